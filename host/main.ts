@@ -17,6 +17,7 @@ import { showMessage } from './desktop/dialogs';
 import { openOutside } from './desktop/openOutside';
 import { claimProfile } from './desktop/singleInstance';
 import { moveToTrash } from './desktop/systemTrash';
+import { unlessGone } from './desktop/unlessGone';
 import { giveFileAccess } from './fileAccess';
 import { serveLibrarySearch } from './library/serveLibrarySearch';
 import { log, setLogFolder } from './log';
@@ -151,7 +152,7 @@ const updates = serveUpdates({
 });
 await windows.openMain();
 const main = windows.main();
-main?.once('loaded', () => unsavedWork.tellOfCopies(main).catch(() => {}));
+main?.once('loaded', () => unlessGone(unsavedWork.tellOfCopies(main)));
 updates.start();
 
 async function exit(): Promise<void> {

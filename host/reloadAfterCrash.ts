@@ -1,4 +1,5 @@
 import type { AppWindow } from './desktop/appWindow';
+import { unlessGone } from './desktop/unlessGone';
 import { log } from './log';
 
 /** A page that fails again this soon after its reload stays down. */
@@ -14,6 +15,6 @@ export function reloadAfterCrash(window: AppWindow, onGone: (reason: string) => 
     onGone(details.reason || 'crashed');
     if (Date.now() - lastReload <= PAUSE_MS) return;
     lastReload = Date.now();
-    setTimeout(() => window.reload().catch(() => {}), DELAY_MS);
+    setTimeout(() => unlessGone(window.reload()), DELAY_MS);
   });
 }

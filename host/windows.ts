@@ -4,6 +4,7 @@ import type { AppWindow, Size } from './desktop/appWindow';
 import { on } from './desktop/channels';
 import type { Desktop, WindowOptions } from './desktop/desktop';
 import { showMessage } from './desktop/dialogs';
+import { unlessGone } from './desktop/unlessGone';
 import { fitToScreen, fitted } from './fitToScreen';
 import { log } from './log';
 import { applicationMenus } from './menu';
@@ -45,8 +46,7 @@ export function createWindows(
 
   on('night-mode-changed', async (isOn, from) => {
     isNight = isOn;
-    if (from !== (await presentation))
-      await from.setBackground(pageBackground(isOn)).catch(() => {});
+    if (from !== (await presentation)) unlessGone(from.setBackground(pageBackground(isOn)));
   });
 
   async function openMain(): Promise<void> {
@@ -105,11 +105,11 @@ export function createWindows(
     openMain,
     async showMain() {
       if (!main) return openMain();
-      if (main.isCrashed) main.reload().catch(() => {});
+      if (main.isCrashed) unlessGone(main.reload());
       await bringToFront(main);
     },
     showError(title, text) {
-      if (main) showMessage(main, { title, text, buttons: ['OK'] }).catch(() => {});
+      if (main) unlessGone(showMessage(main, { title, text, buttons: ['OK'] }));
       else console.error(`${title}\n${text}`);
     },
   };

@@ -105,7 +105,10 @@ export function openAccountFiles({ store, notes }: AccountFolders): AccountFiles
 type LocalEntry = [key: string, text: string];
 
 function readLocal(path: string): LocalEntry[] {
-  return Object.entries(JSON.parse(read(path) ?? '{}'));
+  const text = read(path);
+  // It would be written anew without what it holds.
+  if (text === null && isThere(path)) throw new Error(`${path} cannot be read`);
+  return Object.entries(JSON.parse(text ?? '{}'));
 }
 
 function writeLocal(path: string, entries: LocalEntry[]): Promise<void> {

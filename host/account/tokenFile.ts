@@ -2,6 +2,7 @@ import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto';
 import { readFile, rm } from 'node:fs/promises';
 import { oneAtATime } from '@core/oneAtATime';
 import { writeDurably } from '../durableFiles';
+import { log } from '../log';
 import type { DeviceKey } from './keyStore';
 
 const CIPHER = 'aes-256-gcm';
@@ -44,7 +45,10 @@ export function openTokenFile(path: string, deviceKey?: DeviceKey): TokenFile {
     keep: (token) => enqueue(() => keep(token)),
     read: () =>
       enqueue(async () => {
-        known ??= await load().catch(() => null);
+        known ??= await load().catch((error: NodeJS.ErrnoException) => {
+          if (error.code !== 'ENOENT') log.warn('[account] the sign-in cannot be read', error.code);
+          return null;
+        });
         return known;
       }),
   };

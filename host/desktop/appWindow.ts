@@ -5,6 +5,7 @@ import type { Protocol } from 'devtools-protocol';
 import type { Connection } from './connection';
 import type { ApplicationMenu } from './standardMenus';
 import type { Target } from './targets';
+import { unlessGone } from './unlessGone';
 
 export interface Size {
   width: number;
@@ -126,7 +127,7 @@ export class AppWindow extends EventEmitter<WindowEvents> {
   /** Dispatches an event to the bridge, if the page is still there. */
   dispatch(type: string, detail: unknown): void {
     const event = `new CustomEvent('${type}', { detail: ${JSON.stringify(detail)} })`;
-    this.run(`dispatchEvent(${event})`).catch(() => {});
+    unlessGone(this.run(`dispatchEvent(${event})`));
   }
 
   /** Asks the frame script in the window, and waits as long as the user takes. */

@@ -20,6 +20,7 @@ import { type Records, requestSave } from './saveRequests';
 import { startServer } from './server';
 import type { ApplicationMenu } from './standardMenus';
 import { attachTargets, type Target } from './targets';
+import { unlessGone } from './unlessGone';
 import { handleBeforeUnload, saveOrConfirmClose } from './unload';
 import { guardRequests } from './windowGuard';
 
@@ -122,9 +123,12 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
   });
   const { connection } = browser;
   const nextTarget = attachTargets(connection);
-  connection
-    .send('Browser.grantPermissions', { origin: APP_ORIGIN, permissions: PAGE_PERMISSIONS })
-    .catch(() => {});
+  unlessGone(
+    connection.send('Browser.grantPermissions', {
+      origin: APP_ORIGIN,
+      permissions: PAGE_PERMISSIONS,
+    }),
+  );
   let startTarget: Promise<Target> | undefined = nextTarget();
 
   const enqueue = oneAtATime();
@@ -136,7 +140,7 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     enqueue(async () => {
       const opener = await findResponsive(windows);
       // Not awaited: the opener goes on only when the new window, which waits for us, does.
-      if (opener) opener.run(script).catch(() => {});
+      if (opener) unlessGone(opener.run(script));
       else openFromOutside(browserOptions, address);
     });
     return target;

@@ -1,6 +1,8 @@
 import { type HostReply, type PageCall, PIPE_BINDING } from '@contract/wire';
+import { log } from '../log';
 import type { AppWindow } from './appWindow';
 import { handlerOf } from './channels';
+import { unlessGone } from './unlessGone';
 
 /**
  * Takes the calls that a page makes while it unloads. The browser then refuses blocking requests
@@ -9,7 +11,7 @@ import { handlerOf } from './channels';
 export function handlePipeCalls(window: AppWindow): void {
   // A binding outlives its page only with the Runtime domain on, which reports every console line.
   window.on('ready', () => {
-    window.command('Runtime.addBinding', { name: PIPE_BINDING }).catch(() => {});
+    unlessGone(window.command('Runtime.addBinding', { name: PIPE_BINDING }));
   });
 
   window.onProtocol('Runtime.bindingCalled', async ({ name, payload: text }) => {
@@ -27,6 +29,8 @@ export async function replyTo(text: string, window: AppWindow): Promise<HostRepl
     if (!handler) throw new Error('Forbidden');
     return { id, result: (await handler(payload as never, window)) ?? null };
   } catch (error) {
-    return { id, error: (error as Error).message };
+    const { message } = error as Error;
+    log.warn(`[${channel}]`, message);
+    return { id, error: message };
   }
 }

@@ -7,6 +7,7 @@ import { AppWindow } from './appWindow';
 import { launchBrowser } from './browser';
 import { atOneTimeAddress } from './oneTimeAddress';
 import { attachTargets, type Target } from './targets';
+import { unlessGone } from './unlessGone';
 
 export const SHEET_SIZE = { width: 900, height: 1200 };
 
@@ -41,7 +42,7 @@ export async function renderPdf(program: string, html: string): Promise<Buffer> 
     const { data } = await sheet.command('Page.printToPDF', LETTER);
     return Buffer.from(data, 'base64');
   } finally {
-    browser.connection.send('Browser.close').catch(() => {});
+    unlessGone(browser.connection.send('Browser.close'));
     await ended.finally(() => clearTimeout(timeout));
     await rm(folder, { recursive: true, force: true, maxRetries: 5 });
   }
@@ -58,8 +59,8 @@ export async function printWithDialog(target: Target, html: string): Promise<voi
   try {
     await Promise.race([print(), closed]);
   } finally {
-    sheet.setState('minimized').catch(() => {});
-    setTimeout(() => sheet.close().catch(() => {}), HAND_OFF_MS);
+    unlessGone(sheet.setState('minimized'));
+    setTimeout(() => unlessGone(sheet.close()), HAND_OFF_MS);
   }
 }
 

@@ -2,6 +2,7 @@ import { isWebAddress } from '@core/text/addressToUrl';
 import type { Protocol } from 'devtools-protocol';
 import type { AppWindow } from './appWindow';
 import { APP_ORIGIN } from './browser';
+import { unlessGone } from './unlessGone';
 
 type Pattern = { urlPattern: string; resourceType: Protocol.Network.ResourceType };
 
@@ -31,10 +32,11 @@ export async function guardRequests(
       !request.url.startsWith(`${APP_ORIGIN}/`);
     if (leaves) followLink(request.url);
     const isAllowed = !leaves && (mayRequest?.(request.url) ?? true);
-    const decision = isAllowed
-      ? window.command('Fetch.continueRequest', { requestId })
-      : window.command('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
-    decision.catch(() => {});
+    unlessGone(
+      isAllowed
+        ? window.command('Fetch.continueRequest', { requestId })
+        : window.command('Fetch.failRequest', { requestId, errorReason: 'Aborted' }),
+    );
   });
   await window.command('Fetch.enable', {
     patterns: mayRequest ? [DOCUMENTS, ...SENT_BY_CODE] : [DOCUMENTS],

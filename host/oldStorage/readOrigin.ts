@@ -7,6 +7,7 @@ import { AppWindow } from '../desktop/appWindow';
 import { launchBrowser } from '../desktop/browser';
 import { findBrowser } from '../desktop/findBrowser';
 import { attachTargets } from '../desktop/targets';
+import { unlessGone } from '../desktop/unlessGone';
 import type { Items } from './oldOrigins';
 
 const READ_TIMEOUT_MS = 3000;
@@ -39,7 +40,7 @@ export async function withOriginReader(
       await loaded;
       return JSON.parse(String(await page.run('JSON.stringify({ ...localStorage })')));
     } finally {
-      browser.connection.send('Target.closeTarget', { targetId }).catch(() => {});
+      unlessGone(browser.connection.send('Target.closeTarget', { targetId }));
     }
   }
 

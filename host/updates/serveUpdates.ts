@@ -2,6 +2,7 @@ import { join } from 'node:path';
 import type { MessageBoxOptions } from '@contract/dialogs';
 import type { UpdateCheckResult } from '@contract/updates';
 import { handle } from '../desktop/channels';
+import { unlessGone } from '../desktop/unlessGone';
 import { log } from '../log';
 import {
   isInstalled,
@@ -103,7 +104,7 @@ function createUpdater(settings: UpdateSettings, options: Options) {
       `If Quillmeridian will not start, download and run the installer again from:\n${settings.downloadPage}`,
     ].join('\n\n');
     const title = 'Update could not be installed';
-    showMessage({ title, text, buttons: ['OK'] }).catch(() => {});
+    unlessGone(showMessage({ title, text, buttons: ['OK'] }));
   }
 
   handle('update-check', () => check({ isAsked: true }));

@@ -7,6 +7,7 @@ import type { HostViewerPolicy, PageSnapshot, ViewerState } from '@contract/webV
 import type { AppWindow } from '../desktop/appWindow';
 import { handle, on } from '../desktop/channels';
 import { chooseFiles } from '../desktop/dialogs';
+import { unlessGone } from '../desktop/unlessGone';
 import type { TestSites } from '../desktop/views/outsideProxy';
 import type { View } from '../desktop/views/view';
 import type { ViewBrowser } from '../desktop/views/viewBrowser';
@@ -192,7 +193,7 @@ export function serveWebViewer(options: {
     const tab = tabs.get(tabId);
     if (dir === 'reload') reload(tabId, url);
     else if (dir === 'stop') tab?.stop();
-    else tab?.go(dir === 'back' ? -1 : 1).catch(() => {});
+    else if (tab) unlessGone(tab.go(dir === 'back' ? -1 : 1));
   });
   onFromMain('viewer-destroy', ({ tabId }) => closeTab(tabId));
   onFromMain('viewer-policy', ({ blocklist, allowlist }) => {

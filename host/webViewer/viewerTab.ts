@@ -8,6 +8,7 @@ import type {
   ViewerState,
 } from '@contract/webViewer';
 import { isWebAddress } from '@core/text/addressToUrl';
+import { unlessGone } from '../desktop/unlessGone';
 import type { View } from '../desktop/views/view';
 import { log } from '../log';
 
@@ -213,7 +214,7 @@ export class ViewerTab {
   }
 
   close(): void {
-    this.opening.then((view) => view.close()).catch(() => {});
+    unlessGone(this.opening.then((view) => view.close()));
   }
 
   private load(): void {
@@ -232,7 +233,7 @@ export class ViewerTab {
     );
     view.on('changed', () => {
       if (!view.isLoading) this.loadingUrl = '';
-      this.reportState().catch(() => {});
+      unlessGone(this.reportState());
     });
     view.on('navigated', (url) => {
       this.error = '';

@@ -2,6 +2,7 @@ import { EventEmitter } from 'node:events';
 import { copyFile, mkdir, rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Connection } from '../connection';
+import { unlessGone } from '../unlessGone';
 
 /** Waits outside the user's folders until it is known where it may go. */
 export interface Download {
@@ -28,7 +29,7 @@ export async function watchDownloads(connection: Connection, folder: string): Pr
         await move(path, target);
       },
       cancel() {
-        connection.send('Browser.cancelDownload', { guid }).catch(() => {});
+        unlessGone(connection.send('Browser.cancelDownload', { guid }));
         // It may have been complete already.
         completion.promise.catch(() => {}).finally(() => rm(path, { force: true }));
       },

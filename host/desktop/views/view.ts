@@ -10,6 +10,7 @@ import { isWebAddress } from '@core/text/addressToUrl';
 import type { Protocol } from 'devtools-protocol';
 import type { Size } from '../appWindow';
 import type { Target } from '../targets';
+import { unlessGone } from '../unlessGone';
 import type { PageReport } from './inPage/reports';
 import { screenFor } from './screens';
 import { sendInput } from './viewInput';
@@ -260,7 +261,7 @@ export class View extends EventEmitter<ViewEvents> {
 
   input(event: ViewerInput): void {
     if (event.type === 'mousedown') this.pressed = { x: event.x, y: event.y };
-    const send = () => void sendInput(this.command, event).catch(() => {});
+    const send = () => unlessGone(sendInput(this.command, event));
     if (event.type === 'paste') {
       const pasted = this.paste(event.text, event.html).finally(() => {
         if (this.pasting === pasted) this.pasting = undefined;
@@ -282,11 +283,11 @@ export class View extends EventEmitter<ViewEvents> {
   chooseOption(index: number | null): void {
     const frame = this.openList;
     this.openList = undefined;
-    if (frame) this.callInPage(frame, 'chooseOption', index).catch(() => {});
+    if (frame) unlessGone(this.callInPage(frame, 'chooseOption', index));
   }
 
   pick(value: string): void {
-    if (this.openPicker) this.callInPage(this.openPicker, 'pick', value).catch(() => {});
+    if (this.openPicker) unlessGone(this.callInPage(this.openPicker, 'pick', value));
   }
 
   /** Runs the script in the page, in a world that the page's own code can't reach. */
@@ -314,14 +315,14 @@ export class View extends EventEmitter<ViewEvents> {
     // A page that asks whether to leave is not asked.
     this.onProtocol('Page.javascriptDialogOpening', () => this.replyToDialog(true));
     this.replyToDialog(false);
-    connection.send('Target.closeTarget', { targetId }).catch(() => {});
+    unlessGone(connection.send('Target.closeTarget', { targetId }));
   }
 
   /** Also for the frames of other sites, which are targets of their own. */
   private prepareFrames(sessionId: string): void {
     const { connection } = this.target;
     const post = (...[method, params]: Parameters<typeof connection.send>) =>
-      void connection.send(method, params, sessionId).catch(() => {});
+      unlessGone(connection.send(method, params, sessionId));
     connection.on(
       'Target.attachedToTarget',
       (attached) => this.prepareFrames(attached.sessionId),
@@ -329,7 +330,7 @@ export class View extends EventEmitter<ViewEvents> {
     );
     connection.on(
       'Page.frameNavigated',
-      ({ frame }) => void this.listen(frame.id, sessionId).catch(() => {}),
+      ({ frame }) => unlessGone(this.listen(frame.id, sessionId)),
       sessionId,
     );
     post('Page.enable');
@@ -460,9 +461,8 @@ export class View extends EventEmitter<ViewEvents> {
   private command: Target['connection']['send'] = (method, params) =>
     this.target.connection.send(method, params, this.target.sessionId);
 
-  /** What the browser can't do, as the page has gone, is of no interest. */
   private post: (...args: Parameters<Target['connection']['send']>) => void = (method, params) =>
-    void this.command(method, params).catch(() => {});
+    unlessGone(this.command(method, params));
 
   private onProtocol: Target['connection']['on'] = (event, listener) =>
     this.target.connection.on(event, listener, this.target.sessionId);

@@ -6,6 +6,7 @@ import type { Protocol } from 'devtools-protocol';
 import { COMMON_SWITCHES, DISABLED_FEATURES, startBrowser, waitForBrowserExit } from '../browser';
 import { findBrowser } from '../findBrowser';
 import type { Target } from '../targets';
+import { unlessGone } from '../unlessGone';
 import { type Downloads, watchDownloads } from './downloads';
 import { startOutsideProxy, type TestSites } from './outsideProxy';
 import { SCREENS_SWITCH } from './screens';
@@ -62,7 +63,7 @@ export async function startViewBrowser(options: ViewBrowserOptions): Promise<Vie
   connection.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
     const { targetId, openerId } = targetInfo;
     // A page's own new window: the workbench opens a tab in its place.
-    if (openerId) connection.send('Target.closeTarget', { targetId }).catch(() => {});
+    if (openerId) unlessGone(connection.send('Target.closeTarget', { targetId }));
     else sessions.set(targetId, sessionId);
   });
   const filter = [{ type: 'page' }];
@@ -87,7 +88,7 @@ export async function startViewBrowser(options: ViewBrowserOptions): Promise<Vie
     const sessionId = sessions.get(targetId);
     sessions.delete(targetId);
     if (!sessionId) throw new Error('the browser opened no page');
-    connection.send('Emulation.setUserAgentOverride', identity, sessionId).catch(() => {});
+    unlessGone(connection.send('Emulation.setUserAgentOverride', identity, sessionId));
     return { connection, targetId, sessionId };
   }
 
@@ -100,7 +101,7 @@ export async function startViewBrowser(options: ViewBrowserOptions): Promise<Vie
     downloads,
     failureOf: proxy.failureOf,
     async close() {
-      connection.send('Browser.close').catch(() => {});
+      unlessGone(connection.send('Browser.close'));
       await Promise.race([exited, sleep(CLOSE_TIMEOUT_MS)]);
     },
     // After a crash its connection goes first, and a page may already ask for the next browser.
