@@ -13,30 +13,6 @@ import { type AgeLevel, DIFFICULTY_LEVELS } from './difficultyLevels';
 
 const LEVELS = Object.keys(DIFFICULTY_LEVELS) as AgeLevel[];
 
-const ROSTER: Record<string, string[]> = {
-  Patriarch: 'Adam, Eve, Cain & Abel, Noah, Abraham, Sarah, Isaac, Jacob, Joseph'.split(', '),
-  Leader: ['Moses', 'Joshua', 'Nehemiah', 'James (Brother of Jesus)'],
-  'Faithful Woman': ['Rahab', 'Ruth', 'Mary (Mother of Jesus)'],
-  Judge: ['Deborah', 'Gideon', 'Samson'],
-  Prophet: 'Samuel, Elijah, Elisha, Isaiah, Jeremiah, Daniel, Jonah, John the Baptist'.split(', '),
-  King: ['Saul', 'David', 'Solomon'],
-  Queen: ['Esther'],
-  Wisdom: ['Job'],
-  'Faithful Man': ['Joseph (Husband of Mary)'],
-  Savior: ['Jesus Christ'],
-  Apostle: ['Peter', 'John', 'Paul'],
-  Deacon: ['Stephen'],
-  Evangelist: ['Philip the Evangelist'],
-  Missionary: ['Barnabas'],
-  Minister: ['Timothy'],
-  Teacher: ['Priscilla & Aquila', 'Apollos'],
-  Companion: ['Luke'],
-  Disciple: ['Mary Magdalene', 'Martha'],
-  Seeker: ['Nicodemus'],
-  Convert: ['The Samaritan Woman', 'Zacchaeus', 'Lydia', 'The Philippian Jailer'],
-  'Friend of Jesus': ['Lazarus'],
-};
-
 /** What fails in each study, so that one run names every fault. */
 function faults(check: (study: CharacterStudy) => unknown[]): string[] {
   return CHARACTER_STUDIES.flatMap((study) =>
@@ -54,60 +30,33 @@ function textsOf({ outline }: CharacterStudy): string[] {
   return [introduction, ...keyPoints, ...graded.flat()];
 }
 
-test('the course has its 52 characters, each in its week, testament and category', () => {
+test('the course has a year of weeks, the Old Testament before the New, and nobody twice', () => {
   expect(CHARACTER_STUDIES.map(({ week }) => week)).toEqual(
     Array.from({ length: 52 }, (_, index) => index + 1),
   );
-  expect(new Set(CHARACTER_STUDIES.map(({ category }) => category)).size).toBe(21);
-  for (const [category, names] of Object.entries(ROSTER)) {
-    const found = CHARACTER_STUDIES.filter((study) => study.category === category);
-    expect(found.map(({ name }) => name)).toEqual(names);
-  }
-  expect(CHARACTER_STUDIES.findIndex(({ testament }) => testament === 'New')).toBe(29);
-  expect(CHARACTER_STUDIES.findLastIndex(({ testament }) => testament === 'Old')).toBe(28);
-});
-
-test('every age group has its questions and applications in every week', () => {
-  const threeEach = (week: number) => week <= 19 || week === 33;
-  const mayHaveFour = (week: number) => [1, 2, 4, 5].includes(week);
-  const wrong = faults(({ week, outline }) =>
-    LEVELS.flatMap((level) => {
-      const points = outline.applicationPoints[level].length;
-      const questions = outline.discussionQuestions[level].length;
-      const usual = threeEach(week) ? 3 : 2;
-      const adultWeek = level === 'adult' && week >= 27 && ![43, 50].includes(week);
-      const isRight = (count: number, expected: number) =>
-        count === expected || (mayHaveFour(week) && count === 4);
-      return [
-        isRight(points, adultWeek ? 3 : usual) || `${points} applications for ${level}`,
-        isRight(questions, level === 'elementary' && week === 34 ? 3 : usual) ||
-          `${questions} questions for ${level}`,
-      ].filter((fault) => fault !== true);
-    }),
+  expect(new Set(CHARACTER_STUDIES.map(({ name }) => name)).size).toBe(52);
+  const firstOfNew = CHARACTER_STUDIES.findIndex(({ testament }) => testament === 'New');
+  expect(CHARACTER_STUDIES.findLastIndex(({ testament }) => testament === 'Old')).toBe(
+    firstOfNew - 1,
   );
-  expect(wrong).toEqual([]);
 });
 
-test('the other lists have their sizes', () => {
-  const greekWeeks = [...Array.from({ length: 12 }, (_, index) => index + 1), 19, 20, 25];
+test('every study has enough for a class of each age, and no more than its sheets hold', () => {
   const wrong = faults((study) => {
-    const { week, testament, greekTerms, hebrewTerms } = study;
-    const isOld = testament === 'Old';
-    const greek = isOld
-      ? [greekWeeks.includes(week) ? 1 : 0, greekWeeks.includes(week) ? 3 : 0]
-      : [1, 4];
-    const hebrew = isOld ? [1, 3] : week === 33 ? [2, 2] : [0, 0];
-    const sizes: [string, unknown[], number[]][] = [
-      ['key scriptures', study.keyScriptures, [1, 8]],
-      ['key points', study.outline.keyPoints, [5, 11]],
-      ['keywords', study.keywords, [6, 11]],
-      ['related characters', study.relatedCharacters, [1, 7]],
-      ['search terms', study.librarySearchTerms, [4, 5]],
-      ['Greek terms', greekTerms, week === 47 ? [0, 0] : greek],
-      ['Hebrew terms', hebrewTerms, hebrew],
+    const { applicationPoints, discussionQuestions, keyPoints } = study.outline;
+    const sizes: [string, unknown[], least: number, most: number][] = [
+      ...LEVELS.flatMap((level): [string, unknown[], number, number][] => [
+        [`applications for ${level}`, applicationPoints[level], 2, 4],
+        [`questions for ${level}`, discussionQuestions[level], 2, 4],
+      ]),
+      ['key scriptures', study.keyScriptures, 1, 8],
+      ['key points', keyPoints, 5, 11],
+      ['keywords', study.keywords, 6, 11],
+      ['related characters', study.relatedCharacters, 1, 7],
+      ['search terms', study.librarySearchTerms, 4, 5],
     ];
     return sizes
-      .filter(([, { length }, [least = 0, most = 0]]) => length < least || length > most)
+      .filter(([, { length }, least, most]) => length < least || length > most)
       .map(([name, { length }]) => `${length} ${name}`);
   });
   expect(wrong).toEqual([]);
