@@ -447,6 +447,7 @@ export const STORED_KEYS = {
     qm_timeline_layer_on: { schema: 'texts' },
     qm_graph_theme: { schema: 'object' },
     qm_recorder_notice_seen: { schema: 'flag' },
+    qm_search_models_notice_seen: { schema: 'flag' },
     qm_sidebar_rail: { schema: 'flag' },
 
     // Nothing reads these any more: what earlier versions left stays where it is.

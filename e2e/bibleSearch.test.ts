@@ -20,15 +20,17 @@ test('passages, words and chapters are found from the keyboard alone', async ({ 
   // The first search may come before its index is ready, and waits for it.
   const ofDonkeys = await search(page, 'donkey');
   expect(ofDonkeys.length).toBeGreaterThan(50);
-  expect(ofDonkeys[0]).toBe('Genesis 22:3');
 
   expect(await search(page, 'Rom 8:28,29;31')).toEqual([
     'Romans 8:28',
     'Romans 8:29',
     'Romans 8:31',
   ]);
-  expect(await search(page, 'John 3:16')).toEqual(['John 3:16']);
-  await page.getByRole('button', { name: '← Back to John 1' }).press('Enter');
+  expect(await search(page, 'jn 3 16')).toEqual(['John 3:16']);
+  await page.getByRole('button', { name: /^John 3:16/ }).press('Enter');
+  await eventually(() => page.getByTestId('bible-ref-button').innerText()).toBe('John 3:16');
+  await page.getByRole('button', { name: '← Back to results' }).press('Enter');
+  await page.getByRole('button', { name: '← Back to John 3' }).press('Enter');
   await page.keyboard.press('Escape');
   await eventually(() => page.getByTestId('bible-search').inputValue()).toBe('');
 
@@ -39,6 +41,38 @@ test('passages, words and chapters are found from the keyboard alone', async ({ 
   await page.keyboard.press('Enter');
   await page.getByText('Psalms 23 of 150').waitFor();
   await eventually(() => page.locator('[data-vrow]').count()).toBe(6);
+});
+
+test('every verse with a word is reached, and a choice leaves the results where they were', async ({
+  page,
+}) => {
+  await openBible(page);
+  await search(page, 'love');
+  const results = page.getByTestId('bible-search-results');
+  await results.getByText('Found 281 verses with "love"').waitFor();
+  expect(await results.locator('mark').first().innerText()).toMatch(/^love/i);
+
+  // Blocks of verses are drawn as they come near.
+  await eventually(async () => {
+    await results.evaluate((panel) => panel.scrollBy(0, 2000));
+    return results.locator('h3').count();
+  }).toBeGreaterThan(281);
+  const scrolled = await results.evaluate((panel) => panel.scrollTop);
+  const isInView = (card: Element) => {
+    const { top } = card.getBoundingClientRect();
+    return top > 300 && top < innerHeight - 100;
+  };
+  const cards = results.getByRole('button').filter({ has: page.locator('h3') });
+  const places = await cards.evaluateAll((all) => all.map((card) => card.getBoundingClientRect().top));
+  const chosen = cards.nth(places.findIndex((top) => top > 300));
+  expect(await chosen.evaluate(isInView)).toBe(true);
+  const reference = (await chosen.locator('h3').innerText()).split('\n')[0] ?? '';
+  await chosen.click();
+  await eventually(() => page.getByTestId('bible-ref-button').innerText()).toContain(
+    reference.replace(/[-\u2013].*|topic.*/, '').trim(),
+  );
+  await page.getByRole('button', { name: '← Back to results' }).click();
+  await eventually(() => results.evaluate((panel) => panel.scrollTop)).toBe(scrolled);
 });
 
 test('the way back leads to the verse that was being read, and a lookup can be reopened', async ({

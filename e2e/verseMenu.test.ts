@@ -55,8 +55,8 @@ test.runIf(hasContent('/data/greekNT/'))(
 
     await shown.getByTestId('bible-search').fill('John 3:30');
     await page.keyboard.press('Enter');
-    await shown.getByText('Verse History').waitFor();
-    expect(await hidden.getByText('Verse History').count()).toBe(0);
+    await shown.getByTestId('bible-lookup-results').waitFor();
+    expect(await hidden.getByTestId('bible-lookup-results').count()).toBe(0);
     await shown.getByText('← Back to John 3').click();
 
     const greek = {

@@ -8,7 +8,7 @@ import { matchFrom, scan } from '../bible/references/forms';
 import { parseRomanNumeral, toRomanNumeral } from '../bible/references/romanNumerals';
 import type { Citation } from '../bible/references/scriptureRef';
 import { endOf, type Span } from '../text/spans';
-import { nearestBookName, normalizeBookName } from './bookAliases';
+import { bookSpelled, nearestBookName, normalizeBookName } from './bookAliases';
 
 /** A chapter, a verse or a range of verses. */
 export interface Passage {
@@ -54,6 +54,12 @@ const SUFFIX = sticky(String.raw`(?:[abc]|\s*ff?)(?![a-z])\.?`);
 const ALSO_WORDS = new Set(
   'is am he ho so la da de pro re ex ep act mar jam song songs'.split(' '),
 );
+
+/** The book that a text names and nothing else; null for a word such as "song". */
+export function readBookName(text: string): string | null {
+  const name = text.trim().toLowerCase();
+  return name.length < 3 || ALSO_WORDS.has(name) ? null : bookSpelled(name);
+}
 
 /** Null unless the whole text names places. */
 export function readPassages(text: string): Passage[] | null {

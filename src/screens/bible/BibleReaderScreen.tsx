@@ -70,9 +70,8 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
         <Header />
         <ManuscriptsProvider>
           <ParallelsProvider>
-            {reader.search.panel ? (
-              <SearchResults />
-            ) : (
+            {(reader.search.panel || reader.search.left) && <SearchResults />}
+            {!reader.search.panel && (
               <>
                 <DebateCount />
                 <ReadingBody />

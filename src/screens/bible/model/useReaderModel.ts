@@ -94,7 +94,7 @@ export function useReaderModel(
     ...otherMoves,
     toggleLink,
     showPassage(passage, verse) {
-      search.close();
+      search.leave();
       moves.showPassage(passage, verse);
     },
     openVerseStudy(verse) {

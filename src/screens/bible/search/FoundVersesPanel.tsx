@@ -1,42 +1,45 @@
-import type { BibleSearchResult } from '@contract/bibleSearch';
+import type { BibleSearchResult, BibleSearchResults } from '@contract/bibleSearch';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { plural } from '@core/text/plural';
-import { useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
+import { LongList } from '@/kit/LongList';
+import { MarkedPieces } from '@/kit/MarkedPieces';
 import { useSettled } from '@/kit/useSettled';
+import { storedValue } from '@/store/storedValue';
 import { useReader } from '../reader';
-import { excerptAround } from './excerpt';
-import { type FoundVerses, findVerses } from './findVerses';
+import { markedExcerpt } from './excerpt';
+import { type FoundVerses, findVerses, withRelated } from './findVerses';
 import { PanelHead } from './PanelHead';
 import styles from './SearchResults.module.css';
 import type { SearchPanel } from './useBibleSearch';
 
-const UNASSISTED =
-  "AI-assisted search needs local setup and isn't connected — showing keyword results. See SETUP.md to enable it.";
+const modelsNoticeSeen = storedValue('qm_search_models_notice_seen', { fallback: false });
+const CARD_HEIGHT = 90;
+const NONE: BibleSearchResult[] = [];
 
 /** The verses that a word, a subject or a question has found. */
 export function FoundVersesPanel({ panel }: { panel: SearchPanel }) {
   const { version } = useReader();
   const found = useSettled(useMemo(() => findVerses(panel.query, version), [panel, version]));
-  const hits = found?.hits ?? [];
-  const topics = new Set(hits.flatMap((hit) => (hit.aiSelected ? (hit.matchedTopic ?? []) : [])));
+  const related = useSettled(found?.related);
+  const hits = useMemo(
+    () => withRelated(found?.hits ?? NONE, related?.hits ?? NONE),
+    [found, related],
+  );
+  const corrections = found?.hits.corrections ?? [];
+  const queries = [panel.query, ...corrections.map(({ meant }) => meant)];
   return (
     <section className={styles.panel} data-testid="bible-search-results">
       <PanelHead isBusy={!found}>{found ? headline(found, panel.query) : 'Searching...'}</PanelHead>
-      {found?.isUnassisted && <p className={styles.notice}>{UNASSISTED}</p>}
-      {hits.some(({ semanticMatch }) => semanticMatch) && (
-        <p className={styles.caption}>Related verses</p>
-      )}
-      {topics.size > 0 && (
-        <p className={styles.caption}>
-          Topics:
-          {[...topics].map((topic) => (
-            <span key={topic}>{topic}</span>
-          ))}
+      {corrections.map(({ typed, meant }) => (
+        <p key={typed} className={styles.caption}>
+          No verse has “{typed}”: these have “{meant}”.
         </p>
-      )}
-      {hits.map((hit) => (
-        <FoundVerse key={hit.reference} hit={hit} query={panel.query} />
       ))}
+      {related?.hasModels === false && <ModelsNotice />}
+      <LongList items={hits} rowHeight={CARD_HEIGHT}>
+        {(hit) => <FoundVerse key={hit.reference} hit={hit} queries={queries} />}
+      </LongList>
     </section>
   );
 }
@@ -44,12 +47,32 @@ export function FoundVersesPanel({ panel }: { panel: SearchPanel }) {
 function headline({ hits, hasFailed, missing }: FoundVerses, query: string): string {
   if (missing) return missing;
   if (hasFailed) return 'The Bible could not be searched. Please try again.';
-  return `Found ${plural(hits.length, 'result')} for "${query}"`;
+  const count = countWithWords(hits);
+  const others = hits.length - count;
+  if (count === 0) return `Found ${plural(others, 'result')} for "${query}"`;
+  const more = others > 0 ? `, and ${others.toLocaleString()} related` : '';
+  return `Found ${plural(count, 'verse')} with "${query}"${more}`;
 }
 
-function FoundVerse({ hit, query }: { hit: BibleSearchResult; query: string }) {
+const countWithWords = (hits: BibleSearchResults) => hits.filter(({ hasWords }) => hasWords).length;
+
+/** Once, and never again. */
+function ModelsNotice() {
+  const [isNew] = useState(() => !modelsNoticeSeen.get());
+  useEffect(() => modelsNoticeSeen.set(true), []);
+  if (!isNew) return null;
+  return (
+    <p className={styles.notice}>
+      With a language model on this computer, the search also finds verses by what they mean. The
+      guide tells how to add one.
+    </p>
+  );
+}
+
+function FoundVerse({ hit, queries }: { hit: BibleSearchResult; queries: string[] }) {
   const { actions } = useReader();
-  const { reference, matchedTopic, text, rewrittenQuery, book, chapter, verse } = hit;
+  const { reference, passage, matchedTopic, text, rewrittenQuery, book, chapter, verse } = hit;
+  const pieces = markedExcerpt(plainVerseText(text), [...queries, rewrittenQuery]);
   return (
     <button
       type="button"
@@ -57,10 +80,12 @@ function FoundVerse({ hit, query }: { hit: BibleSearchResult; query: string }) {
       onClick={() => actions.showPassage({ book, chapter }, verse)}
     >
       <h3>
-        {reference}
+        {passage ?? reference}
         {matchedTopic && <small>topic: {matchedTopic}</small>}
       </h3>
-      <p>{excerptAround(plainVerseText(text), [query, rewrittenQuery])}</p>
+      <p>
+        <MarkedPieces pieces={pieces} />
+      </p>
     </button>
   );
 }

@@ -1,6 +1,8 @@
+import { readPassages } from '@core/search/passages';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { useReader } from '../reader';
+import type { PassageLookupResult } from './history';
 import { PanelHead } from './PanelHead';
 import { lookUpPassages } from './passages';
 import styles from './SearchResults.module.css';
@@ -13,18 +15,34 @@ export function PassagesPanel({ panel }: { panel: SearchPanel }) {
   const results = found?.length ? found : (panel.saved ?? found);
   return (
     <section className={styles.panel} data-testid="bible-lookup-results">
-      <PanelHead isBusy={!results}>{results ? 'Verse History' : 'Loading passages...'}</PanelHead>
-      {results?.map(({ reference, text, error }, order) => (
-        <article
-          // biome-ignore lint/suspicious/noArrayIndexKey: a passage may be asked for twice.
-          key={order}
-          className={styles.card}
-          data-failed={text ? undefined : ''}
-        >
-          <h3>{reference}</h3>
-          <p>{text ?? error}</p>
-        </article>
+      <PanelHead isBusy={!results}>{results ? panel.query : 'Loading passages...'}</PanelHead>
+      {results?.map((result, order) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a passage may be asked for twice.
+        <PassageCard key={order} result={result} />
       ))}
     </section>
+  );
+}
+
+/** It leads to its verse in the chapter. */
+function PassageCard({ result: { reference, text, error } }: { result: PassageLookupResult }) {
+  const { actions } = useReader();
+  const place = text ? readPassages(reference)?.[0] : undefined;
+  if (!place)
+    return (
+      <article className={styles.card} data-failed={text ? undefined : ''}>
+        <h3>{reference}</h3>
+        <p>{text ?? error}</p>
+      </article>
+    );
+  return (
+    <button
+      type="button"
+      className={styles.card}
+      onClick={() => actions.showPassage(place, place.verse)}
+    >
+      <h3>{reference}</h3>
+      <p>{text}</p>
+    </button>
   );
 }

@@ -20,6 +20,7 @@ export function SearchField({ layout }: { layout: PaneWidthClass }) {
   if (shown !== lastShown) {
     setLastShown(shown);
     if (!shown && lastShown === 'passages') setTyped('');
+    if (!shown) setOverlayOpen(false);
   }
 
   if (isOverlay && !isOverlayOpen)

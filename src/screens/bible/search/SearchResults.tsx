@@ -2,17 +2,48 @@ import { useReader } from '../reader';
 import { FoundVersesPanel } from './FoundVersesPanel';
 import { LibraryPassages } from './LibraryPassages';
 import { PassagesPanel } from './PassagesPanel';
+import styles from './SearchResults.module.css';
 
-/** Stands in place of the chapter while a search is open. */
+/**
+ * Stands in place of the chapter while a search is open. When the user has gone to one of its verses,
+ * it stays behind the way back to it, as it was left.
+ */
 export default function SearchResults() {
-  const { panel } = useReader().search;
-  if (!panel) return null;
-  return panel.kind === 'passages' ? (
-    <PassagesPanel panel={panel} />
-  ) : (
+  const { panel, left } = useReader().search;
+  const shown = panel ?? left;
+  if (!shown) return null;
+  return (
     <>
-      <FoundVersesPanel panel={panel} />
-      <LibraryPassages query={panel.query} />
+      {left && <WayBack />}
+      <div hidden={!panel}>
+        {shown.kind === 'passages' ? (
+          <PassagesPanel panel={shown} />
+        ) : (
+          <>
+            <FoundVersesPanel panel={shown} />
+            <LibraryPassages query={shown.query} />
+          </>
+        )}
+      </div>
     </>
+  );
+}
+
+function WayBack() {
+  const { search } = useReader();
+  return (
+    <nav className={styles.wayBack}>
+      <button type="button" onClick={search.back}>
+        ← Back to results
+      </button>
+      <button
+        type="button"
+        title="Close the results"
+        aria-label="Close the results"
+        onClick={search.close}
+      >
+        ×
+      </button>
+    </nav>
   );
 }

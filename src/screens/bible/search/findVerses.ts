@@ -1,4 +1,4 @@
-import type { BibleSearchResult } from '@contract/bibleSearch';
+import type { BibleSearchResult, BibleSearchResults } from '@contract/bibleSearch';
 import { hasGreekOrHebrew, isStrongsNumber, resolveLemma } from '@core/search/lemmas';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import { bibleService } from '@/scripture/bibleService';
@@ -7,45 +7,70 @@ import { failedTo } from '@/utils/errorReports';
 import { readTypedQuery } from './typedQuery';
 
 export interface FoundVerses {
-  hits: BibleSearchResult[];
-  /** No language model could be asked. */
-  isUnassisted?: boolean;
+  hits: BibleSearchResults;
+  /** What a language model adds, which may take long. */
+  related?: Promise<RelatedVerses>;
   /** Why a Greek or Hebrew word could not be looked for. */
   missing?: string;
   hasFailed?: boolean;
 }
 
-/** By meaning where a language model can help, and else by words. Waits for the index. */
+export interface RelatedVerses {
+  hits: BibleSearchResult[];
+  hasModels: boolean;
+}
+
+const EVERY_VERSE = 40_000;
+const MOST_RELATED = 100;
+/** A model may not displace the best verses with the words. */
+const BEST_VERSES = 10;
+
+/** The verses that the words may mean. Waits for the index. */
 export async function findVerses(typed: string, version: string): Promise<FoundVerses> {
   const asked = readTypedQuery(typed);
   if (asked.kind !== 'words') return { hits: [] };
   const { query, testament } = asked;
   const translation = version.toLowerCase();
-  const findWords = async () => {
-    const hits = await bibleService.searchBibleAsync(query, translation, { testament });
-    return hits.slice(0, 100);
-  };
   try {
     // The search connects itself to the service.
     await import('@/shared/search/bibleSearchEngine');
-    if (isExact(query)) {
-      const hits = await findWords();
-      return { hits, missing: hits.length === 0 ? missingIndex(query) : undefined };
-    }
-    const [hasModels, hits] = await Promise.all([
-      bibleService.checkOllamaAvailable(),
-      bibleService
-        .aiSearchBibleAsync(query, translation, { testament })
-        .catch(failedTo('search by meaning', [])),
-    ]);
-    // Topics that no model has chosen are a guess; the search by words weighs them against its own.
-    const isChosen = hits.some(({ semanticMatch, aiSelected }) => semanticMatch || aiSelected);
-    const best = isChosen ? hits.slice(0, 100) : await findWords();
-    return { hits: best, isUnassisted: !hasModels && !isChosen };
+    const options = { testament, limit: EVERY_VERSE };
+    const hits = await bibleService.searchBibleAsync(query, translation, options);
+    if (!isExact(query)) return { hits, related: findRelated(query, translation, testament) };
+    return { hits, missing: hits.length === 0 ? missingIndex(query) : undefined };
   } catch (error) {
     console.error('[BibleSearch] search failed:', error);
     return { hits: [], hasFailed: true };
   }
+}
+
+async function findRelated(
+  query: string,
+  translation: string,
+  testament?: string,
+): Promise<RelatedVerses> {
+  if (!(await bibleService.checkOllamaAvailable())) return { hits: [], hasModels: false };
+  const hits = await bibleService
+    .aiSearchBibleAsync(query, translation, { testament })
+    .catch(failedTo('search by meaning', []));
+  // Topics that no model has chosen are a guess.
+  const isChosen = hits.some(({ semanticMatch, aiSelected }) => semanticMatch || aiSelected);
+  return { hits: isChosen ? hits.slice(0, MOST_RELATED) : [], hasModels: true };
+}
+
+/** What a model has found stands after the best verses, and before those that are less near. */
+export function withRelated(
+  hits: readonly BibleSearchResult[],
+  related: readonly BibleSearchResult[],
+): BibleSearchResult[] {
+  const best = hits.slice(0, BEST_VERSES);
+  const shown = new Set(best.map(({ reference }) => reference));
+  const rest = [...related, ...hits.slice(BEST_VERSES)].filter(({ reference }) => {
+    const isNew = !shown.has(reference);
+    shown.add(reference);
+    return isNew;
+  });
+  return [...best, ...rest];
 }
 
 function missingIndex(query: string): string | undefined {

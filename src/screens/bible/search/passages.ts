@@ -1,7 +1,7 @@
+import { LAST_VERSE, type Passage } from '@core/search/passages';
 import { popupLabel } from '@/scripture/popup/popupState';
 import { loadPopupVerseText } from '@/scripture/popup/verseText';
 import { verseExists } from '@/scripture/verseCounts';
-import type { VerseRef } from '@/scripture/verseRef';
 import type { PassageLookupResult } from './history';
 import { readTypedQuery } from './typedQuery';
 
@@ -15,10 +15,20 @@ export async function lookUpPassages(
   return Promise.all(asked.passages.map((passage) => lookUp(passage, version)));
 }
 
-async function lookUp(passage: VerseRef, version: string): Promise<PassageLookupResult> {
+async function lookUp(asked: Passage, version: string): Promise<PassageLookupResult> {
+  const passage = withRealEnd(asked);
   const reference = popupLabel(passage);
   const { book, chapter, verse } = passage;
   if (!verseExists(book, chapter, verse)) return { reference, text: null, error: 'Not found' };
   const { text, reason } = await loadPopupVerseText(passage, version);
   return text ? { reference, text } : { reference, text: null, error: reason ?? 'Error loading' };
+}
+
+/** A range up to the end of its chapter does not say where that is. */
+function withRealEnd(passage: Passage): Passage {
+  const { book, chapter, verse = 1, rangeEnd } = passage;
+  if (rangeEnd !== LAST_VERSE) return passage;
+  let last = rangeEnd;
+  while (last > verse && !verseExists(book, chapter, last)) last -= 1;
+  return { ...passage, rangeEnd: last };
 }

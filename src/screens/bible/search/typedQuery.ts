@@ -1,72 +1,39 @@
-import { books, findBook, ONE_CHAPTER_BOOKS, type Testament } from '@core/bible/books';
+import { books, ONE_CHAPTER_BOOKS, type Testament } from '@core/bible/books';
 import type { ChapterRef } from '@core/bible/chapters';
-import { normalizeBookName } from '@core/search/bookAliases';
 import { isStrongsNumber } from '@core/search/lemmas';
-import type { VerseRef } from '@/scripture/verseRef';
+import { type Passage, readBookName, readPassages } from '@core/search/passages';
 
 /** What the text in the search field asks for. */
 export type TypedQuery =
   | { kind: 'chapter'; passage: ChapterRef; verse: number | null }
-  | { kind: 'passages'; passages: VerseRef[] }
+  | { kind: 'passages'; passages: Passage[] }
   | { kind: 'words'; query: string; testament?: Testament };
 
 export function readTypedQuery(typed: string): TypedQuery {
   const text = typed.trim();
   // "G26" is a Greek word, and not the 26th chapter of Genesis.
   if (isStrongsNumber(text)) return { kind: 'words', query: text };
-  const chapter = readChapter(text);
-  if (chapter) return { kind: 'chapter', ...chapter };
-  const passages = readPassages(text);
-  return passages ? { kind: 'passages', passages } : { kind: 'words', ...readWords(text) };
+  const book = readBookName(text);
+  if (book) return { kind: 'chapter', passage: { book, chapter: 1 }, verse: null };
+
+  const passages = readPassages(text) ?? readFirstBook(text);
+  const [first] = passages ?? [];
+  if (!passages || !first) return { kind: 'words', ...readWords(text) };
+  // "Jude 3" leads to its verse as "John 3" leads to its chapter.
+  const isOnePlace = passages.length === 1 && !first.rangeEnd && !text.includes(':');
+  if (isOnePlace && (!first.verse || ONE_CHAPTER_BOOKS.has(first.book)))
+    return { kind: 'chapter', passage: first, verse: first.verse ?? null };
+  return { kind: 'passages', passages };
 }
 
-const BOOK = String.raw`(?<book>(?:\d\s*)?[a-z](?:[a-z.\s]*[a-z])?)\.?\s*`;
-const CHAPTER = new RegExp(String.raw`^${BOOK}(?<number>\d+)$`, 'i');
-
-function readChapter(text: string) {
-  const { book: name = '', number } = CHAPTER.exec(text)?.groups ?? {};
-  const book = bookByBeginning(name) ?? findBook(normalizeBookName(name));
-  const count = Number(number);
-  if (!book || count < 1) return null;
-  if (count <= book.chapters) return { passage: { book: book.name, chapter: count }, verse: null };
-  const isVerse = ONE_CHAPTER_BOOKS.has(book.name) && count <= book.verses;
-  return isVerse ? { passage: { book: book.name, chapter: 1 }, verse: count } : null;
+/** "Jo 1" is a chapter of the first book that begins so. */
+function readFirstBook(text: string): Passage[] | null {
+  const [, name = '', number] = /^(\d? ?[a-z]+)\.? *(\d+)$/i.exec(text) ?? [];
+  const letters = (of: string) => of.toLowerCase().replace(' ', '');
+  const book = name && books.find((each) => letters(each.name).startsWith(letters(name)));
+  const chapter = Number(number);
+  return book && chapter >= 1 && chapter <= book.chapters ? [{ book: book.name, chapter }] : null;
 }
-
-/** The first book of that name, or that begins so: "1cor", "Jo". */
-function bookByBeginning(name: string) {
-  const wanted = letters(name);
-  return (
-    books.find((book) => letters(book.name) === wanted) ??
-    books.find((book) => letters(book.name).startsWith(wanted))
-  );
-}
-
-const letters = (name: string) => name.toLowerCase().replace(/[.\s]/g, '');
-
-const PASSAGE = new RegExp(
-  String.raw`^(?:${BOOK})?(?:(?<chapter>\d+):)?(?<first>\d+)(?:\s*[-–]\s*(?<last>\d+))?$`,
-  'i',
-);
-
-/** "Rom 8:28, 29; 12:1": what a part leaves out is as in the part before. Null for other texts. */
-function readPassages(text: string): VerseRef[] | null {
-  const passages: VerseRef[] = [];
-  for (const part of text.split(/[,;]/).filter((each) => each.trim())) {
-    const { groups } = PASSAGE.exec(part.trim()) ?? {};
-    const before = groups?.book ? undefined : passages.at(-1);
-    const book = groups?.book ? normalizeBookName(groups.book) : before?.book;
-    if (!groups || !book) return null;
-    const { chapter = before?.verse ? before.chapter : oneChapterOf(book), first, last } = groups;
-    if (chapter) passages.push({ book, chapter, verse: first, rangeEnd: last });
-    else if (!last && first) passages.push({ book, chapter: first });
-    else return null;
-  }
-  const isOneChapter = passages.length === 1 && !passages[0]?.verse;
-  return passages.length === 0 || isOneChapter ? null : passages;
-}
-
-const oneChapterOf = (book: string) => (ONE_CHAPTER_BOOKS.has(book) ? '1' : undefined);
 
 const TESTAMENTS: [Testament, string][] = [
   ['NT', 'new testament|nt'],

@@ -4,7 +4,7 @@ import { type PassageLookupResult, recordLookup, type VerseSearchHistoryEntry } 
 import { lookUpPassages } from './passages';
 import { readTypedQuery } from './typedQuery';
 
-/** What stands in place of the chapter. Each search is a new object, also for the same text. */
+/** What was searched for. Each search is a new object, also for the same text. */
 export interface SearchPanel {
   kind: 'passages' | 'words';
   /** As it was typed. */
@@ -14,10 +14,16 @@ export interface SearchPanel {
 }
 
 export interface BibleSearch {
+  /** Stands in place of the chapter. */
   panel?: SearchPanel;
+  /** What the user has left for one of its verses, and may come back to. */
+  left?: SearchPanel;
   /** True when the text led to a place in the Bible and can be forgotten. */
   submit(typed: string): boolean;
   reopen(entry: VerseSearchHistoryEntry): void;
+  /** Shows the chapter, and keeps what was found. */
+  leave(): void;
+  back(): void;
   close(): void;
 }
 
@@ -32,25 +38,28 @@ interface Screen {
 
 export function useBibleSearch(screen: Screen): BibleSearch {
   const { version, request, keepTopVerse, showPassage } = screen;
-  const [panel, setPanel] = useState<SearchPanel>();
+  const [results, setResults] = useState<SearchPanel>();
+  const [isLeft, setLeft] = useState(false);
   const [lastRequest, setLastRequest] = useState(request);
   if (request !== lastRequest) {
     setLastRequest(request);
-    setPanel(undefined);
+    setResults(undefined);
   }
 
-  function open(next: SearchPanel): void {
-    if (!panel) keepTopVerse();
-    setPanel(next);
+  function open(next: SearchPanel | undefined): void {
+    if (!results || isLeft) keepTopVerse();
+    setResults(next);
+    setLeft(false);
   }
 
   return {
-    panel,
+    panel: isLeft ? undefined : results,
+    left: isLeft ? results : undefined,
     submit(typed) {
       const query = typed.trim();
       const asked = readTypedQuery(query);
       if (asked.kind === 'chapter') {
-        setPanel(undefined);
+        setResults(undefined);
         showPassage(asked.passage, asked.verse);
         return true;
       }
@@ -60,6 +69,8 @@ export function useBibleSearch(screen: Screen): BibleSearch {
       return false;
     },
     reopen: ({ query, results }) => open({ kind: 'passages', query, saved: results }),
-    close: () => setPanel(undefined),
+    leave: () => setLeft(true),
+    back: () => open(results),
+    close: () => setResults(undefined),
   };
 }

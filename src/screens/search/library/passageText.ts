@@ -3,6 +3,7 @@ import type { NavDataOf } from '@contract/navigation';
 import { isTermStopWord } from '@core/search/termStem';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { oneLine } from '@core/text/oneLine';
+import type { TextPiece } from '@/kit/MarkedPieces';
 import type { ContextPassage, LibraryPassage } from '@/shared/search/backend/results';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 
@@ -74,11 +75,6 @@ export function searchedWords(question: string): string[] {
     .filter((word) => word.length >= 2);
   const telling = words.filter((word) => !EXCERPT_STOP_WORDS.has(word) && !isTermStopWord(word));
   return telling.length > 0 ? telling : words;
-}
-
-export interface TextPiece {
-  text: string;
-  isMarked: boolean;
 }
 
 export function highlightTerms(text: string, terms: readonly string[]): TextPiece[] {

@@ -131,14 +131,14 @@ function toHit(found: BestVerse, translation: string): BibleSearchResult[] {
   const place = verseNumbers().placeOf(verse);
   const [hit] = verseHits(place, { translation }, { score: Math.round(600 * score), hasWords });
   if (!hit) return [];
-  const matchType = line === undefined || hasWords ? 'concordance' : 'topical';
-  if (line === undefined) return [{ ...hit, matchType }];
+  // What a verse says itself needs no name.
+  if (line === undefined || hasWords) return [{ ...hit, matchType: 'concordance' }];
 
   const end = verseNumbers().placeOf(last);
   const lastVerse = end.chapter === place.chapter ? end.verse : `${end.chapter}:${end.verse}`;
   const passage = last > verse ? `${hit.reference}-${lastVerse}` : undefined;
   const matchedTopic = subjects.loaded()?.index.titles.textAt(line);
-  return [{ ...hit, matchType, matchedTopic, passage }];
+  return [{ ...hit, matchType: 'topical', matchedTopic, passage }];
 }
 
 function withoutRepeats(hits: BibleSearchResult[]): BibleSearchResult[] {
