@@ -6,5 +6,5 @@ export const EXAMPLE_PASSAGE_FILE = '/data/example-passage.json';
 export interface ExamplePassage {
   place: ParagraphInBook;
   sentence: string;
-  year: number;
+  year?: number;
 }

@@ -5,7 +5,7 @@ export interface CatalogBook {
   shortTitle?: string;
   /** A periodical names its editor here. */
   author: string;
-  year: number;
+  year?: number;
   volume?: number;
   place?: string;
   publisher?: string;

@@ -27,7 +27,7 @@ export function bookXml({ row, sections, source }: Book, verseExists?: VerseExis
   const meta = {
     title: row.title,
     author: row.author,
-    year: row.year,
+    year: row.year ?? '',
     category: row.categories[0],
     description: row.description,
     scriptureCount: count('<scripture '),

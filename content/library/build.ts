@@ -4,6 +4,7 @@ import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import type { Output, StepContext } from '../step';
 import type { CatalogRow } from './book';
 import { CONVERTERS } from './converters';
+import { gapsOf } from './gaps';
 import { writeMigrations } from './migrations/writeMigrations';
 import { typesetTitlePage } from './titlePage';
 import { BOOKS_FOLDER, type BookFacts } from './writeBook';
@@ -21,6 +22,7 @@ export function build({ outputOf, output }: StepContext): void {
   );
   books.sort((a, b) => a.row.id - b.row.id);
   for (const book of books) writeSideFiles(book, output);
+  for (const line of gapsOf(books)) console.log(line);
 
   writeMigrations(output);
 
@@ -37,7 +39,7 @@ function bookPath({ slug }: CatalogRow): string {
 }
 
 function catalogBook(row: CatalogRow): CatalogBook {
-  const { slug, featured = false, ...facts } = row;
+  const { slug, featured = false, lacks: _, unsigned: __, ...facts } = row;
   return { ...facts, modules: ['LIBRARY'], xmlUrl: bookPath(row), featured };
 }
 

@@ -1,20 +1,27 @@
+import { bookCitation } from '@core/citations/model';
+import { originalYear, printedYear } from '@core/citations/pieces';
 import type { BookFacts } from './writeBook';
 
 /** A title page set from the catalogue's facts; the reader adds the author's line. */
 export function typesetTitlePage({ row, titlePage }: BookFacts) {
   const [title, ...subtitle] = row.title.split(': ');
+  const citation = bookCitation({ book: row });
+  const firstYear = originalYear(citation);
+  const year = printedYear(citation);
   const blocks = [
     { t: 'title', text: title },
     { t: 'subtitle', text: subtitle.join(': ') },
     { t: 'rule' },
+    { t: 'note', text: row.translators && `Translated by ${row.translators}` },
     { t: 'imprint', text: row.place },
     { t: 'publisher', text: row.publisher },
-    { t: 'year', text: String(row.year) },
+    { t: 'year', text: year === 'n.d.' ? '' : year },
+    { t: 'copyright', text: firstYear && `First published ${firstYear}` },
   ];
   return {
     blocks: blocks.filter(({ t, text }) => text || t === 'rule'),
     typeset: true,
-    edition_note: row.editionNote,
+    edition_note: [row.lacks, row.editionNote].filter(Boolean).join(' ') || undefined,
     ...titlePage,
   };
 }

@@ -61,9 +61,7 @@ function withoutCapitals(text: string): string {
   });
 }
 
-/** Up to the end of a clause, or else of a word. */
-export function shortened(title: string, length: number): string {
-  const head = title.slice(0, length);
-  const clause = /^.{24,}?[\p{Ll})]{3}(?=[.;:] |—|--)/u.exec(head)?.[0];
-  return clause ?? `${head.replace(/[,;:]?\s+\S*$/, '')}…`;
+/** Up to the end of a clause; whole where there is none. Screens cut what they have no room for. */
+export function shortened(title: string): string {
+  return /^.{24,}?[\p{Ll})]{3}(?:\.”)?(?=[.;:] |—|--)/u.exec(title)?.[0] ?? title;
 }

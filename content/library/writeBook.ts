@@ -3,6 +3,7 @@ import { createVerseExists, type VerseExists } from '@core/bible/verseCounts';
 import { INTERMEDIATE, type Output, type StepContext } from '../step';
 import type { Block, Book, CatalogRow } from './book';
 import { bookXml } from './bookXml';
+import { unsignedPieces } from './gaps';
 import { curlQuotes } from './typography';
 
 /** What the `library` step learns of a book beside its file. Paragraphs go by their `pn`. */
@@ -13,6 +14,8 @@ export interface BookFacts {
   /** The pages of headings that have no plain number, by their `hp`. */
   headingPages: Record<number, string>;
   ads: number[];
+  /** The titles of pieces without an author, in a collection. */
+  unsigned: string[];
   titlePage: { fold: number[]; fold_h: { hp: number; text: string }[] };
 }
 
@@ -33,9 +36,11 @@ export function writeBook(output: Output, book: Book, verseExists?: VerseExists)
   return xml;
 }
 
-function factsOf({ row, sections }: Book): BookFacts {
+function factsOf(book: Book): BookFacts {
+  const { row, sections } = book;
   const titlePage = { fold: [], fold_h: [] };
-  const facts: BookFacts = { row, pages: {}, headingPages: {}, ads: [], titlePage };
+  const unsigned = unsignedPieces(book);
+  const facts: BookFacts = { row, pages: {}, headingPages: {}, ads: [], unsigned, titlePage };
   let pn = 0;
   let lastPage: Block['page'];
   for (const block of sections.flatMap(({ blocks }) => blocks)) {

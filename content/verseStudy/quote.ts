@@ -52,7 +52,7 @@ export function createQuote(outputOf: StepContext['outputOf']): Quote {
     const [sentence = ''] = text.slice(text.indexOf(opening)).split(SENTENCE_GAP);
     // The quotation may begin inside another, whose end is then left over.
     const snippet = sentence.replace(/^([^“]*)”/, '$1');
-    return { author, year: String(year), work: title, snippet };
+    return { author, year: String(year ?? ''), work: title, snippet };
   }
 
   return (quotation, verse) => {

@@ -9,6 +9,7 @@ import {
   originalYear,
   printedYear,
   publicationFacts,
+  withInnerQuotes,
 } from './pieces';
 import { citationToBibTeX } from './records';
 import type { BookCitation } from './types';
@@ -105,7 +106,7 @@ function chicagoInText({ surname, year, pages }: Work): string {
 
 function chicagoEntry({ model, names, piece, year, title }: Work): string {
   const imprint = joinPresent([model.place, model.publisher], ': ') || 'n.p.';
-  return sentences(names, year, quoted(piece), title, imprint);
+  return sentences(names, year, quoted(piece), title, model.issue ? '' : imprint);
 }
 
 function mlaInText({ surname, pages }: Work): string {
@@ -113,7 +114,8 @@ function mlaInText({ surname, pages }: Work): string {
 }
 
 function mlaEntry({ model, names, piece, title, year }: Work): string {
-  return sentences(names, quoted(piece), title, `${model.publisher ?? 'n.p.'}, ${year}`);
+  const imprint = `${model.publisher ?? 'n.p.'}, ${year}`;
+  return sentences(names, quoted(piece), title, model.issue ? '' : imprint);
 }
 
 function apaInText(work: Work): string {
@@ -121,7 +123,7 @@ function apaInText(work: Work): string {
 }
 
 function apaEntry({ model, names, piece, title }: Work): string {
-  const { authors, editors, place, publisher } = model;
+  const { authors, editors, place, publisher, issue } = model;
   const written = joinWithLast(authors.map(apaAuthorName), ', & ');
   const whole = editors[0] ? `${apaAuthorName(editors[0])} (Ed.)` : names;
   const name = written || (names && whole);
@@ -130,7 +132,7 @@ function apaEntry({ model, names, piece, title }: Work): string {
     `(${printedYear(model)})`,
     name && piece,
     title,
-    joinPresent([publisher && place, publisher], ': '),
+    issue ? '' : joinPresent([publisher && place, publisher], ': '),
   );
   const original = originalYear(model);
   return original ? `${entry} (Original work published ${original})` : entry;
@@ -144,7 +146,7 @@ function sentences(...parts: string[]): string {
 }
 
 function quoted(piece: string): string {
-  return piece && `“${ensurePeriod(piece)}”`;
+  return piece && `“${ensurePeriod(withInnerQuotes(piece))}”`;
 }
 
 function pageLabel(pages: string): string {

@@ -1,7 +1,14 @@
 /** Footnotes and bibliography entries, which SBL, Chicago and Turabian all print alike. */
 import { longDate } from './dates';
 import { joinInverted, joinNames } from './names';
-import { ensurePeriod, format, joinPresent, periodAfter, publicationFacts } from './pieces';
+import {
+  ensurePeriod,
+  format,
+  joinPresent,
+  periodAfter,
+  publicationFacts,
+  withInnerQuotes,
+} from './pieces';
 import type { BookCitation, CitationModel, FormattedCitation, WebCitation } from './types';
 
 export const noteCitationStyles = [
@@ -16,7 +23,7 @@ export function formatNoteCitation(model: CitationModel): FormattedCitation {
   if (model.issue) {
     return format(
       authors.length > 0 && `${joinNames(authors)}, `,
-      section && `“${section},” `,
+      section && `“${withInnerQuotes(section)},” `,
       { italic: title },
       issueText(model),
       page ? `: ${page}.` : '.',
@@ -33,7 +40,7 @@ export function formatNoteCitation(model: CitationModel): FormattedCitation {
   const names = isByEditors(model) ? asEditors(joinNames(editors), editors) : joinNames(authors);
   return format(
     names && `${names}, `,
-    section && `“${section},” in `,
+    section && `“${withInnerQuotes(section)},” in `,
     { italic: title },
     details && `, ${details}`,
     ` (${publicationFacts(model)})`,
@@ -45,7 +52,7 @@ export function formatBibliographyEntry(model: CitationModel): FormattedCitation
   if (model.kind === 'web') return webEntry(model);
   const { editors, translators, section, title, edition, volume } = model;
   const whose = authorsOfWhole(model);
-  const quoted = section && `“${ensurePeriod(section)}” `;
+  const quoted = section && `“${ensurePeriod(withInnerQuotes(section))}” `;
   if (model.issue) {
     return format(entryNames(model), quoted, { italic: title }, issueText(model), '.');
   }

@@ -53,8 +53,12 @@ function chapterTitle(title: string): string | null {
 
 function sectionTitle(section: BookPosition['section'], book: CitedBook, isPeriodical: boolean) {
   const title = withoutEndDots(section?.title ?? '');
-  const saysNothing = !title || title === book.title || NO_PIECE.test(title);
+  const saysNothing = title === book.title || !namesPiece(title);
   return saysNothing || (isPeriodical && isIssueLabel(title)) ? null : title;
+}
+
+export function namesPiece(title: string): boolean {
+  return title !== '' && !NO_PIECE.test(title);
 }
 
 function withoutEndDots(text: string): string {

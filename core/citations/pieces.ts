@@ -17,6 +17,11 @@ export function joinPresent(parts: Exclude<Piece, object>[], separator = ', '): 
   return parts.filter(Boolean).join(separator);
 }
 
+/** Quotation marks inside a quoted title become single ones. */
+export function withInnerQuotes(title: string): string {
+  return title.replaceAll('“', '‘').replaceAll('”', '’');
+}
+
 export function ensurePeriod(text: string): string {
   return text + periodAfter(text);
 }

@@ -2,6 +2,7 @@ import { bookCode, books } from '@core/bible/books';
 import { type ChapterMap, VERSE_COUNTS_PATH } from '@core/bible/text';
 import type { StepContext } from '../../step';
 import { createBookWriter } from '../writeBook';
+import { withAuthors } from './authors';
 import { sectionsOf } from './comments';
 import {
   clarkeBlocks,
@@ -44,7 +45,7 @@ export function build(context: StepContext<typeof commentaries>): void {
   function writeEntries(id: keyof typeof ROWS, reading: Reading): void {
     if (!sources.verseCommentaries) return;
     const chapters = readChapters(sources.verseCommentaries, id, reading);
-    const sections = sectionsOf(chapters, reading.chaptersPerSection);
+    const sections = withAuthors(id, sectionsOf(chapters, reading.chaptersPerSection));
     writeBook({ row: ROWS[id], sections, source: { type: 'json', id } });
   }
   writeEntries('jamieson-fausset-brown', {

@@ -1,6 +1,7 @@
 import type { CatalogRow } from '../book';
 
 const categories = ['Commentary'];
+const IMPRINT = 'The text names no printing; place and publisher are those of that year’s edition.';
 
 /** By the name of each one's source, in the order in which their comments on a verse are shown. */
 export const ROWS = {
@@ -11,8 +12,9 @@ export const ROWS = {
     shortTitle: 'Jamieson, Fausset and Brown',
     author: 'Robert Jamieson, A. R. Fausset and David Brown',
     year: 1871,
-    editionNote:
-      'This text lacks the Song of Solomon, and most of the notes on Psalms 70 to 150, on Matthew 24 to 28 and on Mark.',
+    place: 'Hartford',
+    publisher: 'S. S. Scranton and Company',
+    editionNote: `${IMPRINT} This text lacks the Song of Solomon, and most of the notes on Psalms 70 to 150, on Matthew 24 to 28 and on Mark.`,
     categories,
     description: 'Compact notes on the words and the argument of nearly every verse of the Bible.',
     featured: true,
@@ -24,6 +26,8 @@ export const ROWS = {
     shortTitle: 'Barnes on Matthew to Acts',
     author: 'Albert Barnes',
     year: 1832,
+    place: 'New York',
+    lacks: 'The text names no printing, and the volumes came from several publishers.',
     editionNote: 'The paragraphs are not those of the printed book.',
     categories,
     description: 'The Gospels and Acts explained phrase by phrase for teachers of Bible classes.',
@@ -35,7 +39,9 @@ export const ROWS = {
     shortTitle: 'Clarke’s Commentary',
     author: 'Adam Clarke',
     year: 1817,
-    editionNote: 'The note on 2 Thessalonians 2:17 breaks off in this text.',
+    place: 'London',
+    publisher: 'J. Butterworth and Son',
+    editionNote: `${IMPRINT} The note on 2 Thessalonians 2:17 breaks off in this text.`,
     categories,
     description:
       'A Methodist scholar on each verse, with its Greek, its readings and its Jewish setting.',
@@ -47,7 +53,9 @@ export const ROWS = {
     shortTitle: 'Wesley’s Notes',
     author: 'John Wesley',
     year: 1755,
-    editionNote: 'The paragraphs are not those of the printed book.',
+    place: 'London',
+    publisher: 'William Bowyer',
+    editionNote: `${IMPRINT} The paragraphs are not those of the printed book.`,
     categories,
     description: 'Very short notes on the Gospels and Acts, meant for readers without learning.',
   },
@@ -57,8 +65,8 @@ export const ROWS = {
     title: 'Concise Commentary on the Whole Bible',
     shortTitle: 'Henry’s Concise Commentary',
     author: 'Matthew Henry',
-    year: 1706,
-    editionNote: 'A later abridgement; the year is that of the full work.',
+    lacks:
+      'The text does not say who abridged Henry’s Exposition, nor where and when it was printed.',
     categories,
     description: 'The practical lessons of each passage of the Bible, in a paragraph.',
   },
@@ -69,6 +77,8 @@ export const ROWS = {
     shortTitle: 'Henry’s Exposition',
     author: 'Matthew Henry',
     year: 1721,
+    place: 'London',
+    lacks: 'The text names no printing, and the volumes came from several publishers.',
     editionNote:
       'Romans to Revelation were finished by others after Henry’s death. This text lacks Matthew 19 to 28, and the longest expositions break off.',
     categories,
@@ -81,6 +91,8 @@ export const ROWS = {
     title: 'The Treasury of David',
     author: 'C. H. Spurgeon',
     year: 1885,
+    place: 'London',
+    publisher: 'Passmore & Alabaster',
     editionNote: 'The year is that of the last volume.',
     categories,
     description:
@@ -93,6 +105,8 @@ export const ROWS = {
     title: 'Scofield Reference Notes',
     author: 'C. I. Scofield',
     year: 1917,
+    place: 'New York',
+    publisher: 'Oxford University Press',
     categories,
     description:
       'The introductions and notes of the dispensationalist study Bible, without its text.',

@@ -2,6 +2,7 @@ import type { StepContext } from '../../step';
 import type { CatalogRow } from '../book';
 import { createBookWriter } from '../writeBook';
 import { type Article, articleSection } from './articles';
+import { withAuthors } from './authors';
 import type { encyclopedia } from './step';
 
 const row: CatalogRow = {
@@ -9,11 +10,11 @@ const row: CatalogRow = {
   slug: 'international-standard-bible-encyclopaedia',
   title: 'The International Standard Bible Encyclopaedia',
   shortTitle: 'Bible Encyclopaedia (ISBE)',
-  author: 'James Orr',
-  editors: 'James Orr',
+  author: 'James Orr (editor)',
   year: 1915,
   place: 'Chicago',
   publisher: 'Howard-Severance',
+  unsigned: 'Short articles, and those that only refer to another, bear no name.',
   categories: ['Language & Exegesis'],
   description: 'The persons, places, books, customs and doctrines of the Bible, from A to Z.',
   featured: true,
@@ -22,11 +23,12 @@ const row: CatalogRow = {
 export function build(context: StepContext<typeof encyclopedia>): void {
   const { isbe } = context.sources;
   if (!isbe) return;
-  const sections = isbe
+  const articles = isbe
     .list()
     .map((path): Article => JSON.parse(isbe.text(path)))
     .sort((a, b) => a.term.localeCompare(b.term, 'en', { numeric: true }))
     .map(articleSection)
     .filter(({ blocks }) => blocks.length > 0);
+  const sections = withAuthors(articles);
   createBookWriter(context)({ row, sections, source: { type: 'json', id: 'isbe' } });
 }

@@ -1,6 +1,7 @@
 import type { StepContext } from '../../step';
 import type { CatalogRow } from '../book';
 import { createBookWriter } from '../writeBook';
+import { withAuthors } from './authors';
 import { readTei } from './readTei';
 import { volumeSections } from './sections';
 import type { fathers } from './step';
@@ -11,6 +12,7 @@ const series = {
   place: 'Buffalo',
   publisher: 'Christian Literature Publishing Company',
   editionNote: 'The American edition, with the notes of A. Cleveland Coxe.',
+  unsigned: 'Prefaces and notices are the editors’, and some of the writings are anonymous.',
   categories: ['Reformed & Patristic'],
 };
 
@@ -56,7 +58,7 @@ export function build(context: StepContext<typeof fathers>): void {
   const writeBook = createBookWriter(context);
   for (const row of ROWS) {
     const id = `anf0${row.volume}`;
-    const sections = volumeSections(readTei(anf.text(`${id}.xml`)));
+    const sections = withAuthors(volumeSections(readTei(anf.text(`${id}.xml`))));
     writeBook({ row, sections, source: { type: 'tei', id } });
   }
 }

@@ -62,7 +62,7 @@ function isWork({ kind, parts }: Division): boolean {
 }
 
 function shorten(title: string): string {
-  return title.length > LONGEST_TITLE ? shortened(title, LONGEST_TITLE) : title;
+  return title.length > LONGEST_TITLE ? shortened(title) : title;
 }
 
 function continuedTitle(title: string, first?: Division): string {

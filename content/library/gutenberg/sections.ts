@@ -60,7 +60,7 @@ function openSection(heading: OutlinedBlock[]): Draft {
   const isLong = title.length > LONGEST_NAME;
   const kept = heading.map((block) => (isLong && block === last ? block : onlyNotes(block)));
   return {
-    title: isLong ? shortened(title, LONGEST_NAME) : title,
+    title: isLong ? shortened(title) : title,
     level: first.opens,
     blocks: kept.filter(({ runs }) => runs.length > 0).map((b) => ({ ...b, rank: undefined })),
   };

@@ -26,6 +26,8 @@ export const STRONGS_GREEK: CatalogRow = {
   shortTitle: 'Strong’s Greek',
   author: 'James Strong',
   year: 1890,
+  place: 'New York',
+  publisher: 'Hunt & Eaton',
   categories,
   description:
     'The Greek words by the numbers of Strong’s concordance, with how the King James Version renders them.',
@@ -38,6 +40,8 @@ export const STRONGS_HEBREW: CatalogRow = {
   shortTitle: 'Strong’s Hebrew',
   author: 'James Strong',
   year: 1890,
+  place: 'New York',
+  publisher: 'Hunt & Eaton',
   categories,
   description:
     'The Hebrew and Aramaic words by the numbers of Strong’s concordance, with how the King James Version renders them.',
@@ -47,6 +51,7 @@ const ubs = {
   author: 'United Bible Societies',
   year: 2023,
   publisher: 'United Bible Societies',
+  lacks: 'An electronic dictionary, which names no place.',
   categories,
 };
 
@@ -78,6 +83,7 @@ export const DODSON: CatalogRow = {
   shortTitle: 'Dodson, Greek Lexicon',
   author: 'John Jeffrey Dodson',
   year: 2010,
+  lacks: 'An electronic dictionary, which names neither a place nor a publisher.',
   categories,
   description: 'The words of the Greek New Testament, each with a short and a fuller definition.',
 };

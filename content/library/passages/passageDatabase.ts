@@ -46,7 +46,7 @@ export function createPassageDatabase(file: string) {
       const count = sections.reduce((sum, { passages }) => sum + passages.length, 0);
       const isRestoration = Number(groupOf(book) === 'restoration');
       const slug = slugOfBookPath(xmlUrl);
-      insertBook.run(id, slug, title, author, year, categories[0], isRestoration, count);
+      insertBook.run(id, slug, title, author, year ?? null, categories[0], isRestoration, count);
       for (const [index, pn] of firstPns.entries()) insertFileSection.run(id, index, pn ?? null);
       const bookWords = foldLigatures(`${title} ${author}`);
       for (const section of sections) {

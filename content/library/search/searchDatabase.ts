@@ -45,7 +45,7 @@ export function createSearchDatabase(file: string) {
   return {
     addBook(book: Partial<CatalogBook>, chapters: Chapter[]): void {
       const id = String(book.id);
-      insertBook.run(id, book.title, book.author, book.year, book.categories?.[0]);
+      insertBook.run(id, book.title, book.author, book.year ?? null, book.categories?.[0]);
       for (const { index, title, text } of chapters) {
         insertText.run(insertChapter.run(id, index, title).lastInsertRowid, text);
       }

@@ -35,12 +35,15 @@ export function groupWriters(found: Explanation[]): WritersFile {
       const ofGroup = byGroup.get(group);
       if (!ofGroup) return [];
       const writers = [...groupBy(ofGroup, ({ record }) => record.author)].map(
-        ([author, explanations]): Writer => ({
-          author,
-          first: Math.min(...explanations.map(({ record }) => record.year)),
-          count: explanations.length,
-          passages: explanations.slice(0, MOST_PASSAGES).map(({ passage }) => passage),
-        }),
+        ([author, explanations]): Writer => {
+          const years = explanations.flatMap(({ record }) => record.year ?? []);
+          return {
+            author,
+            first: years.length > 0 ? Math.min(...years) : undefined,
+            count: explanations.length,
+            passages: explanations.slice(0, MOST_PASSAGES).map(({ passage }) => passage),
+          };
+        },
       );
       return { group, writers: writers.sort((a, b) => (a.first ?? 0) - (b.first ?? 0)) };
     }),

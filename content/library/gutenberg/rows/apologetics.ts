@@ -24,6 +24,7 @@ export const apologetics: GutenbergRow[] = [
     year: 1736,
     place: 'Philadelphia',
     publisher: 'J. B. Lippincott & Co.',
+    editors: 'Howard Malcom',
     editionNote: 'Text of a later printing (Philadelphia: J. B. Lippincott & Co., 1873).',
     categories: ['Apologetics'],
     description:
@@ -79,8 +80,9 @@ export const apologetics: GutenbergRow[] = [
     title: 'Orthodoxy',
     author: 'G. K. Chesterton',
     year: 1908,
+    place: 'London',
     publisher: 'John Lane',
-    editionNote: 'Text of an undated printing (John Lane).',
+    editionNote: 'Text of a later printing (London: John Lane, 1934).',
     categories: ['Apologetics'],
     description:
       'Chesterton tells how his own search for a philosophy led him to the Christian creed.',

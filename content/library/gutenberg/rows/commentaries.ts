@@ -10,6 +10,7 @@ export const commentaries: GutenbergRow[] = [
     year: 1755,
     place: 'London',
     publisher: 'J. Brindley',
+    translators: 'Thomas Stack',
     categories: ['Commentary'],
     description:
       'A royal physician examines the diseases named in the Bible, from Job’s to Herod’s. Translated by Thomas Stack.',
@@ -148,6 +149,7 @@ export const commentaries: GutenbergRow[] = [
     year: 1851,
     place: 'Grand Rapids',
     publisher: 'Baker Book House',
+    editors: 'Robert Frew',
     editionNote: 'Text of a later printing (Grand Rapids: Baker Book House, 1951).',
     categories: ['Commentary'],
     description:

@@ -162,6 +162,7 @@ export const earlySermons: GutenbergRow[] = [
     year: 1846,
     place: 'Philadelphia',
     publisher: 'Leary & Getz',
+    translators: 'Joseph Cross',
     editionNote: 'Text of a later printing (Philadelphia: Leary & Getz, 1857).',
     categories: ['Sermons'],
     description:

@@ -8,6 +8,9 @@ export const exegesis: GutenbergRow[] = [
     title: 'Companion to the Bible',
     author: 'E. P. Barrows',
     year: 1867,
+    place: 'New York',
+    publisher: 'American Tract Society',
+    editionNote: 'The text names no printing. Place and publisher are those of the first edition.',
     categories: ['Language & Exegesis'],
     description:
       'An introduction to the evidences, the text and books of both Testaments, and the principles of interpretation.',
@@ -37,6 +40,7 @@ export const exegesis: GutenbergRow[] = [
     year: 1861,
     place: 'London',
     publisher: 'George Bell & Sons',
+    editors: 'Edward Miller',
     editionNote: 'Text of the fourth edition, London: George Bell & Sons, 1894.',
     categories: ['Language & Exegesis'],
     description:

@@ -9,6 +9,11 @@ export const fathers: GutenbergRow[] = [
     shortTitle: 'Confessions',
     author: 'Augustine',
     year: 1838,
+    place: 'Oxford',
+    publisher: 'John Henry Parker',
+    translators: 'E. B. Pusey',
+    editionNote:
+      'The text names no printing. Place and publisher are those of the first edition of this translation.',
     categories: ['Reformed & Patristic'],
     description:
       'Augustine’s account of his youth and conversion, addressed to God. Translated by E. B. Pusey.',
@@ -20,10 +25,10 @@ export const fathers: GutenbergRow[] = [
     file: 45304,
     title: 'The City of God, Vol. 1',
     author: 'Augustine',
-    editors: 'Marcus Dods',
     year: 1871,
     place: 'Edinburgh',
     publisher: 'T. & T. Clark',
+    translators: 'Marcus Dods',
     categories: ['Reformed & Patristic'],
     description:
       'Books 1 to 13 of Augustine’s answer to those who blamed the Christians for the fall of Rome.',
@@ -37,6 +42,7 @@ export const fathers: GutenbergRow[] = [
     year: 1869,
     place: 'Edinburgh',
     publisher: 'T. & T. Clark',
+    translators: 'Frederick Crombie',
     categories: ['Reformed & Patristic'],
     description:
       'On First Principles, two letters, and the first book against Celsus. Translated by Frederick Crombie.',
@@ -50,6 +56,8 @@ export const fathers: GutenbergRow[] = [
     year: 1889,
     place: 'London',
     publisher: 'Burns & Oates',
+    editors: 'T. W. Allies',
+    translators: 'Mary H. Allies',
     categories: ['Reformed & Patristic'],
     description:
       'Passages from the homilies and letters, with a sketch of his life. Translated by Mary H. Allies.',
@@ -64,6 +72,7 @@ export const fathers: GutenbergRow[] = [
     year: 1813,
     place: 'Philadelphia',
     publisher: 'Presbyterian Board of Publication',
+    translators: 'John Allen',
     editionNote: 'Text of an undated printing (Philadelphia: Presbyterian Board of Publication).',
     categories: ['Reformed & Patristic'],
     description:
@@ -76,6 +85,11 @@ export const fathers: GutenbergRow[] = [
     title: 'Concerning Christian Liberty',
     author: 'Martin Luther',
     year: 1883,
+    place: 'London',
+    publisher: 'John Murray',
+    translators: 'R. S. Grignon',
+    editionNote:
+      'The text names no printing. Place and publisher are those of the first edition of this translation.',
     categories: ['Reformed & Patristic'],
     description: 'Luther’s treatise of 1520 on faith and works, with his letter to Pope Leo X.',
   },

@@ -108,7 +108,7 @@ export const history: GutenbergRow[] = [
     slug: 'ayer-source-book-for-ancient-church-history',
     file: 24979,
     title: 'A Source Book for Ancient Church History',
-    author: 'Joseph Cullen Ayer',
+    author: 'Joseph Cullen Ayer, Jr.',
     year: 1913,
     place: 'New York',
     publisher: 'Charles Scribner’s Sons',
@@ -126,6 +126,7 @@ export const history: GutenbergRow[] = [
     year: 1845,
     place: 'Glasgow',
     publisher: 'William Collins',
+    translators: 'Henry Beveridge',
     categories: ['Church History'],
     description:
       'The state of the church before the Reformation, and Luther’s life to 1518. Translated by Henry Beveridge.',

@@ -10,6 +10,8 @@ export const periodicals: GutenbergRow[] = [
     author: 'Aaron Walker',
     year: 1880,
     volume: 1,
+    lacks: 'The magazine names neither its place nor its publisher.',
+    unsigned: 'The magazine prints no name under most of its articles.',
     categories: ['Periodicals'],
     description:
       'The January issue of a monthly that defended the Bible against the unbelief and the scientific objections of its day.',
@@ -23,6 +25,8 @@ export const periodicals: GutenbergRow[] = [
     author: 'Aaron Walker',
     year: 1880,
     volume: 1,
+    lacks: 'The magazine names neither its place nor its publisher.',
+    unsigned: 'The magazine prints no name under most of its articles.',
     categories: ['Periodicals'],
     description:
       'The February issue of a monthly that defended the Bible against the unbelief and the scientific objections of its day.',
@@ -36,6 +40,8 @@ export const periodicals: GutenbergRow[] = [
     author: 'Aaron Walker',
     year: 1880,
     volume: 1,
+    lacks: 'The magazine names neither its place nor its publisher.',
+    unsigned: 'The magazine prints no name under most of its articles.',
     categories: ['Periodicals'],
     description:
       'The March issue of a monthly that defended the Bible against the unbelief and the scientific objections of its day.',
@@ -49,6 +55,8 @@ export const periodicals: GutenbergRow[] = [
     author: 'Aaron Walker',
     year: 1880,
     volume: 1,
+    lacks: 'The magazine names neither its place nor its publisher.',
+    unsigned: 'The magazine prints no name under most of its articles.',
     categories: ['Periodicals'],
     description:
       'The April issue of a monthly that defended the Bible against the unbelief and the scientific objections of its day.',
@@ -62,6 +70,8 @@ export const periodicals: GutenbergRow[] = [
     author: 'Aaron Walker',
     year: 1880,
     volume: 1,
+    lacks: 'The magazine names neither its place nor its publisher.',
+    unsigned: 'The magazine prints no name under most of its articles.',
     categories: ['Periodicals'],
     description:
       'The May issue of a monthly that defended the Bible against the unbelief and the scientific objections of its day.',
@@ -75,6 +85,8 @@ export const periodicals: GutenbergRow[] = [
     author: 'Aaron Walker',
     year: 1880,
     volume: 1,
+    lacks: 'The magazine names neither its place nor its publisher.',
+    unsigned: 'The magazine prints no name under most of its articles.',
     categories: ['Periodicals'],
     description:
       'The June issue of a monthly that defended the Bible against the unbelief and the scientific objections of its day.',
@@ -88,6 +100,8 @@ export const periodicals: GutenbergRow[] = [
     author: 'Aaron Walker',
     year: 1880,
     volume: 1,
+    lacks: 'The magazine names neither its place nor its publisher.',
+    unsigned: 'The magazine prints no name under most of its articles.',
     categories: ['Periodicals'],
     description:
       'The July issue of a monthly that defended the Bible against the unbelief and the scientific objections of its day.',
@@ -101,6 +115,8 @@ export const periodicals: GutenbergRow[] = [
     author: 'Aaron Walker',
     year: 1880,
     volume: 1,
+    lacks: 'The magazine names neither its place nor its publisher.',
+    unsigned: 'The magazine prints no name under most of its articles.',
     categories: ['Periodicals'],
     description:
       'The August issue of a monthly that defended the Bible against the unbelief and the scientific objections of its day.',
@@ -114,6 +130,8 @@ export const periodicals: GutenbergRow[] = [
     author: 'Aaron Walker',
     year: 1880,
     volume: 1,
+    lacks: 'The magazine names neither its place nor its publisher.',
+    unsigned: 'The magazine prints no name under most of its articles.',
     categories: ['Periodicals'],
     description:
       'The September issue of a monthly that defended the Bible against the unbelief and the scientific objections of its day.',
@@ -127,6 +145,8 @@ export const periodicals: GutenbergRow[] = [
     author: 'Aaron Walker',
     year: 1880,
     volume: 1,
+    lacks: 'The magazine names neither its place nor its publisher.',
+    unsigned: 'The magazine prints no name under most of its articles.',
     categories: ['Periodicals'],
     description:
       'The October issue of a monthly that defended the Bible against the unbelief and the scientific objections of its day.',
@@ -140,6 +160,8 @@ export const periodicals: GutenbergRow[] = [
     author: 'Aaron Walker',
     year: 1880,
     volume: 1,
+    lacks: 'The magazine names neither its place nor its publisher.',
+    unsigned: 'The magazine prints no name under most of its articles.',
     categories: ['Periodicals'],
     description:
       'The November issue of a monthly that defended the Bible against the unbelief and the scientific objections of its day.',
@@ -153,6 +175,8 @@ export const periodicals: GutenbergRow[] = [
     author: 'Aaron Walker',
     year: 1880,
     volume: 1,
+    lacks: 'The magazine names neither its place nor its publisher.',
+    unsigned: 'The magazine prints no name under most of its articles.',
     categories: ['Periodicals'],
     description:
       'The December issue of a monthly that defended the Bible against the unbelief and the scientific objections of its day.',
@@ -168,6 +192,8 @@ export const periodicals: GutenbergRow[] = [
     volume: 27,
     place: 'London',
     publisher: 'George Wightman',
+    lacks: 'The magazine does not name its editor.',
+    unsigned: 'Reviews, news and some letters are unsigned.',
     categories: ['Periodicals'],
     description:
       'The January issue of the English Baptists’ monthly: essays, reviews, church news and letters from missionaries.',
@@ -183,6 +209,8 @@ export const periodicals: GutenbergRow[] = [
     volume: 27,
     place: 'London',
     publisher: 'George Wightman',
+    lacks: 'The magazine does not name its editor.',
+    unsigned: 'Reviews, news and some letters are unsigned.',
     categories: ['Periodicals'],
     description:
       'The March issue of the English Baptists’ monthly: essays, reviews, church news and letters from missionaries.',
@@ -198,6 +226,8 @@ export const periodicals: GutenbergRow[] = [
     volume: 27,
     place: 'London',
     publisher: 'George Wightman',
+    lacks: 'The magazine does not name its editor.',
+    unsigned: 'Reviews, news and some letters are unsigned.',
     categories: ['Periodicals'],
     description:
       'The May issue of the English Baptists’ monthly: essays, reviews, church news and letters from missionaries.',
@@ -213,6 +243,8 @@ export const periodicals: GutenbergRow[] = [
     volume: 27,
     place: 'London',
     publisher: 'George Wightman',
+    lacks: 'The magazine does not name its editor.',
+    unsigned: 'Reviews, news and some letters are unsigned.',
     categories: ['Periodicals'],
     description:
       'The June issue of the English Baptists’ monthly: essays, reviews, church news and letters from missionaries.',
@@ -228,6 +260,7 @@ export const periodicals: GutenbergRow[] = [
     volume: 2,
     place: 'New York',
     publisher: 'J. & J. Harper',
+    unsigned: 'The list of contributors is the editor’s.',
     categories: ['Periodicals'],
     description: 'One issue of a New York monthly that printed sermons by living ministers.',
   },

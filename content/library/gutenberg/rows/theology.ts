@@ -62,7 +62,7 @@ export const theology: GutenbergRow[] = [
     title: 'Water Baptism',
     author: 'James H. Moon',
     year: 1902,
-    place: 'Fallsington, Pa.',
+    place: 'Philadelphia',
     publisher: 'Leeds & Biddle Co.',
     categories: ['Theology'],
     description:
@@ -118,7 +118,8 @@ export const theology: GutenbergRow[] = [
     author: 'F. G. Smith',
     year: 1919,
     place: 'Anderson, Ind.',
-    editionNote: 'Text of an undated printing (Anderson, Ind.).',
+    publisher: 'Gospel Trumpet Company',
+    editionNote: 'The text names no printing. Place and publisher are those of the first edition.',
     categories: ['Theology'],
     description:
       'A Church of God writer on the apostolic church, its decline, and the call to leave sects for unity.',
@@ -131,9 +132,10 @@ export const theology: GutenbergRow[] = [
     shortTitle: 'Six Discourses on the Miracles',
     author: 'Thomas Woolston',
     year: 1727,
-    place: 'London',
-    publisher: 'The author',
-    editionNote: 'Text of a facsimile, made in 1979, of the pamphlets of 1727 to 1730.',
+    place: 'New York',
+    publisher: 'Garland Publishing',
+    editionNote:
+      'Text of a facsimile (New York: Garland Publishing, 1979) of the pamphlets of 1727 to 1730.',
     categories: ['Theology'],
     description:
       'A deist’s mocking attack on the literal truth of the Gospel miracles, with his defences of it.',
@@ -161,6 +163,9 @@ export const theology: GutenbergRow[] = [
     shortTitle: 'An Enquiry into the Obligations of Christians',
     author: 'William Carey',
     year: 1792,
+    place: 'Leicester',
+    publisher: 'Ann Ireland',
+    editionNote: 'The text names no printing. Place and publisher are those of the first edition.',
     categories: ['Theology'],
     description:
       'Carey’s plea that the Great Commission still binds the church, with a survey of the world and a plan for a missionary society.',
@@ -226,7 +231,8 @@ export const theology: GutenbergRow[] = [
     slug: 'schauffler-training-the-teacher',
     file: 31791,
     title: 'Training the Teacher',
-    author: 'A. F. Schauffler',
+    author:
+      'A. F. Schauffler, Antoinette Abernethy Lamoreaux, Martin G. Brumbaugh and Marion Lawrance',
     year: 1908,
     place: 'Philadelphia',
     publisher: 'The Sunday School Times Company',

@@ -13,7 +13,7 @@ test.runIf(hasContent(CORPUS_TERM_FILE) && hasWholeLibrary)(
   'a bar is what one counts by hand in the books of its decade',
   async () => {
     await loadLibraryCatalog();
-    const ofDecade = libraryCatalog.filter(({ year }) => Math.floor(year / 10) === 185);
+    const ofDecade = libraryCatalog.filter(({ year = 0 }) => Math.floor(year / 10) === 185);
     const words: string[] = [];
     for (const { xmlUrl } of ofDecade) {
       const xml = await fetchContentText(xmlUrl);

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import type { Section } from '../book';
+import { withAuthors } from './authors';
+
+const article = (...lines: string[]): Section => ({
+  title: 'Oil',
+  blocks: lines.map((text) => ({ type: 'p', text })),
+});
+
+test('articles are by those who signed them, misprints and lost lines included', () => {
+  const signed = Array.from({ length: 8 }, () => article('Oil is pressed.', 'Burton Scott Easton'));
+  const others = [
+    article('It burns.', 'Buston Scott Easton'),
+    article('It burns. Burton Scott Easton'),
+    article('It burns.', 'C. von Orelli', 'It shines.', 'Burton Scott Easton'),
+    article('It shines.', 'C. von Orelli'),
+    article('See LAMP.'),
+    article('See also Olive Tree'),
+  ];
+  const authors = withAuthors([...signed, ...others]).map(({ author }) => author);
+  expect(authors.slice(signed.length)).toEqual([
+    'Burton Scott Easton',
+    'Burton Scott Easton',
+    'C. von Orelli and Burton Scott Easton',
+    'C. von Orelli',
+    undefined,
+    undefined,
+  ]);
+});

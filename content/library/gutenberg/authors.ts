@@ -1,0 +1,141 @@
+/**
+ * Who wrote the pieces that are not by the book's author: sermons, articles and prefaces. Most have
+ * a line such as "By Rev. A. J. Gordon, D. D."; the others stand here.
+ */
+import { namesPiece } from '@core/citations/model';
+import { normalizeAuthorName } from '@core/citations/names';
+import { type Block, plainText, type Section } from '../book';
+import { titleOf } from '../titles';
+import type { GutenbergRow } from './rows/row';
+
+/** By file number. "" is for what is unsigned, or by several. */
+const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
+  3150: [[/^Introduction/, 'Henry Morley']],
+  12973: [
+    [/^Preface|^Introduction|Reminiscences/, 'Rosetta B. Hastings'],
+    [/^Chapter XLII$/, ''],
+  ],
+  16455: [[/^Preface/, 'Edmund S. Lorenz']],
+  18329: [[/^Sermon|^Appendix/, 'Mr. Patton']],
+  18444: [[/^Preface/, 'Theron Brown']],
+  19830: [[/^Preface/, 'J. B. McClure']],
+  25941: [[/^Preface/, 'Robert Graham']],
+  28668: [[/^Geology/, 'C. R.']],
+  28669: [[/^Our Indebtedness/, 'P. T. Russell']],
+  28677: [[/^Force and Life/, 'J. L. Parsons']],
+  30675: [[/^Introduction/, 'John Campbell']],
+  30769: [
+    [/^Memoir/, 'E. Steane'],
+    [/^Slavery/, 'Lucius Bolles'],
+    [/^Legislative/, 'Theosibes'],
+    [/^The Departure/, 'T. P.'],
+  ],
+  31203: [[/^Memoirs/, '']],
+  31791: [
+    [/^Teaching Hints|^The Gist|^Charts/, ''],
+    [/^The Book$/, 'A. F. Schauffler'],
+    [/^The Pupil$/, 'Antoinette Abernethy Lamoreaux'],
+    [/^The Teacher$/, 'Martin G. Brumbaugh'],
+    [/^The School$/, 'Marion Lawrance'],
+    [/^Organizing/, 'Charles A. Oliver'],
+  ],
+  34217: [[/^Chapter XLVII\./, '']],
+  34632: [[/^Introduction|^Notes/, 'H. Norman Gardiner']],
+  35883: [[/^Introduction/, 'Edwin D. Mead']],
+  36548: [[/^Preface to Fourth/, 'Edward Miller']],
+  37311: [[/^Introduction/, 'Vida D. Scudder']],
+  37583: [
+    [/^Contributions/, ''],
+    [/^Religious Revival/, 'John Craps'],
+    [/^On the Propriety/, 'Musicus'],
+  ],
+  37915: [[/^Preface/, 'A. M.']],
+  39864: [[/^Introduction/, 'W. F. Mallalieu']],
+  40252: [
+    [/^Contributions/, ''],
+    [/^The Christian Armour/, 'J. E.'],
+    [/^The Rev\. J\. Berridge/, 'R. H. K.'],
+    [/^On the Use/, 'Anti Musicus'],
+  ],
+  40542: [
+    [/^Memoir/, 'W. W. R.'],
+    [/^The Christian Armour/, 'J. E.'],
+    [/^The Late Christopher/, 'Leumas'],
+    [/^A Candid Appeal/, 'Antipædobaptist'],
+    [/^On a Missionary/, 'X. Y.'],
+    [/^Union/, 'A Baptist of the Old School'],
+  ],
+  41140: [[/^Introduction$/, 'John H. Vincent']],
+  42340: [[/^Advertisement$|^Memoir|^Sermons of/, 'Joseph Cross']],
+  45001: [[/^Advertisement$/, 'William M. Engles']],
+  45304: [[/^Editor/, 'Marcus Dods']],
+  46041: [[/^Introduction/, '']],
+  53346: [[/^Conspectus/, 'Howard Malcom']],
+  56404: [[/^Preface/, 'J. A. Headington']],
+  57397: [[/^Preface/, '']],
+  61062: [[/\[By the Editor\.\]/, '']],
+  62447: [
+    [
+      /^(?:Birth and|Named P|Archbishop of|State of|Enmity|Synod|Exile|Judgment of P|Comana|His Death|Translation of|Final B|Summary of)/,
+      'T. W. Allies',
+    ],
+  ],
+  65115: [[/^Forewords/, 'A. C. Dixon and Albert A. Head']],
+  66112: [[/^Introduction/, '']],
+  70561: [
+    [/from Africanus/, 'Africanus'],
+    [/(?:Preface|Prologue) of Rufinus/, 'Rufinus'],
+  ],
+  70657: [[/^Introduction/, 'Homer W. Hodge']],
+};
+
+const PREFACE = /\b(?:preface|note|introduction|advertisement)\b/i;
+const BYLINE =
+  /^by (?:(?:Rev|Right Rev|Dr|Prof|Professor|Col|Eld|Elder|Mr|Mrs|Miss|Bishop|Sir)\b\.? )*/i;
+/** Degrees, a place, or where the piece was printed before. */
+const AFTER_NAME = /,.*$|(?<=[a-z]{3})\..*$/;
+const NAME = /^(?:\p{Lu}[\p{L}.’'-]* ?){2,5}$/u;
+const GREAT_SERMON = /^[^:]+: /;
+const BYLINE_IN_TITLE = /, by (?:Rev|Dr|Prof)\. .*$/;
+
+export function withAuthors(sections: Section[], row: GutenbergRow): Section[] {
+  const isGreatSermons = row.slug.startsWith('worlds-great-sermons');
+  let ofPart: string | undefined;
+  return sections.map((section) => {
+    if (isGreatSermons && GREAT_SERMON.test(section.title)) return greatSermon(section);
+    const own = authorOf(section, row);
+    if (section.level === 1) ofPart = own;
+    const author = own ?? ofPart;
+    if (author === undefined || author === row.author) return section;
+    return { ...section, title: section.title.replace(BYLINE_IN_TITLE, ''), author };
+  });
+}
+
+function authorOf({ title, blocks }: Section, row: GutenbergRow): string | undefined {
+  const known = AUTHORS[row.file]?.find(([pattern]) => pattern.test(title))?.[1];
+  if (known !== undefined || !namesPiece(title)) return known;
+  if (PREFACE.test(title) && /\beditor/i.test(title)) return row.editors ?? '';
+  if (PREFACE.test(title) && /\btranslator/i.test(title)) return row.translators ?? '';
+  const lines = [
+    BYLINE_IN_TITLE.exec(title)?.[0].slice(2) ?? '',
+    ...blocks.slice(0, 2).map(textOf),
+  ];
+  return lines.map(nameInByline).find(Boolean);
+}
+
+function textOf(block: Block): string {
+  return block.type === 'table' || block.isAd ? '' : plainText(block.text);
+}
+
+function nameInByline(line: string): string | undefined {
+  if (!/^by /i.test(line) || line.length > 80) return undefined;
+  const name = titleOf([line.replace(BYLINE, '').replace(AFTER_NAME, '')]);
+  return NAME.test(name) ? normalizeAuthorName(name) : undefined;
+}
+
+/** Its title is "Newman: God’s Will the End of Life", and its first note begins with his full name. */
+function greatSermon(section: Section): Section {
+  const note = section.blocks.map(textOf).find((text) => / was born |, .* (?:born|at) /.test(text));
+  const author = /^(.*?)(?:,| was born)/.exec(note ?? '')?.[1];
+  return { ...section, title: section.title.replace(GREAT_SERMON, ''), author };
+}
