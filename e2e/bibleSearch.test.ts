@@ -63,7 +63,9 @@ test('every verse with a word is reached, and a choice leaves the results where 
     return top > 300 && top < innerHeight - 100;
   };
   const cards = results.getByRole('button').filter({ has: page.locator('h3') });
-  const places = await cards.evaluateAll((all) => all.map((card) => card.getBoundingClientRect().top));
+  const places = await cards.evaluateAll((all) =>
+    all.map((card) => card.getBoundingClientRect().top),
+  );
   const chosen = cards.nth(places.findIndex((top) => top > 300));
   expect(await chosen.evaluate(isInView)).toBe(true);
   const reference = (await chosen.locator('h3').innerText()).split('\n')[0] ?? '';
