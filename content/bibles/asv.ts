@@ -1,4 +1,4 @@
-import type { VerseData } from '@core/bible/text';
+import { OMITTED_VERSE, type VerseData } from '@core/bible/text';
 import { type Bible, mapVerses, verseAt } from '../formats/bible';
 import { attribute, enclosing, type Run, readRuns } from '../formats/osis';
 import { toAscii } from './spelling';
@@ -14,7 +14,7 @@ export function asvVerses(source: Bible<string>): Bible<VerseData> {
     if (text) return { num: ref.verse, text };
     const reading = /<rdg[^>]*>(.*?)<\/rdg>/.exec(osis)?.[1];
     const margin = asvText(reading ?? verseAt(source, { ...ref, verse: REFRAIN }) ?? '');
-    return { num: ref.verse, text: `(Omitted from the text; some authorities add: ${margin})` };
+    return { num: ref.verse, text: `${OMITTED_VERSE} some authorities add: ${margin})` };
   });
 }
 

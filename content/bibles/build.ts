@@ -1,6 +1,6 @@
 import { bookCode } from '@core/bible/books';
 import { type ChapterData, VERSE_COUNTS_PATH, type VerseData } from '@core/bible/text';
-import { type Bible, byNumber, mapVerses, onlyTestament } from '../formats/bible';
+import { type Bible, byNumber, mapVerses, onlyTestament, verseAt } from '../formats/bible';
 import { readModuleLike, readOsisModule } from '../formats/sword';
 import type { StepContext } from '../step';
 import { asvVerses } from './asv';
@@ -14,7 +14,9 @@ import {
   youngVerse,
 } from './editions';
 import { kjvVerses, readKjvSource } from './kjv';
+import { mendMisprints } from './misprints';
 import type { bibles } from './step';
+import { placeVerses } from './verseStarts';
 
 /** One file for each book of each English version whose source could be had. */
 export function build({ sources, output }: StepContext<typeof bibles>): void {
@@ -30,8 +32,11 @@ export function build({ sources, output }: StepContext<typeof bibles>): void {
   }
   const bundled = (id: string, bible: Bible<VerseData>) =>
     write(id, bible, (verses) => ({ verses }));
-  const remote = (id: string, bible: Bible<string>, read: (verse: string) => EditionVerse) =>
-    write(id, mapVerses(bible, read), editionChapter);
+  const remote = (id: string, bible: Bible<string>, read: (verse: string) => EditionVerse) => {
+    const common = new Map([...kjv].filter(([book]) => bible.has(book)));
+    const verses = mapVerses(common, (_, ref) => read(verseAt(bible, ref) ?? ''));
+    write(id, placeVerses(id, mendMisprints(id, verses)), editionChapter);
+  };
 
   const { asv, bsb, ylt, anderson, rotherham, livingOracles } = sources;
   const kjv = readKjvSource(sources.kjv);

@@ -1,4 +1,4 @@
-import type { ChapterData, HeadingData } from '@core/bible/text';
+import type { ChapterData, HeadingData, VerseData } from '@core/bible/text';
 import { enclosing, type Run, readRuns } from '../formats/osis';
 
 /** A verse of a remote version, with the section headings that stand before and after it. */
@@ -6,11 +6,15 @@ export interface EditionVerse {
   text: string;
   before?: string[];
   after?: string[];
+  /** The source has it in its neighbour, without a number. */
+  unnumbered?: boolean;
 }
 
-/** A verse that the edition omits, or joins to its neighbour, is left out. */
+/** A verse that the edition omits is left out. */
 export function editionChapter(all: EditionVerse[]): ChapterData {
-  const verses = all.flatMap(({ text }, index) => (text ? { num: index + 1, text } : []));
+  const verses = all.flatMap(({ text, unnumbered }, index): VerseData[] =>
+    text ? [{ num: index + 1, text, ...(unnumbered && { unnumbered }) }] : [],
+  );
   const headings = all.flatMap(({ before = [], after = [] }, index): HeadingData[] => [
     ...before.map((text) => ({ before: index + 1, text })),
     ...after.map((text) => ({ before: index + 2, text })),
@@ -64,7 +68,8 @@ function markUp(runs: Run[]): string {
 function tidy(text: string): string {
   return text
     .replace(/\s+/g, ' ')
-    .replace(/ (?=[,;:!?])/g, '')
+    .replace(/ (?=[.,;:!?)])|(?<=[(‘“]) /g, '')
+    .replace(/\.(?=[,:])|(?<=[,;]),/g, '')
     .replace(/(?<=[a-z][,;])(?=[a-z])/g, ' ')
     .trim();
 }

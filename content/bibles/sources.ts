@@ -9,6 +9,9 @@ import {
 
 const BIBLE_DATABASES = 'scrollmapper/bible_databases/a228a19a29099a41c196c2a310cd93e50a390e30';
 
+const MENDED =
+  'Plain misprints of the electronic text are mended, and its verses have the common numbers.';
+
 function swordModule(name: string, sha256: string, folder = `sources/en/${name}`) {
   return {
     copy: { path: `sword/${name}.zip`, sha256 },
@@ -50,7 +53,7 @@ export const bsb: Source = {
     by: 'Bible Hub and the Berean Bible Translation Committee',
     ...PUBLIC_DOMAIN,
     url: 'https://berean.bible',
-    also: 'Dedicated to the public domain on 30 April 2023. This copy has neither the titles of the Psalms nor the footnotes.',
+    also: 'Dedicated to the public domain on 30 April 2023. This copy has neither the titles of the Psalms nor the footnotes; where it puts words into the next verse, they are put back.',
   },
   copy: {
     path: 'bsb.txt.gz',
@@ -72,6 +75,7 @@ export const ylt: Source = {
     by: 'Robert Young',
     ...PUBLIC_DOMAIN,
     url: aboutSwordModule('YLT'),
+    also: 'Where whole verses have other numbers than in the common Bibles, they have the common ones here.',
   },
   ...swordModule('YLT', 'd29610d52efb1979e106dfc21337e8f331e5d421c20836a183ea8656684e0892'),
 };
@@ -83,6 +87,7 @@ export const anderson: Source = {
     by: 'H. T. Anderson',
     ...PUBLIC_DOMAIN,
     url: aboutSwordModule('Anderson'),
+    also: MENDED,
   },
   ...swordModule('Anderson', '55a34159c2b74ae2e0f985764a8d74b1231a4239be227a814a0f2eb99c2c64a2'),
 };
@@ -94,7 +99,7 @@ export const rotherham: Source = {
     by: 'J. B. Rotherham',
     ...PUBLIC_DOMAIN,
     url: aboutSwordModule('Rotherham'),
-    also: 'The electronic text writes commas where the printed edition has its signs of emphasis.',
+    also: `The electronic text writes commas where the printed edition has its signs of emphasis. ${MENDED}`,
   },
   ...swordModule('Rotherham', 'e082d42669e8493def26e9da72d920ee5d0623a7cdbf97d711e1d5143be14e58'),
 };
@@ -106,7 +111,7 @@ export const livingOracles: Source = {
     by: 'George Campbell, James Macknight and Philip Doddridge; edited by Alexander Campbell',
     ...PUBLIC_DOMAIN,
     url: aboutSwordModule('LO'),
-    also: 'The electronic text does not say which printing it follows. It is divided into the common verses, and has neither the prefaces nor the appendix.',
+    also: 'The electronic text does not say which printing it follows. It is divided into the common verses, and has neither the prefaces nor the appendix; its misprints are mended.',
   },
   ...swordModule(
     'LO',

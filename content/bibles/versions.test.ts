@@ -38,7 +38,7 @@ for (const [version, fields] of [
 describe.each([
   ['BSB', books, 31_086, 'Zech 9:4', 'impoverish her and cast her wealth into the sea, and'],
   ['YLT', books, 31_102, 'Gen 1:4', 'the light that {it is} good'],
-  ['ANDERSON', newTestament, 7946, 'Matt 2:3', 'heard <i>these things</i>, he'],
+  ['ANDERSON', newTestament, 7956, 'Matt 2:3', 'heard <i>these things</i>, he'],
   ['ROTHERHAM', newTestament, 7941, 'Matt 1:18', 'birth, of [Jesus] Christ'],
   ['LO', newTestament, 7955, 'Matt 2:23', 'Prophet <i>concerning Jesus</i>, that'],
 ])('%s', (version, ofBooks, count, ref, words) => {
@@ -46,9 +46,12 @@ describe.each([
     expect(readdirSync(`${FOLDER}/data/bibles/${version}`)).toHaveLength(ofBooks.length);
     const verses = versesOf(version, ofBooks);
     expect(verses).toHaveLength(count);
-    expect(violations(verses, /^$|^ | $| {2}|`|<(?!\/?i>)|[a-z][,;][a-z]|<\/i> [,.;]|--/)).toEqual(
-      [],
-    );
+    expect(
+      violations(
+        verses,
+        /^$|^ | $| {2}|`|<(?!\/?i>)|[a-z][,;][a-z]| [,.;:!?)]|[(‘“] |[,;],|\.[,:?]|--/,
+      ),
+    ).toEqual([]);
     expect(textAt(verses, ref)).toContain(words);
     expect(textAt(verses, 'Rev 22:21')).toMatch(/^(The|May the) (grace|favou?r) of .{30,60}$/);
   });

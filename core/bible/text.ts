@@ -42,3 +42,6 @@ export interface BibleBookData {
 export type VerseCounts = number[][];
 
 export const VERSE_COUNTS_PATH = '/data/verseCounts.json';
+
+/** What a version has in place of a verse that it omits and still numbers: the ASV, in sixteen. */
+export const OMITTED_VERSE = '(Omitted from the text;';
