@@ -18,8 +18,10 @@ test.runIf(hasContent('/data/greekEditions/', '/data/hebrewOT/'))(
     await addColumn(page, 'WH');
 
     await cell(page, 4, 'WH').getByText('Not in WH — compare').click();
-    await page.getByText('omits it').waitFor();
-    await page.keyboard.press('Escape');
+    // The ASV has it in the margin alone.
+    await eventually(() => page.getByText('omits it').count()).toBe(2);
+    await page.getByRole('button', { name: 'Show the manuscript evidence' }).click();
+    await page.getByTestId('ms-reading').getByText('verse absent').waitFor();
 
     await cell(page, 5, 'WH').locator('.qm-gk').first().hover();
     await eventually(() => page.locator('.qm-lk-on').count()).toBeGreaterThan(0);

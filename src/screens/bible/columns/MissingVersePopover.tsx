@@ -1,10 +1,14 @@
 import { marks } from '@contract/marks';
 import { findBook } from '@core/bible/books';
+import { OMITTED_VERSE } from '@core/bible/text';
+import Button from '@mui/material/Button';
 import Popover from '@mui/material/Popover';
 import { refLabel } from '@/scripture/verseRef';
+import { useShowEvidence } from '../manuscripts/ManuscriptsProvider';
 import { textBasis } from '../model/textBasis';
 import { useReader } from '../reader';
 import { columnInfo } from './columnTable';
+import type { ColumnVerse } from './readColumn';
 import type { Column } from './useColumnChapters';
 import styles from './VersionColumns.module.css';
 
@@ -28,6 +32,7 @@ interface Props {
 /** Which of the columns have a verse that one of them lacks. */
 export function MissingVersePopover({ missing, columns, onClose }: Props) {
   const { book, chapter } = useReader().reference;
+  const showEvidence = useShowEvidence();
   if (!missing) return null;
   const { anchor, num } = missing;
   const language = findBook(book)?.testament === 'NT' ? 'Greek' : 'Hebrew';
@@ -46,17 +51,33 @@ export function MissingVersePopover({ missing, columns, onClose }: Props) {
           return (
             <li key={id}>
               <b style={{ color: ink }}>{label}</b>{' '}
-              <Finding status={status} hasIt={verses.has(num)} /> {textBasis(id, book)}
+              <Finding status={status} hasIt={hasVerse(verses.get(num))} /> {textBasis(id, book)}
             </li>
           );
         })}
       </ul>
       <p>
         A verse usually drops out because the versions translate different {language} texts, but
-        verse numbering can also differ. The manuscript evidence for this verse will appear here.
+        verse numbering can also differ.
       </p>
+      {showEvidence && (
+        <Button
+          size="small"
+          onClick={() => {
+            onClose();
+            showEvidence(num);
+          }}
+        >
+          Show the manuscript evidence
+        </Button>
+      )}
     </Popover>
   );
+}
+
+/** A version may omit a verse and still have a line in its place. */
+function hasVerse(verse?: ColumnVerse): boolean {
+  return verse !== undefined && !verse.text.startsWith(OMITTED_VERSE);
 }
 
 function Finding({ status, hasIt }: { status: Column['chapter']['status']; hasIt: boolean }) {

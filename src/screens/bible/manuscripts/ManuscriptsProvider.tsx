@@ -43,12 +43,20 @@ export function useManuscripts(): Manuscripts | null {
   return useContext(ManuscriptsContext);
 }
 
+const ShowEvidenceContext = createContext<((verse: number) => void) | null>(null);
+
+/** Opens the evidence of a verse, and turns the layer on for it. Null where there is none. */
+export function useShowEvidence(): ((verse: number) => void) | null {
+  return useContext(ShowEvidenceContext);
+}
+
 export function ManuscriptsProvider({ children }: { children: ReactNode }) {
   const { reference, scope, layers, actions } = useReader();
   const { book, chapter } = reference;
   const isVisible = useTabVisible();
   const isInstalled = !useContentStatus()(MANUSCRIPTS);
-  const isWanted = layers.manuscripts && isInstalled && findBook(book)?.testament === 'NT';
+  const hasEvidence = isInstalled && findBook(book)?.testament === 'NT';
+  const isWanted = layers.manuscripts && hasEvidence;
 
   const loading = useMemo(() => (isWanted ? loadEvidence(book) : null), [isWanted, book]);
   const evidence = useSettled<Evidence | null>(loading);
@@ -83,7 +91,22 @@ export function ManuscriptsProvider({ children }: { children: ReactNode }) {
       },
     };
   }, [evidence, chapter, opened, scope]);
-  return <ManuscriptsContext value={manuscripts}>{children}</ManuscriptsContext>;
+
+  const showEvidence = useMemo(() => {
+    if (!hasEvidence) return null;
+    return (verse: number) => {
+      actions.setLayer('manuscripts', true);
+      setOpened((old) => ({
+        scope,
+        verses: new Set(old.scope === scope ? [...old.verses, verse] : [verse]),
+      }));
+    };
+  }, [hasEvidence, scope, actions]);
+  return (
+    <ManuscriptsContext value={manuscripts}>
+      <ShowEvidenceContext value={showEvidence}>{children}</ShowEvidenceContext>
+    </ManuscriptsContext>
+  );
 }
 
 interface Evidence {
