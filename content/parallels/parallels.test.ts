@@ -1,9 +1,13 @@
 import type { ByVerse, OtInNtIndex, PaulineParallels } from '@contract/editions';
-import { findBook } from '@core/bible/books';
+import { books, findBook } from '@core/bible/books';
 import { expect, test } from 'vitest';
 import { readBuilt, versesOf } from '../checks/built';
 import { hasContent } from '../checks/hasContent';
 
+const newTestament = versesOf(
+  'KJV',
+  books.filter(({ testament }) => testament === 'NT'),
+);
 const real = new Set(
   versesOf('KJV').map(({ book, chapter, num }) => `${findBook(book)?.name} ${chapter}:${num}`),
 );
@@ -29,6 +33,26 @@ test.runIf(hasContent('/data/ot-in-nt.json'))(
     expect(rev.isaiah?.[7]?.[14]).toEqual([['Matthew', 1, 23]]);
     expect(fwd.acts?.[2]?.[17]).toEqual([['Joel', 2, [28]]]);
     expect(fwd.hebrews?.[1]?.[8]).toEqual([['Psalms', 45, [6]]]);
+    expect(fwd.luke?.[2]?.[23]).toEqual([['Exodus', 13, [2, 12, 15]]]);
+    expect(fwd.matthew?.[22]?.[23]).toBeUndefined();
+  },
+);
+
+/** That he is called a Nazarene, that he suffers and rises, and the rivers of living water. */
+const NOWHERE_IN_THESE_WORDS = ['Matt 2:23', 'Luke 24:46', 'John 7:38'];
+
+test.runIf(hasContent('/data/ot-in-nt.json'))(
+  'what is said to be written has its place in the Old Testament',
+  () => {
+    const { fwd } = readBuilt<OtInNtIndex>('/data/ot-in-nt.json');
+    const says =
+      /it is written(?! of)|(spoken|said) (of )?by .*prophet|scripture (saith|hath said|was fulfilled)/;
+    const unknown = newTestament.filter(({ book, chapter, num, text }) => {
+      const verses = fwd[findBook(book)?.name.toLowerCase() ?? '']?.[chapter] ?? {};
+      // The words may follow in the next verses.
+      return says.test(text) && ![num, num + 1, num + 2].some((verse) => verses[verse]);
+    });
+    expect(unknown.map(({ at }) => at)).toEqual(NOWHERE_IN_THESE_WORDS);
   },
 );
 

@@ -13,7 +13,7 @@ const ubsPassages: Source = {
     licenceUrl: 'https://creativecommons.org/licenses/by-sa/4.0/',
     exact: 'UBS Parallel Passage Database, © 2023 United Bible Societies.',
     url: 'https://github.com/ubsicap/ubs-open-license',
-    also: 'Given here in English verse numbers, and under the same licence.',
+    also: 'Given here in English verse numbers, with quotations that it lacks, and under the same licence.',
   },
   copy: {
     path: 'corpora/ubs-parallel-passages.zip',

@@ -11,6 +11,7 @@ interface Entry {
   label: string;
   /** Its first verse, in the order of the data. */
   target: NamedVerse;
+  verses: number[];
 }
 
 /** The passages that a verse of the New Testament quotes, or that quote one of the Old. */
@@ -30,9 +31,8 @@ export function OtInNtPanel({ verse: { num } }: { verse: VerseText }) {
   );
 }
 
-function EntryRow({ entry: { label, target } }: { entry: Entry }) {
+function EntryRow({ entry: { label, target, verses } }: { entry: Entry }) {
   const { actions } = useReader();
-  const text = useVerseText(target);
   const [book, chapter, verse] = target;
   return (
     <>
@@ -43,8 +43,23 @@ function EntryRow({ entry: { label, target } }: { entry: Entry }) {
       >
         {label}
       </button>
-      {text && <p>{text}</p>}
+      <p>
+        {verses.map((num) => (
+          <VerseWords key={num} verse={[book, chapter, num]} isNumbered={verses.length > 1} />
+        ))}
+      </p>
     </>
+  );
+}
+
+function VerseWords({ verse, isNumbered }: { verse: NamedVerse; isNumbered: boolean }) {
+  const text = useVerseText(verse);
+  return (
+    text && (
+      <>
+        {isNumbered && <sup>{verse[2]}</sup>} {text}{' '}
+      </>
+    )
   );
 }
 
@@ -59,7 +74,8 @@ function findEntries({ fwd, rev }: OtInNtIndex, { book, chapter }: ChapterRef, v
 
 function toEntry([name, chapter, verses]: [string, number, number[]]): Entry {
   const book = findBook(name)?.name ?? name;
-  const numbers = verses.toSorted((a, b) => a - b).join(', ');
+  const sorted = verses.toSorted((a, b) => a - b);
+  const numbers = sorted.join(', ');
   const label = `${book} ${chapter}${numbers && `:${numbers}`}`;
-  return { label, target: [book, chapter, verses[0] ?? 1] };
+  return { label, target: [book, chapter, verses[0] ?? 1], verses: sorted };
 }
