@@ -12,6 +12,7 @@ import { isRenderedBy } from './englishStems';
 import { cleanGreekWord, transliterateGreek } from './greekWord';
 import styles from './Parallels.module.css';
 import { useParallels } from './ParallelsProvider';
+import { useRenderings } from './useRenderings';
 import { useVerseText } from './useVerseText';
 
 /** What else Paul says in the words of this verse. */
@@ -46,8 +47,14 @@ function Parallel({ base, parallel, onFollow }: ParallelProps) {
   const [isComparing, setComparing] = useState(false);
   const [baseText, text] = [useVerseText(base), useVerseText(parallel)];
   const [baseWords, words] = [useGreekWords(base), useGreekWords(parallel)];
+  const [baseRenderings, renderings] = [useRenderings(base), useRenderings(parallel)];
   const comparison =
-    baseWords && words && compareGreek({ words: baseWords, text: baseText }, { words, text });
+    baseWords &&
+    words &&
+    compareGreek(
+      { words: baseWords, text: baseText, renderings: baseRenderings },
+      { words, text, renderings },
+    );
   const [book, chapter, verse] = parallel;
 
   return (

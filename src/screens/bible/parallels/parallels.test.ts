@@ -44,3 +44,25 @@ test('two verses are compared by the words that only one of them has', () => {
   expect(comparison.onlyInBase).toEqual([{ word: life, rendering: 'life,' }]);
   expect(comparison.onlyInOther).toEqual([{ word: love, rendering: 'beloved' }]);
 });
+
+test('a word is shown as the version renders it, however short, or as its gloss is found', () => {
+  const word = (s: string, g: string) => ({ t: s, l: s, s, m: '', g });
+  const renderings = [
+    { greek: [0, 1], phrases: ['of God'] },
+    { greek: [2], phrases: ['mighty', 'was'] },
+  ];
+  const { onlyInBase } = compareGreek(
+    {
+      words: [word('G1', 'the'), word('G2', 'god'), word('G3', 'power'), word('G4', 'work')],
+      text: 'the worker of God, mighty still',
+      renderings,
+    },
+    { words: [], text: '' },
+  );
+  expect(onlyInBase.map(({ rendering }) => rendering)).toEqual([
+    'of God',
+    'of God',
+    'mighty',
+    'worker',
+  ]);
+});
