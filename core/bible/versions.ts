@@ -93,6 +93,7 @@ const rows: BibleVersion[] = [
     year: 1902,
     ...annotatedNewTestament,
     editionNote: 'The New Testament of The Emphasised Bible, 1902',
+    description: 'Many of its commas stand for signs of emphasis in the printed book.',
     ink: '#00695c',
   },
   {

@@ -58,7 +58,7 @@ export function DefaultVersionMenu({ close }: MenuControls) {
 function VersionRows(props: { current: string; choose(id: string): void; close(): void }) {
   const { current, choose, close } = props;
   const whyMissing = useContentStatus();
-  return VERSION_IDS.map(getVersionInfo).map(({ id, label, year, name, ink }) => (
+  return VERSION_IDS.map(getVersionInfo).map(({ id, label, year, name, ink, description }) => (
     <RadioRow
       key={id}
       checked={id === current}
@@ -71,6 +71,7 @@ function VersionRows(props: { current: string; choose(id: string): void; close()
     >
       {label} <span className={styles.year}>{year}</span>
       <small>{name}</small>
+      {id !== current && description && <small>{description}</small>}
     </RadioRow>
   ));
 }
