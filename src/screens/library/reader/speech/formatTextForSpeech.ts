@@ -1,4 +1,5 @@
 import { oneLine } from '@core/text/oneLine';
+import { speakRomanChapters } from './speakRomanChapters';
 
 /** As printed (a pattern), and as spoken before the chapter's number. */
 const BOOKS: [printed: string, spoken: string][] = [
@@ -38,5 +39,6 @@ const RULES: [RegExp, string][] = [
 
 /** Spells out Bible references. */
 export function formatTextForSpeech(text: string): string {
-  return oneLine(RULES.reduce((spoken, [found, said]) => spoken.replace(found, said), text));
+  const inNumbers = speakRomanChapters(text);
+  return oneLine(RULES.reduce((spoken, [found, said]) => spoken.replace(found, said), inNumbers));
 }

@@ -45,6 +45,13 @@ test.each([
   ['1Cor. 13: 4 and Ps. 23:1', 'First Corinthians chapter 13 verse 4 and Psalm 23 verse 1'],
   ['John 3:16-18—see v. 5, ch. 2', 'John chapter 3 verses 16 through 18, see verse 5, chapter 2'],
   ['The church. Rev. Smith', 'The church. Rev. Smith'],
+  ['(Luke xviii. 1; xix. 3-5)', '(Luke chapter 18 verse 1; chapter 19 verses 3 through 5)'],
+  [
+    'See 1 Cor. xiii. 4, 7, Ps. XC. 2.',
+    'See First Corinthians chapter 13 verses 4 and 7, Psalm 90 verse 2.',
+  ],
+  ['Isa. liii., Matthew v, and chap. ix', 'Isaiah chapter 53, Matthew chapter 5, and chapter 9'],
+  ['Mark I am, John C. Smith, vivid civil', 'Mark I am, John C. Smith, vivid civil'],
 ])('%s is spoken as %s', (text, spoken) => {
   expect(formatTextForSpeech(text)).toBe(spoken);
 });

@@ -1,0 +1,44 @@
+import { BOOK_NAME_FORMS, readsAsBook, resolveRefBookName } from '@core/bible/references/bookNames';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { parseRomanNumeral } from '@core/bible/references/romanNumerals';
+import type { Citation } from '@core/bible/references/scriptureRef';
+import { endOf } from '@core/text/spans';
+import { verseExists } from '@/scripture/verseCounts';
+
+const NUMERAL = /(?<![a-z])[ivxlcdm]+(?=[.:]|$)/i;
+const LONE_NUMERAL = String.raw`\s+(?![cl]\b)([ivxlc]+)\b`;
+const BOOK_AND_CHAPTER = new RegExp(`(${BOOK_NAME_FORMS})(\\.?)${LONE_NUMERAL}`, 'g');
+const CHAPTER_WORD = new RegExp(String.raw`\b(?:[Cc]h(?:ap)?\.|[Cc]hapter)${LONE_NUMERAL}`, 'g');
+
+/** A voice would spell "Luke xviii. 1" letter by letter. */
+export function speakRomanChapters(text: string): string {
+  let spoken = '';
+  let end = 0;
+  for (const ref of findScriptureRefs(text, { verseExists })) {
+    const printed = text.slice(ref.index, endOf(ref));
+    const numeral = NUMERAL.exec(printed);
+    if (!numeral || String(parseRomanNumeral(numeral[0])) !== ref.chapter) continue;
+    // In a list only the first reference names its book.
+    const isNamed = /[a-z]/i.test(printed.slice(0, numeral.index));
+    spoken += text.slice(end, ref.index) + speak(isNamed ? ref : { ...ref, book: '' });
+    end = endOf(ref);
+  }
+  return (spoken + text.slice(end))
+    .replace(BOOK_AND_CHAPTER, (printed, form: string, mark: string, roman: string) =>
+      readsAsBook(form, mark)
+        ? speak({ book: resolveRefBookName(form), chapter: `${parseRomanNumeral(roman)}` })
+        : printed,
+    )
+    .replace(CHAPTER_WORD, (_, roman: string) => `chapter ${parseRomanNumeral(roman)}`);
+}
+
+const ORDINALS = ['First', 'Second', 'Third'];
+
+function speak({ book, chapter, ...ref }: Pick<Citation, 'book' | 'chapter'> & Partial<Citation>) {
+  const name = book.replace(/^\d/, (digit) => ORDINALS[Number(digit) - 1] ?? digit);
+  const place = book === 'Psalms' ? `Psalm ${chapter}` : `${name} chapter ${chapter}`.trim();
+  const { verse, commaVerse, rangeEnd } = ref;
+  if (!verse) return place;
+  const more = (commaVerse ? ` and ${commaVerse}` : '') + (rangeEnd ? ` through ${rangeEnd}` : '');
+  return `${place} ${more ? 'verses' : 'verse'} ${verse}${more}`;
+}
