@@ -20,8 +20,7 @@ test.runIf(hasContent('/data/greekEditions/', '/data/hebrewOT/'))(
     await cell(page, 4, 'WH').getByText('Not in WH — compare').click();
     // The ASV has it in the margin alone.
     await eventually(() => page.getByText('omits it').count()).toBe(2);
-    await page.getByRole('button', { name: 'Show the manuscript evidence' }).click();
-    await page.getByTestId('ms-reading').getByText('verse absent').waitFor();
+    await page.keyboard.press('Escape');
 
     await cell(page, 5, 'WH').locator('.qm-gk').first().hover();
     await eventually(() => page.locator('.qm-lk-on').count()).toBeGreaterThan(0);
@@ -39,6 +38,10 @@ test.runIf(hasContent('/data/greekEditions/', '/data/hebrewOT/'))(
       /^\w* ?things there was [^α-ω]* having five porches\. — John 5:1-2 \(ASV\)$/,
     );
     expect(await clipboard()).not.toContain('market');
+
+    await cell(page, 4, 'WH').getByText('Not in WH — compare').click();
+    await page.getByRole('button', { name: 'Show the manuscript evidence' }).click();
+    await page.getByTestId('ms-reading').getByText('verse absent').waitFor();
 
     await cell(page, 40, 'WH').scrollIntoViewIfNeeded();
     // The page learns of it with its next frame; no reader quits sooner.
