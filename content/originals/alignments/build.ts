@@ -25,6 +25,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   const tagged = { alignments: sources.bsbAlignments, phrases: sources.bsbPhrases };
   const bsb = { OT: createCoverage(), NT: createCoverage() };
   const kjv = createCoverage();
+  const disputes = { OT: { links: 0, disputed: 0 }, NT: { links: 0, disputed: 0 } };
 
   for (const book of books) {
     const chapters = readWords(texts[book.testament], book);
@@ -43,6 +44,9 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
         const places = originals.placesOf(chapter, num);
         const words = places.map(wordsAt);
         const found = linked.get(verseKey(chapter, num));
+        const count = disputes[book.testament];
+        count.links += found?.links.length ?? 0;
+        count.disputed += found?.links.filter(({ isDisputed }) => isDisputed).length ?? 0;
         const links = found ? linkVerse(found, { text, places, words }) : [];
         alignment.v[num] = links;
         if (`${places}` !== `${[chapter, num]}`) alignment.s[num] = places;
@@ -76,6 +80,10 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
         `${version} ${testament}: ${origAlignedPct} % of the original words and ${englishAlignedPct} % of the English ones are linked`,
       );
     }
+  }
+  for (const [testament, { links, disputed }] of Object.entries(disputes)) {
+    const share = ((100 * disputed) / links).toFixed(1);
+    console.log(`BSB ${testament}: two sources dispute ${share} % of the links`);
   }
 }
 

@@ -1,6 +1,8 @@
 import type { BookInfo } from '@core/bible/books';
 import type { Folder } from '../../step';
-import { type BsbLink, type OriginalWord, verseKey } from './verses';
+import { pairWords, spellingKey } from '../greek/pairing';
+import type { NumberedWord } from './originals';
+import { type BsbLink, type BsbVerse, isSameWord, type OriginalWord, verseKey } from './verses';
 
 interface Record {
   source: string[];
@@ -36,4 +38,75 @@ function readOriginal(source: string): OriginalWord {
     text,
   };
   return id.length > 12 ? { ...original, morpheme: Number(id[12]) - 1 } : original;
+}
+
+/**
+ * A Hebrew word stands where the alignment says. A Greek one may have moved, since the editions
+ * differ a little: it is the nearest word with its spelling.
+ */
+export function locate(links: BsbLink[], words: NumberedWord[]): BsbLink[] {
+  const find = (original: OriginalWord): OriginalWord | undefined => {
+    const spelling = spellingKey(original.text ?? '');
+    if (!spelling) return original;
+    const distance = ({ word }: OriginalWord) => Math.abs(word - original.word);
+    return words
+      .filter(({ text }) => spellingKey(text) === spelling)
+      .sort((a, b) => distance(a) - distance(b))[0];
+  };
+  return links.map(({ english, originals }) => ({
+    english,
+    originals: originals.flatMap((original) => find(original) ?? []),
+  }));
+}
+
+/** The links of a verse, by the places that its words have among other tokens. */
+export function moveTo(tokens: string[], aligned: string[], links: BsbLink[]): BsbLink[] {
+  const lower = (text: string) => text.toLowerCase();
+  const places = links.length > 0 ? pairWords(aligned.map(lower), tokens.map(lower)) : [];
+  return links.map(({ english, originals }) => ({
+    english: english.flatMap((place) => places[place] ?? []),
+    originals,
+  }));
+}
+
+/** Adds what links English and original words that have none yet, and marks what the alignment disputes. */
+export function addAligned({ links, ...verse }: BsbVerse, aligned: BsbLink[]): BsbVerse {
+  const taken = new Set(links.flatMap(({ english }) => english));
+  const isLinked = (word: OriginalWord) =>
+    links.some(({ originals }) => originals.some((other) => isSameWord(word, other)));
+  const added = aligned.flatMap((link): BsbLink[] => {
+    const english = link.english.filter((place) => !taken.has(place));
+    const originals = link.originals.filter((word) => !isLinked(word));
+    return english.length > 0 && originals.length > 0 ? [{ english, originals }] : [];
+  });
+
+  const isDisputed = ({ english, originals: [word] }: BsbLink) => {
+    const others = aligned.filter(({ originals }) =>
+      originals.some((other) => word && isSameWord(word, other)),
+    );
+    const agrees = (link: BsbLink) => link.english.some((place) => english.includes(place));
+    return others.length > 0 && !others.some(agrees);
+  };
+  const marked = links.map((link) =>
+    isDisputed(link) ? { ...link, isDisputed: true as const } : link,
+  );
+  return { ...verse, links: [...marked, ...added] };
+}
+
+/** "God" renders ὁ θεός: a word without a link joins that of the word with which it is aligned. */
+export function joinPartners({ links, ...verse }: BsbVerse, aligned: BsbLink[]): BsbVerse {
+  const isIn = (word: OriginalWord, { originals }: BsbLink) =>
+    originals.some((other) => isSameWord(word, other));
+  const joined = links.map((link) => {
+    const partners = aligned
+      .filter(
+        ({ english, originals }) =>
+          english.some((place) => link.english.includes(place)) &&
+          originals.some((word) => isIn(word, link)),
+      )
+      .flatMap(({ originals }) => originals)
+      .filter((word) => !links.some((other) => isIn(word, other)));
+    return { ...link, originals: [...link.originals, ...partners] };
+  });
+  return { ...verse, links: joined };
 }

@@ -1,39 +1,48 @@
 import { type BookInfo, books } from '@core/bible/books';
 import type { Folder } from '../../step';
-import { readAlignments } from './alignments';
+import { addAligned, joinPartners, locate, moveTo, readAlignments } from './alignments';
 import type { Originals } from './originals';
-import { linkPhrases, type Phrase, readPhrases } from './phrases';
+import { returnParticles } from './particles';
+import { layOut, linkPhrases, type Phrase, readPhrases } from './phrases';
 import { type BsbVerse, readBsbVerses, verseKey } from './verses';
 import { learnVocabulary } from './vocabulary';
 
 /**
- * A book of the Berean Standard Bible, linked word by word to the original: by hand where that has
- * been done, otherwise through the phrases that are tagged with Strong's numbers.
+ * A book of the Berean Standard Bible, linked word by word to the original. Its phrases, which are
+ * tagged with Strong's numbers, go first: the alignments made by hand have slipped by a word in many
+ * verses, and only add what the phrases leave.
  */
 export function linkedBsb(
   { alignments, phrases }: { alignments: Folder; phrases: Folder },
   book: BookInfo,
   originals: Originals,
 ): BsbVerse[] {
-  const verses = readBsbVerses(alignments, book);
   const byHand = readAlignments(alignments, book);
-  const linked = verses.flatMap((verse) => {
-    const links = byHand?.get(verseKey(verse.chapter, verse.verse));
-    return links ? { ...verse, links } : [];
-  });
-  const rest = verses.filter(({ chapter, verse }) => !byHand?.has(verseKey(chapter, verse)));
-  if (rest.length === 0) return linked;
-
   const tagged = readPhrases(phrases, book);
-  const isTagged = rest.every(({ chapter, verse }) => tagged.has(verseKey(chapter, verse)));
-  const guess = learnVocabulary(isTagged ? [] : phrasesOfTestament(phrases, book));
-  const unlinked = rest.map(({ chapter, verse, tokens }) => {
-    const words = originals.wordsOf(chapter, verse);
-    const numbers = new Set(words.map(({ strongs }) => strongs));
-    const known = tagged.get(verseKey(chapter, verse));
-    return { chapter, verse, words, phrases: known ?? guess(tokens, numbers) };
+  const verses = readBsbVerses(alignments, book).map((verse) => {
+    const key = verseKey(verse.chapter, verse.verse);
+    const words = originals.wordsOf(verse.chapter, verse.verse);
+    return {
+      ...verse,
+      words,
+      known: tagged.get(key),
+      links: locate(byHand?.get(key) ?? [], words),
+    };
   });
-  return [...linked, ...linkPhrases(unlinked)];
+
+  const isGuessed = verses.some(({ known, links }) => !known && links.length === 0);
+  const guess = learnVocabulary(isGuessed ? phrasesOfTestament(phrases, book) : []);
+  const laidOut = verses.map(({ chapter, verse, known, tokens, words, links }) => {
+    const numbers = new Set(words.map(({ strongs }) => strongs));
+    const isAligned = links.length > 0;
+    const found = layOut(known ?? (isAligned ? [[tokens.join(' '), '']] : guess(tokens, numbers)));
+    return { chapter, verse, ...found, words, aligned: moveTo(found.tokens, tokens, links) };
+  });
+  return linkPhrases(laidOut).map((verse, index) => {
+    const { aligned = [], words = [] } = laidOut[index] ?? {};
+    const linked = addAligned(verse, aligned);
+    return book.testament === 'OT' ? returnParticles(linked, words) : joinPartners(linked, aligned);
+  });
 }
 
 function phrasesOfTestament(source: Folder, { testament }: BookInfo): Phrase[] {

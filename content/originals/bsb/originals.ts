@@ -16,9 +16,11 @@ export type Place = [chapter: number, verse: number];
 export interface NumberedWord extends OriginalWord {
   strongs: string;
   text: string;
+  /** Its parsing. */
+  code: string;
 }
 
-export type TaggedWord = Pick<HebrewInterlinearWord, 't' | 's' | 'k' | 'nq'>;
+export type TaggedWord = Pick<HebrewInterlinearWord, 't' | 's' | 'm' | 'k' | 'nq'>;
 
 /** Readers do not show a written form that another reading replaces. */
 export function isHidden({ k, nq }: Pick<TaggedWord, 'k' | 'nq'>): boolean {
@@ -51,7 +53,9 @@ export function readOriginals(book: BookInfo, chapters: TaggedWord[][][]): Origi
       const isWithin = verse === 0 && found.length === 0;
       return (isWithin ? placesOf(chapter, 1) : found).flatMap(([chapter, verse]) =>
         (chapters[chapter - 1]?.[verse - 1] ?? []).flatMap((word, index) =>
-          isHidden(word) ? [] : { chapter, verse, word: index, strongs: word.s, text: word.t },
+          isHidden(word)
+            ? []
+            : { chapter, verse, word: index, strongs: word.s, text: word.t, code: word.m },
         ),
       );
     },

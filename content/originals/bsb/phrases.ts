@@ -1,9 +1,17 @@
 import type { BookInfo } from '@core/bible/books';
 import { USFM_CODES } from '../../formats/usfm';
 import type { Folder } from '../../step';
+import { isPronoun, suffixOf } from '../hebrew/affixes';
 import { Tally } from '../tally';
 import type { NumberedWord } from './originals';
-import { type BsbVerse, isEnglishWord, splitVerse, verseKey } from './verses';
+import {
+  type BsbLink,
+  type BsbVerse,
+  isEnglishWord,
+  isSameWord,
+  splitVerse,
+  verseKey,
+} from './verses';
 
 /**
  * A phrase and the Strong's number that it renders: null for a word without one, such as "to him",
@@ -19,6 +27,8 @@ const PLACEHOLDER = /^(-|\. \. \.|vvv)$/;
 /** Another number is taken for the same word when both are left over in at least so many verses. */
 const OFTEN = 3;
 
+const OBJECT_MARKER = 'H853';
+
 export function readPhrases(source: Folder, book: BookInfo): Map<string, Phrase[]> {
   type Line = { c: number; v: number; w: Phrase[] };
   const lines = source
@@ -33,17 +43,53 @@ export function readPhrases(source: Folder, book: BookInfo): Map<string, Phrase[
   );
 }
 
-/** Words supplied in English stand in brackets. */
-export function withoutSupplied(text: string): string {
-  return text.replace(/\[[^\]]*\]/g, '').trim();
+/** Words supplied in English stand in brackets, and in braces those that belong to another phrase. */
+const ADDED = /(\[[^\]]*\]|\{[^}]*\})/;
+
+export function withoutAdded(text: string): string {
+  return text.split(ADDED).filter(isOwn).join('').trim();
 }
 
-/** Pairs the phrases of each verse with its words: by number, and equal numbers in their order. */
-export function linkPhrases(
-  verses: { chapter: number; verse: number; phrases: Phrase[]; words: NumberedWord[] }[],
-): BsbVerse[] {
+/** Of the pieces that `ADDED` splits a phrase into. */
+function isOwn(piece: string): boolean {
+  return !ADDED.test(piece);
+}
+
+/** A verse in phrases, with the words of the original and what the alignment says of them. */
+export interface PhraseVerse {
+  chapter: number;
+  verse: number;
+  tokens: string[];
+  /** The places of each phrase's own words among the tokens. */
+  places: Map<Phrase, number[]>;
+  words: NumberedWord[];
+  aligned: BsbLink[];
+}
+
+export function layOut(phrases: Phrase[]): Pick<PhraseVerse, 'tokens' | 'places'> {
+  const tokens: string[] = [];
+  const places = new Map<Phrase, number[]>();
+  for (const phrase of phrases) {
+    const english: number[] = [];
+    places.set(phrase, english);
+    if (PLACEHOLDER.test(phrase[0].trim())) continue;
+    for (const piece of phrase[0].split(ADDED)) {
+      for (const token of splitVerse(piece.replace(/[[\]{}]/g, ''))) {
+        if (isOwn(piece) && isEnglishWord(token)) english.push(tokens.length);
+        tokens.push(token);
+      }
+    }
+  }
+  return { tokens, places };
+}
+
+/**
+ * Pairs the phrases of each verse with its words: by number, and of equal numbers with the one that
+ * the alignment names, else in their order.
+ */
+export function linkPhrases(verses: PhraseVerse[]): BsbVerse[] {
   const paired = verses.map((verse) => {
-    const phrases = verse.phrases.filter(
+    const phrases = [...verse.places.keys()].filter(
       ([text, strongs]) => strongs !== NOTHING && (strongs || isEnglishWord(text.trim())),
     );
     const partners = new Map<Phrase, NumberedWord>();
@@ -54,8 +100,16 @@ export function linkPhrases(
       partners.set(phrase, word);
       free.delete(word);
     };
-    for (const phrase of phrases) pair(phrase, ({ strongs }) => strongs === (phrase[1] ?? ''));
-    return { ...verse, phrases, all: verse.phrases, partners, free, pair };
+    const isAligned = (phrase: Phrase, word: NumberedWord) =>
+      verse.aligned.some(
+        ({ english, originals }) =>
+          originals.some((original) => isSameWord(original, word)) &&
+          english.some((place) => verse.places.get(phrase)?.includes(place)),
+      );
+    for (const phrase of phrases)
+      pair(phrase, (word) => suits(phrase, word) && isAligned(phrase, word));
+    for (const phrase of phrases) pair(phrase, (word) => suits(phrase, word));
+    return { ...verse, phrases, partners, free, pair };
   });
 
   const otherNumbers = new Tally();
@@ -68,30 +122,30 @@ export function linkPhrases(
   const other = new Map(
     otherNumbers.keys().map((number) => [number, otherNumbers.ranked(number)[0]] as const),
   );
-  return paired.map(({ chapter, verse, phrases, all, partners, pair }) => {
+  return paired.map(({ chapter, verse, tokens, places, phrases, partners, pair }) => {
     for (const phrase of phrases) {
       const [usual, count = 0] = other.get(phrase[1] ?? '') ?? [];
       if (count >= OFTEN) pair(phrase, ({ strongs }) => strongs === usual);
     }
-    return { chapter, verse, ...linkTokens(all, partners) };
+    const links = [...partners].map(([phrase, word]) => ({
+      english: places.get(phrase) ?? [],
+      originals: [word],
+    }));
+    return { chapter, verse, tokens, links: links.filter(({ english }) => english.length > 0) };
   });
 }
 
-function linkTokens(phrases: Phrase[], partners: Map<Phrase, NumberedWord>) {
-  const tokens: string[] = [];
-  const links: BsbVerse['links'] = [];
-  for (const phrase of phrases) {
-    const english: number[] = [];
-    if (!PLACEHOLDER.test(phrase[0].trim())) {
-      for (const piece of phrase[0].split(/(\[[^\]]*\])/)) {
-        for (const token of splitVerse(piece.replace(/[[\]]/g, ''))) {
-          if (!piece.startsWith('[') && isEnglishWord(token)) english.push(tokens.length);
-          tokens.push(token);
-        }
-      }
-    }
-    const word = partners.get(phrase);
-    if (word && english.length > 0) links.push({ english, originals: [word] });
+/**
+ * They have the same number. But "to him" has none in either text, and "him" that of the object
+ * marker: there the pronoun decides.
+ */
+function suits([text, strongs]: Phrase, { strongs: number, code }: NumberedWord): boolean {
+  const isMarker = number === OBJECT_MARKER;
+  const [, suffix] = /\/(S\w+)$/.exec(code) ?? [];
+  const tokens = splitVerse(text);
+  if (suffix && (isMarker || !number)) {
+    const { renderings } = suffixOf(suffix, false);
+    return (!strongs || strongs === OBJECT_MARKER) && tokens.some((one) => renderings.test(one));
   }
-  return { tokens, links };
+  return number === (strongs ?? '') && !(isMarker && tokens.some(isPronoun));
 }

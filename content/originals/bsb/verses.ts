@@ -15,6 +15,8 @@ export interface BsbLink {
   /** Places in `tokens`. */
   english: number[];
   originals: OriginalWord[];
+  /** The alignment made by hand has other words for it. */
+  isDisputed?: true;
 }
 
 /** A Greek or Hebrew word, by the numbers of its own text. */
@@ -26,6 +28,10 @@ export interface OriginalWord {
   /** Of a Hebrew word the prefix, stem or suffix, if not all of it is meant; counted from 0. */
   morpheme?: number;
   text?: string;
+}
+
+export function isSameWord(a: OriginalWord, b: OriginalWord): boolean {
+  return a.chapter === b.chapter && a.verse === b.verse && a.word === b.word;
 }
 
 const TOKEN = /[\p{L}\p{N}]+(?:[’'\-,][\p{L}\p{N}]+)*|[^\p{L}\p{N}\s]/gu;

@@ -1,7 +1,7 @@
 import { wordKey } from '@core/bible/words';
 import { AUXILIARIES, isContentWord } from '../english/smallWords';
 import { Tally } from '../tally';
-import { NOTHING, type Phrase, withoutSupplied } from './phrases';
+import { NOTHING, type Phrase, withoutAdded } from './phrases';
 import { isEnglishWord, splitVerse } from './verses';
 
 /**
@@ -13,7 +13,7 @@ export function learnVocabulary(known: Phrase[]) {
   const numbers = new Tally();
   for (const [text, strongs] of known) {
     if (!strongs) continue;
-    for (const token of splitVerse(withoutSupplied(text))) {
+    for (const token of splitVerse(withoutAdded(text))) {
       if (isTelling(token)) numbers.add(keyOf(token), strongs);
     }
   }

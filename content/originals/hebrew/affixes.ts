@@ -41,6 +41,10 @@ export function prefixOf(letter: string): Affix {
   return PREFIXES[letter] ?? NO_MEANING;
 }
 
+export function isPronoun(english: string): boolean {
+  return Object.values(SUFFIXES).some(([, , renderings]) => renderings.test(english));
+}
+
 /** `code` is "Sp3ms", or "Td" for the Aramaic article. Other endings have no English of their own. */
 export function suffixOf(code: string, isOwner: boolean): Affix {
   if (code === 'Td') return PREFIXES.d ?? NO_MEANING;

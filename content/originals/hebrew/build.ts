@@ -32,7 +32,11 @@ export function build({ sources, output }: StepContext<typeof step>): void {
   for (const [name, verses] of chapterFiles(printed, bookCode)) {
     output.json(`/data/hebrewOT/${name}`, { verses: numbered(verses) });
   }
-  console.log(`Hebrew: ${coverage(printed)}`);
+  const words = allVerses(bible).flat();
+  const disputed = words.filter(({ isDisputed }) => isDisputed).length / words.length;
+  console.log(
+    `Hebrew: ${coverage(printed)}, ${(100 * disputed).toFixed(1)} % with a gloss that two sources dispute`,
+  );
 
   const { septuagintLemmas, septuagintEquivalents } = sources;
   const greek: ReturnType<typeof findEquivalents> =
@@ -49,7 +53,6 @@ export function build({ sources, output }: StepContext<typeof step>): void {
 
   // Lemmas and syntax are the database's.
   if (!etcbc) return;
-  const words = allVerses(bible).flat();
   const clauses = readClauses(words);
   output.json('/data/morph/hebrew-ot.json', wordTable(words));
   output.json('/data/morph/hebrew-ot-syntax.json', syntaxTable(words, clauses));

@@ -1,4 +1,5 @@
-import { type Affix, prefixOf, suffixOf } from './affixes';
+import { isContentWord } from '../english/smallWords';
+import { type Affix, isPronoun, prefixOf, suffixOf } from './affixes';
 import type { EtcbcWord } from './etcbc';
 import { FIXED_GLOSSES } from './fixedGlosses';
 import type { SourceWord } from './oshbText';
@@ -7,6 +8,8 @@ import type { SourceWord } from './oshbText';
 export interface Rendering {
   words: string[];
   morphemes: number[];
+  /** The two sources of the links differ. */
+  isDisputed?: boolean;
 }
 
 /** English words in their order, each run with the morpheme to which it belongs. */
@@ -15,8 +18,14 @@ export type Gloss = { text: string; morpheme: number }[];
 const TO_BE = 'H1961';
 const FACE = 'H6440';
 
-/** These render no noun or verb. */
-const BARE = /^(the|a|an|and|but|then|now|so|of|that|this|when|if|who|by|for|to|at|as|with)$/i;
+/** "The Lord", "all", "alone": their suffix is no owner. */
+const NEVER_OWNED = new Set(['H136', 'H3605', 'H905']);
+/** Nor has "high" an owner, for "his height". */
+const NO_NOUN = /^(another|other|others|each|every|ahead|facedown|high|wide|long|deep|thick|old)$/i;
+
+/** These render no noun or verb: where the translation has "he" for "David", the gloss is "David". */
+const BARE =
+  /^(the|an?|and|but|then|now|so|of|that|this|when|if|who|by|for|to|at|as|with|in|into|on|upon|from|out|I|me|my|you|your|he|him|his|she|her|it|its|we|us|our|they|them|their)$/i;
 /** What English has in place of "and". */
 const JOINING = /^(nor|or|neither|but|yet)$/i;
 
@@ -69,7 +78,7 @@ function affix(source: SourceWord, codes: string[], index: number): Affix {
 }
 
 function isOwned(source: SourceWord, codes: string[]): boolean {
-  return /^(N|A|V.[cs])/.test(codes[source.prefixes.length] ?? '');
+  return /^(N|A|V[^hp]c|V.[rs])/.test(codes[source.prefixes.length] ?? '');
 }
 
 function codesOf({ word }: SourceWord): string[] {
@@ -78,9 +87,14 @@ function codesOf({ word }: SourceWord): string[] {
 
 /**
  * What the translation has for a word. The "and" that it often leaves out is added, and the meaning
- * of a stem for which it has nothing.
+ * of a stem for which it has nothing. `isKnown` tells what often renders the stem.
  */
-export function glossOf(source: SourceWord, usual: string[], renderings: Rendering[]): Gloss {
+export function glossOf(
+  source: SourceWord,
+  usual: string[],
+  renderings: Rendering[],
+  isKnown: (word: string) => boolean,
+): Gloss {
   const codes = codesOf(source);
   const stem = source.prefixes.length;
   const shared = renderings.flatMap(({ words, morphemes }) =>
@@ -101,7 +115,29 @@ export function glossOf(source: SourceWord, usual: string[], renderings: Renderi
       : place(part) === stem && !has(stem) && !isFunctionWord,
   );
   const kept = has(stem) || isFunctionWord ? found : found.filter((part) => place(part) < stem);
-  return [...kept, ...added].sort((a, b) => place(a) - place(b));
+  return [...withOwner(kept, source, usual, isKnown), ...added].sort((a, b) => place(a) - place(b));
+}
+
+/** "Your father and mother" has one "your" where Hebrew has two: "your father", "your mother". */
+function withOwner(
+  gloss: Gloss,
+  source: SourceWord,
+  usual: string[],
+  isKnown: (word: string) => boolean,
+): Gloss {
+  const isNoun = (word: string) => isContentWord(word) && isKnown(word) && !NO_NOUN.test(word);
+  const codes = codesOf(source);
+  const suffix = codes.length - 1;
+  const isOwnedNoun =
+    /^N/.test(codes[source.prefixes.length] ?? '') && /^Sp/.test(codes[suffix] ?? '');
+  const hasOwner = gloss.some(({ text }) => isPronoun(text) || /^whose$|[’']s?$/i.test(text));
+  const noun = gloss.findIndex(
+    ({ text, morpheme }) => morpheme === source.prefixes.length && isNoun(text),
+  );
+  if (!isOwnedNoun || hasOwner || noun < 0 || NEVER_OWNED.has(source.word.s)) return gloss;
+  const article = gloss.findIndex(({ text }, at) => at < noun && /^(the|an?)$/i.test(text));
+  const owner = { text: usual[suffix] ?? '', morpheme: suffix };
+  return gloss.toSpliced(article < 0 ? noun : article, article < 0 ? 0 : 1, owner);
 }
 
 /** "and", "in", "his", "name". */

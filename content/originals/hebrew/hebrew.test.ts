@@ -36,6 +36,34 @@ test.runIf(hasEverySource('originals/hebrew')).each([
   expect(hebrew.get(at)?.[index]).toMatchObject({ s, g: expect.stringMatching(gloss) });
 });
 
+test('"and" stands only where Hebrew has it, but for pairs that are one word in Hebrew', () => {
+  const PAIRS =
+    /again and again|more and more|back and forth|to and fro|up and down|in and out|far and wide|here and there/;
+  const hasAnd = (text: string) => /^ו[^א-ת/]*\//.test(text);
+  const added = hebrewWords.filter(
+    ({ t, g, k }) => !k && !hasAnd(t) && /\band\b/i.test(g) && !PAIRS.test(g),
+  );
+  expect(added.map(({ t, g }) => [t, g])).toEqual([]);
+});
+
+test('no gloss has slipped to the name beside its word', () => {
+  const names = hebrewWords.filter(({ k, m }) => !k && /[HA/]Np$/.test(m));
+  expect(names.length).toBeGreaterThan(30_000);
+  // The rest are places that the translation calls "city", "the court" or "the supporting terraces".
+  const isNamed = ({ g }: (typeof names)[number]) => /\b[A-Z][a-zA-Z]/.test(g);
+  expect(names.filter((word) => !isNamed(word)).length).toBeLessThan(110);
+});
+
+test.runIf(hasEverySource('originals/hebrew')).each([
+  [
+    'Exod 20:2',
+    'I|am the LORD|your God|who|brought you out|of the land|of Egypt|out of the house|of slavery',
+  ],
+  ['Gen 1:3', 'and said|God|let there be|light|and there was|light'],
+])('%s is glossed word by word', (at, glosses) => {
+  expect(hebrew.get(at)?.map(({ g }) => g)).toEqual(glosses.split('|'));
+});
+
 test('ketiv and qere are told apart', () => {
   const marks = (at: string) =>
     hebrew

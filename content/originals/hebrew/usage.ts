@@ -1,9 +1,14 @@
 import { wordKey } from '@core/bible/words';
 import { type Bible, mapVerses, type VerseRef } from '../../formats/bible';
-import { isContentWord } from '../english/smallWords';
+import { AUXILIARIES, isContentWord } from '../english/smallWords';
 import { Tally } from '../tally';
 import type { Rendering } from './glosses';
 import type { SourceWord } from './oshbText';
+
+export interface RenderedWord {
+  strongs: string;
+  english: string[];
+}
 
 /** What the translation has for a word of a verse. */
 export type RenderingsAt = (ref: VerseRef, word: number) => Rendering[];
@@ -14,12 +19,29 @@ const OFTEN = 5;
 /** Unless it is also a known rendering of the word itself. */
 const KNOWN_SHARE = 0.05;
 
+/** One word has them in Hebrew too. */
+const PAIR =
+  /\b(?:again and again|more and more|back and forth|to and fro|up and down|in and out|far and wide|here and there)\b/;
+const COMPOUND_NUMBER = /teen|^eleven|^twel[fv]|ty-/i;
+/** These render a small word only if they do so oftener than they render others. */
+const FILLER = /^(and|i|me|my|you|your|he|him|his|she|her|it|its|we|us|our|they|them|their)$/;
+const OWN_SHARE = 0.01;
+const OWN_FACTOR = 1.5;
+const ANY = '';
+
 /** What the translation has for each Strong's number all through the text. */
 export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt) {
-  const [phrases, single] = [new Tally(), new Tally()];
+  const [phrases, single, small] = [new Tally(), new Tally(), new Tally()];
   mapVerses(text, (sources, ref) => {
-    for (const [index, { word, prefixes }] of sources.entries()) {
+    for (const [index, source] of sources.entries()) {
+      const { word, prefixes } = source;
       for (const { words, morphemes } of renderingsAt(ref, index)) {
+        if (isSmall(source)) {
+          for (const one of words) {
+            small.add(word.s, keyOf(one));
+            small.add(ANY, keyOf(one));
+          }
+        }
         const english = words.filter(isContentWord);
         if (english.length === 0 || !morphemes.includes(prefixes.length)) continue;
         phrases.add(word.s, english.join(' '));
@@ -35,26 +57,64 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
   );
 
   const totals = new Map(single.keys().map((strongs) => [strongs, single.total(strongs)]));
+  const smallTotals = new Map(small.keys().map((strongs) => [strongs, small.total(strongs)]));
+  const isOwn = (source: SourceWord, english: string) => {
+    const strongs = source.word.s;
+    if (/^(the|an?)$/.test(english)) return false;
+    const isPronoun = codeOf(source).startsWith('P');
+    const isTelling = isContentWord(english) || AUXILIARIES.has(english) || FILLER.test(english);
+    if (!isPronoun && !isTelling) return small.count(strongs, english) > 1;
+    if (isContentWord(english) && small.count(strongs, english) >= OFTEN) return true;
+    const share = (of: string) => small.count(of, english) / (smallTotals.get(of) ?? 1);
+    return share(strongs) >= Math.max(OWN_SHARE, OWN_FACTOR * share(ANY));
+  };
+  const isKnown = (strongs: string, word: string) => {
+    const count = single.count(strongs, wordKey(word));
+    return count > 1 && count >= KNOWN_SHARE * (totals.get(strongs) ?? 0);
+  };
   /**
-   * In some verses the links have slipped by a word, and in others a small word shares the link of
-   * its neighbour: "David" for "saying". `others` has the numbers of the verse.
+   * A phrase may stand at the wrong word: "in the form" at "all", and "of anything" at "form". Then
+   * its words belong to another word of the verse, which lacks them. `verse` has the words of the
+   * verse with their English.
    */
-  function isMisplaced(
-    { words }: Rendering,
-    { word: { s: strongs, m }, prefixes }: SourceWord,
-    others: string[],
-  ): boolean {
-    const isParticle = /^[RCTP]/.test(m.slice(1).split('/')[prefixes.length] ?? '');
+  function isMisplaced({ words }: Rendering, source: SourceWord, verse: RenderedWord[]): boolean {
+    const strongs = source.word.s;
+    const isParticle = isSmall(source);
+    if (isParticle && !words.some((word) => isOwn(source, keyOf(word)))) return true;
+    if (rendersNextToo(source, words) || /To$/.test(source.word.m)) return true;
+    const isName = (word: string) => /^[A-Z]/.test(word) && isContentWord(word);
+    if (codeOf(source) === 'Np' && !words.some(isName)) return true;
     const english = words.filter(isContentWord).map(wordKey);
-    const belongsToOther = (word: string) => {
-      const own = single.count(strongs, word);
-      if (!isParticle && own > 1 && own >= KNOWN_SHARE * (totals.get(strongs) ?? 0)) return false;
-      return others.some((other) => {
-        const count = other === strongs ? 0 : single.count(other, word);
-        return count >= OFTEN && own < count * FEWER;
+    const belongsToOther = (word: string) =>
+      (isParticle || !isKnown(strongs, word)) &&
+      verse.some((other) => {
+        const count = other.strongs === strongs ? 0 : single.count(other.strongs, word);
+        const isMissed = !other.english.some((one) => isKnown(other.strongs, one));
+        return count >= OFTEN && single.count(strongs, word) < count * FEWER && isMissed;
       });
-    };
     return english.length > 0 && english.every(belongsToOther);
   }
-  return { usual, isMisplaced };
+  return { usual, isMisplaced, isKnown };
+}
+
+function codeOf({ word, prefixes }: SourceWord): string {
+  return word.m.slice(1).split('/')[prefixes.length] ?? '';
+}
+
+/** A preposition, conjunction, particle, pronoun or adverb. */
+function isSmall(source: SourceWord): boolean {
+  return source.word.s !== '' && /^[RCTPD]/.test(codeOf(source));
+}
+
+/** "Between me and you" stands for two words, and "fourteen" and "a hundred and thirty" for several. */
+function rendersNextToo({ word, prefixes }: SourceWord, words: string[]): boolean {
+  const isCardinal = codeOf({ word, prefixes }).startsWith('Ac');
+  if (isCardinal && words.some((word) => COMPOUND_NUMBER.test(word))) return true;
+  const hasAnd = words.some((word) => /\band$/i.test(word));
+  return hasAnd && !prefixes.includes('c') && !PAIR.test(words.join(' '));
+}
+
+/** "Isn't" has the "not" of its Hebrew word. */
+function keyOf(word: string): string {
+  return /n[’']t$/i.test(word) ? 'not' : wordKey(word);
 }

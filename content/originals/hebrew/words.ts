@@ -6,6 +6,7 @@ import { linkedBsb } from '../bsb/linkedBsb';
 import { isHidden, readOriginals } from '../bsb/originals';
 import { createSpeller, type Speller } from '../bsb/spelling';
 import { type OriginalWord, readBsbVerses, verseKey } from '../bsb/verses';
+import { isContentWord } from '../english/smallWords';
 import { type EtcbcWord, matchEtcbc } from './etcbc';
 import { type Gloss, glossOf, meanings, type Rendering } from './glosses';
 import type { SourceWord } from './oshbText';
@@ -21,6 +22,8 @@ export interface HebrewWord {
   letters: string[];
   morphemes: Morpheme[];
   gloss: Gloss;
+  /** The two sources of the gloss differ. */
+  isDisputed: boolean;
 }
 
 /** A prefix, stem or suffix. */
@@ -54,7 +57,10 @@ export function buildWords(
   const usage = learnUsage(text, renderingsAt);
   return mapVerses(text, (sources, ref) => {
     const tagged = matchEtcbc(sources, verseAt(database, ref) ?? []);
-    const numbers = sources.map(({ word }) => word.s);
+    const rendered = sources.map(({ word }, index) => ({
+      strongs: word.s,
+      english: renderingsAt(ref, index).flatMap(({ words }) => words),
+    }));
     return sources.map((source, index) => {
       const usual = meanings(source, tagged[index] ?? [], usage.usual);
       // A written form that is not read takes the gloss of the reading.
@@ -62,8 +68,11 @@ export function buildWords(
         ? sources.findIndex(({ word }, at) => at > index && word.kt)
         : index;
       const found = renderingsAt(ref, read);
-      const fitting = found.filter((rendering) => !usage.isMisplaced(rendering, source, numbers));
-      const gloss = glossOf(source, usual, usual[source.prefixes.length] ? fitting : found);
+      const fitting = found.filter((rendering) => !usage.isMisplaced(rendering, source, rendered));
+      const renderings = usual[source.prefixes.length] ? fitting : found;
+      const gloss = glossOf(source, usual, renderings, (word) =>
+        usage.isKnown(source.word.s, word),
+      );
       const codes = source.word.m.slice(1).split('/');
       const morphemes = source.word.t.split('/').map((part, at) => ({
         id: morphemeId(ref, index, at),
@@ -80,6 +89,7 @@ export function buildWords(
         letters: [...source.prefixes, ...(source.letter ?? [])],
         morphemes,
         gloss,
+        isDisputed: found.some(({ isDisputed }) => isDisputed),
       };
     });
   });
@@ -102,16 +112,22 @@ function readRenderings(
   const verses = linkedBsb(bsb, book, readOriginals(book, words));
   const renderings = new Map<string, Rendering[]>();
   for (const { tokens, links } of verses) {
-    for (const { english, originals } of links) {
+    for (const { english, originals, isDisputed } of links) {
       const parts = byWord(originals);
       // "59,300" stands for five words, of which each has its own meaning.
       if (parts.size > 1 && english.some((place) => /\d/.test(tokens[place] ?? ''))) continue;
-      const words = spell(tokens, english);
+      const printed = english.map((place) => tokens[place] ?? '');
+      const spelled = spell(tokens, english);
       for (const [key, ofWord] of parts) {
         const { chapter, verse, word } = ofWord[0] as OriginalWord;
         const codes = chapters[chapter - 1]?.[verse - 1]?.[word]?.word.m.split('/') ?? [];
         const morphemes = ofWord.flatMap(({ morpheme }) => morpheme ?? [...codes.keys()]);
-        renderings.set(key, [...(renderings.get(key) ?? []), { words, morphemes }]);
+        // "Ram" is a name, and no ram.
+        const name = codes.some((code) => /Np$/.test(code))
+          ? printed.findLast(isContentWord)
+          : undefined;
+        const words = spelled.map((word, at) => (name && printed[at] === name ? name : word));
+        renderings.set(key, [...(renderings.get(key) ?? []), { words, morphemes, isDisputed }]);
       }
     }
   }
