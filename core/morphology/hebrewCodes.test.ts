@@ -15,7 +15,7 @@ test.each([
   ['HR/Ncfsa', 'Noun', 'preposition + noun, common, feminine, singular, absolute'],
   [
     'HNcmpc/Sp3ms',
-    'Suffix',
+    'Noun',
     'noun, common, masculine, plural, construct + suffix, pronominal, third person, masculine, singular',
   ],
   [
@@ -45,5 +45,11 @@ test('only a verb is explained feature by feature', () => {
   expect(features[3]?.significance).toBe('');
   expect(hebrewVerbFeatures('AVqp3ms')[0]?.name).toBe('peal');
   expect(hebrewVerbFeatures('HNcmsa')).toEqual([]);
-  expect(hebrewVerbFeatures('HVqp3ms/Sp3fs')).toEqual([]);
+  expect(hebrewVerbFeatures('HVqp3ms/Sp3fs').map(({ name }) => name)).toEqual([
+    'qal',
+    'perfect',
+    'third person',
+    'masculine',
+    'singular',
+  ]);
 });

@@ -11,7 +11,7 @@ import {
 } from './corpus/codeLetters';
 
 export interface HebrewMorph {
-  /** That of the last morpheme: "Suffix" for a noun with a pronoun at its end. */
+  /** That of the last morpheme that is no suffix: "Noun" for "his father". */
   pos: string | null;
   readable: string;
 }
@@ -100,7 +100,7 @@ const SIGNIFICANCE: Record<string, string> = {
 /** "HR/Ncfsa" as "preposition + noun, common, feminine, singular, absolute". */
 export function decodeHebrewMorph(code: string | null | undefined): HebrewMorph {
   const morphemes = morphemesOf(code);
-  const pos = HEBREW_VALUES.pos[lastMorpheme(code)[0] ?? ''];
+  const pos = HEBREW_VALUES.pos[mainMorpheme(code)[0] ?? ''];
   const readable = morphemes.map((morpheme) => {
     const [letter = ''] = morpheme;
     const features = featuresOf(morpheme, isAramaic(code)).map(({ name }) => name);
@@ -114,7 +114,7 @@ export function decodeHebrewMorph(code: string | null | undefined): HebrewMorph 
 
 /** Each feature of a verb with what it means; nothing for any other word. */
 export function hebrewVerbFeatures(code: string | null | undefined): HebrewVerbFeature[] {
-  const morpheme = lastMorpheme(code);
+  const morpheme = mainMorpheme(code);
   if (!morpheme.startsWith('V')) return [];
   return featuresOf(morpheme, isAramaic(code)).map(({ category, name }) => {
     return { category: category as Category, name, significance: SIGNIFICANCE[name] ?? '' };
@@ -134,9 +134,10 @@ export function readHebrewFeatures(code: string): MorphFeats[] {
   });
 }
 
-/** Aramaic has its article behind the word, which is no less a noun for that. */
-function lastMorpheme(code: string | null | undefined): string {
-  return morphemesOf(code?.replace(/^(A.+)\/Td$/, '$1')).at(-1) ?? '';
+/** The word itself. A suffix stands behind it, and in Aramaic the article. */
+function mainMorpheme(code: string | null | undefined): string {
+  const morphemes = morphemesOf(code?.replace(/^(A.+)\/Td$/, '$1'));
+  return morphemes.findLast((morpheme) => !morpheme.startsWith('S')) ?? morphemes.at(-1) ?? '';
 }
 
 function morphemesOf(code: string | null | undefined): string[] {

@@ -30,7 +30,6 @@ const POS_COLORS: Record<string, string> = {
   Preposition: '#4e342e',
   Conjunction: '#37474f',
   Particle: COLORS.blueGrey,
-  Suffix: '#546e7a',
 };
 
 interface Props {
