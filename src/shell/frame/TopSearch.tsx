@@ -10,8 +10,8 @@ import {
 import styles from './TopSearch.module.css';
 
 /**
- * Hands its text to the Search screen, and keeps it for the next search. Where there is a Web
- * Viewer it takes commands for that too, and lists what can be done with the text.
+ * Hands its text to the Search screen, and keeps it for the next search; a reference opens the Bible.
+ * Where there is a Web Viewer it takes commands for that too, and lists what can be done with the text.
  */
 export function TopSearch({ onLibrarySearch }: { onLibrarySearch: (text: string) => void }) {
   const [text, setText] = useState('');
@@ -23,7 +23,9 @@ export function TopSearch({ onLibrarySearch }: { onLibrarySearch: (text: string)
     if (nativeEvent.isComposing || (key !== 'Enter' && key !== 'Escape')) return;
     setIsOpen(false);
     if (key === 'Escape') return;
-    if (takesCommands && runSearchCommand(parseSearchCommand(text))) setText('');
+    const command = parseSearchCommand(text);
+    const isKnown = takesCommands || command?.kind === 'open-passage';
+    if (isKnown && runSearchCommand(command)) setText('');
     else onLibrarySearch(text);
   }
 

@@ -24,7 +24,19 @@ test.each<[SearchCommand, object]>([
 const url = (address: string) => ({ kind: 'open-url', url: address });
 const search = (query: string) => ({ kind: 'web-search', query });
 
+test('a whole reference opens the Bible there, before anything else is offered', () => {
+  const opened = vi.fn();
+  const stop = on('openScripture', opened);
+  const [first] = searchOptions('rom. viii. 28');
+  expect(first?.label).toBe('Open Romans 8:28 in the Bible');
+  expect(runSearchCommand(first?.command)).toBe(true);
+  stop();
+  expect(opened.mock.lastCall).toMatchObject([{ book: 'Romans', chapter: 8, verse: 28 }]);
+});
+
 test.each([
+  ['John 3:99', null],
+  ['love in John 3', null],
   [' Open the WebViewer ', { kind: 'open-viewer' }],
   ['open  web viewer', null],
   ['search the web for: grace', search('grace')],

@@ -1,8 +1,13 @@
+import { type Passage, readPassages } from '@core/search/passages';
 import { addressToUrl } from '@core/text/addressToUrl';
 import { openScreen } from '@/kit/openScreen';
+import { openAtVerse } from '@/scripture/navigation';
+import { popupLabel } from '@/scripture/popup/popupState';
+import { checkVerseRef } from '@/scripture/verseRef';
 
 /** What the header's search box was told to do, in place of searching the library. */
 export type SearchCommand =
+  | { kind: 'open-passage'; passage: Passage }
   | { kind: 'open-viewer' }
   /** Without a query, the Web Viewer opens as it stands. */
   | { kind: 'web-search'; query: string }
@@ -13,6 +18,9 @@ const OPEN_VIEWER = 'Open web viewer';
 /** None for words that the library is to be searched for. */
 export function parseSearchCommand(typed: string): SearchCommand | null {
   const text = typed.trim();
+  const [passage, ...others] = readPassages(text) ?? [];
+  if (passage && others.length === 0 && checkVerseRef(passage).ok)
+    return { kind: 'open-passage', passage };
   if (/^open (?:the )?web ?viewer$/i.test(text)) return { kind: 'open-viewer' };
   const [, query] = /^search the web\b(?:\s+for\b)?\s*:?\s*(.*)$/is.exec(text) ?? [];
   if (query !== undefined) return { kind: 'web-search', query };
@@ -31,10 +39,11 @@ export function searchOptions(typed: string): SearchOption[] {
   const text = typed.trim();
   if (!text) return [];
   const command = parseSearchCommand(text);
-  if (command) return [{ label: labelOf(command), command }];
+  if (command && command.kind !== 'open-passage') return [{ label: labelOf(command), command }];
   const webSearch: SearchCommand = { kind: 'web-search', query: text };
   const isBeginning = OPEN_VIEWER.toLowerCase().startsWith(text.toLowerCase());
   return [
+    ...(command ? [{ label: labelOf(command), command }] : []),
     { label: `Search the library for “${text}”`, command: null },
     { label: labelOf(webSearch), command: webSearch },
     ...(isBeginning ? [{ label: OPEN_VIEWER, command: { kind: 'open-viewer' } as const }] : []),
@@ -42,14 +51,16 @@ export function searchOptions(typed: string): SearchOption[] {
 }
 
 function labelOf(command: SearchCommand): string {
+  if (command.kind === 'open-passage') return `Open ${popupLabel(command.passage)} in the Bible`;
   if (command.kind === 'open-viewer') return OPEN_VIEWER;
   if (command.kind === 'open-url') return `Open ${command.url} in the Web Viewer`;
   return command.query ? `Search the web for “${command.query}”` : 'Search the web';
 }
 
-/** Always in a new tab. False without a command. */
+/** The Web Viewer opens in a new tab. False without a command. */
 export function runSearchCommand(command?: SearchCommand | null): boolean {
   if (!command) return false;
+  if (command.kind === 'open-passage') return openAtVerse('bible', command.passage);
   const data = {
     ...(command.kind === 'web-search' && command.query && { search: command.query }),
     ...(command.kind === 'open-url' && { url: command.url }),
