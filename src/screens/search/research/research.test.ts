@@ -12,14 +12,27 @@ import { followTrail, NO_TRAIL, type TrailAction } from './trail';
 test.each([
   ['g4268', { kind: 'strongs', strongs: 'G4268' }],
   ['G123456', { kind: 'words' }],
-  ['psalm 23:1', { kind: 'verse', ref: 'Psalms 23:1', code: '19:23:1' }],
-  ['Jude 3', { kind: 'verse', ref: 'Jude 1:3', code: '65:1:3' }],
-  ['Read John 3:16', { kind: 'verse', ref: 'John 3:16', code: '43:3:16' }],
-  ['Romans 8', { kind: 'words' }],
-  ['Romans 8:28-30', { kind: 'words' }],
+  ['psalm 23:1', { kind: 'passages', label: 'Psalms 23:1', refs: ['Psalms 23:1'] }],
+  ['Jude 3', { kind: 'passages', label: 'Jude 1:3', refs: ['Jude 1:3'] }],
+  ['Read John 3:16', { kind: 'passages', label: 'John 3:16', refs: ['John 3:16'] }],
+  [
+    'Rom. viii. 28-29, 31',
+    {
+      kind: 'passages',
+      label: 'Romans 8:28-29, Romans 8:31',
+      refs: ['Romans 8:28', 'Romans 8:29', 'Romans 8:31'],
+    },
+  ],
+  ['John 3:99', { kind: 'words' }],
   ['there is 1 God', { kind: 'words' }],
 ])('%s is understood', (query, expected) => {
   expect(classifyQuery(query)).toEqual(expected);
+});
+
+test('a chapter is all its verses', () => {
+  const asked = classifyQuery('Romans 8');
+  expect(asked).toMatchObject({ kind: 'passages', label: 'Romans 8' });
+  expect(asked.kind === 'passages' && asked.refs).toHaveLength(39);
 });
 
 test('typing keeps one entry of the trail up to date, and a new query cuts off what followed', () => {

@@ -35,7 +35,9 @@ export async function debatesForQuery(
   const asked = classifyQuery(query);
   const [verses, books] = await Promise.all([
     debatedVerses(query, scripture),
-    filters.category ? [] : findDebates(asked.kind === 'verse' ? asked.ref : text, filters.author),
+    filters.category
+      ? []
+      : findDebates(asked.kind === 'passages' ? asked.label : text, filters.author),
   ]);
   return { verses, books };
 }
@@ -49,8 +51,8 @@ async function debatedVerses(
   const asked = classifyQuery(query);
   const stems = queryWords(query).map((word) => (word.length >= 6 ? word.slice(0, -2) : word));
   const listed =
-    asked.kind === 'verse'
-      ? [asked.ref]
+    asked.kind === 'passages'
+      ? asked.refs
       : (scripture?.items ?? []).slice(0, LISTED_VERSES).map(({ ref }) => ref);
   return Object.entries(debates).flatMap(([verse, { topic, summary }]) => {
     const text = `${topic} ${summary}`.toLowerCase();

@@ -1,29 +1,31 @@
-import { parseVerseRef, refToVerseKey } from '@core/bible/verseReferences';
-import { parseQueryReferences } from '@core/search/queryReferences';
+import { LAST_VERSE, type Passage, readPassages } from '@core/search/passages';
+import { verseExists } from '@/scripture/verseCounts';
 
 export type QueryClass =
   | { kind: 'strongs'; strongs: string }
-  /** `code` is the verse's key: "45:8:29". */
-  | { kind: 'verse'; ref: string; code: string }
+  /** `label` is "Romans 8:28-30", and `refs` name each of its verses. */
+  | { kind: 'passages'; label: string; refs: string[] }
   | { kind: 'words' };
 
 export function classifyQuery(query: string): QueryClass {
   const text = query.trim();
   if (/^[GH]\d{1,5}$/i.test(text)) return { kind: 'strongs', strongs: text.toUpperCase() };
-  const ref = oneVerseIn(text);
-  const code = ref && refToVerseKey(ref);
-  return ref && code ? { kind: 'verse', ref, code } : { kind: 'words' };
+  const passages = readPassages(text.replace(/^(?:read|open|see|show|find|study)\s+/i, ''));
+  const refs = [...new Set(passages?.flatMap(versesOf))];
+  if (!passages || refs.length === 0) return { kind: 'words' };
+  return { kind: 'passages', label: passages.map(labelOf).join(', '), refs };
 }
 
-/** "Romans 8:29", also when a word such as "Read" stands before it. */
-function oneVerseIn(text: string): string | null {
-  const verse = parseVerseRef(text);
-  if (verse) return `${verse.book} ${verse.chapter}:${verse.verse}`;
-  const [found, ...others] = parseQueryReferences(text);
-  if (!found || others.length > 0 || found.verses.length !== 1) return null;
-  const isAlone = found.endIdx === text.length && /^\w+\s+$/.test(text.slice(0, found.startIdx));
-  return isAlone ? `${found.bookName} ${found.chapter}:${found.verses[0]}` : null;
+function versesOf({ book, chapter, verse, rangeEnd }: Passage): string[] {
+  const last = verse ? (rangeEnd ?? verse) : LAST_VERSE;
+  const refs: string[] = [];
+  for (let at = verse ?? 1; at <= last && verseExists(book, chapter, at); at += 1)
+    refs.push(`${book} ${chapter}:${at}`);
+  return refs;
 }
+
+const labelOf = ({ book, chapter, verse, rangeEnd }: Passage) =>
+  `${book} ${chapter}${verse ? `:${verse}` : ''}${rangeEnd ? `-${rangeEnd}` : ''}`;
 
 const STOP_WORDS = new Set(
   `a an the of and or in on at to for by with from into upon about as is are was were be been being

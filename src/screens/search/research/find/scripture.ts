@@ -27,6 +27,8 @@ export interface VerseHit {
 
 type Scored = Omit<VerseHit, 'ref' | 'text'>;
 
+/** Above all that the cross references of a passage add up to. */
+const ASKED = 1_000_000;
 const SHOWN = 40;
 const LINKED = 80;
 const TOPICS = 6;
@@ -46,11 +48,15 @@ export async function rankScripture(
   }
 
   const asked = classifyQuery(query);
-  if (asked.kind === 'verse') {
-    add(asked.ref, 1000, 'the verse asked');
-    for (const [place, key] of (references[asked.code] ?? []).entries()) {
+  const passage = asked.kind === 'passages' ? asked.refs : [];
+  if (passage.length > 0) {
+    const reason = passage.length > 1 ? 'the passage asked' : 'the verse asked';
+    for (const [place, ref] of passage.entries()) add(ref, ASKED - place, reason);
+    for (const [place, key] of passage.flatMap((ref) => [
+      ...(references[refToVerseKey(ref) ?? ''] ?? []).entries(),
+    ])) {
       const ref = verseKeyToRef(key);
-      if (ref) add(ref, 100 - place, 'Treasury cross reference');
+      if (ref && !passage.includes(ref)) add(ref, 100 - place, 'Treasury cross reference');
     }
   } else {
     for (const [place, { verses: ofWord, lemma, strongs }] of words.entries()) {
@@ -67,7 +73,7 @@ export async function rankScripture(
 
   const ranked = rank(verses);
   const items = ranked
-    .slice(0, SHOWN)
+    .slice(0, passage.length + SHOWN)
     .map(([ref, verse]) => ({ ref, ...verse, text: kjvText(ref) }));
   return { total: ranked.length, items };
 }

@@ -22,7 +22,7 @@ const enqueue = oneAtATime();
 /** What the library is searched for: a Strong's number stands for what its word means. */
 export function libraryQuery(query: string, gloss: string): string {
   const asked = classifyQuery(query);
-  if (asked.kind === 'verse') return `"${asked.ref}"`;
+  if (asked.kind === 'passages') return `"${asked.label}"`;
   return asked.kind === 'strongs' ? gloss : query.trim();
 }
 

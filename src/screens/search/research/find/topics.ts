@@ -39,12 +39,20 @@ async function findNaves(query: string, topics: Topics): Promise<TopicHit[]> {
   const asked = classifyQuery(query);
   if (asked.kind === 'strongs') return [];
   const found =
-    asked.kind === 'verse'
-      ? ((await topicsByVerse(topics)).get(asked.ref) ?? []).map((topic) => toHit(topic, 1))
+    asked.kind === 'passages'
+      ? topicsOfVerses(asked.refs, await topicsByVerse(topics))
       : topicsNamed(query, topics);
   return found.sort(
     (a, b) => b.score - a.score || b.verses - a.verses || a.name.localeCompare(b.name),
   );
+}
+
+/** Those with the most of the verses first. */
+function topicsOfVerses(refs: string[], byVerse: Map<string, Topic[]>): TopicHit[] {
+  const counts = new Map<Topic, number>();
+  for (const topic of refs.flatMap((ref) => byVerse.get(ref) ?? []))
+    counts.set(topic, (counts.get(topic) ?? 0) + 1);
+  return [...counts].map(([topic, count]) => toHit(topic, count));
 }
 
 function toHit({ name, verses }: Topic, score: number): TopicHit {

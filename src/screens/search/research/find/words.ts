@@ -18,7 +18,7 @@ const MOST_WORDS = 12;
 /** The Greek and Hebrew words behind a query, with the verses and domains of their whole sense. */
 export async function findOriginalWords(query: string): Promise<WordHit[]> {
   const asked = classifyQuery(query);
-  if (asked.kind === 'verse' || isPhoneApp()) return [];
+  if (asked.kind === 'passages' || isPhoneApp()) return [];
   if (!(await originalWordsReady()))
     throw new Error('the Greek and Hebrew word tables could not be loaded');
 
