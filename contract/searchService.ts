@@ -63,6 +63,8 @@ export interface LibraryAnswer {
   sub_queries: string[];
   citations: LibraryCitation[];
   sources_used: number;
+  /** How many the library has, of which the citations are the best. Older services don't say. */
+  passages_found?: number;
   search_time_ms: number;
   synthesis_time_ms: number;
 }

@@ -25,7 +25,11 @@ test.runIf(hasLibrary)(
     const box = page.getByTestId('top-search');
     await box.fill('What is the purpose of baptism?');
     await box.press('Enter');
-    await page.getByText('Synthesis unavailable — showing passage results below.').waitFor();
+    await page.getByRole('heading', { name: 'Source Passages' }).waitFor();
+    const passages = page.getByRole('button', { name: 'Open source at this passage' });
+    expect(await passages.count()).toBe(8);
+    await page.getByRole('button', { name: 'More passages' }).click();
+    await eventually(() => passages.count()).toBe(24);
     const headers = { 'Access-Control-Allow-Origin': '*' };
     await page.route('**/search-v2', (route) => route.fulfill({ status: 500, headers }));
     await box.fill('Who was Barnabas?');

@@ -122,6 +122,8 @@ test('a search gives the passages with the place of each in its book', async () 
     pn: 0,
     text: 'He says, “Mercy triumphs over judgment,” and so it does always & everywhere.',
   });
+  const best = await ask('POST /search-v2', { query: 'mercy', top_k: 1 });
+  expect([best.citations.length, best.passages_found > 1]).toEqual([1, true]);
   const { citations } = await ask('POST /search-v2', { query: 'mercy', author: 'ames' });
   expect(citations.map(({ author }: { author: string }) => author)).toEqual(['Ann Ames']);
   expect(await ask('GET /stats')).toMatchObject({ stats: { books: 2, total_chunks: 4 } });

@@ -53,6 +53,7 @@ function preparePassages(database: Database) {
 
   return {
     count,
+    countOf: (expression: string) => counted.get(expression) as number,
     /** The expression is bound as a value; a smaller rank is better. */
     rank: (expression: string, limit: number) => ranked.all(expression, limit),
     read: (id: number) => byId.get(id) as PassageRow,

@@ -57,9 +57,7 @@ export function openLibrarySearch(contentFolder: string) {
 
   function search({ query, limit, author = '', isWanted }: LibrarySearchRequest): FoundPassage[] {
     const passages = connect();
-    const references = parseQueryReferences(query.slice(0, LONGEST_QUERY));
-    const rest = references.reduce((text, { raw }) => text.replace(raw, ' '), query);
-    const asked = queryWordsOf(rest, references.length > 0);
+    const { references, ...asked } = read(query);
     const { words } = asked;
     const weighed = weighWords(words, passages.weightOf);
     const wantedAuthor = author.trim().toLowerCase();
@@ -92,15 +90,26 @@ export function openLibrarySearch(contentFolder: string) {
     return fewOfEachBook(sorted, limit);
   }
 
-  /** The words that a question asks for. */
-  function wordsOf(query: string): string[] {
+  function read(query: string) {
     const references = parseQueryReferences(query.slice(0, LONGEST_QUERY));
     const rest = references.reduce((text, { raw }) => text.replace(raw, ' '), query);
-    return queryWordsOf(rest, references.length > 0).words;
+    return { references, ...queryWordsOf(rest, references.length > 0) };
+  }
+
+  /** The words that a question asks for. */
+  const wordsOf = (query: string): string[] => read(query).words;
+
+  /** How many passages have all its words, or else cite its verses. */
+  function countAll(query: string, author = ''): number {
+    const { references, words, phrases } = read(query);
+    const asked = [...phrases, ...words].map(quote);
+    if (asked.length === 0) return placesOf(references).length;
+    return connect().countOf([...asked, ...splitAuthor(author).map(inBook)].join(' AND '));
   }
 
   return {
     search,
+    countAll,
     wordsOf,
     /** The sentences of a passage that say most of the question. */
     excerpt: (passage: PassageRow, query: string, longest: number) =>
@@ -110,6 +119,9 @@ export function openLibrarySearch(contentFolder: string) {
   };
 }
 
+const quote = (text: string) => `"${text}"`;
+const inBook = (text: string) => `book : "${text}"`;
+
 /** Every word is quoted, so that nothing in a question is read as an operator. */
 function propose(
   passages: Passages,
@@ -117,8 +129,6 @@ function propose(
   author: string,
   most: number,
 ) {
-  const quote = (text: string) => `"${text}"`;
-  const inBook = (text: string) => `book : "${text}"`;
   const any = [...phrases, ...words].map(quote).join(' OR ');
   if (!any) return [];
   const must = [...phrases.map(quote), ...splitAuthor(author).map(inBook), `(${any})`];

@@ -19,7 +19,7 @@ const MOST_SCRIPTURES = 12;
 export function searchRoutes(library: LibrarySearch, writer: AnswerWriter): BackEndRoutes {
   function search(query: string, count: unknown, author?: unknown) {
     const limit = Math.min(Math.max(Math.floor(Number(count)) || USUAL_COUNT, 1), MOST_PASSAGES);
-    return library.search({ query, limit, author: typeof author === 'string' ? author : '' });
+    return library.search({ query, limit, author: authorOf(author) });
   }
 
   return {
@@ -46,6 +46,7 @@ export function searchRoutes(library: LibrarySearch, writer: AnswerWriter): Back
         sub_queries: [],
         citations,
         sources_used: citations.length,
+        passages_found: Math.max(citations.length, library.countAll(question, authorOf(author))),
         search_time_ms: Math.round(searched - start),
         synthesis_time_ms: Math.round(performance.now() - searched),
       };
@@ -89,6 +90,8 @@ export function searchRoutes(library: LibrarySearch, writer: AnswerWriter): Back
     },
   };
 }
+
+const authorOf = (field: unknown) => (typeof field === 'string' ? field : '');
 
 function scripturesOf(question: string, citations: LibraryCitation[]): string[] {
   const verseExists = createVerseExists(() => undefined);

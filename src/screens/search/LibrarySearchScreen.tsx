@@ -92,7 +92,7 @@ export default function LibrarySearchScreen({ navigationData }: ScreenProps<'SEA
         <header ref={heading} className={styles.heading}>
           <h2>Research Library</h2>
           <p>
-            AI-powered search across {figures.documents || 'all'} documents,{' '}
+            Search {figures.documents || 'all'} documents,{' '}
             {figures.passages?.toLocaleString() ?? 'thousands of'} passages
           </p>
         </header>

@@ -21,7 +21,7 @@ export function answerText(result: OnlineResult, answer: string | null): string 
   return [
     `RESEARCH FINDINGS: ${query}`,
     '',
-    answer ?? '(No synthesis — sources only.)',
+    answer ?? '(No written answer, only sources.)',
     '',
     ...(references.length > 0 ? ['SCRIPTURE REFERENCES:', ...references, ''] : []),
     'SOURCES:',
@@ -33,7 +33,7 @@ export function printAnswer(result: OnlineResult, answer: string | null): Promis
   const { query, bibleReferences, aiContext } = result;
   const written = answer
     ? `<p>${escapeHtml(answer).replace(/\[(?:Source )?(\d+)\]/g, '<b class="mark">$1</b>')}</p>`
-    : '<p><i>No synthesis available — sources only.</i></p>';
+    : '<p><i>No written answer, only sources.</i></p>';
   const pills = bibleReferences.map(({ ref }) => `<span class="pill">${escapeHtml(ref)}</span>`);
   const references =
     pills.length > 0 ? `<h2>Scripture References</h2><p>${pills.join(' ')}</p>` : '';

@@ -9,7 +9,7 @@ const STEPS = [
   'Scanning library...',
   'Matching passages...',
   'Ranking sources...',
-  'Synthesizing...',
+  'Reading passages...',
   'Building citations...',
   'Formatting results...',
 ];

@@ -1,4 +1,5 @@
-import { Alert } from '@mui/material';
+import { Button } from '@mui/material';
+import { useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { openScreen } from '@/kit/openScreen';
 import { LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
@@ -10,6 +11,9 @@ import { PassageCard } from './PassageCard';
 import { searchedWords, sourceNavData } from './passageText';
 import type { DisplayMode } from './SearchBox';
 
+const FIRST_PASSAGES = 8;
+const MORE_PASSAGES = 16;
+
 interface Props {
   result: OnlineResult | OfflineResult;
   mode: DisplayMode;
@@ -20,10 +24,16 @@ interface Props {
 
 export function Results({ result, mode, text, onSearch }: Props) {
   const { passages } = result;
+  const [count, setCount] = useState<number>();
   const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
   const books = new Set(passages.map(({ bookId }) => bookId));
   const words = searchedWords(text);
+  const total = Math.max(result.stats.passagesFound, passages.length);
   const answered = mode === 'ai' && !result.offline && result.answer ? result : null;
+
+  // An answer has its sources with it.
+  const others = answered ? passages.slice(answered.aiContext.length) : passages;
+  const shown = others.slice(0, count ?? (answered ? 0 : FIRST_PASSAGES));
 
   function open(passage: LibraryPassage): void {
     const debate = debatePlace(passage.bookId, passage.passage);
@@ -38,7 +48,13 @@ export function Results({ result, mode, text, onSearch }: Props) {
   return (
     <>
       <p>
-        Found <b>{passages.length}</b> passages across <b>{books.size}</b> documents
+        Found <b>{total.toLocaleString()}</b> passages
+        {total > passages.length && (
+          <>
+            ; here are the best <b>{passages.length}</b>,
+          </>
+        )}{' '}
+        across <b>{books.size}</b> documents
       </p>
       {answered && <ResearchAnswerView result={answered} onFollowUp={onSearch} onOpen={open} />}
       {passages.length === 0 && (
@@ -47,16 +63,14 @@ export function Results({ result, mode, text, onSearch }: Props) {
           <p>{missing ?? 'Try different keywords or broaden your filters'}</p>
         </div>
       )}
-      {!answered && passages.length > 0 && (
-        <>
-          {mode === 'ai' && (
-            <Alert severity="info">Synthesis unavailable — showing passage results below.</Alert>
-          )}
-          <h3>Source Passages</h3>
-          {passages.map((passage) => (
-            <PassageCard key={passage.sourceNumber} passage={passage} words={words} onOpen={open} />
-          ))}
-        </>
+      {shown.length > 0 && <h3>Source Passages</h3>}
+      {shown.map((passage) => (
+        <PassageCard key={passage.sourceNumber} passage={passage} words={words} onOpen={open} />
+      ))}
+      {others.length > shown.length && (
+        <Button variant="outlined" onClick={() => setCount(shown.length + MORE_PASSAGES)}>
+          More passages
+        </Button>
       )}
     </>
   );

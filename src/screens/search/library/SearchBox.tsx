@@ -13,7 +13,7 @@ const MODES = {
     icon: <ResearchIcon />,
     placeholder: 'Ask a theological question... (e.g., "Why was Jesus crucified?")',
     button: 'Research',
-    hint: 'Synthesizes an answer with cited sources from your library',
+    hint: 'Finds the passages of your library that answer a question',
   },
   passages: {
     icon: <PassagesIcon />,

@@ -7,7 +7,8 @@ import type {
   OnlineResult,
 } from '@/shared/search/backend/results';
 
-const MOST_SOURCES = 8;
+/** The service looks through as many for fewer. */
+const MOST_SOURCES = 60;
 const MOST_RECENT = 20;
 const HEADER_DELAY_MS = 300;
 

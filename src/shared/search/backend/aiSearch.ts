@@ -142,7 +142,7 @@ async function toResult(
     timestamp: Date.now(),
     stats: {
       documentsSearched: libraryCatalog.length,
-      passagesFound: answer.sources_used ?? 0,
+      passagesFound: category ? passages.length : (answer.passages_found ?? passages.length),
       sourcesUsedInAnswer: answer.sources_used ?? 0,
       searchTimeMs: answer.search_time_ms,
       synthesisTimeMs: answer.synthesis_time_ms,
@@ -186,7 +186,7 @@ function toPassage(citation: Partial<LibraryCitation> & { passage?: string }, at
     jsonPath: jsonPathOf(bookId),
     sectionIdx: citation.section_idx,
     pn: citation.pn,
-    relevance: 1 - 0.1 * at,
+    relevance: Math.max(0, 1 - 0.1 * at),
     isUsedInAnswer: true,
   };
   return passage;
