@@ -5,6 +5,7 @@ import type { Output, StepContext } from '../step';
 import type { CatalogRow } from './book';
 import { CONVERTERS } from './converters';
 import { gapsOf } from './gaps';
+import { leftoversIn } from './leftovers';
 import { writeMigrations } from './migrations/writeMigrations';
 import { typesetTitlePage } from './titlePage';
 import { BOOKS_FOLDER, type BookFacts } from './writeBook';
@@ -16,7 +17,10 @@ export function build({ outputOf, output }: StepContext): void {
       .filter((path) => `/${path}`.startsWith(BOOKS_FOLDER) && path.endsWith('.json'))
       .map((path) => {
         const facts: BookFacts = JSON.parse(folder.text(path));
-        copyFileSync(folder.file(path.replace(/json$/, 'xml')), output.file(bookPath(facts.row)));
+        const file = path.replace(/json$/, 'xml');
+        copyFileSync(folder.file(file), output.file(bookPath(facts.row)));
+        for (const { kind, section, words } of leftoversIn(folder.text(file)))
+          console.log(`${facts.row.slug}, "${section}": ${kind}: ${words}`);
         return facts;
       }),
   );

@@ -9,18 +9,16 @@ import { afterAll, expect, test } from 'vitest';
 import { FOLDER, readBuilt } from '../checks/built';
 import { hasContent, isAllContentRequired } from '../checks/hasContent';
 import { createSourceReader } from '../checks/sourceTexts';
+import { leftoversIn } from './leftovers';
 
 const catalog = hasContent(CATALOG_FILE) ? readBuilt<CatalogBook[]>(CATALOG_FILE) : [];
 const slugOf = ({ xmlUrl }: CatalogBook) => xmlUrl.replace(/.*\/|\.xml$/g, '');
 const sources = createSourceReader();
 afterAll(sources.close);
 
-const LABELS = new Set(['verse', 'verses', 'chapter']);
+const LABELS = new Set(['verse', 'verses', 'chapter', 'scofield']);
 const INLINE_TAG = /<\/?(?:em|greek|scripture)\b[^>]*>/g;
 const TABLE_TAG = /<\/?(?:table|t[rdh]|br|strong)\b[^>]*>/g;
-const RAW_MARKUP =
-  /(?:[<>\ufffd\u0080-\u009f]|&(?:\w{2,}(?<!&c|&amp;c)|#\w+);|\[(?:Footnote|Illustration|Sidenote|Greek:|Pg )|Project Gutenberg|PG Editor|‹\/?[a-z]+[ ›]|Transcriber.s Note).{0,30}/;
-
 function textOf(sections: BookSection[]): string {
   return sections
     .flatMap(({ title, paragraphs }) => [
@@ -32,7 +30,7 @@ function textOf(sections: BookSection[]): string {
     .replace(TABLE_TAG, ' ');
 }
 
-/** Shorter words are too often labels of notes, or short names of books. "Verse 3" becomes a reference. */
+/** Shorter words are too often labels of notes, or short names of books. "Verse 3" and "See Scofield" become references. */
 function wordsOf(text: string): string[] {
   const words = text.toLowerCase().match(/[a-z\u0370-\u03ff\u1f00-\u1fff]{4,}/g) ?? [];
   return words.filter((word) => !LABELS.has(word));
@@ -46,7 +44,7 @@ function countLost(source: string[], kept: string[]): number {
 }
 
 test.each(catalog.map((book) => [slugOf(book), book] as const))(
-  '%s loads with its sections, its words and its notes, and shows no markup',
+  '%s loads with its sections, its words and its notes, and nothing is left over from its source',
   async (_, { xmlUrl, title }) => {
     const xml = readFileSync(FOLDER + xmlUrl, 'utf8');
     const { meta, sections } = runGeneratorSync(parseBook(xml));
@@ -55,7 +53,7 @@ test.each(catalog.map((book) => [slugOf(book), book] as const))(
     expect(sections).toHaveLength(meta.sectionCount);
 
     const text = textOf(sections);
-    expect.soft(RAW_MARKUP.exec(text)?.[0]).toBeUndefined();
+    expect.soft(leftoversIn(xml)).toEqual([]);
 
     const [type = '', id = ''] = ['sourceType', 'sourceId'].map((name) => elementText(xml, name));
     const source = wordsOf(await sources.sourceText(type, id));

@@ -8,7 +8,7 @@ import { tidyRuns } from './runs';
 import { expandShortForms } from './shortForms';
 
 /** Control characters and escaped tags that some electronic texts carry. */
-const DEBRIS = /[\x80-\x9f]|<\/ol>/g;
+const DEBRIS = /[\x80-\x9f]|<\/ol>|\\/g;
 const HEADING = /^(?:title|h\d)$/;
 const EMPHASIS = /^(?:hi|em|strong)$/;
 const PARAGRAPH = /^(?:p|li|item|l|lg|blockquote)$/;

@@ -9,13 +9,18 @@ import { titleOf } from '../titles';
 const NOTE = /^<su[bp]>(\d+)(?:<\/sup>)?: (.*?)(?:<\/su[bp]>)?\s*$/gm;
 /** A transcriber's stand-in for a note that was not copied. */
 const PLACEHOLDER = /^\[\^\d+\]:.*$/gm;
-const CALL = / ?\[\^?(\d+)\]|(?<=[a-z]{2}\*?[.,;?!]\*?["']{1,2}|[a-z]{4}\.)(\d{1,2})(?=\s)/g;
+const CALL =
+  / ?(?:\[\^?|\^)(\d+)\]?|(?<=[a-z]{2}\*?[.,;?!]\*?["']{1,2}|[a-z]{4}\.)(\d{1,2})(?=\s)/g;
 
 export function chapterSection(markdown: string): Section {
   const notes = new Map(
     [...markdown.matchAll(NOTE)].map(([, number, text = '']) => [number, runsIn(blocksOf(text))]),
   );
-  const body = markdown.replace(NOTE, '').replace(PLACEHOLDER, '').replace(CALL, '<sup>$1$2</sup>');
+  const body = markdown
+    .replace(NOTE, '')
+    .replace(PLACEHOLDER, '')
+    .replace(/ ## a(?=\p{Lu})/gu, ' ')
+    .replace(CALL, '<sup>$1$2</sup>');
   const [heading, ...blocks] = blocksOf(body, (element) => {
     if (element.name !== 'sup') return undefined;
     const note = notes.get(textContent(element)) ?? [];

@@ -3,6 +3,7 @@ import { type ChapterMap, VERSE_COUNTS_PATH } from '@core/bible/text';
 import type { StepContext } from '../../step';
 import { createBookWriter } from '../writeBook';
 import { withAuthors } from './authors';
+import { withoutLostEnd } from './brokenOff';
 import { sectionsOf } from './comments';
 import {
   clarkeBlocks,
@@ -11,8 +12,10 @@ import {
   jamiesonBlocks,
   type Reading,
   readChapters,
+  upToLastQuoted,
 } from './entries';
-import { refile } from './misfiled';
+import { withReferences } from './lostReferences';
+import { refile, refilePedigree } from './misfiled';
 import { conciseSections, scofieldSections, treasurySections } from './modules';
 import { ROWS } from './rows';
 import { barnesBlocks, wesleyBlocks } from './runOn';
@@ -50,11 +53,17 @@ export function build(context: StepContext<typeof commentaries>): void {
   }
   writeEntries('jamieson-fausset-brown', {
     blocksOf: jamiesonBlocks,
-    refile,
+    refile(found) {
+      const entry = refile(withReferences(found));
+      return upToLastQuoted(entry, (verse) => versesOf({ ...entry, first: verse, last: verse }));
+    },
     chaptersPerSection: 4,
   });
-  writeEntries('barnes', { blocksOf: (entry) => barnesBlocks(entry, versesOf) });
-  writeEntries('adam-clarke', { blocksOf: clarkeBlocks });
+  writeEntries('barnes', {
+    blocksOf: (entry) => barnesBlocks(entry, versesOf),
+    refile: refilePedigree,
+  });
+  writeEntries('adam-clarke', { blocksOf: (entry) => withoutLostEnd(entry, clarkeBlocks) });
   writeEntries('wesley', { blocksOf: wesleyBlocks });
-  writeEntries('matthew-henry', { blocksOf: henryBlocks });
+  writeEntries('matthew-henry', { blocksOf: (entry) => withoutLostEnd(entry, henryBlocks) });
 }

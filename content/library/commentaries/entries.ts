@@ -1,7 +1,7 @@
 /** The commentaries that come as JSON: a plain text for each verse or passage. */
 import { type BookInfo, findBook } from '@core/bible/books';
 import type { Folder } from '../../step';
-import type { Block } from '../book';
+import type { Block, Run } from '../book';
 import { expandShortForms } from '../shortForms';
 import { type Chapter, verseHeading } from './comments';
 
@@ -59,6 +59,10 @@ const LOST_SIGNS: [RegExp, string][] = [
   [/(?<=\d)\uFFFD/g, '°'],
   [/\uFFFD(?=\d)/g, '£'],
   [/\uFFFD/g, ''],
+  [/(?<=[A-Z][a-z]{2})_(?=\d)/g, ' '],
+  [/(?<=[\s,])_(?=[A-Z\d])/g, ''],
+  [/\(compare(?=the)/g, '(compare '],
+  [/(?<=[a-z]{3}),(?=[a-z]{3})/g, ', '],
 ];
 
 function readEntry({ book_osis, chapter, verse_range, commentary_text }: SourceEntry): Entry {
@@ -76,13 +80,45 @@ export function headingOf({ book, chapter, first, last }: Entry): Block {
   return verseHeading(book, chapter, first, last);
 }
 
+const SHORTEST_QUOTATION = 6;
 /** The words of the verse with which a note begins, up to its dash. */
 const LEAD = /^(?![IVX\d]+\. )[^—]{1,160}?(?=--| - )/;
 
-export function noteParagraph(line: string): Block {
+/** As words only, each between blanks, by which a quotation is found in its verse. */
+export function wordsOf(text: string): string {
+  return ` ${text
+    .toLowerCase()
+    .match(/[a-z]+/g)
+    ?.join(' ')} `;
+}
+
+/**
+ * The source counts an entry up to the next one. It treats the verses of which it quotes something,
+ * or its whole passage when it quotes nothing.
+ */
+export function upToLastQuoted(entry: Entry, textOf: (verse: number) => string): Entry {
+  const { first, last, text } = entry;
+  const quoted = linesOf(text)
+    .flatMap((line) => LEAD.exec(line)?.[0].split(/ ?\. \. \. ?|, &c/) ?? [])
+    .map(wordsOf)
+    .filter((words) => words.length > SHORTEST_QUOTATION);
+  if (last === first || quoted.length === 0) return entry;
+  const verses = Array.from({ length: last - first + 1 }, (_, step) => first + step);
+  const reached = verses.findLast((verse) => {
+    const words = wordsOf(textOf(verse));
+    return quoted.some((phrase) => words.includes(phrase));
+  });
+  return { ...entry, last: reached ?? first };
+}
+
+function noteRuns(line: string): Run[] {
   const lead = LEAD.exec(line)?.[0] ?? '';
   const rest = line.slice(lead.length).replace(/--| - /g, '—');
-  return { type: 'p', text: lead ? [{ text: lead, em: true }, { text: rest }] : rest };
+  return lead ? [{ text: lead, em: true }, { text: rest }] : [{ text: rest }];
+}
+
+export function noteParagraph(line: string): Block {
+  return { type: 'p', text: noteRuns(line) };
 }
 
 function linesOf(text: string): string[] {
@@ -91,15 +127,39 @@ function linesOf(text: string): string[] {
   return lines.filter((line) => line && !line.startsWith('Next: '));
 }
 
+/** Some notes begin with the verse's own place, in a code, before the verse that they cite. */
+const OWN_PLACE = /^[a-z]{3}\d? \d+:\d+(?=[A-Z])/;
+const HEADING = /^[^a-z]{12,}\(/;
+
+/** What follows a line in its paragraph: the next line of a poem, or the rest of a sentence. */
+function gapBetween(line: string, next: string): '\n' | ' ' | undefined {
+  const hasLead = LEAD.test(next);
+  const isOpen = /[\p{Ll},]$/u.test(line);
+  const isPoem = /[\p{Ll},;]$/u.test(line) && Math.max(line.length, next.length) < 60;
+  if (HEADING.test(line)) return undefined;
+  if (isPoem && !hasLead && /^["(]?\p{Lu}/u.test(next)) return '\n';
+  return (isOpen && (hasLead || /^\p{Ll}/u.test(next))) || (!hasLead && /^[\p{Ll}.]/u.test(next))
+    ? ' '
+    : undefined;
+}
+
 export function jamiesonBlocks(entry: Entry): Block[] {
-  return [headingOf(entry), ...linesOf(entry.text).map(noteParagraph)];
+  const lines = linesOf(entry.text).map((line) => line.replace(OWN_PLACE, ''));
+  const paragraphs: Run[][] = [];
+  for (const [at, line] of lines.entries()) {
+    const gap = at > 0 && gapBetween(lines[at - 1] as string, line);
+    const runs = noteRuns(line);
+    if (gap) paragraphs.at(-1)?.push({ text: gap }, ...runs);
+    else paragraphs.push(runs);
+  }
+  return [headingOf(entry), ...paragraphs.map((text): Block => ({ type: 'p', text }))];
 }
 
 /** A range here only reaches to the next verse that has a note. */
 export function clarkeBlocks(entry: Entry): Block[] {
   // "(note)" was a link of the electronic edition, which also left a blank after references.
   const text = entry.text.replace(/ \(note\)|(?<=\d) (?=[:;,.])/g, '');
-  return jamiesonBlocks({ ...entry, text, last: entry.first });
+  return [headingOf({ ...entry, last: entry.first }), ...linesOf(text).map(noteParagraph)];
 }
 
 export function henryBlocks(entry: Entry): Block[] {

@@ -27,3 +27,9 @@ export function refile(entry: Entry): Entry {
   }
   return last - first < LONGEST_RANGE ? entry : atVerse(chapter, first);
 }
+
+/** Barnes treats the pedigree as a whole, in what is filed under one of its verses. */
+export function refilePedigree(entry: Entry): Entry {
+  const [label] = /^Matthew Verses 2-16 (?=Verses 2-16\.)/.exec(entry.text) ?? [];
+  return label ? { ...entry, first: 2, last: 16, text: entry.text.slice(label.length) } : entry;
+}

@@ -6,6 +6,7 @@ import { readEntries } from '../../formats/sword';
 import type { Folder } from '../../step';
 import { type Block, cutRuns, plainText, runsOf, type Section } from '../book';
 import { markupBlocks } from '../markupBlocks';
+import { tidyRuns } from '../runs';
 import { titleOf } from '../titles';
 import { type Chapter, readVerseLabel, sectionsOf, verseHeading } from './comments';
 
@@ -27,11 +28,29 @@ function readModule(module: Folder, counts: VerseCounts, record?: number): Modul
       Array.from({ length: verses + 1 }, (_, verse) => {
         const osis = texts[book.testament][next[book.testament]++] ?? '';
         // The verses of a passage all point at its one entry.
-        const nodes = osis === previous ? [] : parseDocument(osis, { xmlMode: true }).children;
+        const text = osis === previous ? '' : withoutCodes(osis);
+        const nodes = parseDocument(text, { xmlMode: true }).children;
         previous = osis;
         return { book, chapter, verse, blocks: markupBlocks(nodes) };
       }).filter(({ blocks }) => blocks.length > 0),
     ),
+  );
+}
+
+/** What stood for a link in the electronic edition, and brackets that it could not print. */
+function withoutCodes(osis: string): string {
+  return (
+    osis
+      .replace(/#\(([\d, -]+)\)/g, '$1')
+      .replace(/(?:\bSee )?Scofield "(<reference[^>]*>[^<]*<\/reference>)"/g, 'See on $1')
+      .replace(/\((see)\)/gi, '$1')
+      // A list of references begins with its separator: "used of men in ; Luke 7:24".
+      .replace(/(?<=[a-z).”"]) ?; (?=<reference)/g, ' ')
+      .replace(/(?<=\S) (?=[;,] )/g, '')
+      .replaceAll('==', '=')
+      .replace(/(?<=[^\s>])--/g, '—')
+      .replace(/\{(?!\d\})/g, '[')
+      .replace(/(?<!\{\d)\}/g, ']')
   );
 }
 
@@ -117,7 +136,7 @@ function isCatchword(block: Block): boolean {
   return (
     block.type === 'p' &&
     runsOf(block.text).every(({ em }) => em) &&
-    !textOf(block).includes('See Scofield')
+    !textOf(block).includes('See on ')
   );
 }
 
@@ -159,6 +178,28 @@ function joinPoems(blocks: Block[]): Block[] {
   return joined;
 }
 
+/** "…a goddess, {1} at the beginning… {1} Her name was Heki": the notes stand at the end. */
+function withNumberedNotes(block: Block): Block {
+  const text = textOf(block);
+  const first = text.indexOf('{1}');
+  const end = first < 0 ? -1 : text.indexOf('{1}', first + 1);
+  if (end < 0 || block.type !== 'p') return block;
+  const source = text.indexOf(' —', end);
+  const [upToSource, credit] = cutRuns(runsOf(block.text), source < 0 ? text.length : source);
+  let [runs, notes] = cutRuns(upToSource, end);
+  for (let number = 9; number > 0; number -= 1) {
+    const [call, place] = [plainText(runs), plainText(notes)].map((it) =>
+      it.indexOf(`{${number}}`),
+    );
+    if (call === undefined || place === undefined || call < 0 || place < 0) continue;
+    const [before, after] = cutRuns(runs, call);
+    const [earlier, note] = cutRuns(notes, place);
+    runs = [...before, { text: '', note: cutRuns(note, 4)[1] }, ...cutRuns(after, 3)[1]];
+    notes = earlier;
+  }
+  return { ...block, text: tidyRuns([...runs, ...credit]) };
+}
+
 /** Only Spurgeon's own exposition gets verse headings; the extracts and hints keep their labels. */
 function psalmBlocks(entry: ModuleEntry): Block[] {
   let isExposition = false;
@@ -169,7 +210,7 @@ function psalmBlocks(entry: ModuleEntry): Block[] {
       isExposition = /^EXPOSITION/i.test(text);
       return [{ type: 'h2', text: titleOf([text.replace(/^Psalm \d+ (?=OVERVIEW)/, '')]) }];
     }
-    if (!isExposition) return [block];
+    if (!isExposition) return [withNumberedNotes(block)];
     return withVerseHeading(block, entry).filter((part) => {
       if (part.type !== 'h3') return true;
       const isNew = part.text !== lastHeading;

@@ -14,7 +14,7 @@ export const ROWS = {
     year: 1871,
     place: 'Hartford',
     publisher: 'S. S. Scranton and Company',
-    editionNote: `${IMPRINT} This text lacks the Song of Solomon, and most of the notes on Psalms 70 to 150, on Matthew 24 to 28 and on Mark.`,
+    editionNote: `${IMPRINT} This text lacks the Song of Solomon, and most of the notes on Psalms 70 to 150, on Matthew 24 to 28 and on Mark. It had lost the references of Obadiah and Jonah, which are restored from what the notes say of them.`,
     categories,
     description: 'Compact notes on the words and the argument of nearly every verse of the Bible.',
     featured: true,
@@ -80,7 +80,7 @@ export const ROWS = {
     place: 'London',
     lacks: 'The text names no printing, and the volumes came from several publishers.',
     editionNote:
-      'Romans to Revelation were finished by others after Henry’s death. This text lacks Matthew 19 to 28, and the longest expositions break off.',
+      'Romans to Revelation were finished by others after Henry’s death. This text lacks Matthew 19 to 28, and the longest expositions break off, which each says at its end.',
     categories,
     description: 'The full exposition, passage by passage, divided under heads as a sermon is.',
     featured: true,

@@ -4,7 +4,7 @@
  */
 import type { Block } from '../book';
 import { readVerseLabel } from './comments';
-import { type Entry, headingOf, noteParagraph } from './entries';
+import { type Entry, headingOf, noteParagraph, wordsOf } from './entries';
 
 /** A paragraph of this many characters ends with its sentence. */
 const LONG_PARAGRAPH = 1100;
@@ -28,21 +28,37 @@ function paragraphsOf(text: string, isStart: (sentence: string) => boolean): str
 }
 
 export function wesleyBlocks(entry: Entry): Block[] {
-  const text = entry.text.replaceAll('&c;', '&c.');
+  const text = entry.text.replaceAll('&c;', '&c.').replace(/\{ ?/g, '(').replaceAll('}', ')');
   const paragraphs = paragraphsOf(text, (sentence) => /^[^.]{1,160}? - /.test(sentence));
   return [headingOf(entry), ...paragraphs.map(closeUp).map(noteParagraph)];
 }
 
-function wordsOf(text: string): string {
-  return ` ${text
-    .toLowerCase()
-    .match(/[a-z]+/g)
-    ?.join(' ')} `;
+/** Rulings, a pedigree drawn with strokes, and signs for Hebrew words that the source lacks. */
+const DEBRIS = [
+  /={3,}|@(?=\w)| \(,?\)(?= )/g,
+  /-{4,} DAVID-.*?Legal Son of -? ?-*/s,
+  /Footnotes for Verse \d+\./g,
+  / \^hebrew\^/g,
+];
+
+const MARGINAL_REFERENCE = /\([^\s()]{1,2}\)(?: *"[^"]*")?/g;
+const REFERENCE = /(?:\d )?\b[A-Z][a-z]+ \d+:[\d:,-]+|\b(?:and|following|See)\b/g;
+
+/** Many verses have only marginal references here, and no comment; some lead to that on another verse. */
+function withPointer(comment: string): string {
+  const own = comment.replace(MARGINAL_REFERENCE, '\0');
+  if (/[a-z]{3}/.test(own.replace(REFERENCE, ''))) return comment;
+  const [elsewhere = ''] = own.split('\0');
+  return /\d/.test(elsewhere) ? `See the notes on ${elsewhere.replace(/^\s*See /, '').trim()}` : '';
 }
 
 /** `versesOf` gives the King James text, by which Barnes's quoted phrases are told from his own. */
 export function barnesBlocks(entry: Entry, versesOf: (entry: Entry) => string): Block[] {
-  const text = entry.text.replace(/No specific Barnes text on this verse\.\s*/g, '');
+  if (/No specific (?:Barnes text|notes from Barnes) on this verse/.test(entry.text)) return [];
+  const text = DEBRIS.reduce((mended, lost) => mended.replace(lost, ''), entry.text).replace(
+    /(?:the )?Barnes Notes on/g,
+    'the notes on',
+  );
   // A preface of the book or the chapter stands in the entry of its first verses.
   const labelAt = new RegExp(String.raw`\bVerses? ${entry.first}[.,-]`).exec(text)?.index ?? 0;
   const label = readVerseLabel(text.slice(labelAt));
@@ -63,7 +79,7 @@ export function barnesBlocks(entry: Entry, versesOf: (entry: Entry) => string): 
   }
 
   const preface = blocksOf(text.slice(0, labelAt));
-  const notes = blocksOf(text.slice(labelAt + (label?.length ?? 0)));
+  const notes = blocksOf(withPointer(text.slice(labelAt + (label?.length ?? 0))));
   // Without a heading of its own, a preface would count to the verse before it.
   const prefaceHeading: Block[] =
     preface.length > 0 && entry.first > 1 ? [{ type: 'h2', text: 'Introduction' }] : [];

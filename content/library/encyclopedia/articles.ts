@@ -13,17 +13,32 @@ export interface Article {
 /** "1 John 3:22; 5:15", of which the source links "John 3:22" and John 5:15. */
 const LETTER_OF_JOHN =
   /(?<![\d:.-])([123]) <a class="ref" data-ref="John [\d:]+">Joh [^<]*<\/a>(?:[,;] ?<a class="ref" data-ref="John [\d:]+">\d[^<]*<\/a>)*/g;
+/** Signs that the electronic text carries for rulings, for letters that it lacks, and from slips. */
+const DEBRIS: [RegExp, string][] = [
+  [/\0|\|\|\s*|={3,}|@|(?<!&)#|(?<!_)_(?!_)/g, ''],
+  [/ \(\.\.\.\)/g, ''],
+  [/(?<=\w)\}/g, ''],
+  [/~(?=he\b)/g, 't'],
+  [/~/g, ''],
+  [/\[ (?=\w)/g, '['],
+  [/\bandis\b/g, 'and is'],
+];
+const OUTLINE_POINT = / (?=(?:\d+|[IVX]+)\. [A-Z])/g;
+const LONGEST_POINT = 60;
 const LONGEST_HEADING = 100;
 const MAIN_HEADING = /^(?:[IVX]+\. [^.]*[a-z][^.]*|LITERATURE)[.:]$/;
 const SUBHEADING = /^(?:\d+\.|\((?:\d+|[a-z])\)) [^.]*:$|^\(\d+\) [A-Z][^.]{0,50}\.$/;
 const OUTLINE_LINE = /^(?:[IVX]+\.|\d+\.|\((?:\d+|[a-z])\)) .*[^.:;,]$|^LITERATURE$/;
 
 export function articleSection({ term, html }: Article): Section {
-  const text = html.replaceAll('\0', '').replace(LETTER_OF_JOHN, withLetterLinked);
+  const text = DEBRIS.reduce((mended, [lost, sign]) => mended.replace(lost, sign), html).replace(
+    LETTER_OF_JOHN,
+    withLetterLinked,
+  );
   const paragraphs = getElementsByTagName('p', parseDocument(text));
   const blocks: Block[] = [];
   let outline: Run[] | undefined;
-  for (const runs of paragraphs.map(({ children }) => children.map(runOf))) {
+  for (const runs of paragraphs.map(({ children }) => withOutlineInLines(children.map(runOf)))) {
     const text = plainText(runs).trim();
     const isShort = text.length < LONGEST_HEADING;
     const mayHead = isShort && runs.every(({ ref }) => !ref);
@@ -41,6 +56,14 @@ export function articleSection({ term, html }: Article): Section {
     else blocks.push({ type: 'p', text: runs });
   }
   return { title: articleTitle(term), blocks };
+}
+
+/** "1. Name 2. Object 3. Plan": with all its points on one line, a number would join the name before it. */
+function withOutlineInLines(runs: Run[]): Run[] {
+  const text = plainText(runs);
+  const points = text.split(OUTLINE_POINT);
+  if (points.length < 3 || text.length / points.length > LONGEST_POINT) return runs;
+  return runs.map((run) => ({ ...run, text: run.text.replace(OUTLINE_POINT, '\n') }));
 }
 
 function withLetterLinked(links: string, number: string): string {

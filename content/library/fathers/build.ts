@@ -58,7 +58,8 @@ export function build(context: StepContext<typeof fathers>): void {
   const writeBook = createBookWriter(context);
   for (const row of ROWS) {
     const id = `anf0${row.volume}`;
-    const sections = withAuthors(volumeSections(readTei(anf.text(`${id}.xml`))));
+    const xml = anf.text(`${id}.xml`).replace('unbe**d', 'unbelted');
+    const sections = withAuthors(volumeSections(readTei(xml)));
     writeBook({ row, sections, source: { type: 'tei', id } });
   }
 }

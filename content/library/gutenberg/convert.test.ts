@@ -55,6 +55,26 @@ test.each([
     ['Word{De Oratore}'],
   ],
   [
+    'a call in brackets of its own takes them along',
+    '<p>Word," [<a href="#foot1">1</a>] more.</p><p><a name="foot1"></a>1. Bates</p>',
+    ['Word,"{Bates} more.'],
+  ],
+  [
+    'a note amid the text has its mark explained',
+    '<p>Those (*) are dead.</p><p>*Paul</p>',
+    ['Those (*) are dead.', '*Paul'],
+  ],
+  [
+    'the first letter was a picture',
+    '<div><img alt="Capital U."></div><p>pon this</p><div><img alt="T"></div><p>THE end</p>',
+    ['Upon this', 'THE end'],
+  ],
+  [
+    'the lines of a title page are no headings',
+    '<p>One</p><h3>A</h3><h4>DISCOURSE</h4><h3>ON THE</h3><h4>MIRACLES</h4><p>Two</p>',
+    ['One', '*A Discourse on the Miracles*', 'Two'],
+  ],
+  [
     'a note amid the text does not swallow it',
     `<p>A<a href="#note-1">1</a></p><p><a name="note-1"></a>1 First</p><p>Text</p>
      <p>B<a href="#note-2">2</a></p><p><a name="note-2"></a>2 Second</p><p>End</p>`,

@@ -1,5 +1,5 @@
 /** A note is known by the link that calls for it: a short label that leads to a later block. */
-import { type AnyNode, type Document, type Element, isTag } from 'domhandler';
+import { type AnyNode, type Document, type Element, isTag, isText } from 'domhandler';
 import { nextElementSibling, removeElement } from 'domutils';
 import { allElements, ancestorsOf, hasClass, textOf } from './elements';
 
@@ -14,10 +14,19 @@ export function takeFootnotes(book: Document): Map<Element, AnyNode[]> {
   const starts = findCalls(elements);
   const allStarts = new Set(starts.values());
   const notes = new Map([...allStarts].map((start) => [start, noteFrom(start, allStarts, starts)]));
+  for (const call of starts.keys()) removeBrackets(call);
   const nodes = [...notes.values()].flat();
   for (const node of nodes) removeElement(node);
   for (const link of allElements({ children: nodes }).filter(isWayBack)) removeElement(link);
   return new Map([...starts].map(([call, start]) => [call, notes.get(start) ?? []]));
+}
+
+/** "a garden" [1], where only the number is the link. */
+function removeBrackets({ prev, next }: Element): void {
+  if (!prev || !next || !isText(prev) || !isText(next)) return;
+  if (!/\[\s*$/.test(prev.data) || !/^\s*\]/.test(next.data)) return;
+  prev.data = prev.data.replace(/\s*\[\s*$/, '');
+  next.data = next.data.replace(/^\s*\]/, '');
 }
 
 function isWayBack(element: Element): boolean {

@@ -30,9 +30,9 @@ export function attachLooseNotes(blocks: SourceBlock[]): SourceBlock[] {
   return kept;
 }
 
-/** A row of stars is an omission, not a call. */
+/** A row of stars is an omission, and "(*)" explains a sign: neither is a call. */
 function callIn(runs: Run[], mark: string): number {
   const text = plainText(runs);
   const at = text.indexOf(mark);
-  return /^\s*\*/.test(text.slice(at + mark.length)) ? -1 : at;
+  return /^(?:\s*\*|\))/.test(text.slice(at + mark.length)) ? -1 : at;
 }

@@ -47,7 +47,12 @@ export const RECIPES: Record<number, Recipe> = {
     rename: (title) =>
       title.replace(/^How the Lord$/, 'How the Lord Controls the Winds and the Waves'),
   },
-  12973: { drop: '.toc', start: ['h2', /^PREFACE/] },
+  12973: {
+    // The transcriber's sign for dollars.
+    mend: (html) => html.replace(/#(?=\d+\.\d\d\b)/g, '$'),
+    drop: '.toc',
+    start: ['h2', /^PREFACE/],
+  },
   13330: { adRuns: [[/^BY THE SAME AUTHOR/, 'h1']] },
   14139: BY_H3,
   15011: { chapters: ['h2', ['h3', /^[IVX]+$/]] },
@@ -259,6 +264,8 @@ export const RECIPES: Record<number, Recipe> = {
     chapters: ['h2', ['h3', /^CHAPTER|^DISSERT|^CONCL/]],
   },
   55228: {
+    // Its marginal references are too short to be known for such: "De. 29:18; Am. 5:7".
+    mend: (html) => html.replace(/<abbr\s+title="([^"]+)">[^<]*<\/abbr>(?=\s*\d+:\d)/g, '$1'),
     chapters: ['h2', ['h3', /^CHAPTER/]],
     sections: [['h3', /^§/]],
     rename: (title) => title.replace(/^(Chapter [IVX]+)\..*/, '$1').replace(/^§ /, 'Section '),

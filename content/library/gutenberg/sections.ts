@@ -15,7 +15,7 @@ export function cutIntoSections(blocks: OutlinedBlock[], recipe: Recipe): Sectio
   return drafts.map(({ blocks: source, ...section }) => ({
     ...section,
     title: recipe.rename?.(section.title) ?? section.title,
-    blocks: section.title === FRONT_MATTER ? frontMatter(source) : body(source),
+    blocks: section.title === FRONT_MATTER ? frontMatter(source) : body(source, section.title),
   }));
 }
 
@@ -109,8 +109,70 @@ function frontMatter(blocks: OutlinedBlock[]): Block[] {
   }));
 }
 
+/** A printed title page amid the text, or a motto, has a heading's markup on each of its lines. */
+const FEWEST_TITLE_LINES = 4;
+
+function withoutStaircases(source: OutlinedBlock[]): OutlinedBlock[] {
+  const joined: OutlinedBlock[] = [];
+  let isOnTitlePage = false;
+  for (let at = 0; at < source.length; at += 1) {
+    const block = source[at] as OutlinedBlock;
+    isOnTitlePage &&= block.text.length < PROSE_LENGTH;
+    const next = source.findIndex(({ rank }, later) => later > at && !rank);
+    const lines = source.slice(at, next < 0 ? undefined : next);
+    if (!block.rank || lines.length < FEWEST_TITLE_LINES) {
+      joined.push(isOnTitlePage ? { ...block, rank: undefined } : block);
+      continue;
+    }
+    const isList = lines.some(({ text }) => isOnlyLabel(text));
+    isOnTitlePage = !isList;
+    joined.push(isList ? asList(lines) : asTitle(lines));
+    at += lines.length - 1;
+  }
+  return joined;
+}
+
+function asTitle(lines: OutlinedBlock[]): OutlinedBlock {
+  const title = titleOf(lines.flatMap(({ runs }) => plainText(runs).split('\n')));
+  return asParagraph(lines, [{ text: title, em: true }, ...lines.flatMap(notesOf)]);
+}
+
+/** Contents, whose numbers and names are headings in turn. */
+function asList(lines: OutlinedBlock[]): OutlinedBlock {
+  const runs = lines.flatMap((line, at): Run[] => [
+    { text: at === 0 ? '' : isOnlyLabel(lines[at - 1]?.text ?? '') ? ' ' : '\n' },
+    { text: titleOf([line.text]) + (isOnlyLabel(line.text) ? '.' : '') },
+    ...notesOf(line),
+  ]);
+  return asParagraph(lines, runs);
+}
+
+function asParagraph([first]: OutlinedBlock[], runs: Run[]): OutlinedBlock {
+  const text = plainText(runs).replaceAll('\n', ' ');
+  return { ...(first as OutlinedBlock), rank: undefined, runs, text };
+}
+
+/** The entries of an index are often only lines of one paragraph for each letter. */
+function withEntriesApart(block: OutlinedBlock): OutlinedBlock[] {
+  const entries: Run[][] = [[]];
+  for (const run of block.runs) {
+    const [first = '', ...lines] = run.text.split('\n');
+    const pieces = [first, ...lines].map((text) => ({ ...run, text, note: undefined }));
+    if (run.note && pieces.length > 0) Object.assign(pieces.at(-1) as Run, { note: run.note });
+    entries.at(-1)?.push(pieces[0] as Run);
+    entries.push(...pieces.slice(1).map((piece) => [piece]));
+  }
+  return entries
+    .map((runs) => ({ ...block, runs, text: plainText(runs) }))
+    .filter(({ text }) => text.trim() && text !== 'PAGE');
+}
+
 /** Headings carry no notes in a book file: theirs go to the paragraph that follows. */
-function body(source: OutlinedBlock[]): Block[] {
+function body(blocksOfSection: OutlinedBlock[], title: string): Block[] {
+  const isIndex = /\bindex\b/i.test(title);
+  const source = withoutStaircases(blocksOfSection).flatMap((block) =>
+    isIndex && !block.rank && !block.rows && block.text ? withEntriesApart(block) : block,
+  );
   const topRank = source.reduce((top, { rank = top }) => Math.min(top, rank), 6);
   const blocks: Block[] = [];
   let notes: Run[] = [];

@@ -4,7 +4,7 @@ import { type AnyNode, type Document, type Element, isTag, isText, Text } from '
 import { filter, nextElementSibling, prependChild, removeElement } from 'domutils';
 import { parseDocument } from 'htmlparser2';
 import { decodeText } from '../../formats/decodeText';
-import { ancestorsOf, textOf } from './elements';
+import { ancestorsOf, hasClass, textOf } from './elements';
 import type { Recipe } from './recipe';
 
 /** With the producers' credit, where that stands in the same `pre`. */
@@ -36,13 +36,13 @@ export function parseBook(bytes: Uint8Array, { drop, after, before, mend }: Reci
   const body = rest.slice(start, before ? rest.lastIndexOf(before) : rest.search(FOOTER));
   const book = parseDocument(withoutBrackets(mend?.(body) ?? body), { recognizeSelfClosing: true });
 
+  for (const picture of select('img', book)) restoreInitial(picture);
   const additions = drop ? `${ADDITIONS}, ${drop}` : ADDITIONS;
   for (const element of select(additions, book)) removeElement(element);
   for (const picture of select(PICTURES, book)) {
     const hasLink = select('a[href^="#"]', picture).length > 0;
     if (!hasLink && textOf(picture).length < SHORTEST_CAPTION) removeElement(picture);
   }
-  for (const initial of select('.initial > img', book)) restoreInitial(initial);
   for (const block of blocksSaying(TRANSCRIBERS_NOTE, book)) removeNote(block);
   for (const block of blocksSaying(CREDIT, book)) removeElement(block);
   return book;
@@ -53,17 +53,28 @@ function withoutBrackets(html: string): string {
   return html
     .replace(/\[(?:Transcriber|PG Editor)\S+\s+note[^\]]*\]/gi, '')
     .replace(/\[Sidenote:([^\]]*)\]/g, '<span class="sidenote">$1</span>')
-    .replace(/\[Greek:(?:[^\]:]*:)?\s*([^\]]*)\]/g, '$1');
+    .replace(/\[Greek:(?:[^\]:]*:)?\s*([^\]]*)\]/g, '$1')
+    .replaceAll('{illegible}', '[illegible]')
+    .replace(/(?<=[>\s])_([^_<>]{2,60})_(?=[<\s,.])/g, '<i>$1</i>')
+    .replace(/(?<=\bM)\^c(?=[A-Z])/g, 'c')
+    .replace(/\^\{(\w+)\}/g, '<sup>$1</sup>')
+    .replace(/\^(?=\d{3})/g, ' ');
 }
 
 function select(selector: string, root: AnyNode): Element[] {
   return selectAll<AnyNode, Element>(selector, root);
 }
 
-/** The first letter of a chapter, where that was a picture. */
-function restoreInitial({ parent, attribs }: Element): void {
-  const paragraph = parent && nextElementSibling(parent);
-  if (paragraph) prependChild(paragraph, new Text(attribs.alt ?? ''));
+const INITIAL = /^(?:Capital )?([A-Z])\.?$/;
+
+/** The first letter of a chapter, where that was a picture, and is lacking in the text. */
+function restoreInitial(picture: Element): void {
+  const letter = INITIAL.exec(picture.attribs.alt ?? '')?.[1];
+  const box = letter && ancestorsOf(picture).find((element) => nextElementSibling(element));
+  const paragraph = box && nextElementSibling(box);
+  if (!paragraph) return;
+  const lacksLetter = /^\p{Ll}/u.test(textOf(paragraph)) || hasClass(box, /^initial$/);
+  if (lacksLetter) prependChild(paragraph, new Text(letter));
 }
 
 function blocksSaying(words: RegExp, book: Document): AnyNode[] {

@@ -68,12 +68,19 @@ function lengthOf({ paragraphs }: Article): number {
   return paragraphs.reduce((sum, { text }) => sum + plainText(text).length, 0);
 }
 
+/** Brackets whose sign the source could not show, and codes of its database. */
+const DEBRIS = / ?(?:\((?:see )?\s*\)|\[\s*\]|\{0-\d\}|\{[Ee]ditor note[^}]*\})/g;
+
 /** One blank between words, and none at the ends. */
 export function paragraphOf(runs: Run[], page?: string): Paragraph {
   const tidy: Run[] = [];
   for (const run of runs) {
     const follows = tidy.at(-1)?.text.endsWith(' ') === false;
-    const words = run.text.replace(/\s+/g, ' ');
+    const words = run.text
+      .replace(DEBRIS, '')
+      .replace(/ (?=, )/g, '')
+      .replace(/(?<=\b[A-Z][a-z]{1,3})_(?=\d)/g, ' ')
+      .replace(/\s+/g, ' ');
     const text = follows ? words : words.trimStart();
     if (text) tidy.push({ ...run, text });
   }

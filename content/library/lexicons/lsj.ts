@@ -106,12 +106,17 @@ function runsOf(text: string): Run[] {
   const runs: Run[] = [];
   const open = new Set<string>();
   // After a number it is a percent sign.
-  const marked = text.replace(/(?<=\d&)%(?![\p{L}*-])/gu, '\uE000');
+  const marked = text.replace(/\[%\]/g, '%').replace(/(?<=\d&)%(?![\p{L}*-])/gu, '\uE000');
   for (const piece of marked.split(/([%@#&])/)) {
     if (piece === '%' || piece === '@' || piece === '#' || piece === '&') {
       if (!open.delete(piece)) open.add(piece);
     } else if (piece) {
-      const words = piece.replaceAll('\uE000', '%').replaceAll('<', '⟨').replaceAll('>', '⟩');
+      const words = piece
+        .replaceAll('\uE000', '%')
+        .replaceAll('<', '⟨')
+        .replaceAll('>', '⟩')
+        // A bracket that was turned round: "(v. εἰσαῦθις(; "
+        .replace(/\((?=[;,] )/g, ')');
       runs.push({ text: words, em: open.has('@'), strong: open.has('%') });
     }
   }

@@ -109,7 +109,13 @@ function readEntry(xml: string): Article {
   const head: Run[] = [
     { text: headword, strong: true },
     {
-      text: [endings && `, ${endings}`, ` (${strongs.join(', ')})`, first && ` ${first}`].join(''),
+      text: [
+        endings && `, ${endings}`,
+        strongs.length > 0 && ` (${strongs.join(', ')})`,
+        first && ` ${first}`,
+      ]
+        .filter(Boolean)
+        .join(''),
     },
   ];
   const related = [...new Set(textsIn(entry, 'Word'))].map(hebrewVowels);
@@ -163,10 +169,12 @@ function meaningRuns(meaning: Element, label: string): Run[][] {
     .replace(/^= /, '')
     .replace(/[◄►≈] ?/g, '');
   const domains = [
-    [meaning.attribs.EntryCode, unique(meaning, 'LEXDomain')].filter(Boolean).join(' '),
+    [plain(meaning.attribs.EntryCode ?? ''), unique(meaning, 'LEXDomain')]
+      .filter(Boolean)
+      .join(' '),
     unique(meaning, 'LEXSubDomain'),
     unique(meaning, 'LEXCoreDomain'),
-  ];
+  ].filter(Boolean);
   const others = [
     ['Synonyms', 'LEXSynonym'],
     ['Antonyms', 'LEXAntonym'],
@@ -181,7 +189,7 @@ function meaningRuns(meaning: Element, label: string): Run[][] {
     { text: label + (lead && `${lead}: `) },
     { text: glosses, em: true },
     { text: [glosses && definition && ': ', definition, '. '].join('') },
-    { text: `[${domains.filter(Boolean).join(' · ')}] ` },
+    { text: domains.length > 0 ? `[${domains.join(' · ')}] ` : '' },
     // Last, since a number after Hebrew letters would move to their left.
     { text: [places && `${places}.`, ...others].filter(Boolean).join(' ') },
   ];
@@ -206,8 +214,12 @@ function plain(text: string): string {
   return oneLine(
     // Some texts were escaped twice.
     decodeXmlEntities(text)
+      .replace(
+        /\{S:(\d{3})(\d{3})0+\}/g,
+        (_, book, chapter) => `${getBookById(Number(book))?.name} ${Number(chapter)}`,
+      )
       .replace(/\{S:([\d ]+)\}/g, (_, codes: string) => placeList(codes.split(' ')))
-      .replace(/\{N:[^}]*\}/g, '')
+      .replace(/ ?\{N:[^}]*\}/g, '')
       .replace(/\{\w:([^<}]*)(?:<[^>]*>)?\}/g, '$1')
       .replace(/[\x80-\x9f]/g, '')
       // The reader takes text between two such strokes for variant readings.

@@ -9,7 +9,7 @@ const ABBREVIATIONS: Record<string, string> = {
   Genesis: 'Gen Gn.',
   Exodus: 'Ex Exod. Exo.',
   Leviticus: 'Lev Levit.',
-  Numbers: 'Num Nu.',
+  Numbers: 'Num Nu. Numb.',
   Deuteronomy: 'Deut Deu. Dt.',
   Joshua: 'Josh Jos.',
   Judges: 'Judg',
@@ -17,13 +17,13 @@ const ABBREVIATIONS: Record<string, string> = {
   Kings: 'Kgs Ki. K.',
   Chronicles: 'Chron Chr. Ch.',
   Ezra: 'Ezr.',
-  Nehemiah: 'Neh',
+  Nehemiah: 'Neh Nehem.',
   Esther: 'Est. Esth.',
   Psalms: 'Psalm Ps Psa. Psal. Pss.',
   Proverbs: 'Prov Pro.',
   Ecclesiastes: 'Eccl Eccles. Ecc.',
   'Song of Solomon': 'Cant.',
-  Isaiah: 'Isa Is.',
+  Isaiah: 'Isa Is. Isai.',
   Jeremiah: 'Jer Jerem.',
   Lamentations: 'Lam',
   Ezekiel: 'Ezek Eze. Ezk. Ezech.',
@@ -37,7 +37,7 @@ const ABBREVIATIONS: Record<string, string> = {
   Haggai: 'Hag Hagg',
   Zechariah: 'Zech Zec.',
   Malachi: 'Mal',
-  Matthew: 'Matt Matth Mt Mat.',
+  Matthew: 'Matt Matth Mt Mat. Mtt.',
   Mark: 'Mk',
   Luke: 'Lk Lu',
   John: 'Jno Jn Jo.',
@@ -45,7 +45,7 @@ const ABBREVIATIONS: Record<string, string> = {
   Romans: 'Rom Ro',
   Corinthians: 'Cor Co',
   Galatians: 'Gal',
-  Ephesians: 'Eph',
+  Ephesians: 'Eph Ephes.',
   Philippians: 'Phil Ph.',
   Colossians: 'Col',
   Thessalonians: 'Thess Thes. Th.',
@@ -55,7 +55,7 @@ const ABBREVIATIONS: Record<string, string> = {
   Hebrews: 'Heb',
   James: 'Jas Jam',
   Peter: 'Pet',
-  Revelation: 'Rev',
+  Revelation: 'Rev Apoc.',
 };
 
 /** The book's name without its number, by spelling. */
@@ -97,6 +97,11 @@ export function resolveRefBookName(form: string): string {
 export function readsAsBook(form: string, nextCharacter: string): boolean {
   const rest = form.replace(NUMBER, '');
   return !strictSpellings.has(spellingOf(rest)) || (/^[A-Z]/.test(rest) && nextCharacter === '.');
+}
+
+export function isFullBookName(form: string): boolean {
+  const name = spellingOf(form.replace(NUMBER, ''));
+  return name === 'psalm' || spellingOf(names.get(name) ?? '') === name;
 }
 
 function spellingOf(form: string): string {

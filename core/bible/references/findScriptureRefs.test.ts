@@ -44,6 +44,9 @@ test.each([
   ['First John 4:8 and 2nd John 9, then first John 3:16', '1 John 4:8 | 2 John 1:9 | John 3:16'],
   ['JOHN 3:16, song  of\nsolomon 2:1', 'John 3:16 | Song of Solomon 2:1'],
   ['Acts 2d, 5 and Matthew 5th', 'Acts 2 | Matthew 5'],
+  ['sent to Titus 2 Corinthians 7:6', '2 Corinthians 7:6'],
+  ['Job. xiv. and Gen. 5 and Psalm XIV.', 'Job 14 | Genesis 5 | Psalms 14'],
+  ['John, xx. 1; Ephes. iv. 3; Mtt. 5:8', 'John 20:1 | Ephesians 4:3 | Matthew 5:8'],
   ['Heb. 11:1, 6; 12:2', 'Hebrews 11:1, 6 | Hebrews 12:2'],
   ['Rom 5:8, 6:1-4; vii. 2, 4', 'Romans 5:8 | Romans 6:1-4 | Romans 7:2 | Romans 7:4'],
   ['John 3:16, cf. ver. 18', 'John 3:16 | John 3:18'],
@@ -87,6 +90,11 @@ test.each([
   ['III Cor 3:4', 'III Cor 3:4', []],
   ['Gen 50:1, 51:2, 3', '51:2', ['Genesis 50:1']],
   ['Mark 4:3. Ch. 40:1', 'Ch. 40:1', ['Mark 4:3']],
+  ['by divine revelation. 2. Peter was told', 'revelation. 2', []],
+  ['The Book of Job\n2. Its Date', 'Job\n2', []],
+  ['James V. of Scotland', 'James V.', []],
+  ['the Rev. I. N. Walter', 'Rev. I.', []],
+  ['see numbers 2 and 5', 'numbers 2', []],
 ])('in "%s", "%s" only looks like a reference', (text, stretch, references) => {
   const rejected: RejectedSpan[] = [];
   expect(findScriptureRefs(text, { verseExists, rejected }).map((ref) => ref.formatted)).toEqual(

@@ -1,6 +1,12 @@
 import { endOf, inTextOrder, overlapsAny, spanOf } from '../../text/spans';
 import { ONE_CHAPTER_BOOKS } from '../books';
-import { BOOK_NAME_FORMS, NUMBERED_BOOK, readsAsBook, resolveRefBookName } from './bookNames';
+import {
+  BOOK_NAME_FORMS,
+  isFullBookName,
+  NUMBERED_BOOK,
+  readsAsBook,
+  resolveRefBookName,
+} from './bookNames';
 import { continuationRefs } from './continuation';
 import {
   CHAPTER,
@@ -20,9 +26,12 @@ const HEAD_VERSES = String.raw`\s*(?<verse>\d+)(?:${COMMA_VERSE})?(?:${DASH}(?<r
 const ARABIC = String.raw`(?<chapter>\d+)(?::(?=\s*\d)|(?<ordinal>st|nd|rd|th|d)?(?![a-z\d]))`;
 const ROMAN = '(?<roman>[ivxlcdm]+)[.:]';
 
+/** "John, xx. 1" */
+const OLD_COMMA = String.raw`,(?=\s+[ivxlc]+\.\s?\d)`;
+
 /** A book with its first numbers. Verses follow only the sign that ends a chapter. */
 const HEAD = new RegExp(
-  String.raw`(?<name>${BOOK_NAME_FORMS})\.?\s+(?:${ARABIC}|${ROMAN})(?:(?<=[.:])${HEAD_VERSES})?`,
+  String.raw`(?<name>${BOOK_NAME_FORMS})(?:\.|${OLD_COMMA})?\s+(?:${ARABIC}|${ROMAN})(?:(?<=[.:])${HEAD_VERSES})?`,
   'gi',
 );
 const DOTTED_VERSE = new RegExp(String.raw`\.\s?${VERSES}${ENDS_AS_VERSE}(?![a-z])`, 'y');
@@ -30,8 +39,11 @@ const CHAPTER_WORD = new RegExp(
   String.raw`\b[Cc]h(?:ap)?\.\s+(?:${CHAPTER}|${ROMAN_CHAPTER})[.:]\s*${VERSES}(?![\d:])`,
   'g',
 );
+/** "See numbers 2 and 5 above", "p. 250, col. 2" */
+const COMMON_WORD = /^(?:numbers|judges|acts|job|mark|revelation|col|tit|rev)$/;
 const END_VERSE = /:\d+/y;
-const SURNAME = /\s*[A-Z][a-z]/y;
+const SURNAME = /\s*(?:[A-Z]\.\s*)*[A-Z][a-z]/y;
+const NEXT_BOOK = new RegExp(String.raw`\s*(?:${NUMBERED_BOOK}|\d Macc)`, 'y');
 /** Before "John": an epistle, and not the Gospel. */
 const NUMBER_WORDS = [/\b(?:First|1st)\s+$/, /\b(?:Second|2n?d)\s+$/, /\b(?:Third|3r?d)\s+$/];
 
@@ -56,12 +68,28 @@ function readHead(text: string, head: RegExpExecArray, options: FindOptions): Sc
   // "John C. Smith"
   const isInitial = roman && /^[A-Z]$/.test(roman) && matchFrom(SURNAME, text, endOf(candidate));
   const dotted = roman || verse || ordinal ? null : withDottedVerse(text, candidate, options);
-  const ref = isInitial ? null : (dotted ?? validateScriptureRef(candidate, options.verseExists));
+  const isProse = isInitial || (!verse && !dotted && readsAsProse(text, head));
+  const ref = isProse ? null : (dotted ?? validateScriptureRef(candidate, options.verseExists));
   if (!ref) {
     options.rejected?.push(spanOf(head));
     return [];
   }
   return ordinal ? [ref] : [ref, ...continuationRefs(text, ref, options).refs];
+}
+
+/** A chapter without a verse is often something else: "divine revelation. 2. Peter", "James V. of Scotland". */
+function readsAsProse(text: string, { 0: words, index, groups = {} }: RegExpExecArray): boolean {
+  const { name = '', roman = '' } = groups;
+  const afterName = words.slice(name.length);
+  const isKing = /^(?:John|James)$/i.test(name) && /^[A-Z]/.test(roman);
+  const endsSentence = isFullBookName(name) && /^\.\s+[\dA-Z]/.test(afterName);
+  return (
+    afterName.includes('\n') ||
+    isKing ||
+    endsSentence ||
+    COMMON_WORD.test(name) ||
+    !!matchFrom(NEXT_BOOK, text, index + name.length + Number(afterName.startsWith('.')))
+  );
 }
 
 function bookAt(text: string, index: number, book: string): string {

@@ -57,6 +57,17 @@ test('an arrow turns only the visible reader last used, and not from a field or 
   ]);
 });
 
+test('the title of a part is no page: it is passed over in both directions', () => {
+  const parts = sectionsOf(['Preface', PROSE], ['Part I'], ['Hope', PROSE], ['Part II']);
+  const reader = show({ bookData: { meta, sections: parts }, initialSectionIndex: 1 });
+  expect(reader.title()).toBe('Hope');
+  expect(reader.getByText<HTMLButtonElement>('Next').disabled).toBe(true);
+  fireEvent.click(reader.getByText('Previous'));
+  expect(reader.title()).toBe('Preface');
+  right();
+  expect(reader.title()).toBe('Hope');
+});
+
 test('the hit bar wraps, takes the arrows, and is dismissed in every reader of the book', async () => {
   const initialHits = buildHitPlan({ hits: [{ pn: 0 }, { pn: 2 }, { pn: 4 }] });
   const [other, reader] = [show({ initialHits }), show({ initialHits })];

@@ -17,6 +17,7 @@ import { HitBar } from './hits/HitBar';
 import { setHitsOff } from './hits/hitsOff';
 import styles from './LibraryReader.module.css';
 import { readingPercent } from './model/openBook';
+import { passOverTitles } from './model/passOver';
 import { type BookSource, useBookSource } from './model/useBookSource';
 import { useReaderModel } from './model/useReaderModel';
 import { useSectionKeys } from './model/useSectionKeys';
@@ -39,7 +40,10 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
   const closeContents = useCallback(() => setContentsOpen(false), [setContentsOpen]);
   const { book, sectionIdx, showSection } = reader;
 
-  useSectionKeys(rootRef, (by) => book.sections[sectionIdx + by] && showSection(sectionIdx + by));
+  useSectionKeys(rootRef, (by) => {
+    const next = passOverTitles(book.sections, sectionIdx + by, by);
+    if (next !== undefined) showSection(next);
+  });
 
   return (
     <ReaderContext value={reader}>

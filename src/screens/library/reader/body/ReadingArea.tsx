@@ -7,6 +7,7 @@ import { memo, useMemo } from 'react';
 import { TitlePage } from '@/shared/library/titlePage/TitlePage';
 import { isTitlePageHeading } from '@/shared/library/titlePage/typesetting';
 import { useReader } from '../context';
+import { passOverTitles } from '../model/passOver';
 import { sectionPages } from '../model/sectionPages';
 import { SectionText } from '../paragraphs/SectionText';
 import { ChapterPlayer } from '../speech/ChapterPlayer';
@@ -79,13 +80,15 @@ function SectionHead({ pages }: { pages: Pages }) {
 function Pager({ pages }: { pages: Pages }) {
   const { book, sectionIdx, showSection } = useReader();
   const count = book.sections.length;
+  const previous = passOverTitles(book.sections, sectionIdx - 1, -1);
+  const next = passOverTitles(book.sections, sectionIdx + 1);
   return (
     <nav className={styles.pager} aria-label="Sections">
       <Button
         size="small"
         startIcon={<ArrowBackIcon />}
-        disabled={sectionIdx === 0}
-        onClick={() => showSection(sectionIdx - 1)}
+        disabled={previous === undefined}
+        onClick={() => previous !== undefined && showSection(previous)}
       >
         Previous
       </Button>
@@ -93,8 +96,8 @@ function Pager({ pages }: { pages: Pages }) {
       <Button
         size="small"
         endIcon={<ArrowForwardIcon />}
-        disabled={sectionIdx === count - 1}
-        onClick={() => showSection(sectionIdx + 1)}
+        disabled={next === undefined}
+        onClick={() => next !== undefined && showSection(next)}
       >
         Next
       </Button>

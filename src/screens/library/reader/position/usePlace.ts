@@ -21,6 +21,7 @@ import {
 import type { OpenedBook } from '../context';
 import type { HitPlan } from '../hits/hitPlan';
 import { readingPercent } from '../model/openBook';
+import { passOverTitles } from '../model/passOver';
 import type { LibraryReaderProps } from '../props';
 import { elementIn, isStillDrawing, nearestParagraphElement } from './elements';
 import { keepPosition, type Position, type PositionKeeper } from './keepPosition';
@@ -57,7 +58,8 @@ export function usePlace(
   const [flash, setFlash] = useState<ParagraphPlace | null>(null);
   const [reachedHit, setReachedHit] = useState<{ plan: HitPlan; id: string } | null>(null);
   // While only the first section has loaded, a later one that was asked for waits its turn.
-  const sectionIdx: ReaderSectionIndex = Math.max(Math.min(wanted, book.sections.length - 1), 0);
+  const reached: ReaderSectionIndex = Math.max(Math.min(wanted, book.sections.length - 1), 0);
+  const sectionIdx = passOverTitles(book.sections, reached) ?? reached;
   const keeper = useKeptPosition(book, sectionIdx, viewRef, resumed);
   const isVisible = useTabVisible();
 
