@@ -38,16 +38,14 @@ export function word(page: Page, verse: number, index: number): Locator {
   return page.locator(`[data-vn="${verse}"][data-wi="${index}"]`);
 }
 
-/**
- * Drags the mouse from the first letter of one word to the last of another, by way of the next line:
- * a mouse that rests would open Word Study, so it must move as soon as it is down.
- */
+/** Drags the mouse from the first letter of one word to the last of another, by way of the next line. */
 export async function selectWords(page: Page, first: Locator, last: Locator): Promise<void> {
   await first.hover({ position: { x: 1, y: 8 } });
   const end = await last.boundingBox();
   if (!end) throw new Error('the last word is not on screen');
   const [x, y] = [end.x + end.width - 1, end.y + 8];
-  await Promise.all([page.mouse.down(), page.mouse.move(x, y + 20)]);
+  await page.mouse.down();
+  await page.mouse.move(x, y + 20);
   await page.mouse.move(x, y);
   await page.mouse.up();
 }

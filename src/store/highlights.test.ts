@@ -1,3 +1,4 @@
+import { END_OF_VERSE } from '@core/bible/words';
 import { beforeEach, expect, test } from 'vitest';
 import { addHighlights, highlightAt, highlightStore, removeHighlights } from './highlights';
 import { kvStore } from './kvStore';
@@ -11,13 +12,41 @@ const stored = () => highlightStore.read().scopes[JOHN_3] ?? [];
 
 beforeEach(() => void kvStore.clearAll());
 
-test('of two highlights on a word the first stored is seen; an unknown colour is yellow', () => {
+/** The first letters of the colours of a verse's first words. */
+const colors = (verse = 16) =>
+  Array.from({ length: 8 }, (_, word) => highlightAt(stored(), verse, word)?.color[0] ?? '-').join(
+    '',
+  );
+
+test('a new colour takes the place of what it covers; an unknown one is yellow', () => {
   addHighlights(JOHN_3, words(0, 5), 'green');
-  addHighlights(JOHN_3, words(3, 6), 'constructor');
-  const colors = [3, 6, 7].map((word) => highlightAt(stored(), 16, word)?.color);
-  expect(colors).toEqual(['green', 'yellow', undefined]);
+  addHighlights(JOHN_3, words(2, 3), 'constructor');
+  expect(colors()).toBe('ggyygg--');
+  const [{ id } = { id: '' }] = stored().filter(({ color }) => color === 'yellow');
+  removeHighlights(JOHN_3, [id]);
+  expect(colors()).toBe('gg--gg--');
+  expect(new Set(stored().map(({ id }) => id)).size).toBe(2);
   expect(highlightAt(stored(), 17, 3)).toBeUndefined();
   expect(stored()[0]?.id).toMatch(/^hl_[0-9a-z]{8,}_[0-9a-z]{5}$/);
+});
+
+test('nothing is left behind the last word of a verse that was coloured whole', () => {
+  const verses = [{ num: 16, text: 'For God so {loved}' }];
+  addHighlights(JOHN_3, words(0, END_OF_VERSE), 'green');
+  addHighlights(JOHN_3, words(1, 3), 'pink', verses);
+  expect(stored().map(({ anchor, color }) => [color, anchor.endWord])).toEqual([
+    ['green', 0],
+    ['pink', 3],
+  ]);
+});
+
+test('what two devices have coloured on one word goes with the colour that is seen', () => {
+  const [first] = words(0, 5);
+  const records = ['green', 'blue'].map((color) => ({ id: color, color, anchor: first }));
+  kvStore.setJSON(KEY, { scopes: { [JOHN_3]: records } });
+  expect(colors()).toBe('bbbbbb--');
+  removeHighlights(JOHN_3, ['blue']);
+  expect(colors()).toBe('--------');
 });
 
 test('a chapter leaves the store with its last highlight, and the switch stays', () => {

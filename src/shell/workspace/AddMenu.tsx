@@ -1,4 +1,5 @@
 import { ListItemIcon, Menu, MenuItem } from '@mui/material';
+import { closeThen } from '@/kit/closeThen';
 import { offeredScreens } from '../moduleRegistry';
 import { useWorkbench } from './context';
 import { newTab } from './list/panels';
@@ -14,8 +15,7 @@ interface Props {
 export default function AddMenu({ anchor, panelId, onClose }: Props) {
   const { store, router } = useWorkbench();
 
-  const pick = (key: string) => {
-    onClose();
+  const open = (key: string) => {
     if (panelId) router.open(panelId, key);
     else store.change((workspace) => openInNewQuadrant(workspace, newTab(key)));
   };
@@ -28,7 +28,7 @@ export default function AddMenu({ anchor, panelId, onClose }: Props) {
       slotProps={{ list: { 'aria-label': 'Screens' } }}
     >
       {offeredScreens().map(({ key, icon, label }) => (
-        <MenuItem key={key} onClick={() => pick(key)}>
+        <MenuItem key={key} onClick={() => closeThen(onClose, () => open(key))}>
           <ListItemIcon>{icon}</ListItemIcon>
           {label}
         </MenuItem>

@@ -15,7 +15,7 @@ import { useReader } from '../reader';
 import { addToMemory } from '../verseMenu/addToMemory';
 import { closestElement } from '../verses/elements';
 import { shownText } from '../verses/tokens';
-import { firstArrowHead, highlightAnchors, markAnchor } from './anchors';
+import { firstArrowHead, markAnchor } from './anchors';
 import styles from './cards.module.css';
 import { copyTextWithReference, selectedVerses } from './copyText';
 import { FloatingCard } from './FloatingCard';
@@ -61,7 +61,7 @@ export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
   }
 
   function highlight(color: string): void {
-    addHighlights(scope, highlightAnchors(selected), color);
+    addHighlights(scope, selected.words, color, text.verses);
     finish('highlights');
   }
 

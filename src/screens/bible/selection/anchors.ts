@@ -1,20 +1,17 @@
-import { END_OF_VERSE, verseWords, type WordAnchor } from '@core/bible/words';
+import { verseWords, type WordAnchor } from '@core/bible/words';
 import type { VerseText } from '@/scripture/bibleService';
 import type { ReaderSelection } from './readSelection';
 
 type Selected = Pick<ReaderSelection, 'verses' | 'words'>;
-
-/** The selected words, or each selected verse as a whole. */
-export function highlightAnchors({ verses, words }: Selected): WordAnchor[] {
-  return verses.map((verseNum) => ({ verseNum, startWord: 0, endWord: END_OF_VERSE, ...words }));
-}
 
 /** A mark lies within one verse: of several, it takes the whole first. */
 export function markAnchor(
   { verses: [verseNum = 0], words }: Selected,
   chapter: readonly VerseText[],
 ): WordAnchor {
-  return { verseNum, startWord: 0, endWord: wordCount(chapter, verseNum) - 1, ...words };
+  const whole = { verseNum, startWord: 0, endWord: wordCount(chapter, verseNum) - 1 };
+  const [selected = whole, next] = words;
+  return next ? whole : { ...selected, endWord: Math.min(selected.endWord, whole.endWord) };
 }
 
 /**

@@ -1,3 +1,4 @@
+import { END_OF_VERSE, type WordAnchor } from '@core/bible/words';
 import { closestElement, closestRow, VERSE_TEXT, verseOfRow, wordsIn } from '../verses/elements';
 import { selectedText } from './guards';
 
@@ -7,8 +8,8 @@ export interface ReaderSelection {
   text: string;
   /** Ascending, and never empty. */
   verses: number[];
-  /** Only when the selection lies within one verse. */
-  words?: { startWord: number; endWord: number };
+  /** The selected words of each of them. */
+  words: WordAnchor[];
   /** The column that it lies in, where texts stand side by side. */
   column?: string;
   range: Range;
@@ -29,11 +30,14 @@ export function readSelection(chapter: Element): ReaderSelection | undefined {
   const texts = [...chapter.querySelectorAll(VERSE_TEXT)].filter(
     (it) => columnOf(it) === column && selectsTextOf(range, it),
   );
-  const [first, second] = texts;
-  if (!first) return undefined;
-  const words = second ? undefined : selectedWords(range, wordsIn(first));
+  if (texts.length === 0) return undefined;
   // The cells between those of the column leave empty lines.
   const lines = column ? text.replace(/\n\s*\n/g, '\n') : text;
+  const words = texts.map((it, index) => {
+    const isBetween = index > 0 && index < texts.length - 1;
+    const selected = isBetween ? undefined : selectedWords(range, wordsIn(it));
+    return { verseNum: verseOfRow(it), startWord: 0, endWord: END_OF_VERSE, ...selected };
+  });
   return { text: lines, verses: texts.map(verseOfRow), words, column, range };
 }
 
@@ -67,7 +71,7 @@ function selectsTextOf(range: Range, element: Element): boolean {
   return range.intersectsNode(element) && partIn(range, element).toString().trim() !== '';
 }
 
-function selectedWords(range: Range, words: HTMLElement[]): ReaderSelection['words'] {
+function selectedWords(range: Range, words: HTMLElement[]) {
   const touched = words.filter((word) => selectsTextOf(range, word));
   const covered = touched.filter((word) => {
     const width = partIn(range, word).getBoundingClientRect().width;

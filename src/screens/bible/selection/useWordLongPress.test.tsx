@@ -14,13 +14,16 @@ function Verse() {
 }
 
 test.each([
-  ['grace,', 600, 0, 'grace'],
-  ['grace,', 3000, 0, 'grace'],
-  ['grace,', 500, 0, undefined],
-  ['grace,', 600, 10, 'grace'],
-  ['grace,', 600, 11, undefined],
-  ['and', 600, 0, undefined],
-])('"%s" held for %i ms while the pointer moves %i px opens %s', (text, time, drift, expected) => {
+  ['touch', 'grace,', 600, 0, 'grace'],
+  ['touch', 'grace,', 3000, 0, 'grace'],
+  ['touch', 'grace,', 500, 0, undefined],
+  ['touch', 'grace,', 600, 10, 'grace'],
+  ['touch', 'grace,', 600, 11, undefined],
+  ['touch', 'and', 600, 0, undefined],
+  ['mouse', 'grace,', 600, 10, 'grace'],
+  ['mouse', 'grace,', 600, 11, undefined],
+])('by %s, "%s" held for %i ms opens after a move of %i px: %s', (...pressed) => {
+  const [pointerType, text, time, drift, expected] = pressed;
   vi.useFakeTimers();
   setOpenableScreens(() => true);
   const opened = vi.fn();
@@ -34,9 +37,14 @@ test.each([
   });
 
   const word = getByText(text);
-  fireEvent.pointerDown(word, { clientX: 5, clientY: 5, isPrimary: true, button: 0 });
-  fireEvent.pointerMove(word, { clientX: 5 + drift, clientY: 5 });
+  const move = () => fireEvent.pointerMove(word, { clientX: 5 + drift, clientY: 5 });
+  const start = { clientX: 5, clientY: 5, isPrimary: true, button: 0, pointerType };
+  fireEvent.pointerDown(word, start);
+  if (pointerType === 'touch') move();
   vi.advanceTimersByTime(time);
+  // A slow hand rests before it selects.
+  if (pointerType === 'mouse') move();
+  expect(opened).toHaveBeenCalledTimes(pointerType === 'touch' && expected ? 1 : 0);
   fireEvent.pointerUp(word);
   vi.advanceTimersByTime(100);
 

@@ -10,9 +10,20 @@ const LEAST_DRAG_PX = 10;
 /** A click that comes so soon after the press is only its end. */
 const CLICK_GUARD_MS = 700;
 
-/** A word on which a finger or the mouse button rests is opened in Word Study. */
+interface Press {
+  x: number;
+  y: number;
+  timer: ReturnType<typeof setTimeout>;
+  /** A mouse that has rested, and may still begin a selection. */
+  opensOnRelease?: () => void;
+}
+
+/**
+ * A word on which a finger rests is opened in Word Study, and one on which the mouse button did once
+ * it comes up: until then a slow hand may select.
+ */
 export function useWordLongPress() {
-  const press = useRef<{ x: number; y: number; timer: ReturnType<typeof setTimeout> }>(undefined);
+  const press = useRef<Press>(undefined);
   const hasOpened = useRef(false);
 
   function cancel(): void {
@@ -21,16 +32,21 @@ export function useWordLongPress() {
   }
   useEffect(() => () => clearTimeout(press.current?.timer), []);
 
-  function onPointerDown({ target, clientX, clientY, button, isPrimary }: PointerEvent): void {
+  function onPointerDown(event: PointerEvent): void {
+    const { target, clientX, clientY, button, isPrimary, pointerType } = event;
     cancel();
     hasOpened.current = false;
     const word = wordKey(closestWord(target)?.textContent ?? '');
     if (!word || !isPrimary || button !== 0 || !canOpenScreen('WORD STUDY')) return;
-    const timer = setTimeout(() => {
+    const open = () => {
       press.current = undefined;
       hasOpened.current = true;
       getSelection()?.removeAllRanges();
       openScreen('WORD STUDY', { view: 'english', english: word, from: 'reader' }, 'newTab');
+    };
+    const timer = setTimeout(() => {
+      if (pointerType !== 'mouse') open();
+      else if (press.current) press.current.opensOnRelease = open;
     }, LONG_PRESS_MS);
     press.current = { x: clientX, y: clientY, timer };
   }
@@ -42,6 +58,7 @@ export function useWordLongPress() {
   }
 
   function onPointerUp(): void {
+    press.current?.opensOnRelease?.();
     cancel();
     if (hasOpened.current) globalThis.__qmWordLongUntil = Date.now() + CLICK_GUARD_MS;
   }

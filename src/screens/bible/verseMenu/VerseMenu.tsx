@@ -8,6 +8,7 @@ import Menu from '@mui/material/Menu';
 import MenuItem, { type MenuItemProps } from '@mui/material/MenuItem';
 import { useMemo } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
+import { closeThen } from '@/kit/closeThen';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
@@ -19,6 +20,7 @@ import { requestAddToSheet } from '@/store/study/sheetItems';
 import { countVersePoints } from '@/store/versePoints';
 import { failedTo } from '@/utils/errorReports';
 import { useReader } from '../reader';
+import type { Deletable } from '../selection/FloatingCards';
 import { shownText } from '../verses/tokens';
 import { addToMemory } from './addToMemory';
 import { SermonEntry } from './SermonEntry';
@@ -30,6 +32,8 @@ export interface VerseMenuTarget {
   anchor: HTMLElement;
   /** Where the pointer was, from the window's left edge. */
   x: number;
+  /** One that can be deleted here: it leaves no word of the verse free, or the keyboard has asked. */
+  highlight?: Deletable;
 }
 
 /** With less room below the verse, the menu stands above it if there is more. */
@@ -42,7 +46,8 @@ const PAPER = {
 };
 
 /** All that can be done with one verse. */
-export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget & Closing) {
+export default function VerseMenu(props: VerseMenuTarget & Closing) {
+  const { verse, anchor, x, highlight, onClose } = props;
   const reader = useReader();
   const { reference, version, layers, verseNotes, marginNotes, points, actions } = reader;
   const place = { ...reference, verse: verse.num };
@@ -65,12 +70,7 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
     marginNotes.edit(verse.num);
   }
 
-  const entry = (act: () => void): MenuItemProps => ({
-    onClick() {
-      onClose();
-      act();
-    },
-  });
+  const entry = (act: () => void): MenuItemProps => ({ onClick: () => closeThen(onClose, act) });
 
   return (
     <Menu
@@ -90,6 +90,11 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
       <li role="presentation" className={styles.head}>
         {refLabel(place)}
       </li>
+      {highlight && (
+        <MenuItem className={styles.delete} {...entry(highlight.remove)}>
+          Delete highlight
+        </MenuItem>
+      )}
       <MenuItem {...entry(() => actions.openVerseStudy(verse.num))}>
         Verse Study — cross-references &amp; commentaries
       </MenuItem>
@@ -152,10 +157,7 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
         <SermonEntry
           reference={refLabel(place)}
           text={verse.text}
-          onStart={(startOn) => {
-            onClose();
-            openScreen('SERMON CREATOR', { startOn });
-          }}
+          onStart={(startOn) => closeThen(onClose, () => openScreen('SERMON CREATOR', { startOn }))}
         />
       )}
     </Menu>

@@ -1,9 +1,9 @@
 import { emit } from '@contract/events';
-import { wordKey } from '@core/bible/words';
+import { verseWords, wordKey } from '@core/bible/words';
 import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { useTabVisible } from '@/kit/tabVisible';
-import { highlightAt, removeHighlights } from '@/store/highlights';
+import { type HighlightRecord, highlightAt, removeHighlights } from '@/store/highlights';
 import { markLabel, removeWordMark } from '../marks/wordMarks';
 import { useReader } from '../reader';
 import type { Deletable } from '../selection/FloatingCards';
@@ -42,19 +42,22 @@ export function VerseEvents({ children }: { children: ReactNode }) {
     return { anchor, label: markLabel(mark), remove: () => removeWordMark(scope, mark.id) };
   }
 
-  function pickHighlight({ target }: MouseEvent): Deletable | undefined {
+  function pickHighlight({ target }: MouseEvent) {
     // The space between two highlighted words belongs to their band.
     const band = closestElement(target)?.closest('[data-band]');
     const word = closestWord(band?.previousElementSibling ?? target);
     if (!word || !layers.highlights) return undefined;
     const found = highlightAt(highlights, verseOfRow(word), Number(word.dataset.wi));
-    return (
-      found && {
-        anchor: word,
-        label: 'highlight',
-        remove: () => removeHighlights(scope, [found.id]),
-      }
-    );
+    return found && deletable(found, word);
+  }
+
+  function deletable({ id }: HighlightRecord, anchor: Element) {
+    return { anchor, label: 'highlight', remove: () => removeHighlights(scope, [id]) };
+  }
+
+  function isColoredWhole(num: number): boolean {
+    const words = verseWords(text.verses.find((verse) => verse.num === num)?.text ?? '');
+    return words.every((_, index) => highlightAt(highlights, num, index));
   }
 
   function onClick(event: MouseEvent): void {
@@ -62,13 +65,17 @@ export function VerseEvents({ children }: { children: ReactNode }) {
     if (target?.closest('[data-study]')) actions.showCommentaries(verseOfRow(target));
     if (target?.closest('button, a')) return;
     const isSuppressed = isClickSuppressed();
-    const deletable = isSuppressed ? undefined : (pickMark(event) ?? pickHighlight(event));
+    const highlight = isSuppressed ? undefined : pickHighlight(event);
+    const mark = isSuppressed ? undefined : pickMark(event);
+    // Where no word is left to open the verse's menu, the highlight is deleted there.
+    const isInMenu = !mark && highlight && isColoredWhole(verseOfRow(highlight.anchor));
+    const picked = mark ?? (isInMenu ? undefined : highlight);
     // A narrow window would take it for a tap on the page, and move the text under the card.
-    if (isSuppressed || deletable) event.stopPropagation();
+    if (isSuppressed || picked) event.stopPropagation();
     const box = target?.closest<HTMLElement>('[data-verse-box]');
-    if (deletable) setPicked({ ...deletable, scope });
+    if (picked) setPicked({ ...picked, scope });
     // The second click of two is for selecting.
-    else if (box && !isSuppressed && event.detail < 2) openMenu(box, event.clientX);
+    else if (box && !isSuppressed && event.detail < 2) openMenu(box, event.clientX, highlight);
   }
 
   /** The keyboard can't click on a verse, but its Menu key works on the bolt. */
@@ -77,14 +84,17 @@ export function VerseEvents({ children }: { children: ReactNode }) {
     const box = bolt?.closest<HTMLElement>('[data-verse-box]');
     if (!box) return;
     event.preventDefault();
-    openMenu(box, event.clientX);
+    const newest = highlights.findLast(({ anchor }) => anchor.verseNum === verseOfRow(box));
+    const highlight = layers.highlights && newest ? deletable(newest, box) : undefined;
+    openMenu(box, event.clientX, highlight);
   }
 
   /** Selects the verse too. Texts side by side have no menu. */
-  function openMenu(anchor: HTMLElement, x: number): void {
+  function openMenu(anchor: HTMLElement, x: number, highlight?: Deletable): void {
     actions.toggleVerse(verseOfRow(anchor));
     const verse = text.verses.find(({ num }) => num === verseOfRow(anchor));
-    if (verse && view !== 'parallel' && columns.length === 1) setMenu({ verse, anchor, x, scope });
+    if (verse && view !== 'parallel' && columns.length === 1)
+      setMenu({ verse, anchor, x, highlight, scope });
   }
 
   return (

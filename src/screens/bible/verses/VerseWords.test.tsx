@@ -39,9 +39,9 @@ test('a band runs on only between words of one colour', () => {
     createdAt: '',
   });
   const { texts } = draw('one — two three four five', [
+    highlight('green', 1, 99),
     highlight('yellow', 0, 0),
     highlight('yellow', 1, 1),
-    highlight('green', 1, 99),
   ]);
   expect(texts('[class*=yellow]').join('')).toBe('one — two');
   expect(texts('[class*=green]').join('')).toBe('three four five');

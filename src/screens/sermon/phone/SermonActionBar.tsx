@@ -5,6 +5,7 @@ import SaveIcon from '@mui/icons-material/Save';
 import TeleprompterIcon from '@mui/icons-material/Slideshow';
 import { Button, IconButton, Menu, MenuItem } from '@mui/material';
 import { useState } from 'react';
+import { closeThen } from '@/kit/closeThen';
 import { canPrint } from '@/kit/printing/printHtml';
 import { openPanel, sidePanel } from '@/kit/sidePanel';
 import { useSelected } from '@/utils/observable';
@@ -25,15 +26,10 @@ interface Props {
 /** Stays at the bottom of the editor. */
 export function SermonActionBar({ status, onSave, onOpenHelp, onToggleSheets }: Props) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const close = () => setAnchor(null);
   const isPreviewOpen = useSelected(sidePanel, ({ isPanelOpen }) => isPanelOpen);
   const item = (label: string, testId: string, act: () => void) => (
-    <MenuItem
-      data-testid={testId}
-      onClick={() => {
-        setAnchor(null);
-        act();
-      }}
-    >
+    <MenuItem data-testid={testId} onClick={() => closeThen(close, act)}>
       {label}
     </MenuItem>
   );
@@ -76,7 +72,7 @@ export function SermonActionBar({ status, onSave, onOpenHelp, onToggleSheets }: 
       <Menu
         open={!!anchor}
         anchorEl={anchor}
-        onClose={() => setAnchor(null)}
+        onClose={close}
         anchorOrigin={{ vertical: 'top', horizontal: 'right' }}
         transformOrigin={{ vertical: 'bottom', horizontal: 'right' }}
       >

@@ -1,5 +1,6 @@
 import { ListItemText, Menu, MenuItem } from '@mui/material';
 import { type MouseEvent, type ReactElement, useState } from 'react';
+import { closeThen } from '@/kit/closeThen';
 
 interface Action {
   label: string;
@@ -30,10 +31,7 @@ export function ActionMenu({ testId, actions, button }: Props) {
               key={testId}
               disabled={disabled}
               data-testid={testId}
-              onClick={() => {
-                close();
-                run();
-              }}
+              onClick={() => closeThen(close, run)}
             >
               {hint ? <ListItemText primary={label} secondary={hint} /> : label}
             </MenuItem>

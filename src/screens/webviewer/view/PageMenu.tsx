@@ -3,6 +3,7 @@ import Divider from '@mui/material/Divider';
 import Menu from '@mui/material/Menu';
 import MenuItem from '@mui/material/MenuItem';
 import { Fragment, type RefObject, useEffect, useState } from 'react';
+import { closeThen } from '@/kit/closeThen';
 import { openInSystemBrowser } from '@/shared/web/openLink';
 import { onViewer, viewerHost } from '@/shared/web/webViewerBridge';
 import { copyToClipboard } from '@/utils/clipboard';
@@ -51,15 +52,7 @@ export function PageMenu({ tab, box, keys }: Props) {
         <Fragment key={items[0]?.label}>
           {i > 0 && <Divider />}
           {items.map(({ label, isOff, run }) => (
-            <MenuItem
-              key={label}
-              dense
-              disabled={isOff}
-              onClick={() => {
-                close();
-                run();
-              }}
-            >
+            <MenuItem key={label} dense disabled={isOff} onClick={() => closeThen(close, run)}>
               {label}
             </MenuItem>
           ))}

@@ -1,5 +1,6 @@
 import { Button, Divider, Menu, MenuItem } from '@mui/material';
 import { useState } from 'react';
+import { closeThen } from '@/kit/closeThen';
 import { canPrint, type PrintOptions, printHtml } from '@/kit/printing/printHtml';
 import { downloadOrCopy } from '@/kit/saveFile';
 import { exportBlocks, hasPicture } from '@/shared/documents/writing/blockText';
@@ -28,10 +29,8 @@ export function SaveAsMenu({ session }: { session: WritingSession }) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const document = () => session.state.get().open.doc;
 
-  const closeThen = (action: () => unknown) => () => {
-    setAnchor(null);
-    action();
-  };
+  const close = () => setAnchor(null);
+  const choose = (action: () => unknown) => () => closeThen(close, action);
 
   function saveToMyStudy(): void {
     if (saveWritingToMyStudy(document())) session.say('Saved to My Study');
@@ -58,21 +57,21 @@ export function SaveAsMenu({ session }: { session: WritingSession }) {
       <Button size="small" aria-haspopup="menu" onClick={(event) => setAnchor(event.currentTarget)}>
         Save as
       </Button>
-      <Menu open={anchor !== null} anchorEl={anchor} onClose={() => setAnchor(null)}>
-        <MenuItem onClick={closeThen(saveToMyStudy)}>Save to My Study</MenuItem>
+      <Menu open={anchor !== null} anchorEl={anchor} onClose={close}>
+        <MenuItem onClick={choose(saveToMyStudy)}>Save to My Study</MenuItem>
         <Divider />
-        <MenuItem data-testid="sw-print" onClick={closeThen(printDocument('print'))}>
+        <MenuItem data-testid="sw-print" onClick={choose(printDocument('print'))}>
           Print…
         </MenuItem>
         {canPrint() && (
-          <MenuItem data-testid="sw-save-pdf" onClick={closeThen(printDocument('pdf'))}>
+          <MenuItem data-testid="sw-save-pdf" onClick={choose(printDocument('pdf'))}>
             Save as PDF…
           </MenuItem>
         )}
         <Divider />
-        <MenuItem onClick={closeThen(() => printChart(session))}>Chart sermon (print)…</MenuItem>
+        <MenuItem onClick={choose(() => printChart(session))}>Chart sermon (print)…</MenuItem>
         {FILES.map((file) => (
-          <MenuItem key={file.extension} onClick={closeThen(() => saveFile(file))}>
+          <MenuItem key={file.extension} onClick={choose(() => saveFile(file))}>
             {file.label}
           </MenuItem>
         ))}

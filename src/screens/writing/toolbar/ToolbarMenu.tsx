@@ -1,7 +1,7 @@
 import ExpandIcon from '@mui/icons-material/ArrowDropDown';
 import { Button, IconButton, Menu, Popover, Tooltip } from '@mui/material';
 import { type MouseEvent, type ReactNode, useState } from 'react';
-import { flushSync } from 'react-dom';
+import { closeThen } from '@/kit/closeThen';
 
 interface Props {
   label: string;
@@ -21,10 +21,7 @@ export function ToolbarMenu(props: Props) {
   const { label, text, font, icon, testId, isPalette, onOpen, children } = props;
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const close = () => setAnchor(null);
-  const choose = (act: () => void) => () => {
-    flushSync(close);
-    act();
-  };
+  const choose = (act: () => void) => () => closeThen(close, act);
   const control = {
     'aria-haspopup': isPalette ? ('dialog' as const) : ('menu' as const),
     'data-testid': testId,

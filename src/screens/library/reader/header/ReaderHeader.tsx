@@ -2,6 +2,7 @@ import ListIcon from '@mui/icons-material/FormatListBulleted';
 import MoreIcon from '@mui/icons-material/MoreHoriz';
 import { Button, IconButton, Menu, MenuItem, Tooltip } from '@mui/material';
 import { useState } from 'react';
+import { closeThen } from '@/kit/closeThen';
 import { ClampedTitle } from '@/shared/library/ClampedTitle';
 import { useReader } from '../context';
 import { LARGEST_TEXT, readerFontSize, SMALLEST_TEXT } from '../model/settings';
@@ -112,10 +113,7 @@ function ToolButton({ tool }: { tool: Tool }) {
 
 function MoreMenu({ tools }: { tools: Tool[] }) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const pick = ({ run }: Tool) => {
-    setAnchor(null);
-    run();
-  };
+  const close = () => setAnchor(null);
   return (
     <>
       <Tooltip title="More (citation, RIS, BibTeX, tools)" disableInteractive>
@@ -130,14 +128,13 @@ function MoreMenu({ tools }: { tools: Tool[] }) {
           <MoreIcon fontSize="small" />
         </IconButton>
       </Tooltip>
-      <Menu
-        className={styles.menu}
-        anchorEl={anchor}
-        open={anchor !== null}
-        onClose={() => setAnchor(null)}
-      >
+      <Menu className={styles.menu} anchorEl={anchor} open={anchor !== null} onClose={close}>
         {tools.map((tool) => (
-          <MenuItem key={tool.id} data-testid={`menu-${tool.id}`} onClick={() => pick(tool)}>
+          <MenuItem
+            key={tool.id}
+            data-testid={`menu-${tool.id}`}
+            onClick={() => closeThen(close, tool.run)}
+          >
             <span aria-hidden className={styles.menuIcon}>
               {tool.icon}
             </span>
