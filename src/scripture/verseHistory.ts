@@ -23,12 +23,10 @@ export const verseHistory = {
   KEY,
   EVENT,
   getAll: stored.get,
-  push(ref: UncheckedRef): VerseHistoryEntry[] {
-    const entry = toEntry(ref);
-    if (!entry) return stored.get();
-    return stored.update((entries) =>
-      [entry, ...without(entries, entry)].slice(0, VERSE_HISTORY_LENGTH),
-    );
+  /** Of several places, the last is the newest. */
+  push(...refs: UncheckedRef[]): VerseHistoryEntry[] {
+    if (!refs.some(toEntry)) return stored.get();
+    return stored.update((entries) => withPlaces(entries, refs));
   },
   remove(ref: UncheckedRef): VerseHistoryEntry[] {
     const entry = toEntry(ref);
@@ -38,6 +36,16 @@ export const verseHistory = {
   subscribe: stored.subscribe,
   label: (entry: VerseHistoryEntry) => refLabel(entry),
 } as const;
+
+export function withPlaces(
+  entries: VerseHistoryEntry[],
+  refs: readonly UncheckedRef[],
+): VerseHistoryEntry[] {
+  return refs
+    .flatMap((ref) => toEntry(ref) ?? [])
+    .reduce((all, entry) => [entry, ...without(all, entry)], entries)
+    .slice(0, VERSE_HISTORY_LENGTH);
+}
 
 function without(entries: VerseHistoryEntry[], passage: VerseHistoryEntry): VerseHistoryEntry[] {
   return entries.filter((entry) => refLabel(entry) !== refLabel(passage));

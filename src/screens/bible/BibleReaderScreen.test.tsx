@@ -104,14 +104,26 @@ test('a hand-off that another window leaves is followed', () => {
   expect([reference(), kvStore.getItem(key)]).toEqual(['Jude 1:3', null]);
 });
 
-test('the way back leads to the verse before the last, and reading goes on from there', async () => {
+test('one can go back again and again, however each place was reached', async () => {
   verseHistory.push({ book: 'Psalms', chapter: '117', verse: '2' });
   verseHistory.push(PSALM_23);
   show(PSALM_23);
   await choose('bible-more', 'Back to the previous verse you visited');
   expect(reference()).toBe('Psalms 117:2');
-  fireEvent.click(screen.getByText('Previous'));
-  expect(reference()).toBe('Psalms 116');
+  const next = () => fireEvent.click(screen.getByText('Next'));
+  const back = () => choose('bible-more', 'Back to the previous verse you visited');
+  next();
+  next();
+  expect(reference()).toBe('Psalms 119');
+  for (const place of ['Psalms 118', 'Psalms 117:2', 'Psalms 23']) {
+    await back();
+    expect(reference()).toBe(place);
+  }
+  next();
+  await back();
+  expect(reference()).toBe('Psalms 23');
+  await back();
+  expect(reference()).toBe('Psalms 119');
 });
 
 test('the shown version follows the default one', async () => {

@@ -33,6 +33,8 @@ export interface Reader {
   reference: Reference;
   /** The verse that is to stand at the top. */
   target?: ScrollTarget;
+  /** Where the user was before this place. */
+  placeBefore(): Reference | undefined;
   /** The key under which this chapter's highlights and marks are stored. */
   scope: string;
   /** An id of the version table. */
@@ -84,6 +86,8 @@ export interface AskedVerse {
 export interface ReaderActions {
   /** A verse, when one is given, is selected and brought into view. */
   showPassage(passage: ChapterRef, verse?: number | null): void;
+  /** To what `placeBefore` gave. */
+  goBack(place: Reference): void;
   stepChapter(delta: 1 | -1): void;
   /** Selects the verse, or none when it was selected already. */
   toggleVerse(verse: number): void;

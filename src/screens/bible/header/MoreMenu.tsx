@@ -10,9 +10,7 @@ import { openScreen } from '@/kit/openScreen';
 import { canPrint } from '@/kit/printing/printHtml';
 import { startTour } from '@/kit/tours/startTour';
 import { useBiblePreferences } from '@/scripture/preferences';
-import { verseHistory } from '@/scripture/verseHistory';
 import { kvStore } from '@/store/kvStore';
-import { requestedReference } from '../model/reference';
 import { useReader } from '../reader';
 import type { MenuControls } from './Menus';
 import { CheckRow, Row } from './menuRows';
@@ -20,16 +18,15 @@ import { CheckRow, Row } from './menuRows';
 const SENT_BY_NOTES = 'qm_notes_sent_to';
 
 export function MoreMenu({ close, open }: MenuControls) {
-  const { reference, text, isLinked, inSplitScreen, actions } = useReader();
+  const { reference, text, placeBefore, isLinked, inSplitScreen, actions } = useReader();
   const { preferredTranslation } = useBiblePreferences();
   const [isNight, setNightMode] = useNightMode();
-  const [, previous] = verseHistory.getAll();
+  const previous = placeBefore();
   const hasNotes = canOpenScreen('NOTES');
 
   function goBack(): void {
     close();
-    const { verse, ...passage } = requestedReference({ ...previous }, reference);
-    actions.showPassage(passage, verse);
+    if (previous) actions.goBack(previous);
   }
 
   function backToNotes(): void {

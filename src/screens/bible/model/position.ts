@@ -16,6 +16,8 @@ export interface Position {
   reference: Reference;
   version: string;
   target?: ScrollTarget;
+  /** The place that the screen was last sent to; a new object each time. */
+  visit: { place: Reference; isBack?: boolean };
   /** A Greek word of the chapter, whose English words are marked. */
   studied?: { verse: number; strong: string };
   /** The request that asked for the margin notes. */
@@ -26,7 +28,8 @@ export interface Position {
 
 export function startPosition(request: NavData | null | undefined, preferred: string): Position {
   const version = storedVersion() ?? preferred;
-  const stored = { reference: { ...storedChapter(), verse: null }, version, requestedAt: 0 };
+  const reference = { ...storedChapter(), verse: null };
+  const stored = { reference, version, visit: { place: reference }, requestedAt: 0 };
   const position: Position = request ? applyRequest(stored, request) : stored;
   return position.target ? position : withTopVerse(position, storedTopVerse(position.reference));
 }
@@ -54,7 +57,8 @@ export function moveTo(
 ): Position {
   const { version, requestedAt } = position;
   const target = verse ? { verse, flash: true } : undefined;
-  return { reference: { book, chapter, verse }, version, requestedAt, target };
+  const reference = { book, chapter, verse };
+  return { reference, version, requestedAt, target, visit: { place: reference } };
 }
 
 /** Keeps the verse at the top while the text is laid out again. */

@@ -12,6 +12,7 @@ import {
 } from 'react';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { applyRequest, moveTo, startPosition, withTopVerse } from './position';
+import type { Reference } from './reference';
 import { topVerse } from './scrolling';
 import { takeHandoff } from './settings';
 
@@ -53,6 +54,11 @@ export function usePosition(
     setVersion,
     showPassage: (passage: ChapterRef, verse?: number | null) =>
       setPosition((now) => moveTo(now, passage, verse)),
+    goBack: (place: Reference) =>
+      setPosition((now) => ({
+        ...moveTo(now, place, place.verse),
+        visit: { place, isBack: true },
+      })),
     stepChapter: (delta: 1 | -1) =>
       setPosition((now) => {
         const next = stepChapter(now.reference, delta);

@@ -25,6 +25,7 @@ import { useNextBook } from './useNextBook';
 import { usePosition } from './usePosition';
 import { usePresentation } from './usePresentation';
 import { useScrollPosition } from './useScrollPosition';
+import { placeBefore, useVisits } from './visits';
 
 /** With one of these the text is laid out anew. */
 const RESETS_TEXT: readonly Layer[] = ['xrefs', 'margins', 'points'];
@@ -70,6 +71,7 @@ export function useReaderModel(
   const isBesideOthers = view === 'parallel' || columns.length > 1;
   const isDrawn = !search.panel && (isBesideOthers || text.status === 'ready');
   useScrollPosition(root, position, isDrawn);
+  useVisits(position);
   usePresentation(reference, version, text.verses);
 
   const marginNotes = useMarginNotes(reference);
@@ -96,6 +98,10 @@ export function useReaderModel(
     showPassage(passage, verse) {
       search.leave();
       moves.showPassage(passage, verse);
+    },
+    goBack(place) {
+      search.close();
+      moves.goBack(place);
     },
     openVerseStudy(verse) {
       if (canOpenScreen('VERSE STUDY'))
@@ -136,6 +142,7 @@ export function useReaderModel(
     root,
     reference,
     target,
+    placeBefore: () => placeBefore(position.visit),
     scope,
     version,
     text,
