@@ -33,7 +33,8 @@ const PhoneNotes = onDemand(() => import('./phoneNotes/PhoneNotes'));
 const VerseAssistantSheet = onDemand(() => import('./verseMenu/VerseAssistantSheet'));
 const MarginDialogs = onDemand(() => import('./marginNotes/MarginDialogs'));
 
-const INSET = { p: { xs: '8px', sm: '24px' } };
+/** A narrow pane has no room to give away. */
+const INSET = { p: 'clamp(8px, 5% - 8px, 24px)' };
 
 // Asked for ahead of the first chapter, which would otherwise be set twice.
 for (const style of ['400', 'italic 400', '700'])
