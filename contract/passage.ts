@@ -3,4 +3,6 @@ export interface PresentationPassage {
   reference: string;
   translation: string;
   verses: { num: number; text: string }[];
+  /** The one to bring into sight. */
+  verse?: number;
 }

@@ -30,6 +30,15 @@ export function refLabel(ref: UncheckedRef): string {
   return `${ref.book || '?'} ${ref.chapter ?? '?'}${ref.verse ? `:${ref.verse}` : ''}`;
 }
 
+/**
+ * What headings and copies say of such a label: "Psalm 23:1" for "Psalms 23:1". Keys, events and
+ * stored records keep the label.
+ */
+export function refHeading(ref: UncheckedRef | string): string {
+  const label = typeof ref === 'string' ? ref : refLabel(ref);
+  return label.replace(/^Psalms (?=\d)/, 'Psalm ');
+}
+
 /** With `skipRange` the place need not exist in English numbering. */
 export function checkVerseRef(ref: UncheckedRef, { skipRange = false } = {}): VerseCheck {
   const book = typeof ref?.book === 'string' ? ref.book.trim() : '';

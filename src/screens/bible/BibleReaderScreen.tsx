@@ -9,6 +9,7 @@ import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
+import { refHeading } from '@/scripture/verseRef';
 import { isPhoneApp } from '@/store/platform';
 import styles from './BibleReaderScreen.module.css';
 import { ChapterBar } from './body/ChapterBar';
@@ -66,7 +67,7 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
         {...{ [marks.noAutolink]: '1', [marks.keepsPlace]: '1' }}
       >
         <div className={`${styles.immersiveTitle} qm-immersive-title`}>
-          {versionLabel(reader.version)} · {book} {chapter}
+          {versionLabel(reader.version)} · {refHeading({ book, chapter })}
         </div>
         <Header />
         <ManuscriptsProvider>

@@ -55,6 +55,18 @@ test('waits for the first passage and follows the study window from then on', ()
   expect(presentation.isListening()).toBe(false);
 });
 
+test('brings the selected verse into sight, and stays there when none is selected', () => {
+  const shown: (string | null)[] = [];
+  Element.prototype.scrollIntoView = function () {
+    shown.push(this.textContent);
+  };
+  const presentation = openWindow();
+  presentation.send({ ...passage(9), verse: 7 });
+  presentation.send(passage(9));
+  presentation.send({ ...passage(9), verse: 2 });
+  expect(shown).toEqual(['7Verse 7', '2Verse 2']);
+});
+
 test.each([
   [4, '3.8vw'],
   [5, '3.2vw'],

@@ -1,5 +1,5 @@
 import type { PresentationPassage } from '@contract/passage';
-import { type CSSProperties, useEffect, useState } from 'react';
+import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import styles from './PresentationView.module.css';
 
 /** Dark by itself: night mode must not turn it light. */
@@ -8,6 +8,7 @@ const VIEW = `${styles.view} qm-noinvert`;
 /** The passage of the study window, large enough for a room. */
 export function PresentationView() {
   const [passage, setPassage] = useState<PresentationPassage | null>(null);
+  const selected = useRef<HTMLParagraphElement>(null);
 
   useEffect(() => {
     document.title = 'Quillmeridian — Presentation';
@@ -19,6 +20,9 @@ export function PresentationView() {
     return unsubscribe;
   }, []);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each passage has its own verse.
+  useLayoutEffect(() => selected.current?.scrollIntoView({ block: 'center' }), [passage]);
+
   if (!passage) {
     return (
       <main className={VIEW}>
@@ -27,7 +31,7 @@ export function PresentationView() {
     );
   }
 
-  const { reference, translation, verses } = passage;
+  const { reference, translation, verses, verse } = passage;
   return (
     <main className={VIEW}>
       <h1 className={styles.reference}>{reference}</h1>
@@ -41,7 +45,7 @@ export function PresentationView() {
         style={{ fontSize: verseSize(verses.length) }}
       >
         {verses.map(({ num, text }) => (
-          <p key={num}>
+          <p key={num} ref={num === verse ? selected : undefined}>
             <sup>{num}</sup>
             {text}
           </p>

@@ -6,7 +6,7 @@ import { versionContent } from '@/data/installed';
 import { ContentGate, useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { GREEK_TEXT } from '../originalChapters';
-import { refLabel } from '../verseRef';
+import { refHeading, refLabel } from '../verseRef';
 import { isNewTestament, loadGreekVerse } from './originalVerse';
 import { PopupActions } from './PopupActions';
 import { type ClickedWord, EnglishText, GreekWords } from './PopupBody';
@@ -82,7 +82,7 @@ export function VersePopup({ popup, first, onClose }: Props) {
         {/* biome-ignore lint/a11y/noStaticElementInteractions: dragging only moves the card aside */}
         <header title="Drag to move" className={styles.header} onMouseDown={startDrag}>
           <div>
-            <h2>{popupLabel(popup)}</h2>
+            <h2>{refHeading(popupLabel(popup))}</h2>
             <p>{inGreek ? 'GREEK INTERLINEAR' : version}</p>
           </div>
           <PopupActions popup={popup} passage={passage} onClose={onClose} />

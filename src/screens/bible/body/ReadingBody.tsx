@@ -1,8 +1,10 @@
 import { marks } from '@contract/marks';
+import { getVersionInfo } from '@core/bible/versions';
 import { type CSSProperties, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { canOpenScreen } from '@/kit/openable';
 import { scaledTextSize } from '@/kit/scaledTextSize';
+import { refHeading } from '@/scripture/verseRef';
 import { isPhoneApp } from '@/store/platform';
 import { WordMarksOverlay } from '../marks/WordMarksOverlay';
 import { useSecondVersion } from '../model/useSecondVersion';
@@ -76,17 +78,23 @@ function SinglePage() {
 }
 
 function TwoPages() {
-  const { reference, text } = useReader();
+  const { reference, version, text } = useReader();
+  const { book, chapter } = reference;
+  const { label, name } = getVersionInfo(version);
   const half = Math.ceil(text.verses.length / 2);
   return (
     <article className={`${styles.twoPages} qm-twopage`}>
       <section className={styles.page}>
-        <header>{`${reference.book} ${reference.chapter}`}</header>
+        <header className={styles.pageHead} data-heads="">
+          {refHeading({ book, chapter })}
+        </header>
         <Notice text={text} />
         <Verses verses={text.verses.slice(0, half)} />
       </section>
       <section className={styles.page}>
-        <header>&nbsp;</header>
+        <header className={styles.pageHead} title={name}>
+          {label}
+        </header>
         <Verses verses={text.verses.slice(half)} />
       </section>
     </article>

@@ -28,7 +28,7 @@ export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: 
 
   return (
     <article className={styles.frame}>
-      <div className={styles.head}>
+      <div className={styles.head} data-heads="">
         <VersionChoice side="Left" version={leftId} onChange={(id) => onChange([id, rightId])} />
         <VersionChoice side="Right" version={rightId} onChange={(id) => onChange([leftId, id])} />
       </div>

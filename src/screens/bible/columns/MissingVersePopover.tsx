@@ -3,7 +3,7 @@ import { findBook } from '@core/bible/books';
 import { OMITTED_VERSE } from '@core/bible/text';
 import Button from '@mui/material/Button';
 import Popover from '@mui/material/Popover';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading } from '@/scripture/verseRef';
 import { useShowEvidence } from '../manuscripts/ManuscriptsProvider';
 import { textBasis } from '../model/textBasis';
 import { useReader } from '../reader';
@@ -44,7 +44,7 @@ export function MissingVersePopover({ missing, columns, onClose }: Props) {
       anchorOrigin={{ vertical: 'bottom', horizontal: 'left' }}
       slotProps={{ paper: PAPER }}
     >
-      <h4>{refLabel({ book, chapter, verse: num })}</h4>
+      <h4>{refHeading({ book, chapter, verse: num })}</h4>
       <ul>
         {columns.map(({ id, chapter: { status, verses } }) => {
           const { label, ink } = columnInfo(id);

@@ -1,7 +1,7 @@
 import { emit } from '@contract/events';
 import LinkIcon from '@mui/icons-material/Link';
 import { type CSSProperties, memo } from 'react';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading } from '@/scripture/verseRef';
 import { PericopeMark, PericopeNote, pericopeEdge } from '@/shared/words/pericope';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import { ManuscriptBadge } from '../manuscripts/ManuscriptBadge';
@@ -46,7 +46,7 @@ export const ParallelColumnsRow = memo(function ParallelColumnsRow(props: Props)
               </sup>
               {index === 0 && <ManuscriptBadge verse={{ num }} />}
               {index === 0 && isSelected && (
-                <CopyReference label={refLabel({ book, chapter, verse: num })} />
+                <CopyReference label={refHeading({ book, chapter, verse: num })} />
               )}
               <VerseText {...props} column={column} />
             </p>

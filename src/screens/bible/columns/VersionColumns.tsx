@@ -36,7 +36,7 @@ export default function VersionColumns() {
 
   return (
     <article className={styles.frame} style={{ '--columns': columns.length } as CSSProperties}>
-      <div className={styles.row}>
+      <div className={`${styles.row} ${styles.heads}`} data-heads="">
         {columns.map((column, index) => (
           <ColumnHeader key={column.id} column={column} isFirst={index === 0} openMenu={setMenu} />
         ))}

@@ -10,7 +10,7 @@ import ToolsIcon from '@mui/icons-material/Tune';
 import { type MouseEvent, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { paneWidthClass } from '@/kit/paneWidth';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading, refLabel } from '@/scripture/verseRef';
 import { textBasis } from '../model/textBasis';
 import { layersOnCount } from '../model/useLayers';
 import { useReader } from '../reader';
@@ -60,7 +60,7 @@ export function Header() {
           <span className={`${styles.square} ${styles.wideOnly}`}>
             <BookIcon fontSize="inherit" />
           </span>
-          <span className={styles.label}>{refLabel({ ...reference, book })}</span>
+          <span className={styles.label}>{refHeading({ ...reference, book })}</span>
           <DropIcon className={styles.wideOnly} fontSize="small" />
         </button>
         <ChapterNoteClip />

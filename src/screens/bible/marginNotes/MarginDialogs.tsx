@@ -3,7 +3,7 @@ import Dialog from '@mui/material/Dialog';
 import DialogActions from '@mui/material/DialogActions';
 import DialogContent from '@mui/material/DialogContent';
 import DialogTitle from '@mui/material/DialogTitle';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading } from '@/scripture/verseRef';
 import { addMarginNote } from '@/store/notes/marginNotes';
 import { useReader } from '../reader';
 import { MarginNotePopup } from './MarginNotePopup';
@@ -22,7 +22,7 @@ export default function MarginDialogs() {
       return (
         <Dialog open onClose={closeDialog} fullWidth maxWidth="sm">
           <DialogTitle variant="h4">
-            {refLabel({ book, chapter, verse: dialog.verse })} — Margin Notes
+            {refHeading({ book, chapter, verse: dialog.verse })} — Margin Notes
           </DialogTitle>
           <DialogContent>
             <MarginNotePopup verse={dialog.verse} />

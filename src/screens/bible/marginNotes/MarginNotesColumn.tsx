@@ -1,4 +1,4 @@
-import type { PointerEvent } from 'react';
+import { type PointerEvent, useRef, useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import type { VerseText } from '@/scripture/bibleService';
 import { getMarginNotes, type MarginNote, updateMarginNote } from '@/store/notes/marginNotes';
@@ -56,6 +56,15 @@ function ColumnNote({ note, onEdit }: { note: MarginNote; onEdit(): void }) {
   const { reference, marginNotes } = useReader();
   const { book, chapter } = reference;
   const { verse, image } = note;
+  const text = useRef<HTMLDivElement>(null);
+  const [isWhole, setWhole] = useState(false);
+
+  /** A note that has been cut short is first shown whole. */
+  function press(): void {
+    const { scrollHeight = 0, clientHeight = 0 } = text.current ?? {};
+    if (isWhole || scrollHeight <= clientHeight) onEdit();
+    else setWhole(true);
+  }
 
   async function removeScan(path: string): Promise<void> {
     if (!(await askToConfirm('Remove scan', 'Remove this scan? The note text is kept.'))) return;
@@ -66,7 +75,7 @@ function ColumnNote({ note, onEdit }: { note: MarginNote; onEdit(): void }) {
   }
 
   return (
-    <NoteBlock onEdit={onEdit}>
+    <NoteBlock onEdit={press}>
       <b>v{verse}</b>
       {image && (
         <div className={styles.scan}>
@@ -88,7 +97,9 @@ function ColumnNote({ note, onEdit }: { note: MarginNote; onEdit(): void }) {
           </button>
         </div>
       )}
-      <NoteBody note={note} onEdit={onEdit} />
+      <div ref={text} className={isWhole ? undefined : styles.folded}>
+        <NoteBody note={note} onEdit={press} />
+      </div>
     </NoteBlock>
   );
 }

@@ -96,15 +96,22 @@ export function holdAtTop(
 }
 
 function alignRow(root: Element, scroller: Element, row: HTMLElement): void {
-  const covered = Math.max(0, ...stickyBars(root).map((bar) => bar.offsetHeight));
+  const header = Math.max(0, ...stickyBars(root).map((bar) => bar.offsetHeight));
+  const covered = header + (columnHeads(root)?.offsetHeight ?? 0);
   const top = scroller.getBoundingClientRect().top + covered + GAP_PX;
   scrollQuietly(scroller, row.getBoundingClientRect().top - top);
   aligned.set(scroller, { scrollTop: scroller.scrollTop, verse: verseOfRow(row) });
 }
 
 function topOfText(scroller: Element, root: Element): number {
-  const edges = stickyBars(root).map((bar) => bar.getBoundingClientRect().bottom);
+  const bars = [...stickyBars(root), columnHeads(root) ?? []].flat();
+  const edges = bars.map((bar) => bar.getBoundingClientRect().bottom);
   return Math.max(scroller.getBoundingClientRect().top, ...edges);
+}
+
+/** They name the texts side by side, and stay beneath the header. */
+function columnHeads(root: Element): HTMLElement | null {
+  return root.querySelector('[data-heads]');
 }
 
 function stickyBars(root: Element): HTMLElement[] {

@@ -2,6 +2,7 @@ import type { NamedVerse, OtInNtIndex } from '@contract/editions';
 import { findBook } from '@core/bible/books';
 import type { ChapterRef } from '@core/bible/chapters';
 import type { VerseText } from '@/scripture/bibleService';
+import { refHeading } from '@/scripture/verseRef';
 import { useReader } from '../reader';
 import styles from './Parallels.module.css';
 import { useParallels } from './ParallelsProvider';
@@ -41,7 +42,7 @@ function EntryRow({ entry: { label, target, verses } }: { entry: Entry }) {
         className={styles.link}
         onClick={() => actions.showPassage({ book, chapter }, verse)}
       >
-        {label}
+        {refHeading(label)}
       </button>
       <p>
         {verses.map((num) => (

@@ -2,7 +2,7 @@ import Button from '@mui/material/Button';
 import Drawer from '@mui/material/Drawer';
 import { useState } from 'react';
 import { createPortal } from 'react-dom';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading } from '@/scripture/verseRef';
 import type { MarginNote } from '@/store/notes/marginNotes';
 import { Citations } from '../body/NotesList';
 import { plainText } from '../marginNotes/draft';
@@ -50,7 +50,7 @@ function ChapterNotesPanel({ close }: { close(): void }) {
   return (
     <>
       <header className={styles.head}>
-        <b>Notes · {refLabel({ book, chapter })}</b>
+        <b>Notes · {refHeading({ book, chapter })}</b>
         <button type="button" aria-label="Close the notes" onClick={close}>
           ✕
         </button>

@@ -1,7 +1,7 @@
 import { type PrintResult, printHtml } from '@/kit/printing/printHtml';
 import { renderDocument } from '@/kit/printing/renderDocument';
 import { showAlert } from '@/kit/showAlert';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading } from '@/scripture/verseRef';
 import { messageOf } from '@/utils/errorReports';
 import { type Reader, ReaderContext } from '../reader';
 import { VERSE_TEXT } from '../verses/elements';
@@ -38,7 +38,7 @@ export async function printChapter(reader: Reader, mode: PrintMode, verse?: numb
 
 async function print(reader: Reader, mode: PrintMode, verse?: number): Promise<PrintResult> {
   const { reference, text } = reader;
-  const title = refLabel({ ...reference, verse });
+  const title = refHeading({ ...reference, verse });
   const verses = verse ? text.verses.filter(({ num }) => num === verse) : text.verses;
   const html = await renderDocument({
     title,

@@ -5,7 +5,7 @@ import Button from '@mui/material/Button';
 import Popover, { type PopoverActions } from '@mui/material/Popover';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { findVerseText } from '@/scripture/bibleService';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading } from '@/scripture/verseRef';
 import { PLACE_EVENTS } from '../model/useLanguagePanes';
 import { useReader } from '../reader';
 import styles from './RefPreviewCard.module.css';
@@ -53,7 +53,7 @@ export function RefPreviewCard({ preview, onClose }: { preview: RefPreview; onCl
       // The note around it would take a click for its own.
       onClick={(event) => event.stopPropagation()}
     >
-      <h4>{refLabel(ref)}</h4>
+      <h4>{refHeading(ref)}</h4>
       {isPreviewing && <p>{verseText(book, chapter, verse) || 'Verse text unavailable.'}</p>}
       <div className={styles.buttons}>
         <Button size="small" variant="contained" onClick={jump}>

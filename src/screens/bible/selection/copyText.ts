@@ -1,5 +1,6 @@
 import { NOT_NUMBERED_NOTE } from '@core/bible/verseMarkup';
 import { findChapter, type VerseText } from '@/scripture/bibleService';
+import { refHeading } from '@/scripture/verseRef';
 import { columnInfo } from '../columns/columnTable';
 import type { Reader } from '../reader';
 import type { ReaderSelection } from './readSelection';
@@ -16,7 +17,7 @@ export function copyTextWithReference(selected: Selected, shown: Shown): string 
   const unnumbered = selectedVerses(selected, shown)
     .filter(({ unnumbered }) => unnumbered)
     .map(({ num }) => num);
-  return `${text} — ${book} ${chapter}:${range} (${label}${notice(unnumbered)})`;
+  return `${text} — ${refHeading({ book, chapter })}:${range} (${label}${notice(unnumbered)})`;
 }
 
 /** The whole verses, in the version that was selected in; none in a Greek or Hebrew edition. */

@@ -6,19 +6,20 @@ import { plural } from '@core/text/plural';
 import Divider from '@mui/material/Divider';
 import Menu from '@mui/material/Menu';
 import MenuItem, { type MenuItemProps } from '@mui/material/MenuItem';
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { closeThen } from '@/kit/closeThen';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
 import type { VerseText } from '@/scripture/bibleService';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading, refLabel } from '@/scripture/verseRef';
 import { booksForVerse, VERSE_INDEX } from '@/shared/library/libraryVerseIndex';
 import { isPhoneApp } from '@/store/platform';
 import { requestAddToSheet } from '@/store/study/sheetItems';
 import { countVersePoints } from '@/store/versePoints';
 import { failedTo } from '@/utils/errorReports';
+import { MarginNoteEditor } from '../marginNotes/VerseMarginNotes';
 import { useReader } from '../reader';
 import type { Deletable } from '../selection/FloatingCards';
 import { shownText } from '../verses/tokens';
@@ -63,6 +64,9 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
   const debates = layers.debates ? reader.debates.ofChapter[verse.num]?.length : 0;
   const filled = countVersePoints(reference.book, reference.chapter, verse.num);
 
+  // What is typed right after the choice would miss an editor that is still loading.
+  useEffect(() => void MarginNoteEditor.preload(), []);
+
   function addMarginNote(): void {
     // The telephone has no margin.
     if (isPhoneApp()) marginNotes.openDialog({ name: 'notes', verse: verse.num });
@@ -88,7 +92,7 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
       }}
     >
       <li role="presentation" className={styles.head}>
-        {refLabel(place)}
+        {refHeading(place)}
       </li>
       {highlight && (
         <MenuItem className={styles.delete} {...entry(highlight.remove)}>

@@ -6,7 +6,7 @@ import { canOpenScreen } from '@/kit/openable';
 import { paneWidthClass } from '@/kit/paneWidth';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import { useTabVisible } from '@/kit/tabVisible';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading } from '@/scripture/verseRef';
 import { useReader } from '../reader';
 import { closestElement } from '../verses/elements';
 import { useNoteFile } from './useNoteFile';
@@ -35,7 +35,7 @@ export function VerseNotePopover({ passage, notePath, anchor }: OpenNote) {
   const note = useNoteFile(notePath);
   const isNarrow = [usePhoneWidth(), paneWidthClass(paneWidth) === 'narrow'].includes(true);
   const isAnchored = useIsInDocument(anchor) && !isNarrow;
-  const verseRef = refLabel(passage);
+  const verseRef = refHeading(passage);
   const label = `Note on ${verseRef}`;
 
   /** What can't be saved stays on view, with the reason. */

@@ -1,6 +1,6 @@
 import Menu from '@mui/material/Menu';
 import MenuItem from '@mui/material/MenuItem';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading } from '@/scripture/verseRef';
 import { useReader } from '../reader';
 import type { OpenVerseNotes } from './useVerseNotes';
 import { type OpenNote, VerseNotePopover } from './VerseNotePopover';
@@ -29,7 +29,7 @@ function VerseNoteList({ passage, notes, anchor }: OpenVerseNotes) {
       data-testid="verse-note-list"
     >
       <li role="presentation" className={styles.listHead}>
-        {refLabel(passage)} · {notes.length} notes
+        {refHeading(passage)} · {notes.length} notes
       </li>
       {notes.map(({ notePath, noteTitle }) => (
         <MenuItem

@@ -3,7 +3,7 @@ import { type MouseEvent, useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import type { VerseText } from '@/scripture/bibleService';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading, refLabel } from '@/scripture/verseRef';
 import { useReader } from '../reader';
 import styles from './CrossRefMargin.module.css';
 
@@ -31,7 +31,7 @@ export function CrossRefMargin({ verse }: { verse: VerseText }) {
       <b>v{verse.num}</b>
       {refs.map((ref) => (
         <button key={refLabel(ref)} type="button" onClick={(event) => open(ref, event)}>
-          {refLabel(ref)}
+          {refHeading(ref)}
         </button>
       ))}
       {all.length > SHOWN_AT_FIRST && (

@@ -40,9 +40,7 @@ export const VerseRow = memo(function VerseRow(props: Props) {
     >
       {ink && <VerseInk inkKey={inkKey(version, passage)} verse={verse.num} items={ink} />}
       {fill('above')}
-      <div
-        className={parts.some(({ slot }) => slot === 'margin') ? styles.withMargin : styles.whole}
-      >
+      <div className={parts.some(({ slot }) => slot === 'margin') ? styles.withMargin : undefined}>
         <div className={styles.column}>
           <p className={styles.text} data-verse-box="" aria-current={isSelected || undefined}>
             <VerseNumber verse={verse} />

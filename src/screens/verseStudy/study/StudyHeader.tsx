@@ -5,6 +5,7 @@ import ForwardIcon from '@mui/icons-material/ArrowForward';
 import BookIcon from '@mui/icons-material/MenuBook';
 import IconButton from '@mui/material/IconButton';
 import Tooltip from '@mui/material/Tooltip';
+import { refHeading } from '@/scripture/verseRef';
 import { useSelected } from '@/utils/observable';
 import { useStudy } from './studyContext';
 import styles from './VerseStudy.module.css';
@@ -39,7 +40,7 @@ export function StudyHeader({ tab, commentaries, crossRefs }: Props) {
       )}
       {!canGoBack && !canGoForward && <BookIcon />}
       <div>
-        <h1>Verse Study — {reference}</h1>
+        <h1>Verse Study — {refHeading(reference)}</h1>
         <p>
           {commentaries === undefined || crossRefs === undefined
             ? 'Loading…'

@@ -17,6 +17,7 @@ import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
+import { refHeading } from '@/scripture/verseRef';
 import { CrossRefChips } from './CrossRefChips';
 import {
   COMMENTARIES,
@@ -84,7 +85,7 @@ export function VerseCommentaryDialog({ open, onClose, book, chapter, verse }: P
       <header className={styles.title} {...NO_AUTOLINK}>
         <BookIcon />
         <div>
-          <h2 id={titleId}>Commentaries on {reference}</h2>
+          <h2 id={titleId}>Commentaries on {refHeading(reference)}</h2>
           <p>{`${groups.length} commentar${groups.length === 1 ? 'y' : 'ies'} in the library`}</p>
         </div>
         <IconButton aria-label="Close" onClick={onClose}>

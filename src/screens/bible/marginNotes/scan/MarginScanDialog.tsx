@@ -8,7 +8,7 @@ import DialogContent from '@mui/material/DialogContent';
 import DialogTitle from '@mui/material/DialogTitle';
 import TextField from '@mui/material/TextField';
 import { useRef, useState } from 'react';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading } from '@/scripture/verseRef';
 import { CropArea } from './CropArea';
 import styles from './scan.module.css';
 import { saveMarginScanImage } from './scanImages';
@@ -51,7 +51,7 @@ export function MarginScanDialog({ book, chapter, verse, onClose, onSave }: Prop
   return (
     <Dialog open onClose={onClose} fullWidth maxWidth="md">
       <DialogTitle variant="h4">
-        Scan a margin note — {refLabel({ book, chapter, verse })}
+        Scan a margin note — {refHeading({ book, chapter, verse })}
       </DialogTitle>
       <DialogContent className={styles.content}>
         {warning && <Alert severity="warning">{warning}</Alert>}

@@ -2,7 +2,7 @@ import { findBook } from '@core/bible/books';
 import { titleCaseWords } from '@core/text/letterCase';
 import { plural } from '@core/text/plural';
 import type { CrossRef } from '@/scripture/crossRefs';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading, refLabel } from '@/scripture/verseRef';
 import { useStudy } from '../studyContext';
 import chips from '../VerseStudy.module.css';
 import { Panel } from './Panel';
@@ -27,7 +27,7 @@ export function CrossRefPanels({ refs }: { refs: readonly CrossRef[] }) {
         </Panel>
       )}
       {refs.length > 0 && (
-        <Panel title={`Cross-references for ${reference}`}>
+        <Panel title={`Cross-references for ${refHeading(reference)}`}>
           <Refs refs={refs} />
         </Panel>
       )}
