@@ -9,12 +9,12 @@ const sample = verses.filter(({ book }) => book === 'Gen' || book === 'Exod');
 
 describe.runIf(isInstalled)('the ASV', () => {
   test.each([
-    ['another character', /[^A-Za-z ,.:;?!'`()-]/],
+    ['another character', /[^A-Za-z ,.:;?!'`()[\]-]/],
     ['a stray blank', /^ | $| {2}| [,.:;?!)]|\( /],
-    ['a mark without its blank', /[,.:;?!][^ )]/],
-    ['another beginning', /^[^A-Za-z`(]/],
+    ['a mark without its blank', /[,.:;?!][^ )\]]/],
+    ['another beginning', /^[^A-Za-z`([]/],
     ['a mark of more than letters, or an open one', /`(?![A-Za-z]+( [A-Za-z]+)*')/],
-    ['a mark that begins inside a token', /[^ (]`/],
+    ['a mark that begins inside a token', /[^ ([]`/],
     ['a mark that ends inside a word, or the verse', /`[^']*'([^ ,.:;?!)]|$)/],
     ['an apostrophe after no letter', /(?<![A-Za-z])'/],
     ['a double or lonely hyphen', /[^A-Za-z]-/],
@@ -54,7 +54,7 @@ describe.runIf(isInstalled)('the ASV', () => {
 
   test.each([
     ['Exod 36:14', /of goats' `hair' for/],
-    ['Ps 3:1', /^A Psalm of David, when he fled from Absalom his son\. Jehovah, how/],
+    ['Ps 3:1', /^\[A Psalm of David, when he fled from Absalom his son\.\] Jehovah, how/],
     ['Ps 3:2', /in God\. Selah\.$/],
     ['Ps 41:13', /Amen, and Amen\.$/],
     ['Ps 119:8', /not utterly\.$/],

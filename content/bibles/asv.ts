@@ -19,8 +19,14 @@ export function asvVerses(source: Bible<string>): Bible<VerseData> {
 }
 
 function asvText(osis: string): string {
-  const marked = readRuns(osis)
-    .filter(isVerseText)
+  const runs = readRuns(osis).filter(isVerseText);
+  const title = wording(runs.filter((run) => enclosing(run, 'title')));
+  const verse = wording(runs.filter((run) => !enclosing(run, 'title')));
+  return title ? `[${title}] ${verse}` : verse;
+}
+
+function wording(runs: Run[]): string {
+  const marked = runs
     .map((run) => (enclosing(run, 'transChange') ? `{${run.text}}` : run.text || ' '))
     .join('')
     .replace(/\}(\s*)\{/g, '$1')

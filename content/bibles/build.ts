@@ -1,6 +1,13 @@
 import { bookCode } from '@core/bible/books';
 import { type ChapterData, VERSE_COUNTS_PATH, type VerseData } from '@core/bible/text';
-import { type Bible, byNumber, mapVerses, onlyTestament, verseAt } from '../formats/bible';
+import {
+  type Bible,
+  byNumber,
+  mapVerses,
+  onlyTestament,
+  type VerseRef,
+  verseAt,
+} from '../formats/bible';
 import { readModuleLike, readOsisModule } from '../formats/sword';
 import type { StepContext } from '../step';
 import { asvVerses } from './asv';
@@ -32,9 +39,13 @@ export function build({ sources, output }: StepContext<typeof bibles>): void {
   }
   const bundled = (id: string, bible: Bible<VerseData>) =>
     write(id, bible, (verses) => ({ verses }));
-  const remote = (id: string, bible: Bible<string>, read: (verse: string) => EditionVerse) => {
+  const remote = (
+    id: string,
+    bible: Bible<string>,
+    read: (verse: string, ref: VerseRef) => EditionVerse,
+  ) => {
     const common = new Map([...kjv].filter(([book]) => bible.has(book)));
-    const verses = mapVerses(common, (_, ref) => read(verseAt(bible, ref) ?? ''));
+    const verses = mapVerses(common, (_, ref) => read(verseAt(bible, ref) ?? '', ref));
     write(id, placeVerses(id, mendMisprints(id, verses)), editionChapter);
   };
 

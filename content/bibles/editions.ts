@@ -1,4 +1,5 @@
 import type { ChapterData, HeadingData, VerseData } from '@core/bible/text';
+import type { VerseRef } from '../formats/bible';
 import { enclosing, type Run, readRuns } from '../formats/osis';
 
 /** A verse of a remote version, with the section headings that stand before and after it. */
@@ -26,9 +27,16 @@ export function plainVerse(line: string): EditionVerse {
   return { text: tidy(line) };
 }
 
+/** The sentences before a psalm: to whom, by whom, of what kind and on which occasion. */
+const PSALM_TITLE =
+  /^(?:(?:--)?(?:To the Overseer|By |An? (?:Psalm|Song|Prayer|Instruction|Secret|Testimony)|Praise by|`)[^.:?]*[.:?]'? )+/i;
+
 /** The source writes quotation marks as ` and ', which readers would take for the ASV's marks. */
-export function youngVerse(line: string): EditionVerse {
-  const text = line
+export function youngVerse(line: string, { book, verse }: VerseRef): EditionVerse {
+  const opensPsalm = book.name === 'Psalms' && verse === 1;
+  const text = (
+    opensPsalm ? line.replace(PSALM_TITLE, (title) => `[${title.replace(/^--| $/g, '')}] `) : line
+  )
     .replace(/<FI>(\s*)(.*?)(\s*)(?:<Fi>|$)/g, '$1{$2}$3')
     .replace(/<\w+>/g, ' ')
     .replaceAll('`', '‘')

@@ -57,6 +57,16 @@ describe.each([
   });
 });
 
+const titledPsalms = (version: string) =>
+  versesOf(version)
+    .filter(({ text }) => /^\[[^\]]+\] /.test(text))
+    .map(({ book, chapter, num }) => `${book} ${chapter}:${num}`);
+
+test.each(['ASV', 'YLT'])('%s sets the same titles of psalms apart as the KJV', (version) => {
+  if (hasContent(`/data/bibles/${version}`))
+    expect(titledPsalms(version)).toEqual(titledPsalms('KJV'));
+});
+
 test.runIf(hasContent('/data/bibles/ANDERSON'))(
   'a heading stands before the verse it opens',
   () => {

@@ -25,6 +25,8 @@ interface Props {
   phoneSx?: SxProps<Theme>;
   /** Given, a narrow window shows a bottom drawer with this surface, not a full-screen layer. */
   phoneDrawer?: PaperProps;
+  /** At the pane's lower edge, which leaves what is at the top in sight. */
+  atBottom?: boolean;
   /** A press outside does not close the sheet. */
   stay?: boolean;
   children?: ReactNode;
@@ -85,7 +87,7 @@ function PhoneSheet(props: Props) {
 }
 
 function PaneSheet(props: Props & { marker: HTMLElement }) {
-  const { marker, onClose, maxWidth = 440, maxHeight = 640, paperSx, stay, children } = props;
+  const { marker, onClose, maxWidth = 440, maxHeight = 640, paperSx, atBottom, stay } = props;
   const id = useId();
   const anchor = useSheetAnchor(marker);
   useFocusReturn();
@@ -104,12 +106,12 @@ function PaneSheet(props: Props & { marker: HTMLElement }) {
   const width = sheetExtent(anchor.width, maxWidth);
   const height = sheetExtent(anchor.height, maxHeight);
   // Chromium keeps the sheet at its pane, wherever the pane is dragged.
-  const edge = (side: string, extent: number) =>
-    `clamp(${MARGIN}px, anchor(${side}, 0px) + ${MARGIN}px, 100% - ${extent + MARGIN}px)`;
+  const edge = (side: string, extent: number, offset = MARGIN) =>
+    `clamp(${MARGIN}px, anchor(${side}, 0px) + ${offset}px, 100% - ${extent + MARGIN}px)`;
   const position = {
     positionAnchor: anchor.name,
     left: edge('left', width),
-    top: edge('top', height),
+    top: atBottom ? edge('bottom', height, -height - MARGIN) : edge('top', height),
   };
 
   return (
@@ -125,7 +127,7 @@ function PaneSheet(props: Props & { marker: HTMLElement }) {
           style={position}
           sx={[{ ...surface, width, height }, paperSx ?? {}].flat()}
         >
-          {children}
+          {props.children}
         </Box>
       </Box>
     </Portal>

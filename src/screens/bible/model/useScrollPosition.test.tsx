@@ -9,6 +9,7 @@ const POSITION = {
   version: 'KJV',
   target: { verse: 36, flash: false },
   requestedAt: 0,
+  visit: { place: { book: 'John', chapter: 3, verse: null } },
 };
 
 function Chapter({ verses }: { verses: number[] }) {

@@ -6,7 +6,9 @@ import { canOpenScreen } from '@/kit/openable';
 import { paneWidthClass } from '@/kit/paneWidth';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import { useTabVisible } from '@/kit/tabVisible';
+import { scrollerOf } from '@/kit/userScroll';
 import { refHeading } from '@/scripture/verseRef';
+import { bringIntoView } from '../model/scrolling';
 import { useReader } from '../reader';
 import { closestElement } from '../verses/elements';
 import { useNoteFile } from './useNoteFile';
@@ -18,6 +20,9 @@ const POPPER_MODIFIERS = [
   { name: 'offset', options: { offset: [0, 4] } },
   { name: 'preventOverflow', options: { padding: 8, altAxis: true, tether: false } },
 ];
+
+const SHEET_MARGIN_PX = 8;
+const LEAST_SHEET_PX = 280;
 
 const PHONE_DRAWER = {
   sx: {
@@ -31,12 +36,23 @@ const PHONE_DRAWER = {
 
 /** The editor of one note, at the verse that it cites, or as a sheet where there is little room. */
 export function VerseNotePopover({ passage, notePath, anchor }: OpenNote) {
-  const { paneWidth, verseNotes } = useReader();
+  const { root, paneWidth, verseNotes } = useReader();
+  const [room] = useState(() => roomBeside(anchor));
+  const { verse } = passage;
   const note = useNoteFile(notePath);
   const isNarrow = [usePhoneWidth(), paneWidthClass(paneWidth) === 'narrow'].includes(true);
   const isAnchored = useIsInDocument(anchor) && !isNarrow;
   const verseRef = refHeading(passage);
   const label = `Note on ${verseRef}`;
+
+  // The list of notes, which comes with the first, wraps the text anew.
+  useEffect(() => {
+    const text = root.current;
+    if (!text || !verse || !globalThis.ResizeObserver) return;
+    const resizes = new ResizeObserver(() => bringIntoView(text, verse));
+    resizes.observe(text);
+    return () => resizes.disconnect();
+  }, [root, verse]);
 
   /** What can't be saved stays on view, with the reason. */
   async function saveAndClose(andThen?: () => void): Promise<void> {
@@ -73,13 +89,22 @@ export function VerseNotePopover({ passage, notePath, anchor }: OpenNote) {
       label={label}
       testId="verse-note-sheet"
       maxWidth={560}
-      maxHeight={560}
+      {...room}
       phoneDrawer={PHONE_DRAWER}
       onClose={() => saveAndClose()}
     >
       {editor}
     </AnchoredSheet>
   );
+}
+
+/** For a sheet that leaves the verse in sight. */
+function roomBeside(verse: HTMLElement): { atBottom: boolean; maxHeight: number } {
+  const { top, bottom } = verse.getBoundingClientRect();
+  const pane = scrollerOf(verse)?.getBoundingClientRect();
+  const [above, below] = [top - (pane?.top ?? 0), (pane?.bottom ?? innerHeight) - bottom];
+  const room = Math.max(above, below) - 2 * SHEET_MARGIN_PX;
+  return { atBottom: below > above, maxHeight: Math.min(560, Math.max(LEAST_SHEET_PX, room)) };
 }
 
 export type OpenNote = OpenVerseNotes & { notePath: string };

@@ -7,7 +7,7 @@ import DialogActions from '@mui/material/DialogActions';
 import DialogContent from '@mui/material/DialogContent';
 import DialogTitle from '@mui/material/DialogTitle';
 import TextField from '@mui/material/TextField';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { refHeading } from '@/scripture/verseRef';
 import { CropArea } from './CropArea';
 import styles from './scan.module.css';
@@ -34,6 +34,11 @@ export function MarginScanDialog({ book, chapter, verse, onClose, onSave }: Prop
   const { page, crop, text, progress, warning } = scan;
   const [isSaving, setSaving] = useState(false);
   const isReading = progress !== undefined;
+  const result = useRef<HTMLDivElement>(null);
+
+  // It stands below the picture of the page, which fills the dialog.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it grows with what is selected and read.
+  useEffect(() => result.current?.scrollIntoView?.({ block: 'nearest' }), [crop, isReading]);
 
   async function save(): Promise<void> {
     setSaving(true);
@@ -54,7 +59,11 @@ export function MarginScanDialog({ book, chapter, verse, onClose, onSave }: Prop
         Scan a margin note — {refHeading({ book, chapter, verse })}
       </DialogTitle>
       <DialogContent className={styles.content}>
-        {warning && <Alert severity="warning">{warning}</Alert>}
+        {warning && (
+          <Alert severity="warning" className={styles.warning}>
+            {warning}
+          </Alert>
+        )}
         {!page && <FileDrop onFile={scan.load} />}
         {page && (
           <>
@@ -71,7 +80,7 @@ export function MarginScanDialog({ book, chapter, verse, onClose, onSave }: Prop
           </>
         )}
         {crop && (
-          <div className={styles.reading}>
+          <div ref={result} className={styles.reading}>
             <section>
               <h3>Selected</h3>
               <img src={crop.url} alt="The selected handwriting" />
