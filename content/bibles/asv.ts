@@ -20,8 +20,9 @@ export function asvVerses(source: Bible<string>): Bible<VerseData> {
 
 function asvText(osis: string): string {
   const runs = readRuns(osis).filter(isVerseText);
-  const title = wording(runs.filter((run) => enclosing(run, 'title')));
-  const verse = wording(runs.filter((run) => !enclosing(run, 'title')));
+  // What Habakkuk says to the musician stands behind his last verse.
+  const start = runs.findIndex((run) => run.text.trim() && !enclosing(run, 'title'));
+  const [title, verse] = [runs.slice(0, start), runs.slice(start)].map(wording);
   return title ? `[${title}] ${verse}` : verse;
 }
 

@@ -56,7 +56,7 @@ test('a new highlight or a selected verse draws its own row again, and no other'
   fireEvent.click(container.querySelector('[data-vn="6"]') as Element);
   const drawn = vi.mocked(verseTokens).mock.calls.map(([text]) => text.slice(0, 12));
   expect(drawn).toEqual(['He restoreth', 'Surely goodn']);
-  expect(reference()).toBe('Psalms 23:6');
+  expect(reference()).toBe('Psalm 23:6');
 });
 
 test('at the end of a book the next one is read before the page is turned', async () => {
@@ -109,21 +109,21 @@ test('one can go back again and again, however each place was reached', async ()
   verseHistory.push(PSALM_23);
   show(PSALM_23);
   await choose('bible-more', 'Back to the previous verse you visited');
-  expect(reference()).toBe('Psalms 117:2');
+  expect(reference()).toBe('Psalm 117:2');
   const next = () => fireEvent.click(screen.getByText('Next'));
   const back = () => choose('bible-more', 'Back to the previous verse you visited');
   next();
   next();
-  expect(reference()).toBe('Psalms 119');
-  for (const place of ['Psalms 118', 'Psalms 117:2', 'Psalms 23']) {
+  expect(reference()).toBe('Psalm 119');
+  for (const place of ['Psalm 118', 'Psalm 117:2', 'Psalm 23']) {
     await back();
     expect(reference()).toBe(place);
   }
   next();
   await back();
-  expect(reference()).toBe('Psalms 23');
+  expect(reference()).toBe('Psalm 23');
   await back();
-  expect(reference()).toBe('Psalms 119');
+  expect(reference()).toBe('Psalm 119');
 });
 
 test('the shown version follows the default one', async () => {
@@ -157,7 +157,7 @@ test('what leads to another screen is there only when that screen is', async () 
   const alone = show(PSALM_23);
   expect(screen.queryByText('Funeral')).toBeNull();
   fireEvent.click(screen.getByLabelText('Study verse 4'));
-  await screen.findByText('Commentaries on Psalms 23:4');
+  await screen.findByText('Commentaries on Psalm 23:4');
   alone.unmount();
 
   setOpenableScreens(() => true);

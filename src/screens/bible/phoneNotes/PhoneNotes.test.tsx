@@ -43,7 +43,7 @@ test('the telephone lists all notes of a chapter behind its tab', async () => {
   show();
 
   fireEvent.click(await screen.findByText('NOTES'));
-  const drawer = (await screen.findByText('Notes · Psalms 117')).parentElement?.parentElement;
+  const drawer = (await screen.findByText('Notes · Psalm 117')).parentElement?.parentElement;
   expect([...(drawer?.querySelectorAll('h3, button') ?? [])].map((it) => it.textContent)).toEqual([
     '✕',
     'NOTES THAT CITE THIS CHAPTER (2)',
@@ -56,5 +56,5 @@ test('the telephone lists all notes of a chapter behind its tab', async () => {
     'His kindness',
   ]);
   fireEvent.click(screen.getByText('His kindness'));
-  await screen.findByText('Psalms 117:2 — Margin Notes');
+  await screen.findByText('Psalm 117:2 — Margin Notes');
 });
