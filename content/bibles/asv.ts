@@ -22,7 +22,8 @@ function asvText(osis: string): string {
   const runs = readRuns(osis).filter(isVerseText);
   // What Habakkuk says to the musician stands behind his last verse.
   const start = runs.findIndex((run) => run.text.trim() && !enclosing(run, 'title'));
-  const [title, verse] = [runs.slice(0, start), runs.slice(start)].map(wording);
+  const title = wording(runs.slice(0, start));
+  const verse = wording(runs.slice(start));
   return title ? `[${title}] ${verse}` : verse;
 }
 
