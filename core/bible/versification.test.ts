@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest';
-import { englishToHebrewRef, hebrewToEnglishRef, toHebrewVersification } from './versification';
+import {
+  bothNumbers,
+  englishToHebrewRef,
+  hebrewToEnglishRef,
+  toHebrewVersification,
+} from './versification';
 
 const at = (text: string) => text.split(':').map(Number) as [number, number];
 const label = ({ chapter, verse }: { chapter: number; verse: number | null }) =>
@@ -37,6 +42,16 @@ test.each([
   const ref = hebrewToEnglishRef(book, chapter, verse);
   expect([label(ref), ref.title]).toEqual([english, title]);
   expect(ref.heb).toEqual({ chapter: Number(chapter), verse: Number(verse) || null });
+});
+
+test.each([
+  ['Psalms', 5, 8, 'Psalms 5:7 (Hebrew 5:8)'],
+  ['Psalms', 51, 2, 'Psalms 51, title (Hebrew 51:2)'],
+  ['Genesis', 32, 11, 'Genesis 32:10 (Hebrew 32:11)'],
+  ['Joel', 3, 1, 'Joel 2:28 (Hebrew 3:1)'],
+  ['Psalms', 1, 1, 'Psalms 1:1'],
+])('Hebrew %s %i:%i stands as %s beside English text', (book, chapter, verse, label) => {
+  expect(bothNumbers(hebrewToEnglishRef(book, chapter, verse))).toBe(label);
 });
 
 test("a loaded psalm's length tells its title, when it is a verse or two longer", () => {

@@ -101,6 +101,13 @@ export function hebrewToEnglishRef(
   return { ...english, verse: mapped?.verse ?? 1, title: mapped === null };
 }
 
+/** "Psalms 5:7 (Hebrew 5:8)"; without the Hebrew numbers where they are the same. */
+export function bothNumbers({ book, chapter, verse, heb, title }: EnglishRef): string {
+  const [english, hebrew] = [`${chapter}:${verse}`, `${heb.chapter}:${heb.verse}`];
+  if (title) return `${book} ${chapter}, title (Hebrew ${hebrew})`;
+  return english === hebrew ? `${book} ${english}` : `${book} ${english} (Hebrew ${hebrew})`;
+}
+
 export function psalmTitleMessage(book: string, heb: HebrewRef): string {
   return `${book} ${heb.chapter}:${heb.verse} in the Hebrew is the psalm’s title, which the English Bible does not number: this is the English chapter from verse 1.`;
 }

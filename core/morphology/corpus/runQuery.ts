@@ -1,5 +1,6 @@
 import type { MorphField, MorphVerse } from '@contract/morphology';
 import type { MorphCondition, MorphHit, MorphQuery, MorphResult } from '@contract/morphologySearch';
+import { bothNumbers, hebrewToEnglishRef } from '@core/bible/versification';
 import type { MorphCorpus } from './indexCorpus';
 import { NO_MATCH, prepareToken, startingWords } from './matchWord';
 
@@ -120,6 +121,8 @@ function countByBook({ books }: MorphCorpus, hits: MorphHit[]): MorphResult['byB
   return rows.filter(({ verses }) => verses > 0);
 }
 
-export function hitReference({ books }: MorphCorpus, { book, chapter, v }: MorphHit): string {
-  return `${books[book]?.name} ${chapter}:${v}`;
+/** A Hebrew verse also with its English numbers. */
+export function hitReference({ books, hebrew }: MorphCorpus, { book, chapter, v }: MorphHit) {
+  const { name = '' } = books[book] ?? {};
+  return hebrew ? bothNumbers(hebrewToEnglishRef(name, chapter, v)) : `${name} ${chapter}:${v}`;
 }

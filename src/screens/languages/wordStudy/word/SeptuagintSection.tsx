@@ -1,5 +1,5 @@
 import type { SeptuagintFile, StrongsGreekFile, StrongsHebrewFile } from '@contract/wordStudy';
-import { hebrewToEnglishRef } from '@core/bible/versification';
+import { bothNumbers, hebrewToEnglishRef } from '@core/bible/versification';
 import type { Language } from '@core/text/wordLanguage';
 import { useState } from 'react';
 import { LongList } from '@/kit/LongList';
@@ -278,7 +278,7 @@ function LxxVerse({ place }: { place: SeptuagintFile['verses'][number] | undefin
       data-columns="2"
       onClick={open}
     >
-      <b>{reference}</b>
+      <b>{bothNumbers({ title, ...ref })}</b>
       {runs ? (
         <span>{runs.map(({ text }) => text)}</span>
       ) : (

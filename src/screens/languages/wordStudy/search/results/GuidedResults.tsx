@@ -2,7 +2,6 @@ import type { GuidedSearch, MorphHit, MorphResult } from '@contract/morphologySe
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { hitReference } from '@core/morphology/corpus/runQuery';
 import { useState } from 'react';
-import { parseVerseLabel } from '@/scripture/verseRef';
 import { VerseDropdown } from '@/shared/words/VerseDropdown';
 import { storedValue, useStored } from '@/store/storedValue';
 import { type PaneKind, usePaneStackApi } from '../../panes/paneContext';
@@ -155,21 +154,19 @@ interface BookVersesProps {
   onClose(): void;
 }
 
-/** Hebrew references keep their own numbers, over the text of the English verse. */
 function BookVerses({ corpus, hits, onClose }: BookVersesProps) {
   const panes = usePaneStackApi();
   const [first] = hits;
-  function verseOf(ref: string) {
-    const { chapter = 0, verse = 0 } = parseVerseLabel(ref) ?? {};
-    return englishVerse(corpus, { book: first?.book ?? 0, chapter, v: verse });
-  }
+  const verses = new Map(
+    hits.map((hit) => [hitReference(corpus, hit), englishVerse(corpus, hit)] as const),
+  );
   return (
     <VerseDropdown
       testid="morph-bar-verses"
       title={corpus.books[first?.book ?? 0]?.name ?? ''}
-      refs={hits.map((hit) => hitReference(corpus, hit))}
-      verseOf={verseOf}
-      onOpen={panes ? (ref) => panes.open('english', verseOf(ref)) : undefined}
+      refs={[...verses.keys()]}
+      verseOf={(ref) => verses.get(ref) ?? null}
+      onOpen={panes ? (ref) => panes.open('english', verses.get(ref) ?? null) : undefined}
       onClose={onClose}
     />
   );

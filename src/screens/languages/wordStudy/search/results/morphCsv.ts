@@ -8,6 +8,7 @@ import { fileNameOf } from '@core/text/fileName';
 import { yieldToEventLoop } from '@/utils/slices';
 import { loadStudyFile } from '../../loadStudyFile';
 import type { GetVerseWords } from '../../verseWords';
+import { englishVerse } from './openHit';
 
 export interface MorphCsv {
   text: string;
@@ -75,11 +76,12 @@ function byChapter(hits: readonly MorphHit[]): Iterable<MorphHit[]> {
 function wordRow(corpus: MorphCorpus, hit: MorphHit, word: number, form: string) {
   const { books, lemmas, lemmaOf, strongs, strongOf, glosses, parsingOf } = corpus;
   const number = strongOf[word] ?? -1;
+  const { chapter, verse, title } = englishVerse(corpus, hit);
   return [
     hitReference(corpus, hit),
     books[hit.book]?.name ?? '',
-    hit.chapter,
-    hit.v,
+    chapter,
+    title ? 'title' : (verse ?? ''),
     form,
     lemmas[lemmaOf[word] ?? -1] ?? '',
     strongs[number] ?? '',

@@ -9,6 +9,7 @@ import {
   englishRef,
   evidenceTarget,
   kjvRuns,
+  shownReference,
   type TextRun,
 } from './evidenceItems';
 import { useOpenVerse } from './useOpenVerse';
@@ -78,7 +79,7 @@ interface RowProps {
 
 /** Kept as it is when more rows follow. */
 const EvidenceRow = memo(function EvidenceRow({ item, testid }: RowProps) {
-  const { table } = useStudy();
+  const { table, hebrew } = useStudy();
   const openVerse = useOpenVerse();
   const target = evidenceTarget(table, item);
   const reference = verseLabel(table, target.v);
@@ -90,7 +91,7 @@ const EvidenceRow = memo(function EvidenceRow({ item, testid }: RowProps) {
       className={styles.row}
       onClick={(event) => openVerse(reference, event)}
     >
-      <b>{reference}</b>
+      <b>{shownReference(reference, hebrew)}</b>
       <OriginalVerseLine target={target} />
       <KjvVerseLine target={target} />
     </button>

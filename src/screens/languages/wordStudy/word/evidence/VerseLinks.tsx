@@ -1,6 +1,8 @@
 import type { VerseSample } from '@core/morphology/statistics/occurrences';
 import { Fragment, useState } from 'react';
+import { useStudy } from '../studyContext';
 import styles from './Evidence.module.css';
+import { shownReference } from './evidenceItems';
 import { useOpenVerse } from './useOpenVerse';
 
 /** The first verses of a list, and the others when asked for. */
@@ -32,6 +34,7 @@ export function VerseLinks({ verses, more, all }: VerseSample) {
 }
 
 export function VerseLink({ reference }: { reference: string }) {
+  const { hebrew } = useStudy();
   const openVerse = useOpenVerse();
   return (
     <button
@@ -40,7 +43,7 @@ export function VerseLink({ reference }: { reference: string }) {
       className={styles.verse}
       onClick={(event) => openVerse(reference, event)}
     >
-      {reference}
+      {shownReference(reference, hebrew)}
     </button>
   );
 }

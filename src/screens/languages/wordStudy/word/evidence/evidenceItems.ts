@@ -1,8 +1,9 @@
-import { hebrewToEnglishRef } from '@core/bible/versification';
+import { bothNumbers, hebrewToEnglishRef } from '@core/bible/versification';
 import { splitTokens, stripTags, wordIndexes } from '@core/bible/words';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { bookName, type OccurrenceRef } from '@core/morphology/statistics/occurrences';
 import { findVerseText } from '@/scripture/bibleService';
+import { parseVerseLabel } from '@/scripture/verseRef';
 
 /** What one row of a verse list shows: a use of the word, or a verse of the corpus. */
 export type EvidenceItem =
@@ -33,6 +34,13 @@ export function englishRef(corpus: MorphCorpus, index: number) {
   const [book = -1, chapter = 0, verse = 0] = corpus.verses[index] ?? [];
   const name = bookName(corpus, book);
   return corpus.hebrew ? hebrewToEnglishRef(name, chapter, verse) : { book: name, chapter, verse };
+}
+
+/** The label of a verse of the corpus as it stands beside English text. */
+export function shownReference(reference: string, hebrew: boolean): string {
+  const place = hebrew && parseVerseLabel(reference);
+  if (!place) return reference;
+  return bothNumbers(hebrewToEnglishRef(place.book, place.chapter, place.verse));
 }
 
 export interface TextRun {
