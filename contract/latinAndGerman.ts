@@ -12,6 +12,8 @@ export interface LatinWord {
   /** A code such as "N-ABL-SG-N" or "PREP". */
   m?: string;
   l?: string;
+  /** Its declension or conjugation: "4", "1/2" or "3-io". */
+  d?: string;
   /** Stands for the code. */
   parse?: WordParse;
 }
@@ -39,6 +41,8 @@ export interface WordParse {
   mood?: string;
   person?: string;
   degree?: string;
+  /** The declension or conjugation of a Latin word, as the dictionary has it. */
+  group?: string;
   /** A German verb whose prefix may stand at the end of the clause. */
   separable?: boolean;
   indeclinable?: boolean;

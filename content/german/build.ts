@@ -1,15 +1,44 @@
-import type { GermanWord } from '@contract/latinAndGerman';
+import type { GermanWord, WordParse } from '@contract/latinAndGerman';
 import { writeChapterLines } from '@core/bible/chapterLines';
 import { allVerses, mapVerses, type VerseRef, verseAt } from '../formats/bible';
 import { germanWords } from '../lexicons/wordLists/german';
+import { Tally } from '../originals/tally';
 import type { StepContext } from '../step';
 import { bookFiles, readEnglish, readGreek, shareGlossed } from '../translations/chapters';
-import { glossThroughGreek, meaningInVerse, meaningOfVerse } from '../translations/glosses';
+import {
+  findRenderings,
+  meaningInVerse,
+  meaningOfVerse,
+  type Rendering,
+  type WordKind,
+} from '../translations/glosses';
+import type { PrintedWord } from '../translations/words';
 import { VERB_MEANINGS } from './closedWords';
 import { readForms } from './forms';
-import { parseVerse, tailsOf, withoutEs } from './grammar';
+import { PREFIXED, parseVerse, tailsOf, withoutEs } from './grammar';
+import { readNouns } from './nouns';
 import type { german as step } from './step';
 import { concordanceKey, readConcordance, readLuther } from './text';
+
+function findNames(verses: { words: PrintedWord[] }[], renderings: Rendering[][]): Set<string> {
+  const kinds = new Tally();
+  for (const [verse, { words }] of verses.entries())
+    for (const [at, { t }] of words.entries()) {
+      const { l = '', m = '' } = renderings[verse]?.[at]?.greek ?? {};
+      if (l && /^\p{Lu}/u.test(t))
+        kinds.add(t, m.startsWith('N') && l !== l.toLowerCase() ? 'name' : 'noun');
+    }
+  return new Set(kinds.keys().filter((word) => kinds.usual(word) === 'name'));
+}
+
+function kindOf(parse: WordParse | undefined): WordKind | undefined {
+  const { pos = '' } = parse ?? {};
+  // What looks like a name may be a noun that no dictionary has.
+  if (pos === '' || pos === 'proper_noun') return undefined;
+  if (/^(?:verb|participle)$/.test(pos)) return 'verb';
+  if (/^(?:pronoun|article)$/.test(pos)) return 'pronoun';
+  return /^(?:noun|adjective|numeral)$/.test(pos) ? 'nominal' : 'particle';
+}
 
 /** Their meaning does not hang on the Greek word. */
 const CLOSED = /article|pronoun|conjunction|adverb|particle/;
@@ -27,47 +56,61 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
 
   const printed = allVerses(text).flatMap((verse) => verse.map(({ t }) => withoutEs(t)));
   const forms = readForms(
-    new Set(printed.flatMap((word) => [word, word.toLowerCase(), ...tailsOf(word)])),
+    new Set(
+      printed.flatMap((word) => [
+        ...[word, word.toLowerCase(), ...tailsOf(word)],
+        PREFIXED.exec(word)?.[2] ?? '',
+      ]),
+    ),
+    sources.germanEnglish ? readNouns(sources.germanEnglish.text('de-en')) : [],
   );
   const verses = allVerses(
     mapVerses(text, (words, ref) => ({ words, ref, parsed: parseVerse(words, forms) })),
   );
-  const glosses = glossThroughGreek(
+  const renderings = findRenderings(
     verses.map(({ words, ref, parsed }) => ({
       words: words.map(({ t }, at) => ({
         form: withoutEs(t),
         lemma: parsed[at]?.parse?.lemma ?? t,
+        kind: kindOf(parsed[at]?.parse),
         isHelping: parsed[at]?.isHelping,
       })),
       greek: verseAt(greek, ref) ?? [],
     })),
   );
 
+  const withNames = { ...forms, names: findNames(verses, renderings) };
   const inVerse = new Map(
-    verses.map((verse, at) => [verse.words, { ...verse, glosses: glosses[at] ?? [] }]),
+    verses.map(({ words }, at) => {
+      const rendered = renderings[at] ?? [];
+      const greekWords = rendered.map(({ greek }) => greek);
+      return [words, { rendered, parsed: parseVerse(words, withNames, greekWords) }];
+    }),
   );
   const german = mapVerses(text, (words, ref) => {
-    const { parsed = [], glosses = [] } = inVerse.get(words) ?? {};
+    const { parsed = [], rendered = [] } = inVerse.get(words) ?? {};
     const kjv = verseAt(english, ref) ?? '';
     return words.map((word, at): GermanWord => {
       const form = withoutEs(word.t);
       const {
         parse,
-        meanings = VERB_MEANINGS.get(form.toLowerCase()),
+        meanings = kindOf(parse) === 'verb' ? VERB_MEANINGS.get(form.toLowerCase()) : undefined,
         isHelping,
       } = parsed[at] ?? {};
       const lemma = parse?.lemma ?? word.t;
+      // "ein" is "one" only where the Greek counts.
+      const isArticle = lemma === 'ein' && rendered[at]?.greek?.l !== 'εἷς';
       const isFixed = isHelping || (meanings && CLOSED.test(parse?.pos ?? ''));
       const linked = /noun|verb|adjective|participle/.test(parse?.pos ?? 'noun')
         ? glossOfLink(ref, word.t)
         : undefined;
-      const inPlace = linked ?? glosses[at];
+      const inPlace = linked ?? rendered[at]?.gloss;
       const isOther = parse?.pos === 'preposition' && !PREPOSITION.test(inPlace ?? '');
       const fromGreek = isFixed || isOther ? undefined : inPlace;
       const g =
         fromGreek ??
         (meanings
-          ? meaningInVerse(meanings, kjv)
+          ? meaningInVerse(isArticle ? 'a' : meanings, kjv)
           : meaningOfVerse(dictionary[lemma.toLowerCase()] ?? '', kjv));
       // The lemma stands beside the grammar, once.
       const { lemma: _, ...grammar } = parse ?? { pos: '' };

@@ -59,11 +59,11 @@ const PERSONAL = `
   ich 1sn I | mich 1sa me, myself | mir 1sd to me, me | mein 1sg of me
   du 2sn you | dich 2sa you, yourself | dir 2sd to you, you
   er 3snm he, it | ihn 3sam him, it | ihm 3sdm to him, him
-  es 3snn it | wir 1pn we | uns 1pa us, ourselves
+  es 3snn it | wir 1pn we | uns 1pa us, ourselves | uns 1pd us, to us, ourselves
   sie 3pn they, she | sie 3pa them, her, she | sie 3snf she, they | sie 3saf her, them
   ihr 2pn you, ye | ihr 3sdf to her, her
-  euch 2pa you, yourselves | ihnen 3pd to them, them
-  sich 3pa himself, themselves, herself, itself`;
+  euch 2pa you, yourselves | euch 2pd you, to you, yourselves | ihnen 3pd to them, them
+  sich 3pa himself, themselves, herself, itself | sich 3pd himself, themselves, herself, itself`;
 
 const UNCHANGED: Record<string, string> = {
   conjunction: `

@@ -1,7 +1,10 @@
+import type { InterlinearWord } from '@contract/interlinear';
 import type { WordParse } from '@contract/latinAndGerman';
+import { readGreekCode } from '@core/bible/greekCodes';
 import type { PrintedWord } from '../translations/words';
 import { CLOSED_WORDS, type ClosedWord } from './closedWords';
 import type { Forms } from './forms';
+import { genderByEnding } from './nouns';
 
 export interface ParsedWord {
   parse?: WordParse;
@@ -56,12 +59,19 @@ const REACH = 4;
 /** "hat's" is "hat es". */
 export const withoutEs = (word: string) => word.replace(/['’]s?$/, '');
 
-/** Parses a verse: what a form leaves open is decided by the words around it. */
-export function parseVerse(words: PrintedWord[], forms: Forms): ParsedWord[] {
+/**
+ * Parses a verse: what a form leaves open is decided by the words around it, and then by the Greek
+ * word that each renders.
+ */
+export function parseVerse(
+  words: PrintedWord[],
+  forms: Forms,
+  greek: (InterlinearWord | undefined)[] = [],
+): ParsedWord[] {
   const plain = words.map(({ t }) => withoutEs(t));
   const endsClause = words.map(({ p = '' }) => /[,.;:!?]/.test(p));
   const startsSentence = (at: number) => at === 0 || /[.:!?]/.test(words[at - 1]?.p ?? '');
-  const nouns = plain.map((word, at) => nounForms(word, startsSentence(at), forms));
+  const nouns = plain.map((word, at) => nounForms(word, startsSentence(at), forms, greek[at]));
   const parsed: ParsedWord[] = plain.map(() => ({}));
 
   /** The nearest noun after an article or adjective, if no comma comes before it. */
@@ -71,16 +81,26 @@ export function parseVerse(words: PrintedWord[], forms: Forms): ParsedWord[] {
       if (nouns[next]) return next;
       const word = plain[next]?.toLowerCase() ?? '';
       const isBetween =
-        forms.adjectives.has(word) ||
-        (forms.verbs.get(word) ?? []).some(({ pos }) => pos === 'participle') ||
+        mayDescribe(word, forms) ||
         (CLOSED_WORDS.get(word) ?? []).some(
           ({ parse }) => !parse.person && parse.pos !== 'conjunction',
-        ) ||
-        // An adjective that no dictionary has.
-        (/e[nmrs]?$/.test(word) && !forms.verbs.has(word) && !CLOSED_WORDS.has(word));
+        );
       if (!isBetween) return undefined;
     }
     return undefined;
+  }
+
+  /** A pronoun after a comma, whose clause ends with its verb. */
+  function isRelative(at: number): boolean {
+    const [start, end] = clauseAround(at, endsClause);
+    const isFirst = start === at && (words[at - 1]?.p ?? '').includes(',');
+    const last = forms.verbs.get(plain[end - 1]?.toLowerCase() ?? '') ?? [];
+    return (
+      isFirst &&
+      /^(?:der|die|das|den|dem|welche[mnrs]?)$/.test(plain[at] ?? '') &&
+      end - start > 2 &&
+      last.some(({ person }) => person === '3')
+    );
   }
 
   for (const [at, choices] of nouns.entries()) {
@@ -92,6 +112,16 @@ export function parseVerse(words: PrintedWord[], forms: Forms): ParsedWord[] {
       if (endsClause[before] || nouns[before]) break;
       const word = plain[before]?.toLowerCase() ?? '';
       const determiners = (CLOSED_WORDS.get(word) ?? []).filter(isDeterminer);
+      const isCount = CLOSED_WORDS.get(word)?.[0]?.parse.pos === 'numeral';
+      if (
+        determiners.length === 0 &&
+        !CASES_AFTER.has(word) &&
+        !isCount &&
+        !mayDescribe(word, forms)
+      )
+        break;
+      // "welchen Gott gegeben hat"
+      if (isRelative(before)) break;
       if (determiners.length > 0) start = before;
       if (determiners.length > 0)
         left = narrow(left, (noun) => determiners.some(({ parse }) => agree(noun, parse)));
@@ -101,38 +131,103 @@ export function parseVerse(words: PrintedWord[], forms: Forms): ParsedWord[] {
     left = narrow(left, (noun) => !noun.case || !cases || cases.includes(noun.case));
     // "das Licht der Sonne": with its article, after another noun.
     const isGenitive = !cases && start < at && !!nouns[start - 1] && !endsClause[start - 1];
-    left = narrow(left, (noun) => (noun.case === 'genitive') === isGenitive);
-    parsed[at] = { parse: choose(left) };
+    parsed[at] = {
+      parse: choose(left, (noun) => {
+        const isBare = start === at && !cases && /^(?:dative|genitive)$/.test(noun.case ?? '');
+        const fits = (noun.case === 'genitive') === isGenitive;
+        const isPlace = cases?.length === 2 && noun.case === 'dative';
+        return likeness(noun, greek[at]) + (fits ? 2 : 0) + (isPlace ? 1 : 0) - (isBare ? 1 : 0);
+      }),
+    };
   }
 
   for (const [at, word] of plain.entries()) {
     if (nouns[at]) continue;
     const lower = word.toLowerCase();
     const clause = clauseAround(at, endsClause);
-    const next = nounAfter(at);
+    const next = isRelative(at) ? undefined : nounAfter(at);
     const noun = next === undefined ? undefined : parsed[next]?.parse;
     const closed = CLOSED_WORDS.get(lower);
+    const isInfinitive =
+      lower === 'sein' &&
+      !noun &&
+      plain.slice(...clause).some((other) => other !== word && AUXILIARIES.test(other));
     if (lower === 'auf' && plain[at + 1] === 'daß') parsed[at] = SO_THAT;
-    else if (closed) parsed[at] = closedWord(closed, lower, noun, plain.slice(...clause));
+    else if (closed && !isInfinitive)
+      parsed[at] = closedWord(closed, lower, {
+        noun,
+        clause: plain.slice(...clause),
+        cases: CASES_AFTER.get(plain[at - 1]?.toLowerCase() ?? ''),
+        isPlural:
+          /^(?:sie|die)$/.test(lower) &&
+          [plain[at - 1], plain[at + 1], plain[clause[1] - 1]].some((word) =>
+            isPlural(word, forms),
+          ),
+        greek: greek[at],
+      });
     else {
       const adjectives = adjectiveForms(lower, forms);
       const others = plain
         .slice(...clause)
         .filter((other) => other !== word)
         .map((other) => other.toLowerCase());
-      const verb = chooseVerb(forms.verbs.get(lower) ?? [], {
+      const verb = chooseVerb(verbForms(lower, forms), {
         others,
         before: plain[at - 1]?.toLowerCase(),
         isFirst: startsSentence(at) || at === clause[0],
+        followsParticiple: !!forms.verbs.get(plain[at - 1] ?? '')?.some(isParticiple),
+        greek: greek[at],
       });
       const prefix = others.at(-1) ?? '';
       const joined = `${prefix}${verb?.lemma}`;
-      if (verb && (verb.pos === 'participle' || adjectives.length === 0 || !noun)) {
+      const isAdjective =
+        adjectives.length > 0 &&
+        (!!noun || (/^(?:imp|subj)/.test(verb?.mood ?? '') && !isVerb(greek[at])));
+      if (verb && (verb.pos === 'participle' || !isAdjective)) {
         const isSplit = /^[1-3]$/.test(verb.person ?? '') && forms.separable.has(joined);
         parsed[at] = { parse: isSplit ? { ...verb, lemma: joined, separable: true } : verb };
-      } else if (adjectives.length > 0) parsed[at] = { parse: agreeing(adjectives, noun) };
+      } else if (adjectives.length > 0)
+        parsed[at] = { parse: agreeing(adjectives, noun, greek[at]) };
     }
   }
+  for (const at of plain.keys())
+    if (at === clauseAround(at, endsClause)[0]) findSubject(clauseAround(at, endsClause));
+
+  /**
+   * A clause has one subject, also where the Greek has an infinitive with an accusative, or names
+   * something in the nominative: "ich hörte eine Stimme".
+   */
+  function findSubject([start, end]: [number, number]): void {
+    const clause = parsed.slice(start, end).map(({ parse }) => parse);
+    const verb = clause.find((parse) => parse?.person && parse.pos === 'verb');
+    if (!verb || /^(?:sein|werden|heißen|bleiben)$/.test(verb.lemma ?? '')) return;
+    const hasPronoun = clause.some((parse) => parse?.case === 'nominative' && parse.person);
+    const hasSubject = clause.some((parse) => parse?.case === 'nominative');
+    if (!hasPronoun && (hasSubject || verb.person !== '3')) return;
+    const [from, to] = hasPronoun ? ['nominative', 'accusative'] : ['accusative', 'nominative'];
+    const at = clause.findIndex(
+      (parse, index) =>
+        parse?.pos === 'noun' &&
+        parse.case === from &&
+        (hasPronoun || parse.number === verb.number) &&
+        canBe(start + index, to, parse.number),
+    );
+    // With its article and adjectives.
+    for (let word = start + at; at >= 0 && word >= start; word--) {
+      const { parse } = parsed[word] ?? {};
+      if (parse?.case !== from || parse.person) break;
+      parsed[word] = { ...parsed[word], parse: { ...parse, case: to } };
+    }
+  }
+
+  function canBe(at: number, name: string, number: string | undefined): boolean {
+    const hasForm = nouns[at]?.some((noun) => noun.case === name && noun.number === number);
+    const before = [plain[at - 1], plain[at - 2]].map((word) => word?.toLowerCase() ?? '');
+    // "der" and "den" leave no choice, nor does a preposition.
+    const isFixed = /^(?:der|den|ein|einen|\p{L}+en|\p{L}+er)$/u.test(before[0] ?? '');
+    return !!hasForm && !isFixed && !before.some((word) => CASES_AFTER.has(word));
+  }
+
   for (const [at, { parse }] of parsed.entries()) {
     const clause = parsed.slice(...clauseAround(at, endsClause));
     const isDependent = ({ parse: other }: ParsedWord) =>
@@ -146,7 +241,22 @@ export function parseVerse(words: PrintedWord[], forms: Forms): ParsedWord[] {
   return parsed;
 }
 
-function nounForms(word: string, isFirst: boolean, forms: Forms): WordParse[] | undefined {
+/** An adjective or a participle, or a word that looks like one and is in no dictionary. */
+function mayDescribe(word: string, forms: Forms): boolean {
+  const verbs = forms.verbs.get(word);
+  return (
+    forms.adjectives.has(word) ||
+    !!verbs?.some(({ pos }) => pos === 'participle') ||
+    (/e[nmrs]?$/.test(word) && !verbs && !CLOSED_WORDS.has(word))
+  );
+}
+
+function nounForms(
+  word: string,
+  isFirst: boolean,
+  forms: Forms,
+  greek: InterlinearWord | undefined,
+): WordParse[] | undefined {
   if (!/^\p{Lu}/u.test(word)) return undefined;
   const name = NAMES.get(word);
   if (name) return [name];
@@ -160,7 +270,21 @@ function nounForms(word: string, isFirst: boolean, forms: Forms): WordParse[] | 
   const lower = word.toLowerCase();
   const isOther = CLOSED_WORDS.has(lower) || forms.verbs.has(lower) || forms.adjectives.has(lower);
   if (isFirst && isOther) return undefined;
+  // "die Zwölf"
+  if (CLOSED_WORDS.get(lower)?.[0]?.parse.pos === 'numeral')
+    return ['nominative', 'accusative'].map((name) => ({
+      ...{ pos: 'numeral', lemma: word, case: name, number: 'plural' },
+    }));
   const found = forms.nouns.get(word) ?? compoundForms(word, forms);
+  const isGreekName = !!greek && /^N/.test(greek.m) && greek.l !== greek.l.toLowerCase();
+  // "Moses" and "Asien" are in the dictionary too; "Pharisäer" is no name.
+  if (found && (isGreekName || forms.names.has(word)) && !/ern?$/.test(word))
+    return found.map((noun) => ({ ...noun, pos: 'proper_noun' }));
+  // The dictionary calls the plural of an adjective neuter.
+  if (found && adjectiveForms(lower, forms).length > 0)
+    return found.map(({ gender, ...noun }) =>
+      noun.number === 'plural' ? noun : { ...noun, ...(gender && { gender }) },
+    );
   if (found) return found;
   // An infinitive or an adjective with a capital is a noun: "das Leben", "die Toten".
   const [base] = forms.adjectives.get(lower) ?? [];
@@ -170,7 +294,9 @@ function nounForms(word: string, isFirst: boolean, forms: Forms): WordParse[] | 
       pos: 'noun',
       lemma: word,
     }));
-  if (isOther) return [{ pos: 'noun', lemma: word }];
+  const gender = genderByEnding(word);
+  const isName = forms.names.has(word) || (greek ? isGreekName : !gender);
+  if (isOther || !isName) return [{ pos: 'noun', lemma: word, ...(gender && { gender }) }];
   return [{ pos: 'proper_noun', lemma: word.replace(/(?<=[b-df-hj-np-rtv-z])s$/, '') }];
 }
 
@@ -179,7 +305,10 @@ function compoundForms(word: string, forms: Forms): WordParse[] | undefined {
   for (const tail of tailsOf(word)) {
     const head = word.slice(0, -tail.length);
     const found = forms.nouns.get(tail);
-    if (found) return found.map((noun) => ({ ...noun, lemma: head + noun.lemma?.toLowerCase() }));
+    // "Zerschneidung" does not end in "Dung".
+    const isOther = /(?:ung|heit|keit)$/.test(word) && found?.[0]?.gender !== 'feminine';
+    if (found && !isOther)
+      return found.map((noun) => ({ ...noun, lemma: head + noun.lemma?.toLowerCase() }));
   }
   return undefined;
 }
@@ -206,25 +335,87 @@ function narrow<Item>(items: Item[], passes: (item: Item) => boolean): Item[] {
   return left.length > 0 ? left : items;
 }
 
-/** The first of the possible forms, and a word on the next one. */
-function choose(choices: WordParse[]): WordParse | undefined {
-  const [first, second] = choices;
-  if (!first || !second) return first;
+const GREEK_CASES: Record<string, string> = {
+  ...{ N: 'nominative', V: 'nominative', G: 'genitive', D: 'dative', A: 'accusative' },
+};
+const GREEK_NUMBERS: Record<string, string> = { S: 'singular', P: 'plural' };
+
+const isParticiple = ({ pos }: WordParse) => pos === 'participle';
+
+const isVerb = (greek: InterlinearWord | undefined) =>
+  !!greek && readGreekCode(greek.m).pos === 'V';
+
+/** How much the Greek word speaks for a form. */
+function likeness(parse: WordParse, greek: InterlinearWord | undefined): number {
+  if (!greek) return 0;
+  const { case: name = '', number = '', person, mood = '' } = readGreekCode(greek.m);
+  let score = 0;
+  if (parse.case && parse.case === GREEK_CASES[name]) score += 3;
+  if (parse.number && parse.number === GREEK_NUMBERS[number]) score += 2;
+  if (parse.person && parse.person === person) score += 2;
+  if (parse.mood === 'imperative' && mood === 'M') score += 3;
+  if (parse.mood === 'infinitive' && /[NP]/.test(mood)) score += 3;
+  return score;
+}
+
+/** The best first; among equals the order stays. */
+function rank<Item>(items: Item[], score: (item: Item) => number): Item[] {
+  return items
+    .map((item) => ({ item, score: score(item) }))
+    .sort((a, b) => b.score - a.score)
+    .map(({ item }) => item);
+}
+
+/** The likeliest of the possible forms, and a word on the next one where nothing decides. */
+function choose(choices: WordParse[], score: (choice: WordParse) => number): WordParse | undefined {
+  const [first, second] = rank(choices, score);
+  if (!first || !second || score(first) > score(second)) return first;
   const alternative = [second.case, second.number].filter(Boolean).join(' ');
   const same = [first.case, first.number].filter(Boolean).join(' ');
   return alternative === same ? first : { ...first, ambiguous: true, altParse: alternative };
 }
 
-function agreeing(choices: WordParse[], noun: WordParse | undefined): WordParse | undefined {
-  const [first] = narrow(choices, (choice) => !noun || agree(choice, noun));
-  return first;
+/** With a noun it has the noun's case, number and gender. */
+function agreeing(
+  choices: WordParse[],
+  noun: WordParse | undefined,
+  greek: InterlinearWord | undefined,
+): WordParse | undefined {
+  const [first] = rank(choices, (choice) => likeness(choice, greek));
+  if (!first || !noun?.case) return first;
+  const { case: name, number, gender } = noun;
+  return { ...first, case: name, number, ...(gender && { gender }) };
+}
+
+const PRONOUN_MEANINGS: Record<string, string> = {
+  ...{ der: 'who, he, that', die: 'who, which, those, they, that', das: 'that, which, this, it' },
+};
+
+/** "einer" without a noun */
+const ONE = { case: 'nominative', number: 'singular', gender: 'masculine' };
+
+interface ClosedSurroundings {
+  noun: WordParse | undefined;
+  clause: string[];
+  /** Those that a preposition before the word asks for. */
+  cases: string[] | undefined;
+  /** The verb of the clause has a plural subject. */
+  isPlural: boolean;
+  greek: InterlinearWord | undefined;
+}
+
+/** "sprachen", which can have no other subject than "sie" or "die". */
+function isPlural(word: string | undefined, forms: Forms): boolean {
+  const finite = (forms.verbs.get(word?.toLowerCase() ?? '') ?? []).filter(
+    ({ person }) => person === '3',
+  );
+  return finite.length > 0 && finite.every(({ number }) => number === 'plural');
 }
 
 function closedWord(
   closed: ClosedWord[],
   word: string,
-  noun: WordParse | undefined,
-  clause: string[],
+  { noun, clause, cases, isPlural, greek }: ClosedSurroundings,
 ): ParsedWord {
   const determiners = closed.filter(isDeterminer);
   if (noun && determiners.length > 0) {
@@ -232,16 +423,50 @@ function closedWord(
     if (fitting) return fitting;
   }
   const others = closed.filter((choice) => !isDeterminer(choice));
-  const [first] = others.length > 0 ? others : closed;
+  const possible = narrow(
+    others.length > 0 ? others : closed,
+    ({ parse }) => !parse.case || !cases || cases.includes(parse.case),
+  );
+  const hasSubject = clause.some((other) => /^(?:ich|du|er|sie|es|wir|man|wer)$/i.test(other));
+  const isSubject = !cases && (word === 'der' || (word === 'ihr' && !hasSubject));
+  const score = ({ parse }: ClosedWord) =>
+    likeness(parse, greek) +
+    (isPlural && parse.number === 'plural' ? 4 : 0) +
+    // Without a noun "der" is nearly always "he who", and "ihr" "you".
+    (isSubject && parse.case === 'nominative' ? 6 : 0);
+  const [first, second] = rank(possible, score);
   if (!first) return {};
+  // "uns" is both "us" and "to us", and "das" both subject and object.
+  const isOpen =
+    second &&
+    score(first) === score(second) &&
+    first.parse.lemma === second.parse.lemma &&
+    first.parse.number === second.parse.number &&
+    first.parse.person === second.parse.person &&
+    first.parse.gender === second.parse.gender &&
+    first.parse.case !== second.parse.case;
+  const open = isOpen && { ambiguous: true, altParse: second.parse.case };
+  if (isOpen && first.parse.person && first.parse.case !== 'nominative')
+    return { ...first, parse: { ...first.parse, ...open } };
   // Without a noun the article is a pronoun, "der" as in "he who".
   if (first.parse.pos === 'article' && first.parse.lemma === 'der')
     return {
-      parse: { ...first.parse, pos: 'pronoun' },
-      meanings: 'who, which, that, he, those, whom',
+      parse: { ...first.parse, pos: 'pronoun', ...open },
+      meanings: PRONOUN_MEANINGS[word] ?? 'whom, that, him, those',
+    };
+  if (first.parse.lemma === 'ein')
+    return {
+      parse: {
+        ...first.parse,
+        pos: 'pronoun',
+        lemma: 'einer',
+        ...(word === 'einer' && !cases && ONE),
+      },
+      meanings: 'one, any, some, a',
     };
   if (
     word === 'sie' &&
+    !greek &&
     clause.some((other) => /^(?:ist|war|hat|wird|sprach|ging|kam)$/.test(other))
   )
     return others.find(({ parse }) => parse.number === 'singular') ?? first;
@@ -260,10 +485,26 @@ function adjectiveForms(word: string, forms: Forms): WordParse[] {
 }
 const IRREGULAR: Record<string, string> = { bess: 'gut', be: 'gut', höh: 'hoch', näh: 'nah' };
 
+/** "antust" is "an" and "tust", and "zurechtbringen" "zurecht" and "bringen". */
+function verbForms(word: string, forms: Forms): WordParse[] {
+  const found = forms.verbs.get(word);
+  if (found) return found;
+  const [, prefix = '', plain = ''] = PREFIXED.exec(word) ?? [];
+  return (forms.verbs.get(plain) ?? []).map((verb) => ({
+    ...verb,
+    lemma: prefix + verb.lemma,
+    separable: true,
+  }));
+}
+export const PREFIXED =
+  /^((?:her|hin|vor|zu|um|da|mit|ent)?(?:ab|an|auf|aus|bei|durch|ein|empor|entgegen|fort|heim|her|hin|mit|nach|nieder|recht|rück|über|um|unter|vor|weg|weiter|wieder|zu|zurück|zusammen))(.{3,})$/;
+
 interface Surroundings {
   others: string[];
   before?: string;
   isFirst: boolean;
+  followsParticiple: boolean;
+  greek: InterlinearWord | undefined;
 }
 
 const SUBJECTS: Record<string, [person: string, number: string]> = {
@@ -274,24 +515,47 @@ const SUBJECTS: Record<string, [person: string, number: string]> = {
 };
 
 function chooseVerb(choices: WordParse[], around: Surroundings): WordParse | undefined {
-  const { others, before, isFirst } = around;
+  const { others, before, isFirst, followsParticiple, greek } = around;
   const hasAuxiliary = others.some((word) => AUXILIARIES.test(word));
   const hasPerson = ({ person }: WordParse) => person !== undefined;
-  if (before === 'zu' || hasAuxiliary) {
-    const [dependent] = choices.filter((choice) => !hasPerson(choice));
-    if (dependent) return dependent;
+  // "die Zuversicht gewonnen haben"
+  const isAuxiliary = followsParticiple && /^(?:haben|sein|werden)$/.test(choices[0]?.lemma ?? '');
+  if (before === 'zu' || (hasAuxiliary && !isAuxiliary)) {
+    // "behalten hatten", but "behalten sollten"
+    const isPerfect = others.some((word) => /^h[aä][bt]/.test(word));
+    const dependent = choices.filter((choice) => !hasPerson(choice));
+    const participle = dependent.find(({ pos }) => pos === 'participle');
+    if (dependent.length > 0) return (isPerfect && participle) || dependent[0];
   }
   const subject = others.map((word) => SUBJECTS[word]).find(Boolean);
-  const fits = ({ person, number, mood }: WordParse) =>
-    subject
-      ? person === subject[0] && number === subject[1] && mood !== 'imperative'
-      : isFirst &&
-        mood === 'imperative' &&
-        !others.some((word) => /^(?:er|sie|es|man)$/.test(word));
+  const { person: greekPerson, mood: greekMood } = readGreekCode(greek?.m ?? '');
+  const mayCommand = greekMood === 'M' || (isFirst && !greekPerson);
+  const fits = ({ person, number, mood }: WordParse) => {
+    if (subject) return person === subject[0] && number === subject[1] && mood !== 'imperative';
+    if (mood !== 'imperative')
+      return (
+        !!greekPerson &&
+        !mayCommand &&
+        person === greekPerson &&
+        likeness({ pos: 'verb', number }, greek) > 0
+      );
+    return mayCommand && !others.some((word) => /^(?:er|sie|es|man)$/.test(word));
+  };
   const finite = choices.filter(hasPerson);
-  return (
-    finite.find(fits) ?? finite.find(({ person }) => person === '3') ?? finite[0] ?? choices[0]
-  );
+  // "ermahnen" is no "they encourage" where the Greek has neither subject nor person.
+  if (isVerb(greek) && !subject && /[NP]/.test(readGreekCode(greek?.m ?? '').mood ?? '')) {
+    const infinitive = choices.find(({ mood }) => mood === 'infinitive');
+    const hasSubject = others.some((word) => /^(?:sie|die|alle|welche)$/.test(word));
+    if (infinitive && !hasSubject) return infinitive;
+  }
+  const fitting = finite.find(fits);
+  // "ich sah ein Tier aufsteigen"
+  const infinitive = choices.find(({ mood }) => mood === 'infinitive');
+  if (!fitting && subject && infinitive) return infinitive;
+  const chosen = fitting ?? finite.find(({ person }) => person === '3') ?? finite[0] ?? choices[0];
+  // "Lasset uns": without its subject the form is a command.
+  const isCommand = isFirst && !subject && chosen?.person === '2' && chosen.number === 'plural';
+  return isCommand ? { ...chosen, tense: undefined, mood: 'imperative' } : chosen;
 }
 
 function clauseAround(at: number, endsClause: boolean[]): [start: number, end: number] {

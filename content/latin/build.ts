@@ -4,12 +4,29 @@ import { parseLatinCode } from '@core/morphology/latinCodes';
 import { allVerses, mapVerses, verseAt } from '../formats/bible';
 import type { StepContext } from '../step';
 import { bookFiles, readEnglish, readGreek, shareGlossed } from '../translations/chapters';
-import { glossThroughGreek, meaningInVerse } from '../translations/glosses';
+import { findRenderings, meaningInVerse, type WordKind } from '../translations/glosses';
 import { type Dictionary, readDictionary } from './dictionary';
+import { parseVerse } from './grammar';
+import { readInflections } from './inflections';
 import { readLewisShort } from './lewisShort';
 import type { latin as step } from './step';
 import { type Tag, TaggedVulgate } from './tags';
 import { readVulgate } from './text';
+
+/** By the lemma or the form: their meaning does not hang on the Greek word. */
+const SMALL_WORDS = new Map(
+  `et and, also, even | etiam also, even, yea | atque and | ac and | autem but, and, now | enim for
+  nam for | ergo therefore, then | igitur therefore, then | vero but, and | uero but, and
+  quia because, that, for | quoniam because, that, for | cum2 with | cum3 when, while, as
+  si if | sed but | nisi except, unless, but | ut that, to, as | non not | ne lest, not
+  neque neither, nor, not | nec neither, nor, not | aut or | sicut as, like | tamen yet
+  etsi though | quotidie daily | ejus his, her, its, of him | eorum their, of them
+  earum their, of them | meus my, mine | tuus thy, thine, your | suus his, her, their, its, own
+  noster our | uester your | vester your`
+    .split(/[|\n]/)
+    .map((entry) => entry.trim())
+    .map((entry) => [entry.split(' ', 1)[0] ?? '', entry.replace(/^\S+ /, '')]),
+);
 
 /** The Clementine text with the tags of another edition, which are found word by word. */
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
@@ -18,6 +35,8 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   const dictionary = readDictionary(sources.collatinus);
   const greek = readGreek(outputOf('originals/greek'));
   const english = readEnglish(outputOf('bibles'));
+  const forms = allVerses(text).flatMap((words) => words.map(({ t }) => t));
+  const inflections = readInflections(sources.collatinus, new Set(forms));
 
   const tags = new Map(
     [...text].map(([book, chapters]) => [
@@ -32,25 +51,42 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   const verses = allVerses(
     mapVerses(text, (words, ref) => ({ words, ref, tags: verseAt(tags, ref) ?? [] })),
   );
-  const glosses = glossThroughGreek(
+  const renderings = findRenderings(
     verses.map(({ words, ref, tags }) => ({
       words: words.map(({ t }, at) => ({
         form: t,
-        lemma: tags[at]?.lemma ?? t.toLowerCase(),
-        pos: tags[at]?.code.split('-')[0],
+        lemma: tags[at]?.lemma ?? inflections.get(t)?.[0]?.lemma ?? t.toLowerCase(),
+        kind: kindOf(tags[at]),
+        parse: tags[at]?.code,
         isHelping: isHelping(tags, at),
       })),
       greek: verseAt(greek, ref) ?? [],
     })),
   );
-  const glossed = new Map(verses.map(({ words }, at) => [words, glosses[at] ?? []]));
 
+  const parsed = new Map(
+    verses.map(({ words, tags }, verse) => {
+      const rendered = renderings[verse] ?? [];
+      const toParse = words.map(({ t, p = '' }, at) => ({
+        form: t,
+        tag: tags[at],
+        analyses: inflections.get(t) ?? [],
+        greek: rendered[at]?.greek,
+        endsClause: /[,.;:!?]/.test(p),
+      }));
+      return [words, { tags: parseVerse(toParse), rendered }];
+    }),
+  );
   const latin = mapVerses(text, (words, ref) =>
     words.map((word, at): LatinWord => {
-      const tag = verseAt(tags, ref)?.[at];
-      const inPlace = glossed.get(words)?.[at];
-      const meanings = tag ? dictionary.meaningsOf(tag.lemma) : '';
-      const g = inPlace ?? meaningInVerse(meanings, verseAt(english, ref) ?? '');
+      const { tags = [], rendered = [] } = parsed.get(words) ?? {};
+      const tag = tags[at];
+      const isName = /^[A-Z]/.test(tag?.lemma ?? '');
+      const meanings = tag ? (isName ? tag.lemma : dictionary.meaningsOf(tag.lemma)) : '';
+      const small = SMALL_WORDS.get(word.t.toLowerCase()) ?? SMALL_WORDS.get(tag?.lemma ?? '');
+      const inPlace = small ? undefined : rendered[at]?.gloss;
+      const kjv = verseAt(english, ref) ?? '';
+      const g = inPlace ?? meaningInVerse(small ?? meanings, kjv);
       return { ...word, ...(g && { g }), ...(tag && grammar(tag, dictionary)) };
     }),
   );
@@ -68,25 +104,27 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   console.log(`Latin: ${shareGlossed(latin)}`);
 }
 
-function grammar(tag: Tag, dictionary: Dictionary): Pick<LatinWord, 'l' | 'm' | 'parse'> {
-  const { lemma, superlative } = tag;
-  const plain = dictionary.spell(lemma);
+function grammar(tag: Tag, dictionary: Dictionary): Omit<LatinWord, 't'> {
+  const { lemma, code: m, group, superlative } = tag;
+  const plain = tag.spelled ?? dictionary.spell(lemma);
   const l = /^[A-Z]/.test(lemma) ? plain.replace(/^./, (first) => first.toUpperCase()) : plain;
-  const m = /^N-/.test(tag.code) ? withGender(tag.code, dictionary.genderOf(l)) : tag.code;
   const isDeponent = m.startsWith('V-') && l.endsWith('or') && /-(?:ACT|PASS)/.test(m);
   const parse = superlative || isDeponent ? parseLatinCode(m, l) : undefined;
-  if (!parse) return { l, m };
   // The codes know neither deponents nor the superlative.
   const own = isDeponent ? { voice: 'deponent' } : { degree: 'superlative' };
-  return { l, m, parse: { ...parse, ...own } };
+  return { l, m, ...(group && { d: group }), ...(parse && { parse: { ...parse, ...own } }) };
+}
+
+function kindOf(tag: Tag | undefined): WordKind | undefined {
+  if (!tag) return undefined;
+  if (tag.code.startsWith('V')) return 'verb';
+  if (/^(?:ADV|CONJ|PREP|INTERJ|PART)/.test(tag.code)) return 'particle';
+  if (tag.code.startsWith('P')) return 'pronoun';
+  return /^[A-Z]/.test(tag.lemma) ? 'name' : 'nominal';
 }
 
 /** "est" in "factum est" and "est factus". */
 function isHelping(tags: (Tag | undefined)[], at: number): boolean {
   const isParticiple = (tag: Tag | undefined) => !!tag?.code.includes('V-PERF-PASS-PTCP');
   return tags[at]?.lemma === 'sum1' && [-1, 1, -2].some((step) => isParticiple(tags[at + step]));
-}
-
-function withGender(code: string, gender: string | undefined): string {
-  return gender ? `${code.replace(/-[MFNC]$/, '')}-${gender}` : code;
 }

@@ -1,20 +1,17 @@
 import { dictionarySpelling, readLatinMeanings } from '../lexicons/wordLists/latin';
 import type { Folder } from '../step';
-import { spellingKey } from './tags';
+import { spellingKey } from './spelling';
 
 export interface Dictionary {
   /** As the dictionary spells it, with v and j, and without its digit. */
   spell(lemma: string): string;
   /** The meanings of a lemma with its digit, "dico2". */
   meaningsOf(lemma: string): string;
-  /** The code of a noun's gender. */
-  genderOf(lemma: string): string | undefined;
 }
 
 export function readDictionary(source: Folder): Dictionary {
   const meanings = readLatinMeanings(source);
   const byKey = new Map([...meanings].map(([lemma, text]) => [spellingKey(lemma), text]));
-  const genders = readGenders(source);
   const spellings = readSpellings(source);
   return {
     spell: (lemma) =>
@@ -24,7 +21,6 @@ export function readDictionary(source: Folder): Dictionary {
       const plain = spelled.replace(/\d$/, '');
       return meanings.get(spelled) ?? meanings.get(plain) ?? byKey.get(spellingKey(plain)) ?? '';
     },
-    genderOf: (lemma) => genders.get(spellingKey(lemma)),
   };
 }
 
@@ -47,17 +43,4 @@ function plainLetters(word: string): string {
     .replaceAll('V', 'U')
     .replaceAll('j', 'i')
     .replaceAll('v', 'u');
-}
-
-/** A line is "verbum=vērbŭm|templum|||i, n.|1462". */
-function readGenders(source: Folder): Map<string, string> {
-  const genders = new Map<string, string>();
-  for (const line of source.text('lemmes.la').split('\n')) {
-    const [heads = '', , , , grammar = ''] = line.split('|');
-    const gender = /(?:^|[ ,])([mfn])\.(.*[mf]\.)?/.exec(grammar);
-    const key = spellingKey(heads.split(/[=,]/)[0] ?? '');
-    if (gender && !genders.has(key))
-      genders.set(key, gender[2] ? 'C' : (gender[1] ?? '').toUpperCase());
-  }
-  return genders;
 }

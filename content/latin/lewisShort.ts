@@ -1,6 +1,6 @@
 import type { LewisShortEntry } from '@contract/latinAndGerman';
 import type { Folder } from '../step';
-import { spellingKey } from './tags';
+import { spellingKey } from './spelling';
 
 type Senses = (string | Senses)[];
 

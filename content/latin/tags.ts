@@ -2,12 +2,16 @@ import { type BookInfo, books } from '@core/bible/books';
 import { pairWords } from '../originals/greek/pairing';
 import { Tally } from '../originals/tally';
 import type { Folder } from '../step';
+import { spellingKey } from './spelling';
 
 /** The lemma as the tagged text spells it ("uerbum", "dico2"), and a code such as "N-ABL-SG". */
 export interface Tag {
   lemma: string;
   code: string;
   superlative?: boolean;
+  /** The lemma as the dictionary spells it, and its declension or conjugation. */
+  spelled?: string;
+  group?: string;
 }
 
 const PARTS_OF_SPEECH: [start: string, code: string][] = [
@@ -37,26 +41,6 @@ const FEATURES: [name: string, codes: Record<string, string>][] = [
   ['Gend', { Masc: 'M', Fem: 'F', Neut: 'N', Com: 'C' }],
   ['Deg', { Comp: 'COMP' }],
 ];
-
-/** What all editions of the Vulgate, and the dictionaries, spell alike. */
-export function spellingKey(word: string): string {
-  return word
-    .toLowerCase()
-    .replaceAll('æ', 'ae')
-    .replaceAll('œ', 'oe')
-    .normalize('NFD')
-    .replace(/[^a-z]/g, '')
-    .replace(/^co[lmr](?=[blmpr])/, 'con')
-    .replace(/^i[lmr](?=[blmpr])/, 'in')
-    .replace(/^a([cfglprst])(?=\1)/, 'ad')
-    .replaceAll('j', 'i')
-    .replaceAll('v', 'u')
-    .replaceAll('y', 'i')
-    .replaceAll('h', '')
-    .replace(/[ao]e/g, 'e')
-    .replace(/ci(?=[aeou])/g, 'ti')
-    .replace(/([a-z])\1/g, '$1');
-}
 
 /** The tagged text often takes one "cum" for the other. */
 const WITH: Tag = { lemma: 'cum2', code: 'PREP' };

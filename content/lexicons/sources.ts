@@ -195,7 +195,7 @@ export const stepHebrew: Source = {
 export const collatinus: Source = {
   credit: {
     name: 'Collatinus',
-    what: 'Short meanings of Latin words that are selected, and of those of the Vulgate; the gender of its nouns.',
+    what: 'Short meanings of Latin words that are selected, and of those of the Vulgate; the forms that a Latin word can have.',
     by: 'Yves Ouvrard and Philippe Verkerk',
     licence: 'GPL 2 or later',
     licenceUrl: 'https://www.gnu.org/licenses/old-licenses/gpl-2.0.html',
@@ -203,10 +203,12 @@ export const collatinus: Source = {
   },
   debian: {
     package: 'collatinus',
-    paths: {
-      'lemmes.en': 'usr/share/collatinus/data/lemmes.en',
-      'lemmes.la': 'usr/share/collatinus/data/lemmes.la',
-    },
+    paths: Object.fromEntries(
+      ['lemmes.en', 'lemmes.la', 'lem_ext.la', 'modeles.la', 'morphos.en'].map((name) => [
+        name,
+        `usr/share/collatinus/data/${name}`,
+      ]),
+    ),
   },
 };
 

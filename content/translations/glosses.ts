@@ -1,12 +1,18 @@
 import type { InterlinearWord } from '@contract/interlinear';
+import { readGreekCode } from '@core/bible/greekCodes';
 import { Tally } from '../originals/tally';
 import { findGreekPartners } from './greekPartners';
+
+/** A verb is rendered by a verb, and a noun never by a particle. */
+export type WordKind = 'verb' | 'nominal' | 'pronoun' | 'name' | 'particle';
 
 export interface VerseToGloss {
   words: {
     form: string;
     lemma: string;
-    pos?: string;
+    kind?: WordKind;
+    /** What its form is. */
+    parse?: string;
     /** It only forms a tense with another verb, which renders the Greek one. */
     isHelping?: boolean;
   }[];
@@ -19,17 +25,20 @@ const LEAST_SHARE = 0.05;
 /** How often, and how regularly, a form has a gloss that it then has everywhere. */
 const USUAL = { count: 4, share: 0.25 };
 
-/**
- * For each word the gloss of the Greek word that it renders; where that is not clear, the one that
- * its form has most often.
- */
-export function glossThroughGreek(verses: VerseToGloss[]): (string | undefined)[][] {
-  const glosses = glossByPartners(verses);
+/** What is known of a word from the Greek one that it renders. */
+export interface Rendering {
+  greek?: InterlinearWord;
+  /** That of the Greek word; where that is not clear, the one that the form has most often. */
+  gloss?: string;
+}
+
+export function findRenderings(verses: VerseToGloss[]): Rendering[][] {
+  const found = renderingsByPartners(verses);
   const usual = new Tally();
   for (const [at, { words }] of verses.entries())
     for (const [index, word] of words.entries()) {
-      const gloss = glosses[at]?.[index];
-      if (gloss) usual.add(keyOf(word), gloss);
+      const gloss = found[at]?.[index]?.gloss;
+      for (const key of gloss ? keysOf(word) : []) usual.add(key, gloss ?? '');
     }
   function usualGloss(key: string): string | undefined {
     const [gloss, count] = usual.ranked(key)[0] ?? ['', 0];
@@ -37,16 +46,30 @@ export function glossThroughGreek(verses: VerseToGloss[]): (string | undefined)[
     return isUsual ? gloss : undefined;
   }
   return verses.map(({ words }, at) =>
-    words.map((word, index) => glosses[at]?.[index] ?? usualGloss(keyOf(word))),
+    words.map((word, index) => {
+      const { greek, gloss } = found[at]?.[index] ?? {};
+      return { greek, gloss: gloss ?? keysOf(word).map(usualGloss).find(Boolean) };
+    }),
   );
 }
 
-/** At the start of a sentence, "Etiam" is "Yes". */
-function keyOf({ form, pos = '' }: VerseToGloss['words'][number]): string {
-  return `${form} ${pos}`;
+/** By its form and what that is in its place, and then by its lemma: a verb has too many forms for that. */
+function keysOf({ form, lemma, parse = '', kind }: VerseToGloss['words'][number]): string[] {
+  const keys = [`${form} ${lemma} ${parse}`, `${form} ${lemma}`];
+  return kind === 'verb' || kind === 'pronoun' ? keys : [...keys, lemma];
 }
 
-function glossByPartners(verses: VerseToGloss[]): (string | undefined)[][] {
+function isOfKind(kind: WordKind | undefined, { l, m }: InterlinearWord): boolean {
+  const { pos } = readGreekCode(m);
+  if (kind === 'verb') return pos === 'V';
+  if (kind === 'particle') return !['V', 'N'].includes(pos);
+  const isName = pos === 'N' && l !== l.toLowerCase();
+  if (kind === 'nominal' || kind === 'pronoun')
+    return !isName && !['ADV', 'CONJ', 'PREP', 'PRT'].includes(pos);
+  return kind !== 'name' || pos !== 'V';
+}
+
+function renderingsByPartners(verses: VerseToGloss[]): Rendering[][] {
   const pairs = verses.map(({ words, greek }) => ({
     words: words.map(({ lemma }) => lemma),
     greek: greek.filter(({ l }) => l !== 'ὁ'),
@@ -78,14 +101,17 @@ function glossByPartners(verses: VerseToGloss[]): (string | undefined)[][] {
     words.map((word, index) => {
       const verse = partners[at] ?? [];
       const partner = verse[index];
-      const { l = '', g = '-' } = (partner && greek[partner.index]) ?? {};
-      if (!partner || partner.certainty < LEAST_CERTAINTY || !belongTogether(word, l))
-        return undefined;
+      const rendered = partner && greek[partner.index];
+      const isSure = partner && partner.certainty >= LEAST_CERTAINTY;
+      const { kind } = verses[at]?.words[index] ?? {};
+      if (!rendered || !isSure || !isOfKind(kind, rendered) || !belongTogether(word, rendered.l))
+        return {};
       // Of the two words that render one, such as "factum est", the clearer one has its gloss.
       const isClearest = verse.every(
         (other) => other?.index !== partner.index || other.certainty <= partner.certainty,
       );
-      return isClearest && g !== '-' ? g : undefined;
+      const hasGloss = isClearest && rendered.g !== '-';
+      return { greek: rendered, ...(hasGloss && { gloss: rendered.g }) };
     }),
   );
 }

@@ -1,4 +1,4 @@
-import type { GermanWord, LatinBook, LewisShort } from '@contract/latinAndGerman';
+import type { GermanWord, LatinBook, LatinWord, LewisShort } from '@contract/latinAndGerman';
 import { books, greekCode } from '@core/bible/books';
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { describe, expect, test } from 'vitest';
@@ -45,6 +45,68 @@ describe.each([
   });
 });
 
+const all = (folder: string) =>
+  [...readWords(folder).values()].flat() as (GermanWord & LatinWord)[];
+
+/** By the genitive that Lewis and Short print. */
+const GENITIVES: [ending: RegExp, declension: string][] = [
+  [/^(?:\S+)?ae$/, '1'],
+  [/^(?:\S+)?[^eēĕ]i$/, '2'],
+  [/^(?:\S+)?is$/, '3'],
+  [/^(?:\S+)?ūs$/, '4'],
+];
+
+test.runIf(hasContent('/data/latinMerged/', '/data/lewis-short.json'))(
+  'a Latin word has the declension of its genitive, a case that its preposition takes, and a lemma',
+  () => {
+    const words = all('latinMerged');
+    const { entries } = readBuilt<LewisShort>('/data/lewis-short.json');
+    const nouns = new Map(
+      words.filter(({ m, d }) => d && m?.startsWith('N-')).map((it) => [it.l, it]),
+    );
+    const others = [...nouns].filter(([lemma = '', { d }]) => {
+      const genitive = entries[lemma]?.i?.normalize('NFC').split(/[ ,]/)[0] ?? '';
+      const expected = GENITIVES.find(([ending]) => ending.test(genitive))?.[1];
+      return expected && expected !== d;
+    });
+    // Their articles are on another word, or on an older form of it.
+    const homonyms = ['sponsus', 'Elias', 'requies', 'Levites', 'Niger', 'labia'];
+    expect(
+      others.map(([lemma]) => lemma).filter((lemma = '') => !homonyms.includes(lemma)),
+    ).toEqual([]);
+    expect(nouns.get('spiritus')?.d).toBe('4');
+    expect(words.filter(({ l }) => l?.includes('?'))).toEqual([]);
+
+    const governed = words.flatMap(({ t }, at) => {
+      const next = words[at + 1];
+      const cases = /^(?:a|ab|ex|sine|pro)$/i.test(t)
+        ? /-ABL-/
+        : /^(?:ad|per|propter)$/i.test(t)
+          ? /-ACC-/
+          : null;
+      return cases && next?.m?.startsWith('N-') && !/GEN/.test(next.m) && next.d && !words[at]?.p
+        ? [[`${t} ${next.t} ${next.m}`, cases.test(next.m)] as const]
+        : [];
+    });
+    expect(governed.length).toBeGreaterThan(1000);
+    // The dictionary has only the singular of this one.
+    const unfit = governed.filter(([, fits]) => !fits).map(([text]) => text);
+    expect(unfit).toEqual(['ad natatoria N-ABL-SG-F']);
+  },
+);
+
+test.runIf(hasContent('/data/german/'))('a German noun is no name, and has its own gender', () => {
+  const nouns = all('german').filter(({ t, parse }) => /^\p{Lu}/u.test(t) && parse);
+  const common = nouns.filter(({ t }) => /(?:ung|heit|keit|nis)$/.test(t));
+  expect(common.length).toBeGreaterThan(1500);
+  expect(common.filter(({ parse }) => parse?.pos === 'proper_noun').map(({ t }) => t)).toEqual([]);
+  const feminine = common.filter(({ t, parse }) => /(?:ung|heit|keit)$/.test(t) && parse?.gender);
+  expect(feminine.filter(({ parse }) => parse?.gender !== 'feminine').map(({ t }) => t)).toEqual(
+    [],
+  );
+  expect(nouns.find(({ t }) => t === 'Tag')?.parse?.gender).toBe('masculine');
+});
+
 test.runIf(hasContent('/data/latinMerged/', '/data/lewis-short.json'))(
   'the second word of John has its form, its meaning and its article',
   () => {
@@ -53,6 +115,7 @@ test.runIf(hasContent('/data/latinMerged/', '/data/lewis-short.json'))(
       g: 'beginning',
       l: 'principium',
       m: 'N-ABL-SG-N',
+      d: '2',
     });
     const { entries } = readBuilt<LewisShort>('/data/lewis-short.json');
     expect(entries.principium?.s?.[0]?.t).toMatch(/^A beginning/);

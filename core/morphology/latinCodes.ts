@@ -49,6 +49,7 @@ const FEATURES = new Map<string, [Feature, ...Reading]>([
   ['PTCP', ['mood', 'participle', 'Participle']],
   ['SUP', ['mood', 'supine', 'Supine']],
   ['GERV', ['mood', 'gerundive', 'Gerundive']],
+  ['GER', ['mood', 'gerund', 'Gerund']],
   ['POS', ['degree', 'positive', 'Positive']],
   ['COMP', ['degree', 'comparative', 'Comparative']],
   ['1', ['person', '1', 'First Person']],

@@ -48,7 +48,10 @@ const VULGATE: Translation = {
     { label: 'Pron', color: COLORS.red },
     { label: 'Adv', color: COLORS.pink },
   ],
-  parse: ({ parse, m, l }) => parse ?? parseLatinCode(m, l),
+  parse({ parse, m, l, d }) {
+    const known = parse ?? parseLatinCode(m, l);
+    return known && { ...known, ...(d && { group: d }) };
+  },
   explain: explainLatin,
   drawTooltip: (word) => <LatinTooltip word={word} color={colorOf(word)} />,
   drawArticle: (lemma) => <LewisShortArticle lemma={lemma} />,

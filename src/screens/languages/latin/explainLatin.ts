@@ -72,6 +72,8 @@ const FORMS: FormTables = {
     ],
     imperative: ['Imperative', 'A command or request', '"do!"'],
     infinitive: ['Infinitive', 'The verbal noun — "to do"', '"to do," "to be"'],
+    gerund: ['Gerund', 'The verbal noun with its cases — "doing"', '"by doing," "of doing"'],
+    gerundive: ['Gerundive', 'What is to be done', '"to be done"'],
   },
   person: {
     '1': ['1st Person', 'The speaker(s)', '"I"'],
@@ -87,17 +89,33 @@ const FORMS: FormTables = {
   },
 };
 
-/** The first that fits the dictionary form. */
-const CONJUGATIONS: [ending: RegExp, ...Row][] = [
-  [/are$/, '1st Conjugation', 'Infinitive in -āre (a-stem)'],
-  [/ere$/, '2nd/3rd Conjugation', 'Infinitive in -ēre/-ere'],
-  [/ire$/, '4th Conjugation', 'Infinitive in -īre (i-stem)'],
-  [/eo$/, '2nd Conjugation', 'Present in -eō (e-stem)'],
-  [/io$/, '3rd-iō / 4th Conjugation', 'Present in -iō'],
-  [/o$/, '1st/3rd Conjugation', 'Present in -ō'],
+/** By the group that the dictionary names. */
+const CONJUGATIONS: Record<string, Row> = {
+  '1': ['1st Conjugation', 'Infinitive in -āre (a-stem)'],
+  '2': ['2nd Conjugation', 'Infinitive in -ēre (e-stem)'],
+  '3': ['3rd Conjugation', 'Infinitive in -ere'],
+  '3-io': ['3rd-iō Conjugation', 'Infinitive in -ere, present in -iō'],
+  '4': ['4th Conjugation', 'Infinitive in -īre (i-stem)'],
+};
+const DECLENSIONS: Record<string, Row> = {
+  '1': ['1st Declension', 'Mostly feminine; genitive in -ae'],
+  '2': ['2nd Declension', 'Masculine/neuter; genitive in -i'],
+  '1/2': ['1st and 2nd Declension', 'Genitive in -i, feminine in -ae'],
+  '3': ['3rd Declension', 'Genitive in -is'],
+  '4': ['4th Declension', 'Genitive in -us'],
+  '5': ['5th Declension', 'Mostly feminine; genitive in -ei'],
+};
+
+/** Of words that the dictionary lacks, by the dictionary form with its gender after it. */
+const CONJUGATION_ENDINGS: [ending: RegExp, ...Row][] = [
+  [/are \w*$/, '1st Conjugation', 'Infinitive in -āre (a-stem)'],
+  [/ere \w*$/, '2nd/3rd Conjugation', 'Infinitive in -ēre/-ere'],
+  [/ire \w*$/, '4th Conjugation', 'Infinitive in -īre (i-stem)'],
+  [/eo \w*$/, '2nd Conjugation', 'Present in -eō (e-stem)'],
+  [/io \w*$/, '3rd-iō / 4th Conjugation', 'Present in -iō'],
+  [/o \w*$/, '1st/3rd Conjugation', 'Present in -ō'],
 ];
-/** The dictionary form with its gender after it. */
-const DECLENSIONS: [form: RegExp, ...Row][] = [
+const DECLENSION_ENDINGS: [ending: RegExp, ...Row][] = [
   [/a \w*$/, '1st Declension', 'Mostly feminine; genitive in -ae'],
   [/us feminine$/, '4th Declension', 'Genitive in -us'],
   [/(?:us|er|um) \w*$/, '2nd Declension', 'Masculine/neuter; genitive in -i'],
@@ -108,7 +126,7 @@ const DECLENSIONS: [form: RegExp, ...Row][] = [
 ];
 
 export function explainLatin(parse: WordParse): Explanation[] {
-  const { pos, lemma = '', gender = '' } = parse;
+  const { pos } = parse;
   const first = { category: 'POS', name: partOfSpeech(pos) };
   if (parse.indeclinable)
     return [
@@ -131,20 +149,27 @@ export function explainLatin(parse: WordParse): Explanation[] {
         'case',
         'gender',
       ]),
-      ...(pos === 'verb' ? findClass('CONJUGATION', CONJUGATIONS, lemma) : []),
+      ...(pos === 'verb'
+        ? explainGroup('CONJUGATION', parse, CONJUGATIONS, CONJUGATION_ENDINGS)
+        : []),
     ];
   return [
     first,
     ...explainFeatures(parse, FORMS, ['case', 'number', 'gender', 'degree']),
     ...(pos === 'noun' || pos === 'adjective'
-      ? findClass('DECLENSION', DECLENSIONS, lemma && `${lemma} ${gender}`)
+      ? explainGroup('DECLENSION', parse, DECLENSIONS, DECLENSION_ENDINGS)
       : []),
   ];
 }
 
-function findClass(category: string, classes: [RegExp, ...Row][], form: string): Explanation[] {
-  const found = form && classes.find(([pattern]) => pattern.test(form.toLowerCase()));
-  if (!found) return [];
-  const [, name, significance] = found;
-  return [{ category, name, significance }];
+function explainGroup(
+  category: string,
+  { group, lemma, gender = '' }: WordParse,
+  groups: Record<string, Row>,
+  endings: [RegExp, ...Row][],
+): Explanation[] {
+  const form = `${lemma?.toLowerCase()} ${gender}`;
+  const [, ...guess] = (lemma && endings.find(([ending]) => ending.test(form))) || [];
+  const [name, significance] = groups[group ?? ''] ?? guess;
+  return name ? [{ category, name, significance }] : [];
 }

@@ -28,7 +28,12 @@ export function TranslationWordCard(props: { translation: Translation; word: Tra
         </p>
       )}
       {parse ? (
-        <MorphBreakdown features={translation.explain(parse)} colorOf={categoryColor} />
+        <>
+          <MorphBreakdown features={translation.explain(parse)} colorOf={categoryColor} />
+          <p className={styles.source}>
+            A program worked out this form and its meaning here; check what matters.
+          </p>
+        </>
       ) : (
         <p className={styles.unknown}>
           {word.m ? `Parsing: ${word.m}` : 'No morphology available for this word.'}
