@@ -24,7 +24,7 @@ function copyLetters(root: Element, length: number): string {
 }
 
 test.runIf(hasWholeLibrary)(
-  'two readers each cite their own book, by the page on which the section begins',
+  'two readers each cite their own book and piece, by the page on which the section begins',
   async ({ page }) => {
     await openBible(page);
     const baird = await openBeside(page, 27, 6);
@@ -40,5 +40,10 @@ test.runIf(hasWholeLibrary)(
     await baird.waitFor();
     expect(await journal.evaluate(copyLetters, 30)).toContain('1, no. 2 (February 1880)');
     expect(await baird.evaluate(copyLetters, 30)).toContain('Baird');
+
+    const sermons = await openBeside(page, 71, 11);
+    await eventually(() => sermons.evaluate(copyLetters, 30)).toMatch(
+      /\[John Henry Newman, "God's Will the End of Life," in The World's Great Sermons, .*, 208\.\]$/,
+    );
   },
 );

@@ -126,9 +126,9 @@ test.each<[CitedBook, string, string]>([
     'Jones, M. (Ed.). (1890). The Way. Ives.',
   ],
   [
-    { editors: 'Mary Jones' },
-    'Smith, John. The Way. Edited by Mary Jones, Ives, 1890.',
-    'Smith, J. (1890). The Way (M. Jones, Ed.). Ives.',
+    { editors: 'Mary von Harn' },
+    'Smith, John. The Way. Edited by Mary von Harn, Ives, 1890.',
+    'Smith, J. (1890). The Way (M. von Harn, Ed.). Ives.',
   ],
   [
     { editors: 'John Smith' },
@@ -183,7 +183,13 @@ test.each([
   expect(entries).toEqual([signed, unsigned]);
 });
 
-test.each(['Front Matter', 'Title Page', 'Contents', 'Index of Subjects', 'Advertisements'])(
+test('a quotation in a title has single marks', () => {
+  const note = (title: string) => formatNoteCitation(cite({}, { section: { title } })).text;
+  expect(note('“Fill the Lamps.”')).toContain('“‘Fill the Lamps,’” in');
+  expect(note('The “Oil” of Troy')).toContain('“The ‘Oil’ of Troy,” in');
+});
+
+test.each(['Front Matter', 'Title Page', 'Contents', 'Index of Subjects', 'Λ: λύχνος – λύω'])(
   '"%s" is no piece: the book is cited',
   (title) => {
     expect(citationToRis(cite({}, { section: { title } }))).toMatch(/^TY {2}- BOOK/);

@@ -5,11 +5,11 @@ import { invertName, joinInverted, joinWithLast } from './names';
 import {
   citationYearText,
   ensurePeriod,
+  inQuotes,
   joinPresent,
   originalYear,
   printedYear,
   publicationFacts,
-  withInnerQuotes,
 } from './pieces';
 import { citationToBibTeX } from './records';
 import type { BookCitation } from './types';
@@ -146,7 +146,7 @@ function sentences(...parts: string[]): string {
 }
 
 function quoted(piece: string): string {
-  return piece && `“${ensurePeriod(withInnerQuotes(piece))}”`;
+  return piece && inQuotes(piece, '.');
 }
 
 function pageLabel(pages: string): string {

@@ -4,10 +4,10 @@ import { joinInverted, joinNames } from './names';
 import {
   ensurePeriod,
   format,
+  inQuotes,
   joinPresent,
   periodAfter,
   publicationFacts,
-  withInnerQuotes,
 } from './pieces';
 import type { BookCitation, CitationModel, FormattedCitation, WebCitation } from './types';
 
@@ -23,7 +23,7 @@ export function formatNoteCitation(model: CitationModel): FormattedCitation {
   if (model.issue) {
     return format(
       authors.length > 0 && `${joinNames(authors)}, `,
-      section && `“${withInnerQuotes(section)},” `,
+      section && `${inQuotes(section, ',')} `,
       { italic: title },
       issueText(model),
       page ? `: ${page}.` : '.',
@@ -40,7 +40,7 @@ export function formatNoteCitation(model: CitationModel): FormattedCitation {
   const names = isByEditors(model) ? asEditors(joinNames(editors), editors) : joinNames(authors);
   return format(
     names && `${names}, `,
-    section && `“${withInnerQuotes(section)},” in `,
+    section && `${inQuotes(section, ',')} in `,
     { italic: title },
     details && `, ${details}`,
     ` (${publicationFacts(model)})`,
@@ -52,7 +52,7 @@ export function formatBibliographyEntry(model: CitationModel): FormattedCitation
   if (model.kind === 'web') return webEntry(model);
   const { editors, translators, section, title, edition, volume } = model;
   const whose = authorsOfWhole(model);
-  const quoted = section && `“${ensurePeriod(withInnerQuotes(section))}” `;
+  const quoted = section && `${inQuotes(section, '.')} `;
   if (model.issue) {
     return format(entryNames(model), quoted, { italic: title }, issueText(model), '.');
   }
@@ -102,11 +102,9 @@ function isByEditors(model: CitationModel): boolean {
   return model.authors.length === 0 && !(model.kind !== 'web' && model.section);
 }
 
-/** Of a book to which another has written the piece that is cited, such as a preface. */
+/** Of a book to which another, or one of them alone, has written the piece that is cited. */
 function authorsOfWhole({ authors, bookAuthors, section }: BookCitation): string {
-  const isOwn = bookAuthors.join() === authors.join();
-  const isPart = authors.length > 0 && authors.every((name) => bookAuthors.includes(name));
-  return section && !isOwn && !isPart ? joinNames(bookAuthors) : '';
+  return section && authors.join() !== bookAuthors.join() ? joinNames(bookAuthors) : '';
 }
 
 function asEditors(names: string, editors: string[]): string {

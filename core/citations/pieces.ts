@@ -17,9 +17,11 @@ export function joinPresent(parts: Exclude<Piece, object>[], separator = ', '): 
   return parts.filter(Boolean).join(separator);
 }
 
-/** Quotation marks inside a quoted title become single ones. */
-export function withInnerQuotes(title: string): string {
-  return title.replaceAll('“', '‘').replaceAll('”', '’');
+/** With single marks for the title's own quotations, and the comma or full stop inside them all. */
+export function inQuotes(title: string, mark: ',' | '.'): string {
+  const [, words = '', end = ''] = /^(.*?)(”?)$/s.exec(title) ?? [];
+  const marked = mark === '.' ? ensurePeriod(words) : words.replace(/\.?$/, mark);
+  return `“${(marked + end).replaceAll('“', '‘').replaceAll('”', '’')}”`;
 }
 
 export function ensurePeriod(text: string): string {

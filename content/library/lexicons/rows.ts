@@ -118,7 +118,6 @@ export const LSJ: [row: CatalogRow, letters: string][] = [
     shortTitle: `Liddell–Scott–Jones, ${range}`,
     author: 'Henry George Liddell, Robert Scott and Henry Stuart Jones',
     year: 1940,
-    volume: at + 1,
     place: 'Oxford',
     publisher: 'Clarendon Press',
     categories,
