@@ -3,6 +3,7 @@ import { normalizeVolume } from '@core/books/normalizeVolume';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { buildReaderSections } from '@core/books/readerSections';
 import { withoutNoteCalls } from '@core/books/searchText';
+import { titleWithAuthor } from '@core/books/text/titles';
 import { oneLine } from '@core/text/oneLine';
 import { withoutMarkup } from '../../verseIndex/citations';
 
@@ -64,7 +65,7 @@ export function passagesOf(
         for (const piece of cutAtSentences(words)) passages.push({ ...place, text: piece });
       }
     }
-    return { title: oneLine(withoutMarkup(section.title)), index, passages };
+    return { title: oneLine(withoutMarkup(titleWithAuthor(section))), index, passages };
   });
   return { sections, firstPns };
 }

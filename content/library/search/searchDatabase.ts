@@ -1,6 +1,7 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { scanSections } from '@core/books/parse/scanSections';
 import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
+import { titleWithAuthor } from '@core/books/text/titles';
 import { runGeneratorSync } from '@core/steps';
 import Database from 'better-sqlite3';
 
@@ -26,9 +27,14 @@ const SCHEMA = `
 export function chaptersOf(xml: string, ads: ReadonlySet<number>): Chapter[] {
   const options = { debate: null, hidden: ads, pnBase: 0, hpBase: 0 };
   const sections = runGeneratorSync(scanSections([withoutNoteCalls(xml)], options));
-  return sections.map(({ xmlIdx = 0, title, paragraphs }) => {
+  return sections.map((section) => {
+    const { xmlIdx = 0, paragraphs } = section;
     const texts = paragraphs.flatMap(({ text, notes = [] }) => [text, ...notes]);
-    return { index: xmlIdx, title, text: texts.map(withoutTags).join(' ') };
+    return {
+      index: xmlIdx,
+      title: titleWithAuthor(section),
+      text: texts.map(withoutTags).join(' '),
+    };
   });
 }
 

@@ -1,5 +1,7 @@
 import { marks } from '@contract/marks';
 import { printedPageBefore } from '@core/books/text/printedPages';
+import { bookCitation } from '@core/citations/model';
+import { joinNames } from '@core/citations/names';
 import ArrowBackIcon from '@mui/icons-material/ArrowBack';
 import ArrowForwardIcon from '@mui/icons-material/ArrowForward';
 import { Button } from '@mui/material';
@@ -20,7 +22,8 @@ export const ReadingArea = memo(function ReadingArea() {
   const showsTitlePage = sectionIdx === 0 && titlePage !== null;
   const pages = useMemo(() => sectionPages(section, paragraphs), [section, paragraphs]);
   const { author, title, year } = book.meta;
-  const source = [author, title, year && `(${year})`].filter(Boolean).join(', ');
+  const { authors } = bookCitation({ book: book.record ?? { author }, section });
+  const source = [joinNames(authors), title, year && `(${year})`].filter(Boolean).join(', ');
 
   return (
     <div
