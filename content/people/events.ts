@@ -22,7 +22,8 @@ export function eventsOf(life: Life, book: Book): LifeEvent[] {
         : book.sections.flatMap(({ paragraphs }) => paragraphs.filter((one) => one.pn === pn));
     for (const paragraph of paragraphs) {
       const words = sentencesOf(paragraph).find((one) => bearsOut(one, kind as EventKind, date));
-      if (words) return { kind, date, words, cite: citeOf(book, paragraph, words) };
+      if (words)
+        return { kind, date: exactDate(date, words), words, cite: citeOf(book, paragraph, words) };
     }
     throw new Error(`${book.slug} does not say: ${life.name}, ${kind}, ${date}`);
   });
@@ -32,6 +33,27 @@ export function bearsOut(sentence: string, kind: EventKind, date: string): boole
   const parts = formatLifeDate(date).split(/,? /);
   const isPrinted = (part: string) => new RegExp(`\\b${part}(?:st|n?d|rd|th)?\\b`).test(sentence);
   return EVENT_WORDS[kind].test(sentence) && parts.every(isPrinted);
+}
+
+const MONTHS = 'Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec'.split('|');
+const MONTH = String.raw`\b(${MONTHS.join('|')})[a-z]*\.?,?`;
+const DAY = String.raw`\b(\d{1,2})(?:st|n?d|rd|th)?`;
+const DAY_AND_YEAR = [
+  new RegExp(String.raw`${MONTH} ${DAY}[,.]? (\d{4})\b`, 'g'),
+  new RegExp(String.raw`${DAY}(?: day)?(?: of)? ${MONTH} (\d{4})\b`, 'g'),
+];
+
+/** The day, where the sentence prints one of that year, and no other. */
+export function exactDate(date: string, sentence: string): string {
+  const days = DAY_AND_YEAR.flatMap((form) => [...sentence.matchAll(form)]).flatMap(
+    ([, one = '', other = '', year]) => {
+      const [month, day] = /^\d/.test(one) ? [other, one] : [one, other];
+      const number = MONTHS.indexOf(month) + 1;
+      return `${year}-${String(number).padStart(2, '0')}-${day.padStart(2, '0')}`;
+    },
+  );
+  const [day = date, ...others] = new Set(days.filter((day) => day.startsWith(date)));
+  return others.length > 0 ? date : day;
 }
 
 /** One event of each kind, in order of time; the most exact account leads. */

@@ -6,7 +6,7 @@ import { lettersOnly, plainParagraphText } from '@core/books/paragraphText';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { expect, test } from 'vitest';
 import { hasContent } from '../checks/hasContent';
-import { bearsOut, mergeEvents } from './events';
+import { bearsOut, exactDate, mergeEvents } from './events';
 
 const read = (path: string) => readFileSync(`build/content${path}`, 'utf8');
 
@@ -17,6 +17,17 @@ test.each([
   ['She sailed in 1789.', '1789', false],
 ])('"%s" bears out a birth at %s: %s', (sentence, date, expected) => {
   expect(bearsOut(sentence, 'born', date)).toBe(expected);
+});
+
+test.each([
+  ['He died at Isleben, 18th February, 1546, aged 63.', '1546', '1546-02-18'],
+  ['upon the 4th day of Jan. 1692, being about 60', '1692', '1692-01-04'],
+  ['of a malignant fever, June 14. 1700. in a house', '1700', '1700-06-14'],
+  ['born May 2, 1741, he died on May 9, 1790', '1790', '1790-05-09'],
+  ['taken ill on May 2, 1790, he died on May 9, 1790', '1790', '1790'],
+  ['in the year 1694, upon the 17th of July he took sickness', '1694', '1694'],
+])('"%s" gives for %s the date %s', (sentence, date, exact) => {
+  expect(exactDate(date, sentence)).toBe(exact);
 });
 
 test('accounts that agree are one event, and those that differ stop the build', () => {

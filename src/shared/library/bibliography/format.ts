@@ -4,6 +4,7 @@ import { bookCitation, editionOf } from '@core/citations/model';
 import { invertName } from '@core/citations/names';
 import { joinPresent } from '@core/citations/pieces';
 import type { BookCitation, CitedBook, FormattedCitation } from '@core/citations/types';
+import { sortKey } from '@core/text/sortKey';
 import { resolveBook } from '../catalog';
 import type { BibliographyEntry, BibliographyField } from './entries';
 
@@ -93,15 +94,6 @@ function compare(a: BookCitation, b: BookCitation): number {
     (Number(a.volume) || 0) - (Number(b.volume) || 0) ||
     (a.issue?.no ?? 0) - (b.issue?.no ?? 0)
   );
-}
-
-function sortKey(text: string): string {
-  return text
-    .normalize('NFD')
-    .toLowerCase()
-    .replace(/^(?:the|an?)\s+/, '')
-    .replace(/[^a-z\d ]/g, '')
-    .trim();
 }
 
 /** "pp. 3–5, 9; p. xii", or the sections where no page is known. */

@@ -87,3 +87,27 @@ test.each([
 ])('a row without printed dates, books or debates still says who he is: %#', (facts, line) => {
   expect(personListLine({ id: 'doe', name: 'Doe', ...facts })).toBe(line);
 });
+
+test('people stand under their surnames, and rulers and fathers under their own names', () => {
+  const names = [
+    'Charles V',
+    'Richard De Courcy',
+    'Jerome of Prague',
+    'King James I',
+    'James Mitchel of Dykes',
+    'Origen',
+    'C. Van Der Donckt',
+    'Henry Ware, Jr.',
+  ];
+  const people = names.toReversed().map((name) => ({ id: name, name }) as PersonRecord);
+  expect(shownPeople(people, 'all', '').map(({ name }) => name)).toEqual([
+    'Charles V',
+    'Richard De Courcy',
+    'King James I',
+    'Jerome of Prague',
+    'James Mitchel of Dykes',
+    'Origen',
+    'C. Van Der Donckt',
+    'Henry Ware, Jr.',
+  ]);
+});

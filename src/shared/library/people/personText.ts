@@ -1,5 +1,7 @@
 /** What the list of people and the card say of a person. */
 import type { PersonRecord } from '@contract/people';
+import { invertName } from '@core/citations/names';
+import { sortKey } from '@core/text/sortKey';
 
 export const PEOPLE_FILTERS = [
   { key: 'all', label: 'Everyone', keeps: () => true },
@@ -39,8 +41,8 @@ export function shownPeople(people: PersonRecord[], filter: PeopleFilterKey, sea
 }
 
 export function personSortKey({ name }: Pick<PersonRecord, 'name'>): string {
-  const words = name.replace(/,\s*[JS]r\.$/, '').split(' ');
-  return `${words.pop()} ${words.join(' ')}`.toLowerCase();
+  const ownName = name.replace(/^(?:King|Queen|Pope|Emperor) | of .*$/g, '');
+  return sortKey(invertName(ownName));
 }
 
 export function personListLine(person: PersonRecord): string {
