@@ -18,7 +18,7 @@ import styles from './CommentaryReader.module.css';
 import { Contents, titleOfPage } from './Contents';
 import { loadCommentary, pagesOf } from './loadCommentary';
 import { PageParagraph } from './PageParagraph';
-import { findTargetPage, type Jump, paragraphsOf } from './pageText';
+import { findTargetPage, type Jump, paragraphsOf, paragraphsToMark } from './pageText';
 import { Toolbar } from './Toolbar';
 
 const ARROWS = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 };
@@ -88,6 +88,8 @@ function Reader({ doc, target }: { doc: CommentaryDoc; target?: ScrollTarget | n
     };
   }, [pages, target]);
 
+  const paragraphs = useMemo(() => paragraphsOf(page), [page]);
+  const marked = useMemo(() => paragraphsToMark(paragraphs, jump?.text), [paragraphs, jump]);
   const title = book?.title ?? doc.title;
   const byline = [
     book?.meta?.author ?? book?.author ?? doc.author,
@@ -154,11 +156,11 @@ function Reader({ doc, target }: { doc: CommentaryDoc; target?: ScrollTarget | n
                 className={styles.label}
               >{`TEXT ${index + 1} of ${count}${page?.title ? ` — ${page.title}` : ''}`}</div>
               <h2 style={{ fontSize: scaledTextSize(size + 8) }}>{page?.title}</h2>
-              {[...paragraphsOf(page).entries()].map(([at, text]) => (
+              {[...paragraphs.entries()].map(([at, text]) => (
                 <PageParagraph
                   key={`${index} ${at}`}
                   text={text}
-                  highlight={jump?.text}
+                  highlight={marked.has(text) ? jump?.text : undefined}
                   terms={jump?.matchedTerms}
                 />
               ))}

@@ -5,6 +5,7 @@ import {
   highlightPassage,
   linkScriptureTags,
   markTerms,
+  paragraphsToMark,
   readReference,
 } from './pageText';
 
@@ -29,6 +30,14 @@ test.each([
     { pageIndex: 1, score: 0.3 },
   ],
   [{ text: 'to be', matchedTerms: ['Charity'] }, null],
+  [
+    { text: 'believed promise', chapter: 'hope', matchedTerms: ['promise'] },
+    { pageIndex: 1, score: 1 },
+  ],
+  [
+    { chunkId: 'doc:ch7', text: 'Abraham <i>believed</i>, the promise…' },
+    { pageIndex: 0, score: 1 },
+  ],
 ])('the page of %j', (target, jump) => {
   expect(findTargetPage(PAGES, target)).toEqual(jump);
 });
@@ -57,6 +66,17 @@ test('the passage is framed where most of its words stand, not at its first word
   expect(before).toMatch(/^Grace and/);
   expect(passage).toMatch(/grace abounded greatly$/);
   expect(highlightPassage(text, 'grace without measure')).toBeNull();
+});
+
+test('a quotation is framed by itself, and in its own paragraph alone', () => {
+  const quote = 'grace abounded, greatly to us';
+  const text = 'Abounded greatly to us grace. So “grace” abounded greatly — to us all';
+  expect(highlightPassage(text, quote)).toEqual([
+    'Abounded greatly to us grace. So',
+    '“grace” abounded greatly — to us',
+    'all',
+  ]);
+  expect(paragraphsToMark(['Grace greatly abounded', text], quote)).toEqual(new Set([text]));
 });
 
 test('terms are taken literally, the earlier one first', () => {

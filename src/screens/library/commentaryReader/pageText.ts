@@ -39,8 +39,12 @@ function longWordsOf(text = ''): string[] {
     .filter((word) => word.length > 4);
 }
 
+/** The page that has the very words, then the one that is named, then the one most alike. */
 export function findTargetPage(pages: CommentaryPage[], target: ScrollTarget): Jump | null {
   const named = pageOfChunk(pages, target.chunkId);
+  const quoting = [...pages.keys()].filter((index) => hasQuote(pages[index], target.text));
+  const [first] = quoting;
+  if (first !== undefined) return { pageIndex: quoting.includes(named) ? named : first, score: 1 };
   if (named >= 0) return { pageIndex: named, score: 1 };
 
   const words = longWordsOf(target.text);
@@ -56,7 +60,49 @@ export function findTargetPage(pages: CommentaryPage[], target: ScrollTarget): J
       found(target.matchedTerms ?? []) * TERM_SCORE;
     if (score > best.score) best = { pageIndex, score };
   }
-  return best.score >= LEAST_SCORE ? best : null;
+  return best.score >= LEAST_SCORE ? { ...best, score: Math.min(best.score, 1) } : null;
+}
+
+/** Fewer words may stand anywhere. */
+const SHORTEST_QUOTE = 4;
+
+/** Only the words count: a quotation has lost its markup, and often some marks. */
+function plainWords(text: string): string {
+  return (
+    cleanPageText(text)
+      .replace(SCRIPTURE, '$2')
+      .toLowerCase()
+      .match(/[\p{L}\p{N}]+/gu)
+      ?.join(' ') ?? ''
+  );
+}
+
+function hasQuote(page?: CommentaryPage, quote = ''): boolean {
+  const wanted = plainWords(quote);
+  if (wanted.split(' ').length < SHORTEST_QUOTE) return false;
+  return plainWords(paragraphsOf(page).join(' ')).includes(wanted);
+}
+
+/** The paragraphs in which the passage is marked: those that quote it, or else all that may. */
+export function paragraphsToMark(paragraphs: string[], quote = ''): Set<string> {
+  const quoting = paragraphs.filter((text) => hasQuote({ text }, quote));
+  return new Set(quoting.length > 0 ? quoting : paragraphs);
+}
+
+/** The first word of the quotation, and the first after it. */
+function findQuote(words: readonly string[], quote: string): [from: number, to: number] | null {
+  let text = '';
+  const starts = words.map((word) => {
+    const start = text.length;
+    const plain = plainWords(word);
+    if (plain) text += `${plain} `;
+    return start;
+  });
+  const wanted = plainWords(quote);
+  const at = wanted ? text.indexOf(wanted) : -1;
+  if (at < 0) return null;
+  const to = starts.findIndex((start) => start >= at + wanted.length);
+  return [starts.findLastIndex((start) => start <= at), to < 0 ? words.length : to];
 }
 
 /** "doc:ch12:3" names the section "ch12". */
@@ -90,6 +136,10 @@ export function highlightPassage(
 ): [string, string, string] | null {
   const terms = longWordsOf(highlight);
   const words = cleaned.replace(SCRIPTURE, '$2').split(' ');
+  const join = (from: number, to?: number) => words.slice(from, to).join(' ');
+  const quoted = findQuote(words, highlight);
+  if (quoted) return [join(0, quoted[0]), join(...quoted), join(quoted[1])];
+
   let best = { count: 0, from: 0, to: 0 };
   for (let from = 0; from < words.length; from++) {
     let [to, length] = [from, -1];
@@ -101,7 +151,6 @@ export function highlightPassage(
     if (count > best.count) best = { count, from, to };
   }
   if (best.count <= terms.length / 2) return null;
-  const join = (from: number, to?: number) => words.slice(from, to).join(' ');
   return [join(0, best.from), join(best.from, best.to), join(best.to)];
 }
 
