@@ -88,3 +88,14 @@ test.each<[Partial<ShelfFilter>, number[]]>([
   const all = { collectionId: 'all', search: '', sort: 'alpha-az' } as const;
   expect(ids(shownBooks(CATALOG, { 2: 'theology' }, { ...all, ...filter }))).toEqual(expected);
 });
+
+test('the shelves go by the titles on the covers, and pass over their articles', () => {
+  const catalog = [
+    { id: 1, title: 'A Zeal for God' },
+    { id: 2, title: 'The Ark' },
+    { id: 3, title: 'Works, by a Layman', shortTitle: 'Baptism 10' },
+    { id: 4, title: 'Works, by a Layman', shortTitle: 'Baptism 9' },
+  ] as CatalogBook[];
+  const shown = shownBooks(catalog, {}, { collectionId: 'all', search: '', sort: 'alpha-az' });
+  expect(ids(shown)).toEqual([2, 4, 3, 1]);
+});

@@ -1,11 +1,15 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
+import { bookShortTitle } from '@core/books/catalog';
 import { ALL_BOOKS } from '@core/books/collections';
+import { sortKey } from '@core/text/sortKey';
 import { type Assignments, collectionOf } from './collections';
 
 type Compare = (a: CatalogBook, b: CatalogBook) => number;
 
-const collator = new Intl.Collator();
-export const byTitle: Compare = (a, b) => collator.compare(a.title ?? '', b.title ?? '');
+const collator = new Intl.Collator(undefined, { numeric: true });
+/** By the title on the cover; "The Stromata" stands under S. */
+export const byTitle: Compare = (a, b) => collator.compare(sortTitle(a), sortTitle(b));
+const sortTitle = (book: CatalogBook) => sortKey(bookShortTitle(book));
 const byYear: Compare = (a, b) => (a.year || 0) - (b.year || 0);
 
 export const SORTS = {
