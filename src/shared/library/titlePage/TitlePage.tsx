@@ -8,7 +8,13 @@ import { contentUrl } from '@/store/content';
 import { ContentImage } from '../ContentImage';
 import styles from './TitlePage.module.css';
 import type { TitlePageData } from './titlePageData';
-import { splitTitleLine, type TitleBlock, tieShortWords, withAuthorLine } from './typesetting';
+import {
+  longestWord,
+  splitTitleLine,
+  type TitleBlock,
+  tieShortWords,
+  withAuthorLine,
+} from './typesetting';
 
 const fontFamily = '"Source Serif 4", "Source Serif Pro", Georgia, "Times New Roman", serif';
 
@@ -65,8 +71,9 @@ function Block({ t, text = '', source }: TitleBlock) {
   if (t === 'rule') return <div data-kind={t} aria-hidden />;
   if (t === 'epigraph') return <Epigraph text={text} source={source} />;
   if (t === 'reprint') return <div data-kind={t}>{text}</div>;
+  const letters = { '--letters': longestWord(text) } as CSSProperties;
   return (
-    <div data-kind={t}>
+    <div data-kind={t} style={letters}>
       {text.split(/\r?\n/).map((line, index) => (
         <div key={index} data-testid="tp-line">
           <Phrases line={line} />

@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest';
-import { isTitlePageHeading, splitTitleLine, tieShortWords, withAuthorLine } from './typesetting';
+import {
+  isTitlePageHeading,
+  longestWord,
+  splitTitleLine,
+  tieShortWords,
+  withAuthorLine,
+} from './typesetting';
 
 test.each([
   ['title publisher year', 'A. Writer', 'title by author publisher year'],
@@ -21,4 +27,9 @@ test('a line breaks between its phrases only', () => {
 test('the headings that the title page replaces', () => {
   const titles = ['FRONT MATTER 2', ' Title Page (1850)', 'Title pages of old', 'Front matters'];
   expect(titles.map(isTitlePageHeading)).toEqual([true, true, false, false]);
+});
+
+test('the longest word is counted with what is tied to it, and parted at hyphens', () => {
+  expect(longestWord('The Anti-Christian\nlibrary')).toBe('Christian'.length);
+  expect(longestWord('by Rev. J. Baird')).toBe('Rev. J. Baird'.length);
 });

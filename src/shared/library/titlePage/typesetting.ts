@@ -34,3 +34,9 @@ export function tieShortWords(text: string): string {
     .replace(/(?<=\b[A-Z][a-z]{0,3}\.) (?=\S)/g, '\u00a0')
     .replaceAll(' & ', '\u00a0&\u00a0');
 }
+
+/** How many letters the narrowest line must hold, so that no word is broken. */
+export function longestWord(text: string): number {
+  const words = tieShortWords(text).split(/[ \r\n—-]+/);
+  return Math.max(1, ...words.map(({ length }) => length));
+}

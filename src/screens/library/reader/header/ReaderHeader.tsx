@@ -12,6 +12,9 @@ import { MatchStepper } from '../search/SearchResults';
 import styles from './ReaderHeader.module.css';
 import { type Tool, useTools } from './useTools';
 
+/** In a narrower pane the title has a line of its own. */
+const ROOM_FOR_TITLE = 480;
+
 interface Props extends Pick<LibraryReaderProps, 'onBack' | 'onBackToNotes'> {
   model: ReaderModel;
 }
@@ -41,6 +44,7 @@ export function ReaderHeader({ model, onBack, onBackToNotes }: Props) {
         className={`${styles.header} ${search.results.length > 0 ? '' : 'qm-module-toolbar'}`}
         data-testid="reader-header"
         data-compact={isCompact || undefined}
+        data-narrow={width < ROOM_FOR_TITLE || undefined}
       >
         <div>
           <div className={styles.row}>
