@@ -52,6 +52,8 @@ export interface PageEvents extends Record<CollectionEvent, undefined> {
   'qm-reopen-module': { module: ModuleKey };
   /** A screen reports what it shows, to be opened with that next time. */
   'qm-tab-nav-update': { tabId: string; data: NavData };
+  /** A tab is called by the book, debate or document that it shows; without one, by its screen. */
+  'qm-tab-title': { tabId: string; title?: string };
   'qm-open-tabs': undefined;
   /** The tab that was held back after a crash may open. */
   'qm-suspect-released': undefined;

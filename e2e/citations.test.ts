@@ -36,7 +36,9 @@ test.runIf(hasWholeLibrary)(
 
     const journal = await openBeside(page, 10, 2);
     await journal.waitFor();
-    await page.getByRole('tab', { name: 'Library', selected: true }).press('Shift+ArrowLeft');
+    await page
+      .getByRole('tab', { name: /^The Christian Foundation/, selected: true })
+      .press('Shift+ArrowLeft');
     await baird.waitFor();
     expect(await journal.evaluate(copyLetters, 30)).toContain('1, no. 2 (February 1880)');
     expect(await baird.evaluate(copyLetters, 30)).toContain('Baird');

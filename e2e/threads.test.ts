@@ -39,6 +39,6 @@ test.runIf(hasContent(CORPUS_TERM_FILE, PARAGRAPH_INDEX_FOLDER))(
     const words = await marked.allInnerTexts();
     expect(new Set(words.map((word) => word.toLowerCase()))).toEqual(new Set(['grace', 'faith']));
     await card.getByRole('button', { name: 'Open in library' }).click();
-    await page.getByRole('tab', { name: 'Library' }).waitFor();
+    await page.getByTestId('library-reader').waitFor();
   },
 );

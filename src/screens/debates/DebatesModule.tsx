@@ -4,6 +4,7 @@ import { Activity, useEffect, useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
+import { useTabTitle } from '@/kit/useTabTitle';
 import { DebateGate } from '@/shared/debates/DebateGate';
 import { loadDebateCatalog } from '@/shared/debates/debateData';
 import { DebateList } from './catalog/DebateList';
@@ -18,12 +19,13 @@ export default function DebatesModule(props: ScreenProps<'DEBATES'>) {
   );
 }
 
-function Debates({ navigationData, onBack }: ScreenProps<'DEBATES'>) {
+function Debates({ navigationData, onBack, panelTabId }: ScreenProps<'DEBATES'>) {
   /** The list and the reader share it. */
   const [searchText, setSearchText] = useState('');
   const { opened, isLoading, open, change, close } = useOpenDebate(navigationData, () =>
     setSearchText(''),
   );
+  useTabTitle(panelTabId, opened?.debate.title);
   const showsTags = useTagsShown(navigationData);
   useDialecticalActions();
 

@@ -1,6 +1,8 @@
+import { bookShortTitle } from '@core/books/catalog';
 import { CircularProgress, LinearProgress } from '@mui/material';
 import { Activity, useEffect, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabTitle } from '@/kit/useTabTitle';
 import { CatalogGate } from '@/shared/library/CatalogGate';
 import styles from './LibraryModule.module.css';
 import { OpenBookView } from './openBooks/OpenBookView';
@@ -17,6 +19,7 @@ export default function LibraryModule(props: ScreenProps<'LIBRARY'>) {
 
 function Library({ panelTabId, navigationData }: ScreenProps<'LIBRARY'>) {
   const { opener, shown, isLoading, requestedSearch } = useBookOpener(panelTabId, navigationData);
+  useTabTitle(panelTabId, shown ? bookShortTitle(shown.record) : undefined);
   // A tab that opens on a book does not flash the shelves first.
   const [hasStarted, setStarted] = useState(false);
   useEffect(() => {

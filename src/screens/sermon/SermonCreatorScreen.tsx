@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabTitle } from '@/kit/useTabTitle';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { moduleScopeRef, useInsertTarget } from '@/shared/sheets/insertTarget';
 import { SheetInsertPanel } from '@/shared/sheets/SheetInsertPanel';
@@ -28,7 +29,8 @@ import { SermonToolbar } from './SermonToolbar';
 import { SermonTopBar } from './SermonTopBar';
 
 /** From an approach to a written sermon. It edits the one sermon that the page holds. */
-export default function SermonCreatorScreen({ navigationData }: ScreenProps<'SERMON CREATOR'>) {
+export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>) {
+  const { navigationData, panelTabId } = props;
   const isPhone = usePhoneWidth();
   const approaches = useApproaches();
   const type = useSelected(sermonDocument, ({ sermon }) => sermon.sermonType);
@@ -161,6 +163,7 @@ export default function SermonCreatorScreen({ navigationData }: ScreenProps<'SER
       toolbarControls={isPhone ? phoneToolbar : toolbar}
     >
       <div className={styles.screen} {...{ [marks.noAutolink]: '' }}>
+        <TabTitle tabId={panelTabId} isOpen={view === 'editor'} />
         {view === 'planner' && (
           <div className={styles.main}>
             {topBar}
@@ -232,4 +235,11 @@ export default function SermonCreatorScreen({ navigationData }: ScreenProps<'SER
       />
     </ModuleShell>
   );
+}
+
+/** By itself, or each letter of the title would draw the screen. */
+function TabTitle({ tabId, isOpen }: { tabId: string; isOpen: boolean }) {
+  const title = useSelected(sermonDocument, ({ sermon }) => sermon.sermonTitle.trim());
+  useTabTitle(tabId, (isOpen && title) || undefined);
+  return null;
 }

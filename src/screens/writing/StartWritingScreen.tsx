@@ -12,6 +12,7 @@ import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
 import type { ScreenProps } from '@/kit/screenProps';
 import { HowToGuide } from '@/kit/tours/HowToGuide';
+import { useTabTitle } from '@/kit/useTabTitle';
 import { exampleWritingDocument } from '@/shared/documents/exampleDocuments';
 import { openExampleSheet } from '@/shared/documents/exampleSheet';
 import type { InkStroke } from '@/shared/documents/writing/document';
@@ -41,7 +42,7 @@ const SermonDrawer = onDemand(() => import('./sermonDrawer/SermonDrawer'));
 const NO_STROKES: InkStroke[] = [];
 
 export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) {
-  const { navigationData, inSplitScreen } = props;
+  const { navigationData, inSplitScreen, panelTabId } = props;
   const root = useRef<HTMLDivElement>(null);
   const session = useWritingSession(root, navigationData);
   const [editor] = useState(() => createEditor(session, root));
@@ -117,6 +118,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
           onKeyDown={undoByKeys}
           {...{ [marks.noAutolink]: '' }}
         >
+          <TabTitle tabId={panelTabId} />
           <DocumentsBar session={session} />
           <WritingToolbar
             onOpenSermon={() => setShowsSermon(true)}
@@ -164,6 +166,12 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
       />
     </EditorContext>
   );
+}
+
+/** By itself, or each letter of the title would draw the screen. */
+function TabTitle({ tabId }: { tabId: string }) {
+  useTabTitle(tabId, useDoc(({ title }) => title.trim()) || undefined);
+  return null;
 }
 
 /** Ink over the text is not offered yet: the chart hides the column that it is drawn in. */

@@ -7,6 +7,7 @@ import { allTabs, selectTab } from './list/panels';
 import { closeTab } from './list/workspace';
 import { OpenBookCards } from './OpenBookCards';
 import styles from './OpenTabsSheet.module.css';
+import { tabLabel } from './tabs/tabLabel';
 
 const showModal = (dialog: HTMLDialogElement | null) => dialog?.showModal();
 
@@ -40,8 +41,9 @@ export default function OpenTabsSheet({ onClose }: { onClose(): void }) {
       />
       <h3>TABS &amp; WORKSPACES ({tabs.length})</h3>
       <ul>
-        {tabs.map(({ id, moduleKey }) => {
-          const { icon, label } = findEntry(moduleKey) ?? {};
+        {tabs.map((tab) => {
+          const { id, moduleKey } = tab;
+          const label = tabLabel(tab);
           const isCurrent = panels.some((panel) => panel.activeTabId === id);
           return (
             <li key={id}>
@@ -54,7 +56,7 @@ export default function OpenTabsSheet({ onClose }: { onClose(): void }) {
                   close(event.currentTarget);
                 }}
               >
-                {icon}
+                {findEntry(moduleKey)?.icon}
                 {label} {isCurrent && <small>CURRENT</small>}
               </button>
               <button

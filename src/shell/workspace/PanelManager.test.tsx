@@ -158,6 +158,15 @@ test('what a screen reports is merged into the data of its tab, and saved', asyn
   expect(kvStore.getItem(SESSION_PANELS_KEY)).toContain('{"openBookId":"12","page":3}');
 });
 
+test('a tab is called by the book that it shows, also after a restart', async () => {
+  await mount('l1 b1', 'LIBRARY');
+  act(() => emit('qm-tab-title', { tabId: 'l1', title: 'The Stromata' }));
+  screen.getByRole('tab', { name: 'The Stromata' });
+  expect(kvStore.getItem(SESSION_PANELS_KEY)).toContain('"title":"The Stromata"');
+  act(() => emit('qm-tab-title', { tabId: 'l1' }));
+  screen.getByRole('tab', { name: 'Library' });
+});
+
 test('a pinned word keeps its tab, and the pin brings no tab to the front', async () => {
   await mount('b1 w1', 'BIBLE TEXTS');
   fireEvent.click(screen.getByTestId('ws-tab-pin'));

@@ -6,17 +6,19 @@ import type { PDFDocumentProxy } from 'pdfjs-dist';
 import type { PDFViewer } from 'pdfjs-dist/web/pdf_viewer.mjs';
 import { useEffect, useRef, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabTitle } from '@/kit/useTabTitle';
 import { openPdf } from './openPdf';
 import styles from './PdfReader.module.css';
 import { showPages } from './showPages';
 import { Toolbar } from './Toolbar';
 
-export default function PdfReader({ navigationData }: ScreenProps<'DOCUMENT_VIEWER'>) {
+export default function PdfReader({ navigationData, panelTabId }: ScreenProps<'DOCUMENT_VIEWER'>) {
   const sent = navigationData?.activeDoc;
   const doc: PdfDoc = isPlainObject(sent) ? sent : {};
   const address = doc.pdfPath || doc.pdfUrl;
   const { pdf, failure } = usePdf(address);
   const title = doc.title ?? '';
+  useTabTitle(panelTabId, title);
 
   if (pdf) return <Pages key={address} pdf={pdf} title={title} />;
   if (address && !failure) {

@@ -8,6 +8,8 @@ export interface Tab {
   /** What the screen was opened with, updated as it reports what it shows. */
   initialNavData?: NavData | null;
   pinned?: boolean;
+  /** The book, debate or document that it shows. */
+  title?: string;
 }
 
 /** One group of tabs: a pane of the dock, a quadrant, or one side of a split. */
@@ -92,6 +94,11 @@ export function updateTabNavData(panels: Panel[], tabId: string, data: NavData):
     ...tab,
     initialNavData: { ...tab.initialNavData, ...data },
   }));
+}
+
+export function nameTab(panels: Panel[], tabId: string, title?: string): Panel[] {
+  if (findTab(panels, tabId)?.title === title) return panels;
+  return changeTab(panels, tabId, (tab) => ({ ...tab, title }));
 }
 
 /** Puts a tab in front of a panel, or of the first panel when none has that id. */

@@ -4,7 +4,7 @@ import { normalizeWordKey } from '@core/text/wordLanguage';
 import type { ScreenProps } from '@/kit/screenProps';
 import { canOpenModule } from '../../moduleRegistry';
 import type { Navigation } from '../../navigation/navigation';
-import { panelHolding, updateTabNavData } from '../list/panels';
+import { nameTab, panelHolding, updateTabNavData } from '../list/panels';
 import { closeTab } from '../list/workspace';
 import type { WorkspaceStore } from '../workspaceStore';
 import { followTestament, readerOf } from './bibleSync';
@@ -109,6 +109,9 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
           if (!detail?.tabId) return;
           const data = withTextBookId(detail.data ?? {});
           store.changePanels((panels) => updateTabNavData(panels, detail.tabId, data));
+        }),
+        on('qm-tab-title', (detail) => {
+          if (detail) store.changePanels((now) => nameTab(now, detail.tabId, detail.title));
         }),
         on('bibleSyncToGreek', syncReader),
         on('bibleSyncToHebrew', syncReader),

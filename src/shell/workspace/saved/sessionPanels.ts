@@ -22,10 +22,10 @@ const TRANSIENT_FIELDS = [
 ];
 
 /** The saved form of a tab. */
-export function trimNavData({ id, moduleKey, initialNavData: data, pinned }: Tab): Tab {
+export function trimNavData({ id, moduleKey, initialNavData: data, pinned, title }: Tab): Tab {
   const own = findEntry(moduleKey)?.transientFields ?? [];
   const initialNavData = data && own !== 'all' ? without(data, ...TRANSIENT_FIELDS, ...own) : null;
-  return { id, moduleKey, initialNavData, ...(pinned && { pinned }) };
+  return { id, moduleKey, initialNavData, ...(pinned && { pinned }), ...(title && { title }) };
 }
 
 export function trimPanels(panels: Panel[]): Panel[] {
@@ -56,7 +56,7 @@ export function prepareSavedPanels(saved: unknown, canOpen: (key: string) => boo
   const panelIds = new Set<string>();
   const tabIds = new Set<string>();
 
-  const restoreTab = ({ id, moduleKey: key, initialNavData, pinned }: Stored): Tab[] => {
+  const restoreTab = ({ id, moduleKey: key, initialNavData, pinned, title }: Stored): Tab[] => {
     if (typeof id !== 'string' || typeof key !== 'string' || tabIds.has(id)) return [];
     const { moduleKey, data } = screenRequest(
       key,
@@ -65,7 +65,16 @@ export function prepareSavedPanels(saved: unknown, canOpen: (key: string) => boo
     if (!canOpen(moduleKey)) return [];
     tabIds.add(id);
     const isPinned = pinned === true && moduleKey === key;
-    return [{ id, moduleKey, initialNavData: data, ...(isPinned && { pinned }) }];
+    const isNamed = typeof title === 'string' && title && moduleKey === key;
+    return [
+      {
+        id,
+        moduleKey,
+        initialNavData: data,
+        ...(isPinned && { pinned }),
+        ...(isNamed && { title }),
+      },
+    ];
   };
 
   return recordsIn(saved)

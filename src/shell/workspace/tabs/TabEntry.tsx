@@ -49,7 +49,7 @@ export function TabEntry({ tab, panelId, active, className = '', ...attributes }
       {...attributes}
     >
       <span className="qm-dock-tab-icon">{entry.icon}</span>
-      {label}
+      <span className={styles.name}>{label}</span>
       {pin?.isOffered(tab.initialNavData ?? {}) && (
         <TabButton
           data-testid={pin.testId}
