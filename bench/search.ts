@@ -4,11 +4,14 @@ import type { ChapterMap } from '@core/bible/text';
 import Database from 'better-sqlite3';
 import { type Figure, figure, median } from './figures';
 import { memoryOf } from './memory';
-import { longestOf, tasksDuring } from './tasks';
+import type { askQuestions } from './searchInPage';
+import { longestWorkOf, tasksDuring } from './tasks';
 import { loadScript, newFolder, openWorkbench } from './workbench';
 
 const ROUNDS = 100;
 const BUILDS = 3;
+
+type Answers = Awaited<ReturnType<typeof askQuestions>>;
 
 /** The index of the Bible's words in the real window, against SQLite's on the same verses. */
 export async function benchSearch(): Promise<Figure[]> {
@@ -20,9 +23,13 @@ export async function benchSearch(): Promise<Figure[]> {
     await loadScript(page, 'searchInPage');
     const before = await memoryOf(page);
     const script = `performance.mark('shown'); searchInPage.initialize()`;
-    blocks.push(longestOf(await tasksDuring(page, script)));
+    blocks.push(longestWorkOf(await tasksDuring(page, script)));
     sizes.push(((await memoryOf(page)) - before) / 1e6);
   }
+
+  await loadScript(page, 'searchInPage');
+  const first = await page.evaluate<number>('searchInPage.timeToFirstResults()');
+  const asked = await page.evaluate<Answers>('searchInPage.askQuestions()');
 
   const database = indexInSqlite();
   const ratios: Figure[] = [];
@@ -33,9 +40,18 @@ export async function benchSearch(): Promise<Figure[]> {
     ratios.push(figure(`the best 100 verses for "${query}"`, own / theirs, 'times SQLite FTS5'));
   }
   return [
+    figure(
+      'questions without an answer among the first three verses',
+      100 * asked.missedAmongThree,
+      '%',
+      10,
+    ),
+    figure('the same among the first ten', 100 * asked.missedAmongTen, '%', 3),
+    figure('the first search after a start', first, 'ms', 2000),
+    figure('a later question', median(asked.times), 'ms', 50),
     ...ratios,
-    figure('index and text of the KJV and the ASV', median(sizes), 'MB'),
-    figure('building that index', median(blocks), 'ms, the longest block'),
+    figure('index and text of the Bible', median(sizes), 'MB'),
+    figure('loading that index', median(blocks), 'ms, the longest block'),
   ];
 }
 

@@ -1,3 +1,4 @@
+import { bibleSearch } from './bibleSearch/step';
 import { bibles } from './bibles/step';
 import { crossReferences } from './crossReferences/step';
 import { debateAnalysis } from './debates/analysis/step';
@@ -35,7 +36,6 @@ import { people } from './people/step';
 import { quotations } from './quotations/step';
 import type { Step } from './step';
 import { strongsIndexes } from './strongsIndexes/step';
-import { subjects } from './subjects/step';
 import { timelineLayers } from './timeline/layers/step';
 import { worldEvents } from './timeline/worldEvents/step';
 import { topics } from './topics/step';
@@ -63,6 +63,7 @@ export const STEPS: Record<string, Step> = {
   manuscripts,
   latin,
   german,
+  bibleSearch,
   crossReferences,
   parallels,
   'lexicons/greek': greekLexicon,
@@ -72,7 +73,6 @@ export const STEPS: Record<string, Step> = {
   'lexicons/wordLists': wordLists,
   strongsIndexes,
   topics,
-  subjects,
   'library/gutenberg': gutenberg,
   'library/commentaries': commentaries,
   'library/fathers': fathers,

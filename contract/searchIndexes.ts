@@ -40,19 +40,6 @@ export interface TopicVerses {
   chapters: string[];
 }
 
-/** /data/subjects.json. Verses are numbers, counted through the whole Bible. */
-export interface SubjectsFile {
-  /** From what people call a passage, with other names for it, to the first and last verse of each. */
-  familiar: Record<string, number[]>;
-  /** By a heading, the lines below it. */
-  subjects: Record<string, SubjectLine[]>;
-  /** By verse: the better known, the more. Empty where nobody has counted. */
-  fame: number[];
-}
-
-/** What a line says, and the first and last verse of each passage of which it says so. */
-export type SubjectLine = [text: string, ...places: number[]];
-
 /** /data/topics.json: by the headword in upper case. */
 export type Topics = Record<string, Topic>;
 

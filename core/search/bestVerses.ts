@@ -14,8 +14,6 @@ export interface SearchedBible {
   text: WordIndex;
   others: readonly WordIndex[];
   subjects?: SubjectIndex;
-  /** From 0 to 1. */
-  fameOf(verse: number): number;
 }
 
 export interface BestVerse {
@@ -47,7 +45,8 @@ const OTHER_VERSION = 0.95;
 const SECOND_SIGN = 0.3;
 
 export function findBestVerses(question: string, bible: SearchedBible): BestVerse[] {
-  const { text, others, subjects, fameOf } = bible;
+  const { text, others, subjects } = bible;
+  const fameOf = (verse: number) => subjects?.fameOf(verse) ?? 0;
   const terms = weighWords(question, [text, ...others]);
   const best = new Map<number, BestVerse>();
 
@@ -68,7 +67,7 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
         best.set(verse, { verse, score: total, hasWords: known?.hasWords ?? false });
     }
 
-  for (const passage of subjects ? rankPassages(subjects, terms, fameOf) : []) {
+  for (const passage of subjects ? rankPassages(subjects, terms) : []) {
     const known = best.get(passage.verse);
     const [less = 0, more = 0] = [known?.score ?? 0, passage.score].sort((a, b) => a - b);
     const score = more + SECOND_SIGN * less;
@@ -167,9 +166,8 @@ function nearnessOf(gap: number): number {
 
 /** What a line has beside the question makes it less of an answer; what everybody calls so, more. */
 function rankPassages(
-  { lines, placesOf, familiar }: SubjectIndex,
+  { lines, placesOf, familiar, fameOf }: SubjectIndex,
   terms: readonly Term[],
-  fameOf: SearchedBible['fameOf'],
 ): Pick<Required<BestVerse>, 'verse' | 'score' | 'line' | 'last'>[] {
   const total = terms.reduce((sum, { weight }) => sum + weight, 0);
   const families = new Set(terms.map(({ family }) => lines.words.get(family)));

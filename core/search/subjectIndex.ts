@@ -1,42 +1,63 @@
-import type { SubjectsFile } from '@contract/searchIndexes';
-import type { Steps } from '../steps';
-import { createTextList, type TextList } from '../text/wordTable';
+import { packArrays, unpackArrays } from '../packedArrays';
+import { runGeneratorSync, type Steps } from '../steps';
+import type { TextBytes } from '../text/textBytes';
+import { packTexts, packWords, readTexts, readWords } from './indexFiles';
 import { indexWords, type WordIndex } from './wordIndex';
 
 /** What people and books of subjects call the passages of the Bible. */
 export interface SubjectIndex {
   /** Its "verses" are the lines. */
   lines: WordIndex;
-  /** As shown: "Samson: Kills a lion". */
-  titles: TextList;
+  /** By line, as shown: "Samson: Kills a lion". */
+  titles: TextBytes;
   /** By line, the first and last verse of each passage. */
   placesOf(line: number): ArrayLike<number>;
   /** So many lines, from the first, are names that everybody knows. */
   familiar: number;
+  /** How well a verse is known, from 0 to 1. */
+  fameOf(verse: number): number;
 }
 
-export function* indexSubjects({ familiar, subjects }: SubjectsFile): Steps<SubjectIndex> {
-  const titles: string[] = [];
-  const places: number[] = [];
+/** A line with the first and last verse of each passage of which it speaks. */
+export type SubjectLine = [title: string, ...places: number[]];
+
+/** `votes` say by verse how many readers name it; there may be none. */
+export function packSubjects(
+  familiar: SubjectLine[],
+  others: SubjectLine[],
+  votes: readonly number[],
+): Uint8Array {
+  const lines = [...familiar, ...others];
+  const titles = lines.map(([title]) => title);
   const starts = [0];
-  const add = (title: string, of: readonly number[]) => {
-    titles.push(title);
-    places.push(...of);
-    starts.push(places.length);
-  };
-  for (const [names, of] of Object.entries(familiar))
-    for (const name of names.split(', ')) add(name, of);
-  const count = titles.length;
-  for (const [heading, lines] of Object.entries(subjects)) {
-    for (const [text, ...of] of lines) add(text ? `${heading}: ${text}` : heading, of);
-    yield;
-  }
-  const lines = yield* indexWords(titles.length, titles.entries());
-  const [items, ends] = [Uint16Array.from(places), Uint32Array.from(starts)];
+  for (const [, ...places] of lines) starts.push((starts.at(-1) ?? 0) + places.length);
+  const most = votes.reduce((best, each) => Math.max(best, each), 1);
+  return packArrays({
+    ...packWords(runGeneratorSync(indexWords(titles.length, titles.entries()))),
+    ...packTexts(titles),
+    places: Uint16Array.from(lines.flatMap(([, ...places]) => places)),
+    placeStarts: Uint32Array.from(starts),
+    familiar: Uint32Array.of(familiar.length),
+    fame: Float32Array.from(votes, (count) => Math.log(1 + count) / Math.log(1 + most)),
+  });
+}
+
+interface OwnArrays {
+  places: Uint16Array;
+  placeStarts: Uint32Array;
+  familiar: Uint32Array;
+  fame: Float32Array;
+}
+
+export function* readSubjects(file: Uint8Array): Steps<SubjectIndex> {
+  type Arrays = Parameters<typeof readWords>[0] & Parameters<typeof readTexts>[0] & OwnArrays;
+  const arrays = unpackArrays<Arrays>(file);
+  const { places, placeStarts, familiar, fame } = arrays;
   return {
-    lines,
-    titles: createTextList(titles),
-    placesOf: (line) => items.subarray(ends[line], ends[line + 1]),
-    familiar: count,
+    lines: yield* readWords(arrays),
+    titles: readTexts(arrays),
+    placesOf: (line) => places.subarray(placeStarts[line], placeStarts[line + 1]),
+    familiar: familiar[0] ?? 0,
+    fameOf: (verse) => fame[verse] ?? 0,
   };
 }

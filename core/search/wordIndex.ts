@@ -29,7 +29,7 @@ export interface WordIndex {
 }
 
 /** The text of one verse, by its number. */
-export type NumberedText = [verse: number, text: string];
+type NumberedText = readonly [verse: number, text: string];
 
 /** A step takes well under a millisecond. */
 const ITEMS_IN_A_STEP = 50;
@@ -47,7 +47,7 @@ export function* indexWords(total: number, texts: Iterable<NumberedText>): Steps
 }
 
 /** For texts that come little by little, each verse after those before it. */
-export function createWordIndexer(total: number) {
+function createWordIndexer(total: number) {
   const numbers = new Map<string, number>();
   const textStarts = new Uint32Array(total + 1);
   let text = new Uint16Array(total * USUAL_VERSE_LENGTH);

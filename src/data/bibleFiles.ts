@@ -9,7 +9,7 @@ import { contentLoader } from '@/store/contentLoader';
 import { logFailure, messageOf } from '@/utils/errorReports';
 
 export const bibleFolder = (version: string) => `/data/bibles/${version.toUpperCase()}/`;
-export const bookFile = (version: string, code: string) => `${bibleFolder(version)}${code}.json`;
+const bookFile = (version: string, code: string) => `${bibleFolder(version)}${code}.json`;
 
 /** The readers keep the books that they were given. */
 const fetched = contentLoader<ChapterMap>({
@@ -48,14 +48,6 @@ export function builtInBook(version: string, code: string): ChapterMap | undefin
 /** Spares a book's first use its wait. */
 export function preloadBuiltInBook(version: string, code: string): Promise<void> {
   return preloadBuiltInFile(bookFile(version, code));
-}
-
-/** For who needs the book only once: it is not kept. */
-export async function fetchBuiltInBook(
-  version: string,
-  code: string,
-): Promise<ChapterMap | undefined> {
-  return fetchBuiltInFile(bookFile(version, code));
 }
 
 /** For the few content files that must be read synchronously. */

@@ -1,4 +1,5 @@
 import type { BibleSearchResult, BibleSearchResults } from '@contract/bibleSearch';
+import { versionFile } from '@core/search/indexFiles';
 import { hasGreekOrHebrew, isStrongsNumber, resolveLemma } from '@core/search/lemmas';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import { bibleService } from '@/scripture/bibleService';
@@ -10,7 +11,7 @@ export interface FoundVerses {
   hits: BibleSearchResults;
   /** What a language model adds, which may take long. */
   related?: Promise<RelatedVerses>;
-  /** Why a Greek or Hebrew word could not be looked for. */
+  /** Why it could not be looked for. */
   missing?: string;
   hasFailed?: boolean;
 }
@@ -20,6 +21,7 @@ export interface RelatedVerses {
   hasModels: boolean;
 }
 
+const SEARCH_WORDS = { path: versionFile('kjv'), name: 'The search of the Bible' };
 const EVERY_VERSE = 40_000;
 const MOST_RELATED = 100;
 /** A model may not displace the best verses with the words. */
@@ -40,7 +42,7 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
     return { hits, missing: hits.length === 0 ? missingIndex(query) : undefined };
   } catch (error) {
     console.error('[BibleSearch] search failed:', error);
-    return { hits: [], hasFailed: true };
+    return { hits: [], missing: whyMissing(SEARCH_WORDS), hasFailed: true };
   }
 }
 

@@ -98,8 +98,8 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   if (!searched) return [];
   const { translation, index: text } = searched;
   const others = otherWordIndexes(translation);
-  const { index, fameOf = () => 0 } = subjects.loaded() ?? {};
-  const texts = [text, ...others, ...(index ? [index.lines] : [])];
+  const named = subjects.loaded();
+  const texts = [text, ...others, ...(named ? [named.lines] : [])];
   const { text: question, corrections } = correctWords(subjectOf(query), {
     countOf(word) {
       const family = wordFamily(word);
@@ -112,7 +112,7 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   const isOlder =
     olderWords.length > 0 && versesWithFamily(text, wordFamily(question)).length === 0;
   const expansion = { kind: 'lexical', term: question, phrases: olderWords } as const;
-  const bible = { text, others, subjects: index, fameOf };
+  const bible = { text, others, subjects: named };
   const found = (isOlder ? olderWords : [question]).flatMap((each) => findBestVerses(each, bible));
 
   const isWanted = versesOf(options.testament) ?? (() => true);
@@ -137,7 +137,7 @@ function toHit(found: BestVerse, translation: string): BibleSearchResult[] {
   const end = verseNumbers().placeOf(last);
   const lastVerse = end.chapter === place.chapter ? end.verse : `${end.chapter}:${end.verse}`;
   const passage = last > verse ? `${hit.reference}-${lastVerse}` : undefined;
-  const matchedTopic = subjects.loaded()?.index.titles.textAt(line);
+  const matchedTopic = subjects.loaded()?.titles.textAt(line);
   return [{ ...hit, matchType: 'topical', matchedTopic, passage }];
 }
 

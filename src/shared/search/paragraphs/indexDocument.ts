@@ -1,7 +1,7 @@
 import { stemParagraphToken, tokenizeParagraph } from '@core/search/paragraphWords';
 import type { Steps } from '@core/steps';
 import { countWords } from '@core/text/countWords';
-import { createTextBytes, type TextBytes } from '@/utils/textBytes';
+import { createTextBytes, type TextBytes } from '@core/text/textBytes';
 
 export interface IndexedDocument {
   id: string;

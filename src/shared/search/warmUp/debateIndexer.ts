@@ -2,8 +2,8 @@
 
 import type { Debate, DebateText } from '@contract/debates';
 import { decodeText } from '@core/text/decodeText';
+import type { PackedTexts } from '@core/text/textBytes';
 import { runGeneratorSync } from '@/utils/slices';
-import type { PackedTexts } from '@/utils/textBytes';
 import { indexDocument, type StoredDocument } from '../paragraphs/indexDocument';
 import { debateDocument } from './debateDocument';
 

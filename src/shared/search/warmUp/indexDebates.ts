@@ -1,9 +1,9 @@
 import { DEBATE_CATALOG_FILE, type Debate, debateFile } from '@contract/debates';
+import { readTextBytes } from '@core/text/textBytes';
 import { buildWordTable } from '@core/text/wordTable';
 import { fetchContentBytes, fetchJsonOrNull, isContentAvailable } from '@/store/content';
 import { contentRevision } from '@/store/contentStatus';
 import { runGeneratorSliced } from '@/utils/slices';
-import { readTextBytes } from '@/utils/textBytes';
 import type { StoredDocument } from '../paragraphs/indexDocument';
 import { SearchIndex } from '../paragraphs/searchIndex';
 import type { DebateFile, IndexedDebate } from './debateIndexer';

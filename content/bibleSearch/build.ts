@@ -1,9 +1,12 @@
-import type { SubjectLine, SubjectsFile } from '@contract/searchIndexes';
-import { findBook } from '@core/bible/books';
-import { VERSE_COUNTS_PATH } from '@core/bible/text';
+import { BOOK_CODES, findBook } from '@core/bible/books';
+import { type ChapterMap, VERSE_COUNTS_PATH } from '@core/bible/text';
+import { packVersion, SUBJECTS_FILE, versionFile } from '@core/search/indexFiles';
 import { type Passage, readPassages } from '@core/search/passages';
+import { packSubjects, type SubjectLine } from '@core/search/subjectIndex';
 import { numberVerses, type VerseNumbers } from '@core/search/verseNumbers';
-import { writeJsonLines } from '@core/text/jsonLines';
+import { verseTexts } from '@core/search/verseTexts';
+import { indexWords } from '@core/search/wordIndex';
+import { runGeneratorSync } from '@core/steps';
 import { textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
 import { readVerseRef } from '../formats/osis';
@@ -11,31 +14,51 @@ import { readArticles } from '../formats/sword';
 import type { Folder, StepContext } from '../step';
 import { shownName } from '../topics/shownName';
 import { FAMILIAR_NAMES } from './familiarNames';
-import type { subjects as step } from './step';
+import type { bibleSearch as step } from './step';
+
+const SHOWN_VERSIONS = ['kjv', 'asv'];
+/** What many people have in their ear; it is searched, and its verses are shown from its books. */
+const MODERN_VERSION = 'bsb';
 
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
-  const verses = numberVerses(JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH)));
-  const file: SubjectsFile = {
-    familiar: readFamiliarNames(verses),
-    subjects: sources.naves ? readSubjects(sources.naves, verses) : {},
-    fame: sources.openBible ? countVotes(sources.openBible, verses) : [],
-  };
-  output.write('/data/subjects.json', writeJsonLines(file));
+  const bibles = outputOf('bibles');
+  const verses = numberVerses(JSON.parse(bibles.text(VERSE_COUNTS_PATH)));
+  for (const version of [...SHOWN_VERSIONS, MODERN_VERSION]) {
+    const books = readBooks(bibles, version);
+    if (books.length === 0) continue;
+    const found = [...verseTexts(books, verses)];
+    const words = found.map(({ verse, searched }) => [verse, searched] as const);
+    const texts = Array.from({ length: version === MODERN_VERSION ? 0 : verses.total }, () => '');
+    if (texts.length > 0) for (const { verse, text } of found) texts[verse] = text;
+    const index = runGeneratorSync(indexWords(verses.total, words));
+    output.write(versionFile(version), packVersion(index, texts));
+  }
+  const familiar = readFamiliarNames(verses);
+  const others = sources.naves ? readSubjects(sources.naves, verses) : [];
+  const votes = sources.openBible ? countVotes(sources.openBible, verses) : [];
+  output.write(SUBJECTS_FILE, packSubjects(familiar, others, votes));
 }
 
-function readFamiliarNames(verses: VerseNumbers): SubjectsFile['familiar'] {
+function readBooks(bibles: Folder, version: string): ChapterMap[] {
+  const folder = `data/bibles/${version.toUpperCase()}/`;
+  const paths = bibles.list().filter((path) => path.includes(folder));
+  return BOOK_CODES.flatMap((code) => {
+    const path = paths.find((each) => each.endsWith(`/${code}.json`));
+    return path ? [JSON.parse(bibles.text(path))] : [];
+  });
+}
+
+function readFamiliarNames(verses: VerseNumbers): SubjectLine[] {
   const rows = FAMILIAR_NAMES.trim().split('\n');
-  return Object.fromEntries(
-    rows.map((row) => {
-      const [names = '', places = ''] = row.split(' = ');
-      const passages = places.split('; ').flatMap((place) => {
-        const read = readPassages(place);
-        if (!read) throw new Error(`No place in the Bible: ${place}`);
-        return joined(read.map((passage) => rangeOf(passage, verses)));
-      });
-      return [names, passages.flat()];
-    }),
-  );
+  return rows.flatMap((row) => {
+    const [names = '', places = ''] = row.split(' = ');
+    const passages = places.split('; ').flatMap((place) => {
+      const read = readPassages(place);
+      if (!read) throw new Error(`No place in the Bible: ${place}`);
+      return joined(read.map((passage) => rangeOf(passage, verses)));
+    });
+    return names.split(', ').map((name): SubjectLine => [name, ...passages.flat()]);
+  });
 }
 
 type Range = [first: number, last: number];
@@ -59,19 +82,17 @@ function joined(ranges: Range[]): Range[] {
 }
 
 /** Each line of an article says something of the passages that it names. */
-function readSubjects(module: Folder, verses: VerseNumbers): SubjectsFile['subjects'] {
-  const subjects: SubjectsFile['subjects'] = {};
-  for (const [headword, article] of readArticles(module, 'nave')) {
-    const lines = article.split(/<lb\/>|<\/?item>|<\/?list>/).flatMap((line): SubjectLine[] => {
+function readSubjects(module: Folder, verses: VerseNumbers): SubjectLine[] {
+  return readArticles(module, 'nave').flatMap(([headword, article]) => {
+    const heading = shownName(headword);
+    return article.split(/<lb\/>|<\/?item>|<\/?list>/).flatMap((line): SubjectLine[] => {
       const places = [...line.matchAll(/osisRef="([^"]+)"/g)].flatMap(([, place = '']) =>
         readPlace(place, verses),
       );
-      return places.length > 0 ? [[textOf(line), ...places]] : [];
+      const text = textOf(line);
+      return places.length > 0 ? [[text ? `${heading}: ${text}` : heading, ...places]] : [];
     });
-    const heading = shownName(headword);
-    if (lines.length > 0) subjects[heading] = [...(subjects[heading] ?? []), ...lines];
-  }
-  return subjects;
+  });
 }
 
 /** "Luke.10.30-Luke.10.37", or a chapter. A few are misprinted. */
@@ -101,12 +122,12 @@ function textOf(line: string): string {
 
 /** By verse, how many readers think it worth naming beside another. */
 function countVotes(source: Folder, verses: VerseNumbers): number[] {
-  const fame = Array.from({ length: verses.total }, () => 0);
+  const counts = Array.from({ length: verses.total }, () => 0);
   for (const line of source.text('cross_references.txt').split('\n')) {
     const [, passage = '', votes] = line.split('\t');
     const ref = readVerseRef(passage.replace(/-.*/, ''));
     const verse = ref ? verses.numberOf({ bookId: ref.book.id, ...ref }) : -1;
-    if (verse >= 0) fame[verse] = (fame[verse] ?? 0) + Math.max(0, Number(votes));
+    if (verse >= 0) counts[verse] = (counts[verse] ?? 0) + Math.max(0, Number(votes));
   }
-  return fame;
+  return counts;
 }

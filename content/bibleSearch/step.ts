@@ -1,13 +1,14 @@
+import { SEARCH_FOLDER } from '@core/search/indexFiles';
 import { crossReferences } from '../crossReferences/step';
 import type { Step } from '../step';
 import { topics } from '../topics/step';
 
-/** What people call the passages of the Bible, and which verses they know best. */
-export const subjects = {
+/** The words of the Bible, what people call its passages, and which verses they know best. */
+export const bibleSearch = {
   optional: {
     naves: topics.required.naves,
     openBible: crossReferences.required.openBible,
   },
   reads: ['bibles'],
-  outputs: ['/data/subjects.json'],
+  outputs: [SEARCH_FOLDER],
 } satisfies Step;
