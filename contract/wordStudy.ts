@@ -142,7 +142,8 @@ export interface SeptuagintFile {
   /** By Hebrew numbers; `occ` is an index into this list for each use. */
   verses: [book: string, chapter: number, verse: number][];
   heb: Record<string, { aligned: number; words: number; eq: SeptuagintEquivalent[] }>;
-  grk: Record<string, { from: { h: string; occ: number[] }[] }>;
+  /** A word that was paired with no Hebrew one has the verses where the Septuagint has it. */
+  grk: Record<string, { from: { h: string; occ: number[] }[]; places?: number[] }>;
 }
 
 /** `g` is a Strong's number, or "form:" and a word that the New Testament does not have. */

@@ -95,7 +95,9 @@ whenRendered.each([
     }
   }
   expect(wrong).toEqual([]);
-  const total = [...uses].reduce((sum, [number, count]) => sum + (number ? count : 0), 0);
+  // Words with fewer uses are not matched.
+  const counted = [...uses].filter(([number, count]) => number && count >= 5);
+  const total = counted.reduce((sum, [, count]) => sum + count, 0);
   for (const { id } of versions.filter(({ id }) => id !== 'KJV'))
     expect((shares.get(id) ?? 0) / total).toBeGreaterThan(0.97);
 
@@ -155,6 +157,21 @@ test.runIf(hasContent(`${STUDY}lxx-bridge.json`))(
     expect(wrong.map(([number]) => number)).toEqual([]);
     expect(heb.H2617?.eq[0]?.g).toBe('G1656');
     expect(grk.G1515?.from[0]?.h).toBe('H7965');
+    // Small words stand beside every other, and are paired with none.
+    expect(grk.G1722 ?? grk.G2532 ?? grk.G1537).toBeUndefined();
+    const places = grk.G907?.places?.map((at) => verses[at]?.join(' '));
+    expect(places).toContain('2 Kings 5 14');
+  },
+);
+
+test.runIf(hasContent(`${STUDY}renderings-occ-nt/`))(
+  'a word that is seldom used has no renderings by statistics',
+  () => {
+    const { strongs } = readBuilt<RenderingsShard>(`${STUDY}renderings-occ-nt/G24.json`);
+    // ἱλαστήριον
+    expect(Object.keys(strongs.G2435 ?? {})).toContain('KJV');
+    expect(strongs.G2435?.ASV).toBeUndefined();
+    expect(strongs.G2424?.ASV).toBeDefined();
   },
 );
 

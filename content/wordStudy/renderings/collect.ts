@@ -51,18 +51,25 @@ export function alignedRenderings(
   });
 }
 
+/** Of a word with fewer uses a statistic only picks a neighbour: "forbearance" for ἱλαστήριον. */
+const FEWEST_USES = 5;
+
 export function matchedRenderings(
   verses: EnglishVerse[],
   matches: Matches,
   corpus: Corpus,
 ): ByNumber {
-  return ofUses('matched', verses, corpus, ({ originals }) => {
+  const found = ofUses('matched', verses, corpus, ({ originals }) => {
     const found = originals.flatMap((word): [number, number[]][] => {
       const english = matches.get(word);
       return english === undefined ? [] : [[word, [english]]];
     });
     return new Map(found);
   });
+  const uses = new Map<string, number>();
+  for (const number of verses.flatMap(({ originals }) => originals).map(corpus.numberOf))
+    uses.set(number, (uses.get(number) ?? 0) + 1);
+  return new Map([...found].filter(([number]) => (uses.get(number) ?? 0) >= FEWEST_USES));
 }
 
 /** `runsOf` gives the English words that render each word of a verse. */

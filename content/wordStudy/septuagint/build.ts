@@ -1,16 +1,20 @@
+import type { GreekEditionBook } from '@contract/editions';
 import type { HebrewMorphemes } from '@contract/interlinear';
 import type { SeptuagintFile } from '@contract/wordStudy';
-import type { StepContext } from '../../step';
-import { readCorpus } from '../corpus';
+import { books as bibleBooks } from '@core/bible/books';
+import type { Folder, StepContext } from '../../step';
+import { type Corpus, readCorpus } from '../corpus';
 import type { septuagint } from './step';
 
 const METHOD =
-  'No edition links the two texts word by word, so the links are inferred: each Hebrew word is paired with that word of the same verse in the Greek which stands most often where the Hebrew word does. The pairs come from the verses of the Septuagint, and from counts of MACULA Hebrew. Most are right; a rare word may be paired with a neighbour.';
+  'No edition links the two texts word by word, so the links are inferred: each Hebrew word is paired with that word of the same verse in the Greek which stands most often where the Hebrew word does. The pairs come from the verses of the Septuagint, and from counts of MACULA Hebrew. Only nouns, verbs, adjectives and adverbs are paired. Most pairs are right; a rare word may be paired with a neighbour.';
 
 export function build({ outputOf, output }: StepContext<typeof septuagint>): void {
   const hebrewFiles = outputOf('originals/hebrew');
   const corpus = readCorpus(hebrewFiles, 'hebrew-ot');
-  const greek = new Set(readCorpus(outputOf('originals/greek'), 'greek-nt').table.strongs);
+  const newTestament = readCorpus(outputOf('originals/greek'), 'greek-nt');
+  const greek = new Set(newTestament.table.strongs);
+  const small = smallWordsOf(newTestament);
   const { books, verses } = corpus.table;
 
   const uses = new Map<string, number>();
@@ -25,7 +29,7 @@ export function build({ outputOf, output }: StepContext<typeof septuagint>): voi
       if (!number || !corpus.isRead(word)) continue;
       uses.set(number, (uses.get(number) ?? 0) + 1);
       const rendered = file.verses[verse]?.[at]?.find(([, , lemma]) => lemma);
-      if (!rendered) continue;
+      if (!rendered || !corpus.isContent(word) || small.has(`G${rendered[3]}`)) continue;
       const [, , lemma, strongs] = rendered;
       const code = greek.has(`G${strongs}`) ? `G${strongs}` : `form:${lemma.normalize()}`;
       const ofNumber = pairs.get(number) ?? new Map<string, number[]>();
@@ -47,6 +51,8 @@ export function build({ outputOf, output }: StepContext<typeof septuagint>): voi
     }
   }
   for (const { from } of Object.values(grk)) from.sort(byUses);
+  for (const [number, places] of readVerses(outputOf('editions'), corpus))
+    if (greek.has(number) && !small.has(number) && !grk[number]) grk[number] = { from: [], places };
 
   const file: SeptuagintFile = {
     label: 'Inferred from the verses',
@@ -59,6 +65,34 @@ export function build({ outputOf, output }: StepContext<typeof septuagint>): voi
   console.log(
     `Septuagint: Greek words for ${Object.keys(heb).length} of ${uses.size} Hebrew ones, and Hebrew words for ${Object.keys(grk).length} Greek ones`,
   );
+}
+
+/** Prepositions, pronouns and the like: by chance they stand beside every other word. */
+function smallWordsOf({ table, numberOf, isContent }: Corpus): Set<string> {
+  const counts = new Map<string, number>();
+  for (const word of table.words.keys()) {
+    const number = numberOf(word);
+    counts.set(number, (counts.get(number) ?? 0) + (isContent(word) ? 1 : -1));
+  }
+  return new Set([...counts].filter(([, count]) => count < 0).map(([number]) => number));
+}
+
+/** Where the Septuagint has each Greek word. */
+function readVerses(editions: Folder, corpus: Corpus): Map<string, number[]> {
+  const places = new Map<string, Set<number>>();
+  for (const book of bibleBooks.filter(({ testament }) => testament === 'OT')) {
+    const path = `/data/greekEditions/LXX/${book.id}.json`;
+    if (!editions.list().includes(path.slice(1))) continue;
+    const chapters: GreekEditionBook = JSON.parse(editions.text(path));
+    for (const [chapter, verses] of Object.entries(chapters))
+      for (const [verse, words] of Object.entries(verses)) {
+        const at = corpus.versesAt({ book, chapter: Number(chapter), verse: Number(verse) }).at(-1);
+        if (at === undefined) continue;
+        for (const [, , , digits] of words)
+          if (digits) places.set(`G${digits}`, (places.get(`G${digits}`) ?? new Set()).add(at));
+      }
+  }
+  return new Map([...places].map(([number, verses]) => [number, [...verses]]));
 }
 
 function byUses(a: { occ: number[] }, b: { occ: number[] }): number {

@@ -6,6 +6,6 @@ import type { Step } from '../../step';
 export const septuagint = {
   // They went into the Hebrew text that this step reads; without them it has nothing to say.
   required: { septuagintEquivalents, septuagintLemmas },
-  reads: ['originals/greek', 'originals/hebrew'],
+  reads: ['originals/greek', 'originals/hebrew', 'editions'],
   outputs: ['/data/wordstudy/lxx-bridge.json'],
 } satisfies Step;

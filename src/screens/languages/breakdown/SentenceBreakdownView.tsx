@@ -103,6 +103,7 @@ function ChapterBreakdown({ book, chapter, lang, verse, verseTs }: Props) {
       <ToggleButtonGroup
         exclusive
         size="small"
+        className={styles.modes}
         value={mode}
         onChange={(_event, next: Mode | null) => next && pickMode(next)}
       >

@@ -4,6 +4,7 @@ import '@/scripture/originalFonts.css';
 import { emit } from '@contract/events';
 import type { InterlinearWord } from '@contract/interlinear';
 import { marks } from '@contract/marks';
+import type { ChapterRef } from '@core/bible/chapters';
 import ToggleButton from '@mui/material/ToggleButton';
 import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
 import { useRef, useState } from 'react';
@@ -23,6 +24,7 @@ import { GreekPane } from './GreekPane';
 import { loadShownChapter } from './greekChapter';
 import { GreekLexiconBrowser } from './lexicon/GreekLexiconBrowser';
 import { GreekInterlinearReader } from './reader/GreekInterlinearReader';
+import { GreekChapterBar } from './reader/ReaderBar';
 import { GreekReadingView } from './reading/GreekReadingView';
 import { applyRequest, type GreekView, moveTo, startState } from './state';
 import { offeredViews } from './views';
@@ -57,7 +59,9 @@ export default function GreekNTReader({
 
   const chapter = useChapterLoad(place, loadShownChapter);
   const [mode, setMode] = useState<WorkspaceMode>('discourse');
-  const [word, setWord] = useState<InterlinearWord>();
+  const [picked, setPicked] = useState<{ word: InterlinearWord; place: ChapterRef }>();
+  const isHere = picked?.place.book === place.book && picked.place.chapter === place.chapter;
+  const pickWord = (word: InterlinearWord) => setPicked({ word, place });
   const pane = useRef<HTMLDivElement>(null);
   useScrollTarget(pane, 'greek-verse-', target, chapter.status === 'ready');
 
@@ -121,7 +125,7 @@ export default function GreekNTReader({
           notice={notice}
           onMove={(next, verse) => setState((now) => moveTo(now, next, verse))}
           onWordSelect={(selected, verse) => {
-            setWord(selected);
+            pickWord(selected);
             setState((now) => ({ ...now, verse }));
           }}
           onViewLexicon={viewLexicon}
@@ -130,6 +134,12 @@ export default function GreekNTReader({
       );
     return (
       <>
+        {view !== 'lexicon' && (
+          <GreekChapterBar
+            place={place}
+            onMove={(next) => setState((now) => moveTo(now, next, { verse: 1 }))}
+          />
+        )}
         {notice}
         {/* A new one for each view, which begins at its top. */}
         <GreekPane key={view} ref={pane}>
@@ -139,8 +149,8 @@ export default function GreekNTReader({
               chapter={chapter.shown}
               mode={mode}
               currentVerse={state.verse}
-              word={word}
-              onChooseWord={setWord}
+              word={isHere ? picked.word : undefined}
+              onChooseWord={pickWord}
               onViewLexicon={viewLexicon}
             />
           )}

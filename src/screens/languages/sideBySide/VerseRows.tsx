@@ -77,7 +77,8 @@ const Verse = memo(function Verse({ row, lang, isWanted, marked }: VerseProps) {
             {word.t.replaceAll('/', '')}
           </span>,
           isHebrew && <KetivMark key={`${index} note`} word={word} />,
-          ' ',
+          // A maqaf joins the next word.
+          word.t.endsWith('־') ? '' : ' ',
         ])}
       </p>
     </section>

@@ -53,6 +53,8 @@ function MovableCard({ anchorEl, width = 420, ...props }: Props) {
       style={style}
       placed={placement.how}
       isDocked={placement.mode === 'dock'}
+      // For want of room a card docks by itself, and then still goes as a floating one does.
+      isKept={placement.mode === 'dock' && placement.how !== 'nothing fits'}
       toggleDock={toggleDock}
       startDrag={startDrag}
     />
@@ -83,14 +85,16 @@ interface SurfaceProps extends Omit<Props, 'anchorEl' | 'width'> {
   style: CSSProperties;
   placed?: string;
   isDocked?: boolean;
+  /** The user docked it, to have it beside the text. */
+  isKept?: boolean;
   toggleDock?(): void;
   startDrag?(event: PointerEvent<HTMLElement>): void;
 }
 
 function Surface(props: SurfaceProps) {
   const { card, label, kind, style, placed, isDocked = false, onClose, children } = props;
-  const { toggleDock, startDrag } = props;
-  useDismissal(card, isDocked, onClose);
+  const { isKept = false, toggleDock, startDrag } = props;
+  useDismissal(card, isKept, onClose);
   useKeyboardFocus(card);
   const frame = useMemo(
     () => ({ isDocked, toggleDock, startDrag, close: onClose }),

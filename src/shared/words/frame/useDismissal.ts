@@ -11,27 +11,27 @@ const OVER_CARD = `[${marks.overlay}="verse-popup"], .MuiModal-root:not(.MuiModa
 let cardsOpened = 0;
 
 /**
- * Any card closes when another opens. A docked one otherwise stays while the user works beside it;
- * a floating one closes with the next press elsewhere, or with its tab.
+ * Any card closes when another opens. One that the user has docked otherwise stays beside the text;
+ * any other closes with the next press elsewhere, or with its tab.
  */
 export function useDismissal(
   card: RefObject<HTMLElement | null>,
-  isDocked: boolean,
+  isKept: boolean,
   onClose: () => void,
 ): void {
   const close = useEffectEvent(onClose);
 
   const isTabVisible = useTabVisible();
   useEffect(() => {
-    if (!isTabVisible && !isDocked) close();
-  }, [isTabVisible, isDocked]);
+    if (!isTabVisible && !isKept) close();
+  }, [isTabVisible, isKept]);
 
   const press = useEffectEvent(({ target }: MouseEvent) => {
-    if (!isDocked && target instanceof Element && !target.closest(KEEPS_CARD)) onClose();
+    if (!isKept && target instanceof Element && !target.closest(KEEPS_CARD)) onClose();
   });
   const pressKey = useEffectEvent((event: KeyboardEvent) => {
     if (event.key !== 'Escape' || document.querySelector(OVER_CARD)) return;
-    if (isDocked && !card.current?.contains(event.target as Node)) return;
+    if (isKept && !card.current?.contains(event.target as Node)) return;
     // Screens leave a handled Escape alone, so their panels stay open.
     event.preventDefault();
     onClose();

@@ -2,15 +2,20 @@ import { type ChapterRef, stepChapter } from '@core/bible/chapters';
 import LinkIcon from '@mui/icons-material/Link';
 import LinkOffIcon from '@mui/icons-material/LinkOff';
 import IconButton from '@mui/material/IconButton';
+import type { ReactNode } from 'react';
 import { findGreekBook, listGreekBooks } from '@/scripture/originalChapters';
 import { ChapterBar } from '../../interlinear/ChapterBar';
 import type { OptionControls } from './options';
 import styles from './ReaderBar.module.css';
 import { WordColourMenu } from './WordColours';
 
-interface Props extends OptionControls {
+interface ChapterProps {
   place: ChapterRef;
   onMove(place: ChapterRef): void;
+  children?: ReactNode;
+}
+
+interface Props extends OptionControls, ChapterProps {
   /** Absent where there is no other pane to be linked with. */
   link?: { isOn: boolean; toggle(): void };
 }
@@ -21,14 +26,25 @@ export function stepInGreek(place: ChapterRef, delta: 1 | -1): ChapterRef | unde
   return next && findGreekBook(next.book) ? next : undefined;
 }
 
-export function ReaderBar({ place, onMove, link, ...controls }: Props) {
+/** Chooses a chapter of the Greek New Testament. */
+export function GreekChapterBar({ place, onMove, children }: ChapterProps) {
   return (
     <ChapterBar
       books={listGreekBooks()}
       place={place}
       onMove={onMove}
       onStep={(delta) => onMove(stepInGreek(place, delta) ?? place)}
+      isFirst={!stepInGreek(place, -1)}
+      isLast={!stepInGreek(place, 1)}
     >
+      {children}
+    </ChapterBar>
+  );
+}
+
+export function ReaderBar({ place, onMove, link, ...controls }: Props) {
+  return (
+    <GreekChapterBar place={place} onMove={onMove}>
       {link && (
         <IconButton
           size="small"
@@ -41,7 +57,7 @@ export function ReaderBar({ place, onMove, link, ...controls }: Props) {
         </IconButton>
       )}
       <OptionButtons {...controls} />
-    </ChapterBar>
+    </GreekChapterBar>
   );
 }
 

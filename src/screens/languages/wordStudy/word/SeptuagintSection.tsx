@@ -37,6 +37,7 @@ export function SeptuagintSection() {
 
   const { num } = row;
   const renderings = hebrew ? greekFor(file, num, nameOf) : hebrewFor(file, num, nameOf);
+  const places = (!hebrew && file.grk[num]?.places) || [];
   const heading = hebrew ? 'the Greek it is rendered with' : 'the Hebrew it renders';
   const all = renderings.flatMap(({ occ }) => occ);
   const choose = (selection: Selection) =>
@@ -51,7 +52,24 @@ export function SeptuagintSection() {
         <SourceTag id="macula-hebrew" />
       </h4>
       {renderings.length === 0 && (
-        <p data-testid="ws-lxx-none">No Septuagint alignment for this word in MACULA.</p>
+        <p data-testid="ws-lxx-none">
+          This program paired it with no {hebrew ? 'Greek' : 'Hebrew'} word.{' '}
+          {places.length > 0 && (
+            <>
+              The Septuagint has it in{' '}
+              <LxxCount
+                id="places"
+                occ={places}
+                title={`Verses where the Septuagint has ${num}`}
+                how={`Every verse whose Greek has ${num}.`}
+                suffix={places.length === 1 ? ' verse' : ' verses'}
+                selected={selected}
+                onChoose={choose}
+              />
+              .
+            </>
+          )}
+        </p>
       )}
       {renderings.length > 0 && (
         <p data-testid="ws-lxx-aligned">
