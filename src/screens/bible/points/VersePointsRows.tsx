@@ -1,5 +1,14 @@
 import type { ChapterRef } from '@core/bible/chapters';
-import { type KeyboardEvent, type MouseEvent, memo, useId, useRef, useState } from 'react';
+import {
+  type KeyboardEvent,
+  type MouseEvent,
+  memo,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { scrollerOf, scrollQuietly } from '@/kit/userScroll';
 import type { VerseText } from '@/scripture/bibleService';
 import { POINTS_A_VERSE, type PointsOfVerse, pointText, setVersePoint } from '@/store/versePoints';
 import { useAutosave } from '@/utils/useAutosave';
@@ -18,7 +27,24 @@ const STEPS: Record<string, number> = {
 /** Under every verse while the layer is on, else under the one whose points were asked for. */
 export function PointsBelowVerse({ verse: { num } }: { verse: VerseText }) {
   const { layers, points } = useReader();
-  return layers.points || points.openVerse === num ? <VersePointsRows verse={num} /> : null;
+  if (layers.points) return <VersePointsRows verse={num} />;
+  return points.openVerse === num ? <AskedPoints verse={num} /> : null;
+}
+
+/** Below a verse at the pane's edge, they would come unseen. */
+function AskedPoints({ verse }: { verse: number }) {
+  const rows = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const pane = scrollerOf(rows.current);
+    if (!pane || !rows.current) return;
+    const [end, edge] = [rows.current, pane].map((it) => it.getBoundingClientRect().bottom);
+    if (end && edge && end > edge) scrollQuietly(pane, end - edge);
+  }, []);
+  return (
+    <div ref={rows}>
+      <VersePointsRows verse={verse} />
+    </div>
+  );
 }
 
 /** A verse's twenty points: 1 to 10 in the left column, 11 to 20 in the right. */
