@@ -48,7 +48,7 @@ export function personRecords(books: Book[], debates: Debate[]): PersonRecord[] 
 
 function authorsOf({ record: { id, author, editors } }: Book): string[] {
   return [author, editors ?? '', ...(WRITERS_IN[id] ?? [])]
-    .flatMap((names) => names.replace(' (editor)', '').split(/ and |, (?![JS]r\.)/))
+    .flatMap((names) => names.replace(/ \(editors?\)$/, '').split(/ and |, (?![JS]r\.)/))
     .filter((name) => name && name !== 'Various');
 }
 

@@ -7,8 +7,7 @@ import { volumeSections } from './sections';
 import type { fathers } from './step';
 
 const series = {
-  author: 'Alexander Roberts and James Donaldson',
-  editors: 'Alexander Roberts and James Donaldson',
+  author: 'Alexander Roberts and James Donaldson (editors)',
   place: 'Buffalo',
   publisher: 'Christian Literature Publishing Company',
   editionNote: 'The American edition, with the notes of A. Cleveland Coxe.',

@@ -83,7 +83,7 @@ const EARLY_WRITERS = [
 
 /** Of a volume that its editors only translated, the writer whom its title names. */
 function writerOf({ bookAuthor, bookTitle }: LibraryBookHits): string {
-  const author = (bookAuthor ?? '').replace(/\s*\(editor\)$/i, '').trim() || 'Unattributed';
+  const author = (bookAuthor ?? '').replace(/\s*\(editors?\)$/i, '').trim() || 'Unattributed';
   if (!SERIES_EDITORS.test(author)) return author;
   const named = EARLY_WRITERS.filter((name) =>
     new RegExp(`\\b${name.split(' ')[0]}`).test(bookTitle),
