@@ -124,7 +124,9 @@ export function noteParagraph(line: string): Block {
 function linesOf(text: string): string[] {
   const lines = text.split('\n').map((line) => line.trim());
   // "Next: …" led to another page of the electronic edition.
-  return lines.filter((line) => line && !line.startsWith('Next: '));
+  return lines
+    .filter((line) => line && !line.startsWith('Next: '))
+    .map((line) => line.replace(/ -$/, '').replace(/^- /, '—'));
 }
 
 /** Some notes begin with the verse's own place, in a code, before the verse that they cite. */

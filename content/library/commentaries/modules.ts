@@ -43,6 +43,7 @@ function withoutCodes(osis: string): string {
     osis
       .replace(/#\(([\d, -]+)\)/g, '$1')
       .replace(/(?:\bSee )?Scofield "(<reference[^>]*>[^<]*<\/reference>)"/g, 'See on $1')
+      .replace(/(?<=\w(?:<[^>]*>)*)\(See on/g, ' (See on')
       .replace(/\((see)\)/gi, '$1')
       // A list of references begins with its separator: "used of men in ; Luke 7:24".
       .replace(/(?<=[a-z).”"]) ?; (?=<reference)/g, ' ')
@@ -100,7 +101,7 @@ export function conciseSections(module: Folder, counts: VerseCounts): Section[] 
 }
 
 function withoutDash(block: Block): Block {
-  if (block.type !== 'p' || !textOf(block).startsWith('--')) return block;
+  if (block.type !== 'p' || !/^(?:--|\. )/.test(textOf(block))) return block;
   return { ...block, text: cutRuns(runsOf(block.text), 2)[1] };
 }
 

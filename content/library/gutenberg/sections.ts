@@ -112,7 +112,7 @@ function frontMatter(blocks: OutlinedBlock[]): Block[] {
 /** A printed title page amid the text, or a motto, has a heading's markup on each of its lines. */
 const FEWEST_TITLE_LINES = 4;
 
-function withoutStaircases(source: OutlinedBlock[]): OutlinedBlock[] {
+function withoutStaircases(source: OutlinedBlock[], title: string): OutlinedBlock[] {
   const joined: OutlinedBlock[] = [];
   let isOnTitlePage = false;
   for (let at = 0; at < source.length; at += 1) {
@@ -120,6 +120,12 @@ function withoutStaircases(source: OutlinedBlock[]): OutlinedBlock[] {
     isOnTitlePage &&= block.text.length < PROSE_LENGTH;
     const next = source.findIndex(({ rank }, later) => later > at && !rank);
     const lines = source.slice(at, next < 0 ? undefined : next);
+    const others = lines.filter(({ text }) => !endsAlike(title, text));
+    if (block.rank && lines.length > 2 && others.length === lines.length - 1) {
+      joined.push(asHeading(others));
+      at += lines.length - 1;
+      continue;
+    }
     if (!block.rank || lines.length < FEWEST_TITLE_LINES) {
       joined.push(isOnTitlePage ? { ...block, rank: undefined } : block);
       continue;
@@ -130,6 +136,17 @@ function withoutStaircases(source: OutlinedBlock[]): OutlinedBlock[] {
     at += lines.length - 1;
   }
   return joined;
+}
+
+/** The author and his years, over a title that the section has already. */
+function asHeading(lines: OutlinedBlock[]): OutlinedBlock {
+  const text = [...new Set(lines.map((line) => titleOf([line.text])))].join(', ');
+  return { ...(lines[0] as OutlinedBlock), runs: [{ text }, ...lines.flatMap(notesOf)], text };
+}
+
+function endsAlike(title: string, line: string): boolean {
+  const [whole = '', end = ''] = [title, line].map((it) => it.toLowerCase().replace(/\W/g, ''));
+  return end.length > 5 && whole.endsWith(end);
 }
 
 function asTitle(lines: OutlinedBlock[]): OutlinedBlock {
@@ -170,7 +187,7 @@ function withEntriesApart(block: OutlinedBlock): OutlinedBlock[] {
 /** Headings carry no notes in a book file: theirs go to the paragraph that follows. */
 function body(blocksOfSection: OutlinedBlock[], title: string): Block[] {
   const isIndex = /\bindex\b/i.test(title);
-  const source = withoutStaircases(blocksOfSection).flatMap((block) =>
+  const source = withoutStaircases(blocksOfSection, title).flatMap((block) =>
     isIndex && !block.rank && !block.rows && block.text ? withEntriesApart(block) : block,
   );
   const topRank = source.reduce((top, { rank = top }) => Math.min(top, rank), 6);
