@@ -21,6 +21,15 @@ test('an article says where a Greek word comes from', () => {
       ['Hebrew'],
     ],
     ['καί, conj., and.\n1. (a) in general (< ἄλλος)', null, []],
+    ['θεός, -οῦ, ὁ, ἡ (Ac 19:37 only; v. M, Pr., 60, 244), late voc., θεέ', null, []],
+    ['χριστός (Χρ-), -ή, -όν (< χρίω), [in LXX for מָשִׁיחַ;]', '< χρίω', []],
+    ['ἐν, prep, (the most freq. of all in NT), c. dat. (= Heb. בְּ, Lat. in, c. abl.).', null, []],
+    ['εἰς, prep. c. acc., expressing entrance, into (Lat. in, c. acc.).', null, []],
+    ['ἄλλος, -η, -ο, (cf. Lat. alius, Eng. else), other', null, []],
+    ['ζωή, -ῆς, ἡ (ζάω), [in LXX chiefly for חַיִּים;] life', 'ζάω', []],
+    ['ναός, -οῦ, ὁ (νεώς, II Mac 6:2, al.), a temple', null, []],
+    ['*† δηνάριον, -ου, τό the Lat. denarius, a Roman coin', 'the Lat. denarius', ['Latin']],
+    ['γάζα, -ης, ἡ (a Persian word), treasure', 'a Persian word', ['Persian']],
   ];
   for (const [article, text, languages] of cases) {
     const origin = greekOrigin(article);
@@ -59,6 +68,15 @@ test('the family of a Greek word goes one step each way', () => {
   expect(familyOf(baptism).from).toEqual([dip]);
   expect(familyOf(child).compound).toEqual([{ bare: 'ἀντι', prefix: true }, take]);
   expect(familyOf(take).compounds).toEqual([child]);
+});
+
+test('ἐξ is not the number six', () => {
+  const [out, six] = [word('ἔξω', 'G1854'), word('ἕξ', 'G1803')];
+  const lexicons = {
+    articles: { G1854: { article: 'ἔξω, adv. (< ἐξ), outside' } },
+    strongs: {},
+  };
+  expect(greekFamilyOf(out, [out, six], lexicons).from).toEqual([{ bare: 'ἐξ' }]);
 });
 
 test('the family of a Hebrew word has its names apart', () => {

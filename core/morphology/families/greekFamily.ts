@@ -1,6 +1,8 @@
 import type { StrongsGreekEntry } from '../../../contract/wordStudy';
+import { foldForSearch } from '../../text/foldForSearch';
 import { readStrongsNumber } from '../words/strongsNumber';
 import type { WordOption } from '../words/wordOptions';
+import { foldAccents, greekOrigin } from './wordOrigin';
 
 /** A word that the corpus does not have, or the first part of a compound. */
 export interface BareWord {
@@ -34,7 +36,9 @@ interface Derivation {
 }
 
 interface FamilyTables {
-  byLemma: Map<string, WordOption>;
+  find(lemma: string): WordOption | undefined;
+  /** The last part of a compound, which has no breathing. */
+  findPart(part: string): WordOption | undefined;
   derivations: Map<WordOption, Derivation>;
   children: Map<WordOption, WordOption[]>;
   compounds: Map<WordOption, WordOption[]>;
@@ -43,8 +47,6 @@ interface FamilyTables {
 const GREEK = '[\\u0370-\\u03ff\\u1f00-\\u1fff]';
 const GREEK_WORDS = new RegExp(`${GREEK}+(?:-${GREEK}+)*`, 'g');
 const COMPOUND = new RegExp(`${GREEK}-${GREEK}`);
-/** "(< βάπτω)", or a list that begins with the word: "(ἄλλος, φῦλον, a tribe)". */
-const DERIVED = new RegExp(`^\\s*(?:[<>‹›]|${GREEK}[${GREEK.slice(1, -1)}-]*\\s*(?:,|$))`);
 /** "v.s. ἀγάπη": where the lexicon treats a word of like meaning. */
 const SEE_UNDER = new RegExp(`v\\.s\\.\\s*${GREEK}+`, 'g');
 const MOST_ORIGINS = 3;
@@ -62,14 +64,16 @@ export function greekFamilyOf(
     known.lexicons.articles === lexicons.articles &&
     known.lexicons.strongs === lexicons.strongs;
   if (!isKnown) known = { options, lexicons, tables: indexFamilies(options, lexicons) };
-  const { byLemma, derivations, children, compounds } = known.tables;
+  const { find, findPart, derivations, children, compounds } = known.tables;
   const { from = [], parts = [] } = derivations.get(option) ?? {};
-  const wordOf = (lemma: string): FamilyWord => byLemma.get(foldLemma(lemma)) ?? { bare: lemma };
   const last = parts.at(-1);
   return {
-    from: from.map(wordOf).filter((word) => word !== option),
+    from: from.map((lemma) => find(lemma) ?? { bare: lemma }).filter((word) => word !== option),
     compound: last
-      ? [...parts.slice(0, -1).map((bare) => ({ bare, prefix: true })), wordOf(last)]
+      ? [
+          ...parts.slice(0, -1).map((bare) => ({ bare, prefix: true })),
+          findPart(last) ?? { bare: last },
+        ]
       : null,
     children: byCount(children.get(option)),
     compounds: byCount(compounds.get(option)),
@@ -80,8 +84,11 @@ function indexFamilies(
   options: readonly WordOption[],
   { articles, strongs }: GreekDerivations,
 ): FamilyTables {
+  const byLemma = new Map(options.map((option) => [foldAccents(option.lemma), option]));
+  const byLetters = new Map(options.map((option) => [foldForSearch(option.lemma), option]));
   const tables: FamilyTables = {
-    byLemma: new Map(options.map((option) => [foldLemma(option.lemma), option])),
+    find: (lemma) => byLemma.get(foldAccents(lemma)),
+    findPart: (part) => byLetters.get(foldForSearch(part)),
     derivations: new Map(),
     children: new Map(),
     compounds: new Map(),
@@ -94,11 +101,9 @@ function indexFamilies(
     if (!derivation) continue;
     const { from, parts } = derivation;
     tables.derivations.set(option, derivation);
-    for (const lemma of from) record(tables.children, tables.byLemma.get(foldLemma(lemma)), option);
+    for (const lemma of from) record(tables.children, tables.find(lemma), option);
     if (parts.length === 0) continue;
-    const base =
-      tables.byLemma.get(foldLemma(parts.at(-1) ?? '')) ??
-      tables.byLemma.get(foldLemma(parts.join('')));
+    const base = tables.findPart(parts.at(-1) ?? '') ?? tables.findPart(parts.join(''));
     record(tables.compounds, base, option);
   }
   return tables;
@@ -113,14 +118,10 @@ function record(
 }
 
 function readDerivation(article: string): Derivation | null {
-  const [opening = ''] = article.normalize().split(/\n|\[/);
-  const [headword = ''] = opening.split(/[,(]/);
+  const [headword = ''] = article.normalize().split(/[\n,([]/);
   if (COMPOUND.test(headword)) return { from: [], parts: greekParts(headword) };
 
-  const groups = [...opening.matchAll(/\(([^()]*)\)/g)].map(([, content = '']) =>
-    content.replace(SEE_UNDER, ''),
-  );
-  const words = groups.find((content) => DERIVED.test(content))?.match(GREEK_WORDS) ?? [];
+  const words = greekOrigin(article).text?.replace(SEE_UNDER, '').match(GREEK_WORDS) ?? [];
   const [first = ''] = words;
   if (!first) return null;
   if (words.length === 1 && first.includes('-')) return { from: [], parts: greekParts(first) };
@@ -141,15 +142,6 @@ function readStrongsDerivation(parts: StrongsGreekEntry['d'] = []): Derivation |
 }
 
 const greekParts = (word: string) => word.match(GREEK_WORDS)?.[0]?.split('-') ?? [];
-
-/** Without accents and breathings, and with one kind of sigma. */
-function foldLemma(lemma: string): string {
-  return lemma
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .replace(/ς/g, 'σ')
-    .toLowerCase();
-}
 
 export function byCount(words: WordOption[] = []): WordOption[] {
   return [...new Set(words)].sort((a, b) => b.count - a.count);

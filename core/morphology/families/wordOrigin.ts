@@ -25,43 +25,70 @@ const LOAN_LANGUAGES: [text: RegExp, language: string][] = [
   [/\bof foreign (?:origin|derivation)\b/, 'a foreign language'],
 ];
 
-const LONGEST_QUOTE = 160;
+/** What stands before the language of a loan: "prob. Egyptian", "a Persian word". */
+const LOAN = new RegExp(
+  `^(?:[<‹] ?)?(?:(?:prob\\.|perh\\.|through|of|from|the|an?) )*(?:${LOAN_LANGUAGES.map(([{ source }]) => source).join('|')})`,
+);
 
 export function hebrewOrigin(etymology: string | undefined): WordOrigin {
   const text = etymology?.trim() || null;
   // That is the language of the word itself.
-  const statement = text?.replace(/^\(Aramaic\)/, '') ?? '';
-  const languages = LOAN_LANGUAGES.filter(([pattern]) => pattern.test(statement));
-  return { text, loan: languages.map(([, language]) => ({ language, quote: text ?? '' })) };
+  const statement = text?.replaceAll('(Aramaic)', '') ?? '';
+  return { text, loan: loansIn(statement, text ?? '') };
 }
-
-/** A reference such as "I Co 1:1", with which the senses begin, or the number of the first one. */
-const FIRST_CITATION = /[:;]?\s+\b(?:I{1,3} )?[A-Z][a-z]{0,3} \d+:\d|\s(?:1|I)\.\s/;
 
 /** One level of parentheses may stand inside. */
 const GROUP = /\(((?:[^()]|\([^()]*\))*)\)/g;
 
-/** The editions that have another spelling. */
-const CRITICAL_SIGN = /^(?:Rec\.|WH|R ?mg|Tr?[.,]|L[.,])/;
+const GREEK = '[\\u0370-\\u03ff\\u1f00-\\u1fff]';
+/** "(ζάω)" or "(ἄλλος, φῦλον, a tribe)", but no form with the writer or edition that has it. */
+const WORDS = new RegExp(`^${GREEK}{3,}(?:, [^A-Z\\d]+)?$`);
+const DERIVED =
+  /^(?:[<‹]|(?:perh\. |prob\. )?(?:contr\. |contracted )?from (?!Hdt)|an? [A-Z][a-z]+ word\b)/;
 
-/** Reads the beginning of an article of Abbott-Smith. */
+/** Grammar that may follow the headword. After any other English the senses have begun. */
+const GRAMMAR =
+  /\b(?:indecl|gen|dat|acc|voc|pl|sing|neut|fem|masc|adv|contr|late|and|or|also|written|etc|in|LXX)\b/g;
+
+/**
+ * Reads the beginning of an article of Abbott-Smith. It has many notes in parentheses: only those
+ * that derive the word count, and no Latin or Hebrew word that is there for comparison.
+ */
 export function greekOrigin(article: string): WordOrigin {
-  const [head = ''] = article.normalize().split(/\n|\s+\[/);
-  const opening = head.replace(/^[\s*†‡]+/, '');
-  const end = opening.search(FIRST_CITATION);
-  const text = (end > 0 ? opening.slice(0, end) : opening)
-    .replace(/\s+/g, ' ')
-    .replace(/[\s:,;]+$/, '');
+  const [head = ''] = article.normalize().split(/\n|\s\[(?![<‹])/);
+  const headword = /[^\s,(*†‡]+/.exec(head)?.[0] ?? '';
+  // "† δηνάριον, -ου, τό the Lat. denarius, a Roman coin"
+  const [, latin] = /^[^a-z]*(the Lat\. \w+)/.exec(head) ?? [];
+  if (latin) return { text: latin, loan: [{ language: 'Latin', quote: latin }] };
 
-  const groups = [...text.matchAll(GROUP)].map(([group, content = '']) => [group, content.trim()]);
-  const [group = '', etymology = ''] =
-    groups.find(([, content = '']) => content && !CRITICAL_SIGN.test(content)) ?? [];
-  const rest = group ? text.replace(group, '') : text;
+  for (const { 1: content = '', index } of head.matchAll(GROUP)) {
+    const text = content.trim();
+    const before = head.slice(0, index).replace(GROUP, '').replace(GRAMMAR, '');
+    const hasSenses = /[a-z]{2}/.test(before);
+    const clauses = text.split(/;\s*/);
+    if (clauses.some((clause) => /^[<‹]/.test(clause)) || (!hasSenses && DERIVED.test(text)))
+      return { text, loan: loansIn(clauses.find((clause) => LOAN.test(clause)) ?? '', text) };
+    if (hasSenses) continue;
+    const foreign = clauses.find((clause) => LOAN.test(clause));
+    if (foreign && !/\bboth from\b/.test(foreign)) return { text, loan: loansIn(foreign, text) };
+    if (WORDS.test(text) && foldAccents(text) !== foldAccents(headword)) return { text, loan: [] };
+  }
+  return { text: null, loan: [] };
+}
 
-  const loan = LOAN_LANGUAGES.flatMap(([pattern, language]) => {
-    if (pattern.test(etymology)) return { language, quote: etymology };
-    return pattern.test(rest) ? { language, quote: text.slice(0, LONGEST_QUOTE) } : [];
-  });
-  const named = loan.filter(({ language }) => language !== 'an Eastern language');
-  return { text: etymology || null, loan: named.length > 0 ? named : loan };
+/** A language after "cf." or "=" is there for comparison. */
+function loansIn(statement: string, quote: string): Loan[] {
+  const stated = statement.replace(/(?:\bcf\.|=|\bequiv).*/, '');
+  const found = LOAN_LANGUAGES.filter(([pattern]) => pattern.test(stated));
+  const named = found.filter(([, language]) => language !== 'an Eastern language');
+  return (named.length > 0 ? named : found).map(([, language]) => ({ language, quote }));
+}
+
+/** Greek breathings tell words apart: ἐξ is "out of", and ἕξ "six". */
+export function foldAccents(word: string): string {
+  return word
+    .normalize('NFD')
+    .replace(/[\u0300-\u0312\u0315-\u036f]/g, '')
+    .replace(/ς/g, 'σ')
+    .toLowerCase();
 }

@@ -16,6 +16,8 @@ export interface WordStatus {
   only: string | null;
   /** The most frequent user first. */
   usedBy: GroupUse[];
+  /** More than half of the groups use it. */
+  widespread: boolean;
   /** The groups that use it more than chance has it. */
   distinctive: (GroupUse & {
     /** The words of the group, and those of the whole corpus. */
@@ -64,6 +66,7 @@ export function statusOf(
     name: count > 0 && occ.every((word) => isProperNoun(corpus, corpus.parsingOf[word] ?? -1)),
     only: usedBy.length === 1 && count > 1 ? (usedBy[0]?.writer ?? null) : null,
     usedBy,
+    widespread: 2 * usedBy.length > groups.length,
     distinctive: distinctive.sort((a, b) => b.score - a.score),
   };
 }

@@ -1,17 +1,12 @@
-import { statusOf, type WordStatus } from '@core/morphology/statistics/status';
+import { statusOf } from '@core/morphology/statistics/status';
 import { Fragment, type ReactNode, useMemo } from 'react';
 import { SourceTag } from '../sources/SourceTag';
 import { dataNames } from './dataNames';
 import { EvidenceCount } from './evidence/EvidenceCount';
 import { EvidenceListHost } from './evidence/EvidenceListHost';
 import styles from './sections.module.css';
+import { statusLines } from './statusLines';
 import { useStudy } from './studyContext';
-
-/** Groups of several books, which a bare name would not tell. */
-const FULL_NAMES: Record<string, string> = {
-  'Luke-Acts': 'Luke (Luke-Acts)',
-  John: 'John (his gospel and letters)',
-};
 
 export function StatusSection() {
   const { table, row, hebrew, basis } = useStudy();
@@ -38,12 +33,6 @@ export function StatusSection() {
           counts of each part).
         </Line>
       ))}
-      {lines.length + status.distinctive.length === 0 && (
-        <Line>
-          Neither rare nor any one {hebrew ? 'part of the Old Testament’s' : 'writer’s'} word: used
-          across the {testament}.
-        </Line>
-      )}
       {usedBy.length > 1 && (
         <p className={styles.note}>
           {usedBy.map(({ writer, occ }, at) => (
@@ -71,12 +60,4 @@ function Line({ children }: { children: ReactNode }) {
       {children} <SourceTag id={textSource} />
     </p>
   );
-}
-
-function statusLines({ name, hapax, only }: WordStatus, hebrew: boolean): string[] {
-  const lines: string[] = [];
-  if (name) lines.push('A name.');
-  else if (hapax) lines.push(`Used once in the ${dataNames(hebrew).testament}: a hapax legomenon.`);
-  if (only) lines.push(`Used only ${hebrew ? 'in' : 'by'} ${FULL_NAMES[only] ?? only}.`);
-  return lines;
 }
