@@ -8,7 +8,7 @@ import { hasContent } from '../checks/hasContent';
 import { readTaggedVerse } from './english/taggedKjv';
 
 const GREEK_CODE =
-  /^(V-[PIFAXY][AMP]([ISOM]-[123][SP]|N|P-[NGDAV][SP][MFN])|(N|A|ART|P|R)-[NGDAV][SP][MFN]?|N|A|ADV|PREP|CONJ|PRT|INJ)$/;
+  /^(V-[PIFAXY][AMPDO]([ISOM]-[123][SP]|N|P-[NGDAV][SP][MFN])|(N|A|ART|P|R)-[NGDAV][SP][MFN]?|N|A|ADV|PREP|CONJ|PRT|INJ)$/;
 
 const newTestament = books.filter(({ testament }) => testament === 'NT');
 const chaptersOf = (book: BookInfo, count = book.chapters) =>
@@ -48,7 +48,7 @@ whenBuilt(
     expect(greekChapters).toHaveLength(260);
     expect(greekWords()).toHaveLength(137_744);
     const isSound = ({ t, l, m, s }: ReturnType<typeof greekWords>[number]) =>
-      /^[^\u2e00-\u2e05]+$/.test(t) &&
+      /^[^\u2e00-\u2e05\d]+$/.test(t) &&
       /^\p{L}+$/u.test(l) &&
       GREEK_CODE.test(m) &&
       /^(G[1-9]\d{0,3})?$/.test(s);
@@ -65,8 +65,14 @@ whenBuilt('Greek verses have the English numbers', () => {
       ?.words.slice(0, 2)
       .map(({ l }) => l)
       .join(' ');
-  const refs = ['Acts 19:41', '2Cor 13:13', '2Cor 13:14', 'Rev 13:1'];
-  expect(refs.map(opening)).toEqual(['καί οὗτος', 'ἀσπάζομαι σύ', 'ὁ χάρις', 'καί ἵστημι']);
+  const openings = {
+    'Acts 19:41': 'καί οὗτος',
+    '2Cor 13:13': 'ἀσπάζομαι σύ',
+    '2Cor 13:14': 'ὁ χάρις',
+    'Gal 2:20': 'Χριστός συσταυρόομαι',
+    'Rev 13:1': 'καί ἵστημι',
+  };
+  expect(Object.keys(openings).map(opening)).toEqual(Object.values(openings));
   expect(greek().get('3John 1:14')?.words.at(-1)?.l).toBe('ὄνομα');
 });
 
@@ -75,7 +81,8 @@ whenBuilt.each([
   ['John 3:16', 'δίδωμι', { s: 'G1325', g: 'He gave' }],
   ['John 3:16', 'κόσμος', { s: 'G2889', m: 'N-ASM', g: 'world' }],
   ['John 1:1', 'εἰμί', { s: 'G1510', m: 'V-IAI-3S', g: 'was' }],
-  ['John 1:3', 'γίνομαι', { m: 'V-AMI-3S', g: 'came into being' }],
+  ['John 1:3', 'γίνομαι', { m: 'V-ADI-3S', g: 'came into being' }],
+  ['John 3:5', 'ἀποκρίνομαι', { m: 'V-AOI-3S', g: 'Answered' }],
   ['John 3:7', 'δεῖ', { s: 'G1163', g: 'It is necessary for' }],
   ['John 3:7', 'λέγω', { s: 'G3004', g: 'I said' }],
   ['Acts 2:38', 'βαπτίζω', { s: 'G907', m: 'V-APM-3S', g: 'be baptized' }],

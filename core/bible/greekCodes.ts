@@ -7,7 +7,7 @@ export interface GreekParsing {
   pos: string;
   /** P, I, F, A, X (perfect) or Y (pluperfect). */
   tense?: string;
-  /** A, M or P. */
+  /** A, M or P; D or O for a deponent verb, whose form is middle or passive and its meaning active. */
   voice?: string;
   /** I, S, O, M (imperative), N (infinitive) or P (participle). */
   mood?: string;
@@ -38,6 +38,8 @@ export function readGreekCode(code: string): GreekParsing {
     ...readEnding(third),
   };
 }
+
+export const isDeponent = ({ voice = '' }: GreekParsing) => /^[DON]$/.test(voice);
 
 function readEnding(letters: string): Omit<GreekParsing, 'pos'> {
   const person = /^\d/.exec(letters)?.[0];

@@ -1,4 +1,4 @@
-import { readGreekCode } from '../bible/greekCodes';
+import { isDeponent, readGreekCode } from '../bible/greekCodes';
 import { CASES, GENDERS, type Meanings, MOODS, NUMBERS, PERSONS, TENSES, VOICES } from './grammar';
 
 /** "ADV" is missing: it is shown as it stands. */
@@ -29,7 +29,7 @@ export function decodeMorphCode(code: string | null | undefined): string {
     pos === 'V'
       ? [
           nameOf(TENSES, parsing.tense),
-          nameOf(VOICES, parsing.voice),
+          isDeponent(parsing) ? 'Deponent' : nameOf(VOICES, parsing.voice),
           nameOf(MOODS, parsing.mood),
           person,
           number,

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import { explainMorphology } from './explainMorphology';
+import { explainInVerse, explainMorphology } from './explainMorphology';
 import { posColor } from './posColor';
+import { indexVerbs } from './verseVerb';
 
 test.each([
   ['V-PAI-3S', 'love', '"he/she/it loves"'],
@@ -83,4 +84,33 @@ test('a code has the colour of its part of speech, or the colour of text', () =>
     '#333',
     '#333',
   ]);
+});
+
+const verbs = indexVerbs(['I touch, kindle', 'I cast out', 'I am able', 'I perish, answer']);
+
+test.each([
+  ['V-AMS-3S', 'should perish', '"he/she/it may perish"'],
+  ['V-ADI-3S', 'He touched', '"he/she/it touched"'],
+  ['V-AOI-3S', 'Answered', '"he/she/it answered"'],
+  ['V-API-3S', 'was written', '"he/she/it was written"'],
+  ['V-APP-NSM', 'Having risen', '"having risen"'],
+  ['V-PDI-2P', 'are you able', '"you (all) are able"'],
+  ['V-XAI-1P', 'We know', '"we know"'],
+  ['V-XAI-3S', 'He has seen', '"he/she/it has seen"'],
+  ['V-YAI-3S', 'knew', '"he/she/it knew"'],
+  ['V-IAI-3P', 'they began speaking', '"they were speaking"'],
+  ['V-PPP-NSM', 'written', '"being written"'],
+  ['V-AAM-2P', 'Cast out', '"cast out!" (command)'],
+  ['V-PAP-NPN', 'things present', ''],
+  ['V-AAI-3S', 'he fevered', ''],
+  ['N-NSM', 'love', ''],
+])('%s in the sense of "%s" reads %s', (m, g, rendering) => {
+  expect(explainInVerse({ m, g }, '', verbs)?.fullRendering).toBe(rendering);
+});
+
+test('nobody acts on the subject of a passive that English has as an active', () => {
+  const voiceOf = (g: string) =>
+    explainInVerse({ m: 'V-APP-NSM', g }, '', verbs)?.elements.find(({ code }) => code === 'P');
+  expect(voiceOf('Having risen')).toEqual({ category: 'Voice', code: 'P', name: 'Passive' });
+  expect(voiceOf('having been seen')?.significance).toMatch(/^The subject receives/);
 });

@@ -10,7 +10,8 @@ import {
   TENSES,
   VOICES,
 } from './grammar';
-import { renderParse } from './renderParse';
+import { renderParse, renderParseInEnglish } from './renderParse';
+import { type EnglishVerbs, type VerseVerb, verbOfVerse } from './verseVerb';
 
 export interface MorphElement {
   category: Category;
@@ -59,6 +60,41 @@ export function explainMorphology(
     elements: categoriesOf(pos).flatMap((category) => explain(category, parsing, word) ?? []),
     fullRendering: pos === 'V' ? renderParse(gloss ?? '', parsing) : '',
   };
+}
+
+/**
+ * The same for a word in its verse, whose gloss has a form already: "should perish". A lemma may mean
+ * "destroy" in one form and "perish" in another, so it is the verse's own verb that is put into the
+ * form, and without one nothing is.
+ */
+export function explainInVerse(
+  { m, g }: { m: string; g: string },
+  lemmaGloss: string,
+  verbs: EnglishVerbs,
+): MorphologyExplanation | null {
+  const verb = verbOfVerse(g, m, verbs);
+  const explanation = explainMorphology(m, verb?.gloss ?? lemmaGloss);
+  if (explanation?.pos !== 'V') return explanation;
+  if (!verb) return { ...explanation, fullRendering: '' };
+  const parsing = readGreekCode(m);
+  const voice = verb.isPassive ? 'P' : 'A';
+  const inVerse = { ...parsing, voice, tense: tenseInVerse(parsing.tense, verb) };
+  return {
+    ...explanation,
+    // "Having turned" is passive in form, but nobody acts on its subject.
+    elements: explanation.elements.map((element) =>
+      element.category === 'Voice' && element.code === 'P' && !verb.isPassive
+        ? { category: element.category, code: element.code, name: element.name }
+        : element,
+    ),
+    fullRendering: renderParseInEnglish(verb.gloss, inVerse) ?? '',
+  };
+}
+
+/** The perfect of some verbs means a present, "we know", and their pluperfect a past: "he knew". */
+function tenseInVerse(tense: string | undefined, verb: VerseVerb): string | undefined {
+  if (tense === 'Y' && verb.tense) return 'A';
+  return tense === 'X' && !verb.isPassive ? (verb.tense ?? tense) : tense;
 }
 
 export function partOfSpeechName(pos: string): string {

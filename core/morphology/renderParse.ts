@@ -1,4 +1,4 @@
-import type { GreekParsing } from '../bible/greekCodes';
+import { type GreekParsing, isDeponent } from '../bible/greekCodes';
 import { verbPhrase } from './gloss';
 import { MOODS, NUMBERS, PERSONS, TENSES, VOICES } from './grammar';
 import { ingForm, pastParticiple, simplePast, thirdPersonSingular } from './verbForms';
@@ -17,7 +17,7 @@ export function renderParse(gloss: string, parsing: GreekParsing): string {
   const { tense = '', voice = '', mood = '', person = '', number = '' } = parsing;
   const names = [
     TENSES[tense]?.name,
-    voice === 'D' ? 'Deponent' : VOICES[voice]?.name,
+    isDeponent(parsing) ? 'Deponent' : VOICES[voice]?.name,
     MOODS[mood]?.name,
   ];
   const english = names.every(Boolean) && renderParseInEnglish(gloss, parsing);
@@ -28,7 +28,8 @@ export function renderParse(gloss: string, parsing: GreekParsing): string {
   return [names.filter(Boolean).join(' '), who].filter(Boolean).join(', ').toLowerCase();
 }
 
-function renderParseInEnglish(gloss: string, parsing: GreekParsing): string | null {
+/** Null where the gloss won't do. */
+export function renderParseInEnglish(gloss: string, parsing: GreekParsing): string | null {
   const phrase = verbPhrase(gloss);
   if (!phrase) return null;
   const { tense, voice, mood, person, number } = parsing;

@@ -12,3 +12,22 @@ export const GLOSS_STOP_WORDS = wordSet(`
 function wordSet(words: string): ReadonlySet<string> {
   return new Set(words.trim().split(/\s+/));
 }
+
+/** Verbs that a lexicon's short glosses lack, and the glosses of verses have. */
+export const MORE_VERBS = wordSet(`
+  abate absorb adjoin adjust administer age alight allegorize anger annul apply appreciate approve
+  argue array aspire assure avail awaken award batter behoove belong benefit blot celebrate claim
+  clang classify clear climb conceal conceive conclude confound confuse consist constitute constrict
+  control convict crave credit cure dazzle decline decrease delude deluge denounce descend deserve
+  disbelieve disciple discover disguise display dissolve distort distress dress drift droop emerge
+  enable encompass endanger enlighten enrage enrich equip err escort esteem excuse execute expend
+  exploit expound falsify feign flatter foreknow foresee foretell frustrate gladden gratify guarantee
+  gush harp harvest haul heed hunger implore impose impute inaugurate incline incur indulge institute
+  introduce labor lack land lavish level march marvel masquerade master mend mind mistreat notice
+  nullify nurse object obligate occupy offend operate pack palpate paralyze peddle penetrate perch
+  perplex plead pledge plunge poison prate premeditate presume price proceed profit pronounce prosper
+  prowl push quarrel quench recompense refine refrain refute regain regret remark rent reserve resolve
+  respect retain reward satiate seal seat secure sentence shave sigh snare solve specify spill start
+  strew struggle suffice supplement support surprise sustain throttle till tolerate trace transfer
+  travail trim triumph trumpet unbind unclothe undergird uproot vanish venture violate weary weigh
+  worship wrangle wrong yearn`);

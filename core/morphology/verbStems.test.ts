@@ -11,7 +11,8 @@ test.each([
   ['V-YAI-3S', 4],
   ['V-IMI-3S', 1],
   ['V-FAI-3S', 2],
-  ['V-ADI-3S', undefined],
+  ['V-ADI-3S', 3],
+  ['V-AOI-3S', 6],
   ['N-NSM', undefined],
   ['', undefined],
 ])('%s is made from principal part %s', (code, part) => {

@@ -33,26 +33,26 @@ const RULES: StemRule[] = [
   },
   {
     tenses: 'F',
-    voices: 'AM',
+    voices: 'AMD',
     partNumber: 2,
     explanation: 'Future Active and Middle use the second principal part.',
   },
   {
     tenses: 'F',
-    voices: 'P',
+    voices: 'PO',
     partNumber: 6,
     explanation:
       'Future Passive uses the sixth principal part (aorist passive stem + future endings).',
   },
   {
     tenses: 'A',
-    voices: 'AM',
+    voices: 'AMD',
     partNumber: 3,
     explanation: 'Aorist Active and Middle use the third principal part.',
   },
   {
     tenses: 'A',
-    voices: 'P',
+    voices: 'PO',
     partNumber: 6,
     explanation: 'Aorist Passive uses the sixth principal part.',
   },
@@ -64,7 +64,7 @@ const RULES: StemRule[] = [
   },
   {
     tenses: 'XY',
-    voices: 'MP',
+    voices: 'MPDO',
     partNumber: 5,
     explanation: 'Perfect and Pluperfect Middle/Passive use the fifth principal part.',
   },

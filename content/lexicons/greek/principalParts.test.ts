@@ -10,7 +10,7 @@ const verbs = Object.entries(PRINCIPAL_PARTS);
 function partNumber(code: string): number {
   const { tense = '', voice = '' } = readGreekCode(code);
   if ('PI'.includes(tense)) return 1;
-  if ('FA'.includes(tense)) return voice === 'P' ? 6 : tense === 'F' ? 2 : 3;
+  if ('FA'.includes(tense)) return 'PO'.includes(voice) ? 6 : tense === 'F' ? 2 : 3;
   return voice === 'A' ? 4 : 5;
 }
 

@@ -9,7 +9,8 @@ const SMALL_WORDS = /article|pronoun|preposition|conjunction|particle/;
 
 /** For a Hebrew number the Greek words of the New Testament by which the Septuagint renders it. */
 export function readGreekEquivalents(source: Folder, greek: LemmaRow[]): Map<string, string> {
-  const lemmas = new Map(greek.map((row) => [row[1], row]));
+  // The list begins with the commonest, which gives a number its name.
+  const lemmas = new Map(greek.toReversed().map((row) => [row[1], row]));
   const pairs = new Map<string, [row: LemmaRow, count: number][]>();
   for (const line of source.text('resources/lxx_bridge.tsv').trim().split('\n').slice(1)) {
     const [hebrew = '', number = '', count] = line.split('\t');

@@ -15,6 +15,7 @@ import { readDictionary } from './dictionary';
 import { joinTrees } from './joinTrees';
 import { alignment, type LinkedVerse, linkToKjv } from './kjvLinks';
 import { readLexicon } from './lexicon';
+import { disputedParsings } from './parsings';
 import { placeWords } from './places';
 import { inEnglishVerses, readSblText } from './sblText';
 import { addSenses } from './senses';
@@ -37,7 +38,6 @@ export function build({ sources, output }: StepContext<typeof step>): void {
   numberWords(linked, statResGnt ? readOsisModule(statResGnt) : new Map(), lexicon);
 
   const words = placeWords(greek);
-  for (const { word } of words) word.s ||= word.tree?.strongs ?? '';
   const meanings = readDictionary(dictionary);
   const senses = addSenses(words, meanings, ubsGreek.credit.exact ?? '');
   output.json('/library-data/senses-greek-nt.json', senses);
@@ -67,7 +67,11 @@ export function build({ sources, output }: StepContext<typeof step>): void {
   ]);
   output.json('/data/kjv-word-to-strongs.json', wordLinks);
   const listed = words.filter(({ word }) => word.hasSenses).length / words.length;
-  console.log(`Greek: ${coverage(greek)}, ${(100 * listed).toFixed(2)} % in the dictionary`);
+  const disputed = disputedParsings(words.map(({ word }) => word));
+  const percent = (share: number) => `${(100 * share).toFixed(2)} %`;
+  console.log(
+    `Greek: ${coverage(greek)}, ${percent(listed)} in the dictionary, ${percent(disputed)} parsed otherwise in the trees`,
+  );
 }
 
 function asPrinted({ t, l, s, m, g, sense, hasSenses }: InterlinearWord): InterlinearWord {

@@ -1,12 +1,14 @@
-import { readGreekCode, writeGreekCode } from '@core/bible/greekCodes';
 import { groupBy } from '@core/groupBy';
 import { Tally } from '../tally';
 import { featuresOf } from './features';
 import { pairTheRest, pairWords, spellingKey } from './pairing';
+import { plainCode, settleParsings } from './parsings';
 import type { GreekWord } from './sblText';
 import type { TreeWord } from './trees';
 
 const ARTICLE = 'ὁ';
+/** What ἐάν is behind a relative, "whoever", where the trees have "if". */
+const EVER = 'ever';
 
 /** John 7:53–8:11, which the SBL edition leaves out. */
 const ADULTERESS = /^04(0753|080\d|081[01])$/;
@@ -15,7 +17,7 @@ const ADULTERESS = /^04(0753|080\d|081[01])$/;
 const RENUMBERED: Record<string, string> = { '021699': '021608' };
 
 /** What a word that has taken another one's place does not take over. */
-const OF_THE_WORD = { strongs: '', gloss: '', meanings: [], domains: [] };
+const OF_THE_WORD = { lemma: '', strongs: '', code: '', gloss: '', meanings: [], domains: [] };
 
 /**
  * Finds each word in the syntax trees, gives it the gloss that it has there, and adds the story of
@@ -30,6 +32,7 @@ export function joinTrees(sbl: GreekWord[], trees: TreeWord[]): GreekWord[] {
   const words = [...sbl, ...adulteress(sbl, theirVerses)].sort((a, b) =>
     a.verse < b.verse ? -1 : Number(a.verse > b.verse),
   );
+  settleParsings(words);
   glossWords(words);
   return words;
 }
@@ -78,22 +81,14 @@ function adulteress(sbl: GreekWord[], theirVerses: Map<string, TreeWord[]>): Gre
   );
 }
 
-/** The trees tell kinds of pronouns and of deponent verbs apart, the other text does not. */
-function plainCode(code: string): string {
-  const pronoun = code.replace(/^[CDFIX]-/, 'P-').replace(/^K-/, 'R-');
-  const parsing = readGreekCode(pronoun);
-  const voice = { D: 'M', N: 'M', O: 'P' }[parsing.voice ?? ''] ?? parsing.voice;
-  return writeGreekCode({ ...parsing, voice });
-}
-
 /** A word that the trees lack, or leave without English, has the usual gloss of its form. */
 function glossWords(words: GreekWord[]): void {
   const usual = new Tally();
   for (const word of words) {
     const { tree, l, m } = word;
     if (!tree?.gloss || tree.gloss === '-') continue;
-    word.inContext = tree.gloss;
-    word.g = plainGloss(tree.gloss);
+    word.inContext = l === 'ἐάν' && m === 'PRT' ? EVER : tree.gloss;
+    word.g = plainGloss(word.inContext);
     usual.add(`${l} ${m}`, word.g);
     usual.add(l, word.g);
   }

@@ -42,8 +42,8 @@ const RENUMBERED: Record<string, string> = {
   '250115': '250114',
   '271218': '271301',
 };
-/** Verses whose last sentence is the next verse in English. */
-const DIVIDED = ['051940', '081312'];
+/** Verses whose last sentence stands in the next one in English. */
+const DIVIDED = ['051940', '081312', '090219'];
 
 /** The words of the Greek text, as yet without Strong's numbers and glosses. */
 export function readSblText(source: Folder): GreekWord[] {
@@ -53,7 +53,8 @@ export function readSblText(source: Folder): GreekWord[] {
     const [verse = '', pos = '', parsing = '', text = '', , , lemma = ''] = line.trim().split(' ');
     const l = lemma.replace(/[()]/g, '').normalize();
     const m = parsingCode(pos, parsing);
-    const t = text.replace(/[\u2e00-\u2e05]/g, '').normalize();
+    // Signs of the apparatus, the second of its kind in a verse with a number.
+    const t = text.replace(/[\u2e00-\u2e05\d]/g, '').normalize();
     return { t, l, s: '', m, g: '', verse, feats: featuresOf(m, l, parsing.at(-1) ?? '') };
   });
 }
@@ -69,8 +70,9 @@ export function inEnglishVerses(words: GreekWord[]): Bible<GreekWord[]> {
   }
   for (const ref of DIVIDED.map(englishRef)) {
     const verse = verseAt(bible, ref) ?? [];
-    const lastSentence = verse.slice(0, -1).findLastIndex(({ t }) => t.endsWith('.')) + 1;
-    putVerse(bible, { ...ref, verse: ref.verse + 1 }, verse.splice(lastSentence));
+    const lastSentence = verse.slice(0, -1).findLastIndex(({ t }) => /[.·]$/.test(t)) + 1;
+    const next = { ...ref, verse: ref.verse + 1 };
+    putVerse(bible, next, [...verse.splice(lastSentence), ...(verseAt(bible, next) ?? [])]);
   }
   return bible;
 }

@@ -6,9 +6,34 @@ import type { LinkedVerse } from './kjvLinks';
 import type { LexiconEntry } from './lexicon';
 import { pairWords, spellingKey } from './pairing';
 
-/** Strong counts these as words of their own, where today's editions see forms of δέω and ὁράω. */
+/** Strong counts it as a word of its own, where today's editions see a form of δέω. */
 export const IMPERSONAL = 'G1163';
-const INTERJECTIONS: Record<string, string> = { ἰδού: 'G2400', ἴδε: 'G2396' };
+
+/** Where the sources are mistaken, or count a word under another. */
+const OWN_NUMBERS = new Map([
+  ['ἰδού', 'G2400'],
+  ['ἴδε', 'G2396'],
+  ['αἴτιον', 'G158'],
+  ['βασίλειον', 'G933'],
+  ['Γερασηνός', 'G1086'],
+  ['εὐθύς', 'G2117'],
+  ['Λευίς', 'G3018'],
+  ['μακρός', 'G3117'],
+  ['μειζότερος', 'G3186'],
+  ['πλατύς', 'G4116'],
+  ['πώς', 'G4458'],
+  // Other spellings of the words that Strong lists.
+  ['ἐγκακέω', 'G1573'],
+  ['ἐνενήκοντα', 'G1768'],
+  ['κατήγωρ', 'G2725'],
+  ['Ῥαιφάν', 'G4481'],
+]);
+
+/** Strong's Greek text has other words where these stand, and so he has no number for them. */
+const UNNUMBERED = new Set(
+  `ἄγγος βελόνη διόρθωμα δυσφημέω ἐλεγμός ἔνθεν ἐπεισέρχομαι Ἰωδά Ἰωσήχ καθώσπερ καταβαρύνομαι
+  διαυγής κατακληρονομέω κόπριον Πύρρος τρῆμα`.split(/\s+/),
+);
 
 /**
  * Gives all words of a lemma one number, so that a search finds them all. The Statistical
@@ -29,6 +54,7 @@ export function numberWords(
   const { tagged, asLemma } = kjvVotes(allVerses(greek));
 
   function choose(key: string, lemma: string): string {
+    if (UNNUMBERED.has(lemma)) return '';
     const entries = listed.usual(lemma)
       ? listed.ranked(lemma)
       : listedAlike.ranked(spellingKey(lemma));
@@ -42,7 +68,7 @@ export function numberWords(
   const chosen = new Map<string, string>();
   for (const word of allVerses(greek).flatMap(({ words }) => words)) {
     const key = keyOf(word);
-    const strongs = chosen.get(key) ?? INTERJECTIONS[word.l] ?? choose(key, word.l);
+    const strongs = chosen.get(key) ?? OWN_NUMBERS.get(word.l) ?? choose(key, word.l);
     chosen.set(key, strongs);
     word.s = strongs;
     if (isImpersonal(word)) Object.assign(word, { l: 'δεῖ', s: IMPERSONAL });

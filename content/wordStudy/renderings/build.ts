@@ -44,6 +44,8 @@ export function build({ sources, outputOf, output }: StepContext<typeof renderin
     const shards = new Map<string, RenderingsShard>();
     for (const [id, words] of byVersion) {
       for (const [strongs, found] of words) {
+        // Strong has no number for some words.
+        if (!strongs) continue;
         const name = `${strongs[0]}${Math.floor(Number(strongs.slice(1)) / NUMBERS_IN_SHARD)}`;
         const shard = shards.get(name) ?? { strongs: {} };
         shards.set(name, shard);

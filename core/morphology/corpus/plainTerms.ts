@@ -1,4 +1,5 @@
 import type { MorphFeats, MorphField } from '@contract/morphology';
+import { isDeponent, readGreekCode } from '@core/bible/greekCodes';
 
 /** What each feature is called above its choices. */
 export const FEATURE_FIELD_LABELS: Record<MorphField, string> = {
@@ -194,17 +195,18 @@ function hebrewFields(pos: string | undefined, conjugation: string): MorphField[
   }
 }
 
-/** "aorist active indicative, third person singular" */
-export function parsingWords(feats: MorphFeats, hebrew: boolean): string {
+/** "aorist active indicative, third person singular". Only a Greek word's code tells a deponent. */
+export function parsingWords(feats: MorphFeats, hebrew: boolean, code = ''): string {
   const { pos, person } = feats;
   const personWords = person && `${person} person`;
   const join = (...words: (string | undefined)[]) => words.filter(Boolean).join(' ');
 
   if (pos === 'verb') {
+    const deponent = !hebrew && isDeponent(readGreekCode(code)) ? 'deponent' : '';
     const [head, ending] = hebrew
       ? [join(feats.stem, feats.conjugation), join(personWords, feats.gender, feats.number)]
       : [
-          join(feats.tense, feats.voice, feats.mood),
+          join(feats.tense, feats.voice, deponent, feats.mood),
           feats.case
             ? join(feats.case, feats.number, feats.gender)
             : join(personWords, feats.number),

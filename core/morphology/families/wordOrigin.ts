@@ -55,7 +55,7 @@ const GRAMMAR =
  * that derive the word count, and no Latin or Hebrew word that is there for comparison.
  */
 export function greekOrigin(article: string): WordOrigin {
-  const [head = ''] = article.normalize().split(/\n|\s\[(?![<‹])/);
+  const [head = ''] = article.normalize().split(/\n|\s\[(?![<‹])|\s(?:1|I)\.\s/);
   const headword = /[^\s,(*†‡]+/.exec(head)?.[0] ?? '';
   // "† δηνάριον, -ου, τό the Lat. denarius, a Roman coin"
   const [, latin] = /^[^a-z]*(the Lat\. \w+)/.exec(head) ?? [];

@@ -1,8 +1,8 @@
 import { marks } from '@contract/marks';
-import { explainMorphology } from '@core/morphology/explainMorphology';
 import { FEATURE_COLORS } from '@core/morphology/posColor';
 import { useRef } from 'react';
 import { lookupLemma } from '@/data/greekLexicon/entries';
+import { explainWord } from '@/data/greekLexicon/explainWord';
 import { useLemmaShard } from '@/data/greekLexicon/lemmaIndex';
 import { MiniMarkdown } from '@/kit/MiniMarkdown';
 import { canOpenScreen } from '@/kit/openable';
@@ -20,9 +20,8 @@ interface Props extends ClickedWord {
 /** A Greek word explained part by part, for a reader who knows no Greek grammar. */
 export function PopupWordCard({ word, element, currentRef, onClose }: Props) {
   useLemmaShard(word.l);
-  const { glossShort, definition } = lookupLemma(word.l, word.s) ?? {};
-  // The word's own gloss is that of its verse, "he loved": only the lemma's can be inflected.
-  const { elements = [], fullRendering } = explainMorphology(word.m, glossShort) ?? {};
+  const { definition } = lookupLemma(word.l, word.s) ?? {};
+  const { elements = [], fullRendering } = explainWord(word) ?? {};
   const card = useRef<HTMLDivElement>(null);
   useWordCardPlacement(card, element);
 

@@ -58,7 +58,7 @@ function Searches({ lang, strongs, lemma, morph, onDone }: Props & { strongs: st
     <section data-testid="word-search-card" className={styles.card}>
       {feats && (
         <p className={styles.parsing}>
-          <b>{parsingWords(feats, hebrew)}</b>
+          <b>{parsingWords(feats, hebrew, morph)}</b>
           <code data-testid="word-code">{featsToCode(feats, hebrew) || morph}</code>
         </p>
       )}

@@ -88,7 +88,7 @@ function describeWord(node: BreakdownNode, lang: Language, details: HebrewDetail
   return {
     text,
     wordClass: partOfSpeechName(c),
-    parsing: feats ? parsingWords(feats, lang === 'hebrew') : '',
+    parsing: feats ? parsingWords(feats, lang === 'hebrew', morph) : '',
     lemma,
     gloss: glossOf(node),
     strong,

@@ -81,7 +81,7 @@ function LinkedWord({ word: { t, l, g, m, s }, lang }: { word: OriginalWord; lan
       </p>
       {feats && (
         <p>
-          {parsingWords(feats, isHebrew)} <code>{featsToCode(feats, isHebrew)}</code>
+          {parsingWords(feats, isHebrew, m)} <code>{featsToCode(feats, isHebrew)}</code>
         </p>
       )}
       <p>{s}</p>

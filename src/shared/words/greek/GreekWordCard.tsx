@@ -1,13 +1,13 @@
 import type { InterlinearWord } from '@contract/interlinear';
 import type { GreekLexiconEntry } from '@contract/lexicons';
 import { readGreekCode } from '@core/bible/greekCodes';
-import { explainMorphology } from '@core/morphology/explainMorphology';
 import { withoutPunctuation } from '@core/morphology/greekForms';
 import { FEATURE_COLORS } from '@core/morphology/posColor';
 import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import BookIcon from '@mui/icons-material/MenuBook';
 import { useState } from 'react';
 import { lookupLemma } from '@/data/greekLexicon/entries';
+import { explainWord } from '@/data/greekLexicon/explainWord';
 import { useLemmaShard } from '@/data/greekLexicon/lemmaIndex';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
@@ -33,8 +33,7 @@ interface Props {
 export function GreekWordCard({ word, onDone, onViewEntry }: Props) {
   useLemmaShard(word.l);
   const entry = lookupLemma(word.l, word.s);
-  // The word's own gloss is that of its verse, "he loved": only the lemma's can be inflected.
-  const { elements = [], fullRendering } = explainMorphology(word.m, entry?.glossShort) ?? {};
+  const { elements = [], fullRendering } = explainWord(word) ?? {};
   const { pos, tense, voice } = readGreekCode(word.m);
   const form = withoutPunctuation(word.t);
 

@@ -65,7 +65,7 @@ export function WordSummary({ formCode, sectionIds, onAnotherWord, onSearch }: P
 function ParsingLine({ code }: { code: string | undefined }) {
   const { table, hebrew, use } = useStudy();
   const feats = code ? parseStoredCode(hebrew ? 'hebrew' : 'greek', code) : null;
-  const parsing = feats && parsingWords(feats, hebrew);
+  const parsing = feats && parsingWords(feats, hebrew, code);
   const pos = mainPos(table, use.occ);
   if (!parsing && !pos) return null;
 

@@ -1,0 +1,93 @@
+import { readGreekCode } from '../bible/greekCodes';
+import { IRREGULAR_VERBS } from '../bible/irregularVerbs';
+import { verbPhrase } from './gloss';
+import { ingForm, pastParticiple, simplePast, thirdPersonSingular } from './verbForms';
+import { MORE_VERBS } from './verbLists';
+
+/** What a Greek verb is in the English of its verse: "perish" in "should perish". */
+export interface VerseVerb {
+  /** In its base form, with the words that belong to it: "cast out", "be able". */
+  gloss: string;
+  isPassive: boolean;
+  /** As in the codes: A for "gave", P for "gives"; none behind "have". */
+  tense?: 'A' | 'P';
+}
+
+/** English verbs by each of their forms. */
+export type EnglishVerbs = ReadonlyMap<string, string>;
+
+const BE = /^(be|am|is|are|was|were|been|being)$/;
+const HAVE = /^(have|has|had|having)$/;
+const SUBJECT = /^(i|you|he|she|it|we|they|there)$/;
+/** What else may stand before a verb. */
+const MODAL =
+  /^(to|will|shall|may|might|should|would|could|must|ought|do|does|did|let|not|and|who|those|one)$/;
+/** What else the glosses of a verb hold: "I take up, take away, away with". */
+const NO_VERB = /[^p]ly$|^(?:also|among|away|it|perhaps|too|visible|week|word)$/;
+/** "Is come" is no passive. */
+const MOTION = /^(come|become|go)$/;
+/** "They began laying." */
+const BEGIN = /^(began|begin|kept)$/;
+const MOST_WORDS = 3;
+
+/** Takes the short glosses of a lexicon: "I cast, throw". */
+export function indexVerbs(glosses: Iterable<string>): EnglishVerbs {
+  const verbs = new Map([['begat', 'beget']]);
+  const add = (verb: string) => {
+    const forms = [
+      thirdPersonSingular(verb),
+      simplePast(verb),
+      pastParticiple(verb),
+      ingForm(verb),
+    ];
+    for (const form of [verb, ...forms]) if (!verbs.has(form)) verbs.set(form, verb);
+  };
+  // They come first: "found" is more often a form of "find" than a verb of its own.
+  for (const verb of [...IRREGULAR_VERBS.keys(), ...MORE_VERBS]) add(verb);
+  for (const gloss of glosses) {
+    // "I am weak, sick": what follows "am" is no verb.
+    const parts = /^I (?!am |have )/.test(gloss) ? gloss.split(/[,;]/) : [];
+    for (const part of parts) {
+      const { verb = '' } = verbPhrase(part) ?? {};
+      if (verb && !MODAL.test(verb) && !NO_VERB.test(verb)) add(verb);
+    }
+  }
+  return verbs;
+}
+
+/** Null when the gloss has no verb, or more than a short phrase. */
+export function verbOfVerse(gloss: string, code: string, verbs: EnglishVerbs): VerseVerb | null {
+  const [first = ''] = gloss.toLowerCase().split(/[,;]/);
+  const words = (first.match(/[a-z-]+/g) ?? []).filter((word) => !SUBJECT.test(word));
+  if (/^let (us|him|her|them) /.test(words.join(' '))) words.splice(1, 1);
+
+  const isParticiple = (word = '') => word === pastParticiple(verbs.get(word) ?? '');
+  const isHelper = (word = '', next = '') => {
+    const isGoing = next.endsWith('ing') && verbs.has(next);
+    if (BE.test(word)) return isGoing || isParticiple(next);
+    if (HAVE.test(word)) return isParticiple(next);
+    return MODAL.test(word) || (BEGIN.test(word) && isGoing);
+  };
+  const helpers: string[] = [];
+  while (words.length > 1 && isHelper(...words)) helpers.push(words.shift() ?? '');
+  const helper = helpers.at(-1) ?? '';
+
+  const [main = '', ...rest] = words;
+  const verb = BE.test(main) ? 'be' : verbs.get(main);
+  if (!verb || words.length > MOST_WORDS || rest.some((word) => BE.test(word))) return null;
+  const isPast = helper === 'did' || (main !== verb && main === simplePast(verb));
+  const tense = helpers.some((word) => HAVE.test(word)) ? undefined : isPast ? 'A' : 'P';
+  const phrase: VerseVerb = { gloss: [verb, ...rest].join(' '), isPassive: false, tense };
+  if (verb === 'be' || verb === 'have') {
+    // "Was fevering" is not known as a verb, and "there is care" has no subject of its own.
+    const isOther = /(ing|(?<!asham)ed)$/.test(rest[0] ?? '') || /^there .* /.test(first);
+    return rest.length > 0 && isOther ? null : phrase;
+  }
+
+  const isGreekParticiple = readGreekCode(code).mood === 'P';
+  // "Sound", "the present".
+  if (isGreekParticiple && !helper && main === verb) return null;
+  const isBare = !helper && main !== verb && (isGreekParticiple || main !== simplePast(verb));
+  const canBePassive = isParticiple(main) && !MOTION.test(verb);
+  return { ...phrase, isPassive: canBePassive && (BE.test(helper) || isBare) };
+}
