@@ -8,6 +8,7 @@ import { useShowEvidence } from '../manuscripts/ManuscriptsProvider';
 import { textBasis } from '../model/textBasis';
 import { useReader } from '../reader';
 import { columnInfo } from './columnTable';
+import { isInDoubleBrackets } from './doubleBrackets';
 import type { ColumnVerse } from './readColumn';
 import type { Column } from './useColumnChapters';
 import styles from './VersionColumns.module.css';
@@ -51,7 +52,12 @@ export function MissingVersePopover({ missing, columns, onClose }: Props) {
           return (
             <li key={id}>
               <b style={{ color: ink }}>{label}</b>{' '}
-              <Finding status={status} hasIt={hasVerse(verses.get(num))} /> {textBasis(id, book)}
+              {id === 'WH' && isInDoubleBrackets({ book, chapter }, num) ? (
+                <span data-omits-it="">prints it in double brackets, as a later addition</span>
+              ) : (
+                <Finding status={status} hasIt={hasVerse(verses.get(num))} />
+              )}{' '}
+              {textBasis(id, book)}
             </li>
           );
         })}
