@@ -107,7 +107,7 @@ test.runIf(hasContent(`/xml-v3/${GROUPED}.xml`))(
     await page.getByLabel('Bookmark this place').click();
     await page.getByTestId('bookmark-item').click();
     await view(page).locator('[data-flash]').waitFor();
-    await page.getByRole('button', { name: 'John 21', exact: true }).click();
+    await page.getByRole('button', { name: /^John 21\b/ }).click();
     await view(page).getByRole('heading', { name: 'John 21', exact: true }).first().waitFor();
 
     await app.restart();
