@@ -10,6 +10,7 @@ import { useContentStatus } from '@/kit/ContentGate';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { CROSS_REFS } from '@/scripture/crossRefs';
+import { refHeading } from '@/scripture/verseRef';
 import type { Content } from '@/store/contentStatus';
 import { removeHighlights } from '@/store/highlights';
 import { isPhoneApp } from '@/store/platform';
@@ -159,7 +160,7 @@ function ClearingRows({ close }: Closing) {
     close();
     const ids = highlights.map(({ id }) => id);
     const count = `${ids.length} ${ids.length === 1 ? 'highlight' : 'highlights'}`;
-    const question = `Remove all ${count} in ${reference.book} ${reference.chapter}?`;
+    const question = `Remove all ${count} in ${refHeading({ ...reference, verse: null })}?`;
     if (await askToConfirm('Clear highlights', question)) removeHighlights(scope, ids);
   }
 
