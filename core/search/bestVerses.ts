@@ -176,11 +176,13 @@ function rankPassages(
     const own = lines.text.subarray(lines.textStarts[line], lines.textStarts[line + 1]);
     const others = own.filter((word) => !families.has(lines.families[word])).length;
     const matched = coverage * total;
-    const fit = coverage ** 2 * (0.4 + (0.6 * matched) / (matched + 1.5 * others));
+    const isFamiliar = line < familiar;
+    const rest = others * (isFamiliar ? 0.5 : 1.5);
+    const fit = coverage ** 2 * (0.4 + (0.6 * matched) / (matched + rest));
     const places = placesOf(line);
     for (let at = 0; at < places.length; at += 2) {
       const [verse = 0, last = verse] = [places[at], places[at + 1]];
-      const order = line < familiar ? 1 - 0.02 * at : 0.8;
+      const order = isFamiliar ? 1.1 - 0.02 * at : 0.8;
       const score = fit * order + FAME * fameOf(verse);
       if (score > (best.get(verse)?.score ?? 0)) best.set(verse, { verse, score, line, last });
     }

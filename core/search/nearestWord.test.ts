@@ -4,7 +4,7 @@ import { nearestWord } from './nearestWord';
 const WORDS =
   `believe receive baptism baptist jerusalem righteousness righteous shepherd nebuchadnezzar
   zacchaeus bartimaeus prophecy prophet temple example armour money portion philistines ecclesiastes
-  nicodemus samaritan sacrifice forgive forgiveness`.split(/\s+/);
+  isaiah uzziah nicodemus samaritan sacrifice forgive forgiveness`.split(/\s+/);
 
 test.each([
   ['beleive', 'believe'],
@@ -14,6 +14,7 @@ test.each([
   ['shephard', 'shepherd'],
   ['nebucadnezer', 'nebuchadnezzar'],
   ['zakeus', 'zacchaeus'],
+  ['isaih', 'isaiah'],
   ['philistins', 'philistines'],
   ['sacrafice', 'sacrifice'],
   ['forgivness', 'forgiveness'],

@@ -46,7 +46,7 @@ function errorsIn(typed: string, sound: string, word: string, most: number): num
   if (isSwapped(typed, word)) return SWAPPED + start;
   const written = editDistance(typed, word, most) + start;
   if (written <= 1) return written;
-  return Math.min(written, editDistance(sound, soundOf(word), most) + SOUNDS_ALIKE);
+  return Math.min(written, editDistance(sound, soundOf(word), most) + SOUNDS_ALIKE + start);
 }
 
 function isSwapped(typed: string, word: string): boolean {

@@ -18,7 +18,12 @@ const FORMS = `
   no nay, yes yea, here hither, there thither, where whither, from whence,
   man men, woman women, child children, brother brethren, foot feet, tooth teeth, ox oxen, mouse mice,
   goose geese, wife wives, life lives, thief thieves, wolf wolves, calf calves, loaf loaves,
-  sheaf sheaves, half halves, staff staves, knife knives, cow kine`;
+  sheaf sheaves, half halves, staff staves, knife knives, cow kine,
+  baptize baptism baptisms, pray prayer prayers, prophesy prophecy prophecies, tempt temptation,
+  crucify crucifixion, resurrect resurrection, ascend ascension, marry marriage, bury burial,
+  betray betrayal, deny denial, believe belief, obey obedience, redeem redemption, justify justification,
+  sanctify sanctification, reconcile reconciliation, destroy destruction, circumcise circumcision,
+  anoint anointing, convert conversion, confess confession, transfigure transfiguration`;
 
 const SPELLINGS = `
   plow plough, show shew, gray grey, jail gaol, judgment judgement, acknowledgment acknowledgement,

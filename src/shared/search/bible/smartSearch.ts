@@ -10,6 +10,7 @@ import { correctWords } from '@core/search/correctWords';
 import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
 import { searchWords } from '@core/search/searchWords';
+import { spellNumbers } from '@core/search/spellNumbers';
 import { subjectOf } from '@core/search/subjectOf';
 import { wordFamily } from '@core/search/wordFamily';
 import { versesWithFamily } from '@core/search/wordIndex';
@@ -100,7 +101,7 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   const others = otherWordIndexes(translation);
   const named = subjects.loaded();
   const texts = [text, ...others, ...(named ? [named.lines] : [])];
-  const { text: question, corrections } = correctWords(subjectOf(query), {
+  const { text: question, corrections } = correctWords(spellNumbers(subjectOf(query)), {
     countOf(word) {
       const family = wordFamily(word);
       return Math.max(...texts.map((each) => versesWithFamily(each, family).length));
