@@ -62,6 +62,7 @@ const MISPRINTS: Record<string, Misprint[]> = {
     ['Mark.6.48', 'water.', 'water,'],
     ['Mark.7.3', 'have have', 'have'],
     ['Mark.8.17', 'hat you', 'that you'],
+    ['Mark.8.18', 'no us of', 'no use of'],
     ['Mark.10.29', 'his his', 'his'],
     ['John.4.18', 'have have', 'have'],
     ['John.20.12', 'angles', 'angels'],
