@@ -100,19 +100,20 @@ function ChapterBreakdown({ book, chapter, lang, verse, verseTs }: Props) {
         {book} {chapter} — Sentence Breakdown
       </h2>
       <p className={styles.about}>{ABOUT[lang]}</p>
-      <ToggleButtonGroup
-        exclusive
-        size="small"
-        className={styles.modes}
-        value={mode}
-        onChange={(_event, next: Mode | null) => next && pickMode(next)}
-      >
-        {MODES.map((it) => (
-          <ToggleButton key={it} value={it} sx={{ textTransform: 'capitalize' }}>
-            {it}
-          </ToggleButton>
-        ))}
-      </ToggleButtonGroup>
+      <div className={styles.modes}>
+        <ToggleButtonGroup
+          exclusive
+          size="small"
+          value={mode}
+          onChange={(_event, next: Mode | null) => next && pickMode(next)}
+        >
+          {MODES.map((it) => (
+            <ToggleButton key={it} value={it} sx={{ textTransform: 'capitalize' }}>
+              {it}
+            </ToggleButton>
+          ))}
+        </ToggleButtonGroup>
+      </div>
       <div ref={cards}>
         <Sentences
           key={`${book} ${chapter} ${mode}`}

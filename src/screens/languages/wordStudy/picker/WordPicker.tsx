@@ -102,7 +102,7 @@ export function WordPicker(props: Props) {
                 {group}
               </div>
             )}
-            <ul>{children}</ul>
+            <ul className={styles.words}>{children}</ul>
           </li>
         )}
         renderOption={({ key, ...row }, option) => (
