@@ -30,6 +30,8 @@ export interface WordCondition {
 /** What a word of a match must be. All conditions must hold. */
 export interface MorphToken extends WordCondition {
   feats?: Partial<Record<MorphField, OneOrMore>>;
+  /** No pronoun stands at its end, as in "his father". */
+  withoutPronoun?: boolean;
   /** The id of a sense, or the code of a domain around it. */
   domain?: OneOrMore;
   role?: OneOrMore;

@@ -20,6 +20,12 @@ const DOMAIN_CODE_STEP = 3;
 const CONDITIONS: Record<MorphCondition, PrepareTest> = {
   domain: ({ dom }, { domain }) => dom && testDomain(dom, toList(domain)),
 
+  withoutPronoun({ parsings, parsingOf, feats }) {
+    const isPronoun = (record: number) =>
+      feats[record]?.pos === 'suffix' && feats[record].type === 'pronominal';
+    const hasPronoun = parsings.map((records) => records.some(isPronoun));
+    return (word) => !hasPronoun[parsingOf[word] ?? -1];
+  },
   role({ syn }, { role }) {
     const roles = syn && flagsOf(syn.roles, role);
     return roles && ((word) => roles[syn.roleOf[word] ?? -1] === 1);

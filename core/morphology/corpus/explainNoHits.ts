@@ -32,6 +32,7 @@ const MOST_TRIES = 6;
 const WIDER_GAPS = [1, 2, 4];
 
 const NOT_KNOWN: Record<MorphCondition, string> = {
+  withoutPronoun: 'the pronouns at the end of words',
   domain: 'what words mean',
   role: 'the part of a word in its clause',
   participle: 'how participles are used',

@@ -11,7 +11,7 @@ import {
 import { indexMorphCorpus } from './indexCorpus';
 import { grammarPatterns, readyMadeSearches } from './readyMadeSearches';
 import { scopeBooks, scopeName } from './scopes';
-import { GREEK_SYNTAX, GREEK_WORDS } from './testCorpus';
+import { GREEK_SYNTAX, GREEK_WORDS, HEBREW_WORDS } from './testCorpus';
 
 const corpus = indexMorphCorpus(GREEK_WORDS, GREEK_SYNTAX, null);
 const noun = guidedWord({ feats: { pos: 'noun' } });
@@ -62,6 +62,34 @@ test('counts in the scope, and by role', () => {
   expect(countQuery(corpus, search([{ ...noun, role: 'adv' }]))).toBe(1);
   expect(countQuery(corpus, search([guidedWord({ role: 's' })]))).toBeNull();
   expect(countQuery(null, search([noun]))).toBeNull();
+});
+
+test('a noun with a pronoun begins no construct chain', () => {
+  const bound = { pos: 'noun', state: 'construct' };
+  const hebrew = indexMorphCorpus(
+    {
+      ...HEBREW_WORDS,
+      feats: [bound, { pos: 'noun', state: 'absolute' }, { pos: 'suffix', type: 'pronominal' }],
+      // "House of David" and "his house, a city".
+      words: [
+        [0, 0, [0]],
+        [0, 0, [1]],
+        [0, 0, [0, 2]],
+        [0, 0, [1]],
+      ],
+      verses: [
+        [0, 1, 1, 0, 2],
+        [0, 1, 2, 2, 2],
+      ],
+      ketiv: [],
+    },
+    null,
+    null,
+  );
+  const pattern = grammarPatterns['hebrew-ot'].find(({ id }) => id === 'construct');
+  const words = pattern?.words.map(guidedWord) ?? [];
+  expect(countQuery(hebrew, search(words, { lang: 'hebrew-ot' }))).toBe(1);
+  expect(countQuery(hebrew, search([guidedWord({ feats: bound })], { lang: 'hebrew-ot' }))).toBe(2);
 });
 
 test('a scope of the other corpus is the whole corpus', () => {

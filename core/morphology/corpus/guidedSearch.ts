@@ -31,6 +31,8 @@ export function guidedToQuery({ words, gap, agree }: GuidedSearch): MorphQuery {
     }),
   );
   if (words.length < 2) return { tokens, gaps: [], agree: [] };
+  // "The house of David" is a construct chain, and "his house" before a noun is none.
+  if (tokens[0]?.feats?.state === 'construct') tokens[0].withoutPronoun = true;
   return {
     tokens,
     gaps: [{ min: 0, max: Number(gap) || 0 }],
