@@ -50,8 +50,8 @@ test.runIf(hasCorpora)(
     await eventually(() => verses.innerText()).toMatch(/Joel 2:13\s+And rend your heart/);
 
     await page.getByLabel('Psalms: 127').click();
-    await verses.getByText('Psalms 5:8').click();
-    await page.getByText('Psalms 5:7').waitFor();
+    await verses.getByText('Psalms 5:7 (Hebrew 5:8)').click();
+    await page.getByText('Psalms 5:7', { exact: true }).waitFor();
   },
 );
 

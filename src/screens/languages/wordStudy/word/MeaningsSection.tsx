@@ -1,6 +1,7 @@
 import { meaningsOf, type WordSense } from '@core/morphology/statistics/meanings';
 import { foldForSearch } from '@core/text/foldForSearch';
 import { Fragment, useMemo } from 'react';
+import { useHebrewEntry } from '@/shared/words/hebrew/useHebrewEntry';
 import { SourceTag } from '../sources/SourceTag';
 import { dataNames } from './dataNames';
 import evidence from './evidence/Evidence.module.css';
@@ -19,7 +20,12 @@ export function MeaningsSection() {
   const { dictionary } = dataNames(hebrew);
   return (
     <EvidenceListHost>
-      {senses.length === 0 && <p>The dictionary assigns no meaning to any of its uses.</p>}
+      {senses.length === 0 &&
+        (hebrew ? (
+          <MeaningElsewhere strongs={row.num} />
+        ) : (
+          <p>The dictionary assigns no meaning to any of its uses.</p>
+        ))}
       {senses.map((sense) => (
         <Sense key={sense.id} sense={sense} occ={occ} max={senses[0]?.count ?? 1} />
       ))}
@@ -41,6 +47,27 @@ export function MeaningsSection() {
         Counts are the uses the dictionary cites under each meaning.
       </p>
     </EvidenceListHost>
+  );
+}
+
+/** The open dictionary is still being written, and lacks some of the commonest words. */
+function MeaningElsewhere({ strongs }: { strongs: string }) {
+  const entry = useHebrewEntry(strongs);
+  return (
+    <div data-testid="ws-other-meaning" className={styles.block}>
+      <p>The {dataNames(true).dictionary} has no entry for this word yet.</p>
+      {entry && (
+        <p>
+          Other lexicons: <b>{entry.gloss}</b> <SourceTag id="step-hebrew" />
+          {entry.definition && (
+            <>
+              {' · '}
+              {entry.definition} <SourceTag id="strongs-hebrew" />
+            </>
+          )}
+        </p>
+      )}
+    </div>
   );
 }
 
