@@ -150,6 +150,30 @@ whenBuilt('Hebrew words are found as people type them', () => {
   expect(master.H1254?.gloss).toMatch(/^to create/);
 });
 
+whenBuilt('a Hebrew transliteration is that of its headword', () => {
+  const { master } = files();
+  const expected = { H6440: 'panim', H4397: 'malak', H29: 'abiyah', H430: 'elohim' };
+  for (const [id, sound] of Object.entries(expected))
+    expect([id, master[id]?.transliteration]).toEqual([id, sound]);
+  // The first and the last letter that is heard.
+  const LETTERS: Record<string, RegExp> = { ם: /m$/, ת: /t$/, ן: /n$/, ל: /l$/, ר: /r$/, ד: /d$/ };
+  const differs = ({ hebrew, transliteration }: (typeof master)[string]) => {
+    const last =
+      hebrew
+        .normalize('NFD')
+        .replace(/[^א-ת]/g, '')
+        .at(-1) ?? '';
+    return LETTERS[last] && !LETTERS[last].test(transliteration);
+  };
+  expect(Object.values(master).filter(differs)).toEqual([]);
+});
+
+whenBuilt('no Aramaic entry has a verse in Hebrew', () => {
+  const { hebrewWords, master } = files();
+  const isAramaic = (id: string) => master[id]?.definition?.startsWith('(Aramaic)');
+  expect(hebrewWords.filter(({ m, s }) => m.startsWith('H') && isAramaic(s))).toEqual([]);
+});
+
 whenBuilt('Hebrew references have English numbers and can be opened', () => {
   const { master, details } = files();
   const verses = new Set(Object.values(master).flatMap(({ key_verses = [] }) => key_verses));

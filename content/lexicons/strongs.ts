@@ -34,6 +34,14 @@ export function readStrongsGreek(source: Folder): StrongsWord[] {
   });
 }
 
+/** The source has misprinted their points. */
+const HEADWORDS: Record<string, string> = {
+  H62: 'אָבֵל בֵּית־מַעֲכָה',
+  H1705: 'דָּבְרַת',
+  H4397: 'מַלְאָךְ',
+  H6956: 'קְהָתִי',
+};
+
 /** `cite` names another word in the text of an entry. */
 export function readStrongsHebrew(
   source: Folder,
@@ -43,7 +51,9 @@ export function readStrongsHebrew(
     const [word] = getElementsByTagName('w', entry.children, false);
     return word ? { entry, word, strongs: entry.attribs.id ?? '' } : [];
   });
-  const headwords = new Map(entries.map(({ word, strongs }) => [strongs, textContent(word)]));
+  const headwords = new Map(
+    entries.map(({ word, strongs }) => [strongs, HEADWORDS[strongs] ?? textContent(word)]),
+  );
   return entries.map(({ entry, word, strongs }) => {
     for (const other of getElementsByTagName('w', entry)) {
       const number = other.attribs.src;
@@ -52,7 +62,7 @@ export function readStrongsHebrew(
     const { pos = '', pron = '', xlit = '' } = word.attribs;
     return {
       strongs,
-      word: textContent(word).normalize(),
+      word: (headwords.get(strongs) ?? '').normalize(),
       transliteration: xlit.normalize(),
       pronunciation: pron,
       partOfSpeech: pos,

@@ -13,7 +13,7 @@ import { concordanceDetail, readConcordance } from './concordance';
 import { readGreekEquivalents } from './greekEquivalents';
 import { type Homonym, readHomonyms } from './homonyms';
 import type { hebrewLexicon } from './step';
-import { plainTransliteration } from './transliterate';
+import { plainStrongs, plainTransliteration } from './transliterate';
 
 const NUMBERS_IN_SHARD = 250;
 const GLOSSES = 3;
@@ -57,10 +57,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof hebrewLe
     const word: HebrewLexiconEntry = {
       id: strongs.strongs,
       hebrew: strongs.word,
-      transliteration: plainTransliteration(
-        homonyms[0]?.transliteration || strongs.transliteration,
-        strongs.word,
-      ),
+      transliteration: transliterationOf(strongs, homonyms[0]),
       gloss: glossesOf(homonyms).slice(0, GLOSSES).join(', ') || firstRendering(strongs),
       part_of_speech: partOfSpeech,
       occurrences: uses?.occurrences.length ?? 0,
@@ -102,6 +99,13 @@ export function build({ sources, outputOf, output }: StepContext<typeof hebrewLe
   const words = [...concordance].flatMap(([id, { occurrences }]) => occurrences.map(() => id));
   const share = (100 * words.filter((id) => id in lexicon).length) / words.length;
   console.log(`Hebrew lexicon: ${total} entries, ${share.toFixed(2)} % of the words have one`);
+}
+
+function transliterationOf({ word, transliteration }: HebrewStrongsEntry, indexed?: Homonym) {
+  const consonants = (text = '') => text.normalize('NFD').replace(/[^א-ת]/g, '');
+  return indexed?.transliteration && consonants(indexed.word) === consonants(word)
+    ? plainTransliteration(indexed.transliteration, word)
+    : plainStrongs(transliteration);
 }
 
 /** "to throw" and "throw" are one, and so are "board" and "boards". */

@@ -2,6 +2,8 @@ import type { Folder } from '../../step';
 
 /** One of the words that Strong counts under one number, and later lexicons tell apart. */
 export interface Homonym {
+  /** As the index writes it, which may be another form than Strong's: פָּנֶה for פָּנִים. */
+  word: string;
   /** In scholarly letters: "ʾĕlōhîm" */
   transliteration: string;
   gloss: string;
@@ -45,12 +47,14 @@ function readIndex(xml: string): Map<string, Omit<Homonym, 'stepGloss' | 'isRare
   const entries = xml.matchAll(/<entry id="(\w+)">(.*?)<\/entry>/gs);
   return new Map(
     [...entries].map(([, id = '', entry = '']) => {
+      const [, word = ''] = /<w[^>]*>([^<]*)/.exec(entry) ?? [];
       const [, transliteration = ''] = /xlit="([^"]*)"/.exec(entry) ?? [];
       const [, gloss = ''] = /<def>([^<]*)/.exec(entry) ?? [];
       const [, outline = ''] = /bdb="([^"]*)"/.exec(entry) ?? [];
       return [
         id,
         {
+          word,
           transliteration,
           gloss: gloss.replace(/\.? (?:Compare|\(by correction).*$/, '').trim(),
           outline,

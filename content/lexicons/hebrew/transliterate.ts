@@ -16,3 +16,27 @@ export function plainTransliteration(scholarly: string, hebrew: string): string 
     .replace(/\p{M}/gu, '');
   return /ה$/.test(hebrew) && plain.endsWith('a') ? `${plain}h` : plain;
 }
+
+const STRONGS: [RegExp, string][] = [
+  [/îy(?=[âaêeôoûu])/g, 'iy'],
+  [/îy/g, 'i'],
+  [/ôw/g, 'o'],
+  [/ûw/g, 'u'],
+  [/êy/g, 'e'],
+  [/ç/g, 's'],
+  [/ch/g, 'h'],
+  [/th/g, 't'],
+  [/v/g, 'w'],
+  [/hh$/g, 'h'],
+  [/ᵉ/g, 'e'],
+  [/[ʼʻ]/g, ''],
+];
+
+/** Strong's own transliteration in the same letters: pânîym is panim. */
+export function plainStrongs(transliteration: string): string {
+  const plain = STRONGS.reduce(
+    (text, [pattern, letters]) => text.replace(pattern, letters),
+    transliteration.normalize().toLowerCase(),
+  );
+  return plain.normalize('NFD').replace(/\p{M}/gu, '');
+}

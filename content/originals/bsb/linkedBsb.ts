@@ -1,6 +1,7 @@
 import { type BookInfo, books } from '@core/bible/books';
 import type { Folder } from '../../step';
 import { addAligned, joinPartners, locate, moveTo, readAlignments } from './alignments';
+import { handLinks } from './handLinks';
 import type { Originals } from './originals';
 import { returnParticles } from './particles';
 import { layOut, linkPhrases, type Phrase, readPhrases } from './phrases';
@@ -22,12 +23,9 @@ export function linkedBsb(
   const verses = readBsbVerses(alignments, book).map((verse) => {
     const key = verseKey(verse.chapter, verse.verse);
     const words = originals.wordsOf(verse.chapter, verse.verse);
-    return {
-      ...verse,
-      words,
-      known: tagged.get(key),
-      links: locate(byHand?.get(key) ?? [], words),
-    };
+    const own = handLinks(book, verse, words);
+    const links = own ?? locate(byHand?.get(key) ?? [], words);
+    return { ...verse, words, known: own ? undefined : tagged.get(key), links };
   });
 
   const isGuessed = verses.some(({ known, links }) => !known && links.length === 0);

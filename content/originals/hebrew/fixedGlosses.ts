@@ -66,6 +66,7 @@ export const FIXED_GLOSSES: Readonly<Record<string, string>> = {
   H2764: 'devoted thing',
   H2778: 'taunt',
   H2790: 'be silent',
+  H2803: 'think, reckon',
   H2865: 'be dismayed',
   H3068: 'LORD',
   H3069: 'LORD',

@@ -115,7 +115,20 @@ export function glossOf(
       : place(part) === stem && !has(stem) && !isFunctionWord,
   );
   const kept = has(stem) || isFunctionWord ? found : found.filter((part) => place(part) < stem);
-  return [...withOwner(kept, source, usual, isKnown), ...added].sort((a, b) => place(a) - place(b));
+  const owned = withObject(withOwner(kept, source, usual, isKnown), source, usual);
+  return [...owned, ...added].sort((a, b) => place(a) - place(b));
+}
+
+/** "The LORD is with" lacks the "you" of its word. */
+function withObject(gloss: Gloss, source: SourceWord, usual: string[]): Gloss {
+  const codes = codesOf(source);
+  const suffix = codes.length - 1;
+  const isOpen =
+    /^R/.test(codes[source.prefixes.length] ?? '') &&
+    /^Sp/.test(codes[suffix] ?? '') &&
+    gloss.length > 0 &&
+    gloss.every(({ text }) => /^and$/i.test(text) || prefixOf('b').renderings.test(text));
+  return isOpen ? [...gloss, { text: usual[suffix] ?? '', morpheme: suffix }] : gloss;
 }
 
 /** "Your father and mother" has one "your" where Hebrew has two: "your father", "your mother". */
@@ -130,7 +143,9 @@ function withOwner(
   const suffix = codes.length - 1;
   const isOwnedNoun =
     /^N/.test(codes[source.prefixes.length] ?? '') && /^Sp/.test(codes[suffix] ?? '');
-  const hasOwner = gloss.some(({ text }) => isPronoun(text) || /^whose$|[’']s?$/i.test(text));
+  const hasOwner = gloss.some(
+    ({ text }) => isPronoun(text) || /^(whose|thereof)$|[’']s?$/i.test(text),
+  );
   const noun = gloss.findIndex(
     ({ text, morpheme }) => morpheme === source.prefixes.length && isNoun(text),
   );

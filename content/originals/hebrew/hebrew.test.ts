@@ -29,7 +29,7 @@ test.runIf(hasEverySource('originals/hebrew')).each([
   ['Gen 1:1', 6, 'H776', /^the earth$/],
   ['Exod 20:3', 3, 'H430', /^gods$/],
   ['Ps 23:1', 2, 'H3068', /^the LORD$/],
-  ['Ps 23:1', 3, 'H7462', /^my shepherd/],
+  ['Ps 23:1', 3, 'H7462', /my shepherd$/],
   ['Ps 51:4', 3, 'H5771', /^of my iniquity$/],
   ['Dan 2:5', 1, 'H4430', /^the king$/],
 ])('in %s, word %i is %s', (at, index, s, gloss) => {
@@ -60,6 +60,8 @@ test.runIf(hasEverySource('originals/hebrew')).each([
     'I|am the LORD|your God|who|brought you out|of the land|of Egypt|out of the house|of slavery',
   ],
   ['Gen 1:3', 'and said|God|let there be|light|and there was|light'],
+  // The first verse of a psalm has no phrases.
+  ['Ps 23:1', 'psalm|of David|the LORD|is my shepherd|not|I shall want'],
 ])('%s is glossed word by word', (at, glosses) => {
   expect(hebrew.get(at)?.map(({ g }) => g)).toEqual(glosses.split('|'));
 });

@@ -1,6 +1,6 @@
 import type { HebrewMorpheme } from '@contract/interlinear';
+import { transliterateHebrew } from '@core/morphology/transliterateHebrew';
 import type { GreekEquivalent } from './septuagint';
-import { transliterateHebrew } from './transliterate';
 import type { HebrewWord } from './words';
 
 /** A word's morphemes as its card shows them. A suffix is told with the stem: "my shepherd". */

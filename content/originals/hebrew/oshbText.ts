@@ -56,14 +56,25 @@ function isText(run: Run): boolean {
   return !enclosing(run, 'note') || attribute(enclosing(run, 'rdg'), 'type') === 'x-qere';
 }
 
+/** Here the source has the number of the other language's word. */
+const MISNUMBERED: Record<string, string> = {
+  H3964: 'H4100',
+  H5020: 'H5019',
+  H6032: 'H6030',
+  H6676: 'H6677',
+  A3605: 'H3606',
+  A5921: 'H5922',
+};
+
 /** `written` is given for the first word of a qere. */
 function readWord(tag: Tag, written: HebrewInterlinearWord[] | undefined): SourceWord {
   const lemma = attribute(tag, 'lemma').split('/');
   const digits = /\d+/.exec(lemma.at(-1) ?? '')?.[0];
+  const code = attribute(tag, 'morph');
   const word: HebrewInterlinearWord = {
     t: '',
-    s: digits ? `H${digits}` : '',
-    m: attribute(tag, 'morph'),
+    s: digits ? (MISNUMBERED[`${code[0]}${digits}`] ?? `H${digits}`) : '',
+    m: code,
     g: '',
   };
   if (written?.length === 0) word.nk = true;

@@ -2,6 +2,7 @@ import { wordKey } from '@core/bible/words';
 import { type Bible, mapVerses, type VerseRef } from '../../formats/bible';
 import { AUXILIARIES, isContentWord } from '../english/smallWords';
 import { Tally } from '../tally';
+import { isPronoun } from './affixes';
 import type { Rendering } from './glosses';
 import type { SourceWord } from './oshbText';
 
@@ -61,9 +62,9 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
   const isOwn = (source: SourceWord, english: string) => {
     const strongs = source.word.s;
     if (/^(the|an?)$/.test(english)) return false;
-    const isPronoun = codeOf(source).startsWith('P');
+    const isPronounItself = codeOf(source).startsWith('P');
     const isTelling = isContentWord(english) || AUXILIARIES.has(english) || FILLER.test(english);
-    if (!isPronoun && !isTelling) return small.count(strongs, english) > 1;
+    if (!isPronounItself && !isTelling) return small.count(strongs, english) > 1;
     if (isContentWord(english) && small.count(strongs, english) >= OFTEN) return true;
     const share = (of: string) => small.count(of, english) / (smallTotals.get(of) ?? 1);
     return share(strongs) >= Math.max(OWN_SHARE, OWN_FACTOR * share(ANY));
@@ -82,6 +83,8 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
     const isParticle = isSmall(source);
     if (isParticle && !words.some((word) => isOwn(source, keyOf(word)))) return true;
     if (rendersNextToo(source, words) || /To$/.test(source.word.m)) return true;
+    // A preposition with its pronoun: "to him".
+    if (!strongs && !words.some((word) => isPronoun(word) || /^there/i.test(word))) return true;
     const isName = (word: string) => /^[A-Z]/.test(word) && isContentWord(word);
     if (codeOf(source) === 'Np' && !words.some(isName)) return true;
     const english = words.filter(isContentWord).map(wordKey);

@@ -2,6 +2,7 @@ import { COLORS } from '@contract/colors';
 import type { HebrewInterlinearWord, HebrewMorpheme } from '@contract/interlinear';
 import type { HebrewLexiconEntry } from '@contract/lexicons';
 import { decodeHebrewMorph, hebrewVerbFeatures } from '@core/morphology/hebrewCodes';
+import { transliterateHebrew } from '@core/morphology/transliterateHebrew';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { IconButton } from '@mui/material';
 import { Fragment } from 'react';
@@ -54,8 +55,13 @@ export function HebrewWordCard({ word, onDone, onViewEntry }: Props) {
             <h2 lang="he" dir="rtl">
               {word.t}
             </h2>
-            {entry?.transliteration && <i>{entry.transliteration}</i>}
-            <Pronunciation lang="hebrew" word={word.s} />
+            {/\p{M}/u.test(word.t) && <i>{word.t.split('/').map(transliterateHebrew).join('')}</i>}
+            {entry && (
+              <div className={styles.headword}>
+                from <span lang="he">{entry.hebrew}</span> <i>{entry.transliteration}</i>
+                <Pronunciation lang="hebrew" word={word.s} />
+              </div>
+            )}
           </div>
           <div>
             {word.s && <span className={styles.strongs}>{word.s}</span>}
