@@ -16,8 +16,10 @@ export function hebrewWords(originals: Folder, lexicon: Folder): WordList {
   const words: WordList = {};
   for (const { hebrew, gloss } of entries) words[hebrew] ??= gloss;
   const wordOf = new Tally();
-  for (const [id, { occurrences }] of concordance)
-    for (const { form } of occurrences) wordOf.add(form, id);
+  for (const [id, { occurrences }] of concordance) {
+    // "In us" has no number, and no entry: what is written like it is "they built".
+    if (id) for (const { form } of occurrences) wordOf.add(form, id);
+  }
   const usesOf = new Map(entries.toReversed().map((entry) => [entry.hebrew, entry.occurrences]));
   for (const form of wordOf.keys()) {
     const [id = '', count = 0] = wordOf.ranked(form)[0] ?? [];
