@@ -183,7 +183,7 @@ export const etcbc: Source = {
 export const bsbAlignments: Source = {
   credit: {
     name: 'Word alignments of the Berean Standard Bible',
-    what: 'The English words that render each Greek and Hebrew word, and the Hebrew glosses made of them.',
+    what: 'The English words that render a Greek or Hebrew word, where the phrases tagged with Strong’s numbers have none.',
     by: 'Mission Mutual and Biblica',
     ...CC_BY,
     url: 'https://github.com/BibleAquifer/BereanStandardBible',
@@ -207,7 +207,7 @@ export const bsbAlignments: Source = {
 export const bsbPhrases: Source = {
   credit: {
     name: 'Berean Standard Bible with Strong’s numbers',
-    what: 'The links between English and Hebrew in Genesis, Psalms, Isaiah, Jeremiah and Ezekiel.',
+    what: 'The English words that render each Greek and Hebrew word, and the Hebrew glosses made of them.',
     by: 'BSB Publishing',
     ...PUBLIC_DOMAIN,
     url: 'https://github.com/BSB-publishing/bsb-data-output',
