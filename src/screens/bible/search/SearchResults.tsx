@@ -33,8 +33,13 @@ function WayBack() {
   const { search } = useReader();
   return (
     <nav className={styles.wayBack}>
-      <button type="button" onClick={search.back}>
-        ← Back to results
+      <button
+        type="button"
+        title="Back to results"
+        aria-label="← Back to results"
+        onClick={search.back}
+      >
+        ←<span> Back to results</span>
       </button>
       <button
         type="button"
