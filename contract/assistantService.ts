@@ -69,3 +69,6 @@ export interface AssistantSource {
   bookId?: string;
   text: string;
 }
+
+/** Stands under an answer that broke off. */
+export const NOT_WHOLE = 'This answer broke off, and is not whole.';

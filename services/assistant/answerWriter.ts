@@ -1,9 +1,10 @@
 /** Lets the language model write from what the library has. */
-import type { AssistantSource } from '@contract/assistantService';
+import { type AssistantSource, NOT_WHOLE } from '@contract/assistantService';
 import { plainMarkdown } from '@core/text/plainMarkdown';
+import type { Bible } from '../content/followBible';
 import type { FoundPassage } from '../search/searchLibrary';
-import { cleanWhole } from './cleanAnswer';
-import type { LanguageModel } from './languageModel';
+import { createAnswerChecker } from './checkAnswer';
+import type { LanguageModel, Prompt } from './languageModel';
 import { answerPrompt } from './prompts';
 import { toSource } from './sources';
 
@@ -13,7 +14,11 @@ const PASSAGES_READ = 8;
 /** The page waits for its passages meanwhile, and gives up after a minute. */
 const WRITE_WITHIN_MS = 40_000;
 
-export function createAnswerWriter(model: LanguageModel, writeWithinMs = WRITE_WITHIN_MS) {
+export function createAnswerWriter(
+  model: LanguageModel,
+  bible: Bible,
+  writeWithinMs = WRITE_WITHIN_MS,
+) {
   return {
     /** Null without a model, and when it fails: the passages are an answer too. */
     async answerSearch(question: string, found: FoundPassage[], signal: AbortSignal) {
@@ -22,14 +27,34 @@ export function createAnswerWriter(model: LanguageModel, writeWithinMs = WRITE_W
       const prompt = answerPrompt([{ role: 'user', content: question }], sources, 'plainAnswer');
       const limit = AbortSignal.any([signal, AbortSignal.timeout(writeWithinMs)]);
       try {
-        const written = await model.write({ ...prompt, signal: limit });
-        return plainMarkdown(cleanWhole(written, sources.length)) || null;
+        const written = await writeAnswer(model, { ...prompt, signal: limit }, sources, bible);
+        return plainMarkdown(written) || null;
       } catch (error) {
         console.warn('[search-service] no written answer:', (error as Error).message);
         return null;
       }
     },
   };
+}
+
+/** What the model writes, checked. An answer that breaks off stays, and says so. */
+export async function writeAnswer(
+  model: LanguageModel,
+  prompt: Prompt,
+  sources: readonly AssistantSource[],
+  bible: Bible,
+): Promise<string> {
+  const checker = createAnswerChecker(sources, bible);
+  let text = '';
+  try {
+    for await (const piece of model.stream(prompt)) text += checker.add(piece);
+  } catch (error) {
+    text += checker.end();
+    if (!text.trim()) throw error;
+    console.warn('[search-service] an answer broke off:', (error as Error).message);
+    return `${text.trim()}\n\n${NOT_WHOLE}`;
+  }
+  return (text + checker.end()).trim();
 }
 
 export function numbered(sources: Omit<AssistantSource, 'n'>[]): AssistantSource[] {

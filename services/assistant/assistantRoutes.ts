@@ -1,18 +1,20 @@
 import type { AssistantSource } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import { createVerseExists } from '@core/bible/verseCounts';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import { plainMarkdown } from '@core/text/plainMarkdown';
 import { type Fields, list, malformed, Refused, record, text } from '../account/fields';
 import type { BackEndRoutes } from '../backEnds/backEnds';
+import type { Bible } from '../content/followBible';
 import type { LibrarySearch } from '../search/searchLibrary';
-import { numbered } from './answerWriter';
+import { numbered, writeAnswer } from './answerWriter';
+import { askedAbout } from './askedAbout';
 import { type Ask, createAsks } from './asks';
-import { cleanWhole, createAnswerCleaner } from './cleanAnswer';
+import { createAnswerChecker } from './checkAnswer';
+import { cleanWhole } from './cleanAnswer';
 import { type LanguageModel, NO_MODEL, type Prompt } from './languageModel';
 import { answerPrompt, handwritingPrompt, translationPrompt } from './prompts';
 import { quotedAnswer } from './quotedAnswer';
-import { followVerses, sourceLine, toSource } from './sources';
+import { sourceLine, toSource, versesOf } from './sources';
 
 const LONGEST_QUESTION = 10_000;
 const LONGEST_PROMPT = 40_000;
@@ -22,8 +24,6 @@ const PROMPT_WITHIN_MS = 19_000;
 const [PASSAGES_FOR_ANSWER, PASSAGES_FOR_SERMON, PASSAGES_QUOTED] = [10, 14, 6];
 /** A link from the answer finds its sentence by a quotation of up to 300 characters. */
 const LONGEST_QUOTATION = 290;
-/** With fewer words a question leans on the one before it. */
-const FEWEST_OWN_WORDS = 2;
 const LANGUAGES = ['greek', 'hebrew', 'latin'];
 
 const NOTHING_FOUND = 'The library has no passage on this question.';
@@ -33,10 +33,9 @@ const NOTHING_FOUND_IN_PART =
 export function assistantRoutes(
   library: LibrarySearch,
   model: LanguageModel,
-  contentFolder: string,
+  bible: Bible,
 ): BackEndRoutes {
   const asks = createAsks();
-  const versesOf = followVerses(contentFolder);
 
   async function requireModel(): Promise<void> {
     if (!(await model.isReady())) throw new Refused(503, NO_MODEL);
@@ -44,17 +43,16 @@ export function assistantRoutes(
 
   function findSources(messages: Prompt['messages'], fields: Fields) {
     const questions = messages.filter(({ role }) => role === 'user').map(({ content }) => content);
-    const question = questions.at(-1) ?? '';
-    const leansOn = library.wordsOf(question).length < FEWEST_OWN_WORDS ? questions.at(-2) : '';
-    const verse = parseQueryReferences(question).length === 0 ? text(fields.verse ?? '') : '';
-    const query = [question, leansOn, verse].filter(Boolean).join(' ');
+    const asked = askedAbout(questions);
+    const verse = parseQueryReferences(asked).length === 0 ? text(fields.verse ?? '') : '';
+    const query = [asked, verse].filter(Boolean).join(' ');
     const isWhole = fields.scope === 'library';
     const found = library.search({
       query,
       limit: fields.mode === 'sermon' ? PASSAGES_FOR_SERMON : PASSAGES_FOR_ANSWER,
       isWanted: isWhole ? undefined : ({ isRestoration }) => isRestoration === 1,
     });
-    return { query, isWhole, found, verses: versesOf(query) };
+    return { query, isWhole, found, verses: versesOf(query, bible) };
   }
 
   async function answer(ask: Ask, messages: Prompt['messages'], fields: Fields): Promise<void> {
@@ -80,11 +78,13 @@ export function assistantRoutes(
   }
 
   async function write(ask: Ask, prompt: Prompt): Promise<void> {
-    const cleaner = createAnswerCleaner(ask.sources.length);
-    for await (const piece of model.stream({ ...prompt, signal: ask.abort.signal })) {
-      ask.text += cleaner.add(piece);
+    const checker = createAnswerChecker(ask.sources, bible);
+    try {
+      for await (const piece of model.stream({ ...prompt, signal: ask.abort.signal }))
+        ask.text += checker.add(piece);
+    } finally {
+      ask.text += checker.end();
     }
-    ask.text += cleaner.end();
     if (!ask.text.trim()) throw new Refused(502, 'The language model has written nothing.');
   }
 
@@ -150,11 +150,12 @@ export function assistantRoutes(
       await requireModel();
       const count = Math.min(Math.max(Number(record(settings ?? {}).max_sources) || 3, 1), 10);
       const passages = library.search({ query: request, limit: count }).map(toSource);
-      const sources: AssistantSource[] = numbered([...versesOf(request), ...passages]);
+      const sources: AssistantSource[] = numbered([...versesOf(request, bible), ...passages]);
       const prompt = answerPrompt([{ role: 'user', content: request }], sources, 'answer');
-      const written = await model.write({ ...prompt, maxTokens: MOST_TOKENS, signal });
-      const content = withSources(cleanWhole(written, sources.length), sources);
-      return { success: true, content, scriptures: scripturesIn(`${request}\n${content}`) };
+      const limits = { maxTokens: MOST_TOKENS, signal };
+      const written = await writeAnswer(model, { ...prompt, ...limits }, sources, bible);
+      const content = withSources(written, sources);
+      return { success: true, content, scriptures: scripturesIn(`${request}\n${content}`, bible) };
     },
   };
 }
@@ -171,7 +172,7 @@ function readMessage(value: unknown): Prompt['messages'][number] {
   return { role: role === 'assistant' ? 'assistant' : 'user', content: text(content) };
 }
 
-function scripturesIn(written: string): string[] {
-  const refs = findScriptureRefs(written, { verseExists: createVerseExists(() => undefined) });
+function scripturesIn(written: string, { verseExists }: Bible): string[] {
+  const refs = findScriptureRefs(written, { verseExists });
   return [...new Set(refs.map(({ formatted }) => formatted))];
 }

@@ -6,6 +6,8 @@ export interface Prompt {
   system: string;
   messages: { role: 'user' | 'assistant'; content: string }[];
   maxTokens: number;
+  /** An answer that reaches `maxTokens` then counts as broken off. */
+  mustBeWhole?: boolean;
   /** Pictures to read, as PNG in Base64. */
   picture?: string;
   signal?: AbortSignal;
@@ -67,14 +69,18 @@ export function openLanguageModel(
       });
       if (!reply.ok || !reply.body) throw new Refused(502, failureOf(reply.status));
       let isComplete = false;
+      let isCut = false;
       for await (const line of linesOf(reply.body)) {
         timer.refresh();
         const piece = isLocal ? readLocalLine(line) : readChatLine(line);
         if (piece.text) yield piece.text;
         isComplete ||= piece.isLast;
+        isCut ||= piece.isCut === true;
         if (isComplete) break;
       }
       if (!isComplete) throw new Refused(502, 'The language model broke off its answer.');
+      if (isCut && prompt.mustBeWhole)
+        throw new Refused(502, 'It was longer than an answer may be.');
     } catch (error) {
       if (error instanceof Refused || prompt.signal?.aborted) throw error;
       if (silence.signal.aborted) throw new Refused(504, 'The language model does not answer.');
@@ -144,13 +150,16 @@ function chatBody({ system, messages, maxTokens, picture }: Prompt, model?: stri
 interface Piece {
   text?: string;
   isLast: boolean;
+  /** It ends at its greatest length. */
+  isCut?: boolean;
 }
 
 function readLocalLine(line: string): Piece {
   if (!line) return { isLast: false };
-  const { message, done, error } = JSON.parse(line);
+  const { message, done, done_reason: reason, error } = JSON.parse(line);
   if (error) throw new Refused(502, 'The language model has failed.');
-  return { text: textOrNothing(message?.content), isLast: done === true };
+  const isCut = reason === 'length';
+  return { text: textOrNothing(message?.content), isLast: done === true, isCut };
 }
 
 /** A server that does not stream gives one line with the whole message. */
@@ -161,7 +170,8 @@ function readChatLine(line: string): Piece {
   const { choices, error } = JSON.parse(data);
   if (error) throw new Refused(502, 'The language model has failed.');
   const { delta, message, finish_reason: reason } = choices?.[0] ?? {};
-  return { text: textOrNothing((delta ?? message)?.content), isLast: Boolean(reason) };
+  const isCut = reason === 'length';
+  return { text: textOrNothing((delta ?? message)?.content), isLast: Boolean(reason), isCut };
 }
 
 const textOrNothing = (value: unknown) => (typeof value === 'string' ? value : undefined);

@@ -40,6 +40,7 @@ export function answerPrompt(
     system: `${RULES}\n\n${TASKS[task]}`,
     messages: [...earlier, { role: 'user', content: `${passagesText(sources)}\n\n${question}` }],
     maxTokens: task === 'sermon' ? 3000 : 900,
+    mustBeWhole: true,
   };
 }
 

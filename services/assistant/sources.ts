@@ -1,39 +1,21 @@
 /** What an answer is written from: the verses that the question names, and passages of the library. */
-import { join } from 'node:path';
 import type { AssistantSource } from '@contract/assistantService';
-import { bookCode, findBook } from '@core/bible/books';
-import type { ChapterMap } from '@core/bible/text';
-import { plainVerseText } from '@core/bible/verseMarkup';
 import { parseQueryReferences } from '@core/search/queryReferences';
-import { followJson } from '../content/followedFiles';
+import type { Bible } from '../content/followBible';
 import type { FoundPassage } from '../search/searchLibrary';
 
 const MOST_VERSES = 3;
 
-/** Reads the verses of a question in the King James Version; none while it is not built. */
-export function followVerses(contentFolder: string) {
-  const books = new Map<string, () => ChapterMap | undefined>();
-
-  function chaptersOf(name: string): ChapterMap | undefined {
-    const book = findBook(name);
-    if (!book) return undefined;
-    const file = join(contentFolder, '/data/bibles/KJV', `${bookCode(book)}.json`);
-    const read = books.get(file) ?? followJson<ChapterMap>(file);
-    books.set(file, read);
-    return read();
-  }
-
-  return function versesOf(question: string): Omit<AssistantSource, 'n'>[] {
-    const named = parseQueryReferences(question).flatMap(({ bookName, chapter, verses }) =>
-      verses.map((verse) => ({ bookName, chapter, verse })),
-    );
-    return named.slice(0, MOST_VERSES).flatMap(({ bookName, chapter, verse }) => {
-      const found = chaptersOf(bookName)?.[chapter]?.verses.find(({ num }) => num === verse);
-      const ref = `${bookName} ${chapter}:${verse}`;
-      const text = plainVerseText(found?.text);
-      return text ? { kind: 'verse' as const, ref, title: ref, text } : [];
-    });
-  };
+/** The verses that a question names; none while the Bible is not built. */
+export function versesOf(question: string, { readVerse }: Bible): Omit<AssistantSource, 'n'>[] {
+  const named = parseQueryReferences(question).flatMap(({ bookName, chapter, verses }) =>
+    verses.map((verse) => ({ bookName, chapter, verse })),
+  );
+  return named.slice(0, MOST_VERSES).flatMap(({ bookName, chapter, verse }) => {
+    const ref = `${bookName} ${chapter}:${verse}`;
+    const text = readVerse(bookName, chapter, verse);
+    return text ? { kind: 'verse' as const, ref, title: ref, text } : [];
+  });
 }
 
 /** "[2] Ann Ames, On Mercy, 1850" */

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createPassageDatabase } from '@content/library/passages/passageDatabase';
 import { passagesOf } from '@content/library/passages/passagesOf';
-import type { AssistantProgress } from '@contract/assistantService';
+import { type AssistantProgress, NOT_WHOLE } from '@contract/assistantService';
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
@@ -229,9 +229,11 @@ test('a model that fails or breaks off is reported, and search shows its passage
   ];
   for (const [behavior, message] of failures) {
     Object.assign(model, { answer: [], failWith: undefined, breaksOff: false }, behavior);
-    expect((await answerTo('mercy')).error).toBe(message);
+    const { text, error } = await answerTo('mercy');
+    expect([text, error]).toEqual([behavior.breaksOff ? 'Mercy' : '', message]);
     const found = await ask('POST /search-v2', { query: 'mercy', token });
-    expect([found.answer, found.citations.length]).toEqual([null, 2]);
+    const partial = behavior.breaksOff ? `Mercy\n\n${NOT_WHOLE}` : null;
+    expect([found.answer, found.citations.length]).toEqual([partial, 2]);
   }
 });
 
@@ -241,7 +243,36 @@ test('a model that falls silent is given up', async () => {
   const token = await service.signIn('anna@example.org');
   model.answer = ['Mercy', null];
   expect((await answerTo('mercy')).error).toBe('The language model does not answer.');
-  expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBeNull();
+  const found = await ask('POST /search-v2', { query: 'mercy', token });
+  expect(found.answer).toBe(`Mercy\n\n${NOT_WHOLE}`);
+});
+
+test('what a model invents reaches no reader as the library’s words', async () => {
+  const { ask, service, answerTo } = await start(local());
+  const token = await service.signIn('anna@example.org');
+  model.answer = [
+    'Ames says, “Mercy ',
+    'is a silver ladder” [1], ',
+    'as in Romans 60:4 [2].\n\n',
+    '“Mercy triumphs” [2].',
+  ];
+  const honest =
+    'Ames says, Mercy is a silver ladder (not found in this source), as in Romans 60:4 (no such verse).\n\n“Mercy triumphs” [2].';
+  expect((await answerTo('mercy')).text).toBe(honest);
+  expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBe(honest);
+  const { content } = await ask('POST /sermon/develop', { input: 'On mercy' }, token);
+  expect(content).toContain(honest);
+});
+
+test('a question with a subject of its own is not answered from the one before', async () => {
+  const { answerTo } = await start();
+  const earlier = { role: 'user', content: 'What of neighbors in need?' };
+  const titlesFor = async (content: string) => {
+    const messages = [earlier, { role: 'user', content }];
+    return (await answerTo('', { messages })).sources?.map(({ title }) => title);
+  };
+  expect(await titlesFor('What is judgment?')).toEqual(['On Judgment']);
+  expect(await titlesFor('Tell me more')).toEqual(['On Mercy']);
 });
 
 test('strangers who search without end do not take the search from members', async () => {

@@ -7,6 +7,7 @@ import { createAnswerWriter } from '../assistant/answerWriter';
 import { assistantRoutes } from '../assistant/assistantRoutes';
 import { openLanguageModel } from '../assistant/languageModel';
 import type { ModelSettings } from '../assistant/modelSettings';
+import { followBible } from '../content/followBible';
 import { openLibrarySearch } from '../search/searchLibrary';
 import { searchRoutes } from '../search/searchRoutes';
 
@@ -41,9 +42,10 @@ export function createBackEnds(options: BackEndOptions): BackEnds {
   const { contentFolder, model: settings, silentForMs } = options;
   const library = openLibrarySearch(contentFolder);
   const model = openLanguageModel(settings, silentForMs);
+  const bible = followBible(contentFolder);
   const routes: BackEndRoutes = {
-    ...searchRoutes(library, createAnswerWriter(model)),
-    ...assistantRoutes(library, model, contentFolder),
+    ...searchRoutes(library, createAnswerWriter(model, bible), bible),
+    ...assistantRoutes(library, model, bible),
   };
   return {
     handle: async (name, fields, caller) => routes[name]?.(fields, caller) ?? {},

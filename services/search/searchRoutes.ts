@@ -1,10 +1,10 @@
 import type { AccountSearchReply, LibraryCitation } from '@contract/searchService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import { createVerseExists } from '@core/bible/verseCounts';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { text } from '../account/fields';
 import type { AnswerWriter } from '../assistant/answerWriter';
 import type { BackEndRoutes } from '../backEnds/backEnds';
+import type { Bible } from '../content/followBible';
 import { describeBook, toCitation } from './citations';
 import type { LibrarySearch } from './searchLibrary';
 
@@ -16,7 +16,11 @@ const LONGEST_BLURB = 300;
 const PASSAGES_WITH_SCRIPTURES = 8;
 const MOST_SCRIPTURES = 12;
 
-export function searchRoutes(library: LibrarySearch, writer: AnswerWriter): BackEndRoutes {
+export function searchRoutes(
+  library: LibrarySearch,
+  writer: AnswerWriter,
+  bible: Bible,
+): BackEndRoutes {
   function search(query: string, count: unknown, author?: unknown) {
     const limit = Math.min(Math.max(Math.floor(Number(count)) || USUAL_COUNT, 1), MOST_PASSAGES);
     return library.search({ query, limit, author: authorOf(author) });
@@ -40,7 +44,7 @@ export function searchRoutes(library: LibrarySearch, writer: AnswerWriter): Back
         query: question,
         answer,
         confidence: found[0]?.coverage ?? 0,
-        scriptures: scripturesOf(question, citations),
+        scriptures: scripturesOf(question, citations, bible),
         follow_ups: [],
         topics: library.wordsOf(question),
         sub_queries: [],
@@ -93,8 +97,11 @@ export function searchRoutes(library: LibrarySearch, writer: AnswerWriter): Back
 
 const authorOf = (field: unknown) => (typeof field === 'string' ? field : '');
 
-function scripturesOf(question: string, citations: LibraryCitation[]): string[] {
-  const verseExists = createVerseExists(() => undefined);
+function scripturesOf(
+  question: string,
+  citations: LibraryCitation[],
+  { verseExists }: Bible,
+): string[] {
   const texts = [question, ...citations.slice(0, PASSAGES_WITH_SCRIPTURES).map((it) => it.text)];
   const refs = texts.flatMap((each) => findScriptureRefs(each, { verseExists }));
   const named = refs.filter(({ verse }) => verse).map(({ formatted }) => formatted);

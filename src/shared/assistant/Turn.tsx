@@ -1,3 +1,4 @@
+import { NOT_WHOLE } from '@contract/assistantService';
 import { marks } from '@contract/marks';
 import CircularProgress from '@mui/material/CircularProgress';
 import { type ReactNode, useState } from 'react';
@@ -18,7 +19,9 @@ interface Props extends Pick<QmBotPanelProps, 'verse' | 'onInsert'> {
 }
 
 export function Turn({ message, question, verse, scope, onInsert }: Props) {
-  const { role, content, sources = [], pending, error } = message;
+  const { role, sources = [], pending, error } = message;
+  // What came of an answer that broke off stays, and says so wherever it is taken.
+  const content = error && message.content ? `${message.content}\n\n${NOT_WHOLE}` : message.content;
   if (role === 'user') {
     return (
       <div data-testid="qmbot-question" className={styles.question} {...{ [marks.onDark]: '' }}>
@@ -26,7 +29,7 @@ export function Turn({ message, question, verse, scope, onInsert }: Props) {
       </div>
     );
   }
-  if (error) {
+  if (error && !content) {
     return (
       <p role="alert" data-testid="qmbot-error" className={styles.error}>
         {error}
@@ -36,6 +39,11 @@ export function Turn({ message, question, verse, scope, onInsert }: Props) {
   return (
     <div data-testid="qmbot-answer" className={styles.card} aria-busy={pending}>
       {content && <AnswerView content={content} sources={sources} />}
+      {error && (
+        <p role="alert" data-testid="qmbot-error" className={styles.broken}>
+          {error}
+        </p>
+      )}
       {pending ? (
         <p role="status" className={styles.progress}>
           <CircularProgress size={14} /> {progressText(message)}

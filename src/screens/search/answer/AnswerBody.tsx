@@ -1,7 +1,9 @@
+import { readPassages } from '@core/search/passages';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { IconButton, Tooltip } from '@mui/material';
 import type { ReactNode } from 'react';
 import { openBibleRefText } from '@/scripture/navigation';
+import { verseExists } from '@/scripture/verseCounts';
 import type { LibraryPassage } from '@/shared/search/backend/results';
 import { asLink } from '@/utils/asLink';
 import { inOrder } from '@/utils/inOrder';
@@ -84,10 +86,10 @@ export function AnswerBody({ answer, sources, onShowSource, onOpen }: Props) {
 }
 
 function Reference({ text }: { text: string }) {
-  const open = () => {
-    const reference = matchBookReference(text);
-    if (reference) openBibleRefText(reference);
-  };
+  const reference = matchBookReference(text) ?? '';
+  const place = readPassages(reference)?.[0];
+  if (!place || !verseExists(place.book, place.chapter, place.verse)) return text;
+  const open = () => openBibleRefText(reference);
   return (
     <>
       {text.startsWith(' ') && ' '}

@@ -8,12 +8,7 @@ import { Chip, Divider, IconButton, Tooltip } from '@mui/material';
 import { type ReactElement, useRef, useState } from 'react';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { openBibleRefText } from '@/scripture/navigation';
-import type {
-  Confidence,
-  ContextPassage,
-  LibraryPassage,
-  OnlineResult,
-} from '@/shared/search/backend/results';
+import type { ContextPassage, LibraryPassage, OnlineResult } from '@/shared/search/backend/results';
 import { saveAssistantAnswer } from '@/store/study/myStudySavers';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import { tryTo } from '@/utils/errorReports';
@@ -22,12 +17,6 @@ import { AnswerBody } from './AnswerBody';
 import { answerText, printAnswer, today } from './answerExports';
 import styles from './ResearchAnswerView.module.css';
 import { SourceCard } from './SourceCard';
-
-const CONFIDENCE_BADGES: Record<Confidence, { label: string; color: string; fill: string }> = {
-  high: { label: 'High Confidence', color: '#2e7d32', fill: '#e8f5e9' },
-  medium: { label: 'Medium Confidence', color: '#f57f17', fill: '#fff8e1' },
-  low: { label: 'Low — Limited Sources', color: '#c62828', fill: '#fce4ec' },
-};
 
 const NO_SUMMARY =
   'The summary could not be generated, but the search itself succeeded — the passages and sources below are the full result.';
@@ -47,7 +36,7 @@ interface Props {
 
 /** A written answer, and all that it rests on. */
 export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
-  const { query, passages, confidence, topics, subQueries, bibleReferences } = result;
+  const { query, passages, topics, subQueries, bibleReferences } = result;
   const [expanded, setExpanded] = useState<number | null>(null);
   const view = useRef<HTMLElement>(null);
   const answer = isFailureAnswer(result.answer) ? null : result.answer;
@@ -55,7 +44,6 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
     ...source,
     found: findPassageForSource(source, passages),
   }));
-  const badge = confidence && (CONFIDENCE_BADGES[confidence] ?? CONFIDENCE_BADGES.medium);
 
   function showSource(number: number): void {
     setExpanded(number);
@@ -73,13 +61,6 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
         </small>
         <h2>{query}</h2>
         <div className={styles.row}>
-          {badge && (
-            <Chip
-              size="small"
-              label={badge.label}
-              sx={{ color: badge.color, bgcolor: badge.fill }}
-            />
-          )}
           <Chip size="small" label={`${sources.length} sources cited`} />
           {topics.map((topic) => (
             <Chip key={topic} size="small" label={topic} />

@@ -1,0 +1,76 @@
+import type { AssistantSource } from '@contract/assistantService';
+import { expect, test } from 'vitest';
+import type { Bible } from '../content/followBible';
+import { createAnswerChecker } from './checkAnswer';
+
+const SOURCES: AssistantSource[] = [
+  { n: 1, kind: 'verse', ref: 'John 3:16', title: 'John 3:16', text: 'For God so loved the world' },
+  {
+    n: 2,
+    kind: 'passage',
+    title: 'On Mercy',
+    author: 'Ann Ames',
+    text: 'He says, “Mercy triumphs,” and so it does to-day; for the Lord’s mercy has no end at all.',
+  },
+];
+const VERSES: Record<string, string> = { 'Romans 6:4': 'we are buried with him by baptism' };
+const BIBLE: Bible = {
+  verseExists: (_, chapter, verse) => Number(chapter) <= 16 && Number(verse) <= 36,
+  readVerse: (book, chapter, verse) => VERSES[`${book} ${chapter}:${verse}`] ?? '',
+};
+
+function check(written: string, pieceLength = written.length): string {
+  const checker = createAnswerChecker(SOURCES, BIBLE);
+  const pieces = written.match(new RegExp(`.{1,${pieceLength}}`, 'gs')) ?? [];
+  return pieces.map((piece) => checker.add(piece)).join('') + checker.end();
+}
+
+test.each([
+  'She writes, “mercy triumphs, and so it does today” [2].',
+  "She writes that “the Lord's mercy has no end” (Ames, 1850) [2], and “God so loved” us [1].",
+  '“He says, mercy triumphs … for the Lord’s mercy [truly] has no end at all.” [2]',
+  '> For God so loved the world [1]',
+  '> “For God so loved the world” [1]\n\nJohn 3:16',
+  'Paul: “buried with him by baptism” (Romans 6:4).',
+  'In *On Mercy* [2] she speaks of the apostles’ doctrine and the prophets’ word [2].',
+  'The word “immersion” is *not* hers.',
+])('what the sources say stays: %s', (written) => {
+  expect(check(written)).toBe(written);
+  expect(check(written, 1)).toBe(written);
+});
+
+test.each([
+  ['She writes, “Mercy is a silver ladder” [2].', 'She writes, Mercy is a silver ladder'],
+  ['She writes, "Mercy is a silver ladder." [2]', 'Mercy is a silver ladder.'],
+  ['It is ‘a silver ladder’ [2].', 'It is a silver ladder'],
+  ['It is «a silver ladder», she says [2].', 'It is a silver ladder'],
+  ['It is “silver” [2].', 'It is silver'],
+  ['Ames writes: Mercy is a silver ladder [2].', 'Mercy is a silver ladder'],
+  ['“A silver ladder” (Rom. 6:4; A. Ames, vol. 2. Ed. 3) [2].', 'A silver ladder'],
+  ['“A silver ladder,” says Mrs. Ames of it on p. 3 [2].', 'A silver ladder'],
+  ['It is *a silver ladder* [2].', 'It is a silver ladder'],
+  ['> Mercy is a silver ladder. [2]', 'Mercy is a silver ladder.'],
+  ['> “Mercy is a silver ladder\n> of seven rungs” [2]', 'Mercy is a silver ladder'],
+  ['“Mercy is a ladder\n\nof silver rungs” [2]', 'of silver rungs'],
+  ['" Mercy is a silver ladder " [2]', 'Mercy is a silver ladder'],
+  ['“Mercy triumphs … silver ladder … all” [2]', 'Mercy triumphs … silver ladder … all'],
+  ['“For God so loved the world” [2]', 'For God so loved the world'],
+  ['Ames [2] writes: “Mercy is a silver ladder.”', 'Ames writes: Mercy is a silver ladder.'],
+])('words that are not in their source are none of its: %s', (written, shown) => {
+  for (const length of [1, 1000]) {
+    const checked = check(written, length);
+    expect(checked).toContain(shown);
+    expect(checked).toContain('(not found in this source)');
+    expect(checked).not.toMatch(/["“”«»‘]|\[\d|^>|\*/m);
+  }
+});
+
+test.each([
+  ['So says Romans 6:40 [2].', 'So says Romans 6:40 (no such verse).'],
+  ['So says Romans 60:4.', 'So says Romans 60:4 (no such verse).'],
+  ['See https://ames.example/mercy.', 'See ames.example/mercy.'],
+  ['So it is [Ann Ames, The Silver Ladder, 1850].', 'So it is.'],
+  ['So it is [Ann Ames, On Mercy, 1850].', 'So it is [2].'],
+])('a reference that leads nowhere does not look like one: %s', (written, shown) => {
+  expect(check(written)).toBe(shown);
+});
