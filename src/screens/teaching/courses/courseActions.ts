@@ -21,7 +21,9 @@ export async function generateCourseWeeks(studio: Studio): Promise<void> {
 
 export function addLesson(studio: Studio): void {
   const { lessons } = studio.get();
-  studio.set({ lessons: [...lessons, emptyCourseLesson(lessons.length + 1)] });
+  // By its week a lesson is told from the others when two devices have changed the course.
+  const last = Math.max(0, ...lessons.map(({ week }) => week));
+  studio.set({ lessons: [...lessons, emptyCourseLesson(last + 1)] });
 }
 
 /** The other lessons stay the same objects, so that only this one's card is drawn again. */

@@ -45,6 +45,9 @@ const courseLesson = v.looseObject({
   completed: v.optional(v.boolean(), false),
 });
 
+/** Kept with unsaved work; no saved class has it. */
+const origin = v.optional(v.object({ id: v.string(), title: v.string(), body: v.string() }));
+
 const curriculumBody = v.looseObject({
   type: v.optional(v.nullable(v.string()), null),
   description: text,
@@ -66,6 +69,9 @@ const curriculumBody = v.looseObject({
   openingQuestions: questions,
   probingQuestions: questions,
   closingQuestions: questions,
+  courseOrigin: origin,
+  standardOrigin: origin,
+  socraticOrigin: origin,
   importedFrom: v.optional(v.string()),
   importVersion: v.optional(v.number()),
   week: v.optional(v.number()),

@@ -6,7 +6,13 @@ import { EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson'
 import { createStudio, startClassType, unsavedWork } from '../studio/studioState';
 import { carryOverClassCreator } from './carryOver';
 import { keepWorkOf } from './keptWork';
-import { listCurricula, loadCurriculum, quickSave, saveCurriculum } from './savedCurricula';
+import {
+  followSaved,
+  listCurricula,
+  loadCurriculum,
+  quickSave,
+  saveCurriculum,
+} from './savedCurricula';
 
 const messages: string[] = [];
 beforeEach(() => {
@@ -116,18 +122,89 @@ test('two tabs with one unsaved lesson go on with the same words, and lose none 
   for (const stop of stops) stop();
 });
 
-test('a lesson of another kind with the same title is kept as a copy', async () => {
-  const socraticLesson = { ...EMPTY_SOCRATIC_LESSON, scripture: 'Romans 6' };
-  await quickSave(createStudio(), 'socraticBibleClass', 'Baptism', { socraticLesson });
+test('work that was not opened from a class of its name stands beside it', async () => {
+  const lastYear = createStudio();
+  startClassType(lastYear, 'weeklyCourse');
+  lastYear.set({ curriculumName: 'Fall', description: 'Acts and Romans' });
+  await saveCurriculum(lastYear);
   const [first] = listCurricula();
-  await saveStandard();
-  const saved = listCurricula();
-  expect(saved).toHaveLength(2);
+
+  const thisYear = createStudio();
+  startClassType(thisYear, 'weeklyCourse');
+  thisYear.set({ curriculumName: 'Fall', description: 'Kings' });
+  await saveCurriculum(thisYear);
+  thisYear.set({ description: 'Kings and prophets' });
+  await saveCurriculum(thisYear);
+  const lesson = { standardLesson: { ...standardLesson, title: 'Fall' } };
+  await quickSave(createStudio(), 'standardBibleClass', 'Fall', lesson);
+
+  const saved = listCurricula().map(({ id, title, body }) => ({ id, title, ...JSON.parse(body) }));
+  expect(saved).toHaveLength(3);
   expect(saved.find(({ id }) => id === first?.id)).toMatchObject({
-    createdAt: first?.createdAt,
-    curriculumType: 'standardBibleClass',
+    title: 'Fall (earlier copy)',
+    description: 'Acts and Romans',
   });
-  expect(saved.find(({ title }) => title === 'Baptism (earlier copy)')?.body).toBe(first?.body);
+  expect(saved.map(({ description }) => description)).toContain('Kings and prophets');
+});
+
+test('a class that is open on two devices keeps what both have written', async () => {
+  await saveStandard();
+  const [item] = listCurricula();
+  if (!item) throw new Error('not saved');
+  const [here, there] = [createStudio(), createStudio()];
+  const write = (studio: typeof here, changes: object) =>
+    studio.set({ standardLesson: { ...studio.get().standardLesson, ...changes } });
+  const save = (studio: typeof here) =>
+    quickSave(studio, 'standardBibleClass', 'Baptism', {
+      standardLesson: studio.get().standardLesson,
+    });
+  for (const studio of [here, there]) await loadCurriculum(studio, item);
+
+  write(there, { outline: 'I. Acts 2\nII. Acts 8', application: 'Be baptized' });
+  await save(there);
+  write(here, { outline: '0. A prayer\nI. Acts 2', questions: 'Why?' });
+  await save(here);
+  const both = {
+    outline: '0. A prayer\nI. Acts 2\nII. Acts 8',
+    application: 'Be baptized',
+    questions: 'Why?',
+  };
+  expect(here.get().standardLesson).toMatchObject(both);
+  expect(unsavedWork(here)).toEqual({});
+
+  const stop = followSaved(there);
+  write(here, { application: 'Believe first' });
+  await save(here);
+  expect(there.get().standardLesson).toMatchObject({ ...both, application: 'Believe first' });
+  stop();
+  write(there, { application: 'Repent first' });
+  await save(there);
+  write(here, { application: 'Ask first' });
+  await save(here);
+  const saved = listCurricula().map(({ title, body }) => [
+    title,
+    JSON.parse(body).standardLesson.application,
+  ]);
+  expect(Object.fromEntries(saved)).toEqual({
+    Baptism: 'Ask first',
+    'Baptism (earlier copy)': 'Repent first',
+  });
+});
+
+test('after a save its card begins a new lesson, and before it goes on with the old one', async () => {
+  const studio = createStudio();
+  startClassType(studio, 'standardBibleClass');
+  studio.set({ standardLesson });
+  startClassType(studio, 'standardBibleClass');
+  expect(studio.get().standardLesson).toBe(standardLesson);
+  await quickSave(studio, 'standardBibleClass', 'Baptism', { standardLesson });
+  startClassType(studio, 'standardBibleClass');
+  expect(studio.get().standardLesson).toEqual(EMPTY_STANDARD_LESSON);
+
+  const second = { ...standardLesson, outline: 'Another' };
+  studio.set({ standardLesson: second });
+  await quickSave(studio, 'standardBibleClass', 'Baptism', { standardLesson: second });
+  expect(listCurricula()).toHaveLength(2);
 });
 
 test('a save that did not reach the store is called a failure', async () => {

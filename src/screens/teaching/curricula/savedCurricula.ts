@@ -3,11 +3,14 @@ import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
 import {
   eachMyStudyItem,
-  listMyStudy,
+  getMyStudyItem,
+  MY_STUDY_PREFIX,
   type MyStudyItem,
   putMyStudyItem,
   removeMyStudyItem,
+  subscribeMyStudy,
 } from '@/store/study/myStudy';
+import { resolveConflict } from '@/store/sync/kvConflict';
 import { newRecordId } from '@/utils/ids';
 import { type AgeLevel, DIFFICULTY_LEVELS } from '../characters/difficultyLevels';
 import { withKey, withoutKey } from '../courses/courseLesson';
@@ -15,6 +18,7 @@ import { saveOrTell } from '../saveOrTell';
 import { findClassType, isClassTypeId } from '../studio/classTypes';
 import {
   markSaved,
+  type Origin,
   type Studio,
   type StudioState,
   type StudioWork,
@@ -47,34 +51,47 @@ interface NewCurriculum {
   lessonCount?: number;
 }
 
-/** Replaces the curriculum of the same title and type. False when it did not reach the store. */
-function storeCurriculum({ title, type, body, tags, ...more }: NewCurriculum): boolean {
+/**
+ * Saves work in the class that it was opened from, as long as it has its title. Any other class of that
+ * title stays beside the new one as an earlier copy. Null when it did not reach the store.
+ */
+function storeCurriculum(
+  { title, type, body, tags, ...more }: NewCurriculum,
+  origin: Origin | undefined,
+): MyStudyItem | null {
   const now = new Date().toISOString();
-  const item = {
-    id: newRecordId('', RANDOM_LETTERS),
-    category: 'curriculum' as const,
-    title,
-    body: JSON.stringify({ type, ...body }),
-    createdAt: now,
-    updatedAt: now,
-    tags,
-    curriculumType: type,
-    ...more,
-  };
-  const earlier = listMyStudy().find((other) => isCurriculum(other) && other.title === title);
-  if (earlier && earlier.curriculumType !== type && !keepCopy(earlier)) return false;
-  const kept = earlier && { id: earlier.id, createdAt: earlier.createdAt };
-  return isStored({ ...earlier, ...item, ...kept });
+  const text = JSON.stringify({ type, ...body });
+  const saved = { ...more, category: 'curriculum' as const, tags, curriculumType: type };
+  const namesakes = listCurricula().filter((item) => item.title === title);
+  const opened = origin?.title === title ? getMyStudyItem(origin.id) : null;
+  const own = opened ?? namesakes.find((item) => item.body === text);
+  if (own) {
+    const joined = withOthersWords(own, text, origin?.body);
+    return joined === null ? null : put({ ...own, ...saved, body: joined, updatedAt: now });
+  }
+  const areKept = namesakes.every((item) => put({ ...item, title: earlierCopy(title) }));
+  const id = newRecordId('', RANDOM_LETTERS);
+  return areKept ? put({ ...saved, id, title, body: text, createdAt: now, updatedAt: now }) : null;
 }
 
-/** Work of another kind has only its title in common with what now takes its place. */
-function keepCopy(item: MyStudyItem): boolean {
-  const title = `${item.title} (earlier copy)`;
-  return isStored({ ...item, id: newRecordId('', RANDOM_LETTERS), title });
+/**
+ * Another device may have written in the class since it was opened here. Where both have changed the
+ * same words, its version goes on as a copy. Null when that did not reach the store.
+ */
+function withOthersWords(item: MyStudyItem, mine: string, opened = mine): string | null {
+  if (item.body === opened) return mine;
+  const { value, aside } = resolveConflict(MY_STUDY_PREFIX, item.body, mine, opened);
+  const areKept = aside.every((body) =>
+    put({ ...item, id: newRecordId('', RANDOM_LETTERS), title: earlierCopy(item.title), body }),
+  );
+  return areKept ? value : null;
 }
 
-function isStored(item: MyStudyItem): boolean {
-  return putMyStudyItem(item)?.body === item.body;
+const earlierCopy = (title: string) => `${title} (earlier copy)`;
+
+function put(item: MyStudyItem): MyStudyItem | null {
+  const stored = putMyStudyItem(item);
+  return stored?.body === item.body ? stored : null;
 }
 
 export async function quickSave(
@@ -84,10 +101,12 @@ export async function quickSave(
   lesson: Partial<StudioWork>,
 ): Promise<void> {
   if (!title.trim()) return showAlert(SCREEN, 'Please enter a title before saving.');
-  const isSaved = storeCurriculum({ title, type, body: lesson, tags: [type] });
-  if (isSaved) markSaved(studio, lesson);
+  const { standardOrigin, socraticOrigin } = studio.get();
+  const origin = type === 'standardBibleClass' ? standardOrigin : socraticOrigin;
+  const item = storeCurriculum({ title, type, body: lesson, tags: [type] }, origin);
+  if (item) showSaved(studio, item);
   else console.error('Quick save failed:', 'not saved');
-  await showAlert(SCREEN, isSaved ? 'Saved successfully!' : 'Failed to save. Please try again.');
+  await showAlert(SCREEN, item ? 'Saved successfully!' : 'Failed to save. Please try again.');
 }
 
 /** Whether the course was saved; otherwise the user has been told why not. */
@@ -100,16 +119,16 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
   }
   const lessons = course.lessons.map(withoutKey);
   const typeName = findClassType(classType)?.name ?? classType;
-  const isSaved = storeCurriculum({
+  const saved = {
     title,
     type: classType,
     body: { description, ageGroup, topic, book, lessons, numWeeks },
     tags: [typeName ?? '', ageGroup, topic || book].filter(Boolean),
     lessonCount: lessons.length,
-  });
-  if (isSaved) {
-    const settings = { curriculumName: title, description, ageGroup, topic, book, numWeeks };
-    markSaved(studio, { ...settings, lessons: course.lessons });
+  };
+  const item = storeCurriculum(saved, course.courseOrigin);
+  if (item) {
+    showSaved(studio, item);
     return true;
   }
   console.error('Save failed:', 'not saved');
@@ -123,7 +142,7 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
     console.error('Failed to load curriculum:', item.id);
     return showAlert(SCREEN, 'Failed to load curriculum data.');
   }
-  const work = workIn(item.title, body);
+  const work = workOf(item, body);
   const unsaved = unsavedWork(studio);
   const question = 'This takes the place of what you have not saved. Open it all the same?';
   const isInTheWay = Object.keys(work).some((field) => Object.hasOwn(unsaved, field));
@@ -141,11 +160,52 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
   markSaved(studio, work);
 }
 
+/** Shows a class as it is saved: with what other devices have written. */
+function showSaved(studio: Studio, item: MyStudyItem): void {
+  const body = readCurriculumBody(item.body);
+  if (!body) return;
+  const work = workOf(item, body);
+  const shown = studio.get().lessons;
+  // The cards of the lessons stay open.
+  const lessons = work.lessons?.map((lesson, at) => {
+    const before = shown[at];
+    return before?.week === lesson.week ? { ...lesson, key: before.key } : lesson;
+  });
+  const saved = { ...work, ...(lessons && { lessons }) };
+  studio.set(saved);
+  markSaved(studio, saved);
+}
+
+/** Shows what is written elsewhere in an open class, unless something here waits for its save. */
+export function followSaved(studio: Studio): () => void {
+  return subscribeMyStudy(() => {
+    const unsaved = unsavedWork(studio);
+    for (const field of ['courseOrigin', 'standardOrigin', 'socraticOrigin'] as const) {
+      const origin = studio.get()[field];
+      const item = origin && !Object.hasOwn(unsaved, field) && getMyStudyItem(origin.id);
+      if (item && item.body !== origin.body) showSaved(studio, item);
+    }
+  });
+}
+
+/** The work in a saved class, which remembers where it was opened from. */
+function workOf({ id, title, body: text }: MyStudyItem, body: CurriculumBody): Partial<StudioWork> {
+  const work = workIn(title, body);
+  const { lessons, standardLesson, socraticLesson } = work;
+  const from = (pageTitle: string): Origin => ({ id, title: pageTitle, body: text });
+  return {
+    ...work,
+    ...(lessons && { courseOrigin: from(title) }),
+    ...(standardLesson && { standardOrigin: from(standardLesson.title) }),
+    ...(socraticLesson && { socraticOrigin: from(socraticLesson.title) }),
+  };
+}
+
 /** What a saved class brings to the pages of the studio: the others keep their work. */
 export function workIn(title: string, body: CurriculumBody): Partial<StudioWork> {
   const { standardLesson, socraticLesson } = body;
   const { openingQuestions, probingQuestions, closingQuestions } = body;
-  const { type, description, ageGroup, topic, book, numWeeks } = body;
+  const { type, description, ageGroup, topic, book, numWeeks, courseOrigin } = body;
   return {
     ...(!isClassTypeId(type) && {
       curriculumName: title,
@@ -155,9 +215,10 @@ export function workIn(title: string, body: CurriculumBody): Partial<StudioWork>
       book,
       numWeeks,
       lessons: body.lessons.map(withKey),
+      courseOrigin,
     }),
-    ...(standardLesson && { standardLesson }),
-    ...(socraticLesson && { socraticLesson }),
+    ...(standardLesson && { standardLesson, standardOrigin: body.standardOrigin }),
+    ...(socraticLesson && { socraticLesson, socraticOrigin: body.socraticOrigin }),
     ...(openingQuestions && { openingQuestions }),
     ...(probingQuestions && { probingQuestions }),
     ...(closingQuestions && { closingQuestions }),

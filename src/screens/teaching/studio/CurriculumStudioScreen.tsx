@@ -15,7 +15,7 @@ import { CLASS_FORMS } from '../classForms/forms';
 import { carryOverClassCreator } from '../curricula/carryOver';
 import { keepWorkOf } from '../curricula/keptWork';
 import { SavedCurriculaPage } from '../curricula/SavedCurriculaPage';
-import { loadCurriculum } from '../curricula/savedCurricula';
+import { followSaved, loadCurriculum } from '../curricula/savedCurricula';
 import { useCurricula } from '../curricula/useCurricula';
 import { SocraticLessonPage } from '../lessons/SocraticLessonPage';
 import { StandardLessonPage } from '../lessons/StandardLessonPage';
@@ -64,10 +64,10 @@ export default function CurriculumStudioScreen({
   useEffect(() => {
     const autosave = createAutosave({ id: 'curriculum studio', save: kept.save });
     const unsubscribe = studio.subscribe(() => autosave.schedule(undefined));
-    const stopFollowing = kept.follow();
+    const stops = [kept.follow(), followSaved(studio)];
     return () => {
       unsubscribe();
-      stopFollowing();
+      for (const stop of stops) stop();
       autosave.close();
     };
   }, [studio, kept]);

@@ -26,10 +26,21 @@ export interface Course {
   numWeeks: number;
 }
 
+/** The saved class that work was opened from, or saved as. Only that work ever takes its place. */
+export interface Origin {
+  id: string;
+  /** What the page had as its title, and the class as its body. */
+  title: string;
+  body: string;
+}
+
 /** What the teacher writes: a course, a standard lesson and a Socratic one. */
 export interface StudioWork extends Course, SocraticQuestions {
+  courseOrigin?: Origin;
   standardLesson: StandardLesson;
+  standardOrigin?: Origin;
   socraticLesson: SocraticLesson;
+  socraticOrigin?: Origin;
 }
 
 /** All that the pages of one Curriculum Studio tab work on. */
@@ -66,10 +77,28 @@ const NO_WORK: StudioWork = {
 
 /** The fields that are saved together. */
 const SAVED_TOGETHER: (keyof StudioWork)[][] = [
-  ['curriculumName', 'description', 'ageGroup', 'topic', 'book', 'lessons', 'numWeeks'],
-  ['standardLesson'],
-  ['socraticLesson', 'openingQuestions', 'probingQuestions', 'closingQuestions'],
+  [
+    ...(['curriculumName', 'description', 'ageGroup', 'topic', 'book', 'lessons'] as const),
+    ...(['numWeeks', 'courseOrigin'] as const),
+  ],
+  ['standardLesson', 'standardOrigin'],
+  [
+    ...(['socraticLesson', 'openingQuestions', 'probingQuestions', 'closingQuestions'] as const),
+    'socraticOrigin',
+  ],
 ];
+
+/** Each with no saved class behind it. */
+const NEW_LESSONS: Partial<Record<ClassTypeId, Partial<StudioWork>>> = {
+  standardBibleClass: { standardLesson: EMPTY_STANDARD_LESSON, standardOrigin: undefined },
+  socraticBibleClass: {
+    socraticLesson: EMPTY_SOCRATIC_LESSON,
+    openingQuestions: TWO_QUESTIONS,
+    probingQuestions: TWO_QUESTIONS,
+    closingQuestions: TWO_QUESTIONS,
+    socraticOrigin: undefined,
+  },
+};
 
 export function createStudio(): Studio {
   return createObservable<StudioState>({
@@ -95,18 +124,21 @@ export function markSaved(studio: Studio, work: Partial<StudioWork>): void {
   studio.set({ saved: { ...studio.get().saved, ...work } });
 }
 
+/** Goes on with what was not saved. What was saved makes room for a new class. */
 export function startClassType(studio: Studio, classType: string): void {
-  if (isClassTypeId(classType)) {
-    studio.set({ classType, mode: classType, selectedCharacter: null });
-    return;
-  }
-  studio.set({ classType, mode: 'builder' });
-  if (unsavedWork(studio).lessons) return;
-  const weeks = Array.from({ length: studio.get().numWeeks }, (_, at) => at + 1);
-  // A new course that kept the name of a saved one would take its place.
-  const course = { curriculumName: '', description: '', lessons: weeks.map(emptyCourseLesson) };
-  studio.set(course);
-  markSaved(studio, course);
+  const hasPage = isClassTypeId(classType);
+  const mode = hasPage ? classType : 'builder';
+  studio.set({ classType, mode, ...(hasPage && { selectedCharacter: null }) });
+  const begun = hasPage ? NEW_LESSONS[classType] : newCourse(studio.get().numWeeks);
+  const unsaved = unsavedWork(studio);
+  if (!begun || Object.keys(begun).some((field) => Object.hasOwn(unsaved, field))) return;
+  studio.set(begun);
+  markSaved(studio, begun);
+}
+
+function newCourse(numWeeks: number): Partial<StudioWork> {
+  const lessons = Array.from({ length: numWeeks }, (_, at) => emptyCourseLesson(at + 1));
+  return { curriculumName: '', description: '', lessons, courseOrigin: undefined };
 }
 
 /** What was written stays, for when its page is opened again. */
