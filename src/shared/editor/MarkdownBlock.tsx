@@ -2,7 +2,6 @@ import type { Root } from 'hast';
 import { toHtml } from 'hast-util-to-html';
 import {
   type ComponentProps,
-  type ComponentType,
   createContext,
   createElement,
   type MouseEvent,
@@ -14,6 +13,7 @@ import Markdown, { type Components, defaultUrlTransform, type ExtraProps } from 
 import rehypeRaw from 'rehype-raw';
 import remarkGfm from 'remark-gfm';
 import { NOTE_SANITIZE_SCHEMA, type SanitizeSchema, sanitizeHtml } from '@/utils/sanitizeHtml';
+import { Picture } from './linkedText';
 
 export const SCAN_PROTOCOL = 'qm-scan:';
 
@@ -23,8 +23,8 @@ const LINKED_ELEMENTS =
 /** Turns the note links among an element's children into links. */
 export const LinkChildren = createContext((children: ReactNode) => children);
 
-/** Draws the pictures whose addresses only the screen understands. */
-export const Picture = createContext<ComponentType<ComponentProps<'img'>> | 'img'>('img');
+/** Opens the note that an address leads to; false when it leads to none. */
+export const OpenAddress = createContext((_address: string): boolean => false);
 
 function noteUrlTransform(address: string): string {
   return address.startsWith(SCAN_PROTOCOL) ? address : defaultUrlTransform(address);
@@ -43,10 +43,12 @@ function Linked({ node, children, ...props }: ExtraProps & { children?: ReactNod
 }
 
 function Anchor({ node: _, href = '', ...props }: ComponentProps<'a'> & ExtraProps) {
+  const openAddress = useContext(OpenAddress);
   function onClick(event: MouseEvent): void {
     if (/^(?:https?|mailto|tel):/i.test(href)) return;
     // Anything else would take the whole page elsewhere.
     event.preventDefault();
+    if (openAddress(href)) return;
     const id = CSS.escape(`user-content-${href.slice(1)}`);
     const preview = event.currentTarget.closest('[data-testid="nt-preview"]');
     preview?.querySelector(`#${id}`)?.scrollIntoView({ block: 'nearest' });

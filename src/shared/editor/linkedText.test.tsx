@@ -24,7 +24,7 @@ test('each link says where it leads, and leads there without the click reaching 
   const spans = [...container.querySelectorAll('span')];
   expect(spans.map((span) => [span.textContent, span.title])).toEqual([
     ['on 3:16', 'Open "on 3:16"'],
-    ['New #idea', 'Click to create "New #idea"'],
+    ['New #idea', 'Click to create "New"'],
     ['#faith', 'Filter by #faith'],
     ['📖 John 3:16', 'Open John 3:16 in Bible'],
     ['📖 Romans 8:28', 'Open Romans 8:28 in Bible'],
@@ -37,13 +37,45 @@ test('each link says where it leads, and leads there without the click reaching 
   for (const span of spans) fireEvent.click(span);
   expect(open.mock.calls).toEqual([
     ['on 3:16', note],
-    ['New #idea', null],
+    ['New', null],
     ['faith'],
     [{ book: 'John', chapter: 3, verse: 16 }],
     [{ book: 'Romans', chapter: 8, verse: 28 }],
     [catalogue[1]],
   ]);
   expect(around).not.toHaveBeenCalled();
+});
+
+test('links as other programs write them lead to their notes, and none makes an odd one', () => {
+  const files = ['Grace.md', 'Sermon #3.md', 'Old/Outline.md', 'Romans/Outline.md'];
+  const notes = files.map((relativePath) =>
+    toNoteFile('/notes', { relativePath, modified: 0, size: 0 }),
+  );
+  const open = vi.fn();
+  const text = String.raw`[[Grace|see there]] [[grace.md#Outline]] [[Grace#^a1\|there]] [[Sermon #3#End]]
+    [[Romans/Outline]] [[Hope#One|two]] [[#Outline]] [[John 3:16|loved]] ![[map.png|300]] [[talk.pdf]]`;
+  const { container } = render(renderLinkedString(text, notes, open, null, open));
+  const spans = [...container.querySelectorAll('span[title]')];
+  for (const span of spans) fireEvent.click(span);
+  expect(spans.map(({ textContent }) => textContent)).toEqual([
+    'see there',
+    'grace.md#Outline',
+    'there',
+    'Sermon #3#End',
+    'Romans/Outline',
+    'two',
+    '📖 loved',
+  ]);
+  expect(open.mock.calls.map(([target, note]) => note?.relativePath ?? target)).toEqual([
+    'Grace.md',
+    'Grace.md',
+    'Grace.md',
+    'Sermon #3.md',
+    'Romans/Outline.md',
+    'Hope',
+    { book: 'John', chapter: 3, verse: 16 },
+  ]);
+  expect(container.textContent).toMatch(/ #Outline .* map\.png talk\.pdf$/);
 });
 
 test('what nobody can open stays text', () => {

@@ -1,10 +1,18 @@
 import { marks } from '@contract/marks';
 import { cutAtSpans } from '@core/text/spans';
-import { Children, Fragment, type ReactNode } from 'react';
+import {
+  Children,
+  type ComponentProps,
+  type ComponentType,
+  createContext,
+  Fragment,
+  type ReactNode,
+  useContext,
+} from 'react';
 import { Emoji } from '@/kit/Emoji';
 import type { NoteFile } from '@/store/notes/noteNames';
+import { findNoteByTitle, labelOfLink, titleInLink } from '@/store/noteText/findNote';
 import {
-  findNoteByTitle,
   findNoteTags,
   type LinkableBook,
   matchLibraryLink,
@@ -15,6 +23,11 @@ import { formatNoteRef, type LinkSegment, type NoteRef } from '@/store/noteText/
 import { asLink } from '@/utils/asLink';
 import { inOrder } from '@/utils/inOrder';
 import styles from './linkedText.module.css';
+
+export const PICTURE_NAME = /\.(?:png|jpe?g|gif|webp|avif|bmp)$/i;
+
+/** Draws the pictures whose addresses only the screen understands. */
+export const Picture = createContext<ComponentType<ComponentProps<'img'>> | 'img'>('img');
 
 /** What the links lead to. Without its callback, a tag, passage or book stays plain text. */
 type Destinations<Book> = [
@@ -43,21 +56,23 @@ export function renderLinkedString<Book extends LinkableBook>(
   text: string,
   ...[notes, onOpenNote, onTag, onBibleRef, onLibraryBook, books = [], labels]: Destinations<Book>
 ): string | ReactNode[] {
-  const wanted = { note: true, tag: onTag, bible: onBibleRef, library: onLibraryBook };
+  const wanted = { note: true, tag: onTag, bible: onBibleRef, library: onLibraryBook, file: true };
   const links = [...readWikiLinks(text), ...findNoteTags(text)].filter(({ kind }) => wanted[kind]);
   if (links.length === 0) return text;
 
   function draw(link: NoteLink): ReactNode {
     switch (link.kind) {
       case 'note': {
-        const { title } = link;
-        const note = notes && findNoteByTitle(notes, title);
+        const note = notes && findNoteByTitle(notes, link.title);
         const isKnown = !notes || !!note;
+        const title = isKnown ? link.title : titleInLink(link.title);
+        // A heading of the note itself.
+        if (!title) return labelOfLink(link.title);
         const hint = `${isKnown ? 'Open' : 'Click to create'} "${title}"`;
         return (
           <Link
             kind="note"
-            label={title}
+            label={labelOfLink(link.title)}
             hint={hint}
             isKnown={isKnown}
             open={() => onOpenNote?.(title, note)}
@@ -79,6 +94,8 @@ export function renderLinkedString<Book extends LinkableBook>(
         return inOrder(link.segments.map(passageLink));
       case 'library':
         return bookLink(link.raw);
+      case 'file':
+        return <EmbeddedFile name={link.name} label={link.label} />;
     }
   }
 
@@ -113,7 +130,16 @@ export function renderLinkedString<Book extends LinkableBook>(
   );
 }
 
-const SIGNS = { note: '', tag: '', bible: '📖', library: '📚' };
+/** A label in figures is the picture's width. */
+function EmbeddedFile({ name, label }: { name: string; label: string }) {
+  const Drawn = useContext(Picture);
+  const [width] = /^\d+/.exec(label) ?? [];
+  const text = (!width && label) || name;
+  if (Drawn === 'img' || !PICTURE_NAME.test(name)) return text;
+  return <Drawn src={encodeURI(name)} alt={text} width={width} />;
+}
+
+const SIGNS = { note: '', tag: '', bible: '📖', library: '📚', file: '' };
 
 interface LinkProps {
   kind: NoteLink['kind'];

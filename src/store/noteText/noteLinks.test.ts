@@ -1,7 +1,8 @@
 import { books } from '@core/bible/books';
 import { expect, test } from 'vitest';
+import { findNoteByTitle } from './findNote';
 import { resolveNoteBookName } from './noteBookNames';
-import { findNoteByTitle, findNoteTags, findWikiLinks, matchLibraryLink } from './noteLinks';
+import { findNoteTags, findWikiLinks, matchLibraryLink } from './noteLinks';
 import { formatNoteRef, looksLikeBibleRef, parseBibleLinkRefs } from './noteRefs';
 
 const catalogue = [

@@ -1,5 +1,4 @@
 import { type Span, spanOf } from '@core/text/spans';
-import { sanitizeNoteTitle } from '../notes/noteNames';
 import { type LinkSegment, type NoteRef, parseBibleLinkRefs } from './noteRefs';
 
 /** Anything in double square brackets. */
@@ -13,6 +12,8 @@ export type NoteLink = Span &
     | { kind: 'note'; title: string }
     | { kind: 'bible'; refs: NoteRef[]; segments: LinkSegment[] }
     | { kind: 'library'; raw: string }
+    /** A picture or another file, as other programs put it into a note. */
+    | { kind: 'file'; name: string; label: string }
     | { kind: 'tag'; tag: string }
   );
 
@@ -26,7 +27,16 @@ export interface LinkableBook {
 
 const WIKI_LINK = /\[\[([^[\]]+)\]\]/g;
 const LIBRARY_LINK = /^lib(?:rary)?\s*:\s*(.*)/is;
-const HASHTAG = /(?<![\w/])#[A-Za-z][\w-]*/g;
+/** What is no note, in "[[map.png]]" and "![[map.png|300]]". */
+const FILE_NAME =
+  /^[^|#]+\.(?:png|jpe?g|gif|webp|avif|bmp|svg|pdf|mp[34]|m4a|wav|ogg|mov|webm|docx?|xlsx?|pptx?|canvas)$/i;
+/** "#topic/grace" is one tag. */
+const HASHTAG = /(?<![\w/])#[A-Za-z][\w-]*(?:\/[\w-]+)*/g;
+/** "tags: [grace, law]", or each on a line of its own, in the block at the top of a note. */
+const FRONT_MATTER = /^---\s*\n.*?\n---/s;
+const TAG_LINES = /^tags?:(.*(?:\n(?:[ \t]|-(?!--)).*)*)/im;
+const TAG_NAME = /\p{L}[\p{L}\p{M}\p{N}_/-]*/gu;
+const FILE_LINK = /\]\((?:<([^<>\n]+)>|([^\s<>()]+(?:\([^\s()]*\)[^\s<>()]*)*))/g;
 const CODE = /```[\s\S]*?```|`[^`\n]*`/g;
 const HTML_TAG = /<\/?[a-z][\w-]*(?:\s+[\w:-]+(?:\s*=\s*(?:"[^"]*"|'[^']*'|[^\s"'<>]+))?)*\s*\/?>/;
 const ADDRESS = /(?<=\])\([^()\s]*|https?:\/\/[^\s<>]+/;
@@ -45,14 +55,44 @@ export function readWikiLinks(text: string): NoteLink[] {
     const raw = LIBRARY_LINK.exec(inner)?.[1];
     if (raw === '' || inner === '') return [];
     if (raw) return { kind: 'library', raw, index, length };
-    const passages = parseBibleLinkRefs(inner);
-    if (passages.refs.length > 0) return { kind: 'bible', ...passages, index, length };
+    const [target = '', ...labels] = inner.split(/\s*\\?\|\s*/);
+    const label = labels.join(' ');
+    const { refs, segments } = parseBibleLinkRefs(target);
+    if (refs.length > 0) {
+      const named = segments.map((it) =>
+        label && segments.length === 1 ? { ...it, raw: label } : it,
+      );
+      return { kind: 'bible', refs, segments: named, index, length };
+    }
+    const name = target.replace(/#.*/s, '');
+    if (FILE_NAME.test(name)) {
+      const isShown = text[index - 1] === '!' ? 1 : 0;
+      return { kind: 'file', name, label, index: index - isShown, length: length + isShown };
+    }
     return { kind: 'note', title: inner, index, length };
   });
 }
 
 export function findNoteLinks(text: string) {
   return readWikiLinks(text).filter((link) => link.kind === 'note');
+}
+
+/** Links to notes as files: "[see there](../Romans/Outline.md#Law)". The span is the address. */
+export function findFileLinks(text: string, folder: string): (NoteLink & { kind: 'note' })[] {
+  return [...text.matchAll(FILE_LINK)].flatMap((link) => {
+    const title = notePathOf(link[1] ?? link[2] ?? '', folder);
+    const { index, length } = spanOf(link);
+    return title ? { kind: 'note', title, index: index + 2, length: length - 2 } : [];
+  });
+}
+
+/** The note that an address in a note of this folder leads to, from the notes folder on. */
+export function notePathOf(address: string, folder: string): string | null {
+  if (/^(?:[a-z][\w+.-]*:|[\\/])/i.test(address) || !/\.md(?:#.*)?$/i.test(address)) return null;
+  const around = folder.split('/').map(encodeURIComponent).join('/');
+  const { pathname } = new URL(address, `file:///${around && `${around}/`}`);
+  // A stray "%" is part of the name.
+  return decodeURIComponent(pathname.replace(/%(?![\da-f]{2})/gi, '%25'));
 }
 
 export function findBibleLinks(text: string) {
@@ -66,11 +106,22 @@ export function findLibraryLinks<Book extends LinkableBook>(text: string, books:
 }
 
 export function findNoteTags(text: string): (NoteLink & { kind: 'tag' })[] {
-  if (!text.includes('#')) return [];
+  const listed = text.startsWith('---') ? findListedTags(text) : [];
+  if (!text.includes('#')) return listed;
   const blanks = (match: string) => ' '.repeat(match.length);
-  const prose = text.replace(CODE, blanks).replace(MARKUP, blanks);
-  return [...prose.matchAll(HASHTAG)].map((tag) => {
-    return { kind: 'tag', tag: tag[0].slice(1), ...spanOf(tag) };
+  const prose = text.replace(FRONT_MATTER, blanks).replace(CODE, blanks).replace(MARKUP, blanks);
+  const tags = [...prose.matchAll(HASHTAG)].map((tag) => {
+    return { kind: 'tag' as const, tag: tag[0].slice(1), ...spanOf(tag) };
+  });
+  return [...listed, ...tags];
+}
+
+function findListedTags(text: string): (NoteLink & { kind: 'tag' })[] {
+  const lines = TAG_LINES.exec(FRONT_MATTER.exec(text)?.[0] ?? '');
+  if (!lines) return [];
+  const start = lines.index + lines[0].length - (lines[1] ?? '').length;
+  return [...(lines[1] ?? '').matchAll(TAG_NAME)].map((tag) => {
+    return { kind: 'tag', tag: tag[0], index: start + tag.index, length: tag[0].length };
   });
 }
 
@@ -99,26 +150,6 @@ export function matchLibraryLink<Book extends LinkableBook>(
     books.find((it) => lower(it.title).includes(name)) ??
     null
   );
-}
-
-/** A link names a note when their titles have one key. A file name holds no ":" and no "?". */
-export function noteTitleKey(title: string): string {
-  return (sanitizeNoteTitle(title) || title).toLowerCase();
-}
-
-const titleIndexes = new WeakMap<object, Map<string, number>>();
-
-/** The first note that a link with this title names. The list must not be changed in place. */
-export function findNoteByTitle<Note extends { title: string }>(
-  notes: readonly Note[],
-  title: string,
-): Note | null {
-  let index = titleIndexes.get(notes);
-  if (!index) {
-    index = new Map(notes.map((note, at) => [noteTitleKey(note.title), at] as const).reverse());
-    titleIndexes.set(notes, index);
-  }
-  return notes[index.get(noteTitleKey(title)) ?? -1] ?? null;
 }
 
 /** For the label of a Markdown link. */

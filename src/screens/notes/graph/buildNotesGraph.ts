@@ -1,10 +1,6 @@
 import type { NoteFile } from '@/store/notes/noteNames';
-import {
-  findNoteByTitle,
-  type LinkableBook,
-  matchLibraryLink,
-  type NoteLink,
-} from '@/store/noteText/noteLinks';
+import { findNoteByTitle } from '@/store/noteText/findNote';
+import { type LinkableBook, matchLibraryLink, type NoteLink } from '@/store/noteText/noteLinks';
 import { formatNoteRef, type NoteRef } from '@/store/noteText/noteRefs';
 
 export const NODE_TYPES = ['note', 'bible', 'library'] as const;

@@ -1,9 +1,10 @@
 /** What the notes link to. A note is scanned once: as long as it is unchanged, it is one object. */
 import type { NoteWithText } from '@/store/notes/noteTexts';
+import { findNoteByTitle, keysInLink, noteTitleKey, titleInLink } from '@/store/noteText/findNote';
 import {
+  findFileLinks,
   findNoteTags,
   type NoteLink,
-  noteTitleKey,
   readWikiLinks,
 } from '@/store/noteText/noteLinks';
 import type { Steps } from '@/utils/slices';
@@ -11,7 +12,7 @@ import type { Steps } from '@/utils/slices';
 interface Scan {
   links: NoteLink[];
   tags: string[];
-  /** The keys of the titles that it links to. */
+  /** The keys of the titles that it may link to. */
   titles: Set<string>;
 }
 
@@ -27,9 +28,10 @@ const scans = new WeakMap<NoteWithText, Scan>();
 export function scanOf(note: NoteWithText): Scan {
   let scan = scans.get(note);
   if (!scan) {
-    const links = readWikiLinks(note.content);
-    const titles = links.flatMap((link) => (link.kind === 'note' ? noteTitleKey(link.title) : []));
-    const tags = findNoteTags(note.content).map(({ tag }) => tag);
+    const { content, folder } = note;
+    const links = [...readWikiLinks(content), ...findFileLinks(content, folder)];
+    const tags = findNoteTags(content).map(({ tag }) => tag);
+    const titles = links.flatMap((link) => (link.kind === 'note' ? keysInLink(link.title) : []));
     scan = { links, tags, titles: new Set(titles) };
     scans.set(note, scan);
   }
@@ -58,15 +60,16 @@ export function noteTagSets(notes: readonly NoteWithText[]): Map<string, Set<str
 /** One for each line that links to the title. */
 export function mentionsOf(title: string, notes: readonly NoteWithText[]): Mention[] {
   const key = noteTitleKey(title);
-  return notes
-    .filter((note) => scanOf(note).titles.has(key))
-    .flatMap((source) => {
-      const lines = scanOf(source)
-        .links.filter((link) => link.kind === 'note' && noteTitleKey(link.title) === key)
-        .map(({ index }) => lineAt(source.content, index));
-      const distinct = new Map(lines.map(({ line, text }) => [line, text]));
-      return [...distinct].map(([line, context]) => ({ source, line, context }));
-    });
+  const keyOf = (link: string) =>
+    noteTitleKey(findNoteByTitle(notes, link)?.title ?? titleInLink(link));
+  const mayLink = notes.filter((note) => scanOf(note).titles.has(key));
+  return mayLink.flatMap((source) => {
+    const lines = scanOf(source)
+      .links.filter((link) => link.kind === 'note' && keyOf(link.title) === key)
+      .map(({ index }) => lineAt(source.content, index));
+    const distinct = new Map(lines.map(({ line, text }) => [line, text]));
+    return [...distinct].map(([line, context]) => ({ source, line, context }));
+  });
 }
 
 /** The line that holds the offset, trimmed, and its number from 1. */

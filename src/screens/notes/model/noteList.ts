@@ -5,8 +5,8 @@ import { isSyncPath, type NoteFile, toNoteFile, toSyncPath } from '@/store/notes
 import { initNotesStore, noteStorage, notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import { lastListedNotes, loadNoteTexts, type NoteWithText } from '@/store/notes/noteTexts';
 import { rebuildBibleBacklinks } from '@/store/noteText/backlinkUpdates';
+import { findNoteByTitle } from '@/store/noteText/findNote';
 import { saveLibraryBacklinks } from '@/store/noteText/libraryBacklinks';
-import { findNoteByTitle } from '@/store/noteText/noteLinks';
 import { failedTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
 import { runGeneratorSliced, yieldToEventLoop } from '@/utils/slices';

@@ -3,6 +3,7 @@ import { openScreen } from '@/kit/openScreen';
 import { getPreferredVersion } from '@/scripture/preferences';
 import type { NoteFile } from '@/store/notes/noteNames';
 import { notesFolderPath } from '@/store/notes/notesStore';
+import { titleInLink } from '@/store/noteText/findNote';
 import type { NoteRef } from '@/store/noteText/noteRefs';
 import type { Notebook } from './notebook';
 
@@ -12,13 +13,20 @@ export type LinkActions = ReturnType<typeof useLinkActions>;
 export function useLinkActions(notebook: Notebook) {
   return useMemo(() => {
     return {
-      async openNote(title: string, note: NoteFile | null): Promise<void> {
+      async openNote(link: string, note: NoteFile | null): Promise<void> {
         // At the start, links are drawn before the notes are listed.
-        const known = note ?? (await notebook.list.find(title));
+        const known = note ?? (await notebook.list.find(link));
+        const title = titleInLink(link);
         if (known) await notebook.open(known.fullPath, { joinsHistory: false });
-        else if (!(await notebook.create(title))) {
+        else if (title && !(await notebook.create(title))) {
           notebook.warn(`Could not create note "${title}" in ${notesFolderPath()}`);
         }
+      },
+      /** From the notes folder on. */
+      async openPath(path: string): Promise<void> {
+        const note = await notebook.list.find(path);
+        if (note) await notebook.open(note.fullPath, { joinsHistory: false });
+        else notebook.warn(`There is no note "${path.slice(1)}" in ${notesFolderPath()}`);
       },
       async openTag(tag: string): Promise<void> {
         await notebook.editor.close();

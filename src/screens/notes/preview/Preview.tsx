@@ -7,9 +7,12 @@ import {
   useEffect,
   useState,
 } from 'react';
-import { renderLinkedText } from '@/shared/editor/linkedText';
-import { LinkChildren, MarkdownBlock, Picture } from '@/shared/editor/MarkdownBlock';
+import { Picture, renderLinkedText } from '@/shared/editor/linkedText';
+import { LinkChildren, MarkdownBlock, OpenAddress } from '@/shared/editor/MarkdownBlock';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
+import { splitPath, toSyncPath } from '@/store/notes/noteNames';
+import { notesFolderPath } from '@/store/notes/notesStore';
+import { notePathOf } from '@/store/noteText/noteLinks';
 import { useSelected } from '@/utils/observable';
 import { pageClass, pageStyle } from '../editor/pageStyle';
 import { useNotebook } from '../model/notebook';
@@ -72,6 +75,16 @@ export default function Preview({ path, links }: { path: string; links: LinkActi
     [files, links, books],
   );
 
+  const openAddress = useCallback(
+    (address: string) => {
+      const folder = splitPath(toSyncPath(path, notesFolderPath())).folder.slice(0, -1);
+      const target = notePathOf(address, folder);
+      if (target) links.openPath(target);
+      return target !== null;
+    },
+    [links, path],
+  );
+
   return (
     <div
       className={`${styles.preview} ${pageClass(format)}`}
@@ -81,9 +94,11 @@ export default function Preview({ path, links }: { path: string; links: LinkActi
     >
       <NotePath value={path}>
         <LinkChildren value={linkChildren}>
-          <Picture value={NotePicture}>
-            <Blocks blocks={blocks} count={count} />
-          </Picture>
+          <OpenAddress value={openAddress}>
+            <Picture value={NotePicture}>
+              <Blocks blocks={blocks} count={count} />
+            </Picture>
+          </OpenAddress>
         </LinkChildren>
       </NotePath>
     </div>

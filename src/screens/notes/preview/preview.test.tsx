@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
-import { render } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { fireEvent, render } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
 import { MarkdownBlock } from '@/shared/editor/MarkdownBlock';
 import { createNotebook, NotebookContext } from '../model/notebook';
 import type { LinkActions } from '../model/useLinkActions';
@@ -31,6 +31,20 @@ test('a note can run nothing and cover nothing', () => {
   );
   expect(html).not.toMatch(/alert|fixed|url/);
   expect(html).toContain('<span style="color: red;">b</span>');
+});
+
+test('a link to the file of a note opens it, and a picture of another program is shown', async () => {
+  const notebook = createNotebook();
+  notebook.editor.edit({ text: '[there](<../Old/On%20Grace.md#a>) ![[map 1.png|300]]' });
+  const links = { openPath: vi.fn() };
+  const { findByText, findByAltText } = render(
+    <NotebookContext value={notebook}>
+      <Preview path="idb://Romans/Law.md" links={links as unknown as LinkActions} />
+    </NotebookContext>,
+  );
+  fireEvent.click(await findByText('there'));
+  expect(links.openPath).toHaveBeenCalledWith('/Old/On Grace.md');
+  expect((await findByAltText('map 1.png')).getAttribute('width')).toBe('300');
 });
 
 test('a long note is drawn in parts, to its end', async () => {

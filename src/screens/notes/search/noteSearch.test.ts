@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { toNoteFile } from '@/store/notes/noteNames';
 import type { NoteWithText } from '@/store/notes/noteTexts';
 import { runGeneratorSync } from '@/utils/slices';
 import { mentionsOf, noteTagSets } from '../model/noteIndex';
@@ -29,4 +30,17 @@ test('a line is one mention, a colon is no obstacle, and a colour is no tag', ()
     ['Red', 2],
   ]);
   expect([...noteTagSets(notes).keys()]).toEqual(['love', 'law']);
+});
+
+test("labels, headings and files' addresses are mentions, and the front matter's tags count", () => {
+  const note = (relativePath: string, content: string) => ({
+    ...toNoteFile('/notes', { relativePath, modified: 0, size: 0 }),
+    content,
+  });
+  const own = '[[Grace|g]]\n[[Grace#One]]\n[x](../Grace.md#a)\n[x](Grace.md)\n[[Graces]]';
+  const header =
+    '---\ntitle: x\ntags:\n  - topic/law\n- "#sin"\nother: [no]\n---\n#topic/law/a #end/';
+  const files = [note('Grace.md', ''), note('Old/Law.md', own), note('Old/Sin.md', header)];
+  expect(mentionsOf('Grace', files).map(({ line }) => line)).toEqual([1, 2, 3, 4]);
+  expect([...noteTagSets(files).keys()].sort()).toEqual(['end', 'sin', 'topic/law', 'topic/law/a']);
 });

@@ -1,0 +1,100 @@
+/** Which note a link means, in our own notes and in those that other programs have written. */
+import { sanitizeNoteTitle } from '../notes/noteNames';
+
+interface LinkedNote {
+  title: string;
+  /** Below the notes folder, its parts joined by "/". */
+  folder?: string;
+}
+
+/** A link names a note when their titles have one key. A file name holds no ":" and no "?". */
+export function noteTitleKey(title: string): string {
+  return (sanitizeNoteTitle(title) || title).toLowerCase();
+}
+
+/**
+ * All that "Grace#Outline|see there" may name, the whole text first: a title can hold a "#". In a
+ * table the "|" has a backslash.
+ */
+function namesIn(link: string): string[] {
+  const unlabelled = link.replace(/\s*\\?\|.*/s, '');
+  const beforeHeading = [...unlabelled.matchAll(/\s*#/g)].map((it) =>
+    unlabelled.slice(0, it.index),
+  );
+  return [link, unlabelled, ...beforeHeading.reverse()];
+}
+
+/** The title of the note that a link without one makes; empty for a heading of the note itself. */
+export function titleInLink(link: string): string {
+  return namesIn(link).at(-1) ?? '';
+}
+
+/** The keys of all titles that the link may name, in whichever list. */
+export function keysInLink(link: string): string[] {
+  return namesIn(link).flatMap((name) => {
+    const path = name.replace(/\.md$/i, '');
+    return [name, path, path.slice(path.lastIndexOf('/') + 1)].map(noteTitleKey);
+  });
+}
+
+/** What follows the "|", or all that was typed. */
+export function labelOfLink(link: string): string {
+  return link.slice(link.indexOf('|') + 1).trim() || link;
+}
+
+const indexes = new WeakMap<object, Map<string, LinkedNote[]>>();
+
+function notesByTitle<Note extends LinkedNote>(notes: readonly Note[]): Map<string, Note[]> {
+  let index = indexes.get(notes);
+  if (!index) {
+    index = new Map();
+    for (const note of notes) {
+      const key = noteTitleKey(note.title);
+      index.set(key, [...(index.get(key) ?? []), note]);
+    }
+    indexes.set(notes, index);
+  }
+  return index as Map<string, Note[]>;
+}
+
+/** The note, and the part of the link that names it. The list must not be changed in place. */
+export function findLinkedNote<Note extends LinkedNote>(
+  notes: readonly Note[],
+  link: string,
+): { note: Note; name: string } | null {
+  const index = notesByTitle(notes);
+  for (const name of namesIn(link)) {
+    const path = name.replace(/\.md$/i, '');
+    const note =
+      findByPath(index, path) ??
+      index.get(noteTitleKey(name))?.[0] ??
+      index.get(noteTitleKey(path))?.[0];
+    if (note) return { note, name };
+  }
+  return null;
+}
+
+export function findNoteByTitle<Note extends LinkedNote>(
+  notes: readonly Note[],
+  link: string,
+): Note | null {
+  return findLinkedNote(notes, link)?.note ?? null;
+}
+
+/**
+ * "Romans/Outline" also finds a note whose folders were brought in below another one. A "/" at the
+ * start tells the address of a file, and that still finds a note which lies elsewhere now.
+ */
+function findByPath<Note extends LinkedNote>(index: Map<string, Note[]>, path: string) {
+  const slash = path.lastIndexOf('/');
+  if (slash < 0) return undefined;
+  const alike = index.get(noteTitleKey(path.slice(slash + 1))) ?? [];
+  const isAddress = path.startsWith('/');
+  const wanted = `/${path.slice(isAddress ? 1 : 0, Math.max(slash, 1))}`.toLowerCase();
+  const folderOf = ({ folder = '' }: LinkedNote) => `/${folder}`.toLowerCase();
+  return (
+    alike.find((note) => folderOf(note) === wanted) ??
+    alike.find((note) => folderOf(note).endsWith(wanted)) ??
+    (isAddress ? alike[0] : undefined)
+  );
+}
