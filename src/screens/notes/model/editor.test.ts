@@ -168,6 +168,37 @@ test('a failed save keeps the draft and says so, and an unreadable note is not o
   expect(shown().text).toBe('By grace. Mine.');
 });
 
+test('the links to a renamed note follow, in files, in open texts and in every form', async () => {
+  const links = (grace: string, file = `${grace}.md`) =>
+    `[[${grace}]] [[${grace}#Outline\\|see there]] ![[map.png|300]] [there](<${file}#a>) [[Graces]]`;
+  disk.files.set(LAW, { text: links('grace', 'Grace.md'), modified: 1 });
+  disk.files.set('/notes/Old/Hope.md', {
+    text: '[[/Grace|g]] [x](../Grace.md) [y](Grace.md) https://a.org/Grace.md',
+    modified: 1,
+  });
+  disk.files.set('/notes/Old/Grace.md', { text: '', modified: 0 });
+  disk.files.set(GRACE, { text: 'On [[Grace]]', modified: 2 });
+  await notebook.editor.open(LAW);
+  notebook.editor.edit({ text: `${shown().text} typed [[Grace]]` });
+  const other = createNotebook();
+  await other.editor.rename(GRACE, 'Faith: a (start)');
+  await notebook.editor.saveFirst();
+
+  const file = 'Faith%E2%88%B6%20a%20%28start%29.md';
+  expect(disk.files.get(LAW)?.text).toBe(
+    `${links('Faith: a (start)', file)} typed [[Faith: a (start)]]`,
+  );
+  expect(disk.files.get('/notes/Old/Hope.md')?.text).toBe(
+    `[[/Faith: a (start)|g]] [x](../${file}) [y](Grace.md) https://a.org/Grace.md`,
+  );
+  expect(disk.files.get('/notes/Faith∶ a (start).md')?.text).toBe('On [[Faith: a (start)]]');
+  expect([...disk.files]).toHaveLength(4);
+
+  // In double brackets it would be the chapter.
+  await other.editor.rename('/notes/Faith∶ a (start).md', 'Romans 8');
+  expect(disk.files.get('/notes/Romans 8.md')?.text).toBe('On [Romans 8](Romans%208.md)');
+});
+
 test('a draft follows a rename, and goes with its note', async () => {
   type(' Mine.');
   await wait(1000);

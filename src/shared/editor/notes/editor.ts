@@ -7,6 +7,7 @@ import { oneAtATime } from '@core/oneAtATime';
 import type { NoteResult } from '@/store/notes/createNotesStore';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
 import { notesStore } from '@/store/notes/notesStore';
+import { linkRenamer, renameLinksInNotes } from '@/store/noteText/renameLinks';
 import { hashOf } from '@/store/sync/noteBases';
 import { createAutosave } from '@/utils/autosave';
 import { createObservable } from '@/utils/observable';
@@ -145,14 +146,28 @@ export function createEditor(warn: (message: string) => void) {
     else if (isFailure(file) && file.failure === 'missing') show(null, '');
   }
 
-  function followRename(from: string, to: string): void {
+  /** The links in the open text follow too, as they do in its file. */
+  async function followRename(from: string, to: string): Promise<void> {
     moveDrafts(from, to);
     if (state.get().path === from) state.set({ path: to });
+    if (!state.get().path) return;
+    const renameLinks = await linkRenamer(from, to);
+    const { path, base, text, revision } = state.get();
+    if (!path) return;
+    const renamed = { base: renameLinks(base, path), text: renameLinks(text, path) };
+    if (renamed.base === base && renamed.text === text) return;
+    state.set({ ...renamed, saved: toPage(renamed.base), revision: revision + 1 });
+    storeDraft();
   }
 
   async function rename(path: string, title: string) {
     const result = await notesStore.renameNote(path, title);
-    if (result.ok && !result.unchanged) followRename(path, result.fullPath);
+    if (!result.ok || result.unchanged) return result;
+    await followRename(path, result.fullPath);
+    const failed = await renameLinksInNotes(path, result.fullPath);
+    const titles = failed.map((it) => `"${it}"`).join(', ');
+    if (titles)
+      warn(`The links to "${noteTitleFromPath(path)}" could not be changed in ${titles}.`);
     return result;
   }
 
@@ -193,7 +208,7 @@ export function createEditor(warn: (message: string) => void) {
     saveFirst: () => enqueue(saveFirst),
     reload: () => enqueue(reload),
     rename: (path: string, title: string) => enqueue(() => rename(path, title)),
-    followRename: (from: string, to: string) => enqueue(async () => followRename(from, to)),
+    followRename: (from: string, to: string) => enqueue(() => followRename(from, to)),
     remove: (path: string, isPermanent: boolean) => enqueue(() => remove(path, isPermanent)),
   };
 }

@@ -1,0 +1,89 @@
+/** When a note gets another title, the links that led to it follow. */
+import { isFailure } from '@contract/notes';
+import { type NoteFile, noteTitleFromPath, splitPath, toSyncPath } from '../notes/noteNames';
+import { noteStorage, notesFolderPath, notesStore } from '../notes/notesStore';
+import { loadNoteTexts } from '../notes/noteTexts';
+import { findLinkedNote, findNoteByTitle, noteTitleKey } from './findNote';
+import { escapeLinkLabel, findFileLinks, readWikiLinks } from './noteLinks';
+
+type Note = Pick<NoteFile, 'title' | 'folder' | 'fullPath'>;
+/** Gives the text of the note at the path with its links renamed. */
+type RenameLinks = (text: string, path: string) => string;
+
+const WRITE_TRIES = 3;
+
+/** For editors, whose text may be in no file yet. The note has been renamed already. */
+export async function linkRenamer(from: string, to: string): Promise<RenameLinks> {
+  return renamerIn(await notesStore.listNotes(notesFolderPath()), from, to);
+}
+
+function renamerIn(files: readonly Note[], from: string, to: string): RenameLinks {
+  const title = noteTitleFromPath(to);
+  const oldTitle = noteTitleFromPath(from);
+  // As the links still see the notes.
+  const before = files.map((note) => (note.fullPath === to ? { ...note, title: oldTitle } : note));
+  const file = `${encodeURIComponent(title).replace(/[()]/g, (it) => (it === '(' ? '%28' : '%29'))}.md`;
+
+  function wikiLink(link: string, name: string, folder: string): string {
+    const slash = name.lastIndexOf('/') + 1;
+    const isPath = noteTitleKey(name.slice(slash).replace(/\.md$/i, '')) === noteTitleKey(oldTitle);
+    const path = isPath ? name.slice(0, slash) : '';
+    const rest = link.slice(name.length);
+    const renamed = `${path}${title.replaceAll('∶', ':')}${rest}`;
+    const [read] = readWikiLinks(`[[${renamed}]]`);
+    const isNote = read?.kind === 'note' && read.length === renamed.length + 4;
+    if (isNote && findNoteByTitle(files, renamed)?.fullPath === to) return `[[${renamed}]]`;
+    // "Romans 8" in double brackets is the chapter, and another note may have the new title too.
+    const up = folder && '../'.repeat(folder.split('/').length);
+    const below = folderOf(to).split('/').map(encodeURIComponent).join('/');
+    const label = /\|(.*)/s.exec(rest)?.[1]?.trim() || title;
+    return `[${escapeLinkLabel(label)}](${up}${below && `${below}/`}${file})`;
+  }
+
+  return (text, path) => {
+    const folder = folderOf(path);
+    const links = [...readWikiLinks(text), ...findFileLinks(text, folder)];
+    let renamed = text;
+    // From the end, so that the places of those before stay true.
+    for (const link of links.sort((a, b) => b.index - a.index)) {
+      const found = link.kind === 'note' && findLinkedNote(before, link.title);
+      if (!found || found.note.fullPath !== to) continue;
+      const end = link.index + link.length;
+      const written = text.slice(link.index, end);
+      const next = written.startsWith('[[')
+        ? wikiLink(link.title, found.name, folder)
+        : written.replace(FILE_NAME, file);
+      renamed = renamed.slice(0, link.index) + next + renamed.slice(end);
+    }
+    return renamed;
+  };
+}
+
+const FILE_NAME = /[^/<]+\.md(?=#|>|$)/i;
+
+function folderOf(path: string): string {
+  return splitPath(toSyncPath(path, notesFolderPath())).folder.slice(0, -1);
+}
+
+/** Gives the titles of the notes that could not be changed. */
+export async function renameLinksInNotes(from: string, to: string): Promise<string[]> {
+  const notes = await loadNoteTexts();
+  const rename = renamerIn(notes, from, to);
+  const failed: string[] = [];
+  for (const { fullPath, title, content } of notes) {
+    if (rename(content, fullPath) === content) continue;
+    if (!(await renameLinksIn(fullPath, rename))) failed.push(title);
+  }
+  return failed;
+}
+
+async function renameLinksIn(path: string, rename: RenameLinks) {
+  for (let tries = 0; tries < WRITE_TRIES; tries += 1) {
+    const [read] = await noteStorage.read([path]);
+    if (!read || isFailure(read)) return false;
+    const text = rename(read.text, path);
+    if (text === read.text) return true;
+    if ((await notesStore.writeNote(path, text, { expected: read.text })).ok) return true;
+  }
+  return false;
+}
