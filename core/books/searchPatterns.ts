@@ -1,9 +1,13 @@
 /** The search within a book. */
 
-import { books } from '../bible/books';
+import { ONE_CHAPTER_BOOKS } from '../bible/books';
+import { findOldPrintRefs } from '../bible/references/oldPrints/findOldPrintRefs';
 import { toRomanNumeral } from '../bible/references/romanNumerals';
+import { createVerseExists } from '../bible/verseCounts';
+import { type Passage, passagesMeet, passagesOf, readPassages } from '../search/passages';
 import { escapeRegExp } from '../text/escapeRegExp';
 import { mapHtmlText, wrapMatches } from '../text/htmlText';
+import { inTextOrder, overlapsAny, type Span } from '../text/spans';
 
 const HIT_MARK =
   '<mark data-search-hit style="background-color:#fff3a0;color:inherit;padding:0 2px;border-radius:2px;">';
@@ -36,11 +40,51 @@ function referencePattern(term: string): string | null {
   return String.raw`${start}${name.slice(0, 3)}${ending}\.?\s*${chapter}\s*:\s*${verse}\b`;
 }
 
+/**
+ * Finds the places of a term in a text. Those of a reference are all that cite it: "Romans 8:28" is
+ * also "Rom. viii. 26-30".
+ */
+export function createTermFinder(term: string): (text: string) => Span[] {
+  const pattern = searchPattern(term);
+  const findWords = (text: string) =>
+    [...text.matchAll(pattern)].map(({ index, 0: { length } }) => ({ index, length }));
+  const wanted = readPassages(term);
+  if (!wanted) return findWords;
+
+  return (text) => {
+    const likely = wanted.filter((passage) => mayCite(text, passage));
+    const cited = likely.length > 0 ? citationsOf(text, likely) : [];
+    const words = findWords(text).filter((span) => !overlapsAny(span, cited));
+    return inTextOrder([...cited, ...words]);
+  };
+}
+
+/** Iohn, Canticles, Apocalypse */
+const OTHER_INITIALS: Record<string, string> = { J: 'I', S: 'C', R: 'A' };
+const verseExists = createVerseExists(() => undefined);
+
+function citationsOf(text: string, wanted: readonly Passage[]): Span[] {
+  return findOldPrintRefs(text, { verseExists })
+    .filter((ref) => passagesOf(ref).some((cited) => wanted.some((it) => passagesMeet(it, cited))))
+    .map(({ index, length }) => ({ index, length }));
+}
+
+/** Most paragraphs are passed over by it. */
+function mayCite(text: string, { book, chapter }: Passage): boolean {
+  const initial = book.replace(/^\d /, '').charAt(0);
+  const name = new RegExp(
+    `\\b[${initial}${OTHER_INITIALS[initial] ?? ''}][a-z]+\\W{1,3}[\\divxlc]`,
+    'i',
+  );
+  const number = new RegExp(`\\b(?:${chapter}|${toRomanNumeral(chapter)})(?![a-z\\d])`, 'i');
+  return name.test(text) && (ONE_CHAPTER_BOOKS.has(book) || number.test(text));
+}
+
 export function markSearchHits(html: string, term?: string | null): string {
   const words = typeof term === 'string' && term.trim();
   if (!html || !words) return html;
-  const pattern = searchPattern(words, 'gi');
-  return mapHtmlText(html, (text) => wrapMatches(text, pattern, HIT_MARK, '</mark>'));
+  const find = createTermFinder(words);
+  return mapHtmlText(html, (text) => wrapMatches(text, find, HIT_MARK, '</mark>'));
 }
 
 /** The whole term, or else its first three words, two, or one. */
@@ -51,39 +95,4 @@ export function markSearchHitsLoose(html: string, term?: string | null): string 
     if (marked !== html) return marked;
   }
   return html;
-}
-
-/** Where old books print something else than the standard identifier. */
-const PRINTED_NAMES: Record<string, string> = {
-  Exod: 'Ex',
-  Kgs: 'Kings',
-  Chr: 'Chron',
-  Phlm: 'Philem',
-  Jas: 'James',
-};
-
-/** By the book's name in lower case; without a full stop. */
-export const BOOK_ABBREVIATIONS: ReadonlyMap<string, string> = new Map([
-  ['psalm', 'Ps'],
-  ...books.map(({ name, abbrev }): [string, string] => [
-    name.toLowerCase(),
-    abbrev.replace(/\D+/, (word, at) => (at > 0 ? ' ' : '') + (PRINTED_NAMES[word] ?? word)),
-  ]),
-]);
-
-/** The ways in which an old book may print "Romans 8:28". */
-export function referenceVariants(reference?: string | null): string[] {
-  const [, name, chapter, verse] =
-    /^\s*((?:[1-3]\s+)?[a-z][a-z ]*?)\s+(\d{1,3})\s*:\s*(\d{1,3})\s*$/i.exec(reference ?? '') ?? [];
-  if (!name) return [];
-  const short = BOOK_ABBREVIATIONS.get(name.toLowerCase());
-  const roman = toRomanNumeral(Number(chapter)).toLowerCase();
-  const inRoman = (book: string, marks: string[]) =>
-    roman ? marks.map((mark) => `${book} ${roman}${mark} ${verse}`) : [];
-  const abbreviated = [
-    `${short}. ${chapter}:${verse}`,
-    `${short} ${chapter}:${verse}`,
-    ...inRoman(`${short}.`, ['.', ':', ',']),
-  ];
-  return [...(short ? abbreviated : []), ...inRoman(name, ['.', ':'])];
 }

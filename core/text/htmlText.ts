@@ -1,4 +1,5 @@
 /** Changes to the text of finished HTML that leave its tags and character references whole. */
+import { cutAtSpans, type Span, textOf } from './spans';
 
 export function mapHtmlText(html: string, change: (text: string) => string): string {
   return html.replace(/<[^>]*>|[^<]+/g, (piece) => (piece[0] === '<' ? piece : change(piece)));
@@ -14,14 +15,22 @@ const CHARACTERS: Record<string, string> = {
   '&nbsp;': ' ',
 };
 
-/** Matches a global pattern against the text as it reads: "&amp;" is "&", and holds no "amp". */
-export function wrapMatches(text: string, pattern: RegExp, open: string, close: string): string {
-  if (!text.includes('&')) return text.replace(pattern, (match) => open + match + close);
-  const units: string[] = text.match(/&#?\w+;|./gs) ?? [];
+/** `find` is given the text as it reads: "&amp;" is "&", and holds no "amp". */
+export function wrapMatches(
+  text: string,
+  find: (text: string) => readonly Span[],
+  open: string,
+  close: string,
+): string {
+  const units: string[] = text.includes('&') ? (text.match(/&#?\w+;|./gs) ?? []) : [];
   const read = units.map((unit) => (unit.length > 1 ? (CHARACTERS[unit] ?? '\uFFFD') : unit));
-  for (const { index, 0: match } of read.join('').matchAll(pattern)) {
+  if (units.length === 0)
+    return cutAtSpans(text, find(text))
+      .map((piece) => (typeof piece === 'string' ? piece : open + textOf(text, piece) + close))
+      .join('');
+  for (const { index, length } of find(read.join(''))) {
     units[index] = open + units[index];
-    units[index + match.length - 1] += close;
+    units[index + length - 1] += close;
   }
   return units.join('');
 }

@@ -6,7 +6,7 @@ import { useReader } from '../context';
 import { readingPercent } from '../model/openBook';
 import { useBookmarks } from '../model/useBookmarks';
 import { MatchStepper, SearchResults } from '../search/SearchResults';
-import type { BookSearchResult } from '../search/searchBook';
+import { type BookSearchResult, SHORTEST_SEARCH } from '../search/searchBook';
 import type { BookSearch } from '../search/useBookSearch';
 import { BookmarkList } from './BookmarkList';
 import styles from './ContentsPanel.module.css';
@@ -76,7 +76,12 @@ export function ContentsPanel({ isOpen, isFloating, search, onSearch, onClose }:
         onKeyDown={({ key }) => key === 'Escape' && isFloating && onClose()}
       >
         <div className={styles.tools}>
-          <SearchBox search={search} onSearch={onSearch} onPick={openResult} />
+          <SearchBox
+            search={search}
+            isWhole={!book.meta.windowed && !book.meta.interim}
+            onSearch={onSearch}
+            onPick={openResult}
+          />
           {book.divisions.length > 0 && (
             <div className={styles.chips}>
               {[null, ...book.divisions.map(({ name }) => name)].map((name) => (
@@ -121,11 +126,13 @@ export function ContentsPanel({ isOpen, isFloating, search, onSearch, onClose }:
 }
 
 interface SearchBoxProps extends Pick<Props, 'search' | 'onSearch'> {
+  /** The whole book is here to be looked through. */
+  isWhole: boolean;
   onPick(result: BookSearchResult): void;
 }
 
-function SearchBox({ search, onSearch, onPick }: SearchBoxProps) {
-  const { text, setText, term, results } = search;
+function SearchBox({ search, isWhole, onSearch, onPick }: SearchBoxProps) {
+  const { text, setText, term, meant, results, isSearching } = search;
   function type(typed: string) {
     setText(typed);
     onSearch();
@@ -134,6 +141,12 @@ function SearchBox({ search, onSearch, onPick }: SearchBoxProps) {
   return (
     <>
       <Field placeholder="Search this book…" value={text} onChange={type} />
+      {!isSearching && text.trim().length >= SHORTEST_SEARCH && (
+        <p role="status" className={styles.searched}>
+          {results.length === 0 && isWhole && 'This book does not have these words.'}
+          {results.length > 0 && meant !== term && `Searched for “${meant}”.`}
+        </p>
+      )}
       {results.length > 0 && (
         <>
           <MatchStepper search={search} />

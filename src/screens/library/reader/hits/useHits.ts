@@ -1,6 +1,6 @@
 import type { LibraryHit } from '@contract/library';
 import { findTargetParagraph, placeOfFileSection } from '@core/books/findParagraph';
-import { searchPattern } from '@core/books/searchPatterns';
+import { createTermFinder } from '@core/books/searchPatterns';
 import type { FileSectionIndex, ParagraphPlace } from '@core/books/types';
 import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 import { failedTo } from '@/utils/errorReports';
@@ -82,7 +82,7 @@ export function placeOfHit(book: OpenedBook, hits: LibraryHit[], index: number) 
   const [sectionIdx, first] = start;
   const paragraphs = book.sections[sectionIdx]?.paragraphs;
   if (!paragraphs) return null;
-  const pattern = searchPattern(target.snippet ?? '', 'i');
-  const paraIdx = paragraphs.findIndex(({ text }, i) => i >= first && pattern.test(text));
+  const find = createTermFinder(target.snippet ?? '');
+  const paraIdx = paragraphs.findIndex(({ text }, i) => i >= first && find(text).length > 0);
   return paraIdx < 0 ? start : ([sectionIdx, paraIdx] satisfies ParagraphPlace);
 }

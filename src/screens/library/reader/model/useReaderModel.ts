@@ -83,7 +83,7 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
   useLayoutEffect(() => {
     if (reached && isInTitleFold(reached, titlePage)) setFoldOpen(true);
   }, [reached, titlePage]);
-  const highlight = search.term || (hits.plan && hits.isOff ? '' : arrival.words);
+  const highlight = search.meant || (hits.plan && hits.isOff ? '' : arrival.words);
 
   const reader = useShallowMemo<Reader>({
     book,

@@ -1,8 +1,9 @@
 /** Where to go for words that a link or a library search has handed to the reader. */
 import { lookForTarget, snippetMatches } from '@core/books/findParagraph';
 import { lettersOnly } from '@core/books/paragraphText';
-import { referenceVariants, searchPattern } from '@core/books/searchPatterns';
+import { createTermFinder } from '@core/books/searchPatterns';
 import type { ParagraphPlace, ReaderSection, ReaderSectionIndex } from '@core/books/types';
+import { readPassages } from '@core/search/passages';
 import type { Steps } from '@core/steps';
 import { oneLine } from '@core/text/oneLine';
 import { searchableText, searchBook } from './searchBook';
@@ -22,21 +23,17 @@ export function* findHighlight(
   near: ReaderSectionIndex,
 ): Steps<FoundHighlight> {
   const text = oneLine(highlight);
-  const forms = [text, ...referenceVariants(text)];
   const isIn = (sectionIdx: ReaderSectionIndex, term: string) => {
-    const pattern = searchPattern(term, 'i');
-    return sections[sectionIdx]?.paragraphs.some((it) => pattern.test(searchableText(it)));
+    const find = createTermFinder(term);
+    return sections[sectionIdx]?.paragraphs.some((it) => find(searchableText(it)).length > 0);
   };
-  const here = (term: string): FoundHighlight => ({ kind: 'words', term, sectionIdx: near });
+  const here: FoundHighlight = { kind: 'words', term: text, sectionIdx: near };
 
-  const nearForm = forms.find((term) => isIn(near, term));
-  if (nearForm) return here(nearForm);
-  for (const term of forms) {
-    const [first] = yield* searchBook(sections, term, 1);
-    if (first) return { kind: 'words', term, sectionIdx: first.sectionIdx };
-  }
+  if (isIn(near, text)) return here;
+  const [first] = yield* searchBook(sections, text, 1);
+  if (first) return { ...here, sectionIdx: first.sectionIdx };
   // A commentary treats a verse without printing its reference.
-  if (forms.length > 1) return here(text);
+  if (readPassages(text)) return here;
 
   const found = yield* lookForTarget(sections, { sectionIdx: near, paraIdx: 0, snippet: text });
   const paragraph = found ? sections[found.at[0]]?.paragraphs[found.at[1]] : undefined;

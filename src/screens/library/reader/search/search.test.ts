@@ -2,6 +2,7 @@ import { runGeneratorSync } from '@core/steps';
 import { expect, test } from 'vitest';
 import { PROSE, sectionsOf } from '../testBooks';
 import { findHighlight } from './findHighlight';
+import { searchAsMeant } from './searchAsMeant';
 import { searchBook } from './searchBook';
 
 const sections = sectionsOf(
@@ -34,9 +35,21 @@ test('a search needs three characters, and ends at 800 results', () => {
 });
 
 test.each([
+  ['baptisim', 'baptism', 1],
+  ['infents, he says', 'infants, he says', 1],
+  ['by faithe Abel', 'by faith Abel', 1],
+  ['jn 3 16', 'jn 3 16', 1],
+  ['Rom 1:17', 'Rom 1:17', 0],
+  ['xylophone', 'xylophone', 0],
+])('%s is searched for as %s', (typed, meant, count) => {
+  const found = runGeneratorSync(searchAsMeant(sections, typed));
+  expect([found.meant, found.results.length]).toEqual([meant, count]);
+});
+
+test.each([
   ['faith', 3, { kind: 'words', term: 'faith', sectionIdx: 3 }],
   ['faith', 0, { kind: 'words', term: 'faith', sectionIdx: 1 }],
-  ['John 3:16', 0, { kind: 'words', term: 'John iii. 16', sectionIdx: 2 }],
+  ['John 3:16', 0, { kind: 'words', term: 'John 3:16', sectionIdx: 2 }],
   ['Jude 1:3', 1, { kind: 'words', term: 'Jude 1:3', sectionIdx: 1 }],
   ['Infants he says need no baptism', 1, { kind: 'paragraph', at: [2, 1] }],
   ['baptism world', 2, { kind: 'words', term: 'baptism', sectionIdx: 2 }],

@@ -1,4 +1,4 @@
-import { searchPattern } from '@core/books/searchPatterns';
+import { createTermFinder } from '@core/books/searchPatterns';
 import { PAGE_MARKER } from '@core/books/text/patterns';
 import type { ReaderParagraph, ReaderSection, ReaderSectionIndex } from '@core/books/types';
 import type { Steps } from '@core/steps';
@@ -36,7 +36,7 @@ export function* searchBook(
 ): Steps<BookSearchResult[]> {
   const results: BookSearchResult[] = [];
   if (typed.length < SHORTEST_SEARCH || !typed.trim()) return results;
-  const pattern = searchPattern(typed.trim(), 'gi');
+  const find = createTermFinder(typed.trim());
 
   for (const [sectionIdx, section] of sections.entries()) {
     const title = section.title || `Section ${sectionIdx + 1}`;
@@ -48,13 +48,12 @@ export function* searchBook(
     for (const [paraIdx, paragraph] of section.paragraphs.entries()) {
       if (paraIdx % PARAGRAPHS_A_STEP === 0) yield;
       const text = paragraph.ui ? '' : searchableText(paragraph);
-      if (text.search(pattern) < 0) continue;
-      for (const [i, { index }] of [...text.matchAll(pattern)].entries()) {
+      for (const [i, { index }] of find(text).entries()) {
         add(paraIdx, i, `…${text.slice(Math.max(index - 40, 0), index + 60)}…`);
         if (results.length === limit) return results;
       }
     }
-    if (results.length === first && section.title.search(pattern) >= 0) add(null, 0, title);
+    if (results.length === first && find(section.title).length > 0) add(null, 0, title);
     if (results.length === limit) break;
   }
   return results;

@@ -2,7 +2,8 @@ import type { ReaderSection, ReaderSectionIndex } from '@core/books/types';
 import { startTransition, useCallback, useEffect, useState } from 'react';
 import { runGeneratorSliced } from '@/utils/slices';
 import { stepHitIndex } from '../hits/hitPlan';
-import { type BookSearchResult, searchBook } from './searchBook';
+import { searchAsMeant } from './searchAsMeant';
+import type { BookSearchResult } from './searchBook';
 
 /** Marking the text anew for every letter would hold up the typing. */
 const TYPING_PAUSE_MS = 120;
@@ -10,13 +11,15 @@ const TYPING_PAUSE_MS = 120;
 interface Found {
   /** What was searched for. */
   term: string;
+  /** The same in the spelling of the book. */
+  meant: string;
   results: BookSearchResult[];
   current: number;
   /** The result to scroll to; a new object for each time that it is asked for. */
   shown: { result?: BookSearchResult };
 }
 
-const NOTHING: Found = { term: '', results: [], current: 0, shown: {} };
+const NOTHING: Found = { term: '', meant: '', results: [], current: 0, shown: {} };
 
 export type BookSearch = ReturnType<typeof useBookSearch>;
 
@@ -31,13 +34,12 @@ export function useBookSearch(
     if (!text.trim()) return setFound(NOTHING);
     let isOutdated = false;
     const timer = setTimeout(async () => {
-      const results = await runGeneratorSliced(searchBook(sections, text), {
+      const found = await runGeneratorSliced(searchAsMeant(sections, text), {
         isCancelled: () => isOutdated,
       });
-      if (!results || isOutdated) return;
-      startTransition(() =>
-        setFound({ term: text, results, current: 0, shown: { result: results[0] } }),
-      );
+      if (!found || isOutdated) return;
+      const shown = { result: found.results[0] };
+      startTransition(() => setFound({ term: text, ...found, current: 0, shown }));
     }, TYPING_PAUSE_MS);
     return () => {
       isOutdated = true;
