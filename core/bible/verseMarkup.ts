@@ -27,6 +27,14 @@ export function plainVerseText(marked: Marked): string {
     .trim();
 }
 
+const PSALM_TITLE = /^\s*\[[^\]]*\]\s*/;
+
+/** The words of a verse to learn or to recite: a psalm's title, in brackets before them, is none. */
+export function verseToLearn(ref: string, marked: string): string {
+  const verse = /^\s*ps/i.test(ref) ? marked.replace(PSALM_TITLE, '') : marked;
+  return plainVerseText(suppliedInBraces(verse));
+}
+
 /** Braces and marks of emphasis pass through; only the tags become styles. */
 export function markupTokens(marked: Marked): MarkupToken[] {
   const tokens: MarkupToken[] = [];

@@ -10,6 +10,8 @@ interface Props<Item> {
   className?: string;
   /** After the first block. Small for rows that take long to draw. */
   blockSize?: number;
+  /** The place of a row that is drawn at once, to be brought into view. */
+  shownIndex?: number;
   children: (item: Item, index: number) => ReactNode;
 }
 
@@ -20,14 +22,18 @@ const SECTION = 600;
 
 /** Rows by the thousand, which are drawn as they come into view. */
 export function LongList<Item>(props: Props<Item>) {
-  const { items, rowHeight, className, blockSize = FIRST_BLOCK, children } = props;
+  const { items, rowHeight, className, blockSize = FIRST_BLOCK, shownIndex = 0, children } = props;
   const draw = ([start, end]: Range) => (
     <div className={className}>
       {items.slice(start, end).map((item, at) => children(item, start + at))}
     </div>
   );
   const drawNear = (range: Range, content: () => ReactNode) => (
-    <WhenNear key={range[0]} height={(range[1] - range[0]) * rowHeight}>
+    <WhenNear
+      key={range[0]}
+      height={(range[1] - range[0]) * rowHeight}
+      isNearAtFirst={range[0] <= shownIndex && shownIndex < range[1]}
+    >
       {content}
     </WhenNear>
   );
@@ -53,8 +59,14 @@ function divide([start, end]: Range, size: number): Range[] {
   });
 }
 
-function WhenNear({ height, children }: { height: number; children: () => ReactNode }) {
-  const [isNear, setNear] = useState(false);
+interface WhenNearProps {
+  height: number;
+  isNearAtFirst: boolean;
+  children: () => ReactNode;
+}
+
+function WhenNear({ height, isNearAtFirst, children }: WhenNearProps) {
+  const [isNear, setNear] = useState(isNearAtFirst);
   const space = useRef<HTMLDivElement>(null);
   useEffect(() => {
     // Drawn at once, so that what it takes counts: no more are drawn in one go than fit a frame.

@@ -9,7 +9,8 @@ const formDrafts = storedValue(KEY, { fallback: {} });
 
 /**
  * The fields of a form that is saved with a button, or given up. Until then what is typed outlives
- * the page: the form has it again when it is next opened. `end` forgets it.
+ * the page: the form has it again when it is next opened. `end` forgets it, for "Save" and "Cancel";
+ * Escape and a click beside a dialog only close it.
  */
 export function useFormDraft<Fields extends object>(
   form: string,

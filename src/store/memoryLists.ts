@@ -1,5 +1,6 @@
 /** The lists that the user learns by heart. The Bible adds to one; Scripture Memory opens it. */
 import { emit } from '@contract/events';
+import { verseToLearn } from '@core/bible/verseMarkup';
 import { isPlainObject } from '@core/isPlainObject';
 import { parseJSON } from '@/utils/parseJSON';
 import { recordsWith, withFields } from './fields';
@@ -55,7 +56,9 @@ const REQUEST_KEY = 'qm_memory_open_list';
 function withAllFields(stored: MemoryList): MemoryList {
   const empty = { title: '', icon: '', category: '', description: '', verses: [] };
   const list = withFields(stored, empty);
-  return { ...list, verses: recordsWith(list.verses, { ref: '', text: '' }) };
+  const verses = recordsWith(list.verses, { ref: '', text: '' });
+  // Earlier versions kept the marks of the Bible's text.
+  return { ...list, verses: verses.map((it) => ({ ...it, text: verseToLearn(it.ref, it.text) })) };
 }
 
 export const readMemoryLists = memoryLists.get;
@@ -64,7 +67,7 @@ export const readMemoryLists = memoryLists.get;
 export function addVerseToMemory({ ref, text, version }: MemoryVerse): boolean {
   const verse = {
     ref: ref.trim(),
-    text: text.replace(/[{}]/g, '').replace(/\s+/g, ' ').trim(),
+    text: verseToLearn(ref, text),
     version: versionOf({ version }),
   };
   if (!verse.ref || !verse.text) return false;

@@ -1,9 +1,9 @@
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import { plainVerseText } from '@core/bible/verseMarkup';
+import { verseToLearn } from '@core/bible/verseMarkup';
 import { findChapter } from '@/scripture/bibleService';
 import { verseExists } from '@/scripture/verseCounts';
 
-/** The words of "John 3:16" or "John 11:25-26", on one line; empty where there are none. */
+/** The words to learn of "John 3:16" or "John 11:25-26", on one line; empty where there are none. */
 export function kjvText(reference: string): string {
   const [ref] = findScriptureRefs(reference, { verseExists });
   if (!ref?.verse) return '';
@@ -11,7 +11,7 @@ export function kjvText(reference: string): string {
   const last = Number(ref.rangeEnd ?? ref.verse);
   const chapter = findChapter(ref.book, ref.chapter);
   const verses = chapter?.verses.filter(({ num }) => num >= first && num <= last) ?? [];
-  return verses.map(({ text }) => plainVerseText(text)).join(' ');
+  return verses.map(({ text }) => verseToLearn(ref.book, text)).join(' ');
 }
 
 /** The words are read when they are first asked for, so that a list of verses opens no book. */

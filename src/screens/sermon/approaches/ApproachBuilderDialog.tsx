@@ -50,7 +50,7 @@ export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
   }
 
   return (
-    <Dialog open fullWidth maxWidth="md" onClose={close}>
+    <Dialog open fullWidth maxWidth="md" onClose={onClose}>
       <DialogTitle>Build your own approach</DialogTitle>
       <DialogContent>
         <TextField

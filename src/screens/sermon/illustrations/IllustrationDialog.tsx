@@ -44,7 +44,7 @@ export function IllustrationDialog({ illustration, onClose }: Props) {
   }
 
   return (
-    <Dialog open onClose={close} fullWidth maxWidth="sm">
+    <Dialog open onClose={onClose} fullWidth maxWidth="sm">
       <DialogTitle>{illustration ? 'Edit Illustration' : 'Add New Illustration'}</DialogTitle>
       <DialogContent className={styles.fields}>
         <TextField autoFocus label="Title" {...field('title')} />

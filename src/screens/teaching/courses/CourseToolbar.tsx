@@ -4,18 +4,20 @@ import DoneIcon from '@mui/icons-material/Check';
 import ExportIcon from '@mui/icons-material/Download';
 import PrintIcon from '@mui/icons-material/Print';
 import SaveIcon from '@mui/icons-material/Save';
-import { Button } from '@mui/material';
+import UndoIcon from '@mui/icons-material/Undo';
+import { Button, Tooltip } from '@mui/material';
 import { useEffect, useState } from 'react';
 import { useSelected } from '@/utils/observable';
 import { exportCurriculumJson, saveCurriculum } from '../curricula/savedCurricula';
 import { CurriculumPrintDialog } from '../printing/CurriculumPrintDialog';
 import type { Studio } from '../studio/studioState';
-import { generateCourseWeeks } from './courseActions';
+import { bringLessonsBack, generateCourseWeeks } from './courseActions';
 
 const SAVED_MS = 3000;
 
 export default function CourseToolbar({ studio }: { studio: Studio }) {
   const isGenerating = useSelected(studio, ({ runningRequests }) => runningRequests > 0);
+  const hasReplaced = useSelected(studio, ({ replacedLessons }) => replacedLessons.length > 0);
   const [isPrintOpen, setPrintOpen] = useState(false);
   const [savedAt, setSavedAt] = useState(0);
   useEffect(() => {
@@ -42,6 +44,13 @@ export default function CourseToolbar({ studio }: { studio: Studio }) {
       >
         {isGenerating ? 'Generating...' : 'Generate All'}
       </Button>
+      {hasReplaced && (
+        <Tooltip disableInteractive title="Bring back the lessons from before">
+          <Button startIcon={<UndoIcon />} onClick={() => bringLessonsBack(studio)}>
+            Undo
+          </Button>
+        </Tooltip>
+      )}
       <Button startIcon={<PrintIcon />} onClick={() => setPrintOpen(true)}>
         Print PDF
       </Button>

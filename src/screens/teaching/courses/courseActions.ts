@@ -4,19 +4,31 @@ import { type CourseLesson, emptyCourseLesson } from './courseLesson';
 
 const SCREEN = 'Curriculum Studio';
 
-/** An outline for every week. It takes the place of the lessons. */
+/** An outline for every week. It takes the place of the lessons, which can be brought back. */
 export async function generateCourseWeeks(studio: Studio): Promise<void> {
-  const { book, topic, numWeeks } = studio.get();
+  const { book, topic, numWeeks, lessons, replacedLessons } = studio.get();
   const subject = book || topic;
   if (!subject) return showAlert(SCREEN, 'Please select a topic or Bible book first.');
   const weeks = Array.from({ length: numWeeks }, (_, at) => at + 1);
   studio.set({
+    replacedLessons: lessons.some(isWritten) ? [lessons, ...replacedLessons] : replacedLessons,
     lessons: weeks.map((week) => ({
       ...emptyCourseLesson(week),
       title: `${subject} - Week ${week}`,
       objectives: `Students will understand key concepts from ${subject}`,
     })),
   });
+}
+
+function isWritten({ key: _key, week: _week, ...lesson }: CourseLesson): boolean {
+  return Object.values(lesson).some(Boolean);
+}
+
+/** What was written since comes last, and can be brought back in the same way. */
+export function bringLessonsBack(studio: Studio): void {
+  const { lessons, replacedLessons } = studio.get();
+  const [latest, ...earlier] = replacedLessons;
+  if (latest) studio.set({ lessons: latest, replacedLessons: [...earlier, lessons] });
 }
 
 export function addLesson(studio: Studio): void {

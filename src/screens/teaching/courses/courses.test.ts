@@ -3,6 +3,7 @@ import { curriculumPrintHtml, pdfFileName } from '../printing/curriculumPrintHtm
 import { createStudio, markSaved, startClassType, unsavedWork } from '../studio/studioState';
 import {
   addLesson,
+  bringLessonsBack,
   deleteLesson,
   draftHandout,
   editLesson,
@@ -40,6 +41,16 @@ test('a course is outlined week by week, once it has a subject', async () => {
       .lessons.map(({ title }) => title)
       .join(),
   ).toBe('Prayer - Week 1,Prayer - Week 2,Prayer - Week 3,Prayer - Week 4');
+
+  const [outlined] = studio.get().lessons;
+  editLesson(studio, outlined?.key ?? '', { title: 'Our Father' });
+  await generateCourseWeeks(studio);
+  const firstTitle = () => studio.get().lessons[0]?.title;
+  const titles = ['Our Father', 'Mine', 'Prayer - Week 1', 'Our Father'].map(() => {
+    bringLessonsBack(studio);
+    return firstTitle();
+  });
+  expect(titles).toEqual(['Our Father', 'Mine', 'Prayer - Week 1', 'Our Father']);
 });
 
 test('the card of the courses brings back unsaved lessons, and else begins a course', () => {

@@ -154,6 +154,7 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
   studio.set({
     ...work,
     ...character,
+    ...(work.lessons && { replacedLessons: [] }),
     mode: isClassTypeId(type) ? type : 'builder',
     classType: type,
   });

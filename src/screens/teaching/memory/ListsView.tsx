@@ -1,5 +1,7 @@
 import { Button } from '@mui/material';
+import { useState } from 'react';
 import { TourLink } from '@/kit/tours/TourLink';
+import { UndoNotice } from '@/kit/UndoNotice';
 import type { MemoryList } from '@/store/memoryLists';
 import { useStored } from '@/store/storedValue';
 import { byCategory, deleteMemoryList } from './lists';
@@ -15,6 +17,7 @@ interface Props {
 
 export function ListsView({ lists, onOpen, onNew }: Props) {
   const progress = useStored(memoryProgress);
+  const [deleted, setDeleted] = useState<{ id: string; bringBack(): void } | null>(null);
   return (
     <div className={styles.lists}>
       <header>
@@ -40,12 +43,27 @@ export function ListsView({ lists, onOpen, onNew }: Props) {
                 listId={id}
                 progress={progress}
                 onClick={() => onOpen(id)}
-                onDelete={list.isCustom ? () => deleteMemoryList(id) : undefined}
+                onDelete={
+                  list.isCustom
+                    ? () => setDeleted({ id, bringBack: deleteMemoryList(id) })
+                    : undefined
+                }
               />
             ))}
           </div>
         </section>
       ))}
+      {deleted && (
+        <UndoNotice
+          key={deleted.id}
+          message="List deleted"
+          onUndo={() => {
+            deleted.bringBack();
+            setDeleted(null);
+          }}
+          onClose={() => setDeleted(null)}
+        />
+      )}
     </div>
   );
 }

@@ -35,7 +35,7 @@ test.each([
 test.each([
   [['god', 'Gods', 'HOPE'], 100, 'A+'],
   [['god.', 'Gods', 'hope'], 67, 'D'],
-  [['god', "God's", ' hope'], 33, 'F'],
+  [['god', "God's", ' hope '], 67, 'D'],
   [['', '', ''], 0, 'F'],
 ])('the answers %j earn %i %% and %s', (answers, score, grade) => {
   const result = scoreAnswers({ ...answers }, ['God.', "God's", '(hope'], [0, 1, 2]);

@@ -90,7 +90,7 @@ export function drawBlanks(text: string, count: number): number[] {
 export type Answers = Record<number, string>;
 
 export function isRight(answer: string | undefined, word: string): boolean {
-  return answer?.toLowerCase() === bareForm(word).toLowerCase();
+  return answer?.trim().toLowerCase() === bareForm(word).toLowerCase();
 }
 
 /** In per cent. */

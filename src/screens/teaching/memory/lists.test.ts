@@ -41,6 +41,35 @@ test('the list from the Bible starts without old marks when it was deleted', () 
   expect(byCategory(withBuiltIn(readMemoryLists())).at(-1)?.[0]).toBe('My Lists');
 });
 
+test('a deleted list comes back with its verses and marks, and with what was added since', () => {
+  addVerseToMemory(verse);
+  recordMemoryProgress(FROM_BIBLE, 0, 100);
+  const bringBack = deleteMemoryList(FROM_BIBLE);
+  addVerseToMemory({ ...verse, ref: 'Luke 17:32' });
+  bringBack();
+  const refs = readMemoryLists()[FROM_BIBLE]?.verses.map(({ ref }) => ref);
+  expect([refs, countMasteredVerses(memoryProgress.get(), FROM_BIBLE, 2)]).toEqual([
+    ['John 11:35', 'Luke 17:32'],
+    1,
+  ]);
+});
+
+const PSALM = '[A Psalm of David.] The LORD {is} my shepherd; I shall not want.';
+
+test('a verse is learned without the marks of its text and without the title of its psalm', () => {
+  const learned = 'The LORD is my shepherd; I shall not want.';
+  addVerseToMemory({ ref: 'Psalms 23:1', text: PSALM });
+  expect(readMemoryLists()[FROM_BIBLE]?.verses[0]?.text).toBe(learned);
+  const found = { ...hit('Psalms', 23, 1), text: PSALM };
+  expect(textOfHits('Ps 23:1', [found])?.text).toBe(learned);
+  const old = { old: { title: 'Old', verses: [{ ref: 'Ps 23:1', text: PSALM }] } };
+  kvStore.setJSON('quillmeridian_memorization_custom_lists', old);
+  expect(readMemoryLists().old?.verses[0]?.text).toBe(learned);
+  const bracketed = { ref: 'Acts 8:1', text: '[Saul] was consenting' };
+  addVerseToMemory(bracketed);
+  expect(readMemoryLists()[FROM_BIBLE]?.verses[0]?.text).toBe(bracketed.text);
+});
+
 const hit = (book: string, chapter: number, verse: number, matchType = 'reference') =>
   ({
     book,

@@ -1,8 +1,15 @@
 import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
-import { FROM_BIBLE, type MemoryList, type MemoryVerse, memoryLists } from '@/store/memoryLists';
+import {
+  FROM_BIBLE,
+  type MemoryList,
+  type MemoryVerse,
+  memoryLists,
+  readMemoryLists,
+  versesIn,
+} from '@/store/memoryLists';
 import { BUILTIN_MEMORY_LISTS } from './builtInLists';
-import { forgetProgress } from './progress';
+import { forgetProgress, memoryProgress } from './progress';
 
 type ListsById = Record<string, MemoryList>;
 
@@ -36,8 +43,18 @@ function freeId(lists: ListsById, time: number): string {
   return id in lists ? freeId(lists, time + 1) : id;
 }
 
-export function deleteMemoryList(listId: string): void {
+/** Gives what brings the list back. */
+export function deleteMemoryList(listId: string): () => void {
+  const list = readMemoryLists()[listId];
   memoryLists.update(({ [listId]: _deleted, ...others }) => others);
   // The next verse from the Bible starts this list anew.
-  if (listId === FROM_BIBLE) forgetProgress(listId);
+  const forgotten = listId === FROM_BIBLE ? forgetProgress(listId) : {};
+  return () => {
+    if (!list) return;
+    memoryLists.update((all) => {
+      const verses = [...list.verses, ...versesIn(all[listId])];
+      return { ...all, [listId]: { ...list, verses } };
+    });
+    memoryProgress.update((all) => ({ ...all, ...forgotten }));
+  };
 }

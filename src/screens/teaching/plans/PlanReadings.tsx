@@ -1,6 +1,7 @@
 import DeleteIcon from '@mui/icons-material/Close';
 import { Button, TextField } from '@mui/material';
-import type { FormEvent } from 'react';
+import { type FormEvent, useLayoutEffect, useRef, useState } from 'react';
+import { bringIntoView } from '@/kit/bringIntoView';
 import { LongList } from '@/kit/LongList';
 import styles from './ReadingPlanCard.module.css';
 import {
@@ -20,6 +21,18 @@ interface Props {
 
 export function PlanReadings({ plan, newReading, onNewReading }: Props) {
   const { id: planId, divisions, divisionMode } = plan;
+  // Where the reader goes on, as long as the readings are open.
+  const [next] = useState(() =>
+    Math.max(
+      0,
+      divisions.findIndex(({ done }) => !done),
+    ),
+  );
+  const nextRow = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const view = nextRow.current?.closest('.qm-page');
+    if (next > 0 && view && nextRow.current) bringIntoView(view, nextRow.current);
+  }, [next]);
 
   function add(event: FormEvent): void {
     event.preventDefault();
@@ -32,9 +45,14 @@ export function PlanReadings({ plan, newReading, onNewReading }: Props) {
   return (
     <div className={styles.readings}>
       {divisions.length === 0 && <p>No divisions yet. Add readings below.</p>}
-      <LongList items={divisions} rowHeight={ROW_HEIGHT}>
-        {({ id, label, done }) => (
-          <div key={id} className={styles.reading} data-done={done || undefined}>
+      <LongList items={divisions} rowHeight={ROW_HEIGHT} shownIndex={next}>
+        {({ id, label, done, read }, at) => (
+          <div
+            key={id}
+            ref={at === next ? nextRow : undefined}
+            className={styles.reading}
+            data-done={done || undefined}
+          >
             <input
               type="checkbox"
               aria-label={label}
@@ -45,6 +63,7 @@ export function PlanReadings({ plan, newReading, onNewReading }: Props) {
             {/* biome-ignore lint/a11y/useKeyWithClickEvents: the box has the keyboard. */}
             {/* biome-ignore lint/a11y/noStaticElementInteractions: as above. */}
             <span onClick={() => togglePlanDivision(planId, id)}>{label}</span>
+            {read && !done && <small>Read before: {read.join(', ')}</small>}
             <button
               type="button"
               title="Delete this reading"

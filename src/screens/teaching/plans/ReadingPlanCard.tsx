@@ -9,7 +9,13 @@ import { askToConfirm } from '@/kit/askToConfirm';
 import { EditPlanDialog } from './EditPlanDialog';
 import { PlanReadings } from './PlanReadings';
 import styles from './ReadingPlanCard.module.css';
-import { deletePlan, planProgress, planSourceLabel, type ReadingPlan } from './readingPlans';
+import {
+  deletePlan,
+  nextReading,
+  planProgress,
+  planSourceLabel,
+  type ReadingPlan,
+} from './readingPlans';
 
 interface Props {
   plan: ReadingPlan;
@@ -23,6 +29,7 @@ interface Props {
 export function ReadingPlanCard({ plan, isShown, onShow, newReading, onNewReading }: Props) {
   const [isEditing, setEditing] = useState(false);
   const { done, total, pct } = planProgress(plan);
+  const next = nextReading(plan);
   const Icon = plan.source.kind === 'bible' ? BibleIcon : BookIcon;
   const showTitle = isShown ? 'Hide the readings' : 'Show the readings';
 
@@ -39,6 +46,7 @@ export function ReadingPlanCard({ plan, isShown, onShow, newReading, onNewReadin
           <small>
             {planSourceLabel(plan)} · {plan.divisionMode}
           </small>
+          {next && !isShown && <small>Next: {next.label}</small>}
         </div>
         <Chip size="small" label={`${done} / ${total} (${pct}%)`} />
         <span className={styles.actions}>

@@ -5,6 +5,7 @@ import {
   addPlanDivision,
   createBiblePlan,
   createLibraryPlan,
+  nextReading,
   planProgress,
   type ReadingPlan,
   readingPlans,
@@ -59,7 +60,7 @@ test.each([
   expect([plan.title, ...summary(plan)]).toEqual(['Tracts reading plan', count, last]);
 });
 
-test('a plan that is divided again keeps the ticks of readings that stay the same', () => {
+test('a plan that is divided again keeps the chapters that were read', () => {
   const { id, divisions } = createBiblePlan({ scope: genesis, divisionMode: 'calendar' });
   for (const division of divisions.slice(0, 3)) togglePlanDivision(id, division.id);
   updatePlan(id, { title: 'Beginnings', readings: 26 });
@@ -68,7 +69,21 @@ test('a plan that is divided again keeps the ticks of readings that stay the sam
     { done: 3, total: 25, pct: 12 },
   ]);
   updatePlan(id, { title: 'Beginnings', readings: 10 });
-  expect(planProgress(newest())).toEqual({ done: 0, total: 10, pct: 0 });
+  expect(planProgress(newest())).toEqual({ done: 1, total: 10, pct: 10 });
+  expect(nextReading(newest())).toMatchObject({
+    label: 'Day 2: Genesis 6 – Genesis 10',
+    read: ['Genesis 6'],
+  });
+  updatePlan(id, { title: 'Beginnings', readings: 25 });
+  expect(planProgress(newest()).done).toBe(3);
+});
+
+test('chapters that the reader has listed are known when a plan is divided', () => {
+  const { id } = createBiblePlan({ scope: genesis, divisionMode: 'manual' });
+  for (const label of ['Gen 1-3', 'Genesis 4', 'A tract']) addPlanDivision(id, label);
+  for (const division of newest().divisions) togglePlanDivision(id, division.id);
+  updatePlan(id, { title: 'Beginnings', readings: 25 });
+  expect(planProgress(newest())).toEqual({ done: 2, total: 25, pct: 8 });
 });
 
 test('readings are added to a plan and taken out of it', () => {

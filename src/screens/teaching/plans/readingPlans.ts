@@ -1,4 +1,5 @@
 /** Plans stay on this device. */
+import { readPassages } from '@core/search/passages';
 import { recordsWith } from '@/store/fields';
 import { kvStore } from '@/store/kvStore';
 import { storedValue } from '@/store/storedValue';
@@ -17,6 +18,8 @@ export interface PlanDivision {
   /** "Day 1: Genesis 1 – Genesis 4" */
   label: string;
   done: boolean;
+  /** Those of its chapters that were read when the plan was divided otherwise. */
+  read?: string[];
 }
 
 export interface ReadingPlan {
@@ -102,7 +105,7 @@ export function startPresetPlan(presetId: string): ReadingPlan | undefined {
   return createBiblePlan({ title, scope, divisionMode: 'calendar', targetUnits: days });
 }
 
-/** A reading whose label stays the same stays done. Only a Bible plan can be divided again. */
+/** Only a Bible plan can be divided again. The chapters that were read stay read. */
 export function updatePlan(
   planId: string,
   { title, readings }: { title: string; readings?: number },
@@ -110,14 +113,38 @@ export function updatePlan(
   changePlan(planId, (plan) => {
     const renamed = { ...plan, title, updatedAt: new Date().toISOString() };
     if (!readings || plan.source.kind !== 'bible') return renamed;
-    const done = new Set(plan.divisions.filter((old) => old.done).map(({ label }) => label));
-    const groups = divide(scopeChapters(plan.source.scope), 'calendar', readings);
-    const divisions = toDivisions(plan.divisionMode, groups.map(rangeLabel));
-    return {
-      ...renamed,
-      divisions: divisions.map((division) => ({ ...division, done: done.has(division.label) })),
-    };
+    const chapters = scopeChapters(plan.source.scope);
+    const read = readChapters(plan, chapters);
+    const groups = divide(chapters, 'calendar', readings);
+    const divisions = toDivisions(plan.divisionMode, groups.map(rangeLabel)).map((division, at) => {
+      const known = (groups[at] ?? []).filter((chapter) => read.has(chapter));
+      if (known.length === groups[at]?.length) return { ...division, done: true };
+      return known.length > 0 ? { ...division, read: known } : division;
+    });
+    return { ...renamed, divisions };
   });
+}
+
+/** Those of the plan's chapters that stand in a reading that is done, or were read before it was made. */
+function readChapters({ divisions }: ReadingPlan, chapters: string[]): Set<string> {
+  const read = divisions.flatMap(({ label, done, read }) => {
+    if (!done) return read ?? [];
+    const [first = '', last = first] = label.replace(/^(Day|Session) \d+: /, '').split(' – ');
+    const [start, end] = [chapters.indexOf(first), chapters.indexOf(last)];
+    return start < 0 ? typedChapters(label) : chapters.slice(start, end + 1);
+  });
+  return new Set(read);
+}
+
+/** "John 1-3", as readers write it themselves. */
+function typedChapters(label: string): string[] {
+  const passages = readPassages(label) ?? [];
+  const chapters = passages.filter(({ verse }) => verse === undefined);
+  return chapters.map(({ book, chapter }) => `${book} ${chapter}`);
+}
+
+export function nextReading({ divisions }: ReadingPlan): PlanDivision | undefined {
+  return divisions.find(({ done }) => !done);
 }
 
 export function deletePlan(planId: string): void {

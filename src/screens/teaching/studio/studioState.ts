@@ -52,6 +52,8 @@ export interface StudioState extends StudioWork {
   saved: StudioWork;
   selectedCharacter: CharacterStudy | null;
   selectedDifficulty: DifficultyLevel | null;
+  /** What stood in the course before "Generate All", the latest first. */
+  replacedLessons: CourseLesson[][];
   /** Lessons that the search service is writing. */
   runningRequests: number;
 }
@@ -106,6 +108,7 @@ export function createStudio(): Studio {
     saved: NO_WORK,
     mode: 'selector',
     classType: null,
+    replacedLessons: [],
     runningRequests: 0,
     selectedCharacter: null,
     selectedDifficulty: null,
@@ -132,7 +135,7 @@ export function startClassType(studio: Studio, classType: string): void {
   const begun = hasPage ? NEW_LESSONS[classType] : newCourse(studio.get().numWeeks);
   const unsaved = unsavedWork(studio);
   if (!begun || Object.keys(begun).some((field) => Object.hasOwn(unsaved, field))) return;
-  studio.set(begun);
+  studio.set({ ...begun, ...(begun.lessons && { replacedLessons: [] }) });
   markSaved(studio, begun);
 }
 

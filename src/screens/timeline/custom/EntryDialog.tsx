@@ -44,7 +44,8 @@ export function EntryDialog({ timelineId, entry, onClose }: Props) {
       width={460}
       submit="Save"
       onSubmit={save}
-      onClose={close}
+      onClose={onClose}
+      onCancel={close}
       action={
         entry && (
           <Button color="error" onClick={remove}>

@@ -16,14 +16,17 @@ interface Props {
   width: number;
   submit: string;
   onSubmit(): void;
+  /** What was typed stays, for when the dialog opens again. */
   onClose(): void;
+  /** Gives up what was typed. */
+  onCancel(): void;
   /** To the left of the usual buttons. */
   action?: ReactNode;
   children: ReactNode;
 }
 
 export function FormDialog(props: Props) {
-  const { title, width, submit, onSubmit, onClose, action, children } = props;
+  const { title, width, submit, onSubmit, onClose, onCancel, action, children } = props;
   const titleId = useId();
 
   function onFormSubmit(event: FormEvent): void {
@@ -49,7 +52,7 @@ export function FormDialog(props: Props) {
         <DialogContent className={styles.fields}>{children}</DialogContent>
         <DialogActions>
           {action}
-          <Button onClick={onClose}>Cancel</Button>
+          <Button onClick={onCancel}>Cancel</Button>
           <Button type="submit" variant="contained">
             {submit}
           </Button>

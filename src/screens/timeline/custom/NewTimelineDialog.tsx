@@ -24,7 +24,14 @@ export function NewTimelineDialog({ onClose, onCreated }: Props) {
   }
 
   return (
-    <FormDialog title="New Timeline" width={440} submit="Create" onSubmit={create} onClose={close}>
+    <FormDialog
+      title="New Timeline"
+      width={440}
+      submit="Create"
+      onSubmit={create}
+      onClose={onClose}
+      onCancel={close}
+    >
       <TextField
         autoFocus
         label="Timeline Title"

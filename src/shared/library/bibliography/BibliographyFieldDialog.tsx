@@ -46,7 +46,7 @@ export function BibliographyFieldDialog({ entry, onClose }: Props) {
   }
 
   return (
-    <Dialog open onClose={close} fullWidth maxWidth="xs" data-testid="cm-edit">
+    <Dialog open onClose={onClose} fullWidth maxWidth="xs" data-testid="cm-edit">
       <DialogTitle>Correct a field</DialogTitle>
       <DialogContent>
         <DialogContentText variant="body2" gutterBottom>

@@ -1,10 +1,10 @@
 import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import EditIcon from '@mui/icons-material/EditOutlined';
-import Button from '@mui/material/Button';
 import IconButton from '@mui/material/IconButton';
 import Snackbar from '@mui/material/Snackbar';
 import Tooltip from '@mui/material/Tooltip';
 import { useState } from 'react';
+import { UndoNotice } from '@/kit/UndoNotice';
 import styles from './Bibliography.module.css';
 import { BibliographyFieldDialog } from './BibliographyFieldDialog';
 import { BibliographyToolbar } from './BibliographyToolbar';
@@ -18,7 +18,6 @@ import type { BibliographyItem } from './format';
 import { useBibliography } from './useBibliography';
 
 const NOTICE_MS = 2500;
-const UNDO_MS = 8000;
 const BOTTOM_CENTER = { vertical: 'bottom', horizontal: 'center' } as const;
 
 interface Undo {
@@ -83,19 +82,12 @@ export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
 
       {editing && <BibliographyFieldDialog entry={editing} onClose={() => setEditing(null)} />}
       {undo && (
-        <Snackbar
+        <UndoNotice
           key={undo.removed[0]?.id}
-          open
           message={undo.label}
-          slotProps={{ content: { sx: { width: 'max-content' } } }}
-          autoHideDuration={UNDO_MS}
-          anchorOrigin={BOTTOM_CENTER}
-          onClose={(_, reason) => reason !== 'clickaway' && setUndo(null)}
-          action={
-            <Button color="inherit" data-testid="cm-undo" onClick={() => restore(undo)}>
-              Undo
-            </Button>
-          }
+          testid="cm-undo"
+          onUndo={() => restore(undo)}
+          onClose={() => setUndo(null)}
         />
       )}
       {notice && (
