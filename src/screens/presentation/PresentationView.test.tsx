@@ -59,6 +59,8 @@ test('brings the selected verse into sight, and stays there when none is selecte
   const shown: (string | null)[] = [];
   Element.prototype.scrollIntoView = function () {
     shown.push(this.textContent);
+    // As newer browsers do.
+    return Promise.resolve();
   };
   const presentation = openWindow();
   presentation.send({ ...passage(9), verse: 7 });

@@ -21,7 +21,7 @@ export function PresentationView() {
   }, []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each passage has its own verse.
-  useLayoutEffect(() => selected.current?.scrollIntoView({ block: 'center' }), [passage]);
+  useLayoutEffect(() => void selected.current?.scrollIntoView({ block: 'center' }), [passage]);
 
   if (!passage) {
     return (

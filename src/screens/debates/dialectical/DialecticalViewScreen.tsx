@@ -46,7 +46,7 @@ function DialecticalView({ navigationData, onBack }: ScreenProps<'DIALECTICAL VI
   }, [asked]);
   // What comes next is read from its top.
   // biome-ignore lint/correctness/useExhaustiveDependencies: it waits for what is shown to change.
-  useLayoutEffect(() => () => scrollerOf(page.current)?.scrollTo(0, 0), [ref, listed?.value]);
+  useLayoutEffect(() => () => void scrollerOf(page.current)?.scrollTo(0, 0), [ref, listed?.value]);
 
   const analysis = useMemo(
     () => ({

@@ -68,7 +68,7 @@ function VerseStudy({ tab, verse }: Props) {
   const scroller = useRef<HTMLDivElement>(null);
   // The next verse is read from its top.
   // biome-ignore lint/correctness/useExhaustiveDependencies: it waits for the verse to change.
-  useLayoutEffect(() => () => scroller.current?.scrollTo(0, 0), [verse]);
+  useLayoutEffect(() => () => void scroller.current?.scrollTo(0, 0), [verse]);
 
   const wanted = filterText.trim().toLowerCase();
   const study: Study = {

@@ -38,7 +38,7 @@ export function MarginScanDialog({ book, chapter, verse, onClose, onSave }: Prop
 
   // It stands below the picture of the page, which fills the dialog.
   // biome-ignore lint/correctness/useExhaustiveDependencies: it grows with what is selected and read.
-  useEffect(() => result.current?.scrollIntoView?.({ block: 'nearest' }), [crop, isReading]);
+  useEffect(() => void result.current?.scrollIntoView?.({ block: 'nearest' }), [crop, isReading]);
 
   async function save(): Promise<void> {
     setSaving(true);
