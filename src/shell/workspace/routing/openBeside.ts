@@ -83,9 +83,13 @@ export function openInOtherPanel(
   const choice = chooseTab(workspace.panels, request, 'otherPanel');
   if (choice) return revealRequested(applyChoice(workspace, moduleKey, choice, add));
 
-  const open = allTabs(workspace.panels.slice(minIndex)).find(isOf(moduleKey));
+  const { panels } = workspace;
+  const open = allTabs(panels.slice(minIndex)).find(isOf(moduleKey));
+  if (open && !data?._alwaysNew) return revealRequested(activateTab(workspace, open.id, data));
+  const tab = newTab(moduleKey, data);
+  const holder = open && panelHolding(panels, open.id);
   return revealRequested(
-    open ? activateTab(workspace, open.id, data) : add(newTab(moduleKey, data)),
+    holder ? activateRequested(workspace, appendTab(panels, holder.id, tab), tab) : add(tab),
   );
 }
 

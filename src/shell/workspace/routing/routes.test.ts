@@ -78,6 +78,7 @@ describe('a request for another panel', () => {
     ['makes a second', 'b1', 'n', null, 'b1 | n+', 'auto'],
     ['passes the two in use', 'b1 | n1', 'n', null, 'b1 | n1 | n+', 'quad'],
     ['reuses a third', 'b1 | l1 | v1 n1', 'n', null, 'b1 | l1 | v1 *n1', 'quad'],
+    ['spares a third', 'b1 | l1 | n1', 'n', { _alwaysNew: true }, 'b1 | l1 | n1 *n+', 'quad'],
     ['joins the fourth', 'b1 | n1 | l1 | v1', 'n', null, 'b1 | n1 | l1 | v1 *n+', 'quad'],
     ['finds its book', 'b1 l2 | l1', 'l', { openBookId: 2 }, 'b1 *l2 | l1', 'auto'],
     ['puts books together', 'b1 | l1', 'l', { openBookId: 2 }, 'b1 | l1 *l+', 'auto'],
