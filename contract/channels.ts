@@ -123,6 +123,8 @@ export type SaveReason = 'unload' | 'account-change';
 export interface Messages extends ViewerMessages {
   'passage-update': PresentationPassage;
   'app-command': 'browser-backward' | 'browser-forward';
+  /** The main window has closed, and this study window takes its place. */
+  'main-window': undefined;
   /** The content build has written its status or the manifest anew. */
   'content-changed': ContentStatus;
   'store-changed': StoreChanges;
@@ -159,7 +161,7 @@ export interface HostBridge {
   readonly storeAtStart: Promise<StoreSnapshot>;
   /** True during `beforeunload` and `pagehide`, when `invokeSync` fails and `invoke` still works. */
   readonly isUnloading: boolean;
-  /** False in study and presentation windows. */
+  /** False in presentation windows, and in study windows while there is another main one. */
   readonly isMainWindow: boolean;
   readonly folders: HostFolders;
   readonly settings: HostSettings;

@@ -96,3 +96,14 @@ test('a page is not hidden by an address that was given up for it', async ({ pag
     await page.getByText('The site could not be found.').waitFor();
   }
 });
+
+test('a study window shows web pages once the main window has closed', async ({ launch }) => {
+  const app = await launch();
+  const study = await app.openWindow();
+  await study.locator('[data-qm-nav="WEB VIEWER"]').click();
+  await study.getByText('The Web Viewer opens in the main window.').waitFor();
+  await app.page.close();
+  await study.getByTestId('wv-search').fill('http://library.example/');
+  await study.keyboard.press('Enter');
+  await webPage(study, 'Grace').waitFor();
+});

@@ -38,6 +38,7 @@ export function createWindows(
   let { isNight } = options;
   let main: AppWindow | undefined;
   let presentation: Promise<AppWindow> | undefined;
+  const studyWindows = new Set<AppWindow>();
   const menus = applicationMenus({
     openStudyWindow,
     openPresentationWindow,
@@ -57,14 +58,7 @@ export function createWindows(
       menus,
       startScript: options.testMode ? 'globalThis.__QM_TEST_MODE = true' : undefined,
     });
-    main = window;
-    options.onMain(window);
-    window.once('closed', () => {
-      if (main === window) main = undefined;
-    });
-    window.on('unresponsive', () => log.warn('[renderer] unresponsive'));
-    window.on('app-command', (command) => window.send('app-command', command));
-    reloadAfterCrash(window, options.onMainGone);
+    serveMain(window);
     // Not sooner: a question to the window would hold up its first page.
     const placed = once(window, 'ready').then(async () => {
       await fitToScreen(window, { centre: true });
@@ -73,8 +67,32 @@ export function createWindows(
     window.once('loaded', () => placed.then(() => fitToScreen(window)));
   }
 
+  function serveMain(window: AppWindow): void {
+    main = window;
+    options.onMain(window);
+    window.once('closed', () => {
+      if (main === window) main = undefined;
+      replaceMain();
+    });
+    window.on('unresponsive', () => log.warn('[renderer] unresponsive'));
+    window.on('app-command', (command) => window.send('app-command', command));
+    reloadAfterCrash(window, options.onMainGone);
+  }
+
+  /** Only a main window syncs, keeps its tabs and shows outside pages: the newest study window does. */
+  function replaceMain(): void {
+    const heir = [...studyWindows].at(-1);
+    if (main || !heir || desktop.isQuitting) return;
+    studyWindows.delete(heir);
+    heir.becomeMain();
+    serveMain(heir);
+  }
+
   async function openStudyWindow(): Promise<void> {
     const window = await openWindow({ path: '/', ...MAIN_SIZE, menus });
+    studyWindows.add(window);
+    window.once('closed', () => studyWindows.delete(window));
+    replaceMain();
     await resize(window, MAIN_SIZE);
   }
 

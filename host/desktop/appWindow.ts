@@ -62,7 +62,7 @@ export class AppWindow extends EventEmitter<WindowEvents> {
   constructor(
     private target: Target,
     readonly menus: ApplicationMenu[] = [],
-    readonly isMain = false,
+    public isMain = false,
   ) {
     super();
     const { connection, sessionId } = target;
@@ -126,8 +126,15 @@ export class AppWindow extends EventEmitter<WindowEvents> {
 
   /** Dispatches an event to the bridge, if the page is still there. */
   dispatch(type: string, detail: unknown): void {
-    const event = `new CustomEvent('${type}', { detail: ${JSON.stringify(detail)} })`;
-    unlessGone(this.run(`dispatchEvent(${event})`));
+    unlessGone(this.run(dispatching(type, detail)));
+  }
+
+  /** Takes the place of a main window that has closed, with this and every later page. */
+  becomeMain(): void {
+    this.isMain = true;
+    const script = dispatching('quillmeridian-host', { channel: 'main-window' });
+    unlessGone(this.runAtStart(script));
+    unlessGone(this.run(script));
   }
 
   /** Asks the frame script in the window, and waits as long as the user takes. */
@@ -207,4 +214,8 @@ export class AppWindow extends EventEmitter<WindowEvents> {
     await this.command('Runtime.evaluate', { expression: '0' }).catch(() => {});
     clearTimeout(late);
   }
+}
+
+function dispatching(type: string, detail: unknown): string {
+  return `dispatchEvent(new CustomEvent('${type}', { detail: ${JSON.stringify(detail)} }))`;
 }

@@ -64,6 +64,8 @@ export interface WindowOptions {
 /** The windows of an installed browser, driven over its DevTools pipe, as a desktop runtime. */
 export interface Desktop {
   windows: ReadonlySet<AppWindow>;
+  /** All windows are closing. */
+  readonly isQuitting: boolean;
   openWindow(options: WindowOptions): Promise<AppWindow>;
   send<C extends MessageChannel>(channel: C, message: Messages[C], except?: AppWindow): void;
   /** The document as a PDF file. */
@@ -129,6 +131,7 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
       permissions: PAGE_PERMISSIONS,
     }),
   );
+  let isQuitting = false;
   let startTarget: Promise<Target> | undefined = nextTarget();
 
   const enqueue = oneAtATime();
@@ -175,6 +178,7 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
       const results = await Promise.all([...windows].map((it) => requestSave(it, 'unload')));
       for (const { unsaved } of results) options.onUnsaved(unsaved);
     } else if (!(await saveOrConfirmClose([...windows]))) return false;
+    isQuitting = true;
     // Closing the browser alone would end the pages without their `pagehide`.
     const closed = [...windows].map((window) =>
       Promise.all([once(window, 'closed'), window.close()]),
@@ -186,6 +190,9 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
 
   return {
     windows,
+    get isQuitting() {
+      return isQuitting;
+    },
     openWindow,
     send(channel, message, except) {
       for (const window of windows) if (window !== except) window.send(channel, message);

@@ -7,7 +7,7 @@ import { hidePhoneSplash, startLifecycle } from '@/kit/appLifecycle';
 import { followAccountData } from '@/store/account/accountSwitch';
 import { protectStoredSession } from '@/store/account/session';
 import { followContentBuild } from '@/store/contentStatus';
-import { isMainWindow } from '@/store/platform';
+import { isMainWindow, watchMainWindow } from '@/store/platform';
 import { installSaveRequests } from '@/store/saveRequests';
 import { installErrorReporters, reportRendererError } from '@/utils/errorReports';
 import { printPreviousPerfLog, watchLongTasks } from '@/utils/performanceLog';
@@ -49,12 +49,17 @@ export function startPage(): void {
 
 /** Once the signed-in workspace is on the screen. */
 export function startWorkspace(screen: string | null): void {
-  startCrashHeartbeat();
   printPreviousPerfLog();
   watchLongTasks();
-  startLifecycle(screen ?? 'home');
   hidePhoneSplash();
-  if (!isMainWindow()) return;
+  if (isMainWindow()) startMainWindow(screen);
+  else watchMainWindow(() => startMainWindow(screen));
+}
+
+/** What one window does for all. */
+function startMainWindow(screen: string | null): void {
+  startCrashHeartbeat();
+  startLifecycle(screen ?? 'home');
   runStepsWhenIdle([
     async () => (await import('@/store/oldItems')).takeOldItems(),
     async () => (await import('@/shared/documents/writing/tourDocument')).returnFromBrokenTour(),

@@ -58,6 +58,11 @@ export function isMainWindow(): boolean {
   return globalThis.quillmeridianHost?.isMainWindow ?? true;
 }
 
+/** Calls back when this window takes the place of a main one that has closed. */
+export function watchMainWindow(changed: () => void): () => void {
+  return globalThis.quillmeridianHost?.on('main-window', changed) ?? (() => {});
+}
+
 /** An installed application, whose large content files come from the content store. */
 export function isPackagedApp(): boolean {
   return isDesktopHost() || isPhoneApp();

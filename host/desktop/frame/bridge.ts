@@ -20,7 +20,7 @@ declare const launch: {
 const KEEPALIVE_LIMIT = 60_000;
 
 /** What these say holds for the moment only, so it is not kept for a later listener. */
-const NOT_BUFFERED = ['app-command'];
+const NOT_BUFFERED = ['app-command', 'main-window'];
 
 /** These carry bytes, which the pipe's JSON cannot. */
 const NOT_BY_PIPE = ['file-read', 'file-write'];
@@ -35,9 +35,11 @@ function createBridge(): HostBridge {
   const listeners = new Map<string, Set<(message: never) => void>>();
   /** Messages that came before anything listened: the page's own code is still loading. */
   const early = new Map<string, unknown[]>();
+  let { isMainWindow } = launch;
 
   window.addEventListener('quillmeridian-host', (event) => {
     const { channel, message } = (event as CustomEvent).detail;
+    if (channel === 'main-window') isMainWindow = true;
     const listening = listeners.get(channel);
     if (listening) for (const listener of listening) listener(message as never);
     else if (!NOT_BUFFERED.includes(channel)) {
@@ -109,7 +111,9 @@ function createBridge(): HostBridge {
     get isUnloading() {
       return isUnloading;
     },
-    isMainWindow: launch.isMainWindow,
+    get isMainWindow() {
+      return isMainWindow;
+    },
     folders: launch.folders,
     settings: launch.settings,
   };

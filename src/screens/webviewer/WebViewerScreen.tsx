@@ -2,11 +2,12 @@ import { on } from '@contract/events';
 import { blockMessage } from '@contract/sitePolicy';
 import Button from '@mui/material/Button';
 import LinearProgress from '@mui/material/LinearProgress';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { onViewer, viewerAvailable, viewerIsInThisWindow } from '@/shared/web/webViewerBridge';
+import { watchMainWindow } from '@/store/platform';
 import { useSelected } from '@/utils/observable';
 import { BookmarkPanel } from './panels/BookmarkPanel';
 import { HistoryPanel } from './panels/HistoryPanel';
@@ -22,7 +23,8 @@ export type SidePanel = 'history' | 'bookmark' | null;
 const NOTICE_MS = 2600;
 
 export default function WebViewerScreen(props: ScreenProps<'WEB VIEWER'>) {
-  if (viewerIsInThisWindow()) return <Viewer key={props.panelTabId} {...props} />;
+  const isHere = useSyncExternalStore(watchMainWindow, viewerIsInThisWindow);
+  if (isHere) return <Viewer key={props.panelTabId} {...props} />;
   return (
     <ViewerElsewhere isInMainWindow={viewerAvailable()} request={props.navigationData ?? {}} />
   );

@@ -21,7 +21,9 @@ export function onViewer<C extends keyof ViewerMessages & MessageChannel>(
   message: C,
   listener: (detail: Messages[C]) => void,
 ): () => void {
-  return viewerHost()?.on(message, listener) ?? (() => {});
+  // In a study window too: it may become the main one.
+  const host = viewerAvailable() ? globalThis.quillmeridianHost : undefined;
+  return host?.on(message, listener) ?? (() => {});
 }
 
 export async function viewerCreate(tabId: string, url: string): Promise<ViewerState | null> {

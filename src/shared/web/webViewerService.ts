@@ -3,6 +3,7 @@
 import type { Messages } from '@contract/channels';
 import { emit, on } from '@contract/events';
 import { readSession } from '@/store/account/session';
+import { watchMainWindow } from '@/store/platform';
 import { copyToClipboard } from '@/utils/clipboard';
 import { citeWebPage, quoteWithCitation } from './citeWebPage';
 import { openLink } from './openLink';
@@ -34,6 +35,7 @@ export function installWebViewerService(): () => void {
     onViewer('viewer-copy', copyWithCitation),
     onViewer('viewer-clipboard', ({ text }) => void copyToClipboard(text)),
     on('qm-session-changed', followSession),
+    watchMainWindow(refreshPolicy),
     () => document.removeEventListener('click', openOutsideLink, true),
     () => document.removeEventListener('pointerover', prepareForLink, true),
   ];
