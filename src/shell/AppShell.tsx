@@ -20,6 +20,7 @@ import { lazyScreen } from './lazyScreen';
 import { openableSections } from './menus';
 import { preloadScreen } from './moduleRegistry';
 import { useNavigation } from './navigation/useNavigation';
+import { keepFrameStill } from './pageScroll';
 import { SidePanel } from './SidePanel';
 import { startWorkspace } from './startSteps';
 import { usePeopleAvailable } from './usePeopleAvailable';
@@ -46,6 +47,7 @@ export function AppShell() {
   useLayoutEffect(() => preloadScreen(current), [current]);
   useEffect(() => startWorkspace(navigation.state().current), [navigation]);
   useEffect(watchLinkErrors, []);
+  useEffect(keepFrameStill, []);
   useEffect(() => setLifecycleScreen(current), [current]);
 
   function searchLibrary(text: string) {

@@ -1,3 +1,6 @@
+import { marks } from '@contract/marks';
+import { isPhoneApp } from '@/store/platform';
+
 type ScrollListener = (scrolled: Element, top: number) => void;
 
 const listeners = new Set<ScrollListener>();
@@ -8,6 +11,18 @@ export function onPageScroll(listener: ScrollListener): () => void {
   document.addEventListener('scroll', notifyListeners, { capture: true, passive: true });
   listeners.add(listener);
   return () => listeners.delete(listener);
+}
+
+/** What reaches out of the window must not push the page or its panes about: only screens scroll. */
+export function keepFrameStill(): (() => void) | undefined {
+  // There the keyboard pushes the page up, to show the field above it.
+  if (isPhoneApp()) return undefined;
+  const host = `[${marks.tabContainer}]`;
+  return onPageScroll((scrolled) => {
+    const isFrame = !scrolled.closest(host) && scrolled.querySelector(host);
+    if (isFrame || scrolled === document.scrollingElement || scrolled === document.body)
+      scrolled.scrollTo(0, 0);
+  });
 }
 
 function notifyListeners({ target }: Event): void {

@@ -8,7 +8,7 @@ import {
   useState,
 } from 'react';
 import { setTourStep } from '@/kit/tours/runningTour';
-import { type Box, type BubblePlace, bubblePlace, RING } from './bubblePlace';
+import { type Box, type BubblePlace, bubblePlace, ringBox } from './bubblePlace';
 import { endTour } from './endTour';
 import styles from './GuidedTour.module.css';
 import { runStep, type StepView } from './runStep';
@@ -83,7 +83,11 @@ export function GuidedTour({ step, index, count, note }: Props) {
     <>
       {view && <Dim target={view.target} viewport={view.viewport} />}
       {view?.target && (
-        <div className={styles.ring} data-testid="tour-ring" style={ring(view.target)} />
+        <div
+          className={styles.ring}
+          data-testid="tour-ring"
+          style={ringBox(view.target, view.viewport)}
+        />
       )}
       <div
         ref={bubble}
@@ -167,19 +171,11 @@ function focusButton(bubble: HTMLElement | null): void {
 }
 
 /** Four bands around the target, or one over the whole window. They let the pointer through. */
-function Dim({ target, viewport: { width, height } }: Pick<StepView, 'target' | 'viewport'>) {
-  const top = Math.max(0, (target?.top ?? 0) - RING);
-  const left = Math.max(0, (target?.left ?? 0) - RING);
-  const bottom = target ? Math.min(height, target.top + target.height + RING) : 0;
-  const right = target ? Math.min(width, target.left + target.width + RING) : 0;
-  const inner = { top, height: Math.max(0, bottom - top) };
-  const bands: Box[] = target
-    ? [
-        { top: 0, left: 0, width, height: top },
-        { top: bottom, left: 0, width, height: Math.max(0, height - bottom) },
-        { ...inner, left: 0, width: left },
-        { ...inner, left: right, width: Math.max(0, width - right) },
-      ]
+function Dim({ target, viewport }: Pick<StepView, 'target' | 'viewport'>) {
+  const { width, height } = viewport;
+  const inner = target && ringBox(target, viewport);
+  const bands: Box[] = inner
+    ? bandsAround(inner, width, height)
     : [{ top: 0, left: 0, width, height }];
   return (
     <div aria-hidden="true" data-testid="tour-dim">
@@ -191,13 +187,15 @@ function Dim({ target, viewport: { width, height } }: Pick<StepView, 'target' | 
   );
 }
 
-function ring({ top, left, width, height }: Box): Box {
-  return {
-    top: top - RING,
-    left: left - RING,
-    width: width + 2 * RING,
-    height: height + 2 * RING,
-  };
+function bandsAround({ top, left, ...size }: Box, width: number, height: number): Box[] {
+  const bottom = top + size.height;
+  const right = left + size.width;
+  return [
+    { top: 0, left: 0, width, height: top },
+    { top: bottom, left: 0, width, height: height - bottom },
+    { top, left: 0, width: left, height: size.height },
+    { top, left: right, width: width - right, height: size.height },
+  ];
 }
 
 function arrowPlace({ side, at }: NonNullable<BubblePlace['arrow']>) {

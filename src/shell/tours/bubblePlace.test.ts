@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Box, bubblePlace } from './bubblePlace';
+import { type Box, bubblePlace, ringBox } from './bubblePlace';
 
 const size = { width: 340, height: 160 };
 const desktop = { width: 1400, height: 900, bottom: 900 };
@@ -24,4 +24,13 @@ test.each([
   const found = bubblePlace({ target, menu, isBelowBubble: false, viewport, size });
   expect(found).toMatchObject(place);
   expect(found.arrow?.side).toBe(side);
+});
+
+test.each([
+  [box(100, 100), { top: 94, left: 94, width: 112, height: 52 }],
+  [box(0, 60, 1400, 2000), { top: 54, left: 0, width: 1400, height: 846 }],
+  [box(20, -500), { top: 0, left: 14, width: 112, height: 0 }],
+  [box(20, 1200), { top: 900, left: 14, width: 112, height: 0 }],
+])('the ring around %j stays in the window', (target, ring) => {
+  expect(ringBox(target, desktop)).toEqual(ring);
 });

@@ -30,7 +30,7 @@ interface Given {
 }
 
 /** How far the ring stands out from its target. */
-export const RING = 6;
+const RING = 6;
 const GAP = 14;
 const EDGE = 8;
 const SIDE_EDGE = 12;
@@ -74,6 +74,15 @@ export function bubblePlace({ target, menu, isBelowBubble, viewport, size }: Giv
   if (fitsAbove) return { top: above, left, arrow: { side: 'bottom', at } };
   const isMoreAbove = target.top > lowest - targetBottom;
   return { top: isMoreAbove ? EDGE : Math.max(EDGE, lowest - size.height), left };
+}
+
+/** Around the target, as far as that is in the window: what stands out of it would scroll the page. */
+export function ringBox(target: Box, viewport: Pick<Viewport, 'width' | 'height'>): Box {
+  const top = clamp(target.top - RING, 0, viewport.height);
+  const left = clamp(target.left - RING, 0, viewport.width);
+  const bottom = clamp(target.top + target.height + RING, top, viewport.height);
+  const right = clamp(target.left + target.width + RING, left, viewport.width);
+  return { top, left, width: right - left, height: bottom - top };
 }
 
 function clamp(value: number, least: number, most: number): number {
