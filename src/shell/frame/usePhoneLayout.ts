@@ -1,19 +1,19 @@
 import { PHONE_WIDTH } from '@contract/widths';
-import { useEffect, useState } from 'react';
+import { useSyncExternalStore } from 'react';
 import { isPhoneApp } from '@/store/platform';
 
-const RECHECK_MS = 300;
+const PHONE = `(max-width: ${PHONE_WIDTH}px)`;
 
-/** Decided at the start, with a second look for a window that is still finding its size. */
 export function usePhoneLayout(): boolean {
-  const [isPhone, setPhone] = useState(isPhoneLayout);
-  useEffect(() => {
-    const timer = setTimeout(() => setPhone(isPhoneLayout()), RECHECK_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return isPhone;
+  return useSyncExternalStore(watch, isPhoneLayout);
 }
 
 function isPhoneLayout(): boolean {
-  return isPhoneApp() || matchMedia(`(max-width: ${PHONE_WIDTH}px)`).matches;
+  return isPhoneApp() || matchMedia(PHONE).matches;
+}
+
+function watch(changed: () => void): () => void {
+  const query = matchMedia(PHONE);
+  query.addEventListener('change', changed);
+  return () => query.removeEventListener('change', changed);
 }

@@ -194,7 +194,7 @@ test('a narrow window folds without building a screen anew, and opens no second 
   expect(mounted).toHaveLength(3);
 });
 
-test('a window that starts narrow saves nothing, and joins the saved dock as it widens', async () => {
+test('a window that starts narrow folds the saved dock, and saves what is opened then', async () => {
   const docked = workspaceOf(panelsOf('b1 | l1'));
   const record = { ...buildDock(docked.panels, docked), panels: docked.panels, oldSig: '' };
   kvStore.setItems([
@@ -203,7 +203,8 @@ test('a window that starts narrow saves nothing, and joins the saved dock as it 
   ]);
   media.matches = true;
   await mount('', 'NOTES');
-  expect([saved(), saved(DOCK_LAYOUT_KEY)]).toEqual(['', 'b1 | l1']);
+  expect(document.querySelector('output')?.textContent).toBe('BIBLE TEXTS,LIBRARY,NOTES');
+  expect([saved(), saved(DOCK_LAYOUT_KEY)]).toEqual(['', 'b1 *n+ | l1']);
   resize(false);
   await waitFor(() => expect(saved(DOCK_LAYOUT_KEY)).toBe('b1 *n+ | l1'));
 });

@@ -2,7 +2,7 @@ import { on } from '@contract/events';
 import { isPhoneWidth, watchPhoneWidth } from '@/kit/phoneWidth';
 import { runWhenIdle } from '@/utils/slices';
 import { setCrashSuspect } from '../crashGuard';
-import { folded } from './list/fold';
+import { folded, unfolded } from './list/fold';
 import { findPanel, type Panel } from './list/panels';
 import { showsDock, type Workspace } from './list/workspace';
 import { savedWorkspace } from './saved/savedWorkspace';
@@ -67,7 +67,9 @@ export function createWorkspaceStore(initialModule: string | null): WorkspaceSto
         // The dock answers the same request with a last report of its layout.
         on('qm-save-request', () => queueMicrotask(saveNow)),
         watchPhoneWidth(() =>
-          change((now) => (isPhoneWidth() ? { ...now, narrow: true } : saved.widened(now))),
+          change((now) =>
+            isPhoneWidth() ? { ...now, narrow: true } : unfolded({ ...now, narrow: false }),
+          ),
         ),
       ];
       return () => {

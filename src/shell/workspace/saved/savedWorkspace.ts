@@ -1,8 +1,8 @@
 import { isPhoneWidth } from '@/kit/phoneWidth';
 import { canOpenModule, offeredScreens } from '../../moduleRegistry';
 import { dockModeEnabled } from '../dockMode';
-import { unfolded, unfoldPanels } from '../list/fold';
-import { allTabs, FIRST_PANEL, firstTab, panelOf, withoutEmptyPanels } from '../list/panels';
+import { unfolded } from '../list/fold';
+import { FIRST_PANEL, firstTab, panelOf, withoutEmptyPanels } from '../list/panels';
 import type { Workspace } from '../list/workspace';
 import { activePanelOf } from './dockGrid';
 import {
@@ -23,9 +23,8 @@ import { workspaceStorage } from './storage';
 
 /** The key of the screen that this window had in front, as it was saved. */
 export function savedModuleInFront(): string | null {
-  const startsDocked = dockModeEnabled() && !isPhoneWidth();
   return savedActiveModule({
-    dockRaw: startsDocked ? workspaceStorage.read(DOCK_LAYOUT_KEY) : null,
+    dockRaw: dockModeEnabled() ? workspaceStorage.read(DOCK_LAYOUT_KEY) : null,
     oldRaw: workspaceStorage.read(SESSION_PANELS_KEY),
   });
 }
@@ -35,10 +34,8 @@ export function savedWorkspace(initialModule: string | null) {
   const oldRaw = workspaceStorage.read(SESSION_PANELS_KEY);
   const opens = (key: string | null | undefined): key is string => !!key && canOpenModule(key);
   const prepare = (saved: unknown) => prepareSavedPanels(saved, opens);
-  let isDockLoaded = false;
 
   function loadDock() {
-    isDockLoaded = true;
     const dockRaw = workspaceStorage.read(DOCK_LAYOUT_KEY);
     const fallbackTab = () => {
       const offered = offeredScreens().map(({ key }) => key);
@@ -59,7 +56,7 @@ export function savedWorkspace(initialModule: string | null) {
         docked: dockModeEnabled(),
         narrow: isPhoneWidth(),
       };
-      if (start.docked && !start.narrow) {
+      if (start.docked) {
         const { panels, layout, dockPanelId } = loadDock();
         return { ...start, panels: withoutEmptyPanels(panels), layout, dockPanelId };
       }
@@ -68,19 +65,6 @@ export function savedWorkspace(initialModule: string | null) {
       if (!holdsNoTab(oldRaw)) workspaceStorage.markDamaged(SESSION_PANELS_KEY);
       const tabs = opens(initialModule) ? [firstTab(initialModule)] : [];
       return { ...start, panels: [panelOf(FIRST_PANEL, tabs)] };
-    },
-
-    /**
-     * A window that started narrow has not seen the saved dock, and would write over it: as it
-     * widens, its tabs join that dock instead.
-     */
-    widened(workspace: Workspace): Workspace {
-      const wide = unfolded({ ...workspace, narrow: false });
-      if (!wide.docked || isDockLoaded) return wide;
-      const { source, panels, layout, dockPanelId } = loadDock();
-      if (source !== 'v1') return wide;
-      const together = [...wide.panels, panelOf(FIRST_PANEL, allTabs(panels))];
-      return { ...wide, panels: unfoldPanels(panels, dockPanelId, together), layout, dockPanelId };
     },
 
     save(workspace: Workspace): void {

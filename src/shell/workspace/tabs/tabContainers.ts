@@ -33,9 +33,6 @@ export function createTabContainers(store: WorkspaceStore) {
 
   function save(): void {
     timer = undefined;
-    // A window that starts narrow has other tabs than the saved dock, and saves none of them.
-    const { docked, layout } = store.get();
-    if (docked && !layout) return;
     const positions = [...containers].map(
       ([tabId, container]) => [tabId, container.scroll.toSaved()] as const,
     );
