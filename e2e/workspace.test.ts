@@ -136,6 +136,7 @@ test('a narrow window folds all panes into one, and a wide one unfolds them as t
   await expectUntouched();
 
   await page.setViewportSize({ ...WIDE, width: 390 });
+  await page.reload();
   await page.getByRole('button', { name: 'Open tabs' }).click();
   const sheet = page.getByRole('dialog', { name: 'Open tabs' });
   await sheet.getByRole('button', { name: 'Close Lexicon' }).click();
@@ -224,6 +225,65 @@ test('a study window starts from the main one, and then neither changes the othe
   await eventually(() => app.stored(DOCK_KEY)).not.toContain('BIBLE TEXTS');
   page = await app.restart();
   await eventually(() => strips(page)).toEqual(['Library', 'Timeline']);
+});
+
+test('a study window takes the place of a closed main one, and keeps its tabs', async ({
+  launch,
+}) => {
+  const app = await launch();
+  await open(app.page, 'LIBRARY');
+  await eventually(() => app.stored(DOCK_KEY)).toContain('LIBRARY');
+  const study = await app.openWindow();
+  await open(study, 'THREADS', 'right');
+  await eventually(() => strips(study)).toEqual(['Bible *Library', 'Threads']);
+  const isMain = () => study.evaluate(() => quillmeridianHost?.isMainWindow);
+  expect(await isMain()).toBe(false);
+
+  await app.page.close();
+  await eventually(isMain).toBe(true);
+  await study.reload();
+  await eventually(() => strips(study)).toEqual(['Bible *Library', 'Threads']);
+  expect(await isMain()).toBe(true);
+  await open(study, 'TIMELINE');
+  await eventually(() => app.stored(DOCK_KEY)).toContain('TIMELINE');
+  const page = await app.restart();
+  await eventually(() => strips(page)).toEqual(['Bible *Library', 'Threads *Timeline']);
+});
+
+test('a click on a tab leaves the keys with the screen, where the user was in it', async ({
+  page,
+}) => {
+  await open(page, 'LIBRARY');
+  const remark = screen(page, 'LIBRARY').getByRole('textbox');
+  await remark.fill('Grace');
+  for (const name of ['Bible', 'Library', 'Library']) await tab(page, name).click();
+  await eventually(() => focused(page)).toBe('Remark');
+  await page.keyboard.press('Home');
+  await page.keyboard.press('Delete');
+  await page.keyboard.type('T');
+  expect(await remark.inputValue()).toBe('Trace');
+
+  await open(page, 'THREADS');
+  await screen(page, 'THREADS').getByRole('textbox').click();
+  await page.getByRole('button', { name: 'Close Threads' }).click();
+  await eventually(() => focused(page)).toBe('Remark');
+  await page.keyboard.press('Delete');
+  await eventually(() => strips(page)).toEqual(['Bible *Library']);
+});
+
+test('what reaches out of the window does not push the page up', async ({ page }) => {
+  const top = await page.evaluate(async () => {
+    const tall = document.createElement('div');
+    tall.style.cssText = 'position: absolute; top: 0; width: 9px; height: 3000px';
+    document.body.append(tall);
+    document.documentElement.scrollTop = 500;
+    document.body.scrollTop = 500;
+    await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)));
+    const { top } = document.body.getBoundingClientRect();
+    tall.remove();
+    return top + document.body.scrollTop;
+  });
+  expect(top).toBe(0);
 });
 
 test('without the dock, tabs are dragged between quadrants, and the dock takes the panes over', async ({

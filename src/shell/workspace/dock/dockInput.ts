@@ -12,11 +12,19 @@ export function watchDockInput(
   const watching = new AbortController();
   const options = { capture: true, signal: watching.signal };
   let dragged: IDockviewPanel | undefined;
+  let isByKeys = false;
 
   const viewMarked = (element: Element | null, mark: string) =>
     api.getPanel(element?.getAttribute(mark) ?? '');
   const viewOfTab = (target: Element) =>
     target.role === 'tab' && viewMarked(target.querySelector(`[${marks.dockTab}]`), marks.dockTab);
+
+  /** A tab's own keys are for those who came to it by the keyboard. */
+  function leaveClickedTab({ target, detail }: MouseEvent): void {
+    const tab = (target as Element).closest(`[${marks.dockTab}]`);
+    const view = detail > 0 && viewMarked(tab, marks.dockTab);
+    if (view) containers.hostFor(view.id).focusSoon();
+  }
 
   function enterScreen({ target }: Event): void {
     const view = viewMarked((target as Element).closest(`[${marks.dockPanel}]`), marks.dockPanel);
@@ -29,11 +37,12 @@ export function watchDockInput(
 
   function press(event: KeyboardEvent): void {
     const view = viewOfTab(event.target as Element);
+    isByKeys = Boolean(view);
     if (!view) return;
     // The screens stand after all tab strips in the page: Enter is the short way in.
     const entersScreen = event.key === 'Enter' && !event.shiftKey && view.api.isVisible;
     if (entersScreen) containers.hostFor(view.id).focus();
-    // After a click on a tab, Backspace is meant for the text in it; the dock would close it.
+    // Backspace is more often meant for a text; the dock would close the tab.
     else if (event.key !== 'Backspace' && !handleTabKey(api, view, event)) return;
     event.preventDefault();
     event.stopPropagation();
@@ -51,15 +60,25 @@ export function watchDockInput(
 
   /** Taking hold of the tab took the focus from its screen. */
   function refocusDropped(view: IDockviewPanel): void {
-    if (view === dragged) requestAnimationFrame(() => containers.hostFor(view.id).focus());
+    if (view === dragged) containers.hostFor(view.id).focusSoon();
     holdTab();
   }
 
   /** The focus may have gone with a closed tab. */
   function refocusDock(): void {
-    if (document.activeElement === document.body && api.activePanel) focusTab(api.activePanel);
+    const next = document.activeElement === document.body && api.activePanel;
+    if (next && isByKeys) focusTab(next);
+    else if (next) containers.hostFor(next.id).focus();
   }
 
+  area.addEventListener('click', leaveClickedTab, options);
+  area.addEventListener(
+    'pointerdown',
+    () => {
+      isByKeys = false;
+    },
+    options,
+  );
   area.addEventListener('pointerdown', enterScreen, options);
   area.addEventListener('keyup', enterScreen, options);
   area.addEventListener('focusin', describeTab, options);

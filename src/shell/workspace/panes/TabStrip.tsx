@@ -70,7 +70,10 @@ export function TabStrip({ panel, coversEmptyCell, onDrag, startTabDrag }: Props
               aria-selected={active}
               tabIndex={active ? 0 : -1}
               draggable={!byTouch}
-              onClick={() => store.changePanels((now) => selectTab(now, tab.id))}
+              onClick={({ detail }) => {
+                store.changePanels((now) => selectTab(now, tab.id));
+                if (detail > 0) containers.hostFor(tab.id).focusSoon();
+              }}
               onKeyDown={(event) => handleTabKey({ store, containers }, panel, tab, event)}
               onDragStart={(event) => startMouseDrag(event, tab.id)}
               onDragEnd={() => setTimeout(() => onDrag(null))}

@@ -86,6 +86,11 @@ export class TabContainer {
     if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
   }
 
+  /** After the mouse was at its tab, which took the focus from the screen. */
+  focusSoon = (): void => {
+    requestAnimationFrame(() => this.focus());
+  };
+
   /** Takes the focus once the tab is shown, unless the user is busy elsewhere. */
   requestFocus(): void {
     this.#wantsFocus = true;
