@@ -364,6 +364,7 @@ export const STORED_KEYS = {
     qm_morph_mode: { schema: ['guided', 'advanced'] },
     qm_morph_note_closed: { schema: 'flag' },
     qm_wordstudy_note_closed: { schema: 'flag' },
+    qm_character_course: { schema: { quarter: 'number', level: 'text' } },
     qm_ws_depth_open: { schema: 'texts' },
     qm_ws_panes_pinned: { schema: 'flag' },
     qm_ol_pos_legend: { schema: 'flag' },

@@ -1,10 +1,10 @@
 import { Button, Chip } from '@mui/material';
-import { useState } from 'react';
 import { Emoji } from '@/kit/Emoji';
+import { storedValue, useStored } from '@/store/storedValue';
 import styles from './CharacterPicker.module.css';
 import { CHARACTER_STUDIES } from './characterStudies';
 import type { CharacterStudy } from './characterStudy';
-import { type AgeLevel, DIFFICULTY_LEVELS, type DifficultyLevel } from './difficultyLevels';
+import { DIFFICULTY_LEVELS, type DifficultyLevel, isAgeLevel } from './difficultyLevels';
 
 const COURSE_QUARTERS = [
   { num: 1, title: 'Genesis: The Beginning', weeks: [1, 13] },
@@ -13,13 +13,19 @@ const COURSE_QUARTERS = [
   { num: 4, title: 'New Testament', weeks: [40, 52] },
 ] as const;
 
+/** Where the teacher was, and for which class. */
+const lastChoice = storedValue('qm_character_course', {
+  fallback: { quarter: 1, level: 'elementary' },
+});
+
 interface Props {
   onSelectCharacter(study: CharacterStudy, level: DifficultyLevel): void;
 }
 
 export function CharacterPicker({ onSelectCharacter }: Props) {
-  const [quarter, setQuarter] = useState<(typeof COURSE_QUARTERS)[number]>(COURSE_QUARTERS[0]);
-  const [levelId, setLevelId] = useState<AgeLevel>('elementary');
+  const choice = useStored(lastChoice);
+  const quarter = COURSE_QUARTERS.find(({ num }) => num === choice.quarter) ?? COURSE_QUARTERS[0];
+  const levelId = isAgeLevel(choice.level) ? choice.level : 'elementary';
   const [first, last] = quarter.weeks;
   const studies = CHARACTER_STUDIES.filter(({ week }) => week >= first && week <= last);
 
@@ -34,7 +40,7 @@ export function CharacterPicker({ onSelectCharacter }: Props) {
             color="primary"
             variant={id === levelId ? 'filled' : 'outlined'}
             aria-pressed={id === levelId}
-            onClick={() => setLevelId(id)}
+            onClick={() => lastChoice.set({ ...choice, level: id })}
           />
         ))}
       </div>
@@ -44,7 +50,7 @@ export function CharacterPicker({ onSelectCharacter }: Props) {
             key={each.num}
             variant={each === quarter ? 'contained' : 'outlined'}
             aria-pressed={each === quarter}
-            onClick={() => setQuarter(each)}
+            onClick={() => lastChoice.set({ ...choice, quarter: each.num })}
           >
             Q{each.num}: {each.title}
           </Button>

@@ -79,3 +79,7 @@ export const DIFFICULTY_LEVELS: Record<AgeLevel, DifficultyLevel> = {
     description: 'Full theological analysis, original languages, scholarly depth',
   },
 };
+
+export function isAgeLevel(id: string): id is AgeLevel {
+  return Object.hasOwn(DIFFICULTY_LEVELS, id);
+}

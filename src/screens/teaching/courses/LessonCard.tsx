@@ -6,7 +6,7 @@ import { LongText } from '@/kit/LongText';
 import { openScreen } from '@/kit/openScreen';
 import { printSections } from '../printing/printSections';
 import type { Studio } from '../studio/studioState';
-import { deleteLesson, draftHandout, editLesson } from './courseActions';
+import { deleteLesson, draftHandout, editLesson, handoutWithout } from './courseActions';
 import type { CourseLesson } from './courseLesson';
 import { hasHandouts } from './courseOptions';
 import { generateLessonContent } from './generateLessonContent';
@@ -113,7 +113,7 @@ function LessonFields({ studio, lesson, position, ageGroup }: Props) {
               disabled={!handout.trim()}
               onClick={() =>
                 printSections(`${title || 'Lesson'} — Student Handout`, [
-                  { label: 'Handout', value: handout },
+                  { label: 'Handout', value: handoutWithout(['title'], lesson) },
                 ])
               }
             >

@@ -50,13 +50,26 @@ export function deleteLesson(studio: Studio, key: string): void {
   studio.set({ lessons: studio.get().lessons.filter((lesson) => lesson.key !== key) });
 }
 
+/** What a drafted handout begins with. */
+const HANDOUT_HEAD = {
+  title: ({ title }: CourseLesson) => title,
+  scripture: ({ scripture }: CourseLesson) => scripture && `Scripture: ${scripture}`,
+  memoryVerse: ({ memoryVerse }: CourseLesson) => memoryVerse && `\nMemory Verse\n${memoryVerse}`,
+};
+
+/** For a page that says some of this itself. What the teacher has written anew stays. */
+export function handoutWithout(parts: (keyof typeof HANDOUT_HEAD)[], lesson: CourseLesson): string {
+  return parts.reduce((text, part) => {
+    const said = HANDOUT_HEAD[part](lesson);
+    return said && `${text}\n`.startsWith(`${said}\n`) ? text.slice(said.length + 1) : text;
+  }, lesson.handout ?? '');
+}
+
 /** The text of a handout, made of what the lesson holds. */
 export function draftHandout(lesson: CourseLesson): string {
-  const { title, scripture, memoryVerse, objectives, content, questions } = lesson;
+  const { objectives, content, questions } = lesson;
   const parts = [
-    title,
-    scripture && `Scripture: ${scripture}`,
-    memoryVerse && `\nMemory Verse\n${memoryVerse}`,
+    ...Object.values(HANDOUT_HEAD).map((part) => part(lesson)),
     objectives && `\nWhat We Are Learning\n${objectives}`,
     content && `\nLesson\n${content}`,
     questions && `\nQuestions to Discuss\n${questions}`,

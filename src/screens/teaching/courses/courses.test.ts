@@ -123,6 +123,27 @@ test('a handout is drafted from what the lesson holds', () => {
   expect(draftHandout(emptyCourseLesson(1))).toBe('\nNotes\n\n\n\n');
 });
 
+test('a drafted handout prints its title, scripture and verse once, and what was changed', () => {
+  const lesson = {
+    ...emptyCourseLesson(1),
+    title: 'Grace',
+    scripture: 'Ephesians 2',
+    memoryVerse: 'By grace are ye saved',
+    content: 'A gift',
+  };
+  const studio = createStudio();
+  const print = (handout: string) => {
+    studio.set({ ageGroup: 'teen', lessons: [{ ...lesson, handout }] });
+    return curriculumPrintHtml('handout', studio.get()).replace(/^.*<body>/s, '');
+  };
+  const draft = draftHandout(lesson);
+  for (const word of ['Grace', 'Ephesians 2', 'By grace', 'Memory Verse', 'A gift'])
+    expect(print(draft).split(word)).toHaveLength(2);
+  expect(print(draft.replace('Ephesians 2', 'Ephesians 2:8'))).toContain(
+    'Scripture: Ephesians 2:8',
+  );
+});
+
 test('the printed course shows what was typed, and handouts to the young only', () => {
   const studio = studioWithLessons('<b>One</b>', 'Two');
   editLesson(studio, studio.get().lessons[1]?.key ?? '', { handout: 'Draw an ark' });

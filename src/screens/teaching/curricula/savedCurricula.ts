@@ -12,7 +12,7 @@ import {
 } from '@/store/study/myStudy';
 import { resolveConflict } from '@/store/sync/kvConflict';
 import { newRecordId } from '@/utils/ids';
-import { type AgeLevel, DIFFICULTY_LEVELS } from '../characters/difficultyLevels';
+import { DIFFICULTY_LEVELS, isAgeLevel } from '../characters/difficultyLevels';
 import { withKey, withoutKey } from '../courses/courseLesson';
 import { saveOrTell } from '../saveOrTell';
 import { findClassType, isClassTypeId } from '../studio/classTypes';
@@ -230,7 +230,7 @@ async function characterWeek(week: number, levelId = ''): Promise<Partial<Studio
   const { CHARACTER_STUDIES } = await import('../characters/characterStudies');
   const selectedCharacter = CHARACTER_STUDIES.find((study) => study.week === week);
   if (!selectedCharacter) return {};
-  const level = Object.hasOwn(DIFFICULTY_LEVELS, levelId) ? (levelId as AgeLevel) : 'elementary';
+  const level = isAgeLevel(levelId) ? levelId : 'elementary';
   return { selectedCharacter, selectedDifficulty: DIFFICULTY_LEVELS[level] };
 }
 

@@ -5,6 +5,10 @@ import { type Lesson, lessonSections } from './lessonText';
 const UNTITLED = 'Bible Class Lesson';
 /** Above and below a heading, in twentieths of a point. */
 const SPACING = { before: 240, after: 60 };
+/** As the printed lessons: Letter, in twentieths of a point. */
+const PAPER = { width: 12_240, height: 15_840 };
+/** In half points. */
+const TEXT = { font: 'Georgia', size: 24 };
 const TYPE = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
 
 export async function exportLessonDocx(source: Lesson): Promise<void> {
@@ -32,7 +36,8 @@ export async function lessonDocx(source: Lesson): Promise<Uint8Array<ArrayBuffer
   const file = new Document({
     creator: 'Quillmeridian',
     title,
-    sections: [{ children: [heading, ...sections] }],
+    styles: { default: { document: { run: TEXT } } },
+    sections: [{ properties: { page: { size: PAPER } }, children: [heading, ...sections] }],
   });
   return new Uint8Array(await Packer.toArrayBuffer(file));
 }

@@ -65,4 +65,8 @@ test('a word processor can read the file, whatever was pasted into the lesson', 
   expect(new DOMParser().parseFromString(xml, 'text/xml').querySelector('parsererror')).toBeNull();
   expect(xml).toContain('One &amp; &lt;two&gt;');
   expect(xml.match(/<w:p[ />]/g)).toHaveLength(1 + 2 + 2 + 1 + 3);
+  expect(xml).toMatch(/<w:pgSz[^>]*w:w="12240"[^>]*w:h="15840"/);
+  const styles = new TextDecoder().decode(files['word/styles.xml']);
+  const [defaults] = /<w:docDefaults>.*<\/w:docDefaults>/s.exec(styles) ?? [];
+  expect(defaults).toMatch(/w:ascii="Georgia".*<w:sz w:val="24"/s);
 });

@@ -2,6 +2,7 @@ import { COLORS } from '@contract/colors';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { fileNameOf } from '@core/text/fileName';
 import { plural } from '@core/text/plural';
+import { handoutWithout } from '../courses/courseActions';
 import type { CourseLesson } from '../courses/courseLesson';
 import { AGE_GROUPS, hasHandouts } from '../courses/courseOptions';
 import { findClassType } from '../studio/classTypes';
@@ -117,7 +118,8 @@ function handout(lesson: CourseLesson | undefined, position: number): string {
     `<div class="name">Name: ${'_'.repeat(28)}</div>`,
     reference('Read', lesson?.scripture),
     memoryVerse(lesson),
-    text(lesson?.handout) || `<h3>Notes</h3>${lines}`,
+    text(lesson && handoutWithout(['title', 'scripture', 'memoryVerse'], lesson)) ||
+      `<h3>Notes</h3>${lines}`,
   ].join('');
 }
 
