@@ -6,10 +6,14 @@ import { expect, test } from 'vitest';
 import { verseExists } from '@/scripture/verseCounts';
 import { loadHebrewLexicon } from '@/shared/lexicon/hebrewLexicon';
 import { loadWordNames } from '@/shared/lexicon/wordNames';
+import { buildCrosswordClues } from '../worksheets/crosswordClues';
+import { layoutCrossword } from '../worksheets/crosswordLayout';
+import { buildCharacterHandout } from '../worksheets/handout';
 import { CHARACTER_STUDIES } from './characterStudies';
 import type { CharacterStudy } from './characterStudy';
 import { CROSSWORD_TERM_CLUES } from './crosswordTermClues';
 import { type AgeLevel, DIFFICULTY_LEVELS } from './difficultyLevels';
+import { NOT_FOR_CHILDREN, shortWords } from './youngest';
 
 const LEVELS = Object.keys(DIFFICULTY_LEVELS) as AgeLevel[];
 
@@ -100,6 +104,54 @@ test('no clue gives its word away', () => {
     Object.values(clues).filter((clue) => clue.toLowerCase().includes(word)),
   );
   expect(telling).toEqual([]);
+  const untold = faults(({ week }) =>
+    shortWords(week)
+      .filter(([word, clue]) => !clue || clue.toLowerCase().split(/\W+/).includes(word))
+      .map(([word]) => word),
+  );
+  expect(untold).toEqual([]);
+});
+
+test('every crossword of the youngest has words to cross', () => {
+  const level = DIFFICULTY_LEVELS.preschool;
+  const wrong = faults((study) => {
+    const { across, down } = layoutCrossword(buildCrosswordClues(study, level), level);
+    return across.length + down.length < 4
+      ? [[...across, ...down].map(({ answer }) => answer)]
+      : [];
+  });
+  expect(wrong).toEqual([]);
+});
+
+const NOT_FOR_THE_YOUNG =
+  /adulter|concubine|harlot|husbands|prostitut|Uriah|gallows|harming|has him killed|kills Sisera/i;
+const NOT_FOR_THE_YOUNGEST = /blood|dead|\bdie|kill|slain|slay|stoned|sword|wound/i;
+
+test.each([
+  ['preschool', [NOT_FOR_THE_YOUNG, NOT_FOR_THE_YOUNGEST]],
+  ['elementary', [NOT_FOR_THE_YOUNG]],
+] as const)('a handout for %s says nothing that is not for children', (level, patterns) => {
+  const wrong = faults((study) => {
+    const sheet = buildCharacterHandout(study, DIFFICULTY_LEVELS[level]);
+    const { introduction, keyPoints, applicationPoints, discussionQuestions } = sheet;
+    const texts = [introduction, ...keyPoints, ...applicationPoints, ...discussionQuestions];
+    return [...texts, sheet.memoryVerse.text].filter((text) =>
+      patterns.some((pattern) => pattern.test(text)),
+    );
+  });
+  expect(wrong).toEqual([]);
+  const points = CHARACTER_STUDIES.flatMap(({ outline }) => outline.keyPoints);
+  for (const start of NOT_FOR_CHILDREN)
+    expect(points.filter((point) => point.startsWith(start))).toHaveLength(1);
+});
+
+test('the youngest learn a few words of a verse, in the words of the KJV', () => {
+  const wrong = faults((study) => {
+    const { text } = buildCharacterHandout(study, DIFFICULTY_LEVELS.preschool).memoryVerse;
+    const { length } = text.split(' ');
+    return length < 2 || length > 15 ? [text] : [];
+  });
+  expect(wrong).toEqual([]);
 });
 
 test('every reference exists', () => {

@@ -12,3 +12,12 @@ export function memoryVerseText(ref: string): string {
   const kept = KEPT_WORDS[ref]?.map(([from, to]) => words.slice(from, to).join(' '));
   return kept?.join('... ').replace(/[,;:](?=\.{3})/g, '') ?? text;
 }
+
+/** Some words of a verse, from `from` up to `to`, for those who can't learn the whole yet. */
+export function memoryVersePart(ref: string, from: number, to: number): string {
+  return kjvText(ref)
+    .split(' ')
+    .slice(from, to)
+    .join(' ')
+    .replace(/[,;:.]$/, '');
+}

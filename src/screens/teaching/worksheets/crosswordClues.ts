@@ -2,6 +2,7 @@ import { CHARACTER_STUDIES } from '../characters/characterStudies';
 import type { CharacterStudy } from '../characters/characterStudy';
 import { CROSSWORD_TERM_CLUES } from '../characters/crosswordTermClues';
 import type { AgeLevel, DifficultyLevel } from '../characters/difficultyLevels';
+import { shortWords, studyForAge } from '../characters/youngest';
 import { hasPuzzleLength, puzzleLetters } from './puzzleLetters';
 
 export interface CrosswordClue {
@@ -69,9 +70,10 @@ function nameKey(name: string): string {
 
 /** The candidates stand in the order of their worth, and the first with an answer keeps it. */
 export function buildCrosswordClues(
-  study: CharacterStudy,
+  wholeStudy: CharacterStudy,
   level: DifficultyLevel,
 ): CrosswordClue[] {
+  const study = studyForAge(wholeStudy, level.id);
   const { keywords, memoryVerse } = study;
   const { maxWordLength } = level;
   const clues = LEVEL_CLUES[level.id];
@@ -90,6 +92,10 @@ export function buildCrosswordClues(
   const titleWord = study.title.split(' ').findLast(({ length }) => length > 3) ?? '';
   if (puzzleLetters(titleWord).length >= 3) add(clues.title(study), titleWord);
 
+  if (level.id === 'preschool') {
+    for (const [word, clue] of shortWords(study.week)) addIfRoom(clue, word);
+  }
+
   const titles = new Map(CHARACTER_STUDIES.map((other) => [nameKey(other.name), other.title]));
   for (const [at, related] of study.relatedCharacters.entries()) {
     const general = RELATED_CLUES[at % RELATED_CLUES.length] ?? '';
@@ -105,7 +111,9 @@ export function buildCrosswordClues(
     if (term) addIfRoom(term[level.id], keyword);
   }
 
-  for (const [sentence, word] of keyPointClues(study.outline.keyPoints, maxWordLength)) {
+  // Those who can't read yet have short words of their own.
+  const sentences = level.id === 'preschool' ? [] : study.outline.keyPoints;
+  for (const [sentence, word] of keyPointClues(sentences, maxWordLength)) {
     addIfRoom(sentence, word);
   }
 

@@ -1,5 +1,6 @@
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { AgeLevel, DifficultyLevel } from '../characters/difficultyLevels';
+import { studyForAge } from '../characters/youngest';
 import { type MemoryVerseFillIn, makeFillIn } from './fillIn';
 
 /** The student's page of one week. */
@@ -30,9 +31,10 @@ export interface CharacterHandout
 const BLANKED_SHARE = 0.15;
 
 export function buildCharacterHandout(
-  study: CharacterStudy,
+  wholeStudy: CharacterStudy,
   level: DifficultyLevel,
 ): CharacterHandout {
+  const study = studyForAge(wholeStudy, level.id);
   const { name, title, outline, memoryVerse, greekTerms, hebrewTerms } = study;
   const readsOriginals = level.id === 'teen' || level.id === 'adult';
   const blankCount = Math.ceil(memoryVerse.text.split(' ').length * BLANKED_SHARE);

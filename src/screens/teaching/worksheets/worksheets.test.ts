@@ -140,7 +140,7 @@ test('a fill-in leaves its key words blank first, and keeps the punctuation', ()
 test('every handout has its blanks, and terms for those who can use them', () => {
   for (const { study, level, name } of EVERY_WORKSHEET) {
     const handout = buildCharacterHandout(study, level);
-    const words = study.memoryVerse.text.split(' ').length;
+    const words = handout.memoryVerse.text.split(' ').length;
     expect(handout.memoryVerseFillIn.blankCount, name).toBe(Math.ceil(words * 0.15));
     const terms = handout.greekTerms.length + handout.hebrewTerms.length;
     const hasTerms = (level === teen || level === adult) && study.name !== 'Martha';

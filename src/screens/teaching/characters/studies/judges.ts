@@ -267,7 +267,7 @@ export const JUDGES: StudyRecord[] = [
       'Hebrews 11:31',
       'James 2:25',
     ],
-    memoryVerse: 'Hebrews 11:31',
+    memoryVerse: 'Joshua 2:11',
     outline: {
       introduction:
         'Rahab lived in a city that was about to fall. She had only heard about the God of Israel, but she staked her life on what she heard.',
