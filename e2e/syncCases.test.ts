@@ -249,13 +249,13 @@ test('a deletion goes to the other’s trash, gives way to new words, and a rest
   await syncInTurn(desk, laptop);
   expect(Object.values(laptop.trash()).sort()).toEqual(['first', 'second']);
 
-  await desk.act('restoreFromTrash', desk.pathOf('.trash/Gone.md'));
+  await desk.act('restoreFromTrash', desk.pathOf('.trash/a/Gone.md'));
   await desk.act('writeNote', join(desk.profile, 'Elsewhere.md'), 'not synced');
   expect(await desk.act('pendingNoteChanges')).toMatchObject([
-    { path: desk.pathOf('Gone.md'), op: 'put' },
+    { path: desk.pathOf('a/Gone.md'), op: 'put' },
   ]);
   await syncInTurn(desk, laptop);
-  const left = { 'Edited.md': 'new words', 'Gone.md': 'first', 'Stays.md': 'x' };
+  const left = { 'Edited.md': 'new words', 'Stays.md': 'x', 'a/Gone.md': 'first' };
   expect([desk.notes(), laptop.notes()]).toEqual([left, left]);
 });
 

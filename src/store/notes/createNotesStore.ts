@@ -16,7 +16,7 @@ import {
   toNoteFile,
 } from './noteNames';
 import type { NoteStorage } from './noteStorage';
-import { moveInto } from './trash';
+import { moveFromTrash, moveToTrash } from './trash';
 
 export type NoteResult<Fields = unknown> = ({ ok: true } & Fields) | { ok: false; error: string };
 
@@ -54,11 +54,15 @@ export interface NotesStore {
     fullPath: string,
     title: string,
   ): Promise<NoteResult<{ fullPath: string; unchanged?: true }>>;
-  deleteToTrash(fullPath: string): Promise<NoteResult<{ appTrash?: true; trashedTo?: string }>>;
+  /** The folder is the one that it is listed in, else the default one. */
+  deleteToTrash(
+    fullPath: string,
+    folder?: string,
+  ): Promise<NoteResult<{ appTrash?: true; trashedTo?: string }>>;
   deletePermanent(fullPath: string): Promise<NoteResult>;
 
   listTrash(): Promise<NoteFile[]>;
-  /** To the top of the folder, else of the default one. */
+  /** To where it was, but in the given folder, else in the default one. */
   restoreFromTrash(trashPath: string, folder?: string): Promise<NoteResult<{ fullPath: string }>>;
   deleteFromTrash(trashPath: string): Promise<NoteResult>;
   emptyTrash(): Promise<NoteResult<{ removed: number }>>;
@@ -161,13 +165,13 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
       report('renameNote', fullPath, { oldPath });
       return { ok: true, fullPath };
     },
-    async deleteToTrash(path) {
+    async deleteToTrash(path, folder = root) {
       if (!trashFolder) return remove('deleteToTrash', path);
       if (await storage.toSystemTrash?.(path)) {
         report('deleteToTrash', path, { deleted: true });
         return { ok: true };
       }
-      const trashedTo = await moveInto(storage, path, { folder: trashFolder, mark: '-' });
+      const trashedTo = await moveToTrash(storage, path, { folder, trash: trashFolder });
       if (typeof trashedTo !== 'string') return failed('deleteToTrash (app trash)', trashedTo);
       report('deleteToTrash', path, { deleted: true });
       return { ok: true, appTrash: true, trashedTo };
@@ -177,7 +181,7 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
     listTrash,
     async restoreFromTrash(trashPath, folder = root) {
       if (!trashFolder) return { ok: false, error: 'No trash on this device.' };
-      const fullPath = await moveInto(storage, trashPath, { folder, mark: '-restored-' });
+      const fullPath = await moveFromTrash(storage, trashPath, { folder, trash: trashFolder });
       if (typeof fullPath !== 'string') return failed('restoreFromTrash', fullPath);
       report('restoreFromTrash', fullPath);
       return { ok: true, fullPath };

@@ -1,16 +1,49 @@
 import { isFailure, type NoteFailure } from '@contract/notes';
-import { fromSyncPath, splitPath } from './noteNames';
+import { fromSyncPath, isSyncPath, splitPath, toSyncPath } from './noteNames';
 import type { NoteStorage } from './noteStorage';
+
+type Moved = Promise<string | NoteFailure>;
+
+/** In the trash, a note lies in a folder of the same name as before, and so finds back. */
+export function moveToTrash(
+  storage: NoteStorage,
+  path: string,
+  { folder, trash, expected }: { folder: string; trash: string; expected?: string | null },
+): Moved {
+  return moveBelow(storage, path, { from: folder, to: trash, mark: '-', expected });
+}
+
+/** To where it came from, but inside `folder`. */
+export function moveFromTrash(
+  storage: NoteStorage,
+  path: string,
+  { folder, trash }: { folder: string; trash: string },
+): Moved {
+  return moveBelow(storage, path, { from: trash, to: folder, mark: '-restored-' });
+}
+
+async function moveBelow(
+  storage: NoteStorage,
+  path: string,
+  { from, to, ...how }: { from: string; to: string; mark: string; expected?: string | null },
+): Moved {
+  const below = toSyncPath(path, from);
+  const inside = isSyncPath(below) ? splitPath(below).folder.slice(0, -1) : '';
+  const [spelled = inside] = inside ? await storage.respell(to, [inside]) : [];
+  const folder = fromSyncPath(spelled, to);
+  const isThere = inside !== '' && (await storage.makeFolder(folder));
+  return moveInto(storage, path, { folder: isThere ? folder : to, ...how });
+}
 
 /**
  * Moves a note to the top of a folder. Where its name is taken there, the mark and the time are put
  * in before its ending. Gives the new path.
  */
-export async function moveInto(
+async function moveInto(
   storage: NoteStorage,
   path: string,
   { folder, mark, expected }: { folder: string; mark: string; expected?: string | null },
-): Promise<string | NoteFailure> {
+): Moved {
   const { name } = splitPath(path);
   const dot = name.lastIndexOf('.');
   let wanted = name;

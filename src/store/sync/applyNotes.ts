@@ -3,7 +3,7 @@ import { isFailure, type NoteEdit, type NoteEdited, type NoteFailure } from '@co
 import { announceNoteChanges } from '../notes/noteChanges';
 import { pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
-import { moveInto } from '../notes/trash';
+import { moveToTrash } from '../notes/trash';
 import { conflictPath, saveCopy } from './conflictCopy';
 import { shortenNames } from './localNames';
 import { chooseAction, type NoteAction } from './noteActions';
@@ -127,7 +127,7 @@ function keep({ note, read }: Plan): Outcome {
 async function trash(plan: Plan): Promise<Outcome> {
   const { path, expected } = toEdit(plan);
   const [outcome] = trashFolder
-    ? [await moveInto(noteStorage, path, { folder: trashFolder, mark: '-', expected })]
+    ? [await moveToTrash(noteStorage, path, { folder: root, trash: trashFolder, expected })]
     : await noteStorage.edit([toEdit(plan)]);
   if (typeof outcome === 'object' && isFailure(outcome)) return outcome;
   announce('deleteToTrash', [path]);

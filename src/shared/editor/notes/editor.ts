@@ -6,7 +6,7 @@ import { isFailure } from '@contract/notes';
 import { oneAtATime } from '@core/oneAtATime';
 import type { NoteResult } from '@/store/notes/createNotesStore';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
-import { notesStore } from '@/store/notes/notesStore';
+import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import { linkRenamer, renameLinksInNotes } from '@/store/noteText/renameLinks';
 import { hashOf } from '@/store/sync/noteBases';
 import { createAutosave } from '@/utils/autosave';
@@ -175,9 +175,9 @@ export function createEditor(warn: (message: string) => void) {
     if (path === state.get().path) await saveFirst();
     const saved = isPermanent ? null : await saveDraftOf(path);
     if (saved?.ok === false) return saved;
-    const result = await (isPermanent ? notesStore.deletePermanent : notesStore.deleteToTrash)(
-      path,
-    );
+    const result = await (isPermanent
+      ? notesStore.deletePermanent(path)
+      : notesStore.deleteToTrash(path, notesFolderPath()));
     if (!result.ok) return result;
     if (path === state.get().path) show(null, '');
     for (const left of readDrafts(path)) dropDraft(path, left);
