@@ -45,6 +45,8 @@ export function createNotebook() {
   const list = createNoteList(warn);
 
   async function open(path: string, { joinsHistory = true } = {}): Promise<boolean> {
+    // What was said about one note is not about the next.
+    if (path !== editor.state.get().path) warn('');
     if (!(await editor.open(path))) return false;
     const { history, historyPos, focusRequests } = view.get();
     const visited = history.slice(0, historyPos + 1);
