@@ -4,8 +4,8 @@ import { copyToClipboard } from '@/utils/clipboard';
 import { messageOf, reportRendererError } from '@/utils/errorReports';
 
 const RELEASE_DOWNLOAD_MS = 2000;
-/** The host takes no more than twice as much in one call. */
-const PART_BYTES = 2 ** 26;
+/** A test's browser reports each part as text, in which a zero takes six letters. */
+const PART_BYTES = 2 ** 23;
 
 export interface FileToSave {
   name: string;
