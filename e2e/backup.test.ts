@@ -42,6 +42,8 @@ function otherWork(): ProfileFile[] {
     storeFile('qm_reading_plans', { plans: [{ id: 'p', name: 'A year' }] }),
     [join(notesFolderOf(''), 'Lesson 2.md'), 'the same words'],
     [join(notesFolderOf(''), 'Lesson 3.md'), 'the same words'],
+    [join(notesFolderOf(''), 'Lands/Judah.md'), 'A ![[map.png|300]] of the hills'],
+    [join(notesFolderOf(''), 'Pictures/map.png'), 'a picture'],
   ];
 }
 
@@ -105,7 +107,7 @@ test('a backup of a full profile makes an empty one the same, and a second time 
   const full = await launch({ profile, environment });
   const file = await backUp(full, home);
   const empty = await launch({ environment });
-  expect(await restore(empty.page, file)).toContain(`notes ${NOTES + 2}, `);
+  expect(await restore(empty.page, file)).toContain(`notes ${NOTES + 3}, `);
 
   expect(await countEverything(empty.page)).toBe(await countEverything(full.page));
   expect(highlightsOf(empty)).toEqual(highlightsOf(full));

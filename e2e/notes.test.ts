@@ -5,6 +5,10 @@ import { accessibleText } from './accessibleText';
 import { eventually, expect, test } from './fixture';
 import { readIfThere } from './profile';
 
+/** A picture of one point. */
+const DOT =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+
 const editorOf = (page: Page) => page.getByRole('textbox', { name: 'Edit (markdown)' });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -72,10 +76,42 @@ test('a deleted note comes back from the trash, and an export imports nothing tw
   await page.getByText('Imported 0 notes. Nothing was overwritten.').waitFor();
 });
 
+test('the notes of another program show their pictures and lead to each other, also after a renaming', async ({
+  app,
+  page,
+}) => {
+  const files = {
+    'Grace.md': '# Grace',
+    'Lands/Judah.md': '[[Grace|See there]] ![[map 1.png|300]] ![](gone.png) [Grace](../Grace.md)',
+    'Pictures/map 1.png': Buffer.from(DOT, 'base64'),
+  };
+  for (const [name, content] of Object.entries(files)) {
+    mkdirSync(dirname(join(app.notesFolder, name)), { recursive: true });
+    writeFileSync(join(app.notesFolder, name), content);
+  }
+  await openNotes(page);
+  await page.getByTestId('nt-row').filter({ hasText: 'Judah' }).click();
+  const picture = page.getByRole('img', { name: 'map 1.png' });
+  await eventually(() =>
+    picture.evaluate((it) => (it as HTMLImageElement).naturalWidth).catch(() => 0),
+  ).toBe(1);
+  await page.getByText("gone.png: this picture isn't on this device.").waitFor();
+
+  await page.getByText('See there', { exact: true }).click();
+  await button(page, '1 linked mention').waitFor();
+  await page.getByRole('button', { name: 'Rename this note' }).click();
+  await page.getByLabel('New title').fill('Mercy');
+  await page.keyboard.press('Enter');
+  await eventually(() => readIfThere(join(app.notesFolder, 'Lands/Judah.md'))).toBe(
+    files['Lands/Judah.md'].replace('[[Grace', '[[Mercy').replace('Grace.md', 'Mercy.md'),
+  );
+});
+
 test('a note is restored to the folder in use', async ({ app, page }) => {
   const folder = join(dirname(app.notesFolder), 'Private');
-  mkdirSync(folder, { recursive: true });
-  writeFileSync(join(folder, 'Visits.md'), 'In confidence.');
+  const file = join(folder, '2026', 'Visits.md');
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, 'In confidence.');
   await openNotes(page);
   await page.getByRole('textbox', { name: 'Notes folder' }).fill(folder);
   await page.keyboard.press('Enter');
@@ -85,7 +121,7 @@ test('a note is restored to the folder in use', async ({ app, page }) => {
   await page.getByText('No notes yet.').waitFor();
   await button(page, 'Trash').click();
   await button(page, 'Restore').click();
-  await eventually(() => readIfThere(join(folder, 'Visits.md'))).toBe('In confidence.');
+  await eventually(() => readIfThere(file)).toBe('In confidence.');
 });
 
 test('a typed folder is used only when the user agrees', async ({ page, newFolder }) => {

@@ -17,14 +17,13 @@ import {
   type LinkableBook,
   matchLibraryLink,
   type NoteLink,
+  PICTURE_NAME,
   readWikiLinks,
 } from '@/store/noteText/noteLinks';
 import { formatNoteRef, type LinkSegment, type NoteRef } from '@/store/noteText/noteRefs';
 import { asLink } from '@/utils/asLink';
 import { inOrder } from '@/utils/inOrder';
 import styles from './linkedText.module.css';
-
-export const PICTURE_NAME = /\.(?:png|jpe?g|gif|webp|avif|bmp)$/i;
 
 /** Draws the pictures whose addresses only the screen understands. */
 export const Picture = createContext<ComponentType<ComponentProps<'img'>> | 'img'>('img');

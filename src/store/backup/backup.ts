@@ -8,6 +8,7 @@ import { ownValue } from '@core/ownValue';
 import { tryTo } from '@/utils/errorReports';
 import { inkDrawnBy, settleInk } from '../ink';
 import { kvStore } from '../kvStore';
+import { addPicture, readShownPictures } from '../notes/notePictures';
 import { exportAllNotes } from '../notes/notesExport';
 import { isNotesFolderSynced, noteStorage, notesFolderPath } from '../notes/notesStore';
 import { saveAll } from '../saveRequests';
@@ -40,7 +41,12 @@ export async function makeBackup(onUnreadable: (title: string) => void): Promise
   const notes = await exportAllNotes(onUnreadable, folders);
   const keys = kvStore.keys().filter((key) => isAccountDataKey(key) && !OF_SYNC.test(key));
   const records = Object.fromEntries(keys.sort().map((key) => [key, kvStore.getItem(key)]));
-  return writeJsonFile({ ...notes, records, scans: await readScans() });
+  return writeJsonFile({
+    ...notes,
+    pictures: await readShownPictures(),
+    records,
+    scans: await readScans(),
+  });
 }
 
 export interface Restored {
@@ -90,6 +96,7 @@ export async function restoreBackup(
       exported.set(exportedKey, entries);
     }
     if (field === 'scans') count({ 'scanned notes': Number(await addScan(key, value)) });
+    else if (field === 'pictures') count({ pictures: Number(await addPicture(key, value)) });
     else if (field === 'notes') notes.push(value);
     else if (key === 'qm_recent_ink') late.push(['qm_bible_ink', inkOf(value)]);
     else if (field === 'records') records.push([key, value]);

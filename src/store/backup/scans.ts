@@ -10,7 +10,7 @@ export async function readScans(): Promise<Record<string, string>> {
   const host = globalThis.quillmeridianHost;
   for (const name of await scanNames()) {
     const file = await host?.invoke('file-read', { path: `${scansFolder()}/${name}` });
-    if (file) scans[name] = await toDataAddress(file.bytes as Uint8Array<ArrayBuffer>);
+    if (file) scans[name] = await toDataAddress(file.bytes as Uint8Array<ArrayBuffer>, 'image/png');
   }
   return scans;
 }
@@ -35,11 +35,11 @@ async function scanNames(): Promise<string[]> {
   return (files ?? []).flatMap(({ isFile, name }) => (isFile && NAME.test(name) ? name : []));
 }
 
-function toDataAddress(bytes: Uint8Array<ArrayBuffer>): Promise<string> {
+export function toDataAddress(bytes: Uint8Array<ArrayBuffer>, type: string): Promise<string> {
   const reader = new FileReader();
   return new Promise((resolve, reject) => {
     reader.onload = () => resolve(String(reader.result));
     reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(new Blob([bytes], { type: 'image/png' }));
+    reader.readAsDataURL(new Blob([bytes], { type }));
   });
 }

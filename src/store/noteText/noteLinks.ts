@@ -30,6 +30,7 @@ const LIBRARY_LINK = /^lib(?:rary)?\s*:\s*(.*)/is;
 /** What is no note, in "[[map.png]]" and "![[map.png|300]]". */
 const FILE_NAME =
   /^[^|#]+\.(?:png|jpe?g|gif|webp|avif|bmp|svg|pdf|mp[34]|m4a|wav|ogg|mov|webm|docx?|xlsx?|pptx?|canvas)$/i;
+export const PICTURE_NAME = /\.(?:png|jpe?g|gif|webp|avif|bmp)$/i;
 /** "#topic/grace" is one tag. */
 const HASHTAG = /(?<![\w/])#[A-Za-z][\w-]*(?:\/[\w-]+)*/g;
 /** "tags: [grace, law]", or each on a line of its own, in the block at the top of a note. */

@@ -1,9 +1,11 @@
 import { isFailure } from '@contract/notes';
+import { isPlainObject } from '@core/isPlainObject';
 import { parseJSON } from '@/utils/parseJSON';
 import { addRecords } from '../backup/records';
 import { slices } from '../sync/batches';
 import type { NoteResult } from './createNotesStore';
 import { getAllMarginNotes, mergeMarginNotes } from './marginNotes';
+import { addPicture } from './notePictures';
 import { noteStorage, notesFolderPath, notesStore } from './notesStore';
 import { getAllParagraphNotes, importParagraphNotes } from './paragraphNotes';
 
@@ -26,7 +28,14 @@ export interface NotesExport {
 }
 
 type ImportCounts = Record<
-  'imported' | 'failed' | 'skipped' | 'total' | 'marginAdded' | 'libraryAdded' | 'highlightsAdded',
+  | 'imported'
+  | 'failed'
+  | 'skipped'
+  | 'total'
+  | 'marginAdded'
+  | 'libraryAdded'
+  | 'highlightsAdded'
+  | 'picturesAdded',
   number
 >;
 
@@ -49,7 +58,11 @@ export async function exportAllNotes(
 }
 
 /** What the Account screen writes has the highlights too, or every record of the account. */
-type ImportedFile = Partial<NotesExport> & { highlights?: unknown; records?: unknown };
+type ImportedFile = Partial<NotesExport> & {
+  highlights?: unknown;
+  records?: unknown;
+  pictures?: unknown;
+};
 
 /** Adds what is not here yet, and overwrites nothing. Of a whole backup it takes the notes alone. */
 export async function importNotesFromJson(
@@ -70,6 +83,9 @@ export async function importNotesFromJson(
       counts.imported += 1;
     } else counts.failed += 1;
   }
+  const pictures = isPlainObject(file.pictures) ? Object.entries(file.pictures) : [];
+  let picturesAdded = 0;
+  for (const [path, data] of pictures) picturesAdded += Number(await addPicture(path, data));
   const { highlights } = await addRecords([['qm_highlights', JSON.stringify(file.highlights)]]);
   return {
     ok: true,
@@ -77,6 +93,7 @@ export async function importNotesFromJson(
     marginAdded: mergeMarginNotes(file.marginNotes).added,
     libraryAdded: importParagraphNotes(file.libraryNotes).added,
     highlightsAdded: highlights ?? 0,
+    picturesAdded,
     isBackup: file.records !== undefined,
   };
 }

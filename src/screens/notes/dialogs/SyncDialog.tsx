@@ -179,6 +179,10 @@ function AccountSync() {
         Your notes are stored with your Quillmeridian account and follow you to any device you sign
         in on.
       </p>
+      <p>
+        Pictures in the notes folder stay on this device. An export file and a backup have those
+        that your notes show.
+      </p>
       <div className={styles.buttons}>
         <Button
           variant="contained"

@@ -1,6 +1,7 @@
 /** Moving notes by hand. Each step gives the message that tells how it went. */
 import { plural } from '@core/text/plural';
 import { saveFile } from '@/kit/saveFile';
+import { readShownPictures } from '@/store/notes/notePictures';
 import { importNotesFromJson } from '@/store/notes/notesExport';
 import { copyToClipboard } from '@/utils/clipboard';
 
@@ -9,11 +10,12 @@ export interface ExportedNotes {
   count: number;
 }
 
+/** The file also has the pictures, which are too long for the clipboard. */
 export async function saveExport({ text, count }: ExportedNotes): Promise<string> {
   const name = `quillmeridian-notes-${new Date().toISOString().slice(0, 10)}.json`;
   const result = await saveFile({
     name,
-    content: text,
+    content: JSON.stringify({ ...JSON.parse(text), pictures: await readShownPictures() }, null, 2),
     type: 'application/json',
     title: 'Export Notes',
   });
@@ -34,12 +36,14 @@ export async function copyExport({ text }: ExportedNotes): Promise<string> {
 export async function importText(json: string): Promise<{ ok: boolean; message: string }> {
   const result = await importNotesFromJson(json);
   if (!result.ok) return { ok: false, message: result.error || 'Import failed.' };
-  const { imported, marginAdded, libraryAdded, highlightsAdded, failed, isBackup } = result;
+  const { imported, marginAdded, libraryAdded, highlightsAdded, picturesAdded, failed, isBackup } =
+    result;
   const counts = [
     plural(imported, 'note'),
     marginAdded > 0 && plural(marginAdded, 'Bible note'),
     libraryAdded > 0 && plural(libraryAdded, 'library note'),
     highlightsAdded > 0 && plural(highlightsAdded, 'highlight'),
+    picturesAdded > 0 && plural(picturesAdded, 'picture'),
   ];
   const rest = isBackup
     ? ' This file is a whole backup: “Restore from a backup” on the Account screen brings the rest.'

@@ -1,36 +1,55 @@
 import { type ComponentProps, createContext, useContext, useEffect, useState } from 'react';
+import { Emoji } from '@/kit/Emoji';
 import { SCAN_PROTOCOL } from '@/shared/editor/MarkdownBlock';
-import { splitPath } from '@/store/notes/noteNames';
+import { splitPath, toSyncPath } from '@/store/notes/noteNames';
+import { decodeAddress, findPicture, listPictures, readPicture } from '@/store/notes/notePictures';
+import { notesFolderPath } from '@/store/notes/notesStore';
+import { PICTURE_NAME } from '@/store/noteText/noteLinks';
 import { failedTo } from '@/utils/errorReports';
 import { ScannedPhoto } from '../phone/ScannedPhoto';
 
-const PICTURE_BESIDE_NOTE = /^(?![a-z]+:|\/).+\.(?:png|jpe?g|gif|webp|avif|bmp)$/i;
+const ELSEWHERE = /^(?:[a-z]+:|\/)/i;
 
 export const NotePath = createContext('');
 
 export function NotePicture({ src = '', alt = '', ...props }: ComponentProps<'img'>) {
   if (src.startsWith(SCAN_PROTOCOL))
     return <ScannedPhoto fileName={src.slice(SCAN_PROTOCOL.length)} alt={alt} />;
-  if (PICTURE_BESIDE_NOTE.test(src)) return <FilePicture {...props} src={src} alt={alt} />;
+  if (PICTURE_NAME.test(src) && !ELSEWHERE.test(src))
+    return <FilePicture {...props} src={src} alt={alt} />;
   return <img {...props} src={src || undefined} alt={alt} />;
 }
 
 /** The host reads it, if it lies where pages may go. */
 function FilePicture({ src = '', alt, ...props }: ComponentProps<'img'>) {
   const { folder } = splitPath(useContext(NotePath));
-  const [address, setAddress] = useState<string>();
+  const [address, setAddress] = useState<string | null>();
 
   useEffect(() => {
-    const loading = readPicture(folder, src).catch(failedTo('read the picture'));
+    const loading = loadPicture(folder, decodeAddress(src)).catch(
+      failedTo('read the picture', null),
+    );
     loading.then(setAddress);
     return () => void loading.then((it) => it && URL.revokeObjectURL(it));
   }, [folder, src]);
 
-  return <img {...props} src={address} alt={alt} />;
+  if (address !== null) return <img {...props} src={address} alt={alt} />;
+  return (
+    <span role="img" aria-label={`${alt || decodeAddress(src)}, not on this device`}>
+      <Emoji>🖼️</Emoji> {decodeAddress(src)}: this picture isn't on this device.
+    </span>
+  );
 }
 
-async function readPicture(folder: string, src: string): Promise<string | undefined> {
-  const path = folder + decodeURIComponent(src);
-  const file = await globalThis.quillmeridianHost?.invoke('file-read', { path });
-  return file ? URL.createObjectURL(new Blob([file.bytes as Uint8Array<ArrayBuffer>])) : undefined;
+/** Another program names a picture without its folder. */
+async function loadPicture(folder: string, name: string): Promise<string | null> {
+  const host = globalThis.quillmeridianHost;
+  const beside = await host?.invoke('file-read', { path: folder + name });
+  let bytes = beside?.bytes as Uint8Array<ArrayBuffer> | null | undefined;
+  if (!bytes) {
+    const noteFolder = toSyncPath(folder, notesFolderPath());
+    const path = findPicture((await listPictures()).keys(), name, noteFolder);
+    bytes = path ? await readPicture(path) : null;
+  }
+  return bytes ? URL.createObjectURL(new Blob([bytes])) : null;
 }

@@ -33,18 +33,18 @@ test('a note can run nothing and cover nothing', () => {
   expect(html).toContain('<span style="color: red;">b</span>');
 });
 
-test('a link to the file of a note opens it, and a picture of another program is shown', async () => {
+test('a link to the file of a note opens it, and a picture that is not here is named', async () => {
   const notebook = createNotebook();
   notebook.editor.edit({ text: '[there](<../Old/On%20Grace.md#a>) ![[map 1.png|300]]' });
   const links = { openPath: vi.fn() };
-  const { findByText, findByAltText } = render(
+  const { findByText, findByRole } = render(
     <NotebookContext value={notebook}>
       <Preview path="idb://Romans/Law.md" links={links as unknown as LinkActions} />
     </NotebookContext>,
   );
   fireEvent.click(await findByText('there'));
   expect(links.openPath).toHaveBeenCalledWith('/Old/On Grace.md');
-  expect((await findByAltText('map 1.png')).getAttribute('width')).toBe('300');
+  await findByRole('img', { name: 'map 1.png, not on this device' });
 });
 
 test('a long note is drawn in parts, to its end', async () => {

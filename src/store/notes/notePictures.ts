@@ -1,0 +1,114 @@
+/** The pictures that notes show: files in the notes folder, as other programs put them there. */
+
+import { toDataAddress } from '../backup/scans';
+import { PICTURE_NAME, readWikiLinks } from '../noteText/noteLinks';
+import { isSyncPath } from './noteNames';
+import { notesFolderPath } from './notesStore';
+import { loadNoteTexts } from './noteTexts';
+
+const IN_MARKDOWN = /!\[[^\]\n]*\]\(\s*(?:<([^<>\n]+)>|([^\s<>()]+(?:\([^\s()]*\)[^\s<>()]*)*))/g;
+const IN_HTML = /<img\b[^>]*?\bsrc\s*=\s*["']([^"']+)/gi;
+/** A folder may hold a link to one above it. */
+const DEEPEST = 12;
+const ELSEWHERE = /^(?:[a-z][\w+.-]*:|\/)/i;
+
+/** By their paths below the notes folder, with their sizes. */
+export type Pictures = Map<string, number>;
+
+export async function listPictures(below = ''): Promise<Pictures> {
+  const host = globalThis.quillmeridianHost;
+  const pictures: Pictures = new Map();
+  // Ignored: there is no folder before the first note.
+  const files = await host?.invoke('folder-list', { path: fullPath(below) }).catch(() => []);
+  for (const { name, isFolder, isFile, size } of files ?? []) {
+    const path = below + name;
+    if (isFile && isPicturePath(path)) pictures.set(path, size);
+    if (!isFolder || name.startsWith('.') || path.split('/').length > DEEPEST) continue;
+    for (const [inside, itsSize] of await listPictures(`${path}/`)) pictures.set(inside, itsSize);
+  }
+  return pictures;
+}
+
+function fullPath(path: string): string {
+  return `${notesFolderPath()}/${path}`;
+}
+
+function isPicturePath(path: string): boolean {
+  return PICTURE_NAME.test(path) && isSyncPath(`${path}.md`);
+}
+
+/** As the note names them. */
+export function findPictureNames(text: string): string[] {
+  const linked = readWikiLinks(text).flatMap((it) => (it.kind === 'file' ? it.name : []));
+  const drawn = [...text.matchAll(IN_MARKDOWN), ...text.matchAll(IN_HTML)]
+    .map(([, first, second]) => first ?? second ?? '')
+    .filter((address) => !ELSEWHERE.test(address))
+    .map(decodeAddress);
+  return [...linked, ...drawn].filter((name) => PICTURE_NAME.test(name));
+}
+
+/** A stray "%" is part of the name. */
+export function decodeAddress(address: string): string {
+  return decodeURIComponent(address.replace(/%(?![\da-f]{2})/gi, '%25'));
+}
+
+/** Beside the note, from the notes folder on, or anywhere below it. */
+export function findPicture(paths: Iterable<string>, name: string, noteFolder: string) {
+  const known = [...paths];
+  const beside = pathFrom(noteFolder, name);
+  const plain = pathFrom('', name);
+  return (
+    known.find((path) => path === beside) ??
+    known.find((path) => path === plain) ??
+    known.find((path) => path.endsWith(`/${plain}`))
+  );
+}
+
+function pathFrom(folder: string, name: string): string {
+  const parts = folder.split('/').filter(Boolean);
+  for (const part of name.split('/')) {
+    if (part === '..') parts.pop();
+    else if (part !== '.') parts.push(part);
+  }
+  return parts.join('/');
+}
+
+export async function readPicture(path: string): Promise<Uint8Array<ArrayBuffer> | null> {
+  const file = await globalThis.quillmeridianHost?.invoke('file-read', { path: fullPath(path) });
+  return (file?.bytes as Uint8Array<ArrayBuffer>) ?? null;
+}
+
+/** Those that the notes show, by path, as data addresses. */
+export async function readShownPictures(): Promise<Record<string, string>> {
+  const listed = await listPictures();
+  const shown = new Set<string>();
+  if (listed.size > 0) {
+    for (const { content, folder } of await loadNoteTexts()) {
+      for (const name of findPictureNames(content)) {
+        const path = findPicture(listed.keys(), name, folder);
+        if (path) shown.add(path);
+      }
+    }
+  }
+  const pictures: Record<string, string> = {};
+  for (const path of shown) {
+    const bytes = await readPicture(path);
+    if (bytes) pictures[path] = await toDataAddress(bytes, mediaType(path));
+  }
+  return pictures;
+}
+
+function mediaType(path: string): string {
+  const extension = path.slice(path.lastIndexOf('.') + 1).toLowerCase();
+  return `image/${extension === 'jpg' ? 'jpeg' : extension}`;
+}
+
+/** Tells whether there was no such picture yet, and is now. */
+export async function addPicture(path: string, data: unknown): Promise<boolean> {
+  const host = globalThis.quillmeridianHost;
+  const isPicture = typeof data === 'string' && /^data:image\/[a-z]+;base64,/.test(data);
+  if (!host || !isPicture || !isPicturePath(path) || (await readPicture(path))) return false;
+  const bytes = Uint8Array.from(atob(data.slice(data.indexOf(',') + 1)), (it) => it.charCodeAt(0));
+  await host.invoke('file-write', { path: fullPath(path), bytes });
+  return true;
+}
