@@ -51,3 +51,25 @@ test.each([
   expect(opened.mock.calls[0]?.[0].data.english).toBe(expected);
   expect(isClickSuppressed()).toBe(expected !== undefined);
 });
+
+test('a slow hand selects a word shorter than a drag', () => {
+  vi.useFakeTimers();
+  setOpenableScreens(() => true);
+  const opened = vi.fn();
+  const stop = on('qm-open-in-quadrant', opened);
+  const { getByText, unmount } = render(<Verse />);
+  onTestFinished(() => {
+    unmount();
+    stop();
+    vi.useRealTimers();
+  });
+
+  const word = getByText('grace,');
+  fireEvent.pointerDown(word, { isPrimary: true, button: 0, pointerType: 'mouse' });
+  vi.advanceTimersByTime(600);
+  getSelection()?.selectAllChildren(word);
+  fireEvent.pointerUp(word);
+
+  expect(opened).not.toHaveBeenCalled();
+  expect(getSelection()?.toString()).toBe('grace,');
+});

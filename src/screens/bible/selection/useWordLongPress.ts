@@ -3,6 +3,7 @@ import { type PointerEvent, useEffect, useRef } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { closestWord } from '../verses/elements';
+import { selectedText } from './guards';
 
 const LONG_PRESS_MS = 550;
 /** Farther than this the press is a scroll, or a selection. */
@@ -15,7 +16,7 @@ interface Press {
   y: number;
   timer: ReturnType<typeof setTimeout>;
   /** A mouse that has rested, and may still begin a selection. */
-  opensOnRelease?: () => void;
+  opensOnRelease?: () => unknown;
 }
 
 /**
@@ -46,7 +47,9 @@ export function useWordLongPress() {
     };
     const timer = setTimeout(() => {
       if (pointerType !== 'mouse') open();
-      else if (press.current) press.current.opensOnRelease = open;
+      // A word as short as "I" is selected with less than a drag.
+      else if (press.current)
+        press.current.opensOnRelease = () => wordKey(selectedText()) !== word && open();
     }, LONG_PRESS_MS);
     press.current = { x: clientX, y: clientY, timer };
   }
