@@ -101,6 +101,36 @@ test('the way back leads to the verse that was being read, and a lookup can be r
   await page.getByTestId('bible-verses').waitFor({ state: 'detached' });
 });
 
+test('a narrow pane shows its place, its version and all its buttons, also after a search', async ({
+  page,
+}) => {
+  await openBible(page);
+  await pickChapter(page, 'Psalms', 119);
+  await page.setViewportSize({ width: 330, height: 800 });
+  await page.getByRole('button', { name: 'Close menu' }).click();
+  const header = page.getByTestId('bible-header');
+  await header.getByTestId('bible-search-open').click();
+  await page.keyboard.type('1 Thess 5:16-18; Rom 12:1');
+  await page.keyboard.press('Enter');
+  await page.getByTestId('bible-lookup-results').getByText('Romans 12:1').click();
+  await eventually(() => header.getByTestId('bible-ref-button').innerText()).toBe('Rom 12:1');
+
+  await header.getByTestId('bible-search-open').click();
+  await page.keyboard.type('1 Thess 5:16');
+  await page.keyboard.press('Enter');
+  await page.getByTestId('bible-lookup-results').getByRole('button', { name: /16/ }).click();
+  await eventually(() => header.getByTestId('bible-ref-button').innerText()).toBe('1 Thess 5:16');
+  const cut = await header.locator('button').evaluateAll((buttons) =>
+    buttons.flatMap((button) => {
+      const { left, right } = button.getBoundingClientRect();
+      const label = button.querySelector('[class*="_label"]');
+      const isCut = label && label.scrollWidth > label.clientWidth;
+      return isCut || left < 0 || right > innerWidth ? [button.outerHTML] : [];
+    }),
+  );
+  expect(cut).toEqual([]);
+});
+
 test.runIf(hasContent('/data/hebrew-strongs'))(
   'a Strong’s number finds its word',
   async ({ page }) => {

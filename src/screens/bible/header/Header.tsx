@@ -66,18 +66,12 @@ export function Header() {
         <ChapterNoteClip />
         <button
           type="button"
-          className={styles.turn}
           {...titled('Previous chapter')}
           onClick={() => actions.stepChapter(-1)}
         >
           <BackIcon fontSize="small" />
         </button>
-        <button
-          type="button"
-          className={styles.turn}
-          {...titled('Next chapter')}
-          onClick={() => actions.stepChapter(1)}
-        >
+        <button type="button" {...titled('Next chapter')} onClick={() => actions.stepChapter(1)}>
           <ForwardIcon fontSize="small" />
         </button>
         {view === 'single' && (

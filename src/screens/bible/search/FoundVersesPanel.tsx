@@ -5,6 +5,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { LongList } from '@/kit/LongList';
 import { MarkedPieces } from '@/kit/MarkedPieces';
 import { useSettled } from '@/kit/useSettled';
+import { refHeading } from '@/scripture/verseRef';
 import { storedValue } from '@/store/storedValue';
 import { useReader } from '../reader';
 import { markedExcerpt } from './excerpt';
@@ -80,7 +81,7 @@ function FoundVerse({ hit, queries }: { hit: BibleSearchResult; queries: string[
       onClick={() => actions.showPassage({ book, chapter }, verse)}
     >
       <h3>
-        {passage ?? reference}
+        {refHeading(passage ?? reference)}
         {matchedTopic && <small>topic: {matchedTopic}</small>}
       </h3>
       <p>

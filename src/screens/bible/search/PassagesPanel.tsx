@@ -1,6 +1,7 @@
 import { readPassages } from '@core/search/passages';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
+import { refHeading } from '@/scripture/verseRef';
 import { useReader } from '../reader';
 import type { PassageLookupResult } from './history';
 import { PanelHead } from './PanelHead';
@@ -31,7 +32,7 @@ function PassageCard({ result: { reference, text, error } }: { result: PassageLo
   if (!place)
     return (
       <article className={styles.card} data-failed={text ? undefined : ''}>
-        <h3>{reference}</h3>
+        <h3>{refHeading(reference)}</h3>
         <p>{text ?? error}</p>
       </article>
     );
@@ -41,7 +42,7 @@ function PassageCard({ result: { reference, text, error } }: { result: PassageLo
       className={styles.card}
       onClick={() => actions.showPassage(place, place.verse)}
     >
-      <h3>{reference}</h3>
+      <h3>{refHeading(reference)}</h3>
       <p>{text}</p>
     </button>
   );

@@ -1,6 +1,7 @@
 import CloseIcon from '@mui/icons-material/Close';
 import SearchIcon from '@mui/icons-material/Search';
-import { type KeyboardEvent, type SubmitEvent, useState } from 'react';
+import { type KeyboardEvent, type SubmitEvent, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import type { PaneWidthClass } from '@/kit/paneWidth';
 import { useReader } from '../reader';
 import styles from './SearchField.module.css';
@@ -13,6 +14,7 @@ export function SearchField({ layout }: { layout: PaneWidthClass }) {
   const [typed, setTyped] = useState('');
   const [isOverlayOpen, setOverlayOpen] = useState(false);
   const isOverlay = layout !== 'wide';
+  const openButton = useRef<HTMLButtonElement>(null);
 
   // The text goes with the passages that it has named.
   const shown = search.panel?.kind;
@@ -26,6 +28,7 @@ export function SearchField({ layout }: { layout: PaneWidthClass }) {
   if (isOverlay && !isOverlayOpen)
     return (
       <button
+        ref={openButton}
         type="button"
         data-testid="bible-search-open"
         title={HINT}
@@ -36,15 +39,20 @@ export function SearchField({ layout }: { layout: PaneWidthClass }) {
       </button>
     );
 
+  function closeOverlay(): void {
+    flushSync(() => setOverlayOpen(false));
+    openButton.current?.focus();
+  }
+
   function onSubmit(event: SubmitEvent): void {
     event.preventDefault();
-    if (!typed.trim() || !search.submit(typed)) return;
-    setTyped('');
-    setOverlayOpen(false);
+    if (!typed.trim()) return;
+    if (search.submit(typed)) setTyped('');
+    closeOverlay();
   }
 
   function onKeyDown({ key }: KeyboardEvent): void {
-    if (key === 'Escape') setOverlayOpen(false);
+    if (key === 'Escape') closeOverlay();
   }
 
   return (
@@ -71,7 +79,7 @@ export function SearchField({ layout }: { layout: PaneWidthClass }) {
           title="Close search"
           aria-label="Close search"
           onMouseDown={(event) => event.preventDefault()}
-          onClick={() => setOverlayOpen(false)}
+          onClick={closeOverlay}
         >
           <CloseIcon fontSize="small" />
         </button>
