@@ -94,9 +94,8 @@ test('a note on a verse is written beside it, and says when it is gone from Note
   await pickChapter(page, 'John', 3);
   await page.locator('#verse-16 [data-qm-reader]').click();
   await page.getByText('Add verse to note').click();
-  const field = page.getByTestId('verse-note-text');
-  await expect.poll(() => field.isEnabled()).toBe(true);
-  await field.pressSequentially('A gift.');
+  // At once, while the note is being made.
+  await page.keyboard.type('A gift.');
   await page.getByText('Saved', { exact: true }).waitFor();
   const [name = ''] = readdirSync(app.notesFolder).filter((it) => it.endsWith('.md'));
   expect(name).toMatch(/^John 3∶16 — \d{4}-\d\d-\d\d\.md$/);

@@ -21,6 +21,7 @@ import { useReaderModel } from './model/useReaderModel';
 import { ParallelsProvider } from './parallels/ParallelsProvider';
 import { ReaderContext } from './reader';
 import { usePrefetch } from './verseMenu/usePrefetch';
+import { VerseNoteWindows } from './verseNotes/NoteClip';
 
 const VerseCommentaryDialog = onDemand(async () => ({
   default: (await import('@/shared/library/commentaries/VerseCommentaryDialog'))
@@ -29,7 +30,6 @@ const VerseCommentaryDialog = onDemand(async () => ({
 
 const SearchResults = onDemand(() => import('./search/SearchResults'));
 const InkTools = onDemand(() => import('./ink/InkTools'));
-const VerseNoteWindows = onDemand(() => import('./verseNotes/VerseNoteWindows'));
 const PhoneNotes = onDemand(() => import('./phoneNotes/PhoneNotes'));
 const VerseAssistantSheet = onDemand(() => import('./verseMenu/VerseAssistantSheet'));
 const MarginDialogs = onDemand(() => import('./marginNotes/MarginDialogs'));

@@ -16,6 +16,8 @@ installCopyWithSources();
 export interface QmBotPanelProps {
   /** Stands in the input when the conversation starts empty. */
   initialQuestion?: string;
+  /** The user has just asked for the conversation, and may type at once. */
+  takesFocus?: boolean;
   /** The verse that the conversation is about, as "1 John 4:8". */
   verse?: string;
   /** Panels with one key show one conversation, which lasts as long as the page. */
@@ -85,6 +87,7 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
       <QuestionForm
         key={asked}
         initialText={conversation.isNew && !asked ? initialQuestion : ''}
+        takesFocus={props.takesFocus}
         placeholder={count > 0 ? 'Ask a follow-up…' : 'Ask about a doctrine, a person, a verse…'}
         isBusy={isBusy}
         scope={scope}

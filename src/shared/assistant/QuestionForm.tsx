@@ -10,6 +10,8 @@ import styles from './QmBotPanel.module.css';
 
 interface Props {
   initialText: string;
+  /** With its first question selected: Enter asks it, and typing replaces it. */
+  takesFocus?: boolean;
   placeholder: string;
   isBusy: boolean;
   scope: AssistantScope;
@@ -18,7 +20,7 @@ interface Props {
 }
 
 export function QuestionForm(props: Props) {
-  const { initialText, placeholder, isBusy, scope, onChooseScope, onAsk } = props;
+  const { initialText, takesFocus, placeholder, isBusy, scope, onChooseScope, onAsk } = props;
   const [text, setText] = useState(initialText);
   const canAsk = !isBusy && text.trim() !== '';
 
@@ -45,6 +47,8 @@ export function QuestionForm(props: Props) {
           maxRows={5}
           placeholder={placeholder}
           value={text}
+          autoFocus={takesFocus}
+          onFocus={({ target }) => text === initialText && target.select()}
           onChange={({ target }) => setText(target.value)}
           onKeyDown={onKeyDown}
           slotProps={{ htmlInput: { 'aria-label': 'Question for ZA Riv' } }}

@@ -1,4 +1,5 @@
 import { AnchoredSheet } from '@/kit/AnchoredSheet';
+import { refHeading } from '@/scripture/verseRef';
 import { AssistantConversation } from '@/shared/assistant/AssistantConversation';
 import { QmBotPanel } from '@/shared/assistant/QmBotPanel';
 import { useReader } from '../reader';
@@ -29,12 +30,13 @@ export default function VerseAssistantSheet({
       onClose={closeAssistant}
     >
       <AssistantConversation
-        title={`ZA Riv · ${reference}`}
+        title={`ZA Riv · ${refHeading(reference)}`}
         lead={<i>{text}</i>}
         onClose={closeAssistant}
       >
         <QmBotPanel
           key={reference}
+          takesFocus
           memoKey={`verse:${reference}`}
           verse={reference}
           initialQuestion={`Explain ${reference} in light of the library.`}

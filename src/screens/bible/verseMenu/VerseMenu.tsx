@@ -22,6 +22,7 @@ import { failedTo } from '@/utils/errorReports';
 import { MarginNoteEditor } from '../marginNotes/VerseMarginNotes';
 import { useReader } from '../reader';
 import type { Deletable } from '../selection/FloatingCards';
+import { VerseNoteWindows } from '../verseNotes/NoteClip';
 import { shownText } from '../verses/tokens';
 import { addToMemory } from './addToMemory';
 import { SermonEntry } from './SermonEntry';
@@ -65,7 +66,10 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
   const filled = countVersePoints(reference.book, reference.chapter, verse.num);
 
   // What is typed right after the choice would miss an editor that is still loading.
-  useEffect(() => void MarginNoteEditor.preload(), []);
+  useEffect(() => {
+    MarginNoteEditor.preload();
+    VerseNoteWindows.preload();
+  }, []);
 
   function addMarginNote(): void {
     // The telephone has no margin.

@@ -1,8 +1,11 @@
 import ClipIcon from '@mui/icons-material/AttachFile';
+import { onDemand } from '@/kit/onDemand';
 import type { VerseText } from '@/scripture/bibleService';
 import type { Backlink } from '@/store/noteText/backlinkIndex';
 import { useReader } from '../reader';
 import styles from './verseNotes.module.css';
+
+export const VerseNoteWindows = onDemand(() => import('./VerseNoteWindows'));
 
 export function VerseNoteClip({ verse }: { verse: VerseText }) {
   const notes = useReader().verseNotes.byVerse[verse.num];

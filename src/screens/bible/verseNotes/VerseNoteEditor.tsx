@@ -53,10 +53,10 @@ export function VerseNoteEditor({ note, verseRef, compact, onDone, onOpenInNotes
           {...rows}
           value={note.text}
           placeholder="Write your note…"
-          disabled={status !== 'open'}
-          // Disabled until the note is read, it could not take the focus before.
+          disabled={status === 'unreadable'}
+          // The note's text has come, and what is typed goes to its end.
           key={status}
-          autoFocus={status === 'open'}
+          autoFocus={status !== 'unreadable'}
           onFocus={({ target }) =>
             target.setSelectionRange(target.value.length, target.value.length)
           }

@@ -35,7 +35,7 @@ const PHONE_DRAWER = {
 };
 
 /** The editor of one note, at the verse that it cites, or as a sheet where there is little room. */
-export function VerseNotePopover({ passage, notePath, anchor }: OpenNote) {
+export function VerseNotePopover({ passage, notePath, anchor }: OpenVerseNotes) {
   const { root, paneWidth, verseNotes } = useReader();
   const [room] = useState(() => roomBeside(anchor));
   const { verse } = passage;
@@ -106,8 +106,6 @@ function roomBeside(verse: HTMLElement): { atBottom: boolean; maxHeight: number 
   const room = Math.max(above, below) - 2 * SHEET_MARGIN_PX;
   return { atBottom: below > above, maxHeight: Math.min(560, Math.max(LEAST_SHEET_PX, room)) };
 }
-
-export type OpenNote = OpenVerseNotes & { notePath: string };
 
 interface CardProps {
   anchor: HTMLElement;

@@ -3,16 +3,15 @@ import MenuItem from '@mui/material/MenuItem';
 import { refHeading } from '@/scripture/verseRef';
 import { useReader } from '../reader';
 import type { OpenVerseNotes } from './useVerseNotes';
-import { type OpenNote, VerseNotePopover } from './VerseNotePopover';
+import { VerseNotePopover } from './VerseNotePopover';
 import styles from './verseNotes.module.css';
 
 /** What a note clip opens: the note, or the choice between several. */
 export default function VerseNoteWindows() {
   const { open } = useReader().verseNotes;
   if (!open) return null;
-  const isNote = (it: OpenVerseNotes): it is OpenNote => it.notePath !== undefined;
-  return isNote(open) ? (
-    <VerseNotePopover key={open.notePath} {...open} />
+  return open.isNew || open.notePath ? (
+    <VerseNotePopover key={open.isNew ? 'new' : open.notePath} {...open} />
   ) : (
     <VerseNoteList {...open} />
   );

@@ -1,6 +1,13 @@
 import { on } from '@contract/events';
 import { isFailure, type NoteMutation } from '@contract/notes';
-import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
+import {
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import { createEditor, isDirty } from '@/shared/editor/notes/editor';
 import { readFile } from '@/shared/editor/notes/noteFile';
 import type { NoteResult } from '@/store/notes/createNotesStore';
@@ -18,14 +25,16 @@ export interface OpenNoteFile {
 }
 
 /**
- * One note, saved while it is typed. It follows a new name, a deletion, and changes made elsewhere;
+ * One note, saved while it is typed; what is typed before it is open is added to its end. A note
+ * without a path is still being made. It follows a new name, a deletion, and changes made elsewhere;
  * what can't be saved stays in a draft, and is there when the note is next opened.
  */
-export function useNoteFile(notePath: string): OpenNoteFile {
+export function useNoteFile(notePath: string | undefined): OpenNoteFile {
   const [warning, setWarning] = useState('');
   const [editor] = useState(() => createEditor(setWarning));
   const [status, setStatus] = useState<OpenNoteFile['status']>('opening');
   const [hasSaved, setSaved] = useState(false);
+  const [typedEarly, setTypedEarly] = useState('');
   /** Where the note was before it was gone. It may have got a new name, or come back. */
   const lostPath = useRef<string>(undefined);
   const note = useSyncExternalStore(editor.state.subscribe, editor.state.get);
@@ -73,7 +82,25 @@ export function useNoteFile(notePath: string): OpenNoteFile {
     else editor.reload();
   });
 
-  useEffect(() => void openFile(notePath), [notePath]);
+  useEffect(() => {
+    if (notePath) openFile(notePath);
+  }, [notePath]);
+
+  function edit(text: string): void {
+    setWarning('');
+    setSaved(false);
+    editor.edit({ text });
+    autosave.schedule();
+  }
+
+  const addTypedEarly = useEffectEvent(() => {
+    if (typedEarly) edit(editor.state.get().text + typedEarly);
+    setTypedEarly('');
+  });
+  // Before the next key.
+  useLayoutEffect(() => {
+    if (status === 'open') addTypedEarly();
+  }, [status]);
 
   useEffect(() => {
     const reload = () => void editor.reload();
@@ -95,17 +122,12 @@ export function useNoteFile(notePath: string): OpenNoteFile {
   }
 
   return {
-    path: note.path ?? notePath,
-    text: note.text,
+    path: note.path ?? notePath ?? '',
+    text: status === 'opening' ? typedEarly : note.text,
     status: status === 'open' && !note.path ? 'gone' : status,
     message: messageNow(),
-    edit(text) {
-      setWarning('');
-      setSaved(false);
-      editor.edit({ text });
-      autosave.schedule();
-    },
-    save: autosave.flush,
+    edit: status === 'opening' ? setTypedEarly : edit,
+    save: async () => (status === 'opening' && typedEarly ? false : autosave.flush()),
   };
 }
 

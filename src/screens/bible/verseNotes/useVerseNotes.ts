@@ -15,8 +15,9 @@ export interface NotedPassage extends ChapterRef {
 export interface OpenVerseNotes {
   passage: NotedPassage;
   notes: readonly Backlink[];
-  /** The note in the editor. */
+  /** The note in the editor. A new one has no path until it is made. */
   notePath?: string;
+  isNew?: boolean;
   anchor: HTMLElement;
 }
 
@@ -65,10 +66,11 @@ export function useVerseNotes({ book, chapter }: ChapterRef, version: string): V
     editNote: (notePath) => setOpen((now) => now && { ...now, notePath }),
     closeNotes: () => setOpen(undefined),
     async startVerseNote({ verse, text }, anchor) {
+      const begun = { passage: { book, chapter, verse }, notes: [], isNew: true, anchor };
+      setOpen(begun);
       const note = await createVerseNote({ book, chapter, verse, text, version });
-      if (!note) return;
-      const passage = { book, chapter, verse };
-      setOpen({ passage, notes: [], notePath: note.fullPath, anchor });
+      const made = note ? { ...begun, notePath: note.fullPath } : undefined;
+      setOpen((now) => (now === begun ? made : now));
     },
     openNoteInNotes(notePath) {
       openScreen('NOTES', { openNotePath: notePath, _ts: Date.now() });
