@@ -6,6 +6,9 @@ test('ways of transliterating a word have one key', () => {
   expect(new Set(keys)).toEqual(new Set(['hesed']));
   expect(translitKey('Philippos')).toBe('filipos');
   expect(translitKey('tzedek')).toBe(translitKey('tsedeq'));
+  expect(translitKey('emeth')).toBe(translitKey('emet'));
+  expect(translitKey('Adonai')).toBe(translitKey('adonay'));
+  expect(translitKey('ecclesia')).toBe(translitKey('ekklēsia'));
 });
 
 test.each([
@@ -14,6 +17,7 @@ test.each([
   ['melek', 'מֶלֶךְ', 'melekh'],
   ['shabbat', 'שַׁבָּת', 'shabbat'],
   ['hokmah', 'חׇכְמָה', 'chokmah'],
+  ['yhwh', 'יְהוָה', 'yahweh'],
   ['graphē', 'γραφή', 'graphe'],
 ])('%s is also found as it is spoken', (transliteration, word, spoken) => {
   expect(spellingsOf(transliteration, word)).toContain(spoken);

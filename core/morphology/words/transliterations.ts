@@ -1,11 +1,17 @@
 import { foldForSearch } from '../../text/foldForSearch';
 
-/** What the usual ways of transliterating a word have in common: "chessed" and "khesed" give "hesed". */
+/**
+ * What the usual ways of transliterating a word have in common: "chessed" and "khesed" give "hesed",
+ * and "emeth" gives "emet".
+ */
 export function translitKey(text: string): string {
   return foldForSearch(text)
     .replace(/[^a-z]/g, '')
+    .replace(/ai$/, 'ay')
     .replaceAll('y', 'u')
     .replace(/kh|ch/g, 'h')
+    .replaceAll('c', 'k')
+    .replaceAll('th', 't')
     .replaceAll('ph', 'f')
     .replaceAll('q', 'k')
     .replaceAll('tz', 'ts')
@@ -28,7 +34,9 @@ export function spellingsOf(transliteration: string, word: string): string[] {
   const asSpoken = spell(withVet, /kk?/gi, letters.match(/[כך]\p{M}*/gu), (letter) =>
     hasNoDot(letter) ? 'kh' : undefined,
   );
-  const spellings = [transliteration, withChet, withVet, asSpoken].map(foldForSearch);
+  // The name of God is transliterated by its letters alone.
+  const name = transliteration === 'yhwh' ? ['yahweh'] : [];
+  const spellings = [transliteration, withChet, withVet, asSpoken, ...name].map(foldForSearch);
   return [...new Set(spellings)].filter(Boolean);
 }
 
