@@ -76,7 +76,10 @@ export type GreekArticles = Record<
   { lemma: string; transliteration: string; gloss: string; article: string }
 >;
 
-/** /library-data/senses-greek-nt.json, by Strong's number with at least four digits. */
+/**
+ * /library-data/senses-greek-nt.json, by Strong's number with at least four digits, and by lemma
+ * where Strong has none.
+ */
 export interface GreekSenses {
   lemmas: Record<string, GreekLemmaSenses>;
   _attribution?: string;

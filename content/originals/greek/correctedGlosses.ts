@@ -69,3 +69,15 @@ export const CORRECTED_GLOSSES: ReadonlyMap<string, string> = new Map(
       .map((gloss, index) => [`n${verse}${String(from + index).padStart(3, '0')}`, gloss] as const),
   ),
 );
+
+/** Words that the trees lack or spell as another word, by lemma. */
+export const MISSING_GLOSSES: Readonly<Record<string, string>> = {
+  δεκαοκτώ: 'eighteen',
+  θά: 'come',
+  Ἰωβήλ: 'of Obed',
+  μαράνα: 'our Lord',
+  νουμηνία: 'of a new moon',
+  ὁμοιάζω: 'resembles',
+  ῥυπαρεύω: 'let him be filthy',
+  φάρμακον: 'of sorceries',
+};

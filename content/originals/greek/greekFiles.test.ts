@@ -122,8 +122,8 @@ whenBuilt('the sentences of a chapter hold each of its words once', () => {
 
 whenBuilt('the sense of a word is one of those of its number', () => {
   const { senses, words } = files();
-  const sensesOf = ({ s }: InterlinearWord) =>
-    senses.lemmas[`G${s.slice(1).padStart(4, '0')}`]?.senses ?? [];
+  const sensesOf = ({ s, l }: InterlinearWord) =>
+    senses.lemmas[s ? `G${s.slice(1).padStart(4, '0')}` : l]?.senses ?? [];
   const isWrong = (word: InterlinearWord) =>
     Boolean(word.hasSenses) !== sensesOf(word).length > 0 ||
     (word.sense !== undefined && !sensesOf(word).some(({ id }) => id === word.sense));

@@ -1,5 +1,6 @@
 import { groupBy } from '@core/groupBy';
 import { Tally } from '../tally';
+import { MISSING_GLOSSES } from './correctedGlosses';
 import { featuresOf } from './features';
 import { pairTheRest, pairWords, spellingKey } from './pairing';
 import { plainCode, settleParsings } from './parsings';
@@ -95,7 +96,8 @@ function glossWords(words: GreekWord[]): void {
   for (const word of words) {
     if (word.g) continue;
     const { l, m } = word;
-    word.g = l === ARTICLE ? 'the' : (usual.usual(`${l} ${m}`) ?? usual.usual(l) ?? '');
+    const found = usual.usual(`${l} ${m}`) ?? usual.usual(l) ?? MISSING_GLOSSES[l] ?? '';
+    word.g = l === ARTICLE ? 'the' : found;
   }
 }
 

@@ -1,11 +1,17 @@
-/** A Greek word as editions agree on it: no accents, capitals, punctuation or movable ν, and ι for ει. */
+/**
+ * A Greek word as editions agree on it: no accents, capitals, punctuation or movable ν, ι for ει,
+ * and οὐ for οὐκ and οὐχ.
+ */
 export function spellingKey(word: string): string {
   const letters = word
     .normalize('NFD')
     .toLowerCase()
     .replace(/[^α-ω]/g, '')
     .replaceAll('ς', 'σ');
-  return letters.replace(/(?<=..[ει])ν$/, '').replace(/(?<=..)ει/g, 'ι');
+  return letters
+    .replace(/(?<=..[ει])ν$/, '')
+    .replace(/(?<=..)ει/g, 'ι')
+    .replace(/^ου[κχ]$/, 'ου');
 }
 
 /**

@@ -7,7 +7,7 @@ import type { PlacedWord } from './places';
 const MOST_VERSES = 500;
 
 /**
- * The senses of each Strong's number, and on each word the one that it has in its verse. The trees
+ * The senses of each Strong's number, or lemma without one, and on each word the one that it has in its verse. The trees
  * name it by the numbers of the dictionary.
  */
 export function addSenses(words: PlacedWord[], dictionary: Meaning[], credit: string): GreekSenses {
@@ -19,11 +19,11 @@ export function addSenses(words: PlacedWord[], dictionary: Meaning[], credit: st
   const byLemma = groupBy(numbered, ({ lemma }) => lemma);
   const lemmas: Record<string, GreekLemmaSenses> = {};
 
-  for (const [strongs, uses] of groupBy(words, ({ word }) => word.s)) {
-    const { l: lemma = '' } = uses[0]?.word ?? {};
+  for (const [key, uses] of groupBy(words, ({ word }) => word.s || word.l)) {
+    const { l: lemma = '', s: strongs = '' } = uses[0]?.word ?? {};
     const meanings =
       byStrongs.get(strongs)?.map(({ meaning }) => meaning) ?? byLemma.get(lemma) ?? [];
-    if (!strongs || meanings.length === 0) continue;
+    if (meanings.length === 0) continue;
     const ids = new Set(meanings.map(({ number }) => number));
     for (const { word } of uses) {
       word.hasSenses = true;
@@ -39,7 +39,7 @@ export function addSenses(words: PlacedWord[], dictionary: Meaning[], credit: st
       ),
     );
     const summary = meanings.flatMap(({ glosses }) => glosses[0] ?? []);
-    lemmas[`G${strongs.slice(1).padStart(4, '0')}`] = {
+    lemmas[strongs ? `G${strongs.slice(1).padStart(4, '0')}` : key] = {
       lemma,
       glossSummary: [...new Set(summary)].slice(0, 5).join(', '),
       senseCount: senses.length,

@@ -72,7 +72,12 @@ test('on the telephone the counts stand in one line, and the word itself can be 
   screen.getByTestId('card-word-study');
 });
 
-test('a word without a number has no searches', () => {
-  render(<WordSearchCard lang="greek" strongs="" lemma="λόγος" morph="N-NSM" />);
+test('a Greek word that Strong lacks is found by its lemma; a Hebrew pronoun has no searches', async () => {
+  const { rerender } = render(
+    <WordSearchCard lang="greek" strongs="" lemma="λόγος" morph="N-NSM" />,
+  );
+  await screen.findByText('2');
+  expect(searches().at(-1)).toBe('Every form of λόγος2');
+  rerender(<WordSearchCard lang="hebrew" strongs="" lemma="ל" morph="HR/Sp3ms" />);
   expect(screen.queryByTestId('word-search-card')).toBeNull();
 });

@@ -25,11 +25,12 @@ interface Props {
 }
 
 /** The foot of a word card: searches for the word and its form, with their numbers of hits. */
-export function WordSearchCard({ strongs, ...word }: Props) {
-  return strongs ? <Searches strongs={strongs} {...word} /> : null;
+export function WordSearchCard(word: Props) {
+  // In Hebrew only prepositions with a pronoun have no number.
+  return word.strongs || word.lang === 'greek' ? <Searches {...word} /> : null;
 }
 
-function Searches({ lang, strongs, lemma, morph, onDone }: Props & { strongs: string }) {
+function Searches({ lang, strongs, lemma, morph, onDone }: Props) {
   const hebrew = lang === 'hebrew';
   const corpus = useMorphCorpus(hebrew ? 'hebrew-ot' : 'greek-nt');
   const openStudy = useWordStudyOpener();

@@ -9,16 +9,20 @@ export interface WordSearch {
   g: GuidedSearch;
 }
 
-/** The searches that lie near for a word: its form with and without it, and all its forms. */
+/**
+ * The searches that lie near for a word: its form with and without it, and all its forms. A Greek
+ * word that Strong does not have is found by its lemma.
+ */
 export function wordSearches(
   lang: Language,
-  strongs: string,
+  strongs: string | null | undefined,
   lemma: string,
   feats: MorphFeats | null,
 ): WordSearch[] {
   const corpus = lang === 'hebrew' ? 'hebrew-ot' : 'greek-nt';
-  const number = strongsKey(strongs) || strongs;
-  const word: GuidedLemma = { kind: 'strong', value: number, lemma, label: lemma };
+  const word: GuidedLemma = strongs
+    ? { kind: 'strong', value: strongsKey(strongs) || strongs, lemma, label: lemma }
+    : { kind: 'lemma', value: lemma, label: lemma };
   const everyForm: WordSearch = {
     id: 'every-form',
     label: `Every form of ${lemma}`,

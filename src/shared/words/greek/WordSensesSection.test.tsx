@@ -33,7 +33,7 @@ afterEach(() => {
 const shown = () => screen.getAllByText(/^Sense \d$/).map(({ textContent }) => textContent);
 
 test('the sense that the word has here comes first, under its own number', async () => {
-  render(<WordSensesSection token={{ s: 'G26', sense: 's4', hasSenses: true }} />);
+  render(<WordSensesSection token={{ s: 'G26', l: 'ἀγάπη', sense: 's4', hasSenses: true }} />);
   await screen.findByText('This word carries 5 distinct senses.');
   expect(shown()).toEqual(['Sense 4', 'Sense 1', 'Sense 2']);
   screen.getByText('Sense 4 — label 4');
@@ -48,7 +48,7 @@ test('the sense that the word has here comes first, under its own number', async
 
 test('a word without senses asks for nothing', () => {
   request.mockClear();
-  render(<WordSensesSection token={{ s: 'G26' }} />);
+  render(<WordSensesSection token={{ s: 'G26', l: 'ἀγάπη' }} />);
   expect(request).not.toHaveBeenCalled();
 });
 

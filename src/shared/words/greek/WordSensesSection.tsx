@@ -17,12 +17,15 @@ const COLORS = [
 
 const SHOWN_AT_FIRST = 3;
 
-type Token = Pick<InterlinearWord, 's' | 'sense' | 'hasSenses'>;
+type Token = Pick<InterlinearWord, 's' | 'l' | 'sense' | 'hasSenses'>;
 
 /** What a lemma can mean, with the meaning that it has here first. */
 export function WordSensesSection({ token }: { token: Token }) {
-  const { s, sense, hasSenses } = token;
-  const found = useSettled(useMemo(() => (hasSenses ? loadGreekSenses(s) : null), [hasSenses, s]));
+  const { sense, hasSenses } = token;
+  const key = token.s || token.l;
+  const found = useSettled(
+    useMemo(() => (hasSenses ? loadGreekSenses(key) : null), [hasSenses, key]),
+  );
   return found?.senses.length ? <Senses word={found} here={sense} /> : null;
 }
 

@@ -14,15 +14,18 @@ export interface WordSenses extends GreekLemmaSenses {
 }
 
 /** Null when the data does not have the word, or cannot be had now. */
-export async function loadGreekSenses(strongs: string): Promise<WordSenses | null> {
+export async function loadGreekSenses(word: string): Promise<WordSenses | null> {
   const file = await loadAllSenses();
-  const senses = file && findSenses(file, strongs);
+  const senses = file && findSenses(file, word);
   return senses ? { ...senses, credit: file._attribution ?? CREDIT } : null;
 }
 
-/** "26", "g26" and "G0026" are one number; its key has at least four digits. */
-export function findSenses({ lemmas }: GreekSenses, strongs: string): GreekLemmaSenses | null {
-  const digits = /^\s*G?\s*0*(\d+)\s*$/i.exec(strongs)?.[1];
-  const key = digits ? `G${digits.padStart(4, '0')}` : '';
+/**
+ * By Strong's number, or by the lemma of a word without one. "26", "g26" and "G0026" are one number;
+ * its key has at least four digits.
+ */
+export function findSenses({ lemmas }: GreekSenses, word: string): GreekLemmaSenses | null {
+  const digits = /^\s*G?\s*0*(\d+)\s*$/i.exec(word)?.[1];
+  const key = digits ? `G${digits.padStart(4, '0')}` : word;
   return (Object.hasOwn(lemmas, key) && lemmas[key]) || null;
 }
