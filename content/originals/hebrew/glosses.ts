@@ -16,6 +16,8 @@ export interface Rendering {
 export type Gloss = { text: string; morpheme: number }[];
 
 const TO_BE = 'H1961';
+const HE = 'H1931';
+const STILL = 'H5750';
 const FACE = 'H6440';
 
 /** "The Lord", "all", "alone": their suffix is no owner. */
@@ -58,6 +60,9 @@ function stemMeaning(
   if (letter) return prefixOf(letter).meaning;
   if (word.s === TO_BE && /V.w/.test(word.m)) return 'it came to be';
   if (word.s === TO_BE && /V.[qi]/.test(word.m)) return 'it will be';
+  if (word.s === HE && !/Td\//.test(word.m)) return /3f/.test(word.m) ? 'she, it' : 'he, it';
+  // "While he still lives", but "no one sinned again".
+  if (word.s === STILL) return word.m.includes('/S') ? 'still' : 'again';
   const fixed = FIXED_GLOSSES[word.s];
   // With a suffix the object marker is just the pronoun.
   if (fixed) return /To\/Sp/.test(word.m) ? '' : fixed;
@@ -103,7 +108,7 @@ export function glossOf(
   const ofStem = shared.filter(({ morpheme }) => morpheme === stem);
   const isBare = /^[NVA]/.test(codes[stem] ?? '') && ofStem.every(({ text }) => BARE.test(text));
   const found = isBare ? shared.filter((part) => !ofStem.includes(part)) : shared;
-  if (found.length === 0) return inEnglishOrder(source, codes, usual);
+  if (found.length === 0) return withoutDoubles(inEnglishOrder(source, codes, usual));
 
   const has = (index: number) => found.some(({ morpheme }) => morpheme === index);
   const isFunctionWord = /^(R|To)/.test(codes[stem] ?? '') && has(stem + 1);
@@ -116,7 +121,13 @@ export function glossOf(
   );
   const kept = has(stem) || isFunctionWord ? found : found.filter((part) => place(part) < stem);
   const owned = withObject(withOwner(kept, source, usual, isKnown), source, usual);
-  return [...owned, ...added].sort((a, b) => place(a) - place(b));
+  return withoutDoubles([...owned, ...added].sort((a, b) => place(a) - place(b)));
+}
+
+/** "Around" may render both parts of מִסָּבִיב. */
+function withoutDoubles(gloss: Gloss): Gloss {
+  const isSame = (a: string, b = '') => a.toLowerCase() === b.toLowerCase();
+  return gloss.filter(({ text }, at) => !isSame(text, gloss[at - 1]?.text));
 }
 
 /** "The LORD is with" lacks the "you" of its word. */

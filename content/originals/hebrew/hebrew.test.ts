@@ -46,6 +46,13 @@ test('"and" stands only where Hebrew has it, but for pairs that are one word in 
   expect(added.map(({ t, g }) => [t, g])).toEqual([]);
 });
 
+test('no gloss says a word twice, or calls her "he"', () => {
+  const isDoubled = ({ g }: (typeof hebrewWords)[number]) => /(?:^| )(\S+) \1(?: |$)/i.test(g);
+  expect(hebrewWords.filter(isDoubled).map(({ t, g }) => [t, g])).toEqual([]);
+  const she = hebrewWords.filter(({ s, m }) => s === 'H1931' && /Pp3fs/.test(m));
+  expect(she.filter(({ g }) => /^(and )?he\b/i.test(g)).map(({ t, g }) => [t, g])).toEqual([]);
+});
+
 test('no gloss has slipped to the name beside its word', () => {
   const names = hebrewWords.filter(({ k, m }) => !k && /[HA/]Np$/.test(m));
   expect(names.length).toBeGreaterThan(30_000);
@@ -62,6 +69,14 @@ test.runIf(hasEverySource('originals/hebrew')).each([
   ['Gen 1:3', 'and said|God|let there be|light|and there was|light'],
   // The first verse of a psalm has no phrases.
   ['Ps 23:1', 'psalm|of David|the LORD|is my shepherd|not|I shall want'],
+  [
+    'Ps 32:1',
+    'of David|Maskil|blessed is he|are forgiven|whose transgressions|are covered|whose sins',
+  ],
+  [
+    'Gen 12:2',
+    'and I will make you|nation|into a great|and I will bless you|and I will make great|your name|so that you will be|a blessing',
+  ],
 ])('%s is glossed word by word', (at, glosses) => {
   expect(hebrew.get(at)?.map(({ g }) => g)).toEqual(glosses.split('|'));
 });
