@@ -3,7 +3,6 @@ import { expect, test, vi } from 'vitest';
 import { saveFile } from '@/kit/saveFile';
 import { bibleService } from '@/scripture/bibleService';
 import { bibleSearchEngine } from './bibleSearchEngine';
-import { serveModels } from './meaning/fakeModels';
 import type { EmbeddingsFile } from './meaning/verseEmbeddings';
 
 vi.mock('@/kit/saveFile');
@@ -21,14 +20,22 @@ test('the Bible’s service goes through the text until the index is ready, or w
   expect(bibleService.searchBible('grace', 'kjv', { testament: 'apocrypha' })).toEqual([]);
 });
 
-test('the files of the verses’ meanings name the verses that could not be read', async () => {
+test('the files of the verses’ meanings name the verses that could not be read, and a second run asks for these alone', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   await bibleSearchEngine.initialize();
-  serveModels((_, { prompt }) =>
-    prompt?.startsWith('search_document: Jude 1:3: Beloved') ? 500 : { embedding: [3, 4] },
-  );
+  const kept = new Map<string, Uint8Array>();
+  const asked: string[] = [];
+  let refused = 'Jude 1:3: Beloved';
+  async function invoke(channel: string, request: { path: string; bytes: Uint8Array }) {
+    if (channel === 'file-read') return kept.has(request.path) && { bytes: kept.get(request.path) };
+    if (channel === 'file-write') return void kept.set(request.path, request.bytes.slice());
+    const question = JSON.stringify(request);
+    asked.push(question);
+    const isRefused = refused !== '' && question.includes(refused);
+    return isRefused ? { status: 500, text: '' } : { status: 200, text: '{"embedding":[3,4]}' };
+  }
+  vi.stubGlobal('quillmeridianHost', { folders: { profile: '' }, invoke });
   const made = await bibleSearchEngine.generateAndDownloadVerseEmbeddings({ dimensions: 2 });
-  vi.unstubAllGlobals();
   expect(made).toMatchObject({ total: 31102, success: 31101 });
 
   const [rows, index] = vi.mocked(saveFile).mock.calls.map(([file]) => file);
@@ -40,4 +47,11 @@ test('the files of the verses’ meanings name the verses that could not be read
   expect(file.failures).toEqual([{ vkey: '65:1:3', reason: 'Ollama HTTP 500' }]);
   expect(rowOf((file.index['65:1:2'] ?? 0) + 1)).toEqual(['0.0', '0.0']);
   expect(file.index['65:1:3']).toBeUndefined();
+
+  refused = '';
+  asked.length = 0;
+  const again = await bibleSearchEngine.generateAndDownloadVerseEmbeddings({ dimensions: 2 });
+  vi.unstubAllGlobals();
+  expect(again).toMatchObject({ success: 31102 });
+  expect(asked).toHaveLength(1);
 });

@@ -1,7 +1,8 @@
 import { getBookById } from '@core/bible/books';
 import { verseKey } from '@core/search/verseNumbers';
 import { saveFile } from '@/kit/saveFile';
-import { messageOf } from '@/utils/errorReports';
+import { createContentCache } from '@/store/contentCache';
+import { failedTo, messageOf } from '@/utils/errorReports';
 import { nowMs } from '@/utils/slices';
 import { isReady, verseNumbers } from '../bible/bibleIndex';
 import { verseText } from '../bible/verseHits';
@@ -18,6 +19,8 @@ import {
 
 const TASK_PREFIX = 'search_document: ';
 const FAILURES_KEPT = 200;
+/** So many are put on disk at a time, for the next run to go on from. */
+const VERSES_A_PART = 1000;
 
 interface ToolOptions {
   dimensions?: number;
@@ -28,7 +31,8 @@ interface ToolOptions {
 
 /**
  * A developer's tool, run from the console: has the local model server embed every verse, and saves
- * the two files that the search by meaning reads. It takes hours.
+ * the two files that the search by meaning reads. It takes hours; a second run does only what the
+ * first has not done.
  */
 export async function generateAndDownloadVerseEmbeddings({
   dimensions = DIMENSIONS,
@@ -61,15 +65,41 @@ export async function generateAndDownloadVerseEmbeddings({
     return toUnitLength(reply.embedding);
   }
 
+  const host = globalThis.quillmeridianHost;
+  const cache = host && createContentCache(host);
+  const version = [model, dimensions, includeRef].join(' ');
+  const size = VERSES_A_PART * dimensions;
+  const nameOf = (part: number) => `verse-embeddings/${part}`;
+  const bytesOf = (part: number) => {
+    const { buffer, byteOffset, byteLength } = rows.subarray(part * size, (part + 1) * size);
+    return new Uint8Array(buffer, byteOffset, byteLength);
+  };
+  for (let part = 0; part * size < rows.length; part++) {
+    const kept = await cache?.read(nameOf(part), version);
+    if (kept?.length === bytesOf(part).length) bytesOf(part).set(kept);
+  }
+  const isDone = (row: number) =>
+    rows.subarray(row * dimensions, (row + 1) * dimensions).some((value) => value !== 0);
+  let isPartNew = false;
+
   for (let row = 0; row < total; row++) {
     const vkey = verseKey(placeOf(row));
     try {
-      rows.set(await embed(row), row * dimensions);
+      if (!isDone(row)) {
+        rows.set(await embed(row), row * dimensions);
+        isPartNew = true;
+      }
       index[vkey] = row;
     } catch (error) {
       failures.push({ vkey, reason: messageOf(error) });
       console.warn(`[BibleSearch][embed] failed at ${vkey}:`, messageOf(error));
-      continue;
+    }
+    if (isPartNew && ((row + 1) % VERSES_A_PART === 0 || row + 1 === total)) {
+      const part = Math.floor(row / VERSES_A_PART);
+      await cache
+        ?.write(nameOf(part), bytesOf(part), version)
+        .catch(failedTo('keep the verses that are done'));
+      isPartNew = false;
     }
     if ((row + 1) % logEvery === 0 || row + 1 === total) {
       const rate = (row + 1) / ((nowMs() - startedAt) / 1000);
