@@ -35,7 +35,7 @@ export const PICTURE_NAME = /\.(?:png|jpe?g|gif|webp|avif|bmp)$/i;
 const HASHTAG = /(?<![\w/])#[A-Za-z][\w-]*(?:\/[\w-]+)*/g;
 /** "tags: [grace, law]", or each on a line of its own, in the block at the top of a note. */
 const FRONT_MATTER = /^---\s*\n.*?\n---/s;
-const TAG_LINES = /^tags?:(.*(?:\n(?:[ \t]|-(?!--)).*)*)/im;
+const TAG_LINES = /^tags?:(.*(?:\r?\n(?:[ \t]|-(?!--)).*)*)/im;
 const TAG_NAME = /\p{L}[\p{L}\p{M}\p{N}_/-]*/gu;
 const FILE_LINK = /\]\((?:<([^<>\n]+)>|([^\s<>()]+(?:\([^\s()]*\)[^\s<>()]*)*))/g;
 const CODE = /```[\s\S]*?```|`[^`\n]*`/g;
@@ -92,8 +92,17 @@ export function notePathOf(address: string, folder: string): string | null {
   if (/^(?:[a-z][\w+.-]*:|[\\/])/i.test(address) || !/\.md(?:#.*)?$/i.test(address)) return null;
   const around = folder.split('/').map(encodeURIComponent).join('/');
   const { pathname } = new URL(address, `file:///${around && `${around}/`}`);
-  // A stray "%" is part of the name.
-  return decodeURIComponent(pathname.replace(/%(?![\da-f]{2})/gi, '%25'));
+  return decodeAddress(pathname);
+}
+
+export function decodeAddress(address: string): string {
+  try {
+    // A stray "%" is part of the name.
+    return decodeURIComponent(address.replace(/%(?![\da-f]{2})/gi, '%25'));
+  } catch {
+    // Ignored: an address in an old encoding names no file of today, and stays as it is.
+    return address;
+  }
 }
 
 export function findBibleLinks(text: string) {

@@ -1,7 +1,7 @@
 /** The pictures that notes show: files in the notes folder, as other programs put them there. */
 
 import { toDataAddress } from '../backup/scans';
-import { PICTURE_NAME, readWikiLinks } from '../noteText/noteLinks';
+import { decodeAddress, PICTURE_NAME, readWikiLinks } from '../noteText/noteLinks';
 import { isSyncPath } from './noteNames';
 import { notesFolderPath } from './notesStore';
 import { loadNoteTexts } from './noteTexts';
@@ -45,11 +45,6 @@ export function findPictureNames(text: string): string[] {
     .filter((address) => !ELSEWHERE.test(address))
     .map(decodeAddress);
   return [...linked, ...drawn].filter((name) => PICTURE_NAME.test(name));
-}
-
-/** A stray "%" is part of the name. */
-export function decodeAddress(address: string): string {
-  return decodeURIComponent(address.replace(/%(?![\da-f]{2})/gi, '%25'));
 }
 
 /** Beside the note, from the notes folder on, or anywhere below it. */

@@ -2,9 +2,9 @@ import { type ComponentProps, createContext, useContext, useEffect, useState } f
 import { Emoji } from '@/kit/Emoji';
 import { SCAN_PROTOCOL } from '@/shared/editor/MarkdownBlock';
 import { splitPath, toSyncPath } from '@/store/notes/noteNames';
-import { decodeAddress, findPicture, listPictures, readPicture } from '@/store/notes/notePictures';
+import { findPicture, listPictures, readPicture } from '@/store/notes/notePictures';
 import { notesFolderPath } from '@/store/notes/notesStore';
-import { PICTURE_NAME } from '@/store/noteText/noteLinks';
+import { decodeAddress, PICTURE_NAME } from '@/store/noteText/noteLinks';
 import { failedTo } from '@/utils/errorReports';
 import { ScannedPhoto } from '../phone/ScannedPhoto';
 
