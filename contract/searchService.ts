@@ -61,6 +61,8 @@ export interface LibraryAnswer {
   follow_ups: string[];
   topics: string[];
   sub_queries: string[];
+  /** Words that no book has, with those that were searched for instead. */
+  corrections?: { typed: string; meant: string }[];
   citations: LibraryCitation[];
   sources_used: number;
   /** How many the library has, of which the citations are the best. Older services don't say. */

@@ -4,7 +4,8 @@ import { nearestWord } from './nearestWord';
 export interface SearchedText {
   /** How often the text has the word, in any form or spelling that the search takes for the same. */
   countOf(word: string): number;
-  words(): Iterable<string>;
+  /** Those that are far from what was typed may be left out. */
+  words(typed: string): Iterable<string>;
 }
 
 export interface Correction {
@@ -30,7 +31,7 @@ export function correctWords(query: string, searched: SearchedText): CorrectedQu
   const text = query.replace(WORD, (typed) => {
     const word = typed.toLowerCase();
     if (searched.countOf(word) > 0) return typed;
-    const meant = nearestWord(word, searched.words(), (each) => searched.countOf(each));
+    const meant = nearestWord(word, searched.words(word), (each) => searched.countOf(each));
     if (meant) corrections.push({ typed, meant });
     return meant ?? typed;
   });

@@ -7,6 +7,8 @@ const LONGEST_GAP = 3;
 const SWAPPED = 0.5;
 /** People write what they hear: "Nebucadnezer", "Zakeus". */
 const SOUNDS_ALIKE = 0.5;
+/** Of words that sound alike, the one that is also written alike. */
+const AS_WRITTEN = 0.2;
 /** The first letter is seldom wrong. */
 const OTHER_START = 0.6;
 
@@ -46,7 +48,10 @@ function errorsIn(typed: string, sound: string, word: string, most: number): num
   if (isSwapped(typed, word)) return SWAPPED + start;
   const written = editDistance(typed, word, most) + start;
   if (written <= 1) return written;
-  return Math.min(written, editDistance(sound, soundOf(word), most) + SOUNDS_ALIKE + start);
+  const heard = editDistance(sound, soundOf(word), 1);
+  return heard > 1
+    ? written
+    : Math.min(written, heard + SOUNDS_ALIKE + start + written * AS_WRITTEN);
 }
 
 function isSwapped(typed: string, word: string): boolean {

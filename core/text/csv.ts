@@ -1,11 +1,14 @@
 export type CsvCell = string | number;
 
+/** Without it spreadsheets take Greek letters and curly quotation marks for others. */
+const BYTE_ORDER_MARK = '\uFEFF';
+
 /**
- * One row a line, quoted as spreadsheets expect it. An apostrophe keeps them from taking a text that
+ * The text of a file: one row a line, quoted as spreadsheets expect it. An apostrophe keeps them from taking a text that
  * begins like a formula for one.
  */
 export function rowsToCsv(rows: readonly (readonly CsvCell[])[]): string {
-  return rows.map((row) => `${row.map(quote).join(',')}\r\n`).join('');
+  return BYTE_ORDER_MARK + rows.map((row) => `${row.map(quote).join(',')}\r\n`).join('');
 }
 
 function quote(cell: CsvCell): string {

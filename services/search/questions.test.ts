@@ -125,3 +125,17 @@ test.runIf(isBuilt)(
     expect(new Set(found.map(({ bookId }) => bookId)).size).toBeGreaterThan(100);
   },
 );
+
+test.runIf(isBuilt).each([
+  ['What did Spurgeon say about Psalm 23?', 'Spurgeon', 'Psalms 23'],
+  ['Matthew Henry John 3', 'Matthew Henry', 'John'],
+  ['Edwards on hell', 'Jonathan Edwards', ''],
+  ['Melchizedek', '', 'Melchizedek'],
+  ['tabernacel', '', 'Tabernacle'],
+])('%s is answered by the right book in the right place', (query, author, title) => {
+  for (const found of library.search({ query, limit: 2 })) {
+    expect(found.author).toContain(author);
+    expect(found.sectionTitle).toMatch(new RegExp(`^${title}`));
+  }
+  expect(library.search({ query, limit: 2 })).toHaveLength(2);
+});

@@ -3,8 +3,11 @@
  * words, and the verse index those that cite its verses; then each is judged by how much of the
  * question it speaks of.
  */
+import { foldLigatures } from '@core/books/searchText';
+import { readPassages } from '@core/search/passages';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import { Refused } from '../account/fields';
+import { followLibraryWords } from '../content/followLibraryWords';
 import { excerptOf } from './excerpt';
 import { followPassages, type PassageRow, type Passages } from './passages';
 import { type QueryWords, queryWordsOf } from './queryWords';
@@ -38,13 +41,17 @@ const FULL_LENGTH = 600;
 const LENGTH_SHARE = 0.2;
 const CITES_VERSE = 1;
 const OPENS_WITH_VERSE = 0.3;
-const EXPLAINS_CHAPTER = 0.5;
+const EXPLAINS_CHAPTER = 1;
+/** "Campbell on baptism" asks for what he wrote before what others tell of him. */
+const BY_WRITER = 0.4;
+const IS_ABOUT = 0.4;
 
 export type LibrarySearch = ReturnType<typeof openLibrarySearch>;
 
 export function openLibrarySearch(contentFolder: string) {
   const follow = followPassages(contentFolder);
   const placesOf = followVerseIndex(contentFolder);
+  const correct = followLibraryWords(contentFolder);
 
   function connect(): Passages {
     try {
@@ -69,7 +76,7 @@ export function openLibrarySearch(contentFolder: string) {
       const length = LENGTH_SHARE * Math.min(passage.text.length / FULL_LENGTH, 1);
       const share = weighed.length > 0 ? scorePassage(weighed, passage) : 0;
       if (share === 0 && extra < CITES_VERSE) return;
-      const score = extra + length + share;
+      const score = extra + length + share + (share && titleScore(words, passage));
       const known = found.get(passage.id);
       if (known && known.score >= score) return;
       const coverage = weighed.length > 0 ? Math.min(share / ALL_WORDS_CLOSE, 1) : 1;
@@ -90,8 +97,9 @@ export function openLibrarySearch(contentFolder: string) {
     return fewOfEachBook(sorted, limit);
   }
 
-  function read(query: string) {
-    const references = parseQueryReferences(query.slice(0, LONGEST_QUERY));
+  function read(typed: string) {
+    const { text: query } = correct(typed.slice(0, LONGEST_QUERY));
+    const references = parseQueryReferences(query);
     const rest = references.reduce((text, { raw }) => text.replace(raw, ' '), query);
     return { references, ...queryWordsOf(rest, references.length > 0) };
   }
@@ -111,6 +119,8 @@ export function openLibrarySearch(contentFolder: string) {
     search,
     countAll,
     wordsOf,
+    /** The words that no book has, with those that are searched for instead. */
+    correctionsOf: (query: string) => correct(query.slice(0, LONGEST_QUERY)).corrections,
     /** The sentences of a passage that say most of the question. */
     excerpt: (passage: PassageRow, query: string, longest: number) =>
       excerptOf(passage, weighWords(wordsOf(query), connect().weightOf), longest),
@@ -143,17 +153,42 @@ function splitAuthor(author: string): string[] {
 
 /** A commentary on the chapter comes before a book that only cites it. */
 function verseScore(
-  { bookName, cited, extract }: VersePlace,
+  { bookName, chapter, cited, extract }: VersePlace,
   { text, sectionTitle }: PassageRow,
 ): number {
   const opens = text.startsWith(extract.slice(0, 40));
   return (
     CITES_VERSE +
     (opens ? OPENS_WITH_VERSE : 0) +
-    (sectionTitle.startsWith(`${bookName} `) ? EXPLAINS_CHAPTER : 0) +
+    (isOnChapter(sectionTitle, bookName, chapter) ? EXPLAINS_CHAPTER : 0) +
     Math.min(cited - 1, 5) / 20
   );
 }
+
+/** "Psalms 21 to 24 (A. R. Fausset)" */
+function isOnChapter(title: string, book: string, chapter: number): boolean {
+  const passages = readPassages(withoutWriter(title));
+  return passages?.some((it) => it.book === book && it.chapter === chapter) ?? false;
+}
+
+/** For what a writer says on a subject, and for an article on just that. */
+function titleScore(words: readonly string[], { author, sectionTitle }: PassageRow): number {
+  const writer = author.includes('(editor') ? [] : splitWords(author);
+  const others = words.filter((word) => !writer.includes(word));
+  const isByWriter = others.length > 0 && others.length < words.length;
+  // "Melchizedek; Melchisedec (David Francis Roberts)"
+  const titles = withoutWriter(sectionTitle)
+    .split(';')
+    .map((title) => splitWords(title).join(' '));
+  const isAbout = others.length > 0 && titles.includes(others.join(' '));
+  return (isByWriter ? BY_WRITER : 0) + (isAbout ? IS_ABOUT : 0);
+}
+
+const withoutWriter = (title: string) => title.replace(/\s*\(.*$/, '');
+const splitWords = (text: string): string[] =>
+  foldLigatures(text)
+    .toLowerCase()
+    .match(/[\p{L}\p{N}]+/gu) ?? [];
 
 function fewOfEachBook(sorted: FoundPassage[], limit: number): FoundPassage[] {
   const counts = new Map<number, number>();

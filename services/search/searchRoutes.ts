@@ -47,6 +47,7 @@ export function searchRoutes(
         scriptures: scripturesOf(question, citations, bible),
         follow_ups: [],
         topics: library.wordsOf(question),
+        corrections: library.correctionsOf(question),
         sub_queries: [],
         citations,
         sources_used: citations.length,

@@ -15,6 +15,7 @@ import { followJson } from '../content/followedFiles';
 export interface VersePlace {
   /** Of the Bible. */
   bookName: string;
+  chapter: number;
   slug: string;
   section: number;
   paragraph: number;
@@ -52,7 +53,15 @@ export function followVerseIndex(contentFolder: string) {
         const [book, section, paragraph, , , extract = ''] = entry as CompactEntry;
         const slug = books[book]?.split(TITLE_MARK)[0] ?? '';
         const key = `${slug} ${section} ${paragraph}`;
-        const place = places.get(key) ?? { bookName, slug, section, paragraph, cited: 0, extract };
+        const place = places.get(key) ?? {
+          bookName,
+          chapter,
+          slug,
+          section,
+          paragraph,
+          cited: 0,
+          extract,
+        };
         place.cited += 1;
         places.set(key, place);
       }

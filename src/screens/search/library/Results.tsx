@@ -27,7 +27,9 @@ export function Results({ result, mode, text, onSearch }: Props) {
   const [count, setCount] = useState<number>();
   const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
   const books = new Set(passages.map(({ bookId }) => bookId));
-  const words = searchedWords(text);
+  const corrections = result.offline ? [] : result.corrections;
+  const searched = corrections.reduce((all, it) => all.replace(it.typed, it.meant), text);
+  const words = searchedWords(searched);
   const total = Math.max(result.stats.passagesFound, passages.length);
   const answered = mode === 'ai' && !result.offline && result.answer ? result : null;
 
@@ -56,6 +58,11 @@ export function Results({ result, mode, text, onSearch }: Props) {
         )}{' '}
         across <b>{books.size}</b> documents
       </p>
+      {corrections.map(({ typed, meant }) => (
+        <p key={typed}>
+          No book has “{typed}”: these have “{meant}”.
+        </p>
+      ))}
       {answered && <ResearchAnswerView result={answered} onFollowUp={onSearch} onOpen={open} />}
       {passages.length === 0 && (
         <div className={styles.none}>

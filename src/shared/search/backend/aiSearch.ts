@@ -137,6 +137,7 @@ async function toResult(
     followUpQuestions: followUps.length > 0 ? followUps : followUpQuestions(query, topics),
     topics,
     subQueries: answer.sub_queries ?? [],
+    corrections: answer.corrections ?? [],
     passages,
     aiContext: passages.slice(0, CONTEXT_PASSAGES).map(toContext),
     timestamp: Date.now(),

@@ -60,6 +60,8 @@ export interface OnlineResult {
   followUpQuestions: string[];
   topics: string[];
   subQueries: string[];
+  /** Words that no book has, with those that were searched for instead. */
+  corrections: { typed: string; meant: string }[];
   passages: LibraryPassage[];
   aiContext: ContextPassage[];
   timestamp: number;
