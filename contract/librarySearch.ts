@@ -49,6 +49,8 @@ export interface LibraryChapterHit extends BookOfHit {
   /** Smaller is better. */
   rank: number;
   matchMode: string;
+  /** What was searched for, where no book has a word of the query. */
+  meant?: string;
 }
 
 export interface LibrarySnippet {

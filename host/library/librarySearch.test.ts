@@ -90,6 +90,16 @@ test.each<[string, LibrarySearchOptions, string[]]>([
   expect(found.sort()).toEqual(expected);
 });
 
+test('a mistyped word is searched as the books have it, and the match says so', async () => {
+  const { install, snippets } = setUp();
+  install();
+  expect(await snippets('houshold')).toMatchObject([
+    { meant: 'household', snippets: [{ match: 'household' }] },
+    { meant: 'household' },
+  ]);
+  expect((await snippets('household'))[0]).not.toHaveProperty('meant');
+});
+
 test('a database that is built, replaced or damaged meanwhile is noticed', async () => {
   const { at, install, search, snippets } = setUp();
   expect(await search['library-search-available'](undefined)).toBe(false);
@@ -137,6 +147,8 @@ test.each([
   ['Caesar', 'Cæsar came to Caesarea', ['[Cæsar] came to…', '…came to [Caesar]ea']],
   ["Caesar's house", 'of Cæsar’s house', ['of [Cæsar’s house]']],
   ['hope faith', 'now abideth faith, hope, charity', ['…abideth [faith], hope,…']],
+  ['faith hope', 'hope is not faith; faith, hope, charity', ['…faith; [faith, hope], charity']],
+  ['grace works', 'grace and grace alone, by grace, so works', ['…by [grace], so works']],
   ['"a (b" OR c', 'so a (b', ['so [a (b]']],
 ])('snippets for %s', (query, text, expected) => {
   const snippets = snippetsOf(text, snippetTerms(query), 3, 10);

@@ -16,6 +16,7 @@ import { createVerseExists } from '@core/bible/verseCounts';
 import { bookFileOf, slugOfBookPath } from '@core/books/catalog';
 import { strictSearchTextOf } from '@core/books/searchText';
 import { followDatabase, followJson } from '@services/content/followedFiles';
+import { followLibraryWords } from '@services/content/followLibraryWords';
 import { createBookFiles } from './bookFiles';
 import { countFacets, countOr, type Log, searchChapters } from './searchChapters';
 import { shardsOf, shardTerms } from './shards';
@@ -38,6 +39,7 @@ const BOOKS_AT_ONCE = 4;
 export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySearch {
   const inContent = (path: string) => join(places.contentFolder, path);
   const books = createBookFiles(places.contentFolder, places.contentStore);
+  const correct = followLibraryWords(places.contentFolder);
   const readCatalog = followJson<CatalogBook[]>(inContent(CATALOG_FILE));
   const readVerseCounts = followJson<VerseCounts>(inContent(VERSE_COUNTS_PATH));
   /** The content build may finish, or replace the file, while the application runs. */
@@ -56,8 +58,10 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
     }
   }
 
-  function findChapters(query: string, options: LibrarySearchOptions): LibraryChapterHit[] {
-    return searchChapters(connect(), query, options, log);
+  function findChapters(typed: string, options: LibrarySearchOptions): LibraryChapterHit[] {
+    const { text: query, corrections } = correct(typed);
+    const hits = searchChapters(connect(), query, options, log);
+    return corrections.length > 0 ? hits.map((hit) => ({ ...hit, meant: query })) : hits;
   }
 
   function fileNameOf(bookId: string): string {
@@ -66,7 +70,7 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
   }
 
   function findWithSnippets(query: string, options: SnippetOptions) {
-    const terms = snippetTerms(query);
+    const terms = snippetTerms(correct(query).text);
     const count = countOr(options.snippetsPerChapter, 3);
     const context = countOr(options.contextChars, 80);
     return findChapters(query, options).map((hit) => {
@@ -77,7 +81,7 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
 
   async function findShards(query: string, options: ShardOptions): Promise<LibraryShardBook[]> {
     const hits = findChapters(query, { ...options, limit: options.limit || 120 });
-    const terms = shardTerms(query);
+    const terms = shardTerms(correct(query).text);
     if (terms.length === 0) return [];
     const firstHits = hits
       .filter((hit) => hits.find(({ bookId }) => bookId === hit.bookId) === hit)

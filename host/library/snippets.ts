@@ -11,7 +11,10 @@ export function snippetTerms(query: string): string[] {
   return (quoted.length > 0 ? quoted : (words ?? [])).map((term) => term.toLowerCase());
 }
 
-/** Around the whole phrase where the text has it, else around the longest term. */
+/**
+ * Around the whole phrase where the text has it, or else around the longest term, where most of the
+ * others stand near it.
+ */
 export function snippetsOf(
   text: string,
   terms: string[],
@@ -19,21 +22,29 @@ export function snippetsOf(
   contextChars: number,
 ): LibrarySnippet[] {
   if (terms.length === 0) return [];
+  const snippetOf = ({ index, 0: match }: RegExpExecArray) =>
+    snippetAt(text, index, match, contextChars);
+  const phrases = [...text.matchAll(patternOf(terms))];
+  if (phrases.length > 0) return phrases.slice(0, count).map(snippetOf);
+
   const longest = terms.reduce((best, term) => (term.length > best.length ? term : best));
-  for (const wanted of new Set([terms.join(' '), longest])) {
-    const snippets: LibrarySnippet[] = [];
-    for (const { index, 0: match } of text.matchAll(patternOf(wanted))) {
-      if (snippets.push(snippetAt(text, index, match, contextChars)) >= count) break;
-    }
-    if (snippets.length > 0) return snippets;
-  }
-  return [];
+  const patterns = terms.map((term) => patternOf([term]));
+  const places = [...text.matchAll(patternOf([longest]))].map((match) => {
+    const { text: around } = snippetOf(match);
+    return { match, near: patterns.filter((pattern) => around.search(pattern) >= 0).length };
+  });
+  const most = Math.max(...places.map(({ near }) => near));
+  const best = places.filter(({ near }) => near === most);
+  return best.slice(0, count).map(({ match }) => snippetOf(match));
 }
 
-/** Books print "Cæsar’s" for what is typed "Caesar's". */
-function patternOf(words: string): RegExp {
-  const source = escapeRegExp(words).replace(/ae|æ/g, '(?:ae|æ)').replace(/['’]/g, "['’]");
-  return new RegExp(source, 'gi');
+/** Books print "Cæsar’s" for what is typed "Caesar's", and "faith, hope" for "faith hope". */
+function patternOf(terms: string[]): RegExp {
+  const source = terms
+    .flatMap((term) => term.split(/\s+/))
+    .map((word) => escapeRegExp(word).replace(/ae|æ/g, '(?:ae|æ)').replace(/['’]/g, "['’]"))
+    .join('[^\\p{L}\\p{N}]+');
+  return new RegExp(source, 'giu');
 }
 
 function snippetAt(text: string, start: number, match: string, context: number): LibrarySnippet {

@@ -59,7 +59,8 @@ async function find(search: string): Promise<Found> {
 }
 
 const MatchList = memo(({ found, onOpen }: { found: Found } & Pick<Props, 'onOpen'>) => {
-  const { search, matches } = found;
+  const { matches } = found;
+  const search = matches[0]?.meant ?? found.search;
   return (
     <section className={styles.matches}>
       <h2>

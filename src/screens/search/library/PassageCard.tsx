@@ -8,22 +8,22 @@ import type { LibraryPassage } from '@/shared/search/backend/results';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import styles from '../LibrarySearchScreen.module.css';
 import { MarkedTerms } from './MarkedTerms';
-import { cleanPassageText, passageExcerpt } from './passageText';
+import { cleanPassageText, foundTerms, passageExcerpt } from './passageText';
 
 const SHORT_TEXT = 280;
 
 interface Props {
   passage: LibraryPassage;
-  /** The words of the question, marked where the passage names no terms of its own. */
-  words: readonly string[];
+  /** Its words are marked where the passage names no terms of its own. */
+  question: string;
   onOpen(passage: LibraryPassage): void;
 }
 
-export function PassageCard({ passage, words, onOpen }: Props) {
+export function PassageCard({ passage, question, onOpen }: Props) {
   const { title, author, category, chapter, passage: text, matchedTerms } = passage;
   const [isExpanded, setIsExpanded] = useState(false);
   const [copied, showCopied] = useBriefStatus();
-  const terms = matchedTerms?.length ? matchedTerms : words;
+  const terms = matchedTerms?.length ? matchedTerms : foundTerms(text, question);
 
   function toggleByKey(event: KeyboardEvent): void {
     if (event.key !== 'Enter' && event.key !== ' ') return;

@@ -8,7 +8,7 @@ import { ResearchAnswerView } from '../answer/ResearchAnswerView';
 import { debatePlace } from '../debatePlace';
 import styles from '../LibrarySearchScreen.module.css';
 import { PassageCard } from './PassageCard';
-import { searchedWords, sourceNavData } from './passageText';
+import { sourceNavData } from './passageText';
 import type { DisplayMode } from './SearchBox';
 
 const FIRST_PASSAGES = 8;
@@ -29,7 +29,6 @@ export function Results({ result, mode, text, onSearch }: Props) {
   const books = new Set(passages.map(({ bookId }) => bookId));
   const corrections = result.offline ? [] : result.corrections;
   const searched = corrections.reduce((all, it) => all.replace(it.typed, it.meant), text);
-  const words = searchedWords(searched);
   const total = Math.max(result.stats.passagesFound, passages.length);
   const answered = mode === 'ai' && !result.offline && result.answer ? result : null;
 
@@ -72,7 +71,12 @@ export function Results({ result, mode, text, onSearch }: Props) {
       )}
       {shown.length > 0 && <h3>Source Passages</h3>}
       {shown.map((passage) => (
-        <PassageCard key={passage.sourceNumber} passage={passage} words={words} onOpen={open} />
+        <PassageCard
+          key={passage.sourceNumber}
+          passage={passage}
+          question={searched}
+          onOpen={open}
+        />
       ))}
       {others.length > shown.length && (
         <Button variant="outlined" onClick={() => setCount(shown.length + MORE_PASSAGES)}>

@@ -8,6 +8,7 @@ import type { ContextPassage, LibraryPassage } from '@/shared/search/backend/res
 import { ignoreErrors } from '@/utils/ignoreErrors';
 
 const EXCERPT_LENGTH = 280;
+const LONGEST_PHRASE = 12;
 /** How far an end of an excerpt moves so as not to cut a word. */
 const CUT_ROOM = 30;
 
@@ -75,6 +76,27 @@ export function searchedWords(question: string): string[] {
     .filter((word) => word.length >= 2);
   const telling = words.filter((word) => !EXCERPT_STOP_WORDS.has(word) && !isTermStopWord(word));
   return telling.length > 0 ? telling : words;
+}
+
+/**
+ * What to mark in a passage: the longest part of the question that stands there as it was typed, or
+ * else its words.
+ */
+export function foundTerms(passage: string, question: string): readonly string[] {
+  const words = searchedWords(question);
+  const typed = question.match(/[\p{L}\p{N}'’]+/gu) ?? [];
+  const text = oneLine(passage).toLowerCase();
+  for (let length = Math.min(typed.length, LONGEST_PHRASE); length > 1; length -= 1)
+    for (let at = 0; at + length <= typed.length; at += 1) {
+      const phrase = typed
+        .slice(at, at + length)
+        .join(' ')
+        .toLowerCase();
+      const telling = words.filter((word) => phrase.includes(word)).length;
+      const plain = phrase.replace(/['’]s$/, '');
+      if (telling > 1 && text.includes(plain)) return [plain];
+    }
+  return words;
 }
 
 export function highlightTerms(text: string, terms: readonly string[]): TextPiece[] {

@@ -9,6 +9,7 @@ import {
 } from './answerText';
 import {
   cleanPassageText,
+  foundTerms,
   highlightTerms,
   passageExcerpt,
   searchedWords,
@@ -111,4 +112,13 @@ test('a source is named and found by its passage, also beside another of the sam
 test('the words that only ask are marked nowhere, unless there are no others', () => {
   expect(searchedWords('Who was Barton Stone?')).toEqual(['barton', 'stone']);
   expect(searchedWords('Who is he?')).toEqual(['who', 'is', 'he']);
+});
+
+test.each([
+  ['gift of the Holy Spirit', ['gift of the holy spirit']],
+  ['What is the Holy Spirit’s gift?', ['the holy spirit']],
+  ['baptism and gift', ['baptism', 'gift']],
+])('of "%s", a passage has %j marked', (question, terms) => {
+  const passage = 'A gift is given; the gift of the Holy Spirit follows baptism.';
+  expect(foundTerms(passage, question)).toEqual(terms);
 });
