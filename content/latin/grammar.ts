@@ -170,9 +170,12 @@ function agreementWithTag(analysis: Analysis, form: Form, tag: Tag): number {
 }
 
 function isLemma(tag: Tag, analysis: Analysis | undefined): boolean {
-  // The dictionary has "salvos" in the old spelling.
-  const lemma = analysis?.lemma.replace(/(?<=v)os$/, 'us') ?? '';
-  return spellingKey(tag.lemma) === spellingKey(lemma);
+  return spellingKey(tag.lemma) === spellingKey(latinSpelling(analysis?.lemma ?? ''));
+}
+
+/** The dictionary has "salvos" in the old spelling, and "thronos" and "parabole" in that of Greek. */
+function latinSpelling(lemma: string): string {
+  return lemma.replace(/(?<=.v|thron)os$/, 'us').replace(/^parabole$/, 'parabola');
 }
 
 function agreementWithGreek(form: Form, { m }: InterlinearWord): number {
@@ -220,7 +223,7 @@ function toTag(analysis: Analysis, form: Form, tag: Tag | undefined): Tag {
   return {
     lemma: isSameWord ? tag.lemma : analysis.lemma,
     code: [isNamedByTag ? tagged?.pos : pos, ...features].join('-'),
-    spelled: analysis.lemma.replace(/(?<=v)os$/, 'us'),
+    spelled: latinSpelling(analysis.lemma),
     group: analysis.group,
     ...(analysis.isSuperlative && { superlative: true }),
   };

@@ -75,6 +75,9 @@ test.runIf(hasContent('/data/latinMerged/', '/data/lewis-short.json'))(
       others.map(([lemma]) => lemma).filter((lemma = '') => !homonyms.includes(lemma)),
     ).toEqual([]);
     expect(nouns.get('spiritus')?.d).toBe('4');
+    expect(new Set(words.flatMap(({ t, l }) => (/^vobis$/i.test(t) ? l : [])))).toEqual(
+      new Set(['vos']),
+    );
     expect(words.filter(({ l }) => l?.includes('?'))).toEqual([]);
 
     const governed = words.flatMap(({ t }, at) => {
