@@ -116,7 +116,12 @@ function textOf(line: string): string {
   const [before = ''] = line.split('<ref');
   const text = textContent(parseDocument(textContent(parseDocument(before))));
   const plain = text.replace(/\s+/g, ' ').replace(/^[\s→.\d]+|[\s,;:.]+$/g, '');
-  if (/^(?:see|general scriptures concerning|unclassified .*|miscellan.*)$/i.test(plain)) return '';
+  if (
+    /^(?:see(?: [A-Z].*)?|r\. v\.\)?|general scriptures concerning|unclassified .*|miscellan.*)$/i.test(
+      plain,
+    )
+  )
+    return '';
   return plain === plain.toUpperCase() ? shownName(plain) : plain;
 }
 

@@ -24,7 +24,7 @@ const ALIASES: Record<string, string> = {
   Psalms: 'ps, psa, psalm, pss, psm',
   Proverbs: 'prov, prv, pro, pr',
   Ecclesiastes: 'eccl, ec, ecc, qoh, qoheleth, eccles',
-  'Song of Solomon': 'song, sos, so, cant, canticles, song of songs, songs',
+  'Song of Solomon': 'song, sos, so, cant, canticles, song of songs, song of sol, songs',
   Isaiah: 'isa, is',
   Jeremiah: 'jer, je, jr',
   Lamentations: 'lam, la',

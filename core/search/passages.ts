@@ -9,6 +9,7 @@ import { parseRomanNumeral, toRomanNumeral } from '../bible/references/romanNume
 import type { Citation } from '../bible/references/scriptureRef';
 import { endOf, type Span } from '../text/spans';
 import { bookSpelled, nearestBookName, normalizeBookName } from './bookAliases';
+import { writtenPlace } from './spokenPlace';
 
 /** A chapter, a verse or a range of verses. */
 export interface Passage {
@@ -28,16 +29,19 @@ export interface NamedPassages extends Span {
 export const LAST_VERSE = 176;
 
 const ORDINAL = '(?:1st|2nd|3rd|first|second|third|iii|ii|i|[123])';
-const BOOK = String.raw`(?<![a-z\d])(?<book>(?:${ORDINAL}\.?\s*)?(?:song\s+of\s+(?:solomon|songs)|[a-z]+))`;
+const BOOK = String.raw`(?<![a-z\d])(?<book>(?:${ORDINAL}\.?\s*)?(?:song\s+of\s+(?:solomon|songs|sol)|[a-z]+))`;
 const NUMBER = String.raw`(?:\d{1,3}(?!\d)|(?<![a-z])[ivxlc]+(?![a-z\d]))`;
 const CHAPTER = String.raw`(?:(?:chapters?|chap|ch)\b\.?\s*)?(?<chapter>${NUMBER})`;
 const VERSE_WORD = String.raw`(?:verses?|vers?|vss?|vv?)(?![a-z])\.?\s*`;
 const VERSE = String.raw`(?<verse>\d{1,3})(?!\d)`;
 
-const HEAD = new RegExp(String.raw`${BOOK}[.,]?\s*${CHAPTER}`, 'gi');
+/** "Jude verse 3": a book of one chapter. */
+const ONLY_CHAPTER = String.raw`(?:(?<=\b(?:jude|philemon|obadiah|[23]\s?john)\s*)${VERSE_WORD})?`;
+
+const HEAD = new RegExp(String.raw`${BOOK}[.,]?\s*${ONLY_CHAPTER}${CHAPTER}`, 'gi');
 const sticky = (source: string) => new RegExp(source, 'iy');
 const FIRST_VERSE = sticky(
-  String.raw`(?:\s*[:.]\s*|[\s,.:]*${VERSE_WORD})${VERSE}|\s+(?<bare>\d{1,3})(?!\d)`,
+  String.raw`(?:\s*[:.]\s*|,(?=\d+(?![\d,;:.]))|[\s,.:]*${VERSE_WORD})${VERSE}|\s+(?<bare>\d{1,3})(?!\d)`,
 );
 /** Old books print a comma after a roman chapter. */
 const VERSE_AFTER_ROMAN = sticky(String.raw`\s*,\s*${VERSE}`);
@@ -61,8 +65,12 @@ export function readBookName(text: string): string | null {
   return name.length < 3 || ALSO_WORDS.has(name) ? null : bookSpelled(name);
 }
 
-/** Null unless the whole text names places. */
+/** Null unless the whole text names places, as they are written or said. */
 export function readPassages(text: string): Passage[] | null {
+  return readWhole(text) ?? readWhole(writtenPlace(text));
+}
+
+function readWhole(text: string): Passage[] | null {
   const passages: Passage[] = [];
   let end = 0;
   for (const found of findNamed(text, () => true)) {
@@ -127,7 +135,10 @@ function readNumbers(text: string, start: number, book: BookInfo, firstChapter: 
     const number = Number(verse);
     // "Rom 8:28; 12" goes on with a chapter.
     const isVerse = before?.verse && (mark !== ';' || number > before.verse);
+    // "1 Jn. 4, 8": no chapter has the number.
+    const isFirstVerse = before && !before.verse && number > book.chapters;
     if (chapter) add(readNumber(chapter), number);
+    else if (isFirstVerse) add(passages.pop()?.chapter ?? 0, number);
     else if (before && isVerse) add(before.chapter, number);
     else add(number);
   }

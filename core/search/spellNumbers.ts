@@ -19,3 +19,16 @@ function spell(number: number): string {
 }
 
 const withRest = (text: string, rest: number) => (rest > 0 ? `${text} ${spell(rest)}` : text);
+
+const BELOW_HUNDRED = String.raw`(?:(?:${TENS.slice(2).join('|')})(?:[\s-]+(?:${ONES.slice(1, 10).join('|')})\b)?|${ONES.slice(1).reverse().join('|')})`;
+/** The source of an expression for a number from 1 to 199, as no place in the Bible has a higher one. */
+export const SPELLED_NUMBER = String.raw`(?:(?:one|a)\s+hundred(?:\s+(?:and\s+)?${BELOW_HUNDRED})?|${BELOW_HUNDRED})`;
+
+/** 0 for a text that is no such number: "one hundred and twenty-one" is 121. */
+export function numberSpelled(text: string): number {
+  if (!new RegExp(`^${SPELLED_NUMBER}$`).test(text)) return 0;
+  return text.split(/[\s-]+/).reduce((sum, word) => {
+    if (word === 'hundred') return 100;
+    return sum + Math.max(ONES.indexOf(word), 10 * TENS.indexOf(word), 0);
+  }, 0);
+}

@@ -31,6 +31,8 @@ test.each([
   'forgive forgave forgiven forgiveth forgiving',
   'believe believeth believest believed',
   'die died dieth',
+  'drunk drunken drunkards drunkenness',
+  'what whatever whatsoever',
   'seek sought seeketh',
 ])('one family: %s', (row) => {
   const families = row.split(' ').map(wordFamily);

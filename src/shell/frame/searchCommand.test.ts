@@ -36,6 +36,7 @@ test('a whole reference opens the Bible there, before anything else is offered',
 
 test.each([
   ['John 3:99', null],
+  ['Matthew 5-7', { kind: 'open-passage', passage: { book: 'Matthew', chapter: 5 } }],
   ['love in John 3', null],
   [' Open the WebViewer ', { kind: 'open-viewer' }],
   ['open  web viewer', null],

@@ -18,9 +18,9 @@ const OPEN_VIEWER = 'Open web viewer';
 /** None for words that the library is to be searched for. */
 export function parseSearchCommand(typed: string): SearchCommand | null {
   const text = typed.trim();
-  const [passage, ...others] = readPassages(text) ?? [];
-  if (passage && others.length === 0 && checkVerseRef(passage).ok)
-    return { kind: 'open-passage', passage };
+  // Of a range or a list, the reader begins with the first.
+  const [passage] = readPassages(text) ?? [];
+  if (passage && checkVerseRef(passage).ok) return { kind: 'open-passage', passage };
   if (/^open (?:the )?web ?viewer$/i.test(text)) return { kind: 'open-viewer' };
   const [, query] = /^search the web\b(?:\s+for\b)?\s*:?\s*(.*)$/is.exec(text) ?? [];
   if (query !== undefined) return { kind: 'web-search', query };

@@ -31,7 +31,7 @@ export function FoundVersesPanel({ panel }: { panel: SearchPanel }) {
   const queries = [panel.query, ...corrections.map(({ meant }) => meant)];
   return (
     <section className={styles.panel} data-testid="bible-search-results">
-      <PanelHead isBusy={!found}>{found ? headline(found, panel.query) : 'Searching...'}</PanelHead>
+      <PanelHead isBusy={!found}>{found ? headline(found) : 'Searching...'}</PanelHead>
       {corrections.map(({ typed, meant }) => (
         <p key={typed} className={styles.caption}>
           No verse has “{typed}”: these have “{meant}”.
@@ -45,14 +45,14 @@ export function FoundVersesPanel({ panel }: { panel: SearchPanel }) {
   );
 }
 
-function headline({ hits, hasFailed, missing }: FoundVerses, query: string): string {
+function headline({ hits, words, hasFailed, missing }: FoundVerses): string {
   if (missing) return missing;
   if (hasFailed) return 'The Bible could not be searched. Please try again.';
   const count = countWithWords(hits);
   const others = hits.length - count;
-  if (count === 0) return `Found ${plural(others, 'result')} for "${query}"`;
+  if (count === 0) return `Found ${plural(others, 'result')} for "${words}"`;
   const more = others > 0 ? `, and ${others.toLocaleString()} related` : '';
-  return `Found ${plural(count, 'verse')} with "${query}"${more}`;
+  return `Found ${plural(count, 'verse')} with "${words}"${more}`;
 }
 
 const countWithWords = (hits: BibleSearchResults) => hits.filter(({ hasWords }) => hasWords).length;

@@ -9,6 +9,8 @@ import { readTypedQuery } from './typedQuery';
 
 export interface FoundVerses {
   hits: BibleSearchResults;
+  /** What the verses have been searched for. */
+  words: string;
   /** What a language model adds, which may take long. */
   related?: Promise<RelatedVerses>;
   /** Why it could not be looked for. */
@@ -30,20 +32,33 @@ const BEST_VERSES = 10;
 /** The verses that the words may mean. Waits for the index. */
 export async function findVerses(typed: string, version: string): Promise<FoundVerses> {
   const asked = readTypedQuery(typed);
-  if (asked.kind !== 'words') return { hits: [] };
+  if (asked.kind !== 'words') return { hits: [], words: typed };
   const { query, testament } = asked;
   const translation = version.toLowerCase();
   try {
     // The search connects itself to the service.
     await import('@/shared/search/bibleSearchEngine');
     const options = { testament, limit: EVERY_VERSE };
-    const hits = await bibleService.searchBibleAsync(query, translation, options);
-    if (!isExact(query)) return { hits, related: findRelated(query, translation, testament) };
-    return { hits, missing: hits.length === 0 ? missingIndex(query) : undefined };
+    const hits: BibleSearchResults = await bibleService.searchBibleAsync(
+      query,
+      translation,
+      options,
+    );
+    const words = corrected(query, hits.corrections);
+    if (!isExact(query))
+      return { hits, words, related: findRelated(query, translation, testament) };
+    return { hits, words, missing: hits.length === 0 ? missingIndex(query) : undefined };
   } catch (error) {
     console.error('[BibleSearch] search failed:', error);
-    return { hits: [], missing: whyMissing(SEARCH_WORDS), hasFailed: true };
+    return { hits: [], words: query, missing: whyMissing(SEARCH_WORDS), hasFailed: true };
   }
+}
+
+function corrected(query: string, corrections: BibleSearchResults['corrections'] = []): string {
+  return corrections.reduce(
+    (text, { typed, meant }) => text.replace(new RegExp(typed, 'i'), meant),
+    query,
+  );
 }
 
 async function findRelated(

@@ -6,6 +6,7 @@ import { appendResearchEvidence } from './evidence';
 import { groupWriters, type LibraryBookHits, whereToStart } from './find/books';
 import { sectionsWith } from './find/findSections';
 import { classifyQuery } from './find/query';
+import { rankScripture } from './find/scripture';
 import { searchByAccount } from './find/searchByAccount';
 import { followTrail, NO_TRAIL, type TrailAction } from './trail';
 
@@ -33,6 +34,14 @@ test('a chapter is all its verses', () => {
   const asked = classifyQuery('Romans 8');
   expect(asked).toMatchObject({ kind: 'passages', label: 'Romans 8' });
   expect(asked.kind === 'passages' && asked.refs).toHaveLength(39);
+});
+
+test('the verses begin with those that the Bible’s own search finds, also for a mistyped word', async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  const { items } = await rankScripture('the armor of God', [], null);
+  expect(items[0]).toMatchObject({ ref: 'Ephesians 6:11', why: ['the words asked'] });
+  const ofMistyped = await rankScripture('beleive on the lord jesus christ', [], null);
+  expect(ofMistyped.items[0]?.ref).toBe('Acts 16:31');
 });
 
 test('typing keeps one entry of the trail up to date, and a new query cuts off what followed', () => {

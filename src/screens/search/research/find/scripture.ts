@@ -2,8 +2,10 @@ import type { CrossReferenceIndex } from '@contract/searchIndexes';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { parseVerseRef, refToVerseKey, verseKeyToRef } from '@core/bible/verseReferences';
 import { findVerseText } from '@/scripture/bibleService';
+import { smartSearchAsync } from '@/shared/search/bible/smartSearch';
 import { topicsFile } from '@/shared/search/corpusIndex/verseFiles';
 import { loadTSK } from '@/shared/search/meaning/crossReferences';
+import { failedTo } from '@/utils/errorReports';
 import { classifyQuery } from './query';
 import type { TopicHits } from './topics';
 import type { WordHit } from './words';
@@ -29,6 +31,8 @@ type Scored = Omit<VerseHit, 'ref' | 'text'>;
 
 /** Above all that the cross references of a passage add up to. */
 const ASKED = 1_000_000;
+/** The best verses of the Bible's own search stand before those that a word or a topic adds. */
+const BEST = { count: 10, score: 1000 };
 const SHOWN = 40;
 const LINKED = 80;
 const TOPICS = 6;
@@ -59,6 +63,8 @@ export async function rankScripture(
       if (ref && !passage.includes(ref)) add(ref, 100 - place, 'Treasury cross reference');
     }
   } else {
+    const best = asked.kind === 'words' ? await bestVerses(query) : [];
+    for (const [place, ref] of best.entries()) add(ref, BEST.score - place, 'the words asked');
     for (const [place, { verses: ofWord, lemma, strongs }] of words.entries()) {
       // The words that were found first count most, and those that stand everywhere least.
       const weight = (12 - Math.min(place, 11)) / 12;
@@ -76,6 +82,13 @@ export async function rankScripture(
     .slice(0, passage.length + SHOWN)
     .map(([ref, verse]) => ({ ref, ...verse, text: kjvText(ref) }));
   return { total: ranked.length, items };
+}
+
+async function bestVerses(query: string): Promise<string[]> {
+  const hits = await smartSearchAsync(query, { limit: BEST.count }).catch(
+    failedTo('search the Bible', []),
+  );
+  return hits.map(({ reference }) => reference);
 }
 
 async function topicVerses(hits: TopicHits | null) {

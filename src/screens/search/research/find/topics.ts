@@ -1,5 +1,6 @@
 import type { Topic, Topics } from '@contract/searchIndexes';
 import { oncePer } from '@core/oncePer';
+import { wordFamily } from '@core/search/wordFamily';
 import type { Steps } from '@core/steps';
 import { topicsFile } from '@/shared/search/corpusIndex/verseFiles';
 import type { WordDomain } from '@/shared/words/originals/originalWords';
@@ -89,11 +90,15 @@ function nameScore(name: string, text: string, words: string[]): number {
   if (name.includes(text)) return 2;
   const ofName = name.split(/[^a-z']+/);
   const isNamed = (word: string) =>
-    ofName.includes(word) ||
+    ofName.some((other) => isSameWord(other, word)) ||
     (word.length >= SHORTEST_BEGINNING &&
       ofName.some((other) => other.startsWith(word.slice(0, -1))));
   return words.every(isNamed) ? 1 : 0;
 }
+
+/** "Armor" and "armour". Most words already differ in their first letter. */
+const isSameWord = (a: string, b: string) =>
+  a === b || (a[0] === b[0] && wordFamily(a) === wordFamily(b));
 
 /** The earlier a word stands, the more its domains weigh. */
 function groupDomains(words: WordHit[]): DomainHit[] {
