@@ -76,13 +76,16 @@ for (const book of books) {
 // Without a number it is Joel, Job or Joshua as often as John.
 plainForms.delete('Jo');
 
-const oneOf = (forms: Set<string>) => [...forms].join('|').replaceAll(' ', '\\s*');
+const oneOf = (forms: Iterable<string>) => [...forms].join('|').replaceAll(' ', '\\s*');
 
-export const NUMBERED_BOOK = String.raw`(?:\b(?:[123]|I{1,3})|\[[123]\])\s*(?:${oneOf(numberedForms)})`;
+/** "II. Cor. v. 17", but not "Part II. Ch. i." */
+const LONG_NUMBERED_FORMS = [...numberedForms].filter((form) => form.length > 2);
+const NUMBER_WITH_DOT = String.raw`(?<!\b(?:Part|Book|Chap\.|Chapter|Sermon|Lecture|Section|Vol\.)\s+)\bI{1,3}\.\s+`;
+export const NUMBERED_BOOK = String.raw`(?:(?:\b(?:[123]|I{1,3})|\[[123]\])\s*(?:${oneOf(numberedForms)})|${NUMBER_WITH_DOT}(?:${oneOf(LONG_NUMBERED_FORMS)}))`;
 /** Plain names come first, or "Isa" would be read as I Sa. */
 export const BOOK_NAME_FORMS = String.raw`\b(?:${oneOf(plainForms)})|${NUMBERED_BOOK}`;
 
-const NUMBER = /^(?:\[?(\d)\]?|(i{1,3})\s)\s*/i;
+const NUMBER = /^(?:\[?(\d)\]?|(i{1,3})[.\s])\s*/i;
 
 /** The full name that a form stands for; a form that stands for none comes back as it is. */
 export function resolveRefBookName(form: string): string {

@@ -37,6 +37,8 @@ test.each([
   ['Job I. 5', 'Job 1:5'],
   ['Is. 53:5 and Isa 53:6', 'Isaiah 53:5 | Isaiah 53:6'],
   ['1 S. 3:4', '1 Samuel 3:4'],
+  ['III. John 9 and II. Cor. v. 17', '3 John 1:9 | 2 Corinthians 5:17'],
+  ['Part II. John iii. 16; Part II. Ch. i. proved', 'John 3:16'],
   ['I Sam. 3:4, [1] Sam. 3:5, 1Sam 3:6', '1 Samuel 3:4 | 1 Samuel 3:5 | 1 Samuel 3:6'],
   ['John 3:16; 1Cor 13:4', 'John 3:16 | 1 Corinthians 13:4'],
   ['[1] Kgs 3:4', '1 Kings 3:4'],

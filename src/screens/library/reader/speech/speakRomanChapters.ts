@@ -5,7 +5,7 @@ import type { Citation } from '@core/bible/references/scriptureRef';
 import { endOf } from '@core/text/spans';
 import { verseExists } from '@/scripture/verseCounts';
 
-const NUMERAL = /(?<![a-z])[ivxlcdm]+(?=[.:]|$)/i;
+const NUMERAL = /(?<![a-z])[ivxlcdm]+(?=[.:]|$)/gi;
 const LONE_NUMERAL = String.raw`\s+(?![cl]\b)([ivxlc]+)\b`;
 const BOOK_AND_CHAPTER = new RegExp(`(${BOOK_NAME_FORMS})(\\.?)${LONE_NUMERAL}`, 'g');
 const CHAPTER_WORD = new RegExp(String.raw`\b(?:[Cc]h(?:ap)?\.|[Cc]hapter)${LONE_NUMERAL}`, 'g');
@@ -16,11 +16,14 @@ export function speakRomanChapters(text: string): string {
   let end = 0;
   for (const ref of findScriptureRefs(text, { verseExists })) {
     const printed = text.slice(ref.index, endOf(ref));
-    const numeral = NUMERAL.exec(printed);
+    // "II. Cor. v. 17" has the book's number before it.
+    const numeral = [...printed.matchAll(NUMERAL)].at(-1);
     if (!numeral || String(parseRomanNumeral(numeral[0])) !== ref.chapter) continue;
     // In a list only the first reference names its book.
     const isNamed = /[a-z]/i.test(printed.slice(0, numeral.index));
-    spoken += text.slice(end, ref.index) + speak(isNamed ? ref : { ...ref, book: '' });
+    // "First John" has its number before the reference.
+    const book = /^[A-Z][a-z]/.test(printed) ? ref.book.replace(/^\d /, '') : ref.book;
+    spoken += text.slice(end, ref.index) + speak({ ...ref, book: isNamed ? book : '' });
     end = endOf(ref);
   }
   return (spoken + text.slice(end))

@@ -45,6 +45,8 @@ test.each([
   ['1Cor. 13: 4 and Ps. 23:1', 'First Corinthians chapter 13 verse 4 and Psalm 23 verse 1'],
   ['John 3:16-18—see v. 5, ch. 2', 'John chapter 3 verses 16 through 18, see verse 5, chapter 2'],
   ['The church. Rev. Smith', 'The church. Rev. Smith'],
+  ['II. Pet. ii. 4', 'Second Peter chapter 2 verse 4'],
+  ['First John iv. 8', 'First John chapter 4 verse 8'],
   ['(Luke xviii. 1; xix. 3-5)', '(Luke chapter 18 verse 1; chapter 19 verses 3 through 5)'],
   [
     'See 1 Cor. xiii. 4, 7, Ps. XC. 2.',
