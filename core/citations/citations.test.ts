@@ -189,12 +189,31 @@ test('a quotation in a title has single marks', () => {
   expect(note('The “Oil” of Troy')).toContain('“The ‘Oil’ of Troy,” in');
 });
 
-test.each(['Front Matter', 'Title Page', 'Contents', 'Index of Subjects', 'Λ: λύχνος – λύω'])(
-  '"%s" is no piece: the book is cited',
-  (title) => {
-    expect(citationToRis(cite({}, { section: { title } }))).toMatch(/^TY {2}- BOOK/);
-  },
-);
+test('the quotation that an unsigned article is named by closes once', () => {
+  const article = cite({ ...JOURNAL, author: '' }, { section: { title: '“Fill the Lamps.”' } });
+  const inStyle = (style: string, kind: CitationKind) => formatInStyle(article, style, kind);
+  expect(inStyle('mla', 'bibliography')).toMatch(/^"'Fill the Lamps\.'" The Lamp/);
+  expect(inStyle('mla', 'inText')).toBe(`("'Fill the Lamps'")`);
+});
+
+test('a man of whom only the surname is known gets no initial', () => {
+  const sermon = cite({}, { section: { title: 'Oil', author: 'Mr. Patton' } });
+  expect(formatInStyle(sermon, 'apa', 'bibliography')).toMatch(/^Patton, Mr\. \(1890\)/);
+});
+
+test.each([
+  'Front Matter',
+  'Title Page',
+  'Contents',
+  'Contents of Vol. I',
+  'The Contents of the Second Volume',
+  'List of Engravings',
+  'Index of Subjects',
+  'Index B. Alphabetical Index to Modern Authors',
+  'Λ: λύχνος – λύω',
+])('"%s" is no piece: the book is cited', (title) => {
+  expect(citationToRis(cite({}, { section: { title } }))).toMatch(/^TY {2}- BOOK/);
+});
 
 test('records for reference managers', () => {
   const section = { title: 'No. 3, May 1890', author: 'Ann Lee' };

@@ -92,7 +92,7 @@ function workOf(model: BookCitation): Work {
     model,
     author: isByEditor ? `${name} (Editor)` : authors.join(' and ') || 'Unknown',
     names: isByEditor ? `${invertName(name)}, ed.` : joinInverted(authors) || name,
-    surname: name ? (invertName(name).split(', ')[0] as string) : `"${section}"`,
+    surname: name ? (invertName(name).split(', ')[0] as string) : inQuotes(section ?? '', ''),
     piece: isPiece ? section : '',
     title: (model.title || 'Untitled') + (issue ? issueText(model) : ''),
     year: citationYearText(model),

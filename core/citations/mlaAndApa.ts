@@ -80,8 +80,8 @@ export function apaAuthorName(name: string): string {
 }
 
 function initialOf(word: string): string {
-  // "von" and "de" stay whole.
-  if (/^\p{Ll}/u.test(word)) return word;
+  // "von" and "de" stay whole, and so does the "Mr." of a man whose first name is not known.
+  if (/^(?:\p{Ll}|(?:Mrs?|Dr|Rev|Miss)\b)/u.test(word)) return word;
   const isInitials = /^\p{Lu}(?:\.\p{Lu})?\.?$/u.test(word);
   return ensurePeriod(isInitials ? word : word.charAt(0).toUpperCase());
 }

@@ -5,8 +5,20 @@ import type { BookCitation, CitedBook, CitedSection, WebCitation } from './types
 const ORDINAL_WORDS = 'first second third fourth fifth sixth seventh eighth ninth tenth'.split(' ');
 const ORDINAL_ENDINGS = ['st', 'nd', 'rd'];
 /** Sections that are no pieces of their own: who quotes from them cites the book. The last are a lexicon's. */
-const NO_PIECE =
-  /^(?:front\s?matter|(?:half[- ])?title[- ]?page.*|(?:the |table of )?contents?|list of (?:illustrations|plates|maps|figures)|errata|advertisements|(?:[ivx]+\. )?(?:general )?index(?:es)?(?: (?:of|to) .*)?|full text|section \d+|\p{L}(?:: .* – .*)?)$/iu;
+const NO_PIECE = new RegExp(
+  `^(?:${[
+    'front\\s?matter',
+    '(?:half[- ])?title[- ]?page.*',
+    '(?:the |table of |synopsis of )?contents?(?: of .*\\bvol(?:ume)?\\b.*)?',
+    'list of (?:abbreviations|engravings|figures|illustrations|maps|plates|portraits)',
+    '(?:the )?subscribers\\b.*',
+    'errata|additions and corrections|advertisements',
+    '(?:[ivx]+\\. )?(?:general |topical )?index(?:es)?(?: (?:of|to|[a-z]+\\.) .*)?',
+    'full text|section \\d+',
+    '\\p{L}(?:: .* – .*)?',
+  ].join('|')})$`,
+  'iu',
+);
 
 export interface BookPosition {
   book: CitedBook;

@@ -6,7 +6,7 @@ const SUFFIX = /^(?:[JS]r\.?|II|III|IV)$/i;
 const TRAILING_SUFFIX = /(?:,\s*|\s+)([JS]r\.?|II|III)$/;
 /** "Clement of Rome", "Leo X", "St. Patrick", "Justin Martyr" and "T. P." have no surname to put first. */
 const NAME_WITHOUT_SURNAME =
-  /\b(?:of|the)\b|(?<!\p{L})à |^(?:Saint|St\.|Pope) |\b(?:Martyr|Chrysostom|Urbanus)$|^\p{L}+ [IVX]+$|^(?:\p{Lu}\.\s*)+$/u;
+  /\b(?:of|the)\b|(?<!\p{L})à |^(?:Saint|St\.|Pope|Anti) |\b(?:Martyr|Chrysostom|Urbanus)$|^\p{L}+ [IVX]+$|^(?:\p{Lu}\.\s*)+$/u;
 /** "United Bible Societies" */
 const BODY =
   /\b(?:Assembly|Associations?|Bible|Bureau|Commission|Committee|Company|Conference|Convention|Council|Department|Editors|Foundation|Institute|Ministries|Project|Publishers|Publishing|Seminary|Societies|Society|Synod|Union|University)\b|^The /;

@@ -18,7 +18,7 @@ export function joinPresent(parts: Exclude<Piece, object>[], separator = ', '): 
 }
 
 /** With single marks for the title's own quotations, and the comma or full stop inside them all. */
-export function inQuotes(title: string, mark: ',' | '.'): string {
+export function inQuotes(title: string, mark: ',' | '.' | ''): string {
   const [, words = '', end = ''] = /^(.*?)(”?)$/s.exec(title) ?? [];
   const marked = mark === '.' ? ensurePeriod(words) : words.replace(/\.?$/, mark);
   return `“${(marked + end).replaceAll('“', '‘').replaceAll('”', '’')}”`;
@@ -29,7 +29,7 @@ export function ensurePeriod(text: string): string {
 }
 
 export function periodAfter(text: string): string {
-  return /[.!?]”?$/.test(text) ? '' : '.';
+  return /[.!?]’?”?$/.test(text) ? '' : '.';
 }
 
 /** Years before printing are estimates. */

@@ -40,8 +40,8 @@ export const ROWS = {
     author: 'Adam Clarke',
     year: 1817,
     place: 'London',
-    publisher: 'J. Butterworth and Son',
-    editionNote: `${IMPRINT} The note on 2 Thessalonians 2:17 breaks off in this text.`,
+    lacks: 'The text names no printing.',
+    editionNote: 'The note on 2 Thessalonians 2:17 breaks off in this text.',
     categories,
     description:
       'A Methodist scholar on each verse, with its Greek, its readings and its Jewish setting.',
@@ -76,9 +76,8 @@ export const ROWS = {
     title: 'An Exposition of the New Testament',
     shortTitle: 'Henry’s Exposition',
     author: 'Matthew Henry',
-    year: 1721,
     place: 'London',
-    lacks: 'The text names no printing, and the volumes came from several publishers.',
+    lacks: 'The text names no printing, and the volumes came out over many years.',
     editionNote:
       'Romans to Revelation were finished by others after Henry’s death. This text lacks Matthew 19 to 28, and the longest expositions break off, which each says at its end.',
     categories,

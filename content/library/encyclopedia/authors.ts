@@ -4,15 +4,25 @@ import { editDistance } from '@core/text/fuzzy/fuzzyRanker';
 import { plainText, type Section } from '../book';
 
 const WORD = '(?:[A-Z][a-z’]{0,5}\\.|(?:Mc|Mac|M’|O’)?[A-Z]?[a-z]+(?:-[A-Z][a-z]+)?|von)';
-const FULL_NAME = `[A-Z]\\S*(?: ?${WORD}){1,4}`;
+/** "Mordecai. H. J. Wolf" ends with a sentence's last word before the name. */
+const FIRST_WORD = '(?:(?:[A-Z][a-z’]{0,5}\\.)+|[A-Z](?:\\S*[^\\s.])?)';
+const FULL_NAME = `${FIRST_WORD}(?: ?${WORD}){1,4}`;
 const NAME = new RegExp(`^${FULL_NAME}$`);
 /** After the last sentence, where its own line was lost. */
 const NAME_AT_END = new RegExp(`[.)!?”] +(?:- )?(${FULL_NAME})$`);
 const LOWER_CASE = / (?!von )[a-z]/;
 const NO_NAME = /^(?:See|Compare|In|The|Which|Probably|Same|Also) /;
-/** A name this rare may be a misprint of one that is not. */
-const RARE = 2;
-const COMMON = 8;
+/** A name that differs this little from one that stands this much oftener is a misprint of it. */
+const MOST_WRONG_LETTERS = 2;
+const TIMES_OFTENER = 3;
+/** With more letters wrong than that, or a part lost. */
+const MISPRINTS = new Map([
+  ['Alfred Ely', 'Alfred Ely Day'],
+  ['B. D. Alexander', 'Arch. B. D. Alexander'],
+  ['E. Y. Mulhns', 'E. Y. Mullins'],
+  ['L. Walker W', 'W. L. Walker'],
+  ['T. Lawns', 'T. Lewis'],
+]);
 
 export function withAuthors(sections: Section[]): Section[] {
   const lines = sections.map(({ blocks }) =>
@@ -21,7 +31,8 @@ export function withAuthors(sections: Section[]): Section[] {
   const known = rightNames(lines.flatMap((own) => nameIn(own.at(-1)) ?? []));
   return sections.map((section, at) => {
     const own = lines[at] ?? [];
-    const signatures = [...own, NAME_AT_END.exec(own.at(-1) ?? '')?.[1]];
+    const last = own.at(-1);
+    const signatures = nameIn(last) ? own : [...own, NAME_AT_END.exec(last ?? '')?.[1]];
     const names = new Set(signatures.flatMap((line) => known.get(nameIn(line) ?? '') ?? []));
     return names.size > 0 ? { ...section, author: [...names].join(' and ') } : section;
   });
@@ -37,9 +48,21 @@ function nameIn(line = ''): string | undefined {
 function rightNames(printed: string[]): Map<string, string> {
   const counts = new Map<string, number>();
   for (const name of printed) counts.set(name, (counts.get(name) ?? 0) + 1);
-  const common = [...counts.keys()].filter((name) => (counts.get(name) ?? 0) >= COMMON);
-  const rightFormOf = (name: string) => common.find((other) => editDistance(name, other, 2) <= 2);
-  return new Map(
-    [...counts].map(([name, count]) => [name, (count <= RARE && rightFormOf(name)) || name]),
-  );
+  const rightFormOf = (name: string, count: number) =>
+    MISPRINTS.get(name) ??
+    [...counts].find(
+      ([other, times]) => times >= count * TIMES_OFTENER && isMisprint(name, other),
+    )?.[0];
+  return new Map([...counts].map(([name, count]) => [name, rightFormOf(name, count) ?? name]));
+}
+
+/** In a short name with initials, two other letters make another man. */
+function isMisprint(name: string, other: string): boolean {
+  const [a, b] = [lettersOf(name), lettersOf(other)];
+  const most = a.length < 10 ? 1 : MOST_WRONG_LETTERS;
+  return editDistance(a, b, most) <= most;
+}
+
+function lettersOf(name: string): string {
+  return name.toLowerCase().replace(/[^\p{L}]/gu, '');
 }

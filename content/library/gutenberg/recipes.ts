@@ -198,7 +198,11 @@ export const RECIPES: Record<number, Recipe> = {
   42251: { adRuns: [[/^The EXPOSITORS' BIBLE/, 'h2']] },
   42258: { adRuns: [[['p', SERIES_LIST], 'h1']] },
   42303: { adRuns: [[['p', SERIES_LIST], 'h1']] },
-  42340: { chapters: ['h2', ['h3', /^SERMON/]], ads: /^ADVERTISEMENTS\.$/ },
+  42340: {
+    chapters: ['h2', ['h3', /^SERMON/]],
+    ads: /^ADVERTISEMENTS\.$/,
+    rename: (title) => title.replace(/^Sermons of .*Introduction$/, 'Introduction to the Sermons'),
+  },
   42460: { adRuns: [[/^OPINIONS OF THE PRESS/, 'h1']] },
   42518: { adRuns: [[/^Funk & Wagnalls' Important/, 'h1']], ads: /^Funk & Wagnalls' Important/ },
   42657: { ...BY_H2_AND_H3, adRuns: [[/^SPURGEON'S BOOKS/, 'h1']] },

@@ -82,7 +82,7 @@ export function readAbbottSmith(xml: string): AbbottSmith {
       return tables.length > 0 ? tables.flatMap(tableOf) : paragraphsIn([child]);
     });
     if (heads.length === 0 || blocks.length === 0) return undefined;
-    return { title: titleOf(heads.map(textContent)), blocks };
+    return { title: titleOf(heads.map(headText)), blocks };
   }
 
   function readAll(parent: Element, matter: Section[]): void {
@@ -106,6 +106,13 @@ export function readAbbottSmith(xml: string): AbbottSmith {
     else readAll(part, part.name === 'back' ? book.back : book.front);
   }
   return book;
+}
+
+/** "APPENDIX B", and below it the appendix's name. */
+function headText(head: Element): string {
+  return head.children
+    .map((child) => (isTag(child) && child.name === 'lb' ? '. ' : textContent(child)))
+    .join('');
 }
 
 function listed(names = ''): string[] {
