@@ -13,6 +13,8 @@ const RARE_SHARE = 1 / 5000;
  */
 export function followLibraryWords(contentFolder: string): (query: string) => CorrectedQuery {
   const connect = followDatabase(join(contentFolder, LIBRARY_SEARCH_FILE), prepareWords);
+  /** One search asks for its query several times. */
+  let last: { query: string; words: SearchedText; corrected: CorrectedQuery } | undefined;
   return (query) => {
     let words: SearchedText;
     try {
@@ -21,7 +23,9 @@ export function followLibraryWords(contentFolder: string): (query: string) => Co
       // Ignored: the search itself says what is missing.
       return { text: query, corrections: [] };
     }
-    return correctWords(query, words);
+    if (last?.query !== query || last.words !== words)
+      last = { query, words, corrected: correctWords(query, words) };
+    return last.corrected;
   };
 }
 
