@@ -13,7 +13,7 @@ import { exportAllNotes } from '../notes/notesExport';
 import { isNotesFolderSynced, noteStorage, notesFolderPath } from '../notes/notesStore';
 import { saveAll } from '../saveRequests';
 import { type JsonMember, readJsonFile, writeJsonFile } from './jsonFile';
-import { addNotes } from './notes';
+import { addNotes, restoredNotesFolder } from './notes';
 import { addRecords, type Counts } from './records';
 import { addScan, readScans } from './scans';
 
@@ -39,11 +39,14 @@ export async function makeBackup(onUnreadable: (title: string) => void): Promise
     ? [noteStorage.root]
     : [notesFolderPath(), noteStorage.root];
   const notes = await exportAllNotes(onUnreadable, folders);
+  const pictures: Record<string, string> = {};
+  for (const folder of folders)
+    Object.assign(pictures, await readShownPictures(notes.notes, folder));
   const keys = kvStore.keys().filter((key) => isAccountDataKey(key) && !OF_SYNC.test(key));
   const records = Object.fromEntries(keys.sort().map((key) => [key, kvStore.getItem(key)]));
   return writeJsonFile({
     ...notes,
-    pictures: await readShownPictures(),
+    pictures,
     records,
     scans: await readScans(),
   });
@@ -96,7 +99,8 @@ export async function restoreBackup(
       exported.set(exportedKey, entries);
     }
     if (field === 'scans') count({ 'scanned notes': Number(await addScan(key, value)) });
-    else if (field === 'pictures') count({ pictures: Number(await addPicture(key, value)) });
+    else if (field === 'pictures')
+      count({ pictures: Number(await addPicture(key, value, restoredNotesFolder())) });
     else if (field === 'notes') notes.push(value);
     else if (key === 'qm_recent_ink') late.push(['qm_bible_ink', inkOf(value)]);
     else if (field === 'records') records.push([key, value]);

@@ -28,13 +28,17 @@ interface WantedNote {
   text: string;
 }
 
+export function restoredNotesFolder(): string {
+  return isNotesFolderSynced() ? noteStorage.root : notesFolderPath();
+}
+
 /**
  * Adds the notes whose words are not here yet, and writes over none: beside another note of its name
  * one gets a number.
  */
 export async function addNotes(notes: unknown[]): Promise<AddedNotes> {
   const { root } = noteStorage;
-  const folder = isNotesFolderSynced() ? root : notesFolderPath();
+  const folder = restoredNotesFolder();
   const added: AddedNotes = { count: 0, failed: [] };
 
   async function addAll(notes: WantedNote[], number: number): Promise<void> {

@@ -1,5 +1,6 @@
 /** When a note gets another title, the links that led to it follow. */
 import { isFailure } from '@contract/notes';
+import { yieldToEventLoop } from '@/utils/slices';
 import { type NoteFile, noteTitleFromPath, splitPath, toSyncPath } from '../notes/noteNames';
 import { noteStorage, notesFolderPath, notesStore } from '../notes/notesStore';
 import { loadNoteTexts } from '../notes/noteTexts';
@@ -11,6 +12,8 @@ type Note = Pick<NoteFile, 'title' | 'folder' | 'fullPath'>;
 type RenameLinks = (text: string, path: string) => string;
 
 const WRITE_TRIES = 3;
+/** After so many, the page may draw again. */
+const NOTES_A_STEP = 50;
 
 /** For editors, whose text may be in no file yet. The note has been renamed already. */
 export async function linkRenamer(from: string, to: string): Promise<RenameLinks> {
@@ -70,7 +73,8 @@ export async function renameLinksInNotes(from: string, to: string): Promise<stri
   const notes = await loadNoteTexts();
   const rename = renamerIn(notes, from, to);
   const failed: string[] = [];
-  for (const { fullPath, title, content } of notes) {
+  for (const [at, { fullPath, title, content }] of notes.entries()) {
+    if (at % NOTES_A_STEP === 0) await yieldToEventLoop();
     if (rename(content, fullPath) === content) continue;
     if (!(await renameLinksIn(fullPath, rename))) failed.push(title);
   }

@@ -4,7 +4,6 @@ import { toDataAddress } from '../backup/scans';
 import { decodeAddress, PICTURE_NAME, readWikiLinks } from '../noteText/noteLinks';
 import { isSyncPath } from './noteNames';
 import { notesFolderPath } from './notesStore';
-import { loadNoteTexts } from './noteTexts';
 
 const IN_MARKDOWN = /!\[[^\]\n]*\]\(\s*(?:<([^<>\n]+)>|([^\s<>()]+(?:\([^\s()]*\)[^\s<>()]*)*))/g;
 const IN_HTML = /<img\b[^>]*?\bsrc\s*=\s*["']([^"']+)/gi;
@@ -12,25 +11,19 @@ const IN_HTML = /<img\b[^>]*?\bsrc\s*=\s*["']([^"']+)/gi;
 const DEEPEST = 12;
 const ELSEWHERE = /^(?:[a-z][\w+.-]*:|\/)/i;
 
-/** By their paths below the notes folder, with their sizes. */
-export type Pictures = Map<string, number>;
-
-export async function listPictures(below = ''): Promise<Pictures> {
+/** Their paths below the folder. */
+export async function listPictures(root = notesFolderPath(), below = ''): Promise<string[]> {
   const host = globalThis.quillmeridianHost;
-  const pictures: Pictures = new Map();
+  const pictures: string[] = [];
   // Ignored: there is no folder before the first note.
-  const files = await host?.invoke('folder-list', { path: fullPath(below) }).catch(() => []);
-  for (const { name, isFolder, isFile, size } of files ?? []) {
+  const files = await host?.invoke('folder-list', { path: `${root}/${below}` }).catch(() => []);
+  for (const { name, isFolder, isFile } of files ?? []) {
     const path = below + name;
-    if (isFile && isPicturePath(path)) pictures.set(path, size);
+    if (isFile && isPicturePath(path)) pictures.push(path);
     if (!isFolder || name.startsWith('.') || path.split('/').length > DEEPEST) continue;
-    for (const [inside, itsSize] of await listPictures(`${path}/`)) pictures.set(inside, itsSize);
+    pictures.push(...(await listPictures(root, `${path}/`)));
   }
   return pictures;
-}
-
-function fullPath(path: string): string {
-  return `${notesFolderPath()}/${path}`;
 }
 
 function isPicturePath(path: string): boolean {
@@ -48,8 +41,7 @@ export function findPictureNames(text: string): string[] {
 }
 
 /** Beside the note, from the notes folder on, or anywhere below it. */
-export function findPicture(paths: Iterable<string>, name: string, noteFolder: string) {
-  const known = [...paths];
+export function findPicture(known: readonly string[], name: string, noteFolder: string) {
   const beside = pathFrom(noteFolder, name);
   const plain = pathFrom('', name);
   return (
@@ -68,26 +60,28 @@ function pathFrom(folder: string, name: string): string {
   return parts.join('/');
 }
 
+/** By its full path. */
 export async function readPicture(path: string): Promise<Uint8Array<ArrayBuffer> | null> {
-  const file = await globalThis.quillmeridianHost?.invoke('file-read', { path: fullPath(path) });
+  const file = await globalThis.quillmeridianHost?.invoke('file-read', { path });
   return (file?.bytes as Uint8Array<ArrayBuffer>) ?? null;
 }
 
-/** Those that the notes show, by path, as data addresses. */
-export async function readShownPictures(): Promise<Record<string, string>> {
-  const listed = await listPictures();
+/** Those of the folder that the notes show, by path, as data addresses. */
+export async function readShownPictures(
+  notes: readonly { content: string; folder: string }[],
+  root = notesFolderPath(),
+): Promise<Record<string, string>> {
+  const listed = await listPictures(root);
   const shown = new Set<string>();
-  if (listed.size > 0) {
-    for (const { content, folder } of await loadNoteTexts()) {
-      for (const name of findPictureNames(content)) {
-        const path = findPicture(listed.keys(), name, folder);
-        if (path) shown.add(path);
-      }
+  for (const { content, folder } of listed.length > 0 ? notes : []) {
+    for (const name of findPictureNames(content)) {
+      const path = findPicture(listed, name, folder);
+      if (path) shown.add(path);
     }
   }
   const pictures: Record<string, string> = {};
   for (const path of shown) {
-    const bytes = await readPicture(path);
+    const bytes = await readPicture(`${root}/${path}`);
     if (bytes) pictures[path] = await toDataAddress(bytes, mediaType(path));
   }
   return pictures;
@@ -99,11 +93,16 @@ function mediaType(path: string): string {
 }
 
 /** Tells whether there was no such picture yet, and is now. */
-export async function addPicture(path: string, data: unknown): Promise<boolean> {
+export async function addPicture(
+  path: string,
+  data: unknown,
+  root = notesFolderPath(),
+): Promise<boolean> {
   const host = globalThis.quillmeridianHost;
+  const file = `${root}/${path}`;
   const isPicture = typeof data === 'string' && /^data:image\/[a-z]+;base64,/.test(data);
-  if (!host || !isPicture || !isPicturePath(path) || (await readPicture(path))) return false;
+  if (!host || !isPicture || !isPicturePath(path) || (await readPicture(file))) return false;
   const bytes = Uint8Array.from(atob(data.slice(data.indexOf(',') + 1)), (it) => it.charCodeAt(0));
-  await host.invoke('file-write', { path: fullPath(path), bytes });
+  await host.invoke('file-write', { path: file, bytes });
   return true;
 }

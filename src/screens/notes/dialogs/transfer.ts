@@ -2,7 +2,7 @@
 import { plural } from '@core/text/plural';
 import { saveFile } from '@/kit/saveFile';
 import { readShownPictures } from '@/store/notes/notePictures';
-import { importNotesFromJson } from '@/store/notes/notesExport';
+import { importNotesFromJson, type NotesExport } from '@/store/notes/notesExport';
 import { copyToClipboard } from '@/utils/clipboard';
 
 export interface ExportedNotes {
@@ -13,9 +13,11 @@ export interface ExportedNotes {
 /** The file also has the pictures, which are too long for the clipboard. */
 export async function saveExport({ text, count }: ExportedNotes): Promise<string> {
   const name = `quillmeridian-notes-${new Date().toISOString().slice(0, 10)}.json`;
+  const notes: NotesExport = JSON.parse(text);
+  const pictures = await readShownPictures(notes.notes);
   const result = await saveFile({
     name,
-    content: JSON.stringify({ ...JSON.parse(text), pictures: await readShownPictures() }, null, 2),
+    content: JSON.stringify({ ...notes, pictures }, null, 2),
     type: 'application/json',
     title: 'Export Notes',
   });

@@ -48,8 +48,8 @@ async function loadPicture(folder: string, name: string): Promise<string | null>
   let bytes = beside?.bytes as Uint8Array<ArrayBuffer> | null | undefined;
   if (!bytes) {
     const noteFolder = toSyncPath(folder, notesFolderPath());
-    const path = findPicture((await listPictures()).keys(), name, noteFolder);
-    bytes = path ? await readPicture(path) : null;
+    const path = findPicture(await listPictures(), name, noteFolder);
+    bytes = path ? await readPicture(`${notesFolderPath()}/${path}`) : null;
   }
   return bytes ? URL.createObjectURL(new Blob([bytes])) : null;
 }
