@@ -17,6 +17,8 @@ test('what is typed after the choice of a margin note stands in it, and a press 
     await page.keyboard.type(text);
     expect(await page.getByLabel('Note', { exact: true }).textContent()).toBe(text);
     await page.getByRole('button', { name: 'Save', exact: true }).click();
+    const marginOf = page.getByLabel(`Notes on verse ${verse}`, { exact: true });
+    await eventually(() => marginOf.locator(':focus').count()).toBe(1);
   }
 
   const note = page.getByTitle('Edit this note').filter({ hasText: 'Born again' });

@@ -87,6 +87,7 @@ function TwoPages() {
       <section className={styles.page}>
         <header className={styles.pageHead} data-heads="">
           {refHeading({ book, chapter })}
+          <span className={styles.stackedOnly}> · {label}</span>
         </header>
         <Notice text={text} />
         <Verses verses={text.verses.slice(0, half)} />

@@ -1,3 +1,5 @@
+import { useRef } from 'react';
+import { closeThen } from '@/kit/closeThen';
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { useReader } from '../reader';
 import type { MarginDraft } from './draft';
@@ -11,15 +13,18 @@ interface Props {
 /** What is typed is stored however the editor goes, but for "Cancel". */
 export default function MarginNoteEditor({ draft, compact }: Props) {
   const { marginNotes } = useReader();
+  const editing = useRef<HTMLDivElement>(null);
   const stored = marginNotes.byVerse.get(draft.verse)?.find(({ id }) => id === draft.id);
 
+  /** The text moves up where the editor was: the keys, and the view, stay at the verse. */
   const ending = (act: () => void) => () => {
+    const notes = editing.current?.parentElement;
     act();
-    marginNotes.endDraft();
+    closeThen(marginNotes.endDraft, () => notes?.querySelector('button')?.focus());
   };
 
   return (
-    <div className={styles.editing}>
+    <div ref={editing} className={styles.editing}>
       {compact && <b>v{draft.verse}</b>}
       <RichNoteEditor
         compact={compact}
