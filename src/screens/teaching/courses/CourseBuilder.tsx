@@ -1,6 +1,8 @@
 import { books, type Testament } from '@core/bible/books';
 import AddIcon from '@mui/icons-material/Add';
 import { Button, LinearProgress, ListSubheader, MenuItem, Slider, TextField } from '@mui/material';
+import { useState } from 'react';
+import { UndoNotice } from '@/kit/UndoNotice';
 import { useSelected } from '@/utils/observable';
 import { EmojiText } from '../EmojiText';
 import { findClassType, WEEKLY_COURSE } from '../studio/classTypes';
@@ -8,7 +10,7 @@ import { StudioCard, StudioPage } from '../studio/StudioPage';
 import type { Studio } from '../studio/studioState';
 import { addLesson } from './courseActions';
 import { AGE_GROUPS, COURSE_TOPICS } from './courseOptions';
-import { LessonCard } from './LessonCard';
+import { type DeletedLesson, LessonCard } from './LessonCard';
 
 const WEEK_MARKS = [4, 13, 26, 52].map((value) => ({ value, label: String(value) }));
 
@@ -45,6 +47,7 @@ export default function CourseBuilder({ studio }: Props) {
 function LessonPlan({ studio, color }: Props & { color: string }) {
   const lessons = useSelected(studio, (state) => state.lessons);
   const ageGroup = useSelected(studio, (state) => state.ageGroup);
+  const [deleted, setDeleted] = useState<DeletedLesson | null>(null);
 
   return (
     <StudioCard
@@ -75,8 +78,20 @@ function LessonPlan({ studio, color }: Props & { color: string }) {
           position={at + 1}
           color={color}
           ageGroup={ageGroup}
+          onDeleted={setDeleted}
         />
       ))}
+      {deleted && (
+        <UndoNotice
+          key={deleted.key}
+          message="Lesson deleted"
+          onUndo={() => {
+            deleted.bringBack();
+            setDeleted(null);
+          }}
+          onClose={() => setDeleted(null)}
+        />
+      )}
     </StudioCard>
   );
 }

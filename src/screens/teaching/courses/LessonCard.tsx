@@ -4,6 +4,7 @@ import { Button, Checkbox, FormControlLabel, IconButton, TextField } from '@mui/
 import { memo, useState } from 'react';
 import { LongText } from '@/kit/LongText';
 import { openScreen } from '@/kit/openScreen';
+import { UndoNotice } from '@/kit/UndoNotice';
 import { printSections } from '../printing/printSections';
 import type { Studio } from '../studio/studioState';
 import { deleteLesson, draftHandout, editLesson, handoutWithout } from './courseActions';
@@ -60,6 +61,12 @@ interface Props {
   position: number;
   color: string;
   ageGroup: string;
+  onDeleted(deleted: DeletedLesson): void;
+}
+
+export interface DeletedLesson {
+  key: string;
+  bringBack(): void;
 }
 
 /** Drawn again only when its own lesson changes; its fields are made when it is first opened. */
@@ -83,7 +90,9 @@ export const LessonCard = memo(function LessonCard(props: Props) {
   );
 });
 
-function LessonFields({ studio, lesson, position, ageGroup }: Props) {
+function LessonFields({ studio, lesson, position, ageGroup, onDeleted }: Props) {
+  /** What a draft has taken the place of. */
+  const [oldHandout, setOldHandout] = useState('');
   const { key, title, scripture, handout = '', completed } = lesson;
   const search = title.trim() || scripture.trim();
   const set = (changes: Partial<CourseLesson>) => editLesson(studio, key, changes);
@@ -105,7 +114,13 @@ function LessonFields({ studio, lesson, position, ageGroup }: Props) {
         <>
           {field(HANDOUT)}
           <div className={styles.buttons}>
-            <Button size="small" onClick={() => set({ handout: draftHandout(lesson) })}>
+            <Button
+              size="small"
+              onClick={() => {
+                setOldHandout(handout);
+                set({ handout: draftHandout(lesson) });
+              }}
+            >
               Draft from lesson
             </Button>
             <Button
@@ -146,11 +161,21 @@ function LessonFields({ studio, lesson, position, ageGroup }: Props) {
           className={styles.remove}
           color="error"
           aria-label={`Delete lesson ${position}`}
-          onClick={() => deleteLesson(studio, key)}
+          onClick={() => onDeleted({ key, bringBack: deleteLesson(studio, key) })}
         >
           <DeleteIcon />
         </IconButton>
       </div>
+      {oldHandout.trim() && (
+        <UndoNotice
+          message="Handout replaced"
+          onUndo={() => {
+            set({ handout: oldHandout });
+            setOldHandout('');
+          }}
+          onClose={() => setOldHandout('')}
+        />
+      )}
     </div>
   );
 }

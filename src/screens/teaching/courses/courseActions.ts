@@ -46,8 +46,13 @@ export function editLesson(studio: Studio, key: string, changes: Partial<CourseL
   });
 }
 
-export function deleteLesson(studio: Studio, key: string): void {
-  studio.set({ lessons: studio.get().lessons.filter((lesson) => lesson.key !== key) });
+/** Gives what brings the lesson back to its place. */
+export function deleteLesson(studio: Studio, key: string): () => void {
+  const { lessons } = studio.get();
+  const place = lessons.findIndex((lesson) => lesson.key === key);
+  const deleted = lessons.slice(place, place + 1);
+  studio.set({ lessons: lessons.filter((lesson) => lesson.key !== key) });
+  return () => studio.set({ lessons: studio.get().lessons.toSpliced(place, 0, ...deleted) });
 }
 
 /** What a drafted handout begins with. */

@@ -67,6 +67,15 @@ test('the card of the courses brings back unsaved lessons, and else begins a cou
   expect(studio.get().curriculumName).toBe('');
 });
 
+test('a deleted lesson comes back to its place', () => {
+  const studio = studioWithLessons('One', 'Two', 'Three');
+  const { lessons } = studio.get();
+  const bringBack = deleteLesson(studio, lessons[1]?.key ?? '');
+  expect(studio.get().lessons).toEqual([lessons[0], lessons[2]]);
+  bringBack();
+  expect(studio.get().lessons).toEqual(lessons);
+});
+
 test('a drafted lesson lands in the lesson that was asked for, or nowhere', async () => {
   const answers: ((answer: object) => void)[] = [];
   const ask = vi.fn(() => new Promise((resolve) => answers.push(resolve)));

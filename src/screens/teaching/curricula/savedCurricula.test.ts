@@ -191,6 +191,25 @@ test('a class that is open on two devices keeps what both have written', async (
   });
 });
 
+test('changes that outlived the program are saved in the class that they belong to', async () => {
+  await saveStandard();
+  const [item] = listCurricula();
+  if (!item) throw new Error('not saved');
+  const studio = createStudio();
+  const kept = keepWorkOf(studio);
+  await loadCurriculum(studio, item);
+  studio.set({ standardLesson: { ...standardLesson, questions: 'Why?' } });
+  kept.save();
+
+  const reopened = createStudio();
+  keepWorkOf(reopened).bringBack();
+  const lesson = reopened.get().standardLesson;
+  await quickSave(reopened, 'standardBibleClass', 'Baptism', { standardLesson: lesson });
+  const saved = listCurricula();
+  expect(saved.map(({ id }) => id)).toEqual([item.id]);
+  expect(saved[0]?.body).toContain('Why?');
+});
+
 test('after a save its card begins a new lesson, and before it goes on with the old one', async () => {
   const studio = createStudio();
   startClassType(studio, 'standardBibleClass');
