@@ -1,5 +1,7 @@
 import { oneLine } from '@core/text/oneLine';
+import { speakBookNames } from './speakBookNames';
 import { speakRomanChapters } from './speakRomanChapters';
+import { withUsualForms } from './usualForms';
 
 /** As printed (a pattern), and as spoken before the chapter's number. */
 const BOOKS: [printed: string, spoken: string][] = [
@@ -32,13 +34,16 @@ const RULES: [RegExp, string][] = [
   ]),
   [/(\d+):\s*(\d+)-(\d+)/g, 'chapter $1 verses $2 through $3'],
   [/(\d+):\s*(\d+)/g, 'chapter $1 verse $2'],
-  [/\bvs?\.\s+/g, 'verse '],
+  [/\b(?:vv|vss)\.\s+(?=\d)/g, 'verses '],
+  // Not "vol. v. p. 3"
+  [/\b(?:vs?|ver)\.\s+(?=\d)/g, 'verse '],
   [/\bch\.\s+/g, 'chapter '],
   [/—/g, ', '],
 ];
 
 /** Spells out Bible references. */
 export function formatTextForSpeech(text: string): string {
-  const inNumbers = speakRomanChapters(text);
-  return oneLine(RULES.reduce((spoken, [found, said]) => spoken.replace(found, said), inNumbers));
+  const inNumbers = speakRomanChapters(withUsualForms(text));
+  const inWords = RULES.reduce((spoken, [found, said]) => spoken.replace(found, said), inNumbers);
+  return oneLine(speakBookNames(inWords));
 }

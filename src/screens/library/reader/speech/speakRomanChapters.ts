@@ -4,11 +4,18 @@ import { parseRomanNumeral } from '@core/bible/references/romanNumerals';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { endOf } from '@core/text/spans';
 import { verseExists } from '@/scripture/verseCounts';
+import { sayBook } from './speakBookNames';
 
 const NUMERAL = /(?<![a-z])[ivxlcdm]+(?=[.:]|$)/gi;
 const LONE_NUMERAL = String.raw`\s+(?![cl]\b)([ivxlc]+)\b`;
 const BOOK_AND_CHAPTER = new RegExp(`(${BOOK_NAME_FORMS})(\\.?)${LONE_NUMERAL}`, 'g');
-const CHAPTER_WORD = new RegExp(String.raw`\b(?:[Cc]h(?:ap)?\.|[Cc]hapter)${LONE_NUMERAL}`, 'g');
+const CHAPTER_WORD = new RegExp(
+  String.raw`\b(?:[Cc]h(?:ap)?s?\.|[Cc]hapters?)${LONE_NUMERAL}(?:[.,:]\s*(\d+)\b)?`,
+  'g',
+);
+/** "Acts ii. 38 and x. 48", "Rev. ii and iii"; "and v. 41" is a verse. */
+const ONE_MORE =
+  /((?:chapter|Psalm) \d+(?: verses? \d+(?: (?:and|through) \d+)?)?,? (?:and|to|with|or) )(?![ivlc]\b)([ivxlc]+)\b(?:\.\s*(\d+)\b)?/g;
 
 /** A voice would spell "Luke xviii. 1" letter by letter. */
 export function speakRomanChapters(text: string): string {
@@ -32,14 +39,19 @@ export function speakRomanChapters(text: string): string {
         ? speak({ book: resolveRefBookName(form), chapter: `${parseRomanNumeral(roman)}` })
         : printed,
     )
-    .replace(CHAPTER_WORD, (_, roman: string) => `chapter ${parseRomanNumeral(roman)}`);
+    .replace(CHAPTER_WORD, (_, roman: string, verse?: string) => speakPlace(roman, verse))
+    .replace(ONE_MORE, (_, before: string, roman: string, verse?: string) => {
+      return before + speakPlace(roman, verse);
+    });
 }
 
-const ORDINALS = ['First', 'Second', 'Third'];
+function speakPlace(roman: string, verse = ''): string {
+  return speak({ book: '', chapter: `${parseRomanNumeral(roman)}`, verse });
+}
 
 function speak({ book, chapter, ...ref }: Pick<Citation, 'book' | 'chapter'> & Partial<Citation>) {
-  const name = book.replace(/^\d/, (digit) => ORDINALS[Number(digit) - 1] ?? digit);
-  const place = book === 'Psalms' ? `Psalm ${chapter}` : `${name} chapter ${chapter}`.trim();
+  const place =
+    book === 'Psalms' ? `Psalm ${chapter}` : `${sayBook(book)} chapter ${chapter}`.trim();
   const { verse, commaVerse, rangeEnd } = ref;
   if (!verse) return place;
   const more = (commaVerse ? ` and ${commaVerse}` : '') + (rangeEnd ? ` through ${rangeEnd}` : '');

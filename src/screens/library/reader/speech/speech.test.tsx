@@ -53,6 +53,16 @@ test.each([
     'See First Corinthians chapter 13 verses 4 and 7, Psalm 90 verse 2.',
   ],
   ['Isa. liii., Matthew v, and chap. ix', 'Isaiah chapter 53, Matthew chapter 5, and chapter 9'],
+  ['Second Corinthians v. 17', 'Second Corinthians chapter 5 verse 17'],
+  ['1st Cor. xiii, 2d Tim.', 'First Corinthians chapter 13, Second Timothy.'],
+  ['Acts ii, 38 and x. 48', 'Acts chapter 2 verse 38 and chapter 10 verse 48'],
+  ['Rom. v, 1 Cor. xiii', 'Romans chapter 5, First Corinthians chapter 13'],
+  ['Jude v. 3; 3 John vs. 4', 'Jude verse 3; Third John verse 4'],
+  [
+    'Isa. 53:5; Ps. 23; chaps. v and vi',
+    'Isaiah chapter 53 verse 5; Psalm 23; chapter 5 and chapter 6',
+  ],
+  ['I John saw. Christ v. Satan, vol. v. p. 3', 'I John saw. Christ v. Satan, vol. v. p. 3'],
   ['Mark I am, John C. Smith, vivid civil', 'Mark I am, John C. Smith, vivid civil'],
 ])('%s is spoken as %s', (text, spoken) => {
   expect(formatTextForSpeech(text)).toBe(spoken);
