@@ -20,15 +20,10 @@ const RIFT: Position[] = [
   [35.54, 32],
   [35.55, 31.77],
   [35.47, 31.4],
+  [35.4, 31.3],
   [35.4, 31],
   [35.25, 30.5],
   [35, 29.5],
-];
-
-/** Reservoirs of our time. */
-const MODERN_LAKES: Position[] = [
-  [43.3, 33.9],
-  [43.6, 32.8],
 ];
 
 const SALT_SEA = 'Salt Sea';
@@ -61,7 +56,7 @@ class MapDrawing {
   /** A pixel of the screen, where the viewer fits the map into some 1260 by 860 of them. */
   readonly #unit: number;
   readonly #labels: Labels;
-  readonly #key: { text: string; color: string; shape: 'line' | 'box' | 'dot' }[] = [];
+  readonly #key: { text: string; color: string; shape: keyof typeof KEY_SIZES }[] = [];
 
   constructor(
     plan: MapPlan,
@@ -134,11 +129,16 @@ class MapDrawing {
   #drawAreas(areas: Area[]): void {
     const grown = areas.filter((area) => area.places);
     const outlines = areasAround(
-      grown.map(({ places = [], reach = 30, side }) => ({
-        towns: places.map((place) => this.#pointOf(place)),
-        reach: reach * this.#pixelsPerKilometre(),
-        includes: side && ((point) => this.#isEast(point) === (side === 'east')),
-      })),
+      grown.map(({ places = [], reach = 30, side, within }) => {
+        const border = within?.map((at) => this.#pointOf(at));
+        return {
+          towns: places.map((place) => this.#pointOf(place)),
+          reach: reach * this.#pixelsPerKilometre(),
+          includes: (point) =>
+            (!side || this.#isEast(point) === (side === 'east')) &&
+            (!border || isInside(border, point as Point)),
+        };
+      }),
       this.#width,
       this.#height,
     );
@@ -150,7 +150,7 @@ class MapDrawing {
       const outline = outlines[grown.indexOf(area)];
       const parts = outline ?? this.#shapesOf(area).flatMap((shape) => this.#polygons(shape));
       context.save();
-      if (area.within) this.#clipTo(area.within);
+      if (area.within && !outline) this.#clipTo(area.within);
       context.beginPath();
       for (const ring of parts.flat()) this.#traceLine(ring as Point[], true);
       context.globalAlpha = 0.3;
@@ -207,8 +207,7 @@ class MapDrawing {
     context.fillStyle = COLORS.sea;
     context.strokeStyle = COLORS.coast;
     context.lineWidth = this.#unit * 0.8;
-    const isOld = (lake: Geometry) => !MODERN_LAKES.some((at) => contains(lake, at));
-    for (const lake of [...(isNear ? [] : lakes.filter(isOld)), ...rift]) {
+    for (const lake of [...(isNear ? [] : lakes), ...rift]) {
       context.beginPath();
       for (const ring of this.#polygons(lake).flat()) this.#traceLine(ring, true);
       context.fill('evenodd');
@@ -228,11 +227,16 @@ class MapDrawing {
     if (name) this.#key.push({ text: name, color: drawn, shape: 'line' });
   }
 
-  #drawJourney({ name, color, routes, stops }: Journey): void {
-    const ways = this.#legsOf(routes, stops).map(smoothed);
-    this.#strokeWay(ways, TINTS[color], 2.6);
+  #drawJourney({ name, color, routes, stops, isUncertain }: Journey): void {
+    const points = stops.map((stop) => this.#pointOf(stop));
+    const legs = routes
+      ? this.#legsOf(routes, stops)
+      : points.slice(1).map((point, index) => [points[index] as Point, point]);
+    const ways = legs.map(smoothed);
+    this.#strokeWay(ways, TINTS[color], 2.6, isUncertain);
     for (const way of ways) this.#drawArrow(way, TINTS[color]);
-    this.#key.push({ text: name, color: TINTS[color], shape: 'line' });
+    if (name)
+      this.#key.push({ text: name, color: TINTS[color], shape: isUncertain ? 'dashes' : 'line' });
   }
 
   #legsOf(routes: string[], stops: Spot[]): Point[][] {
@@ -243,7 +247,7 @@ class MapDrawing {
     return legs.map((leg) => leg.map((at) => this.#pointOf(at)));
   }
 
-  #strokeWay(lines: Point[][], color: string, width: number): void {
+  #strokeWay(lines: Point[][], color: string, width: number, isDashed = false): void {
     const context = this.#context;
     context.beginPath();
     for (const line of lines) this.#traceLine(line);
@@ -252,20 +256,22 @@ class MapDrawing {
     context.stroke();
     context.strokeStyle = color;
     context.lineWidth = this.#unit * width;
+    if (isDashed) context.setLineDash([this.#unit * 3, this.#unit * 6]);
     context.stroke();
+    context.setLineDash([]);
     const size = this.#unit * 6;
     for (const [x, y] of lines.flat()) this.#labels.avoid(boxAround(x, y, size, size));
   }
 
-  /** In the middle of a leg, where it is long enough to have a direction. */
+  /** Past the middle of a leg that is long enough, so that the way back has its own beside it. */
   #drawArrow(way: Point[], color: string): void {
     const lengths = way.map((at, index) => distance(way[index - 1] ?? at, at));
     const upTo = (end: number) =>
       lengths.slice(0, end + 1).reduce((sum, length) => sum + length, 0);
     const total = upTo(way.length);
     if (total < this.#unit * 40) return;
-    const half = way.findIndex((_, index) => upTo(index) >= total / 2);
-    const [from, to] = [way[Math.max(0, half - 2)] as Point, way[half] as Point];
+    const here = way.findIndex((_, index) => upTo(index) >= (total * 2) / 3);
+    const [from, to] = [way[Math.max(0, here - 2)] as Point, way[here] as Point];
     const angle = Math.atan2(to[1] - from[1], to[0] - from[0]);
     const context = this.#context;
     context.save();
@@ -323,13 +329,14 @@ class MapDrawing {
       context.fillStyle = color;
       const [wide, high] = KEY_SIZES[shape];
       context.beginPath();
-      context.roundRect(
-        x + unit * (9 - wide / 2),
-        y - (unit * high) / 2,
-        unit * wide,
-        unit * high,
-        shape === 'dot' ? unit * 4 : 0,
-      );
+      for (const middle of shape === 'dashes' ? [2, 9, 16] : [9])
+        context.roundRect(
+          x + unit * (middle - wide / 2),
+          y - (unit * high) / 2,
+          unit * wide,
+          unit * high,
+          shape === 'dot' ? unit * 4 : 0,
+        );
       context.fill();
       context.globalAlpha = 1;
       context.fillStyle = COLORS.text;
@@ -504,7 +511,7 @@ class MapDrawing {
   }
 }
 
-const KEY_SIZES = { line: [18, 2.6], box: [18, 10], dot: [7, 7] } as const;
+const KEY_SIZES = { line: [18, 2.6], dashes: [4, 2.6], box: [18, 10], dot: [7, 7] } as const;
 
 const MARKS: Record<PlaceKind, string> = {
   town: COLORS.town,
@@ -540,11 +547,13 @@ function distance([x1, y1]: Point, [x2, y2]: Point): number {
   return Math.hypot(x1 - x2, y1 - y2);
 }
 
-function contains(shape: Geometry, [x = 0, y = 0]: Position): boolean {
-  if (shape.type !== 'Polygon') return false;
-  const ring = shape.coordinates[0] ?? [];
-  const [xs, ys] = [ring.map(([x = 0]) => x), ring.map(([, y = 0]) => y)];
-  return Math.min(...xs) < x && x < Math.max(...xs) && Math.min(...ys) < y && y < Math.max(...ys);
+/** Whether a line from the point to the right leaves the border an odd number of times. */
+function isInside(border: Point[], [x, y]: Point): boolean {
+  const crossed = border.filter(([x1, y1], index) => {
+    const [x2, y2] = border.at(index - 1) as Point;
+    return y1 > y !== y2 > y && x < x1 + ((y - y1) / (y2 - y1)) * (x2 - x1);
+  });
+  return crossed.length % 2 === 1;
 }
 
 /** Cuts the corners of a line, twice. */

@@ -5,6 +5,7 @@ import type { Feature, FeatureCollection, Geometry, LineString, Polygon, Positio
 import { feature } from 'topojson-client';
 import type { GeometryObject, Topology } from 'topojson-specification';
 import type { Folder } from '../step';
+import { isOld } from './oldWaters';
 
 /** What the maps are drawn from, all of it by longitude and latitude. */
 export interface Geography {
@@ -50,8 +51,8 @@ export function readGeography({ places, routes, empires }: Sources): Geography {
   );
   return {
     land: read(readPackage('world-atlas/land-10m.json'), 'land').flatMap(withoutSpecks),
-    lakes: read(world, 'lakes'),
-    rivers: read(world, 'rivers'),
+    lakes: read(world, 'lakes').filter(isOld),
+    rivers: read(world, 'rivers').filter(isOld),
     place: (name) => known(sites.get(name), name),
     shape(name) {
       const { id, suggested } = known(shapes.get(name), name);

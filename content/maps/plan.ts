@@ -35,7 +35,7 @@ export interface Area {
   border?: Spot[];
   shape?: string;
   empire?: string;
-  /** Cuts a shape down to what lies within these points. */
+  /** Only what lies within these points. */
   within?: Position[];
 }
 
@@ -53,12 +53,15 @@ export interface Road {
   color?: Tint;
 }
 
-/** A journey runs along the lines of its routes from stop to stop. */
+/** A journey runs along the lines of its routes from stop to stop, or without them straight on. */
 export interface Journey {
-  name: string;
+  /** In the key; a journey without a name goes on with the one before it. */
+  name?: string;
   color: Tint;
-  routes: string[];
-  stops: string[];
+  routes?: string[];
+  stops: Spot[];
+  /** Nobody knows where it went: the line is dashed. */
+  isUncertain?: boolean;
 }
 
 /** A place that the sources know, or a point. */

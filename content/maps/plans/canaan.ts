@@ -1,3 +1,4 @@
+import type { Position } from 'geojson';
 import type { Area, MapPlan, Name, Place } from '../plan';
 
 /** From the brooks of the south to Mount Hermon. */
@@ -18,6 +19,16 @@ const NEIGHBOURS: Name[] = [
   { text: 'Ammon', at: [36.29, 31.96], kind: 'land', size: 14 },
   { text: 'Edom', at: [35.62, 30.93], kind: 'land', size: 14 },
   { text: 'Phoenicia', at: [35.32, 33.42], kind: 'land', size: 13, turn: -62 },
+];
+
+/** Moab kept what lay beyond. */
+const NORTH_OF_THE_ARNON: Position[] = [
+  [35.3, 31.46],
+  [35.6, 31.46],
+  [35.85, 31.42],
+  [36.6, 31.42],
+  [36.6, 32.4],
+  [35.3, 32.4],
 ];
 
 const tribes: Area[] = [
@@ -174,6 +185,7 @@ const tribes: Area[] = [
     tint: 'orange',
     side: 'east',
     reach: 22,
+    within: NORTH_OF_THE_ARNON,
     places: ['Heshbon', 'Medeba', 'Dibon 1', 'Aroer 1', 'Baal-meon', 'Kiriathaim 1', 'Bezer'],
   },
   {
@@ -431,6 +443,7 @@ export const CANAAN = {
       reach: name === '2' ? 13 : 20,
       size: 20,
       side: ['6', '7', '12'].includes(name) ? ('east' as const) : ('west' as const),
+      within: name === '12' ? NORTH_OF_THE_ARNON : undefined,
     })),
     names: [...NEIGHBOURS, { text: 'Judah', at: [35.07, 31.5], kind: 'land', size: 18 }],
     places: [

@@ -31,6 +31,9 @@ const EAST_OF_CYPRUS: Position[] = [
   [60, 42],
 ];
 
+/** Where Israel may have come up from the Gulf of Suez. */
+const EAST_SHORE: Position = [32.71, 29.67];
+
 const ISRAEL: Spot[] = [
   'Jerusalem',
   'Hebron',
@@ -218,10 +221,39 @@ export const WIDE = {
   'ot-4': {
     bounds: [30.7, 27.55, 36.8, 32.1],
     key: 'bottom left',
-    roads: [
-      { routes: ['042'], name: 'From Egypt to Sinai', color: 'red' },
-      { routes: ['043'], name: 'From Sinai to Kadesh', color: 'violet' },
-      { routes: ['047'], name: 'From Kadesh to the Jordan', color: 'teal' },
+    journeys: [
+      {
+        name: 'From Rameses to the sea',
+        color: 'orange',
+        stops: ['Rameses', 'Succoth 2', 'Etham', 'Pi-hahiroth'],
+      },
+      {
+        name: 'Through the sea: the place is uncertain',
+        color: 'red',
+        stops: ['Pi-hahiroth', [32.53, 29.85], EAST_SHORE],
+        isUncertain: true,
+      },
+      {
+        name: 'From the sea to Sinai',
+        color: 'red',
+        stops: [EAST_SHORE, 'Marah', 'Elim', 'Dophkah', 'Rephidim', 'Mount Sinai'],
+      },
+      {
+        name: 'From Sinai to Kadesh',
+        color: 'violet',
+        routes: ['043'],
+        stops: ['Mount Sinai', 'Hazeroth', 'Ezion-geber', 'Kadesh-barnea'],
+      },
+      {
+        name: 'From Kadesh to the Jordan',
+        color: 'teal',
+        stops: ['Kadesh-barnea', 'Mount Hor 1', 'Punon'],
+      },
+      {
+        color: 'teal',
+        routes: ['047'],
+        stops: ['Punon', 'Iye-abarim', 'Dibon 1', 'Mount Nebo', 'Abel-shittim'],
+      },
     ],
     names: [
       { text: 'The Great Sea', at: [33.2, 31.65], kind: 'sea' },
@@ -234,7 +266,7 @@ export const WIDE = {
       land('Canaan', [34.95, 31.75], 14),
       { text: 'Wilderness\nof Paran', at: [34.3, 29.75], kind: 'desert' },
       { text: 'Wilderness\nof Shur', at: [33.2, 30.45], kind: 'desert' },
-      { text: 'Wilderness\nof Zin', at: [34.9, 30.75], kind: 'desert', size: 11 },
+      { text: 'Wilderness\nof Zin', at: [34.95, 30.55], kind: 'desert', size: 11 },
     ],
     places: [
       'Rameses',
@@ -252,7 +284,6 @@ export const WIDE = {
       'Kadesh-barnea',
       { place: 'Mount Hor 1', kind: 'mountain' },
       'Punon',
-      'Oboth',
       'Iye-abarim',
       'Dibon 1',
       { place: 'Mount Nebo', kind: 'mountain' },
