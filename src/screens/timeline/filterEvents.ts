@@ -1,3 +1,4 @@
+import { findTyped } from '@core/search/findTyped';
 import { applyEventEdits, type EditedEvent, type EventEdits } from './eventEdits';
 import { TIMELINE_EVENTS } from './timelineEvents';
 
@@ -24,15 +25,13 @@ export function filterTimelineEvents(
 
 /** The ids of those that have the words anywhere in their texts. */
 export function searchTimelineEvents(shown: readonly EditedEvent[], query: string): string[] {
-  const wanted = query.trim().toLowerCase();
-  if (!wanted) return [];
-  return shown.filter((event) => searchedText(event).includes(wanted)).map(({ id }) => id);
+  const wanted = query.trim();
+  return wanted ? findTyped(shown, wanted, searchedText).map(({ id }) => id) : [];
 }
 
 function searchedText(event: EditedEvent): string {
   const { title, summary, whyMatters, userNotes, era, jewishFeast, refs, people, year } = event;
   return [title, summary, whyMatters, userNotes, era, jewishFeast, ...refs, ...people, year]
     .filter(Boolean)
-    .join(' ')
-    .toLowerCase();
+    .join(' ');
 }

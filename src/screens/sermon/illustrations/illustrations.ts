@@ -1,3 +1,4 @@
+import { findTyped } from '@core/search/findTyped';
 import { recordsWith } from '@/store/fields';
 import { storedValue } from '@/store/storedValue';
 import { randomLetters } from '@/utils/ids';
@@ -77,14 +78,14 @@ export function toggleFavorite(illustration: Illustration): void {
 
 export function matching(all: Illustration[], filter: IllustrationFilter): Illustration[] {
   const { category, favoritesOnly, search } = filter;
-  const words = search.trim() ? search.toLowerCase() : '';
-  return all.filter(
+  const chosen = all.filter(
     (illustration) =>
       (!category || illustration.category === category) &&
-      (!favoritesOnly || illustration.favorite) &&
-      [illustration.title, illustration.content, ...illustration.tags].some((text) =>
-        text.toLowerCase().includes(words),
-      ),
+      (!favoritesOnly || illustration.favorite),
+  );
+  if (!search.trim()) return chosen;
+  return findTyped(chosen, search, ({ title, content, tags }) =>
+    [title, content, ...tags].join('\n'),
   );
 }
 

@@ -1,6 +1,7 @@
 /** What the list of people and the card say of a person. */
 import type { PersonRecord } from '@contract/people';
 import { invertName } from '@core/citations/names';
+import { findTyped } from '@core/search/findTyped';
 import { sortKey } from '@core/text/sortKey';
 
 export const PEOPLE_FILTERS = [
@@ -32,12 +33,10 @@ export const counted = (count: number, noun: string) =>
 /** By surname. */
 export function shownPeople(people: PersonRecord[], filter: PeopleFilterKey, search: string) {
   const passes = PEOPLE_FILTERS.find(({ key }) => key === filter)?.keeps;
-  const query = search.trim().toLowerCase();
-  const matches = ({ name, forms = [] }: PersonRecord) =>
-    [name, ...forms].some((form) => form.toLowerCase().includes(query));
-  return people
-    .filter((person) => passes?.(person) && matches(person))
-    .sort((a, b) => personSortKey(a).localeCompare(personSortKey(b)));
+  const chosen = people.filter((person) => passes?.(person));
+  return findTyped(chosen, search.trim(), ({ name, forms = [] }) =>
+    [name, ...forms].join('\n'),
+  ).sort((a, b) => personSortKey(a).localeCompare(personSortKey(b)));
 }
 
 export function personSortKey({ name }: Pick<PersonRecord, 'name'>): string {

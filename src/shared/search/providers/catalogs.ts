@@ -2,6 +2,7 @@
 import type { BibleSearchResult } from '@contract/bibleSearch';
 import type { Debate } from '@contract/debates';
 import type { CatalogBook } from '@contract/libraryCatalog';
+import { findTyped } from '@core/search/findTyped';
 import { getPreferredVersion } from '@/scripture/preferences';
 import { debateCatalog, loadDebateCatalog } from '@/shared/debates/debateData';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
@@ -66,16 +67,15 @@ export const debateProvider: SearchProvider<DebateResult> = {
 };
 
 async function searchDebateCatalog(query: string): Promise<DebateResult[]> {
-  const wanted = query.toLowerCase();
-  if (wanted.length < SHORTEST_QUERY) return [];
+  if (query.length < SHORTEST_QUERY) return [];
   await loadDebateCatalog();
-  return debateCatalog()
-    .filter((debate) => describeDebate(debate).toLowerCase().includes(wanted))
-    .map(({ id, title, subtitle, participants, topics }) => {
+  return findTyped(debateCatalog(), query, describeDebate).map(
+    ({ id, title, subtitle, participants, topics }) => {
       const names = participants?.map((person) => textOf(person, 'name')).join(' vs. ');
       const snippet = subtitle || names || '';
       return { _relevance: 60, title, snippet, id, subtitle, participants, topics };
-    });
+    },
+  );
 }
 
 function describeDebate({
@@ -114,11 +114,10 @@ export const libraryProvider: SearchProvider<BookResult> = {
 };
 
 async function searchBooks(query: string): Promise<BookResult[]> {
-  const wanted = query.toLowerCase();
   const books: readonly Book[] = await loadLibraryCatalog();
-  return books
-    .filter(({ title, author }) => `${title} ${author}`.toLowerCase().includes(wanted))
-    .map(({ title, author, description, pdfPath }) => {
+  return findTyped(books, query, ({ title, author }) => `${title} ${author}`).map(
+    ({ title, author, description, pdfPath }) => {
       return { _relevance: 40, title, snippet: description || '', author, pdfPath };
-    });
+    },
+  );
 }
