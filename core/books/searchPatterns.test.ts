@@ -25,6 +25,7 @@ test.each([
     '2 Chron. vii. 14; 1 Chron. vii. 14',
     '[2 Chron. vii. 14]; 1 Chron. vii. 14',
   ],
+  ['Song 2:1', 'Song of Solomon 2:1; Cant. ii. 1', '[Song of Solomon 2:1]; [Cant. ii. 1]'],
   [' ', 'a b', 'a b'],
 ])('%j in %j marks %j', (term, html, marked) => {
   expect(shown(markSearchHits(html, term))).toBe(marked);

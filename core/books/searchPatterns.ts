@@ -1,8 +1,10 @@
 /** The search within a book. */
 
 import { ONE_CHAPTER_BOOKS } from '../bible/books';
+import { findScriptureRefs } from '../bible/references/findScriptureRefs';
 import { findOldPrintRefs } from '../bible/references/oldPrints/findOldPrintRefs';
 import { toRomanNumeral } from '../bible/references/romanNumerals';
+import type { Citation } from '../bible/references/scriptureRef';
 import { createVerseExists } from '../bible/verseCounts';
 import { type Passage, passagesMeet, passagesOf, readPassages } from '../search/passages';
 import { escapeRegExp } from '../text/escapeRegExp';
@@ -64,9 +66,13 @@ const OTHER_INITIALS: Record<string, string> = { J: 'I', S: 'C', R: 'A' };
 const verseExists = createVerseExists(() => undefined);
 
 function citationsOf(text: string, wanted: readonly Passage[]): Span[] {
-  return findOldPrintRefs(text, { verseExists })
-    .filter((ref) => passagesOf(ref).some((cited) => wanted.some((it) => passagesMeet(it, cited))))
-    .map(({ index, length }) => ({ index, length }));
+  const isWanted = (ref: Citation) =>
+    passagesOf(ref).some((cited) => wanted.some((it) => passagesMeet(it, cited)));
+  const older = findOldPrintRefs(text, { verseExists }).filter(isWanted);
+  const others = findScriptureRefs(text, { verseExists })
+    .filter(isWanted)
+    .filter((ref) => !overlapsAny(ref, older));
+  return [...older, ...others].map(({ index, length }) => ({ index, length }));
 }
 
 /** Most paragraphs are passed over by it. */

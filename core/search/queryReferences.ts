@@ -34,7 +34,8 @@ function byChapter(passages: Passage[], { index, length }: Span, query: string):
   return refs;
 }
 
-function versesOf({ verse, rangeEnd = verse }: Passage): number[] {
+/** None for a whole chapter. */
+export function versesOf({ verse, rangeEnd = verse }: Passage): number[] {
   if (!verse || !rangeEnd) return [];
   return Array.from({ length: Math.min(rangeEnd, LAST_VERSE) - verse + 1 }, (_, at) => verse + at);
 }

@@ -24,6 +24,20 @@ export function wordFamily(word: string): string {
   return foldSpelling(spelling ? stemWord(spelling) : stem);
 }
 
+const REGULAR_ENDING = /(?<=[a-z]{3})(?:s|ed|ing)$/;
+
+/** What the spellings of one form have in common: "armor" and "armour", but not "armours". */
+export function sameSpelling(word: string): string {
+  const letters = foldForSearch(word);
+  const base = letters.replace(REGULAR_ENDING, '');
+  const today = SAME_SPELLINGS.get(base);
+  const written =
+    SAME_SPELLINGS.get(letters) ?? (today ? today + letters.slice(base.length) : letters);
+  return foldBritish(written)
+    .replace('ll', 'l')
+    .replace(/ae(?!l)/, 'e');
+}
+
 /** "Loveth", "lovedst" and "lovest" as "loved", whose ending the stem loses. */
 function withoutOldEnding(word: string): string {
   return NO_VERBS.has(word) ? word : word.replace(OLD_VERB, 'ed');
@@ -31,12 +45,15 @@ function withoutOldEnding(word: string): string {
 
 /** Before the stem is cut, for that knows the endings as Americans spell them. */
 function foldEnding(word: string): string {
+  return foldBritish(word).replace(/(?<=[a-z]{4})ly$/, '');
+}
+
+function foldBritish(word: string): string {
   return word
     .replace(/(?<=[a-z]{2})our/, 'or')
     .replace(/(?<=[a-z]{2}[bcdghptv])re(?=s?$)/, 'er')
     .replace(/(?<=[a-z]{3})is(?=(?:e|ed|es|er|ers|ing|ation)$)/, 'iz')
-    .replace(/(?<=[a-z]{3}i)ck$/, 'c')
-    .replace(/(?<=[a-z]{4})ly$/, '');
+    .replace(/(?<=[a-z]{3}i)ck$/, 'c');
 }
 
 /** Judaea and Judea, counsellor and counselor. */

@@ -3,19 +3,51 @@ const NEAR_DISTANCE = 25;
 /** Quotation marks and operators show that the user wrote an FTS5 expression of their own. */
 const RAW_EXPRESSION = /"|\b(?:AND|OR|NOT|NEAR)\b/;
 
+/** The word as it was typed, and how else the books spell it. */
+export type SpellingsOf = (word: string) => string[];
+
+/** Of a phrase with many words that are spelt in several ways, the last ones stay as they were typed. */
+const MOST_RESPELLINGS = 16;
+
 /** Null when there is nothing to search for. The result is bound as a value, never put into SQL. */
-export function buildFtsQuery(query: string, mode: string): string | null {
+export function buildFtsQuery(
+  query: string,
+  mode: string,
+  spellingsOf: SpellingsOf = (word) => [word],
+): string | null {
   const text = query.trim();
   if (RAW_EXPRESSION.test(text)) return text;
   const tokens = wordsOf(text).filter((word) => word.length > 1);
   if (tokens.length === 0) return null;
 
-  if (mode === 'phrase') return anySpelling(text);
-  if (mode === 'near') {
-    const respelled = tokens.map((token) => aeVariants(token)[1] ?? token);
-    return [...new Set([nearGroup(tokens), nearGroup(respelled)])].join(' OR ');
+  if (mode === 'phrase') {
+    const parts = text.split(/([\p{L}\p{M}\p{N}'-]+)/u);
+    return anyOf(respell(parts, spellingsOf).map((phrase) => phrase.join('')));
   }
-  return tokens.map(termOf).join(mode === 'all' ? ' AND ' : ' OR ');
+  if (mode === 'near') {
+    const groups = respell(tokens, spellingsOf).flatMap((words) => [
+      nearGroup(words),
+      nearGroup(words.map((word) => aeVariants(word)[1] ?? word)),
+    ]);
+    return [...new Set(groups)].join(' OR ');
+  }
+  const terms = tokens.map((token) => {
+    const spellings = anyOf(spellingsOf(token));
+    return spellings.includes(' OR ') ? `(${spellings})` : spellings;
+  });
+  return terms.join(mode === 'all' ? ' AND ' : ' OR ');
+}
+
+/** The words in each spelling of each. */
+function respell(words: readonly string[], spellingsOf: SpellingsOf): string[][] {
+  let respelled: string[][] = [[]];
+  for (const word of words) {
+    const spellings = spellingsOf(word);
+    const isTooMuch = respelled.length * spellings.length > MOST_RESPELLINGS;
+    const next = isTooMuch ? [word] : spellings;
+    respelled = next.flatMap((spelling) => respelled.map((before) => [...before, spelling]));
+  }
+  return respelled;
 }
 
 export function wordsOf(text: string): string[] {
@@ -30,9 +62,5 @@ function aeVariants(text: string): string[] {
 }
 
 const quote = (text: string) => `"${text.replaceAll('"', '')}"`;
-const anySpelling = (text: string) => aeVariants(text).map(quote).join(' OR ');
+const anyOf = (texts: string[]) => texts.flatMap(aeVariants).map(quote).join(' OR ');
 const nearGroup = (tokens: string[]) => `NEAR(${tokens.map(quote).join(' ')}, ${NEAR_DISTANCE})`;
-
-function termOf(token: string): string {
-  return aeVariants(token).length > 1 ? `(${anySpelling(token)})` : quote(token);
-}

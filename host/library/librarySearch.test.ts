@@ -7,6 +7,7 @@ import { join } from 'node:path';
 import { chaptersOf, createSearchDatabase } from '@content/library/search/searchDatabase';
 import { CATALOG_FILE } from '@contract/libraryCatalog';
 import { LIBRARY_SEARCH_FILE, type LibrarySearchOptions } from '@contract/librarySearch';
+import { VERSE_INDEX_FOLDER, VERSE_MANIFEST_FILE } from '@contract/verseIndex';
 import { expect, onTestFinished, test } from 'vitest';
 import { buildFtsQuery } from './ftsQuery';
 import { createLibrarySearch } from './librarySearch';
@@ -98,6 +99,32 @@ test('a mistyped word is searched as the books have it, and the match says so', 
     { meant: 'household' },
   ]);
   expect((await snippets('household'))[0]).not.toHaveProperty('meant');
+});
+
+test.each([
+  ['armor of God', ['armor of God', 'armour of God']],
+  ['honours', ['honors', 'honours']],
+  ['John 3 v 16', ['John 3:16', 'John iii. 16']],
+  ['"John 3:16"', ['John 3:16', 'John iii. 16']],
+  ['Song of Songs 2:1', ['Song of Solomon 2:1']],
+])('%s is found however the books print it', async (query, printed) => {
+  const { at, install, snippets, search } = setUp();
+  const texts = [
+    'Put on the armour of God, and have honours; John iii. 16, Song of Solomon 2:1.',
+    'Put on the armor of God, and have honors; John 3:16.',
+    'Not 1 John 3:16, nor John 3:17.',
+  ];
+  install([xmlOf(...texts.slice(0, 2), 'An advertisement.', ...texts.slice(2))], BOOKS.slice(0, 1));
+  mkdirSync(at(VERSE_INDEX_FOLDER), { recursive: true });
+  const shards = { John: { file: 'john.json' } };
+  writeFileSync(at(VERSE_MANIFEST_FILE), JSON.stringify({ shards }));
+  const index = { 'John 3:16': [[0, 0, 0, 0, 1, '']] };
+  writeFileSync(at(`${VERSE_INDEX_FOLDER}john.json`), JSON.stringify({ books: ['book-1'], index }));
+
+  const hits = await snippets(query);
+  expect(hits.map((hit) => hit.snippets[0]?.match).sort()).toEqual(printed);
+  const [book] = await search['library-search-shards']({ query, options: {} });
+  expect(book?.totalShards).toBe(printed.length);
 });
 
 test('a database that is built, replaced or damaged meanwhile is noticed', async () => {

@@ -18,9 +18,21 @@ import { strictSearchTextOf } from '@core/books/searchText';
 import { followDatabase, followJson } from '@services/content/followedFiles';
 import { followLibraryWords } from '@services/content/followLibraryWords';
 import { createBookFiles } from './bookFiles';
-import { countFacets, countOr, type Log, searchChapters } from './searchChapters';
-import { shardsOf, shardTerms } from './shards';
-import { snippetsOf, snippetTerms } from './snippets';
+import {
+  createReferenceFinder,
+  followCitingChapters,
+  printedReference,
+  readReference,
+} from './citingChapters';
+import {
+  countFacets,
+  countOr,
+  type Log,
+  readCitingChapters,
+  searchChapters,
+} from './searchChapters';
+import { shardsAround, shardsOf, shardTerms } from './shards';
+import { snippetsAround, snippetsOf, snippetTerms } from './snippets';
 
 export interface LibraryPlaces {
   contentFolder: string;
@@ -39,7 +51,8 @@ const BOOKS_AT_ONCE = 4;
 export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySearch {
   const inContent = (path: string) => join(places.contentFolder, path);
   const books = createBookFiles(places.contentFolder, places.contentStore);
-  const correct = followLibraryWords(places.contentFolder);
+  const { correct, spellingsOf } = followLibraryWords(places.contentFolder);
+  const citingChapters = followCitingChapters(places.contentFolder);
   const readCatalog = followJson<CatalogBook[]>(inContent(CATALOG_FILE));
   const readVerseCounts = followJson<VerseCounts>(inContent(VERSE_COUNTS_PATH));
   /** The content build may finish, or replace the file, while the application runs. */
@@ -59,8 +72,14 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
   }
 
   function findChapters(typed: string, options: LibrarySearchOptions): LibraryChapterHit[] {
+    const reference = readReference(typed);
+    if (reference) {
+      const citing = citingChapters(reference, readCatalog() ?? []);
+      const hits = readCitingChapters(connect(), citing, printedReference(reference), options);
+      if (hits.length > 0) return hits;
+    }
     const { text: query, corrections } = correct(typed);
-    const hits = searchChapters(connect(), query, options, log);
+    const hits = searchChapters(connect(), query, options, spellingsOf, log);
     return corrections.length > 0 ? hits.map((hit) => ({ ...hit, meant: query })) : hits;
   }
 
@@ -71,17 +90,24 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
 
   function findWithSnippets(query: string, options: SnippetOptions) {
     const terms = snippetTerms(correct(query).text);
+    const findReference = createReferenceFinder(query);
     const count = countOr(options.snippetsPerChapter, 3);
     const context = countOr(options.contextChars, 80);
     return findChapters(query, options).map((hit) => {
       const text = books.sectionText(fileNameOf(hit.bookId), hit.chapterIndex);
-      return { ...hit, snippets: snippetsOf(text, terms, count, context) };
+      const cited = findReference(text, count).slice(0, count);
+      const snippets =
+        cited.length > 0
+          ? snippetsAround(text, cited, context)
+          : snippetsOf(text, terms, count, context, spellingsOf);
+      return { ...hit, snippets };
     });
   }
 
   async function findShards(query: string, options: ShardOptions): Promise<LibraryShardBook[]> {
     const hits = findChapters(query, { ...options, limit: options.limit || 120 });
-    const terms = shardTerms(correct(query).text);
+    const terms = shardTerms(correct(query).text, spellingsOf);
+    const findReference = createReferenceFinder(query);
     if (terms.length === 0) return [];
     const firstHits = hits
       .filter((hit) => hits.find(({ bookId }) => bookId === hit.bookId) === hit)
@@ -96,11 +122,15 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
         .filter((hit) => hit.bookId === bookId)
         .map(({ chapterIndex, chapterTitle, matchMode }) => {
           const text = strictSearchTextOf(sectionXml(chapterIndex));
+          const cited = findReference(text, count);
           return {
             chapterIndex,
             chapterTitle: chapterTitle || `Section ${chapterIndex + 1}`,
             matchMode,
-            shards: shardsOf(text, terms, size, count),
+            shards:
+              cited.length > 0
+                ? shardsAround(text, cited, size, count)
+                : shardsOf(text, terms, size, count),
             ...(options.collectRefs && { refs: versesNamedIn(text, readVerseCounts()) }),
           };
         });

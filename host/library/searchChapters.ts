@@ -6,7 +6,7 @@ import {
   MATCH_MODES,
 } from '@contract/librarySearch';
 import Database from 'better-sqlite3';
-import { buildFtsQuery } from './ftsQuery';
+import { buildFtsQuery, type SpellingsOf } from './ftsQuery';
 
 export type Log = (level: 'info' | 'warn', line: string) => void;
 
@@ -15,31 +15,33 @@ type Filter = [condition: string, ...values: (string | number)[]];
 const DEFAULT_LIMIT = 50;
 const MAX_LIMIT = 500;
 
+type Row = Omit<LibraryChapterHit, 'matchMode'>;
+
+const FIELDS = `c.id AS chapterId, c.book_id AS bookId, c.chapter_index AS chapterIndex,
+  c.chapter_title AS chapterTitle, b.title AS bookTitle, b.author AS bookAuthor,
+  b.year AS bookYear, b.category AS bookCategory`;
+
 export function searchChapters(
   database: Database.Database,
   query: string,
   options: LibrarySearchOptions,
+  spellingsOf: SpellingsOf,
   log: Log,
 ): LibraryChapterHit[] {
-  const filters = filtersOf(options);
-  const statement = database.prepare<unknown[], Omit<LibraryChapterHit, 'matchMode'>>(`
-    SELECT c.id AS chapterId, c.book_id AS bookId, c.chapter_index AS chapterIndex,
-      c.chapter_title AS chapterTitle, b.title AS bookTitle, b.author AS bookAuthor,
-      b.year AS bookYear, b.category AS bookCategory, rank
+  const { conditions, values, page } = readOptions(options);
+  const statement = database.prepare<unknown[], Row>(`
+    SELECT ${FIELDS}, rank
     FROM chapters_fts
     JOIN chapters c ON c.id = chapters_fts.rowid
     JOIN books b ON b.id = c.book_id
-    WHERE chapters_fts MATCH ? ${filters.map(([condition]) => `AND ${condition}`).join(' ')}
+    WHERE chapters_fts MATCH ? ${conditions}
     ORDER BY rank LIMIT ? OFFSET ?`);
-  const values = filters.flatMap(([, ...bound]) => bound);
-  const limit = Math.min(countOr(options.limit, DEFAULT_LIMIT), MAX_LIMIT);
-  const offset = countOr(options.offset, 0);
 
   for (const matchMode of options.mode && options.mode !== 'auto' ? [options.mode] : MATCH_MODES) {
-    const expression = buildFtsQuery(query, matchMode);
+    const expression = buildFtsQuery(query, matchMode, spellingsOf);
     if (!expression) continue;
     try {
-      const rows = statement.all(expression, ...values, limit, offset);
+      const rows = statement.all(expression, ...values, ...page);
       if (rows.length > 0) return rows.map((row) => ({ ...row, matchMode }));
     } catch (error) {
       // An expression that makes no sense finds nothing; a damaged database is a failure.
@@ -48,6 +50,54 @@ export function searchChapters(
     }
   }
   return [];
+}
+
+export interface CitingChapter {
+  bookId: string;
+  chapterIndex: number;
+  /** How often it does. */
+  count: number;
+}
+
+/**
+ * Those that cite a passage most come first; last, those that are not known to cite it but have the
+ * words of `expression`.
+ */
+export function readCitingChapters(
+  database: Database.Database,
+  citing: readonly CitingChapter[],
+  expression: string,
+  options: LibrarySearchOptions,
+): LibraryChapterHit[] {
+  const { conditions, values, page } = readOptions(options);
+  const rows = database
+    .prepare<unknown[], Row>(`
+      WITH citing AS MATERIALIZED (
+        SELECT value ->> 'bookId' AS book, value ->> 'chapterIndex' AS chapter,
+          value ->> 'count' AS count
+        FROM json_each(?)
+      ), found AS (
+        SELECT id, count FROM citing JOIN chapters ON book_id = book AND chapter_index = chapter
+        UNION ALL SELECT rowid, 0 FROM chapters_fts WHERE chapters_fts MATCH ?
+      )
+      SELECT ${FIELDS}, -max(found.count) AS rank
+      FROM found
+      JOIN chapters c ON c.id = found.id
+      JOIN books b ON b.id = c.book_id
+      WHERE true ${conditions}
+      GROUP BY c.id ORDER BY rank, c.id LIMIT ? OFFSET ?`)
+    .all(JSON.stringify(citing), expression, ...values, ...page);
+  return rows.map((row) => ({ ...row, matchMode: 'phrase' }));
+}
+
+function readOptions(options: LibrarySearchOptions) {
+  const filters = filtersOf(options);
+  const limit = Math.min(countOr(options.limit, DEFAULT_LIMIT), MAX_LIMIT);
+  return {
+    conditions: filters.map(([condition]) => `AND ${condition}`).join(' '),
+    values: filters.flatMap(([, ...bound]) => bound),
+    page: [limit, countOr(options.offset, 0)],
+  };
 }
 
 /** To SQLite a negative limit is no limit at all. */

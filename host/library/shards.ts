@@ -1,10 +1,13 @@
 import type { LibraryShard } from '@contract/librarySearch';
-import { wordsOf } from './ftsQuery';
+import type { Span } from '@core/text/spans';
+import { type SpellingsOf, wordsOf } from './ftsQuery';
 
 const foldAe = (text: string) => text.toLowerCase().replaceAll('æ', 'ae');
 
-export function shardTerms(query: string): string[] {
-  const words = wordsOf(query).filter((word) => word.length >= 3);
+export function shardTerms(query: string, spellingsOf: SpellingsOf): string[] {
+  const words = wordsOf(query)
+    .filter((word) => word.length >= 3)
+    .flatMap(spellingsOf);
   return [...new Set(words.map(foldAe))];
 }
 
@@ -16,10 +19,33 @@ export function shardsOf(
   count: number,
 ): LibraryShard[] {
   const words = text.split(' ');
+  return cutShards(words, rankCentres(words, terms, Math.floor(size / 2)), size, count);
+}
+
+/** Around places that were found in another way. */
+export function shardsAround(
+  text: string,
+  places: readonly Span[],
+  size: number,
+  count: number,
+): LibraryShard[] {
+  const centres = places.map(({ index }) => ({
+    position: text.slice(0, index).split(' ').length - 1,
+    distinct: 1,
+  }));
+  return cutShards(text.split(' '), centres, size, count);
+}
+
+interface Centre {
+  position: number;
+  distinct: number;
+}
+
+function cutShards(words: string[], ranked: Centre[], size: number, count: number): LibraryShard[] {
   const half = Math.floor(size / 2);
   const shards: LibraryShard[] = [];
   const centres: number[] = [];
-  for (const { position, distinct } of rankCentres(words, terms, half)) {
+  for (const { position, distinct } of ranked) {
     if (centres.some((centre) => Math.abs(centre - position) < size)) continue;
     const start = Math.max(0, position - half);
     const [before, after] = [start > 0 ? '…' : '', start + size < words.length ? '…' : ''];

@@ -1,5 +1,7 @@
 import type { LibrarySnippet } from '@contract/librarySearch';
 import { escapeRegExp } from '@core/text/escapeRegExp';
+import { type Span, textOf } from '@core/text/spans';
+import type { SpellingsOf } from './ftsQuery';
 
 /** A cut word at the edge of a snippet is dropped when it is shorter than this. */
 const LONGEST_CUT_WORD = 20;
@@ -20,16 +22,17 @@ export function snippetsOf(
   terms: string[],
   count: number,
   contextChars: number,
+  spellingsOf: SpellingsOf = (word) => [word],
 ): LibrarySnippet[] {
   if (terms.length === 0) return [];
   const snippetOf = ({ index, 0: match }: RegExpExecArray) =>
     snippetAt(text, index, match, contextChars);
-  const phrases = [...text.matchAll(patternOf(terms))];
+  const phrases = [...text.matchAll(patternOf(terms, spellingsOf))];
   if (phrases.length > 0) return phrases.slice(0, count).map(snippetOf);
 
   const longest = terms.reduce((best, term) => (term.length > best.length ? term : best));
-  const patterns = terms.map((term) => patternOf([term]));
-  const places = [...text.matchAll(patternOf([longest]))].map((match) => {
+  const patterns = terms.map((term) => patternOf([term], spellingsOf));
+  const places = [...text.matchAll(patternOf([longest], spellingsOf))].map((match) => {
     const { text: around } = snippetOf(match);
     return { match, near: patterns.filter((pattern) => around.search(pattern) >= 0).length };
   });
@@ -38,11 +41,16 @@ export function snippetsOf(
   return best.slice(0, count).map(({ match }) => snippetOf(match));
 }
 
+/** Around places that were found in another way. */
+export const snippetsAround = (text: string, places: readonly Span[], contextChars: number) =>
+  places.map((place) => snippetAt(text, place.index, textOf(text, place), contextChars));
+
 /** Books print "Cæsar’s" for what is typed "Caesar's", and "faith, hope" for "faith hope". */
-function patternOf(terms: string[]): RegExp {
+function patternOf(terms: string[], spellingsOf: SpellingsOf): RegExp {
   const source = terms
     .flatMap((term) => term.split(/\s+/))
-    .map((word) => escapeRegExp(word).replace(/ae|æ/g, '(?:ae|æ)').replace(/['’]/g, "['’]"))
+    .map((word) => `(?:${spellingsOf(word).map(escapeRegExp).join('|')})`)
+    .map((word) => word.replace(/ae|æ/g, '(?:ae|æ)').replace(/['’]/g, "['’]"))
     .join('[^\\p{L}\\p{N}]+');
   return new RegExp(source, 'giu');
 }

@@ -1,35 +1,60 @@
 import { join } from 'node:path';
 import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
 import { type CorrectedQuery, correctWords, type SearchedText } from '@core/search/correctWords';
+import { sameSpelling } from '@core/search/wordFamily';
 import type { Database } from 'better-sqlite3';
 import { followDatabase } from './followedFiles';
 
 /** A word in fewer of the chapters is a misprint, or as good as one. */
 const RARE_SHARE = 1 / 5000;
 
-/**
- * Tells a mistyped word by those of the library's books. Without the library's index a query stays as
- * it is.
- */
-export function followLibraryWords(contentFolder: string): (query: string) => CorrectedQuery {
+export interface LibraryWords {
+  /** Tells a mistyped word by those of the library's books. */
+  correct(query: string): CorrectedQuery;
+  /** The word, and how else the books spell it: "armour", "armor". */
+  spellingsOf(word: string): string[];
+}
+
+interface Vocabulary extends SearchedText {
+  startingWith(letters: string): string[];
+}
+
+/** Spellings of one word differ after these letters. */
+const COMMON_START = 2;
+
+/** Without the library's index a query stays as it is. */
+export function followLibraryWords(contentFolder: string): LibraryWords {
   const connect = followDatabase(join(contentFolder, LIBRARY_SEARCH_FILE), prepareWords);
   /** One search asks for its query several times. */
-  let last: { query: string; words: SearchedText; corrected: CorrectedQuery } | undefined;
-  return (query) => {
-    let words: SearchedText;
+  let last: { query: string; words: Vocabulary; corrected: CorrectedQuery } | undefined;
+  function readWords(): Vocabulary | undefined {
     try {
-      words = connect();
+      return connect();
     } catch {
       // Ignored: the search itself says what is missing.
-      return { text: query, corrections: [] };
+      return undefined;
     }
-    if (last?.query !== query || last.words !== words)
-      last = { query, words, corrected: correctWords(query, words) };
-    return last.corrected;
+  }
+
+  return {
+    correct(query) {
+      const words = readWords();
+      if (!words) return { text: query, corrections: [] };
+      if (last?.query !== query || last.words !== words)
+        last = { query, words, corrected: correctWords(query, words) };
+      return last.corrected;
+    },
+    spellingsOf(word) {
+      const typed = word.toLowerCase();
+      if (!/^[a-z]{4,}$/.test(typed)) return [word];
+      const spelling = sameSpelling(typed);
+      const near = readWords()?.startingWith(typed.slice(0, COMMON_START)) ?? [];
+      return [word, ...near.filter((each) => each !== typed && sameSpelling(each) === spelling)];
+    },
   };
 }
 
-function prepareWords(database: Database): SearchedText {
+function prepareWords(database: Database): Vocabulary {
   // The list lies in memory, and the file stays as it is.
   database.pragma('query_only = false');
   database.exec(`CREATE VIRTUAL TABLE temp.words USING fts5vocab(main, chapters_fts, 'row')`);
@@ -51,17 +76,16 @@ function prepareWords(database: Database): SearchedText {
       .all()
       .flatMap((name) => asTerm(name).match(/[\p{L}\p{N}]+/gu) ?? []),
   );
+  const startingWith = (letters: string) => between.all(letters, `${letters}\u{10FFFF}`, least);
   return {
+    startingWith,
     countOf(word) {
       const term = asTerm(word);
       const isKnown = names.has(term) || !/^[a-z]+$/.test(term);
       return countOf.get(term, least) ?? Number(isKnown);
     },
     // The first letter is seldom wrong.
-    words(typed) {
-      const initial = asTerm(typed).charAt(0);
-      return between.all(initial, `${initial}\u{10FFFF}`, least);
-    },
+    words: (typed) => startingWith(asTerm(typed).charAt(0)),
   };
 }
 

@@ -51,7 +51,7 @@ export type LibrarySearch = ReturnType<typeof openLibrarySearch>;
 export function openLibrarySearch(contentFolder: string) {
   const follow = followPassages(contentFolder);
   const placesOf = followVerseIndex(contentFolder);
-  const correct = followLibraryWords(contentFolder);
+  const { correct } = followLibraryWords(contentFolder);
 
   function connect(): Passages {
     try {

@@ -12,6 +12,8 @@ import type { QueryReference } from '@core/search/queryReferences';
 import { LRUCache } from 'lru-cache';
 import { followJson } from '../content/followedFiles';
 
+type AskedVerses = Pick<QueryReference, 'bookName' | 'chapter' | 'verses'>;
+
 export interface VersePlace {
   /** Of the Bible. */
   bookName: string;
@@ -43,7 +45,7 @@ export function followVerseIndex(contentFolder: string) {
   }
 
   /** None while the index is not built. */
-  return function placesOf(references: QueryReference[]): VersePlace[] {
+  return function placesOf(references: AskedVerses[], most = MOST_PLACES): VersePlace[] {
     const places = new Map<string, VersePlace>();
     for (const { bookName, chapter, verses } of references) {
       const { books = [], index = {} } = readShard(bookName) ?? {};
@@ -70,6 +72,6 @@ export function followVerseIndex(contentFolder: string) {
         return Object.keys(index).filter((key) => key.startsWith(chapterKey));
       }
     }
-    return [...places.values()].sort((a, b) => b.cited - a.cited).slice(0, MOST_PLACES);
+    return [...places.values()].sort((a, b) => b.cited - a.cited).slice(0, most);
   };
 }
