@@ -3,6 +3,7 @@ import { marks } from '@contract/marks';
 import type { DetailType } from '@contract/screens/debates';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import Button from '@mui/material/Button';
+import { useTabTitle } from '@/kit/useTabTitle';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { useDetail } from './detailContext';
 import styles from './PassageDetail.module.css';
@@ -18,10 +19,13 @@ const LABELS: Partial<Record<string, string>> = {
 
 /** "← Back to Acts 2:38 › Counter-move › No command in Scripture" */
 export function DetailHeader({ tag }: { tag?: DebateTag }) {
-  const { nav, onBack } = useDetail();
-  const { detailType, detailVerseRef = '' } = nav;
+  const { nav, onBack, panelTabId } = useDetail();
+  const { detailType, detailId, detailVerseRef = '' } = nav;
   const title =
-    detailType === 'curated-debate' ? `${detailVerseRef} debate` : tag && titleOf(detailType, tag);
+    detailType === 'curated-debate'
+      ? `${detailVerseRef || detailId.split('::')[0]} debate`
+      : tag && titleOf(detailType, tag);
+  useTabTitle(panelTabId, title);
   return (
     <header className={styles.header} {...{ [marks.noAutolink]: '' }}>
       <Button size="small" startIcon={<BackIcon />} onClick={onBack}>

@@ -1,6 +1,7 @@
+import { on } from '@contract/events';
 import type { PassageDetailNav } from '@contract/screens/debates';
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { openScreen } from '@/kit/openScreen';
 import { exampleTag, serveCorpus } from '../exampleCorpus';
 import PassageDetailScreen from './PassageDetailScreen';
@@ -133,4 +134,11 @@ test.each([
   ['Acts 2:38', 'Curated entry not found'],
 ])('the curated debate %s: %s', async (id, shown) => {
   expect((await open('curated-debate', id)).text).toContain(shown);
+});
+
+test('its tab is called by what it shows', async () => {
+  const titles: (string | undefined)[] = [];
+  onTestFinished(on('qm-tab-title', ({ title }) => titles.push(title)));
+  await open('counter-move', 'o1');
+  await waitFor(() => expect(titles).toEqual(['Proves too much']));
 });

@@ -37,7 +37,7 @@ export default function PassageDetailScreen(screen: ScreenProps<'PASSAGE DETAIL'
   );
 }
 
-function PassageDetail({ navigationData, onBack }: ScreenProps<'PASSAGE DETAIL'>) {
+function PassageDetail({ navigationData, onBack, panelTabId }: ScreenProps<'PASSAGE DETAIL'>) {
   const nav = readNav(navigationData);
   const { detailType, detailId } = nav;
   const isCurated = detailType === 'curated-debate';
@@ -45,7 +45,7 @@ function PassageDetail({ navigationData, onBack }: ScreenProps<'PASSAGE DETAIL'>
   const View = isCurated ? undefined : VIEWS[detailType];
 
   return (
-    <DetailContext value={{ nav, onBack }}>
+    <DetailContext value={{ nav, onBack, panelTabId }}>
       <div className={styles.screen}>
         {isCurated || tag ? (
           <div className={styles.page}>

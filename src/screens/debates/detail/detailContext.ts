@@ -7,7 +7,7 @@ export interface DetailProps {
   tag: DebateTag;
 }
 
-interface Detail extends Pick<ScreenProps, 'onBack'> {
+interface Detail extends Pick<ScreenProps, 'onBack' | 'panelTabId'> {
   nav: PassageDetailNav;
 }
 
