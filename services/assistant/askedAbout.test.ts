@@ -19,6 +19,11 @@ test.each([
     ['Who was Onesimus?', 'Where did he live?', 'And when?'],
     'And when? Where did he live? Who was Onesimus?',
   ],
+  [['What is grace?', 'And in the Old Testament?'], 'And in the Old Testament? What is grace?'],
+  [['What is baptism?', 'What about infants?'], 'What about infants? What is baptism?'],
+  [['What is baptism?', 'What does Campbell say?'], 'What does Campbell say? What is baptism?'],
+  [['What is hope?', 'Give an example'], 'Give an example What is hope?'],
+  [['What is hope?', 'And what is faith?'], 'And what is faith?'],
   [['And when?'], 'And when?'],
 ])('%j asks about %j', (questions, query) => {
   expect(askedAbout(questions)).toBe(query);

@@ -6,8 +6,13 @@ const FOLLOW_UPS = new Set(
   `more else further again also another other others same detail details longer shorter simpler simply
   briefly elaborate expand continue go going give given clarify summarize summarise rephrase really
   sure yes no ok okay thanks thank first second third last point points part answer question source
-  sources reason reasons way like one ones now there next`.split(/\s+/),
+  sources reason reasons way like one ones now there next make outline translate two both differ difference`.split(
+    /\s+/,
+  ),
 );
+/** "What about infants?", "And in the Old Testament?", "What does Campbell say?" */
+const LEANS =
+  /^\W*(?:(?:and |but )?(?:what|how) about|(?:and|but|or) (?:in|for|of|to|with|from|by|after|before|the))\b|^\W*(?:and |but )?what (?:do|does|did|would) \S+(?: \S+)? (?:say|think|teach|write|believe)\W*$/i;
 const PERSON = /\b(?:he|him|his|she|her|hers|they|them|their|theirs)\b/i;
 const THING = /\b(?:it|its|this|that|these|those)\b/i;
 /** "Is it a sin to gamble?" names what it asks about. */
@@ -21,7 +26,8 @@ export function askedAbout(questions: readonly string[]): string {
 
 function hasSubject(question: string): boolean {
   if (findPassages(question).length > 0) return true;
-  const words = queryWordsOf(question).words.filter((word) => !FOLLOW_UPS.has(word));
+  if (LEANS.test(question)) return false;
+  const words = queryWordsOf(question, true).words.filter((word) => !FOLLOW_UPS.has(word));
   const [first] = words;
   if (!first) return false;
   // After the subject, a pronoun means that: "What is grace, and how is it received?"

@@ -12,6 +12,7 @@ const SOURCES: AssistantSource[] = [
     author: 'Ann Ames',
     text: 'He says, “Mercy triumphs,” and so it does to-day; for the Lord’s mercy has no end at all.',
   },
+  { n: 3, kind: 'passage', title: 'On Grace', author: 'Bo Ray', text: 'Grace is a gift to us.' },
 ];
 const VERSES: Record<string, string> = { 'Romans 6:4': 'we are buried with him by baptism' };
 const BIBLE: Bible = {
@@ -33,6 +34,7 @@ test.each([
   '> “For God so loved the world” [1]\n\nJohn 3:16',
   'Paul: “buried with him by baptism” (Romans 6:4).',
   'In *On Mercy* [2] she speaks of the apostles’ doctrine and the prophets’ word [2].',
+  'Ames cites “God so loved the world,” and Ray adds that “grace is a gift.”',
   'The word “immersion” is *not* hers.',
 ])('what the sources say stays: %s', (written) => {
   expect(check(written)).toBe(written);
@@ -55,6 +57,13 @@ test.each([
   ['" Mercy is a silver ladder " [2]', 'Mercy is a silver ladder'],
   ['“Mercy triumphs … silver ladder … all” [2]', 'Mercy triumphs … silver ladder … all'],
   ['“For God so loved the world” [2]', 'For God so loved the world'],
+  ['It is ‹a silver ladder› [2].', 'It is a silver ladder'],
+  ['It is &ldquo;a silver ladder&rdquo; [2].', 'It is a silver ladder'],
+  ['It is `a silver ladder` [2].', 'It is a silver ladder'],
+  ['It is _a silver ladder_ [2].', 'It is a silver ladder'],
+  ['It is 「a silver ladder」 [2].', 'It is a silver ladder'],
+  ['Ames writes that “grace is a gift.”', 'grace is a gift'],
+  ['“Grace is a gift,” says Ames.', 'Grace is a gift'],
   ['Ames [2] writes: “Mercy is a silver ladder.”', 'Ames writes: Mercy is a silver ladder.'],
 ])('words that are not in their source are none of its: %s', (written, shown) => {
   for (const length of [1, 1000]) {
@@ -67,6 +76,7 @@ test.each([
 
 test.each([
   ['So says Romans 6:40 [2].', 'So says Romans 6:40 (no such verse).'],
+  ['So says Rom. lx. 4.', 'So says Rom. lx. 4 (no such verse).'],
   ['So says Romans 60:4.', 'So says Romans 60:4 (no such verse).'],
   ['See https://ames.example/mercy.', 'See ames.example/mercy.'],
   ['So it is [Ann Ames, The Silver Ladder, 1850].', 'So it is.'],

@@ -19,8 +19,21 @@ const QUOTATIONS = [
   // Up to its end, or that of the paragraph.
   /(?:[“„«]|(?<!\S)["”»]|["”»](?![\s.,;:!?)\]]|$))(?<words>[^"“”„«»]*)(?:["“”„«»]|$)/g,
   /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu,
-  /(?<=\b(?:says?|said|writes?|wrote|states?|stated):\s)(?<words>[A-Z][^"“”„«»[\n]+)(?=\[\d)/g,
+  /(?<=\b(?:says?|said|writes?|wrote|states?|stated|adds?|added|declares?|declared|puts? it|words):\s)(?<words>[A-Z][^"“”„«»[\n]+)(?=\[\d)/g,
   /(?<!\*)\*(?<words>[^*\s]+ [^*]+)\*(?!\*)(?=[\s.,;:)]*\[\d)/g,
+];
+/** Other marks that a reader takes for quotation marks. */
+const OTHER_MARKS: [RegExp, string][] = [
+  [/^\s*```\w*/gm, ''],
+  [/&(?:quot|[lr]dquo|bdquo|[lr]aquo|#34|#x22);/gi, '"'],
+  [/&(?:apos|[lr]squo|sbquo|#39|#x27);/gi, "'"],
+  [/[‹❮❝〝‟「『《〈]/g, '“'],
+  [/[›❯❞〞〟」』》〉]/g, '”'],
+  [/＂|``|''/g, '"'],
+  [/`([^`\n]+)`/g, '“$1”'],
+  [/[‚‛]([^‚‛‘’\n]+)[‘’]/g, '‘$1’'],
+  [/(?<!\*)\*{3}([^*\n]+)\*{3}(?!\*)/g, '*$1*'],
+  [/(?<![\p{L}\p{N}_])_([^_\n]+)_(?![\p{L}\p{N}_])/gu, '*$1*'],
 ];
 const MARKS = String.raw`(?:\s*\[\d+\])+`;
 const SENTENCE_END = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]\s+\p{Lu}`;
@@ -63,7 +76,8 @@ export function createAnswerChecker(sources: readonly AssistantSource[], bible: 
 
 function checkAnswer(written: string, sources: readonly AssistantSource[], bible: Bible): string {
   const check = (paragraph: string) => {
-    const text = checkReferences(nameSources(paragraph, sources), bible);
+    const plain = OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), paragraph);
+    const text = checkReferences(nameSources(plain, sources), bible);
     const isSaid = createLookUp(sources, versesNamed(text, bible));
     const checked = QUOTATIONS.reduce(
       (rest, form) => checkQuotations(rest, form, isSaid),
@@ -92,7 +106,7 @@ function checkReferences(written: string, { verseExists }: Bible): string {
   const rejected: Span[] = [];
   findScriptureRefs(text, { verseExists, rejected });
   return rejected
-    .filter((span) => /\d\s?[:.]\s?\d/.test(textOf(text, span)))
+    .filter((span) => /(?:\d|\b[ivxlc]+)\s?[:.]\s?\d/.test(textOf(text, span)))
     .sort((a, b) => b.index - a.index)
     .reduce((checked, span) => {
       const after = checked.slice(endOf(span)).replace(new RegExp(`^${MARKS}`), '');
@@ -100,8 +114,11 @@ function checkReferences(written: string, { verseExists }: Bible): string {
     }, text);
 }
 
-/** Whether the sources with these numbers, or else any, have the words. */
-type LookUp = (words: string, numbers: readonly number[]) => boolean;
+/**
+ * Whether the sources with these numbers have the words; without numbers, those of the writers
+ * whom the sentence names, or else any.
+ */
+type LookUp = (words: string, numbers: readonly number[], sentence?: string) => boolean;
 
 function checkQuotations(text: string, form: RegExp, isSaid: LookUp): string {
   let checked = '';
@@ -118,7 +135,7 @@ function checkQuotations(text: string, form: RegExp, isSaid: LookUp): string {
     const marksBefore = marksAfter ? null : MARKS_BEFORE.exec(before);
     const numbers = numbersIn(marksAfter?.[2] ?? marksBefore?.[1] ?? '');
     const isTerm = numbers.length === 0 && words.split(/\s+/).length < FEWEST_QUOTED;
-    if (isTerm || isSaid(words, numbers)) {
+    if (isTerm || isSaid(words, numbers, sentenceAround(before, words, after))) {
       checked = before + found[0];
       rest = after;
       continue;
@@ -129,6 +146,18 @@ function checkQuotations(text: string, form: RegExp, isSaid: LookUp): string {
       ? (words.slice(-1) + after).replace(MARKS_AFTER, '$1').slice(words ? 1 : 0)
       : after;
   }
+}
+
+function sentenceAround(before: string, words: string, after: string): string {
+  const end = new RegExp(SENTENCE_END, 'gu');
+  const start = [...before.matchAll(end)].at(-1)?.index ?? 0;
+  const rest = /[.!?]$/.test(words) ? '' : (after.split(end)[0] ?? '');
+  // Another quotation has a speaker of its own.
+  const [beside = ''] = rest.split(/["“”„«»]/);
+  return `${before
+    .slice(start)
+    .split(/["“”„«»]/)
+    .at(-1)} ${beside}`;
 }
 
 /** A paragraph that is set as a quotation needs no quotation marks to be one. */
@@ -151,7 +180,17 @@ function createLookUp(sources: readonly AssistantSource[], verses: string): Look
     texts: [text, title, sectionTitle, author].map(plainWords),
   }));
   const named = plainWords(verses);
-  return (words, numbers) => {
+  /** The books of the writers whom a sentence names. Each of them may quote the Bible. */
+  const numbersNamed = (sentence: string) => {
+    const said = new Set(sentence.match(/[\p{L}\p{M}]+/gu));
+    const isByNamed = ({ author = '' }: AssistantSource) =>
+      said.has(/([\p{L}\p{M}]+)\s*(?:\(.*)?$/u.exec(author)?.[1] ?? '');
+    const isAnyNamed = sources.some(isByNamed);
+    const claimed = sources.filter((each) => each.kind === 'verse' || isByNamed(each));
+    return isAnyNamed ? claimed.map(({ n }) => n) : [];
+  };
+  return (words, marked, sentence = '') => {
+    const numbers = marked.length > 0 ? marked : numbersNamed(sentence);
     const parts = words
       .split(OMISSION)
       .map(plainWords)

@@ -27,7 +27,7 @@ const SENTENCE_WORDS = wordSet(`
 /** They ask for something, and name it only where nothing else does. */
 const REQUEST_WORDS = wordSet(`
   say says said saying tell tells told explain explains explained mean means meant meaning teach
-  teaches taught find show give library bible book books passage passages quote quotes quotation
+  teaches taught write writes find show give library bible book books passage passages quote quotes quotation
   quotations illustration illustrations example examples story stories anecdote
   anecdotes according happen happened`);
 
