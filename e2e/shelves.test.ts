@@ -50,7 +50,9 @@ test.runIf(hasWholeLibrary)(
 
     const text = page.getByTestId('library-reader-content');
     await text.locator('mark').first().waitFor();
-    expect((await text.innerText()).toLowerCase()).toContain(chapter.toLowerCase());
+    const shown = (await text.innerText()).toLowerCase();
+    // The author of an article stands in brackets here, and in a line of its own there.
+    for (const part of chapter.toLowerCase().split(/ \(|\)$/)) expect(shown).toContain(part);
     await page.getByTestId('reader-header-back').click();
     await eventually(() => row.boundingBox()).toEqual(place);
   },

@@ -36,7 +36,7 @@ const files = isCheck
 if (isWholeRun) rmSync('build/failures', { recursive: true, force: true });
 
 const isQuiet = loadavg()[0] < availableParallelism() / 2;
-if (!isWholeRun && isQuiet) process.env.QM_WAIT_LIMIT_MS ??= '10000';
+if (files.length === 1 && isQuiet) process.env.QM_WAIT_LIMIT_MS ??= '10000';
 
 const checks = isWholeRun || isCheck ? CHECKS.map(check) : [];
 const passed = await runTests(files.length > 0 ? files : allFiles);
