@@ -1,5 +1,6 @@
 /** The answer where no language model is set up: the passages themselves. */
 import type { AssistantSource } from '@contract/assistantService';
+import { signedPiece } from './sources';
 
 const INTRODUCTION =
   'No language model is set up, so these are the passages that answer best, in their own words.';
@@ -14,9 +15,10 @@ export interface Quotation {
 export function quotedAnswer(quotations: Quotation[], mode: string): string {
   const introduction = mode === 'sermon' ? `Note: ${INTRODUCTION}` : INTRODUCTION;
   const quoted = quotations.map(({ source, words }) => {
-    const { n, kind, title, author, year } = source;
+    const { n, kind, title, author, year, sectionTitle } = source;
     const book = [author, `*${title}*`].filter(Boolean).join(', ');
-    const origin = kind === 'verse' ? title : `${book}${year ? ` (${year})` : ''}`;
+    const dated = `${book}${year ? ` (${year})` : ''}`;
+    const origin = kind === 'verse' ? title : dated + signedPiece(sectionTitle);
     // Within a quotation, double marks would end it.
     const inner = words.replace(/[“"]/g, '‘').replace(/”/g, '’');
     return `> “${inner}” [${n}]\n\n${origin}`;

@@ -19,8 +19,13 @@ export function versesOf(question: string, { readVerse }: Bible): Omit<Assistant
 }
 
 /** "[2] Ann Ames, On Mercy, 1850" */
-export function sourceLine({ n, author, title, year }: AssistantSource): string {
-  return `[${n}] ${[author, title, year].filter(Boolean).join(', ')}`;
+export function sourceLine({ n, author, title, year, sectionTitle }: AssistantSource): string {
+  return `[${n}] ${[author, title, year].filter(Boolean).join(', ')}${signedPiece(sectionTitle)}`;
+}
+
+/** ": On Mercy (John Gray)", where a piece has a writer of its own; the book may name only its editor. */
+export function signedPiece(sectionTitle = ''): string {
+  return sectionTitle.endsWith(')') ? `: ${sectionTitle}` : '';
 }
 
 export function toSource(passage: FoundPassage): Omit<AssistantSource, 'n'> {
