@@ -71,4 +71,4 @@ export interface AssistantSource {
 }
 
 /** Stands under an answer that broke off. */
-export const NOT_WHOLE = 'This answer broke off, and is not whole.';
+export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
