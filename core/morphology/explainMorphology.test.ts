@@ -102,6 +102,7 @@ test.each([
   ['V-PPP-NSM', 'written', '"being written"'],
   ['V-AAM-2P', 'Cast out', '"cast out!" (command)'],
   ['V-PAP-NPN', 'things present', ''],
+  ['V-ADP-NPM', 'having earnestly spoken', '"having spoken"'],
   ['V-AAI-3S', 'he fevered', ''],
   ['N-NSM', 'love', ''],
 ])('%s in the sense of "%s" reads %s', (m, g, rendering) => {

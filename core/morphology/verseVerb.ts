@@ -58,7 +58,11 @@ export function indexVerbs(glosses: Iterable<string>): EnglishVerbs {
 /** Null when the gloss has no verb, or more than a short phrase. */
 export function verbOfVerse(gloss: string, code: string, verbs: EnglishVerbs): VerseVerb | null {
   const [first = ''] = gloss.toLowerCase().split(/[,;]/);
-  const words = (first.match(/[a-z-]+/g) ?? []).filter((word) => !SUBJECT.test(word));
+  // "Having earnestly testified"
+  const isAdverb = (word: string) => /[^p]ly$/.test(word) && !verbs.has(word);
+  const words = (first.match(/[a-z-]+/g) ?? []).filter(
+    (word) => !SUBJECT.test(word) && !isAdverb(word),
+  );
   if (/^let (us|him|her|them) /.test(words.join(' '))) words.splice(1, 1);
 
   const isParticiple = (word = '') => word === pastParticiple(verbs.get(word) ?? '');

@@ -88,7 +88,8 @@ function glossWords(words: GreekWord[]): void {
   for (const word of words) {
     const { tree, l, m } = word;
     if (!tree?.gloss || tree.gloss === '-') continue;
-    word.inContext = l === 'ἐάν' && m === 'PRT' ? EVER : tree.gloss;
+    const isLest = l === 'μήποτε' && m === 'CONJ';
+    word.inContext = isLest ? 'lest' : l === 'ἐάν' && m === 'PRT' ? EVER : tree.gloss;
     word.g = plainGloss(word.inContext);
     usual.add(`${l} ${m}`, word.g);
     usual.add(l, word.g);

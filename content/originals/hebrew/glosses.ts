@@ -16,9 +16,16 @@ export interface Rendering {
 export type Gloss = { text: string; morpheme: number }[];
 
 const TO_BE = 'H1961';
+const WHICH = 'H834';
 const HE = 'H1931';
 const STILL = 'H5750';
 const FACE = 'H6440';
+
+/** "Sons of Israel", where the usual English is the singular. */
+const PLURALS: Readonly<Record<string, string>> = {
+  ...{ son: 'sons', day: 'days', man: 'men', word: 'words', father: 'fathers', city: 'cities' },
+  ...{ name: 'names', stone: 'stones', king: 'kings', servant: 'servants', house: 'houses' },
+};
 
 /** "The Lord", "all", "alone": their suffix is no owner. */
 const NEVER_OWNED = new Set(['H136', 'H3605', 'H905']);
@@ -40,7 +47,10 @@ export function meanings(
   const codes = codesOf(source);
   const stem = source.prefixes.length;
   const last = source.word.s === FACE ? source.prefixes.at(-1) : undefined;
+  const isAs = source.word.s === WHICH && source.prefixes.at(-1) === 'k';
   return codes.map((code, index) => {
+    // "like which"
+    if (isAs && index >= stem - 1) return index === stem ? 'as' : '';
     if (index === stem && (last === 'l' || last === 'm')) return 'before';
     if (index === stem - 1 && last === 'l') return '';
     if (index === stem) return stemMeaning(source, database[index], known);
@@ -60,6 +70,7 @@ function stemMeaning(
   if (letter) return prefixOf(letter).meaning;
   if (word.s === TO_BE && /V.w/.test(word.m)) return 'it came to be';
   if (word.s === TO_BE && /V.[qi]/.test(word.m)) return 'it will be';
+  if (word.s === TO_BE && /V.p/.test(word.m)) return /p$/.test(word.m) ? 'were' : 'was';
   if (word.s === HE && !/Td\//.test(word.m)) return /3f/.test(word.m) ? 'she, it' : 'he, it';
   // "While he still lives", but "no one sinned again".
   if (word.s === STILL) return word.m.includes('/S') ? 'still' : 'again';
@@ -69,7 +80,8 @@ function stemMeaning(
   const usual = known.get(word.s) ?? '';
   // A verb's would be in one of its forms: "said".
   const isVerb = /(^.|\/)V/.test(word.m);
-  return isVerb ? lexemeGloss(tagged) || usual : usual || lexemeGloss(tagged);
+  const meaning = isVerb ? lexemeGloss(tagged) || usual : usual || lexemeGloss(tagged);
+  return /(^.|\/)Nc.p/.test(word.m) ? (PLURALS[meaning] ?? meaning) : meaning;
 }
 
 /** In angle brackets the database describes what it does not translate. */
@@ -106,7 +118,11 @@ export function glossOf(
     shareOut(source, codes, words, morphemes),
   );
   const ofStem = shared.filter(({ morpheme }) => morpheme === stem);
-  const isBare = /^[NVA]/.test(codes[stem] ?? '') && ofStem.every(({ text }) => BARE.test(text));
+  // "It", for the "to" of "if it pleases the king".
+  const hasNoSuffix = codes[stem] === 'R' && codes.length === stem + 1;
+  const isBare = hasNoSuffix
+    ? ofStem.every(({ text }) => isPronoun(text))
+    : /^[NVA]/.test(codes[stem] ?? '') && ofStem.every(({ text }) => BARE.test(text));
   const found = isBare ? shared.filter((part) => !ofStem.includes(part)) : shared;
   if (found.length === 0) return withoutDoubles(inEnglishOrder(source, codes, usual));
 

@@ -79,6 +79,13 @@ test('ἐξ is not the number six', () => {
   expect(greekFamilyOf(out, [out, six], lexicons).from).toEqual([{ bare: 'ἐξ' }]);
 });
 
+test('a word that another stands between does not come from it', () => {
+  const [into, within] = [word('εἰς', 'G1519'), word('ἐν', 'G1722')];
+  const d = ['a relation of rest (intermediate between ', { g: 'G1519', w: 'εἰς' }, ')'];
+  const lexicons = { articles: {}, strongs: { G1722: { d } } };
+  expect(greekFamilyOf(within, [into, within], lexicons).from).toEqual([]);
+});
+
 test('the family of a Hebrew word has its names apart', () => {
   const [red, man, edom, blood] = [
     word('אדם', 'H119'),

@@ -135,7 +135,7 @@ function readStrongsDerivation(parts: StrongsGreekEntry['d'] = []): Derivation |
   for (const part of parts) {
     if (typeof part === 'string') {
       if (/\b(?:from|of)\b/.test(part)) isOrigin = true;
-      if (/\b(?:akin|compare|see|same)\b/i.test(part)) isOrigin = false;
+      if (/\b(?:akin|between|compare|see|same|whereas)\b/i.test(part)) isOrigin = false;
     } else if (isOrigin && 'g' in part && part.w) from.push(part.w);
   }
   return from.length > 0 ? { from: from.slice(0, MOST_ORIGINS), parts: [] } : null;
