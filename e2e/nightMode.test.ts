@@ -1,5 +1,7 @@
 import { HIGHLIGHT_COLORS } from '@contract/colors';
+import { WORLD_EVENTS_FILE } from '@contract/timeline';
 import type { Locator, Page, PageScreenshotOptions } from 'playwright-core';
+import { hasContent } from '../content/checks/hasContent';
 import { menusClosed, openBible, selectWords, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 
@@ -117,6 +119,22 @@ test('the five highlights stay distinct, and their words readable', async ({ pag
     backgrounds.push(background);
   }
 });
+
+test.runIf(hasContent(WORLD_EVENTS_FILE))(
+  'the gold years that the world shares with Scripture are readable',
+  async ({ page }) => {
+    await turnNightOn(page);
+    await page.locator('[data-qm-nav="TIMELINE"]').click();
+    await page.getByTestId('tl-world').click();
+    await page.getByRole('button', { name: 'Compare with Scripture' }).click();
+    const year = page.locator('[data-shared="true"] > b').first();
+    await year.scrollIntoViewIfNeeded();
+    const { x = 0, y = 0, width = 0, height = 0 } = (await year.boundingBox()) ?? {};
+    const inside = { x: x + 6, y: y + 3, width: width - 12, height: height - 6 };
+    const [gold = [], ...others] = await shownColors(page, inside);
+    expect(Math.max(...others.map((color) => contrast(color, gold)))).toBeGreaterThan(4.5);
+  },
+);
 
 test('after a start at night, no window shows anything light before its code runs', async ({
   launch,

@@ -65,6 +65,26 @@ test('events are filtered, read, edited and reset', async ({ page }) => {
   await button(page, 'Jude Written').waitFor();
 });
 
+test('the search shows its first hit, and the first button leads back from every view', async ({
+  page,
+}) => {
+  await openTimeline(page);
+  await page.getByTestId('tl-search').fill('jude written');
+  const hit = button(page, 'Jude Written');
+  const isInView = () =>
+    hit.evaluate((card) => {
+      const { top, bottom } = card.getBoundingClientRect();
+      return top > 0 && bottom < innerHeight;
+    });
+  await eventually(isInView).toBe(true);
+  for (const view of ['tl-world', 'tl-layers']) {
+    await page.getByTestId(view).click();
+    await hit.waitFor({ state: 'hidden' });
+    await page.getByTestId('tl-biblical').click();
+    await hit.waitFor();
+  }
+});
+
 test('a timeline of one’s own is kept over a restart', async ({ app, page }) => {
   await openTimeline(page);
   await button(page, '+ New').click();

@@ -3,6 +3,7 @@ import { WORLD_EVENTS_FILE, type WorldEvent, type WorldEventsFile } from '@contr
 import type { StepContext } from '../../step';
 import { yearLabel } from '../years';
 import bibleLands from './bibleLands.json';
+import { asFirstPrinted } from './firstPrinted';
 import type { FoundEvent } from './foundEvent';
 import { booksAndMusicOf, readBattles, readItems } from './longLists';
 import type { worldEvents } from './step';
@@ -28,7 +29,7 @@ export function build({ sources, output }: StepContext<typeof worldEvents>): voi
   const allBattles = battles ? readBattles(battles) : [];
   const found = [
     MEXICAN_INDEPENDENCE,
-    ...readWellKnown(wellKnown),
+    ...readWellKnown(wellKnown).map(asFirstPrinted),
     ...booksAndMusicOf(items),
     ...allBattles.filter(({ year }) => year <= LAST_ANCIENT_YEAR),
     ...treaties.map((treaty) => withArticle({ ...treaty, category: 'treaties' })),

@@ -30,6 +30,7 @@ test.runIf(hasContent(WORLD_EVENTS_FILE))('the world has its events in their yea
     'nations-formed-Q326304': '13th century BC',
     'nations-dissolved-Q48685': '586 BC',
     'books-Q8275': '8th century BC',
+    'books-Q471005': 'AD 1874',
     'treaties-treaty-of-versailles': 'AD 1919',
   });
   expect(Object.keys(labels)).toHaveLength(events.length);

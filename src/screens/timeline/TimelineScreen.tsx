@@ -41,6 +41,7 @@ export default function TimelineScreen(props: Partial<ScreenProps<'TIMELINE'>>) 
   function showBiblical(): void {
     setTimelineId(undefined);
     setLayers(false);
+    setWorld(false);
   }
 
   function showWorld(): void {
@@ -78,7 +79,7 @@ export default function TimelineScreen(props: Partial<ScreenProps<'TIMELINE'>>) 
       <button
         type="button"
         data-testid="tl-biblical"
-        aria-pressed={!timeline && !isLayers}
+        aria-pressed={isBiblical}
         onClick={showBiblical}
       >
         <TimelineIcon fontSize="inherit" /> Biblical Timeline

@@ -77,6 +77,12 @@ export function BiblicalView({ ref, world }: Props) {
     card?.scrollIntoView({ behavior: 'smooth', block: 'center' });
   }
 
+  function search(text: string): void {
+    setQuery(text);
+    const [first] = searchTimelineEvents(shown, text);
+    if (first) scrollTo(first);
+  }
+
   function goToMatch(next: number): void {
     const id = matches.at(next % matches.length);
     if (!id) return;
@@ -129,7 +135,7 @@ export function BiblicalView({ ref, world }: Props) {
             aria-label="Search the timeline"
             placeholder="Search events, people, scripture..."
             value={query}
-            onChange={({ target }) => setQuery(target.value)}
+            onChange={({ target }) => search(target.value)}
           />
           {query.trim() && (
             <>
