@@ -260,7 +260,8 @@ class MapDrawing {
     context.stroke();
     context.setLineDash([]);
     const size = this.#unit * 6;
-    for (const [x, y] of lines.flat()) this.#labels.avoid(boxAround(x, y, size, size));
+    for (const [x, y] of lines.flatMap((line) => pointsAlong(line, size)))
+      this.#labels.avoid(boxAround(x, y, size, size));
   }
 
   /** Past the middle of a leg that is long enough, so that the way back has its own beside it. */
@@ -545,6 +546,18 @@ function middleOf(places: Position[]): Position {
 
 function distance([x1, y1]: Point, [x2, y2]: Point): number {
   return Math.hypot(x1 - x2, y1 - y2);
+}
+
+/** Those of the line, and between them one for each step. */
+function pointsAlong(line: Point[], step: number): Point[] {
+  return line.flatMap((to, index) => {
+    const from = line[index - 1] ?? to;
+    const count = Math.max(1, Math.ceil(distance(from, to) / step));
+    return Array.from({ length: count }, (_, at): Point => {
+      const share = (at + 1) / count;
+      return [from[0] + (to[0] - from[0]) * share, from[1] + (to[1] - from[1]) * share];
+    });
+  });
 }
 
 /** Whether a line from the point to the right leaves the border an odd number of times. */

@@ -20,3 +20,11 @@ test('a name finds room beside what is taken, and is missing where there is none
   labels.take(FRAME);
   expect(labels.near(100, 100, 40, 10)).toBeUndefined();
 });
+
+test('a name stands clear of a way that runs past its town', () => {
+  const labels = new Labels(FRAME);
+  labels.takeTown(200, 100, 6);
+  for (let x = 100; x < 300; x += 4) labels.avoid(boxAround(x, 100, 4, 4));
+  const { top = 0, bottom = 0 } = labels.beside(200, 100, 6, 60, 10) ?? {};
+  expect(bottom <= 98 || top >= 102).toBe(true);
+});

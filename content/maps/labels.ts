@@ -24,6 +24,10 @@ const SIDES: [x: number, y: number][] = [
   [-1, 0.8],
   [0, -1],
   [0, 1],
+  [1, -2.2],
+  [1, 2.2],
+  [-1, -2.2],
+  [-1, 2.2],
 ];
 
 /** Keeps names off each other, off the towns, and off the lines as far as there is a choice. */
