@@ -54,6 +54,8 @@ export interface PageEvents extends Record<CollectionEvent, undefined> {
   'qm-tab-nav-update': { tabId: string; data: NavData };
   /** A tab is called by the book, debate or document that it shows; without one, by its screen. */
   'qm-tab-title': { tabId: string; title?: string };
+  /** Where the user is in a screen, for the next start to open it there. */
+  'qm-tab-place': { tabId: string; place: unknown };
   'qm-open-tabs': undefined;
   /** The tab that was held back after a crash may open. */
   'qm-suspect-released': undefined;

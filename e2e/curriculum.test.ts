@@ -22,10 +22,12 @@ test('a lesson fills itself from its title, and opens complete after a restart',
   await page.keyboard.press('Enter');
 
   const restarted = await app.restart();
-  await openStudio(restarted);
+  const readObjectives = () => restarted.getByLabel('Learning Objectives').inputValue();
+  await eventually(readObjectives).toMatch(objectives);
+  await button(restarted, '← Back').click();
   await restarted.getByText('Saved Bible Class (1)').waitFor();
   await button(restarted, /^Grace/).click();
-  expect(await restarted.getByLabel('Learning Objectives').inputValue()).toMatch(objectives);
+  expect(await readObjectives()).toMatch(objectives);
 });
 
 test('a week of the character course has its worksheets', async ({ page }) => {

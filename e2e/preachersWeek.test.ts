@@ -132,10 +132,11 @@ test('a class is prepared and printed, a verse learned and a plan ticked, and a 
   await open(next, 'READING PLANS');
   await next.getByText('1 / 25 (4%)').waitFor();
   await open(next, 'MEMORIZE');
+  await button(next, 'Back to Categories').click();
   await next.getByText('1/1 mastered').waitFor();
   await open(next, 'CURRICULUM_STUDIO');
-  await button(next, /^Acts for beginners/).click();
   await next.getByText('Repent and be baptized').waitFor();
+  expect(await next.getByLabel('Curriculum Name').inputValue()).toBe('Acts for beginners');
 });
 
 test.runIf(hasContent('/data/library_search.db', '/data/library-catalog.json'))(

@@ -115,3 +115,46 @@ test('the arrow keys choose a book and a chapter', async ({ page }) => {
   }
   await page.getByText('Acts 2 of 28').waitFor();
 });
+
+test.runIf(hasContent('/data/debates/text/'))(
+  'every screen opens after a restart where the user was in it',
+  async ({ launch }) => {
+    const app = await launch();
+    let { page } = app;
+    await openScreen(page, 'DEBATES', { debateId: 'deb-porter-haggar' });
+    const parts = page.getByRole('tablist', { name: 'Parts of the debate' });
+    await parts.getByRole('tab').nth(1).click();
+    const paragraph = () => page.locator('[data-debate-para="60"]');
+    await paragraph().evaluate((it) => it.scrollIntoView());
+    await eventually(() => app.stored('qm_dock_layout_v1')).toContain('"para":60');
+
+    await openScreen(page, 'SEARCH', { query: 'grace' });
+    await openScreen(page, 'STUDY WORKFLOWS');
+    await page.locator('[data-wf-id="parable-exegesis"]').first().click();
+    await page.getByTestId('wf-reference').fill('Luke 15');
+    await openScreen(page, 'CURRICULUM_STUDIO');
+    await page.getByRole('button', { name: /^Socratic/ }).click();
+    await page.getByRole('heading', { name: 'Socratic Bible Class Builder' }).waitFor();
+    await openScreen(page, 'MEMORIZE');
+    await page.getByTestId('mem-collection').getByRole('button').first().click();
+    await page.getByText(/^Verse 1 of/).waitFor();
+
+    page = await app.restart();
+    await page.getByText(/^Verse 1 of/).waitFor();
+    const show = (name: RegExp) => page.getByRole('tab', { name }).first().click();
+    await show(/Narrative/);
+    await eventually(async () => {
+      const [box, main] = [
+        await paragraph().boundingBox(),
+        await page.getByRole('main').boundingBox(),
+      ];
+      return box && main && box.y - main.y;
+    }).toSatisfy((depth) => depth > 0 && depth < 200);
+    await show(/^Search/);
+    await eventually(() => page.getByLabel('Question for the library').inputValue()).toBe('grace');
+    await show(/Workflows/);
+    await eventually(() => page.getByTestId('wf-reference').inputValue()).toBe('Luke 15');
+    await show(/Curriculum/);
+    await page.getByRole('heading', { name: 'Socratic Bible Class Builder' }).waitFor();
+  },
+);

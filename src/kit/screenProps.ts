@@ -10,6 +10,8 @@ export interface ScreenProps<Key extends ModuleKey = ModuleKey> {
   /** Whether the workspace has more than one panel. */
   inSplitScreen: boolean;
   onBack(): void;
+  /** Where the user was in the screen before a restart, as `useTabPlace` kept it. */
+  savedPlace?(): unknown;
   /** Closes this tab, or the first tab of another screen in the same panel. */
   onCloseTab(moduleKey: ModuleKey): void;
 }

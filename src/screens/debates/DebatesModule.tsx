@@ -1,15 +1,17 @@
 import type { DialecticalAction } from '@contract/screens/debates';
+import { isPlainObject } from '@core/isPlainObject';
 import { LinearProgress } from '@mui/material';
 import { Activity, useEffect, useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
+import { useTabPlace } from '@/kit/useTabPlace';
 import { useTabTitle } from '@/kit/useTabTitle';
 import { DebateGate } from '@/shared/debates/DebateGate';
 import { loadDebateCatalog } from '@/shared/debates/debateData';
 import { DebateList } from './catalog/DebateList';
 import { DebateReader } from './reader/DebateReader';
-import { useOpenDebate } from './useOpenDebate';
+import { type OpenedDebate, type ReadingPlace, useOpenDebate } from './useOpenDebate';
 
 export default function DebatesModule(props: ScreenProps<'DEBATES'>) {
   return (
@@ -19,12 +21,17 @@ export default function DebatesModule(props: ScreenProps<'DEBATES'>) {
   );
 }
 
-function Debates({ navigationData, onBack, panelTabId }: ScreenProps<'DEBATES'>) {
+function Debates(props: ScreenProps<'DEBATES'>) {
+  const { navigationData, onBack, panelTabId } = props;
+  const [before] = useState(() => savedReading(props.savedPlace?.()));
   /** The list and the reader share it. */
   const [searchText, setSearchText] = useState('');
-  const { opened, isLoading, open, change, close } = useOpenDebate(navigationData, () =>
-    setSearchText(''),
+  const { opened, isLoading, open, change, close } = useOpenDebate(
+    navigationData,
+    () => setSearchText(''),
+    before,
   );
+  useTabPlace(props, opened ? readingPlace(opened) : isLoading ? before : undefined);
   useTabTitle(panelTabId, opened?.debate.title);
   const showsTags = useTagsShown(navigationData);
   useDialecticalActions();
@@ -55,6 +62,16 @@ function Debates({ navigationData, onBack, panelTabId }: ScreenProps<'DEBATES'>)
       )}
     </>
   );
+}
+
+function readingPlace({ debate, tabIndex, topPara }: OpenedDebate): ReadingPlace {
+  return { debateId: debate.id, tab: tabIndex, para: topPara };
+}
+
+function savedReading(place: unknown): ReadingPlace | undefined {
+  const { debateId, tab, para } = isPlainObject(place) ? place : {};
+  if (typeof debateId !== 'string') return undefined;
+  return { debateId, tab: Number(tab) || 0, para: typeof para === 'number' ? para : null };
 }
 
 /** Once a tag or the Dialectical View has led here, the text shows its tags. */

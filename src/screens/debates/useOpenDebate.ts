@@ -13,6 +13,8 @@ export interface OpenedDebate {
   tabIndex: number;
   /** The paragraph that the user was last brought to. */
   place: Place | null;
+  /** The paragraph at the top of the view, once the user has scrolled into the text. */
+  topPara: number | null;
   /** The tag that a link has led to, to be brought out until another tab is shown. */
   focusTagId?: string;
   isTitlePageOpen: boolean;
@@ -20,16 +22,23 @@ export interface OpenedDebate {
   isAnchorPending: boolean;
 }
 
+/** What is kept over a restart. */
+export interface ReadingPlace {
+  debateId: string;
+  tab: number;
+  para: number | null;
+}
+
 type Link = ReceivedNavData<'DEBATES'> | null | undefined;
 
 /** The open debate: the user's choice, or what the screen was last asked to show. */
-export function useOpenDebate(link: Link, onOpened: () => void) {
+export function useOpenDebate(link: Link, onOpened: () => void, before?: ReadingPlace) {
   const [opened, setOpened] = useState<OpenedDebate | null>(null);
   const [isLoading, setLoading] = useState(false);
   /** An answer counts only while nothing newer was asked for. */
   const newest = useRef(0);
 
-  async function open(debate: Debate, to: Link = null): Promise<void> {
+  async function open(debate: Debate, to: Link = null, isReturn = false): Promise<void> {
     newest.current += 1;
     const request = newest.current;
     setLoading(true);
@@ -48,7 +57,11 @@ export function useOpenDebate(link: Link, onOpened: () => void) {
         debate: loaded,
         tabIndex: place.tab,
         // A debate that opens is shown from its head.
-        place: place.para === null && place.tab === 0 && !isOpen ? null : place,
+        place:
+          place.para === null && place.tab === 0 && !isOpen
+            ? null
+            : { ...place, ...(isReturn && { isReturn }) },
+        topPara: place.para,
         focusTagId: typeof to?.tagId === 'string' ? to.tagId : undefined,
         isTitlePageOpen: true,
         isAnchorPending: to?.anchorPending === true,
@@ -64,12 +77,25 @@ export function useOpenDebate(link: Link, onOpened: () => void) {
   });
   useEffect(() => follow(link), [link]);
 
+  const resume = useEffectEvent(() => {
+    const debate = debateCatalog().find(({ id }) => id === before?.debateId);
+    if (!debate || !before) return;
+    open(debate, { sessionIndex: before.tab, paragraphIndex: before.para }, true);
+  });
+  // After the link from before the restart, and so in its place.
+  useEffect(() => resume(), []);
+
   const change = useCallback((fields: Partial<OpenedDebate>) => {
     setOpened((current) => {
       if (!current) return null;
-      const { tabIndex, focusTagId } = current;
+      const { tabIndex, focusTagId, topPara } = current;
       const isElsewhere = (fields.tabIndex ?? tabIndex) !== tabIndex;
-      return { ...current, focusTagId: isElsewhere ? undefined : focusTagId, ...fields };
+      return {
+        ...current,
+        focusTagId: isElsewhere ? undefined : focusTagId,
+        topPara: isElsewhere ? null : topPara,
+        ...fields,
+      };
     });
   }, []);
 

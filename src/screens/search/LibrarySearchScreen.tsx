@@ -1,7 +1,9 @@
+import { isPlainObject } from '@core/isPlainObject';
 import { Alert, Button, Chip, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { useEffect, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabPlace } from '@/kit/useTabPlace';
 import styles from './LibrarySearchScreen.module.css';
 import { FilterPanel } from './library/FilterPanel';
 import { Progress } from './library/Progress';
@@ -16,13 +18,15 @@ const SCROLL_DELAY_MS = 200;
 const NO_FILTERS: Filters = { category: null, author: null };
 
 /** One question at a time to the whole library. */
-export default function LibrarySearchScreen({ navigationData }: ScreenProps<'SEARCH'>) {
+export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
+  const [before] = useState(() => savedSearch(props.savedPlace?.()));
   const [mode, setMode] = useState<DisplayMode>('ai');
-  const [filters, setFilters] = useState(NO_FILTERS);
+  const [filters, setFilters] = useState(before.filters);
   const [showsFilters, setShowsFilters] = useState(false);
   const [showsRecent, setShowsRecent] = useState(false);
   const figures = useFigures();
-  const search = useLibrarySearch(filters, navigationData);
+  const search = useLibrarySearch(filters, props.navigationData, before.query);
+  useTabPlace(props, search.searched ? { query: search.searched, ...filters } : undefined);
   const { result, error, isSearching, recent } = search;
   const heading = useRef<HTMLElement>(null);
   const results = useRef<HTMLDivElement>(null);
@@ -125,4 +129,13 @@ export default function LibrarySearchScreen({ navigationData }: ScreenProps<'SEA
       </div>
     </ModuleShell>
   );
+}
+
+function savedSearch(place: unknown): { query: string; filters: Filters } {
+  const { query, category, author } = isPlainObject(place) ? place : {};
+  const textOrNull = (value: unknown) => (typeof value === 'string' ? value : null);
+  return {
+    query: textOrNull(query) ?? '',
+    filters: { category: textOrNull(category), author: textOrNull(author) },
+  };
 }

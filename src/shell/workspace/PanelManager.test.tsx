@@ -167,6 +167,19 @@ test('a tab is called by the book that it shows, also after a restart', async ()
   screen.getByRole('tab', { name: 'Library' });
 });
 
+test('a screen finds the user’s place again, until it is asked for something else', async () => {
+  await mount('l1 b1', 'LIBRARY');
+  const place = () => given.get('LIBRARY')?.savedPlace?.();
+  expect(place()).toBeUndefined();
+  act(() => emit('qm-tab-place', { tabId: 'l1', place: { shelf: 3 } }));
+  expect(kvStore.getItem(SESSION_PANELS_KEY)).toContain('"place":{"shelf":3}');
+  cleanup();
+  await mount('', 'LIBRARY');
+  expect(place()).toEqual({ shelf: 3 });
+  act(() => openScreen('LIBRARY', { openBookId: '9' }));
+  expect(place()).toBeUndefined();
+});
+
 test('a pinned word keeps its tab, and the pin brings no tab to the front', async () => {
   await mount('b1 w1', 'BIBLE TEXTS');
   fireEvent.click(screen.getByTestId('ws-tab-pin'));

@@ -7,6 +7,7 @@
  *     the text of one
  */
 
+import { marks } from '@contract/marks';
 import { debateTextKind } from '@core/debates/readingText';
 import ArrowBackIcon from '@mui/icons-material/ArrowBack';
 import { Alert, Button, Tab, Tabs } from '@mui/material';
@@ -20,6 +21,7 @@ import styles from './DebateReader.module.css';
 import { DebateTitlePageBlock } from './DebateTitlePageBlock';
 import { KeyQuotes } from './KeyQuotes';
 import type { Place } from './places/places';
+import { useTopParagraph } from './places/useShownPlace';
 import { ReaderGuide } from './ReaderGuide';
 import { ReaderHead } from './ReaderHead';
 import { SearchInDebate } from './search/SearchInDebate';
@@ -45,6 +47,8 @@ export function DebateReader(props: Props) {
   const tabs = debateTabs(debate);
   const tab = tabs[tabIndex];
   const titlePage = useScrollTarget();
+  const reader = useRef<HTMLDivElement>(null);
+  useTopParagraph(reader, (topPara) => change({ topPara }));
   const onOpenVerse = useCallback(
     (book: string, chapter: number, verse: number) =>
       openScreen('BIBLE TEXTS', {
@@ -71,7 +75,7 @@ export function DebateReader(props: Props) {
 
   return (
     <ModuleShell moduleName="DEBATES" moduleLabel={debate.title}>
-      <div className={styles.reader}>
+      <div ref={reader} className={styles.reader} {...{ [marks.keepsPlace]: '' }}>
         <div className={styles.bar}>
           <span>
             {props.onReturn && (

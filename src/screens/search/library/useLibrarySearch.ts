@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabVisible } from '@/kit/tabVisible';
 import { AISearch } from '@/shared/search/backend/aiSearch';
 import type {
   LibrarySearchOptions,
@@ -14,13 +15,19 @@ const HEADER_DELAY_MS = 300;
 
 export type Filters = Required<Pick<LibrarySearchOptions, 'category' | 'author'>>;
 
-/** The question in the box and what the latest search found. A new request is searched for at once. */
+/**
+ * The question in the box and what the latest search found. A new request is searched for at once, and
+ * the question from before a restart when the user sees its tab again.
+ */
 export function useLibrarySearch(
   filters: Filters,
   request: ScreenProps<'SEARCH'>['navigationData'],
+  before: string,
 ) {
   const asked = String(request?.query ?? '');
-  const [text, setText] = useState(asked);
+  const [text, setText] = useState(asked || before);
+  /** What the results answer. */
+  const [searched, setSearched] = useState(asked || before);
   const [result, setResult] = useState<OnlineResult | OfflineResult | null>(null);
   const [error, setError] = useState('');
   const [isSearching, setIsSearching] = useState(false);
@@ -34,6 +41,7 @@ export function useLibrarySearch(
     latest.current = new AbortController();
     const { signal } = latest.current;
     setText(query);
+    setSearched(query);
     setIsSearching(true);
     setError('');
     const found = await AISearch.search(query, { maxSources: MOST_SOURCES, ...filters, signal });
@@ -60,9 +68,18 @@ export function useLibrarySearch(
     return () => clearTimeout(timer);
   }, [request]);
 
+  const isVisible = useTabVisible();
+  const searchAgain = useEffectEvent(() => {
+    if (!asked && searched && !latest.current) search(searched);
+  });
+  useEffect(() => {
+    if (isVisible) searchAgain();
+  }, [isVisible]);
+
   return {
     text,
     setText,
+    searched,
     result,
     error,
     isSearching,
@@ -71,6 +88,7 @@ export function useLibrarySearch(
     dismissError: () => setError(''),
     clear() {
       setText('');
+      setSearched('');
       setResult(null);
     },
   };

@@ -1,7 +1,10 @@
+import { isPlainObject } from '@core/isPlainObject';
 import { Snackbar } from '@mui/material';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useTabPlace } from '@/kit/useTabPlace';
 import { WorkflowBuilder } from './builder/WorkflowBuilder';
 import { WorkflowList } from './list/WorkflowList';
 import styles from './StudyWorkflowsScreen.module.css';
@@ -16,12 +19,13 @@ import {
 } from './store/workflows';
 import { findTemplate } from './templates/templates';
 import { findRunnable, type RunnableWorkflow } from './worksheet/runnable';
+import { continueWorksheet, unfinishedWorksheets } from './worksheet/unfinished';
 import { WorksheetView } from './worksheet/WorksheetView';
-import { newWorksheet, type Worksheet } from './worksheet/worksheet';
+import { isFilled, newWorksheet, type Worksheet } from './worksheet/worksheet';
 
 const NOTICE_MS = 3500;
 
-export default function StudyWorkflowsScreen() {
+export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS'>) {
   const root = useRef<HTMLDivElement>(null);
   const isNarrow = paneWidthClass(usePaneWidth(root)) === 'narrow';
   const workflows = useWorkflows();
@@ -30,6 +34,17 @@ export default function StudyWorkflowsScreen() {
   const [lastOpened, setLastOpened] = useState<string>();
   const [notice, setNotice] = useState('');
   const [isNoticed, setNoticed] = useState(false);
+  const reopen = useEffectEvent(() => {
+    const place = props.savedPlace?.();
+    const { draftId } = isPlainObject(place) ? place : {};
+    setWorksheet(savedWorksheet(place));
+    setBuilding(findDraft(String(draftId)) ?? null);
+  });
+  useLayoutEffect(() => reopen(), []);
+  useTabPlace(props, {
+    ...(worksheet && placeOf(worksheet)),
+    ...(building && { draftId: building.id }),
+  });
   const shown = worksheet && findRunnable(worksheet, workflows);
 
   const changeWorksheet = useCallback(
@@ -141,4 +156,19 @@ function useWorkflows(): StudyWorkflow[] {
   const [workflows, setWorkflows] = useState(listWorkflows);
   useEffect(() => subscribeWorkflows(() => setWorkflows(listWorkflows())), []);
   return workflows;
+}
+
+/** With its answers or, where nothing was written yet, anew. */
+function savedWorksheet(place: unknown): Worksheet | null {
+  const { id, workflowId, custom } = isPlainObject(place) ? place : {};
+  const unfinished = unfinishedWorksheets.get().find((worksheet) => worksheet.id === id);
+  if (unfinished) return continueWorksheet(unfinished);
+  return typeof workflowId === 'string'
+    ? newWorksheet({ id: workflowId, custom: custom === true })
+    : null;
+}
+
+function placeOf(worksheet: Worksheet): object {
+  const { id, workflowId, custom } = worksheet;
+  return isFilled(worksheet) ? { id } : { workflowId, custom };
 }

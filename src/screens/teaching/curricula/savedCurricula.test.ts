@@ -11,7 +11,9 @@ import {
   listCurricula,
   loadCurriculum,
   quickSave,
+  returnToPlace,
   saveCurriculum,
+  studioPlace,
 } from './savedCurricula';
 
 const messages: string[] = [];
@@ -84,6 +86,28 @@ test('what was not saved is there when the studio opens again, and what was save
   expect(await saveCurriculum(studio)).toBe(true);
   kept.save();
   expect(unsavedWork(reopened())).toEqual({});
+});
+
+test('a restart opens the class that was open, unless it was deleted since', async () => {
+  await saveStandard();
+  const [item] = listCurricula();
+  if (!item) throw new Error('not saved');
+  const studio = createStudio();
+  await loadCurriculum(studio, item);
+  const place = studioPlace(studio.get());
+  const reopened = async (written: object = {}) => {
+    const next = createStudio();
+    next.set(written);
+    await returnToPlace(next, place);
+    return next.get();
+  };
+  const mine = { ...standardLesson, outline: 'Not saved yet' };
+  const page = { mode: 'standardBibleClass' };
+  expect(await reopened()).toMatchObject({ ...page, standardLesson });
+  expect(await reopened({ standardLesson: mine })).toMatchObject({ ...page, standardLesson: mine });
+  removeMyStudyItem(item.id);
+  expect(await reopened()).toMatchObject({ mode: 'selector' });
+  expect(await reopened({ standardLesson: mine })).toMatchObject({ ...page, standardLesson: mine });
 });
 
 test('two tabs with one unsaved lesson go on with the same words, and lose none of others', () => {

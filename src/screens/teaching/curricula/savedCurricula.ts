@@ -1,3 +1,4 @@
+import { isPlainObject } from '@core/isPlainObject';
 import { fileNameOf } from '@core/text/fileName';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
@@ -20,6 +21,7 @@ import {
   markSaved,
   type Origin,
   type Studio,
+  type StudioMode,
   type StudioState,
   type StudioWork,
   unsavedWork,
@@ -159,6 +161,42 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
     classType: type,
   });
   markSaved(studio, work);
+}
+
+/** Where each page remembers the saved class on it. */
+const ORIGINS: Partial<Record<StudioMode, 'courseOrigin' | 'standardOrigin' | 'socraticOrigin'>> = {
+  builder: 'courseOrigin',
+  standardBibleClass: 'standardOrigin',
+  socraticBibleClass: 'socraticOrigin',
+};
+
+/** The page of the studio that is open, and the saved class on it. */
+export function studioPlace(state: StudioState): object | undefined {
+  const { mode, classType, selectedCharacter, selectedDifficulty } = state;
+  if (mode === 'selector') return undefined;
+  const origin = ORIGINS[mode];
+  const savedId = origin && state[origin]?.id;
+  const week = selectedCharacter?.week;
+  return { mode, classType, savedId, week, levelId: selectedDifficulty?.id };
+}
+
+/** Opens that page again after a restart. What was not saved is there already, and stays. */
+export async function returnToPlace(studio: Studio, place: unknown): Promise<void> {
+  const { mode, classType, savedId, week, levelId } = isPlainObject(place) ? place : {};
+  if (!isClassTypeId(mode) && mode !== 'builder' && mode !== 'savedCurricula') return;
+  const origin = ORIGINS[mode];
+  if (typeof savedId === 'string' && origin && !Object.hasOwn(unsavedWork(studio), origin)) {
+    const item = getMyStudyItem(savedId);
+    const body = item && readCurriculumBody(item.body);
+    // It was deleted since.
+    if (!body) return;
+    const work = workOf(item, body);
+    studio.set(work);
+    markSaved(studio, work);
+  }
+  if (mode === 'builder' && studio.get().lessons.length === 0) return;
+  studio.set({ mode, classType: typeof classType === 'string' ? classType : null });
+  if (typeof week === 'number') studio.set(await characterWeek(week, String(levelId)));
 }
 
 /** Shows a class as it is saved: with what other devices have written. */

@@ -1,5 +1,8 @@
 import { on, type PageEvents } from '@contract/events';
+import { isPlainObject } from '@core/isPlainObject';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useTabPlace } from '@/kit/useTabPlace';
 import {
   memoryLists,
   memoryVerseIndex,
@@ -24,11 +27,13 @@ interface Drill {
   scores: number[];
 }
 
-export default function MemorizeScreen() {
+export default function MemorizeScreen(props: ScreenProps<'MEMORIZE'>) {
   const lists = withBuiltIn(useStored(memoryLists));
-  const [drill, setDrill] = useState<Drill | null>(null);
+  const [drill, setDrill] = useState(() => savedDrill(props.savedPlace?.()));
   const [level, setLevel] = useState(MEMORY_LEVELS[1] as MemoryLevel);
   const [isAdding, setAdding] = useState(false);
+
+  useTabPlace(props, drill ? { listId: drill.listId, index: drill.index } : undefined);
 
   const list = drill ? lists[drill.listId] : undefined;
   const verses = versesIn(list);
@@ -86,4 +91,10 @@ export default function MemorizeScreen() {
       <NewListDialog isOpen={isAdding} onClose={() => setAdding(false)} />
     </div>
   );
+}
+
+function savedDrill(place: unknown): Drill | null {
+  const { listId, index } = isPlainObject(place) ? place : {};
+  const isDrill = typeof listId === 'string' && Number.isInteger(index);
+  return isDrill ? { listId, index: Number(index), scores: [] } : null;
 }

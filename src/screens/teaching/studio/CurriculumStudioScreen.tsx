@@ -3,19 +3,26 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabPlace } from '@/kit/useTabPlace';
 import { moduleScopeRef, useInsertTarget } from '@/shared/sheets/insertTarget';
 import { SheetInsertButton } from '@/shared/sheets/SheetInsertButton';
 import { SheetInsertPanel } from '@/shared/sheets/SheetInsertPanel';
 import { getMyStudyItem } from '@/store/study/myStudy';
 import { sheetItemCitation } from '@/store/study/sheetText';
 import { createAutosave } from '@/utils/autosave';
+import { failedTo } from '@/utils/errorReports';
 import { useSelected } from '@/utils/observable';
 import { ClassFormPage } from '../classForms/ClassFormPage';
 import { CLASS_FORMS } from '../classForms/forms';
 import { carryOverClassCreator } from '../curricula/carryOver';
 import { keepWorkOf } from '../curricula/keptWork';
 import { SavedCurriculaPage } from '../curricula/SavedCurriculaPage';
-import { followSaved, loadCurriculum } from '../curricula/savedCurricula';
+import {
+  followSaved,
+  loadCurriculum,
+  returnToPlace,
+  studioPlace,
+} from '../curricula/savedCurricula';
 import { useCurricula } from '../curricula/useCurricula';
 import { SocraticLessonPage } from '../lessons/SocraticLessonPage';
 import { StandardLessonPage } from '../lessons/StandardLessonPage';
@@ -36,17 +43,20 @@ const GROUND = {
 };
 
 /** Where a teacher builds lessons, courses and worksheets. */
-export default function CurriculumStudioScreen({
-  navigationData,
-}: ScreenProps<'CURRICULUM_STUDIO'>) {
+export default function CurriculumStudioScreen(props: ScreenProps<'CURRICULUM_STUDIO'>) {
+  const { navigationData } = props;
   const [{ studio, kept }] = useState(() => {
     const studio = createStudio();
     const kept = keepWorkOf(studio);
     kept.bringBack();
+    returnToPlace(studio, props.savedPlace?.()).catch(failedTo('open the last class'));
     return { studio, kept };
   });
   const mode = useSelected(studio, (state) => state.mode);
   const week = useSelected(studio, (state) => state.selectedCharacter?.week);
+  // As text: a new object each time would draw the screen again and again.
+  const place = useSelected(studio, (state) => JSON.stringify(studioPlace(state)));
+  useTabPlace(props, place && JSON.parse(place));
   const curricula = useCurricula();
   const [showsSheets, setShowsSheets] = useState(false);
   const inToolbar = useRef<HTMLSpanElement>(null);

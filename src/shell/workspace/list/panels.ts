@@ -10,6 +10,8 @@ export interface Tab {
   pinned?: boolean;
   /** The book, debate or document that it shows. */
   title?: string;
+  /** Where the user is in it, in the screen's own terms. */
+  place?: unknown;
 }
 
 /** One group of tabs: a pane of the dock, a quadrant, or one side of a split. */
@@ -99,6 +101,12 @@ export function updateTabNavData(panels: Panel[], tabId: string, data: NavData):
 export function nameTab(panels: Panel[], tabId: string, title?: string): Panel[] {
   if (findTab(panels, tabId)?.title === title) return panels;
   return changeTab(panels, tabId, (tab) => ({ ...tab, title }));
+}
+
+export function placeTab(panels: Panel[], tabId: string, place: unknown): Panel[] {
+  const before = findTab(panels, tabId)?.place;
+  if (JSON.stringify(before) === JSON.stringify(place)) return panels;
+  return changeTab(panels, tabId, (tab) => ({ ...tab, place }));
 }
 
 /** Puts a tab in front of a panel, or of the first panel when none has that id. */

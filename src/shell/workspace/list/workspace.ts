@@ -72,7 +72,8 @@ export function activateRequested(
 /** Brings an open tab to the front, with other data when some is given. */
 export function activateTab(workspace: Workspace, id: string, data?: NavData | null): Workspace {
   const { panels } = workspace;
-  const changed = data && changeTab(panels, id, (tab) => ({ ...tab, initialNavData: data }));
+  const changed =
+    data && changeTab(panels, id, ({ place: _, ...tab }) => ({ ...tab, initialNavData: data }));
   return activateRequested(workspace, changed ?? panels, { id });
 }
 

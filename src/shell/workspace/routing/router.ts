@@ -4,7 +4,7 @@ import { normalizeWordKey } from '@core/text/wordLanguage';
 import type { ScreenProps } from '@/kit/screenProps';
 import { canOpenModule } from '../../moduleRegistry';
 import type { Navigation } from '../../navigation/navigation';
-import { nameTab, panelHolding, updateTabNavData } from '../list/panels';
+import { findTab, nameTab, panelHolding, placeTab, updateTabNavData } from '../list/panels';
 import { closeTab } from '../list/workspace';
 import type { WorkspaceStore } from '../workspaceStore';
 import { followTestament, readerOf } from './bibleSync';
@@ -14,7 +14,7 @@ import { checkRequest, hasFields, recordPassage, withTextBookId } from './reques
 
 export type Router = ReturnType<typeof createRouter>;
 
-type TabActions = Pick<ScreenProps, 'onBack' | 'onCloseTab'>;
+type TabActions = Pick<ScreenProps, 'onBack' | 'onCloseTab' | 'savedPlace'>;
 type Data = NavData | null | undefined;
 
 /**
@@ -70,6 +70,7 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
     actionsOf(tabId: string): TabActions {
       return {
         onBack: () => navigation.onBack(),
+        savedPlace: () => findTab(store.get().panels, tabId)?.place,
         onCloseTab(key) {
           const panel = panelHolding(store.get().panels, tabId);
           const tabs = panel?.tabs.filter((tab) => tab.moduleKey === key) ?? [];
@@ -112,6 +113,9 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
         }),
         on('qm-tab-title', (detail) => {
           if (detail) store.changePanels((now) => nameTab(now, detail.tabId, detail.title));
+        }),
+        on('qm-tab-place', (detail) => {
+          if (detail) store.changePanels((now) => placeTab(now, detail.tabId, detail.place));
         }),
         on('bibleSyncToGreek', syncReader),
         on('bibleSyncToHebrew', syncReader),

@@ -22,10 +22,18 @@ const TRANSIENT_FIELDS = [
 ];
 
 /** The saved form of a tab. */
-export function trimNavData({ id, moduleKey, initialNavData: data, pinned, title }: Tab): Tab {
+export function trimNavData(tab: Tab): Tab {
+  const { id, moduleKey, initialNavData: data, pinned, title, place } = tab;
   const own = findEntry(moduleKey)?.transientFields ?? [];
   const initialNavData = data && own !== 'all' ? without(data, ...TRANSIENT_FIELDS, ...own) : null;
-  return { id, moduleKey, initialNavData, ...(pinned && { pinned }), ...(title && { title }) };
+  return {
+    id,
+    moduleKey,
+    initialNavData,
+    ...(pinned && { pinned }),
+    ...(title && { title }),
+    ...(place !== undefined && { place }),
+  };
 }
 
 export function trimPanels(panels: Panel[]): Panel[] {
@@ -56,7 +64,14 @@ export function prepareSavedPanels(saved: unknown, canOpen: (key: string) => boo
   const panelIds = new Set<string>();
   const tabIds = new Set<string>();
 
-  const restoreTab = ({ id, moduleKey: key, initialNavData, pinned, title }: Stored): Tab[] => {
+  const restoreTab = ({
+    id,
+    moduleKey: key,
+    initialNavData,
+    pinned,
+    title,
+    place,
+  }: Stored): Tab[] => {
     if (typeof id !== 'string' || typeof key !== 'string' || tabIds.has(id)) return [];
     const { moduleKey, data } = screenRequest(
       key,
@@ -73,6 +88,7 @@ export function prepareSavedPanels(saved: unknown, canOpen: (key: string) => boo
         initialNavData: data,
         ...(isPinned && { pinned }),
         ...(isNamed && { title }),
+        ...(isRecord(place) && moduleKey === key && { place }),
       },
     ];
   };

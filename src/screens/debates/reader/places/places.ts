@@ -12,6 +12,8 @@ export interface Place {
   quotation?: string;
   /** How long the paragraph glows; without it, until the next place. */
   lastsMs?: number;
+  /** The user was reading here before a restart: it stands at the top, and does not glow. */
+  isReturn?: boolean;
 }
 
 const LINK_GLOWS_MS = 6000;

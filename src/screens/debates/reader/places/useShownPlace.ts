@@ -1,7 +1,8 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { bringIntoView, glideIntoView } from '@/kit/bringIntoView';
 import { useTabVisible } from '@/kit/tabVisible';
 import { scrollerOf } from '@/kit/userScroll';
+import { firstEndingBelow } from '@/utils/firstEndingBelow';
 import type { Place } from './places';
 
 /** Scrolls to the place once its text is drawn, and tells whether it still glows. */
@@ -12,17 +13,51 @@ export function useShownPlace(
 ): boolean {
   const [faded, setFaded] = useState<Place | null>(null);
   const isVisible = useTabVisible();
+  /** The user may have read on since, and comes back to the tab. */
+  const shown = useRef<Place>(undefined);
 
   useEffect(() => {
-    if (!place || !isDrawn || !isVisible) return;
+    if (!place || !isDrawn || !isVisible || shown.current === place) return;
+    shown.current = place;
     const paragraph = text.current?.querySelector(`[data-debate-para="${place.para}"]`);
     const heading = text.current?.closest('article');
     const view = scrollerOf(text.current);
-    if (paragraph && view) glideIntoView(view, paragraph);
+    if (paragraph && view && place.isReturn) bringIntoView(view, paragraph, 'top');
+    else if (paragraph && view) glideIntoView(view, paragraph);
     else if (heading && view) bringIntoView(view, heading, 'top');
-    const timer = place.lastsMs && setTimeout(() => setFaded(place), place.lastsMs);
-    return () => clearTimeout(timer);
   }, [text, place, isDrawn, isVisible]);
 
-  return place !== faded;
+  useEffect(() => {
+    if (!place || !isDrawn || !isVisible) return;
+    const timer = place.lastsMs && setTimeout(() => setFaded(place), place.lastsMs);
+    return () => clearTimeout(timer);
+  }, [place, isDrawn, isVisible]);
+
+  return place !== faded && !place?.isReturn;
+}
+
+/** A paragraph that was brought to the top may end up a little above it. */
+const TOLERANCE = 8;
+
+/** Tells, after each scroll, which paragraph is at the top of the view; null above and below the text. */
+export function useTopParagraph(
+  reader: RefObject<HTMLElement | null>,
+  onRead: (para: number | null) => void,
+): void {
+  const report = useEffectEvent(onRead);
+  useEffect(() => {
+    const view = scrollerOf(reader.current);
+    if (!view) return;
+    const read = () => {
+      // A hidden tab has no view.
+      if (view.clientHeight === 0) return;
+      const { top, bottom } = view.getBoundingClientRect();
+      const paragraphs = view.querySelectorAll<HTMLElement>('[data-debate-para]');
+      const first = firstEndingBelow([...paragraphs], top + TOLERANCE);
+      const isInView = first && first.getBoundingClientRect().top < bottom;
+      report(isInView ? Number(first.dataset.debatePara) : null);
+    };
+    view.addEventListener('scrollend', read);
+    return () => view.removeEventListener('scrollend', read);
+  }, [reader]);
 }

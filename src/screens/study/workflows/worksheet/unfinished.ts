@@ -1,6 +1,6 @@
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import { newRecordId } from '@/utils/ids';
-import type { Worksheet } from './worksheet';
+import { isFilled, type Worksheet } from './worksheet';
 
 /** The worksheets with answers that were not saved to My Study, the latest first. */
 export const unfinishedWorksheets: StoredValue<Worksheet[]> = storedValue(
@@ -9,10 +9,9 @@ export const unfinishedWorksheets: StoredValue<Worksheet[]> = storedValue(
 );
 
 export function keepWorksheet(worksheet: Worksheet): void {
-  const isFilled = [worksheet.passage, ...Object.values(worksheet.answers)].some((it) => it.trim());
   unfinishedWorksheets.update((all) => {
     const others = all.filter(({ id }) => id !== worksheet.id);
-    return isFilled ? [worksheet, ...others] : others;
+    return isFilled(worksheet) ? [worksheet, ...others] : others;
   });
 }
 

@@ -19,6 +19,10 @@ export function newWorksheet({ id, custom }: Pick<RunnableWorkflow, 'id' | 'cust
   return { id: newRecordId('ws'), workflowId: id, custom, passage: '', answers: {} };
 }
 
+export function isFilled({ passage, answers }: Worksheet): boolean {
+  return [passage, ...Object.values(answers)].some((text) => text.trim());
+}
+
 export function answerKey({ id }: RunnableStep, phaseIndex: number, stepIndex: number): string {
   return id ?? `${phaseIndex}_${stepIndex}`;
 }
