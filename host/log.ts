@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import type { Logger } from 'winston';
 
 let logger: Promise<Logger> | undefined;
-let folder = '.';
+let folder: string | undefined;
 
 /** The logger itself loads with the first line. */
 export function setLogFolder(profileFolder: string): void {
@@ -15,12 +15,14 @@ export const log = {
   error: (...parts: unknown[]) => write('error', parts),
 };
 
+/** Without a profile, as in a test of one part, nothing is written. */
 function write(level: string, parts: unknown[]): void {
-  logger ??= openLog();
+  if (!folder) return;
+  logger ??= openLog(folder);
   logger.then((open) => open.log(level, parts.join(' '))).catch(() => {});
 }
 
-async function openLog(): Promise<Logger> {
+async function openLog(folder: string): Promise<Logger> {
   const { createLogger, format, transports } = await import('winston');
   return createLogger({
     format: format.combine(
