@@ -20,6 +20,8 @@ const SEEDS = (QM_ROUGH_SEEDS ?? '1').split(',').map(Number);
 const SCREENS = (QM_ROUGH_SCREENS?.split(',') ?? Object.keys(allScreens)) as ModuleKey[];
 /** Sites, and folders that are typed in a file dialog, need not be there. */
 const OUTSIDE = /^https:|\/host\/folder-list$/;
+/** Told when the assistant is asked, for a test reaches no language model. */
+const NO_LIVE_AI = /^\[aiGuard\]/;
 /** So many of the last steps tell how a fault came about. */
 const STEPS_TOLD = 40;
 
@@ -65,7 +67,9 @@ function watchForFaults(page: Page, report: (fault: string) => void): void {
   page.on('pageerror', ({ message, stack }) => report(stack ?? message));
   page.on('console', (message) => {
     const { url } = message.location();
-    if (message.type() !== 'error' || OUTSIDE.test(url) || mayBeMissing(url)) return;
-    report(`${message.text()} ${url}`);
+    const text = message.text();
+    if (message.type() !== 'error' || NO_LIVE_AI.test(text)) return;
+    if (OUTSIDE.test(url) || mayBeMissing(url)) return;
+    report(`${text} ${url}`);
   });
 }

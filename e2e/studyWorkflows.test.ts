@@ -72,8 +72,6 @@ test('answers and unsaved workflows outlive a restart', async ({ app, page }) =>
   await app.restart();
 
   const again = app.page;
-  await eventually(() => again.getByTestId('wfb-name').inputValue()).toBe('Parables for children');
-  await again.getByRole('button', { name: 'Close Study Workflows' }).click();
   await openWorkflows(again);
   await again.getByTestId('wf-unfinished').getByText('Parables for children').click();
   await again.getByTestId('wfb-save').click();

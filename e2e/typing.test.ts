@@ -132,6 +132,10 @@ const EDITORS: Editor[] = [
       await steps(page, 'CURRICULUM_STUDIO', button(page, /^Standard Bible Class/));
       return field(page, /Learning Objectives$/);
     },
+    async openAgain(page) {
+      await openScreen(page, 'CURRICULUM_STUDIO');
+      return field(page, /Learning Objectives$/);
+    },
   },
   {
     name: 'an event of the timeline',

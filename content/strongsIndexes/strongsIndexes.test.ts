@@ -33,7 +33,9 @@ whenBuilt.each([greek, hebrew])('each number has real verses, a gloss and forms'
   const numbers = Object.keys(index.verses);
   expect(numbers).toHaveLength(index.meta.totalStrongs);
   expect(numbers.filter((number) => !index.forms[number])).toEqual([]);
-  expect(numbers.filter((number) => !index.glosses[number]).length).toBeLessThan(10);
+  // A word of the Textus Receptus alone may have none.
+  const unexplained = numbers.filter((number) => !index.glosses[number]);
+  expect(unexplained.filter((number) => index.verses[number]?.length !== 1)).toEqual([]);
   expect(Object.values(index.lemmas).filter((number) => !index.verses[number])).toEqual([]);
 });
 

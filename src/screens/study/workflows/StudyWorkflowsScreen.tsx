@@ -34,17 +34,10 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
   const [lastOpened, setLastOpened] = useState<string>();
   const [notice, setNotice] = useState('');
   const [isNoticed, setNoticed] = useState(false);
-  const reopen = useEffectEvent(() => {
-    const place = props.savedPlace?.();
-    const { draftId } = isPlainObject(place) ? place : {};
-    setWorksheet(savedWorksheet(place));
-    setBuilding(findDraft(String(draftId)) ?? null);
-  });
+  const reopen = useEffectEvent(() => setWorksheet(savedWorksheet(props.savedPlace?.())));
   useLayoutEffect(() => reopen(), []);
-  useTabPlace(props, {
-    ...(worksheet && placeOf(worksheet)),
-    ...(building && { draftId: building.id }),
-  });
+  // An unsaved workflow is continued from the list: the editor can only be left by giving it up.
+  useTabPlace(props, worksheet && !building ? placeOf(worksheet) : {});
   const shown = worksheet && findRunnable(worksheet, workflows);
 
   const changeWorksheet = useCallback(
