@@ -10,6 +10,9 @@ const devPort = Number(process.env.QM_DEV_PORT ?? 3000);
 const MUI_BASE =
   /@emotion|@mui[\\/](?:system|styled-engine|utils|private-theming|material[\\/](?:styles|utils|zero-styled|SvgIcon|Box))/;
 
+/** Without the components, whose controls would come along for screens that do without them. */
+const OWN_LOGIC = /[\\/](?:src|core|contract)[\\/].+\.ts$/;
+
 /** The page, as the host serves it. */
 export default defineConfig({
   root: 'src',
@@ -27,7 +30,7 @@ export default defineConfig({
     // In kB: the graph and the chart libraries are that large, and come with the first graph or chart.
     chunkSizeWarningLimit: 600,
     // Each file costs a millisecond to ask for. What the start needs comes as one, however many
-    // screens share its pieces, and so do the pieces of MUI that most screens use.
+    // screens share its pieces, and so do the pieces of MUI and of our own that many screens use.
     rolldownOptions: {
       output: {
         // A single other character doubles a file's memory, and the time that it takes to decode it.
@@ -38,6 +41,7 @@ export default defineConfig({
             { name: 'icons', test: /@mui[\\/]icons-material/, minShareCount: 2, priority: 2 },
             { name: 'theme', test: MUI_BASE, minShareCount: 8, priority: 2 },
             { name: 'controls', test: /@mui[\\/]material/, minShareCount: 8, priority: 1 },
+            { name: 'common', test: OWN_LOGIC, minShareCount: 8 },
           ],
         },
       },

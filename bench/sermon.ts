@@ -20,7 +20,6 @@ export async function benchSermon(): Promise<Figure[]> {
   writeFiles(profile, [storeFile('qm_sermon_draft', { mainPoints, mainPointDetails })]);
   const page = await openWorkbench(profile);
   await page.locator('[data-qm-nav="SERMON CREATOR"]').click();
-  await page.getByRole('button', { name: /^Skip/ }).click();
   await page.getByTestId('sc-teleprompter').click();
   await page.getByRole('button', { name: 'Start Teleprompter' }).click();
   await page.getByRole('button', { name: 'Play' }).click();

@@ -95,13 +95,45 @@ export async function benchWriting(): Promise<Figure[]> {
   await machineIsQuiet();
   const bareTyping = await typingTime(page);
 
+  const pastedTyping = await typingInPasted(250);
+
   return [
     figure('opening a document of 300 blocks and five pictures', opening, 'ms', 300),
     figure('a letter typed in it', typing, 'ms', 16),
     figure('the same against a bare editable page', typing / bareTyping, '×'),
+    figure('a letter typed in a document of 250 pasted pages', pastedTyping, 'ms', 16),
     figure('longest block of an autosave', saving, 'ms'),
     figure('dragging a box of the chart', dragging, 'ms, the longest frame'),
   ];
+}
+
+/** As a word processor copies it: eight paragraphs on a page, each in styles of its own. */
+function manuscript(pages: number): string {
+  const start = `<p class=MsoNormal style='margin:0cm'><span lang=EN-US style='font-size:12.0pt'>`;
+  const paragraphs = Array.from({ length: 8 * pages }, (_, n) =>
+    n % 24 ? `${start}${n}. ${SENTENCE.repeat(5)}<o:p></o:p></span></p>` : `<h2>Point ${n}</h2>`,
+  );
+  return paragraphs.join('\n');
+}
+
+/** Runs in the page, where the caret stands in an empty document. */
+function paste(html: string): void {
+  const clipboardData = new DataTransfer();
+  clipboardData.setData('text/html', html);
+  const event = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
+  document.activeElement?.dispatchEvent(event);
+}
+
+async function typingInPasted(pages: number): Promise<number> {
+  const page = await openWorkbench(newFolder());
+  await page.locator('[data-qm-nav="START_WRITING"]').click();
+  const blocks = page.locator('[data-block-id]');
+  await blocks.first().click();
+  await page.evaluate(paste, manuscript(pages));
+  await page.evaluate(() => settled());
+  await blocks.nth(4 * pages + 1).click();
+  await machineIsQuiet();
+  return typingTime(page);
 }
 
 async function draggingFrame(page: Page): Promise<number> {

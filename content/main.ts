@@ -5,7 +5,10 @@ import { unpackDebianPackage } from './sources/debian';
 import { STEPS } from './steps';
 
 const { values, positionals } = parseArgs({
-  options: { into: { type: 'string', default: 'build/content' } },
+  options: {
+    into: { type: 'string', default: 'build/content' },
+    'at-once': { type: 'string', default: 'Infinity' },
+  },
   allowPositionals: true,
 });
 
@@ -24,6 +27,7 @@ try {
     steps: STEPS,
     stepsFolder: 'content',
     only: positionals,
+    mostAtOnce: Number(values['at-once']),
     contentFolder: values.into,
     cacheFolder: cacheFolder(),
     sourcesFolder: process.env.QM_SOURCES,

@@ -34,6 +34,22 @@ export interface AccountRequests {
   /** The text of one note; null when the account has none. */
   'POST /notes/read': { request: { path: string }; response: { ok: true; content: string | null } };
 
+  /**
+   * Names the pictures that the notes show: which of them the account lacks, and how many bytes it
+   * would still take. One that nobody names for a month is dropped.
+   */
+  'POST /pictures/check': {
+    request: { names: string[] };
+    response: { ok: true; missing: string[]; room: number };
+  };
+  /** The picture in base64. */
+  'POST /pictures/add': {
+    request: { name: string; data: string };
+    response: { ok: true } | { ok: false; reason: 'no room' };
+  };
+  /** Null when the account has none of this name. */
+  'POST /pictures/read': { request: { name: string }; response: { ok: true; data: string | null } };
+
   /** An administrator is first answered 409, with `congregation` set. */
   'POST /delete-account': { request: { confirm_congregation: boolean }; response: { ok: true } };
 

@@ -80,8 +80,8 @@ export interface Requests extends LibrarySearchRequests, ViewerRequests {
   'folder-grant': { request: { path: string }; response: boolean };
   'folder-make': { request: { path: string }; response: undefined };
 
-  /** Every note below the folder, at any depth. */
-  'notes-list': { request: { folder: string }; response: ListedNote[] };
+  /** Every note below the folder, at any depth; or every picture. */
+  'notes-list': { request: { folder: string; pictures?: true }; response: ListedNote[] };
   /** The relative paths in the letter case that the folder already uses for their parts. */
   'notes-respell': { request: { folder: string; paths: string[] }; response: string[] };
   /** With `within`, every path must lie in that folder, links followed. */
@@ -111,6 +111,8 @@ export interface Reports extends ViewerReports {
   'passage-changed': PresentationPassage;
   'presentation-ready': undefined;
   'night-mode-changed': boolean;
+  /** A window shows the workspace or the sign-in: this version of the program works. */
+  'page-drawn': undefined;
   'renderer-error': RendererErrorReport;
   /** `unsaved` are the texts that the page could not save, by key. */
   'save-done': { id: number; unsaved: Record<string, string> | null };

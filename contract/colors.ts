@@ -5,6 +5,9 @@
 export const COLORS = {
   deepPlum: '#4B0082',
   wisteria: '#7B2FBE',
+  /** The ground of a button or a choice that is filled, and what is written on it. */
+  fill: '#4B0082',
+  onFill: '#ffffff',
   lavender: '#f0ecf7',
   lavenderMid: '#d4c8e8',
   lavenderDark: '#e8e0f5',
@@ -12,9 +15,11 @@ export const COLORS = {
   hover: '#F5F1FA',
   white: '#ffffff',
   divider: '#E4E0D9',
+  /** Of every shadow: night mode paints them light, for its filter would make a glow of a dark one. */
+  shadow: '#000000',
   pageBackground: '#F7F6F3',
-  /** What night mode's filter makes of `pageBackground`. */
-  nightBackground: '#23221f',
+  /** What night mode's filter makes of white. */
+  nightBackground: '#191919',
   headerBackground: '#5c0f8b',
   presentationBackground: '#2a0a4a',
   darkSurface: '#1E1830',
@@ -55,6 +60,10 @@ export const COLORS = {
   cyan: '#00838f',
   blueGrey: '#78909c',
 } as const;
+
+/** `deepPlum` is `--qm-deep-plum`. */
+export const colorVariable = (name: string): string =>
+  `--qm-${name.replace(/[A-Z]/g, (capital) => `-${capital.toLowerCase()}`)}`;
 
 /** In the order in which they are offered. In CSS: `var(--qm-highlight-yellow)`. */
 export const HIGHLIGHT_COLORS = {

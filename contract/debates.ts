@@ -39,12 +39,19 @@ export interface DebateParticipant {
   title?: string;
 }
 
+/** What was put to a debate, in the printed words. */
 export interface DebateProposition {
   number?: number;
   text: string;
   affirmative?: string;
   negative?: string;
-  /** Where the book states it, when its words differ from `text`. */
+  /** Where the book has these words. */
+  at?: { si: number; idx: number };
+}
+
+/** What the debaters argue over beside that, in our own words. */
+export interface DebateClaim extends Omit<DebateProposition, 'number'> {
+  /** A passage that argues it. */
   at?: { si: number; idx: number };
 }
 
@@ -79,7 +86,10 @@ export interface Debate {
   contentKind?: string;
   proposition?: string;
   propositions?: (DebateProposition | string)[] | string;
-  edition?: { publisher?: string; year?: string; note?: string };
+  claims?: DebateClaim[];
+  /** Who wrote the printed book; empty when several did, or nobody signed it. */
+  author?: string;
+  edition?: { place?: string; publisher?: string; year?: string; note?: string };
   /** Only from a text file; `edition` is the catalogue's. */
   publisher?: string;
   year?: string | number;
@@ -170,6 +180,8 @@ export interface DebateContentItem {
   /** What the speaker's name rests on, when the speech does not print it. */
   speechInferred?: string;
   interjection?: { speaker: string; kind?: string };
+  /** Another's words, which the speaker reads out or quotes. */
+  quoted?: boolean;
   page?: number | string;
   pageStart?: number | string | null;
   pageEnd?: number | string;

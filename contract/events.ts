@@ -40,8 +40,11 @@ export interface PageEvents extends Record<CollectionEvent, undefined> {
   openScripture: OpenScriptureRequest;
   'qm-open-web-viewer': NavDataOf<'WEB VIEWER'> | null;
   'qm-dark-changed': boolean;
-  /** Shows a short notice: a reference or link that could not be opened. */
-  'qm-link-toast': { message: string };
+  /**
+   * Shows a short notice: a reference or link that could not be opened. It stays for `ms`, or until
+   * the next one, which may be empty.
+   */
+  'qm-link-toast': { message: string; ms?: number };
 
   // The workspace
   /** Opens a screen in a panel beyond the ones in use. */
@@ -176,6 +179,8 @@ export interface PageEvents extends Record<CollectionEvent, undefined> {
   'qm-sheet-insert-close': undefined;
   /** A note was changed: in this window, in another one or by the sync. */
   'qm-note-mutated': NoteMutation;
+  /** Pictures of notes may have come from the account. */
+  'qm-pictures-exchanged': undefined;
   'qm-bible-backlinks-changed': BacklinkChange & { index: BibleBacklinkIndex };
   /** The stored index turned out to be another account's. */
   'qm-bible-backlinks-outdated': undefined;
@@ -207,8 +212,16 @@ export type PlainEvent = {
 type Detail<E extends PageEvent> = PageEvents[E] extends undefined ? [] : [detail: PageEvents[E]];
 
 export function emit<E extends PageEvent>(event: E, ...[detail]: Detail<E>): void {
+  latest.set(event, { detail, at: performance.now() });
   window.dispatchEvent(new CustomEvent(event, { detail }));
 }
+
+/** The last one of its kind, for a screen that is drawn later. */
+export function latestEvent<E extends PageEvent>(event: E) {
+  return latest.get(event) as { detail: PageEvents[E]; at: number } | undefined;
+}
+
+const latest = new Map<PageEvent, { detail: unknown; at: number }>();
 
 /** Listens until the returned function is called. */
 export function on<E extends PageEvent>(

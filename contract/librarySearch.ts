@@ -1,6 +1,12 @@
 /** The content file with the full text of the library. Only the host opens it. */
 export const LIBRARY_SEARCH_FILE = '/data/library_search.db';
 
+/** Where each `<section>` lies in the books' files, so that a search reads only those it shows. */
+export const LIBRARY_SECTIONS_FILE = '/data/library-sections.json';
+
+/** By the path of the book's file, in bytes. */
+export type LibrarySections = Record<string, [start: number, end: number][]>;
+
 /** From the strictest to the loosest. */
 export const MATCH_MODES = ['phrase', 'near', 'all', 'any'] as const;
 

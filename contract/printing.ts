@@ -3,6 +3,8 @@ export interface PrintRequest {
   html: string;
   /** The file name that the save dialog offers. */
   suggestedName?: string;
+  /** Of the save dialog. */
+  title?: string;
 }
 
 export interface PrintResponse {

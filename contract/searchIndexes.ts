@@ -23,6 +23,14 @@ export const STRONGS_WORDS_FILES = {
   hebrew: '/data/hebrew-strongs-words.json',
 };
 
+/** By how a form sounds (`soundKey`): the numbers that it can be, the usual one first. */
+export type WordSounds = Record<string, string[]>;
+
+export const WORD_SOUNDS_FILES = {
+  greek: '/data/greek-sounds.json',
+  hebrew: '/data/hebrew-sounds.json',
+};
+
 /** The usual lemma of each number, or an empty text, and its gloss. */
 export type StrongsWords = Record<string, [lemma: string, gloss: string]>;
 

@@ -124,6 +124,8 @@ export const STORED_KEYS = {
       merge: 'studyCollection',
       label: 'collected study material',
     },
+    // Which file of the account lies at which path: see `notePictures.ts`.
+    qm_study_pictures: { schema: 'mapOfTexts', merge: 'marks', label: 'pictures of notes' },
     'qm_study_sheet:': {
       merge: 'sheet',
       label: 'study sheets',
@@ -233,6 +235,11 @@ export const STORED_KEYS = {
       label: 'sermon plan',
     },
     qm_sermon_draft: { isPrefix: true, schema: 'object', merge: 'sermon', label: 'sermon draft' },
+    qm_sermon_draft_document: {
+      schema: { id: 'text', saved: 'text', sermon: 'text' },
+      merge: 'openDocument',
+      label: 'sermon draft',
+    },
     qm_sermon_custom_workflows: {
       isPrefix: true,
       schema: 'mapOfObjects',
@@ -326,8 +333,6 @@ export const STORED_KEYS = {
     qm_writing_live_base: {},
     qm_writing_hashes: { schema: { live: 'text', base: 'text' } },
     qm_tour_writing: { schema: { id: 'text', ownId: 'text', texts: 'texts' } },
-    qm_sermon_doc_id: { schema: 'text' },
-    qm_sermon_doc_state: { schema: { id: 'text', saved: 'text', sermon: 'text' } },
     qm_sheets_last: {},
 
     // Where the user was
@@ -343,6 +348,7 @@ export const STORED_KEYS = {
     'quillmeridian-reading-progress': { schema: 'object', label: 'reading places' },
     qm_library_reader_book: {},
     qm_library_grid_scroll: {},
+    qm_last_transcript: { schema: { content: 'list', footnotes: 'mapOfTexts' } },
     qm_notes_last_open: { schema: 'text' },
     qm_webviewer_history: { schema: 'list' },
     qm_research_state: {},
@@ -400,6 +406,7 @@ export const STORED_KEYS = {
     qm_notes_ledger: {},
     qm_notes_retry: {},
     qm_notes_local_names: { schema: 'mapOfTexts' },
+    qm_notes_pictures: { schema: 'mapOfObjects' },
     'qm_sync_base:': { isPrefix: true },
     'qm_set_aside:': { isPrefix: true, label: 'texts set aside' },
     'qm_damaged:': { isPrefix: true },

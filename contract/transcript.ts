@@ -11,7 +11,7 @@ export interface IngestedTranscript {
 export interface TranscriptSegment {
   id: number;
   speaker: string;
-  /** The side of the first speaker who is named. */
+  /** Whether a debater affirms; absent for a moderator, and for whoever else speaks. */
   affirmative?: boolean;
   /** A footnote's place is written "||FN:1||". */
   text: string;

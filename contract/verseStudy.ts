@@ -37,7 +37,7 @@ export interface PrimaryWord {
   /** "G0907", as in the lemma table. */
   strongs: string;
   partOfSpeech: string;
-  /** Only for a word that the lemma table lacks. */
+  /** How each lexicon's entry begins. */
   lexiconDefs?: { lexicon: string; def: string }[];
   concordanceUses?: string;
   interpretiveSplit: string;

@@ -101,8 +101,12 @@ test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
     await word(page, 2, 0).hover();
     await page.mouse.wheel(0, 200);
     await eventually(() => app.stored('qm_bible_place')).toMatch(/"verse":[2-9]/);
+    // With the button held, as on a scroll bar, it is the user who scrolls.
+    await page.mouse.move(330, 500);
+    await page.mouse.down();
     await page.locator('#verse-12').evaluate((row) => row.scrollIntoView());
     await eventually(() => app.stored('qm_bible_place')).toContain('"verse":12');
+    await page.mouse.up();
 
     page = await app.restart();
     await eventually(() => verseAtTop(page)).toBe('verse-12');

@@ -80,7 +80,7 @@ test.runIf(hasContent('/data/manuscripts/', '/data/greekNT/'))(
       const chips = row.filter({ hasText: reading }).getByTestId('ms-chips').locator('> *');
       return (await chips.allTextContents()).map((it) => it.split(' ').at(-1));
     };
-    expect(await witnesses(53, 'verse absent')).toEqual(
+    await eventually(() => witnesses(53, 'verse absent')).toEqual(
       expect.arrayContaining(['P66', '01', '03']),
     );
     for (const [book, chapter, verse, reading, expected] of [

@@ -107,7 +107,7 @@ test('a narrow pane shows its place, its version and all its buttons, also after
   await openBible(page);
   await pickChapter(page, 'Psalms', 119);
   await page.setViewportSize({ width: 330, height: 800 });
-  await page.getByRole('button', { name: 'Close menu' }).click();
+  await page.getByRole('button', { name: 'Open menu' }).waitFor();
   const header = page.getByTestId('bible-header');
   await header.getByTestId('bible-search-open').click();
   await page.keyboard.type('1 Thess 5:16-18; Rom 12:1');

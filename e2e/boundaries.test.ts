@@ -190,6 +190,8 @@ async function followLink(page: Page, address: string): Promise<void> {
   await page.evaluate((href) => {
     const link = Object.assign(document.createElement('a'), { href, target: '_blank' });
     link.textContent = href;
+    // Once the page has come to rest, it would open other links in the Web Viewer.
+    link.dataset.noWebviewer = '';
     document.querySelector('main')?.prepend(link);
   }, address);
   await page.getByRole('link', { name: address }).click();

@@ -36,7 +36,7 @@ test.runIf(hasDebates)(
     const excerpt = page.locator('[data-testid="debate-hit"][data-active="1"] mark').first();
     await eventually(() => found.innerText()).toContain(await excerpt.innerText());
 
-    await page.getByRole('button', { name: 'Back to Debates' }).click();
+    await page.getByRole('button', { name: 'Back to Debates' }).press('Enter');
     await page.getByTestId('debates-title').waitFor();
     expect(await list.inputValue()).toBe('eternal punishment');
   },
@@ -78,7 +78,7 @@ test.runIf(hasDebates)(
     await page.getByRole('tab', { name: 'Day 3' }).click();
     await eventually(() => bookmark.innerText()).toBe('Bookmark in My Study');
 
-    await page.getByRole('button', { name: 'Back to Debates' }).click();
+    await page.getByRole('button', { name: 'Back to Debates' }).press('Enter');
     await page.locator('[data-qm-nav="MY_STUDY"]').click();
     await page.getByText('Day 2, 13 August 1870').click();
     await page.getByRole('heading', { name: 'Day 2 - 13 August 1870' }).waitFor();

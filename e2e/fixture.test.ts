@@ -2,7 +2,7 @@ import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from './fixture';
 import { injectStore } from './pageStore';
-import { openPreferences } from './sync';
+import { openPreferences, syncNow } from './sync';
 
 const hosts = new Set<number | undefined>();
 
@@ -24,9 +24,6 @@ test.for([1, 2, 3])('test %i finds nothing that an earlier one left', async (_, 
     pageStore.setItem('qm_prefs', '{}');
     localStorage.left = sessionStorage.left = 'left';
   });
-  await Promise.all([
-    page.waitForResponse(/push/),
-    page.getByRole('button', { name: 'Sync now' }).click(),
-  ]);
+  await syncNow(page);
   await app.openWindow();
 });

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { closeVerseMenu } from './bibleScreen';
 import { eventually, test } from './fixture';
+import { openScreen } from './navigation';
 
 /** How far the screen in front is scrolled. */
 function scrolled(page: Page): Promise<number> {
@@ -61,7 +62,7 @@ test('the keys scroll in a narrow window', async ({ launch }) => {
   const { page } = await launch();
   await openBible(page);
   await page.setViewportSize({ width: 600, height: 700 });
-  await page.getByRole('button', { name: 'Close menu' }).click();
+  await page.getByRole('button', { name: 'Open menu' }).waitFor();
   await clickVerse(page);
   await expectScrolling(page, 'PageDown');
 });
@@ -81,6 +82,29 @@ test('a verse opens its menu, and its words are marked', async ({ app, page }) =
   await eventually(() => bolt.evaluate(hasFocus)).toBe(true);
 });
 
+test('the focus goes on beside what is removed or disabled, or to the view that takes its place', async ({
+  page,
+}) => {
+  const screen = page.locator('[aria-hidden=false] > [data-qm-tab-host]');
+  for (const verse of [1, 2, 3]) {
+    await openScreen(page, 'VERSE STUDY', { book: 'Acts', chapter: 2, verse });
+    await screen.getByRole('heading', { level: 1, name: `Acts 2:${verse}` }).waitFor();
+  }
+  await screen.getByRole('button', { name: 'Remove Acts 2:2' }).press('Enter');
+  await eventually(() => screen.locator('button:focus').textContent()).toMatch(/^Acts 2:/);
+
+  await openScreen(page, 'LATIN NT', { book: 'Acts', chapter: 2 });
+  await screen.getByRole('button', { name: 'Previous chapter' }).press('Enter');
+  await eventually(() =>
+    screen.getByRole('button', { name: 'Next chapter' }).evaluate(hasFocus),
+  ).toBe(true);
+
+  await openScreen(page, 'HEBREW LEXICON', {});
+  await screen.getByRole('button', { name: 'H3068' }).press('Enter');
+  await screen.getByRole('button', { name: 'Back to list' }).waitFor();
+  await eventually(() => screen.evaluate(hasFocus)).toBe(true);
+});
+
 test('a tab is pinned and closed', async ({ page }) => {
   await page.locator('[data-qm-nav="WORD STUDY"]').click();
   const tab = page.getByRole('tab', { name: /^Word Study/ });
@@ -95,4 +119,19 @@ test('the Credits scroll as well', async ({ page }) => {
   await page.getByRole('heading', { name: 'Material Icons' }).waitFor();
   await focusIsInScreen(page);
   await expectScrolling(page, 'End');
+});
+
+test('what is deleted leaves the focus beside it, and Ctrl+Z brings it back', async ({ page }) => {
+  await page.locator('[data-qm-nav="MY_STUDY"]').click();
+  for (const title of ['Faith', 'Grace', 'Mercy']) {
+    await page.getByRole('button', { name: 'New Document' }).press('Enter');
+    await page.getByRole('textbox', { name: 'Title' }).and(page.locator(':focus')).waitFor();
+    await page.keyboard.type(title);
+    await page.getByRole('button', { name: 'All Documents' }).press('Enter');
+  }
+  await page.getByRole('button', { name: 'Delete Grace' }).press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).press('Enter');
+  await page.locator(':focus', { hasText: 'Faith' }).waitFor();
+  await page.keyboard.press('Control+z');
+  await page.getByRole('button', { name: 'Delete Grace' }).waitFor();
 });

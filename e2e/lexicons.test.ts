@@ -35,6 +35,7 @@ test.runIf(hasGreek)(
     await eventually(() => chosen(app.page).first().inputValue()).toBe('abbott');
 
     const page = await app.restart();
+    await page.getByRole('tab', { name: 'Lexicon' }).click();
     await eventually(() => chosen(page).first().inputValue()).toBe('abbott');
   },
 );

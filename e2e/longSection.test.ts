@@ -36,3 +36,23 @@ test.runIf(hasContent(`/xml-v3/${BOOK}.xml`))(
       .toEqual({ id: before.id, top: expect.closeTo(before.top, -0.7) });
   },
 );
+
+test.runIf(hasContent(`/xml-v3/${BOOK}.xml`))(
+  'two tabs with one book come back at their own places, and the one behind is not drawn before',
+  async ({ launch }) => {
+    const app = await launch();
+    for (const sectionIdx of [17, 9]) {
+      await openScreen(app.page, 'LIBRARY', { openBookId: BOOK, sectionIdx, _alwaysNew: true });
+      await expect
+        .poll(() => app.stored('qm_dock_layout_v1'))
+        .toMatch(new RegExp(`"place":{[^}]*"section":${sectionIdx},`));
+    }
+
+    const page = await app.restart();
+    const section = (index: number) => page.locator(`[id^="qm-para-${index}-"]`).first();
+    await section(9).waitFor();
+    expect(await page.getByTestId('library-reader').count()).toBe(1);
+    await page.locator('[data-qm-dock-tab^="LIBRARY"]').first().click();
+    await section(17).waitFor();
+  },
+);

@@ -130,7 +130,10 @@ test.runIf(hasContent('/data/debates/text/deb-pratt-newman'))(
       ['1. Love', verse],
       ['Drawn on the verse: 1 stroke', page.getByLabel(/^John 3:18, choose/)],
       ['Not to condemn', page.getByLabel('Notes on verse 17').getByText('Not to condemn')],
-      ['For remission', page.getByRole('heading', { name: 'Acts 2:38' })],
+      [
+        'For remission',
+        page.getByTestId('dialectical-header-ref').filter({ hasText: 'Acts 2:38' }),
+      ],
       ['From the Bible', page.getByText('Verse 1 of 1')],
       ['Three afternoons', page.getByRole('tab', { name: /Day 1/, selected: true })],
     ];

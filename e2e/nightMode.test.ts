@@ -1,9 +1,11 @@
 import { HIGHLIGHT_COLORS } from '@contract/colors';
+import { CATALOG_FILE } from '@contract/libraryCatalog';
 import { WORLD_EVENTS_FILE } from '@contract/timeline';
 import type { Locator, Page, PageScreenshotOptions } from 'playwright-core';
 import { hasContent } from '../content/checks/hasContent';
 import { menusClosed, openBible, selectWords, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 type Rgb = number[];
 
@@ -85,7 +87,7 @@ test('what is scrolled out of sight takes no clicks from the toolbar above it', 
   await turnNightOn(page);
   await page.locator('[data-qm-nav="START_WRITING"]').click();
   await page.setViewportSize({ width: 700, height: 600 });
-  await page.getByRole('button', { name: 'Close menu' }).click();
+  await page.getByRole('button', { name: 'Open menu' }).waitFor();
   await page.getByText('Add block').scrollIntoViewIfNeeded();
   await page.getByRole('button', { name: 'Text size' }).click({ timeout: 5000 });
   await page.getByRole('menuitem', { name: '24' }).click();
@@ -99,6 +101,19 @@ test("the host's menus are dark too", async ({ page }) => {
   await page.mouse.click(25, 12);
   await eventually(shown).not.toEqual(header);
   expect(Math.max(...(await shown()))).toBeLessThan(60);
+});
+
+test('the lists of drop-downs are dark too', async ({ page }) => {
+  await turnNightOn(page);
+  const at = 'position: fixed; inset: 300px auto auto 300px; z-index: 9999';
+  await page.evaluate((at) => {
+    const options = '<option>Genesis<option>Exodus';
+    document.body.insertAdjacentHTML('beforeend', `<select id="book" style="${at}">${options}`);
+  }, at);
+  await page.locator('#book').click();
+  await page.locator('#book:open').waitFor();
+  const [ground = []] = await shownColors(page, { x: 310, y: 345, width: 40, height: 50 });
+  expect(Math.max(...ground)).toBeLessThan(60);
 });
 
 test('the five highlights stay distinct, and their words readable', async ({ page }) => {
@@ -119,6 +134,24 @@ test('the five highlights stay distinct, and their words readable', async ({ pag
     backgrounds.push(background);
   }
 });
+
+test.runIf(hasContent(CATALOG_FILE))(
+  'the page numbers beside a book are readable, by either night mode',
+  async ({ page }) => {
+    await turnNightOn(page);
+    await openScreen(page, 'LIBRARY', { openBookId: 27, sectionIdx: 6 });
+    const number = page.locator('span[data-page] > span:first-child').last();
+    await number.scrollIntoViewIfNeeded();
+    const isReadable = async () => {
+      const [ground = [], ...ink] = await shownColors(number);
+      // So thin a figure is nowhere drawn in its full colour.
+      return Math.max(...ink.map((color) => contrast(color, ground))) > 3;
+    };
+    await eventually(isReadable).toBe(true);
+    await page.getByRole('button', { name: 'Night mode' }).click();
+    await eventually(isReadable).toBe(true);
+  },
+);
 
 test.runIf(hasContent(WORLD_EVENTS_FILE))(
   'the gold years that the world shares with Scripture are readable',

@@ -41,8 +41,12 @@ test('notes link to each other and to the Bible, and are found again', async ({ 
   await page.getByText('Line 3: The forgiveness of sins.').waitFor();
   await page.getByPlaceholder('Search notes...').fill('sundy');
   await page.keyboard.press('Enter');
+  await editorOf(page).press('ControlOrMeta+End');
+  await page.keyboard.type(' #grace');
   await page.getByTitle('Open Romans 8:28 in Bible').click();
   await page.getByText('KJV · Romans 8').waitFor({ state: 'attached' });
+  // Other screens read the file.
+  await eventually(() => readIfThere(join(app.notesFolder, 'Sunday.md'))).toContain('#grace');
 });
 
 test('what is typed just before quitting is there at the next start', async ({ app, page }) => {
@@ -105,6 +109,43 @@ test('the notes of another program show their pictures and lead to each other, a
   await eventually(() => readIfThere(join(app.notesFolder, 'Lands/Judah.md'))).toBe(
     files['Lands/Judah.md'].replace('[[Grace', '[[Mercy').replace('Grace.md', 'Mercy.md'),
   );
+});
+
+test('a link opens a note at its heading, and makes a new one in the folder that it names', async ({
+  app,
+  page,
+}) => {
+  const lines = Array.from({ length: 80 }, (_, at) => `Line ${at}.`).join('\n\n');
+  mkdirSync(app.notesFolder, { recursive: true });
+  writeFileSync(
+    join(app.notesFolder, 'Grace.md'),
+    `[[#The Law]]\n\n${lines}\n\n## The *Law*\n\n${lines}`,
+  );
+  const links = '[[Grace#The Law|there]], [as a file](Grace.md#the-law), [[Faith/Works]]';
+  writeFileSync(join(app.notesFolder, 'Start.md'), links);
+  await openNotes(page);
+
+  const heading = page.getByRole('heading', { name: 'The Law' });
+  const places = async () => {
+    const preview = await page.getByTestId('nt-preview').boundingBox();
+    const top = (await heading.boundingBox())?.y ?? 0;
+    const [caret, scrolled] = await editorOf(page).evaluate((it) => {
+      const { value, selectionStart, scrollTop } = it as HTMLTextAreaElement;
+      return [value.slice(selectionStart, selectionStart + 6), scrollTop > 0];
+    });
+    return [Math.abs(top - (preview?.y ?? 0)) < 100, caret, scrolled];
+  };
+  for (const link of ['there', 'as a file', '#The Law']) {
+    if (link !== '#The Law') await page.getByTestId('nt-row').filter({ hasText: 'Start' }).click();
+    else await page.getByTestId('nt-row').filter({ hasText: 'Grace' }).click();
+    await page.getByTestId('nt-preview').getByText(link, { exact: true }).click();
+    await eventually(places).toEqual([true, '## The', true]);
+    await button(page, 'Back to notes').click();
+  }
+
+  await page.getByTestId('nt-row').filter({ hasText: 'Start' }).click();
+  await page.getByText('Faith/Works', { exact: true }).click();
+  await eventually(() => readIfThere(join(app.notesFolder, 'Faith/Works.md'))).toBe('# Works\n\n');
 });
 
 test('a note is restored to the folder in use', async ({ app, page }) => {

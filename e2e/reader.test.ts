@@ -65,7 +65,9 @@ test.runIf(hasBook)(
         .getByTestId('reader-header')
         .and(app.page.locator(width < 1200 ? '[data-compact]' : ':not([data-compact])'))
         .waitFor();
-      await eventually(() => distanceFrom(place)).toBeLessThanOrEqual(2);
+      // In another width the lines of a paragraph begin with other words.
+      const most = width === 1400 ? 2 : 200;
+      await eventually(() => distanceFrom(place)).toBeLessThanOrEqual(most);
     }
   },
 );

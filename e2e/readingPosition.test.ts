@@ -1,6 +1,6 @@
 import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
-import { addColumn, chooseTool, openBible, pickChapter } from './bibleScreen';
+import { addColumn, chooseTool, menusClosed, openBible, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { holdRequests } from './holdRequests';
 import { openScreen } from './navigation';
@@ -82,6 +82,8 @@ test.runIf(hasContent('/data/crossRefs.json'))(
 test('the text stays where it is when the focus enters the hidden header', async ({ page }) => {
   await openPsalm119(page);
   await page.locator('[data-vrow="110"]').evaluate((row) => row.scrollIntoView());
+  await page.locator('[data-vrow="110"]').hover();
+  await page.mouse.wheel(0, 60);
   await page.locator('[data-qm-hdr-hidden]').waitFor();
   await eventually(() =>
     page.getByTestId('bible-header').evaluate((it) => it.getAnimations().length),
@@ -90,6 +92,20 @@ test('the text stays where it is when the focus enters the hidden header', async
   const before = await row.boundingBox();
   await page.getByTestId('bible-version').focus();
   expect(await row.boundingBox()).toEqual(before);
+});
+
+test('a verse that is opened from elsewhere comes with the header of the Bible', async ({
+  page,
+}) => {
+  await openPsalm119(page);
+  await page.locator('[data-vrow="110"]').hover();
+  await page.mouse.wheel(0, 300);
+  await page.locator('[data-qm-hdr-hidden]').waitFor();
+  await openScreen(page, 'VERSE STUDY', { book: 'Acts', chapter: 2, verse: 38 });
+  await page.getByRole('heading', { name: 'Verse Study — Acts 2:38' }).click();
+  await openScreen(page, 'BIBLE TEXTS', { book: 'Acts', chapter: 2, verse: 38 });
+  await eventually(async () => Math.abs((await topVerse(page)) - 36)).toBeLessThanOrEqual(3);
+  expect(await page.locator('[data-qm-hdr-hidden]').count()).toBe(0);
 });
 
 test.runIf(hasContent('/data/crossRefs.json'))(
@@ -121,12 +137,23 @@ test.runIf(hasContent('/data/debates/text/'))(
   async ({ launch }) => {
     const app = await launch();
     let { page } = app;
-    await openScreen(page, 'DEBATES', { debateId: 'deb-porter-haggar' });
+    await openScreen(page, 'DEBATES', { debateId: 'deb-coppin-rosewell' });
     const parts = page.getByRole('tablist', { name: 'Parts of the debate' });
     await parts.getByRole('tab').nth(1).click();
-    const paragraph = () => page.locator('[data-debate-para="60"]');
-    await paragraph().evaluate((it) => it.scrollIntoView());
-    await eventually(() => app.stored('qm_dock_layout_v1')).toContain('"para":60');
+    const poem = () =>
+      page.locator('[data-debate-para]', { hasText: 'REnowned Friend, bear up thy mind' }).first();
+    const heightAbove = async () => {
+      const [box, main] = [await poem().boundingBox(), await page.getByRole('main').boundingBox()];
+      return main && box ? main.y - box.y : Number.NaN;
+    };
+    await poem().evaluate((it) => {
+      it.scrollIntoView();
+      let view = it.parentElement;
+      while (view && view.scrollTop === 0) view = view.parentElement;
+      view?.scrollBy(0, it.clientHeight / 2);
+    });
+    await eventually(() => app.stored('qm_dock_layout_v1')).toMatch(/"partAbove":0\.[45]/);
+    const before = await heightAbove();
 
     await openScreen(page, 'SEARCH', { query: 'grace' });
     await openScreen(page, 'STUDY WORKFLOWS');
@@ -142,14 +169,8 @@ test.runIf(hasContent('/data/debates/text/'))(
     page = await app.restart();
     await page.getByText(/^Verse 1 of/).waitFor();
     const show = (name: RegExp) => page.getByRole('tab', { name }).first().click();
-    await show(/Narrative/);
-    await eventually(async () => {
-      const [box, main] = [
-        await paragraph().boundingBox(),
-        await page.getByRole('main').boundingBox(),
-      ];
-      return box && main && box.y - main.y;
-    }).toSatisfy((depth) => depth > 0 && depth < 200);
+    await show(/Serpent/);
+    await eventually(async () => Math.abs((await heightAbove()) - before)).toBeLessThan(50);
     await show(/^Search/);
     await eventually(() => page.getByLabel('Question for the library').inputValue()).toBe('grace');
     await show(/Workflows/);
@@ -158,3 +179,29 @@ test.runIf(hasContent('/data/debates/text/'))(
     await page.getByRole('heading', { name: 'Socratic Bible Class Builder' }).waitFor();
   },
 );
+
+test('a second Bible opens by a click with Ctrl, and each keeps its own place', async ({
+  app,
+  page,
+}) => {
+  const places = (at: Page) => at.getByTestId('bible-ref-button').allTextContents();
+  await openBible(page);
+  await pickChapter(page, 'Matthew', 5);
+  await page.getByRole('button', { name: 'New tab' }).click();
+  await page
+    .getByRole('menuitem', { name: 'Bible', exact: true })
+    .click({ modifiers: ['Control'] });
+  await eventually(() => places(page)).toHaveLength(2);
+  await menusClosed(page);
+  await page.getByTestId('bible-ref-button').last().click();
+  await page.getByRole('button', { name: 'Luke', exact: true }).click();
+  await page.getByRole('button', { name: '6', exact: true }).click();
+  await eventually(() => places(page)).toEqual(['Matthew 5', 'Luke 6']);
+  const next = await app.restart();
+  await eventually(() => places(next)).toEqual(['Luke 6']);
+  await next
+    .getByRole('tab', { name: /^Bible/ })
+    .first()
+    .click();
+  await eventually(() => places(next)).toEqual(['Matthew 5', 'Luke 6']);
+});

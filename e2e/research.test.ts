@@ -13,8 +13,7 @@ test.runIf(isBuilt)(
     await page.getByRole('button', { name: 'Start Writing', exact: true }).click();
     await page.getByRole('button', { name: 'Research', exact: true }).click();
     const box = page.getByTestId('research-input');
-    await box.fill('Romans 8:29');
-    await box.press('Enter');
+    await page.getByRole('button', { name: 'Romans 8:29' }).click();
     const verses = page.getByTestId('verse');
     await eventually(() => verses.first().innerText()).toMatch(
       /^Romans 8:29 the verse asked\s+For/,
@@ -30,6 +29,8 @@ test.runIf(isBuilt)(
     await eventually(() => box.inputValue()).toBe('Romans 8:29');
 
     const voices = page.getByTestId('section-voices');
+    await voices.scrollIntoViewIfNeeded();
+    await eventually(async () => (await box.boundingBox())?.y).toBeGreaterThan(0);
     const excerpt = await voices.getByTestId('excerpt').first().innerText();
     await voices.getByRole('button', { name: '+ use as evidence' }).first().click();
     await voices.getByText('✓ added as evidence').waitFor();

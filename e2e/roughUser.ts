@@ -3,6 +3,7 @@
  * a run repeats itself as far as the program's own timing lets it.
  */
 import type { Page } from 'playwright-core';
+import { createDice } from './dice';
 
 const TEXTS = [
   'John 3:16',
@@ -82,16 +83,11 @@ export async function createRoughUser(page: Page, seed: number, log: (step: stri
   await page.addInitScript(stayInside);
   await page.evaluate(stayInside);
   const session = await page.context().newCDPSession(page);
-  let state = seed * 7919;
+  const { below, oneOf } = createDice(seed);
   let places: Record<Kind, Place[]>;
   /** To wait for each event by itself would take most of the time. */
   let sent: Promise<unknown>[] = [];
 
-  function below(limit: number): number {
-    state = (state * 48271) % 2147483647;
-    return state % limit;
-  }
-  const oneOf = <T>(choices: T[]) => choices[below(choices.length)] as T;
   const some = (kind: Kind) => oneOf(places[kind]);
 
   function clickOn({ x, y }: Place, button: 'left' | 'right' = 'left', clickCount = 1) {

@@ -1,13 +1,13 @@
 import type { Page } from 'playwright-core';
 import { openBible, pickChapter, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { emit, openScreen } from './navigation';
 
 const openSermonCreator = (page: Page) => page.locator('[data-qm-nav="SERMON CREATOR"]').click();
 
-/** What was the sidebar becomes a drawer that stands open. */
 async function narrow(page: Page): Promise<void> {
   await page.setViewportSize({ width: 390, height: 800 });
-  await page.getByRole('button', { name: 'Close menu' }).click();
+  await page.getByRole('button', { name: 'Open menu' }).waitFor();
 }
 
 test('a sermon is started on a verse by keyboard, and its page stays beside every screen', async ({
@@ -22,7 +22,10 @@ test('a sermon is started on a verse by keyboard, and its page stays beside ever
   await page.getByRole('menuitem', { name: 'Exegetical' }).waitFor();
   await page.keyboard.press('t');
   await page.keyboard.press('Enter');
-  await page.getByText('Workflow: Topical · change').waitFor();
+  await page.getByRole('button', { name: 'Change Workflow' }).waitFor();
+  expect(await page.getByText('Topical', { exact: false }).allTextContents()).toEqual([
+    'Topical Sermon',
+  ]);
   expect(await page.getByLabel('Point 1', { exact: true }).inputValue()).toBe(
     'Introduction: The Question/Topic',
   );
@@ -42,6 +45,9 @@ test('a sermon is started on a verse by keyboard, and its page stays beside ever
     return box && Math.round(box.x + box.width);
   };
   await eventually(right).toBe(700);
+  await page.getByTestId('top-search').click();
+  await page.getByRole('button', { name: 'Account', exact: true }).click({ trial: true });
+  await page.keyboard.press('Escape');
 
   // From the right edge to the middle, where it floats, and on to the left edge.
   await page.mouse.move(900, 24);
@@ -56,6 +62,49 @@ test('a sermon is started on a verse by keyboard, and its page stays beside ever
   );
   await page.getByRole('button', { name: 'Close Document Panel' }).click();
   expect(await sheet.count()).toBe(0);
+});
+
+async function startOnVerse(page: Page, verse: number): Promise<void> {
+  await openBible(page);
+  await pickChapter(page, 'John', 1);
+  await word(page, verse, 0).click();
+  await page.getByTestId('verse-start-sermon').click();
+  await page.getByRole('menuitem', { name: 'Topical' }).click();
+}
+
+test('a sermon in progress is back after a restart, and stays when the next one begins', async ({
+  app,
+}) => {
+  await startOnVerse(app.page, 8);
+  await app.page.getByLabel('Point 2', { exact: true }).fill('He came to his own');
+  await app.page.getByLabel('Conclusion & Application').fill('Come and see.');
+
+  const page = await app.restart();
+  const point = page.getByLabel('Point 2', { exact: true });
+  expect(await point.inputValue()).toBe('He came to his own');
+  await page.getByTestId('sc-home').click();
+  await page.getByTestId('sc-approaches').getByText('Expository', { exact: true }).click();
+  expect(await point.inputValue()).toBe('He came to his own');
+  await page.getByRole('button', { name: 'Delete point 2' }).click();
+  await eventually(() => point.inputValue()).not.toBe('He came to his own');
+  await page.keyboard.press('Control+Z');
+  await eventually(() => point.inputValue()).toBe('He came to his own');
+
+  const isAsked = page.waitForRequest('**/host/show-message');
+  await startOnVerse(page, 14);
+  await isAsked;
+  const title = page.getByLabel('Sermon Title');
+  // The dialog is closed to the page, and so to the test.
+  await eventually(async () => {
+    await page.keyboard.press('Enter');
+    return title.inputValue();
+  }).toBe('John 1:14');
+  await eventually(() => page.getByTestId('sc-home').isVisible()).toBe(true);
+  expect((await page.getByTestId('sc-home').boundingBox())?.y).toBeGreaterThan(100);
+  await page.getByTestId('sc-new-sermon').click();
+  await page.getByText('“John 1:14” is kept in My Study').waitFor();
+  await page.getByRole('button', { name: 'Undo' }).press('Enter');
+  await eventually(() => title.inputValue()).toBe('John 1:14');
 });
 
 test('on a narrow window a sermon saves itself, and comes back after a restart', async ({
@@ -110,4 +159,16 @@ test('the teleprompter moves on, and obeys its keys', async ({ page }) => {
   await eventually(top).toBeGreaterThan(before + 310);
   await page.keyboard.press('Escape');
   await eventually(() => text.count()).toBe(0);
+});
+
+test('on a phone a notice stands above the bars at the foot of the sermon', async ({ page }) => {
+  await narrow(page);
+  await openScreen(page, 'SERMON CREATOR');
+  await page.getByRole('button', { name: 'New sermon' }).click();
+  const save = page.getByTestId('sc-bar-save');
+  await save.waitFor();
+  await emit(page, 'qm-link-toast', { message: 'Saved as a-sermon.txt', ms: 60_000 });
+  const notice = await page.getByTestId('link-toast').boundingBox();
+  const bar = await save.boundingBox();
+  expect((notice?.y ?? 0) + (notice?.height ?? 0)).toBeLessThan(bar?.y ?? 0);
 });

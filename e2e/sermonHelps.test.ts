@@ -36,6 +36,23 @@ test('a planned sermon is dragged to another day, and is there after a restart',
   expect(await topic(2).inputValue()).toBe('Hope');
 });
 
+test('an illustration is inserted where the user was writing', async ({ page }) => {
+  await openEditor(page);
+  const introduction = page.getByPlaceholder(/^Hook/);
+  await introduction.fill('Grace.\n\nLove.');
+  await introduction.press('Control+Home');
+  await introduction.press('End');
+  await page.getByRole('button', { name: 'Illustrations', exact: true }).click();
+  await page.getByPlaceholder('Search illustrations...').fill('a');
+  await page.getByText('Inserts at the cursor in “Introduction”.').waitFor();
+  const card = page.getByTestId('illustration').first();
+  const title = await card.getByRole('heading').innerText();
+  await card.getByRole('button', { name: 'Insert' }).click();
+  await eventually(() => introduction.inputValue()).toMatch(
+    new RegExp(`^Grace\\.\n\n\\*\\*${title}\\*\\*\n\n.*\n\n— .*\n\nLove\\.$`),
+  );
+});
+
 test('a starred illustration is kept, and copied with its source', async ({ page }) => {
   await openSermonCreator(page);
   await page.getByRole('button', { name: 'Illustrations', exact: true }).click();
@@ -52,10 +69,17 @@ test('a starred illustration is kept, and copied with its source', async ({ page
 test.runIf(hasContent(HYMNAL_FILE))('a sermon on grace is given its hymns', async ({ page }) => {
   await openEditor(page);
   await page.getByPlaceholder(/^Hook/).fill('The mercy and grace of God');
-  await page.getByRole('button', { name: 'Suggest hymns' }).click();
+  const suggest = page.getByRole('button', { name: 'Suggest hymns' });
+  await suggest.click();
   const hymns = page.getByTestId('sc-hymn');
   await eventually(() => hymns.count()).toBe(10);
   await hymns.first().getByText('grace', { exact: true }).waitFor();
+
+  await page.getByPlaceholder(/^Hook/).fill('');
+  await page.getByLabel('Sermon Title').fill('The Lord’s Supper');
+  await suggest.click();
+  await suggest.click();
+  await hymns.first().getByText('communion', { exact: true }).waitFor();
 });
 
 test('a verse of a study sheet is inserted where the user was writing', async ({ page }) => {

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 import { holdNotices } from './timers';
 import { onView, open, screen, strips, TEST_PAGE, tab } from './workspace';
 
@@ -119,4 +120,15 @@ test('a phone-sized window has a drawer and a bottom bar, which make way for the
   };
   await eventually(() => lowest('.qm-bottom-bar')).toBe(800);
   await eventually(() => lowest('.qm-main')).toBe(748);
+});
+
+test('the wheel moves a row that is wider than its pane and has no scroll bar', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 390, height: 800 });
+  await openScreen(page, 'MY_STUDY');
+  const views = page.getByRole('navigation', { name: 'Views' });
+  await views.hover();
+  await page.mouse.wheel(0, 2000);
+  await eventually(() => views.evaluate((row) => row.scrollLeft)).toBeGreaterThan(0);
 });

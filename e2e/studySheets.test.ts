@@ -22,7 +22,8 @@ test('a verse goes on a new sheet, and is linked to the user’s own words by ke
   await page.getByPlaceholder('Sheet title').fill('Love');
   await page.keyboard.press('Enter');
   await page.getByText('Added to “Love”').waitFor();
-  await button(page, 'Open').click();
+  // Sooner than a click, which waits until the notice stands still.
+  await button(page, 'Open').press('Enter');
 
   await onCard(page, 1, '+ commentary').click();
   await page.keyboard.type('God gives.');

@@ -1,5 +1,6 @@
 import type { SyncResult } from '@contract/sync';
 import type { Page } from 'playwright-core';
+import type { Application } from './application';
 import { eventually } from './eventually';
 
 /** Opens the Account screen on its preferences, which tell of the sync. */
@@ -26,4 +27,9 @@ export async function syncNow(page: Page): Promise<void> {
     if (!isSynced) await button.click();
     return isSynced;
   }).toBe(true);
+}
+
+/** As when the user comes back to the window of each: it syncs, unless it does or just did. */
+export async function returnTo(...apps: Application[]): Promise<void> {
+  for (const { page } of apps) await page.evaluate(() => dispatchEvent(new Event('focus')));
 }

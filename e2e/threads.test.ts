@@ -17,11 +17,19 @@ test.runIf(hasContent(CORPUS_TERM_FILE, PARAGRAPH_INDEX_FOLDER))(
   'a word is traced to its decades, their books and a passage in the library',
   async ({ page }) => {
     await openThreads(page);
+    // The chart's library keeps names in plain objects, and this one broke every pane.
+    await field(page, 'Word').fill('__proto__');
+    await field(page, 'Word').press('Enter');
+    await figures(page).waitFor();
+    expect(await page.evaluate(() => Object.keys(Object.prototype))).toEqual([]);
+    await page.getByRole('button', { name: 'Clear layers' }).click();
+
     await field(page, 'Word').fill('grace');
     await field(page, 'Word').press('Enter');
     await figures(page).getByText('The figures').press('Enter');
     await figures(page).getByRole('button').first().press('Enter');
-    await page.getByTestId('threads-decade').getByRole('button').first().waitFor();
+    await page.getByTestId('threads-decade').locator('[aria-expanded]').first().click();
+    await page.getByTestId('threads-book-passages').locator('mark').first().waitFor();
 
     await page.getByRole('button', { name: 'Clear layers' }).click();
     await eventually(() => figures(page).count()).toBe(0);
@@ -36,8 +44,8 @@ test.runIf(hasContent(CORPUS_TERM_FILE, PARAGRAPH_INDEX_FOLDER))(
     await marked.first().waitFor();
     const whole = card.getByRole('button', { name: 'Full passage' });
     if (await whole.count()) await whole.click();
-    const words = await marked.allInnerTexts();
-    expect(new Set(words.map((word) => word.toLowerCase()))).toEqual(new Set(['grace', 'faith']));
+    const words = async () => (await marked.allInnerTexts()).map((word) => word.toLowerCase());
+    await eventually(async () => new Set(await words())).toEqual(new Set(['grace', 'faith']));
     await card.getByRole('button', { name: 'Open in library' }).click();
     await page.getByTestId('library-reader').waitFor();
   },

@@ -9,6 +9,7 @@ import { heldByService } from './devices/device';
 import { eventually, test } from './fixture';
 import { openScreen } from './navigation';
 import { TEST_ACCOUNT } from './signedIn';
+import { returnTo } from './sync';
 import { shortenPauses, skipSyncBackoff } from './timers';
 
 const bubble = (page: Page) => page.getByTestId('tour-bubble');
@@ -34,19 +35,16 @@ const SCREENS: ModuleKey[] = [
 
 /** Goes through the steps as a user does, up to one of them or to the end; each must find its target. */
 async function walk(page: Page, lastTitle?: string): Promise<void> {
-  for (;;) {
+  // "Do it for me", "Next" or "Finish": a step may turn out to be done already.
+  const next = bubble(page).locator('[data-tour-next]:enabled').first();
+  const titles = () => bubble(page).getByRole('heading').allTextContents();
+  do {
     await page.getByTestId('tour-ring').waitFor();
-    const title = await titleOf(page);
+    const [title = ''] = await titles();
     if (title === lastTitle) return;
-    if (await button(page, 'Finish').isVisible()) {
-      await button(page, 'Finish').click();
-      await bubble(page).waitFor({ state: 'detached' });
-      return;
-    }
-    const next = (await button(page, 'Next').isEnabled()) ? 'Next' : 'Do it for me';
-    await button(page, next).click();
-    await eventually(() => titleOf(page)).not.toBe(title);
-  }
+    await next.click();
+    await eventually(titles).not.toEqual([title]);
+  } while ((await titles()).length > 0);
 }
 
 test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
@@ -96,7 +94,6 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
     const token = await service.signIn(TEST_ACCOUNT);
     const [desk, laptop] = [await launch({ service }), await launch({ service })];
     for (const { page } of [desk, laptop]) await skipSyncBackoff(page);
-    const sync = ({ page }: typeof desk) => page.evaluate(() => dispatchEvent(new Event('focus')));
     const manuscript = (page: Page) => page.getByTestId('doc-title').inputValue();
     const held = async () => JSON.stringify((await heldByService(service, token)).keys);
 
@@ -104,7 +101,7 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
     await openScreen(desk.page, 'START_WRITING');
     await desk.page.getByTestId('doc-title').fill('Grace');
     await eventually(async () => {
-      await sync(desk);
+      await returnTo(desk);
       return held();
     }).toContain('Grace');
 
@@ -113,14 +110,14 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
     await walk(desk.page, 'Write from the sheet');
     await eventually(() => manuscript(desk.page)).toBe('Baptism in Acts');
     await eventually(async () => {
-      await sync(desk);
+      await returnTo(desk);
       return held();
     }).toContain('What the first hearers did');
     desk.host.kill('SIGKILL');
     await once(desk.host, 'exit');
 
     await eventually(async () => {
-      await sync(laptop);
+      await returnTo(laptop);
       return laptop.stored('qm_writing_doc');
     }).not.toBe('');
     const page = await desk.restart();
@@ -128,8 +125,7 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
     await eventually(() => manuscript(page)).toBe('Grace');
     await skipSyncBackoff(page);
     await eventually(async () => {
-      await sync(desk);
-      await sync(laptop);
+      await returnTo(desk, laptop);
       return laptop.stored('qm_writing_doc');
     }).toContain('Grace');
     await openScreen(laptop.page, 'START_WRITING');

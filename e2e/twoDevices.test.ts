@@ -6,6 +6,7 @@ import { eventually, test } from './fixture';
 import { injectStore } from './pageStore';
 import { notesFolderOf } from './profile';
 import { TEST_ACCOUNT } from './signedIn';
+import { returnTo } from './sync';
 import { skipSyncBackoff } from './timers';
 
 function noteTexts({ notesFolder }: Application): string[] {
@@ -39,11 +40,16 @@ test('two workbenches meet by themselves, also over what is written in a study w
   const study = await desk.openWindow();
   await injectStore(study);
   await study.evaluate(() => pageStore.setItem('qm_prefs', 'from the study window'));
-  await eventually(held).toMatchObject({ keys: { qm_prefs: 'from the study window' } });
+  // A change that falls into a run waits for a later one.
+  const heldAfterSync = async () => {
+    await returnTo(desk);
+    return held();
+  };
+  await eventually(heldAfterSync).toMatchObject({ keys: { qm_prefs: 'from the study window' } });
   await eventually(() => noteTexts(desk)).toEqual(both);
 
   const prefsOnLaptop = async () => {
-    await laptop.page.evaluate(() => dispatchEvent(new Event('focus')));
+    await returnTo(laptop);
     return laptop.stored('qm_prefs');
   };
   await eventually(prefsOnLaptop).toBe('from the study window');

@@ -2,6 +2,7 @@ import { once } from 'node:events';
 import { existsSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Locator, Page } from 'playwright-core';
+import { WAIT_LIMIT_MS } from '../setup/waitLimit';
 import type { Application } from './application';
 import { chooseTool, openBible, pickChapter } from './bibleScreen';
 import { expect, test } from './fixture';
@@ -65,6 +66,10 @@ const EDITORS: Editor[] = [
     name: 'a sermon',
     async open(page) {
       await steps(page, 'SERMON CREATOR', button(page, /^Skip/));
+      return field(page, 'Details of point 1');
+    },
+    async openAgain(page) {
+      await openScreen(page, 'SERMON CREATOR');
       return field(page, 'Details of point 1');
     },
   },
@@ -208,9 +213,9 @@ test('who types without a pause finds it again after a power cut, in every edito
 /** A letter follows the other, so that no pause gives a reason to save. */
 async function typeUntilOnDisk(app: Application, name: string, word: string): Promise<void> {
   await app.page.keyboard.type(` ${word} `);
-  const deadline = Date.now() + 20_000;
+  const deadline = Date.now() + WAIT_LIMIT_MS;
   while (!isOnDisk(app, word)) {
-    if (Date.now() > deadline) throw new Error(`${name}: 20 s of typing left nothing on the disk`);
+    if (Date.now() > deadline) throw new Error(`${name}: typing left nothing on the disk`);
     await app.page.keyboard.type('and on ');
   }
 }

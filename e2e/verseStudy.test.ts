@@ -1,6 +1,7 @@
 import { hasContent } from '../content/checks/hasContent';
 import { openBible, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 const isBuilt = hasContent('/data/commentary-popup/', '/data/verse-index/', '/data/crossRefs.json');
 
@@ -26,6 +27,22 @@ test.runIf(isBuilt)(
     expect(await heading.textContent()).toBe('Verse Study — John 3:17');
   },
 );
+
+test('each row of verses takes one line, with the studied one in sight', async ({ page }) => {
+  await openScreen(page, 'VERSE STUDY', { book: 'Psalms', chapter: 119, verse: 1 });
+  const row = (name: string) => page.getByRole('group', { name });
+  for (const verse of ['60', '105', '140', '176'])
+    await row('Psalm 119').getByText(verse, { exact: true }).click();
+  await row('History').getByText('Psalm 119:60').click();
+  await page.setViewportSize({ width: 390, height: 800 });
+  for (const name of ['History', 'Psalm 119']) {
+    expect((await row(name).boundingBox())?.height).toBeLessThan(50);
+    const studied = row(name).locator('[aria-pressed=true]');
+    expect(await studied.textContent()).toMatch(/60$/);
+    await eventually(async () => (await studied.boundingBox())?.x).toBeLessThan(340);
+    expect((await studied.boundingBox())?.x).toBeGreaterThan(0);
+  }
+});
 
 test.runIf(isBuilt)(
   'a commentary on a verse of the Bible opens at its comment',
@@ -65,4 +82,12 @@ test.runIf(isBuilt)('“QM” opens a verse in stages, which keep a note each', 
   await page.getByText(/^Saved to/).waitFor();
   await page.getByRole('button', { name: 'Back to stages' }).click();
   await page.getByText('● 18 chars in your notes').waitFor();
+
+  // The claims of all verses have a tab of their own.
+  const claims = page.getByText(/^Structured theological reasoning engine for 50 claims/);
+  await page.locator('[data-qm-nav="CHAPTER_AND_VERSE"]').click();
+  await claims.waitFor();
+  await page.getByText('Acts 2:38', { exact: true }).first().click();
+  await page.getByRole('button', { name: 'All 50 claims' }).click();
+  await claims.waitFor();
 });

@@ -1,6 +1,8 @@
 import { readlinkSync } from 'node:fs';
 import { join } from 'node:path';
+import { startTestService } from '@services/account/testService';
 import type { Page } from 'playwright-core';
+import { onTestFinished } from 'vitest';
 import { expect, test } from './fixture';
 import { startSites } from './sites';
 import { ViewerByHand } from './viewerByHand';
@@ -27,6 +29,9 @@ const sites = await startSites({
     '/notes.pdf': (_, response) =>
       response.setHeader('content-type', 'application/pdf').end('%PDF-1.4'),
     '/found': '<title>Found</title>',
+    '/framed': `<title>Framed</title><iframe src="http://shop.test/?framed"></iframe>
+      <iframe src="http://hostile.test/to-shop"></iframe>
+      <iframe src="http://frame.test/to-shop"></iframe>`,
     '/account'({ headers }, response) {
       const isSignedIn = headers.cookie?.includes('member=ann');
       response.setHeader('set-cookie', 'member=ann; Max-Age=86400');
@@ -34,7 +39,12 @@ const sites = await startSites({
       response.end(`<title>${isSignedIn ? 'Welcome back' : 'Please sign in'}</title>`);
     },
   },
-  'frame.test': { '/': '<body style="margin: 0"><select><option>three<option>four</select>' },
+  'frame.test': {
+    '/': '<body style="margin: 0"><select><option>three<option>four</select>',
+    // The page goes on only where it could not leave for the shop.
+    '/to-shop': `<script>location = 'http://shop.test/?left';
+      setTimeout(() => fetch('/stayed'), 500)</script>`,
+  },
   'shop.test': { '/': '<title>Shop</title>' },
   'hostile.test': {
     '/': (_, response) => response.end(hostilePage()),
@@ -253,6 +263,21 @@ test('the site policy holds for links, redirects, open pages and the history', a
   await viewer.send('viewer-policy', { blocklist: [], allowlist: null });
   await viewer.go('reload', 'http://library.test/second');
   await expect.poll(() => title(viewer)).toBe('Second');
+});
+
+test('a blocked site does not open in a frame of another page either', async ({ launch }) => {
+  const service = await startTestService({ blockedSites: ['shop.test'] });
+  onTestFinished(service.stop);
+  const app = await launch({ service, environment: sites.environment });
+  const viewer = await open(app.page, 'http://shop.test/');
+  await expect.poll(() => viewer.all('viewer-refusal')).toHaveLength(1);
+  sites.requests.length = 0;
+  await viewer.open('http://library.test/framed');
+  await expect.poll(() => sites.requests).toContain('frame.test/stayed');
+  expect(sites.requests).toContain('hostile.test/to-shop');
+  expect(sites.requests.filter((it) => it.startsWith('shop.test'))).toEqual([]);
+  expect(await title(viewer)).toBe('Framed');
+  expect(await viewer.all('viewer-refusal')).toHaveLength(1);
 });
 
 test('a sign-in survives a restart and a crash, until the sites’ data is cleared', async ({

@@ -1,4 +1,6 @@
+import { startTestService } from '@services/account/testService';
 import type { Page } from 'playwright-core';
+import { onTestFinished } from 'vitest';
 import { eventually, expect, test } from './fixture';
 import { startSites } from './sites';
 
@@ -12,8 +14,13 @@ const GRACE = `<!doctype html><title>Grace</title>
   <a href="http://nowhere.example/">Nowhere</a>`;
 
 const sites = await startSites({
-  'library.example': { '/': GRACE, '/truth': '<title>Truth</title>' },
+  'library.example': {
+    '/': GRACE,
+    '/truth':
+      '<title>Truth</title><style>* { margin: 0 }</style><a href="http://closed.example/">Closed</a>',
+  },
   'other.example': { '/': '<title>Elsewhere</title>' },
+  'closed.example': { '/': '<title>Closed</title>' },
 });
 test.override({ environment: sites.environment });
 
@@ -95,6 +102,37 @@ test('a page is not hidden by an address that was given up for it', async ({ pag
     await typeNowhere();
     await page.getByText('The site could not be found.').waitFor();
   }
+});
+
+test('who goes back from a link to a blocked site is on the page that had it', async ({
+  launch,
+}) => {
+  const service = await startTestService({ blockedSites: ['closed.example'] });
+  onTestFinished(service.stop);
+  const { page } = await launch({ service });
+  await page.locator('[data-qm-nav="WEB VIEWER"]').click();
+  const address = page.getByTestId('wv-address');
+  const goBack = page.getByTestId('wv-blocked').getByRole('button', { name: 'Go back' });
+  const openTyped = async (url: string) => {
+    await address.fill(url);
+    await address.press('Enter');
+  };
+  await page.getByTestId('wv-search').fill('http://closed.example/');
+  await page.keyboard.press('Enter');
+  await goBack.click();
+  await page.getByTestId('wv-search').fill('http://library.example/');
+  await page.keyboard.press('Enter');
+  await webPage(page, 'Grace').waitFor();
+  await openTyped('http://library.example/truth');
+  await webPage(page, 'Truth').waitFor();
+
+  await clickAt(page, 10);
+  await goBack.click();
+  await webPage(page, 'Truth').waitFor();
+  await openTyped('http://closed.example/');
+  await goBack.click();
+  await webPage(page, 'Truth').waitFor();
+  expect(await address.inputValue()).toBe('http://library.example/truth');
 });
 
 test('a study window shows web pages once the main window has closed', async ({ launch }) => {

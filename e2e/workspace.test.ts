@@ -204,6 +204,35 @@ test('the keyboard opens, moves, resizes, maximises and closes tabs', async ({ p
   await eventually(() => focused(page)).toBe('Bible');
 });
 
+test('a strip that is too short shows and closes its hidden tabs too, and the dock names what opens', async ({
+  page,
+}) => {
+  for (const key of ['THREADS', 'TIMELINE', 'WORD STUDY', 'LEXICON']) await open(page, key);
+  await page.locator('[aria-live]', { hasText: 'Lexicon opened' }).waitFor();
+  await page.setViewportSize({ ...WIDE, width: 800 });
+  // Scrolls the strip.
+  for (const name of ['Bible', 'Lexicon']) {
+    await page.getByRole('tab', { name }).click();
+    await eventually(() => strips(page)).toEqual([expect.stringContaining(`*${name}`)]);
+  }
+  await page.getByRole('button', { name: /more tabs/ }).click();
+  await page
+    .locator('.dv-tabs-overflow-container')
+    .getByRole('button', { name: 'Close Bible' })
+    .click();
+  await eventually(() => strips(page)).toEqual(['Threads Timeline Word Study *Lexicon']);
+
+  for (const [key, name] of Object.entries({ LIBRARY: 'Library', DEBATES: 'Debates' })) {
+    await open(page, key);
+    const label = tab(page, name).getByText(name);
+    const hidden = label.evaluate((it) => {
+      const strip = it.closest('[role=tablist]')?.getBoundingClientRect();
+      return it.getBoundingClientRect().right - (strip?.right ?? 0);
+    });
+    expect(await hidden, name).toBeLessThan(0);
+  }
+});
+
 test('a study window starts from the main one, and then neither changes the other', async ({
   app,
   page,
@@ -284,6 +313,21 @@ test('what reaches out of the window does not push the page up', async ({ page }
     return top + document.body.scrollTop;
   });
   expect(top).toBe(0);
+});
+
+test('a selection stays within one screen, and ends with its tab', async ({ page }) => {
+  await open(page, 'LIBRARY');
+  await open(page, 'THREADS', 'right');
+  const selected = () => page.evaluate(() => `${getSelection()}`.match(/[A-Z]{3,}(?= 300)/g));
+  await screen(page, 'LIBRARY').locator('ol').click();
+  await page.keyboard.press('ControlOrMeta+a');
+  await eventually(selected).toEqual(['LIBRARY']);
+
+  const [from, to] = ['LIBRARY', 'THREADS'].map((key) => screen(page, key).locator('li').nth(5));
+  if (from && to) await drag(page, from, to, 0.5, 0.5);
+  await eventually(selected).toEqual(['LIBRARY']);
+  await tab(page, 'Bible').press('Enter');
+  await eventually(selected).toBe(null);
 });
 
 test('without the dock, tabs are dragged between quadrants, and the dock takes the panes over', async ({

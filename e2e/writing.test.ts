@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
-import { TEST_PAGE } from './workspace';
+import { emit } from './navigation';
+import { drag, TEST_PAGE } from './workspace';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const choose = (page: Page, name: string) => page.getByRole('menuitem', { name }).click();
@@ -15,6 +16,18 @@ async function openWriting(page: Page): Promise<void> {
 async function showAs(page: Page, view: string): Promise<void> {
   await button(page, 'View').click();
   await choose(page, view);
+}
+
+/** As a word processor does, which puts a picture of the text beside it. */
+function paste(page: Page, html: string): Promise<void> {
+  return page.evaluate((html) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/html', html);
+    clipboardData.setData('text/plain', html.replace(/<[^>]*>/g, ''));
+    clipboardData.items.add(new File([], 'text.png', { type: 'image/png' }));
+    const event = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
+    document.activeElement?.dispatchEvent(event);
+  }, html);
 }
 
 test('Enter, Backspace and undo work across blocks, and a restart keeps what was typed', async ({
@@ -47,6 +60,19 @@ test('Enter, Backspace and undo work across blocks, and a restart keeps what was
   await eventually(() => texts(next)).toEqual(['', 'Read Rom. 6:3-4 and John 3 tonight']);
 });
 
+test('in the smallest pane that the user can make, the text is still reached', async ({ page }) => {
+  await page.locator('[data-qm-nav="MY_STUDY"]').click();
+  await page.getByRole('heading', { name: 'My Study' }).waitFor();
+  await emit(page, 'qm-open-in-quadrant', { module: 'START_WRITING', direction: 'below' });
+  await blocks(page).nth(1).waitFor();
+  await drag(page, page.locator('.dv-sash.dv-enabled'), page.locator('.qm-main'), 0.5, 1);
+  const pane = await page.locator('[data-qm-tab-slot]', { has: blocks(page) }).boundingBox();
+  expect(pane?.height).toBeLessThan(100);
+  await blocks(page).nth(1).click();
+  await page.keyboard.type('Amen');
+  expect(await texts(page)).toEqual(['', 'Amen']);
+});
+
 test('lists go on with Enter, and nothing in a paste runs', async ({ page }) => {
   await openWriting(page);
   await button(page, 'Bulleted list').click();
@@ -55,22 +81,70 @@ test('lists go on with Enter, and nothing in a paste runs', async ({ page }) => 
   await page.keyboard.type('two');
   expect(await blocks(page).nth(1).locator('li').allInnerTexts()).toEqual(['one', 'two']);
 
-  await page.evaluate(() => {
-    const clipboardData = new DataTransfer();
-    const trap = 'globalThis.hasRun = true';
-    clipboardData.setData(
-      'text/html',
-      `<b>three</b><img src=x onerror="${trap}"><script>${trap}</script>`,
-    );
-    // As a word processor does.
-    clipboardData.setData('text/plain', 'three');
-    clipboardData.items.add(new File([], 'text.png', { type: 'image/png' }));
-    const paste = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
-    document.activeElement?.dispatchEvent(paste);
-  });
+  const trap = 'globalThis.hasRun = true';
+  await paste(page, `<b>three</b><img src=x onerror="${trap}"><script>${trap}</script>`);
   await page.getByText('twothree').waitFor();
   expect(await blocks(page).locator('img, script').count()).toBe(0);
   expect(await page.evaluate(() => 'hasRun' in globalThis)).toBe(false);
+});
+
+test('a manuscript is pasted as its paragraphs, wherever the caret stands, and taken back whole', async ({
+  page,
+}) => {
+  const kinds = () =>
+    blocks(page).evaluateAll((areas) =>
+      areas.map((area) => `${area.parentElement?.dataset.kind}: ${area.textContent}`),
+    );
+  const manuscript =
+    '<h1>Grace</h1><p class=MsoNormal>One</p><p class=MsoQuote>Two</p><table><tr><td>3<td>4</table>';
+  const pasted = ['heading: Grace', 'paragraph: One', 'quote: Two', 'paragraph: 34'];
+  await openWriting(page);
+  const empty = await kinds();
+  const title = page.getByTestId('doc-title');
+  for (const place of [title, page.locator('aside h3').first(), blocks(page).first()]) {
+    await place.click();
+    await paste(page, manuscript);
+    expect(await kinds()).toEqual(pasted);
+    await page.keyboard.press('ControlOrMeta+z');
+    expect(await kinds()).toEqual(empty);
+  }
+  expect(await title.inputValue()).toBe('');
+
+  await paste(page, manuscript);
+  expect(await kinds()).toEqual(pasted);
+  await blocks(page).nth(1).click();
+  await page.keyboard.press('End');
+  await page.keyboard.press('ArrowLeft');
+  await paste(page, '<p>five</p><p>six</p>');
+  const divided = ['paragraph: On', 'paragraph: five', 'paragraph: six', 'paragraph: e'];
+  expect(await kinds()).toEqual([pasted[0], ...divided, ...pasted.slice(2)]);
+  await page.keyboard.type('!');
+  expect((await kinds())[3]).toBe('paragraph: six!');
+  await page.keyboard.press('ControlOrMeta+z');
+  await page.keyboard.press('ControlOrMeta+z');
+  expect(await kinds()).toEqual(pasted);
+});
+
+test('the pictures of a web page follow its text, and one that its site keeps stays a link', async ({
+  page,
+}) => {
+  const body = Buffer.from('R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7', 'base64');
+  await page.route('https://open.example/**', (route) =>
+    route.fulfill({ body, contentType: 'image/gif' }),
+  );
+  await page.route('https://closed.example/**', (route) => route.abort());
+  await openWriting(page);
+  const before = await texts(page);
+  await paste(
+    page,
+    `<p>One</p><img src="https://open.example/a.gif?b&c"><p>Two</p>
+    <img src="https://closed.example/a.gif" alt="Map">`,
+  );
+  await blocks(page).locator('img[src^="data:image/gif"]').waitFor();
+  expect(await texts(page)).toEqual(['One', '', 'Two', 'Map']);
+  expect(await blocks(page).locator('a').count()).toBe(1);
+  await page.keyboard.press('ControlOrMeta+z');
+  expect(await texts(page)).toEqual(before);
 });
 
 test('a dropped picture is scaled down, and later saves and a restart keep it', async ({
@@ -106,7 +180,13 @@ test('a dropped picture is scaled down, and later saves and a restart keep it', 
 test('an example shows its claims, and a word of the handout is left blank', async ({ page }) => {
   await openWriting(page);
   await button(page, 'Open an example').click();
-  await page.getByText('What the first hearers did').first().waitFor();
+  await page.getByText('What the first hearers did').first().click();
+  const trails = button(page, 'trail');
+  await trails.nth(2).waitFor();
+  // What is done to a block shows where the writer is.
+  const shown = (it: Element) => it.checkVisibility({ opacityProperty: true });
+  expect(await trails.first().evaluate(shown)).toBe(true);
+  expect(await trails.nth(2).evaluate(shown)).toBe(false);
   await button(page, 'Argument').click();
   await page.getByText(/^Document shows \d of \d blocks$/).waitFor();
 

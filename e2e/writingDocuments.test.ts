@@ -3,14 +3,16 @@ import { heldByService } from './devices/device';
 import { eventually, expect, test } from './fixture';
 import { holdRequests } from './holdRequests';
 import { TEST_ACCOUNT } from './signedIn';
+import { returnTo } from './sync';
 import { skipSyncBackoff } from './timers';
 
 const openWriting = (page: Page) => page.locator('[data-qm-nav="START_WRITING"]').click();
 const title = (page: Page) => page.getByTestId('doc-title');
+const text = (page: Page) => page.locator('[data-block-id]').last();
 const documents = (page: Page) => page.getByTestId('sw-doc-item');
 
-async function write(page: Page, text: string): Promise<void> {
-  await title(page).fill(text);
+async function write(page: Page, words: string, field = title): Promise<void> {
+  await field(page).fill(words);
   await page.getByTestId('sw-doc-saved').getByText('Saved · ').waitFor();
 }
 
@@ -40,42 +42,41 @@ test('documents are kept, renamed, deleted and brought back', async ({ page }) =
   ]);
 });
 
-test('who changes a document on two devices is asked, and may keep both texts', async ({
+test('who changes a sentence on two devices is asked, and may keep both texts', async ({
   launch,
   service,
 }) => {
   const token = await service.signIn(TEST_ACCOUNT);
   const [desk, laptop] = [await launch({ service }), await launch({ service })];
   for (const { page } of [desk, laptop]) await skipSyncBackoff(page);
-  const sync = ({ page }: typeof desk) => page.evaluate(() => dispatchEvent(new Event('focus')));
   const heldAfterSync = async () => {
-    await sync(desk);
+    await returnTo(desk);
     return (await heldByService(service, token)).keys.qm_writing_doc;
   };
 
   await openWriting(desk.page);
-  await write(desk.page, 'Grace');
+  await write(desk.page, 'Grace', text);
   await eventually(heldAfterSync).toContain('Grace');
   await eventually(async () => {
-    await sync(laptop);
+    await returnTo(laptop);
     return laptop.stored('qm_writing_doc');
   }).toContain('Grace');
   await openWriting(laptop.page);
-  await eventually(() => title(laptop.page).inputValue()).toBe('Grace');
+  await eventually(() => text(laptop.page).innerText()).toBe('Grace');
 
   const requests = await holdRequests(laptop.page, '*/kv/*');
-  await write(laptop.page, 'Grace on the train');
-  await write(desk.page, 'Grace at the desk');
+  await write(laptop.page, 'Grace on the train', text);
+  await write(desk.page, 'Grace at the desk', text);
   await eventually(heldAfterSync).toContain('Grace at the desk');
   await requests.release();
   const dialog = laptop.page.getByTestId('writing-conflict');
   await eventually(async () => {
-    await sync(laptop);
+    await returnTo(laptop);
     return dialog.isVisible();
   }).toBe(true);
 
   await dialog.getByRole('button', { name: 'Save both' }).click();
-  await eventually(() => title(laptop.page).inputValue()).toBe('Grace at the desk');
+  await eventually(() => text(laptop.page).innerText()).toBe('Grace at the desk');
   await laptop.page.getByTestId('sw-doc-list').click();
   await documents(laptop.page).getByText('Grace on the train (from this device)').waitFor();
 });

@@ -1,7 +1,9 @@
 import { closeSync, fdatasync, fsync, openSync, statSync, writeFileSync } from 'node:fs';
 import { mkdir, open, rename } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { promisify } from 'node:util';
+import { waitWhileInUse } from '@core/fileInUse';
 
 const flushData = promisify(fdatasync);
 const flushAll = promisify(fsync);
@@ -22,7 +24,7 @@ export function writeDurably(
     .catch(() => {})
     .then(async () => {
       await writeTemporary(path, content, mode);
-      await rename(`${path}.tmp`, path);
+      await moveFile(`${path}.tmp`, path);
       await flushFolder(dirname(path));
     });
   lastWrite.set(path, write);
@@ -63,8 +65,21 @@ export async function writePart(
     await file.close();
   }
   if (!isLast) return;
-  await rename(`${path}.part`, path);
+  await moveFile(`${path}.part`, path);
   await flushFolder(dirname(path));
+}
+
+/** Renames a file or a folder, also over a file, and waits where another program has it open. */
+export async function moveFile(from: string, to: string): Promise<void> {
+  for (let refusals = 1; ; refusals += 1) {
+    try {
+      return await rename(from, to);
+    } catch (error) {
+      const wait = waitWhileInUse(error, refusals, process.platform);
+      if (wait === undefined) throw error;
+      await sleep(wait);
+    }
+  }
 }
 
 /** A renamed or deleted file is certain only when its folder is on disk too. */

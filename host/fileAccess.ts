@@ -1,10 +1,10 @@
-import { readFile, realpath, rename, rm } from 'node:fs/promises';
+import { readFile, realpath, rm } from 'node:fs/promises';
 import { basename, dirname, join, resolve, sep } from 'node:path';
 import { guarded } from './account/writeGuard';
 import { handle } from './desktop/channels';
 import { chooseFiles, chooseSavePath, showMessage } from './desktop/dialogs';
 import { listFolder } from './desktop/folders';
-import { makeFolder, writeDurably, writePart } from './durableFiles';
+import { makeFolder, moveFile, writeDurably, writePart } from './durableFiles';
 import { openGrants } from './grants';
 import type { Profile } from './profile';
 
@@ -51,7 +51,7 @@ export function giveFileAccess(profile: Profile, account: () => string): CheckPa
     }),
   );
   handle('file-rename', ({ from, to }, window) =>
-    guarded(window, async () => rename(await checked(from), await checked(to))),
+    guarded(window, async () => moveFile(await checked(from), await checked(to))),
   );
   handle('file-delete', ({ path }, window) =>
     guarded(window, async () => rm(await checked(path), { force: true })),
@@ -101,7 +101,8 @@ async function realRoots({ folder, documents }: Profile): Promise<Roots> {
   };
 }
 
-function isInside(path: string, folder: string): boolean {
+/** Also where the folder is a whole drive, which ends in its separator: "D:\\". */
+export function isInside(path: string, folder: string): boolean {
   return path === folder || path.startsWith(folder.endsWith(sep) ? folder : folder + sep);
 }
 

@@ -30,18 +30,19 @@ import { serveOldItems } from './oldStorage/serveOldItems';
 import { applicationVersion, servePages } from './pageChannels';
 import { servePrinting } from './printing';
 import { ensureWritable, resolveProfile, usualProfileFolder } from './profile';
-import { readSettings } from './settings';
+import { packagedSettings, readSettings } from './settings';
 import { serveStore } from './storeChannels';
 import { testModeRefusal } from './testMode';
 import { keepUnsavedWork } from './unsavedWork';
 import { isInstalled } from './updates/feed';
+import { firstPage, homeOf } from './updates/installation';
 import { serveUpdates } from './updates/serveUpdates';
 import { serveWebViewer } from './webViewer/serveWebViewer';
 import { readTestSites } from './webViewer/testSites';
 import { createWindows, MAIN_SIZE, type Windows } from './windows';
 
 const project = fileURLToPath(new URL('../..', import.meta.url));
-const environment = process.env;
+const environment = { ...packagedSettings(project), ...process.env };
 /** With this exit code the launcher of an installed program starts the newest version. */
 const START_AGAIN = 75;
 let windows: Windows | undefined;
@@ -60,6 +61,7 @@ const contentFolder =
 await ensureWritable(profile.folder).catch(stop);
 setLogFolder(profile.folder);
 const version = applicationVersion(join(project, 'package.json'));
+const drawn = firstPage(homeOf(project), version);
 const pages = servePages(version, (passage) => windows?.present(passage));
 
 const isFirst = await claimProfile(profile.folder, () => windows?.showMain());
@@ -139,6 +141,8 @@ windows = createWindows(desktop, {
 const updates = serveUpdates({
   program: project,
   version,
+  downloads: join(profile.folder, 'updates'),
+  firstPage: drawn,
   isOff: environment.QM_NO_UPDATE === '1',
   async showMessage(message) {
     const main = windows?.main();

@@ -1,7 +1,10 @@
 import { isUtf8 } from 'node:buffer';
 import { createHash } from 'node:crypto';
-import { cp, lstat, open, readdir, readFile, rename, rm, stat } from 'node:fs/promises';
-import { basename, dirname, join, resolve, sep } from 'node:path';
+import { statSync } from 'node:fs';
+import { cp, lstat, open, readdir, readFile, rm, stat } from 'node:fs/promises';
+import { basename, dirname, join, resolve } from 'node:path';
+import { setImmediate as nextTurn } from 'node:timers/promises';
+import { isPictureName } from '@contract/notePictures';
 import {
   isNoteName,
   type ListedNote,
@@ -12,15 +15,17 @@ import {
   type NoteStamp,
 } from '@contract/notes';
 import { oneAtATime } from '@core/oneAtATime';
+import { isPortableName } from '@core/text/fileName';
 import { foldName, respell } from '@core/text/letterCase';
 import { guarded } from './account/writeGuard';
 import { handle, on } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
-import { flushFolder, makeFolder, writeTemporary } from './durableFiles';
-import { type CheckPath, followLinks } from './fileAccess';
+import { flushFolder, makeFolder, moveFile, writeTemporary } from './durableFiles';
+import { type CheckPath, followLinks, isInside } from './fileAccess';
 import { decodeNote } from './noteEncoding';
 
 const FILES_AT_ONCE = 32;
+const LONGEST_BLOCK_MS = 5;
 
 /** Lists, reads and edits notes for the pages, many in one call. */
 export function serveNotes(
@@ -40,7 +45,7 @@ export function serveNotes(
     const root = within && (await checked(within, 'parent'));
     const attempt = async (entry: Entry) => {
       if (process.platform === 'win32' && !isWindowsPath(entry.path)) throw refusedName();
-      if (root && !(await followLinks(resolve(entry.path))).startsWith(root + sep)) {
+      if (root && !isInside(await followLinks(resolve(entry.path)), root)) {
         return fail('outside', 'outside the notes folder');
       }
       return step({ ...entry, path: await checked(entry.path) });
@@ -80,9 +85,10 @@ export function serveNotes(
   }
 
   // A listing made during a rename could lack the note under both of its names.
-  handle('notes-list', ({ folder }) =>
-    enqueue(async () => listNotes(await checked(folder, 'parent'), '')),
-  );
+  handle('notes-list', ({ folder, pictures }) => {
+    const isWanted = pictures ? isPictureName : isNoteName;
+    return enqueue(async () => listFiles(await checked(folder, 'parent'), isWanted));
+  });
   handle('notes-respell', ({ folder, paths }) =>
     respell(paths, (below) =>
       checked(join(folder, below), 'parent')
@@ -111,26 +117,39 @@ export function serveNotes(
 
 /**
  * Links are not followed; what cannot be read is passed over. The sync lists all notes every two
- * minutes, and thousands of files asked for at once cost it twice as much as some after others.
+ * minutes. So their stamps are read here: to hand thousands of files to Node's threads costs four
+ * times as much.
  */
-async function listNotes(folder: string, prefix: string): Promise<ListedNote[]> {
+async function listFiles(
+  folder: string,
+  isWanted: (name: string) => boolean,
+  prefix = '',
+): Promise<ListedNote[]> {
   const entries = await readdir(folder, { withFileTypes: true }).catch(() => []);
   const shown = entries.filter(({ name }) => !name.startsWith('.'));
-  const notes = shown.filter((entry) => entry.isFile() && isNoteName(entry.name));
-  const lists: ListedNote[][] = [];
-  for (let from = 0; from < notes.length; from += FILES_AT_ONCE) {
-    const group = notes.slice(from, from + FILES_AT_ONCE).map(({ name }) =>
-      stat(join(folder, name)).then(
-        (details) => [{ relativePath: prefix + name, ...stampOf(details) }],
-        () => [],
-      ),
-    );
-    lists.push(...(await Promise.all(group)));
+  const listed: ListedNote[] = [];
+  let resumedAt = performance.now();
+  for (const { name } of shown.filter((entry) => entry.isFile() && isWanted(entry.name))) {
+    const stamp = stampNow(join(folder, name));
+    if (stamp) listed.push({ relativePath: prefix + name, ...stamp });
+    // On a slow disk the windows' calls come in between.
+    if (performance.now() - resumedAt < LONGEST_BLOCK_MS) continue;
+    await nextTurn();
+    resumedAt = performance.now();
   }
   for (const { name } of shown.filter((entry) => entry.isDirectory())) {
-    lists.push(await listNotes(join(folder, name), `${prefix}${name}/`));
+    listed.push(...(await listFiles(join(folder, name), isWanted, `${prefix}${name}/`)));
   }
-  return lists.flat();
+  return listed;
+}
+
+function stampNow(path: string): NoteStamp | undefined {
+  try {
+    return stampOf(statSync(path));
+  } catch {
+    // Ignored: it was removed since its folder was read, or may not be read.
+    return undefined;
+  }
 }
 
 async function readNote(path: string): Promise<NoteRead> {
@@ -203,7 +222,7 @@ async function writeNote(path: string, content: string | Buffer): Promise<NoteSt
   try {
     await writeTemporary(hidden, content);
     const stamp = stampOf(await stat(`${hidden}.tmp`));
-    await rename(`${hidden}.tmp`, path);
+    await moveFile(`${hidden}.tmp`, path);
     return stamp;
   } catch (error) {
     await rm(`${hidden}.tmp`, { force: true });
@@ -213,7 +232,7 @@ async function writeNote(path: string, content: string | Buffer): Promise<NoteSt
 
 async function moveNote(from: string, to: string): Promise<void> {
   await makeFolder(dirname(to));
-  await rename(from, to).catch(async (error: NodeJS.ErrnoException) => {
+  await moveFile(from, to).catch(async (error: NodeJS.ErrnoException) => {
     // A folder the user chose may lie on another disk than the trash.
     if (error.code !== 'EXDEV') throw error;
     await cp(from, to, { preserveTimestamps: true });
@@ -228,7 +247,7 @@ function stampOf({ size, mtimeMs }: { size: number; mtimeMs: number }): NoteStam
 /** A colon would hide the note in another file, and other names end in errors that say nothing. */
 export function isWindowsPath(path: string): boolean {
   const parts = path.replace(/^[a-z]:/i, '').split(/[/\\]/);
-  return parts.every((part) => !/[<>:"|?*]|[. ]$|^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i.test(part));
+  return parts.every(isPortableName);
 }
 
 function refusedName(): NodeJS.ErrnoException {

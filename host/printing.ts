@@ -6,16 +6,15 @@ import { writeDurably } from './durableFiles';
 
 /** Lets every screen print a document, or save it as a PDF file. */
 export function servePrinting(desktop: Desktop): void {
-  handle('print-chapter-pdf', ({ html, suggestedName }, from) =>
+  handle('print-chapter-pdf', ({ html, suggestedName, title = 'Save as PDF' }, from) =>
     orFailure(async () => {
-      const pdf = await desktop.renderPdf(html ?? '');
       const filePath = await chooseSavePath(from, {
-        title: 'Save Chapter PDF',
-        suggestedName: suggestedName || 'chapter.pdf',
+        title,
+        suggestedName: suggestedName || 'document.pdf',
         filters: [{ name: 'PDF', extensions: ['pdf'] }],
       });
       if (!filePath) return { ok: false, canceled: true };
-      await writeDurably(filePath, pdf);
+      await writeDurably(filePath, await desktop.renderPdf(html ?? ''));
       return { ok: true, filePath };
     }),
   );

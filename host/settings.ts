@@ -1,9 +1,19 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import type { HostSettings } from '@contract/channels';
 import { ENCYCLOPEDIA_URL, KNOWLEDGE_BASE_URL } from '@contract/encyclopedia';
 import { serviceAddress } from '@contract/serviceAddress';
 
+type Environment = Record<string, string | undefined>;
+
+/** What `npm run package` has written into an installed program; the environment goes before it. */
+export function packagedSettings(program: string): Environment {
+  const file = join(program, 'settings.json');
+  return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
+}
+
 /** What a congregation or a tester sets up through the environment. */
-export function readSettings(environment: Record<string, string | undefined>): HostSettings {
+export function readSettings(environment: Environment): HostSettings {
   const { QM_CONTENT_BASE, QM_ACCOUNTS_CLOSED_TO_TESTS, QM_BACK_END_HOSTS } = environment;
   const accounts = (QM_ACCOUNTS_CLOSED_TO_TESTS ?? '').toLowerCase().split(/[\s,]+/);
   return {

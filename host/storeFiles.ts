@@ -1,5 +1,5 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync } from 'node:fs';
-import { rename, rm } from 'node:fs/promises';
+import { rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { fromContent } from '@contract/storeContents';
 import {
@@ -19,7 +19,7 @@ import {
   type StoreText,
   type StoreWrite,
 } from '@contract/storeFiles';
-import { flushFolder, writeTemporary } from './durableFiles';
+import { flushFolder, moveFile, writeTemporary } from './durableFiles';
 
 const FIRST_RETRY_MS = 1000;
 const LONGEST_RETRY_MS = 30_000;
@@ -287,7 +287,7 @@ async function saveTogether(
   async function replace(file: string, text: StoreText): Promise<void> {
     beforeReplacing(file);
     const path = join(folder, file);
-    await (text === null ? rm(path, { force: true }) : rename(`${path}.tmp`, path));
+    await (text === null ? rm(path, { force: true }) : moveFile(`${path}.tmp`, path));
   }
 
   const written = [...texts].filter(([, text]) => text !== null) as [string, string][];

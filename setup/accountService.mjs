@@ -7,4 +7,5 @@ installPackages();
 await buildStale('service');
 await import('../build/service/main.js');
 // The accounts are open meanwhile; the library's search and the assistant join once it is built.
-if (process.argv.length === 2) await startContentBuild();
+// A congregation's machine is small, and nobody waits for it.
+if (process.argv.length === 2) await startContentBuild(['--at-once=2']);

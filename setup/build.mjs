@@ -49,10 +49,10 @@ export async function buildStale(...wanted) {
 }
 
 /** Resolves when the Bibles are built. The other steps go on, and end with this process. */
-export async function startContentBuild() {
+export async function startContentBuild(options = []) {
   if (!isStale('content')) return;
   await new Promise((resolve) => {
-    buildContent([], resolve)
+    buildContent([], resolve, options)
       .catch((error) => console.error(error.message))
       .then(resolve);
   });
@@ -62,11 +62,11 @@ export async function startContentBuild() {
  * Builds the named steps, or all. The stamp only saves starting the content tool when no file was
  * touched; which steps are out of date, the tool finds out by their hashes.
  */
-export async function buildContent(steps = [], onFirstStep) {
+export async function buildContent(steps = [], onFirstStep, options = []) {
   const stamp = stampOf('content');
   rmSync(stampFile('content'), { force: true });
   await buildStale('contentTool');
-  const tool = fork('build/content-tool/main.js', steps);
+  const tool = fork('build/content-tool/main.js', [...options, ...steps]);
   tool.once('message', () => onFirstStep?.());
   const [status] = await once(tool, 'exit');
   if (status !== 0) throw new Error('Not all of the content could be built.');
@@ -113,16 +113,11 @@ function fingerprint(paths) {
 
 /** The names, sizes and times of all files show a change without reading them. */
 function listing(path) {
-  const files = statSync(path).isDirectory()
-    ? readdirSync(path, { recursive: true })
-        .sort()
-        .map((name) => join(path, name))
-    : [path];
-  return files
-    .filter((file) => !/\.test\.tsx?$/.test(file))
-    .map((file) => {
-      const { size, mtimeMs } = statSync(file);
-      return `${file}:${size}:${mtimeMs}\n`;
-    })
+  if (/\.test\.tsx?$/.test(path)) return '';
+  const stats = statSync(path);
+  if (!stats.isDirectory()) return `${path}:${stats.size}:${stats.mtimeMs}\n`;
+  return readdirSync(path)
+    .sort()
+    .map((name) => listing(`${path}/${name}`))
     .join('');
 }

@@ -24,6 +24,11 @@ test('a z-index above 9 has a name, from contract/zIndex.ts', () => {
   expect(foundInStyleSheets(/z-index: \d\d+/g)).toEqual([]);
 });
 
+test('a shadow is painted in the colour that night mode turns', () => {
+  const dark = /(?<=box-shadow:[^;]*)(?<!inset[^,;]*)rgb\((0 0 0|from var\(--qm-(dark|text)-)/g;
+  expect(foundInStyleSheets(dark)).toEqual([]);
+});
+
 test('every variable that is used without a fallback is set somewhere', () => {
   const code = cssVariables() + files.map(({ text }) => text).join();
   const set = new Set(code.match(/--[\w-]+(?=[:'"`])/g));

@@ -5,6 +5,7 @@
 import { execFileSync } from 'node:child_process';
 import { createHash, createPublicKey, sign } from 'node:crypto';
 import {
+  copyFileSync,
   createReadStream,
   mkdirSync,
   mkdtempSync,
@@ -16,10 +17,23 @@ import {
 } from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
 
+/** Unpacked by root, the program belongs to root, and to no user who has the same number as we. */
+const OWNED_BY_ROOT =
+  process.platform === 'linux' ? ['--owner=0', '--group=0'] : ['--uid=0', '--gid=0'];
+
 const LAUNCHER = process.platform === 'win32' ? 'quillmeridian.cmd' : 'quillmeridian';
 
 /** `parts` names the files and folders of the program, and where each is to be found here. */
-export async function makePackage({ version, parts, feed, downloadPage, signingKey, folder }) {
+export async function makePackage({
+  version,
+  parts,
+  settings = {},
+  authorities,
+  feed,
+  downloadPage,
+  signingKey,
+  folder,
+}) {
   const system = `${process.platform}-${process.arch}`;
   const file = `quillmeridian-${version}-${system}.tar.gz`;
   const key = readFileSync(signingKey);
@@ -33,10 +47,14 @@ export async function makePackage({ version, parts, feed, downloadPage, signingK
     mkdirSync(program, { recursive: true });
     writeFileSync(join(home, 'current'), `${version}\n`);
     writeFileSync(join(program, 'updates.json'), JSON.stringify({ feed, publicKey, downloadPage }));
+    writeFileSync(join(program, 'settings.json'), JSON.stringify(settings));
+    // The launcher names it to Node.js, also when it is empty.
+    writeFileSync(join(program, 'authorities.pem'), authorities ? readFileSync(authorities) : '');
     // Nothing is copied: the archive takes what the links lead to.
     link(`setup/launcher/${LAUNCHER}`, join(home, LAUNCHER));
     for (const [name, source] of Object.entries(parts)) link(source, join(program, name));
-    execFileSync('tar', ['-czhf', join(folder, file), '-C', staging, 'quillmeridian']);
+    const tar = [...OWNED_BY_ROOT, '-czhf', join(folder, file), '-C', staging, 'quillmeridian'];
+    execFileSync('tar', tar);
   } finally {
     rmSync(staging, { recursive: true });
   }
@@ -46,6 +64,7 @@ export async function makePackage({ version, parts, feed, downloadPage, signingK
   const release = JSON.stringify({ version, file, size, sha256: await checksum(archive) });
   const signature = sign(null, Buffer.from(release), key).toString('base64');
   writeFileSync(join(folder, `${system}.json`), JSON.stringify({ release, signature }));
+  copyFileSync('setup/download.html', join(folder, 'download.html'));
   return archive;
 }
 

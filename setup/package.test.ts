@@ -1,5 +1,6 @@
-import { execFileSync } from 'node:child_process';
+import { execFileSync, spawn } from 'node:child_process';
 import { generateKeyPairSync } from 'node:crypto';
+import { once } from 'node:events';
 import {
   existsSync,
   mkdirSync,
@@ -9,24 +10,34 @@ import {
   rmSync,
   writeFileSync,
 } from 'node:fs';
-import { createServer } from 'node:http';
+import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { packagedSettings } from '@host/settings';
 import { isNewer, OutOfReach, readFeed, readUpdateSettings } from '@host/updates/feed';
-import { install, removeOldVersions } from '@host/updates/install';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { makePackage } from './makePackage.mjs';
+import { install } from '@host/updates/install';
+import { failedVersion, installedVersion, removeOldVersions } from '@host/updates/installation';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { makePackage, type PackageOptions } from './makePackage.mjs';
 
 /** In these packages the program is a script that says its version. */
 const scratch = mkdtempSync(join(tmpdir(), 'quillmeridian-package-'));
 const published = join(scratch, 'published');
 const home = join(scratch, 'quillmeridian');
+const downloads = join(scratch, 'downloads');
 const restart = join(scratch, 'restart');
-const server = createServer(({ url }, response) => {
+type Reply = (bytes: Buffer, response: ServerResponse, from: number) => void;
+const sendRest: Reply = (bytes, response, from) => {
+  response.writeHead(206, { 'content-length': bytes.length - from }).end(bytes.subarray(from));
+};
+let reply = sendRest;
+const server = createServer(({ url, headers }, response) => {
   const file = join(published, url ?? '');
-  if (existsSync(file)) response.end(readFileSync(file));
-  else response.writeHead(404).end();
+  const from = /^bytes=(\d+)-$/.exec(headers.range ?? '')?.[1];
+  if (!existsSync(file)) response.writeHead(404).end();
+  else if (from === undefined) response.end(readFileSync(file));
+  else reply(readFileSync(file), response, Number(from));
 });
 let feed = '';
 
@@ -36,15 +47,14 @@ function makeKey(name: string): string {
   return join(scratch, name);
 }
 
-function publish(version: string, signingKey = join(scratch, 'publisher')): Promise<string> {
+function publish(
+  version: string,
+  signingKey = join(scratch, 'publisher'),
+  script = `echo ${version}\nif rm "${restart}" 2>/dev/null; then exit 75; fi`,
+  more: Partial<PackageOptions> = {},
+): Promise<string> {
   const node = join(scratch, `node-${version}`);
-  writeFileSync(
-    node,
-    `#!/bin/sh\necho ${version}\nif rm "${restart}" 2>/dev/null; then exit 75; fi\n`,
-    {
-      mode: 0o755,
-    },
-  );
+  writeFileSync(node, `#!/bin/sh\n${script}\n`, { mode: 0o755 });
   return makePackage({
     version,
     parts: { node },
@@ -52,23 +62,40 @@ function publish(version: string, signingKey = join(scratch, 'publisher')): Prom
     downloadPage: '',
     signingKey,
     folder: published,
+    ...more,
   });
+}
+
+function waitAnHour(): void {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_700_000 });
 }
 
 async function update(): Promise<void> {
   const settings = readUpdateSettings(join(home, 'versions', '1.9.0'));
-  await install(await readFeed(settings), settings.feed, home);
+  const running = readFileSync(join(home, 'current'), 'utf8').trim();
+  await install(await readFeed(settings), settings.feed, { home, running, downloads });
 }
 
-const run = () => execFileSync(join(home, 'quillmeridian'), { encoding: 'utf8' });
+const run = (environment = {}) => {
+  const env = { ...process.env, NODE_EXTRA_CA_CERTS: '', XDG_CACHE_HOME: scratch, ...environment };
+  return execFileSync(join(home, 'quillmeridian'), { encoding: 'utf8', env });
+};
 const versions = () => readdirSync(join(home, 'versions'));
+
+let first = '';
 
 beforeAll(async () => {
   await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening));
   feed = `http://127.0.0.1:${(server.address() as AddressInfo).port}/`;
   makeKey('publisher');
-  execFileSync('tar', ['-xzf', await publish('1.9.0'), '-C', scratch]);
+  first = await publish('1.9.0');
 });
+beforeEach(() => {
+  reply = sendRest;
+  for (const folder of [home, downloads]) rmSync(folder, { recursive: true, force: true });
+  execFileSync('tar', ['-xzf', first, '-C', scratch]);
+});
+afterEach(() => vi.useRealTimers());
 afterAll(() => {
   server.close();
   rmSync(scratch, { recursive: true });
@@ -105,7 +132,91 @@ onUnix('the newer package runs from the next start, also after a killed installa
   writeFileSync(restart, '');
   expect(run()).toBe('1.10.0\n1.10.0\n');
   await removeOldVersions(home, '1.10.0');
+  expect(versions()).toHaveLength(3);
+  waitAnHour();
+  await removeOldVersions(home, '1.10.0');
   expect(versions()).toEqual(['1.10.0']);
+});
+
+onUnix.each([
+  ['ends with an error', 'exit 1'],
+  ['crashes', 'kill -SEGV $$'],
+  ['is of another system', 'exec /no/such/program'],
+])('a new version that %s gives way to the one before it', async (_, script) => {
+  await publish('1.10.0', undefined, script);
+  await update();
+  expect(run()).toBe('1.9.0\n');
+  expect([installedVersion(home), failedVersion(home)]).toEqual(['1.9.0', '1.10.0']);
+  expect(run()).toBe('1.9.0\n');
+});
+
+onUnix('a version that has proved itself may fail later, and nobody goes back', async () => {
+  await publish('1.10.0', undefined, 'echo 1.10.0; exit 1');
+  await update();
+  await removeOldVersions(home, '1.10.0');
+  expect(() => run()).toThrow();
+  expect(installedVersion(home)).toBe('1.10.0');
+});
+
+onUnix('a version that another user runs stays', async () => {
+  await publish('1.10.0', undefined, 'echo started; sleep 60');
+  await update();
+  const other = spawn(join(home, 'quillmeridian'), { detached: true });
+  await once(other.stdout, 'data');
+  await publish('1.11.0');
+  await update();
+  await removeOldVersions(home, '1.11.0');
+  waitAnHour();
+  await removeOldVersions(home, '1.11.0');
+  expect(versions()).toEqual(['1.10.0', '1.11.0']);
+  process.kill(-(other.pid as number));
+});
+
+onUnix.each<[string, Reply, Reply]>([
+  [
+    'a download that broke off goes on where it stopped',
+    (bytes, response) => {
+      response.writeHead(206, { 'content-length': bytes.length });
+      response.write(bytes.subarray(0, 200), () => response.destroy());
+    },
+    (bytes, response, from) => sendRest(bytes, response, from && 200),
+  ],
+  [
+    'a server that knows no parts sends all again',
+    (bytes, response) => response.write(bytes.subarray(0, 200), () => response.destroy()),
+    (bytes, response) => response.end(bytes),
+  ],
+  [
+    'the login page of a guest network is no damaged update',
+    (_, response) => response.setHeader('content-type', 'text/html').end('<p>Welcome!</p>'),
+    (bytes, response) => response.end(bytes),
+  ],
+])('%s', async (_, breakOff, goOn) => {
+  await publish('1.10.0');
+  reply = breakOff;
+  await expect(update()).rejects.toThrow(OutOfReach);
+  reply = goOn;
+  await update();
+  expect([run(), existsSync(downloads)]).toEqual(['1.10.0\n', false]);
+});
+
+test.each(['<p>Welcome!</p>', 'null', '{"login":true}'])('%s is no feed', async (text) => {
+  const file = join(published, `${process.platform}-${process.arch}.json`);
+  writeFileSync(file, text);
+  await expect(update()).rejects.toThrow(OutOfReach);
+});
+
+onUnix('a package brings the settings and the authorities of its congregation', async () => {
+  const authorities = join(scratch, 'authority.pem');
+  writeFileSync(authorities, 'ours');
+  const settings = { QM_ACCOUNT_SERVICE: 'https://accounts.example.org' };
+  await publish('1.10.0', undefined, 'cat "$NODE_EXTRA_CA_CERTS"', { settings, authorities });
+  await update();
+  expect(run()).toBe('ours');
+  const named = join(scratch, 'named.pem');
+  writeFileSync(named, 'those of this computer');
+  expect(run({ NODE_EXTRA_CA_CERTS: named })).toBe('ours\nthose of this computer');
+  expect(packagedSettings(join(home, 'versions', '1.10.0'))).toEqual(settings);
 });
 
 test('nothing comes over an open connection', async () => {

@@ -83,7 +83,7 @@ function joined(ranges: Range[]): Range[] {
 
 /** Each line of an article says something of the passages that it names. */
 function readSubjects(module: Folder, verses: VerseNumbers): SubjectLine[] {
-  return readArticles(module, 'nave').flatMap(([headword, article]) => {
+  return readArticles(module).flatMap(([headword, article]) => {
     const heading = shownName(headword);
     return article.split(/<lb\/>|<\/?item>|<\/?list>/).flatMap((line): SubjectLine[] => {
       const places = [...line.matchAll(/osisRef="([^"]+)"/g)].flatMap(([, place = '']) =>

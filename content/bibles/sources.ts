@@ -5,6 +5,7 @@ import {
   githubFile,
   PUBLIC_DOMAIN,
   type Source,
+  swordModuleZip,
 } from '../sources/source';
 
 const BIBLE_DATABASES = 'scrollmapper/bible_databases/a228a19a29099a41c196c2a310cd93e50a390e30';
@@ -132,7 +133,7 @@ export const vulgate: Source = {
   copy: { path: 'sword/VulgClementine.zip', sha256: VULGATE_SHA256 },
   downloads: [
     {
-      zip: 'https://www.crosswire.org/ftpmirror/pub/sword/packages/rawzip/VulgClementine.zip',
+      zip: swordModuleZip('VulgClementine'),
       sha256: VULGATE_SHA256,
     },
   ],

@@ -1,10 +1,11 @@
 import { once } from 'node:events';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { buffer } from 'node:stream/consumers';
+import { zipSync } from 'fflate';
 import { create } from 'tar';
 import { onTestFinished } from 'vitest';
 import { listFiles } from '../runner/files';
@@ -19,6 +20,11 @@ export function temporaryFolder(): string {
 
 export function packFolder(folder: string, prefix?: string): Promise<Buffer> {
   return buffer(create({ cwd: folder, gzip: true, prefix }, listFiles(folder)));
+}
+
+export function zipFolder(folder: string): Uint8Array {
+  const files = listFiles(folder).map((path) => [path, readFileSync(join(folder, path))]);
+  return zipSync(Object.fromEntries(files));
 }
 
 export type Served = Record<string, Uint8Array | string | ((response: ServerResponse) => void)>;

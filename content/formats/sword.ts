@@ -60,20 +60,22 @@ function records(index: Buffer, size: number): Buffer[] {
 }
 
 /** The articles of a zLD dictionary, each with its headword. */
-export function readArticles(module: Folder, name: string): [headword: string, article: string][] {
-  const packed = module.bytes(`${name}.zdt`);
+export function readArticles(module: Folder): [headword: string, article: string][] {
+  const read = (extension: string) =>
+    module.bytes(module.list().find((path) => path.endsWith(extension)) ?? extension);
+  const packed = read('.zdt');
   const spans = (file: Buffer) =>
     records(file, 8).map((span) => [span.readUInt32LE(0), span.readUInt32LE(4)] as const);
   const cut = (file: Buffer, [start, length]: readonly [number, number]) =>
     file.subarray(start, start + length);
-  const blocks = spans(module.bytes(`${name}.zdx`)).map((span) => {
+  const blocks = spans(read('.zdx')).map((span) => {
     const block = inflateSync(cut(packed, span));
     // It begins with the number of its articles and a span for each.
     const places = spans(block.subarray(4, 4 + 8 * block.readUInt32LE(0)));
     return places.map((place) => `${cut(block, place)}`.replaceAll('\0', ''));
   });
-  const headwords = module.bytes(`${name}.dat`);
-  return spans(module.bytes(`${name}.idx`)).map((span) => {
+  const headwords = read('.dat');
+  return spans(read('.idx')).map((span) => {
     const record = cut(headwords, span);
     const end = record.indexOf('\r\n');
     const article = blocks[record.readUInt32LE(end + 2)]?.[record.readUInt32LE(end + 6)];

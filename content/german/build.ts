@@ -47,6 +47,8 @@ const CLOSED = /article|pronoun|conjunction|adverb|particle/;
 const PREPOSITION =
   /^(?:in|into|on|upon|at|to|toward|towards|from|of|by|with|for|through|out of|before|after|about|around|over|above|under|among|between|against|behind|beside|concerning|because of|on account of|according to|until|as|near|within|without|along|throughout)$/i;
 
+const SMALL_GREEK = /^(?:ART|CONJ|PREP|PRT|R|T)(?:-|$)/;
+
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
   const text = readLuther(sources.luther1912);
   const concordance = readConcordance(sources.luther1912);
@@ -105,7 +107,11 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
         ? glossOfLink(ref, word.t)
         : undefined;
       const inPlace = linked ?? rendered[at]?.gloss;
-      const isOther = parse?.pos === 'preposition' && !PREPOSITION.test(inPlace ?? '');
+      const isOther =
+        (parse?.pos === 'preposition' &&
+          (!rendered[at]?.greek || !PREPOSITION.test(inPlace ?? ''))) ||
+        // Nor does a verb, as in "und ist nicht reich".
+        (kindOf(parse) === 'verb' && SMALL_GREEK.test(rendered[at]?.greek?.m ?? ''));
       const fromGreek = isFixed || isOther ? undefined : inPlace;
       const g =
         fromGreek ??
@@ -125,7 +131,8 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     );
     const rendered = (verseAt(greek, ref) ?? []).filter(({ s }) => s === strongs);
     const [first] = rendered;
-    return first && rendered.every(({ g }) => g === first.g) ? first.g : undefined;
+    const isUsable = first && !SMALL_GREEK.test(first.m);
+    return isUsable && rendered.every(({ g }) => g === first.g) ? first.g : undefined;
   }
 
   for (const [name, chapters] of bookFiles(german)) {

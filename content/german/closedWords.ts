@@ -101,7 +101,7 @@ const UNCHANGED: Record<string, string> = {
     daher therefore, from there | woran by what | worin in which | wodurch by which | womit with what | wovon of which | fürwahr truly | kaum scarcely | fast almost | zugleich together, at once | stracks immediately | plötzlich suddenly | euretwillen for your sake | meinetwillen for my sake | deswillen therefore | daraus out of it | darein in it | immerdar for ever | stets always | bisher until now | dennoch nevertheless | nieder down | dar forth | weg away | wohlan come now | zunichte to nothing | hierauf after this | hierbei by this | hiermit with this | vorüber past | vorbei past | voran ahead | nacheinander one after another | auseinander apart | nahebei near | weit far | frühe early | früh early | lange long | längst long ago | insonderheit especially | ohnedies anyway | ganz whole, all | nachher afterward | nebeneinander side by side | wahrhaftig truly`,
   preposition: `
     in in, into | an on, at, to | auf on, upon | mit with | von of, from, by | zu to, for | durch through, by | aus out of, from, of
-    vor before, of | nach after, according to, to | unter under, among | um around, about, for | bei with, by, at | über over, about, on
+    vor before, of | nach after, according to, to | unter among, under | um around, about, for | bei with, by, at | über over, about, on
     für for | wider against | gegen toward, against | ohne without | zwischen between | hinter behind, after | neben beside | außer except, outside
     seit since | samt with | nebst with | wegen because of | gegenüber opposite, over against | jenseits beyond | diesseits on this side | während during | entgegen to meet, against | willen sake | halben because of | um willen for the sake of
     im in the, in | am on the, at the, in the | vom of the, from the | zum to the, for | zur to the, for | ins into the, into | ans to the | aufs on the, to the
@@ -131,7 +131,7 @@ export const VERB_MEANINGS = new Map(
     ward was, were, became | wurde was, became | wurden were, became | wurdet were | geworden become, been, made | worden been | würde would, should | würden would, should | würdet would
     soll shall, should, must | sollst shall, shalt | sollen shall, should | sollt shall | sollte should | sollten should | sollet shall
     will will, would | willst will, wilt | wollen will, would | wollt will | wollte would | wollten would | wolle will | wollet will | wollest will
-    kann can | kannst can, canst | können can | könnt can | konnte could | konnten could | könnte could | muß must | müssen must | mußte must | müsset must
+    kann can | kannst can, canst | können can | könnt can | konnte could | konnten could | könnte could | muß must | müssen must | mußte must, had to | mußten must, had to | müsset must
     mag may | möge may | mögen may | möget may | möchte might | möchten might | darf may | lasse let | lasset let | laßt let | laß let | lassen let | ließ let | ließen let | läßt lets
     kam came | kamen came | komme come | kommt comes, come | kommen come | gekommen come | ging went | gingen went | geht goes, go | gehe go | gehet go | gehen go | gegangen gone
     tut does, do | tue do | tun do | tat did | taten did | getan done | macht makes, make | machte made | machen make | gemacht made | mache make

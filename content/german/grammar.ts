@@ -48,10 +48,18 @@ const CASES_AFTER = new Map(
 const AUXILIARIES =
   /^(?:k[aöo]nn|k[öo]nn|soll|will|woll|mu[sß]|müss|m[aöo]g|m[öo]ch|darf|dürf|dürft|werd|wird|wirst|würd|la[sß]|läßt|ließ|ha[bts]|hät|bin$|bist$|ist$|sind$|seid$|sei$|war|wär|ward|wurd)/;
 
+const MODALS = /^(?:k[aöo]nn|soll|will|woll|mu[sß]|müss|m[aöo]g|m[öo]ch|darf|dürf)/;
+
 /** "auf daß" */
 const SO_THAT: ParsedWord = {
   parse: { pos: 'conjunction', lemma: 'auf', indeclinable: true },
   meanings: 'so',
+};
+
+/** Behind its verb, as in "hebe dein Bett auf". */
+const PREFIX_MEANINGS: Record<string, string> = {
+  ...{ ab: 'off', an: 'on', auf: 'up', aus: 'out', bei: 'by', durch: 'through', ein: 'in' },
+  ...{ mit: 'along', nach: 'after', um: 'around', vor: 'before', zu: 'to' },
 };
 
 const REACH = 4;
@@ -69,9 +77,26 @@ export function parseVerse(
   greek: (InterlinearWord | undefined)[] = [],
 ): ParsedWord[] {
   const plain = words.map(({ t }) => withoutEs(t));
-  const endsClause = words.map(({ p = '' }) => /[,.;:!?]/.test(p));
+  const endsClause = words.map(
+    ({ p = '' }, at) => /[,.;:!?]/.test(p) || !!words[at + 1]?.b?.includes('('),
+  );
   const startsSentence = (at: number) => at === 0 || /[.:!?]/.test(words[at - 1]?.p ?? '');
-  const nouns = plain.map((word, at) => nounForms(word, startsSentence(at), forms, greek[at]));
+  const isBeforeNoun = (at: number) => !endsClause[at] && /^\p{Lu}/u.test(plain[at + 1] ?? '');
+  // "Der Heilige Geist", "am Galiläischen Meer"
+  const isPartOfName = (at: number) =>
+    isBeforeNoun(at) &&
+    /^(?:Heilige|\p{Lu}\p{L}+ische)[nmrs]?$/u.test(plain[at] ?? '') &&
+    (/^Heilige/.test(plain[at] ?? '') || !forms.nouns.has(plain[at] ?? ''));
+  const nouns = plain.map((word, at) => {
+    if (isPartOfName(at)) return undefined;
+    // "Friede sei mit euch", but "Liebe Brüder"
+    const isNoun =
+      !isBeforeNoun(at) &&
+      /^N/.test(greek[at]?.m ?? '') &&
+      forms.nouns.has(word) &&
+      !CLOSED_WORDS.has(word.toLowerCase());
+    return nounForms(word, startsSentence(at) && !isNoun, forms, greek[at]);
+  });
   const parsed: ParsedWord[] = plain.map(() => ({}));
 
   /** The nearest noun after an article or adjective, if no comma comes before it. */
@@ -128,6 +153,9 @@ export function parseVerse(
       cases ??= CASES_AFTER.get(word);
       if (CASES_AFTER.has(word)) break;
     }
+    // "in Jesu", "in Christo Jesu"
+    const isDative = plain[at + 1] === 'Christo' || plain[at - 1] === 'Christo' || !!cases;
+    if (plain[at] === 'Jesu' && isDative) left = left.map((noun) => ({ ...noun, case: 'dative' }));
     left = narrow(left, (noun) => !noun.case || !cases || cases.includes(noun.case));
     // "das Licht der Sonne": with its article, after another noun.
     const isGenitive = !cases && start < at && !!nouns[start - 1] && !endsClause[start - 1];
@@ -148,11 +176,36 @@ export function parseVerse(
     const next = isRelative(at) ? undefined : nounAfter(at);
     const noun = next === undefined ? undefined : parsed[next]?.parse;
     const closed = CLOSED_WORDS.get(lower);
+    const isPrefix =
+      PREFIX_MEANINGS[lower] !== undefined &&
+      (endsClause[at] || at === plain.length - 1 || /^(?:und|bis)$/.test(plain[at + 1] ?? '')) &&
+      plain.slice(clause[0], at).some(
+        (other) =>
+          // "von Anfang an"
+          (lower === 'an' && /^vo[nm]$/i.test(other)) ||
+          forms.verbs
+            .get(other.toLowerCase())
+            ?.some(({ lemma, person }) => person && forms.separable.has(lower + lemma)),
+      );
     const isInfinitive =
       lower === 'sein' &&
-      !noun &&
+      // "Sein" with a plural, "gleich sein zehn Jungfrauen", is no "his".
+      (!noun || noun.number === 'plural') &&
       plain.slice(...clause).some((other) => other !== word && AUXILIARIES.test(other));
     if (lower === 'auf' && plain[at + 1] === 'daß') parsed[at] = SO_THAT;
+    else if (lower === 'zu' && isInfinitiveForm(plain[at + 1], forms))
+      parsed[at] = { parse: { pos: 'particle', lemma: lower, indeclinable: true }, meanings: 'to' };
+    else if (lower === 'nach' && parsed[at + 1]?.parse?.pos === 'proper_noun')
+      parsed[at] = { parse: closed?.[0]?.parse, meanings: 'to' };
+    else if (isPrefix)
+      parsed[at] = {
+        parse: { pos: 'particle', lemma: lower, indeclinable: true },
+        meanings: PREFIX_MEANINGS[lower],
+      };
+    else if (lower === 'da' && /^(?:der|die|das|wer|so)$/i.test(plain[at - 1] ?? ''))
+      parsed[at] = { parse: closed?.[0]?.parse, meanings: 'there' };
+    else if (lower === 'so')
+      parsed[at] = { parse: closed?.[0]?.parse, meanings: meaningOfSo(at, clause) };
     else if (closed && !isInfinitive)
       parsed[at] = closedWord(closed, lower, {
         noun,
@@ -160,34 +213,58 @@ export function parseVerse(
         cases: CASES_AFTER.get(plain[at - 1]?.toLowerCase() ?? ''),
         isPlural:
           /^(?:sie|die)$/.test(lower) &&
-          [plain[at - 1], plain[at + 1], plain[clause[1] - 1]].some((word) =>
-            isPlural(word, forms),
-          ),
+          // "daß sie eines Sinnes seien in dem Herrn"
+          (/^(?:daß|wenn|da|als|ob|damit|so)$/i.test(plain[at - 1] ?? '')
+            ? plain.slice(...clause)
+            : [plain[at - 1], plain[at + 1], plain[clause[1] - 1]]
+          ).some((word) => isOnly('plural', word, forms)),
+        // "Sie spricht", but "wenn er sie sieht".
+        isSingular:
+          lower === 'sie' &&
+          isOnly('singular', plain[at + 1], forms) &&
+          !plain.slice(...clause).some((word) => /^(?:er|es|man|wer|der)$/i.test(word)),
         greek: greek[at],
       });
     else {
-      const adjectives = adjectiveForms(lower, forms);
+      // "dem ersten"
+      const article = CLOSED_WORDS.get(plain[at - 1]?.toLowerCase() ?? '')?.filter(isDeterminer);
+      const adjectives = narrow(
+        adjectiveForms(lower, forms),
+        (adjective) => !!adjective.case && !!article?.some(({ parse }) => agree(parse, adjective)),
+      );
       const others = plain
         .slice(...clause)
         .filter((other) => other !== word)
         .map((other) => other.toLowerCase());
-      const verb = chooseVerb(verbForms(lower, forms), {
+      const verb = chooseVerb(inPlaceOf(verbForms(lower, forms), lower, noun), {
         others,
         before: plain[at - 1]?.toLowerCase(),
-        isFirst: startsSentence(at) || at === clause[0],
+        isFirst:
+          startsSentence(at) || at === clause[0] || /^(?:so|und)$/i.test(plain[at - 1] ?? ''),
         followsParticiple: !!forms.verbs.get(plain[at - 1] ?? '')?.some(isParticiple),
         greek: greek[at],
       });
-      const prefix = others.at(-1) ?? '';
+      // "Er fiel nieder und gab den Geist auf."
+      const rest = plain.slice(at + 1, clause[1]);
+      const next = rest.indexOf('und');
+      const prefix = (next < 0 ? rest : rest.slice(0, next)).at(-1)?.toLowerCase() ?? '';
       const joined = `${prefix}${verb?.lemma}`;
+      // "Mache ihn gesund": a command stands at the start.
+      const isLate =
+        at > clause[0] && !/^(?:und|so|nun|aber)$/.test(others[at - clause[0] - 1] ?? '');
       const isAdjective =
         adjectives.length > 0 &&
-        (!!noun || (/^(?:imp|subj)/.test(verb?.mood ?? '') && !isVerb(greek[at])));
+        (!!noun || (/^(?:imp|subj)/.test(verb?.mood ?? '') && (isLate || !isVerb(greek[at]))));
       if (verb && (verb.pos === 'participle' || !isAdjective)) {
         const isSplit = /^[1-3]$/.test(verb.person ?? '') && forms.separable.has(joined);
         parsed[at] = { parse: isSplit ? { ...verb, lemma: joined, separable: true } : verb };
-      } else if (adjectives.length > 0)
-        parsed[at] = { parse: agreeing(adjectives, noun, greek[at]) };
+      } else {
+        // "Sie machten ihn ruchbar im ganzen Lande"
+        const alone = adjectives.find(({ lemma, case: name }) => lemma === lower && !name);
+        parsed[at] = {
+          parse: next !== at + 1 && alone ? alone : agreeing(adjectives, noun, greek[at]),
+        };
+      }
     }
   }
   for (const at of plain.keys())
@@ -202,7 +279,15 @@ export function parseVerse(
     const verb = clause.find((parse) => parse?.person && parse.pos === 'verb');
     if (!verb || /^(?:sein|werden|heißen|bleiben)$/.test(verb.lemma ?? '')) return;
     const hasPronoun = clause.some((parse) => parse?.case === 'nominative' && parse.person);
-    const hasSubject = clause.some((parse) => parse?.case === 'nominative');
+    const hasSubject = clause.some(
+      (parse, index) =>
+        parse?.case === 'nominative' ||
+        // "Saulus verstörte die Gemeinde"
+        (parse?.pos === 'proper_noun' &&
+          !parse.case &&
+          !CASES_AFTER.has(plain[start + index - 1]?.toLowerCase() ?? '') &&
+          !/^(?:des|dem|den)$/.test(plain[start + index - 1] ?? '')),
+    );
     if (!hasPronoun && (hasSubject || verb.person !== '3')) return;
     const [from, to] = hasPronoun ? ['nominative', 'accusative'] : ['accusative', 'nominative'];
     const at = clause.findIndex(
@@ -218,6 +303,19 @@ export function parseVerse(
       if (parse?.case !== from || parse.person) break;
       parsed[word] = { ...parsed[word], parse: { ...parse, case: to } };
     }
+  }
+
+  /** "So ihr mich liebet, so haltet ihr meine Gebote", and "die, so da leben". */
+  function meaningOfSo(at: number, [start, end]: [number, number]): string {
+    const next = plain[at + 1]?.toLowerCase() ?? '';
+    const hasVerbNext = !!forms.verbs.get(next)?.some(({ person }) => person);
+    const endsWithVerb = !!forms.verbs.get(plain[end - 1]?.toLowerCase() ?? '');
+    const isFirst =
+      at === start || (at === start + 1 && /^(?:und|denn|aber)$/i.test(plain[start] ?? ''));
+    if (!isFirst || hasVerbNext || !endsWithVerb) return 'so, then';
+    const isRelative = next === 'da' || /^(?:die|denen|alle|allen)$/i.test(plain[at - 1] ?? '');
+    if (isRelative) return 'who, that, which';
+    return forms.adjectives.has(next) ? 'so' : 'if, so';
   }
 
   function canBe(at: number, name: string, number: string | undefined): boolean {
@@ -237,15 +335,22 @@ export function parseVerse(
       clause.some(isDependent)
     )
       parsed[at] = { ...parsed[at], isHelping: true };
+    const verb = clause.find(({ parse: other }) => other?.person === '3' && other.pos === 'verb');
+    if (parse?.lemma === 'sich' && verb)
+      parsed[at] = { ...parsed[at], parse: { ...parse, number: verb.parse?.number } };
   }
   return parsed;
 }
+
+/** "vierundzwanzig" */
+const NUMBER = /und(?:zwanzig|(?:drei|vier|fünf|sech|sieb|acht|neun)[zß]ig)$/;
 
 /** An adjective or a participle, or a word that looks like one and is in no dictionary. */
 function mayDescribe(word: string, forms: Forms): boolean {
   const verbs = forms.verbs.get(word);
   return (
     forms.adjectives.has(word) ||
+    NUMBER.test(word) ||
     !!verbs?.some(({ pos }) => pos === 'participle') ||
     (/e[nmrs]?$/.test(word) && !verbs && !CLOSED_WORDS.has(word))
   );
@@ -401,21 +506,25 @@ interface ClosedSurroundings {
   cases: string[] | undefined;
   /** The verb of the clause has a plural subject. */
   isPlural: boolean;
+  isSingular: boolean;
   greek: InterlinearWord | undefined;
 }
 
-/** "sprachen", which can have no other subject than "sie" or "die". */
-function isPlural(word: string | undefined, forms: Forms): boolean {
+const isInfinitiveForm = (word = '', forms: Forms) =>
+  !!forms.verbs.get(word)?.some(({ mood }) => mood === 'infinitive');
+
+/** "sprachen", which can have no other subject than "sie" or "die", or "spricht". */
+function isOnly(name: 'singular' | 'plural', word: string | undefined, forms: Forms): boolean {
   const finite = (forms.verbs.get(word?.toLowerCase() ?? '') ?? []).filter(
     ({ person }) => person === '3',
   );
-  return finite.length > 0 && finite.every(({ number }) => number === 'plural');
+  return finite.length > 0 && finite.every(({ number }) => number === name);
 }
 
 function closedWord(
   closed: ClosedWord[],
   word: string,
-  { noun, clause, cases, isPlural, greek }: ClosedSurroundings,
+  { noun, clause, cases, isPlural, isSingular, greek }: ClosedSurroundings,
 ): ParsedWord {
   const determiners = closed.filter(isDeterminer);
   if (noun && determiners.length > 0) {
@@ -428,10 +537,16 @@ function closedWord(
     ({ parse }) => !parse.case || !cases || cases.includes(parse.case),
   );
   const hasSubject = clause.some((other) => /^(?:ich|du|er|sie|es|wir|man|wer)$/i.test(other));
+  const hasOwnSubject = clause.some((other) => /^(?:ich|du|er|wir|ihr|man)$/i.test(other));
   const isSubject = !cases && (word === 'der' || (word === 'ihr' && !hasSubject));
   const score = ({ parse }: ClosedWord) =>
     likeness(parse, greek) +
     (isPlural && parse.number === 'plural' ? 4 : 0) +
+    // "ließen wir es"
+    (word === 'es' && parse.case === 'accusative' && hasOwnSubject ? 6 : 0) +
+    // "für die, die du mir gegeben hast"
+    (word === 'die' && !greek && parse.number === 'plural' ? 1 : 0) +
+    (isSingular && parse.number === 'singular' && parse.case === 'nominative' ? 8 : 0) +
     // Without a noun "der" is nearly always "he who", and "ihr" "you".
     (isSubject && parse.case === 'nominative' ? 6 : 0);
   const [first, second] = rank(possible, score);
@@ -499,6 +614,12 @@ function verbForms(word: string, forms: Forms): WordParse[] {
 export const PREFIXED =
   /^((?:her|hin|vor|zu|um|da|mit|ent)?(?:ab|an|auf|aus|bei|durch|ein|empor|entgegen|fort|heim|her|hin|mit|nach|nieder|recht|rück|über|um|unter|vor|weg|weiter|wieder|zu|zurück|zusammen))(.{3,})$/;
 
+/** Only with a noun a participle has an ending: "welche ihn versuchten" has none. */
+function inPlaceOf(verbs: WordParse[], word: string, noun: WordParse | undefined): WordParse[] {
+  if (noun || !/te[nmrs]?$/.test(word)) return verbs;
+  return narrow(verbs, (verb) => !isParticiple(verb) || verb.tense === 'present');
+}
+
 interface Surroundings {
   others: string[];
   before?: string;
@@ -519,7 +640,11 @@ function chooseVerb(choices: WordParse[], around: Surroundings): WordParse | und
   const hasAuxiliary = others.some((word) => AUXILIARIES.test(word));
   const hasPerson = ({ person }: WordParse) => person !== undefined;
   // "die Zuversicht gewonnen haben"
-  const isAuxiliary = followsParticiple && /^(?:haben|sein|werden)$/.test(choices[0]?.lemma ?? '');
+  const isAuxiliary =
+    followsParticiple &&
+    /^(?:haben|sein|werden)$/.test(choices[0]?.lemma ?? '') &&
+    // "soll vollendet werden"
+    !others.some((word) => MODALS.test(word));
   if (before === 'zu' || (hasAuxiliary && !isAuxiliary)) {
     // "behalten hatten", but "behalten sollten"
     const isPerfect = others.some((word) => /^h[aä][bt]/.test(word));
@@ -527,7 +652,11 @@ function chooseVerb(choices: WordParse[], around: Surroundings): WordParse | und
     const participle = dependent.find(({ pos }) => pos === 'participle');
     if (dependent.length > 0) return (isPerfect && participle) || dependent[0];
   }
-  const subject = others.map((word) => SUBJECTS[word]).find(Boolean);
+  const subject = others
+    // "die mit ihr die Ehe gebrochen haben"
+    .filter((_, index) => !CASES_AFTER.has(others[index - 1] ?? ''))
+    .map((word) => SUBJECTS[word])
+    .find(Boolean);
   const { person: greekPerson, mood: greekMood } = readGreekCode(greek?.m ?? '');
   const mayCommand = greekMood === 'M' || (isFirst && !greekPerson);
   const fits = ({ person, number, mood }: WordParse) => {
@@ -541,7 +670,9 @@ function chooseVerb(choices: WordParse[], around: Surroundings): WordParse | und
       );
     return mayCommand && !others.some((word) => /^(?:er|sie|es|man)$/.test(word));
   };
-  const finite = choices.filter(hasPerson);
+  // "verführen" is seldom a form of "verfahren".
+  const isRare = ({ mood }: WordParse) => Number(mood === 'subjunctive');
+  const finite = choices.filter(hasPerson).sort((a, b) => isRare(a) - isRare(b));
   // "ermahnen" is no "they encourage" where the Greek has neither subject nor person.
   if (isVerb(greek) && !subject && /[NP]/.test(readGreekCode(greek?.m ?? '').mood ?? '')) {
     const infinitive = choices.find(({ mood }) => mood === 'infinitive');

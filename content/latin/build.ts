@@ -1,13 +1,14 @@
 import type { LatinWord } from '@contract/latinAndGerman';
 import { writeChapterLines } from '@core/bible/chapterLines';
 import { parseLatinCode } from '@core/morphology/latinCodes';
+import { pastParticiple } from '@core/morphology/verbForms';
 import { allVerses, mapVerses, verseAt } from '../formats/bible';
 import type { StepContext } from '../step';
 import { bookFiles, readEnglish, readGreek, shareGlossed } from '../translations/chapters';
 import { findRenderings, meaningInVerse, type WordKind } from '../translations/glosses';
 import { type Dictionary, readDictionary } from './dictionary';
 import { parseVerse } from './grammar';
-import { readInflections } from './inflections';
+import { type Analysis, readInflections } from './inflections';
 import { readLewisShort } from './lewisShort';
 import type { latin as step } from './step';
 import { type Tag, TaggedVulgate } from './tags';
@@ -22,7 +23,7 @@ const SMALL_WORDS = new Map(
   neque neither, nor, not | nec neither, nor, not | aut or | sicut as, like | tamen yet
   etsi though | quotidie daily | ejus his, her, its, of him | eorum their, of them
   earum their, of them | meus my, mine | tuus thy, thine, your | suus his, her, their, its, own
-  noster our | uester your | vester your`
+  nescio do not know, know not | id that, it | noster our | uester your | vester your`
     .split(/[|\n]/)
     .map((entry) => entry.trim())
     .map((entry) => [entry.split(' ', 1)[0] ?? '', entry.replace(/^\S+ /, '')]),
@@ -36,7 +37,10 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   const greek = readGreek(outputOf('originals/greek'));
   const english = readEnglish(outputOf('bibles'));
   const forms = allVerses(text).flatMap((words) => words.map(({ t }) => t));
-  const inflections = readInflections(sources.collatinus, new Set(forms));
+  const { collatinus, latinForms } = sources;
+  const inflections = latinForms
+    ? readInflections(collatinus, latinForms, new Set(forms))
+    : new Map<string, Analysis[]>();
 
   const tags = new Map(
     [...text].map(([book, chapters]) => [
@@ -86,7 +90,8 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
       const small = SMALL_WORDS.get(word.t.toLowerCase()) ?? SMALL_WORDS.get(tag?.lemma ?? '');
       const inPlace = small ? undefined : rendered[at]?.gloss;
       const kjv = verseAt(english, ref) ?? '';
-      const g = inPlace ?? meaningInVerse(small ?? meanings, kjv);
+      const meaning = meaningInVerse(small ?? meanings, kjv);
+      const g = inPlace ?? (tag?.code.includes('PERF-PASS-PTCP') ? inPast(meaning) : meaning);
       return { ...word, ...(g && { g }), ...(tag && grammar(tag, dictionary)) };
     }),
   );
@@ -102,6 +107,12 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   if (lewisShort)
     output.json('/data/lewis-short.json', { entries: readLewisShort(lewisShort, lemmas) });
   console.log(`Latin: ${shareGlossed(latin)}`);
+}
+
+/** The dictionary's "to seal" is "sealed" in a participle, and "to pick out" is "picked out". */
+function inPast(meaning: string): string {
+  const [, verb = '', rest = ''] = /^to (\w+)( \w+)?$/.exec(meaning) ?? [];
+  return verb ? pastParticiple(verb) + rest : meaning;
 }
 
 function grammar(tag: Tag, dictionary: Dictionary): Omit<LatinWord, 't'> {

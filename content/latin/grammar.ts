@@ -147,7 +147,8 @@ function scoreOf(
   }
   const greekCase = greek && readGreekCode(greek.m).case;
   const isAddressed =
-    tag && readCode(tag.code).case === form.case && /^[VN]$/.test(greekCase ?? 'V');
+    greekCase === 'V' ||
+    (tag && readCode(tag.code).case === form.case && /^[VN]$/.test(greekCase ?? 'V'));
   if ((form.case === 'VOC' || form.case === 'LOC') && !isAddressed) score -= 6;
   // "supportare" is seldom "you are borne".
   if (form.voice === 'PASS' && form.person === '2' && form.number === 'SG') score -= 3;
@@ -184,6 +185,18 @@ function agreementWithGreek(form: Form, { m }: InterlinearWord): number {
   if (form.number && form.number === GREEK_NUMBERS[greek.number ?? '']) score += 1.5;
   if (form.case && GREEK_CASES[greek.case ?? '']?.includes(form.case)) score += 2;
   if (form.person && form.person === greek.person) score += 1.5;
+  // "Quod" is subject and object, and "exercitus" one and many: the Greek knows more than the machine.
+  const isOtherCase = !!form.case && !GREEK_CASES[greek.case ?? '']?.includes(form.case);
+  const isPlain = form.mood !== 'PTCP' && greek.pos !== 'ART' && greek.pos !== 'V';
+  if (isPlain && form.gender === 'N' && /^[NA]$/.test(greek.case ?? '') && isOtherCase) score -= 2;
+  if (form.pos === 'N' && greek.pos === 'N' && form.number !== GREEK_NUMBERS[greek.number ?? ''])
+    score -= 2;
+  // "Doing this" may be said of a man, with no noun beside it.
+  if (form.mood === 'PTCP' && greek.mood === 'P') {
+    if (form.gender === greek.gender && form.case !== 'ABL') score += 1.5;
+    // "To those who are sanctified" is no "you sanctify".
+    if (greek.case !== 'N') score += 5;
+  }
   if (UNCHANGING.includes(form.pos) === GREEK_UNCHANGING.test(m)) score += 2;
   return score;
 }
@@ -206,8 +219,11 @@ function casesAfterPreposition(words: WordToParse[], at: number): string | undef
 /** The words next to it in its clause, and those next to these. */
 function neighboursOf(words: WordToParse[], at: number): number[] {
   const found: number[] = [];
-  for (let after = at; after < at + 2 && !words[after]?.endsClause; after++)
+  for (let after = at; after < at + 2 && !words[after]?.endsClause; after++) {
+    // "scribentes per manus"
+    if (words[after + 1]?.tag?.code === 'PREP') break;
     if (after + 1 < words.length) found.push(after + 1);
+  }
   for (let before = at - 1; before >= Math.max(0, at - 2) && !words[before]?.endsClause; before--)
     found.push(before);
   return found;
@@ -218,7 +234,9 @@ function toTag(analysis: Analysis, form: Form, tag: Tag | undefined): Tag {
   const isSameWord = !!tag && isLemma(tag, analysis);
   const isNominal = (pos = '') => pos === 'N' || ADJECTIVAL.includes(pos);
   const [pos = '', ...features] = analysis.code.split('-');
-  const isNamedByTag = isSameWord && isNominal(pos) && isNominal(tagged?.pos);
+  // "desertum" of the second declension is "the wilderness", and no adjective.
+  const isNoun = pos === 'N' && /^[1245]$/.test(analysis.group ?? '') && tagged?.pos === 'A';
+  const isNamedByTag = isSameWord && !isNoun && isNominal(pos) && isNominal(tagged?.pos);
   if (tagged?.degree && isSameWord && !form.degree) features.push(tagged.degree);
   return {
     lemma: isSameWord ? tag.lemma : analysis.lemma,

@@ -70,12 +70,16 @@ const OTHER_FORMS: [form: string, lemma: string, code: string][] = [
 ];
 
 /** All that each of these words can be. */
-export function readInflections(source: Folder, words: Iterable<string>): Map<string, Analysis[]> {
-  const models = readModels(plain(source.text('modeles.la')));
-  const forms = readForms(source.text('morphos.en'));
+export function readInflections(
+  dictionary: Folder,
+  tables: Folder,
+  words: Iterable<string>,
+): Map<string, Analysis[]> {
+  const models = readModels(plain(tables.text('modeles.la')));
+  const forms = readForms(tables.text('morphos.en'));
   const wanted = collectWanted(words);
-  for (const file of ['lemmes.la', 'lem_ext.la'])
-    for (const line of source.text(file).split('\n')) {
+  for (const lemmas of [dictionary.text('lemmes.la'), tables.text('lem_ext.la')])
+    for (const line of lemmas.split('\n')) {
       const model = models.get(line.split('|')[1] ?? '');
       if (model && !line.startsWith('!')) inflect(line, model, forms, wanted);
     }

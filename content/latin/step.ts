@@ -1,11 +1,11 @@
 import { vulgate } from '../bibles/sources';
-import { collatinus, lewisShort, taggedVulgate } from '../lexicons/sources';
+import { collatinus, latinForms, lewisShort, taggedVulgate } from '../lexicons/sources';
 import type { Step } from '../step';
 
 /** The Vulgate New Testament word by word, with what Lewis and Short say of its words. */
 export const latin = {
   required: { vulgate, taggedVulgate, collatinus },
-  optional: { lewisShort },
+  optional: { latinForms, lewisShort },
   reads: ['bibles', 'originals/greek'],
   outputs: ['/data/latinMerged/', '/data/lewis-short.json'],
 } satisfies Step;

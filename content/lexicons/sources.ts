@@ -1,5 +1,5 @@
 import {
-  bibleditData,
+  bibleditFiles,
   CC_BY,
   githubArchive,
   githubFile,
@@ -49,7 +49,9 @@ export const strongsGreek: Source = {
     ...PUBLIC_DOMAIN,
     url: 'https://github.com/openscriptures/strongs',
   },
-  debian: bibleditData({ 'strongsgreek.xml': 'sources/sblgnt/strongsgreek.xml' }),
+  ...bibleditFiles('sources/sblgnt', {
+    'strongsgreek.xml': '25c8816f2a4a8481d0d3f270a727b1093525b53c2eddfaa2edffe0d4a82eefd0',
+  }),
 };
 
 /** Strong’s Hebrew dictionary, the outline of Brown–Driver–Briggs, and the index that joins them. */
@@ -63,7 +65,12 @@ export const hebrewLexicon: Source = {
     url: 'https://github.com/openscriptures/HebrewLexicon',
     also: 'The outline has the headwords, parts of speech, glosses and main senses of Brown, Driver and Briggs, not their full articles.',
   },
-  debian: bibleditData({ '.': 'sources/hebrewlexicon' }),
+  ...bibleditFiles('sources/hebrewlexicon', {
+    'HebrewStrong.xml': '26db95cbf43c9871bd2e0b779f06031574d7ffdc849eff302a6e4aaa3619f48f',
+    'LexicalIndex.xml': '3e224a6fcb863e89426475a999f8c49567887069445d1f68af179e0a35693cfb',
+    'AugIndex.xml': 'e7217ca8ff8ff3f21f9cf1bbe87411adf55f6aa88bcf5ed9ddc886cc6b160c5d',
+    'BrownDriverBriggs.xml': '04d5f0be5ed045b57423edc222c2cf39e32bff4592ad1d346ca9fce4b642c093',
+  }),
 };
 
 export const ubsGreek: Source = {
@@ -192,24 +199,58 @@ export const stepHebrew: Source = {
   ],
 };
 
+const COLLATINUS = {
+  by: 'Yves Ouvrard and Philippe Verkerk',
+  licence: 'GPL 2 or later',
+  licenceUrl: 'https://www.gnu.org/licenses/old-licenses/gpl-2.0.html',
+  url: 'https://github.com/biblissima/collatinus',
+};
+
+function collatinusData(commit: string, name: string, sha256: string) {
+  return {
+    file: githubFile(`biblissima/collatinus/${commit}`, `bin/data/${name}`),
+    path: name,
+    sha256,
+  };
+}
+
+function collatinusPackage(...names: string[]) {
+  return {
+    package: 'collatinus',
+    paths: Object.fromEntries(names.map((name) => [name, `usr/share/collatinus/data/${name}`])),
+  };
+}
+
+/** No one commit has both files as the package has them. */
 export const collatinus: Source = {
   credit: {
     name: 'Collatinus',
-    what: 'Short meanings of Latin words that are selected, and of those of the Vulgate; the forms that a Latin word can have.',
-    by: 'Yves Ouvrard and Philippe Verkerk',
-    licence: 'GPL 2 or later',
-    licenceUrl: 'https://www.gnu.org/licenses/old-licenses/gpl-2.0.html',
-    url: 'https://github.com/biblissima/collatinus',
+    what: 'Short meanings of Latin words that are selected, and of those of the Vulgate.',
+    ...COLLATINUS,
   },
-  debian: {
-    package: 'collatinus',
-    paths: Object.fromEntries(
-      ['lemmes.en', 'lemmes.la', 'lem_ext.la', 'modeles.la', 'morphos.en'].map((name) => [
-        name,
-        `usr/share/collatinus/data/${name}`,
-      ]),
+  downloads: [
+    collatinusData(
+      'd328b45b39a4f45a880d7f74c6c8e4b3d4060304',
+      'lemmes.en',
+      '700d5fbd5465f245062c954be6c60ea808e642157e99a1457bde15c8439e034a',
     ),
+    collatinusData(
+      '62172a1a38a649b80dcd36877087d376187bc7bd',
+      'lemmes.la',
+      '6da92a5e542d931e825a1c01c05dd13f1d24804161d83097ca0e6f29444cc410',
+    ),
+  ],
+  debian: collatinusPackage('lemmes.en', 'lemmes.la'),
+};
+
+/** How Latin words are inflected. */
+export const latinForms: Source = {
+  credit: {
+    name: 'Collatinus’ tables of Latin forms',
+    what: 'The forms that a Latin word can have.',
+    ...COLLATINUS,
   },
+  debian: collatinusPackage('lem_ext.la', 'modeles.la', 'morphos.en'),
 };
 
 export const taggedVulgate: Source = {

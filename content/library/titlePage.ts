@@ -12,6 +12,7 @@ export function typesetTitlePage({ row, titlePage }: BookFacts) {
     { t: 'title', text: title },
     { t: 'subtitle', text: subtitle.join(': ') },
     { t: 'rule' },
+    { t: 'note', text: row.editors && `Edited by ${row.editors}` },
     { t: 'note', text: row.translators && `Translated by ${row.translators}` },
     { t: 'imprint', text: row.place },
     { t: 'publisher', text: row.publisher },

@@ -34,6 +34,7 @@ export function titleOf(lines: string[]): string {
     .replace(/^Sect\. (?=[IVXL]+\b)/, 'Section ')
     .replace(/(?<= [IVX]+\. )And(?= )/g, 'and')
     .replace(/\.\s?(?:—|--)\s?(?=\p{Lu})/gu, '. ')
+    .replace(/[,:;]+$/, '')
     .replace(/(?<!\b[A-Z]|\betc|&c|\b\d{1,3})[.,:;]+$/, '')
     .replace(/(?<= [IVXLC])\.$/, '');
 }
@@ -48,7 +49,8 @@ function withoutCapitals(text: string): string {
   const isMixed = !/\p{Lu}{4}/u.test(text) && /\p{Ll}{3}/u.test(text);
   return text.replace(/\p{L}+(?:['’]\p{L}+)?/gu, (word, at: number) => {
     const isCapitals = word.replace(/^Mc/, '') === word.replace(/^Mc/, '').toUpperCase();
-    if (!isCapitals || ROMAN.test(word) || /^\p{sc=Greek}/u.test(word)) return word;
+    if (!isCapitals || ROMAN.test(word) || /^MSS?$/.test(word) || /^\p{sc=Greek}/u.test(word))
+      return word;
     if (isMixed && word.length <= 3) return word;
     const before = text.slice(0, at);
     if (word.length === 1 && (word !== 'A' || !/^ \p{Lu}/u.test(text.slice(at + 1)))) return word;

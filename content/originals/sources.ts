@@ -1,10 +1,12 @@
 import {
   bibleditData,
+  bibleditFiles,
   CC_BY,
   githubArchive,
   githubFile,
   PUBLIC_DOMAIN,
   type Source,
+  swordModuleZip,
 } from '../sources/source';
 
 export const sblgnt: Source = {
@@ -124,7 +126,7 @@ export const statResGnt: Source = {
   },
   downloads: [
     {
-      zip: 'https://www.crosswire.org/ftpmirror/pub/sword/packages/rawzip/StatResGNT.zip',
+      zip: swordModuleZip('StatResGNT'),
       sha256: STAT_RES_SHA256,
     },
   ],
@@ -139,7 +141,10 @@ export const abbottSmith: Source = {
     url: 'https://github.com/translatable-exegetical-tools/Abbott-Smith',
     also: 'In the definitions the abbreviations are written out here, and notes on the literature are left out.',
   },
-  debian: bibleditData({ '.': 'sources/abbott-smith' }),
+  ...bibleditFiles('sources/abbott-smith', {
+    'abbott-smith.tei_lemma.xml':
+      '265ddf84fe83368136e33c244cebfd7350c6b1107c1cf1747706228ebbb4f2c3',
+  }),
 };
 
 export const oshb: Source = {
@@ -177,7 +182,9 @@ export const etcbc: Source = {
     url: 'https://shebanq.ancient-data.org',
     also: 'For non-commercial use only. The limits of phrases and clauses are inferred here from the tags of the words, and the roles have other names.',
   },
-  debian: bibleditData({ 'etcb4.sqlite': 'databases/etcb4.sqlite' }),
+  ...bibleditFiles('databases', {
+    'etcb4.sqlite': 'f69046c70d5dee0e387d99bc399477ca06221733a33434b0b55817329e21a076',
+  }),
 };
 
 export const bsbAlignments: Source = {

@@ -1,5 +1,10 @@
 import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
-import { paragraphShardPath } from '@contract/paragraphIndex';
+import {
+  NUMBERED_WORDS_FILE,
+  type NumberedWords,
+  paragraphShardPath,
+  WORD_NUMBERS_FILE,
+} from '@contract/paragraphIndex';
 import { slugOfBookPath } from '@core/books/catalog';
 import type { StepContext } from '../step';
 import { createParagraphIndex } from './createParagraphIndex';
@@ -16,6 +21,9 @@ export function build({ outputOf, output }: StepContext): void {
     const ads: number[] = withAds[slug] ? read(`/data/ads/${slug}.json`).hide : [];
     index.addBook(slug, library.text(xmlUrl), new Set(ads));
   }
+  const { numbers, ...words } = index.numberedWords();
+  output.write(WORD_NUMBERS_FILE, numbers);
+  output.json(NUMBERED_WORDS_FILE, words satisfies NumberedWords);
 
   const sizes: string[] = [];
   for (const [name, shard] of index.shards()) {

@@ -4,56 +4,71 @@ import {
   paragraphShardOf,
 } from '@contract/paragraphIndex';
 import { bookParagraphs, paragraphText } from '@core/books/bookParagraphs';
-import { isTermStopWord } from '@core/search/termStem';
-import { SHORTEST_THREADS_STEM, threadsStem } from '@core/search/threadsStem';
-
-/** Of Latin letters: Greek and Hebrew have searches of their own. */
-const WORD = /[a-zß-öø-ɏ]+/g;
+import { foldLigatures } from '@core/books/searchText';
+import { tracedFamily, wordRuns } from '@core/search/tracedWords';
+import { writeWordNumbers } from '@core/search/wordNumbers';
 
 export function createParagraphIndex() {
   const books: string[] = [];
+  const lengths: number[] = [];
+  const numbers: Uint8Array[] = [];
   const postings = new Map<string, ParagraphPosting[]>();
-  /** By word; empty for a word that is not indexed. */
-  const stems = new Map<string, string>();
+  /** By word, as it is written: its number, and its family, which is empty when it has none. */
+  const known = new Map<string, { number: number; family: string }>();
 
-  function stemOf(word: string): string {
-    let stem = stems.get(word);
-    if (stem === undefined) {
-      stem = isTermStopWord(word) ? '' : threadsStem(word);
-      if (stem.length < SHORTEST_THREADS_STEM) stem = '';
-      stems.set(word, stem);
-    }
-    return stem;
+  function lookUp(written: string) {
+    const word = foldLigatures(written).toLowerCase();
+    const entry = known.get(word) ?? { number: known.size, family: tracedFamily(word) };
+    known.set(word, entry);
+    return entry;
   }
 
   function addBook(slug: string, xml: string, hidden: ReadonlySet<number>): void {
     const book = books.push(slug) - 1;
-    for (const [at, inner] of bookParagraphs(xml).entries()) {
-      if (hidden.has(at)) continue;
-      const words = paragraphText(inner).toLowerCase().match(WORD) ?? [];
-      for (const stem of new Set(words.map(stemOf))) if (stem) add(stem, book, at);
-    }
+    let length = 0;
+    const paragraphs = bookParagraphs(xml).map((inner, at) => {
+      if (hidden.has(at)) return [];
+      return wordRuns(paragraphText(inner)).map((run) => {
+        length += run.length;
+        return run.map(({ word }) => {
+          const { number, family } = lookUp(word);
+          if (family) add(family, book, at);
+          return number;
+        });
+      });
+    });
+    lengths.push(length);
+    numbers.push(writeWordNumbers(paragraphs));
   }
 
-  function add(stem: string, book: number, paragraph: number): void {
-    const ofStem = postings.get(stem) ?? [];
-    postings.set(stem, ofStem);
-    const last = ofStem.at(-1);
+  function add(family: string, book: number, paragraph: number): void {
+    const ofFamily = postings.get(family) ?? [];
+    postings.set(family, ofFamily);
+    const last = ofFamily.at(-1);
     if (last?.[0] === book) last.push(paragraph);
-    else ofStem.push([book, paragraph]);
+    else ofFamily.push([book, paragraph]);
   }
 
   /** By name. */
   function shards(): Map<string, ParagraphIndexShard> {
     const named = new Map<string, ParagraphIndexShard>();
-    for (const [stem, ofStem] of [...postings].sort(([a], [b]) => (a < b ? -1 : 1))) {
-      const name = paragraphShardOf(stem);
-      const shard = named.get(name) ?? { books, index: {} };
+    for (const [family, ofFamily] of [...postings].sort(([a], [b]) => (a < b ? -1 : 1))) {
+      const name = paragraphShardOf(family);
+      const shard = named.get(name) ?? { books, lengths, index: {} };
       named.set(name, shard);
-      shard.index[stem] = ofStem;
+      shard.index[family] = ofFamily;
     }
     return named;
   }
 
-  return { addBook, shards };
+  function numberedWords() {
+    let end = 0;
+    const ends = numbers.map(({ length }) => {
+      end += length;
+      return end;
+    });
+    return { numbers: Buffer.concat(numbers), words: [...known.keys()], books, lengths, ends };
+  }
+
+  return { addBook, shards, numberedWords };
 }

@@ -22,12 +22,13 @@ export interface Book {
   sections: { title: string; paragraphs: Paragraph[] }[];
 }
 
-export function readBooks(library: Folder): Book[] {
+/** One after the other, for together they fill half a gigabyte. */
+export function* readBooks(library: Folder): Generator<Book> {
   const files = new Set(library.list().map((path) => `/${path}`));
   const read = (path: string) => (files.has(path) ? JSON.parse(library.text(path)) : null);
 
   const records = (read(CATALOG_FILE) as CatalogBook[]).filter((record) => !isLexicon(record));
-  return records.map((record) => {
+  for (const record of records) {
     const slug = slugOfBookPath(record.xmlUrl) as string;
     const file = library.bytes(record.xmlUrl);
     const ads = new Set<number>(read(`/data/ads/${slug}.json`)?.hide);
@@ -42,8 +43,8 @@ export function readBooks(library: Folder): Book[] {
       ),
     }));
     const version = createHash('sha1').update(file).digest('hex').slice(0, 10);
-    return { record, slug, version, sections };
-  });
+    yield { record, slug, version, sections };
+  }
 }
 
 /** Without markup, and without the numbers of its footnotes, which are glued to the word before. */

@@ -7,7 +7,7 @@ import { findMentions } from './mentions';
 import { personRecords } from './records';
 
 export function build({ outputOf, output }: StepContext): void {
-  const books = readBooks(outputOf('library'));
+  const books = [...readBooks(outputOf('library'))];
   const debates = JSON.parse(outputOf('debates/catalog').text(DEBATE_CATALOG_FILE));
   const records = personRecords(books, debates);
   const mentions = findMentions(records, books);

@@ -3,6 +3,7 @@ import type { LifeEvent } from '@contract/people';
 import { formatLifeDate } from '@core/books/people/lifeDate';
 import { type Book, citeOf, type Paragraph, sentencesOf } from './books';
 import { EVENT_WORDS, type EventKind, type Life } from './lives/life';
+import { exactDate } from './printedDates';
 
 export function sketchOf({ name, sketch }: Life, book: Book) {
   if (sketch === undefined) return null;
@@ -33,27 +34,6 @@ export function bearsOut(sentence: string, kind: EventKind, date: string): boole
   const parts = formatLifeDate(date).split(/,? /);
   const isPrinted = (part: string) => new RegExp(`\\b${part}(?:st|n?d|rd|th)?\\b`).test(sentence);
   return EVENT_WORDS[kind].test(sentence) && parts.every(isPrinted);
-}
-
-const MONTHS = 'Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec'.split('|');
-const MONTH = String.raw`\b(${MONTHS.join('|')})[a-z]*\.?,?`;
-const DAY = String.raw`\b(\d{1,2})(?:st|n?d|rd|th)?`;
-const DAY_AND_YEAR = [
-  new RegExp(String.raw`${MONTH} ${DAY}[,.]? (\d{4})\b`, 'g'),
-  new RegExp(String.raw`${DAY}(?: day)?(?: of)? ${MONTH} (\d{4})\b`, 'g'),
-];
-
-/** The day, where the sentence prints one of that year, and no other. */
-export function exactDate(date: string, sentence: string): string {
-  const days = DAY_AND_YEAR.flatMap((form) => [...sentence.matchAll(form)]).flatMap(
-    ([, one = '', other = '', year]) => {
-      const [month, day] = /^\d/.test(one) ? [other, one] : [one, other];
-      const number = MONTHS.indexOf(month) + 1;
-      return `${year}-${String(number).padStart(2, '0')}-${day.padStart(2, '0')}`;
-    },
-  );
-  const [day = date, ...others] = new Set(days.filter((day) => day.startsWith(date)));
-  return others.length > 0 ? date : day;
 }
 
 /** One event of each kind, in order of time; the most exact account leads. */

@@ -6,7 +6,8 @@ import { lettersOnly, plainParagraphText } from '@core/books/paragraphText';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { expect, test } from 'vitest';
 import { hasContent } from '../checks/hasContent';
-import { bearsOut, exactDate, mergeEvents } from './events';
+import { bearsOut, mergeEvents } from './events';
+import { exactDate } from './printedDates';
 
 const read = (path: string) => readFileSync(`build/content${path}`, 'utf8');
 
@@ -26,6 +27,14 @@ test.each([
   ['born May 2, 1741, he died on May 9, 1790', '1790', '1790-05-09'],
   ['taken ill on May 2, 1790, he died on May 9, 1790', '1790', '1790'],
   ['in the year 1694, upon the 17th of July he took sickness', '1694', '1694'],
+  ['died on the twenty-fifth of December, 1676.', '1676', '1676-12-25'],
+  ['expired on the third day of September, 1815.', '1815', '1815-09-03'],
+  ['in the beginning of April 1679, when he died', '1679', '1679-04'],
+  ['seized in May, 1790, he died in August, 1790', '1790', '1790'],
+  ['He married 1790.', '1790', '1790'],
+  ['died on the seventh Day of the tenth Month, 1772', '1772', '1772-10-07'],
+  ['born the 9th of the 5th month, 1690', '1690', '1690-07-09'],
+  ['born the 9th of the 11th month, 1690', '1690', '1690'],
 ])('"%s" gives for %s the date %s', (sentence, date, exact) => {
   expect(exactDate(date, sentence)).toBe(exact);
 });

@@ -170,6 +170,7 @@ test.each([
   [`throw new Error('a bad line');`, 'a bad line'],
   [`${CODE.pages} output.write('/data/words.json', '');`, 'is not among its outputs'],
   [`output.write('../../outside', '');`, 'leaves its folder'],
+  [`output.write('/pages/aux.xml', '');`, 'not every system takes the name /pages/aux.xml'],
   ['', 'did not write /pages/'],
 ])('a step that fails says why, and the others go on: %s', async (code, why) => {
   const { build, edit, status } = project();

@@ -6,6 +6,7 @@
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { CONTENT_STATUS_FILE, type ContentStatus } from '@contract/contentStatus';
+import { isPortableName } from '@core/text/fileName';
 import pLimit from 'p-limit';
 import { createGetSource, type SourceOptions } from '../sources/getSource';
 import { INTERMEDIATE, type Step } from '../step';
@@ -23,6 +24,8 @@ export interface BuildOptions extends SourceOptions {
   stepsFolder: string;
   /** These steps and what they read; all of them when empty. */
   only: string[];
+  /** Fewer run side by side where the machine has less room. */
+  mostAtOnce?: number;
   contentFolder: string;
   cacheFolder: string;
   /** The first step has ended, one way or another. */
@@ -68,10 +71,10 @@ async function runSteps(
   cache: Cache,
   options: BuildOptions,
 ): Promise<string[]> {
-  const { steps, signal } = options;
+  const { steps, signal, mostAtOnce = Number.POSITIVE_INFINITY } = options;
   const [first] = Object.keys(steps);
   const getSource = createGetSource(cache, options);
-  const limit = pLimit(stepsAtOnce());
+  const limit = pLimit(Math.min(mostAtOnce, stepsAtOnce()));
   const failed: string[] = [];
 
   const resultOf = memoize(async (name: string): Promise<Result | undefined> => {
@@ -193,6 +196,8 @@ function checkOutputs({ outputs }: Step, folder: string, hadAllSources: boolean)
     (path) => ![...outputs, INTERMEDIATE].some((output) => covers(output, path)),
   );
   if (stray) throw new Error(`${stray} is not among its outputs`);
+  const unportable = files.find((path) => !path.slice(1).split('/').every(isPortableName));
+  if (unportable) throw new Error(`not every system takes the name ${unportable}`);
   const absent = outputs.find((output) => !files.some((path) => covers(output, path)));
   if (absent && hadAllSources) throw new Error(`it did not write ${absent}`);
 }

@@ -10,7 +10,6 @@ import {
   mkdirSync,
   mkdtempSync,
   readdirSync,
-  renameSync,
   rmSync,
   statSync,
   utimesSync,
@@ -18,7 +17,7 @@ import {
 } from 'node:fs';
 import { homedir } from 'node:os';
 import { dirname, join, resolve } from 'node:path';
-import { hashFolder, listFiles, readJson } from './files';
+import { hashFolder, listFiles, moveFile, readJson } from './files';
 
 export interface CacheEntry {
   folder: string;
@@ -104,7 +103,7 @@ export class Cache {
     const entry = join(this.#root, name);
     mkdirSync(dirname(entry), { recursive: true });
     try {
-      renameSync(work, entry);
+      moveFile(work, entry);
       return { folder: join(entry, 'files'), hash };
     } catch (error) {
       const theirs = this.find(name);
@@ -135,7 +134,7 @@ export class Cache {
   /** By a rename, so that nobody finds half of it. */
   #remove(path: string): void {
     try {
-      renameSync(path, join(this.workFolder(), 'removed'));
+      moveFile(path, join(this.workFolder(), 'removed'));
     } catch (error) {
       if (existsSync(path)) throw error;
     }

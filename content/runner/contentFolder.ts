@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { constants, existsSync, renameSync, rmSync } from 'node:fs';
+import { constants, existsSync, rmSync } from 'node:fs';
 import { copyFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import {
@@ -10,7 +10,7 @@ import {
 } from '@contract/contentStatus';
 import { CREDITS_FILE } from '@contract/credits';
 import { INTERMEDIATE, type Step } from '../step';
-import { hashFile, listFiles, newFile, readJson, replaceJson } from './files';
+import { hashFile, listFiles, moveFile, newFile, readJson, replaceJson } from './files';
 
 /** A step whose files are all in the content folder. */
 export interface Installed {
@@ -95,7 +95,7 @@ export class ContentFolder {
     for (const path of paths) {
       await copyFile(join(from, path), temporary, constants.COPYFILE_FICLONE);
       files[path] = (await hashFile(temporary, 'sha1')).slice(0, MANIFEST_HASH_LENGTH);
-      renameSync(temporary, newFile(this.#folder, path));
+      moveFile(temporary, newFile(this.#folder, path));
     }
     this.#installed.set(name, { ...record, files });
     this.#building.delete(name);

@@ -9,6 +9,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { dirname, join, relative, sep } from 'node:path';
+import { waitWhileInUse } from '@core/fileInUse';
 
 /** The path of every file in a folder, sorted, with forward slashes. */
 export function listFiles(folder: string): string[] {
@@ -65,11 +66,25 @@ export function readJson<Value>(file: string): Value | undefined {
   }
 }
 
+/** Renames a file or a folder, also over a file, and waits where another program has it open. */
+export function moveFile(from: string, to: string): void {
+  for (let refusals = 1; ; refusals += 1) {
+    try {
+      renameSync(from, to);
+      return;
+    } catch (error) {
+      const wait = waitWhileInUse(error, refusals, process.platform);
+      if (wait === undefined) throw error;
+      Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, wait);
+    }
+  }
+}
+
 /** A reader sees the old file or the new, never a part. An unchanged file is left alone. */
 export function replaceJson(folder: string, path: string, value: unknown): void {
   const [file, text] = [newFile(folder, path), JSON.stringify(value)];
   if (existsSync(file) && readFileSync(file, 'utf8') === text) return;
   const temporary = join(folder, '.next');
   writeFileSync(temporary, text);
-  renameSync(temporary, file);
+  moveFile(temporary, file);
 }

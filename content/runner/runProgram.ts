@@ -5,8 +5,8 @@ import { createInterface } from 'node:readline';
 import type { Job } from './worker';
 
 const STEP_MEMORY = 2 * 2 ** 30;
-/** Leaves room for buffers and SQLite within a step's memory. */
-const HEAP_MB = 1536;
+/** All steps live within 700. With more room V8 would only put off its garbage, and fill it. */
+const HEAP_MB = 900;
 
 /** As many as the cores, and half of the memory, allow. */
 export function stepsAtOnce(): number {

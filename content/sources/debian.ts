@@ -14,7 +14,10 @@ export async function unpackDebianPackage(
   const run = (program: string, ...words: string[]) =>
     promisify(execFile)(program, words, { cwd: folder, signal }).then(
       () => true,
-      () => false,
+      ({ code }) => {
+        if (code !== 'ENOENT') return false;
+        throw new Error(`the package ${name} is for Debian and its relatives only`);
+      },
     );
   const apt = (...words: string[]) => run('apt-get', ...APT_OPTIONS, ...words);
 

@@ -19,10 +19,13 @@ export async function downloadAll(
   cache: Cache,
   get: HttpGet,
 ): Promise<void> {
+  const save = (address: string, file: string) =>
+    get(address, (body) => pipeline(body, createWriteStream(file)));
+
   async function fetchFile(address: string, sha256: string): Promise<string> {
     const entry = await cache.findOrFill(`downloads/${sha256}`, async (work) => {
       const file = join(work, 'download');
-      await get(address, (body) => pipeline(body, createWriteStream(file)));
+      await save(address, file);
       checkSum(address, await hashFile(file), sha256);
     });
     return join(entry.folder, 'download');
@@ -30,7 +33,11 @@ export async function downloadAll(
 
   function fetchArchive({ archive, include, sha256 }: ArchiveDownload): Promise<CacheEntry> {
     return cache.findOrFill(`downloads/${sha256}`, async (work) => {
-      await get(archive, (body) => unpackRepository(body, include, work));
+      if (archive.endsWith('.zip')) {
+        const zip = join(cache.workFolder(), 'download');
+        await save(archive, zip);
+        await unzip(zip, work, include);
+      } else await get(archive, (body) => unpackRepository(body, include, work));
       checkSum(archive, await hashFolder(work), sha256);
     });
   }

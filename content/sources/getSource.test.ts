@@ -75,7 +75,7 @@ test('a file with a wrong checksum is refused by name, and the next origin is tr
   expect((await build([work], { sourcesFolder })).files).toEqual([UNZIPPED]);
 });
 
-test('a broken download is tried again, and the next build asks only for what is missing', async () => {
+test('what broke off, or was asked for too often, is tried again, and the next build asks only for what is missing', async () => {
   const address = (name: string) => `https://example.org/${name}`;
   const downloads = ['a', 'b', 'c'].map((name) => ({
     file: address(name),
@@ -83,7 +83,10 @@ test('a broken download is tried again, and the next build asks only for what is
     sha256: sha256(name.repeat(9)),
   }));
   const served: Served = {
-    [address('a')]: 'aaaaaaaaa',
+    [address('a')](response) {
+      served[address('a')] = 'aaaaaaaaa';
+      response.writeHead(429).end();
+    },
     [address('b')](response) {
       served[address('b')] = 'bbbbbbbbb';
       response.writeHead(200, { 'content-length': 9 }).write('bbb', () => response.destroy());
@@ -112,9 +115,7 @@ test('a server that cannot be reached is found out once, and a package is fetche
   }));
   const unpackDebianPackage = vi.fn().mockRejectedValue(new Error('no package'));
   const { log } = await build(sources, { unpackDebianPackage });
-  expect(log).toContain(
-    'Left out: A Work (no work.zip in QM_SOURCES; example.org cannot be reached; no package)',
-  );
+  expect(log).toContain('Left out: A Work (example.org cannot be reached; no package)');
   expect(requests).toEqual(['https://example.org/']);
   expect(unpackDebianPackage).toHaveBeenCalledOnce();
 });

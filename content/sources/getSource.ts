@@ -74,16 +74,24 @@ export function createGetSource(cache: Cache, options: SourceOptions): GetSource
 
   return memoize(async (source: Source) => {
     const errors: Error[] = [];
-    const reasons = () => errors.map(({ message }) => message).join('; ');
+    const isFailure = (error: Error) => !(error instanceof NoCopyError);
+    const reasons = () =>
+      errors
+        // Who has not set QM_SOURCES need not hear of it.
+        .filter((error) => sourcesFolder || isFailure(error))
+        .map(({ message }) => message)
+        .join('; ');
     for (const { name, fill } of originsOf(source)) {
-      try {
-        const filled = entries.get(name) ?? cache.findOrFill(name, fill);
-        entries.set(name, filled);
-        const entry = await filled;
-        if (errors.some((error) => !(error instanceof NoCopyError))) {
+      const fillAndSay = async (folder: string) => {
+        await fill(folder);
+        if (errors.some(isFailure)) {
           logOnce(`Taken from elsewhere: ${source.credit.name} (${reasons()})`);
         }
-        return entry;
+      };
+      try {
+        const filled = entries.get(name) ?? cache.findOrFill(name, fillAndSay);
+        entries.set(name, filled);
+        return await filled;
       } catch (error) {
         errors.push(error as Error);
       }

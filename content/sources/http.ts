@@ -1,13 +1,19 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+
 const PROBE_TIMEOUT_MS = 5000;
 const SILENCE_TIMEOUT_MS = 60_000;
 const ATTEMPTS = 3;
+const BUSY_WAIT_MS = 2000;
 
 type Receive = (body: AsyncIterable<Uint8Array>) => Promise<void>;
 
 /** Streams an address into `receive`, which is called again when the connection breaks. */
 export type HttpGet = (address: string, receive: Receive) => Promise<void>;
 
-class HttpError extends Error {}
+/** The server will not give it. */
+class RefusedError extends Error {}
+/** It may give it later: 429 says that it was asked too often. */
+class BusyError extends Error {}
 
 /**
  * Each server is probed once, and again after a broken download; one that does not answer is not
@@ -27,9 +33,10 @@ export function createHttpGet(mirror?: string): HttpGet {
       try {
         return await get(viaMirror(address), receive);
       } catch (error) {
-        if (error instanceof HttpError || attempt === ATTEMPTS) {
+        if (error instanceof RefusedError || attempt === ATTEMPTS) {
           throw new Error(`${address}: ${(error as Error).message}`);
         }
+        if (error instanceof BusyError) await sleep(BUSY_WAIT_MS * attempt);
         if (probes.get(origin) === probe) probes.delete(origin);
       }
     }
@@ -50,7 +57,8 @@ async function get(address: string, receive: Receive): Promise<void> {
   const timeout = setTimeout(() => request.abort(), SILENCE_TIMEOUT_MS);
   try {
     const { ok, status, body } = await fetch(address, { signal: request.signal });
-    if (!ok || !body) throw new (status < 500 ? HttpError : Error)(`the server answers ${status}`);
+    const isBusy = status === 429 || status >= 500;
+    if (!ok || !body) throw new (isBusy ? BusyError : RefusedError)(`the server answers ${status}`);
     await receive(refreshing(timeout, body));
   } finally {
     clearTimeout(timeout);

@@ -27,8 +27,8 @@ export interface ZipDownload {
 }
 
 /**
- * Some files of a repository's tar.gz. The archive is packed anew on request, so the checksum is
- * that of the files: `sha256sum <their paths, sorted> | sha256sum`.
+ * Some files of a repository's tar.gz, or of a zip. Such an archive may be packed anew at any time,
+ * so the checksum is that of the files: `sha256sum <their paths, sorted> | sha256sum`.
  */
 export interface ArchiveDownload {
   archive: string;
@@ -53,6 +53,42 @@ export function githubArchive(commit: string): string {
 
 export function aboutSwordModule(name: string): string {
   return `https://www.crosswire.org/sword/modules/ModInfo.jsp?modName=${name}`;
+}
+
+/** The archive of a module. Debian's packages have the same folders under usr/share/sword. */
+export function swordModuleZip(name: string): string {
+  return `https://www.crosswire.org/ftpmirror/pub/sword/packages/rawzip/${name}.zip`;
+}
+
+/** The files in a module's folder, from its archive or its Debian package. */
+export function swordModuleFiles(
+  name: string,
+  folder: string,
+  debianPackage: string,
+  sha256: string,
+): Pick<Source, 'downloads' | 'debian'> {
+  return {
+    downloads: [{ archive: swordModuleZip(name), include: new RegExp(`^${folder}/`), sha256 }],
+    debian: { package: debianPackage, paths: { [folder]: `usr/share/sword/${folder}` } },
+  };
+}
+
+const BIBLEDIT = 'bibledit/cloud/4f603f04f21e0fa03b02653e9b7d2067145e4541';
+
+/** Files of one folder of Bibledit, each with its checksum, from its repository or its Debian package. */
+export function bibleditFiles(
+  folder: string,
+  checksums: Record<string, string>,
+): Pick<Source, 'downloads' | 'debian'> {
+  const names = Object.keys(checksums);
+  return {
+    downloads: Object.entries(checksums).map(([path, sha256]) => ({
+      file: githubFile(BIBLEDIT, `${folder}/${path}`),
+      path,
+      sha256,
+    })),
+    debian: bibleditData(Object.fromEntries(names.map((name) => [name, `${folder}/${name}`]))),
+  };
 }
 
 export function bibleditData(paths: Record<string, string>): Source['debian'] {

@@ -17,10 +17,10 @@ export async function unpack(file: string, folder: string): Promise<void> {
   await pipeline(createReadStream(file), createGunzip(), unpacked);
 }
 
-export async function unzip(file: string, folder: string): Promise<void> {
+export async function unzip(file: string, folder: string, include = /(?:)/): Promise<void> {
   const zip = await openPromise(file);
   for await (const entry of zip.eachEntry()) {
-    if (entry.fileName.endsWith('/')) continue;
+    if (entry.fileName.endsWith('/') || !include.test(entry.fileName)) continue;
     const content = await zip.openReadStreamPromise(entry);
     await pipeline(content, createWriteStream(newFile(folder, portablePath(entry.fileName))));
   }

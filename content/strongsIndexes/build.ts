@@ -4,15 +4,20 @@ import {
   type StrongsIndex,
   type StrongsWords,
   type VerseKey,
+  WORD_SOUNDS_FILES,
 } from '@contract/searchIndexes';
 import { getBookById } from '@core/bible/books';
 import { parseVerseKey } from '@core/search/verseNumbers';
-import { writeWithBookParts } from '../formats/bookParts';
-import type { StepContext } from '../step';
-import { greekIndex } from './greek';
-import { hebrewIndex } from './hebrew';
+import { writeJsonLines } from '@core/text/jsonLines';
+import { readGreekText } from '../editions/greekText';
+import { mapVerses } from '../formats/bible';
+import { verseKey } from '../formats/verseKey';
+import type { Folder, StepContext } from '../step';
+import { greekHeadwords, greekIndex } from './greek';
+import { hebrewHeadwords, hebrewIndex } from './hebrew';
+import { greekSounds, hebrewSounds } from './sounds';
 import type { strongsIndexes } from './step';
-import { greekWords, hebrewNumbers } from './wordsByVerse';
+import { hebrewNumbers } from './wordsByVerse';
 
 export function build({ outputOf, output }: StepContext<typeof strongsIndexes>): void {
   const indexes = {
@@ -23,25 +28,37 @@ export function build({ outputOf, output }: StepContext<typeof strongsIndexes>):
     ),
     hebrew: hebrewIndex(outputOf('originals/hebrew'), outputOf('lexicons/hebrew')),
   };
+  const headwords = {
+    greek: greekHeadwords(outputOf('lexicons/greek')),
+    hebrew: hebrewHeadwords(outputOf('lexicons/hebrew')),
+  };
   for (const language of ['greek', 'hebrew'] as const) {
     const index = indexes[language];
     output.json(`/data/${language}-strongs-index.json`, index);
-    output.json(STRONGS_WORDS_FILES[language], wordsOf(index));
+    output.json(STRONGS_WORDS_FILES[language], wordsOf(index, headwords[language]));
     const { totalStrongs, totalOccurrences } = index.meta;
     console.log(`Strong's index: ${totalStrongs} ${language} numbers, ${totalOccurrences} words`);
   }
+  output.json(
+    WORD_SOUNDS_FILES.greek,
+    greekSounds(outputOf('originals/greek'), outputOf('editions')),
+  );
+  output.json(
+    WORD_SOUNDS_FILES.hebrew,
+    hebrewSounds(outputOf('originals/hebrew'), headwords.hebrew),
+  );
   const numbersOf: VerseStrongsIndex = {
     ...byReference(hebrewNumbers(outputOf('originals/hebrew'))),
-    ...byReference(greekNumbers(outputOf('originals/greek'), outputOf('editions'))),
+    ...byReference(greekNumbers(outputOf('originals/greek'))),
   };
-  writeWithBookParts(output, VERSE_STRONGS_FILE, numbersOf);
+  output.write(VERSE_STRONGS_FILE, writeJsonLines(numbersOf));
 }
 
-function wordsOf({ lemmas, glosses }: StrongsIndex): StrongsWords {
-  const lemmaOf = new Map<string, string>();
+/** Of words that are written alike, the index has one; the lexicon has the others. */
+function wordsOf({ lemmas, glosses }: StrongsIndex, headwords: Map<string, string>): StrongsWords {
+  const lemmaOf = new Map(headwords);
   // The usual lemma of a number comes first: G3962 is πατήρ, and not προπάτωρ.
-  for (const [lemma, strongs] of Object.entries(lemmas))
-    if (!lemmaOf.has(strongs)) lemmaOf.set(strongs, lemma);
+  for (const [lemma, strongs] of Object.entries(lemmas).reverse()) lemmaOf.set(strongs, lemma);
   const words = Object.entries(glosses).map(([strongs, gloss]) => [
     strongs,
     [lemmaOf.get(strongs) ?? '', gloss],
@@ -49,8 +66,16 @@ function wordsOf({ lemmas, glosses }: StrongsIndex): StrongsWords {
   return Object.fromEntries(words);
 }
 
-function greekNumbers(...texts: Parameters<typeof greekWords>): Map<VerseKey, string[]> {
-  return new Map([...greekWords(...texts)].map(([key, words]) => [key, words.map(({ s }) => s)]));
+/** Of the SBL text alone, as the lexicon counts them. */
+function greekNumbers(originals: Folder): Map<VerseKey, string[]> {
+  const numbers = new Map<VerseKey, string[]>();
+  mapVerses(readGreekText(originals), (words, ref) => {
+    numbers.set(
+      verseKey(ref),
+      words.flatMap(({ s }) => s || []),
+    );
+  });
+  return numbers;
 }
 
 function byReference(numbersOf: Map<VerseKey, string[]>): VerseStrongsIndex {

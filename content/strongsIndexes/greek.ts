@@ -2,6 +2,7 @@ import type { BaseGreekEntry, LemmaRow } from '@contract/lexicons';
 import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
 import { dictionaryForm, withoutPunctuation } from '@core/morphology/greekForms';
 import { foldForSearch } from '@core/text/foldForSearch';
+import { strongsKey } from '@core/text/wordLanguage';
 import { Tally } from '../originals/tally';
 import type { Folder } from '../step';
 import { greekWords } from './wordsByVerse';
@@ -49,6 +50,12 @@ export function numbersOf(lemmas: Tally): Record<string, string> {
 
 export function formCounts(forms: Tally): Record<string, number> {
   return Object.fromEntries(forms.keys().map((strongs) => [strongs, forms.ranked(strongs).length]));
+}
+
+/** The lexicon's words by their numbers, the most frequent where several have one. */
+export function greekHeadwords(lexicon: Folder): Map<string, string> {
+  const rows: LemmaRow[] = JSON.parse(lexicon.text('/data/greeklex/lemmas.json'));
+  return new Map(rows.reverse().map(([lemma, strongs]) => [strongsKey(strongs), lemma]));
 }
 
 function readGlosses(lexicon: Folder): Record<string, string> {

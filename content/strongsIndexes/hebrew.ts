@@ -8,9 +8,7 @@ import type { Folder } from '../step';
 import { formCounts, numbersByForm, numbersOf } from './greek';
 
 export function hebrewIndex(originals: Folder, lexicon: Folder): StrongsIndex {
-  const master: HebrewMasterLexicon = JSON.parse(
-    lexicon.text('/lexicon/hebrew-lexicon-master.json'),
-  );
+  const master = readMaster(lexicon);
   const concordance = readConcordance(originals);
   const verses: Record<string, VerseKey[]> = {};
   const [forms, lemmas, numbers] = [new Tally(), new Tally(), new Tally()];
@@ -40,6 +38,16 @@ export function hebrewIndex(originals: Folder, lexicon: Folder): StrongsIndex {
     forms: formCounts(forms),
     surfaceForms: numbersByForm(numbers),
   };
+}
+
+/** The lexicon's words by their numbers. */
+export function hebrewHeadwords(lexicon: Folder): Map<string, string> {
+  const entries = Object.entries(readMaster(lexicon).lexicon);
+  return new Map(entries.map(([strongs, { hebrew }]) => [strongs, hebrew]));
+}
+
+function readMaster(lexicon: Folder): HebrewMasterLexicon {
+  return JSON.parse(lexicon.text('/lexicon/hebrew-lexicon-master.json'));
 }
 
 /** Reads "1 Sam 3:4". */

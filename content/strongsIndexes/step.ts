@@ -1,6 +1,5 @@
-import { bookPartsPath } from '@contract/bookParts';
 import { VERSE_STRONGS_FILE } from '@contract/corpusIndexes';
-import { STRONGS_WORDS_FILES } from '@contract/searchIndexes';
+import { STRONGS_WORDS_FILES, WORD_SOUNDS_FILES } from '@contract/searchIndexes';
 import type { Step } from '../step';
 
 /** Where each Greek and Hebrew word stands, for the search by Strong's number or lemma. */
@@ -11,7 +10,8 @@ export const strongsIndexes = {
     '/data/hebrew-strongs-index.json',
     STRONGS_WORDS_FILES.greek,
     STRONGS_WORDS_FILES.hebrew,
+    WORD_SOUNDS_FILES.greek,
+    WORD_SOUNDS_FILES.hebrew,
     VERSE_STRONGS_FILE,
-    bookPartsPath(VERSE_STRONGS_FILE),
   ],
 } satisfies Step;

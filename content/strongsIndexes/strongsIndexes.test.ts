@@ -64,6 +64,11 @@ whenBuilt('each number has its usual lemma and its gloss', () => {
   expect([words.G26?.[0], words.G3962]).toEqual(['ἀγάπη', ['πατήρ', greek().glosses.G3962]]);
 });
 
+whenBuilt('each Hebrew number has its word, and a gloss in plain letters', () => {
+  const words = Object.entries(readBuilt<StrongsWords>(STRONGS_WORDS_FILES.hebrew));
+  expect(words.filter(([, [lemma, gloss]]) => !lemma || /[`*_<>]/.test(gloss))).toEqual([]);
+});
+
 whenBuilt('a verse has its words in their order, each as often as it stands there', () => {
   const numbersOf = readBuilt<VerseStrongsIndex>(VERSE_STRONGS_FILE);
   expect(numbersOf['Genesis 1:1']?.join(' ')).toBe('H7225 H1254 H430 H853 H8064 H853 H776');

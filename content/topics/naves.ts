@@ -18,10 +18,22 @@ export interface NavesTopic {
   chapters: VerseKey[];
 }
 
-/** A word that is filed under two articles has one topic. */
+/** A word's article that lists bearers of the name: "1. Desert of, a wilderness". */
+const LIST_OF_NAMES = /<def>\s*<lb\/>1\. /;
+
+/**
+ * A word that is filed under two articles has one topic, but for a list of names: the desert of Sin
+ * is no sin.
+ */
 export function readNaves(module: Folder, counts: VerseCounts): NavesTopic[] {
   const topics = new Map<string, NavesTopic>();
-  for (const [headword, article] of readArticles(module, 'nave')) {
+  const articles = readArticles(module);
+  const isFiledTwice = ([headword, article]: (typeof articles)[number]) =>
+    articles.some(([other, text]) => other === headword && text !== article);
+  for (const entry of articles) {
+    const [word, article] = entry;
+    const isOfNames = LIST_OF_NAMES.test(article) && isFiledTwice(entry);
+    const headword = isOfNames ? `${word} (NAME)` : word;
     const topic = topics.get(headword) ?? createTopic(headword);
     topics.set(headword, topic);
     for (const part of article.split(/<lb\/>→/).slice(1)) {

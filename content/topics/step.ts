@@ -1,5 +1,5 @@
 import { encyclopedia } from '../library/encyclopedia/step';
-import { PUBLIC_DOMAIN, type Source } from '../sources/source';
+import { PUBLIC_DOMAIN, type Source, swordModuleFiles } from '../sources/source';
 import type { Step } from '../step';
 
 const naves: Source = {
@@ -10,10 +10,12 @@ const naves: Source = {
     ...PUBLIC_DOMAIN,
     url: 'https://ccel.org/ccel/nave/bible',
   },
-  debian: {
-    package: 'sword-dict-naves',
-    paths: { '.': 'usr/share/sword/modules/lexdict/zld/nave' },
-  },
+  ...swordModuleFiles(
+    'Nave',
+    'modules/lexdict/zld/nave',
+    'sword-dict-naves',
+    'da94f6dfd347f4a37bcdb5ae7dfa24e2ae5935398e177b0eb8639648d141520f',
+  ),
 };
 
 /** The verses that belong to each topic. */

@@ -34,6 +34,10 @@ whenBuilt('topics lead to real verses and to each other', () => {
     name: 'Baptism',
     subtopics: expect.arrayContaining(["JOHN'S"]),
   });
+  // The desert has its own.
+  expect(described.SIN?.verses).toContain('Romans 5:12');
+  expect(described.SIN?.verses).not.toContain('Exodus 16:1');
+  expect(described['SIN (NAME)']?.verses).toContain('Exodus 16:1');
   // A topic that only points to another has that one's verses in the search.
   expect(topics['ETERNAL LIFE']?.verses).toContain('43:3:16');
   expect(described['ETERNAL LIFE']).toMatchObject({ verses: [], related: ['Everlasting Life'] });

@@ -2,6 +2,7 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { VerseExists } from '@core/bible/verseCounts';
 import type { BookParagraph, BookSection } from '@core/books/types';
 import { oneLine } from '@core/text/oneLine';
+import { copyOf } from '../formats/copyOf';
 
 export interface Verse {
   book: string;
@@ -119,7 +120,7 @@ function extractAt(text: string, at: number): string {
   const lead =
     before.length > EXTRACT_BEFORE ? before.slice(-EXTRACT_BEFORE).replace(/^\S*/, '') : before;
   const words = oneLine(lead + after.slice(0, 2 * EXTRACT_LENGTH));
-  return words.length > EXTRACT_LENGTH
-    ? words.slice(0, EXTRACT_LENGTH).replace(/ \S*$/, '')
-    : words;
+  return copyOf(
+    words.length > EXTRACT_LENGTH ? words.slice(0, EXTRACT_LENGTH).replace(/ \S*$/, '') : words,
+  );
 }

@@ -7,6 +7,7 @@ import {
   type CommentaryPopupIndex,
   type CommentaryTexts,
 } from '@contract/verseIndex';
+import { copyOf } from '../formats/copyOf';
 import type { Output } from '../step';
 import { type Comment, type Verse, withoutMarkup } from './citations';
 import { type Bytes, createPlacedJson } from './placedJson';
@@ -30,7 +31,7 @@ export function createPopupFiles() {
       const texts = files.texts[slug] ?? [];
       files.texts[slug] = texts;
       const entries = paragraphs.map(({ pn }, at) => ({ book: slug, idx: texts.length + at, pn }));
-      texts.push(...paragraphs.map(({ text }) => withoutMarkup(text)));
+      texts.push(...paragraphs.map(({ text }) => copyOf(withoutMarkup(text))));
 
       const byVerse = files.index[chapter] ?? {};
       files.index[chapter] = byVerse;

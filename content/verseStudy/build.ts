@@ -1,5 +1,5 @@
 /** Fills the disputed verses with the words of the Bible, the lexicon and the books. */
-import type { LemmaRow } from '@contract/lexicons';
+import type { LemmaRow, LemmaShard } from '@contract/lexicons';
 import {
   type Advocate,
   type DebatedWord,
@@ -11,6 +11,8 @@ import {
   type VerseNote,
   type VerseTopic,
 } from '@contract/verseStudy';
+import { oneLine } from '@core/text/oneLine';
+import { plainMarkdown } from '@core/text/plainMarkdown';
 import { strongsKey } from '@core/text/wordLanguage';
 import type { StepContext } from '../step';
 import { createBooksOn } from './booksOn';
@@ -19,6 +21,10 @@ import { DISPUTED_VERSES } from './disputedVerses';
 import { createGetPassage, misquotations } from './passages';
 import { createQuote } from './quote';
 import type { verseStudy } from './step';
+
+const LEXICON = 'Quillmeridian Greek Lexicon';
+/** An outline quotes no more. */
+const LONGEST_DEFINITION = 200;
 
 export function build({ outputOf, output }: StepContext<typeof verseStudy>): void {
   const getPassage = createGetPassage(outputOf('bibles'));
@@ -87,8 +93,17 @@ export function build({ outputOf, output }: StepContext<typeof verseStudy>): voi
   }
 
   function primaryWord({ strongs: number, split }: DisputedVerse['words'][number]): PrimaryWord {
-    const [greek, strongs, transliteration, partOfSpeech] = lemmaRow(number);
-    return { greek, transliteration, strongs, partOfSpeech, interpretiveSplit: split };
+    const [greek, strongs, transliteration, partOfSpeech, , , shard] = lemmaRow(number);
+    const entries: LemmaShard = JSON.parse(lexicon.text(`/data/greeklex/s${shard}.json`));
+    const def = beginningOf(oneLine(plainMarkdown(entries[greek]?.d ?? '')));
+    return {
+      greek,
+      transliteration,
+      strongs,
+      partOfSpeech,
+      lexiconDefs: def ? [{ lexicon: LEXICON, def }] : [],
+      interpretiveSplit: split,
+    };
   }
 
   function debatedWord({ strongs: number, note }: { strongs: string; note: string }): DebatedWord {
@@ -101,6 +116,12 @@ export function build({ outputOf, output }: StepContext<typeof verseStudy>): voi
     if (!row) throw new Error(`The lemma table lacks ${number}`);
     return row;
   }
+}
+
+/** Up to a stop, since half a reference would be another one. */
+function beginningOf(text: string): string {
+  if (text.length <= LONGEST_DEFINITION) return text;
+  return text.slice(0, LONGEST_DEFINITION).replace(/^(.*)[,;:.] .*$/, '$1');
 }
 
 /** Those who are quoted for a view hold it. */

@@ -32,6 +32,11 @@ test('each claim cites passages that exist, in their own words', () => {
   expect(wrong).toEqual([]);
 });
 
+test('each disputed verse can be opened from the Bible', () => {
+  const verses = DISPUTED_VERSES.map(({ verse }) => verse);
+  expect(verses.filter((verse) => !CHAPTER_AND_VERSE_REFS.has(verse))).toEqual([]);
+});
+
 test.runIf(hasContent(VERSE_DEBATES_FILE))('each disputed verse has both its sides', () => {
   const topics = readBuilt<Record<string, VerseTopic>>(VERSE_TOPICS_FILE);
   const debates = readBuilt<Record<string, VerseDebate>>(VERSE_DEBATES_FILE);
@@ -45,6 +50,8 @@ test.runIf(hasContent(VERSE_DEBATES_FILE))('each disputed verse has both its sid
     'Vavasor Powell',
   ]);
   expect(topics['Acts 2:38']?.wordStudy.primaryWords[0]).toMatchObject({ greek: 'εἰς' });
+  const words = Object.values(topics).flatMap(({ wordStudy }) => wordStudy.primaryWords);
+  expect(words.filter(({ lexiconDefs }) => !lexiconDefs?.[0]?.def)).toEqual([]);
 });
 
 test.runIf(isAllContentRequired)('every quotation has found its work', () => {

@@ -1,4 +1,4 @@
-import type { IngestedTranscript } from '../transcript';
+import type { NoFields } from './noFields';
 
 /** A choice on the card of a tag: all tags of one kind, or the tag itself with its place. */
 export interface DialecticalAction {
@@ -59,5 +59,5 @@ export interface DebateScreens {
   DEBATES: DebateLink;
   'PASSAGE DETAIL': PassageDetailNav;
   'DIALECTICAL VIEW': DialecticalViewNav;
-  TRANSCRIPT_VIEWER: { transcript?: IngestedTranscript };
+  TRANSCRIPT_VIEWER: NoFields;
 }

@@ -18,6 +18,7 @@ const IRREGULAR = `
   lay laid laid, lead led led, leap leaped leaped, learn learned learned, leave left left,
   lend lent lent, let let let, lie lay lain, light lit lit, lose lost lost, make made made,
   mean meant meant, meet met met, mislead misled misled, overcome overcame overcome,
+  overlay overlaid overlaid, repay repaid repaid,
   pay paid paid, put put put, quit quit quit, read read read, rend rent rent, rid rid rid,
   ride rode ridden, ring rang rung, rise rose risen, run ran run, say said said, see saw seen,
   seek sought sought, sell sold sold, send sent sent, set set set, shake shook shaken,

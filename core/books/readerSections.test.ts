@@ -30,6 +30,17 @@ test('numbered sections are chapters at first and after front matter, else sub-h
   ]);
 });
 
+test.each([
+  ['Chapter V. Of the Covenants', 'CHAPTER V.\nOF THE COVENANTS.', true],
+  ['Chapter V. Of the Covenants', 'Of the Covenants.°', true],
+  ['Chapter V. Of the Covenants', 'Covenants', false],
+  ['Abraham', 'a’-bra-ham:', false],
+  ['Matthew 1', 'Matthew 1:1', false],
+])('the title "%s" is repeated by "%s": %s', (title, first, isRepeated) => {
+  const [, own] = outline([section('Preface', 'x'), section(title, first, 'x')]);
+  expect(own).toBe([title, ...(isRepeated ? [] : [first]), 'x'].join(' / '));
+});
+
 test('a part label and a short line become a divider and a title', () => {
   const opening = (line: string) => [section('One', 'x'), section('Two', '## Part ii', line, 'y')];
   expect(outline(opening('Of Faith'))).toEqual(['One / x', 'PART II.', 'Of Faith / y']);

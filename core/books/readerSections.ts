@@ -94,12 +94,16 @@ function foldInto(chapter: ReaderSection, section: ReaderSection): void {
   if (chapter.content) chapter.content += `\n\n${sectionText(section)}`;
 }
 
+/** The text may repeat the title without its "Chapter IV." */
 function withoutOwnTitle({ title, paragraphs }: ReaderSection): ReaderParagraph[] {
   const [first] = paragraphs;
-  const isShort = first && first.text.length <= 2 * title.length;
-  const repeatsTitle = isShort && normalizeText(first.text) === normalizeText(title);
+  if (!first || first.notes?.length || first.text.length > 2 * title.length) return paragraphs;
+  const [whole, repeated] = [title, first.text].map(withoutEndMarks) as [string, string];
+  const repeatsTitle = repeated.length > whole.length / 2 && whole.endsWith(repeated);
   return repeatsTitle ? withoutFirst(paragraphs, 1) : paragraphs;
 }
+
+const withoutEndMarks = (text: string) => normalizeText(text).replace(/[^\p{L}\p{N}]+$/u, '');
 
 /** The next paragraph stands for those that go, so that a link to one of them still arrives. */
 function withoutFirst(paragraphs: ReaderParagraph[], count: number): ReaderParagraph[] {

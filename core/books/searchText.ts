@@ -28,7 +28,7 @@ export function strictSearchTextOf(xml: string): string {
 
 /** Unlike `oneLine` it leaves single spaces alone, which on megabytes is several times faster. */
 function collapse(text: string): string {
-  return text.replace(/\s\s+|[^\S ]/g, ' ').trim();
+  return text.replace(/ \s+|[^\S ]\s*/g, ' ').trim();
 }
 
 /** Old books print "Cæsar", and an index takes that for another word than "Caesar". */

@@ -173,7 +173,7 @@ test.each([
   [
     'chicago-ad',
     'Lee, Ann. 1890. "Oil." The Way. Troy: Ives.',
-    '1890. "Oil." The Way. Troy: Ives.',
+    '"Oil." 1890. The Way. Troy: Ives.',
   ],
   ['apa', 'Lee, A. (1890). Oil. The Way. Troy: Ives.', 'Oil. (1890). The Way. Troy: Ives.'],
 ])('a piece by another author, and an unsigned one, in %s', (style, signed, unsigned) => {
@@ -181,6 +181,16 @@ test.each([
     formatInStyle(cite({}, { section: { title: 'Oil', author } }), style, 'bibliography'),
   );
   expect(entries).toEqual([signed, unsigned]);
+});
+
+test('a comma after an unsigned piece stands inside its marks', () => {
+  const piece = cite({}, { section: { title: 'Oil', author: '' }, page: 7 });
+  const inText = (style: string) => formatInStyle(piece, style, 'inText');
+  expect(['sbl', 'apa', 'chicago-ad'].map(inText)).toEqual([
+    '("Oil," 1890, p. 7)',
+    '("Oil," 1890, p. 7)',
+    '("Oil" 1890, 7)',
+  ]);
 });
 
 test('a quotation in a title has single marks', () => {

@@ -64,7 +64,8 @@ const plainSbl: Forms = {
     ])}.`,
   bibliography: ({ model, names, piece, title }) =>
     sentences(names, quoted(piece), title, publicationFacts(model)),
-  inText: ({ surname, year, pages }) => `(${joinPresent([surname, year, pageLabel(pages)])})`,
+  inText: ({ surname, year, pages }) =>
+    `(${joinPresent([surname, year, pageLabel(pages)]).replace('”,', ',”')})`,
 };
 
 const STYLES = new Map<string, Forms>([
@@ -106,7 +107,8 @@ function chicagoInText({ surname, year, pages }: Work): string {
 
 function chicagoEntry({ model, names, piece, year, title }: Work): string {
   const imprint = joinPresent([model.place, model.publisher], ': ') || 'n.p.';
-  return sentences(names, year, quoted(piece), title, model.issue ? '' : imprint);
+  const opening = names ? [names, year, quoted(piece)] : [quoted(piece), year];
+  return sentences(...opening, title, model.issue ? '' : imprint);
 }
 
 function mlaInText({ surname, pages }: Work): string {

@@ -220,7 +220,9 @@ function describeTag(tag: DebateTag, point: SpeechPoint, speech: DebateSpeech) {
 }
 
 /** The proposition that the tag states, aims at or bears on. */
-export function tagProposition(tag: DebateTag): string | null {
+export function tagProposition(
+  tag: Pick<DebateTag, 'propositionId' | 'targetPropositionId' | 'affectsPropositionId'>,
+): string | null {
   return tag.propositionId || tag.targetPropositionId || tag.affectsPropositionId || null;
 }
 

@@ -24,7 +24,7 @@ function lastName(name: string): string {
 }
 
 /** "Smith" for "Joseph F. Smith, Jr. (of Utah)". */
-export function surnameOf(name: string): string {
+function surnameOf(name: string): string {
   return nameWords(name).at(-1) ?? '';
 }
 

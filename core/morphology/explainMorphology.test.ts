@@ -90,6 +90,8 @@ const verbs = indexVerbs(['I touch, kindle', 'I cast out', 'I am able', 'I peris
 
 test.each([
   ['V-AMS-3S', 'should perish', '"he/she/it may perish"'],
+  ['V-PAS-1P', 'we should perish', '"we may perish"'],
+  ['V-PAS-1P', 'let us touch', '"let us touch"'],
   ['V-ADI-3S', 'He touched', '"he/she/it touched"'],
   ['V-AOI-3S', 'Answered', '"he/she/it answered"'],
   ['V-API-3S', 'was written', '"he/she/it was written"'],

@@ -79,6 +79,7 @@ export function explainInVerse(
   const parsing = readGreekCode(m);
   const voice = verb.isPassive ? 'P' : 'A';
   const inVerse = { ...parsing, voice, tense: tenseInVerse(parsing.tense, verb) };
+  const rendering = renderParseInEnglish(verb.gloss, inVerse) ?? '';
   return {
     ...explanation,
     // "Having turned" is passive in form, but nobody acts on its subject.
@@ -87,7 +88,10 @@ export function explainInVerse(
         ? { category: element.category, code: element.code, name: element.name }
         : element,
     ),
-    fullRendering: renderParseInEnglish(verb.gloss, inVerse) ?? '',
+    // "If we should confess" calls on nobody.
+    fullRendering: /\b(we|should|might|may)\b/i.test(g)
+      ? rendering.replace('let us', 'we may')
+      : rendering,
   };
 }
 

@@ -69,11 +69,15 @@ test.each([
   ['What did Spurgeon say about Psalm 23?', 'Psalms 23'],
   ['Barnes on jn 3 16 and its meaning', 'John 3:16'],
   ['read 1 John 3:16', '1 John 3:16'],
+  ['Barnes on chapter 13 of First Corinthians, and the 23rd Psalm', '1 Corinthians 13, Psalms 23'],
+  ['What happens in Acts chapter two verse thirty-eight?', 'Acts 2:38'],
+  ['What does that chapter one reads say of the first chapter of my book?', ''],
   ['the 3 men of Genesis 18', 'Genesis 18'],
   ['there is 1 God', ''],
   ['he so loved 12 men', ''],
   ['magic in Acts 19', 'Acts 19'],
   ['Paul 3 times', ''],
+  ['John, I have need of thee', ''],
 ])('"%s" names %s', (text, expected) => {
   const found = findPassages(text).flatMap(({ passages }) => passages);
   expect(found.map(label).join(', ')).toBe(expected);

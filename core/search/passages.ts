@@ -81,9 +81,33 @@ function readWhole(text: string): Passage[] | null {
   return passages.length > 0 && /^[\s.,;]*$/.test(text.slice(end)) ? passages : null;
 }
 
+const NAME = String.raw`(?:(?:first|second|third|[123])\s+)?[a-z]+`;
+/** "the 23rd Psalm", "chapter 13 of First Corinthians", "Acts chapter two verse four" */
+const SAID = new RegExp(
+  [
+    String.raw`\b(?:the\s+)?[a-z\d]+(?:-[a-z]+)?\s+psalm\b`,
+    String.raw`\b(?:(?:the\s+)?[a-z\d]+(?:-[a-z]+)?\s+chapter|chapter\s+[a-z\d]+(?:-[a-z]+)?)\s+of\s+(?<of>${NAME})`,
+    String.raw`\b(?<book>${NAME})\s+chapter\s+[a-z]+(?:-[a-z]+)?(?:\s+verse\s+[a-z]+(?:-[a-z]+)?)?`,
+  ].join('|'),
+  'gi',
+);
+
 /** The places that a question names, in its order: "What did Spurgeon say about Psalm 23?" */
 export function findPassages(text: string): NamedPassages[] {
-  return findNamed(text, (book, { verse }) => verse !== undefined || isPlainName(book));
+  // "John, I have need of thee" names no chapter.
+  const written = findNamed(
+    text,
+    (book, { verse }, chapter) =>
+      verse !== undefined || (isPlainName(book) && chapter.toLowerCase() !== 'i'),
+  );
+  const said = [...text.matchAll(SAID)].flatMap(({ 0: place, index, groups }) => {
+    const isBook = isPlainName(groups?.of ?? groups?.book ?? 'psalm');
+    const passages = isBook && readPassages(place);
+    return passages ? [{ passages, index, length: place.length }] : [];
+  });
+  const isApart = (place: Span) =>
+    said.every((other) => endOf(place) <= other.index || endOf(other) <= place.index);
+  return [...written.filter(isApart), ...said].sort((a, b) => a.index - b.index);
 }
 
 const isPlainName = (book: string) =>
@@ -91,7 +115,7 @@ const isPlainName = (book: string) =>
 
 function findNamed(
   text: string,
-  isMeant: (book: string, first: Passage) => boolean,
+  isMeant: (book: string, first: Passage, chapter: string) => boolean,
 ): NamedPassages[] {
   return scan(text, HEAD, (head) => {
     const { book: name = '', chapter = '' } = head.groups ?? {};
@@ -101,7 +125,7 @@ function findNamed(
       : { passages: [], end: 0 };
     const [first] = passages;
     // "Read John 3:16": the book begins at one of the next words.
-    if (!first || !isMeant(name, first))
+    if (!first || !isMeant(name, first, chapter))
       return { refs: [], end: head.index + (/^\w+/.exec(head[0])?.[0].length ?? 1) };
     return { refs: [{ passages, index: head.index, length: end - head.index }], end };
   });

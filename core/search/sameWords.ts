@@ -20,8 +20,11 @@ const FORMS = `
   drunk drunken drunkard drunkards drunkenness,
   man men, woman women, child children, brother brethren, foot feet, tooth teeth, ox oxen, mouse mice,
   goose geese, wife wives, life lives, thief thieves, wolf wolves, calf calves, loaf loaves,
-  sheaf sheaves, half halves, staff staves, knife knives, cow kine,
-  baptize baptism baptisms, pray prayer prayers, prophesy prophecy prophecies, tempt temptation,
+  sheaf sheaves, half halves, staff staves, knife knives, cow kine`;
+
+/** Verbs and their nouns. */
+const NOUNS = `
+  baptize baptism, pray prayer, prophesy prophecy prophecies, tempt temptation,
   crucify crucifixion, resurrect resurrection, ascend ascension, marry marriage, bury burial,
   betray betrayal, deny denial, believe belief, obey obedience, redeem redemption, justify justification,
   sanctify sanctification, reconcile reconciliation, destroy destruction, circumcise circumcision,
@@ -47,6 +50,19 @@ const SPELLINGS = `
   Sodom Sodoma, Gomorrah Gomorrha, Canaan Chanaan, Phoebe Phebe, Phoenicia Phenicia Phenice,
   Nebuchadnezzar Nebuchadrezzar, Joshua Jehoshua, Barabbas Barrabas`;
 
+/** Their stem is also that of other words, which mean something else. */
+const OF_THEIR_OWN = `
+  authority authorities authoritative authoritatively authorize authorizes authorized authorizing
+    authorization authorise authorises authorised authorising authorisation,
+  general generals generally generality, generous generously generosity,
+  divination divinations diviner diviners, community communities, university universities,
+  universe universes, organ organs organist organists, pattern patterns patterned,
+  temperance temperate temperately, ordination ordinations,
+  Judas, Ecclesiastes, nativity nativities, animal animals, hospital hospitals, international,
+  severe severely severer severest severity severities, supper suppers, latter latterly,
+  wound wounds wounded wounding, judicious judiciously, propitious propitiously,
+  successive successively, liberal liberally liberality, import imports imported importing`;
+
 /** From each form to the one of today. */
 export const SAME_WORDS: ReadonlyMap<string, string> = new Map([
   ...[...IRREGULAR_VERBS].flatMap(([verb, { past, participle }]) => [
@@ -54,7 +70,14 @@ export const SAME_WORDS: ReadonlyMap<string, string> = new Map([
     [past, verb] as const,
   ]),
   ...readRows(FORMS),
+  ...readRows(NOUNS).flatMap(([word, today]): [string, string][] => [
+    [word, today],
+    [`${word}s`, today],
+  ]),
 ]);
+
+/** From each such word to the first of its row. */
+export const WORDS_OF_THEIR_OWN: ReadonlyMap<string, string> = new Map(readRows(OF_THEIR_OWN));
 
 /** From each spelling to the one of today. Regular forms are made of either. */
 export const SAME_SPELLINGS: ReadonlyMap<string, string> = new Map(readRows(SPELLINGS));

@@ -34,6 +34,9 @@ test.each([
   'drunk drunken drunkards drunkenness',
   'what whatever whatsoever',
   'seek sought seeketh',
+  'marry marriage marriages',
+  'justify justification justifications',
+  'authority authorities authorised',
 ])('one family: %s', (row) => {
   const families = row.split(' ').map(wordFamily);
   expect(new Set(families), families.join(' ')).toHaveLength(1);
@@ -51,6 +54,11 @@ test.each([
   'file fill',
   'son sun',
   'right righteous',
+  'judah judas',
+  'general generation generous',
+  'organ organization',
+  'author authority',
+  'divine divination',
 ])('families of their own: %s', (row) => {
   const families = row.split(' ').map(wordFamily);
   expect(new Set(families), families.join(' ')).toHaveLength(families.length);

@@ -1,5 +1,5 @@
 import { foldForSearch } from '../text/foldForSearch';
-import { SAME_SPELLINGS, SAME_WORDS } from './sameWords';
+import { SAME_SPELLINGS, SAME_WORDS, WORDS_OF_THEIR_OWN } from './sameWords';
 import { stemWord } from './stemWord';
 
 const OLD_VERB = /(?<=[a-z]{3})(?:eth|edst|est)$/;
@@ -18,6 +18,9 @@ const NO_VERBS = new Set(
 export function wordFamily(word: string): string {
   const letters = foldForSearch(word.replace(/['’‘]s?$/i, ''));
   const plain = withoutOldEnding(letters);
+  const own = WORDS_OF_THEIR_OWN.get(letters) ?? WORDS_OF_THEIR_OWN.get(plain);
+  // No stem ends so.
+  if (own) return `${own}-`;
   const today = [letters, plain].map((form) => SAME_WORDS.get(form) ?? SAME_SPELLINGS.get(form));
   const stem = stemWord(foldEnding(today[0] ?? today[1] ?? plain));
   const spelling = SAME_SPELLINGS.get(stem);

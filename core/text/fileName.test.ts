@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { fileNameOf, hyphenatedFileName } from './fileName';
+import { fileNameOf, hyphenatedFileName, isPortableName } from './fileName';
 
 test.each([
   ['Ἐν ἀρχῇ ἦν ὁ λόγος', 'Ἐν ἀρχῇ ἦν ὁ λόγος'],
@@ -25,3 +25,20 @@ test('words are joined by hyphens in every script', () => {
   expect(hyphenatedFileName('Ὁ λόγος: σάρξ', '')).toBe('Ὁ-λόγος-σάρξ');
   expect(hyphenatedFileName('?!', 'debate')).toBe('debate');
 });
+
+test.each(['John 3∶16.md', 'Console.md', 'Com.md', 'a.b.md', '.hidden', 'Ὁ λόγος'])(
+  'every system takes the name %j',
+  (name) => expect(isPortableName(name)).toBe(true),
+);
+
+test.each([
+  'John 3:16.md',
+  'Why?.md',
+  'Con.md',
+  'aux',
+  'LPT¹.md',
+  'nul .txt',
+  'etc.',
+  'a ',
+  'a\tb',
+])('but not %j', (name) => expect(isPortableName(name)).toBe(false));

@@ -3,6 +3,14 @@ import { oneLine } from './oneLine';
 /** Some file systems take 255 bytes, and the rest of the name needs its place too. */
 const LONGEST = { characters: 120, bytes: 200 };
 
+/** Windows keeps these for devices, whatever extension follows. */
+export const DEVICE_NAME = /^(con|prn|aux|nul|conin\$|conout\$|(com|lpt)[0-9¹²³])(?=\s*(\.|$))/i;
+
+/** Whether every system takes this as the name of a file or a folder. */
+export function isPortableName(name: string): boolean {
+  return !/[<>:"/\\|?*\p{Cc}]|[. ]$/u.test(name) && !DEVICE_NAME.test(name);
+}
+
 /**
  * What to call a file that holds something with this title, without its extension. Letters of every
  * script stay; what some file system forbids gives way to `instead`.

@@ -37,8 +37,3 @@ function spellerOf(names: string[]): (name: string) => string {
     return spelling;
   };
 }
-
-/** "song of solomon" becomes "Song Of Solomon". */
-export function titleCaseWords(text: string): string {
-  return text.replace(/(?<=^| )\S/g, (first) => first.toUpperCase());
-}

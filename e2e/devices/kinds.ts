@@ -400,6 +400,7 @@ const KINDS: Record<keyof (typeof STORED_KEYS)['account'], Kind | null> = {
 
   qm_study: null,
   qm_study_collection: collectedKind,
+  qm_study_pictures: null,
   'qm_study_sheet:': sheetKind,
   'qm_study_workflow:': workflowKind,
   quillmeridian_my_study: null,
@@ -423,6 +424,7 @@ const KINDS: Record<keyof (typeof STORED_KEYS)['account'], Kind | null> = {
   qm_writing_doc: null,
   'qm_writing_doc:': writingKind,
   qm_sermon_draft: sermonKind,
+  qm_sermon_draft_document: null,
   'qm.sermonPlanner': planKind,
   qm_sermon_custom_workflows: approachKind,
   quillmeridian_illustrations: illustrationKind,

@@ -15,25 +15,26 @@ import { dirname, join } from 'node:path';
 import { NOBODY } from '@contract/accountData';
 import { finishHandOver, handOver, ownerOf } from '@core/handOver';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { openAccountFiles } from './accountFiles';
+import { folderNameOf, openAccountFiles } from './accountFiles';
 
-const watch = vi.hoisted(() => ({ beforeChange: () => {} }));
-
-vi.mock('node:fs', async (original) => {
-  const fs = await original<typeof import('node:fs')>();
-  const watched =
+const watch = vi.hoisted(() => ({
+  beforeChange: () => {},
+  watched:
     <Args extends unknown[], Result>(change: (...args: Args) => Result) =>
     (...args: Args) => {
       watch.beforeChange();
       return change(...args);
-    };
-  const { renameSync, rmdirSync, openSync } = fs;
-  return {
-    ...fs,
-    renameSync: watched(renameSync),
-    rmdirSync: watched(rmdirSync),
-    openSync: watched(openSync),
-  };
+    },
+}));
+
+vi.mock('node:fs', async (original) => {
+  const fs = await original<typeof import('node:fs')>();
+  const { rmdirSync, openSync } = fs;
+  return { ...fs, rmdirSync: watch.watched(rmdirSync), openSync: watch.watched(openSync) };
+});
+vi.mock('node:fs/promises', async (original) => {
+  const fs = await original<typeof import('node:fs/promises')>();
+  return { ...fs, rename: watch.watched(fs.rename) };
 });
 
 const ANNA = 'anna@example.org';
@@ -166,4 +167,13 @@ test('values of the page’s own storage are kept until their key is free', asyn
   expect(await files.takeLocal(BEN, [])).toEqual({});
   expect(await files.takeLocal(ANNA, ['qm_draft'])).toEqual({ qm_log: 'log' });
   expect(await files.takeLocal(ANNA, [])).toEqual({ qm_draft: 'draft' });
+});
+
+test.each([
+  ['anna@example.org', 'anna%40example.org'],
+  ['con.murphy@example.org', '%63on.murphy%40example.org'],
+  ['a*b@example.org', '%61%2Ab%40example.org'],
+])('Windows takes the folder of %s as %s', (email, name) => {
+  expect(folderNameOf(email, 'win32')).toBe(name);
+  expect(folderNameOf(email, 'linux')).toBe(encodeURIComponent(email));
 });

@@ -4,6 +4,7 @@ import { normalEmail } from '@contract/account';
 import { isAccountDataKey, type LocalValues } from '@contract/accountData';
 import { fileNameForKey, keyFromFileName } from '@contract/storeFileNames';
 import type { AccountDataStore } from '@core/handOver';
+import { isPortableName } from '@core/text/fileName';
 import { flushFolder, writeDurably } from '../durableFiles';
 import { removeAll } from './deletedAccounts';
 import { isThere, moveFiles, moveFolder, namesIn } from './moveFiles';
@@ -34,7 +35,7 @@ export function openAccountFiles({ store, notes }: AccountFolders): AccountFiles
   const journalFile = join(accounts, 'journal');
 
   function stashOf(email: string) {
-    const name = encodeURIComponent(email);
+    const name = folderNameOf(email, process.platform);
     if (!email.includes('@')) throw new Error(`not an account: ${email}`);
     const stashedDocuments = join(documents, '.accounts', name);
     return {
@@ -100,6 +101,13 @@ export function openAccountFiles({ store, notes }: AccountFolders): AccountFiles
       return (await Promise.all([...new Set(stashes)].map(removeAll))).flat();
     },
   };
+}
+
+/** Windows takes no folder "con.murphy%40example.org", whose name begins like a device's. */
+export function folderNameOf(email: string, system: string): string {
+  const name = encodeURIComponent(email);
+  if (system !== 'win32' || isPortableName(name)) return name;
+  return name.replace(/^.|\*/g, (sign) => `%${sign.charCodeAt(0).toString(16).toUpperCase()}`);
 }
 
 type LocalEntry = [key: string, text: string];

@@ -1,14 +1,6 @@
-import {
-  existsSync,
-  lstatSync,
-  mkdirSync,
-  readdirSync,
-  renameSync,
-  rmdirSync,
-  unlinkSync,
-} from 'node:fs';
+import { existsSync, lstatSync, mkdirSync, readdirSync, rmdirSync, unlinkSync } from 'node:fs';
 import { dirname, join, parse } from 'node:path';
-import { flushFolder } from '../durableFiles';
+import { flushFolder, moveFile } from '../durableFiles';
 
 export function namesIn(folder: string): string[] {
   return existsSync(folder) ? readdirSync(folder) : [];
@@ -18,7 +10,7 @@ export function namesIn(folder: string): string[] {
 export async function moveFiles(names: string[], from: string, to: string): Promise<void> {
   if (names.length === 0) return;
   mkdirSync(to, { recursive: true });
-  for (const name of names) renameSync(join(from, name), join(to, name));
+  for (const name of names) await moveFile(join(from, name), join(to, name));
   await Promise.all([to, dirname(to), from].map(flushFolder));
 }
 
@@ -29,14 +21,14 @@ export async function moveFolder(from: string, to: string): Promise<void> {
     for (const name of namesIn(from)) {
       const [source, target] = [join(from, name), join(to, name)];
       if (isFolder(source) && isFolder(target)) await moveFolder(source, target);
-      else renameSync(source, freePath(target));
+      else await moveFile(source, freePath(target));
     }
     await flushFolder(to);
     // The user may have made it a link to a folder elsewhere.
     (isFolder(from) ? rmdirSync : unlinkSync)(from);
   } else {
     mkdirSync(dirname(to), { recursive: true });
-    renameSync(from, to);
+    await moveFile(from, to);
   }
   await Promise.all([dirname(to), dirname(from)].map(flushFolder));
 }

@@ -3,8 +3,10 @@ import { normalEmail, type ResponseOf, sendToService } from '@contract/account';
 import { isSafeAddress } from '@contract/serviceAddress';
 import type { BackEnds } from '@services/backEnds/backEnds';
 import type { AppWindow } from '../desktop/appWindow';
+import { APP_ORIGIN } from '../desktop/browser';
 import { handle } from '../desktop/channels';
 import { log } from '../log';
+import { forwardTo, needsForwarding } from './forwarding';
 import { keyFromSystemStore } from './keyStore';
 import { openTokenFile } from './tokenFile';
 
@@ -34,6 +36,7 @@ const CODE_TIMEOUT_MS = 30_000;
 export function serveSignIn({ profile, service, testMode, backEnds }: SignInOptions): SignIn {
   const token = openTokenFile(join(profile, 'sign-in'), testMode ? undefined : keyFromSystemStore);
   let own: Promise<string> | undefined;
+  let forwarding: Promise<string> | undefined;
   /** The window whose sign-in screen has just asked for a code. */
   let asking: { window: AppWindow; email: string; until: number } | undefined;
 
@@ -53,6 +56,10 @@ export function serveSignIn({ profile, service, testMode, backEnds }: SignInOpti
 
   async function serviceAddress(): Promise<string> {
     if (fault) throw new Error(fault);
+    if (needsForwarding(service, process.env)) {
+      forwarding ??= forwardTo(service, APP_ORIGIN);
+      return forwarding;
+    }
     if (service) return service;
     own ??= import('./ownService')
       .then((it) =>

@@ -13,7 +13,7 @@ import {
   openFromOutside,
   waitForBrowserExit,
 } from './browser';
-import { findBrowser } from './findBrowser';
+import { findBrowser, isSnap } from './findBrowser';
 import { handlePipeCalls } from './pipeCalls';
 import { printWithDialog, renderPdf, SHEET_SIZE } from './printing';
 import { type Records, requestSave } from './saveRequests';
@@ -120,7 +120,11 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
   browser.process.once('exit', async (code) => {
     // The last page's last writes may still be in the pipe.
     await Promise.race([browser.connection.closed, sleep(CLOSE_TIMEOUT_MS)]);
-    const reason = `The browser ended before it opened a window (${browserOptions.program}, ${code})`;
+    const { program } = browserOptions;
+    const advice = isSnap(program)
+      ? '. One from the snap store may not use this folder: install Chrome or Edge.'
+      : '';
+    const reason = `The browser ended before it opened a window (${program}, ${code})${advice}`;
     options.onEnd(hasOpened ? undefined : new Error(reason));
   });
   const { connection } = browser;

@@ -1,5 +1,6 @@
 import { execFileSync } from 'node:child_process';
 import { accessSync, constants, existsSync } from 'node:fs';
+import { homedir } from 'node:os';
 import { delimiter, join } from 'node:path';
 
 const COMMANDS = [
@@ -12,9 +13,16 @@ const COMMANDS = [
   'microsoft-edge',
 ];
 
+const SNAP = '/snap/bin/chromium';
+
 /** The Chromium-family browser whose windows the application uses. */
 export function findBrowser(): string {
-  const found = process.env.QM_BROWSER || onPath() || usualPaths().find((path) => existsSync(path));
+  const { QM_BROWSER, PATH = '' } = process.env;
+  if (QM_BROWSER) return programOf(QM_BROWSER);
+  const found = [...onPath(PATH), ...usualPaths(process.platform, homedir(), process.env)]
+    .filter(isProgram)
+    // One from the snap store may not write to the profile's hidden folder.
+    .sort((a, b) => Number(isSnap(a)) - Number(isSnap(b)))[0];
   if (found) return found;
   if (canInstall()) return installChromium();
   throw new Error(
@@ -22,13 +30,21 @@ export function findBrowser(): string {
   );
 }
 
-function onPath(): string | undefined {
+/** On macOS an application is a folder, and its program lies in it. */
+export function programOf(path: string): string {
+  const [, name] = /([^/]+)\.app\/?$/.exec(path) ?? [];
+  return name ? join(path, 'Contents', 'MacOS', name) : path;
+}
+
+export function isSnap(path: string): boolean {
+  // Ubuntu's /usr/bin/chromium-browser only starts the snap.
+  return path.startsWith('/snap/') || (/chromium-browser$/.test(path) && existsSync(SNAP));
+}
+
+function onPath(path: string): string[] {
   const suffix = process.platform === 'win32' ? '.exe' : '';
-  const folders = (process.env.PATH ?? '').split(delimiter);
-  const candidates = COMMANDS.flatMap((name) =>
-    folders.map((folder) => join(folder, name + suffix)),
-  );
-  return candidates.find(isProgram);
+  const folders = path.split(delimiter);
+  return COMMANDS.flatMap((name) => folders.map((folder) => join(folder, name + suffix)));
 }
 
 function isProgram(path: string): boolean {
@@ -40,24 +56,29 @@ function isProgram(path: string): boolean {
   }
 }
 
-function usualPaths(): string[] {
-  if (process.platform === 'darwin') {
-    const programs = ['Google Chrome', 'Chromium', 'Microsoft Edge'];
-    return programs.map((name) => `/Applications/${name}.app/Contents/MacOS/${name}`);
+/** Where the system's installers put browsers that the PATH does not name. */
+export function usualPaths(
+  system: string,
+  home: string,
+  environment: Record<string, string | undefined>,
+): string[] {
+  if (system === 'darwin') {
+    const folders = ['/Applications', `${home}/Applications`];
+    const names = ['Google Chrome', 'Chromium', 'Microsoft Edge'];
+    return folders.flatMap((folder) => names.map((name) => programOf(`${folder}/${name}.app`)));
   }
-  if (process.platform === 'win32') {
-    const roots = [
-      process.env.LOCALAPPDATA,
-      process.env.PROGRAMFILES,
-      process.env['PROGRAMFILES(X86)'],
-    ];
+  if (system === 'win32') {
+    const roots = ['LOCALAPPDATA', 'PROGRAMFILES', 'PROGRAMFILES(X86)'].flatMap(
+      (name) => environment[name] ?? [],
+    );
     const programs = [
       'Google\\Chrome\\Application\\chrome.exe',
+      'Chromium\\Application\\chrome.exe',
       'Microsoft\\Edge\\Application\\msedge.exe',
     ];
-    return roots.flatMap((root) => (root ? programs.map((program) => join(root, program)) : []));
+    return programs.flatMap((program) => roots.map((root) => `${root}\\${program}`));
   }
-  return ['/snap/bin/chromium', '/opt/google/chrome/chrome'];
+  return ['/opt/google/chrome/chrome', '/opt/microsoft/msedge/msedge', SNAP];
 }
 
 function canInstall(): boolean {

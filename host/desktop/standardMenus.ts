@@ -36,7 +36,15 @@ export const viewMenu: ApplicationMenu = {
   label: 'View',
   items: [
     { id: 'reload', label: 'Reload', shortcut: 'Mod+R', run: saveAndReload },
-    { id: 'full-screen', label: 'Full Screen', shortcut: 'F11', run: toggleFullScreen },
+    {
+      id: 'full-screen',
+      label: 'Full Screen',
+      // On macOS F11 shows the desktop, and the browser has keys of its own.
+      ...(process.platform === 'darwin'
+        ? { shortcut: 'Ctrl+Cmd+F', byBrowser: true }
+        : { shortcut: 'F11' }),
+      run: toggleFullScreen,
+    },
   ],
 };
 

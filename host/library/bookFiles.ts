@@ -1,82 +1,59 @@
-/**
- * Single sections of the book files. A file is gone through only once, to learn where its sections
- * lie; after that a section costs one small read, and its text is kept for the next search.
- */
-import { closeSync, openSync, readSync } from 'node:fs';
+/** Single sections of the book files, read from where the build has found them. */
+import { closeSync, existsSync, openSync, readSync } from 'node:fs';
 import { join } from 'node:path';
+import { LIBRARY_SECTIONS_FILE, type LibrarySections } from '@contract/librarySearch';
 import { bookPath } from '@core/books/catalog';
 import { isSafeFileName } from '@core/books/fileNames';
-import { searchTextOf } from '@core/books/searchText';
-import { fileVersion } from '@services/content/followedFiles';
+import { followJson } from '@services/content/followedFiles';
 import { LRUCache } from 'lru-cache';
 
-type Span = [start: number, end: number];
+/** With its tags. `most` gives only the beginning of a longer one, in bytes. */
+type ReadSection = (index: number, most?: number) => string;
 
 const MEGABYTE = 1 << 20;
 const FETCH_TIMEOUT_MS = 45_000;
 const START_TAG = '<section ';
-const END_TAG = '</section>';
-/** For whatever is read: to get memory for a whole book takes longer than to read it. */
-const piece = Buffer.allocUnsafe(MEGABYTE);
 
 /** A name is a slug. One that is not safe, and a file that cannot be read, give no text. */
 export function createBookFiles(folder: string, contentStore?: string) {
-  const spans = new LRUCache<string, Span[]>({
-    maxSize: 8 * MEGABYTE,
-    sizeCalculation: (list) => 64 * list.length + 1,
-  });
-  const texts = new LRUCache<string, string>({
-    maxSize: 48 * MEGABYTE,
-    sizeCalculation: (text) => 2 * text.length + 1,
-  });
-  const fetched = new LRUCache<string, { bytes: Buffer; spans: Span[] }>({
+  const readPlaces = followJson<LibrarySections>(join(folder, LIBRARY_SECTIONS_FILE));
+  const fetched = new LRUCache<string, Buffer>({
     maxSize: 64 * MEGABYTE,
-    sizeCalculation: ({ bytes }) => bytes.length + 1,
+    sizeCalculation: (bytes) => bytes.length + 1,
     async fetchMethod(path) {
       const signal = AbortSignal.timeout(FETCH_TIMEOUT_MS);
       const response = await fetch(contentStore + path, { signal });
-      if (!response.ok) return undefined;
-      const bytes = Buffer.from(await response.arrayBuffer());
-      return { bytes, spans: findSections((position) => bytes.subarray(position)) };
+      return response.ok ? Buffer.from(await response.arrayBuffer()) : undefined;
     },
   });
 
-  function onDisk(name: string) {
-    return pathsOf(name)
-      .map((path) => join(folder, path))
-      .map((file) => ({ file, version: fileVersion(file) ?? '' }))
-      .find(({ version }) => version);
+  function sectionsOf(path: string, read: (start: number, end: number) => Buffer): ReadSection {
+    const places = readPlaces()?.[path] ?? [];
+    return (index, most = Infinity) => {
+      const [start, end] = places[index] ?? [0, 0];
+      const isWhole = end - start <= most;
+      const section = read(start, isWhole ? end : start + most).toString();
+      // The build may just have replaced the book, and not yet the places.
+      if (!section.startsWith(START_TAG)) return '';
+      return isWhole ? section : section.slice(0, section.lastIndexOf('<'));
+    };
   }
 
-  function readSection({ file, version }: { file: string; version: string }, index: number) {
-    try {
-      return withFile(file, (descriptor) => {
-        const known = spans.get(version) ?? findSections((at) => readPiece(descriptor, at));
-        spans.set(version, known);
-        return known[index] ? readSpan(descriptor, known[index]) : '';
-      });
-    } catch {
-      return '';
-    }
+  function openFromDisk(name: string): ReadSection | undefined {
+    const path = pathsOf(name).find((each) => existsSync(join(folder, each)));
+    if (!path) return undefined;
+    return sectionsOf(path, (start, end) => readBytes(join(folder, path), start, end));
   }
 
   return {
-    sectionText(name: string, index: number): string {
-      const book = onDisk(name);
-      if (!book) return '';
-      const key = `${book.version}#${index}`;
-      const text = texts.get(key) ?? searchTextOf(readSection(book, index));
-      if (text) texts.set(key, text);
-      return text;
-    },
-
-    /** Gives the book's sections by their index, from the content store when it is not on disk. */
-    async open(name: string): Promise<(index: number) => string> {
-      const book = onDisk(name);
-      if (book) return (index) => readSection(book, index);
+    openFromDisk,
+    /** From the content store when it is not on disk. */
+    async open(name: string): Promise<ReadSection | undefined> {
       const [path] = contentStore ? pathsOf(name) : [];
-      const file = path ? await fetched.fetch(path).catch(() => undefined) : undefined;
-      return (index) => file?.bytes.toString('utf8', ...(file.spans[index] ?? [0, 0])) ?? '';
+      const onDisk = openFromDisk(name);
+      if (onDisk || !path) return onDisk;
+      const file = await fetched.fetch(path).catch(() => undefined);
+      return file && sectionsOf(path, (start, end) => file.subarray(start, end));
     },
   };
 }
@@ -86,43 +63,17 @@ function pathsOf(name: string): string[] {
   return [...new Set([name.replaceAll('_', '-').toLowerCase(), name])].map(bookPath);
 }
 
-/** The content of each `<section>`, in bytes. `read` gives some of those from a position on. */
-function findSections(read: (position: number) => Buffer): Span[] {
-  const found: Span[] = [];
-  const tags = [START_TAG, '>', END_TAG];
-  let [passed, start, position] = [0, 0, 0];
-  for (let bytes = read(0); bytes.length > END_TAG.length; bytes = read(position)) {
-    let done = 0;
-    for (;;) {
-      const tag = tags[passed % tags.length] as string;
-      const at = bytes.indexOf(tag, done, 'latin1');
-      if (at < 0) break;
-      if (tag === END_TAG) found.push([start, position + at]);
-      done = at + tag.length;
-      start = position + done;
-      passed += 1;
-    }
-    // The next tag may be cut in two.
-    position += Math.max(done, bytes.length - END_TAG.length);
-  }
-  return found;
-}
-
-function withFile<Result>(file: string, use: (descriptor: number) => Result): Result {
-  const descriptor = openSync(file, 'r');
+function readBytes(file: string, start: number, end: number): Buffer {
+  const bytes = Buffer.allocUnsafe(end - start);
   try {
-    return use(descriptor);
-  } finally {
-    closeSync(descriptor);
+    const descriptor = openSync(file, 'r');
+    try {
+      return bytes.subarray(0, readSync(descriptor, bytes, { position: start }));
+    } finally {
+      closeSync(descriptor);
+    }
+  } catch {
+    // Ignored: the search shows the chapter without its text.
+    return bytes.subarray(0, 0);
   }
-}
-
-function readPiece(descriptor: number, position: number): Buffer {
-  return piece.subarray(0, readSync(descriptor, piece, { position }));
-}
-
-function readSpan(descriptor: number, [start, end]: Span): string {
-  const length = end - start;
-  const bytes = length > piece.length ? Buffer.allocUnsafe(length) : piece;
-  return bytes.toString('utf8', 0, readSync(descriptor, bytes, { position: start, length }));
 }

@@ -4,10 +4,16 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { findSections } from '@content/library/search/findSections';
 import { chaptersOf, createSearchDatabase } from '@content/library/search/searchDatabase';
 import { CATALOG_FILE } from '@contract/libraryCatalog';
-import { LIBRARY_SEARCH_FILE, type LibrarySearchOptions } from '@contract/librarySearch';
+import {
+  LIBRARY_SEARCH_FILE,
+  LIBRARY_SECTIONS_FILE,
+  type LibrarySearchOptions,
+} from '@contract/librarySearch';
 import { VERSE_INDEX_FOLDER, VERSE_MANIFEST_FILE } from '@contract/verseIndex';
+import { searchTextOf } from '@core/books/searchText';
 import { expect, onTestFinished, test } from 'vitest';
 import { buildFtsQuery } from './ftsQuery';
 import { createLibrarySearch } from './librarySearch';
@@ -41,6 +47,11 @@ function setUp(contentStore?: string) {
       writeFileSync(at(book.xmlUrl), texts[i] ?? '');
     });
     database.finish();
+    const sections = books.map(({ xmlUrl }, i) => [
+      xmlUrl,
+      findSections(Buffer.from(texts[i] ?? '')),
+    ]);
+    writeFileSync(at(LIBRARY_SECTIONS_FILE), JSON.stringify(Object.fromEntries(sections)));
     writeFileSync(at(CATALOG_FILE), JSON.stringify(books));
     renameSync(at('next'), at(LIBRARY_SEARCH_FILE));
   }
@@ -61,14 +72,19 @@ test.each([
   expect(buildFtsQuery(query, mode)).toBe(expected);
 });
 
-test('the sections of a long book are found, however it is cut for reading', async () => {
+test('a long chapter is read only in part, and its snippets are the same', async () => {
   const { install, snippets } = setUp();
-  const filling = 'word '.repeat(209_700);
-  // The first piece of the file ends somewhere in the tags between the two sections.
-  for (const more of [12, 20, 28, 36, 44]) {
-    install([xmlOf(filling + '.'.repeat(more), 'By grace.', 'And faith.')], BOOKS.slice(0, 1));
-    const [hit] = await snippets('grace');
-    expect(hit?.snippets[0]?.text).toBe('By grace.');
+  // What is read first ends before, in and behind the third "grace" and the words around it.
+  const chapters = Array.from({ length: 60 }, (_, i) => {
+    const filling = 'x'.repeat(7_600 + 10 * i);
+    return `By grace, <em>grace</em> ${filling} and <em>more grace</em> for all. ${'And so on. '.repeat(20)}`;
+  });
+  install([xmlOf('', '', '', ...chapters)], BOOKS.slice(0, 1));
+  const hits = await snippets('grace', { limit: 60 });
+  expect(hits).toHaveLength(60);
+  for (const { chapterIndex, snippets } of hits) {
+    const text = searchTextOf(chapters[chapterIndex - 3] ?? '');
+    expect(snippets).toEqual(snippetsOf(text, ['grace'], 3, 80));
   }
 });
 

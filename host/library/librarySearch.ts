@@ -14,7 +14,7 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { bookFileOf, slugOfBookPath } from '@core/books/catalog';
-import { strictSearchTextOf } from '@core/books/searchText';
+import { searchTextOf, strictSearchTextOf } from '@core/books/searchText';
 import { followDatabase, followJson } from '@services/content/followedFiles';
 import { followLibraryWords } from '@services/content/followLibraryWords';
 import { createBookFiles } from './bookFiles';
@@ -32,7 +32,7 @@ import {
   searchChapters,
 } from './searchChapters';
 import { shardsAround, shardsOf, shardTerms } from './shards';
-import { snippetsAround, snippetsOf, snippetTerms } from './snippets';
+import { phraseSnippets, snippetsAround, snippetsOf, snippetTerms } from './snippets';
 
 export interface LibraryPlaces {
   contentFolder: string;
@@ -47,6 +47,8 @@ export type LibrarySearch = {
 };
 
 const BOOKS_AT_ONCE = 4;
+/** In bytes. So much of a chapter mostly has enough snippets, and the rest need not be read. */
+const BEGINNING = 8000;
 
 export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySearch {
   const inContent = (path: string) => join(places.contentFolder, path);
@@ -93,14 +95,19 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
     const findReference = createReferenceFinder(query);
     const count = countOr(options.snippetsPerChapter, 3);
     const context = countOr(options.contextChars, 80);
-    return findChapters(query, options).map((hit) => {
-      const text = books.sectionText(fileNameOf(hit.bookId), hit.chapterIndex);
+    const snippetsIn = (text: string, snippetsFor: typeof snippetsOf) => {
       const cited = findReference(text, count).slice(0, count);
-      const snippets =
-        cited.length > 0
-          ? snippetsAround(text, cited, context)
-          : snippetsOf(text, terms, count, context, spellingsOf);
-      return { ...hit, snippets };
+      return cited.length > 0
+        ? snippetsAround(text, cited, context)
+        : snippetsFor(text, terms, count, context, spellingsOf);
+    };
+    return findChapters(query, options).map((hit) => {
+      const readSection = books.openFromDisk(fileNameOf(hit.bookId));
+      const read = (most?: number) => searchTextOf(readSection?.(hit.chapterIndex, most) ?? '');
+      const first = snippetsIn(read(BEGINNING), phraseSnippets);
+      // One that reaches the end of what was read might go on.
+      const isEnough = first.length === count && first.at(-1)?.afterContext.endsWith('…');
+      return { ...hit, snippets: isEnough ? first : snippetsIn(read(), snippetsOf) };
     });
   }
 
@@ -117,11 +124,11 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
 
     async function shardBook(first: LibraryChapterHit): Promise<LibraryShardBook> {
       const { bookId, bookTitle, bookAuthor, bookYear, bookCategory } = first;
-      const sectionXml = await books.open(fileNameOf(bookId));
+      const readSection = await books.open(fileNameOf(bookId));
       const articles = hits
         .filter((hit) => hit.bookId === bookId)
         .map(({ chapterIndex, chapterTitle, matchMode }) => {
-          const text = strictSearchTextOf(sectionXml(chapterIndex));
+          const text = strictSearchTextOf(readSection?.(chapterIndex) ?? '');
           const cited = findReference(text, count);
           return {
             chapterIndex,

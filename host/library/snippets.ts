@@ -13,6 +13,21 @@ export function snippetTerms(query: string): string[] {
   return (quoted.length > 0 ? quoted : (words ?? [])).map((term) => term.toLowerCase());
 }
 
+/** Around the first places of the whole phrase. */
+export function phraseSnippets(
+  text: string,
+  terms: string[],
+  count: number,
+  contextChars: number,
+  spellingsOf: SpellingsOf = (word) => [word],
+): LibrarySnippet[] {
+  const phrases: LibrarySnippet[] = [];
+  if (terms.length === 0) return phrases;
+  for (const match of text.matchAll(patternOf(terms, spellingsOf)))
+    if (phrases.push(snippetOf(text, match, contextChars)) === count) break;
+  return phrases;
+}
+
 /**
  * Around the whole phrase where the text has it, or else around the longest term, where most of the
  * others stand near it.
@@ -24,26 +39,26 @@ export function snippetsOf(
   contextChars: number,
   spellingsOf: SpellingsOf = (word) => [word],
 ): LibrarySnippet[] {
-  if (terms.length === 0) return [];
-  const snippetOf = ({ index, 0: match }: RegExpExecArray) =>
-    snippetAt(text, index, match, contextChars);
-  const phrases = [...text.matchAll(patternOf(terms, spellingsOf))];
-  if (phrases.length > 0) return phrases.slice(0, count).map(snippetOf);
+  const phrases = phraseSnippets(text, terms, count, contextChars, spellingsOf);
+  if (phrases.length > 0 || terms.length === 0) return phrases;
 
   const longest = terms.reduce((best, term) => (term.length > best.length ? term : best));
   const patterns = terms.map((term) => patternOf([term], spellingsOf));
   const places = [...text.matchAll(patternOf([longest], spellingsOf))].map((match) => {
-    const { text: around } = snippetOf(match);
-    return { match, near: patterns.filter((pattern) => around.search(pattern) >= 0).length };
+    const snippet = snippetOf(text, match, contextChars);
+    return { snippet, near: patterns.filter((each) => snippet.text.search(each) >= 0).length };
   });
   const most = Math.max(...places.map(({ near }) => near));
   const best = places.filter(({ near }) => near === most);
-  return best.slice(0, count).map(({ match }) => snippetOf(match));
+  return best.slice(0, count).map(({ snippet }) => snippet);
 }
 
 /** Around places that were found in another way. */
 export const snippetsAround = (text: string, places: readonly Span[], contextChars: number) =>
   places.map((place) => snippetAt(text, place.index, textOf(text, place), contextChars));
+
+/** Without the flag `u`, with which the same search can take many times as long. */
+const BETWEEN_WORDS = '[^a-z0-9\\u00c0-\\u02af\\u0370-\\u1fff]+';
 
 /** Books print "Cæsar’s" for what is typed "Caesar's", and "faith, hope" for "faith hope". */
 function patternOf(terms: string[], spellingsOf: SpellingsOf): RegExp {
@@ -51,9 +66,12 @@ function patternOf(terms: string[], spellingsOf: SpellingsOf): RegExp {
     .flatMap((term) => term.split(/\s+/))
     .map((word) => `(?:${spellingsOf(word).map(escapeRegExp).join('|')})`)
     .map((word) => word.replace(/ae|æ/g, '(?:ae|æ)').replace(/['’]/g, "['’]"))
-    .join('[^\\p{L}\\p{N}]+');
-  return new RegExp(source, 'giu');
+    .join(BETWEEN_WORDS);
+  return new RegExp(source, 'gi');
 }
+
+const snippetOf = (text: string, { index, 0: match }: RegExpExecArray, context: number) =>
+  snippetAt(text, index, match, context);
 
 function snippetAt(text: string, start: number, match: string, context: number): LibrarySnippet {
   const end = start + match.length;

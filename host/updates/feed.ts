@@ -1,6 +1,7 @@
 import { verify } from 'node:crypto';
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { isSafeAddress } from '@contract/serviceAddress';
 
 /** What an installed program knows of the releases; `npm run package` writes it into the package. */
 export interface UpdateSettings {
@@ -25,7 +26,6 @@ export class OutOfReach extends Error {}
 
 const SETTINGS_FILE = 'updates.json';
 const FEED_TIMEOUT_MS = 30_000;
-const THIS_MACHINE = ['localhost', '127.0.0.1', '[::1]'];
 const versionOrder = new Intl.Collator('en', { numeric: true });
 
 /** False for a development build. */
@@ -39,9 +39,12 @@ export function readUpdateSettings(program: string): UpdateSettings {
 
 export async function readFeed({ feed, publicKey }: UpdateSettings): Promise<Release> {
   const address = new URL(`${process.platform}-${process.arch}.json`, feed);
-  const { release, signature } = await (
-    await request(address, AbortSignal.timeout(FEED_TIMEOUT_MS))
-  ).json();
+  const response = await request(address, { signal: AbortSignal.timeout(FEED_TIMEOUT_MS) });
+  const { release, signature } = (await response.json().catch(() => null)) ?? {};
+  // The login page of a guest network answers for every address.
+  if (typeof release !== 'string' || typeof signature !== 'string') {
+    throw new OutOfReach(`${address} is no feed`);
+  }
   if (!verify(null, Buffer.from(release), publicKey, Buffer.from(signature, 'base64'))) {
     throw new Error('The update is not signed by the publisher of this program.');
   }
@@ -53,18 +56,15 @@ export function isNewer(version: string, current: string): boolean {
 }
 
 /** Takes nothing over an open connection, except from this machine. */
-export async function request(address: URL, signal?: AbortSignal): Promise<Response> {
-  refuseOpenConnection(address);
-  const response = await fetch(address, { signal }).catch((error: Error) => {
+export async function request(address: URL, init?: RequestInit): Promise<Response> {
+  if (!isSafeAddress(address.href)) {
+    throw new Error(`Updates come over https only, not from ${address}`);
+  }
+  const response = await fetch(address, init).catch((error: Error) => {
     const { code, message } = (error.cause ?? error) as NodeJS.ErrnoException;
     throw new OutOfReach(`${address.host} can't be reached (${code ?? message})`);
   });
-  refuseOpenConnection(new URL(response.url));
+  if (!isSafeAddress(response.url)) throw new OutOfReach(`${address} leads to ${response.url}`);
   if (!response.ok) throw new OutOfReach(`${address} is not to be had (${response.status})`);
   return response;
-}
-
-function refuseOpenConnection({ protocol, hostname, href }: URL): void {
-  if (protocol === 'https:' || THIS_MACHINE.includes(hostname)) return;
-  throw new Error(`Updates come over https only, not from ${href}`);
 }

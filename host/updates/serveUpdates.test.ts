@@ -2,7 +2,8 @@ import type { MessageBoxOptions } from '@contract/dialogs';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { handlerOf } from '../desktop/channels';
 import { isInstalled, OutOfReach, readFeed } from './feed';
-import { install, installedVersion } from './install';
+import { install } from './install';
+import { failedVersion, installedVersion, isWritable, versionThatJustFailed } from './installation';
 import { serveUpdates } from './serveUpdates';
 
 vi.mock(import('./feed'), async (original) => ({
@@ -11,9 +12,13 @@ vi.mock(import('./feed'), async (original) => ({
   readUpdateSettings: () => ({ feed: '', publicKey: '', downloadPage: 'https://example.org/get' }),
   readFeed: vi.fn(),
 }));
-vi.mock('./install', () => ({
-  install: vi.fn(),
+vi.mock('./install', () => ({ install: vi.fn() }));
+vi.mock('./installation', () => ({
+  homeOf: () => '/',
   installedVersion: vi.fn(() => '1.0.0'),
+  failedVersion: vi.fn(() => ''),
+  versionThatJustFailed: vi.fn(() => ''),
+  isWritable: vi.fn(async () => true),
   removeOldVersions: async () => {},
 }));
 vi.mock('../log');
@@ -31,7 +36,9 @@ const findRelease = (version: string) =>
   vi.mocked(readFeed).mockResolvedValue({ version, file: '', size: 0, sha256: '' });
 
 function start(isOff = false): void {
-  serveUpdates({ program: '/p', version: '1.0.0', isOff, showMessage, restart }).start();
+  const firstPage = Promise.resolve();
+  const installed = { program: '/p', version: '1.0.0', downloads: '/d', firstPage };
+  serveUpdates({ ...installed, isOff, showMessage, restart }).start();
 }
 
 beforeEach(() => {
@@ -64,6 +71,31 @@ test('whoever chose "Later" is asked again only when he looks himself', async ()
   expect(await check()).toMatchObject({ remote: '1.1.0', available: true });
   await vi.advanceTimersByTimeAsync(0);
   expect([install, restart].map((it) => vi.mocked(it).mock.calls.length)).toEqual([1, 1]);
+});
+
+test('a version that did not start is named once, and tried again only by a user who looks', async () => {
+  findRelease('1.1.0');
+  vi.mocked(failedVersion).mockReturnValue('1.1.0');
+  vi.mocked(versionThatJustFailed).mockReturnValueOnce('1.1.0');
+  start();
+  await vi.advanceTimersByTimeAsync(5 * MINUTE);
+  expect(showMessage.mock.calls.map(([{ text }]) => text)).toEqual([
+    expect.stringContaining('1.1.0 did not start on this computer, so 1.0.0 is open again'),
+  ]);
+  expect(install).not.toHaveBeenCalled();
+  await check();
+  expect(install).toHaveBeenCalled();
+  vi.mocked(failedVersion).mockReturnValue('');
+});
+
+test('a copy that its user may not change looks for no updates', async () => {
+  vi.mocked(isWritable).mockResolvedValue(false);
+  findRelease('1.1.0');
+  start();
+  await vi.advanceTimersByTimeAsync(24 * 60 * MINUTE);
+  expect(readFeed).not.toHaveBeenCalled();
+  expect(await check()).toMatchObject({ ok: false });
+  vi.mocked(isWritable).mockResolvedValue(true);
 });
 
 test.each([

@@ -1,4 +1,3 @@
-import { join } from 'node:path';
 import type { MessageBoxOptions } from '@contract/dialogs';
 import type { UpdateCheckResult } from '@contract/updates';
 import { handle } from '../desktop/channels';
@@ -13,16 +12,31 @@ import {
   readUpdateSettings,
   type UpdateSettings,
 } from './feed';
-import { install, installedVersion, removeOldVersions } from './install';
+import { install } from './install';
+import {
+  failedVersion,
+  homeOf,
+  installedVersion,
+  isWritable,
+  removeOldVersions,
+  versionThatJustFailed,
+} from './installation';
 
 const SECOND_CHECK_MS = 5 * 60_000;
 const CHECK_EVERY_MS = 6 * 60 * 60_000;
 const RESTART = 0;
+const FAILED = 'Update could not be installed';
+const WORK_IS_SAFE =
+  'Your notes and study work are safe — they are stored separately from the program.';
 
 interface Options {
   /** The running program's own folder. */
   program: string;
   version: string;
+  /** Keeps a download that broke off. */
+  downloads: string;
+  /** Resolves once this version has drawn its first page. */
+  firstPage: Promise<void>;
   /** `QM_NO_UPDATE` */
   isOff: boolean;
   /** Gives the number of the button that was pressed; fails where no window can show it. */
@@ -47,19 +61,25 @@ export function serveUpdates(options: Options): { start(): void } {
 }
 
 function createUpdater(settings: UpdateSettings, options: Options) {
-  const { program, version, showMessage, restart } = options;
-  const home = join(program, '..', '..');
+  const { program, version, downloads, firstPage, showMessage, restart } = options;
+  const home = homeOf(program);
   let isUpdating = false;
 
   async function check({ isAsked = false } = {}): Promise<UpdateCheckResult> {
+    if (!(await isWritable(home))) {
+      print('off: this user may not change the program');
+      return { ok: false, reason: 'whoever installed this copy updates it' };
+    }
     try {
       print('checking for update...');
       const release = await readFeed(settings);
       const available = isNewer(release.version, version);
       if (available) print('UPDATE AVAILABLE', release.version);
       else print('no update; current is latest', version);
-      // Whoever chose "Later" is asked again only when he looks for updates himself.
-      if (available && (isAsked || installedVersion(home) !== release.version)) update(release);
+      // Whoever chose "Later" is asked again only when he looks for updates himself, and what did
+      // not start here is tried again only then.
+      const known = [installedVersion(home), failedVersion(home)];
+      if (available && (isAsked || !known.includes(release.version))) update(release);
       return { ok: true, current: version, remote: release.version, available };
     } catch (error) {
       report(error as Error);
@@ -73,7 +93,8 @@ function createUpdater(settings: UpdateSettings, options: Options) {
     isUpdating = true;
     try {
       if (installedVersion(home) !== release.version) {
-        await install(release, settings.feed, home, printProgress());
+        const installation = { home, running: version, downloads };
+        await install(release, settings.feed, installation, printProgress());
         print('UPDATE DOWNLOADED', release.version);
       }
       await offerRestart(release.version);
@@ -98,23 +119,36 @@ function createUpdater(settings: UpdateSettings, options: Options) {
   function report(error: Error): void {
     printError(error);
     if (error instanceof OutOfReach) return;
-    const text = [
+    warn(
       'Quillmeridian could not finish installing the update.',
-      'Your notes and study work are safe — they are stored separately from the program.',
+      WORK_IS_SAFE,
       `If Quillmeridian will not start, download and run the installer again from:\n${settings.downloadPage}`,
-    ].join('\n\n');
-    const title = 'Update could not be installed';
-    unlessGone(showMessage({ title, text, buttons: ['OK'] }));
+    );
+  }
+
+  function warn(...paragraphs: string[]): void {
+    const text = paragraphs.join('\n\n');
+    unlessGone(showMessage({ title: FAILED, text, buttons: ['OK'] }));
+  }
+
+  async function afterFirstPage(): Promise<void> {
+    const failed = versionThatJustFailed(home);
+    if (failed) {
+      log.error(`[autoUpdater] ${failed} did not start`);
+      warn(
+        `Quillmeridian ${failed} did not start on this computer, so ${version} is open again.`,
+        WORK_IS_SAFE,
+      );
+    }
+    if (await isWritable(home)) await removeOldVersions(home, version);
   }
 
   handle('update-check', () => check({ isAsked: true }));
   return {
     start() {
       log.info('[autoUpdater] logger attached, app version', version);
-      // This version has opened its window, and needs no older one to fall back on.
-      removeOldVersions(home, version)
-        .catch(printError)
-        .then(() => check());
+      firstPage.then(afterFirstPage).catch(printError);
+      check();
       setTimeout(() => {
         check();
         setInterval(check, CHECK_EVERY_MS);

@@ -80,7 +80,7 @@ export function serveWebViewer(options: {
   }
 
   async function openView(mayOpen: (url: string) => boolean): Promise<View> {
-    return (await runningBrowser()).openView(mayOpen);
+    return (await runningBrowser()).openView({ mayOpen, mayEmbed });
   }
 
   function send<C extends MessageChannel>(channel: C, message: Messages[C]): void {
@@ -91,6 +91,12 @@ export function serveWebViewer(options: {
     const check = checkUrl(url, policy);
     if (!check.ok) send('viewer-refusal', { tabId, url, reason: check.reason, host: check.host });
     return check.ok;
+  }
+
+  /** An approved page may show parts of any site that is not blocked. A refused frame stays empty. */
+  function mayEmbed(url: string): boolean {
+    const check = checkUrl(url, policy);
+    return check.ok || check.reason !== 'blocked';
   }
 
   function openTab(tabId: string, url: string): ViewerTab {

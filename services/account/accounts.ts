@@ -1,10 +1,15 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { Database } from 'better-sqlite3';
+import { isFull, keepReserve, releaseReserve } from './diskReserve';
+import { removePictures } from './pictures';
 
 export interface Account {
   id: string;
   email: string;
 }
+
+/** So much is deleted in one go on a full disk. */
+const STEP_CHARACTERS = 500_000;
 
 /** Tokens are kept as hashes only; addresses come in their normal form. */
 export function openAccounts(database: Database) {
@@ -15,6 +20,11 @@ export function openAccounts(database: Database) {
     addToken: database.prepare('insert into tokens select ?, id from accounts where email = ?'),
     dropToken: database.prepare('delete from tokens where hash = ?'),
     dropTokens: database.prepare('delete from tokens where account = ?'),
+    dropEntry: database.prepare('delete from entries where account = ? and kind = ? and name = ?'),
+    entries: database.prepare<[string], { kind: string; name: string; size: number }>(
+      'select kind, name, length(text) as size from entries where account = ?',
+    ),
+    lock: database.prepare('update accounts set email = id where id = ?'),
     withEmail: database.prepare<[string], Account>(
       'select id, email from accounts where email = ?',
     ),
@@ -31,6 +41,26 @@ export function openAccounts(database: Database) {
     return token;
   }
 
+  /** Emptying the log again and again, since what is deleted passes through it. */
+  function removeInSteps({ id, email }: Account): void {
+    releaseReserve(database);
+    database.transaction(() => {
+      sql.dropTokens.run(id);
+      sql.dropCodes.run(email);
+      // The next start removes what is left of it, should this one be cut off.
+      sql.lock.run(id);
+    })();
+    let characters = 0;
+    for (const { kind, name, size } of sql.entries.all(id)) {
+      sql.dropEntry.run(id, kind, name);
+      characters += size ?? 0;
+      if (characters < STEP_CHARACTERS) continue;
+      database.pragma('wal_checkpoint(TRUNCATE)');
+      characters = 0;
+    }
+    sql.drop.run(id);
+  }
+
   return {
     withEmail: (email: string) => sql.withEmail.get(email),
     issueToken: database.transaction(issueToken),
@@ -38,11 +68,18 @@ export function openAccounts(database: Database) {
     /** Signs all of its devices out. */
     revokeAll: ({ id }: Account) => void sql.dropTokens.run(id),
     accountOf: (token: string) => sql.accountOf.get(hashOf(token)),
-    /** With its tokens, keys and notes, of which nothing stays in the database's files. */
-    remove({ id, email }: Account): void {
-      sql.drop.run(id);
-      sql.dropCodes.run(email);
+    /** With its tokens, keys, notes and pictures, of which nothing stays in the service's files. */
+    remove(account: Account): void {
+      removePictures(database, account);
+      try {
+        sql.drop.run(account.id);
+        sql.dropCodes.run(account.email);
+      } catch (error) {
+        if (!isFull(error)) throw error;
+        removeInSteps(account);
+      }
       database.pragma('wal_checkpoint(TRUNCATE)');
+      keepReserve(database);
     },
   };
 }

@@ -1,9 +1,19 @@
-import { copyFileSync, mkdtempSync, rmSync, statSync, truncateSync, writeFileSync } from 'node:fs';
+import {
+  copyFileSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  rmSync,
+  statSync,
+  truncateSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { sendToService } from '@contract/account';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { administrate } from './administration';
+import { makeRoom } from './backups';
 import { databaseIn, faultOf } from './database';
 import { startAccountService } from './service';
 import type { Messenger } from './signInRoutes';
@@ -80,8 +90,30 @@ test('a copy that is made under load is sound, and for its owner alone', async (
   rmSync(folder, { recursive: true });
 });
 
+test('a copy goes to a new folder, and never over the data itself', async () => {
+  const token = await service.signIn(BEN);
+  const copy = join(service.folder, 'a', 'new one', 'accounts.db');
+  await administrate(service.folder, ['backup', copy]);
+  expect(faultOf(copy)).toBeNull();
+  const itself = databaseIn(service.folder);
+  await expect(administrate(service.folder, ['backup', itself])).rejects.toThrow('Name another');
+  expect((await push(token, 'still there')).status).toBe(200);
+});
+
+test('where the disk gets full, old copies make room, but for the last three', () => {
+  const copies = join(service.folder, 'copies');
+  mkdirSync(copies);
+  const names = [1, 2, 3, 4, 5].map((day) => `accounts-2026-01-0${day}.db`);
+  for (const name of names) writeFileSync(join(copies, name), '');
+  makeRoom(copies, 1);
+  expect(readdirSync(copies).sort()).toEqual(names);
+  makeRoom(copies, Number.POSITIVE_INFINITY);
+  expect(readdirSync(copies).sort()).toEqual(names.slice(2));
+});
+
 test('a copy without the log that lay beside its file is found out', async () => {
-  const copy = join(service.folder, 'copy.db');
+  const copy = join(service.folder, 'elsewhere', 'copy.db');
+  mkdirSync(dirname(copy));
   copyFileSync(databaseIn(service.folder), copy);
   expect(faultOf(copy)).toBeTruthy();
   writeFileSync(copy, '');

@@ -1,10 +1,12 @@
-import { resolve } from 'node:path';
+import { mkdirSync, realpathSync } from 'node:fs';
+import { dirname, join, resolve } from 'node:path';
 import { normalEmail } from '@contract/account';
 import { openAccounts } from './accounts';
 import { copyDatabase } from './backups';
 import { openDatabase } from './database';
 import { isEmail } from './fields';
 import { openMembers } from './members';
+import { copyPictures } from './pictures';
 
 export const COMMANDS = `npm run account-service                       starts the service
 npm run account-service -- sign-out ADDRESS   signs a member out on every device
@@ -28,7 +30,14 @@ export async function administrate(
     if (command === 'backup') {
       // npm has changed to the project's folder.
       const path = resolve(process.env.INIT_CWD ?? '', subject);
+      const target = dirname(path);
+      mkdirSync(target, { recursive: true, mode: 0o700 });
+      // A copy in the place of the data would destroy what it is of.
+      if (realpathSync(target) === realpathSync(folder)) {
+        throw new Error(`${target} holds the service's data itself. Name another folder.`);
+      }
       await copyDatabase(database, path);
+      await copyPictures(database, join(target, 'pictures'), false);
       return `The service's data is copied to ${path}`;
     }
     const accounts = openAccounts(database);

@@ -5,14 +5,18 @@ import {
   readdirSync,
   renameSync,
   rmSync,
+  statfsSync,
+  statSync,
   writeFileSync,
 } from 'node:fs';
 import { join } from 'node:path';
 import type { Database } from 'better-sqlite3';
 import { faultOf } from './database';
+import { copyPictures, dropOldCopies } from './pictures';
 
 const HOUR_MS = 3_600_000;
 const COPIES_KEPT = 14;
+const COPIES_KEPT_ON_A_FULL_DISK = 3;
 
 /** Makes a sound copy of a database that is in use. Until it is whole, it has another name. */
 export async function copyDatabase(database: Database, path: string): Promise<void> {
@@ -35,10 +39,15 @@ export function copyEveryNight(database: Database, folder: string): () => void {
   async function copyToday(): Promise<void> {
     const now = new Date();
     const day = [now.getFullYear(), now.getMonth() + 1, now.getDate()];
+    const pictures = join(folder, 'pictures');
     const name = `accounts-${day.map((part) => String(part).padStart(2, '0')).join('-')}.db`;
     if (existsSync(join(folder, name))) return;
     mkdirSync(folder, { recursive: true, mode: 0o700 });
+    // As much again stays free for what the members write.
+    makeRoom(folder, 2 * statSync(database.name).size);
     await copyDatabase(database, join(folder, name));
+    await copyPictures(database, pictures, true);
+    dropOldCopies(database, pictures, COPIES_KEPT);
     for (const old of copiesIn(folder).slice(COPIES_KEPT)) rmSync(join(folder, old));
   }
 
@@ -49,6 +58,16 @@ export function copyEveryNight(database: Database, folder: string): () => void {
   const timer = setInterval(copy, HOUR_MS);
   copy();
   return () => clearInterval(timer);
+}
+
+/** Removes the oldest copies until so much is free on their disk. */
+export function makeRoom(folder: string, bytes: number): void {
+  const old = copiesIn(folder).slice(COPIES_KEPT_ON_A_FULL_DISK).reverse();
+  for (const name of old) {
+    const { bavail, bsize } = statfsSync(folder);
+    if (bavail * bsize >= bytes) return;
+    rmSync(join(folder, name));
+  }
 }
 
 /** The newest first. */

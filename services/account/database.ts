@@ -9,6 +9,7 @@ import {
 } from 'node:fs';
 import { join } from 'node:path';
 import Sqlite, { type Database } from 'better-sqlite3';
+import { keepReserve } from './diskReserve';
 
 const SCHEMA = `
   create table if not exists accounts (
@@ -71,6 +72,9 @@ const SCHEMA = `
     allowlist text not null
   ) strict;
   insert into congregation select 0, '[]' where not exists (select 1 from congregation);
+
+  -- A deletion on a full disk was cut off.
+  delete from accounts where email = id;
 `;
 
 /** For a database, or a backup, from before pushes had stamps. */
@@ -98,6 +102,7 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
   database.exec(SCHEMA);
   const isOld = database.prepare("select 1 from pragma_table_info('entries') where name = 'shelf'");
   if (isOld.get()) database.transaction(() => database.exec(ADD_HISTORY))();
+  keepReserve(database);
   return database;
 }
 

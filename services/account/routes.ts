@@ -5,6 +5,7 @@ import { type ChangeLog, type Entry, openChangeLog, type StoredEntry } from './c
 import { openCongregation } from './congregation';
 import { email, type Fields, flag, list, Refused, record, site, text } from './fields';
 import { openMembers } from './members';
+import { openPictures, pictureName } from './pictures';
 import { type SignInOptions, signInRoutes } from './signInRoutes';
 
 export interface RouteOptions extends SignInOptions {
@@ -29,6 +30,7 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
   const congregation = openCongregation(database, isMember);
   const keys = openChangeLog(database, 'kv');
   const notes = openChangeLog(database, 'notes');
+  const pictures = openPictures(database);
 
   function checkAdministrator(caller: Account | undefined): void {
     if (administrators.includes(signedIn(caller).email)) return;
@@ -63,6 +65,19 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
       ok: true,
       content: notes.textOf(signedIn(caller), text(path)),
     }),
+
+    'POST /pictures/check'({ names }, caller) {
+      return { ok: true, ...pictures.check(signedIn(caller), list(names).map(pictureName)) };
+    },
+    'POST /pictures/add'({ name, data }, caller) {
+      const bytes = Buffer.from(text(data), 'base64');
+      const isAdded = pictures.add(signedIn(caller), pictureName(name), bytes);
+      return isAdded ? { ok: true } : { ok: false, reason: 'no room' };
+    },
+    'POST /pictures/read'({ name }, caller) {
+      const bytes = pictures.read(signedIn(caller), pictureName(name));
+      return { ok: true, data: bytes?.toString('base64') ?? null };
+    },
 
     'POST /delete-account'(fields, caller) {
       const account = signedIn(caller);

@@ -6,6 +6,7 @@ import { BACK_END_ACCESS } from '../backEnds/access';
 import type { BackEnds } from '../backEnds/backEnds';
 import { copyEveryNight } from './backups';
 import { openDatabase } from './database';
+import { isFull } from './diskReserve';
 import { type Fields, malformed, Refused, record } from './fields';
 import { createRoutes, type RouteOptions, type Routes, signedIn } from './routes';
 
@@ -175,11 +176,15 @@ async function read(request: IncomingMessage, limit: number): Promise<Fields> {
 function refuse(response: ServerResponse, error: Error): void {
   if (response.destroyed) return;
   if (!(error instanceof Refused)) console.error('[account-service]', error);
-  const { status, message, extra } =
-    error instanceof Refused ? error : new Refused(500, 'The account service has failed.');
+  const { status, message, extra } = error instanceof Refused ? error : refusalOf(error);
   // The search's own replies name a failure by `success` and `error`.
   const failure = { ...extra, ok: false, detail: message } satisfies Refusal;
   send(response, status, { ...failure, success: false, error: message });
+}
+
+function refusalOf(error: Error): Refused {
+  if (isFull(error)) return new Refused(507, 'The disk of the account service is full.');
+  return new Refused(500, 'The account service has failed.');
 }
 
 function send(response: ServerResponse, status: number, body: object): void {

@@ -22,6 +22,10 @@ test.each([
   [['What is grace?', 'And in the Old Testament?'], 'And in the Old Testament? What is grace?'],
   [['What is baptism?', 'What about infants?'], 'What about infants? What is baptism?'],
   [['What is baptism?', 'What does Campbell say?'], 'What does Campbell say? What is baptism?'],
+  [
+    ['Who was Onesimus?', 'What did Paul think of him?'],
+    'What did Paul think of him? Who was Onesimus?',
+  ],
   [['What is hope?', 'Give an example'], 'Give an example What is hope?'],
   [['What is hope?', 'And what is faith?'], 'And what is faith?'],
   [['And when?'], 'And when?'],

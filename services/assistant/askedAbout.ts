@@ -16,7 +16,7 @@ const LEANS =
 const PERSON = /\b(?:he|him|his|she|her|hers|they|them|their|theirs)\b/i;
 const THING = /\b(?:it|its|this|that|these|those)\b/i;
 /** "Is it a sin to gamble?" names what it asks about. */
-const [MOST_BESIDE_PERSON, MOST_BESIDE_THING] = [3, 1];
+const [MOST_BESIDE_PERSON, MOST_BEFORE_PERSON, MOST_BESIDE_THING] = [3, 2, 1];
 
 /** The last question, with those before it as long as they have no subject of their own. */
 export function askedAbout(questions: readonly string[]): string {
@@ -33,7 +33,13 @@ function hasSubject(question: string): boolean {
   // After the subject, a pronoun means that: "What is grace, and how is it received?"
   const before = question.slice(0, question.toLowerCase().indexOf(first));
   const isOf = (pronoun: RegExp, most: number) => words.length <= most && pronoun.test(before);
-  const endsWithThing =
-    words.length <= MOST_BESIDE_THING && /\b(?:it|this|that)\W*$/i.test(question);
-  return !isOf(PERSON, MOST_BESIDE_PERSON) && !isOf(THING, MOST_BESIDE_THING) && !endsWithThing;
+  const endsWith = (pronoun: RegExp, most: number) =>
+    words.length <= most && pronoun.test(question);
+  return !(
+    isOf(PERSON, MOST_BESIDE_PERSON) ||
+    isOf(THING, MOST_BESIDE_THING) ||
+    // "What did Paul think of him?"
+    endsWith(/\b(?:him|her|them)\W*$/i, MOST_BEFORE_PERSON) ||
+    endsWith(/\b(?:it|this|that)\W*$/i, MOST_BESIDE_THING)
+  );
 }

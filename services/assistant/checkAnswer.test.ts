@@ -36,6 +36,7 @@ test.each([
   'In *On Mercy* [2] she speaks of the apostles’ doctrine and the prophets’ word [2].',
   'Ames cites “God so loved the world,” and Ray adds that “grace is a gift.”',
   'The word “immersion” is *not* hers.',
+  '**The end of mercy** [2]: in the words of Ames, mercy has no end at all [2].',
 ])('what the sources say stays: %s', (written) => {
   expect(check(written)).toBe(written);
   expect(check(written, 1)).toBe(written);
@@ -51,6 +52,10 @@ test.each([
   ['“A silver ladder” (Rom. 6:4; A. Ames, vol. 2. Ed. 3) [2].', 'A silver ladder'],
   ['“A silver ladder,” says Mrs. Ames of it on p. 3 [2].', 'A silver ladder'],
   ['It is *a silver ladder* [2].', 'It is a silver ladder'],
+  ['**Mercy is a silver ladder of rungs** [2].', 'Mercy is a silver ladder of rungs'],
+  ['It is <q>a silver ladder</q> [2].', 'It is a silver ladder'],
+  ['<blockquote>Mercy is a silver ladder</blockquote> [2]', 'Mercy is a silver ladder'],
+  ['In the words of Ames, mercy is a silver ladder [2].', 'mercy is a silver ladder'],
   ['> Mercy is a silver ladder. [2]', 'Mercy is a silver ladder.'],
   ['> “Mercy is a silver ladder\n> of seven rungs” [2]', 'Mercy is a silver ladder'],
   ['“Mercy is a ladder\n\nof silver rungs” [2]', 'of silver rungs'],

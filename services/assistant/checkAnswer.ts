@@ -20,7 +20,10 @@ const QUOTATIONS = [
   /(?:[“„«]|(?<!\S)["”»]|["”»](?![\s.,;:!?)\]]|$))(?<words>[^"“”„«»]*)(?:["“”„«»]|$)/g,
   /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu,
   /(?<=\b(?:says?|said|writes?|wrote|states?|stated|adds?|added|declares?|declared|puts? it|words):\s)(?<words>[A-Z][^"“”„«»[\n]+)(?=\[\d)/g,
+  /(?<=\b(?:[Ii]n (?:the|his|her|their)(?: own)? words(?: of [^,[\n]{2,40})?|puts? it),\s)(?<words>[^"“”„«»[\n]+)(?=\[\d)/g,
   /(?<!\*)\*(?<words>[^*\s]+ [^*]+)\*(?!\*)(?=[\s.,;:)]*\[\d)/g,
+  // A few words in bold are a heading or a term.
+  /\*\*(?<words>[^*\s]+(?: [^*\s]+){5,})\*\*(?=[\s.,;:)]*\[\d)/g,
 ];
 /** Other marks that a reader takes for quotation marks. */
 const OTHER_MARKS: [RegExp, string][] = [

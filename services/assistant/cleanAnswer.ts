@@ -58,7 +58,7 @@ function readForm(text: string, sources: number, isEnd: boolean): Form | null {
   if (thought) return { text: '', length: thought[0].length };
   if (text.startsWith('<think>')) return isEnd ? { text: '', length: text.length } : null;
   const tag = TAG.exec(text);
-  if (tag) return { text: '', length: tag[0].length };
+  if (tag) return { text: quotationMark(tag[0]), length: tag[0].length };
 
   const mark = MARK.exec(text);
   // "[2](" may still become a link.
@@ -71,6 +71,12 @@ function readForm(text: string, sources: number, isEnd: boolean): Form | null {
   if (text === '!') return isEnd ? { text, length: 1 } : null;
   const mayGrow = !isEnd && text.length < LONGEST_FORM && !isOrdinary(text);
   return mayGrow ? null : { text: text.charAt(0), length: 1 };
+}
+
+/** An element that holds a quotation draws its marks. */
+function quotationMark(tag: string): string {
+  if (!/^<\/?(?:q|blockquote)\b/i.test(tag)) return '';
+  return tag.startsWith('</') ? '”' : '“';
 }
 
 function isOrdinary(text: string): boolean {

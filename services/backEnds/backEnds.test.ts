@@ -16,11 +16,19 @@ const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-library-'));
 const services: TestService[] = [];
 let model: FakeModelServer;
 
+const STORY = `A man gave all his corn to the one who had burned his barn, ${'and sat down to eat with him; '.repeat(3)}`;
+const STORY_ENDS =
+  'Next morning he came again with two of his sons, and they built up the barn between them.';
 const COMMON = { modules: [], description: '', featured: false };
 const BOOKS: [Partial<CatalogBook>, paragraphs: string[]][] = [
   [
     { id: 1, title: 'On Mercy', author: 'Ann Ames', categories: ['Restoration Movement'] },
-    ['Mercy is shown to those who show mercy to their neighbors in need.', 'Too short.'],
+    [
+      'Mercy is shown to those who show mercy to their neighbors in need.',
+      'Too short.',
+      STORY,
+      STORY_ENDS,
+    ],
   ],
   [
     { id: 2, title: 'On Judgment', author: 'Ben Best', categories: ['Theology'] },
@@ -126,7 +134,25 @@ test('a search gives the passages with the place of each in its book', async () 
   expect([best.citations.length, best.passages_found > 1]).toEqual([1, true]);
   const { citations } = await ask('POST /search-v2', { query: 'mercy', author: 'ames' });
   expect(citations.map(({ author }: { author: string }) => author)).toEqual(['Ann Ames']);
-  expect(await ask('GET /stats')).toMatchObject({ stats: { books: 2, total_chunks: 4 } });
+  expect(await ask('GET /stats')).toMatchObject({ stats: { books: 2, total_chunks: 6 } });
+});
+
+test('a heading that is found brings what stands under it, and that only once', async () => {
+  const { ask } = await start();
+  const { results } = await ask('POST /quick-search', { query: 'mercy neighbors corn barn' });
+  const contents = results.map(({ content }: { content: string }) => content);
+  expect(contents.filter((content: string) => content.includes('his corn'))).toHaveLength(1);
+  const { results: named } = await ask('POST /quick-search', { query: 'neighbors in need' });
+  expect(named[0]).toMatchObject({
+    book_id: 'book-1',
+    content: expect.stringMatching(/^Mercy is shown .*\n\nA man gave all his corn/s),
+  });
+});
+
+test('the end of a story that is found brings its beginning', async () => {
+  const { ask } = await start();
+  const { results } = await ask('POST /quick-search', { query: 'morning sons built' });
+  expect(results[0].content).toMatch(/A man gave all his corn.*\n\nNext morning he came again/s);
 });
 
 test.each(['"', 'NEAR(', 'text: OR AND *', "'; DROP TABLE books; --", '', '^', 'x'.repeat(90_000)])(

@@ -3,6 +3,7 @@ import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
 import { type CorrectedQuery, correctWords, type SearchedText } from '@core/search/correctWords';
 import { sameSpelling } from '@core/search/wordFamily';
 import type { Database } from 'better-sqlite3';
+import { LRUCache } from 'lru-cache';
 import { followDatabase } from './followedFiles';
 
 /** A word in fewer of the chapters is a misprint, or as good as one. */
@@ -17,10 +18,13 @@ export interface LibraryWords {
 
 interface Vocabulary extends SearchedText {
   startingWith(letters: string): string[];
+  /** A search asks for the same words in each chapter that it shows. */
+  otherSpellings: LRUCache<string, string[]>;
 }
 
-/** Spellings of one word differ after these letters. */
-const COMMON_START = 2;
+/** What all spellings of a word begin with: those of "shew" and "grey" differ in the third letter. */
+const COMMON_START = /^[a-z]{2}[^aeiouwy]?/;
+const MOST_KEPT = 500;
 
 /** Without the library's index a query stays as it is. */
 export function followLibraryWords(contentFolder: string): LibraryWords {
@@ -46,12 +50,19 @@ export function followLibraryWords(contentFolder: string): LibraryWords {
     },
     spellingsOf(word) {
       const typed = word.toLowerCase();
-      if (!/^[a-z]{4,}$/.test(typed)) return [word];
-      const spelling = sameSpelling(typed);
-      const near = readWords()?.startingWith(typed.slice(0, COMMON_START)) ?? [];
-      return [word, ...near.filter((each) => each !== typed && sameSpelling(each) === spelling)];
+      const words = readWords();
+      if (!words || !/^[a-z]{4,}$/.test(typed)) return [word];
+      const others = words.otherSpellings.get(typed) ?? findSpellings(typed, words);
+      words.otherSpellings.set(typed, others);
+      return [word, ...others];
     },
   };
+}
+
+function findSpellings(typed: string, words: Vocabulary): string[] {
+  const spelling = sameSpelling(typed);
+  const near = words.startingWith(COMMON_START.exec(typed)?.[0] ?? typed);
+  return near.filter((each) => each !== typed && sameSpelling(each) === spelling);
 }
 
 function prepareWords(database: Database): Vocabulary {
@@ -79,6 +90,7 @@ function prepareWords(database: Database): Vocabulary {
   const startingWith = (letters: string) => between.all(letters, `${letters}\u{10FFFF}`, least);
   return {
     startingWith,
+    otherSpellings: new LRUCache({ max: MOST_KEPT }),
     countOf(word) {
       const term = asTerm(word);
       const isKnown = names.has(term) || !/^[a-z]+$/.test(term);

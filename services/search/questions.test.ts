@@ -127,7 +127,8 @@ test.runIf(isBuilt)(
 );
 
 test.runIf(isBuilt).each([
-  ['What did Spurgeon say about Psalm 23?', 'Spurgeon', 'Psalms 23'],
+  ['What did Spurgeon say about Psalm 23?', 'Spurgeon', 'Psalms? 23'],
+  ['Who wrote Hebrews?', '', 'Hebrews'],
   ['Matthew Henry John 3', 'Matthew Henry', 'John'],
   ['Edwards on hell', 'Jonathan Edwards', ''],
   ['Melchizedek', '', 'Melchizedek'],

@@ -34,6 +34,9 @@ const PROPOSED = 300;
 /** For each passage that is asked for: many fall away, since one book gives only a few. */
 const PROPOSED_FOR_EACH = 5;
 const MOST_OF_ONE_BOOK = 4;
+/** A title or a caption, which says little without what follows it. */
+const LONGEST_HEADING = 120;
+const LONGEST_STORY = 2500;
 /** Of the index's own rank, which knows how rare the words are. */
 const RANK_SHARE = 0.5;
 /** A line says less than a paragraph. */
@@ -45,6 +48,9 @@ const EXPLAINS_CHAPTER = 1;
 /** "Campbell on baptism" asks for what he wrote before what others tell of him. */
 const BY_WRITER = 0.4;
 const IS_ABOUT = 0.4;
+
+/** "Who wrote Hebrews?", "When did Herod die?" */
+const DEEDS = /^(?:wrote|written|author|lived?|died?|born|built|founded)$/;
 
 export type LibrarySearch = ReturnType<typeof openLibrarySearch>;
 
@@ -104,6 +110,34 @@ export function openLibrarySearch(contentFolder: string) {
     return { references, ...queryWordsOf(rest, references.length > 0) };
   }
 
+  /** With what it belongs to: a heading with what stands under it, a part of a story with the rest. */
+  function readStory(found: PassageRow): PassageRow[] {
+    const passages = connect();
+    const read = (id: number) => {
+      const passage = passages.read(id);
+      const isSameChapter =
+        passage?.bookId === found.bookId && passage.fileIndex === found.fileIndex;
+      return isSameChapter && (pointsBack(passage) || !isHeading(passage)) ? passage : undefined;
+    };
+    const story = [found];
+    const hasRoom = (more = 0) =>
+      story.reduce((length, { text }) => length + text.length, more) < LONGEST_STORY;
+
+    for (let first = found; pointsBack(first); ) {
+      const before = read(first.id - 1);
+      if (!before || !hasRoom(before.text.length)) break;
+      story.unshift(before);
+      first = before;
+    }
+    const takesAll = isHeading(found) && !pointsBack(found);
+    for (let id = found.id + 1; hasRoom(); id += 1) {
+      const next = read(id);
+      if (!next || !(takesAll || pointsBack(next))) break;
+      story.push(next);
+    }
+    return story;
+  }
+
   /** The words that a question asks for. */
   const wordsOf = (query: string): string[] => read(query).words;
 
@@ -117,6 +151,7 @@ export function openLibrarySearch(contentFolder: string) {
 
   return {
     search,
+    readStory,
     countAll,
     wordsOf,
     /** The words that no book has, with those that are searched for instead. */
@@ -128,6 +163,17 @@ export function openLibrarySearch(contentFolder: string) {
     books: () => connect().books(),
   };
 }
+
+/** Sayings stand in lists, each after a dash. */
+const isHeading = ({ text }: PassageRow) =>
+  text.length <= LONGEST_HEADING && !/^\s*[—–-]/.test(text);
+
+/** Opens in the midst of a speech, or speaks of somebody who was named before: "Next morning he …" */
+const pointsBack = ({ text }: PassageRow) =>
+  !/^\s*[—–-]/.test(text) &&
+  /^["“‘]|^(?:and|at last|but|however|so|that|then|this|well)\b|^.{0,60}\b(?:he|him|his|she|her|they|their)\b/i.test(
+    text,
+  );
 
 const quote = (text: string) => `"${text}"`;
 const inBook = (text: string) => `book : "${text}"`;
@@ -176,11 +222,13 @@ function titleScore(words: readonly string[], { author, sectionTitle }: PassageR
   const writer = author.includes('(editor') ? [] : splitWords(author);
   const others = words.filter((word) => !writer.includes(word));
   const isByWriter = others.length > 0 && others.length < words.length;
-  // "Melchizedek; Melchisedec (David Francis Roberts)"
+  // "Melchizedek; Melchisedec (David Francis Roberts)", "Hebrews, Epistle to the (T. Rees)"
   const titles = withoutWriter(sectionTitle)
     .split(';')
+    .flatMap((title) => [title, title.split(',', 1).join()])
     .map((title) => splitWords(title).join(' '));
-  const isAbout = others.length > 0 && titles.includes(others.join(' '));
+  const subject = others.filter((word) => !DEEDS.test(word));
+  const isAbout = subject.length > 0 && titles.includes(subject.join(' '));
   return (isByWriter ? BY_WRITER : 0) + (isAbout ? IS_ABOUT : 0);
 }
 

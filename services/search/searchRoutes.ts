@@ -58,12 +58,20 @@ export function searchRoutes(
     },
 
     'POST /quick-search'({ query, top_k, limit }) {
-      const results = search(text(query), top_k ?? limit ?? 10).map((passage) => ({
-        ...toCitation(passage),
-        title: passage.sectionTitle || passage.title,
-        content: passage.text,
-        source: describeBook(passage),
-      }));
+      const stories = search(text(query), top_k ?? limit ?? 10).map(library.readStory);
+      const shown = new Set<number>();
+      const results = stories.flatMap((story) => {
+        const [passage] = story;
+        // Several passages of one story may have been found.
+        if (!passage || story.some(({ id }) => shown.has(id))) return [];
+        for (const { id } of story) shown.add(id);
+        return {
+          ...toCitation(passage),
+          title: passage.sectionTitle || passage.title,
+          content: story.map((part) => part.text).join('\n\n'),
+          source: describeBook(passage),
+        };
+      });
       return { success: true, results };
     },
 

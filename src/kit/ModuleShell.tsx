@@ -1,8 +1,11 @@
 import { Box, type SxProps, type Theme } from '@mui/material';
 import type { ReactNode } from 'react';
+import { ToolRow } from './ToolRow';
 import { THEME_COLORS } from './themeColors';
 
 interface Props {
+  /** A `ScreenHead`, above the toolbars. */
+  head?: ReactNode;
   toolbarControls?: ReactNode;
   /** A second row, above the toolbar. */
   subToolbar?: ReactNode;
@@ -22,7 +25,7 @@ interface Props {
 }
 
 /** The `contentSx` of a screen of cards or lists, which stand out from the page. Texts are read on white. */
-export const PAGE_GROUND = { minHeight: '100%', bgcolor: THEME_COLORS.pageBackground };
+export const PAGE_GROUND = { minHeight: '100%', bgcolor: 'var(--qm-page-background)' };
 
 const TEXT_CONTROLS = [
   '.MuiTypography-root',
@@ -36,28 +39,23 @@ const frame = {
   display: 'flex',
   flexDirection: 'column',
   height: '100%',
-  overflow: 'hidden',
-  [['&', ...TEXT_CONTROLS].join(', ')]: { fontFamily: 'Verdana, Geneva, sans-serif' },
+  overflow: 'hidden auto',
+  [['&', ...TEXT_CONTROLS].join(', ')]: { fontFamily: 'var(--qm-font-controls)' },
 };
 
-const row = {
-  display: 'flex',
-  flexShrink: 0,
-  alignItems: 'center',
-  gap: 1,
-  px: 2,
-};
+/** In a pane that the toolbars would fill, they scroll away. */
+const CONTENT_HEIGHT = 'min(240px, 100%)';
 
-const wrappingRow = { ...row, flexWrap: 'wrap', py: 1 };
+const row = { flexShrink: 0, gap: 1, px: 2, py: 1 };
 
 const subToolbarColors = {
   color: 'white',
-  bgcolor: THEME_COLORS.deepPlum,
+  bgcolor: 'var(--qm-fill)',
   borderBottom: '1px solid rgb(255 255 255 / 20%)',
 };
 
 const toolbarRow = {
-  ...wrappingRow,
+  ...row,
   minHeight: 48,
   bgcolor: THEME_COLORS.lavender,
   borderBottom: '1px solid #ddd',
@@ -68,13 +66,16 @@ const toolbarRow = {
  * is the whole screen, by which what stands in a toolbar finds the content it works on.
  */
 export function ModuleShell(props: Props) {
-  const { toolbarControls, subToolbar, subToolbarHeight, contentSx, contentKey, children } = props;
-  const subToolbarRow = subToolbarHeight ? { ...row, height: subToolbarHeight } : wrappingRow;
+  const { head, toolbarControls, subToolbar, subToolbarHeight, contentSx, contentKey, children } =
+    props;
+  const subToolbarRow = subToolbarHeight ? { ...row, py: 0, height: subToolbarHeight } : row;
 
   return (
     <Box sx={frame}>
+      {head}
       {subToolbar && (
         <Box
+          component={ToolRow}
           className="qm-module-toolbar qm-noinvert"
           sx={{ ...subToolbarRow, ...subToolbarColors }}
         >
@@ -82,13 +83,18 @@ export function ModuleShell(props: Props) {
         </Box>
       )}
       {toolbarControls && (
-        <Box className="qm-module-toolbar" sx={toolbarRow}>
+        <Box component={ToolRow} className="qm-module-toolbar" sx={toolbarRow}>
           {toolbarControls}
         </Box>
       )}
       <Box
         key={contentKey}
-        sx={{ flex: 1, minHeight: 0, overflow: 'auto', bgcolor: THEME_COLORS.white }}
+        sx={{
+          flex: 1,
+          minHeight: CONTENT_HEIGHT,
+          overflow: 'auto',
+          bgcolor: THEME_COLORS.white,
+        }}
       >
         <Box sx={[{ p: '24px' }, contentSx ?? {}].flat()}>{children}</Box>
       </Box>

@@ -1,32 +1,36 @@
-import Button from '@mui/material/Button';
-import Snackbar from '@mui/material/Snackbar';
+import { useEffect, useEffectEvent } from 'react';
+import { Notice } from './Notice';
 
 const SHOWN_MS = 8000;
+/** They take back what was typed in them. */
+const EDITORS = 'input, textarea, [contenteditable="true"]';
 
 interface Props {
   /** What was done: "Removed from the bibliography". */
   message: string;
-  onUndo(): void;
-  /** The time for it is over. */
-  onClose(): void;
+  shownMs?: number;
   testid?: string;
+  onUndo(): void;
+  /** It was taken back, or the time for it is over. */
+  onClose(): void;
 }
 
-/** Offers for a while to take back what was done without a question. */
-export function UndoNotice({ message, onUndo, onClose, testid }: Props) {
-  return (
-    <Snackbar
-      open
-      message={message}
-      slotProps={{ content: { sx: { width: 'max-content' } } }}
-      autoHideDuration={SHOWN_MS}
-      anchorOrigin={{ vertical: 'bottom', horizontal: 'center' }}
-      onClose={(_, reason) => reason !== 'clickaway' && onClose()}
-      action={
-        <Button color="inherit" data-testid={testid} onClick={onUndo}>
-          Undo
-        </Button>
-      }
-    />
-  );
+/** Offers for a while to take back what was done, also by Ctrl+Z. */
+export function UndoNotice({ message, shownMs = SHOWN_MS, testid, onUndo, onClose }: Props) {
+  const undoByKeys = useEffectEvent((event: KeyboardEvent) => {
+    const hasModifier = (event.ctrlKey || event.metaKey) && !event.shiftKey && !event.altKey;
+    if (!hasModifier || event.key.toLowerCase() !== 'z' || event.defaultPrevented) return;
+    if (event.target instanceof Element && event.target.closest(EDITORS)) return;
+    event.preventDefault();
+    onUndo();
+    onClose();
+  });
+  useEffect(() => {
+    const listener = (event: KeyboardEvent) => undoByKeys(event);
+    addEventListener('keydown', listener);
+    return () => removeEventListener('keydown', listener);
+  }, []);
+
+  const undo = { label: 'Undo', testid, run: onUndo };
+  return <Notice message={message} shownMs={shownMs} action={undo} onClose={onClose} />;
 }

@@ -6,13 +6,22 @@ const NEAREST_MARGIN = 8;
 /** What each view was last asked to show. */
 const wanted = new WeakMap<Element, Element>();
 
-/** Moves only the view, where `scrollIntoView` would move the panes around it too. */
-export function bringIntoView(view: Element, element: Element, align: Alignment = 'middle'): void {
+/**
+ * Moves only the view, where `scrollIntoView` would move the panes around it too. Of a long element,
+ * the given part stays above the view.
+ */
+export function bringIntoView(
+  view: Element,
+  element: Element,
+  align: Alignment = 'middle',
+  partAbove = 0,
+): void {
   wanted.set(view, element);
   // Paragraphs get their true height only once they are near the view, which moves the element.
   const settle = (framesLeft: number) => {
     if (!element.isConnected || wanted.get(view) !== element) return;
-    view.scrollTop += distanceTo(view, element, align);
+    const above = partAbove * element.getBoundingClientRect().height;
+    view.scrollTop += distanceTo(view, element, align) + above;
     if (framesLeft > 0) requestAnimationFrame(() => settle(framesLeft - 1));
   };
   settle(SETTLING_FRAMES);

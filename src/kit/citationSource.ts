@@ -10,5 +10,4 @@ export interface CitationSource extends CitedBook {
 export const CitationContext = createContext<{
   source: CitationSource | null;
   setSource(source: CitationSource | null): void;
-  notify(message: string): void;
 } | null>(null);

@@ -34,13 +34,21 @@ export const FILTERS_SVG = `<svg width="0" height="0" aria-hidden="true" style="
 /** The colour to paint with under the filter, so that `#rrggbb` shows at this brightness. */
 export function colorUnderFilter(hex: string, brightness: number): string {
   const channels = [1, 3, 5].map((at) => Number.parseInt(hex.slice(at, at + 2), 16) / 255);
-  const dimmed = channels.map((channel) => channel * brightness);
-  const mean = dimmed.reduce((sum, channel) => sum + channel) / 3;
-  const { offset, lightness, saturation } = INVERSE;
-  const painted = dimmed.map(
-    (channel) => offset + mean * lightness + (channel - mean) * saturation,
+  const painted = filtered(
+    channels.map((channel) => channel * brightness),
+    INVERSE,
   );
   return `rgb(${painted.map((channel) => Math.round(channel * 255)).join(' ')})`;
+}
+
+/** How the filter shows a colour; its channels go from 0 to 1. */
+export function colorAtNight(channels: number[]): number[] {
+  return filtered(channels, NIGHT).map((channel) => Math.min(1, Math.max(0, channel)));
+}
+
+function filtered(channels: number[], { offset, lightness, saturation }: ColorMatrix): number[] {
+  const mean = channels.reduce((sum, channel) => sum + channel) / 3;
+  return channels.map((channel) => offset + mean * lightness + (channel - mean) * saturation);
 }
 
 function svgFilter(id: string, { offset, lightness, saturation }: ColorMatrix): string {

@@ -1,4 +1,5 @@
 import type { HostBridge } from '@contract/channels';
+import { emit } from '@contract/events';
 import { isPhoneApp } from '@/store/platform';
 import { copyToClipboard } from '@/utils/clipboard';
 import { messageOf, reportRendererError } from '@/utils/errorReports';
@@ -6,6 +7,7 @@ import { messageOf, reportRendererError } from '@/utils/errorReports';
 const RELEASE_DOWNLOAD_MS = 2000;
 /** A test's browser reports each part as text, in which a zero takes six letters. */
 const PART_BYTES = 2 ** 23;
+const PATH_SHOWN_MS = 12_000;
 
 export interface FileToSave {
   name: string;
@@ -56,8 +58,15 @@ export async function downloadOrCopy(
   type = 'text/plain',
 ): Promise<DownloadResult> {
   if (isPhoneApp()) return (await copyToClipboard(text)) ? 'copied' : 'not-copied';
-  const { status } = await saveFile({ name, content: text, type: `${type};charset=utf-8` });
-  return ({ saved: 'downloaded', canceled: 'canceled', failed: 'not-saved' } as const)[status];
+  const result = await saveFile({ name, content: text, type: `${type};charset=utf-8` });
+  if (result.status === 'saved') showSavedPath(result.path);
+  const names = { saved: 'downloaded', canceled: 'canceled', failed: 'not-saved' } as const;
+  return names[result.status];
+}
+
+/** In place of what was said of the last file; without a path nothing is said. */
+export function showSavedPath(path = ''): void {
+  emit('qm-link-toast', { message: path && `Saved as ${path}`, ms: PATH_SHOWN_MS });
 }
 
 function download({ name, content, type }: FileToSave): SaveResult {

@@ -75,6 +75,8 @@ export interface SidebarPlacement extends MenuPlacement {
   /** What the screen is for, on its card of the home dashboard. */
   summary: string;
   hiddenOnPhone?: boolean;
+  /** What its item opens; without it, the screen comes as it was left. */
+  opens?: NavData;
 }
 
 export interface TabRequest<K extends ModuleKey> {

@@ -6,3 +6,6 @@ export const TabVisible = createContext(true);
 export function useTabVisible(): boolean {
   return useContext(TabVisible);
 }
+
+/** When the tab was last asked for something, or came to be: its screen may be drawn much later. */
+export const TabAskedAt = createContext(Number.POSITIVE_INFINITY);

@@ -1,6 +1,6 @@
-import { on, type PageEvent, type PageEvents } from '@contract/events';
-import { useEffect, useEffectEvent, useRef } from 'react';
-import { useTabVisible } from './tabVisible';
+import { latestEvent, on, type PageEvent, type PageEvents } from '@contract/events';
+import { useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { TabAskedAt, useTabVisible } from './tabVisible';
 
 /**
  * Follows an event of other panes. A hidden tab takes the last one only, once it is shown, and none
@@ -13,6 +13,8 @@ export function useLatestEvent<E extends PageEvent>(
   request?: unknown,
 ): void {
   const isVisible = useTabVisible();
+  const askedAt = useContext(TabAskedAt);
+  const [sentBefore] = useState(() => latestEvent(event));
   const missed = useRef<{ detail: PageEvents[E] }>(undefined);
 
   const receive = useEffectEvent((detail: PageEvents[E]) => {
@@ -28,6 +30,7 @@ export function useLatestEvent<E extends PageEvent>(
   // biome-ignore lint/correctness/useExhaustiveDependencies: each request is a new object.
   useEffect(() => {
     missed.current = undefined;
+    if (sentBefore && sentBefore.at > askedAt) missed.current = sentBefore;
   }, [request]);
   useEffect(() => {
     if (isOn && !isVisible) return;

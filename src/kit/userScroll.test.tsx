@@ -1,6 +1,6 @@
 import { cleanup, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { scrollQuietly, useUserScroll, watchUserScroll } from './userScroll';
+import { isUserScrolling, scrollQuietly, useUserScroll } from './userScroll';
 
 const box = document.createElement('div');
 
@@ -17,23 +17,30 @@ const input = (type: string, target: EventTarget = box) =>
   target.dispatchEvent(new Event(type, { bubbles: true }));
 
 test('a scroll is the user’s while the pointer is held, and for a moment after each input', () => {
-  const user = watchUserScroll(box, 1000);
   const isUserAfter = (ms: number) => {
     vi.advanceTimersByTime(ms);
-    return user.isUser();
+    return isUserScrolling(box);
   };
+  const press = (key: string) =>
+    box.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
   input('wheel', document.body);
   expect(isUserAfter(0)).toBe(false);
   input('wheel');
-  expect([isUserAfter(900), isUserAfter(900), isUserAfter(1100)]).toEqual([true, true, false]);
+  expect([isUserAfter(1100), isUserAfter(1100), isUserAfter(1300)]).toEqual([true, true, false]);
   input('pointerdown');
   expect(isUserAfter(5000)).toBe(true);
   input('pointercancel', window);
-  expect([isUserAfter(900), isUserAfter(1100)]).toEqual([true, false]);
-  input('keydown');
-  user.stop();
-  input('wheel');
-  expect(isUserAfter(1100)).toBe(false);
+  expect([isUserAfter(1100), isUserAfter(1300)]).toEqual([true, false]);
+  press('PageDown');
+  expect(isUserAfter(1100)).toBe(true);
+});
+
+test('what a click or a key has the page scroll to is the page’s', () => {
+  input('pointerdown');
+  input('pointerup');
+  expect(isUserScrolling(box)).toBe(false);
+  box.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+  expect(isUserScrolling(box)).toBe(false);
 });
 
 test('the user’s scrolling is reported once a frame, and the page’s own never', () => {

@@ -1,50 +1,51 @@
 import { useEffect, useEffectEvent } from 'react';
 
 const USER_MS = 1200;
-const INPUTS = ['wheel', 'touchstart', 'touchmove', 'keydown'];
-const WATCHING = { capture: true, passive: true };
+const SCROLL_KEYS = /^(Arrow|Page|Home$|End$| $)/;
 
-type Target = Element | (() => Element | null | undefined);
+/** What the latest input that can scroll was in. */
+let scrolled = new WeakSet<EventTarget>();
+let until = 0;
+let isHeld = false;
+
+const extend = () => {
+  until = performance.now() + USER_MS;
+};
+const listen = <Type extends keyof WindowEventMap>(
+  type: Type,
+  listener: (event: WindowEventMap[Type]) => void,
+) => window.addEventListener(type, listener, { capture: true, passive: true });
+
+for (const type of ['wheel', 'touchmove', 'keydown'] as const)
+  listen(type, (event) => {
+    if ('key' in event && !SCROLL_KEYS.test(event.key)) return;
+    scrolled = new WeakSet(event.composedPath());
+    extend();
+  });
+// A click scrolls nothing itself: it may have the page do so.
+listen('pointerdown', (event) => {
+  scrolled = new WeakSet(event.composedPath());
+  isHeld = true;
+  until = 0;
+});
+listen('pointerup', () => {
+  isHeld = false;
+});
+// A finger that begins to scroll ends in a cancel.
+listen('pointercancel', () => {
+  isHeld = false;
+  extend();
+});
 
 /**
  * Tells whether it is the user who scrolls the element: the pointer is held in it, or it had input
  * a moment ago. Each yes extends that moment, so that a long glide stays the user's to its end.
  */
-export function watchUserScroll(target: Target, ms = USER_MS): { isUser(): boolean; stop(): void } {
-  const watching = new AbortController();
-  let until = 0;
-  let isHeld = false;
-  const extend = () => {
-    until = performance.now() + ms;
-  };
-  const isInside = ({ target: hit }: Event) => {
-    const element = typeof target === 'function' ? target() : target;
-    return hit instanceof Node && !!element?.contains(hit);
-  };
-  const listen = (type: string, listener: (event: Event) => void) =>
-    window.addEventListener(type, listener, { ...WATCHING, signal: watching.signal });
-
-  for (const input of INPUTS) listen(input, (event) => isInside(event) && extend());
-  listen('pointerdown', (event) => {
-    if (!isInside(event)) return;
-    isHeld = true;
-    extend();
-  });
-  // A finger that begins to scroll ends in a cancel.
-  for (const end of ['pointerup', 'pointercancel'])
-    listen(end, () => {
-      if (isHeld) extend();
-      isHeld = false;
-    });
-
-  return {
-    isUser() {
-      const isUser = isHeld || performance.now() < until;
-      if (isUser) extend();
-      return isUser;
-    },
-    stop: () => watching.abort(),
-  };
+export function isUserScrolling(element: Element): boolean {
+  if (scrolledTo.get(element) === element.scrollTop) return false;
+  const isUser = scrolled.has(element) && (isHeld || performance.now() < until);
+  if (isUser) extend();
+  return isUser;
 }
 
 /** Where the page itself has last scrolled an element to. */
@@ -68,11 +69,9 @@ export function useUserScroll(
   useEffect(() => {
     const scroller = isOn && find();
     if (!scroller) return;
-    const user = watchUserScroll(scroller);
     let frame = 0;
     function onEvent() {
-      if (frame || !scroller || scrolledTo.get(scroller) === scroller.scrollTop) return;
-      if (!user.isUser()) return;
+      if (frame || !scroller || !isUserScrolling(scroller)) return;
       frame = requestAnimationFrame(() => {
         frame = 0;
         report(scroller);
@@ -82,7 +81,6 @@ export function useUserScroll(
     return () => {
       scroller.removeEventListener('scroll', onEvent);
       cancelAnimationFrame(frame);
-      user.stop();
     };
   }, [isOn]);
 }

@@ -1,4 +1,4 @@
-import { books } from '@core/bible/books';
+import { books, findBook } from '@core/bible/books';
 import { readJsonEntry } from '@core/text/jsonLines';
 import { contentFile } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
@@ -17,6 +17,11 @@ export const CROSS_REFS: Content = {
 
 const wholeFile = contentFile(CROSS_REFS.path, { as: 'text', read: readByBook });
 const loadBook = createBookEntries<CrossRefs[string]>(CROSS_REFS.path);
+
+/** With the book's own name. */
+export function crossRefPlace([book, chapter, verse]: CrossRef) {
+  return { book: findBook(book)?.name ?? book, chapter, verse };
+}
 
 /** Those of one verse. */
 export async function crossRefsOf(

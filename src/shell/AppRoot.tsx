@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { ScriptureAutolinker } from '@/scripture/links/ScriptureAutolinker';
 import { VersePopupProvider } from '@/scripture/popup/VersePopupProvider';
 import { BiblePreferencesProvider } from '@/scripture/preferences';
@@ -12,6 +13,8 @@ import { SignInAgain } from './SignInAgain';
 
 /** The workspace, and what is said above it whatever it shows. */
 export function AppRoot() {
+  useEffect(() => globalThis.quillmeridianHost?.send('page-drawn'), []);
+
   return (
     <CitationProvider>
       <BiblePreferencesProvider>

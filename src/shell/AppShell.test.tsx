@@ -136,7 +136,8 @@ test('reads in a transcript and shows it', async () => {
   const files = [new File(['SMITH: I affirm.'], 'a-debate.txt')];
   const chooser = await screen.findByLabelText('Transcript file');
   fireEvent.change(chooser, { target: { files } });
-  expect((await shown('TRANSCRIPT_VIEWER')).textContent).toContain('"title":"a debate"');
+  await shown('TRANSCRIPT_VIEWER');
+  expect(kvStore.getItem('qm_last_transcript')).toContain('"title":"a debate"');
 });
 
 test('says so when a screen does not exist, and stays where it is', () => {

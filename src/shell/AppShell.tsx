@@ -15,6 +15,8 @@ import { SidebarDrawer } from './frame/SidebarDrawer';
 import { usePhoneLayout } from './frame/usePhoneLayout';
 import { useSidebar } from './frame/useSidebar';
 import { HomeDashboard } from './home/HomeDashboard';
+import { keepFocusNear } from './keepFocusNear';
+import { keepSelectionInScreen } from './keepSelectionInScreen';
 import { LinkToast } from './LinkToast';
 import { lazyScreen } from './lazyScreen';
 import { openableSections } from './menus';
@@ -22,6 +24,7 @@ import { preloadScreen } from './moduleRegistry';
 import { useNavigation } from './navigation/useNavigation';
 import { keepFrameStill } from './pageScroll';
 import { SidePanel } from './SidePanel';
+import { scrollRowsByWheel } from './scrollRowsByWheel';
 import { startWorkspace } from './startSteps';
 import { usePeopleAvailable } from './usePeopleAvailable';
 import { PanelManager } from './workspace/PanelManager';
@@ -38,7 +41,7 @@ export function AppShell() {
   const [isIngesting, setIngesting] = useState(false);
   const besidePanel = useSelected(sidePanel, (panel) => panel.isPanelOpen && panel.panelSide);
   const isTouring = useSelected(runningTour, ({ tour }) => tour !== null);
-  const sidebar = useSidebar();
+  const sidebar = useSidebar(besidePanel === 'left' || besidePanel === 'right');
   const isPhone = usePhoneLayout();
   const hasPeople = usePeopleAvailable() === true;
   const sections = openableSections({ isPhone, hasPeople });
@@ -48,6 +51,9 @@ export function AppShell() {
   useEffect(() => startWorkspace(navigation.state().current), [navigation]);
   useEffect(watchLinkErrors, []);
   useEffect(keepFrameStill, []);
+  useEffect(keepSelectionInScreen, []);
+  useEffect(keepFocusNear, []);
+  useEffect(scrollRowsByWheel, []);
   useEffect(() => setLifecycleScreen(current), [current]);
 
   function searchLibrary(text: string) {
@@ -55,24 +61,19 @@ export function AppShell() {
     if (query) navigation.showModule('SEARCH', { query });
   }
 
-  async function ingestTranscript(text: string, fileName: string) {
-    const { parseTranscript } = await import('@/screens/transcript/parseTranscript');
-    const transcript = parseTranscript(text, fileName);
+  async function readTranscript(text: string, fileName: string) {
+    const { ingestTranscript } = await import('@/screens/transcript/lastTranscript');
+    const { title } = ingestTranscript(text, fileName);
     setIngesting(false);
-    if (confirm(`Ingested ${transcript.title}. Open viewer?`)) {
-      navigation.showModule('TRANSCRIPT_VIEWER', { transcript });
-    }
+    if (confirm(`Ingested ${title}. Open viewer?`)) navigation.showModule('TRANSCRIPT_VIEWER');
   }
 
   return (
     <>
       {isIngesting && (
-        <IngestionPage
-          onProcessingComplete={ingestTranscript}
-          onClose={() => setIngesting(false)}
-        />
+        <IngestionPage onProcessingComplete={readTranscript} onClose={() => setIngesting(false)} />
       )}
-      <div className={styles.shell} hidden={isIngesting}>
+      <div className={styles.shell} hidden={isIngesting} data-panel-side={besidePanel || undefined}>
         <SidePanel />
         <LinkToast />
         <AddToSheet />
@@ -85,7 +86,7 @@ export function AppShell() {
           isPhone={isPhone}
           onLibrarySearch={searchLibrary}
         />
-        <div className={styles.row} data-panel-side={besidePanel || undefined}>
+        <div className={styles.row}>
           <SidebarDrawer
             {...sidebar}
             sections={sections}

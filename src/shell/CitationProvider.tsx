@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useMemo, useState } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
 import { CitationContext, type CitationSource } from '@/kit/citationSource';
 import { onDemand } from '@/kit/onDemand';
 
@@ -7,16 +7,14 @@ const CitationCopy = onDemand(() => import('@/shared/library/citations/CitationC
 /** Knows the book being read. The code that cites it is loaded with the first book. */
 export function CitationProvider({ children }: { children: ReactNode }) {
   const [source, setSource] = useState<CitationSource | null>(null);
-  const [notice, setNotice] = useState<{ message: string } | null>(null);
   const [isUsed, setIsUsed] = useState(false);
-  if (!isUsed && (source || notice)) setIsUsed(true);
+  if (!isUsed && source) setIsUsed(true);
 
-  const notify = useCallback((message: string) => setNotice({ message }), []);
-  const value = useMemo(() => ({ source, setSource, notify }), [source, notify]);
+  const value = useMemo(() => ({ source, setSource }), [source]);
   return (
     <CitationContext value={value}>
       {children}
-      {isUsed && <CitationCopy notice={notice} onCloseNotice={() => setNotice(null)} />}
+      {isUsed && <CitationCopy />}
     </CitationContext>
   );
 }

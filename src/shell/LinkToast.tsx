@@ -1,34 +1,32 @@
-import { on } from '@contract/events';
+import { on, type PageEvents } from '@contract/events';
 import { useEffect, useState } from 'react';
-import styles from './LinkToast.module.css';
+import { Notice } from '@/kit/Notice';
 
-const VISIBLE_MS = 4500;
+const SHOWN_MS = 4500;
 
-/** The short notice that a reference or link could not be opened. */
+/** What any part of the page says with one event: a reference could not be opened, a PDF is being made. */
 export function LinkToast() {
-  const [notice, setNotice] = useState<{ message: string } | null>(null);
+  const [notice, setNotice] = useState<(PageEvents['qm-link-toast'] & { key: number }) | null>(
+    null,
+  );
 
   useEffect(
     () =>
       on('qm-link-toast', (detail) => {
-        // A new object each time: the same message again starts its time anew.
-        if (detail?.message) setNotice({ message: detail.message });
+        // Another key: the same message again starts its time anew.
+        if (detail) setNotice((last) => ({ ...detail, key: (last?.key ?? 0) + 1 }));
       }),
     [],
   );
 
-  useEffect(() => {
-    if (!notice) return;
-    const timer = setTimeout(() => setNotice(null), VISIBLE_MS);
-    return () => clearTimeout(timer);
-  }, [notice]);
-
-  if (!notice) return null;
+  if (!notice?.message) return null;
   return (
-    <div role="status" aria-live="polite" data-testid="link-toast" className={styles.toast}>
-      <button type="button" onClick={() => setNotice(null)}>
-        {notice.message}
-      </button>
-    </div>
+    <Notice
+      key={notice.key}
+      message={notice.message}
+      shownMs={notice.ms ?? SHOWN_MS}
+      testid="link-toast"
+      onClose={() => setNotice(null)}
+    />
   );
 }

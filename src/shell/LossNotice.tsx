@@ -1,6 +1,6 @@
 import { LOSSES_KEY } from '@/store/damage';
 import { storedValue, useStored } from '@/store/storedValue';
-import styles from './SaveWarning.module.css';
+import { StandingWarning } from './StandingWarning';
 
 const losses = storedValue(LOSSES_KEY, { fallback: [] });
 
@@ -9,12 +9,9 @@ export function LossNotice() {
   const labels = useStored(losses);
   if (labels.length === 0) return null;
   return (
-    <p role="alert" className={styles.warning}>
+    <StandingWarning action={{ label: 'OK', run: losses.remove }}>
       A file on this device was damaged, and some of your work could not be recovered:{' '}
       {new Intl.ListFormat('en').format(labels)}.
-      <button type="button" onClick={losses.remove}>
-        OK
-      </button>
-    </p>
+    </StandingWarning>
   );
 }

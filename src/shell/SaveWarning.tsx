@@ -1,6 +1,6 @@
 import { on } from '@contract/events';
 import { useEffect, useState } from 'react';
-import styles from './SaveWarning.module.css';
+import { StandingWarning } from './StandingWarning';
 
 const DISK_FAILS =
   'Your latest changes could not be written to disk yet. They are kept here and tried again; please leave the window open.';
@@ -17,9 +17,5 @@ export function SaveWarning() {
   useEffect(() => on('qm-store-refused', setHostRefuses), []);
 
   if (!diskFails && !autosaveFails && !hostRefuses) return null;
-  return (
-    <p role="alert" className={styles.warning}>
-      {diskFails ? DISK_FAILS : PAGE_FAILS}
-    </p>
-  );
+  return <StandingWarning>{diskFails ? DISK_FAILS : PAGE_FAILS}</StandingWarning>;
 }

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { readSession, SESSION_KEY } from '@/store/account/session';
 import { onKeysChanged, useStored } from '@/store/storedValue';
-import warning from './SaveWarning.module.css';
 import styles from './SignInAgain.module.css';
+import { StandingWarning } from './StandingWarning';
 
 const SignInScreen = onDemand(() => import('@/screens/account/SignInScreen'));
 
@@ -35,13 +35,10 @@ export function SignInAgain() {
 
   return (
     <>
-      <p role="alert" className={warning.warning}>
+      <StandingWarning action={{ label: 'Sign in again', run: () => setOpen(true) }}>
         The account service has ended this computer’s sign-in, so nothing is synced now. Everything
         you write is kept on this computer.
-        <button type="button" onClick={() => setOpen(true)}>
-          Sign in again
-        </button>
-      </p>
+      </StandingWarning>
       {isOpen && (
         <dialog
           ref={showModal}

@@ -9,8 +9,10 @@ test.each([
   { previous: 107, top: 100, decision: 'show' },
   { previous: 10, top: 24, decision: 'show' },
   { previous: undefined, top: 0, decision: 'show' },
-])('from $previous to $top: $decision', ({ previous, top, decision }) => {
-  expect(headerDecision(top, previous)).toBe(decision);
+  { previous: 100, top: 900, isUser: false, decision: null },
+  { previous: 900, top: 0, isUser: false, decision: 'show' },
+])('from $previous to $top: $decision', ({ previous, top, isUser, decision }) => {
+  expect(headerDecision(top, previous, isUser)).toBe(decision);
 });
 
 beforeEach(() => {
@@ -21,8 +23,10 @@ beforeEach(() => {
 function openTab(markup: string) {
   document.body.innerHTML = `<div data-qm-tab-host="t1">${markup}</div>`;
   const find = (id: string) => document.getElementById(id) as HTMLElement;
-  const scrollTo = (top: number) => {
+  const scrollTo = (top: number, scrollHeight = 1000) => {
     const pane = find('pane');
+    pane.dispatchEvent(new Event('wheel', { bubbles: true }));
+    Object.defineProperty(pane, 'scrollHeight', { value: scrollHeight, configurable: true });
     pane.scrollTop = top;
     pane.dispatchEvent(new Event('scroll'));
   };
@@ -42,6 +46,18 @@ test('scrolling down hides the headers and gives room only for those outside the
   expect(find('above').style.getPropertyValue('--qm-hdr-h')).toMatch(/^\d+px$/);
   expect(find('within').hasAttribute('data-qm-hdr-outside')).toBe(false);
   scrollTo(100);
+  expect(isHidden()).toBe(false);
+});
+
+test('at the end of a page the header stays away, though its place moves the page up', () => {
+  const { scrollTo, isHidden } = openTab(
+    '<header data-qm-module-header></header><div id="pane"></div>',
+  );
+  scrollTo(500);
+  scrollTo(1000);
+  scrollTo(950, 950);
+  expect(isHidden()).toBe(true);
+  scrollTo(900, 950);
   expect(isHidden()).toBe(false);
 });
 

@@ -13,30 +13,44 @@ const OUTSIDE = 'data-qm-hdr-outside';
 const lastOffsets = new WeakMap<Element, number>();
 
 /** What scrolling to an offset does to the headers; null leaves them as they are. */
-export function headerDecision(top: number, previous: number | undefined): 'hide' | 'show' | null {
+export function headerDecision(
+  top: number,
+  previous: number | undefined,
+  isUser = true,
+): 'hide' | 'show' | null {
   if (top <= ALWAYS_SHOWN_ABOVE) return 'show';
-  if (previous === undefined) return null;
+  if (previous === undefined || !isUser) return null;
   if (top > previous + MIN_SCROLL) return 'hide';
   if (top < previous - MIN_SCROLL) return 'show';
   return null;
 }
 
-/** Hides a tab's headers while any part of the tab scrolls down. */
-export function headerAutoHide(target: Element, top: number): void {
+/** Hides a tab's headers while the user scrolls down any part of the tab. */
+export function headerAutoHide(target: Element, top: number, isUser: boolean): void {
   const tab = target.closest(`[${marks.tabContainer}]`);
   if (!tab) return;
 
-  const decision = headerDecision(top, lastOffsets.get(target));
+  const decision = headerDecision(top, lastOffsets.get(target), isUser);
   lastOffsets.set(target, top);
 
   if (decision === 'hide' && !tab.hasAttribute(HIDDEN)) hideHeaders(tab, target);
-  if (decision === 'show' && tab.hasAttribute(HIDDEN)) tab.removeAttribute(HIDDEN);
+  if (decision === 'show' && !hasGrownAtEnd(target, top)) showHeaders(tab);
+}
+
+/** The place of a header that has gone is given to what scrolls, and its end moves up with it. */
+function hasGrownAtEnd({ scrollHeight, clientHeight }: Element, top: number): boolean {
+  return top > ALWAYS_SHOWN_ABOVE && top + clientHeight > scrollHeight - 1;
 }
 
 export function installHeaderAutoHide(): void {
   addStyleOnce('qm-header-autohide', rules);
   onPageScroll(headerAutoHide);
   document.addEventListener('focusin', showFocusedHeader);
+}
+
+/** A hidden header stays so only while the user reads on. */
+export function showHeaders(tab: Element): void {
+  if (tab.hasAttribute(HIDDEN)) tab.removeAttribute(HIDDEN);
 }
 
 function showFocusedHeader({ target }: FocusEvent): void {

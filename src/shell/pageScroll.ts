@@ -1,7 +1,9 @@
 import { marks } from '@contract/marks';
+import { isUserScrolling } from '@/kit/userScroll';
 import { isPhoneApp } from '@/store/platform';
 
-type ScrollListener = (scrolled: Element, top: number) => void;
+/** The page itself also scrolls: to a verse, or back to a place. */
+type ScrollListener = (scrolled: Element, top: number, isUser: boolean) => void;
 
 const listeners = new Set<ScrollListener>();
 
@@ -13,11 +15,14 @@ export function onPageScroll(listener: ScrollListener): () => void {
   return () => listeners.delete(listener);
 }
 
-/** What reaches out of the window must not push the page or its panes about: only screens scroll. */
+/**
+ * What reaches out of the window must not push the page or its panes about: only screens scroll,
+ * and small panes over theirs.
+ */
 export function keepFrameStill(): (() => void) | undefined {
   // There the keyboard pushes the page up, to show the field above it.
   if (isPhoneApp()) return undefined;
-  const host = `[${marks.tabContainer}]`;
+  const host = `[${marks.tabSlot}]`;
   return onPageScroll((scrolled) => {
     const isFrame = !scrolled.closest(host) && scrolled.querySelector(host);
     if (isFrame || scrolled === document.scrollingElement || scrolled === document.body)
@@ -29,5 +34,6 @@ function notifyListeners({ target }: Event): void {
   const scrolled = target instanceof Element ? target : document.scrollingElement;
   if (!scrolled) return;
   const top = scrolled.scrollTop;
-  for (const listener of listeners) listener(scrolled, top);
+  const isUser = isUserScrolling(scrolled);
+  for (const listener of listeners) listener(scrolled, top, isUser);
 }

@@ -52,6 +52,8 @@ export function startWorkspace(screen: string | null): void {
   printPreviousPerfLog();
   watchLongTasks();
   hidePhoneSplash();
+  // The first screen that is opened finds the head and the controls of all screens there.
+  runStepsWhenIdle([() => import('@/kit/ScreenHead')]);
   if (isMainWindow()) startMainWindow(screen);
   else watchMainWindow(() => startMainWindow(screen));
 }

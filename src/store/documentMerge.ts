@@ -1,11 +1,17 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
-import { type Merge, newerRecord } from './merges';
+import { type Merge, mergeByRecord, newerRecord } from './merges';
+import { mergeText } from './textMerge';
+
+interface Block {
+  id: string;
+  html: string;
+}
 
 interface Doc {
   title: string;
-  blocks: { id: string }[];
+  blocks: Block[];
   removed?: string[];
 }
 
@@ -16,18 +22,62 @@ interface Stored {
   doc: Doc;
 }
 
+/** For what is neither the text of a block nor its place. */
+const mergeFields = mergeByRecord({ byField: true, texts: { title: 'line', html: 'html' } });
+
 /**
- * Joins two versions of a document of which at least one has changed nothing that the other could
- * have touched: it is the same, or has new blocks at its end. Null for any others: no merge could
- * tell which of two sentences the writer prefers.
+ * Joins two versions of a document by their blocks. Null where both have changed the same sentence: no
+ * merge could tell which one the writer prefers.
  */
 export function mergeDocs<T extends Doc>(mine: T, theirs: T, base: T | undefined): T | null {
-  if (isSame(mine, theirs)) return mine;
+  if (docHash(mine) === docHash(theirs)) return mine;
   if (!base) return null;
-  const [ours, others] = [addedBlocks(base, mine), addedBlocks(base, theirs)];
-  if (ours) return withBlocks(theirs, ours);
-  if (others) return withBlocks(mine, others);
-  return null;
+  const blocks = mergeBlocks(mine.blocks, theirs.blocks, base.blocks);
+  const fields = (doc: T) => JSON.stringify({ ...doc, blocks: undefined });
+  const merged = JSON.parse(mergeFields(fields(mine), fields(theirs), fields(base)));
+  return blocks && { ...theirs, ...merged, blocks };
+}
+
+function mergeBlocks(mine: Block[], theirs: Block[], base: Block[]): Block[] | null {
+  const [ours, others, before] = [mine, theirs, base].map(byId);
+  const merged = joinedOrder(mine, theirs, base).map((id) => {
+    const [one, other, old] = [ours?.get(id), others?.get(id), before?.get(id)];
+    const left = one ?? other;
+    // Deleted by one, it stays only with what the other has written in it since.
+    if (!one || !other) return left && old && isSameBlock(left, old) ? undefined : left;
+    if (isSameBlock(one, other) || (old && isSameBlock(other, old))) return one;
+    return old && isSameBlock(one, old) ? other : joinBlocks(one, other, old);
+  });
+  return merged.includes(null) ? null : merged.filter((block) => !!block);
+}
+
+/** Theirs, and each block that only we have after the one that it follows here. */
+function joinedOrder(mine: Block[], theirs: Block[], base: Block[]): string[] {
+  const order = theirs.map(({ id }) => id);
+  const [known, before] = [new Set(order), byId(base)];
+  for (const [at, { id }] of mine.entries()) {
+    if (known.has(id)) continue;
+    let place = order.indexOf(mine[at - 1]?.id ?? '') + 1;
+    while (place < order.length && !before.has(order[place] ?? '')) place += 1;
+    order.splice(place, 0, id);
+  }
+  return order;
+}
+
+function joinBlocks(mine: Block, theirs: Block, base: Block | undefined): Block | null {
+  const { text, isConflict } = mergeText('html', mine.html, theirs.html, base?.html);
+  if (isConflict) return null;
+  const fields = (block: Block) => JSON.stringify({ ...block, html: '' });
+  const merged = mergeFields(fields(mine), fields(theirs), base && fields(base));
+  return { ...theirs, ...JSON.parse(merged), html: text };
+}
+
+function byId(blocks: Block[]): Map<string, Block> {
+  return new Map(blocks.map((block) => [block.id, block]));
+}
+
+function isSameBlock(one: Block, other: Block): boolean {
+  return one === other || textOfBlock(one).json === textOfBlock(other).json;
 }
 
 /** The blocks that a version has after all that its base has, or null when it differs otherwise. */
@@ -53,7 +103,8 @@ export const mergeDocumentRecords: Merge = (mineText, theirText, baseText) => {
   if (theirs.deleted) return isSame(mine.doc, base.doc) ? theirText : mineText;
   const doc = mergeDocs(mine.doc, theirs.doc, base.doc);
   if (!doc || isSame(doc, theirs.doc)) return theirText;
-  return isSame(doc, mine.doc) ? mineText : JSON.stringify({ ...theirs, doc });
+  const title = theirs.title === base.title ? mine.title : theirs.title;
+  return isSame(doc, mine.doc) ? mineText : JSON.stringify({ ...theirs, title, doc });
 };
 
 /** The text that has lost a merge goes on as a document of its own. */
@@ -64,10 +115,9 @@ export function documentCopy(text: string): [key: string, text: string][] {
   return [[`qm_writing_doc:${copy.id}`, JSON.stringify(copy)]];
 }
 
-const FROM_HERE = ' (from this device)';
-
-export function conflictCopy<T extends Stored>(record: T, id: string): T {
-  const title = `${record.title.replace(FROM_HERE, '')}${FROM_HERE}`;
+/** It has lost to another device, or to another window of this one. */
+export function conflictCopy<T extends Stored>(record: T, id: string, lostTo = 'device'): T {
+  const title = `${record.title.replace(/ \(from this \w+\)$/, '')} (from this ${lostTo})`;
   return { ...record, id, title, doc: { ...record.doc, title } };
 }
 

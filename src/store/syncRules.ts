@@ -107,7 +107,7 @@ const SYNC_RULES: Record<MergeRule, SyncRule> = {
     merge: (mine, theirs, base) =>
       byField(mine, theirs, base ?? JSON.stringify(DEFAULT_COLLECTIONS)),
   },
-  // Each device has a document of its own open, and the text stands in that document's record.
+  // Each device has a document of its own open, and the text stands elsewhere.
   openDocument: { merge: keepMine, hasNoWords: true },
   document: { merge: mergeDocumentRecords, keepLoser: documentCopy },
   sermon: { merge: mergeSermons, keepLoser: sermonCopy },

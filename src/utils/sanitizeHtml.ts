@@ -62,16 +62,16 @@ richTextPurifier.addHook('afterSanitizeAttributes', (element) => {
     Object.assign(element, { target: '_blank', rel: 'noopener noreferrer' });
 });
 
-/** Documents have pictures too, whose data they hold, and links to the sources in the library. */
+/** Documents have tables too, pictures whose data they hold, and links to the sources in the library. */
 const DOCUMENT: Config = {
   ...RICH_TEXT,
-  ALLOWED_TAGS: [...(RICH_TEXT.ALLOWED_TAGS as string[]), 'img'],
+  ALLOWED_TAGS: [...(RICH_TEXT.ALLOWED_TAGS as string[]), ...'img table tbody td th tr'.split(' ')],
   ALLOWED_ATTR:
-    `align alt color data-qm-book data-qm-sec data-qm-snip data-qm-verse face height href
-    size src style width`.split(/\s+/),
+    `align alt color colspan data-qm-book data-qm-sec data-qm-snip data-qm-verse face height href
+    rowspan size src start style type width`.split(/\s+/),
   ADD_URI_SAFE_ATTR:
-    `align color data-qm-book data-qm-sec data-qm-snip data-qm-verse face height size
-    width`.split(/\s+/),
+    `align color colspan data-qm-book data-qm-sec data-qm-snip data-qm-verse face height rowspan size
+    start type width`.split(/\s+/),
   ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto):|#)/i,
 };
 

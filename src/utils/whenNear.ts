@@ -1,23 +1,33 @@
+import { marks } from '@contract/marks';
 import { runGeneratorSliced, type Steps } from './slices';
 
 const NEAR = '900px';
 const SLICE_MS = 6;
 
-const waiting = new WeakMap<Element, () => void>();
+const observers = new WeakMap<Node, IntersectionObserver>();
+const waiting = new WeakMap<Element, { work: () => void; observer: IntersectionObserver }>();
 const near = new Set<Element>();
-let observer: IntersectionObserver | undefined;
 let isWorking = false;
 
 /** Does the work once the element is about to scroll into view, a few at a time. Gives its cancel. */
 export function whenNear(element: Element, work: () => void): () => void {
-  observer ??= new IntersectionObserver(onCrossing, { rootMargin: NEAR, scrollMargin: NEAR });
-  waiting.set(element, work);
+  const observer = observerFor(element);
+  waiting.set(element, { work, observer });
   observer.observe(element);
   return () => forget(element);
 }
 
+/** A pane cuts off what lies beyond its edge, so that the margin only counts when seen from inside. */
+function observerFor(element: Element): IntersectionObserver {
+  const root = element.closest(`[${marks.tabContainer}]`) ?? document;
+  const options = { root, rootMargin: NEAR, scrollMargin: NEAR };
+  const observer = observers.get(root) ?? new IntersectionObserver(onCrossing, options);
+  observers.set(root, observer);
+  return observer;
+}
+
 function forget(element: Element): void {
-  observer?.unobserve(element);
+  waiting.get(element)?.observer.unobserve(element);
   near.delete(element);
   waiting.delete(element);
 }
@@ -34,7 +44,7 @@ function* workOff(): Steps<void> {
   isWorking = true;
   try {
     for (const element of near) {
-      const work = waiting.get(element);
+      const work = waiting.get(element)?.work;
       forget(element);
       work?.();
       yield;

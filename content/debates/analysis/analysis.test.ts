@@ -1,8 +1,10 @@
 import { existsSync } from 'node:fs';
 import {
+  CURATED_VERSES_FILE,
   DEBATE_CATALOG_FILE,
   DEBATE_TAGS_FILE,
   type Debate,
+  type DebateProposition,
   type DebateSummaries,
   type DebateTagIndex,
   type DebateText,
@@ -12,13 +14,18 @@ import {
   TAG_CATEGORIES,
 } from '@contract/debates';
 import { createVerseExists } from '@core/bible/verseCounts';
+import { NOT_STATED } from '@core/debates/catalogText';
+import { propositionLabel } from '@core/debates/dialecticModel';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { parseDebateRef } from '@core/debates/references';
-import { debateSpeeches } from '@core/debates/speeches';
+import { debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
 import { expect, test } from 'vitest';
 import { FOLDER, readBuilt } from '../../checks/built';
 import { hasContent } from '../../checks/hasContent';
+import { marksOf } from './allMarks';
+import { participantOf } from './analysedDebate';
 import { wordsAt } from './places';
+import { printedProposition } from './propositions';
 
 const withTags = test.runIf(hasContent(DEBATE_TAGS_FILE, debateVerseFile('Acts')));
 const index = () => readBuilt<DebateTagIndex>(DEBATE_TAGS_FILE);
@@ -80,6 +87,45 @@ withTags('each sentence of a summary rests on the speech that it stands under', 
   }
 });
 
+withTags(
+  'what was put to a debate is printed there, and a claim of ours leads to a passage',
+  () => {
+    for (const debate of readBuilt<Debate[]>(DEBATE_CATALOG_FILE)) {
+      const tabs = normalizeDebateContent(readBuilt<DebateText>(debateFile('text', debate.id)));
+      const { proposition, propositions = [], claims = [] } = debate;
+      expect(proposition === NOT_STATED, debate.id).toBe(!propositions.length);
+      for (const { text, at } of propositions as DebateProposition[]) {
+        const printed = tabs[at?.si ?? -1]?.content[at?.idx ?? -1]?.text?.replaceAll('VV', 'W');
+        // The first letters may have another size there.
+        expect(printed, debate.id).toContain(text.slice(2));
+      }
+      for (const { text, at } of claims) {
+        expect(tabs[at?.si ?? -1]?.content[at?.idx ?? -1], text).toBeDefined();
+      }
+    }
+  },
+);
+
+withTags('an overview of an oral sitting rests on the words of both sides', () => {
+  for (const debate of readBuilt<Debate[]>(DEBATE_CATALOG_FILE)) {
+    const file = debateFile('summaries', debate.id);
+    if (debate.contentKind === 'letters' || !existsSync(FOLDER + file)) continue;
+    const tabs = normalizeDebateContent(readBuilt<DebateText>(debateFile('text', debate.id)));
+    const speeches = speechesByParagraph(debateSpeeches(debate, tabs));
+    const { days } = readBuilt<DebateSummaries>(file);
+    expect(Object.keys(days).length, debate.id).toBe(tabs.filter(({ kind }) => !kind).length);
+    for (const [tab, sentences] of Object.entries(days)) {
+      const sides = sentences.flatMap(({ p }) =>
+        p.map((para) => participantOf(debate, speeches.get(`${tab}:${para}`)?.speaker)?.side),
+      );
+      for (const side of ['affirmative', 'negative'] as const) {
+        const rests = sides.filter((each) => each === side).length;
+        expect(rests, `${debate.id}, tab ${tab}, ${side}`).toBeGreaterThan(2);
+      }
+    }
+  }
+});
+
 withTags('several debates fight over the verses on baptism', () => {
   const { tags, byVerseRef } = index();
   for (const [book, verse] of [
@@ -94,4 +140,30 @@ withTags('several debates fight over the verses on baptism', () => {
   }
   const catalog = readBuilt<Debate[]>(DEBATE_CATALOG_FILE).map(({ id }) => id);
   expect(Object.keys(index().byDebate).sort()).toEqual(catalog.sort());
+});
+
+withTags('each curated citation has the sides of the catalogue', () => {
+  const catalog = readBuilt<Debate[]>(DEBATE_CATALOG_FILE);
+  const curated = Object.entries(readBuilt<DebateVerseIndex>(CURATED_VERSES_FILE));
+  expect(curated.length).toBeGreaterThan(40);
+  for (const [verse, citations] of curated) {
+    for (const { debateId, topic, sides } of citations) {
+      const [affirms, denies] = sides;
+      const marked = marksOf(debateId.toString().replace('deb-', ''))?.propositions.find(
+        ({ id }) => propositionLabel(id).toLowerCase() === topic?.toLowerCase(),
+      );
+      const debate = catalog.find(({ id }) => id === debateId);
+      const text = normalizeDebateContent(
+        readBuilt<DebateText>(debateFile('text', String(debateId))),
+      );
+      const stated = marked?.put
+        ? printedProposition(debateId.toString(), text, marked.put)
+        : marked?.text;
+      const propositions = [debate?.propositions as DebateProposition[], debate?.claims ?? []];
+      const proposition = propositions.flat().find((each) => each.text === stated);
+      expect(proposition, `${verse}: ${topic}`).toBeDefined();
+      expect(proposition?.negative, `${verse}: ${topic}`).not.toContain(affirms?.name);
+      expect(proposition?.affirmative, `${verse}: ${topic}`).not.toContain(denies?.name);
+    }
+  }
 });

@@ -3,7 +3,7 @@ import type { DebateTag, DebateVerseCitation, DebateVerseIndex } from '@contract
 import { propositionLabel, tagProposition } from '@core/debates/dialecticModel';
 import { formatVerseKey, tagVerses } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
-import { type AnalysedDebate, debateProperFirst, type Side } from './analysedDebate';
+import { type AnalysedDebate, debateProperFirst, participantOf, type Side } from './analysedDebate';
 import { CONTESTED_VERSES } from './contestedVerses';
 import { checkedSentence } from './verseIndex';
 
@@ -30,6 +30,7 @@ export function curatedVerses(debates: readonly AnalysedDebate[]): DebateVerseIn
   );
 }
 
+/** Of each verse, the proposition on which both sides have most to say. */
 function contestsOf(analysed: AnalysedDebate): Contest[] {
   const said = analysed.tags.map((tag) => ({ tag, tab: tag.sessionIndex ?? 0 }));
   const uses = debateProperFirst(analysed, said).flatMap(({ tag }) => {
@@ -38,52 +39,64 @@ function contestsOf(analysed: AnalysedDebate): Contest[] {
     return [...keys].map((key) => ({ key, tag }));
   });
   return [...groupBy(uses, ({ key }) => key)].flatMap(([key, own]) => {
-    const tagsOf = (side: Side) => own.map(({ tag }) => tag).filter((tag) => tag.side === side);
-    const [affirmative, negative] = [tagsOf('affirmative'), tagsOf('negative')];
-    if (!affirmative.length || !negative.length) return [];
-    const citation = citationOf(analysed, affirmative, negative);
-    return [{ key, citation, weight: Math.min(affirmative.length, negative.length) }];
+    const tags = own.map(({ tag }) => tag);
+    const contests = [...groupBy(tags, (tag) => tagProposition(tag) ?? '')].flatMap(
+      ([id, members]) => contestOver(analysed, key, id, members),
+    );
+    return contests.sort((a, b) => b.weight - a.weight).slice(0, 1);
   });
 }
 
-function writtenContests({ debate, tabs, tags }: AnalysedDebate): Contest[] {
+function contestOver(
+  analysed: AnalysedDebate,
+  key: string,
+  id: string,
+  tags: readonly DebateTag[],
+): Contest[] {
+  const tagsOf = (side: Side) => tags.filter((tag) => tag.side === side);
+  const [affirmative, negative] = [tagsOf('affirmative'), tagsOf('negative')];
+  if (!affirmative.length || !negative.length) return [];
+  const usages = [usageOf(affirmative), usageOf(negative)];
+  const citation = citationOf(analysed, id, affirmative[0]?.sessionIndex, usages);
+  return [{ key, citation, weight: Math.min(affirmative.length, negative.length) }];
+}
+
+function writtenContests(analysed: AnalysedDebate): Contest[] {
+  const { debate, tags } = analysed;
   const own = CONTESTED_VERSES.filter((contest) => debate.id === `deb-${contest.debate}`);
-  return own.map(({ verse, topic, affirmative, negative }) => {
+  return own.map(({ verse, proposition, sides }) => {
+    const [speaker] = sides[0];
     const isMarked = (tag: DebateTag) =>
-      tag.speaker === affirmative[0] && tagVerses(tag).map(formatVerseKey).includes(verse);
-    const sessionIndex = tags.find(isMarked)?.sessionIndex;
-    if (sessionIndex === undefined) throw new Error(`${affirmative[0]} has no mark on ${verse}`);
-    const citation: DebateVerseCitation = {
-      debateId: debate.id,
-      debateTitle: debate.title,
-      debateDate: debate.date,
-      topic,
-      session: tabs[sessionIndex]?.title ?? '',
-      sessionIndex,
-      sides: [
-        { name: affirmative[0], position: 'Affirmative', usage: affirmative[1] },
-        { name: negative[0], position: 'Negative', usage: negative[1] },
-      ],
-    };
-    return { key: verse, citation, weight: 0 };
+      tag.speaker === speaker && tagVerses(tag).map(formatVerseKey).includes(verse);
+    const sitting = tags.find(isMarked)?.sessionIndex;
+    if (sitting === undefined) throw new Error(`${speaker} has no mark on ${verse}`);
+    const usages = sides.map(([name, usage]) => ({ name, usage }));
+    return { key: verse, citation: citationOf(analysed, proposition, sitting, usages), weight: 0 };
   });
 }
 
+type Usage = Pick<DebateVerseCitation['sides'][number], 'name' | 'usage'>;
+
+/** Whoever affirms the proposition comes first, whatever side he has in the debate. */
 function citationOf(
-  { debate, tabs }: AnalysedDebate,
-  affirmative: readonly DebateTag[],
-  negative: readonly DebateTag[],
+  { debate, tabs, marks }: AnalysedDebate,
+  id: string,
+  sessionIndex = 0,
+  usages: readonly Usage[],
 ): DebateVerseCitation {
-  const [first] = affirmative;
-  const label = propositionLabel((first && tagProposition(first)) ?? '').replace(NAMES, capitalise);
+  const proposition = marks.propositions.find((each) => each.id === id);
+  if (!proposition) throw new Error(`${debate.id} has no proposition ${id}`);
+  const sideOf = (name?: string) => participantOf(debate, name)?.side;
+  const affirms = ({ name }: Usage) => sideOf(name) === sideOf(proposition.affirmative);
+  const sides = [...usages].sort((a, b) => Number(affirms(b)) - Number(affirms(a)));
   return {
     debateId: debate.id,
     debateTitle: debate.title,
     debateDate: debate.date,
-    topic: capitalise(label),
-    session: tabs[first?.sessionIndex ?? 0]?.title ?? '',
-    sessionIndex: first?.sessionIndex,
-    sides: [sideWith(affirmative, 'Affirmative'), sideWith(negative, 'Negative')],
+    topic: capitalise(propositionLabel(id).replace(NAMES, capitalise)),
+    session: tabs[sessionIndex]?.title ?? '',
+    sessionIndex,
+    sides: sides.map((usage, at) => ({ ...usage, position: at ? 'Negative' : 'Affirmative' })),
   };
 }
 
@@ -91,10 +104,10 @@ function capitalise(words: string): string {
   return words.charAt(0).toUpperCase() + words.slice(1);
 }
 
-function sideWith(tags: readonly DebateTag[], position: string) {
+function usageOf(tags: readonly DebateTag[]): Usage {
   const sentences = [...new Set(tags.map((tag) => checkedSentence(tag) ?? ''))];
   const usage = sentences.reduce((text, sentence) =>
     text.length + sentence.length < LONGEST_USAGE ? `${text} ${sentence}` : text,
   );
-  return { name: tags[0]?.speaker ?? '', position, usage };
+  return { name: tags[0]?.speaker ?? '', usage };
 }

@@ -28,11 +28,14 @@ export interface Place {
 /** What a second reader, who saw only the paragraph, said of a field. */
 export type Verdict = 'supported' | 'doubtful' | 'unsupported';
 
+/** A claim that the debaters argue over, in our own words. */
 export interface MarkedProposition extends Omit<DebateProposition, 'number' | 'at'> {
   /** "p_" and the words by which the tags name it. */
   id: string;
-  /** Where the book states it. */
+  /** A passage that argues it. */
   at?: Place;
+  /** The words in which it was put to the debate. Readers are shown these, and the others as claims. */
+  put?: Place;
 }
 
 type TagFields = Omit<

@@ -6,10 +6,12 @@ import { groupBy } from '@core/groupBy';
 import type { AnalysedDebate } from './analysedDebate';
 import type { MarkedSentence, Place } from './marks';
 import { checkedWords } from './places';
+import { wholeSentences } from './sentences';
 
 const READER = 'a first machine reading';
 const CHECKER = 'a second one that saw only the paragraphs';
-const RUN = { run: '1', date: '26 December 2026' };
+const REPLIES_RUN = { run: '1', date: '26 December 2026' };
+const SUMMARIES_RUN = { run: '2', date: '28 December 2026' };
 
 /** Null when there is none. */
 export function summariesFile({ debate, tabs, marks }: AnalysedDebate): DebateSummaries | null {
@@ -19,9 +21,10 @@ export function summariesFile({ debate, tabs, marks }: AnalysedDebate): DebateSu
   for (const { at, day, full, sentences } of marks.summaries) {
     checkedWords(tabs, at, `A summary of ${debate.id}`);
     const kept = sentences.filter(({ verdict }) => verdict === 'supported');
-    const read = kept.map((sentence) => readSentence(sentence));
+    const read = kept.map((sentence) => readSentence(sentence, at.tab));
     if (day) {
-      if (read.length) days[at.tab] = [...(days[at.tab] ?? []), ...read];
+      // What is left of an overview may leave one side out.
+      if (kept.length === sentences.length) days[at.tab] = read;
       continue;
     }
     // A heading or a reply may break what was read as one speech.
@@ -34,7 +37,7 @@ export function summariesFile({ debate, tabs, marks }: AnalysedDebate): DebateSu
     }
   }
   if (!Object.keys(speeches).length && !Object.keys(days).length) return null;
-  const provenance = { generator: READER, verifier: CHECKER, ...RUN };
+  const provenance = { generator: READER, verifier: CHECKER, ...SUMMARIES_RUN };
   return { v: 1, speeches, days, provenance };
 
   /** The reader shows no sentence that rests on more than one speech. */
@@ -45,8 +48,10 @@ export function summariesFile({ debate, tabs, marks }: AnalysedDebate): DebateSu
       : undefined;
   }
 
-  function readSentence({ text, at }: MarkedSentence): SummarySentence {
-    for (const place of at) checkedWords(tabs, place, `The sentence “${text}” of ${debate.id}`);
+  function readSentence({ text, at }: MarkedSentence, tab: number): SummarySentence {
+    const mark = `The sentence “${text}” of ${debate.id}`;
+    if (at.some((place) => place.tab !== tab)) throw new Error(`${mark} rests on another tab`);
+    for (const place of at) checkedWords(tabs, place, mark);
     return { t: text, p: [...new Set(at.map(({ para }) => para))] };
   }
 }
@@ -59,9 +64,9 @@ function createSpeechFinder(speeches: readonly DebateSpeech[]) {
 /** Null when there is none. */
 export function rebuttalsFile({ debate, tabs, marks }: AnalysedDebate): RebuttalsFile | null {
   const speechAt = createSpeechFinder(debateSpeeches(debate, tabs));
-  const links = marks.replies.flatMap(({ id, point, reply, verdict }) => {
-    const aQuote = checkedWords(tabs, point, `The point of the reply ${id} of ${debate.id}`);
-    const rQuote = checkedWords(tabs, reply, `The reply ${id} of ${debate.id}`);
+  const all = marks.replies.flatMap(({ id, point, reply, verdict }) => {
+    const aQuote = quoteFrom(point, `The point of the reply ${id} of ${debate.id}`);
+    const rQuote = quoteFrom(reply, `The reply ${id} of ${debate.id}`);
     const [said, answered] = [speechAt(point), speechAt(reply)];
     if (verdict !== 'supported' || !said || !answered) return [];
     const { tab: aTab, para: aPara } = point;
@@ -69,6 +74,14 @@ export function rebuttalsFile({ debate, tabs, marks }: AnalysedDebate): Rebuttal
     const speeches = { aSpeech: said.id, rSpeech: answered.id };
     return [{ ...speeches, aTab, aPara, aQuote, rTab, rPara, rQuote }];
   });
-  const provenance = { proposer: READER, verifier: CHECKER, ...RUN };
+  // Two marks may stand in the same sentences.
+  const links = [...new Map(all.map((link) => [JSON.stringify(link), link])).values()];
+  const provenance = { proposer: READER, verifier: CHECKER, ...REPLIES_RUN };
   return links.length ? { v: 1, links, provenance } : null;
+
+  function quoteFrom(place: Place, mark: string): string {
+    checkedWords(tabs, place, mark);
+    const text = tabs[place.tab]?.content[place.para]?.text ?? '';
+    return wholeSentences(text, place.start, place.end);
+  }
 }

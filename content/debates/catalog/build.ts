@@ -24,15 +24,13 @@ export function build({ outputOf, output }: StepContext<typeof debateCatalog>): 
     if (!built.has(debateFile('text', id))) return [];
     const text: DebateText = read(debateFile('text', id));
     const usage: ScriptureUsageShard = read(debateFile('scripture-usage', id));
-    const propositions = propositionsOf(key);
     return [
       {
         id,
         ...record,
         sourceNote: [sourceNote, hasGaps(text) ? GAPS : ''].join(' ').trim(),
         contentKind: debateTextKind(text),
-        proposition: propositions[0]?.text,
-        propositions,
+        ...propositionsOf(key, normalizeDebateContent(text)),
         wordCount: wordsIn(text),
         scriptureRefsCount: usage.cites.length,
       },

@@ -33,7 +33,8 @@ export const RECORDS: DebateRecord[] = [
     featured: true,
     description:
       'Four ministers argue for a whole day before the governor and the town, with the great commission open before them.',
-    edition: { publisher: 'John Sprint, London', year: '1699' },
+    author: 'William Russel',
+    edition: { place: 'London', publisher: 'John Sprint', year: '1699' },
     sourceNote: 'Published by William Russel, one of the disputants.',
     inferred: [{ field: 'date', value: '1699', basis: 'The title page prints 1698/9.' }],
   },
@@ -63,7 +64,8 @@ export const RECORDS: DebateRecord[] = [
     featured: true,
     description:
       'An apostle of the Latter-day Saints and the chaplain of the Senate search the law of Moses for an answer before thousands of hearers.',
-    edition: { publisher: 'Salt Lake City', year: '1874' },
+    author: '',
+    edition: { place: 'Salt Lake City', year: '1874' },
   },
   {
     key: 'littlejohn-statesman',
@@ -91,8 +93,10 @@ export const RECORDS: DebateRecord[] = [
     featured: true,
     description:
       'Every passage on the Sabbath and the first day of the week, taken up in turn by both sides.',
+    author: 'W. H. Littlejohn',
     edition: {
-      publisher: 'Seventh-day Adventist Publishing Association, Battle Creek',
+      place: 'Battle Creek',
+      publisher: 'Seventh-day Adventist Publishing Association',
       year: '1873',
     },
   },
@@ -125,7 +129,9 @@ export const RECORDS: DebateRecord[] = [
     featured: true,
     description:
       'Jephthah, Abraham, Darwin and the duty to believe, in two essays by famous speakers of their day.',
+    author: 'Robert G. Ingersoll',
     edition: {
+      place: 'New York',
       publisher: 'Dresden Edition',
       year: '1900',
       note: 'Discussions, volume 6 of the works of Robert G. Ingersoll',
@@ -157,7 +163,8 @@ export const RECORDS: DebateRecord[] = [
     topics: ['universal salvation', 'future punishment'],
     featured: true,
     description: 'Six short letters between two pastors of one town: a good first debate to read.',
-    edition: { publisher: 'Henry Bowen', year: '1820' },
+    author: 'Hosea Ballou',
+    edition: { place: 'Boston', publisher: 'Henry Bowen', year: '1820' },
   },
   {
     key: 'ives-sabbatarians',
@@ -185,7 +192,8 @@ export const RECORDS: DebateRecord[] = [
     featured: true,
     description:
       'Four days of close argument on the law of Moses and the liberty of Gentile believers.',
-    edition: { publisher: 'Dan. White and Fran. Smith, London', year: '1659' },
+    author: 'Jeremiah Ives',
+    edition: { place: 'London', publisher: 'Dan. White and Fran. Smith', year: '1659' },
     sourceNote: 'Published by Jeremiah Ives, who added his own remarks.',
     inferred: [
       { field: 'date', value: '1659', basis: 'The book counts the year from 25 March.' },
@@ -222,7 +230,8 @@ export const RECORDS: DebateRecord[] = [
     featured: true,
     description:
       'Two scholars oppose the best known critic of infant baptism on the day after his sermon.',
-    edition: { publisher: 'H. Twyford, N. Brook and J. Place, London', year: '1654' },
+    author: '',
+    edition: { place: 'London', publisher: 'H. Twyford, N. Brook and J. Place', year: '1654' },
     sourceNote: 'Reported by the side of Cragge and Vaughan.',
   },
   {
@@ -256,7 +265,8 @@ export const RECORDS: DebateRecord[] = [
     ],
     description:
       'Ministers, officers and soldiers press a preacher of universal salvation, who was sent to prison for it.',
-    edition: { publisher: 'William Larnar, London', year: '1656' },
+    author: 'Richard Coppin',
+    edition: { place: 'London', publisher: 'William Larnar', year: '1656' },
     sourceNote: 'Published by Richard Coppin from notes of the hearers.',
   },
   {
@@ -283,7 +293,8 @@ export const RECORDS: DebateRecord[] = [
     categories: ['Debate', 'Salvation'],
     topics: ['universal redemption', 'atonement', 'election'],
     description: 'A sitting on “God so loved the world”, with much trouble over the rules.',
-    edition: { publisher: 'Robert Austin, London', year: '1650' },
+    author: '',
+    edition: { place: 'London', publisher: 'Robert Austin', year: '1650' },
     inferred: [
       {
         field: 'full names',
@@ -317,7 +328,8 @@ export const RECORDS: DebateRecord[] = [
     topics: ['universal redemption', 'atonement', 'salvation of the heathen'],
     description:
       'The question of the first disputation, taken up by a second opponent before a full church.',
-    edition: { publisher: 'Robert Austin, London', year: '1650' },
+    author: '',
+    edition: { place: 'London', publisher: 'Robert Austin', year: '1650' },
     inferred: [
       { field: 'date', value: '1650', basis: 'The book counts the year from 25 March.' },
       {
@@ -352,7 +364,8 @@ export const RECORDS: DebateRecord[] = [
     topics: ['baptism', 'infant baptism', 'original sin', 'new birth'],
     description:
       'On the first day one disputant asks and the other answers; on the second they change places.',
-    edition: { publisher: 'Francis Smith and John Sweeting, London', year: '1658' },
+    author: '',
+    edition: { place: 'London', publisher: 'Francis Smith and John Sweeting', year: '1658' },
     sourceNote: 'Told by a friend of the Baptists.',
     inferred: [
       {
@@ -397,7 +410,8 @@ export const RECORDS: DebateRecord[] = [
     categories: ['Debate', 'Baptism'],
     topics: ['baptism', 'infant baptism', 'great commission', 'covenant'],
     description: 'Five hours in a crowded parish church, on one passage after another.',
-    edition: { publisher: 'London', year: '1656' },
+    author: '',
+    edition: { place: 'London', publisher: 'John Clark', year: '1656' },
     sourceNote: 'Written by a hearer on the side of Porter.',
   },
   {
@@ -424,7 +438,8 @@ export const RECORDS: DebateRecord[] = [
     categories: ['Debate', 'Baptism'],
     topics: ['baptism', 'infant baptism', 'immersion'],
     description: 'A village minister and a Baptist messenger dispute in front of the neighbours.',
-    edition: { publisher: 'London', year: '1674' },
+    author: 'Thomas Grantham',
+    edition: { place: 'London', year: '1674' },
     sourceNote: 'Published by Thomas Grantham, one of the disputants.',
   },
   {
@@ -452,7 +467,8 @@ export const RECORDS: DebateRecord[] = [
     topics: ['perseverance', 'apostasy', 'election'],
     description:
       'Hebrews 6 and many other passages, in quick questions and answers before a lively crowd.',
-    edition: { publisher: 'Not stated in source', year: '1672' },
+    author: '',
+    edition: { year: '1672' },
     sourceNote: 'Published by a friend of Jeremiah Ives.',
     inferred: [
       { field: 'date', value: '1672', basis: 'The book counts the year from 25 March.' },
@@ -488,7 +504,8 @@ export const RECORDS: DebateRecord[] = [
     topics: ['inner light', 'perfection', 'justification', 'authority of scripture'],
     description:
       'Three Quakers and the minister of the town on light, perfection and the word of God.',
-    edition: { publisher: 'John Allen, London', year: '1659' },
+    author: 'Thomas Danson',
+    edition: { place: 'London', publisher: 'John Allen', year: '1659' },
     sourceNote: 'Published by Thomas Danson, one of the disputants.',
   },
   {
@@ -515,8 +532,10 @@ export const RECORDS: DebateRecord[] = [
     categories: ['Debate', 'Eschatology'],
     topics: ['resurrection'],
     description: 'A short conference on John 5, John 11 and 1 Corinthians 15.',
+    author: 'John Osborne',
     edition: {
-      publisher: 'Henry Hood, London',
+      place: 'London',
+      publisher: 'Henry Hood',
       year: '1651',
       note: 'Printed with a sermon on Acts 24:15, which is left out here',
     },
@@ -553,7 +572,8 @@ export const RECORDS: DebateRecord[] = [
     categories: ['Debate', 'Salvation'],
     topics: ['universal salvation', 'future punishment', 'judgment'],
     description: 'Words at a grave lead to six letters on judgment and mercy.',
-    edition: { publisher: 'Henry Bowen', year: '1820' },
+    author: 'Hosea Ballou',
+    edition: { place: 'Boston', publisher: 'Henry Bowen', year: '1820' },
   },
   {
     key: 'ballou-kneeland',
@@ -586,7 +606,8 @@ export const RECORDS: DebateRecord[] = [
     ],
     description:
       'A preacher lays his doubts before a friend, and takes the part of an opponent until he is answered.',
-    edition: { publisher: 'Henry Bowen', year: '1820' },
+    author: 'Hosea Ballou',
+    edition: { place: 'Boston', publisher: 'Henry Bowen', year: '1820' },
   },
   {
     key: 'ingersoll-black',
@@ -612,7 +633,9 @@ export const RECORDS: DebateRecord[] = [
     categories: ['Debate', 'Apologetics'],
     topics: ['evidences of christianity', 'inspiration', 'atonement', 'slavery', 'polygamy'],
     description: 'Two lawyers try the Bible like a case in court.',
+    author: 'Robert G. Ingersoll',
     edition: {
+      place: 'New York',
       publisher: 'Dresden Edition',
       year: '1900',
       note: 'Discussions, volume 6 of the works of Robert G. Ingersoll',
@@ -649,7 +672,9 @@ export const RECORDS: DebateRecord[] = [
       'immortality',
     ],
     description: 'Two men who like each other write about God, grief and hope.',
+    author: 'Robert G. Ingersoll',
     edition: {
+      place: 'New York',
       publisher: 'Dresden Edition',
       year: '1900',
       note: 'Discussions, volume 6 of the works of Robert G. Ingersoll',
@@ -681,7 +706,9 @@ export const RECORDS: DebateRecord[] = [
     topics: ['church authority', 'papacy', 'evidences of christianity'],
     description:
       'A cardinal points to the history of the Church, and his opponent reads it otherwise.',
+    author: 'Robert G. Ingersoll',
     edition: {
+      place: 'New York',
       publisher: 'Dresden Edition',
       year: '1900',
       note: 'Discussions, volume 6 of the works of Robert G. Ingersoll',
@@ -713,7 +740,8 @@ export const RECORDS: DebateRecord[] = [
     topics: ['nature of god', 'trinity', 'deity of christ'],
     description:
       'A lecture, a priest’s reply and a long rejoinder on the passages that speak of the form of God.',
-    edition: { publisher: 'Salt Lake City', year: '1903' },
+    author: 'B. H. Roberts',
+    edition: { place: 'Salt Lake City', year: '1903' },
   },
   {
     key: 'smith-evans',
@@ -739,7 +767,8 @@ export const RECORDS: DebateRecord[] = [
     categories: ['Debate', 'Marriage'],
     topics: ['polygamy', 'atonement'],
     description: 'A newspaper interview and three letters between two heirs of one founder.',
-    edition: { publisher: 'Salt Lake City', year: 'Not stated in source' },
+    author: 'Joseph F. Smith, Jr.',
+    edition: { place: 'Salt Lake City' },
     sourceNote: 'Published by Joseph F. Smith, Jr., who answers his opponent in footnotes too.',
   },
   {
@@ -767,7 +796,8 @@ export const RECORDS: DebateRecord[] = [
     topics: ['slavery', 'the churches and slavery', 'colonization'],
     description:
       'An English abolitionist and an American minister before 1,200 hearers; neither defends slavery.',
-    edition: { publisher: 'Isaac Knapp, Boston', year: '1836' },
+    author: '',
+    edition: { place: 'Boston', publisher: 'Isaac Knapp', year: '1836' },
   },
   {
     key: 'charles-henderson',
@@ -794,7 +824,8 @@ export const RECORDS: DebateRecord[] = [
     topics: ['church government', 'church authority', 'church fathers'],
     description:
       'A captive king and a Scottish minister exchange eight papers on how a church should be ruled.',
-    edition: { publisher: 'R. Royston, London', year: '1649' },
+    author: '',
+    edition: { place: 'London', publisher: 'R. Royston', year: '1649' },
   },
   {
     key: 'menzies-dempster',
@@ -821,7 +852,8 @@ export const RECORDS: DebateRecord[] = [
     topics: ['authority of scripture', 'church authority', 'papacy', 'transubstantiation'],
     description:
       'Ten papers from each side, in which the Jesuit keeps to one question and the professor to another.',
-    edition: { publisher: 'John Forbes, Aberdeen', year: '1668' },
+    author: 'John Menzies',
+    edition: { place: 'Aberdeen', publisher: 'John Forbes', year: '1668' },
     sourceNote: 'Published by John Menzies, one of the disputants.',
   },
   {
@@ -849,7 +881,8 @@ export const RECORDS: DebateRecord[] = [
     topics: ['church authority', 'transubstantiation', 'authority of scripture', 'justification'],
     description:
       'A prisoner who had asked for a disputation answers learned opponents shortly before his death.',
-    edition: { publisher: 'Christopher Barker, London', year: '1583' },
+    author: '',
+    edition: { place: 'London', publisher: 'Christopher Barker', year: '1583' },
     sourceNote: 'Published by Campion’s opponents.',
     inferred: [
       {
@@ -884,6 +917,7 @@ export const RECORDS: DebateRecord[] = [
     topics: ['papacy', 'church authority', 'authority of scripture', 'the mass', 'church fathers'],
     description:
       'The longest debate here, approved by both sides, with hundreds of references in its margins.',
-    edition: { publisher: 'George Bishop, London', year: '1584' },
+    author: 'John Rainolds',
+    edition: { place: 'London', publisher: 'George Bishop', year: '1584' },
   },
 ];

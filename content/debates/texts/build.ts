@@ -9,6 +9,7 @@ import { readPlainDebate, readTeiDebate } from './readDebate';
 import { PLAIN_RECIPES, TEI_RECIPES } from './recipes';
 import { scriptureUsage } from './scriptureUsage';
 import { fileOf } from './sources';
+import { withSpeakersRead } from './spokenBy';
 import { type debateTexts, titlePageFile } from './step';
 import { plainTitlePage, teiTitlePage } from './titlePages';
 
@@ -16,7 +17,8 @@ export function build({ sources, outputOf, output }: StepContext<typeof debateTe
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
   const verseExists = createVerseExists(() => counts);
 
-  function write(key: string, text: DebateText, titlePage: object[]): void {
+  function write(key: string, read: DebateText, titlePage: object[]): void {
+    const text = withSpeakersRead(key, read);
     output.json(debateFile('text', `deb-${key}`), text);
     output.json(debateFile('scripture-usage', `deb-${key}`), scriptureUsage(text, verseExists));
     output.json(titlePageFile(key), { blocks: titlePage, debate: true });

@@ -9,6 +9,7 @@ import { selectOne } from 'css-select';
 import { type AnyNode, type Document, type Element, isTag, isText } from 'domhandler';
 import { titleOf } from '../../library/titles';
 import { checkKept } from './checkKept';
+import { mendPageNumbers } from './pageNumbers';
 import { readPlain } from './readPlain';
 import { createTeiReader } from './readTei';
 import type { PlainRecipe, TeiRecipe } from './recipes';
@@ -16,13 +17,16 @@ import type { PlainRecipe, TeiRecipe } from './recipes';
 type Items = DebateContentItem[];
 
 export function readTeiDebate(book: Document, recipe: TeiRecipe): DebateText {
+  mendPageNumbers(book);
   const elements = recipe.tabs.map(({ select }) => select && elementOf(book, select));
   const others = new Set<AnyNode>(elements.filter((element) => typeof element === 'object'));
   const tabs: DebateSitting[] = [];
   recipe.tabs.forEach(({ title, kind, day, date, writer, begins, renamed }, index) => {
     const element = elements[index];
+    // Nobody debates in the front and back matter, which may tell who said what.
+    const { openings, ...labelsOnly } = recipe;
     const content = element
-      ? readElement(element, recipe, others, writer)
+      ? readElement(element, kind ? labelsOnly : recipe, others, writer)
       : cutBefore(tabs.at(-1)?.content ?? [], begins);
     if (renamed) {
       for (const item of content) item.speaker = renamed[item.speaker ?? ''] ?? item.speaker;
@@ -98,10 +102,11 @@ function cutBefore(items: Items, begins?: RegExp): Items {
 
 export function readPlainDebate(lines: string[], recipe: PlainRecipe): DebateText {
   const inOrder = [...recipe.tabs].sort((a, b) => a.line - b.line);
-  const tabs = inOrder.map(({ line, title, kind, day, date, writer, end }, index) => {
+  const tabs = inOrder.map((tab, index) => {
+    const { line, title, kind, day, date, writer, end } = tab;
     const upTo = end ?? inOrder[index + 1]?.line ?? recipe.end;
     const own = lines.slice(line - 1, upTo - 1);
-    const content = readPlain(own, { ...recipe, writer });
+    const content = readPlain(own, { ...recipe, ...tab });
     checkKept(`what begins at line ${line}`, own.join('\n'), content);
     return { title: title ?? headingOf(own), kind, day, date, speaker: writer, content };
   });

@@ -8,6 +8,7 @@ export type Turns = [opening: RegExp, speaker: string | null][];
 interface Block {
   raw: string;
   notes: string[];
+  isExtract: boolean;
 }
 
 /** "[Footnote 3: …]", also over several paragraphs. */
@@ -17,26 +18,55 @@ const FOOTNOTE_LABEL = /^Footnote (\d+):$/;
 const ORNAMENT = /^[\s*-]*$/;
 /** A paragraph whose lines all end before this was not broken to fit the page. */
 const SHORT_LINE = 56;
+/** What a speaker reads from others is set in from the margin. */
+const EXTRACT_LINE = /^ {1,4}\S/;
 const LONGEST_HEADING = 250;
+/** All of the paragraph stands in quotation marks, but for the place that it is taken from. */
+const QUOTATION = /^(?:(?:"[^"]+"|“[^”]+”)[\s*?!,.]*)+(?:[—(].{0,99}|[A-Z\d&].{0,40})?$/;
+/** The next paragraph goes on with the quotation. */
+const OPEN_QUOTATION = /^(?:"[^"]+|“[^”]+)$/;
 const INITIALS = /^(?:[A-Z]\. ?){2,}$/;
 const BY_THE_EDITOR = /^\[[^\]]+\]$/;
+/** "Mr. Thompson rose, and said:" */
+const ANNOUNCEMENT = /^.{1,99}:$/;
+
+interface PlainOptions {
+  turns?: Turns;
+  headings?: RegExp;
+  writer?: string;
+  /** Another has printed them, as a quotation. */
+  ownWordsInMarks?: boolean;
+}
 
 export function readPlain(
   lines: string[],
-  { turns = [], headings, writer }: { turns?: Turns; headings?: RegExp; writer?: string },
+  { turns = [], headings, writer, ownWordsInMarks }: PlainOptions,
 ): DebateContentItem[] {
   let speaker = writer;
   const blocks = withFootnotesLifted(lines);
   const lastText = blocks.findLastIndex(({ raw }) => /[a-z]{3}/.test(raw));
-  return blocks.map(({ raw, notes }, index) => {
+  return blocks.map(({ raw, notes, isExtract }, index) => {
     const words = paragraph(raw, notes);
+    const isQuoted =
+      isExtract || (!ownWordsInMarks && isQuotation(words.text, blocks[index + 1]?.raw));
     const turn = turns.find(([opening]) => opening.test(words.text));
     if (turn) speaker = turn[1] ?? undefined;
     const isSigned = index > lastText || INITIALS.test(words.text) || isName(words.text, writer);
-    const isHeading = !isSigned && (isInCapitals(words.text) || headings?.test(words.text));
-    const by = BY_THE_EDITOR.test(words.text) ? undefined : speaker;
-    return { ...(isHeading ? { type: 'heading' } : by && { speaker: by }), ...words };
+    const isTitled = isInCapitals(words.text) || headings?.test(words.text);
+    const isHeading = !isSigned && !isExtract && isTitled;
+    const isReported = BY_THE_EDITOR.test(words.text) || (turn && ANNOUNCEMENT.test(words.text));
+    const by = isReported ? undefined : speaker;
+    return {
+      ...(isHeading
+        ? { type: 'heading' }
+        : by && { speaker: by, ...(isQuoted && { quoted: true }) }),
+      ...words,
+    };
   });
+}
+
+function isQuotation(text: string, next = ''): boolean {
+  return QUOTATION.test(text) || (OPEN_QUOTATION.test(text) && /^["“]/.test(next));
 }
 
 function isName(text: string, name?: string): boolean {
@@ -71,7 +101,7 @@ function withFootnotesLifted(lines: string[]): Block[] {
         : { add, isOver: (isIndented) => !isIndented };
     }
     if (note) note.add(raw.slice(start?.[0].length ?? 0));
-    else blocks.push({ raw, notes: [] });
+    else blocks.push({ raw, notes: [], isExtract: isExtract(paragraphLines) });
   }
   return blocks;
 }
@@ -87,6 +117,10 @@ function placeNote(blocks: Block[], call: string): (text: string) => void {
   return (text) => {
     block.notes[index] = `${block.notes[index]} ${paragraph(text).text}`.trim();
   };
+}
+
+function isExtract(lines: string[]): boolean {
+  return lines.every((line) => EXTRACT_LINE.test(line));
 }
 
 function paragraphsOf(lines: string[]): string[][] {

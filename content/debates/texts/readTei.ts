@@ -12,6 +12,8 @@ export interface ReadOptions {
   unlabelled?: string[];
   /** The writer of a letter. */
   writer?: string;
+  /** Who added to the speeches, in italics, when he had them printed. */
+  remarksBy?: string;
   /** Divisions that are read by themselves. */
   except?: Set<AnyNode>;
 }
@@ -23,13 +25,24 @@ const PARAGRAPHS = new Set(
 );
 const OWN_LINE = new Set('p l item head salute signed dateline row list'.split(' '));
 const LEFT_OUT = new Set(['desc', 'figDesc', 'am', 'speaker']);
+/** "Here Mr. Fowler interposes." */
+const REPORTED =
+  /^(?:Here(?:upon)?|Thereupon) (?:M[.•]|Mr\.|Dr\.|Master |Campion |the (?:Doctor|Moderator) |one |some |arose )/;
+/** Names stay upright in italics. */
+const MOSTLY = 0.65;
+/** "Ergo." */
+const SHORTEST_REMARK = 16;
 
-export function createTeiReader({ speakers = [], unlabelled = [], writer, except }: ReadOptions) {
+export function createTeiReader(options: ReadOptions) {
+  const { speakers = [], unlabelled = [], writer, remarksBy, except } = options;
   const namesLeft = [...unlabelled];
   const items: DebateContentItem[] = [];
   let page: string | undefined;
   let speaker: string | undefined;
   let lastSpeaker: string | undefined;
+  /** The first paragraph of the speech. */
+  let speechAt = 0;
+  let isRemark = false;
 
   function readChildren(element: Element): void {
     for (const child of element.children) {
@@ -53,6 +66,7 @@ export function createTeiReader({ speakers = [], unlabelled = [], writer, except
     speaker = printed ? speakerOf(printed) : namesLeft.shift();
     if (!speaker) throw new Error('a speech without a label is not named');
     lastSpeaker = speaker;
+    speechAt = first;
     readChildren(element);
     speaker = undefined;
     const start = items[first];
@@ -74,13 +88,26 @@ export function createTeiReader({ speakers = [], unlabelled = [], writer, except
     const words = paragraph(printedWords(element, notes), notes);
     if (!words.text) return;
     const isHeading = element.name === 'head';
-    const by = speaker ?? writer;
     items.push({
-      ...(isHeading ? { type: 'heading' as const } : by && { speaker: by }),
+      ...(isHeading ? { type: 'heading' as const } : spoken(element, words.text)),
       ...words,
       ...(pageStart && { pageStart }),
       ...(page && page !== pageStart && { pageEnd: page }),
     });
+  }
+
+  /** Who speaks a paragraph, unless a reporter tells there what happened. */
+  function spoken(element: Element, text: string): DebateContentItem {
+    const afterRemark = isRemark;
+    isRemark = false;
+    if (speaker && REPORTED.test(text)) return {};
+    isRemark = !!(speaker && remarksBy) && items.length > speechAt && isInItalics(element);
+    const by = isRemark ? remarksBy : (speaker ?? writer);
+    return {
+      ...(by && { speaker: by }),
+      ...(isRemark !== afterRemark && { speechStart: true }),
+      ...(isRemark && !afterRemark && { speechHeading: 'Added in print, not said in the debate' }),
+    };
   }
 
   function addGap({ attribs: { reason = '', extent = '' } }: Element): void {
@@ -128,6 +155,18 @@ export function createTeiReader({ speakers = [], unlabelled = [], writer, except
   }
 
   return { items, read: readChildren, wordsOf };
+}
+
+function isInItalics(element: Element): boolean {
+  const all = lettersIn(element);
+  return all >= SHORTEST_REMARK && lettersIn(element, true) / all > MOSTLY;
+}
+
+function lettersIn(node: AnyNode, onlyItalics = false): number {
+  if (isText(node)) return onlyItalics ? 0 : (node.data.match(/\p{L}/gu)?.length ?? 0);
+  if (!isTag(node) || LEFT_OUT.has(node.name) || node.name === 'note') return 0;
+  const inside = onlyItalics && node.name !== 'hi';
+  return node.children.reduce((sum, child) => sum + lettersIn(child, inside), 0);
 }
 
 function glyph({ attribs: { ref = '' }, children }: Element): string {

@@ -23,6 +23,8 @@ export interface TeiTab extends Tab {
 /** A tab begins at a line of the file. */
 export interface PlainTab extends Tab {
   line: number;
+  /** The other side or a newspaper has printed the writer's words, in quotation marks. */
+  ownWordsInMarks?: boolean;
   /** Before the next tab's line: what stands between is a table of contents. */
   end?: number;
 }
@@ -36,6 +38,8 @@ export interface TeiRecipe extends Recipe {
   tabs: TeiTab[];
   speakers?: Speakers;
   unlabelled?: string[];
+  /** Who added to the speeches, in italics, when he had them printed. */
+  remarksBy?: string;
   /** For the paragraphs without a label. What opens a speaker's paragraph is taken out. */
   openings?: Turns;
   /** After a paragraph that says so, he speaks. */
@@ -248,6 +252,7 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
       [/Coppinger/, 'Matthew Coppinger'],
       [/Moderator/, 'Moderator'],
     ],
+    remarksBy: 'Jeremiah Ives',
   },
   'goodwin-powell': {
     book: 'truths-conflict-with-error',
@@ -346,6 +351,7 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
       [/Minister/, 'A minister'],
       [/Christian/, 'A Christian'],
     ],
+    remarksBy: 'Jeremiah Ives',
     openings: [[/^(?=O Sir, there is another)/, 'Mr. Loof']],
   },
   'danson-fisher': {
@@ -512,6 +518,7 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
       ...[166, 446, 1118, 1464, 1695, 1809, 3299, 5022, 6201, 7145].map((line, index) => ({
         line,
         writer: KNEELAND,
+        ownWordsInMarks: true,
         title: `Extracts No. ${index + 1}`,
       })),
       ...[301, 797, 1248, 1597, 2161, 4103, 5498, 6735, 7664].map((line, index) => ({
@@ -661,7 +668,12 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
     form: 'letters',
     tabs: [
       { line: 69, kind: 'front', title: 'Introduction' },
-      { line: 236, writer: 'Richard C. Evans', title: 'Mr. Evans’ Interview' },
+      {
+        line: 236,
+        writer: 'Richard C. Evans',
+        ownWordsInMarks: true,
+        title: 'Mr. Evans’ Interview',
+      },
       { line: 366, writer: 'Joseph F. Smith, Jr.', title: 'Reply to R. C. Evans' },
       { line: 783, writer: 'Richard C. Evans', title: 'Mr. Evans’ Letter' },
       { line: 1490, writer: 'Joseph F. Smith, Jr.', title: 'A Rejoinder to Mr. R. C. Evans' },

@@ -7,12 +7,17 @@ import {
 } from '@contract/debates';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { resolveSpeaker } from '@core/debates/speakers';
+import { selectAll } from 'css-select';
+import type { AnyNode, Element } from 'domhandler';
+import { parseDocument } from 'htmlparser2';
 import { expect, test } from 'vitest';
 import { counted, readBuilt } from '../../checks/built';
 import { hasContent } from '../../checks/hasContent';
 import { checkKept } from './checkKept';
+import { mendPageNumbers } from './pageNumbers';
 import { JOIN, NOTE, paragraph } from './paragraph';
-import { readPlain } from './readPlain';
+import { readPlain, type Turns } from './readPlain';
+import { createTeiReader } from './readTei';
 
 test('words broken at the end of a line or page are joined, and notes are told by the words beside them', () => {
   const raw = `ſome re${JOIN} ${NOTE}\n main here ${NOTE}, as in Iohn. ${NOTE}`;
@@ -43,8 +48,24 @@ Footnote 2:
 Short lines
 of verse
 
+MR. B then said:
+
+Not so.
+
+    They said yes.
+
+"We wrote no.
+
+"And again no." (p. 9)
+
+"Not I," he said, "but they."
+
 A. A.`.split('\n');
-  expect(readPlain(lines, { turns: [[/^MR\. A\b/, 'Mr. A']] })).toEqual([
+  const turns: Turns = [
+    [/^MR\. A\b/, 'Mr. A'],
+    [/^MR\. B\b/, 'Mr. B'],
+  ];
+  expect(readPlain(lines, { turns })).toEqual([
     { type: 'heading', text: 'FIRST NIGHT' },
     {
       speaker: 'Mr. A',
@@ -55,8 +76,53 @@ A. A.`.split('\n');
       ],
     },
     { speaker: 'Mr. A', text: 'Short lines\nof verse' },
-    { speaker: 'Mr. A', text: 'A. A.' },
+    { text: 'MR. B then said:' },
+    { speaker: 'Mr. B', text: 'Not so.' },
+    { speaker: 'Mr. B', quoted: true, text: 'They said yes.' },
+    { speaker: 'Mr. B', quoted: true, text: '"We wrote no.' },
+    { speaker: 'Mr. B', quoted: true, text: '"And again no." (p. 9)' },
+    { speaker: 'Mr. B', text: '"Not I," he said, "but they."' },
+    { speaker: 'Mr. B', text: 'A. A.' },
   ]);
+});
+
+test('what a reporter tells, and what was added in print, is nobody else’s speech', () => {
+  const { items, read } = createTeiReader({
+    speakers: [
+      [/Ives/, 'Jeremiah Ives'],
+      [/Till/, 'Thomas Tillam'],
+    ],
+    remarksBy: 'Jeremiah Ives',
+  });
+  const xml = `<div>
+    <sp><speaker>Mr. Tillam.</speaker><p>I deny it.</p><p><hi>Ergo.</hi></p>
+      <p>Here Mr. <hi>Tillam</hi> left off.</p>
+      <p><hi>It is observable, that</hi> Mr. Tillam <hi>hath proved nothing at all by this.</hi></p>
+      <p><hi>And whereas he denyeth it, the thing is plain.</hi></p></sp>
+    <sp><speaker>Mr. Ives.</speaker><p>I prove it thus.</p></sp></div>`;
+  read(parseDocument(xml, { xmlMode: true }).firstChild as Element);
+  expect(items.map(({ speaker, speechStart }) => [speaker, speechStart])).toEqual([
+    ['Thomas Tillam', undefined],
+    ['Thomas Tillam', undefined],
+    [undefined, undefined],
+    ['Jeremiah Ives', true],
+    ['Jeremiah Ives', undefined],
+    ['Jeremiah Ives', true],
+  ]);
+  expect(items[3]?.speechHeading).toContain('Added in print');
+});
+
+test.each([
+  ['41 42 25 44 45', '41 42 43 44 45'],
+  ['43 26 27 46', '43 44 45 46'],
+  ['60 61 60 61 62', '60 61 60 61 62'],
+  ['- 1 - 5 4', '- 1 - 3 4'],
+])('the pages %s are %s', (printed, meant) => {
+  const breaks = printed.split(' ').map((n) => `<pb n="${n}"/>`);
+  const book = parseDocument(`<div>${breaks.join('')}</div>`, { xmlMode: true });
+  mendPageNumbers(book);
+  const numbers = selectAll<AnyNode, Element>('pb', book).map(({ attribs }) => attribs.n);
+  expect(numbers.join(' ')).toBe(meant);
 });
 
 test('a text that has lost words is refused', () => {

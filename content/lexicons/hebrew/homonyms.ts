@@ -71,9 +71,18 @@ function readGlosses(step: Folder): Map<string, string> {
   for (const line of step.text(path).split('\n')) {
     const [number = '', , , , , , gloss = ''] = line.split('\t');
     const [, key] = /^H0*(\d+\w?)$/.exec(number) ?? [];
-    if (key && !glosses.has(key)) glosses.set(key, gloss.replace(/:.*/, '').trim());
+    if (key && !glosses.has(key)) glosses.set(key, plainGloss(gloss.replace(/:.*/, '')));
   }
   return glosses;
+}
+
+/** Without the marks of the list: "`tribute`", "[Ben]jaminite" and "[Obj.]". */
+function plainGloss(gloss: string): string {
+  return gloss
+    .replaceAll('`', '')
+    .replace('[Obj.]', 'object marker')
+    .replace(/\[(\w+)\](?=\w)/g, '$1')
+    .trim();
 }
 
 /** How often the text has each word, under keys like "H1254a". */

@@ -37,7 +37,7 @@ export function sectionsOf(chapters: Chapter[], chaptersPerSection = 1): Section
   }
   return [...groups.values()].map((group) => {
     const [{ book, number }, last] = [group[0] as Chapter, group.at(-1) as Chapter];
-    if (group.length === 1) return { title: `${book.name} ${number}`, blocks: last.blocks };
+    if (group.length === 1) return { title: `${nameOf(book)} ${number}`, blocks: last.blocks };
     const blocks = group.flatMap((chapter): Block[] => [
       { type: 'h2', text: `${nameOf(book)} ${chapter.number}` },
       ...chapter.blocks,

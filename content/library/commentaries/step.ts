@@ -1,5 +1,11 @@
 import { books } from '@core/bible/books';
-import { aboutSwordModule, githubArchive, PUBLIC_DOMAIN, type Source } from '../../sources/source';
+import {
+  aboutSwordModule,
+  githubArchive,
+  PUBLIC_DOMAIN,
+  type Source,
+  swordModuleFiles,
+} from '../../sources/source';
 import type { Step } from '../../step';
 
 function bookFiles(first: string, last: string): string {
@@ -40,7 +46,7 @@ const verseCommentaries: Source = {
   ],
 };
 
-function debianModule(module: string, name: string): Source {
+function swordModule(module: string, name: string, sha256: string): Source {
   const folder = module.toLowerCase();
   return {
     credit: {
@@ -50,19 +56,28 @@ function debianModule(module: string, name: string): Source {
       ...PUBLIC_DOMAIN,
       url: aboutSwordModule(module),
     },
-    debian: {
-      package: `sword-comm-${folder}`,
-      paths: { [folder]: `usr/share/sword/modules/comments/zcom/${folder}` },
-    },
+    ...swordModuleFiles(module, `modules/comments/zcom/${folder}`, `sword-comm-${folder}`, sha256),
   };
 }
 
 export const commentaries = {
   optional: {
     verseCommentaries,
-    mhcc: debianModule('MHCC', 'Matthew Henry’s Concise Commentary'),
-    scofield: debianModule('Scofield', 'Scofield Reference Notes (1917)'),
-    tdavid: debianModule('TDavid', 'C. H. Spurgeon’s Treasury of David'),
+    mhcc: swordModule(
+      'MHCC',
+      'Matthew Henry’s Concise Commentary',
+      '69a5fe0259c3025b4ffb5bc7e29c047d32884e3142ff388c15c00ebd7bd293c4',
+    ),
+    scofield: swordModule(
+      'Scofield',
+      'Scofield Reference Notes (1917)',
+      '7a64b1657ea892561ade4b7a7ebff908cb241d3905b0010c87862aaa3f203d40',
+    ),
+    tdavid: swordModule(
+      'TDavid',
+      'C. H. Spurgeon’s Treasury of David',
+      '8dc1cc3ec34419a44dc95b62d62ec50f827ca74d412133c479c563f6ddeae39c',
+    ),
   },
   reads: ['bibles'],
   outputs: [],

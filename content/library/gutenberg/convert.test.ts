@@ -139,6 +139,8 @@ test.each([
   [['NICOLAS V. AND PIUS II.'], 'Nicolas V. and Pius II'],
   [['A VISIT TO MR. McKENZIE, D.D.'], 'A Visit to Mr. McKenzie, D.D.'],
   [['The Influence Of The Bible.'], 'The Influence of the Bible'],
+  [['CHAPTERS XXXVII-L,'], 'Chapters XXXVII-L'],
+  [['COLLATORS OF MSS.'], 'Collators of MSS'],
   [['HIS HERALD.', 'Matt. iii. 1-12.'], 'His Herald. Matt. iii. 1-12.'],
 ])('the title of %j', (lines, title) => {
   expect(titleOf(lines)).toBe(title);

@@ -250,10 +250,16 @@ export const RECIPES: Record<number, Recipe> = {
     drop: '.c032 > a[href^="#Page"]',
     chapters: ['h2', ['h3', /^III\./]],
     sections: ['h3'],
-    titles: ['I', 'II', 'III', 'IV'].map((chapter, at) => [
-      new RegExp(`^${chapter}\\. 1\\b.{0,5}\\]$`),
+    titles: [/^ΠΑΥΛΟΣ/, /^II\. ¹/, /^III\. ¹/, /^ἠδ/].map((opening, at) => [
+      opening,
       `Colossians ${at + 1}`,
     ]),
+    // "II. 8]" heads each page of the commentary.
+    mend: (html) =>
+      html.replace(
+        /(?<=<p class='c\d+'>(?:<span class='pageno'[^>]*>\d+<\/span>)?)[IV\d., –]+\](?=<\/p>)/g,
+        '',
+      ),
     rename: (title) => title.replace(/^(?:I|2|3)\. (?=.*Essen)/, ''),
   },
   52917: {
@@ -269,7 +275,10 @@ export const RECIPES: Record<number, Recipe> = {
   },
   55228: {
     // Its marginal references are too short to be known for such: "De. 29:18; Am. 5:7".
-    mend: (html) => html.replace(/<abbr\s+title="([^"]+)">[^<]*<\/abbr>(?=\s*\d+:\d)/g, '$1'),
+    mend: (html) =>
+      html
+        .replace(/<abbr\s+title="([^"]+)">[^<]*<\/abbr>(?=\s*\d+:\d)/g, '$1')
+        .replace('"pg_0953"', '"pg_0358"'),
     chapters: ['h2', ['h3', /^CHAPTER/]],
     sections: [['h3', /^§/]],
     rename: (title) => title.replace(/^(Chapter [IVX]+)\..*/, '$1').replace(/^§ /, 'Section '),

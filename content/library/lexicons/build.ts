@@ -37,8 +37,7 @@ export function build({ sources, output }: StepContext<typeof lexicons>): void {
     write('strongs-greek', { row: rows.STRONGS_GREEK, articles });
   }
   if (strongsHebrew) {
-    const partsOfSpeech = sources.hebrewLexicon?.text('PartsOfSpeech.xml') ?? '';
-    const articles = readStrongsHebrew(strongsHebrew, partsOfSpeech, strongsWords);
+    const articles = readStrongsHebrew(strongsHebrew, strongsWords);
     write('strongs-hebrew', { row: rows.STRONGS_HEBREW, articles });
   }
   if (ubsGreek) write('ubs-greek', { row: rows.UBS_GREEK, articles: readUbsDictionary(ubsGreek) });

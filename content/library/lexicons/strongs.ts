@@ -62,22 +62,23 @@ function greekText(node: ChildNode, words: StrongsWords): string {
   return children.map((child) => greekText(child, words)).join('');
 }
 
-/** `partsOfSpeech` is the key to the codes, which comes with the dictionary. */
-export function readStrongsHebrew(
-  xml: string,
-  partsOfSpeech: string,
-  words: StrongsWords,
-): Article[] {
-  const classes = new Map(
-    getElementsByTagName('POS', parseDocument(partsOfSpeech, { xmlMode: true })).map((pos) => [
-      textContent(getElementsByTagName('Code', pos)),
-      textContent(getElementsByTagName('Name', pos)).toLowerCase(),
-    ]),
-  );
+/** By the codes of the Hebrew dictionary. */
+const PARTS_OF_SPEECH = new Map(
+  `a adjective, a-f adjective feminine, a-gent gentilic adjective, a-m adjective masculine,
+  adv adverb, conj conjunction, d demonstrative pronoun, dp demonstrative particle,
+  i interrogative pronoun, inj interjection, n noun, n-f noun feminine, n-m noun masculine,
+  n-pr proper name, n-pr-f proper name feminine, n-pr-loc proper name location,
+  n-pr-m proper name masculine, np negative particle, p personal pronoun, prep preposition,
+  pron pronoun, prt particle, r relative pronoun, v verb, x indefinite pronoun`
+    .split(/,\s+/)
+    .map((entry) => [entry.split(' ', 1)[0], entry.replace(/^\S+ /, '')]),
+);
+
+export function readStrongsHebrew(xml: string, words: StrongsWords): Article[] {
   return entriesOf(xml).flatMap((entry) => {
     const { pos = '', pron, xlit } = childrenNamed(entry, 'w')[0]?.attribs ?? {};
     const number = numberOf('H', entry.attribs.id?.slice(1));
-    const classNames = pos.split(' ').map((code) => classes.get(code) ?? code);
+    const classNames = pos.split(' ').map((code) => PARTS_OF_SPEECH.get(code) ?? code);
     const text = (name: string) =>
       childrenNamed(entry, name)
         .map((element) => hebrewText(element, words))

@@ -1,7 +1,12 @@
 import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
-import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
+import {
+  LIBRARY_SEARCH_FILE,
+  LIBRARY_SECTIONS_FILE,
+  type LibrarySections,
+} from '@contract/librarySearch';
 import { slugOfBookPath } from '@core/books/catalog';
 import type { StepContext } from '../../step';
+import { findSections } from './findSections';
 import { type HostCatalogRecord, hostCatalogModule, hostCatalogRecord } from './hostCatalog';
 import { chaptersOf, createSearchDatabase } from './searchDatabase';
 import { HOST_CATALOG_FILE } from './step';
@@ -12,6 +17,7 @@ export function build({ outputOf, output }: StepContext): void {
   const read = (path: string) => library.text(path.slice(1));
   const database = createSearchDatabase(output.file(LIBRARY_SEARCH_FILE));
   const records: HostCatalogRecord[] = [];
+  const sections: LibrarySections = {};
 
   for (const book of JSON.parse(read(CATALOG_FILE)) as CatalogBook[]) {
     const xml = read(book.xmlUrl);
@@ -20,8 +26,10 @@ export function build({ outputOf, output }: StepContext): void {
     const chapters = chaptersOf(xml, new Set(ads));
     if (chapters.length === 0) throw new Error(`${book.xmlUrl} has no section to index`);
     database.addBook(book, chapters);
+    sections[book.xmlUrl] = findSections(library.bytes(book.xmlUrl.slice(1)));
     records.push(hostCatalogRecord(book, xml, chapters));
   }
   database.finish();
+  output.json(LIBRARY_SECTIONS_FILE, sections);
   output.write(HOST_CATALOG_FILE, hostCatalogModule(records));
 }

@@ -3,6 +3,7 @@ import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import { slugOfBookPath } from '@core/books/catalog';
 import { isTermStopWord, stemTerm } from '@core/search/termStem';
 import { writeJsonLines } from '@core/text/jsonLines';
+import { copyOf } from '../../formats/copyOf';
 import type { StepContext } from '../../step';
 import { chaptersOf } from '../search/searchDatabase';
 
@@ -13,14 +14,17 @@ export function build({ outputOf, output }: StepContext): void {
   const files = new Set(library.list());
   const read = (path: string) => library.text(path.slice(1));
   const catalog: CatalogBook[] = JSON.parse(read(CATALOG_FILE));
-  const books = catalog.map(({ xmlUrl, title }) => {
+  function* books() {
+    for (const { xmlUrl, title } of catalog) yield readBook(xmlUrl, title);
+  }
+  function readBook(xmlUrl: string, title: string) {
     const id = slugOfBookPath(xmlUrl) as string;
     const adsFile = `/data/ads/${id}.json`;
     const ads: number[] = files.has(adsFile.slice(1)) ? JSON.parse(read(adsFile)).hide : [];
     const texts = chaptersOf(read(xmlUrl), new Set(ads)).map(({ text }) => text);
     return { id, title, texts };
-  });
-  const terms = indexTerms(books);
+  }
+  const terms = indexTerms(books());
   output.write(CORPUS_TERM_FILE, writeJsonLines(terms));
   console.log(`Terms: ${terms.vocabulary} in ${terms.files} books, ${terms.tokens} words`);
 }
@@ -38,8 +42,11 @@ export function indexTerms(
     for (const text of texts)
       for (const word of text.toLowerCase().match(/[a-z']+/g) ?? []) {
         tokens += 1;
-        const stem = stemOf.get(word) ?? (isTermStopWord(word) ? '' : stemTerm(word));
-        stemOf.set(word, stem);
+        let stem = stemOf.get(word);
+        if (stem === undefined) {
+          stem = isTermStopWord(word) ? '' : copyOf(stemTerm(word));
+          stemOf.set(copyOf(word), stem);
+        }
         if (stem.length >= SHORTEST_STEM) counts.set(stem, (counts.get(stem) ?? 0) + 1);
       }
     for (const [stem, count] of counts) {

@@ -13,11 +13,15 @@ const GALILEE: Name = { text: 'Sea of\nGalilee', at: [35.8, 32.81], kind: 'sea',
 
 const JORDAN: Name = { text: 'Jordan', at: [35.505, 32.36], kind: 'river', turn: -84 };
 
-const NEIGHBOURS: Name[] = [
-  { text: 'Philistia', at: [34.57, 31.55], kind: 'land', size: 14, turn: -52 },
+const EASTERN_NEIGHBOURS: Name[] = [
   { text: 'Moab', at: [35.85, 31.2], kind: 'land', size: 16 },
   { text: 'Ammon', at: [36.29, 31.96], kind: 'land', size: 14 },
   { text: 'Edom', at: [35.62, 30.93], kind: 'land', size: 14 },
+];
+
+const NEIGHBOURS: Name[] = [
+  ...EASTERN_NEIGHBOURS,
+  { text: 'Philistia', at: [34.57, 31.55], kind: 'land', size: 14, turn: -52 },
   { text: 'Phoenicia', at: [35.32, 33.42], kind: 'land', size: 13, turn: -62 },
 ];
 
@@ -229,7 +233,8 @@ const battle = (place: string): Place => ({ place, kind: 'battle' });
 export const CANAAN = {
   'ot-5': land({
     areas: tribes,
-    names: NEIGHBOURS,
+    // The coast was allotted too: Philistia to Judah, and Phoenicia to Asher.
+    names: EASTERN_NEIGHBOURS,
     places: [
       'Jerusalem',
       'Hebron',
@@ -724,7 +729,12 @@ export const CANAAN = {
   }),
   'nt-2': land({
     roads: [
-      { routes: ['198'], color: 'teal', name: 'Philip: the road to Gaza, and Caesarea' },
+      {
+        routes: ['198'],
+        stops: ['Jerusalem', 'Gaza', 'Ashdod', 'Lod', 'Caesarea'],
+        color: 'teal',
+        name: 'Philip: the road to Gaza, and Caesarea',
+      },
       { routes: ['197'], color: 'green', name: 'Philip: Samaria' },
       { routes: ['199'], color: 'violet', name: 'Saul' },
       { routes: ['201'], stops: ['Jerusalem', 'Lod', 'Joppa'], color: 'red', name: 'Peter' },
@@ -754,7 +764,7 @@ export const CANAAN = {
   }),
   'geo-1': land({
     names: [
-      GALILEE,
+      { ...GALILEE, at: [35.74, 32.81] },
       { text: 'Jabbok', at: [35.85, 32.2], kind: 'river' },
       { text: 'Arnon', at: [35.75, 31.43], kind: 'river' },
       { text: 'Zered', at: [35.75, 30.98], kind: 'river' },

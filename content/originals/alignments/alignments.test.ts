@@ -1,4 +1,8 @@
-import type { AlignmentCoverage, ChapterAlignment } from '@contract/interlinear';
+import type {
+  AlignmentCoverage,
+  ChapterAlignment,
+  HebrewInterlinearWord,
+} from '@contract/interlinear';
 import { bookCode, books, greekCode } from '@core/bible/books';
 import { verseWords } from '@core/bible/words';
 import { expect, test } from 'vitest';
@@ -73,11 +77,30 @@ whenBuilt.each([
   ['Ps 51:1', 'transgressions', 'פשעי'],
   ['Ruth 3:5', 'everything', 'כל'],
   ['Dan 7:13', 'clouds', 'ענני'],
+  // One name, of two words.
+  ['Isa 7:14', 'Immanuel', 'עמנו אל'],
+  ['Gen 14:18', 'Melchizedek', 'ומלכי צדק'],
   ['John 1:1', 'beginning', 'αρχη'],
   ['Acts 19:41', 'dismissed', 'απελυσεν'],
+  ['Matt 5:16', 'let', ''],
+  ['Matt 4:4', 'live', 'Ουκ ζησεται'],
   ['2Cor 13:14', 'fellowship', 'κοινωνια'],
 ])('in %s, %s renders %s', (at, english, original) => {
   expect(behind(at, english)).toBe(original);
+});
+
+whenBuilt('both words of a Hebrew name lead to it', () => {
+  const apart = [...verses()].flatMap(([at, { links, original }]) => {
+    const englishOf = (index: number) =>
+      links.flatMap(([english, others]) => (others.includes(index) ? english : [])).join();
+    return original.flatMap((word, index) => {
+      const next = original[index + 1] as HebrewInterlinearWord;
+      const { s, m, k } = word as HebrewInterlinearWord;
+      const isOneName = next?.s === s && m.endsWith('Np') && /^HNp$/.test(next.m) && !k && !next.k;
+      return isOneName && englishOf(index) !== englishOf(index + 1) ? `${at} ${word.t}` : [];
+    });
+  });
+  expect(apart.length).toBeLessThan(100);
 });
 
 whenBuilt.each([

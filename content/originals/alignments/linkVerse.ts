@@ -16,9 +16,9 @@ export function linkVerse({ tokens, links }: BsbVerse, pair: VersePair): WordLin
   const indexes = wordIndexesOf(tokens, pair.text);
   return links
     .map(
-      ({ english, originals }): WordLink => [
+      ({ english, originals, others = [] }): WordLink => [
         unique(english.map((token) => indexes[token])),
-        unique(originals.map((original) => findWord(pair, original))),
+        unique([...originals, ...others].map((original) => findWord(pair, original))),
       ],
     )
     .filter((link) => link.every((side) => side.length > 0));

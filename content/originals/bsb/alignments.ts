@@ -2,6 +2,7 @@ import type { BookInfo } from '@core/bible/books';
 import type { Folder } from '../../step';
 import { pairWords, spellingKey } from '../greek/pairing';
 import type { NumberedWord } from './originals';
+import type { PairedVerse } from './pairPhrases';
 import { type BsbLink, type BsbVerse, isSameWord, type OriginalWord, verseKey } from './verses';
 
 interface Record {
@@ -69,14 +70,14 @@ export function moveTo(tokens: string[], aligned: string[], links: BsbLink[]): B
   }));
 }
 
-/** Adds what links English and original words that have none yet, and marks what the alignment disputes. */
-export function addAligned({ links, ...verse }: BsbVerse, aligned: BsbLink[]): BsbVerse {
+/** Adds what links words that have no phrase, and marks what the alignment disputes. */
+export function addAligned({ links, free, ...verse }: PairedVerse, aligned: BsbLink[]): BsbVerse {
   const taken = new Set(links.flatMap(({ english }) => english));
-  const isLinked = (word: OriginalWord) =>
-    links.some(({ originals }) => originals.some((other) => isSameWord(word, other)));
   const added = aligned.flatMap((link): BsbLink[] => {
     const english = link.english.filter((place) => !taken.has(place));
-    const originals = link.originals.filter((word) => !isLinked(word));
+    const originals = link.originals.filter((word) =>
+      [...free].some((other) => isSameWord(word, other)),
+    );
     return english.length > 0 && originals.length > 0 ? [{ english, originals }] : [];
   });
 
@@ -91,22 +92,4 @@ export function addAligned({ links, ...verse }: BsbVerse, aligned: BsbLink[]): B
     isDisputed(link) ? { ...link, isDisputed: true as const } : link,
   );
   return { ...verse, links: [...marked, ...added] };
-}
-
-/** "God" renders ὁ θεός: a word without a link joins that of the word with which it is aligned. */
-export function joinPartners({ links, ...verse }: BsbVerse, aligned: BsbLink[]): BsbVerse {
-  const isIn = (word: OriginalWord, { originals }: BsbLink) =>
-    originals.some((other) => isSameWord(word, other));
-  const joined = links.map((link) => {
-    const partners = aligned
-      .filter(
-        ({ english, originals }) =>
-          english.some((place) => link.english.includes(place)) &&
-          originals.some((word) => isIn(word, link)),
-      )
-      .flatMap(({ originals }) => originals)
-      .filter((word) => !links.some((other) => isIn(word, other)));
-    return { ...link, originals: [...link.originals, ...partners] };
-  });
-  return { ...verse, links: joined };
 }

@@ -1,11 +1,13 @@
 import { type BookInfo, books } from '@core/bible/books';
 import type { Folder } from '../../step';
-import { addAligned, joinPartners, locate, moveTo, readAlignments } from './alignments';
+import { addAligned, locate, moveTo, readAlignments } from './alignments';
 import { handLinks } from './handLinks';
+import { joinNames, returnToNeighbours } from './neighbours';
 import type { Originals } from './originals';
+import { pairPhrases } from './pairPhrases';
 import { returnParticles } from './particles';
-import { layOut, linkPhrases, type Phrase, readPhrases } from './phrases';
-import { type BsbVerse, readBsbVerses, verseKey } from './verses';
+import { layOut, type Phrase, readPhrases } from './phrases';
+import { type BsbVerse, isSameWord, type OriginalWord, readBsbVerses, verseKey } from './verses';
 import { learnVocabulary } from './vocabulary';
 
 /**
@@ -36,11 +38,26 @@ export function linkedBsb(
     const found = layOut(known ?? (isAligned ? [[tokens.join(' '), '']] : guess(tokens, numbers)));
     return { chapter, verse, ...found, words, aligned: moveTo(found.tokens, tokens, links) };
   });
-  return linkPhrases(laidOut).map((verse, index) => {
+  return pairPhrases(laidOut).map((verse, index) => {
     const { aligned = [], words = [] } = laidOut[index] ?? {};
     const linked = addAligned(verse, aligned);
-    return book.testament === 'OT' ? returnParticles(linked, words) : joinPartners(linked, aligned);
+    if (book.testament === 'NT') return withOthers(linked);
+    const returned = returnToNeighbours(returnParticles(linked, words), words);
+    return withOthers(joinNames(returned, words));
   });
+}
+
+/** A word that has English of its own is none of the others. */
+function withOthers({ links, ...verse }: BsbVerse): BsbVerse {
+  const own = links.flatMap(({ originals }) => originals);
+  const hasOwn = (word: OriginalWord) => own.some((other) => isSameWord(word, other));
+  return {
+    ...verse,
+    links: links.map((link) => ({
+      ...link,
+      others: link.others?.filter((word) => !hasOwn(word)),
+    })),
+  };
 }
 
 function phrasesOfTestament(source: Folder, { testament }: BookInfo): Phrase[] {

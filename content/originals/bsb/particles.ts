@@ -1,6 +1,7 @@
 import { AUXILIARIES } from '../english/smallWords';
 import { prefixOf } from '../hebrew/affixes';
 import type { NumberedWord } from './originals';
+import { NEGATIONS } from './pairPhrases';
 import { type BsbLink, type BsbVerse, isSameWord } from './verses';
 
 /** A small Hebrew word or prefix whose English often stands in the phrase of a neighbour. */
@@ -24,8 +25,6 @@ const AND: Particle = {
   },
   isOftenAdded: true,
 };
-
-const NEGATIONS = new Set(['H369', 'H408', 'H1077', 'H1097', 'H1115', 'H3808', 'H3809']);
 
 const NOT: Particle = {
   isIn: ({ strongs }) => NEGATIONS.has(strongs),

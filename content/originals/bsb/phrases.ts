@@ -1,17 +1,8 @@
 import type { BookInfo } from '@core/bible/books';
 import { USFM_CODES } from '../../formats/usfm';
 import type { Folder } from '../../step';
-import { isPronoun, suffixOf } from '../hebrew/affixes';
-import { Tally } from '../tally';
 import type { NumberedWord } from './originals';
-import {
-  type BsbLink,
-  type BsbVerse,
-  isEnglishWord,
-  isSameWord,
-  splitVerse,
-  verseKey,
-} from './verses';
+import { type BsbLink, isEnglishWord, splitVerse, verseKey } from './verses';
 
 /**
  * A phrase and the Strong's number that it renders: null for a word without one, such as "to him",
@@ -21,13 +12,11 @@ export type Phrase = [text: string, strongs: string | null];
 
 export const NOTHING = '';
 
-/** They stand for words that the translation joins to others or leaves out. */
-const PLACEHOLDER = /^(-|\. \. \.|vvv)$/;
-
-/** Another number is taken for the same word when both are left over in at least so many verses. */
-const OFTEN = 3;
-
-const OBJECT_MARKER = 'H853';
+/** For a word that the translation leaves out. */
+const UNTRANSLATED = '-';
+/** For words that the next phrase renders as well, and those that the one before it does. */
+export const IN_NEXT = 'vvv';
+export const IN_LAST = '. . .';
 
 export function readPhrases(source: Folder, book: BookInfo): Map<string, Phrase[]> {
   type Line = { c: number; v: number; w: Phrase[] };
@@ -60,92 +49,30 @@ export interface PhraseVerse {
   chapter: number;
   verse: number;
   tokens: string[];
-  /** The places of each phrase's own words among the tokens. */
+  /** The places of each phrase's own words among the tokens, or of supplied ones if it has no others. */
   places: Map<Phrase, number[]>;
+  /** The phrases with nothing but supplied words. */
+  supplied: ReadonlySet<Phrase>;
   words: NumberedWord[];
   aligned: BsbLink[];
 }
 
-export function layOut(phrases: Phrase[]): Pick<PhraseVerse, 'tokens' | 'places'> {
+export function layOut(phrases: Phrase[]): Pick<PhraseVerse, 'tokens' | 'places' | 'supplied'> {
   const tokens: string[] = [];
+  const allSupplied = new Set<Phrase>();
   const places = new Map<Phrase, number[]>();
   for (const phrase of phrases) {
-    const english: number[] = [];
-    places.set(phrase, english);
-    if (PLACEHOLDER.test(phrase[0].trim())) continue;
-    for (const piece of phrase[0].split(ADDED)) {
+    const [own, supplied]: [number[], number[]] = [[], []];
+    const text = phrase[0].replace(IN_NEXT, '').replace(IN_LAST, '');
+    for (const piece of text.trim() === UNTRANSLATED ? [] : text.split(ADDED)) {
+      const kind = isOwn(piece) ? own : piece.startsWith('[') ? supplied : [];
       for (const token of splitVerse(piece.replace(/[[\]{}]/g, ''))) {
-        if (isOwn(piece) && isEnglishWord(token)) english.push(tokens.length);
+        if (isEnglishWord(token)) kind.push(tokens.length);
         tokens.push(token);
       }
     }
+    if (own.length === 0) allSupplied.add(phrase);
+    places.set(phrase, own.length > 0 ? own : supplied);
   }
-  return { tokens, places };
-}
-
-/**
- * Pairs the phrases of each verse with its words: by number, and of equal numbers with the one that
- * the alignment names, else in their order.
- */
-export function linkPhrases(verses: PhraseVerse[]): BsbVerse[] {
-  const paired = verses.map((verse) => {
-    const phrases = [...verse.places.keys()].filter(
-      ([text, strongs]) => strongs !== NOTHING && (strongs || isEnglishWord(text.trim())),
-    );
-    const partners = new Map<Phrase, NumberedWord>();
-    const free = new Set(verse.words);
-    const pair = (phrase: Phrase, suits: (word: NumberedWord) => boolean) => {
-      const word = !partners.has(phrase) && [...free].find(suits);
-      if (!word) return;
-      partners.set(phrase, word);
-      free.delete(word);
-    };
-    const isAligned = (phrase: Phrase, word: NumberedWord) =>
-      verse.aligned.some(
-        ({ english, originals }) =>
-          originals.some((original) => isSameWord(original, word)) &&
-          english.some((place) => verse.places.get(phrase)?.includes(place)),
-      );
-    for (const phrase of phrases)
-      pair(phrase, (word) => suits(phrase, word) && isAligned(phrase, word));
-    for (const phrase of phrases) pair(phrase, (word) => suits(phrase, word));
-    return { ...verse, phrases, partners, free, pair };
-  });
-
-  const otherNumbers = new Tally();
-  for (const { phrases, partners, free } of paired) {
-    for (const phrase of phrases) {
-      if (phrase[1] && !partners.has(phrase))
-        for (const { strongs } of free) if (strongs) otherNumbers.add(phrase[1], strongs);
-    }
-  }
-  const other = new Map(
-    otherNumbers.keys().map((number) => [number, otherNumbers.ranked(number)[0]] as const),
-  );
-  return paired.map(({ chapter, verse, tokens, places, phrases, partners, pair }) => {
-    for (const phrase of phrases) {
-      const [usual, count = 0] = other.get(phrase[1] ?? '') ?? [];
-      if (count >= OFTEN) pair(phrase, ({ strongs }) => strongs === usual);
-    }
-    const links = [...partners].map(([phrase, word]) => ({
-      english: places.get(phrase) ?? [],
-      originals: [word],
-    }));
-    return { chapter, verse, tokens, links: links.filter(({ english }) => english.length > 0) };
-  });
-}
-
-/**
- * They have the same number. But "to him" has none in either text, and "him" that of the object
- * marker: there the pronoun decides.
- */
-function suits([text, strongs]: Phrase, { strongs: number, code }: NumberedWord): boolean {
-  const isMarker = number === OBJECT_MARKER;
-  const [, suffix] = /\/(S\w+)$/.exec(code) ?? [];
-  const tokens = splitVerse(text);
-  if (suffix && (isMarker || !number)) {
-    const { renderings } = suffixOf(suffix, false);
-    return (!strongs || strongs === OBJECT_MARKER) && tokens.some((one) => renderings.test(one));
-  }
-  return number === (strongs ?? '') && !(isMarker && tokens.some(isPronoun));
+  return { tokens, places, supplied: allSupplied };
 }

@@ -15,6 +15,10 @@ export interface BsbLink {
   /** Places in `tokens`. */
   english: number[];
   originals: OriginalWord[];
+  /** Words that have no English of their own, but a part in this: the "not" of "cannot". */
+  others?: OriginalWord[];
+  /** The words are supplied, as "Jesus" for "he": they say what is meant here, and no meaning. */
+  isSupplied?: boolean;
   /** The alignment made by hand has other words for it. */
   isDisputed?: true;
 }

@@ -1,3 +1,4 @@
+import type { InterlinearWord } from '@contract/interlinear';
 import type {
   GreekRow,
   MorphDomainTable,
@@ -7,6 +8,7 @@ import type {
   MorphWordTable,
 } from '@contract/morphology';
 import { greekCode } from '@core/bible/books';
+import { foldForSearch } from '@core/text/foldForSearch';
 import { Indexer } from '../indexer';
 import { Tally } from '../tally';
 import type { Meaning } from './dictionary';
@@ -46,6 +48,10 @@ export function formsTable(words: PlacedWord[]): MorphFormsTable {
   return { forms: forms.values, w };
 }
 
+const LISTED_UNDER: Record<string, string> = { ἰδού: 'ὁράω', ἴδε: 'ὁράω' };
+/** The dictionary lists ἱερόν under ἱερός, and Ἰερουσαλήμ under Ἱεροσόλυμα. */
+const beginningOf = (lemma: string) => foldForSearch(lemma).slice(0, 2);
+
 export function domainTable(
   words: PlacedWord[],
   dictionary: Meaning[],
@@ -53,16 +59,23 @@ export function domainTable(
   source: string,
 ): MorphDomainTable {
   const glosses = new Map(
-    dictionary.flatMap(({ lemma, strongs, number, glosses }) =>
-      [lemma, ...strongs].map((key) => [`${key} ${number}`, glosses.join(', ')] as const),
+    dictionary.flatMap(({ lemma, strongs, number, glosses, domain }) =>
+      [...lemma.split(' ').map(beginningOf), lemma, ...strongs].map(
+        (key) => [`${key} ${number}`, glosses.join(', ') || domain] as const,
+      ),
     ),
   );
+  // The trees also give a word what its idiom means, and now and then the number of another word.
+  const glossOf = ({ s, l }: InterlinearWord, number: string) =>
+    [s, l, LISTED_UNDER[l], beginningOf(l)]
+      .map((key) => glosses.get(`${key} ${number}`))
+      .find(Boolean);
   const domainOf = domainsByNumber(words);
   const entries = new Indexer<MorphDomainTable['entries'][number]>();
   const ln = words.map(({ word }) => {
-    const found = (word.tree?.meanings ?? []).map((number) => {
-      const gloss = glosses.get(`${word.s} ${number}`) ?? glosses.get(`${word.l} ${number}`) ?? '';
-      return entries.indexOf([number, domainOf(number), word.l, gloss]);
+    const found = (word.tree?.meanings ?? []).flatMap((number) => {
+      const gloss = glossOf(word, number);
+      return gloss ? entries.indexOf([number, domainOf(number), word.l, gloss]) : [];
     });
     return found.length > 1 ? found : (found[0] ?? -1);
   });

@@ -4,6 +4,8 @@
  * word, and what the words from there on mean.
  */
 const CORRECTIONS: [verse: string, from: number, glosses: string][] = [
+  ['40007025', 15, 'upon the/house/that'],
+  ['40007027', 15, 'upon the/house/that'],
   ['40009008', 5, 'were afraid'],
   ['40011002', 13, 'through'],
   ['40011016', 14, 'which'],
@@ -14,6 +16,7 @@ const CORRECTIONS: [verse: string, from: number, glosses: string][] = [
   ['41002016', 7, 'that'],
   ['41005009', 7, 'And/he says/to him'],
   ['41010012', 3, 'she'],
+  ['41010037', 9, 'of You'],
   ['41012029', 4, '-/[The] foremost'],
   ['41015008', 2, 'having come up'],
   [
@@ -48,8 +51,11 @@ const CORRECTIONS: [verse: string, from: number, glosses: string][] = [
   ['45001016', 19, 'to [the] Greek'],
   ['45014006', 7, 'And'],
   ['46003004', 14, 'men'],
+  ['46007037', 28, 'of himself'],
   ['46011031', 2, 'however'],
   ['46013003', 15, 'I will be burned'],
+  ['46015002', 5, 'with what'],
+  ['46016022', 9, 'our Lord'],
   ['47004014', 10, 'with'],
   ['48002019', 10, 'with Christ/I have been crucified'],
   ['48002020', 10, 'What/however'],
@@ -78,9 +84,31 @@ export const MISSING_GLOSSES: Readonly<Record<string, string>> = {
   δεκαοκτώ: 'eighteen',
   θά: 'come',
   Ἰωβήλ: 'of Obed',
-  μαράνα: 'our Lord',
   νουμηνία: 'of a new moon',
   ὁμοιάζω: 'resembles',
   ῥυπαρεύω: 'let him be filthy',
-  φάρμακον: 'of sorceries',
+};
+
+/** Forms that stand only where the trees have another word, by lemma and parsing. */
+export const MISSING_FORMS: Readonly<Record<string, string>> = {
+  'ἀναγγέλλω V-AAI-3S': 'reported',
+  'ἀναστρέφω V-AAI-3S': 'overturned',
+  'ἀποβάλλω V-AMS-1P': 'let us cast off',
+  'ἀποκυλίω V-XPI-3S': 'has been rolled away',
+  'ἀπολαμβάνω V-AAS-3S': 'should receive',
+  'αὐξάνω V-PAI-3S': 'it grows',
+  'βαπτίζω V-AMS-3P': 'they wash themselves',
+  'βασιλεύω V-AAI-3P': 'they reigned',
+  'εὔχομαι V-PDM-2P': 'pray',
+  'ἐφίστημι V-PMI-3S': 'comes upon',
+  'ἥκω V-IAI-3P': 'came',
+  'ἥκω V-XAI-3P': 'have come',
+  'ἰατρός N-DPM': 'on physicians',
+  'κλίνη N-GPF': 'of beds',
+  'κοπιάω V-PAI-3S': 'does it toil',
+  'ὀνειδίζω V-PPI-1P': 'we are insulted',
+  'πενθέω V-AAM-2P': 'mourn',
+  'πνίγω V-AAI-3P': 'choked',
+  'πυνθάνομαι V-ADN': 'to inquire',
+  'φανερόω V-PPP-NSN': 'being revealed',
 };

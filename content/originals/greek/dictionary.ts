@@ -28,7 +28,7 @@ function readEntry(entry: string): Meaning[] {
       strongs,
       number: / EntryCode="([^"{]*)/.exec(meaning)?.[1] ?? '',
       domain: elements(meaning, 'LEXSubDomain')[0] ?? elements(meaning, 'LEXDomain')[0] ?? '',
-      glosses: elements(meaning, 'Gloss'),
+      glosses: elements(meaning, 'Gloss').map(plainGloss).filter(Boolean),
       definition: plainDefinition(elements(meaning, 'DefinitionShort')[0] ?? ''),
     }));
 }
@@ -37,6 +37,14 @@ function elements(xml: string, name: string): string[] {
   return [...xml.matchAll(new RegExp(`<${name}>([^<]*)</${name}>`, 'g'))].map(([, text = '']) =>
     text.trim(),
   );
+}
+
+/** Without references to other entries, a verse that slipped into one, and what only marks a place. */
+function plainGloss(text: string): string {
+  return plainDefinition(text)
+    .replace(/\s*\((?:compare|see) [^)]*\)/gi, '')
+    .replace(/\. (?:See also .*|\p{Script=Greek}.*)$/u, '')
+    .replace(/\s*\.$|^\[Glosses.*/, '');
 }
 
 /** Without the marks that link to notes, verses and other entries. */

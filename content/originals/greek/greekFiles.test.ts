@@ -143,6 +143,19 @@ whenBuilt('a meaning lies in one domain', () => {
   expect(domains.sort()).toEqual(['31.102 031010', '31.35 031006', '31.85 031009', '35.50 035005']);
 });
 
+whenBuilt('each meaning of a word is told in words, without the marks of its source', () => {
+  const { domains, senses } = files();
+  const labels = Object.values(senses.lemmas).flatMap(({ senses }) =>
+    senses.map(({ label }) => label),
+  );
+  const glosses = domains.entries.map(([number, , lemma, gloss]) => gloss || `${lemma} ${number}`);
+  expect([...glosses, ...labels].filter((text) => /[{}|[\]*]|^\S* ?\d|\.$/.test(text))).toEqual([]);
+  const meaningsOf = (word: string) =>
+    domains.entries.flatMap(([, , lemma, gloss]) => (lemma === word ? gloss : []));
+  expect(meaningsOf('ἱερόν')).toContain('temple');
+  expect(meaningsOf('Δαυίδ')).toEqual(['David']);
+});
+
 whenBuilt('verses and sentences stand where English Bibles have them', () => {
   const { chapters } = files();
   const opening = (book: string, chapter: number, verse: number) =>

@@ -1,6 +1,6 @@
 import { groupBy } from '@core/groupBy';
 import { Tally } from '../tally';
-import { MISSING_GLOSSES } from './correctedGlosses';
+import { MISSING_FORMS, MISSING_GLOSSES } from './correctedGlosses';
 import { featuresOf } from './features';
 import { pairTheRest, pairWords, spellingKey } from './pairing';
 import { plainCode, settleParsings } from './parsings';
@@ -18,12 +18,15 @@ const ADULTERESS = /^04(0753|080\d|081[01])$/;
 const RENUMBERED: Record<string, string> = { '021699': '021608' };
 
 /** What a word that has taken another one's place does not take over. */
-const OF_THE_WORD = { lemma: '', strongs: '', code: '', gloss: '', meanings: [], domains: [] };
+const OF_THE_WORD = { lemma: '', strongs: '', code: '', meanings: [], domains: [] };
+
+/** Words that begin with the same letters, so many, are of one root. */
+const ROOT_LENGTH = 5;
 
 /**
  * Finds each word in the syntax trees, gives it the gloss that it has there, and adds the story of
  * the adulteress from their text. The trees follow another edition: a word that has another one in
- * its place there takes that one's place in the sentence, but not its gloss.
+ * its place there takes that one's place in the sentence, and its gloss where both have one root.
  */
 export function joinTrees(sbl: GreekWord[], trees: TreeWord[]): GreekWord[] {
   const theirVerses = groupBy(trees, verseOf);
@@ -61,8 +64,15 @@ function pairVerse(ours: GreekWord[], theirs: TreeWord[]): void {
     const isSame =
       spellingKey(tree?.text ?? '') === spellingKey(word.t) ||
       lemmas[pairs[index] ?? -1] === spellingKey(word.l);
-    word.tree = tree && !isSame ? { ...tree, ...OF_THE_WORD } : tree;
+    word.tree =
+      tree && !isSame ? { ...tree, ...OF_THE_WORD, gloss: sharedGloss(word, tree) } : tree;
   }
+}
+
+/** "Baptism" is baptisma there and baptismos here. */
+function sharedGloss({ l }: GreekWord, { lemma, gloss }: TreeWord): string {
+  const [ours, theirs] = [l, lemma].map((word) => spellingKey(word).slice(0, ROOT_LENGTH));
+  return ours === theirs && ours?.length === ROOT_LENGTH ? gloss : '';
 }
 
 /** Its words have the lemmas that the other text gives to the same words. */
@@ -97,7 +107,9 @@ function glossWords(words: GreekWord[]): void {
   for (const word of words) {
     if (word.g) continue;
     const { l, m } = word;
-    const found = usual.usual(`${l} ${m}`) ?? usual.usual(l) ?? MISSING_GLOSSES[l] ?? '';
+    const form = `${l} ${m}`;
+    const ofForm = usual.usual(form) ?? MISSING_FORMS[form];
+    const found = ofForm ?? usual.usual(l) ?? MISSING_GLOSSES[l] ?? '';
     word.g = l === ARTICLE ? 'the' : found;
   }
 }

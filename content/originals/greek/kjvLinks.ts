@@ -13,6 +13,13 @@ export interface LinkedVerse {
   links: ({ phrase: Phrase; strongs: string } | undefined)[];
 }
 
+/** Here the tags take two pronouns for each other: the positions of both. */
+const SWAPPED: Record<string, [number, number]> = {
+  'Matt 1:21': [15, 19],
+  '2Cor 7:12': [20, 23],
+  'Rev 17:17': [8, 12],
+};
+
 const NO_VERSE: TaggedVerse = { words: [], phrases: [] };
 
 /**
@@ -29,6 +36,9 @@ export function linkToKjv(
     const tagged = english.phrases
       .flatMap((phrase) => phrase.originals.map((original) => ({ ...original, phrase })))
       .sort((a, b) => a.position - b.position);
+    const swapped = SWAPPED[`${ref.book.abbrev} ${ref.chapter}:${ref.verse}`] ?? [];
+    const [one, other] = swapped.map((at) => tagged.find(({ position }) => position === at));
+    if (one && other) [one.phrase, other.phrase] = [other.phrase, one.phrase];
     const pairs = pairWords(
       words.map(({ t }) => spellingKey(t)),
       tagged.map(({ form }) => spellingKey(form)),

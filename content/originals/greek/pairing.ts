@@ -1,6 +1,6 @@
 /**
  * A Greek word as editions agree on it: no accents, capitals, punctuation or movable ν, ι for ει,
- * and οὐ for οὐκ and οὐχ.
+ * and οὐ for οὐκ and οὐχ. Names are Δαβίδ or Δαυίδ, and Ναζαρέτ or Ναζαρέθ.
  */
 export function spellingKey(word: string): string {
   const letters = word
@@ -11,7 +11,9 @@ export function spellingKey(word: string): string {
   return letters
     .replace(/(?<=..[ει])ν$/, '')
     .replace(/(?<=..)ει/g, 'ι')
-    .replace(/^ου[κχ]$/, 'ου');
+    .replace(/^ου[κχ]$/, 'ου')
+    .replace(/^δαβιδ$/, 'δαυιδ')
+    .replace(/(?<=...)θ$/, 'τ');
 }
 
 /**

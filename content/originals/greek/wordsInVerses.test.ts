@@ -24,6 +24,17 @@ const lexicon = readOnce(() => readBuilt<LemmaRow[]>('/data/greeklex/lemmas.json
 
 const lemmasOf = (words: InterlinearWord[]) => [...new Set(words.map(({ l }) => l))].sort();
 
+whenBuilt.each([
+  ['col_2', 12, 'βαπτισμός', 'baptism'],
+  ['rom_12', 2, 'συσχηματίζομαι', 'be conformed'],
+  ['luke_18', 12, 'ἀποδεκατόω', 'I tithe'],
+  ['jas_5', 16, 'εὔχομαι', 'pray'],
+])('in %s:%i, %s means "%s" although editions differ', (chapter, verse, lemma, gloss) => {
+  const verses = readBuilt<GreekChapter>(`/data/greekNT/${chapter}.json`);
+  const words = verses.find(({ v }) => v === verse)?.words;
+  expect(words?.find(({ l }) => l === lemma)?.g).toBe(gloss);
+});
+
 whenBuilt('a word is the same part of speech wherever it stands', () => {
   const partsOf = (lemma: string) =>
     [

@@ -1,3 +1,4 @@
+import { simplePast } from '@core/morphology/verbForms';
 import { isContentWord } from '../english/smallWords';
 import { type Affix, isPronoun, prefixOf, suffixOf } from './affixes';
 import type { EtcbcWord } from './etcbc';
@@ -20,6 +21,9 @@ const WHICH = 'H834';
 const HE = 'H1931';
 const STILL = 'H5750';
 const FACE = 'H6440';
+const ALONE = 'H905';
+/** With a prefix these are prepositions: "in the midst of them" is "among them". */
+const MIDST = new Set(['H7130', 'H8432']);
 
 /** "Sons of Israel", where the usual English is the singular. */
 const PLURALS: Readonly<Record<string, string>> = {
@@ -35,6 +39,10 @@ const NO_NOUN = /^(another|other|others|each|every|ahead|facedown|high|wide|long
 /** These render no noun or verb: where the translation has "he" for "David", the gloss is "David". */
 const BARE =
   /^(the|an?|and|but|then|now|so|of|that|this|when|if|who|by|for|to|at|as|with|in|into|on|upon|from|out|I|me|my|you|your|he|him|his|she|her|it|its|we|us|our|they|them|their)$/i;
+/** What English has before a noun, and Hebrew in another word: "when David", "may the LORD". */
+const NEVER_WITH_NOUN =
+  /^(when|whenever|while|after|because|since|until|unless|if|thus|therefore|later|finally|nevertheless|afterward|although|let|may|can|will|would|should|do|does|did|has|have|had|cause|caused|made|visit)$/i;
+const BEGINS_NOUN = /^(the|an?|all|each|every|my|your|his|her|its|our|their|\p{Lu}.*)$/u;
 /** What English has in place of "and". */
 const JOINING = /^(nor|or|neither|but|yet)$/i;
 
@@ -53,6 +61,17 @@ export function meanings(
     if (isAs && index >= stem - 1) return index === stem ? 'as' : '';
     if (index === stem && (last === 'l' || last === 'm')) return 'before';
     if (index === stem - 1 && last === 'l') return '';
+    if (isInMidst(source) && index === stem) return 'within';
+    if (isInMidst(source) && index === stem - 1 && source.prefixes.at(-1) === 'b') return '';
+    // "To his loneliness" is "alone", and with "from" it is "besides".
+    if (source.word.s === ALONE && source.prefixes.at(-1) === 'l' && codes[index] !== 'C') {
+      return index !== stem ? '' : source.prefixes.includes('m') ? 'besides' : 'alone';
+    }
+    // Of things too.
+    if (codes[stem] === 'To' && codes[stem - 1] !== 'R' && /^Sp3[mf]s/.test(code))
+      return code === 'Sp3ms' ? 'him, it' : 'her, it';
+    // "From to above" is "from above".
+    if (source.prefixes[index] === 'l' && source.prefixes[index - 1] === 'm') return '';
     if (index === stem) return stemMeaning(source, database[index], known);
     // "the this".
     if (code === 'Td' && /^P/.test(codes[stem] ?? '')) return '';
@@ -60,6 +79,15 @@ export function meanings(
     // A preposition swallows the article that follows it.
     return code === 'Rd' ? `${meaning} the` : meaning;
   });
+}
+
+/** "Before them" and "among them" have a noun in Hebrew, whose suffix is no owner. */
+function isPlace(source: SourceWord): boolean {
+  return isInMidst(source) || (source.word.s === FACE && /[lm]/.test(source.prefixes.at(-1) ?? ''));
+}
+
+function isInMidst({ word, prefixes }: SourceWord): boolean {
+  return MIDST.has(word.s) && /[bm]/.test(prefixes.at(-1) ?? '');
 }
 
 function stemMeaning(
@@ -74,14 +102,21 @@ function stemMeaning(
   if (word.s === HE && !/Td\//.test(word.m)) return /3f/.test(word.m) ? 'she, it' : 'he, it';
   // "While he still lives", but "no one sinned again".
   if (word.s === STILL) return word.m.includes('/S') ? 'still' : 'again';
+  const isPast = /(^.|\/)V.[wp]/.test(word.m);
   const fixed = FIXED_GLOSSES[word.s];
   // With a suffix the object marker is just the pronoun.
-  if (fixed) return /To\/Sp/.test(word.m) ? '' : fixed;
+  if (fixed) return /To\/Sp/.test(word.m) ? '' : isPast ? inPast(fixed) : fixed;
   const usual = known.get(word.s) ?? '';
   // A verb's would be in one of its forms: "said".
   const isVerb = /(^.|\/)V/.test(word.m);
-  const meaning = isVerb ? lexemeGloss(tagged) || usual : usual || lexemeGloss(tagged);
+  const lexeme = isPast ? inPast(lexemeGloss(tagged)) : lexemeGloss(tagged);
+  const meaning = isVerb ? lexeme || usual : usual || lexeme;
   return /(^.|\/)Nc.p/.test(word.m) ? (PLURALS[meaning] ?? meaning) : meaning;
+}
+
+/** "Go out, leave" gives "went out, left". */
+function inPast(verbs: string): string {
+  return verbs.replace(/(^|, )([a-z]+)/g, (_all, before, verb) => before + simplePast(verb));
 }
 
 /** In angle brackets the database describes what it does not translate. */
@@ -95,6 +130,7 @@ function affix(source: SourceWord, codes: string[], index: number): Affix {
 }
 
 function isOwned(source: SourceWord, codes: string[]): boolean {
+  if (isPlace(source)) return false;
   return /^(N|A|V[^hp]c|V.[rs])/.test(codes[source.prefixes.length] ?? '');
 }
 
@@ -115,14 +151,18 @@ export function glossOf(
   const codes = codesOf(source);
   const stem = source.prefixes.length;
   const shared = renderings.flatMap(({ words, morphemes }) =>
-    shareOut(source, codes, words, morphemes),
+    withoutOtherWords(shareOut(source, codes, words, morphemes), codes, stem),
   );
   const ofStem = shared.filter(({ morpheme }) => morpheme === stem);
   // "It", for the "to" of "if it pleases the king".
   const hasNoSuffix = codes[stem] === 'R' && codes.length === stem + 1;
   const isBare = hasNoSuffix
     ? ofStem.every(({ text }) => isPronoun(text))
-    : /^[NVA]/.test(codes[stem] ?? '') && ofStem.every(({ text }) => BARE.test(text));
+    : /^Pp[12]/.test(codes[stem] ?? '')
+      ? ofStem.every(({ text }) => !isPronoun(text))
+      : /^Pp/.test(codes[stem] ?? '')
+        ? ofStem.every(({ text }) => BARE.test(text) && !isPronoun(text))
+        : /^[NVA]/.test(codes[stem] ?? '') && ofStem.every(({ text }) => BARE.test(text));
   const found = isBare ? shared.filter((part) => !ofStem.includes(part)) : shared;
   if (found.length === 0) return withoutDoubles(inEnglishOrder(source, codes, usual));
 
@@ -136,8 +176,18 @@ export function glossOf(
       : place(part) === stem && !has(stem) && !isFunctionWord,
   );
   const kept = has(stem) || isFunctionWord ? found : found.filter((part) => place(part) < stem);
-  const owned = withObject(withOwner(kept, source, usual, isKnown), source, usual);
+  const owned = withObject(withOwner(kept, source, usual, isKnown), source);
   return withoutDoubles([...owned, ...added].sort((a, b) => place(a) - place(b)));
+}
+
+/** "When David" is "David", but "will be a sign" stays. */
+function withoutOtherWords(gloss: Gloss, codes: string[], stem: number): Gloss {
+  const isNoun = /^N/.test(codes[stem] ?? '') && !codes.slice(0, stem).some((it) => /^R/.test(it));
+  const start = gloss.findIndex(({ morpheme }) => morpheme >= stem);
+  const own = gloss.findIndex(({ text }, at) => at >= start && !NEVER_WITH_NOUN.test(text));
+  if (!isNoun || gloss[start]?.morpheme !== stem || !BEGINS_NOUN.test(gloss[own]?.text ?? ''))
+    return gloss;
+  return gloss.toSpliced(start, own - start);
 }
 
 /** "Around" may render both parts of מִסָּבִיב. */
@@ -147,15 +197,21 @@ function withoutDoubles(gloss: Gloss): Gloss {
 }
 
 /** "The LORD is with" lacks the "you" of its word. */
-function withObject(gloss: Gloss, source: SourceWord, usual: string[]): Gloss {
+function withObject(gloss: Gloss, source: SourceWord): Gloss {
   const codes = codesOf(source);
   const suffix = codes.length - 1;
+  const stem = source.prefixes.length;
   const isOpen =
-    /^R/.test(codes[source.prefixes.length] ?? '') &&
+    (/^R/.test(codes[stem] ?? '') || isPlace(source) || hasNoun(gloss, codes, stem)) &&
     /^Sp/.test(codes[suffix] ?? '') &&
     gloss.length > 0 &&
     gloss.every(({ text }) => /^and$/i.test(text) || prefixOf('b').renderings.test(text));
-  return isOpen ? [...gloss, { text: usual[suffix] ?? '', morpheme: suffix }] : gloss;
+  const { meaning } = suffixOf(codes[suffix] ?? '', false);
+  return isOpen ? [...gloss, { text: meaning, morpheme: suffix }] : gloss;
+}
+
+function hasNoun(gloss: Gloss, codes: string[], stem: number): boolean {
+  return /^N/.test(codes[stem] ?? '') && gloss.some(({ morpheme }) => morpheme === stem);
 }
 
 /** "Your father and mother" has one "your" where Hebrew has two: "your father", "your mother". */
@@ -165,7 +221,11 @@ function withOwner(
   usual: string[],
   isKnown: (word: string) => boolean,
 ): Gloss {
-  const isNoun = (word: string) => isContentWord(word) && isKnown(word) && !NO_NOUN.test(word);
+  const isNoun = (word: string) =>
+    isContentWord(word) &&
+    isKnown(word) &&
+    !NO_NOUN.test(word) &&
+    !prefixOf('b').renderings.test(word);
   const codes = codesOf(source);
   const suffix = codes.length - 1;
   const isOwnedNoun =
@@ -176,7 +236,8 @@ function withOwner(
   const noun = gloss.findIndex(
     ({ text, morpheme }) => morpheme === source.prefixes.length && isNoun(text),
   );
-  if (!isOwnedNoun || hasOwner || noun < 0 || NEVER_OWNED.has(source.word.s)) return gloss;
+  if (!isOwnedNoun || isPlace(source) || hasOwner || noun < 0 || NEVER_OWNED.has(source.word.s))
+    return gloss;
   const article = gloss.findIndex(({ text }, at) => at < noun && /^(the|an?)$/i.test(text));
   const owner = { text: usual[suffix] ?? '', morpheme: suffix };
   return gloss.toSpliced(article < 0 ? noun : article, article < 0 ? 0 : 1, owner);

@@ -53,6 +53,25 @@ test('no gloss says a word twice, or calls her "he"', () => {
   expect(she.filter(({ g }) => /^(and )?he\b/i.test(g)).map(({ t, g }) => [t, g])).toEqual([]);
 });
 
+test('a noun has no conjunction or auxiliary of its verb, and "before them" no owner', () => {
+  const isWrong = ({ g, m }: (typeof hebrewWords)[number]) =>
+    (/^[HA]Np$/.test(m) && /^(when|while|let|may) /i.test(g)) ||
+    (/R\/N/.test(m) &&
+      /\b(my|your|his|her|our|their) (before|within|among)\b|\bin within\b/.test(g));
+  const wrong = hebrewWords.filter((word) => !word.k && isWrong(word));
+  expect(wrong.map(({ t, g }) => [t, g])).toEqual([]);
+});
+
+test('a gloss has none of the words of its neighbours', () => {
+  const wrong = hebrewWords.filter(({ k, g, m }) => {
+    // "You in the womb", for "in the womb".
+    const hasObject = /^(me|him|us|them) (in|on|to|from|with|by|into|the|an?)\b/.test(g);
+    // "Whether the", for "whether".
+    return !k && ((hasObject && !m.includes('/Sp')) || /(^| )(the|an?)$/.test(g));
+  });
+  expect(wrong.map(({ t, g }) => [t, g]).length).toBeLessThan(8);
+});
+
 test('no gloss has slipped to the name beside its word', () => {
   const names = hebrewWords.filter(({ k, m }) => !k && /[HA/]Np$/.test(m));
   expect(names.length).toBeGreaterThan(30_000);

@@ -41,6 +41,8 @@ function readHebrewVerse(osis: string): SourceWord[] {
     if (last && (tag || /^[־׃]$/.test(run.text))) last.t += run.text;
     open = { tag, qere };
   }
+  // In "Pharaoh Neco" the source gives both words the number of the name.
+  for (const { word } of words) if (/^פרעה$/.test(lettersOf(word.t))) word.s = PHARAOH;
   return words;
 }
 
@@ -50,11 +52,17 @@ function markKetiv(words: SourceWord[]): HebrewInterlinearWord[] {
   return words.slice(start).map(({ word }) => Object.assign(word, { k: true }));
 }
 
+function lettersOf(text: string): string {
+  return text.replace(/[^א-ת]/g, '');
+}
+
 /** Of the notes only the qere belongs to the text. */
 function isText(run: Run): boolean {
   if (/^\s+$/.test(run.text)) return false;
   return !enclosing(run, 'note') || attribute(enclosing(run, 'rdg'), 'type') === 'x-qere';
 }
+
+const PHARAOH = 'H6547';
 
 /** Here the source has the number of the other language's word. */
 const MISNUMBERED: Record<string, string> = {

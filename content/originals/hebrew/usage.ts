@@ -28,11 +28,18 @@ const COMPOUND_NUMBER = /teen|^eleven|^twel[fv]|ty-/i;
 const FILLER = /^(and|i|me|my|you|your|he|him|his|she|her|it|its|we|us|our|they|them|their)$/;
 const OWN_SHARE = 0.01;
 const OWN_FACTOR = 1.5;
+const FEW = 3;
+const NAMED_SHARE = 0.7;
 const ANY = '';
+
+const NOT = new Set(['H408', 'H1077', 'H3808', 'H3809']);
+const DENIAL =
+  /^(not|no|never|nor|neither|without|none|nothing|cannot|lest|unless|nobody)$|n[’']t$/i;
+const RELATIVE = /^(wh\w+|that|those|ones?|as|like|how|because|since|though|according)$/i;
 
 /** What the translation has for each Strong's number all through the text. */
 export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt) {
-  const [phrases, single, small] = [new Tally(), new Tally(), new Tally()];
+  const [phrases, single, small, bare] = [new Tally(), new Tally(), new Tally(), new Tally()];
   mapVerses(text, (sources, ref) => {
     for (const [index, source] of sources.entries()) {
       const { word, prefixes } = source;
@@ -43,6 +50,7 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
             small.add(ANY, keyOf(one));
           }
         }
+        if (isCommonNoun(source)) bare.add(word.s, bareOf(words));
         const english = words.filter(isContentWord);
         if (english.length === 0 || !morphemes.includes(prefixes.length)) continue;
         phrases.add(word.s, english.join(' '));
@@ -58,6 +66,10 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
   );
 
   const totals = new Map(single.keys().map((strongs) => [strongs, single.total(strongs)]));
+  // "All" and "among" are small words in English, though nouns in Hebrew.
+  const named = new Set(
+    bare.keys().filter((strongs) => bare.count(strongs, '') > NAMED_SHARE * bare.total(strongs)),
+  );
   const smallTotals = new Map(small.keys().map((strongs) => [strongs, small.total(strongs)]));
   const isOwn = (source: SourceWord, english: string) => {
     const strongs = source.word.s;
@@ -82,9 +94,16 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
     const strongs = source.word.s;
     const isParticle = isSmall(source);
     if (isParticle && !words.some((word) => isOwn(source, keyOf(word)))) return true;
+    // "They failed" and "his accomplishments", where the verb is rendered along with them.
+    const own = NOT.has(strongs) ? DENIAL : codeOf(source) === 'Tr' ? RELATIVE : undefined;
+    if (own && words.some(isContentWord) && !words.some((word) => own.test(word))) return true;
     if (rendersNextToo(source, words) || /To$/.test(source.word.m)) return true;
     // A preposition with its pronoun: "to him".
     if (!strongs && !words.some((word) => isPronoun(word) || /^there/i.test(word))) return true;
+    const phrase = bareOf(words);
+    // "There", for "in the desert".
+    const isRare = phrase !== '' && bare.count(strongs, phrase) < FEW;
+    if (isCommonNoun(source) && named.has(strongs) && isRare) return true;
     const isName = (word: string) => /^[A-Z]/.test(word) && isContentWord(word);
     if (codeOf(source) === 'Np' && !words.some(isName)) return true;
     const english = words.filter(isContentWord).map(wordKey);
@@ -102,6 +121,16 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
 
 function codeOf({ word, prefixes }: SourceWord): string {
   return word.m.slice(1).split('/')[prefixes.length] ?? '';
+}
+
+function isCommonNoun(source: SourceWord): boolean {
+  return codeOf(source).startsWith('Nc');
+}
+
+/** The small word that stands for a noun, as "each" for "man"; none where the noun is rendered. */
+function bareOf(words: string[]): string {
+  if (words.some((word) => isContentWord(word) || /^(being|might|will)$/i.test(word))) return '';
+  return words.map(keyOf).findLast((word) => !FILLER.test(word) && word !== 'the') ?? '';
 }
 
 /** A preposition, conjunction, particle, pronoun or adverb. */

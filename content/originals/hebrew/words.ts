@@ -112,13 +112,14 @@ function readRenderings(
   const verses = linkedBsb(bsb, book, readOriginals(book, words));
   const renderings = new Map<string, Rendering[]>();
   for (const { tokens, links } of verses) {
-    for (const { english, originals, isDisputed } of links) {
+    for (const { english, originals, isSupplied, isDisputed } of links) {
+      if (isSupplied) continue;
       const parts = byWord(originals);
       // "59,300" stands for five words, of which each has its own meaning.
       if (parts.size > 1 && english.some((place) => /\d/.test(tokens[place] ?? ''))) continue;
       const printed = english.map((place) => tokens[place] ?? '');
       const spelled = spell(tokens, english);
-      for (const [key, ofWord] of parts) {
+      for (const [part, [key, ofWord]] of [...parts].entries()) {
         const { chapter, verse, word } = ofWord[0] as OriginalWord;
         const codes = chapters[chapter - 1]?.[verse - 1]?.[word]?.word.m.split('/') ?? [];
         const morphemes = ofWord.flatMap(({ morpheme }) => morpheme ?? [...codes.keys()]);
@@ -126,7 +127,11 @@ function readRenderings(
         const name = codes.some((code) => /Np$/.test(code))
           ? printed.findLast(isContentWord)
           : undefined;
-        const words = spelled.map((word, at) => (name && printed[at] === name ? name : word));
+        const words = spelled.flatMap((word, at) => {
+          const isName = name && printed[at] === name;
+          // "From Bethel" is "from Bethel | Bethel".
+          return isName ? name : name && part > 0 && !/^[A-Z]/.test(word) ? [] : word;
+        });
         renderings.set(key, [...(renderings.get(key) ?? []), { words, morphemes, isDisputed }]);
       }
     }

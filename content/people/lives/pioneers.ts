@@ -20,7 +20,7 @@ export const pioneers: Life[] = [
     [26, 'John Eliot', { born: ['1604', 34], died: ['1690', 127] }],
     [128, 'David Brainerd'],
     [171, 'Christian Friedrich Schwartz'],
-    [244, 'Henry Martyn', { born: '1781', died: ['1812', 315] }],
+    [244, 'Henry Martyn', { born: '1781', died: ['1812-10-16', 315] }],
     [317, 'William Carey', { born: ['1761', 318], died: ['1834-06-09', 377] }],
     [317, 'Joshua Marshman', { died: ['1837-12-05', 379] }],
     [382, 'Adoniram Judson', { born: ['1788', 392] }],

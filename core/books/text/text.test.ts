@@ -95,6 +95,7 @@ test.each([
   ['Chapter 12', 'Chapter 12'],
   ['Book Divisions', 'Book Divisions'],
   ['Sermon II., III. On Nature', 'Sermon II., III. On Nature'],
+  ['Chapter XXXIX.-XLV', 'Chapter XXXIX.-XLV'],
   ['', 'Untitled'],
 ])('the contents show %j as %j', (title, label) => {
   expect(contentsLabel(title)).toBe(label);

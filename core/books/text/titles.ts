@@ -2,7 +2,7 @@ import { isNumberedTitle } from '../readerSections';
 import type { ReaderParagraph, ReaderSection } from '../types';
 
 const KIND_AND_NUMBER =
-  /^(?:Chapter|Section|Part|Lesson|Sermon|Rule|Article|Discourse|Book)\s+(?:[IVXLCDM]+|\d+)\b(?!\.?,)[.:\s—-]*/i;
+  /^(?:Chapter|Section|Part|Lesson|Sermon|Rule|Article|Discourse|Book)\s+(?:[IVXLCDM]+|\d+)\b(?!\.?(?:,|[–-][IVXLCDM\d]+\b))[.:\s—-]*/i;
 
 /** "Chapter IV. — The Church" is "The Church". */
 export function contentsLabel(title?: string | null): string {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { spellingsOf, translitKey } from './transliterations';
+import { soundKey, spellingsOf, translitKey } from './transliterations';
 
 test('ways of transliterating a word have one key', () => {
   const keys = ['Chesed', 'chessed', 'khesed', 'hesed'].map(translitKey);
@@ -9,6 +9,17 @@ test('ways of transliterating a word have one key', () => {
   expect(translitKey('emeth')).toBe(translitKey('emet'));
   expect(translitKey('Adonai')).toBe(translitKey('adonay'));
   expect(translitKey('ecclesia')).toBe(translitKey('ekklēsia'));
+});
+
+test.each([
+  ['vayomer', 'wayyomer'],
+  ['kapar', 'kaphar'],
+  ['bereishith', 'bərēʾshît'],
+  ['tsedaqah', 'tzedaka'],
+  ['evangelion', 'euaggelion'],
+  ['ishah', 'ʾishshah'],
+])('“%s” sounds like “%s”', (one, other) => {
+  expect(soundKey(one)).toBe(soundKey(other));
 });
 
 test.each([

@@ -19,6 +19,21 @@ export function translitKey(text: string): string {
 }
 
 /**
+ * How a form sounds, however it is written: "vayomer" and "wayyomer", "kaphar" and "kapar", "euaggelion"
+ * and "evangelion" have one key each.
+ */
+export function soundKey(text: string): string {
+  return translitKey(
+    text.replace(/e[iy](?![aeiou])/gi, 'e').replace(/(?<=[ae])u(?=[aeiou])/gi, 'v'),
+  )
+    .replace(/[bw]/g, 'v')
+    .replaceAll('p', 'f')
+    .replace(/n(?=[gkhx])/g, '')
+    .replace(/(sh|ts)\1/g, '$1')
+    .replace(/(?<=.)h$/, '');
+}
+
+/**
  * A transliteration, folded, and what people write who spell a Hebrew word as it sounds: "hesed" is
  * also "chesed", and "dabar" also "davar".
  */

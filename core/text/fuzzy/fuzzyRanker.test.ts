@@ -27,6 +27,8 @@ test.each(
     faithfulness: 'faithful',
     baptism: 'bapt',
     salvation: 'salvat',
+    christ: 'christ',
+    witness: 'witness',
     nation: 'nation',
   }),
 )('the stem of %s is %s', (word, expected) => {
@@ -57,6 +59,26 @@ test.each([
   ['faith hope zebra', 'faith and hope', 0],
 ])('"%s" against "%s" scores %d', (query, target, score) => {
   expect(scoreText(tokenize(query), target)).toBeCloseTo(score);
+});
+
+test.each([
+  ['grace', ['The gift of grace', 'All that are in the graves'], ['The gift of grace']],
+  ['graec', ['The gift of God', 'Grace'], []],
+  ['baptism', ['Jacob have I loved', 'Baptized'], ['Baptized']],
+  ['batpism', ['Jacob have I loved', 'Baptism'], ['Baptism']],
+  ['christ', ['Chronicles', 'The Christ'], ['The Christ']],
+  ['hope', ['A rope', 'The pope'], []],
+  ['ressurection', ['Insurrection', 'Resurrection'], ['Resurrection']],
+])('"%s" among %o finds %o', (query, texts, found) => {
+  expect(rankItems(texts, query, [(text) => text])).toEqual(found);
+});
+
+test('a word of the vocabulary is not taken for a slip of another', () => {
+  const ranked = (vocabulary: string) =>
+    rankItems(['All that are in the graves'], 'grace', [(text) => text], {
+      vocabulary: tokenize(vocabulary),
+    });
+  expect([ranked(''), ranked('Grace')]).toEqual([['All that are in the graves'], []]);
 });
 
 test('a caller may be content with fewer of the words', () => {

@@ -10,10 +10,28 @@ export interface RankingOptions<Item> {
   boost?: (item: Item) => number;
   /** The least share of the query's words that must match. */
   minCoverage?: number | null;
+  /** Words that are spelled right, beside those of the items. A short list has too few. */
+  vocabulary?: readonly FuzzyToken[];
 }
 
 /** Finds the best items of a short list, forgiving word forms and small typing errors. */
-export const fuzzyRanker = { normalize, stem, tokenize, editDistance, scoreText, rankItems };
+export const fuzzyRanker = {
+  normalize,
+  stem,
+  tokenize,
+  readQuery,
+  editDistance,
+  scoreText,
+  rankItems,
+};
+
+/** The words of a query. A word that a target has is not taken for a slip of another. */
+function readQuery(query: string, targets: readonly Target[]): FuzzyToken[] {
+  return tokenize(query).map((token) => {
+    const written = { ...token, isSpelledRight: true };
+    return targets.some((target) => scoreText([written], target) > 0) ? written : token;
+  });
+}
 
 /** The items that match in any of their fields, best first. */
 function rankItems<Item>(
@@ -22,15 +40,16 @@ function rankItems<Item>(
   fieldGetters: ((item: Item) => Target)[],
   options: RankingOptions<Item> = {},
 ): Item[] {
-  const queryTokens = tokenize(query);
-  const scoreOf = (item: Item) => {
-    const scores = fieldGetters.map(
-      (field, at) => scoreText(queryTokens, field(item), options) * (options.weights?.[at] ?? 1),
+  const fieldsOf = (items ?? []).map((item) => fieldGetters.map((field) => field(item)));
+  const queryTokens = readQuery(query, [options.vocabulary, ...fieldsOf.flat()]);
+  const scoreOf = (fields: Target[]) => {
+    const scores = fields.map(
+      (field, at) => scoreText(queryTokens, field, options) * (options.weights?.[at] ?? 1),
     );
     return Math.max(0, ...scores);
   };
   return (items ?? [])
-    .map((item) => ({ item, score: scoreOf(item) }))
+    .map((item, at) => ({ item, score: scoreOf(fieldsOf[at] ?? []) }))
     .filter(({ score }) => score > 0)
     .map(({ item, score }) => ({ item, rank: score + 0.0001 * (options.boost?.(item) ?? 0) }))
     .sort((a, b) => b.rank - a.rank)
@@ -76,8 +95,17 @@ function tokenMatchScore(query: FuzzyToken, target: FuzzyToken): number {
   if (query.stem.length >= 3 && target.stem.startsWith(query.stem)) return 0.85;
   if (query.raw.length < 4) return 0;
   if (target.raw.includes(query.raw)) return 0.65;
-  const [slips, score] = query.raw.length >= 7 ? [2, 0.5] : [1, 0.6];
-  return editDistance(query.stem, target.stem, slips) <= slips ? score : 0;
+  if (query.isSpelledRight) return 0;
+  if (!isSlipOf(query.stem, target.stem) && !isSlipOf(query.raw, target.raw)) return 0;
+  return query.raw.length >= 7 ? 0.5 : 0.6;
+}
+
+/** Short words that differ in a letter or two are other words. */
+function isSlipOf(typed: string, word: string): boolean {
+  const length = Math.min(typed.length, word.length);
+  if (length < 5) return false;
+  const slips = length < 7 ? 1 : 2;
+  return editDistance(typed, word, slips) <= slips;
 }
 
 /** The Levenshtein distance, or `max + 1` as soon as it is sure to be more than `max`. */

@@ -1,6 +1,8 @@
 export interface FuzzyToken {
   raw: string;
   stem: string;
+  /** The word is spelled as it stands in what is searched: no other is taken for it. */
+  isSpelledRight?: boolean;
 }
 
 export const FUZZY_STOP_WORDS: ReadonlySet<string> = new Set(
@@ -12,13 +14,16 @@ export const FUZZY_STOP_WORDS: ReadonlySet<string> = new Set(
   ),
 );
 
-/** Taken off one after the other, each only from a word longer than its number. */
+/**
+ * Taken off one after the other, each only from a word longer than its number: "christ" and
+ * "witness" would leave the beginnings of other words.
+ */
 const ENDINGS: [ending: RegExp, longerThan: number][] = [
   [/(?<!s)s$/, 3],
   [/(?<=.{3})(?:ing|edly|ed)$/, 4],
   [/ly$/, 4],
-  [/(?:ness|ment)$/, 6],
-  [/is[mt]$/, 5],
+  [/(?:ness|ment)$/, 7],
+  [/is[mt]$/, 6],
   [/(?<=[ts])ion$/, 6],
 ];
 

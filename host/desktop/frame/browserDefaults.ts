@@ -1,5 +1,8 @@
+import { historyStep } from '@core/historyKeys';
 import { latinKey } from '../menu';
 import { isDialogOpen } from './dialog';
+
+const onMac = navigator.platform.startsWith('Mac');
 
 /** The browser's own keys for new tabs, addresses, history, downloads, printing and saving. */
 const BROWSER_KEYS = new Set(['t', 'l', 'h', 'j', 'd', 'o', 'u', 'p', 's', 'e', 'k']);
@@ -34,10 +37,9 @@ export function preventBrowserDefaults(call: Call): void {
   function preventBrowserKey(event: KeyboardEvent): void {
     command(event, SIDE_KEYS[event.key]);
     const isBrowserKey = (event.ctrlKey || event.metaKey) && BROWSER_KEYS.has(latinKey(event));
-    const isHistoryKey = event.altKey && ['ArrowLeft', 'ArrowRight'].includes(event.key);
     const isTaskManagerKey = event.shiftKey && event.key === 'Escape';
     if (isReloadKey(event) && !event.defaultPrevented) call('reload', null);
-    if (isBrowserKey || isHistoryKey || isTaskManagerKey || isReloadKey(event)) {
+    if (isBrowserKey || isHistoryKey(event) || isTaskManagerKey || isReloadKey(event)) {
       event.preventDefault();
     }
   }
@@ -48,7 +50,7 @@ export function preventBrowserDefaults(call: Call): void {
 
   // Only in a field does the browser's own menu offer something of use: pasting and spelling.
   window.addEventListener('contextmenu', (event) => {
-    if (!document.activeElement?.matches(':read-write')) event.preventDefault();
+    if (!isInField()) event.preventDefault();
   });
 
   // A file dropped beside its target would take the page's place.
@@ -58,6 +60,14 @@ export function preventBrowserDefaults(call: Call): void {
     });
   }
 }
+
+/** On a Mac the browser also goes back by Cmd and an arrow, but not where that moves the caret. */
+function isHistoryKey(event: KeyboardEvent): boolean {
+  const isCmdArrow = onMac && event.metaKey && ['ArrowLeft', 'ArrowRight'].includes(event.key);
+  return historyStep(event, onMac) !== undefined || (isCmdArrow && !isInField());
+}
+
+const isInField = () => document.activeElement?.matches(':read-write') ?? false;
 
 function isReloadKey(event: KeyboardEvent): boolean {
   if (!event.isTrusted) return false;

@@ -7,10 +7,11 @@ const folders: Folders = {
   quickFolders: async () => [{ name: 'Documents', path: '/docs' }],
   list: async (path) => ({ path, parent: null, entries: [] }),
   make: async (parent, name) => `${parent}/${name}`,
-  locate: async (folder, name) => ({
-    path: `${folder}/${name}`,
-    kind: name === 'John 3-16.pdf' ? 'file' : null,
-  }),
+  async locate(folder, name) {
+    const path = /^[/~]/.test(name) ? name : `${folder}/${name}`;
+    const isFolder = /^(?:\/docs\/old|~)\/?$/.test(path);
+    return { path, kind: isFolder ? 'folder' : name === 'John 3-16.pdf' ? 'file' : null };
+  },
 };
 const options = {
   title: 'Save',
@@ -55,4 +56,22 @@ test('a dismissed dialog answers null', async () => {
   const answer = chooseSavePath(options, folders);
   await press('Cancel');
   expect(await answer).toBeNull();
+});
+
+test.each([
+  ['/docs/old/Grace', '/docs/old//Grace.pdf'],
+  ['old/Grace.pdf', '/docs/old//Grace.pdf'],
+  ['~/Grace', '~//Grace.pdf'],
+  ['Grace / Law', '/docs/Grace - Law.pdf'],
+  ['/gone/Grace', undefined],
+])('%j is saved as %j', async (typed, path) => {
+  const answered = vi.fn();
+  chooseSavePath(options, folders).then(answered);
+  await settled();
+  const name = trees.at(-1)?.querySelector<HTMLInputElement>('#name');
+  if (name) name.value = typed;
+  await press('Save');
+  if (path) expect(answered).toHaveBeenCalledWith(path);
+  else expect(answered).not.toHaveBeenCalled();
+  await press('Cancel');
 });

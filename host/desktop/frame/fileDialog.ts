@@ -53,13 +53,17 @@ export function chooseSavePath(
     });
 
     async function save() {
-      const folder = browser.folder();
+      const shown = browser.folder();
+      if (!shown) return name.focus();
+      const typed = await readPath(name.value, shown.path, folders);
+      if (!typed) return browser.showError(`The folder of “${name.value}” isn’t there.`);
       const isListed = browser.shown().some((entry) => entry.name === name.value);
       const fileName = isListed
         ? name.value
-        : withExtension(cleanFileName(name.value), filters, browser.filter());
-      if (!folder || !fileName) return name.focus();
-      const target = await folders.locate(folder.path, fileName).catch(() => undefined);
+        : withExtension(cleanFileName(typed.name), filters, browser.filter());
+      if (!fileName && typed.folder !== shown.path) return void browser.openFolder(typed.folder);
+      if (!fileName) return name.focus();
+      const target = await folders.locate(typed.folder, fileName).catch(() => undefined);
       if (!target) browser.showError(`“${fileName}” can’t be saved here.`);
       else if (target.kind === 'folder') browser.openFolder(target.path);
       else if (target.kind === null || (await mayReplace(fileName))) close(target.path);
@@ -80,6 +84,18 @@ export function chooseSavePath(
       element('div', { class: 'actions' }, browser.filterField, cancel, confirm),
     );
   });
+}
+
+/** What was typed for a name may be a path; a slash in any other name is only a letter of it. */
+async function readPath(typed: string, folder: string, folders: Folders) {
+  const locate = (path: string) => folders.locate(folder, path).catch(() => undefined);
+  const [, parent, name = ''] = /^\s*(.*[/\\])([^/\\]*)$/.exec(typed) ?? [];
+  if (!parent) return { folder, name: typed };
+  const whole = await locate(typed.trim());
+  if (whole?.kind === 'folder') return { folder: whole.path, name: '' };
+  const found = await locate(parent);
+  if (found?.kind === 'folder') return { folder: found.path, name };
+  return /^(?:~?\/|\\\\|[a-z]:)/i.test(parent) ? null : { folder, name: typed };
 }
 
 async function mayReplace(name: string): Promise<boolean> {

@@ -1,6 +1,5 @@
 import type { FileFilter } from '@contract/dialogs';
-
-const deviceName = /^(con|prn|aux|nul|conin\$|conout\$|(com|lpt)[0-9¹²³])(?=\s*(\.|$))/i;
+import { DEVICE_NAME } from '@core/text/fileName';
 
 /** The nearest name that every system can store; empty when nothing is left of it. */
 export function cleanFileName(name: string): string {
@@ -10,7 +9,7 @@ export function cleanFileName(name: string): string {
     .replace(/\s+/g, ' ')
     .replace(/ (?=\.[^. ]+$)/, '')
     .replace(/^ +|[ .]+$/g, '')
-    .replace(deviceName, '$1_');
+    .replace(DEVICE_NAME, '$1_');
 }
 
 /** Adds the chosen filter's extension, unless the name has one that any of the filters offers. */

@@ -1,4 +1,7 @@
-import { COLORS } from '@contract/colors';
+import { COLORS, colorVariable } from '@contract/colors';
+
+/** A colour of the page, which has others by night; before it has loaded, and in an outside page, ours. */
+const color = (name: keyof typeof COLORS) => `var(${colorVariable(name)}, ${COLORS[name]})`;
 
 /** The one style sheet of the frame: the menu bar and every dialog. */
 export const styleSheet = new CSSStyleSheet();
@@ -8,13 +11,13 @@ styleSheet.replaceSync(`
   all: initial;
   display: contents;
   color-scheme: light;
-  font: 13px/1.45 system-ui, sans-serif;
-  color: ${COLORS.textPrimary};
-  --muted: ${COLORS.textSecondary};
-  --line: ${COLORS.divider};
-  --primary: ${COLORS.deepPlum};
-  --tint: ${COLORS.hover};
-  --shade: 0 12px 32px rgb(28 25 23 / 0.18);
+  font: 13px/1.45 var(--qm-font-controls, system-ui, sans-serif);
+  color: ${color('textPrimary')};
+  --muted: ${color('textSecondary')};
+  --line: ${color('divider')};
+  --primary: ${color('deepPlum')};
+  --tint: ${color('hover')};
+  --shade: 0 12px 32px rgb(from var(--qm-shadow, black) r g b / 0.18);
 }
 * {
   box-sizing: border-box;
@@ -48,12 +51,12 @@ button:disabled {
   background: white;
 }
 button.primary {
-  color: white;
-  border-color: var(--primary);
-  background: var(--primary);
+  color: ${color('onFill')};
+  border-color: ${color('fill')};
+  background: ${color('fill')};
 }
 button.primary:hover:enabled {
-  background: #5E1A95;
+  background: color-mix(in srgb, ${color('fill')}, white 12%);
 }
 
 [role=menubar] {
@@ -63,7 +66,7 @@ button.primary:hover:enabled {
   height: 28px;
   padding: 0 4px;
   border-bottom: 1px solid var(--line);
-  background: ${COLORS.pageBackground};
+  background: ${color('pageBackground')};
   user-select: none;
 }
 /* Over the page while a menu is open, so that a click on a frame inside it closes the menu too. */
@@ -74,7 +77,7 @@ button.primary:hover:enabled {
   z-index: 2147483647;
 }
 [role=menuitem] {
-  height: 22px;
+  height: 24px;
   padding: 0 10px;
   border: 0;
   border-radius: 5px;
@@ -85,7 +88,7 @@ button.primary:hover:enabled {
 }
 [role=menubar] > [aria-expanded=true] {
   color: var(--primary);
-  background: #EAE3F3;
+  background: ${color('lavenderDark')};
 }
 [role=menu] {
   inset: 28px auto auto 0;

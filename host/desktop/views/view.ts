@@ -72,6 +72,13 @@ const METADATA_WORLD = 'quillmeridian-metadata';
 const QUALITY = 90;
 const MOST_RESTARTS = 20;
 
+/** Asked before every page, and each step of a redirect. */
+export interface ViewRules {
+  mayOpen(url: string): boolean;
+  /** For the frames of a page. */
+  mayEmbed(url: string): boolean;
+}
+
 /** One outside page in the headless browser. */
 export class View extends EventEmitter<ViewEvents> {
   isCrashed = false;
@@ -94,7 +101,7 @@ export class View extends EventEmitter<ViewEvents> {
   constructor(
     private target: Target,
     private scripts: ViewScripts,
-    private mayOpen: (url: string) => boolean,
+    private rules: ViewRules,
   ) {
     super();
   }
@@ -103,13 +110,6 @@ export class View extends EventEmitter<ViewEvents> {
   async prepare(): Promise<void> {
     const { connection, sessionId, targetId } = this.target;
     const isMain = ({ frameId }: { frameId: string }) => frameId === targetId;
-    this.onProtocol('Fetch.requestPaused', (paused) => this.decide(paused));
-    this.onProtocol('Fetch.authRequired', ({ requestId }) =>
-      this.post('Fetch.continueWithAuth', {
-        requestId,
-        authChallengeResponse: { response: 'CancelAuth' },
-      }),
-    );
     this.onProtocol('Page.frameStartedLoading', (frame) => isMain(frame) && this.setLoading(true));
     this.onProtocol('Page.frameStoppedLoading', (frame) => isMain(frame) && this.setLoading(false));
     this.onProtocol(
@@ -162,10 +162,6 @@ export class View extends EventEmitter<ViewEvents> {
     this.prepareFrames(sessionId);
     const [{ windowId }] = await Promise.all([
       this.command('Browser.getWindowForTarget', {}),
-      this.command('Fetch.enable', {
-        patterns: [{ urlPattern: '*', resourceType: 'Document' }],
-        handleAuthRequests: true,
-      }),
       this.command('Page.setInterceptFileChooserDialog', { enabled: true }),
       this.command('Runtime.runIfWaitingForDebugger'),
     ]);
@@ -333,6 +329,30 @@ export class View extends EventEmitter<ViewEvents> {
       ({ frame }) => unlessGone(this.listen(frame.id, sessionId)),
       sessionId,
     );
+    connection.on(
+      'Fetch.requestPaused',
+      ({ requestId, request, frameId }) => {
+        const isPage = frameId === this.target.targetId;
+        const { mayOpen, mayEmbed } = this.rules;
+        if ((isPage ? mayOpen : mayEmbed)(request.url))
+          post('Fetch.continueRequest', { requestId });
+        else post('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
+      },
+      sessionId,
+    );
+    connection.on(
+      'Fetch.authRequired',
+      ({ requestId }) =>
+        post('Fetch.continueWithAuth', {
+          requestId,
+          authChallengeResponse: { response: 'CancelAuth' },
+        }),
+      sessionId,
+    );
+    post('Fetch.enable', {
+      patterns: [{ urlPattern: '*', resourceType: 'Document' }],
+      handleAuthRequests: true,
+    });
     post('Page.enable');
     const { apart, beside } = this.scripts;
     post('Page.addScriptToEvaluateOnNewDocument', { source: apart, worldName: WORLD });
@@ -396,12 +416,6 @@ export class View extends EventEmitter<ViewEvents> {
     const frame = this.typingIn;
     const isTaken = frame && (await this.callInPage(frame, 'paste', text, html).catch(() => false));
     if (!isTaken) await this.command('Input.insertText', { text }).catch(() => {});
-  }
-
-  private decide({ requestId, request, frameId }: Protocol.Fetch.RequestPausedEvent): void {
-    const isAllowed = frameId !== this.target.targetId || this.mayOpen(request.url);
-    if (isAllowed) this.post('Fetch.continueRequest', { requestId });
-    else this.post('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
   }
 
   private setLoading(isLoading: boolean): void {

@@ -10,7 +10,7 @@ import { unlessGone } from '../unlessGone';
 import { type Downloads, watchDownloads } from './downloads';
 import { startOutsideProxy, type TestSites } from './outsideProxy';
 import { SCREENS_SWITCH } from './screens';
-import { View, type ViewScripts } from './view';
+import { View, type ViewRules, type ViewScripts } from './view';
 
 export interface ViewBrowserOptions {
   scripts: ViewScripts;
@@ -22,8 +22,7 @@ export interface ViewBrowserOptions {
 
 /** A browser without windows, for outside pages alone: it shares nothing with the application's. */
 export interface ViewBrowser {
-  /** `mayOpen` is asked before every page, and each step of a redirect. */
-  openView(mayOpen: (url: string) => boolean): Promise<View>;
+  openView(rules: ViewRules): Promise<View>;
   downloads: Downloads;
   /** Why a site could not be reached; empty when it could. */
   failureOf(url: string): string;
@@ -93,8 +92,8 @@ export async function startViewBrowser(options: ViewBrowserOptions): Promise<Vie
   }
 
   return {
-    async openView(mayOpen) {
-      const view = new View(await openTarget(), options.scripts, mayOpen);
+    async openView(rules) {
+      const view = new View(await openTarget(), options.scripts, rules);
       await view.prepare();
       return view;
     },

@@ -16,15 +16,24 @@ const MOUSE_TYPES = {
 
 /** On macOS the browser leaves these to the system, which a headless window does not hear. */
 const MAC_COMMANDS: Record<string, string> = {
-  a: 'selectAll',
-  z: 'undo',
-  'shift+z': 'redo',
-  arrowleft: 'moveToLeftEndOfLine',
-  arrowright: 'moveToRightEndOfLine',
-  arrowup: 'moveToBeginningOfDocument',
-  arrowdown: 'moveToEndOfDocument',
-  'shift+arrowleft': 'moveToLeftEndOfLineAndModifySelection',
-  'shift+arrowright': 'moveToRightEndOfLineAndModifySelection',
+  'cmd+a': 'selectAll',
+  'cmd+z': 'undo',
+  'shift+cmd+z': 'redo',
+  'cmd+arrowleft': 'moveToLeftEndOfLine',
+  'cmd+arrowright': 'moveToRightEndOfLine',
+  'cmd+arrowup': 'moveToBeginningOfDocument',
+  'cmd+arrowdown': 'moveToEndOfDocument',
+  'shift+cmd+arrowleft': 'moveToLeftEndOfLineAndModifySelection',
+  'shift+cmd+arrowright': 'moveToRightEndOfLineAndModifySelection',
+  'shift+cmd+arrowup': 'moveToBeginningOfDocumentAndModifySelection',
+  'shift+cmd+arrowdown': 'moveToEndOfDocumentAndModifySelection',
+  'cmd+backspace': 'deleteToBeginningOfLine',
+  'alt+arrowleft': 'moveWordLeft',
+  'alt+arrowright': 'moveWordRight',
+  'shift+alt+arrowleft': 'moveWordLeftAndModifySelection',
+  'shift+alt+arrowright': 'moveWordRightAndModifySelection',
+  'alt+backspace': 'deleteWordBackward',
+  'alt+delete': 'deleteWordForward',
 };
 
 /** Gives an outside page one event. What goes down the pipe keeps its order without being awaited. */
@@ -112,9 +121,10 @@ function textOf({ key, altKey, ctrlKey, metaKey }: KeyEvent): string {
   return [...key].length === 1 && (!isCommand || isOptionOnMac) ? key : '';
 }
 
-function macCommands({ key, metaKey, shiftKey }: KeyEvent): string[] {
-  if (process.platform !== 'darwin' || !metaKey) return [];
-  const command = MAC_COMMANDS[(shiftKey ? 'shift+' : '') + key.toLowerCase()];
+function macCommands({ key, shiftKey, ctrlKey, altKey, metaKey }: KeyEvent): string[] {
+  if (process.platform !== 'darwin' || ctrlKey) return [];
+  const modifiers = [shiftKey && 'shift', altKey && 'alt', metaKey && 'cmd'].filter(Boolean);
+  const command = MAC_COMMANDS[[...modifiers, key.toLowerCase()].join('+')];
   return command ? [command] : [];
 }
 

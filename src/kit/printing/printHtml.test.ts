@@ -1,4 +1,5 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { on } from '@contract/events';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { printHtml } from './printHtml';
 
 afterEach(() => {
@@ -17,6 +18,18 @@ test.each([
     channel: 'print-chapter-direct',
     error,
   });
+});
+
+test('while a PDF is made a notice says so, and then where it is', async () => {
+  const notices: string[] = [];
+  onTestFinished(on('qm-link-toast', ({ message }) => notices.push(message)));
+  const invoke = vi.fn().mockResolvedValue({ ok: true, filePath: '/docs/Grace.pdf' });
+  vi.stubGlobal('quillmeridianHost', { invoke });
+  await printHtml('<p>Grace', { mode: 'pdf' });
+  invoke.mockResolvedValue({ ok: false, canceled: true });
+  await printHtml('<p>Grace', { mode: 'pdf' });
+  const saving = 'Saving as PDF…';
+  expect(notices).toEqual([saving, 'Saved as /docs/Grace.pdf', saving, '']);
 });
 
 test('without a host the document is printed from a frame, which then goes', async () => {

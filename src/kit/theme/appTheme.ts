@@ -5,16 +5,27 @@ import { COLORS } from '../../../contract/colors.ts';
 
 const READING = '"Source Serif 4", Georgia, serif';
 const HEADINGS = 'Merriweather, Georgia, serif';
-const CONTROLS = 'Inter, "Helvetica Neue", sans-serif';
+const CONTROLS = 'var(--qm-font-controls)';
 
-const DARK_SURFACE = { backgroundColor: COLORS.darkSurface, color: COLORS.textOnDark };
+const DARK_SURFACE = {
+  backgroundColor: 'var(--qm-dark-surface)',
+  color: 'var(--qm-text-on-dark)',
+};
+/** Two heights, for all that is pressed: in a row of tools, and where it stands alone. */
+const LOW = 32;
+const HIGH = 40;
+const FILLED = {
+  borderColor: 'var(--qm-fill)',
+  backgroundColor: 'var(--qm-fill)',
+  color: 'var(--qm-on-fill)',
+};
 
 /** MUI's grey is too faint to find, and too dark for what is written small in the row. */
 const FOCUSED_ROW = {
   '&.Mui-focusVisible, &.Mui-selected.Mui-focusVisible': {
-    outline: `2px solid ${COLORS.deepPlum}`,
+    outline: '2px solid var(--qm-deep-plum)',
     outlineOffset: -2,
-    backgroundColor: COLORS.lavender,
+    backgroundColor: 'var(--qm-lavender)',
   },
 };
 
@@ -81,14 +92,24 @@ export const appTheme = createTheme({
   },
 
   components: {
+    // The focus has the page's own ring, also here, and no pulse.
+    MuiButtonBase: {
+      styleOverrides: {
+        root: {
+          '&.Mui-focusVisible': { outline: '2px auto var(--qm-deep-plum)' },
+          '& .MuiTouchRipple-ripplePulsate': { display: 'none' },
+        },
+      },
+    },
     MuiButton: {
       defaultProps: { disableElevation: true },
       styleOverrides: {
-        root: { borderRadius: 8 },
+        root: { minHeight: HIGH, borderRadius: 8, lineHeight: 1.3 },
         contained: {
+          '&.MuiButton-colorPrimary': FILLED,
           '&:hover': {
             transform: 'translateY(-1px)',
-            boxShadow: '0 4px 12px rgb(75 0 130 / 0.25)',
+            boxShadow: '0 4px 12px rgb(from var(--qm-shadow) r g b / 0.2)',
           },
           // The row of pixels that it has left still counts: a button that loses the mouse by
           // rising would go up and down for ever, and miss clicks.
@@ -96,27 +117,53 @@ export const appTheme = createTheme({
         },
         outlined: {
           borderWidth: 1.5,
-          '&:hover': { borderWidth: 1.5, backgroundColor: COLORS.hover },
+          // Some stand on a dark ground, with white letters.
+          '&:hover': {
+            borderWidth: 1.5,
+            backgroundColor: 'rgb(from currentcolor r g b / 0.05)',
+          },
         },
-        sizeSmall: { fontSize: SMALL },
+        sizeSmall: { minHeight: LOW, fontSize: SMALL },
+      },
+    },
+    MuiIconButton: {
+      styleOverrides: {
+        root: { minWidth: HIGH, minHeight: HIGH },
+        sizeSmall: { minWidth: LOW, minHeight: LOW },
+      },
+    },
+    // Drawn like the `qm-choice` of page.css.
+    MuiToggleButtonGroup: {
+      styleOverrides: {
+        root: {
+          flexWrap: 'wrap',
+          gap: 6,
+          // MUI joins the buttons: those inside have no corners, and no edge between them.
+          '&& .MuiToggleButtonGroup-grouped': {
+            margin: 0,
+            border: '1px solid var(--qm-lavender-mid)',
+            borderRadius: 8,
+          },
+        },
       },
     },
     MuiToggleButton: {
       styleOverrides: {
         root: {
-          color: COLORS.textSecondary,
-          '&.Mui-selected, &.Mui-selected:hover': {
-            backgroundColor: COLORS.deepPlum,
-            color: COLORS.white,
-          },
+          minHeight: HIGH,
+          padding: '4px 12px',
+          backgroundColor: 'var(--qm-white)',
+          color: 'var(--qm-deep-plum)',
+          lineHeight: 1.3,
+          '&&.Mui-selected, &&.Mui-selected:hover': FILLED,
         },
-        sizeSmall: { fontSize: SMALL },
+        sizeSmall: { minHeight: LOW, fontSize: SMALL },
       },
     },
 
     MuiPaper: {
       defaultProps: { elevation: 0 },
-      styleOverrides: { root: { border: `1px solid ${COLORS.divider}`, borderRadius: 10 } },
+      styleOverrides: { root: { border: `1px solid var(--qm-divider)`, borderRadius: 10 } },
     },
     MuiCard: {
       styleOverrides: {
@@ -131,10 +178,10 @@ export const appTheme = createTheme({
       styleOverrides: {
         root: {
           border: 0,
-          borderBottom: `1px solid ${COLORS.divider}`,
+          borderBottom: `1px solid var(--qm-divider)`,
           borderRadius: 0,
-          backgroundColor: COLORS.white,
-          color: COLORS.textPrimary,
+          backgroundColor: 'var(--qm-white)',
+          color: 'var(--qm-text-primary)',
         },
       },
     },
@@ -153,6 +200,14 @@ export const appTheme = createTheme({
       styleOverrides: {
         root: { borderRadius: 6, fontFamily: CONTROLS, fontSize: SMALL },
         sizeSmall: { fontSize: EXTRA_SMALL },
+        filled: {
+          '&.MuiChip-colorPrimary': FILLED,
+          // Its own gold would be as light as the letters by night.
+          '&.MuiChip-colorWarning': {
+            backgroundColor: 'var(--qm-hashtag-fill)',
+            color: 'var(--qm-hashtag-text)',
+          },
+        },
       },
     },
     MuiAlert: { styleOverrides: { root: { fontFamily: CONTROLS, fontSize: MEDIUM } } },
@@ -162,15 +217,23 @@ export const appTheme = createTheme({
         root: {
           fontFamily: CONTROLS,
           fontSize: BASE,
-          '&:hover': { backgroundColor: COLORS.hover },
+          '&:hover': { backgroundColor: 'var(--qm-hover)' },
           ...FOCUSED_ROW,
         },
       },
     },
+    MuiListItemText: {
+      styleOverrides: { primary: { fontFamily: CONTROLS }, secondary: { fontFamily: CONTROLS } },
+    },
     MuiListItemButton: { styleOverrides: { root: FOCUSED_ROW } },
     MuiTableCell: { styleOverrides: { root: { fontSize: BASE } } },
 
-    MuiInputBase: { styleOverrides: { root: { fontFamily: CONTROLS, fontSize: BASE } } },
+    MuiInputBase: {
+      styleOverrides: {
+        root: { fontFamily: CONTROLS, fontSize: BASE },
+        input: { '&&::placeholder': { color: 'var(--qm-text-secondary)', opacity: 1 } },
+      },
+    },
     MuiFormLabel: { styleOverrides: { root: { fontFamily: CONTROLS } } },
     MuiFormHelperText: { styleOverrides: { root: { fontSize: EXTRA_SMALL } } },
     MuiOutlinedInput: {
@@ -179,10 +242,10 @@ export const appTheme = createTheme({
           borderRadius: 8,
           '&.Mui-focused .MuiOutlinedInput-notchedOutline': {
             borderWidth: 2,
-            borderColor: COLORS.deepPlum,
+            borderColor: 'var(--qm-deep-plum)',
           },
         },
-        notchedOutline: { borderWidth: 1.5, borderColor: COLORS.divider },
+        notchedOutline: { borderWidth: 1.5, borderColor: 'var(--qm-divider)' },
       },
     },
   },

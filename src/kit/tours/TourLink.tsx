@@ -20,7 +20,11 @@ const pill = {
   fontWeight: 700,
   whiteSpace: 'nowrap',
 };
-const onDark = { color: 'white', borderColor: 'rgb(255 255 255 / 50%)' };
+const onDark = {
+  color: 'white',
+  borderColor: 'rgb(255 255 255 / 50%)',
+  '&:hover': { borderColor: 'white', bgcolor: 'rgb(255 255 255 / 15%)' },
+};
 const onLight = { color: 'var(--qm-deep-plum)', borderColor: 'var(--qm-wisteria)' };
 
 /** Starts the guided tour of the screen that it stands in. */

@@ -16,6 +16,7 @@ import {
 } from 'react';
 import { takeAccountOpenSection } from '@/kit/handOvers';
 import { usePaneWidth } from '@/kit/paneWidth';
+import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { readSession, signOut } from '@/store/account/session';
@@ -105,14 +106,6 @@ export default function AccountScreen({ navigationData }: ScreenProps<'ACCOUNT'>
     );
   });
   const { Content } = current;
-  const content = (
-    <>
-      <Typography variant="h4" component="h1" color="primary">
-        {current.title ?? current.label}
-      </Typography>
-      <Content />
-    </>
-  );
 
   return (
     <div ref={root} className={styles.screen} data-testid="account-root">
@@ -123,7 +116,8 @@ export default function AccountScreen({ navigationData }: ScreenProps<'ACCOUNT'>
           <SignOut />
         </nav>
       )}
-      <div ref={scroller} className={styles.content}>
+      <div ref={scroller} className={`qm-page ${styles.content}`}>
+        <ScreenHead title={current.title ?? current.label} />
         <div className={styles.column}>
           {isNarrow && (
             <>
@@ -135,7 +129,7 @@ export default function AccountScreen({ navigationData }: ScreenProps<'ACCOUNT'>
               </nav>
             </>
           )}
-          {content}
+          <Content />
         </div>
       </div>
     </div>

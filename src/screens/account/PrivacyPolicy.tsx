@@ -8,7 +8,7 @@ const SECTIONS: Record<string, string[]> = {
   'What is kept, and where': [
     'Your e-mail address, to which the code for signing in is sent. The service keeps codes and sign-ins as checksums only.',
     'What you write, mark and read: notes, highlights, sermons, lessons, lists and reading positions. They are ordinary files on this computer, which anybody who uses your account on it can open. Several people who sign in to Quillmeridian here see their own work only.',
-    'A copy of your work with your account. Unless a congregation runs the account service, that copy never leaves this computer. Where one does, your work follows you to your other devices, and the copy lies in the service’s database, which those who run the service can read. Reading positions, reading plans and what you did in the Web Viewer stay on this device, but for its bookmarks.',
+    'A copy of your work with your account. Unless a congregation runs the account service, that copy never leaves this computer. Where one does, your work follows you to your other devices, and the copy lies with the service, where those who run it can read it. Reading positions, reading plans and what you did in the Web Viewer stay on this device, but for its bookmarks.',
     'A log of faults on this computer. Nobody is sent it.',
   ],
   'Your questions': [
@@ -27,7 +27,7 @@ const SECTIONS: Record<string, string[]> = {
     'The texts come from public sources when they are first built. Where a mail server, a store for the texts, a verse service or a feed of new versions has been set up, it is asked for just that.',
   ],
   'Keeping and deleting': [
-    'Your work is kept until you delete it. A deleted note first goes to the trash.',
+    'Your work is kept until you delete it. A deleted note first goes to the trash. A picture that no note shows any more stays with your account for a month.',
     '“Delete account” removes the account and its copy of your work from the service, and your work from this device. It cannot reach your other devices, a notes folder that you chose yourself, files that you saved elsewhere, or backups that a congregation has made of its service.',
   ],
   Children: [
@@ -63,7 +63,7 @@ export function PrivacyPolicy({ open, onClose }: Props) {
           Privacy Policy
         </Typography>
         <Typography variant="caption" component="p" color="textSecondary">
-          Last updated: 27 December 2026
+          Last updated: 28 December 2026
         </Typography>
         <p>
           Quillmeridian keeps your work for you, and for nobody else. This tells what it stores and

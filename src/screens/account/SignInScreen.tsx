@@ -3,6 +3,7 @@ import Button from '@mui/material/Button';
 import TextField from '@mui/material/TextField';
 import Typography from '@mui/material/Typography';
 import { type FormEvent, useEffect, useRef, useState } from 'react';
+import { isAccountLocal } from '@/store/account/localAccount';
 import type { Session } from '@/store/account/session';
 import { requestLoginCode, verifyLoginCode } from '@/store/account/signIn';
 import { SignInCard } from './SignInCard';
@@ -127,7 +128,8 @@ function noticeOf(sent: ResponseOf<'POST /request-login-code'>, address: string)
   if (sent.sent_earlier) {
     return `Several codes were asked for within the hour. Enter the last ${code} for ${address}.`;
   }
-  return sent.mailed === false
+  if (sent.mailed !== false) return `We emailed a ${code} to ${address}.`;
+  return isAccountLocal()
     ? `No email is sent here. Enter the ${code} that was shown for ${address}.`
-    : `We emailed a ${code} to ${address}.`;
+    : `No email is sent here. Ask whoever runs your congregation's accounts for the ${code} of ${address}.`;
 }

@@ -8,7 +8,7 @@ import { isAccountLocal } from '@/store/account/localAccount';
 import { kvStore } from '@/store/kvStore';
 import { pendingCount } from '@/store/notes/noteQueue';
 import { isMainWindow } from '@/store/platform';
-import { lastSyncResult, runSync } from '@/store/sync/runSync';
+import { lastSyncResult, syncNow } from '@/store/sync/runSync';
 import { syncStatusText } from '@/store/sync/syncStatus';
 import { SettingRow } from './rows';
 import { SetAsideList, useSetAside } from './SetAsideList';
@@ -27,9 +27,9 @@ export function SyncPanel() {
     return on('qm-sync-done', setResult);
   }, []);
 
-  async function syncNow(): Promise<void> {
+  async function sync(): Promise<void> {
     setIsRunning(true);
-    setResult(await runSync('manual'));
+    setResult(await syncNow());
     setIsRunning(false);
   }
 
@@ -58,7 +58,7 @@ export function SyncPanel() {
           </Button>
         )}
         {isMainWindow() && (
-          <Button variant="outlined" disabled={isRunning} onClick={syncNow}>
+          <Button variant="outlined" disabled={isRunning} onClick={sync}>
             {isRunning ? 'Syncing…' : 'Sync now'}
           </Button>
         )}

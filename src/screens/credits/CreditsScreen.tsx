@@ -1,9 +1,7 @@
 import { CREDITS_FILE, type Dataset } from '@contract/credits';
-import Card from '@mui/material/Card';
-import Link from '@mui/material/Link';
-import Typography from '@mui/material/Typography';
 import { useState } from 'react';
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
+import { ScreenHead } from '@/kit/ScreenHead';
 import { useSettled } from '@/kit/useSettled';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
 import { fetchJsonOrNull } from '@/store/content';
@@ -16,26 +14,24 @@ const TEXT_CREDITS = { path: CREDITS_FILE, name: 'The list of the texts’ credi
 
 export default function CreditsScreen() {
   return (
-    <div className={styles.screen}>
+    <div className="qm-page">
+      <ScreenHead title="Credits & Sources" />
       <div className={styles.column}>
-        <Typography variant="h4" component="h1" color="primary">
-          Credits & Sources
-        </Typography>
-        <Typography>
+        <p>
           Quillmeridian is built on scholarship others made freely available. These are the datasets
           it carries, with the terms they were given under.
-        </Typography>
+        </p>
         <ContentGate needs={TEXT_CREDITS}>
           <TextCredits />
         </ContentGate>
         {DATASETS.map((dataset) => (
           <DatasetCard key={dataset.name} {...dataset} />
         ))}
-        <Typography color="textSecondary">
+        <p className={styles.muted}>
           CC BY requires attribution. CC BY-SA additionally requires that adaptations of the
           licensed material be shared under the same terms. Nothing here implies the licensors
           endorse Quillmeridian.
-        </Typography>
+        </p>
       </div>
     </div>
   );
@@ -52,26 +48,24 @@ function TextCredits() {
 
 function DatasetCard({ name, what, by, licence, licenceUrl, exact, url, also }: Dataset) {
   return (
-    <Card component="article" className={styles.card}>
-      <Typography variant="h5" component="h2">
-        {name}
-      </Typography>
-      <Typography>
+    <article className={styles.card}>
+      <h2>{name}</h2>
+      <p>
         <LinkedText text={what} />
-      </Typography>
-      <Typography>
+      </p>
+      <p>
         {by}
         {'\u00a0·\u00a0'}
         <b>{licenceUrl ? <OutsideLink href={licenceUrl}>{licence}</OutsideLink> : licence}</b>
-      </Typography>
+      </p>
       {also && (
-        <Typography color="textSecondary">
+        <p className={styles.muted}>
           <LinkedText text={also} />
-        </Typography>
+        </p>
       )}
       {exact && <code className={styles.exact}>{exact}</code>}
       <OutsideLink href={url}>{url}</OutsideLink>
-    </Card>
+    </article>
   );
 }
 
@@ -82,8 +76,8 @@ function LinkedText({ text }: { text: string }) {
 
 function OutsideLink({ href, children }: { href: string; children: string }) {
   return (
-    <Link href={href} target="_blank" rel="noopener noreferrer">
+    <a href={href} target="_blank" rel="noopener noreferrer">
       {children}
-    </Link>
+    </a>
   );
 }

@@ -64,14 +64,19 @@ function Debates(props: ScreenProps<'DEBATES'>) {
   );
 }
 
-function readingPlace({ debate, tabIndex, topPara }: OpenedDebate): ReadingPlace {
-  return { debateId: debate.id, tab: tabIndex, para: topPara };
+function readingPlace({ debate, tabIndex, topPara, partAbove }: OpenedDebate): ReadingPlace {
+  return { debateId: debate.id, tab: tabIndex, para: topPara, partAbove };
 }
 
 function savedReading(place: unknown): ReadingPlace | undefined {
-  const { debateId, tab, para } = isPlainObject(place) ? place : {};
+  const { debateId, tab, para, partAbove } = isPlainObject(place) ? place : {};
   if (typeof debateId !== 'string') return undefined;
-  return { debateId, tab: Number(tab) || 0, para: typeof para === 'number' ? para : null };
+  return {
+    debateId,
+    tab: Number(tab) || 0,
+    para: typeof para === 'number' ? para : null,
+    partAbove: Number(partAbove) || 0,
+  };
 }
 
 /** Once a tag or the Dialectical View has led here, the text shows its tags. */

@@ -15,6 +15,8 @@ export interface OpenedDebate {
   place: Place | null;
   /** The paragraph at the top of the view, once the user has scrolled into the text. */
   topPara: number | null;
+  /** How much of it is above the view, from 0 to 1. */
+  partAbove: number;
   /** The tag that a link has led to, to be brought out until another tab is shown. */
   focusTagId?: string;
   isTitlePageOpen: boolean;
@@ -27,6 +29,7 @@ export interface ReadingPlace {
   debateId: string;
   tab: number;
   para: number | null;
+  partAbove: number;
 }
 
 type Link = ReceivedNavData<'DEBATES'> | null | undefined;
@@ -38,7 +41,7 @@ export function useOpenDebate(link: Link, onOpened: () => void, before?: Reading
   /** An answer counts only while nothing newer was asked for. */
   const newest = useRef(0);
 
-  async function open(debate: Debate, to: Link = null, isReturn = false): Promise<void> {
+  async function open(debate: Debate, to: Link = null, partAbove?: number): Promise<void> {
     newest.current += 1;
     const request = newest.current;
     setLoading(true);
@@ -57,11 +60,9 @@ export function useOpenDebate(link: Link, onOpened: () => void, before?: Reading
         debate: loaded,
         tabIndex: place.tab,
         // A debate that opens is shown from its head.
-        place:
-          place.para === null && place.tab === 0 && !isOpen
-            ? null
-            : { ...place, ...(isReturn && { isReturn }) },
+        place: place.para === null && place.tab === 0 && !isOpen ? null : { ...place, partAbove },
         topPara: place.para,
+        partAbove: partAbove ?? 0,
         focusTagId: typeof to?.tagId === 'string' ? to.tagId : undefined,
         isTitlePageOpen: true,
         isAnchorPending: to?.anchorPending === true,
@@ -80,7 +81,8 @@ export function useOpenDebate(link: Link, onOpened: () => void, before?: Reading
   const resume = useEffectEvent(() => {
     const debate = debateCatalog().find(({ id }) => id === before?.debateId);
     if (!debate || !before) return;
-    open(debate, { sessionIndex: before.tab, paragraphIndex: before.para }, true);
+    const { tab, para, partAbove } = before;
+    open(debate, { sessionIndex: tab, paragraphIndex: para }, partAbove);
   });
   // After the link from before the restart, and so in its place.
   useEffect(() => resume(), []);

@@ -17,7 +17,8 @@ export default function LibraryModule(props: ScreenProps<'LIBRARY'>) {
   );
 }
 
-function Library({ panelTabId, navigationData }: ScreenProps<'LIBRARY'>) {
+function Library(screen: ScreenProps<'LIBRARY'>) {
+  const { panelTabId, navigationData } = screen;
   const { opener, shown, isLoading, requestedSearch } = useBookOpener(panelTabId, navigationData);
   useTabTitle(panelTabId, shown ? bookShortTitle(shown.record) : undefined);
   // A tab that opens on a book does not flash the shelves first.
@@ -44,7 +45,7 @@ function Library({ panelTabId, navigationData }: ScreenProps<'LIBRARY'>) {
       <Activity mode={shown ? 'hidden' : 'visible'}>
         <Shelves opener={opener} requestedSearch={requestedSearch} />
       </Activity>
-      {shown && <OpenBookView shown={shown} opener={opener} navigationData={navigationData} />}
+      {shown && <OpenBookView shown={shown} opener={opener} screen={screen} />}
     </div>
   );
 }

@@ -1,33 +1,21 @@
-import MapIcon from '@mui/icons-material/Map';
-import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
-import type { ScreenProps } from '@/kit/screenProps';
+import { marks } from '@contract/marks';
+import { ScreenHead } from '@/kit/ScreenHead';
 import styles from './BibleMapsScreen.module.css';
 import { BIBLE_MAP_CATEGORIES } from './bibleMaps';
 import { CategoryBar, MapCards } from './MapCards';
 import { MapViewer } from './MapViewer';
 import { useMaps } from './useMaps';
 
-export default function BibleMapsScreen(props: Partial<ScreenProps<'BIBLE MAPS'>>) {
+export default function BibleMapsScreen() {
   const { category, setCategoryId, openMap, viewer } = useMaps(BIBLE_MAP_CATEGORIES);
   return (
-    <div className={styles.screen}>
-      <ModuleShell
-        moduleName="BIBLE MAPS"
-        moduleLabel="Bible Maps"
-        moduleIcon={<MapIcon />}
-        onBack={props.onBack}
-        inSplitScreen={props.inSplitScreen}
-        contentSx={PAGE_GROUND}
-        toolbarControls={
-          <CategoryBar
-            categories={BIBLE_MAP_CATEGORIES}
-            chosen={category}
-            onChoose={setCategoryId}
-          />
-        }
-      >
+    <div className={`qm-page ${styles.screen}`} {...{ [marks.headerFixed]: '' }}>
+      <ScreenHead title="Bible Maps">
+        <CategoryBar categories={BIBLE_MAP_CATEGORIES} chosen={category} onChoose={setCategoryId} />
+      </ScreenHead>
+      <div className={styles.cards}>
         <MapCards category={category} separator=" —" onOpen={openMap} />
-      </ModuleShell>
+      </div>
       <MapViewer {...viewer} />
     </div>
   );

@@ -1,7 +1,7 @@
 import { MAPS_FOLDER, smallMapPath } from '@contract/maps';
 import MapIcon from '@mui/icons-material/Map';
 import ZoomInIcon from '@mui/icons-material/ZoomIn';
-import { Button, Chip } from '@mui/material';
+import { Chip } from '@mui/material';
 import { useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { contentUrl, logLostPicture, manifestHash } from '@/store/content';
@@ -12,26 +12,26 @@ import { mapCategoryIcon } from './mapCategoryIcon';
 interface BarProps {
   categories: MapCategory[];
   chosen: MapCategory;
+  chosenClass?: string;
   onChoose(id: string): void;
 }
 
-export function CategoryBar({ categories, chosen, onChoose }: BarProps) {
+export function CategoryBar({ categories, chosen, chosenClass = '', onChoose }: BarProps) {
   return (
     <nav className={styles.bar} aria-label="Kinds of maps">
       {categories.map(({ id, label, icon, maps }) => {
         const Icon = mapCategoryIcon(icon);
         const isChosen = id === chosen.id;
         return (
-          <Button
+          <button
             key={id}
-            className={styles.category}
+            type="button"
+            className={`qm-choice ${styles.category} ${isChosen ? chosenClass : ''}`}
             aria-pressed={isChosen}
-            startIcon={<Icon />}
             onClick={() => onChoose(id)}
           >
-            {label}
-            <Chip size="small" label={maps.length} />
-          </Button>
+            <Icon fontSize="small" /> {label} <small>{maps.length}</small>
+          </button>
         );
       })}
     </nav>

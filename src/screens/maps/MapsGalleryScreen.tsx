@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { ModuleKey } from '@contract/navigation';
 import BibleIcon from '@mui/icons-material/AutoStories';
 import CloseIcon from '@mui/icons-material/Close';
@@ -12,8 +13,10 @@ import TimelineIcon from '@mui/icons-material/Timeline';
 import LanguagesIcon from '@mui/icons-material/Translate';
 import VerseIcon from '@mui/icons-material/Verified';
 import { Button, IconButton } from '@mui/material';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
+import { usePaneWidth } from '@/kit/paneWidth';
+import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useOpenTabs } from '@/kit/screenProps';
 import { GALLERY_MAP_CATEGORIES } from './bibleMaps';
@@ -33,21 +36,31 @@ const galleryNavItems = [
   { icon: VerseIcon, label: 'Darezov & Uvure', key: 'CHAPTER_AND_VERSE' },
 ];
 
+/** In less, the drawer lies over the maps, and is closed at first. */
+const ROOM_FOR_DRAWER = 640;
+
 type Props = Partial<ScreenProps<'MAPS GALLERY'>>;
 
 /** The Bible maps in a frame of their own, with a way to other screens. */
 export default function MapsGalleryScreen(props: Props) {
   const { inSplitScreen = false, currentModule, onBack, onCloseTab } = props;
   const openTabs = useOpenTabs();
-  const [isOpen, setOpen] = useState(!inSplitScreen);
+  const screen = useRef<HTMLDivElement>(null);
+  const width = usePaneWidth(screen);
+  const isNarrow = width > 0 && width < ROOM_FOR_DRAWER;
+  const [asked, setOpen] = useState<boolean>();
+  const isOpen = asked ?? !(inSplitScreen || isNarrow);
   const { category, setCategoryId, openMap, viewer } = useMaps(GALLERY_MAP_CATEGORIES);
   const go = (key: string) => openScreen(key as ModuleKey);
 
   return (
-    <div className={styles.screen}>
+    <div ref={screen} className={styles.screen} data-narrow={isNarrow}>
+      {isOpen && isNarrow && (
+        <div className={styles.backdrop} aria-hidden onClick={() => setOpen(false)} />
+      )}
       {isOpen && (
         <nav className={styles.drawer} aria-label="Screens">
-          <button type="button" className={styles.product} onClick={onBack}>
+          <button type="button" className={`${styles.product} qm-noinvert`} onClick={onBack}>
             <strong>Quillmeridian</strong>
             <span>Restoration Movement research</span>
           </button>
@@ -65,7 +78,7 @@ export default function MapsGalleryScreen(props: Props) {
           </Button>
         </nav>
       )}
-      <div className={styles.main}>
+      <div className={styles.main} {...{ [marks.headerFixed]: '' }}>
         {openTabs.length > 0 && (
           <ul className={styles.tabs} aria-label="Open tabs">
             {openTabs.map((key, index) => (
@@ -85,21 +98,27 @@ export default function MapsGalleryScreen(props: Props) {
             ))}
           </ul>
         )}
-        <header className={styles.bar}>
-          <IconButton
-            aria-label={isOpen ? 'Close the drawer' : 'Open the drawer'}
-            onClick={() => setOpen(!isOpen)}
-          >
-            <MenuIcon />
-          </IconButton>
-          <MapIcon className={styles.glyph} />
-          <h1>Bible Maps</h1>
+        <ScreenHead
+          back={
+            <>
+              <IconButton
+                aria-label={isOpen ? 'Close the drawer' : 'Open the drawer'}
+                onClick={() => setOpen(!isOpen)}
+              >
+                <MenuIcon />
+              </IconButton>
+              <MapIcon className={styles.glyph} />
+            </>
+          }
+          title="Bible Maps"
+        >
           <CategoryBar
             categories={GALLERY_MAP_CATEGORIES}
             chosen={category}
+            chosenClass="qm-noinvert"
             onChoose={setCategoryId}
           />
-        </header>
+        </ScreenHead>
         <div className={styles.page}>
           <MapCards category={category} separator="" onOpen={openMap} />
         </div>

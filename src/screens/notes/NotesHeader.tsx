@@ -5,14 +5,13 @@ import SearchIcon from '@mui/icons-material/Search';
 import Button from '@mui/material/Button';
 import IconButton from '@mui/material/IconButton';
 import Tooltip from '@mui/material/Tooltip';
-import { TourLink } from '@/kit/tours/TourLink';
+import { ScreenHead } from '@/kit/ScreenHead';
 import { isDirty } from '@/shared/editor/notes/editor';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
 import { isMobileNotes } from '@/store/notes/notesStore';
 import { useSelected } from '@/utils/observable';
 import type { OpenDialog } from './dialogs/NotesDialogs';
 import { useNotebook } from './model/notebook';
-import styles from './NotesScreen.module.css';
 import { PhoneButtons } from './phone/PhoneButtons';
 
 export function NotesHeader({ onBack, onOpen }: { onBack(): void; onOpen: OpenDialog }) {
@@ -22,22 +21,38 @@ export function NotesHeader({ onBack, onOpen }: { onBack(): void; onOpen: OpenDi
   const isReady = useSelected(list.state, (it) => it.isReady);
 
   return (
-    <header className={styles.header}>
-      <IconButton size="small" aria-label="Back" onClick={() => editor.saveFirst().then(onBack)}>
-        <BackIcon fontSize="small" />
-      </IconButton>
-      <h1 data-testid="nt-title" data-no-autolink>
-        Notes
-        {path && (
-          <span>
-            {' / '}
-            {noteTitleFromPath(path)}
-            {dirty && ' *'}
-          </span>
-        )}
-      </h1>
+    <ScreenHead
+      back={
+        <IconButton size="small" aria-label="Back" onClick={() => editor.saveFirst().then(onBack)}>
+          <BackIcon fontSize="small" />
+        </IconButton>
+      }
+      title={
+        <span data-testid="nt-title" data-no-autolink>
+          Notes
+          {path && ` / ${noteTitleFromPath(path)}`}
+          {path && dirty && ' *'}
+        </span>
+      }
+      tour="NOTES"
+    >
       {isReady && (
-        <div className={styles.actions}>
+        <>
+          <Button
+            size="small"
+            // With a note open, that is Save.
+            variant={path ? 'outlined' : 'contained'}
+            startIcon={<AddIcon />}
+            data-testid="nt-new"
+            onClick={() => {
+              // Of an earlier attempt.
+              warn('');
+              editor.saveFirst();
+              onOpen({ name: 'new' });
+            }}
+          >
+            New note
+          </Button>
           <Button
             size="small"
             startIcon={<SearchIcon />}
@@ -66,20 +81,6 @@ export function NotesHeader({ onBack, onOpen }: { onBack(): void; onOpen: OpenDi
             onWarning={warn}
             onCreateNote={(subFolder, { title, body }) => create(title, subFolder, body)}
           />
-          <Button
-            size="small"
-            variant="contained"
-            startIcon={<AddIcon />}
-            data-testid="nt-new"
-            onClick={() => {
-              // Of an earlier attempt.
-              warn('');
-              editor.saveFirst();
-              onOpen({ name: 'new' });
-            }}
-          >
-            New note
-          </Button>
           <Tooltip title="Trash" describeChild>
             <span>
               <IconButton
@@ -92,9 +93,8 @@ export function NotesHeader({ onBack, onOpen }: { onBack(): void; onOpen: OpenDi
               </IconButton>
             </span>
           </Tooltip>
-        </div>
+        </>
       )}
-      <TourLink module="NOTES" tone="light" />
-    </header>
+    </ScreenHead>
   );
 }

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import Alert from '@mui/material/Alert';
 import { useEffect, useRef, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
@@ -11,6 +12,9 @@ import { useLinkActions } from './model/useLinkActions';
 import { useShortcuts } from './model/useShortcuts';
 import { NotesHeader } from './NotesHeader';
 import styles from './NotesScreen.module.css';
+
+/** While one writes, the text must not jump. */
+const HEAD_STAYS = { [marks.headerFixed]: '' };
 
 export default function NotesScreen({ navigationData, onBack }: ScreenProps<'NOTES'>) {
   const root = useRef<HTMLDivElement>(null);
@@ -34,6 +38,11 @@ export default function NotesScreen({ navigationData, onBack }: ScreenProps<'NOT
     return notebook.followChanges();
   }, [isVisible, notebook]);
 
+  // Other screens read the note's file: its links and hashtags, say.
+  useEffect(() => {
+    if (!isVisible && hasStarted.current) notebook.editor.saveFirst();
+  }, [isVisible, notebook]);
+
   useEffect(() => {
     const wanted = navigationData?.openNotePath;
     if (typeof wanted === 'string')
@@ -44,7 +53,7 @@ export default function NotesScreen({ navigationData, onBack }: ScreenProps<'NOT
 
   return (
     <NotebookContext value={notebook}>
-      <div ref={root} className={styles.screen}>
+      <div ref={root} className={styles.screen} {...HEAD_STAYS}>
         <NotesHeader onBack={onBack} onOpen={setDialog} />
         {warning && (
           <Alert severity="warning" className={styles.warning} onClose={() => notebook.warn('')}>

@@ -1,7 +1,8 @@
 import { isPlainObject } from '@core/isPlainObject';
-import { Alert, Button, Chip, ToggleButton, ToggleButtonGroup } from '@mui/material';
+import { Alert, Button, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { useEffect, useRef, useState } from 'react';
-import { ModuleShell } from '@/kit/ModuleShell';
+import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
+import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabPlace } from '@/kit/useTabPlace';
 import styles from './LibrarySearchScreen.module.css';
@@ -28,13 +29,13 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
   const search = useLibrarySearch(filters, props.navigationData, before.query);
   useTabPlace(props, search.searched ? { query: search.searched, ...filters } : undefined);
   const { result, error, isSearching, recent } = search;
-  const heading = useRef<HTMLElement>(null);
+  const screen = useRef<HTMLDivElement>(null);
   const results = useRef<HTMLDivElement>(null);
 
-  /** What the toolbar opens stands below the heading, which a search has scrolled away. */
+  /** What the head opens stands at the top, which a search has scrolled away. */
   function open(show: (isShown: boolean) => void, isShown: boolean): void {
     show(isShown);
-    if (isShown) heading.current?.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
+    if (isShown) screen.current?.scrollIntoView({ behavior: 'smooth', block: 'start' });
   }
 
   useEffect(() => {
@@ -53,11 +54,14 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
 
   return (
     <ModuleShell
-      subToolbar={
-        <>
+      contentSx={PAGE_GROUND}
+      head={
+        <ScreenHead
+          title="Research Library"
+          note={`Search ${figures.documents || 'all'} documents, ${figures.passages?.toLocaleString() ?? 'thousands of'} passages`}
+        >
           <Button
             size="small"
-            color="inherit"
             aria-expanded={showsFilters}
             onClick={() => {
               // They would lie under the recent searches.
@@ -69,17 +73,11 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
           </Button>
           <Button
             size="small"
-            color="inherit"
             aria-expanded={showsRecent}
             onClick={() => open(setShowsRecent, !showsRecent)}
           >
             History ({recent.length})
           </Button>
-        </>
-      }
-      toolbarControls={
-        <>
-          <Chip size="small" label={`${figures.documents} Documents`} />
           <ToggleButtonGroup
             exclusive
             size="small"
@@ -89,17 +87,10 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
             <ToggleButton value="ai">Research</ToggleButton>
             <ToggleButton value="passages">Passages Only</ToggleButton>
           </ToggleButtonGroup>
-        </>
+        </ScreenHead>
       }
     >
-      <div className={styles.screen}>
-        <header ref={heading} className={styles.heading}>
-          <h2>Research Library</h2>
-          <p>
-            Search {figures.documents || 'all'} documents,{' '}
-            {figures.passages?.toLocaleString() ?? 'thousands of'} passages
-          </p>
-        </header>
+      <div ref={screen} className={styles.screen}>
         <SearchBox
           search={search}
           mode={mode}

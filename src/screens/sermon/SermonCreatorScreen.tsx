@@ -6,7 +6,7 @@ import { usePhoneWidth } from '@/kit/phoneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabTitle } from '@/kit/useTabTitle';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
-import { moduleScopeRef, useInsertTarget } from '@/shared/sheets/insertTarget';
+import { INSERTS, moduleScopeRef, useInsertTarget } from '@/shared/sheets/insertTarget';
 import { SheetInsertPanel } from '@/shared/sheets/SheetInsertPanel';
 import { sheetItemCitation } from '@/store/study/sheetText';
 import { useSelected } from '@/utils/observable';
@@ -14,8 +14,7 @@ import { ApproachBuilderDialog } from './approaches/ApproachBuilderDialog';
 import { ApproachPicker } from './approaches/ApproachPicker';
 import { applyApproach } from './approaches/applyApproach';
 import { approachOf, useApproaches } from './approaches/ownApproaches';
-import { UndoNotice } from './approaches/UndoNotice';
-import { keepSermonInProgress, openSermon, startBlankSermon } from './document/savedSermons';
+import { reopenSermon, sermonHasWork, startNewSermon } from './document/savedSermons';
 import { sermonDocument, setPendingWorkflow } from './document/sermonDocument';
 import { useSermonAutosave } from './document/useSermonAutosave';
 import { SermonEditor } from './editor/SermonEditor';
@@ -25,8 +24,10 @@ import { SermonPhoneHome } from './phone/SermonPhoneHome';
 import { SermonPhoneToolbar } from './phone/SermonPhoneToolbar';
 import { SermonPlanner } from './planner/SermonPlanner';
 import styles from './SermonCreatorScreen.module.css';
+import { SermonHead } from './SermonHead';
 import { SermonToolbar } from './SermonToolbar';
 import { SermonTopBar } from './SermonTopBar';
+import { SermonUndo } from './SermonUndo';
 
 /** From an approach to a written sermon. It edits the one sermon that the page holds. */
 export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>) {
@@ -34,12 +35,15 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   const isPhone = usePhoneWidth();
   const approaches = useApproaches();
   const type = useSelected(sermonDocument, ({ sermon }) => sermon.sermonType);
-  const [approach, setApproach] = useState<SermonApproach>();
+  const opened = useSelected(sermonDocument, (state) => state.opened);
+  const hasWork = useSelected(sermonDocument, ({ sermon }) => sermonHasWork(sermon));
+  /** The user has put the sermon's approach aside, and none guides the editor. */
+  const [isWithoutApproach, setWithoutApproach] = useState(false);
+  const approach = isWithoutApproach ? undefined : approachOf(type);
   const [isPlanning, setPlanning] = useState(false);
   /** Whether the approaches are on view, and not the editor. */
-  const [isPicking, setPicking] = useState(true);
+  const [isPicking, setPicking] = useState(!hasWork);
   const [isBuilding, setBuilding] = useState(false);
-  const [undo, setUndo] = useState<{ run(): void } | null>(null);
   const [help, setHelp] = useState<Help | null>(null);
   const [showsSheets, setShowsSheets] = useState(false);
   const inToolbar = useRef<HTMLElement>(null);
@@ -51,16 +55,8 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   const toggleSheets = () => setShowsSheets(!showsSheets);
 
   function pick(next: SermonApproach): void {
-    const restore = applyApproach(next);
-    setUndo(
-      restore && {
-        run() {
-          restore();
-          setApproach(approach);
-        },
-      },
-    );
-    setApproach(next);
+    applyApproach(next);
+    setWithoutApproach(false);
     setPicking(false);
   }
 
@@ -80,22 +76,21 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   }
 
   function changeWorkflow(): void {
-    setApproach(undefined);
+    setWithoutApproach(true);
     setPicking(true);
   }
 
-  async function startNew(next: SermonApproach): Promise<void> {
-    if (!(await keepSermonInProgress())) return;
-    startBlankSermon();
-    pick(next);
+  /** Its approach is picked next, unless it is known already. */
+  async function startNew(next?: SermonApproach): Promise<void> {
+    if (!(await startNewSermon())) return;
+    if (next) pick(next);
+    else goHome();
   }
 
   async function openDraft(id: string): Promise<void> {
-    if (!(await keepSermonInProgress())) return;
-    openSermon(id);
-    setUndo(null);
-    setApproach(approachOf(sermonDocument.get().sermon.sermonType));
-    setPicking(false);
+    await reopenSermon(id);
+    setWithoutApproach(false);
+    showEditor();
   }
 
   const pending = useSelected(sermonDocument, ({ pendingWorkflow }) => pendingWorkflow);
@@ -108,10 +103,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
     if (pending) applyPending(pending);
   }, [pending]);
 
-  const openAsked = useEffectEvent((id: string) => {
-    setPlanning(false);
-    openDraft(id);
-  });
+  const openAsked = useEffectEvent(openDraft);
   useEffect(() => {
     const id = navigationData?.openSermonId;
     if (typeof id === 'string' && id) openAsked(id);
@@ -142,24 +134,27 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
       sheetsRef={inToolbar}
     />
   );
-  const workflowButton = (
-    <Button color="inherit" size="small" data-testid="sc-choose-workflow" onClick={goHome}>
-      {approach ? `Workflow: ${approach.name} · change` : 'Choose Workflow'}
-    </Button>
-  );
   const topBar = (
     <SermonTopBar
       isPlanning={isPlanning}
       onPlan={setPlanning}
+      onNew={isPhone ? undefined : () => startNew()}
       onHome={isPhone || view === 'home' ? undefined : goHome}
     />
+  );
+
+  const isBegun = hasWork || approach !== undefined;
+  const toEditor = (
+    <ToEditorButton approach={approach} isBegun={isBegun} onClick={() => setPicking(false)} />
   );
 
   return (
     <ModuleShell
       moduleName="SERMON CREATOR"
       contentSx={{ p: 0, height: '100%' }}
-      subToolbar={view === 'editor' && !isPhone && workflowButton}
+      head={
+        !isPhone && <SermonHead view={view} approach={approach} onChooseWorkflow={changeWorkflow} />
+      }
       toolbarControls={isPhone ? phoneToolbar : toolbar}
     >
       <div className={styles.screen} {...{ [marks.noAutolink]: '' }}>
@@ -176,6 +171,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
           <div className={styles.main}>
             <div className={styles.home}>
               {topBar}
+              {isBegun && !isPhone && toEditor}
               {isPhone ? (
                 <SermonPhoneHome
                   workflows={approaches}
@@ -191,22 +187,15 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
               <Button variant="outlined" onClick={() => setBuilding(true)}>
                 Build your own structure
               </Button>
-              <Button onClick={() => setPicking(false)}>
-                {approach
-                  ? `← Back to my ${approach.name} sermon`
-                  : 'Skip — start with blank template'}
-              </Button>
+              {(!isBegun || isPhone) && toEditor}
             </div>
           </div>
         )}
         {view === 'editor' && (
-          <div className={styles.main}>
+          <div key={opened} className={styles.main}>
             <div className={styles.column}>
               {topBar}
-              <SermonEditor
-                approach={approach}
-                onChangeWorkflow={isPhone ? undefined : changeWorkflow}
-              />
+              <SermonEditor approach={approach} />
             </div>
             {isPhone && (
               <SermonActionBar
@@ -219,13 +208,13 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
           </div>
         )}
         {shownHelp && (
-          <aside className={styles.help}>
-            <SermonHelps help={shownHelp} onClose={() => setHelp(null)} />
+          <aside className={styles.help} {...{ [INSERTS]: '' }}>
+            <SermonHelps help={shownHelp} target={target} onClose={() => setHelp(null)} />
           </aside>
         )}
       </div>
       {isBuilding && <ApproachBuilderDialog onClose={() => setBuilding(false)} />}
-      <UndoNotice undo={undo?.run} onClose={() => setUndo(null)} />
+      <SermonUndo scope={scope} hasKeys={!isPlanning} onUndone={showEditor} />
       <SheetInsertPanel
         open={showsSheets}
         onClose={() => setShowsSheets(false)}
@@ -235,6 +224,19 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
       />
     </ModuleShell>
   );
+}
+
+interface ToEditorProps {
+  approach?: SermonApproach;
+  isBegun: boolean;
+  onClick(): void;
+}
+
+function ToEditorButton({ approach, isBegun, onClick }: ToEditorProps) {
+  const title = useSelected(sermonDocument, ({ sermon }) => sermon.sermonTitle.trim());
+  const sermon = approach ? `${approach.name} sermon` : 'sermon';
+  const back = `← Back to my ${sermon}${title && `: ${title}`}`;
+  return <Button onClick={onClick}>{isBegun ? back : 'Skip — start with blank template'}</Button>;
 }
 
 /** By itself, or each letter of the title would draw the screen. */

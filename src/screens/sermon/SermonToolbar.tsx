@@ -9,7 +9,6 @@ import { Button } from '@mui/material';
 import type { ReactNode, RefObject } from 'react';
 import { canPrint } from '@/kit/printing/printHtml';
 import { openPanel, sidePanel } from '@/kit/sidePanel';
-import { TourLink } from '@/kit/tours/TourLink';
 import { SheetInsertButton } from '@/shared/sheets/SheetInsertButton';
 import { useSelected } from '@/utils/observable';
 import { saveSermonToMyStudy } from './document/savedSermons';
@@ -71,7 +70,6 @@ export function SermonToolbar({ help, onToggleHelp, onToggleSheets, sheetsRef }:
       <span ref={sheetsRef}>
         <SheetInsertButton onClick={onToggleSheets} />
       </span>
-      <TourLink module="SERMON CREATOR" tone="light" sx={{ ml: 'auto' }} />
     </>
   );
 }

@@ -1,3 +1,4 @@
+import AddIcon from '@mui/icons-material/Add';
 import { Button, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import styles from './SermonCreatorScreen.module.css';
 
@@ -6,9 +7,11 @@ interface Props {
   onPlan(isPlanning: boolean): void;
   /** Absent on the home view itself. */
   onHome?: () => void;
+  /** Absent where the home view has it. */
+  onNew?: () => void;
 }
 
-export function SermonTopBar({ isPlanning, onPlan, onHome }: Props) {
+export function SermonTopBar({ isPlanning, onPlan, onHome, onNew }: Props) {
   return (
     <div className={styles.topBar} data-testid="sc-topbar">
       {onHome && (
@@ -27,6 +30,11 @@ export function SermonTopBar({ isPlanning, onPlan, onHome }: Props) {
           Sermon Planner
         </ToggleButton>
       </ToggleButtonGroup>
+      {onNew && (
+        <Button startIcon={<AddIcon />} data-testid="sc-new-sermon" onClick={onNew}>
+          New sermon
+        </Button>
+      )}
     </div>
   );
 }

@@ -1,7 +1,9 @@
-import { type FileToSave, saveFile } from '@/kit/saveFile';
+import { type FileToSave, saveFile, showSavedPath } from '@/kit/saveFile';
 import { showAlert } from '@/kit/showAlert';
 
 export async function saveOrTell(file: FileToSave): Promise<void> {
-  const { status } = await saveFile(file);
-  if (status === 'failed') await showAlert('Curriculum Studio', 'The file could not be saved.');
+  const result = await saveFile(file);
+  if (result.status === 'saved') showSavedPath(result.path);
+  if (result.status === 'failed')
+    await showAlert('Curriculum Studio', 'The file could not be saved.');
 }

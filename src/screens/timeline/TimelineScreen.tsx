@@ -2,9 +2,8 @@ import type { WorldEvent } from '@contract/timeline';
 import TimelineIcon from '@mui/icons-material/Timeline';
 import { Activity, useCallback, useLayoutEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { ModuleShell } from '@/kit/ModuleShell';
+import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
-import { TourLink } from '@/kit/tours/TourLink';
 import { customTimelines } from '@/store/customTimelines';
 import { useStored } from '@/store/storedValue';
 import { BiblicalView, type BiblicalViewHandle } from './biblical/BiblicalView';
@@ -16,8 +15,7 @@ import styles from './TimelineScreen.module.css';
 import { useWorldEvents } from './world/useWorldEvents';
 import { WorldEventsView } from './world/WorldEventsView';
 
-export default function TimelineScreen(props: Partial<ScreenProps<'TIMELINE'>>) {
-  const { navigationData } = props;
+export default function TimelineScreen({ navigationData }: Partial<ScreenProps<'TIMELINE'>>) {
   const timelines = useStored(customTimelines);
   const [timelineId, setTimelineId] = useState<string>();
   const [isLayers, setLayers] = useState(false);
@@ -74,10 +72,11 @@ export default function TimelineScreen(props: Partial<ScreenProps<'TIMELINE'>>) 
     biblical.current?.showEvent(id);
   }, []);
 
-  const toolbar = (
-    <div className={styles.toolbar}>
+  const choices = (
+    <>
       <button
         type="button"
+        className="qm-choice"
         data-testid="tl-biblical"
         aria-pressed={isBiblical}
         onClick={showBiblical}
@@ -87,20 +86,26 @@ export default function TimelineScreen(props: Partial<ScreenProps<'TIMELINE'>>) 
       <button
         type="button"
         data-testid="tl-world"
-        className={styles.world}
+        className={`qm-choice ${styles.world}`}
         aria-pressed={isWorld}
         onClick={showWorld}
       >
         World
       </button>
-      <button type="button" data-testid="tl-layers" aria-pressed={isLayers} onClick={showLayers}>
+      <button
+        type="button"
+        className="qm-choice"
+        data-testid="tl-layers"
+        aria-pressed={isLayers}
+        onClick={showLayers}
+      >
         Layers
       </button>
       {timelines.map(({ id, title }) => (
         <button
           key={id}
           type="button"
-          className={styles.custom}
+          className={`qm-choice ${styles.custom}`}
           title={title}
           aria-pressed={id === timeline?.id}
           onClick={() => showTimeline(id)}
@@ -108,41 +113,33 @@ export default function TimelineScreen(props: Partial<ScreenProps<'TIMELINE'>>) 
           {title}
         </button>
       ))}
-      <button type="button" onClick={() => setNaming(true)}>
+      <button type="button" className="qm-button" onClick={() => setNaming(true)}>
         + New
       </button>
-      <TourLink module="TIMELINE" tone="light" sx={{ ml: 'auto' }} />
-    </div>
+    </>
   );
 
   return (
     <div className={styles.screen}>
-      <ModuleShell
-        moduleName="TIMELINE"
-        moduleLabel="Biblical History Timeline"
-        moduleIcon={<TimelineIcon />}
-        onBack={props.onBack}
-        inSplitScreen={props.inSplitScreen}
-        toolbarControls={toolbar}
-        contentSx={{ p: 0, height: '100%' }}
-      >
-        <div className={styles.content}>
-          {timeline && <CustomTimelineView key={timeline.id} timeline={timeline} />}
-          {!timeline && isLayers && <LayersView />}
-          {!timeline && !isLayers && isWorld && (
-            <WorldEventsView
-              world={world}
-              isComparing={isComparing}
-              onCompare={setComparing}
-              onOpen={openWorldEvent}
-              onBiblicalEvent={showBiblicalEvent}
-            />
-          )}
-          <Activity mode={isBiblical ? 'visible' : 'hidden'}>
-            <BiblicalView ref={biblical} world={world} />
-          </Activity>
-        </div>
-      </ModuleShell>
+      <ScreenHead title="Timeline" tour="TIMELINE">
+        {choices}
+      </ScreenHead>
+      <div className={styles.content}>
+        {timeline && <CustomTimelineView key={timeline.id} timeline={timeline} />}
+        {!timeline && isLayers && <LayersView />}
+        {!timeline && !isLayers && isWorld && (
+          <WorldEventsView
+            world={world}
+            isComparing={isComparing}
+            onCompare={setComparing}
+            onOpen={openWorldEvent}
+            onBiblicalEvent={showBiblicalEvent}
+          />
+        )}
+        <Activity mode={isBiblical ? 'visible' : 'hidden'}>
+          <BiblicalView ref={biblical} world={world} />
+        </Activity>
+      </div>
       {item && <SummaryDialog item={item} onClose={() => setItem(null)} />}
       {isNaming && <NewTimelineDialog onClose={() => setNaming(false)} onCreated={showTimeline} />}
     </div>

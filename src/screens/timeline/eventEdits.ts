@@ -26,6 +26,9 @@ export function saveEventEdit(eventId: string, texts: TimelineEventEdit): void {
   eventEdits.update((edits) => ({ ...edits, [eventId]: { ...edits[eventId], ...texts } }));
 }
 
-export function resetEventEdit(eventId: string): void {
+/** Gives what brings the user's texts and notes back. */
+export function resetEventEdit(eventId: string): () => void {
+  const edit = ownValue(eventEdits.get(), eventId);
   eventEdits.update(({ [eventId]: _reset, ...others }) => others);
+  return () => edit && eventEdits.update((edits) => ({ ...edits, [eventId]: edit }));
 }

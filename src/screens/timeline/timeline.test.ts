@@ -78,9 +78,12 @@ test('the search reads the events as the user has changed them', () => {
     ['e3'],
     ['e3'],
   ]);
-  resetEventEdit('e3');
+  const edits = eventEdits.get();
+  const bringBack = resetEventEdit('e3');
   expect(find('call of abraham')).toEqual(['e3']);
   expect(eventEdits.get()).toEqual({});
+  bringBack();
+  expect(eventEdits.get()).toEqual(edits);
 });
 
 test('an odd edit from elsewhere leaves the event its own texts', () => {

@@ -1,16 +1,25 @@
-import type { IngestedTranscript, TranscriptSegment } from '@contract/transcript';
+import type { TranscriptSegment } from '@contract/transcript';
 import { plural } from '@core/text/plural';
 import { Tooltip } from '@mui/material';
-import type { ScreenProps } from '@/kit/screenProps';
+import { useStored } from '@/store/storedValue';
 import { inOrder } from '@/utils/inOrder';
+import { lastTranscript } from './lastTranscript';
+import { UNKNOWN } from './parseTranscript';
 import styles from './TranscriptViewer.module.css';
 
 const FOOTNOTE = /\|\|FN:(\d+)\|\|/;
 
 /** The transcript that was read in last: one side on the left, the other on the right. */
-export default function TranscriptViewer({ navigationData }: ScreenProps<'TRANSCRIPT_VIEWER'>) {
-  const transcript = navigationData?.transcript as IngestedTranscript | undefined;
-  if (!transcript?.content) return <p className="qm-notice">No debate transcript loaded.</p>;
+export default function TranscriptViewer() {
+  const transcript = useStored(lastTranscript);
+  if (!transcript) {
+    return (
+      <p className="qm-notice">
+        <b>No debate transcript loaded.</b> Choose “Read in a debate transcript” on the home screen,
+        and it opens here.
+      </p>
+    );
+  }
   const { title, ingestedAt, content, footnotes } = transcript;
   const date = ingestedAt ? new Date(ingestedAt).toLocaleDateString() : 'Unknown Date';
   return (
@@ -22,7 +31,7 @@ export default function TranscriptViewer({ navigationData }: ScreenProps<'TRANSC
         </p>
       </header>
       {content.map((segment) => (
-        <Segment key={segment.id} segment={segment} footnotes={footnotes ?? {}} />
+        <Segment key={segment.id} segment={segment} footnotes={footnotes} />
       ))}
     </article>
   );
@@ -33,15 +42,17 @@ interface SegmentProps {
   footnotes: Record<string, string>;
 }
 
-function Segment({ segment: { text = '', affirmative }, footnotes }: SegmentProps) {
+function Segment({ segment, footnotes }: SegmentProps) {
+  const { speaker, text, affirmative } = segment;
   // Every other piece is the number of a footnote.
   const marker = (number: string) => (
     <TranscriptFootnoteMarker number={number} noteContent={footnotes[number]} />
   );
   const pieces = text.split(FOOTNOTE).map((piece, index) => (index % 2 ? marker(piece) : piece));
+  const side = affirmative === undefined ? '' : affirmative ? 'Affirmative' : 'Negative';
   return (
-    <section className={styles.segment} data-affirmative={affirmative === true}>
-      <b>{affirmative === true ? 'Affirmative' : 'Negative'}</b>
+    <section className={styles.segment} data-side={side}>
+      {speaker !== UNKNOWN && <b>{side ? `${speaker} · ${side}` : speaker}</b>}
       <p>{inOrder(pieces)}</p>
     </section>
   );

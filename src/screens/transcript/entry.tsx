@@ -6,5 +6,4 @@ export const transcriptViewer: ScreenEntry<'TRANSCRIPT_VIEWER'> = {
   icon: <TranscriptIcon />,
   load: () => import('./TranscriptViewer'),
   hidden: true,
-  transientFields: 'all',
 };

@@ -27,6 +27,33 @@ test('cuts a transcript into speeches, with their markers and footnotes', () => 
       { id: '2', segmentIndex: 1 },
     ],
   });
-  expect(content.map(({ affirmative }) => !!affirmative)).toEqual([false, true, false]);
   expect(footnotes).toEqual({ 1: 'Better thought', 2: 'Second note' });
+});
+
+const speech = 'It is written, and I will show it at length. '.repeat(3);
+
+test.each([
+  ['by their titles', ['MR. RICE', 'DR. J. W. PORTER', 'MR. RICE'], ['+', '-', '+']],
+  ['after a moderator', ['THE CHAIRMAN', "MR. O'KANE", 'McGARVEY'], ['', '+', '-']],
+  ['by longer and shorter names', ['N. L. RICE', 'A. CAMPBELL', 'RICE'], ['+', '-', '+']],
+])('names the speakers and their sides %s', (_, speakers, sides) => {
+  const text = speakers.map((speaker) => `${speaker}: ${speech}`).join('\n');
+  const { content } = parseTranscript(text, 'debate.txt');
+  expect(content.map(({ speaker }) => speaker)).toEqual(speakers);
+  const shown = content.map(({ affirmative: side }) =>
+    side === undefined ? '' : side ? '+' : '-',
+  );
+  expect(shown).toEqual(sides);
+});
+
+test('a moderator who is called by his name takes no side', () => {
+  const speakers = ['MR. BROWN', 'MR. RICE', 'MR. BROWN', 'MR. CAMPBELL'];
+  const text = speakers.map((it) => `${it}: ${it === 'MR. BROWN' ? 'Order.' : speech}`).join('\n');
+  const { content } = parseTranscript(text, 'debate.txt');
+  expect(content.map(({ affirmative }) => affirmative)).toEqual([
+    undefined,
+    true,
+    undefined,
+    false,
+  ]);
 });

@@ -1,8 +1,12 @@
 import type { IngestedTranscript, TranscriptSegment } from '@contract/transcript';
 
-const BEFORE_SPEAKER = /\n(?=[A-Z]{3,}(?:\s+[A-Z]{3,})?[:.])/;
+/** A name in capitals, which may have a title and initials before it: "MR. RICE:", "J. W. PORTER:". */
+const BEFORE_SPEAKER =
+  /\n(?=[A-Z]{3,}(?:\s+[A-Z]{3,})?[:.]|(?=\p{Lu}[^:\n]*\p{Lu}{3})(?:Mc|Mac|[\p{Lu}.,'’ -]){3,29}:)/u;
 const LONGEST_SPEAKER = 30;
-const UNKNOWN = 'Unknown';
+/** Of what stands before the first speech. */
+export const UNKNOWN = 'Unknown';
+const PRESIDING = /\b(?:CHAIR|MODERATOR|PRESID|TIMEKEEPER)/i;
 const MARKER = /\[(\d+)\]/g;
 const FOOTNOTE = /^(?:\[(\d+)\]|(\d+)\.?)[^\S\n]+(\S.*)$/gm;
 
@@ -21,12 +25,30 @@ export function parseTranscript(text: string, fileName: string): IngestedTranscr
   };
 }
 
-/** Nothing in a plain text tells who affirms, but he commonly opens the debate. */
+/**
+ * Nothing in a plain text tells who affirms, but of the two who debate he commonly speaks first. They
+ * are the two who say the most, for a moderator may be called by his name.
+ */
 function withSides(segments: TranscriptSegment[]): TranscriptSegment[] {
-  const first = segments.find(({ speaker }) => speaker !== UNKNOWN)?.speaker;
-  return segments.map((segment) =>
-    segment.speaker === first ? { ...segment, affirmative: true } : segment,
-  );
+  const spoken = new Map<string, number>();
+  for (const { speaker, text } of segments) {
+    if (speaker === UNKNOWN || PRESIDING.test(speaker)) continue;
+    const name = surnameOf(speaker);
+    spoken.set(name, (spoken.get(name) ?? 0) + text.length);
+  }
+  const debaters = [...spoken.keys()]
+    .sort((one, other) => (spoken.get(other) ?? 0) - (spoken.get(one) ?? 0))
+    .slice(0, 2);
+  const first = [...spoken.keys()].find((name) => debaters.includes(name));
+  return segments.map((segment) => {
+    const name = surnameOf(segment.speaker);
+    return debaters.includes(name) ? { ...segment, affirmative: name === first } : segment;
+  });
+}
+
+/** "MR. RICE" and "N. L. RICE" are one man. */
+function surnameOf(speaker: string): string {
+  return speaker.split(/[\s.]+/).findLast(Boolean) ?? '';
 }
 
 function parseSegment(segment: string, id: number): TranscriptSegment {

@@ -16,7 +16,17 @@ export const chapterAndVerse: ScreenEntry<'CHAPTER_AND_VERSE'> = {
   label: 'Darezov & Uvure',
   icon: <PassageIcon />,
   load: () => import('./practices/ChapterAndVerseScreen'),
-  sidebar: { section: 'ANALYSIS & CREATION', order: 2, summary: 'Test a claim against the text.' },
+  sidebar: {
+    section: 'ANALYSIS & CREATION',
+    order: 2,
+    summary: 'Test a claim against the text.',
+    opens: { verseRef: '' },
+  },
+  // The page of all claims has a tab of its own, and the studied verse another.
+  chooseTab({ data }, tabs) {
+    const tab = tabs.find((open) => !open.data.verseRef === !data.verseRef);
+    return tab ? { action: 'reuse', tab, data } : { action: 'add', data };
+  },
 };
 
 export const threads: ScreenEntry<'THREADS'> = {

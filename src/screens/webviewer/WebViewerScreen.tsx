@@ -1,11 +1,10 @@
-import { on } from '@contract/events';
+import { emit, on } from '@contract/events';
 import { blockMessage } from '@contract/sitePolicy';
 import Button from '@mui/material/Button';
 import LinearProgress from '@mui/material/LinearProgress';
 import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
-import { useBriefStatus } from '@/kit/useBriefStatus';
 import { onViewer, viewerAvailable, viewerIsInThisWindow } from '@/shared/web/webViewerBridge';
 import { watchMainWindow } from '@/store/platform';
 import { useSelected } from '@/utils/observable';
@@ -30,10 +29,11 @@ export default function WebViewerScreen(props: ScreenProps<'WEB VIEWER'>) {
   );
 }
 
+const notify = (message: string) => emit('qm-link-toast', { message, ms: NOTICE_MS });
+
 function Viewer({ panelTabId, navigationData }: ScreenProps<'WEB VIEWER'>) {
   const [tab] = useState(() => createViewerTab(panelTabId));
   const [panel, setPanel] = useState<SidePanel>(null);
-  const [notice, notify] = useBriefStatus(NOTICE_MS);
   const started = useSelected(tab.state, (it) => it.started);
   const url = useSelected(tab.state, (it) => it.url);
   const isPageShown = useSelected(tab.state, (it) => it.started && !it.refusal && !it.error);
@@ -52,14 +52,13 @@ function Viewer({ panelTabId, navigationData }: ScreenProps<'WEB VIEWER'>) {
     if (isVisible) tab.warmUp();
   }, [tab, isVisible]);
 
-  const tell = useEffectEvent(notify);
   useEffect(() => {
     const stops = [
       onViewer('viewer-download', (file) =>
-        tell('refused' in file ? file.reason : `Downloading ${file.name}`),
+        notify('refused' in file ? file.reason : `Downloading ${file.name}`),
       ),
       on('qm-webviewer-copied', ({ tabId }) => {
-        if (tabId === tab.tabId) tell('Copied with its citation');
+        if (tabId === tab.tabId) notify('Copied with its citation');
       }),
     ];
     return () => {
@@ -102,9 +101,6 @@ function Viewer({ panelTabId, navigationData }: ScreenProps<'WEB VIEWER'>) {
         {panel === 'bookmark' && url && (
           <BookmarkPanel key={url} tab={tab} onOpen={tab.open} onClose={close} />
         )}
-      </div>
-      <div role="status" className={styles.notice}>
-        {notice && <span>{notice}</span>}
       </div>
     </div>
   );

@@ -142,9 +142,12 @@ export function createViewerTab(tabId: string) {
       viewerGo(tabId, 'reload', state.get().url);
     },
 
-    leaveRefusal(): void {
+    /** A refused link has not left its page; one that was open when it was refused is gone. */
+    async leaveRefusal(): Promise<void> {
       state.set({ refusal: null });
-      if (state.get().canGoBack) go('back');
+      const view = await viewerCreate(tabId, '').catch(failedTo('go back', null));
+      if (view?.canGoBack && !view.url) go('back');
+      else if (view) follow(view);
     },
 
     showStartPage: () => state.set({ error: '', started: false }),

@@ -10,8 +10,9 @@ import {
 import { askToConfirm } from '@/kit/askToConfirm';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
+import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
-import { HowToGuide } from '@/kit/tours/HowToGuide';
+import { HowToGuide, HowToLink } from '@/kit/tours/HowToGuide';
 import { useTabTitle } from '@/kit/useTabTitle';
 import { exampleWritingDocument } from '@/shared/documents/exampleDocuments';
 import { openExampleSheet } from '@/shared/documents/exampleSheet';
@@ -28,11 +29,13 @@ import { DocumentColumn } from './column/DocumentColumn';
 import { SidePanel } from './column/SidePanel';
 import { ConflictDialog } from './documents/ConflictDialog';
 import { DocumentsBar } from './documents/DocumentsBar';
+import { SaveAsMenu } from './documents/SaveAsMenu';
 import { useWritingSession } from './documents/useWritingSession';
 import { createEditor } from './editor/createEditor';
 import { EditorContext, useDoc, useEditor } from './editor/EditorContext';
 import { insertSheetItem } from './editor/insertSheetItem';
 import { InkOverlay } from './ink/InkOverlay';
+import { readPaste } from './paste/pastedParts';
 import styles from './StartWritingScreen.module.css';
 import { WritingToolbar } from './toolbar/WritingToolbar';
 import { DisplayView, isDisplayed } from './views/DisplayView';
@@ -116,14 +119,20 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
           tabIndex={-1}
           onClick={keepFocus}
           onKeyDown={undoByKeys}
-          {...{ [marks.noAutolink]: '' }}
+          onPaste={({ target, currentTarget, clipboardData }) => {
+            if (target === currentTarget) editor.pasteBelow(readPaste(clipboardData));
+          }}
+          {...{ [marks.noAutolink]: '', [marks.headerFixed]: '' }}
         >
           <TabTitle tabId={panelTabId} />
-          <DocumentsBar session={session} />
+          <ScreenHead title="Start Writing" tour="START_WRITING">
+            <DocumentsBar session={session} />
+            <SaveAsMenu session={session} />
+            <HowToLink onClick={() => setShowsGuide(true)} />
+          </ScreenHead>
           <WritingToolbar
             onOpenSermon={() => setShowsSermon(true)}
             onToggleSheets={() => setShowsSheets(!showsSheets)}
-            onOpenGuide={() => setShowsGuide(true)}
           />
           <div className={styles.body}>
             {showsChart && <ChartSheet />}

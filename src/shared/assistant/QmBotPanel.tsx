@@ -63,18 +63,23 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
     if (count > 0) end.current?.scrollIntoView({ block: 'end' });
   }, [count]);
 
-  function drawTurn(message: QmBotMessage, i: number) {
-    const before = messages[i - 1];
-    const question = before?.role === 'user' ? before.content : '';
+  /** A question and its answer, or an answer alone. */
+  function drawExchange(exchange: QmBotMessage[]) {
+    const question = exchange.find(({ role }) => role === 'user')?.content ?? '';
+    const common = { question, verse, scope, onInsert };
     return (
-      <Turn message={message} question={question} verse={verse} scope={scope} onInsert={onInsert} />
+      <section className={styles.exchange}>
+        {exchange.map((message) => (
+          <Turn key={message.role} message={message} {...common} />
+        ))}
+      </section>
     );
   }
 
   return (
     <div className={styles.panel}>
       {count === 0 && (
-        <div className={styles.welcome}>
+        <div className="qm-notice">
           <h2>Ask ZA Riv</h2>
           <p>
             Answers come only from the library, with every claim cited. Tap a number to open the
@@ -82,7 +87,7 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
           </p>
         </div>
       )}
-      {inOrder(messages.map(drawTurn))}
+      {inOrder(exchangesOf(messages).map(drawExchange))}
       <div ref={end} className={styles.end} />
       <QuestionForm
         key={asked}
@@ -96,4 +101,13 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
       />
     </div>
   );
+}
+
+function exchangesOf(messages: readonly QmBotMessage[]): QmBotMessage[][] {
+  const exchanges: QmBotMessage[][] = [];
+  for (const message of messages) {
+    if (message.role === 'user' || exchanges.length === 0) exchanges.push([]);
+    exchanges.at(-1)?.push(message);
+  }
+  return exchanges;
 }

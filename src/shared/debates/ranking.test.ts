@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { debateExcerpt, rankDebatePassages, stemDebateWord } from './ranking';
+import { debateExcerpt, rankDebatePassages } from './ranking';
+import { stemDebateWord } from './stems';
 
 const find = (query: string, ...texts: string[]) =>
   rankDebatePassages(
@@ -16,7 +17,7 @@ test('words are cut to stems of four letters or more', () => {
 
 test('every word of the query must have a match; words that stand together come first', () => {
   expect(find('the of and', 'The end of all.')).toEqual([]);
-  expect(find('John 3:16', '316', 'Said John')).toEqual([[1, 3, false]]);
+  expect(find('16 John', '316', 'Said John')).toEqual([[1, 3, false]]);
   expect(find('baptized', 'baptisms', 'We baptize.', 'immersion', 'none')).toEqual([
     [1, 3, false],
     [0, 1, false],
@@ -29,6 +30,33 @@ test('every word of the query must have a match; words that stand together come 
     [2, 102, true],
     [1, 6, false],
   ]);
+});
+
+test('a phrase comes before its words, however often they stand there', () => {
+  const words = 'Faith, by works. Faith, by justification. '.repeat(20);
+  const phrase = `${words} We hold Iustification by fayth.`;
+  const hits = rankDebatePassages([{ text: words }, { text: phrase }], 'justification by faith');
+  expect(hits.map(({ itemIndex }) => itemIndex)).toEqual([1, 0]);
+  const excerpt = debateExcerpt(phrase, 'justification by faith', 70, 150, hits[0]);
+  expect(excerpt.filter(({ hit }) => hit).at(-1)?.text).toBe('Iustification by fayth');
+});
+
+test('a reference finds what cites it, in the text or beside it', () => {
+  const note = { keyword: 'repent', note: 'Act. 2. 38.', at: 8 };
+  const items = [
+    { text: 'The Acts of the Apostles have 38 things.' },
+    { text: 'Peter said so, Act. ii. 37-39, of baptism.' },
+    { text: 'Peter: “repent.”', annotations: [note] },
+    { text: 'Acts 2:36 is another.' },
+  ];
+  const found = (query: string) =>
+    rankDebatePassages(items, query).map(({ text, start, end }) => text.slice(start, end));
+  expect(found('Acts 2:38')).toEqual(['Act. ii. 37-39', 'repent']);
+  expect(found('baptism in acts 2 38')).toEqual(['Act. ii. 37-39']);
+  expect(found('Acts 2')).toHaveLength(3);
+  expect(found('Acts 3:1')).toEqual([]);
+  items.push({ text: 'See the third chapter of the Acts, where he writes thus (Acts iii. 1).' });
+  expect(found('Acts 3:1')).toEqual(['Acts iii. 1']);
 });
 
 test('words match in their old spelling', () => {

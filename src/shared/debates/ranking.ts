@@ -1,40 +1,9 @@
-import { cutAtSpans, endOf, type Span, spanOf, textOf } from '@core/text/spans';
-
 /**
  * The search inside one debate. Words match by their stems, and by those of ten groups of words that
- * the debates use for one another.
+ * the debates use for one another; references match whatever cites them.
  */
-const STOP_WORDS = new Set(
-  'the a an of to and or in on for is are was be by with that this it as at from not'.split(' '),
-);
-
-const SUFFIXES: [suffix: string, by: string][] = [
-  ['ments', ''],
-  ['ment', ''],
-  ['ness', ''],
-  ['ings', ''],
-  ['ing', ''],
-  ['ies', 'y'],
-  ['ied', 'y'],
-  ['edly', ''],
-  ['ed', ''],
-  ['es', ''],
-  ['ly', ''],
-  ['s', ''],
-];
-
-const SYNONYMS = [
-  'god lord almighty jehovah creator',
-  'punish torment penalty perdition retribution condemn',
-  'baptism baptize immerse immersion buried wash',
-  'remission forgiv pardon absolution',
-  'eternal everlasting endless forever',
-  'hell hades gehenna sheol perdition',
-  'soul spirit psyche',
-  'sleep slumber unconscious dead death',
-  'church congregation ekklesia assembly',
-  'salvation saved save redemption redeem',
-].map((group) => group.split(' ').map(matchingStem));
+import { cutAtSpans, endOf, type Span, textOf } from '@core/text/spans';
+import { findPhrase, hitsIn, readQuery, type Searched, type TermHit } from './typedQuery';
 
 const WORD = /[a-z]+/gi;
 const NEAR_WORDS = 8;
@@ -42,8 +11,8 @@ const NEAR_SCORE = 100;
 const EXACT_SCORE = 3;
 const SYNONYM_SCORE = 1;
 
-/** `start` and `end` are those of the word at which the terms begin to stand closest together. */
-export type DebatePassageHit<Item = { text?: string }> = Item & {
+/** `start` and `end` are those of the phrase, or else of the word where the terms begin to stand closest. */
+export type DebatePassageHit<Item = Searched> = Item & {
   itemIndex: number;
   score: number;
   near: boolean;
@@ -56,66 +25,54 @@ export interface ExcerptSegment {
   hit: boolean;
 }
 
-interface Term {
-  stem: string;
-  accepted: ReadonlySet<string>;
-}
-
-/** A word of a text that matches a term. */
-interface TermHit extends Span {
-  term: number;
-  isExact: boolean;
-}
-
-/** The items in which every word of the query has a match, the best first. */
-export function rankDebatePassages<Item extends { text?: string }>(
+/** The items in which every term of the query has a match: first those with the phrase, then the best. */
+export function rankDebatePassages<Item extends Searched>(
   items: readonly Item[],
-  query: string,
+  typed: string,
   { near = 0 } = {},
 ): DebatePassageHit<Item>[] {
-  const terms = termsOf(query);
-  if (!terms.length) return [];
-  const candidates = candidatesFor(terms);
-  const found: DebatePassageHit<Item>[] = [];
+  const query = readQuery(typed);
+  if (!query.terms) return [];
+  const withPhrase: DebatePassageHit<Item>[] = [];
+  const others: DebatePassageHit<Item>[] = [];
   for (const [itemIndex, item] of items.entries()) {
     const { text = '' } = item;
-    const hits = [...hitsIn(text, terms, candidates)];
-    if (new Set(hits.map(({ term }) => term)).size < terms.length) continue;
-    const { anchor, span } = closestRun(text, hits, terms.length);
-    const isNear = terms.length > 1 && span <= (near || NEAR_WORDS);
+    const hits = hitsIn(item, query);
+    if (new Set(hits.map(({ term }) => term)).size < query.terms) continue;
+    const { anchor, span } = closestRun(text, hits, query.terms);
+    const isNear = query.terms > 1 && span <= (near || NEAR_WORDS);
     const scores = hits.map(({ isExact }) => (isExact ? EXACT_SCORE : SYNONYM_SCORE));
-    found.push({
+    const phrase = findPhrase(text, query);
+    const place = phrase ?? anchor;
+    (phrase ? withPhrase : others).push({
       ...item,
       itemIndex,
       score: scores.reduce((sum, score) => sum + score, isNear ? NEAR_SCORE : 0),
       near: isNear,
-      start: anchor.index,
-      end: endOf(anchor),
+      start: place.index,
+      end: endOf(place),
     });
   }
-  return found.sort((a, b) => b.score - a.score);
+  return [withPhrase, others].flatMap((hits) => hits.sort((a, b) => b.score - a.score));
 }
 
-/** The text around its first matching word. */
+/** The text around a hit's place, or else around its first matching word. */
 export function debateExcerpt(
   text: string,
-  query: string,
+  typed: string,
   before = 70,
   after = 150,
+  place?: Pick<DebatePassageHit, 'start' | 'end'>,
 ): ExcerptSegment[] {
-  const terms = termsOf(query);
-  const marked: Span[] = [];
-  let to = text.length;
-  for (const hit of terms.length ? hitsIn(text, terms, candidatesFor(terms)) : []) {
-    if (!marked.length) to = Math.min(text.length, hit.index + after);
-    if (endOf(hit) > to) break;
-    marked.push(hit);
-  }
-  const [first] = marked;
-  if (!first) to = Math.min(text.length, after);
+  const found: Span[] = hitsIn({ text }, readQuery(typed));
+  if (place) found.unshift({ index: place.start, length: place.end - place.start });
+  const [first] = found;
   const from = first ? Math.max(0, first.index - before) : 0;
+  const to = Math.min(text.length, (first?.index ?? 0) + after);
 
-  const window = marked.map(({ index, length }) => ({ index: index - from, length }));
+  const window = found
+    .filter((hit) => hit.index >= from && endOf(hit) <= to)
+    .map(({ index, length }) => ({ index: index - from, length }));
   const segments = cutAtSpans(text.slice(from, to), window).map((piece) =>
     typeof piece === 'string'
       ? { text: piece, hit: false }
@@ -129,32 +86,13 @@ export function debateExcerpt(
   ];
 }
 
-/** In text order. A word that matches two terms is a hit of both. */
-function* hitsIn(text: string, terms: Term[], candidates: RegExp): Generator<TermHit> {
-  for (const word of text.matchAll(candidates)) {
-    const stem = matchingStem(word[0]);
-    for (const [term, { accepted, stem: own }] of terms.entries()) {
-      if (accepted.has(stem)) yield { ...spanOf(word), term, isExact: stem === own };
-    }
-  }
-}
-
 /**
- * Finds every word that matches one of the terms, and few others: a long debate is not read word by
- * word. A stem is the beginning of its words but for its last letter; a short word is its own stem.
+ * The first word of the shortest run of hits that has every term, and how many words on it ends. Of
+ * one term the first exact hit.
  */
-function candidatesFor(terms: Term[]): RegExp {
-  const stems = new Set(terms.flatMap(({ accepted }) => [...accepted]));
-  const beginnings = [...stems].map((stem) =>
-    stem.length > 3 ? stem.slice(0, -1) : `${stem}(?![a-z])`,
-  );
-  const words = inOldLettersToo(beginnings.join('|'));
-  return new RegExp(`(?<![a-z])(?:${words})[a-z]*`, 'gi');
-}
-
-/** The first word of the shortest run of hits that has every term, and how many words on it ends. */
 function closestRun(text: string, hits: TermHit[], terms: number) {
-  let best = { anchor: hits[0] as TermHit, span: terms > 1 ? Number.POSITIVE_INFINITY : 0 };
+  const anchor = hits.find(({ isExact }) => isExact) ?? (hits[0] as TermHit);
+  let best = { anchor, span: terms > 1 ? Number.POSITIVE_INFINITY : 0 };
   if (terms === 1) return best;
   const positions = wordPositions(text, hits);
   const inRun = new Array<number>(terms).fill(0);
@@ -183,37 +121,4 @@ function wordPositions(text: string, hits: TermHit[]): number[] {
     position += text.slice(previous, index).match(WORD)?.length ?? 0;
     return position;
   });
-}
-
-function termsOf(query: string): Term[] {
-  const words = query.toLowerCase().split(/[^a-z]+/);
-  return words
-    .filter((word) => word && !STOP_WORDS.has(word))
-    .map(matchingStem)
-    .map((stem) => {
-      const groups = SYNONYMS.filter((group) => group.includes(stem));
-      return { stem, accepted: new Set([stem, ...groups.flat()]) };
-    });
-}
-
-/** The same for "heaven" and "heauen", "purgatory" and "purgatorie". */
-function matchingStem(word: string): string {
-  return stemDebateWord(word).replaceAll('v', 'u').replace(/[jy]/g, 'i');
-}
-
-/** A pattern that also finds its words as the oldest debates print them: "heauen", "Iohn". */
-export function inOldLettersToo(pattern: string): string {
-  return pattern.replace(/[uv]/g, '[uv]').replace(/[ijy]/g, '[ijy]');
-}
-
-export function stemDebateWord(word: string): string {
-  let stem = word.toLowerCase().replace(/[^a-z]/g, '');
-  if (stem.length <= 3) return stem;
-  const suffix = SUFFIXES.find(
-    ([ending, by]) => stem.endsWith(ending) && stem.length - ending.length + by.length >= 4,
-  );
-  if (suffix) stem = stem.slice(0, -suffix[0].length) + suffix[1];
-  if (stem.length > 4 && /([^aeiou])\1$/.test(stem)) stem = stem.slice(0, -1);
-  if (stem.length > 4 && stem.endsWith('e')) stem = stem.slice(0, -1);
-  return stem;
 }

@@ -34,13 +34,18 @@ export function shortTabLabel(
   return title.length > 22 ? `${title.slice(0, 21)}…` : title;
 }
 
+/** What he only quotes is not told as his own. */
+export function citedSpeaker(speaker: string, { quoted }: DebateContentItem): string {
+  return quoted ? `Quoted by ${speaker}` : speaker;
+}
+
 /** "A. Speaker, “The Debate”, Day 1, p. 12, ¶3." */
 export function citationLine(passage: Passage): string {
   const { debate, item, sessionTitle, paraIndex } = passage;
   const speaker = passage.speaker || item.interjection?.speaker || item.speaker;
   const page = item.pageStart ?? item.page;
   const parts = [
-    speaker,
+    speaker && citedSpeaker(speaker, item),
     `“${debate.title || 'Debate'}”`,
     sessionTitle,
     page && `p. ${page}`,

@@ -4,16 +4,20 @@ import {
   type DebateSitting,
   debateFile,
   type LoadedDebate,
+  type ScriptureUsageShard,
 } from '@contract/debates';
 import { participantList, stringList } from '@core/debates/catalogText';
 import { debateTextKind, normalizeDebateContent } from '@core/debates/readingText';
+import { decodeScriptureCites } from '@core/debates/scriptureUsage';
 import { oncePer } from '@core/oncePer';
+import { type Passage, passagesMeet, readPassages } from '@core/search/passages';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { LRUCache } from 'lru-cache';
-import { contentUrl } from '@/store/content';
+import { contentUrl, fetchJsonOrNull } from '@/store/content';
 import { debateCatalog } from './debateData';
 import { debateTabs, loadDebate } from './loadDebate';
-import { type DebatePassageHit, inOldLettersToo, rankDebatePassages } from './ranking';
+import { type DebatePassageHit, rankDebatePassages } from './ranking';
+import { inOldLettersToo } from './stems';
 
 /** A paragraph, with its place in the reader. */
 export interface DebateSearchItem extends Omit<DebateContentItem, 'type'> {
@@ -41,25 +45,29 @@ const texts = new LRUCache<string, string>({
 });
 
 /**
- * The debates whose catalogue record or text holds the words just as they are typed, in the
- * catalogue's order. An aborted search stops early, and its result is of no use.
+ * The debates whose catalogue record or text holds the words just as they are typed, or whose speakers
+ * cite the reference, in the catalogue's order. An aborted search stops early, and its result is of no
+ * use.
  */
 export async function searchDebates(query: string, signal?: AbortSignal): Promise<Debate[]> {
   const words = query.toLowerCase();
   const inText = new RegExp(inOldLettersToo(escapeRegExp(words)));
+  const passages = readPassages(query);
+  const isInText = async (debate: Debate) =>
+    passages ? citesAny(debate, passages) : inText.test(await readText(debate));
   const toRead = debateCatalog().filter((debate) => !isInRecord(debate, words));
   const found = new Set<Debate>();
-  const reads: Promise<string>[] = [];
+  const reads: Promise<boolean>[] = [];
   for (const [index, debate] of toRead.entries()) {
     if (signal?.aborted) break;
-    reads.push(...toRead.slice(reads.length, index + READ_AHEAD).map(readText));
-    if (inText.test((await reads[index]) ?? '')) found.add(debate);
+    reads.push(...toRead.slice(reads.length, index + READ_AHEAD).map(isInText));
+    if (await reads[index]) found.add(debate);
   }
   return debateCatalog().filter((debate) => found.has(debate) || isInRecord(debate, words));
 }
 
 function isInRecord(debate: Debate, words: string): boolean {
-  const { title, subtitle, description, participants, propositions } = debate;
+  const { title, subtitle, description, participants, propositions, claims = [] } = debate;
   const stated = typeof propositions === 'string' ? [propositions] : (propositions ?? []);
   const texts = [
     title,
@@ -67,9 +75,19 @@ function isInRecord(debate: Debate, words: string): boolean {
     description,
     ...participantList(participants),
     ...[debate.categories, debate.topics, debate.tags].flatMap(stringList),
-    ...stated.map((it) => (typeof it === 'string' ? it : it.text)),
+    ...[...stated, ...claims].map((it) => (typeof it === 'string' ? it : it.text)),
   ];
   return texts.some((text) => text?.toLowerCase().includes(words));
+}
+
+async function citesAny(debate: Debate, passages: readonly Passage[]): Promise<boolean> {
+  const usage = await fetchJsonOrNull<ScriptureUsageShard>(
+    debateFile('scripture-usage', debate.id),
+  );
+  return decodeScriptureCites(usage).some(({ book, chapter, verse, verseEnd }) => {
+    const cited = { book, chapter, verse: verse ?? undefined, rangeEnd: verseEnd ?? undefined };
+    return passages.some((passage) => passagesMeet(passage, cited));
+  });
 }
 
 async function readText(debate: Debate): Promise<string> {

@@ -64,6 +64,7 @@ test('links as other programs write them lead to their notes, and none makes an 
     'Sermon #3#End',
     'Romans/Outline',
     'two',
+    '#Outline',
     '📖 loved',
   ]);
   expect(open.mock.calls.map(([target, note]) => note?.relativePath ?? target)).toEqual([
@@ -73,9 +74,10 @@ test('links as other programs write them lead to their notes, and none makes an 
     'Sermon #3.md',
     'Romans/Outline.md',
     'Hope',
+    '#Outline',
     { book: 'John', chapter: 3, verse: 16 },
   ]);
-  expect(container.textContent).toMatch(/ #Outline .* map\.png talk\.pdf$/);
+  expect(container.textContent).toMatch(/ map\.png talk\.pdf$/);
 });
 
 test('what nobody can open stays text', () => {

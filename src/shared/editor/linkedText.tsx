@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { isPictureName } from '@contract/notePictures';
 import { cutAtSpans } from '@core/text/spans';
 import {
   Children,
@@ -11,13 +12,17 @@ import {
 } from 'react';
 import { Emoji } from '@/kit/Emoji';
 import type { NoteFile } from '@/store/notes/noteNames';
-import { findNoteByTitle, labelOfLink, titleInLink } from '@/store/noteText/findNote';
+import {
+  findNoteByTitle,
+  headingInLink,
+  labelOfLink,
+  titleInLink,
+} from '@/store/noteText/findNote';
 import {
   findNoteTags,
   type LinkableBook,
   matchLibraryLink,
   type NoteLink,
-  PICTURE_NAME,
   readWikiLinks,
 } from '@/store/noteText/noteLinks';
 import { formatNoteRef, type LinkSegment, type NoteRef } from '@/store/noteText/noteRefs';
@@ -64,16 +69,18 @@ export function renderLinkedString<Book extends LinkableBook>(
       case 'note': {
         const note = notes && findNoteByTitle(notes, link.title);
         const isKnown = !notes || !!note;
-        const title = isKnown ? link.title : titleInLink(link.title);
-        // A heading of the note itself.
-        if (!title) return labelOfLink(link.title);
-        const hint = `${isKnown ? 'Open' : 'Click to create'} "${title}"`;
+        const isHeading = !note && !titleInLink(link.title);
+        if (isHeading && !onOpenNote) return labelOfLink(link.title);
+        const title = isKnown || isHeading ? link.title : titleInLink(link.title);
+        const hint = isHeading
+          ? `Go to "${headingInLink(link.title)}"`
+          : `${isKnown ? 'Open' : 'Click to create'} "${title}"`;
         return (
           <Link
             kind="note"
             label={labelOfLink(link.title)}
             hint={hint}
-            isKnown={isKnown}
+            isKnown={isKnown || isHeading}
             open={() => onOpenNote?.(title, note)}
           />
         );
@@ -134,7 +141,7 @@ function EmbeddedFile({ name, label }: { name: string; label: string }) {
   const Drawn = useContext(Picture);
   const [width] = /^\d+/.exec(label) ?? [];
   const text = (!width && label) || name;
-  if (Drawn === 'img' || !PICTURE_NAME.test(name)) return text;
+  if (Drawn === 'img' || !isPictureName(name)) return text;
   return <Drawn src={encodeURI(name)} alt={text} width={width} />;
 }
 

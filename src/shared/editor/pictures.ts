@@ -5,6 +5,7 @@ import { failedTo, logFailure } from '@/utils/errorReports';
 const LONGEST_SIDE = 1600;
 const QUALITY = 0.85;
 const SMALL_FILE = 200_000;
+const LONGEST_FETCH_MS = 15_000;
 
 /** What every word processor shows. */
 const COMMON_FORMAT = /^(?:data:)?image\/(?:jpeg|png|gif)\b/;
@@ -22,7 +23,7 @@ export function pastedPictureIn(data: DataTransfer): File | undefined {
 }
 
 /** The picture as an address that holds it, scaled down; null when it can't be read. */
-export async function pictureAddress(file: File): Promise<string | null> {
+export async function pictureAddress(file: Blob): Promise<string | null> {
   try {
     const image = await createImageBitmap(file);
     const isSmall = scaleOf(image) === 1 && file.size <= SMALL_FILE;
@@ -32,6 +33,27 @@ export async function pictureAddress(file: File): Promise<string | null> {
     logFailure('read the picture', error);
     return null;
   }
+}
+
+/** Of a web page. Fetched without telling its site who reads it; null when the site keeps it. */
+export async function webPictureAddress(url: string): Promise<string | null> {
+  try {
+    const signal = AbortSignal.timeout(LONGEST_FETCH_MS);
+    const options = { credentials: 'omit', referrerPolicy: 'no-referrer', signal } as const;
+    const response = await fetch(url, options);
+    return response.ok ? await pictureAddress(await response.blob()) : null;
+  } catch {
+    // Ignored: most sites keep their pictures to themselves, and the link stays.
+    return null;
+  }
+}
+
+/** The same picture, scaled down where it is larger than a document needs it. */
+export async function smallerPicture(address: string): Promise<string> {
+  const image = Object.assign(new Image(), { src: address });
+  await image.decode();
+  const isSmall = scaleOf(image) === 1 && address.length <= SMALL_FILE;
+  return isSmall && COMMON_FORMAT.test(address) ? address : redrawn(image);
 }
 
 /** For files that other programs open: older documents hold pictures that only browsers show. */

@@ -11,16 +11,17 @@ let copied = { text: '', html: '' };
 
 /**
  * What is pasted or dropped into an editor comes in cleaned: from elsewhere as plain formatted text,
- * from an editor with all that `sanitize` leaves.
+ * from an editor, as `own`, with all that `sanitize` leaves. An editor may have its own way to take
+ * it in.
  */
-export function cleanTransfers(sanitize: (html: string) => string) {
+export function cleanTransfers(
+  sanitize: (html: string) => string,
+  takeIn: (data: DataTransfer, own?: string) => void = insertAsText,
+) {
   function insert(data: DataTransfer): void {
     const text = data.getData('text/plain');
     const isOwn = copied.text !== '' && withoutSpaces(text) === copied.text;
-    const html = data.getData('text/html');
-    const clean = isOwn ? sanitize(copied.html) : sanitizeRichText(keepLines(html)).trim();
-    const inserted = clean || escapeHtml(text).replace(/\r?\n/g, '<br>');
-    if (inserted) applyCommand('insertHTML', inserted);
+    takeIn(data, isOwn ? sanitize(copied.html) : undefined);
   }
 
   return {
@@ -44,6 +45,12 @@ export function cleanTransfers(sanitize: (html: string) => string) {
       insert(event.dataTransfer);
     },
   };
+}
+
+function insertAsText(data: DataTransfer, own?: string): void {
+  const clean = own ?? sanitizeRichText(keepLines(data.getData('text/html'))).trim();
+  const inserted = clean || escapeHtml(data.getData('text/plain')).replace(/\r?\n/g, '<br>');
+  if (inserted) applyCommand('insertHTML', inserted);
 }
 
 function rememberSelection({ currentTarget: area }: ClipboardEvent<HTMLElement>): void {

@@ -201,7 +201,10 @@ function EntryBody({ entry: listed, onNavigateToWord, onNavigateToBook, fill }: 
         </Section>
       )}
       {entry.semanticDomain && (
-        <p className={styles.domain} style={{ background: domainColor(entry.semanticDomain) }}>
+        <p
+          className={`${styles.domain} qm-noinvert`}
+          style={{ background: domainColor(entry.semanticDomain) }}
+        >
           {entry.semanticDomain}
         </p>
       )}

@@ -1,17 +1,25 @@
 import type { BookId, ReaderSectionIndex } from '@core/books/types';
 import { isPlainObject } from '@core/isPlainObject';
+import type { TextLine } from '@/kit/textLine';
 import { kvStore } from '@/store/kvStore';
 import { type StoredValue, storedValue } from '@/store/storedValue';
+
+/** The line at the top of the view, in a paragraph that begins above it. */
+export interface PlacedLine extends TextLine {
+  offset: number;
+}
 
 /** Where the user stopped in one book. It stays on this device. */
 export interface ReadingProgress {
   section: ReaderSectionIndex;
   scrollTop: number;
-  /** The paragraph, or else the block, at the top of the view: its beginning and its offset. */
+  /** The paragraph, or else the block, at the top of the view, and how it begins. */
   para?: number;
   block?: number;
   snip?: string;
+  /** How far its beginning is below the top. */
   paraOffset?: number;
+  line?: PlacedLine;
   totalSections: number;
   percent: number;
   timestamp: number;

@@ -23,7 +23,7 @@ function ask(title: string) {
 }
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
 const chosen = () => screen.getByRole<HTMLInputElement>('radio', { checked: true }).value;
-const notice = () => screen.queryByRole('alert')?.textContent;
+const notice = () => screen.queryByRole('status')?.textContent;
 
 test('without any sheet the item goes on a new one, which the notice opens', () => {
   render(ask('Hope'));

@@ -8,10 +8,10 @@ import {
   FormControlLabel,
   Radio,
   RadioGroup,
-  Snackbar,
   TextField,
 } from '@mui/material';
 import { type SubmitEvent, useId, useState } from 'react';
+import { Notice } from '@/kit/Notice';
 import { openScreen } from '@/kit/openScreen';
 import { addSheetItem } from '@/store/study/sheetChanges';
 import { createSheet, lastSheetId, listSheets } from '@/store/study/sheets';
@@ -20,7 +20,6 @@ import { tryTo } from '@/utils/errorReports';
 import styles from './AddToSheetDialog.module.css';
 
 const NEW = 'new';
-const NOTICE_MS = 3500;
 
 /** One press of "+ Sheet". */
 export interface SheetRequest {
@@ -28,7 +27,7 @@ export interface SheetRequest {
   number: number;
 }
 
-interface Notice {
+interface Outcome {
   text: string;
   sheetId?: string;
 }
@@ -40,13 +39,9 @@ interface Props {
 /** Lets the user put an item from anywhere on a sheet, and tells what has become of it. */
 export default function AddToSheetDialog({ request }: Props) {
   const [answered, setAnswered] = useState(0);
-  const [notice, setNotice] = useState<Notice | null>(null);
-  const { text, sheetId } = notice ?? {};
-
-  function openSheet(openSheetId: string): void {
-    setNotice(null);
-    openScreen('STUDY SHEETS', { openSheetId });
-  }
+  const [outcome, setOutcome] = useState<Outcome | null>(null);
+  const { text, sheetId } = outcome ?? {};
+  const open = { label: 'Open', run: () => openScreen('STUDY SHEETS', { openSheetId: sheetId }) };
 
   return (
     <>
@@ -54,31 +49,25 @@ export default function AddToSheetDialog({ request }: Props) {
         <SheetChoice
           key={request.number}
           item={request.item}
-          onAdded={setNotice}
+          onAdded={setOutcome}
           onClose={() => setAnswered(request.number)}
         />
       )}
-      <Snackbar
-        key={`${text} ${answered}`}
-        open={notice !== null}
-        message={text}
-        autoHideDuration={NOTICE_MS}
-        onClose={(_, reason) => reason !== 'clickaway' && setNotice(null)}
-        action={
-          sheetId && (
-            <Button size="small" color="inherit" onClick={() => openSheet(sheetId)}>
-              Open
-            </Button>
-          )
-        }
-      />
+      {text && (
+        <Notice
+          key={answered}
+          message={text}
+          action={sheetId ? open : undefined}
+          onClose={() => setOutcome(null)}
+        />
+      )}
     </>
   );
 }
 
 interface ChoiceProps {
   item: NewSheetItem;
-  onAdded(notice: Notice): void;
+  onAdded(outcome: Outcome): void;
   onClose(): void;
 }
 
@@ -148,7 +137,7 @@ function SheetChoice({ item, onAdded, onClose }: ChoiceProps) {
   );
 }
 
-function addToSheet(target: string, title: string, item: NewSheetItem): Notice {
+function addToSheet(target: string, title: string, item: NewSheetItem): Outcome {
   // A refused write is thrown, and leaves no sheet.
   const sheetId = target === NEW ? tryTo('create the sheet', () => createSheet(title))?.id : target;
   if (!sheetId) return { text: 'Could not create the sheet' };

@@ -8,6 +8,7 @@ import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import { useTabVisible } from '@/kit/tabVisible';
+import { takeKeyboard } from '@/kit/takeKeyboard';
 import { lastSheetId, listSheets } from '@/store/study/sheets';
 import { sheetItemLabel, sheetItemText } from '@/store/study/sheetText';
 import { INSERT_PANEL, type Scope } from './insertTarget';
@@ -71,10 +72,12 @@ function OpenPanel({ sheetId, onChooseSheet, onClose, scope, ...props }: OpenPan
   return (
     <Portal>
       <aside
-        ref={isPhone ? undefined : placeBelowHeader}
+        ref={isPhone ? takeKeyboard : placeBelowHeader}
+        tabIndex={-1}
         className={isPhone ? styles.phone : styles.panel}
         style={isPhone ? undefined : { right }}
         aria-label="Insert from a study sheet"
+        onKeyDown={({ key }) => key === 'Escape' && onClose()}
         {...{ [INSERT_PANEL]: '', [marks.overlay]: '' }}
       >
         <header>
@@ -188,8 +191,12 @@ function useRoomBeside(scope: Scope | undefined): number {
 }
 
 function placeBelowHeader(panel: HTMLElement): () => void {
+  const giveBack = takeKeyboard(panel);
   const header = document.querySelector('.qm-app-header');
   if (header) panel.style.top = `${header.getBoundingClientRect().bottom}px`;
   // In a window made narrow it lies at the bottom.
-  return () => panel.style.removeProperty('top');
+  return () => {
+    panel.style.removeProperty('top');
+    giveBack?.();
+  };
 }

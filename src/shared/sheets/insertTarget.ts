@@ -12,6 +12,9 @@ export interface Scope {
 /** Marks the panel: its own fields never receive what it inserts. */
 export const INSERT_PANEL = 'data-sheet-insert-panel';
 
+/** Marks what inserts from within the screen itself, in the same way. */
+export const INSERTS = 'data-inserts';
+
 const UNNAMED = 'the text box';
 const HEADING_DISTANCE = 7;
 
@@ -29,7 +32,7 @@ export function useInsertTarget(scope?: Scope | null) {
   const [target, setTarget] = useState<{ box: TextBox; name: string } | null>(null);
 
   const follow = useEffectEvent(({ target: element }: FocusEvent) => {
-    if (!isTextBox(element) || element.closest(`[${INSERT_PANEL}]`)) return;
+    if (!isTextBox(element) || element.closest(`[${INSERT_PANEL}], [${INSERTS}]`)) return;
     if (scope?.current && !scope.current.contains(element)) return;
     setTarget({
       box: element,

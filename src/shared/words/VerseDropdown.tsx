@@ -20,6 +20,10 @@ interface Props {
   onOpen?(ref: string, event: MouseEvent): void;
   /** The English verse of a reference that has Hebrew numbers. */
   verseOf?(ref: string): ListedVerse | null;
+  /** Of the texts; the KJV without it. */
+  version?: string;
+  /** How often the verse was counted. */
+  countOf?(ref: string): number;
   max?: number;
   filter?: boolean;
   testid?: string;
@@ -31,7 +35,7 @@ const FILTER_FROM = 9;
 export function VerseDropdown(props: Props) {
   const { title, subtitle, refs, onClose } = props;
   const verseOf: (ref: string) => ListedVerse | null = props.verseOf ?? parseVerseLabel;
-  const { max = 80, filter = true, testid = 'verse-dropdown' } = props;
+  const { max = 80, filter = true, testid = 'verse-dropdown', countOf = () => 1 } = props;
   const [isOpen, setOpen] = useState(true);
   const [typed, setTyped] = useState('');
   const popup = useVersePopup();
@@ -42,7 +46,7 @@ export function VerseDropdown(props: Props) {
     if (!place) return '';
     if (place.title) return 'The psalm’s title, which the English Bible does not number.';
     const { book, chapter, verse } = place;
-    const text = findVerseText(book, chapter, Number(verse)) ?? '';
+    const text = findVerseText(book, chapter, Number(verse), props.version) ?? '';
     return text.replace(/[{}]/g, '');
   }
 
@@ -99,7 +103,8 @@ export function VerseDropdown(props: Props) {
                   data-testid={`${testid}-verse`}
                   onClick={(event) => open(ref, event)}
                 >
-                  <b>{ref}</b> {textOf(ref)}
+                  <b>{ref}</b> {countOf(ref) > 1 && `(${countOf(ref)} times) `}
+                  {textOf(ref)}
                 </button>
               </li>
             ))}

@@ -19,6 +19,7 @@ afterEach(() => stop());
 
 function scrollThrough(...offsets: number[]): boolean {
   for (const offset of offsets) {
+    find('main').dispatchEvent(new Event('wheel', { bubbles: true }));
     find('main').scrollTop = offset;
     find('main').dispatchEvent(new Event('scroll'));
   }
@@ -41,6 +42,14 @@ test('scrolling back shows the frame, but not while the page still settles', () 
   settle();
   expect(scrollThrough(270)).toBe(true);
   expect(scrollThrough(269)).toBe(false);
+});
+
+test('the frame stays where the page itself scrolls', () => {
+  scrollThrough(200);
+  vi.advanceTimersByTime(2000);
+  find('main').scrollTop = 900;
+  find('main').dispatchEvent(new Event('scroll'));
+  expect(isImmersive()).toBe(false);
 });
 
 test('the frame stays while an editor is open', () => {

@@ -64,7 +64,7 @@ export function watchForImmersion(): () => void {
   };
 }
 
-function followScroll(scrolled: Element, y: number): void {
+function followScroll(scrolled: Element, y: number, isUser: boolean): void {
   const last = scrollStates.get(scrolled);
   if (!last) {
     scrollStates.set(scrolled, { y, anchor: y, dir: 0 });
@@ -73,7 +73,7 @@ function followScroll(scrolled: Element, y: number): void {
   }
   const dir = Math.sign(y - last.y) || last.dir;
   const anchor = dir === last.dir ? last.anchor : last.y;
-  const isSettling = Date.now() < settledAt;
+  const isSettling = !isUser || Date.now() < settledAt;
   const isUp = y < anchor - MIN_SCROLL;
   const isDown = y > anchor + MIN_SCROLL && y > NEVER_ABOVE;
   scrollStates.set(scrolled, { y, dir, anchor: isSettling || isUp || isDown ? y : anchor });

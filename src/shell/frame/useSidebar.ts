@@ -18,17 +18,21 @@ export interface Sidebar {
 
 const storedRail = storedValue('qm_sidebar_rail', { fallback: false });
 
-export function useSidebar(): Sidebar {
+export function useSidebar(isBesidePanel: boolean): Sidebar {
   const narrow = usePhoneWidth();
-  const [open, setOpen] = useState(!narrow);
-  const rail = useStored(storedRail);
+  // Also where a wide window becomes narrow, no drawer lies over the work before it is asked for.
+  const [open, setOpen] = useState(false);
+  const isRailChosen = useStored(storedRail);
+  // The panel takes half of the window: the work needs what is left.
+  const [isRailBesidePanel, setRailBesidePanel] = useState(true);
+  const rail = isBesidePanel ? isRailBesidePanel : isRailChosen;
   return {
     narrow,
     open,
     rail,
     onToggleDrawer: () => setOpen(!open),
     onClose: () => setOpen(false),
-    onToggleRail: () => storedRail.set(!rail),
+    onToggleRail: () => (isBesidePanel ? setRailBesidePanel(!rail) : storedRail.set(!rail)),
     closeAndRun(go) {
       if (narrow) setOpen(false);
       go();

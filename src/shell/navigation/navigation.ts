@@ -127,6 +127,11 @@ export function createNavigation(
       goHome('sidebar-dashboard');
       return;
     }
+    const { opens } = moduleRegistry[key].sidebar ?? {};
+    if (opens) {
+      showModule(key, opens);
+      return;
+    }
     // An open tab comes forward as it was left.
     const isOpen = allTabs(store.get().panels).some((tab) => tab.moduleKey === key);
     const last = backStack.findLast((step) => step.moduleKey === key);

@@ -3,7 +3,7 @@ import { closeThen } from '@/kit/closeThen';
 import { offeredScreens } from '../moduleRegistry';
 import { useWorkbench } from './context';
 import { newTab } from './list/panels';
-import { openInNewQuadrant } from './routing/openInPanel';
+import { addTab, openInNewQuadrant } from './routing/openInPanel';
 
 interface Props {
   anchor: HTMLElement;
@@ -15,10 +15,12 @@ interface Props {
 export default function AddMenu({ anchor, panelId, onClose }: Props) {
   const { store, router } = useWorkbench();
 
-  const open = (key: string) => {
-    if (panelId) router.open(panelId, key);
-    else store.change((workspace) => openInNewQuadrant(workspace, newTab(key)));
+  const open = (key: string, another: boolean) => {
+    if (!panelId) store.change((workspace) => openInNewQuadrant(workspace, newTab(key)));
+    else if (another) store.change((workspace) => addTab(workspace, panelId, newTab(key)));
+    else router.open(panelId, key);
   };
+  const choose = (key: string, another: boolean) => closeThen(onClose, () => open(key, another));
 
   return (
     <Menu
@@ -28,7 +30,12 @@ export default function AddMenu({ anchor, panelId, onClose }: Props) {
       slotProps={{ list: { 'aria-label': 'Screens' } }}
     >
       {offeredScreens().map(({ key, icon, label }) => (
-        <MenuItem key={key} onClick={() => closeThen(onClose, () => open(key))}>
+        <MenuItem
+          key={key}
+          // As for a link: a plain click goes to the tab that is open already.
+          onClick={({ ctrlKey, metaKey }) => choose(key, ctrlKey || metaKey)}
+          onAuxClick={({ button }) => button === 1 && choose(key, true)}
+        >
           <ListItemIcon>{icon}</ListItemIcon>
           {label}
         </MenuItem>

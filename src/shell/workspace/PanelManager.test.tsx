@@ -93,16 +93,16 @@ function resize(narrow: boolean): void {
   act(() => void media.dispatchEvent(new Event('change')));
 }
 
-test('a new tab and a move of the shell draw no other screen again', async () => {
-  const navigation = await mount('b1 n1 | l1', 'BIBLE TEXTS');
-  await waitFor(() => expect(mounted).toEqual(['b1', 'l1', 'n1']), { timeout: 5000 });
+test('a screen behind another is not drawn, and a new tab and a move of the shell draw none again', async () => {
+  const navigation = await mount('b1 l1 | n1', 'BIBLE TEXTS');
+  expect(mounted).toEqual(['b1', 'n1']);
   drawn.length = 0;
   act(() => navigation.navigateToModule('VERSE STUDY', { book: 'John', chapter: 3, verse: 16 }));
-  expect(saved()).toBe('b1 n1 *v+ | l1');
+  expect(saved()).toBe('b1 l1 *v+ | n1');
   expect(drawn.filter((id) => !id.startsWith('VERSE STUDY'))).toEqual([]);
   expect(given.get('BIBLE TEXTS')?.navigationData).toBeNull();
   expect(document.querySelector('output')?.textContent).toBe(
-    'BIBLE TEXTS,NOTES,VERSE STUDY,LIBRARY',
+    'BIBLE TEXTS,LIBRARY,VERSE STUDY,NOTES',
   );
 });
 

@@ -2,9 +2,10 @@ import { on } from '@contract/events';
 import { useEffect, useMemo, useState } from 'react';
 import { ErrorBoundary } from '@/kit/ErrorBoundary';
 import { onDemand } from '@/kit/onDemand';
+import { runWhenIdle } from '@/utils/slices';
 import type { Navigation, NavigationState } from '../navigation/navigation';
 import { useWorkspace, WorkbenchContext } from './context';
-import { showsDock } from './list/workspace';
+import { showsDock, type Workspace } from './list/workspace';
 import styles from './PanelManager.module.css';
 import { createRouter } from './routing/router';
 import { TabScreens } from './tabs/TabScreens';
@@ -28,7 +29,7 @@ export function PanelManager({ store, navigation, ...state }: Props) {
   const [addMenu, setAddMenu] = useState<{ anchor: HTMLElement; panelId?: string }>();
   const [listsTabs, setListsTabs] = useState(false);
   const shown = state.current !== null;
-  // A start on the home dashboard loads neither the layout nor any screen.
+  // A start on the home dashboard draws neither the layout nor any screen.
   const [wasShown, setWasShown] = useState(shown);
   if (shown && !wasShown) setWasShown(true);
 
@@ -37,6 +38,8 @@ export function PanelManager({ store, navigation, ...state }: Props) {
     return { store, containers, router, shown, openAddMenu };
   }, [store, containers, router, shown]);
 
+  // The first screen that is opened finds the layout's code there.
+  useEffect(() => runWhenIdle(layoutOf(store.get()).preload), [store]);
   useEffect(() => store.start(), [store]);
   useEffect(() => router.start(), [router]);
   useEffect(() => on('qm-open-tabs', () => setListsTabs(true)), []);
@@ -56,6 +59,9 @@ export function PanelManager({ store, navigation, ...state }: Props) {
   );
 }
 
+const layoutOf = (workspace: Workspace) => (showsDock(workspace) ? DockHost : Panes);
+
 function Layout() {
-  return useWorkspace(showsDock) ? <DockHost /> : <Panes />;
+  const Shown = useWorkspace(layoutOf);
+  return <Shown />;
 }

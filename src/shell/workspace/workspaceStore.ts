@@ -23,7 +23,7 @@ export function createWorkspaceStore(initialModule: string | null): WorkspaceSto
   const saved = savedWorkspace(initialModule);
   const listeners = new Set<Listener>();
   let workspace = folded(saved.restore());
-  let unsaved: Workspace | undefined;
+  let isUnsaved = false;
 
   function change(make: (workspace: Workspace) => Workspace): void {
     const before = workspace;
@@ -40,13 +40,13 @@ export function createWorkspaceStore(initialModule: string | null): WorkspaceSto
 
   /** A write waits for the disk, and a screen that opens must not. */
   function saveWhenIdle(): void {
-    if (!unsaved) runWhenIdle(saveNow);
-    unsaved = workspace;
+    if (!isUnsaved) runWhenIdle(saveNow);
+    isUnsaved = true;
   }
 
   function saveNow(): void {
-    if (unsaved) saved.save(unsaved);
-    unsaved = undefined;
+    if (isUnsaved) saved.save(workspace);
+    isUnsaved = false;
   }
 
   return {

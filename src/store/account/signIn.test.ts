@@ -26,6 +26,14 @@ test.each([
   await expect(requestLoginCode('anna@example.org')).rejects.toThrow(new Error(text));
 });
 
+test.each([
+  [404, '{"detail":"Not found"}'],
+  [200, '<!doctype html>'],
+])('the address of another site is named as such: %s %s', async (status, body) => {
+  respondWith(status, body);
+  await expect(requestLoginCode('anna@example.org')).rejects.toThrow('QM_ACCOUNT_SERVICE');
+});
+
 test('a response without a token signs nobody in', async () => {
   respondWith(200, '{}');
   await expect(verifyLoginCode('anna@example.org', '123456')).rejects.toThrow('not accepted');

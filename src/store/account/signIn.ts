@@ -9,6 +9,8 @@ import { replyErrorText } from './backEnd';
 import { backendBaseUrl } from './backendBaseUrl';
 import { type Session, saveSession } from './session';
 
+const ELSEWHERE = 'The address in QM_ACCOUNT_SERVICE is not that of an account service';
+
 /** Has the account service send a 6-digit code to the address. */
 export function requestLoginCode(email: string): Promise<ResponseOf<'POST /request-login-code'>> {
   const failure = 'Could not send login code. Please try again.';
@@ -39,6 +41,9 @@ async function callService<R extends AccountRequest>(
   codeFor?: string,
 ): Promise<ResponseOf<R>> {
   const reply = await sendToService(await backendBaseUrl(codeFor), request, payload);
+  if (reply.status === 404) throw new Error(ELSEWHERE);
   if (!reply.ok) throw new Error((await replyErrorText(reply)) ?? failure);
-  return reply.json();
+  return reply.json().catch((error) => {
+    throw new Error(ELSEWHERE, { cause: error });
+  });
 }

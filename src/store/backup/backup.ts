@@ -22,7 +22,7 @@ const BATCH_ENTRIES = 100;
 const BATCH_CHARACTERS = 1_000_000;
 
 /** What only the sync of this device needs. */
-const OF_SYNC = /^qm_(sync_base:|kv_|notes_)/;
+const OF_SYNC = /^qm_(sync_base:|kv_|notes_|study_pictures$)/;
 
 /** Where an export without `records` has them. */
 const EXPORTED_KEYS: Record<string, string> = {

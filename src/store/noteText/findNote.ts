@@ -1,10 +1,13 @@
 /** Which note a link means, in our own notes and in those that other programs have written. */
 import { sanitizeNoteTitle } from '../notes/noteNames';
+import { findNoteAliases } from './noteLinks';
 
 interface LinkedNote {
   title: string;
   /** Below the notes folder, its parts joined by "/". */
   folder?: string;
+  /** Once it has been read. */
+  content?: string;
 }
 
 /** A link names a note when their titles have one key. A file name holds no ":" and no "?". */
@@ -29,12 +32,24 @@ export function titleInLink(link: string): string {
   return namesIn(link).at(-1) ?? '';
 }
 
+/** "Law" in "Grace#Outline#Law|see there", which leads to the note, or to a heading of its own. */
+export function headingInLink(link: string, note?: LinkedNote | null): string {
+  const name = (note && findLinkedNote([note], link)?.name) ?? titleInLink(link);
+  const [, heading = ''] = /.*#(.*)/s.exec(link.slice(name.length).replace(/\\?\|.*/s, '')) ?? [];
+  return heading.trim();
+}
+
 /** The keys of all titles that the link may name, in whichever list. */
 export function keysInLink(link: string): string[] {
   return namesIn(link).flatMap((name) => {
     const path = name.replace(/\.md$/i, '');
     return [name, path, path.slice(path.lastIndexOf('/') + 1)].map(noteTitleKey);
   });
+}
+
+/** The note's title and the other names that its text gives it. */
+export function keysOfNote({ title, content = '' }: LinkedNote): string[] {
+  return [title, ...findNoteAliases(content)].map(noteTitleKey);
 }
 
 /** What follows the "|", or all that was typed. */
@@ -44,6 +59,7 @@ export function labelOfLink(link: string): string {
 
 const indexes = new WeakMap<object, Map<string, LinkedNote[]>>();
 
+/** By its other names only where no note has them as its title. */
 function notesByTitle<Note extends LinkedNote>(notes: readonly Note[]): Map<string, Note[]> {
   let index = indexes.get(notes);
   if (!index) {
@@ -52,6 +68,8 @@ function notesByTitle<Note extends LinkedNote>(notes: readonly Note[]): Map<stri
       const key = noteTitleKey(note.title);
       index.set(key, [...(index.get(key) ?? []), note]);
     }
+    for (const note of notes)
+      for (const key of keysOfNote(note)) if (!index.has(key)) index.set(key, [note]);
     indexes.set(notes, index);
   }
   return index as Map<string, Note[]>;

@@ -1,6 +1,6 @@
 import { books } from '@core/bible/books';
 import { expect, test } from 'vitest';
-import { findNoteByTitle } from './findNote';
+import { findNoteByTitle, headingInLink } from './findNote';
 import { resolveNoteBookName } from './noteBookNames';
 import { findNoteTags, findWikiLinks, matchLibraryLink } from './noteLinks';
 import { formatNoteRef, looksLikeBibleRef, parseBibleLinkRefs } from './noteRefs';
@@ -73,6 +73,33 @@ test('a link finds the first note whose file name its title would give', () => {
   expect(findNoteByTitle(notes, 'ROMANS: LAW')).toBe(notes[0]);
   expect(findNoteByTitle(notes, 'Who is he?')).toBe(notes[2]);
   expect(findNoteByTitle(notes, 'Romans')).toBeNull();
+});
+
+test.each([
+  'aliases: [Home, "Law, the", It\'s here]',
+  "aliases:\n  - Home\n  - 'Law, the'\n  - It's here\ntags: [Other]",
+  'title: a\r\nalias: Home, "Law, the", It\'s here\r\n',
+])('a note is found by the names in its front matter: %j', (lines) => {
+  const start = { title: 'Start', content: `---\n${lines}\n---\nalias: Body` };
+  const notes = [start, { title: 'Grace', content: '---\naliases: Start\n---\n' }];
+  const found = ['home|see there', 'Law, the', "It's here#End", 'Start', 'Other', 'Body', ''];
+  expect(found.map((link) => findNoteByTitle(notes, link)?.title)).toEqual([
+    ...Array(4).fill('Start'),
+    ...Array(3).fill(undefined),
+  ]);
+});
+
+test.each([
+  ['Grace#The Law', 'The Law'],
+  ['Sermon #3#End|there', 'End'],
+  ['Sermon #3', ''],
+  ['Grace.md#One#Two', 'Two'],
+  [String.raw`Grace#One\|two`, 'One'],
+  ['Grace|#1', ''],
+  ['#Own', 'Own'],
+])('%s leads to the heading "%s"', (link, heading) => {
+  const notes = [{ title: 'Grace' }, { title: 'Sermon #3' }];
+  expect(headingInLink(link, findNoteByTitle(notes, link))).toBe(heading);
 });
 
 test('a half-typed reference is told from a title', () => {

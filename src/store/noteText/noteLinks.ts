@@ -30,12 +30,13 @@ const LIBRARY_LINK = /^lib(?:rary)?\s*:\s*(.*)/is;
 /** What is no note, in "[[map.png]]" and "![[map.png|300]]". */
 const FILE_NAME =
   /^[^|#]+\.(?:png|jpe?g|gif|webp|avif|bmp|svg|pdf|mp[34]|m4a|wav|ogg|mov|webm|docx?|xlsx?|pptx?|canvas)$/i;
-export const PICTURE_NAME = /\.(?:png|jpe?g|gif|webp|avif|bmp)$/i;
 /** "#topic/grace" is one tag. */
 const HASHTAG = /(?<![\w/])#[A-Za-z][\w-]*(?:\/[\w-]+)*/g;
 /** "tags: [grace, law]", or each on a line of its own, in the block at the top of a note. */
 const FRONT_MATTER = /^---\s*\n.*?\n---/s;
 const TAG_LINES = /^tags?:(.*(?:\r?\n(?:[ \t]|-(?!--)).*)*)/im;
+const ALIAS_LINES = /^alias(?:es)?:(.*(?:\r?\n(?:[ \t]|-(?!--)).*)*)/im;
+const ALIAS = /\s*(?:-\s+)?(?:"([^"\n]*)"|'([^'\n]*)'|([^,\r\n[\]]+))/g;
 const TAG_NAME = /\p{L}[\p{L}\p{M}\p{N}_/-]*/gu;
 const FILE_LINK = /\]\((?:<([^<>\n]+)>|([^\s<>()]+(?:\([^\s()]*\)[^\s<>()]*)*))/g;
 const CODE = /```[\s\S]*?```|`[^`\n]*`/g;
@@ -133,6 +134,13 @@ function findListedTags(text: string): (NoteLink & { kind: 'tag' })[] {
   return [...(lines[1] ?? '').matchAll(TAG_NAME)].map((tag) => {
     return { kind: 'tag', tag: tag[0], index: start + tag.index, length: tag[0].length };
   });
+}
+
+/** Other names of the note, as its front matter lists them for links. */
+export function findNoteAliases(text: string): string[] {
+  const [, lines = ''] = ALIAS_LINES.exec(FRONT_MATTER.exec(text)?.[0] ?? '') ?? [];
+  const names = [...lines.matchAll(ALIAS)].map((name) => name.slice(1).join('').trim());
+  return names.filter(Boolean);
 }
 
 /** By "some of the title, the author", else by id, else by title; a "#" or "/" ends the name. */

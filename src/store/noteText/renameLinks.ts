@@ -27,10 +27,12 @@ function renamerIn(files: readonly Note[], from: string, to: string): RenameLink
   const before = files.map((note) => (note.fullPath === to ? { ...note, title: oldTitle } : note));
   const file = `${encodeURIComponent(title).replace(/[()]/g, (it) => (it === '(' ? '%28' : '%29'))}.md`;
 
+  const isOldTitle = (name: string) =>
+    noteTitleKey(name.replace(/\.md$/i, '')) === noteTitleKey(oldTitle);
+  const isOldPath = (name: string) => isOldTitle(name.slice(name.lastIndexOf('/') + 1));
+
   function wikiLink(link: string, name: string, folder: string): string {
-    const slash = name.lastIndexOf('/') + 1;
-    const isPath = noteTitleKey(name.slice(slash).replace(/\.md$/i, '')) === noteTitleKey(oldTitle);
-    const path = isPath ? name.slice(0, slash) : '';
+    const path = isOldPath(name) ? name.slice(0, name.lastIndexOf('/') + 1) : '';
     const rest = link.slice(name.length);
     const renamed = `${path}${title.replaceAll('∶', ':')}${rest}`;
     const [read] = readWikiLinks(`[[${renamed}]]`);
@@ -51,6 +53,8 @@ function renamerIn(files: readonly Note[], from: string, to: string): RenameLink
     for (const link of links.sort((a, b) => b.index - a.index)) {
       const found = link.kind === 'note' && findLinkedNote(before, link.title);
       if (!found || found.note.fullPath !== to) continue;
+      // The note keeps the other names that its text gives it.
+      if (!isOldTitle(found.name) && !isOldPath(found.name)) continue;
       const end = link.index + link.length;
       const written = text.slice(link.index, end);
       const next = written.startsWith('[[')

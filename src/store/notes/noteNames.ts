@@ -1,4 +1,5 @@
 import type { ListedNote } from '@contract/notes';
+import { isPortableName } from '@core/text/fileName';
 import { textHash } from '@/utils/textHash';
 
 /** The root of the notes where there are no files. */
@@ -111,7 +112,6 @@ export function shorterPaths(path: string): string[] {
 function shortened(name: string, unique = ''): string {
   const plain = name.replace(/[<>:"|?*]/g, '').trim();
   const isFit = plain === name && fitting(name, SHORT_NAME_BYTES) === name;
-  const isReserved = /[. ]$|^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i.test(name);
-  if (isFit && !isReserved && !unique) return name;
+  if (isFit && isPortableName(name) && !unique) return name;
   return `${fitting(plain, SHORT_NAME_BYTES).trim()}… ${textHash(unique || name)}`;
 }

@@ -1,33 +1,38 @@
 /** The pictures that notes show: files in the notes folder, as other programs put them there. */
 
+import { isPictureName } from '@contract/notePictures';
+import type { NoteStamp } from '@contract/notes';
+import { failedTo } from '@/utils/errorReports';
 import { toDataAddress } from '../backup/scans';
-import { decodeAddress, PICTURE_NAME, readWikiLinks } from '../noteText/noteLinks';
+import { decodeAddress, readWikiLinks } from '../noteText/noteLinks';
 import { isSyncPath } from './noteNames';
 import { notesFolderPath } from './notesStore';
 
+export interface PictureFile extends NoteStamp {
+  /** Below the folder that was listed. */
+  path: string;
+}
+
 const IN_MARKDOWN = /!\[[^\]\n]*\]\(\s*(?:<([^<>\n]+)>|([^\s<>()]+(?:\([^\s()]*\)[^\s<>()]*)*))/g;
 const IN_HTML = /<img\b[^>]*?\bsrc\s*=\s*["']([^"']+)/gi;
-/** A folder may hold a link to one above it. */
-const DEEPEST = 12;
 const ELSEWHERE = /^(?:[a-z][\w+.-]*:|\/)/i;
 
 /** Their paths below the folder. */
-export async function listPictures(root = notesFolderPath(), below = ''): Promise<string[]> {
-  const host = globalThis.quillmeridianHost;
-  const pictures: string[] = [];
-  // Ignored: there is no folder before the first note.
-  const files = await host?.invoke('folder-list', { path: `${root}/${below}` }).catch(() => []);
-  for (const { name, isFolder, isFile } of files ?? []) {
-    const path = below + name;
-    if (isFile && isPicturePath(path)) pictures.push(path);
-    if (!isFolder || name.startsWith('.') || path.split('/').length > DEEPEST) continue;
-    pictures.push(...(await listPictures(root, `${path}/`)));
-  }
-  return pictures;
+export async function listPictures(root = notesFolderPath()): Promise<string[]> {
+  return (await listPictureFiles(root)).map(({ path }) => path);
 }
 
-function isPicturePath(path: string): boolean {
-  return PICTURE_NAME.test(path) && isSyncPath(`${path}.md`);
+export async function listPictureFiles(folder: string): Promise<PictureFile[]> {
+  const host = globalThis.quillmeridianHost;
+  const listing = host?.invoke('notes-list', { folder, pictures: true });
+  const files = await listing?.catch(failedTo('list the pictures', []));
+  return (files ?? [])
+    .map(({ relativePath: path, ...stamp }) => ({ path, ...stamp }))
+    .filter(({ path }) => isPicturePath(path));
+}
+
+export function isPicturePath(path: string): boolean {
+  return isPictureName(path) && isSyncPath(`${path}.md`);
 }
 
 /** As the note names them. */
@@ -37,17 +42,18 @@ export function findPictureNames(text: string): string[] {
     .map(([, first, second]) => first ?? second ?? '')
     .filter((address) => !ELSEWHERE.test(address))
     .map(decodeAddress);
-  return [...linked, ...drawn].filter((name) => PICTURE_NAME.test(name));
+  return [...linked, ...drawn].filter((name) => isPictureName(name));
 }
 
 /** Beside the note, from the notes folder on, or anywhere below it. */
 export function findPicture(known: readonly string[], name: string, noteFolder: string) {
   const beside = pathFrom(noteFolder, name);
   const plain = pathFrom('', name);
+  const below = `/${plain}`;
   return (
     known.find((path) => path === beside) ??
     known.find((path) => path === plain) ??
-    known.find((path) => path.endsWith(`/${plain}`))
+    known.find((path) => path.endsWith(below))
   );
 }
 

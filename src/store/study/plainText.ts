@@ -1,7 +1,8 @@
 import { oneLine } from '@core/text/oneLine';
 
 const TAG = /<[^>]*>/g;
-const LINE_END = /<br\b[^>]*>|<\/(?:p|div|li|h[1-6])\s*>/gi;
+const LINE_END = /<br\b[^>]*>|<\/(?:p|div|li|tr|h[1-6])\s*>/gi;
+const CELL_END = /<\/t[dh]\s*>/gi;
 const ENTITIES: Record<string, string> = {
   '&nbsp;': ' ',
   '&amp;': '&',
@@ -21,7 +22,7 @@ export function clip(text: string, length: number): string {
 
 /** A block of rich text with its lines kept. */
 export function htmlToText(html: string): string {
-  return readEntities(html.replace(LINE_END, '\n').replace(TAG, ''))
+  return readEntities(html.replace(LINE_END, '\n').replace(CELL_END, ' ').replace(TAG, ''))
     .replace(/[ \t]+/g, ' ')
     .replace(/\n{3,}/g, '\n\n')
     .trim();

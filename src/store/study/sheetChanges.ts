@@ -92,6 +92,25 @@ export function removeSheetItem(sheetId: string, itemId: string): Changed {
   });
 }
 
+/** Puts a removed item back with its links and its place, as they were on the sheet `before`. */
+export function bringBackSheetItem(before: StudySheet, itemId: string): Changed {
+  const place = before.items.findIndex(({ id }) => id === itemId);
+  const item = before.items[place];
+  const position = before.layout[itemId];
+  return changeSheet(before.id, ({ items, edges, layout }) => {
+    if (!item || items.some(({ id }) => id === itemId)) return null;
+    const ids = items.map(({ id }) => id);
+    const above = before.items.slice(0, place).findLast(({ id }) => ids.includes(id));
+    const isBack = ({ from, to }: SheetLink) =>
+      (from === itemId && ids.includes(to)) || (to === itemId && ids.includes(from));
+    return {
+      items: items.toSpliced(above ? ids.indexOf(above.id) + 1 : 0, 0, item),
+      edges: [...edges, ...before.edges.filter(isBack)],
+      layout: position ? { ...layout, [itemId]: position } : layout,
+    };
+  });
+}
+
 export function moveSheetItem(sheetId: string, itemId: string, toIndex: number): Changed {
   return changeSheet(sheetId, ({ items }) => {
     const from = items.findIndex(({ id }) => id === itemId);

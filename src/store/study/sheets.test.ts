@@ -6,6 +6,7 @@ import { syncRuleFor } from '../syncRules';
 import {
   addSheetItem,
   addSheetLink,
+  bringBackSheetItem,
   clearSheetItemCheck,
   moveSheetItem,
   removeSheetItem,
@@ -100,6 +101,23 @@ test('items are placed, moved and removed with all that hangs on them', () => {
   const sheet = removeSheetItem(id, a);
   expect(sheet?.edges.map(({ type }) => type)).toEqual(['expands']);
   expect([textsOf(sheet), Object.keys(sheet?.layout ?? {})]).toEqual(['dbc', [b]]);
+});
+
+test('a removed item comes back to its place with all that hung on it', () => {
+  const { id, a, b, c } = sheetOfThree();
+  addSheetLink(id, a, 'supports', b);
+  addSheetLink(id, c, 'refutes', b);
+  const before = setSheetItemPosition(id, b, 10, 20);
+  if (!before) throw new Error('no sheet');
+  removeSheetItem(id, b);
+  expect(bringBackSheetItem(before, b)).toEqual({ ...before, updated: expect.any(String) });
+
+  removeSheetItem(id, b);
+  removeSheetItem(id, a);
+  addSheetItem(id, text('d'));
+  const sheet = bringBackSheetItem(before, b);
+  expect([textsOf(sheet), sheet?.edges.map(({ type }) => type)]).toEqual(['bcd', ['refutes']]);
+  expect(bringBackSheetItem(before, b)).toBe(sheet);
 });
 
 test('a change that does not apply saves nothing', () => {

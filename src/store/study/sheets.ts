@@ -73,9 +73,16 @@ export function renameSheet(id: string, title: string): StudySheet | null {
   return changeSheet(id, (sheet) => ({ title: title.trim() || sheet.title }));
 }
 
-export function deleteSheet(id: string): void {
-  if (lastSheetId() === id) setLastSheetId(null);
+/** Gives what brings it back. */
+export function deleteSheet(id: string): () => void {
+  const deleted = getSheet(id);
+  const isLast = lastSheetId() === id;
+  if (isLast) setLastSheetId(null);
   sheets.remove(id);
+  return () => {
+    if (deleted) sheets.put(deleted);
+    if (isLast) setLastSheetId(id);
+  };
 }
 
 /** The sheet that the user added to last, on this device. */

@@ -46,6 +46,7 @@ const samples: Record<keyof typeof STORED_KEYS.account, [Place, ...unknown[]] | 
   qm_verse_points: ['record', { 'John:3:16': { 1: WORDS, 2: WORDS } }],
   qm_verse_points_on: null,
   qm_study: ['aside', [{ id, text: WORDS }]],
+  qm_study_pictures: null,
   qm_study_collection: ['aside', { items: [{ id, title: WORDS }] }],
   'qm_study_sheet:': ['record', { id, title: WORDS, items: [{ id, kind: 'text', html: WORDS }] }],
   'qm_study_workflow:': [
@@ -84,6 +85,7 @@ const samples: Record<keyof typeof STORED_KEYS.account, [Place, ...unknown[]] | 
       events: { '2026-04-05': [WORDS] },
     },
   ],
+  qm_sermon_draft_document: null,
   qm_sermon_draft: ['copy', sermon],
   qm_sermon_custom_workflows: ['record', { a: { id, name: WORDS, structure: [{ title: WORDS }] } }],
   quillmeridian_my_study: ['aside', [{ id, title: WORDS, body: WORDS }]],

@@ -110,7 +110,7 @@ export async function pushBatch<Sent>(
 }
 
 /** A web server's own refusal looks like a broken network to the page, which may not read it. */
-async function isRefusedForSize(run: AbortSignal, error: unknown): Promise<boolean> {
+export async function isRefusedForSize(run: AbortSignal, error: unknown): Promise<boolean> {
   if (error instanceof TransferFailure) {
     return error.problem.kind === 'http' && error.problem.status === 413;
   }

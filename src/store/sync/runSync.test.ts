@@ -1,6 +1,7 @@
 import { emit } from '@contract/events';
 import type { KvSynced, NotesSynced } from '@contract/sync';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { sleep } from '@/utils/sleep';
 import { syncStatusText } from './syncStatus';
 
 const notes: NotesSynced = {
@@ -19,11 +20,12 @@ vi.mock('./syncKv', () => ({ syncKv: async () => kv }));
 vi.mock('../account/accountData', () => ({ reconcileAccountData }));
 
 let runSync: typeof import('./runSync').runSync;
+let syncNow: typeof import('./runSync').syncNow;
 const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000);
 
 beforeEach(async () => {
   vi.resetModules();
-  ({ runSync } = await import('./runSync'));
+  ({ runSync, syncNow } = await import('./runSync'));
   vi.useFakeTimers();
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   localStorage.setItem('qm_auth_session', '{"email":"anna@example.org","token":"t"}');
@@ -54,6 +56,16 @@ test('after three failures automatic runs wait 80 s, and 10 s again after a succ
   expect(reasons).toEqual(['too soon', 'poll', 'too soon', 'poll']);
 });
 
+test('who signs in again does not wait for what failed while the sign-in had ended', async () => {
+  syncNotes.mockRejectedValue(new Error('signed out'));
+  for (const _ of [1, 2, 3]) await runSync('manual');
+  syncNotes.mockResolvedValue(notes);
+  await seconds(10);
+  expect((await runSync('login')).reason).toBe('too soon');
+  emit('qm-session-changed');
+  expect((await runSync('login')).reason).toBe('login');
+});
+
 test('a run that hangs is ended by the next one after 90 s', async () => {
   syncNotes.mockImplementationOnce(
     (run) => new Promise((_, reject) => run.addEventListener('abort', () => reject(run.reason))),
@@ -61,9 +73,21 @@ test('a run that hangs is ended by the next one after 90 s', async () => {
   const hung = runSync('manual');
   await seconds(89);
   expect(await runSync('manual')).toEqual({ ok: false, reason: 'already running' });
+  const asked = syncNow();
   await seconds(1);
-  expect(await runSync('manual')).toMatchObject({ ok: true });
+  expect(await asked).toMatchObject({ ok: true });
   expect(await hung).toEqual({ ok: false, reason: 'timed out' });
+});
+
+test('who asks for a sync while one is under way gets one that begins after it', async () => {
+  syncNotes.mockImplementationOnce(() => sleep(5000).then(() => notes));
+  const first = runSync('poll');
+  const asked = [syncNow(), syncNow()];
+  await seconds(4);
+  expect(syncNotes).toHaveBeenCalledTimes(1);
+  await seconds(1);
+  expect(await first).toMatchObject({ ok: true, reason: 'poll' });
+  for (const result of asked) expect(await result).toMatchObject({ ok: true, reason: 'manual' });
 });
 
 test('runs start at once, after a burst of changes in any window, and every two minutes', async () => {

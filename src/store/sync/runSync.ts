@@ -1,5 +1,7 @@
 import { emit, on } from '@contract/events';
 import type { SyncReason, SyncResult } from '@contract/sync';
+import { failedTo } from '@/utils/errorReports';
+import { sleep } from '@/utils/sleep';
 import { reconcileAccountData } from '../account/accountData';
 import { readSession } from '../account/session';
 import { isNotesFolderSynced } from '../notes/notesStore';
@@ -20,6 +22,8 @@ let failures = 0;
 
 // Where only the token is gone, the run says so itself.
 on('qm-session-changed', () => {
+  // Who signs in again has not to wait for what failed before.
+  failures = 0;
   if (readSession()?.email !== current?.email)
     current?.stopper.abort(new Error('the account has changed'));
 });
@@ -45,7 +49,7 @@ export function timeToNextRun(): number {
 /** Exchanges notes and keys with the account. Never rejects. */
 export async function runSync(reason: SyncReason): Promise<SyncResult> {
   if (!isMainWindow()) return refusal('only the main window syncs');
-  if (current && Date.now() - current.startedAt < HUNG_MS) return refusal('already running');
+  if (runUnderWay()) return refusal('already running');
   const session = readSession();
   if (!session) return refusal('not signed in');
   if (reason !== 'manual' && timeToNextRun() > 0) return refusal('too soon');
@@ -61,7 +65,19 @@ export async function runSync(reason: SyncReason): Promise<SyncResult> {
   const result = await ended;
   if (current?.ended === ended) current = undefined;
   if (result.notes) emit('qm-sync-done', result);
+  if (result.kv?.pull.ok) exchangePictures(reason === 'manual');
   return result;
+}
+
+/** At the user's own wish. A run under way may miss what was changed since it began: another follows. */
+export async function syncNow(): Promise<SyncResult> {
+  for (let run = runUnderWay(); run; run = runUnderWay())
+    await Promise.race([run.ended, sleep(run.startedAt + HUNG_MS - Date.now())]);
+  return runSync('manual');
+}
+
+function runUnderWay(): typeof current {
+  return current && Date.now() - current.startedAt < HUNG_MS ? current : undefined;
 }
 
 async function exchange(reason: SyncReason, email: string, run: AbortSignal): Promise<SyncResult> {
@@ -84,6 +100,12 @@ async function exchange(reason: SyncReason, email: string, run: AbortSignal): Pr
     console.warn('[sync] run failed', message);
     return counted(refusal(message));
   }
+}
+
+function exchangePictures(isManual: boolean): void {
+  import('./syncPictures')
+    .then(({ syncPictures }) => syncPictures(isManual))
+    .catch(failedTo('sync the pictures', undefined));
 }
 
 function counted(result: SyncResult): SyncResult {

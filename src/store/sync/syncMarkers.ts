@@ -46,8 +46,13 @@ export const markKvSeeded = () => write('qm_kv_seeded', new Date().toISOString()
 /** Chromium has a plain "Windows" beside the "Win32" of old, and people read it in names of notes. */
 const { userAgentData } = navigator as Navigator & { userAgentData?: { platform: string } };
 
+/** Undefined before the first sync: until then all there is was written here. */
+export function knownDeviceName(): string | undefined {
+  return kvStore.getItem(DEVICE_NAME_KEY) || undefined;
+}
+
 export function deviceName(): string {
-  const stored = kvStore.getItem(DEVICE_NAME_KEY);
+  const stored = knownDeviceName();
   if (stored) return stored;
   const platform = userAgentData?.platform || navigator.platform || 'device';
   const name = `${platform}-${randomLetters(4)}`;

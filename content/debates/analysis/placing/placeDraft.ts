@@ -20,6 +20,7 @@ interface DraftProposition {
   affirmative: string;
   negative: string;
   printed?: Quotation | null;
+  put?: Quotation | null;
 }
 
 interface DraftTag extends Quotation, Partial<DebateTag> {
@@ -115,10 +116,12 @@ export function placeDraft(
   const inText = namesInText(tags, tabs);
   const nameOf = (name: string) => inText.get(name) ?? name;
   return {
-    propositions: draft.propositions.map(({ printed, affirmative, negative, ...proposition }) => {
+    propositions: draft.propositions.map((proposition) => {
+      const { printed, put: putWords, affirmative, negative, ...fields } = proposition;
       const at = printed ? place(printed) : null;
+      const put = putWords ? place(putWords) : null;
       const sides = { affirmative: nameOf(affirmative), negative: nameOf(negative) };
-      return { ...proposition, ...sides, ...(at && { at }) };
+      return { ...fields, ...sides, ...(at && { at }), ...(put && { put }) };
     }),
     tags: tags.map((tag) => ({
       ...tag,

@@ -25,7 +25,7 @@ export const apologetics: GutenbergRow[] = [
     place: 'Philadelphia',
     publisher: 'J. B. Lippincott & Co.',
     editors: 'Howard Malcom',
-    editionNote: 'Text of a later printing (Philadelphia: J. B. Lippincott & Co., 1873).',
+    editionNote: 'Text of the 17th edition, Philadelphia: J. B. Lippincott & Co., 1873.',
     categories: ['Apologetics'],
     description:
       'Argues that the difficulties of revealed religion are like those found in the course of nature. With notes by Howard Malcom.',
@@ -54,7 +54,7 @@ export const apologetics: GutenbergRow[] = [
     year: 1846,
     place: 'London',
     publisher: 'A. Maxwell & Son',
-    editionNote: 'Text of a later printing (London: A. Maxwell & Son, 1847).',
+    editionNote: 'Text of the second edition, London: A. Maxwell & Son, 1847.',
     categories: ['Apologetics'],
     description:
       'A Harvard law professor tries the Gospels by the rules of evidence, and sets them out in a harmony.',

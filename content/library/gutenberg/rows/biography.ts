@@ -192,7 +192,7 @@ export const biography: GutenbergRow[] = [
     year: 1775,
     place: 'Glasgow',
     publisher: 'John Bryce',
-    editionNote: 'Text of a later printing (Glasgow: John Bryce, 1781).',
+    editionNote: 'Text of the second edition, Glasgow: John Bryce, 1781.',
     categories: ['Biography'],
     description:
       'Lives of the Scottish reformers and Covenanters, from Patrick Hamilton to the Revolution.',

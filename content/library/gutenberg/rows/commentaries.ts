@@ -105,7 +105,7 @@ export const commentaries: GutenbergRow[] = [
     year: 1888,
     place: 'London',
     publisher: 'Hodder and Stoughton',
-    editionNote: 'Text of a later printing (London: Hodder and Stoughton, 1904).',
+    editionNote: 'Text of the ninth edition, London: Hodder and Stoughton, 1904.',
     categories: ['Commentary'],
     description:
       'An exposition that follows the argument of Hebrews, passage by passage. A volume of The Expositor’s Bible.',
@@ -120,7 +120,7 @@ export const commentaries: GutenbergRow[] = [
     year: 1891,
     place: 'London',
     publisher: 'Hodder and Stoughton',
-    editionNote: 'Text of a later printing (London: Hodder and Stoughton, 1907).',
+    editionNote: 'Text of the sixth edition, London: Hodder and Stoughton, 1907.',
     categories: ['Commentary'],
     description:
       'An exposition of the two letters, with chapters on their authors and their place in the canon. A volume of The Expositor’s Bible.',

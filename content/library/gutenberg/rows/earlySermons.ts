@@ -95,7 +95,7 @@ export const earlySermons: GutenbergRow[] = [
     year: 1737,
     place: 'London',
     publisher: 'R. Hett',
-    editionNote: 'Text of a later printing (London: R. Hett, 1740).',
+    editionNote: 'Text of the second edition, London: R. Hett, 1740.',
     categories: ['Sermons'],
     description:
       'A sermon for bereaved parents, written after the death of the preacher’s own small daughter.',
@@ -122,7 +122,7 @@ export const earlySermons: GutenbergRow[] = [
     year: 1779,
     place: 'London',
     publisher: 'J. Phillips',
-    editionNote: 'Text of a later printing (London: J. Phillips, 1780).',
+    editionNote: 'Text of the second edition, London: J. Phillips, 1780.',
     categories: ['Sermons'],
     description: 'Devotional sermons by the former rector of Christ Church, Philadelphia.',
   },

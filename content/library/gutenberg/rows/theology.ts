@@ -250,7 +250,7 @@ export const theology: GutenbergRow[] = [
     year: 1678,
     place: 'Birmingham',
     publisher: 'John Baskerville',
-    editionNote: 'Text of a later printing (Birmingham: John Baskerville, 1765).',
+    editionNote: 'Text of the eighth edition, Birmingham: John Baskerville, 1765.',
     categories: ['Theology'],
     description: 'The classic statement of Quaker belief, in fifteen propositions.',
   },

@@ -28,7 +28,7 @@ export const worship: GutenbergRow[] = [
     year: 1804,
     place: 'London',
     publisher: 'J. Hatchard',
-    editionNote: 'Text of a later printing (London: J. Hatchard, 1811).',
+    editionNote: 'Text of the seventh edition, London: J. Hatchard, 1811.',
     categories: ['Worship'],
     description: 'A layman answers the reasons that people give for staying away from communion.',
   },

@@ -8,7 +8,7 @@ import { useReader } from '../reader';
 import { shownText } from '../verses/tokens';
 import styles from '../verses/VerseRow.module.css';
 
-/** "Acts 2" where a claim cites a single verse of it: a range stands at no verse. */
+/** "Acts 2" where a single verse of it can be studied: a range stands at no verse. */
 const CITED_CHAPTERS = new Set(
   [...CHAPTER_AND_VERSE_REFS].flatMap((ref) => /^(.+ \d+):\d+$/.exec(ref)?.[1] ?? []),
 );
@@ -17,7 +17,7 @@ export function hasClaims({ book, chapter }: ChapterRef): boolean {
   return CITED_CHAPTERS.has(refLabel({ book, chapter }));
 }
 
-/** Leads from a verse to the claims that cite it. */
+/** Leads from a verse to its study in stages, with the claims that cite it. */
 export function ClaimsButton({ verse: { num, text } }: { verse: VerseText }) {
   const { reference } = useReader();
   const verseRef = refLabel({ ...reference, verse: num });

@@ -45,6 +45,16 @@ test('the start is John 1 in the preferred version, and later the stored place',
   expect(startPosition({ book: 'John', chapter: 4 }, 'BSB').target).toBeUndefined();
 });
 
+test('a tab comes back where it was itself, though another Bible was read last', () => {
+  storePosition({ book: 'Luke', chapter: 6, verse: 20 }, 'YLT');
+  const saved = { book: 'Matthew', chapter: 5, verse: 13, version: 'ASV' };
+  expect(startPosition({ ...JOHN_3, _ts: 5 }, 'BSB', saved)).toMatchObject({
+    reference: { book: 'Matthew', chapter: 5, verse: null },
+    version: 'ASV',
+    target: { verse: 13, flash: false },
+  });
+});
+
 test.each([
   [{ book: 'john', chapter: '4', verse: '16' }, 'John 4:16 KJV'],
   [{ book: 'I Cor.', chapter: 13 }, '1 Corinthians 13:null KJV'],

@@ -26,12 +26,30 @@ export interface Position {
   requestedAt: number;
 }
 
-export function startPosition(request: NavData | null | undefined, preferred: string): Position {
+/** `saved` is where this tab was before a restart; without it the last place of any tab counts. */
+export function startPosition(
+  request: NavData | null | undefined,
+  preferred: string,
+  saved?: NavData,
+): Position {
   const version = storedVersion() ?? preferred;
+  if (saved?.book) return savedPosition(saved, version, Number(request?._ts) || 0);
   const reference = { ...storedChapter(), verse: null };
   const stored = { reference, version, visit: { place: reference }, requestedAt: 0 };
   const position: Position = request ? applyRequest(stored, request) : stored;
   return position.target ? position : withTopVerse(position, storedTopVerse(position.reference));
+}
+
+function savedPosition(saved: NavData, version: string, requestedAt: number): Position {
+  const { verse, ...passage } = requestedReference(saved, storedChapter());
+  const reference = { ...passage, verse: null };
+  const position = {
+    reference,
+    version: isVersionId(saved.version) ? saved.version : version,
+    visit: { place: reference },
+    requestedAt,
+  };
+  return withTopVerse(position, verse ?? storedTopVerse(reference));
 }
 
 export function applyRequest(position: Position, request: NavData): Position {

@@ -14,7 +14,7 @@ const FLASH = [{ background: 'rgb(224 160 255 / 0.55)' }, { background: 'transpa
 /** Where the screen itself last scrolled to, and for which verse. */
 const aligned = new WeakMap<Element, { scrollTop: number; verse: number }>();
 
-/** The verse that the reader has at the top; none while no verse is in sight. */
+/** The verse that the reader has at the top, or the last one below it; none without a text. */
 export function topVerse(root: Element): number | null {
   const scroller = scrollerOf(root);
   if (!scroller?.clientHeight) return null;
@@ -24,7 +24,9 @@ export function topVerse(root: Element): number | null {
   if (rows.length > 0 && last?.scrollTop === scroller.scrollTop) return last.verse;
 
   const top = topOfText(scroller, root);
-  const row = rows.find((it) => it.getBoundingClientRect().bottom > top + STILL_READING_PX);
+  const isUnread = (it: Element) => it.getBoundingClientRect().bottom > top + STILL_READING_PX;
+  // In a low pane what follows the chapter may fill all there is to see.
+  const row = rows.find(isUnread) ?? rows.at(-1);
   return row ? verseOfRow(row) : null;
 }
 
@@ -63,17 +65,20 @@ export function holdAtTop(
   onReached: () => void,
 ): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let isReached = false;
 
   function align() {
     const [scroller, row] = [scrollerOf(root), findRow(root, verse)];
     if (!scroller || !row) return;
-    alignRow(root, scroller, row);
-    if (timer === undefined) {
+    const isAtTop = alignRow(root, scroller, row);
+    if (!isReached) {
       onReached();
       if (flash) row.animate(FLASH, { duration: 1800, easing: 'ease-out' });
     }
+    isReached = true;
     clearTimeout(timer);
-    timer = setTimeout(release, HOLD_MS);
+    // The last verses can only come up when something opens below them, however late.
+    if (isAtTop) timer = setTimeout(release, HOLD_MS);
   }
   function letGo() {
     // Before the text is there, a touch is meant for something else.
@@ -95,12 +100,16 @@ export function holdAtTop(
   return release;
 }
 
-function alignRow(root: Element, scroller: Element, row: HTMLElement): void {
+/** False when the text ends too soon below the verse for it to reach the top. */
+function alignRow(root: Element, scroller: Element, row: HTMLElement): boolean {
   const header = Math.max(0, ...stickyBars(root).map((bar) => bar.offsetHeight));
   const covered = header + (columnHeads(root)?.offsetHeight ?? 0);
   const top = scroller.getBoundingClientRect().top + covered + GAP_PX;
-  scrollQuietly(scroller, row.getBoundingClientRect().top - top);
+  const distance = row.getBoundingClientRect().top - top;
+  const wanted = scroller.scrollTop + distance;
+  scrollQuietly(scroller, distance);
   aligned.set(scroller, { scrollTop: scroller.scrollTop, verse: verseOfRow(row) });
+  return scroller.scrollTop > wanted - 1;
 }
 
 function topOfText(scroller: Element, root: Element): number {

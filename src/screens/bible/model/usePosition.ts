@@ -10,6 +10,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { applyRequest, moveTo, startPosition, withTopVerse } from './position';
 import type { Reference } from './reference';
@@ -18,12 +19,14 @@ import { takeHandoff } from './settings';
 
 /** The screen's position, as the user and requests from outside change it. */
 export function usePosition(
-  request: NavData | null | undefined,
+  { navigationData: request, savedPlace }: ScreenProps<'BIBLE TEXTS'>,
   root: RefObject<HTMLElement | null>,
 ) {
   const { preferredTranslation } = useBiblePreferences();
   const preferred = getVersionInfo(String(preferredTranslation).toUpperCase()).id;
-  const [position, setPosition] = useState(() => startPosition(request, preferred));
+  const [position, setPosition] = useState(() =>
+    startPosition(request, preferred, savedPlace?.() as NavData | undefined),
+  );
 
   function keepTopVerse(): void {
     const verse = root.current && topVerse(root.current);

@@ -1,3 +1,4 @@
+import { emit } from '@contract/events';
 import { type RefObject, useMemo, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
@@ -16,7 +17,7 @@ import { usePoints } from '../points/usePoints';
 import type { Reader, ReaderActions, View } from '../reader';
 import { useBibleSearch } from '../search/useBibleSearch';
 import { useVerseNotes } from '../verseNotes/useVerseNotes';
-import { storedTextSize, storeTextSize } from './settings';
+import { storedTextSize, storePosition, storeTextSize } from './settings';
 import { loadStudiedWords } from './studiedWords';
 import { useChapter } from './useChapter';
 import { useLanguagePanes } from './useLanguagePanes';
@@ -34,7 +35,7 @@ export function useReaderModel(
   screen: ScreenProps<'BIBLE TEXTS'>,
   root: RefObject<HTMLElement | null>,
 ): Reader {
-  const { position, keepTopVerse, moves } = usePosition(screen.navigationData, root);
+  const { position, keepTopVerse, moves } = usePosition(screen, root);
   const { reference, version, target, studied } = position;
   const { book, chapter } = reference;
   const scope = bibleScope(book, chapter);
@@ -70,7 +71,10 @@ export function useReaderModel(
   });
   const isBesideOthers = view === 'parallel' || columns.length > 1;
   const isDrawn = !search.panel && (isBesideOthers || text.status === 'ready');
-  useScrollPosition(root, position, isDrawn);
+  useScrollPosition(root, position, isDrawn, (place) => {
+    storePosition(place, version);
+    emit('qm-tab-place', { tabId: screen.panelTabId, place: { ...place, version } });
+  });
   useVisits(position);
   usePresentation(reference, version, text.verses);
 

@@ -1,6 +1,7 @@
-import { render } from '@testing-library/react';
+import { emit } from '@contract/events';
+import { fireEvent, render } from '@testing-library/react';
 import { useRef } from 'react';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { TabVisible } from '@/kit/tabVisible';
 import { useScrollPosition } from './useScrollPosition';
 
@@ -12,9 +13,11 @@ const POSITION = {
   visit: { place: { book: 'John', chapter: 3, verse: null } },
 };
 
+const store = vi.fn();
+
 function Chapter({ verses }: { verses: number[] }) {
   const root = useRef<HTMLDivElement>(null);
-  useScrollPosition(root, POSITION, true);
+  useScrollPosition(root, POSITION, true, store);
   return (
     <div data-testid="scroller" style={{ overflowY: 'auto' }}>
       <div ref={root}>
@@ -42,4 +45,57 @@ test('the verse to return to is reached though the tab was hidden before its tex
   rerender(shown(true, [1, 36]));
 
   expect(getByTestId('scroller').scrollTop).toBeGreaterThan(2900);
+});
+
+test('the last verse comes to the top as soon as there is room below it, however late', () => {
+  vi.useFakeTimers();
+  const resizes: (() => void)[] = [];
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      constructor(onResize: () => void) {
+        resizes.push(onResize);
+      }
+      observe() {}
+      disconnect() {
+        resizes.length = 0;
+      }
+    },
+  );
+  let [scrolled, most] = [0, 100];
+  vi.spyOn(Element.prototype, 'scrollTop', 'get').mockImplementation(() => scrolled);
+  vi.spyOn(Element.prototype, 'scrollTop', 'set').mockImplementation((wanted) => {
+    scrolled = Math.min(wanted, most);
+  });
+  vi.spyOn(HTMLParagraphElement.prototype, 'getBoundingClientRect').mockImplementation(
+    () => new DOMRect(0, 3000 - scrolled, 600, 40),
+  );
+  render(shown(true, [1, 36]));
+  expect(scrolled).toBe(100);
+
+  vi.advanceTimersByTime(60_000);
+  most = 5000;
+  for (const onResize of resizes) onResize();
+  expect(scrolled).toBeGreaterThan(2900);
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test('a window that closes while its text is set to another width keeps the verse from before', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { getByTestId } = render(shown(true, [1, 36]));
+  vi.advanceTimersByTime(1000);
+  store.mockClear();
+
+  const scroller = getByTestId('scroller');
+  const width = vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(1000);
+  onTestFinished(() => width.mockRestore());
+  fireEvent.scroll(scroller);
+  emit('qm-save-request', { waitFor() {} });
+  expect(store).not.toHaveBeenCalled();
+
+  width.mockRestore();
+  emit('qm-save-request', { waitFor() {} });
+  expect(store).toHaveBeenCalledOnce();
 });

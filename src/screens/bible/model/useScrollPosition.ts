@@ -3,16 +3,17 @@ import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } fr
 import { useTabVisible } from '@/kit/tabVisible';
 import { scrollerOf } from '@/kit/userScroll';
 import type { Position, ScrollTarget } from './position';
+import type { Reference } from './reference';
 import { holdAtTop, scrollToTop, topVerse } from './scrolling';
-import { storePosition } from './settings';
 
 const DEBOUNCE_MS = 400;
 
-/** Scrolls to where the position says, and stores where the reader has come to. */
+/** Scrolls to where the position says, and has it stored where the reader has come to. */
 export function useScrollPosition(
   root: RefObject<HTMLElement | null>,
   { reference: { book, chapter }, version, target }: Position,
   isDrawn: boolean,
+  store: (place: Reference) => void,
 ): void {
   const isVisible = useTabVisible();
   const reached = useRef<ScrollTarget>(undefined);
@@ -41,7 +42,7 @@ export function useScrollPosition(
     // A hidden tab has not been scrolled to its verse yet.
     const awaited = target !== reached.current ? target?.verse : undefined;
     const verse = awaited ?? (root.current && topVerse(root.current));
-    storePosition({ book, chapter, verse }, version);
+    store({ book, chapter, verse });
     storedAtWidth.current = root.current?.clientWidth ?? 0;
   });
   const storeSoon = useEffectEvent(() => {
@@ -54,23 +55,32 @@ export function useScrollPosition(
 
   // After a change of width the workspace scrolls the text back without a scroll event. A verse
   // that is read before it has done so is the wrong one, and is stored again.
+  const resized = useRef({ width: 0, at: 0 });
   useEffect(() => {
     const element = root.current;
     if (!element) return;
-    let width = element.clientWidth;
+    resized.current.width = element.clientWidth;
     const resizes = new ResizeObserver(() => {
-      if (!element.clientWidth || element.clientWidth === width) return;
-      width = element.clientWidth;
+      const width = element.clientWidth;
+      if (!width || width === resized.current.width) return;
+      resized.current = { width, at: performance.now() };
       if (timer.current !== undefined || storedAtWidth.current === width) storeSoon();
     });
     resizes.observe(element);
     return () => resizes.disconnect();
   }, [root]);
 
+  // A window that closes so soon after it keeps the verse that was stored before.
+  const storeBeforeClose = useEffectEvent(() => {
+    const { width, at } = resized.current;
+    const isSettled = root.current?.clientWidth === width && performance.now() - at > DEBOUNCE_MS;
+    if (isSettled) storeNow();
+  });
+
   useEffect(() => {
     const watching = new AbortController();
     if (root.current) scrollerOf(root.current)?.addEventListener('scroll', storeSoon, watching);
-    const unsubscribe = on('qm-save-request', () => storeNow());
+    const unsubscribe = on('qm-save-request', () => storeBeforeClose());
     return () => {
       watching.abort();
       unsubscribe();

@@ -19,11 +19,9 @@ const MARGIN_GAP = 20;
 interface Props {
   title: string;
   verses: readonly VerseText[];
-  /** The screen's text column, in pixels. */
-  textWidth: number;
 }
 
-export function PrintedChapter({ title, verses, textWidth }: Props) {
+export function PrintedChapter({ title, verses }: Props) {
   const reader = useReader();
   const parts = PRINTED_PARTS.filter(({ isPrinted }) => isPrinted(reader, verses));
   const fill = (wanted: PrintSlot, verse: VerseText) =>
@@ -32,9 +30,8 @@ export function PrintedChapter({ title, verses, textWidth }: Props) {
   const hasMargin = parts.some(({ slot }) => slot === 'margin');
   const { min, max } = MARGIN_WIDTHS;
   const margin = hasMargin ? Math.max(min, Math.min(max, reader.marginNotes.width)) : 0;
-  const room = hasMargin ? PAGE_WIDTH - margin - MARGIN_GAP : WIDEST_TEXT;
   const measures = {
-    '--text': `${Math.min(textWidth, room)}px`,
+    '--text': `${hasMargin ? PAGE_WIDTH - margin - MARGIN_GAP : WIDEST_TEXT}px`,
     '--margin': `${margin}px`,
     '--size': `${reader.textSize}px`,
   } as CSSProperties;

@@ -74,7 +74,7 @@ test('a chapter is printed with its highlights, notes and findings', async () =>
   addHighlights('bible:Acts:2', [{ verseNum: 38, startWord: 5, endWord: 6 }], 'green');
   addMarginNote('Acts', 2, 38, 'See [[John 3]]');
   const { texts, options } = await print('Save as PDF…');
-  expect(options).toEqual({ mode: 'pdf', suggestedName: 'Acts 2.pdf' });
+  expect(options).toMatchObject({ mode: 'pdf', suggestedName: 'Acts 2.pdf' });
   expect(texts('.vn')).toHaveLength(47);
   expect(texts('.vtext [style]')).toEqual(['Repent,', ' ', 'and']);
   expect(texts('.mnt')).toEqual(['See John 3']);
@@ -90,7 +90,7 @@ test('a chapter is printed with its highlights, notes and findings', async () =>
 
 test('a verse can be printed alone', async () => {
   const { texts, options } = await print('Print verse 38 only…');
-  expect(options).toEqual({ mode: 'print', suggestedName: 'Acts 2:38.pdf' });
+  expect(options).toMatchObject({ mode: 'print', suggestedName: 'Acts 2:38.pdf' });
   expect([texts('h1'), texts('.vn')]).toEqual([['Acts 2:38'], ['38']]);
 });
 

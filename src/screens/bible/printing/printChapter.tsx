@@ -4,7 +4,6 @@ import { showAlert } from '@/kit/showAlert';
 import { refHeading } from '@/scripture/verseRef';
 import { messageOf } from '@/utils/errorReports';
 import { type Reader, ReaderContext } from '../reader';
-import { VERSE_TEXT } from '../verses/elements';
 import { PrintedChapter } from './PrintedChapter';
 import styles from './print.css?inline';
 
@@ -46,16 +45,9 @@ async function print(reader: Reader, mode: PrintMode, verse?: number): Promise<P
     fonts: ['Libre Baskerville'],
     content: (
       <ReaderContext value={reader}>
-        <PrintedChapter title={title} verses={verses} textWidth={textWidth(reader)} />
+        <PrintedChapter title={title} verses={verses} />
       </ReaderContext>
     ),
   });
-  return printHtml(html, { mode, suggestedName: `${title}.pdf` });
-}
-
-/** Of the single page; other views have no measure that suits a sheet. */
-function textWidth({ root, view, columns }: Reader): number {
-  const isPage = view === 'single' && columns.length < 2;
-  const column = isPage ? root.current?.querySelector(VERSE_TEXT)?.parentElement : null;
-  return column ? Math.round(column.clientWidth) : Number.POSITIVE_INFINITY;
+  return printHtml(html, { mode, suggestedName: `${title}.pdf`, title: 'Save Chapter PDF' });
 }

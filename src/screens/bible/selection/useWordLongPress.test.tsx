@@ -1,5 +1,5 @@
 import { on } from '@contract/events';
-import { fireEvent, render } from '@testing-library/react';
+import { createEvent, fireEvent, render } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { setOpenableScreens } from '@/kit/openable';
 import { isClickSuppressed } from './guards';
@@ -11,6 +11,12 @@ function Verse() {
       <span data-wi="0">grace,</span> <b>and</b>
     </p>
   );
+}
+
+/** Events tell their own time, which the test's clock does not move. */
+function fireAt(time: number, element: Element, event: Event): void {
+  Object.defineProperty(event, 'timeStamp', { value: time });
+  fireEvent(element, event);
 }
 
 test.each([
@@ -39,13 +45,13 @@ test.each([
   const word = getByText(text);
   const move = () => fireEvent.pointerMove(word, { clientX: 5 + drift, clientY: 5 });
   const start = { clientX: 5, clientY: 5, isPrimary: true, button: 0, pointerType };
-  fireEvent.pointerDown(word, start);
+  fireAt(1000, word, createEvent.pointerDown(word, start));
   if (pointerType === 'touch') move();
   vi.advanceTimersByTime(time);
   // A slow hand rests before it selects.
   if (pointerType === 'mouse') move();
   expect(opened).toHaveBeenCalledTimes(pointerType === 'touch' && expected ? 1 : 0);
-  fireEvent.pointerUp(word);
+  fireAt(1000 + time, word, createEvent.pointerUp(word));
   vi.advanceTimersByTime(100);
 
   expect(opened.mock.calls[0]?.[0].data.english).toBe(expected);
@@ -53,7 +59,6 @@ test.each([
 });
 
 test('a slow hand selects a word shorter than a drag', () => {
-  vi.useFakeTimers();
   setOpenableScreens(() => true);
   const opened = vi.fn();
   const stop = on('qm-open-in-quadrant', opened);
@@ -61,14 +66,13 @@ test('a slow hand selects a word shorter than a drag', () => {
   onTestFinished(() => {
     unmount();
     stop();
-    vi.useRealTimers();
   });
 
   const word = getByText('grace,');
-  fireEvent.pointerDown(word, { isPrimary: true, button: 0, pointerType: 'mouse' });
-  vi.advanceTimersByTime(600);
+  const start = { isPrimary: true, button: 0, pointerType: 'mouse' };
+  fireAt(1000, word, createEvent.pointerDown(word, start));
   getSelection()?.selectAllChildren(word);
-  fireEvent.pointerUp(word);
+  fireAt(1600, word, createEvent.pointerUp(word));
 
   expect(opened).not.toHaveBeenCalled();
   expect(getSelection()?.toString()).toBe('grace,');

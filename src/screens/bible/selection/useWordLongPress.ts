@@ -14,9 +14,9 @@ const CLICK_GUARD_MS = 700;
 interface Press {
   x: number;
   y: number;
-  timer: ReturnType<typeof setTimeout>;
-  /** A mouse that has rested, and may still begin a selection. */
-  opensOnRelease?: () => unknown;
+  timer?: ReturnType<typeof setTimeout>;
+  /** By the time of the events themselves, however late a busy page hears of them. */
+  release: (time: number) => void;
 }
 
 /**
@@ -34,7 +34,8 @@ export function useWordLongPress() {
   useEffect(() => () => clearTimeout(press.current?.timer), []);
 
   function onPointerDown(event: PointerEvent): void {
-    const { target, clientX, clientY, button, isPrimary, pointerType } = event;
+    const { target, clientX, clientY, button, isPrimary, timeStamp } = event;
+    const isMouse = event.pointerType === 'mouse';
     cancel();
     hasOpened.current = false;
     const word = wordKey(closestWord(target)?.textContent ?? '');
@@ -45,13 +46,16 @@ export function useWordLongPress() {
       getSelection()?.removeAllRanges();
       openScreen('WORD STUDY', { view: 'english', english: word, from: 'reader' }, 'newTab');
     };
-    const timer = setTimeout(() => {
-      if (pointerType !== 'mouse') open();
-      // A word as short as "I" is selected with less than a drag.
-      else if (press.current)
-        press.current.opensOnRelease = () => wordKey(selectedText()) !== word && open();
-    }, LONG_PRESS_MS);
-    press.current = { x: clientX, y: clientY, timer };
+    // A word as short as "I" is selected with less than a drag.
+    const isSelected = () => isMouse && wordKey(selectedText()) === word;
+    press.current = {
+      x: clientX,
+      y: clientY,
+      timer: isMouse ? undefined : setTimeout(open, LONG_PRESS_MS),
+      release: (time) => {
+        if (time - timeStamp >= LONG_PRESS_MS && !isSelected()) open();
+      },
+    };
   }
 
   function onPointerMove({ clientX, clientY }: PointerEvent): void {
@@ -60,8 +64,8 @@ export function useWordLongPress() {
     if (Math.max(Math.abs(clientX - x), Math.abs(clientY - y)) > LEAST_DRAG_PX) cancel();
   }
 
-  function onPointerUp(): void {
-    press.current?.opensOnRelease?.();
+  function onPointerUp({ timeStamp }: PointerEvent): void {
+    press.current?.release(timeStamp);
     cancel();
     if (hasOpened.current) globalThis.__qmWordLongUntil = Date.now() + CLICK_GUARD_MS;
   }

@@ -8,6 +8,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
+import { onDraftsChanged } from '@/shared/editor/notes/drafts';
 import { createEditor, isDirty } from '@/shared/editor/notes/editor';
 import { readFile } from '@/shared/editor/notes/noteFile';
 import type { NoteResult } from '@/store/notes/createNotesStore';
@@ -104,12 +105,12 @@ export function useNoteFile(notePath: string | undefined): OpenNoteFile {
 
   useEffect(() => {
     const reload = () => void editor.reload();
-    const stop = on('qm-note-mutated', followChange);
+    const stops = [on('qm-note-mutated', followChange), onDraftsChanged(editor.followDraft)];
     // Another program may have changed the file meanwhile.
     window.addEventListener('focus', reload);
     document.addEventListener('visibilitychange', reload);
     return () => {
-      stop();
+      for (const stop of stops) stop();
       window.removeEventListener('focus', reload);
       document.removeEventListener('visibilitychange', reload);
     };

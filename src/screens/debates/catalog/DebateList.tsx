@@ -5,7 +5,7 @@ import { Button } from '@mui/material';
 import { useRef } from 'react';
 import { MissingSources } from '@/kit/MissingSources';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
-import { TourLink } from '@/kit/tours/TourLink';
+import { ScreenHead } from '@/kit/ScreenHead';
 import { debateCatalog } from '@/shared/debates/debateData';
 import { searchDebates } from '@/shared/debates/searchDebates';
 import { SearchField } from '../SearchField';
@@ -20,33 +20,29 @@ interface Props {
 }
 
 export function DebateList({ searchText, onSearchText, onOpen }: Props) {
-  const header = useRef<HTMLElement>(null);
+  const list = useRef<HTMLDivElement>(null);
   const { results, foundNothing, searchNow } = useSearch(searchText, searchDebates);
-  const contents = (
-    <>
-      <Button
-        color="inherit"
-        aria-current="page"
-        data-testid="debates-contents"
-        onClick={() => header.current?.scrollIntoView({ behavior: 'smooth' })}
+  const head = (
+    <div data-testid="debates-title">
+      <ScreenHead
+        title="Historic Debates"
+        note="Explore landmark debates of four centuries, speech by speech, as they were printed."
+        tour="DEBATES"
       >
-        Contents
-      </Button>
-      <TourLink module="DEBATES" />
-    </>
+        <Button
+          size="small"
+          aria-current="page"
+          data-testid="debates-contents"
+          onClick={() => list.current?.scrollIntoView({ behavior: 'smooth' })}
+        >
+          Contents
+        </Button>
+      </ScreenHead>
+    </div>
   );
   return (
-    <ModuleShell
-      moduleName="DEBATES"
-      moduleLabel="Debates"
-      subToolbar={contents}
-      contentSx={PAGE_GROUND}
-    >
-      <div className={styles.list}>
-        <header ref={header} data-testid="debates-title">
-          <h1>Historic Debates</h1>
-          <p>Explore landmark debates of four centuries, speech by speech, as they were printed.</p>
-        </header>
+    <ModuleShell moduleName="DEBATES" moduleLabel="Debates" head={head} contentSx={PAGE_GROUND}>
+      <div ref={list} className={styles.list}>
         <search data-testid="debates-search">
           <SearchField
             placeholder="Search debates by topic, participant, or keyword..."
@@ -57,10 +53,9 @@ export function DebateList({ searchText, onSearchText, onOpen }: Props) {
         </search>
         <div role="status">
           {foundNothing && (
-            <p className={styles.nothing}>
-              <b>No debates matched that search</b>
-              <br />
-              Try a participant's name, a proposition, or a phrase from the transcript.
+            <p className="qm-notice">
+              <b>No debates matched that search</b> Try a participant's name, a proposition, or a
+              phrase from the transcript.
             </p>
           )}
           {results.length > 0 && <h2>Found {plural(results.length, 'result')}</h2>}
@@ -69,7 +64,12 @@ export function DebateList({ searchText, onSearchText, onOpen }: Props) {
           <ul className={styles.results}>
             {results.map((debate) => (
               <li key={debate.id}>
-                <button type="button" data-testid="debate-result" onClick={() => onOpen(debate)}>
+                <button
+                  type="button"
+                  className="qm-card"
+                  data-testid="debate-result"
+                  onClick={() => onOpen(debate)}
+                >
                   <b>{debate.title}</b>
                   <span>{participantList(debate.participants).join(' vs. ')}</span>
                 </button>

@@ -44,7 +44,7 @@ export function CounterMoveView({ tag }: DetailProps) {
         <OutcomeBlock
           tags={family.filter((other) => outcomeClass(other) === outcomeClass(tag))}
           verseRef={detailVerseRef}
-          color={TONE_COLORS[tone].border}
+          color={TONE_COLORS[tone].text}
         />
       </div>
       <div className={styles.mainAndSide}>

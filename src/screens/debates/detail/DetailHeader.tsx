@@ -3,6 +3,7 @@ import { marks } from '@contract/marks';
 import type { DetailType } from '@contract/screens/debates';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import Button from '@mui/material/Button';
+import { ScreenHead } from '@/kit/ScreenHead';
 import { useTabTitle } from '@/kit/useTabTitle';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { useDetail } from './detailContext';
@@ -27,15 +28,19 @@ export function DetailHeader({ tag }: { tag?: DebateTag }) {
       : tag && titleOf(detailType, tag);
   useTabTitle(panelTabId, title);
   return (
-    <header className={styles.header} {...{ [marks.noAutolink]: '' }}>
-      <Button size="small" startIcon={<BackIcon />} onClick={onBack}>
-        Back{detailVerseRef && ` to ${detailVerseRef}`}
-      </Button>
-      <span>›</span>
-      <span>{LABELS[detailType] ?? 'Detail'}</span>
-      <span>›</span>
-      <h1>{title ?? 'Detail'}</h1>
-    </header>
+    <div {...{ [marks.noAutolink]: '' }}>
+      <ScreenHead
+        back={
+          <>
+            <Button size="small" startIcon={<BackIcon />} onClick={onBack}>
+              Back{detailVerseRef && ` to ${detailVerseRef}`}
+            </Button>
+            <span className={styles.trail}>› {LABELS[detailType] ?? 'Detail'} ›</span>
+          </>
+        }
+        title={title ?? 'Detail'}
+      />
+    </div>
   );
 }
 

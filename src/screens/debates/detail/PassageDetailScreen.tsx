@@ -48,12 +48,14 @@ function PassageDetail({ navigationData, onBack, panelTabId }: ScreenProps<'PASS
     <DetailContext value={{ nav, onBack, panelTabId }}>
       <div className={styles.screen}>
         {isCurated || tag ? (
-          <div className={styles.page}>
+          <>
             <DetailHeader tag={tag} />
-            <VerifierNote tag={tag} />
-            {isCurated && <CuratedDebateView />}
-            {tag && View && <View tag={tag} />}
-          </div>
+            <div className={styles.page}>
+              <VerifierNote tag={tag} />
+              {isCurated && <CuratedDebateView />}
+              {tag && View && <View tag={tag} />}
+            </div>
+          </>
         ) : (
           <DetailNotFound message={`Detail not found: ${detailType} / ${detailId}`} />
         )}

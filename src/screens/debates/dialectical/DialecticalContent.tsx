@@ -1,8 +1,5 @@
-import { marks } from '@contract/marks';
 import type { DialecticalAction } from '@contract/screens/debates';
 import { propositionLabel } from '@core/debates/dialecticModel';
-import { plural } from '@core/text/plural';
-import DebateIcon from '@mui/icons-material/Forum';
 import Button from '@mui/material/Button';
 import { debateTags } from '@/shared/debates/verifier';
 import { debateVerseIndex, tagsUnder } from '../corpus';
@@ -63,15 +60,15 @@ function FilterIntro({ filter: { type, value }, onOpenCorpus }: IntroProps) {
 
 function Welcome() {
   return (
-    <div className={styles.content}>
+    <div className="qm-notice">
       <h2>Dialectical View</h2>
       <p>
         Browse the dialectical corpus by verse, proposition, speaker, or category using the sidebar.
       </p>
-      <div role="status" className={styles.notice}>
+      <p role="status">
         Open this view from a Bible verse with debate references, click a tag highlight in any
         debate, or use the verse browser to start exploring.
-      </div>
+      </p>
     </div>
   );
 }
@@ -82,23 +79,11 @@ function VersePage({ verse: { ref, text } }: { verse: DialecticalVerse }) {
   const tagCount = tagsUnder(debateTags(), 'byVerseRef', ref).length;
   return (
     <div className={styles.content}>
-      <div className={styles.caption}>VERSE</div>
-      <h2 {...{ [marks.noAutolink]: '' }}>{ref}</h2>
       {text && (
         <p>
           <i>"{text}"</i>
         </p>
       )}
-      <div className={styles.chips}>
-        {curated.length > 0 && (
-          <span>
-            <DebateIcon fontSize="inherit" />
-            {plural(curated.length, 'curated debate')}
-          </span>
-        )}
-        {tagCount > 0 && <span>{plural(tagCount, 'corpus tag')}</span>}
-      </div>
-      <hr />
       <VerseAnalysis curated={curated} />
       {curated.length + tagCount === 0 && (
         <div role="status" className={styles.notice}>

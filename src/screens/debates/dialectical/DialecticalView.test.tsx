@@ -28,6 +28,11 @@ serveCorpus([
   exampleTag('q', { category: 'cross-exam', crossExamId: 'x1', role: 'question' }),
   exampleTag('r', { category: 'cross-exam', crossExamId: 'x1', role: 'answer', verseRefs: [] }),
   exampleTag('verseless', { verseRefs: [], propositionId: 'p_infants_baptised' }),
+  exampleTag('stance', {
+    category: 'hermeneutical-stance',
+    stance: 'Plain sense',
+    verseRefs: ['Romans 6:3-4'],
+  }),
   exampleTag('later', { verseRefs: ['Genesis 17', 'Psalms 2:7', 'Romans 6:3-4'] }),
 ]);
 
@@ -97,6 +102,13 @@ test('the user goes back and forth between verses, and every navigation shows it
   expect(shownRef()).toBe(`· ${ACTS}`);
 });
 
+test('ways to read Scripture are offered only where somebody stated one', async () => {
+  const { navigate } = await open({ verseRef: ACTS });
+  expect(screen.queryByText('Hermeneutical stance')).toBeNull();
+  navigate({ verseRef: 'Romans 6:3-4' });
+  expect(screen.getByRole('button', { name: 'Plain sense' })).toBeDefined();
+});
+
 test('the references to jump to are those of the corpus in the order of the Bible', async () => {
   await open({ verseRef: ACTS });
   const offered = async () => {
@@ -111,6 +123,7 @@ test('the references to jump to are those of the corpus in the order of the Bibl
 test('a verse is analysed by its tags', async () => {
   await open({ verseRef: ACTS });
   expect(screen.getByText('settled').dataset.active).toBe('true');
+  expect(screen.getAllByText(new RegExp(ACTS))).toHaveLength(1);
   const move = screen.getByTestId('counter-move');
   expect(move.textContent).toContain('stalemated · 3×');
   expect(within(move).getByText('Show the exchange (2)')).toBeDefined();
@@ -130,7 +143,7 @@ test('the drawer lists the tags of the verse, and a verse picked in it is shown'
   await open({ dialecticalFilter: { type: 'speaker', value: 'Anna Gray' } });
   expect(screen.getByText("Anna Gray's arguments")).toBeDefined();
   press('Corpus');
-  expect(await screen.findByText(/11 tags matching/)).toBeDefined();
+  expect(await screen.findByText(/12 tags matching/)).toBeDefined();
   press('← Clear');
   const search = screen.getByLabelText('Search verses');
   fireEvent.change(search, { target: { value: 'zzzz' } });

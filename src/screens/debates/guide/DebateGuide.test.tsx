@@ -65,6 +65,16 @@ test('a proposition names both sides, and leads to its printed wording', () => {
   ]);
 });
 
+test('a claim of ours is called one, and leads to a passage', () => {
+  const calls = openGuide();
+  openTab('Propositions');
+  expect(screen.getAllByTestId('proposition-card')).toHaveLength(1);
+  const claims = screen.getByTestId('proposition-claims');
+  expect(claims.textContent).toContain('Held by Anna Gray, denied by Ben Hale.');
+  fireEvent.click(within(claims).getByText('Go to a passage (tab 3, paragraph 1)'));
+  expect(calls).toEqual([[2, 0]]);
+});
+
 test('a range is one citation and as many passages as it has verses', async () => {
   const calls = openGuide();
   openTab('Scripture used');

@@ -1,5 +1,10 @@
+import type { DebateClaim } from '@contract/debates';
 import { stopAfter } from '@core/debates/catalogText';
-import { type MappedProposition, propositionMap } from '@core/debates/propositionMap';
+import {
+  type MappedProposition,
+  type PropositionMap,
+  propositionMap,
+} from '@core/debates/propositionMap';
 import { useMemo } from 'react';
 import { debateTagsRaw } from '@/shared/debates/debateData';
 import styles from './guide.module.css';
@@ -28,6 +33,9 @@ export function PropositionMapTab(props: GuideProps) {
           onJump={onJump}
         />
       ))}
+      {debate.claims && debate.claims.length > 0 && (
+        <ClaimList claims={debate.claims} sittings={sittings} onJump={onJump} />
+      )}
       <h3>Tagged excerpts by sitting and speaker</h3>
       {total === 0 ? (
         <p data-testid="proposition-matrix-none">
@@ -81,16 +89,18 @@ export function PropositionMapTab(props: GuideProps) {
   );
 }
 
-interface CardProps extends Pick<GuideProps, 'onJump'> {
+interface PlaceProps extends Pick<GuideProps, 'onJump'> {
+  sittings: PropositionMap['sittings'];
+}
+
+interface CardProps extends PlaceProps {
   proposition: MappedProposition;
   isOnly: boolean;
-  sittings: readonly { si: number; title: string }[];
 }
 
 function PropositionCard({ proposition, isOnly, sittings, onJump }: CardProps) {
   const { number, text, affirmative, negative, source, at } = proposition;
   const isHeading = source === 'heading';
-  const sitting = sittings.find(({ si }) => si === at?.si)?.title ?? `tab ${(at?.si ?? 0) + 1}`;
   return (
     <article className={styles.box} data-testid="proposition-card">
       <p className={styles.caption}>
@@ -116,8 +126,8 @@ function PropositionCard({ proposition, isOnly, sittings, onJump }: CardProps) {
       </p>
       {at ? (
         <LinkButton data-testid="proposition-jump" onClick={() => onJump?.(at.si, at.idx)}>
-          {isHeading ? 'Go to this section' : 'Go to the printed wording'} ({sitting}, paragraph{' '}
-          {at.idx + 1})
+          {isHeading ? 'Go to this section' : 'Go to the printed wording'}{' '}
+          {placeLabel(at, sittings)}
         </LinkButton>
       ) : (
         <p className={styles.caption} data-testid="proposition-unlocated">
@@ -126,4 +136,37 @@ function PropositionCard({ proposition, isOnly, sittings, onJump }: CardProps) {
       )}
     </article>
   );
+}
+
+/** What nobody put to the debate, but much of it turns on. */
+function ClaimList({ claims, sittings, onJump }: PlaceProps & { claims: readonly DebateClaim[] }) {
+  return (
+    <section data-testid="proposition-claims">
+      <h3>Claims that they argue over</h3>
+      <p className={styles.caption}>
+        Written by a program in its own words; nobody put them to the debate like this.
+      </p>
+      <ul>
+        {claims.map(({ text, affirmative, negative, at }) => (
+          <li key={text}>
+            {text}{' '}
+            <small>
+              Held by {affirmative}, denied by {negative}
+              {stopAfter(negative ?? '')}
+            </small>{' '}
+            {at && (
+              <LinkButton data-testid="claim-jump" onClick={() => onJump?.(at.si, at.idx)}>
+                Go to a passage {placeLabel(at, sittings)}
+              </LinkButton>
+            )}
+          </li>
+        ))}
+      </ul>
+    </section>
+  );
+}
+
+function placeLabel({ si, idx }: { si: number; idx: number }, sittings: PlaceProps['sittings']) {
+  const sitting = sittings.find((each) => each.si === si)?.title ?? `tab ${si + 1}`;
+  return `(${sitting}, paragraph ${idx + 1})`;
 }

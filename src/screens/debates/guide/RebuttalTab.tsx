@@ -3,6 +3,7 @@ import { plural } from '@core/text/plural';
 import { ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { useMemo, useState } from 'react';
 import { speechLabel } from '@/shared/debates/guideRecords';
+import { citedSpeaker } from '@/shared/debates/records';
 import { AddToStudyMenu } from './addTo/AddToStudyMenu';
 import { citedWords } from './addTo/citedWords';
 import styles from './guide.module.css';
@@ -155,6 +156,15 @@ interface LinkProps extends GuideProps {
   cross(to: Side, position: number): void;
 }
 
+function speakerOf(
+  { content }: Pick<GuideProps, 'content'>,
+  tab: number,
+  para: number,
+  { speaker }: { speaker: string },
+): string {
+  return citedSpeaker(speaker, content[tab]?.content[para] ?? {});
+}
+
 function Point(props: LinkProps & { speech: SpeechWithReplies }) {
   const { debate, content, onJump, link, speech, position, cross } = props;
   const { aTab: tab, aPara: para, aQuote } = link;
@@ -164,7 +174,7 @@ function Point(props: LinkProps & { speech: SpeechWithReplies }) {
   };
   return (
     <div id={`rebuttal-point-${position}`} className={rebuttal.point} data-testid="rebuttal-point">
-      <p className={styles.caption}>Point</p>
+      <p className={styles.caption}>Point · {speakerOf(props, tab, para, speech)}</p>
       <p className={styles.words}>
         <i>“{aQuote}”</i>
       </p>
@@ -183,7 +193,8 @@ function Point(props: LinkProps & { speech: SpeechWithReplies }) {
   );
 }
 
-function Reply({ debate, content, onJump, link, position, cross }: LinkProps) {
+function Reply(props: LinkProps) {
+  const { debate, content, onJump, link, position, cross } = props;
   const { rTab: tab, rPara: para, rQuote, reply } = link;
   const build = () => {
     const sourceId = `debate-reply:${debate.id}:${reply.id}:${para}`;
@@ -191,7 +202,7 @@ function Reply({ debate, content, onJump, link, position, cross }: LinkProps) {
   };
   return (
     <div id={`rebuttal-reply-${position}`} className={rebuttal.reply} data-testid="rebuttal-reply">
-      <p className={styles.caption}>Reply · {reply.speaker}</p>
+      <p className={styles.caption}>Reply · {speakerOf(props, tab, para, reply)}</p>
       <p className={styles.words}>
         <i>“{rQuote}”</i>
       </p>

@@ -8,6 +8,14 @@ export const debate: Debate = {
   title: 'Gray & Hale: On Baptism, 1841',
   participants: [{ name: GRAY }, { name: HALE }],
   propositions: ['Baptism is for the remission of sins. (Gray affirms, Hale denies)'],
+  claims: [
+    {
+      text: 'Cornelius was an exception.',
+      affirmative: GRAY,
+      negative: HALE,
+      at: { si: 2, idx: 0 },
+    },
+  ],
 };
 
 export const content: DebateTab[] = [

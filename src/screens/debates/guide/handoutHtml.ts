@@ -30,7 +30,8 @@ export function handoutDocument(model: HandoutModel): string {
 export function handoutHtml(model: HandoutModel): string {
   const { title, date, location, edition, sides, contested } = model;
   const year = edition?.year ? ` (${edition.year})` : '';
-  const printed = edition?.publisher ? edition.publisher + year : '';
+  const publisher = [edition?.publisher, edition?.place].filter(Boolean).join(', ');
+  const printed = publisher && publisher + year;
   const facts = [date, location, printed].filter(Boolean).join(' · ');
   return [
     `<h1>${escapeHtml(title)}</h1>`,

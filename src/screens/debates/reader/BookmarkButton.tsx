@@ -28,7 +28,7 @@ export function BookmarkButton({ debate, tabIndex, tabTitle }: Props) {
   }
 
   return (
-    <Button data-testid="debate-bookmark" onClick={save}>
+    <Button size="small" data-testid="debate-bookmark" onClick={save}>
       {outcome === 'failed'
         ? 'Could not bookmark'
         : outcome?.savedTab === tabIndex

@@ -14,6 +14,7 @@ import { Alert, Button, Tab, Tabs } from '@mui/material';
 import { useCallback, useMemo, useRef } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { openScreen } from '@/kit/openScreen';
+import { ToolRow } from '@/kit/ToolRow';
 import { debateTabs } from '@/shared/debates/loadDebate';
 import type { OpenedDebate } from '../useOpenDebate';
 import { BookmarkButton } from './BookmarkButton';
@@ -48,7 +49,7 @@ export function DebateReader(props: Props) {
   const tab = tabs[tabIndex];
   const titlePage = useScrollTarget();
   const reader = useRef<HTMLDivElement>(null);
-  useTopParagraph(reader, (topPara) => change({ topPara }));
+  useTopParagraph(reader, (topPara, partAbove) => change({ topPara, partAbove }));
   const onOpenVerse = useCallback(
     (book: string, chapter: number, verse: number) =>
       openScreen('BIBLE TEXTS', {
@@ -73,31 +74,32 @@ export function DebateReader(props: Props) {
     titlePage.show();
   }
 
+  // The debate's title stands below, with all that its title page says.
+  const head = (
+    <header className="qm-head" {...{ [marks.moduleHeader]: '' }}>
+      <ToolRow className={styles.bar}>
+        {props.onReturn && (
+          <Button size="small" startIcon={<ArrowBackIcon />} onClick={props.onReturn}>
+            Back
+          </Button>
+        )}
+        <Button size="small" startIcon={<ArrowBackIcon />} onClick={props.onBack}>
+          Back to Debates
+        </Button>
+        <Button size="small" data-testid="debate-titlepage-link" onClick={showTitlePage}>
+          Title page
+        </Button>
+        <BookmarkButton
+          debate={debate}
+          tabIndex={tabIndex}
+          tabTitle={tabs.length > 1 ? tabLabel(kind, tab, tabIndex) : ''}
+        />
+      </ToolRow>
+    </header>
+  );
   return (
-    <ModuleShell moduleName="DEBATES" moduleLabel={debate.title}>
+    <ModuleShell moduleName="DEBATES" moduleLabel={debate.title} head={head}>
       <div ref={reader} className={styles.reader} {...{ [marks.keepsPlace]: '' }}>
-        <div className={styles.bar}>
-          <span>
-            {props.onReturn && (
-              <Button startIcon={<ArrowBackIcon />} onClick={props.onReturn}>
-                Back
-              </Button>
-            )}
-            <Button startIcon={<ArrowBackIcon />} onClick={props.onBack}>
-              Back to Debates
-            </Button>
-          </span>
-          <span>
-            <Button data-testid="debate-titlepage-link" onClick={showTitlePage}>
-              Title page
-            </Button>
-            <BookmarkButton
-              debate={debate}
-              tabIndex={tabIndex}
-              tabTitle={tabs.length > 1 ? tabLabel(kind, tab, tabIndex) : ''}
-            />
-          </span>
-        </div>
         <ReaderHead debate={debate} />
         <SearchInDebate
           debate={debate}

@@ -1,5 +1,4 @@
 import type { ReactNode, RefObject } from 'react';
-import { useSteadyVerse } from '../interlinear/useSteadyVerse';
 import styles from './GreekNTReader.module.css';
 
 interface Props {
@@ -9,7 +8,6 @@ interface Props {
 
 /** Scrolls the Greek text, and says whose text is selected or copied there. */
 export function GreekPane({ ref, children }: Props) {
-  useSteadyVerse(ref, 'greek-verse-');
   return (
     <div ref={ref} className={styles.pane} data-qm-lang="greek" data-qm-cite="Greek New Testament">
       {children}

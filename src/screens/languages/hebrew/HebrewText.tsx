@@ -10,7 +10,6 @@ import { HebrewWordCardProvider } from '@/shared/words/hebrew/HebrewWordCardProv
 import { chapterWords } from '@/shared/words/wordElements';
 import { useChapterLoad } from '../interlinear/useChapterLoad';
 import { type ScrollTarget, useScrollTarget } from '../interlinear/useScrollTarget';
-import { useSteadyVerse } from '../interlinear/useSteadyVerse';
 import styles from './HebrewOTReader.module.css';
 import { HebrewWords } from './HebrewWords';
 import { loadShownChapter, type ShownChapter } from './hebrewChapter';
@@ -61,7 +60,6 @@ function ChapterText(props: ChapterProps) {
   const words = useMemo(() => chapterWords(chapter.verses), [chapter]);
   const isVisible = useTabVisible();
   useScrollTarget(pane, 'hebrew-verse-', target, true);
-  useSteadyVerse(pane, 'hebrew-verse-');
   useUserScroll(
     () => pane.current,
     isLinked && isVisible,

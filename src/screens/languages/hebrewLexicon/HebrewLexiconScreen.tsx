@@ -2,13 +2,13 @@ import '@/scripture/originalFonts.css';
 
 import { on } from '@contract/events';
 import type { HebrewLexiconEntry, HebrewMasterLexicon } from '@contract/lexicons';
-import { marks } from '@contract/marks';
 import { normalizeWordKey } from '@core/text/wordLanguage';
 import Chip from '@mui/material/Chip';
 import TextField from '@mui/material/TextField';
 import { useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { takeRequestedHebrewLemma } from '@/kit/handOvers';
+import { ScreenHead } from '@/kit/ScreenHead';
 import { useSettled } from '@/kit/useSettled';
 import { HEBREW_LEXICON, loadHebrewLexicon } from '@/shared/lexicon/hebrewLexicon';
 import { attempt } from '@/utils/attempt';
@@ -71,13 +71,10 @@ function HebrewLexicon({ master }: { master: HebrewMasterLexicon }) {
 
   return (
     <div className={styles.screen}>
-      <header className={styles.header} {...{ [marks.moduleHeader]: '' }}>
-        <h1>Hebrew Lexicon</h1>
-        <p>
-          {master.meta.total_entries.toLocaleString()} words • Strong’s (1890) and
-          Brown–Driver–Briggs (1906)
-        </p>
-      </header>
+      <ScreenHead
+        title="Hebrew Lexicon"
+        note={`${master.meta.total_entries.toLocaleString()} words • Strong’s (1890) and Brown–Driver–Briggs (1906)`}
+      />
       <search className={styles.search}>
         <TextField
           fullWidth

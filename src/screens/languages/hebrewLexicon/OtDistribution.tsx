@@ -25,6 +25,13 @@ export function OtDistribution({ conc, openRef }: Props) {
         const count = counts[at] ?? 0;
         const share = count / most;
         const isFilled = share > 0.25;
+        const percent = total > 0 && ` (${((100 * count) / total).toFixed(1)}%)`;
+        const label = (
+          <span>
+            {count.toLocaleString()}
+            {percent}
+          </span>
+        );
         return (
           <button
             key={name}
@@ -35,15 +42,11 @@ export function OtDistribution({ conc, openRef }: Props) {
             onClick={() => setOpen(open === name ? null : name)}
           >
             <span>{name}</span>
-            <span className={styles.bar} data-filled={isFilled || undefined}>
-              <span
-                className="qm-noinvert"
-                style={{ width: `${100 * share}%`, background: color }}
-              />
-              <span className={isFilled ? 'qm-noinvert' : undefined}>
-                {count.toLocaleString()}
-                {total > 0 && ` (${((100 * count) / total).toFixed(1)}%)`}
+            <span className={styles.bar}>
+              <span className="qm-noinvert" style={{ width: `${100 * share}%`, background: color }}>
+                {isFilled && label}
               </span>
+              {!isFilled && label}
             </span>
             {count > 0 && <ExpandIcon fontSize="small" />}
           </button>

@@ -3,6 +3,7 @@ import PreviousIcon from '@mui/icons-material/ChevronLeft';
 import NextIcon from '@mui/icons-material/ChevronRight';
 import IconButton from '@mui/material/IconButton';
 import type { ReactNode } from 'react';
+import { ToolRow } from '@/kit/ToolRow';
 import styles from './ChapterBar.module.css';
 
 interface Props {
@@ -23,7 +24,7 @@ export function ChapterBar(props: Props) {
   const chapters = books.find(({ name }) => name === book)?.chapters;
 
   return (
-    <div className={`${styles.bar} qm-module-toolbar`}>
+    <ToolRow className={`${styles.bar} qm-module-toolbar`}>
       <select
         aria-label="Book"
         value={book}
@@ -67,6 +68,6 @@ export function ChapterBar(props: Props) {
       </b>
       <span className={styles.gap} />
       {children}
-    </div>
+    </ToolRow>
   );
 }

@@ -2,18 +2,21 @@ import { emit, on, type PanePlace } from '@contract/events';
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
-import { TabVisible } from '@/kit/tabVisible';
+import { TabAskedAt, TabVisible } from '@/kit/tabVisible';
 import { useBibleSync } from './useBibleSync';
 
 const JOHN = (chapter: number): PanePlace => ({ book: 'John', chapter, verse: 1 });
 let isVisible = true;
 let request = {};
+let askedAt = Number.POSITIVE_INFINITY;
 
 function link(isLinked = true) {
   const follow = vi.fn();
   request = {};
   const wrapper = ({ children }: { children: ReactNode }) => (
-    <TabVisible value={isVisible}>{children}</TabVisible>
+    <TabAskedAt value={askedAt}>
+      <TabVisible value={isVisible}>{children}</TabVisible>
+    </TabAskedAt>
   );
   const hook = renderHook(
     () =>
@@ -43,6 +46,16 @@ test('a hidden reader follows to the last place only, and once', () => {
     rerender();
   }
   expect(chapters()).toEqual([3]);
+});
+
+test('a reader that is first drawn when it is shown follows what the Bible did since its tab came', () => {
+  isVisible = true;
+  askedAt = performance.now();
+  announce(2);
+  announce(3);
+  expect(link().chapters()).toEqual([3]);
+  askedAt = Number.POSITIVE_INFINITY;
+  expect(link().chapters()).toEqual([]);
 });
 
 test('a hidden reader that is asked for a place stays there when it is shown', () => {

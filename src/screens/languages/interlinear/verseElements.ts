@@ -10,14 +10,10 @@ const STILL_READING_PX = 40;
 
 /** The verse at the top of the pane, for verses with ids such as "greek-verse-5". */
 export function topVerse(pane: Element | null, prefix: string): number | null {
-  const verse = topVerseElement(pane, prefix);
-  return verse && numberOf(verse, prefix);
-}
-
-export function topVerseElement(pane: Element | null, prefix: string): Element | null {
   const line = (pane?.getBoundingClientRect().top ?? 0) + STILL_READING_PX;
   const isRead = (verse: Element) => verse.getBoundingClientRect().bottom <= line;
-  return versesIn(pane, prefix).find((verse) => !isRead(verse)) ?? null;
+  const verse = versesIn(pane, prefix).find((it) => !isRead(it));
+  return verse ? numberOf(verse, prefix) : null;
 }
 
 /** The verse itself, or the one before the place of a verse that this text leaves out. */

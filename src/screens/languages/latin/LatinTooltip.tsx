@@ -25,9 +25,11 @@ export function LatinTooltip({ word, color }: { word: TranslationWord; color: st
             {label}: {value}
           </div>
         ))}
-      {parse?.ambiguous && parse.altParse && <i>Ambiguous — also: {parse.altParse}</i>}
+      {parse?.ambiguous && parse.altParse && (
+        <i className="qm-noinvert">Ambiguous — also: {parse.altParse}</i>
+      )}
       {parse?.lemma && parse.lemma !== l && <div>Dictionary form: {parse.lemma}</div>}
-      {g && <div className={styles.gloss}>"{g}"</div>}
+      {g && <div className={`${styles.gloss} qm-noinvert`}>"{g}"</div>}
     </div>
   );
 }

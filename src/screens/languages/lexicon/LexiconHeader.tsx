@@ -1,12 +1,11 @@
-import { marks } from '@contract/marks';
 import type { WordKey } from '@core/text/wordLanguage';
 import BackIcon from '@mui/icons-material/ArrowBack';
-import LexiconIcon from '@mui/icons-material/MenuBook';
 import Button from '@mui/material/Button';
 import IconButton from '@mui/material/IconButton';
 import Tooltip from '@mui/material/Tooltip';
 import { createPortal } from 'react-dom';
 import { canOpenScreen } from '@/kit/openable';
+import { ScreenHead } from '@/kit/ScreenHead';
 import { useWordStudyOpener } from '@/shared/words/openWordStudy';
 import styles from './LexiconPane.module.css';
 
@@ -52,13 +51,12 @@ export function LexiconHeader({ word, slot, onBack }: Props) {
     );
   }
   return (
-    <header className={styles.header} {...{ [marks.moduleHeader]: '' }}>
-      {back ?? <LexiconIcon />}
-      <div>
-        <h1>Lexicon</h1>
-        <p dir="auto">{name ?? 'Click a word to look it up'}</p>
-      </div>
+    <ScreenHead
+      title="Lexicon"
+      back={back}
+      note={<bdi>{name ?? 'Click a word to look it up'}</bdi>}
+    >
       {study}
-    </header>
+    </ScreenHead>
   );
 }

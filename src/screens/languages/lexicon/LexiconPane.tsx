@@ -38,7 +38,8 @@ export default function LexiconPane({ navigationData, fill, headSlot }: Props) {
             <Entry key={JSON.stringify(word)} word={word} fill={fill} />
           ) : (
             <p className="qm-notice">
-              Click any original-language word in Verse Study and its full entry opens here.
+              <b>No word chosen</b> Click any original-language word in Verse Study and its full
+              entry opens here.
             </p>
           )}
         </div>

@@ -1,4 +1,5 @@
 import { hasContent } from '@content/checks/hasContent';
+import { WORD_SOUNDS_FILES } from '@contract/searchIndexes';
 import { beforeAll, describe, expect, test } from 'vitest';
 import { loadGreekLexicon } from '@/data/greekLexicon/files';
 import { searchGreekLexicon } from '@/data/greekLexicon/search';
@@ -10,6 +11,7 @@ import { findNumbersMeant } from './useNumbersMeant';
 const isBuilt = hasContent(
   ...['/data/greeklex/', '/lexicon/', '/data/wordstudy/english/'],
   ...['/data/greek-strongs-index.json', '/data/hebrew-strongs-index.json'],
+  ...Object.values(WORD_SOUNDS_FILES),
 );
 
 describe.runIf(isBuilt)('the lexicons find a word by whatever is known of it', () => {
@@ -31,6 +33,10 @@ describe.runIf(isBuilt)('the lexicons find a word by whatever is known of it', (
     ['ηγαπησεν', 'ἀγαπάω'],
     ['temple', 'ναός'],
     ['charity', 'ἀγάπη'],
+    ['Holy Ghost', 'πνεῦμα'],
+    ['high priest', 'ἀρχιερεύς'],
+    ['evangelion', 'εὐαγγέλιον'],
+    ['tetelestai', 'τελέω'],
   ])('“%s” leads to %s', async (typed, lemma) => {
     const meant = await findNumbersMeant(typed, 'greek');
     const found = searchGreekLexicon(typed, meant).slice(0, 3);
@@ -50,6 +56,12 @@ describe.runIf(isBuilt)('the lexicons find a word by whatever is known of it', (
     ['ויאמר', 'H559'],
     ['mercy', 'H2617'],
     ['worship', 'H7812'],
+    ['burnt offering', 'H5930'],
+    ['rachamim', 'H7356'],
+    ['goel', 'H1350'],
+    ['goyim', 'H1471'],
+    ['avon', 'H5771'],
+    ['el shaddai', 'H7706'],
   ])('“%s” leads to %s', async (typed, number) => {
     const meant = await findNumbersMeant(typed, 'hebrew');
     const found = findWords(hebrewWords, typed, 'all', meant).slice(0, 3);

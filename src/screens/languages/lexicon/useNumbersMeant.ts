@@ -3,8 +3,9 @@ import type { Language } from '@core/text/wordLanguage';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { loadStrongsIndex } from '@/shared/search/bible/lemmaSearch';
+import { findNumbersBySound } from '@/shared/words/wordSounds';
 import { failedTo } from '@/utils/errorReports';
-import { findNumbersBehind } from '../wordStudy/english/lookUpEnglish';
+import { findNumbersBehind, hasEnglishWord } from '../wordStudy/english/lookUpEnglish';
 
 const NONE: readonly string[] = [];
 
@@ -17,12 +18,19 @@ export function useNumbersMeant(text: string, language: Language): readonly stri
   return useSettled(found) ?? NONE;
 }
 
-/** Of any form of a Greek or Hebrew word, and of an English one by which the KJV renders them. */
+/**
+ * Of any form of a Greek or Hebrew word, in its own letters or as it sounds, and of English ones by
+ * which the KJV renders them.
+ */
 export async function findNumbersMeant(
   text: string,
   language: Language,
 ): Promise<readonly string[]> {
-  if (!hasGreekOrHebrew(text)) return findNumbersBehind(text, language);
+  if (!hasGreekOrHebrew(text)) {
+    const behind = await findNumbersBehind(text, language);
+    const alike = (await hasEnglishWord(text)) ? [] : await findNumbersBySound(text, language);
+    return [...new Set([...behind, ...alike])];
+  }
   if (resolveLemma(text, {})?.language !== language) return NONE;
   const index = await loadStrongsIndex(language);
   const { strongs, alternates = [] } = resolveLemma(text, { [language]: index }) ?? {};

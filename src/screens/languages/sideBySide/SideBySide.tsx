@@ -6,6 +6,7 @@ import CircularProgress from '@mui/material/CircularProgress';
 import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ContentGate } from '@/kit/ContentGate';
 import { usePaneWidth } from '@/kit/paneWidth';
+import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useSettled } from '@/kit/useSettled';
@@ -96,12 +97,10 @@ function AlignedTexts({ request, embedded }: { request: Request; embedded?: bool
   return (
     <div ref={frame} className={styles.frame} data-testid="sbs-frame">
       {!embedded && (
-        <header className={`${styles.header} qm-noinvert`} {...{ [marks.moduleHeader]: '' }}>
-          <h1>Side by Side</h1>
-          <p {...{ [marks.headerSub]: '' }}>
-            The English beside the {language}: point at a word to see what it renders
-          </p>
-        </header>
+        <ScreenHead
+          title="Side by Side"
+          note={`The English beside the ${language}: point at a word to see what it renders`}
+        />
       )}
       <VersionBar
         place={{ book: book?.name ?? place.book, chapter: place.chapter }}

@@ -5,6 +5,7 @@ import PreviousIcon from '@mui/icons-material/ChevronLeft';
 import NextIcon from '@mui/icons-material/ChevronRight';
 import IconButton from '@mui/material/IconButton';
 import { useState } from 'react';
+import { ToolRow } from '@/kit/ToolRow';
 import { useSettled } from '@/kit/useSettled';
 import { fetchJsonOrNull } from '@/store/content';
 import barStyles from '../interlinear/ChapterBar.module.css';
@@ -26,7 +27,7 @@ const VERSIONS: { id: AlignedVersion; label: string }[] = [
 
 export function VersionBar({ place, onStep, lang, version, onChoose }: Props) {
   return (
-    <div className={`${barStyles.bar} ${styles.bar} qm-module-toolbar`}>
+    <ToolRow className={`${barStyles.bar} ${styles.bar} qm-module-toolbar`}>
       <b>
         {place.book} {place.chapter}
       </b>
@@ -59,7 +60,7 @@ export function VersionBar({ place, onStep, lang, version, onChoose }: Props) {
         ))}
       </select>
       <Coverage version={version} lang={lang} />
-    </div>
+    </ToolRow>
   );
 }
 

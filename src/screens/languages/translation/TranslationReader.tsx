@@ -24,7 +24,6 @@ import { InterlinearNotice } from '../interlinear/InterlinearNotice';
 import { useBibleSync } from '../interlinear/useBibleSync';
 import { useChapterLoad } from '../interlinear/useChapterLoad';
 import { type ScrollTarget, useScrollTarget } from '../interlinear/useScrollTarget';
-import { useSteadyVerse } from '../interlinear/useSteadyVerse';
 import { chapterLoader } from './loadBook';
 import styles from './TranslationReader.module.css';
 import { TranslationText } from './TranslationText';
@@ -71,7 +70,6 @@ export function TranslationReader({ translation, screen }: Props) {
   const { status, shown } = useChapterLoad(place, load);
   const idPrefix = `${lang}-verse-`;
   useScrollTarget(pane, idPrefix, target, status === 'ready');
-  useSteadyVerse(pane, idPrefix);
 
   // One switch links the Bible with both readers.
   useEffect(() => on('syncToggled', ({ enabled }) => setLinked(enabled === true)), []);
@@ -156,7 +154,7 @@ export function TranslationReader({ translation, screen }: Props) {
           isFirst={place.chapter <= 1}
           isLast={place.chapter >= chapters}
         >
-          <Chip size="small" label={edition} className={styles.edition} />
+          <Chip size="small" label={edition} className={`${styles.edition} qm-noinvert`} />
           {inSplitScreen && (
             <>
               <IconButton
@@ -182,7 +180,7 @@ export function TranslationReader({ translation, screen }: Props) {
             color="inherit"
             variant={hasGlosses ? 'contained' : 'outlined'}
             aria-pressed={hasGlosses}
-            className={styles.glosses}
+            className={hasGlosses ? `${styles.glosses} qm-noinvert` : styles.glosses}
             onClick={() => setGlosses(!hasGlosses)}
           >
             Glosses {hasGlosses ? 'On' : 'Off'}

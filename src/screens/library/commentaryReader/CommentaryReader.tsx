@@ -12,6 +12,7 @@ import { usePhoneWidth } from '@/kit/phoneWidth';
 import { scaledTextSize } from '@/kit/scaledTextSize';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
+import { useTabTitle } from '@/kit/useTabTitle';
 import { LIBRARY_CONTENT } from '@/shared/library/catalog';
 import { useSectionKeys } from '../reader/model/useSectionKeys';
 import styles from './CommentaryReader.module.css';
@@ -31,10 +32,14 @@ const DRAWER = {
   },
 };
 
-export default function CommentaryReader({ navigationData }: ScreenProps<'TEXT_VIEWER'>) {
+export default function CommentaryReader({
+  navigationData,
+  panelTabId,
+}: ScreenProps<'TEXT_VIEWER'>) {
   const { activeDoc: sent, scrollTarget } = navigationData ?? {};
   const doc: CommentaryDoc | null = isPlainObject(sent) ? sent : null;
   const missing = useContentStatus()(LIBRARY_CONTENT);
+  useTabTitle(panelTabId, doc?.title);
   if (doc && (!missing || pagesOf(doc).length > 0)) {
     return <Reader doc={doc} target={isPlainObject(scrollTarget) ? scrollTarget : null} />;
   }

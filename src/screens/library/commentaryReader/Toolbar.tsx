@@ -5,6 +5,7 @@ import Button from '@mui/material/Button';
 import ButtonGroup from '@mui/material/ButtonGroup';
 import IconButton from '@mui/material/IconButton';
 import Tooltip from '@mui/material/Tooltip';
+import { ScreenHead } from '@/kit/ScreenHead';
 import styles from './CommentaryReader.module.css';
 
 const SIZE = { least: 12, most: 32, step: 2 };
@@ -31,19 +32,32 @@ export function Toolbar({
   onToggleContents,
 }: Props) {
   return (
-    <div className={styles.toolbar}>
-      <Tooltip title={showsContents ? 'Hide contents' : 'Show table of contents'}>
-        <IconButton onClick={onToggleContents}>
-          <ContentsIcon />
-        </IconButton>
-      </Tooltip>
-      <b>{title}</b>
-      <span>
-        <IconButton aria-label="Previous page" disabled={index === 0} onClick={() => onTurn(-1)}>
+    <ScreenHead
+      back={
+        <Tooltip title={showsContents ? 'Hide contents' : 'Show table of contents'}>
+          <IconButton size="small" onClick={onToggleContents}>
+            <ContentsIcon />
+          </IconButton>
+        </Tooltip>
+      }
+      title={title}
+    >
+      <span className={styles.pages}>
+        <IconButton
+          size="small"
+          aria-label="Previous page"
+          disabled={index === 0}
+          onClick={() => onTurn(-1)}
+        >
           <PreviousIcon />
         </IconButton>
         {`${index + 1} of ${count}`}
-        <IconButton aria-label="Next page" disabled={index === count - 1} onClick={() => onTurn(1)}>
+        <IconButton
+          size="small"
+          aria-label="Next page"
+          disabled={index === count - 1}
+          onClick={() => onTurn(1)}
+        >
           <NextIcon />
         </IconButton>
       </span>
@@ -55,12 +69,11 @@ export function Toolbar({
       <Button
         size="small"
         variant="outlined"
-        sx={{ borderRadius: 4 }}
         aria-expanded={showsContents}
         onClick={onToggleContents}
       >
         TOC
       </Button>
-    </div>
+    </ScreenHead>
   );
 }

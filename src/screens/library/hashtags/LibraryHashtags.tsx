@@ -1,9 +1,9 @@
-import { marks } from '@contract/marks';
 import { plural } from '@core/text/plural';
 import TagIcon from '@mui/icons-material/Tag';
-import { Chip, TextField } from '@mui/material';
+import { Button, Chip, TextField } from '@mui/material';
 import { useState, useSyncExternalStore } from 'react';
 import { openScreen } from '@/kit/openScreen';
+import { ScreenHead } from '@/kit/ScreenHead';
 import {
   type LibraryBookTags,
   libraryTags,
@@ -25,20 +25,27 @@ export default function LibraryHashtags() {
   const openPassage = (entry: TagEntry) => openScreen('LIBRARY', tagTarget(entry));
 
   return (
-    <div className={styles.screen}>
-      <header className={styles.header} {...{ [marks.moduleHeader]: '' }}>
-        <TagIcon />
-        <h1>Library Hashtags</h1>
-        <span>
-          {plural(tags.length, 'tag')} · {plural(markCount, 'mark')} ·{' '}
-          {plural(books.length, 'book')}
-        </span>
-      </header>
+    <div className="qm-page">
+      <ScreenHead
+        back={<TagIcon htmlColor="var(--qm-hashtag)" />}
+        title="Library Hashtags"
+        note={[
+          plural(tags.length, 'tag'),
+          plural(markCount, 'mark'),
+          plural(books.length, 'book'),
+        ].join(' · ')}
+      />
       {tags.length === 0 ? (
-        <p className="qm-notice">
-          No library hashtags yet. Open a book, hover a paragraph, and use<b> + #tag</b> to mark it.
-          Everything you tag collects here, grouped by the book it came from.
-        </p>
+        <div className="qm-notice">
+          <p>
+            <b>No library hashtags yet.</b> Open a book, hover a paragraph, and use
+            <b> + #tag</b> to mark it. Everything you tag collects here, grouped by the book it came
+            from.
+          </p>
+          <Button variant="outlined" onClick={() => openScreen('LIBRARY')}>
+            Open the Library
+          </Button>
+        </div>
       ) : (
         <div className={styles.body}>
           <TextField

@@ -1,3 +1,4 @@
+import { emit } from '@contract/events';
 import type { BookId } from '@core/books/types';
 import { Box } from '@mui/material';
 import { useCallback, useEffect, useState } from 'react';
@@ -16,13 +17,15 @@ import { OpenBooksStrip } from './OpenBooksStrip';
 const SHOWN_BOOK_KEY = 'qm_library_reader_book';
 const SENT_FROM_NOTES_KEY = 'qm_notes_sent_to';
 
-interface Props extends Pick<ScreenProps<'LIBRARY'>, 'navigationData'> {
+interface Props {
+  screen: ScreenProps<'LIBRARY'>;
   shown: NonNullable<OpenerState['shown']>;
   opener: BookOpener;
 }
 
 /** The row of open books, and under it the reader. */
-export function OpenBookView({ shown, opener, navigationData }: Props) {
+export function OpenBookView({ shown, opener, screen }: Props) {
+  const { navigationData, panelTabId, savedPlace } = screen;
   const { record, book, start } = shown;
   const [isPicking, setPicking] = useState(false);
   // While the next book loads, the tab's data is already that book's.
@@ -84,6 +87,8 @@ export function OpenBookView({ shown, opener, navigationData }: Props) {
           initialVerse={Number(verse) || null}
           initialTarget={start.target}
           initialHits={start.hits}
+          savedPlace={savedPlace}
+          onPlace={(place) => emit('qm-tab-place', { tabId: panelTabId, place })}
         />
       </CitedBookArea>
       <BookPicker

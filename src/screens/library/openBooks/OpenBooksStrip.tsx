@@ -14,12 +14,7 @@ interface Props {
 
 export function OpenBooksStrip({ activeId, onPick, onClose, onAdd }: Props) {
   return (
-    <nav
-      aria-label="Open books"
-      className={styles.strip}
-      {...{ [marks.sidewaysScroll]: '' }}
-      onWheel={({ currentTarget, deltaY }) => currentTarget.scrollBy(deltaY, 0)}
-    >
+    <nav aria-label="Open books" className={styles.strip} {...{ [marks.sidewaysScroll]: '' }}>
       {useStored(openBooks).map((entry) => {
         const title = bookTitleById(entry.id, entry.title);
         const isActive = String(entry.id) === String(activeId);

@@ -29,9 +29,9 @@ export default function PdfReader({ navigationData, panelTabId }: ScreenProps<'D
     );
   }
   return (
-    <div className="qm-notice" role="alert">
+    <div className="qm-notice" role={address && 'alert'}>
       <h2>{address ? `${title || 'The document'} can’t be shown` : 'No document open'}</h2>
-      <p>{failure ?? 'A PDF that you choose elsewhere opens here.'}</p>
+      <p>{failure ?? 'A PDF that you choose in a search opens here.'}</p>
     </div>
   );
 }

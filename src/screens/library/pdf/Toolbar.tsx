@@ -6,6 +6,7 @@ import Button from '@mui/material/Button';
 import IconButton from '@mui/material/IconButton';
 import type { PDFViewer } from 'pdfjs-dist/web/pdf_viewer.mjs';
 import { type KeyboardEvent, useState } from 'react';
+import { ScreenHead } from '@/kit/ScreenHead';
 import styles from './PdfReader.module.css';
 import type { Place } from './showPages';
 
@@ -18,9 +19,8 @@ interface Props {
 
 export function Toolbar({ title, count, place: { page, scale }, viewer }: Props) {
   return (
-    <div className={`${styles.toolbar} qm-module-toolbar`}>
-      <b title={title}>{title}</b>
-      <span>
+    <ScreenHead title={title}>
+      <span className={styles.tools}>
         <IconButton
           aria-label="Previous page"
           disabled={page === 1}
@@ -28,7 +28,7 @@ export function Toolbar({ title, count, place: { page, scale }, viewer }: Props)
         >
           <PreviousIcon />
         </IconButton>
-        <PageField key={page} page={page} onChoose={(chosen) => viewer && goTo(viewer, chosen)} />
+        <PageField page={page} onChoose={(chosen) => viewer && goTo(viewer, chosen)} />
         {` of ${count}`}
         <IconButton
           aria-label="Next page"
@@ -38,7 +38,7 @@ export function Toolbar({ title, count, place: { page, scale }, viewer }: Props)
           <NextIcon />
         </IconButton>
       </span>
-      <span>
+      <span className={styles.tools}>
         <IconButton aria-label="Smaller" onClick={() => viewer?.decreaseScale()}>
           <SmallerIcon />
         </IconButton>
@@ -55,7 +55,7 @@ export function Toolbar({ title, count, place: { page, scale }, viewer }: Props)
           Fit width
         </Button>
       </span>
-    </div>
+    </ScreenHead>
   );
 }
 
@@ -66,6 +66,11 @@ function goTo(viewer: PDFViewer, page: number): void {
 
 function PageField({ page, onChoose }: { page: number; onChoose: (page: number) => void }) {
   const [text, setText] = useState(String(page));
+  const [shown, setShown] = useState(page);
+  if (shown !== page) {
+    setShown(page);
+    setText(String(page));
+  }
   const choose = () => onChoose(Number.parseInt(text, 10));
 
   return (

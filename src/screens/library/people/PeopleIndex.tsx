@@ -1,9 +1,10 @@
 import { PEOPLE_INDEX_FILE, type PersonRecord } from '@contract/people';
 import SearchIcon from '@mui/icons-material/Search';
-import { Chip, CircularProgress, InputAdornment, TextField } from '@mui/material';
+import { CircularProgress, InputAdornment, TextField } from '@mui/material';
 import { useEffect, useMemo, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
+import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { PersonCard } from '@/shared/library/people/PersonCard';
 import { usePeopleIndex } from '@/shared/library/people/peopleIndex';
@@ -46,7 +47,7 @@ export default function PeopleIndex({ navigationData }: ScreenProps<'PEOPLE'>) {
   }, [openPersonId, _ts]);
 
   return (
-    <ModuleShell contentSx={PAGE_GROUND}>
+    <ModuleShell head={<ScreenHead title="People" />} contentSx={PAGE_GROUND}>
       <div className={styles.screen}>
         <search className={styles.panel}>
           <TextField
@@ -59,15 +60,17 @@ export default function PeopleIndex({ navigationData }: ScreenProps<'PEOPLE'>) {
               htmlInput: { 'aria-label': 'Find a person' },
             }}
           />
-          <div className={styles.chips}>
+          <div className="qm-choices">
             {PEOPLE_FILTERS.map(({ key, label }) => (
-              <Chip
+              <button
                 key={key}
-                label={label}
+                type="button"
+                className="qm-choice"
                 aria-pressed={key === filter}
-                {...(key === filter ? { color: 'primary' } : { variant: 'outlined' })}
                 onClick={() => setFilter(key)}
-              />
+              >
+                {label}
+              </button>
             ))}
           </div>
           <small>
@@ -94,7 +97,7 @@ function PeopleList(props: { shown: PersonRecord[]; total: number; onOpen(id: st
   return (
     <>
       <small role="status">{`${shown.length} of ${total} people`}</small>
-      {shown.length === 0 && <p>No one matches.</p>}
+      {shown.length === 0 && <p className="qm-notice">No one matches.</p>}
       {shown.map((person) => (
         <button
           key={person.id}
@@ -102,7 +105,7 @@ function PeopleList(props: { shown: PersonRecord[]; total: number; onOpen(id: st
           className={styles.person}
           onClick={() => onOpen(person.id)}
         >
-          <span>{person.name}</span>
+          <span data-testid="person-name">{person.name}</span>
           <small>{personListLine(person)}</small>
         </button>
       ))}

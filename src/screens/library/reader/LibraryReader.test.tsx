@@ -116,7 +116,8 @@ test('the saved place is resumed, but not over a Bible chapter, whose place is s
     percent: 100,
     timestamp: 1,
   });
-  show().getByText('Resumed at Hope (100% complete)');
+  show();
+  screen.getByText('Resumed at Hope (100% complete)');
   cleanup();
 
   expect(show({ initialBibleBook: 'Matthew', initialChapter: '5' }).title()).toBe('MATTHEW 5');

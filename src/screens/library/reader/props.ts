@@ -21,4 +21,7 @@ export interface LibraryReaderProps {
   /** Each new object is gone to once. */
   initialTarget?: ReaderTarget | null;
   initialHits?: HitPlan | null;
+  /** Where the user was in this tab, as `onPlace` was given it. */
+  savedPlace?(): unknown;
+  onPlace?(place: object): void;
 }

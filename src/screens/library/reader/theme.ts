@@ -1,9 +1,10 @@
+import { COLORS } from '@contract/colors';
 import type { CSSProperties } from 'react';
 import { scaledTextSize } from '@/kit/scaledTextSize';
 
 export const readerSerif =
   "var(--qm-reading-font, 'Georgia', 'Times New Roman', 'Palatino Linotype', serif)";
-export const readerSans = "'Segoe UI', 'Helvetica Neue', -apple-system, sans-serif";
+export const readerSans = 'var(--qm-font-controls)';
 
 /** By day and by night. In CSS, `textMuted` is `var(--reader-text-muted)`. */
 const ROLES = {
@@ -59,7 +60,9 @@ export const readerNightTheme = column(1);
 export function themeVariables(theme: ReaderTheme, fontSize: number): CSSProperties {
   const values = { ...theme, serif: readerSerif, sans: readerSans, size: scaledTextSize(fontSize) };
   const dashed = (name: string) => name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`);
+  // The plum of the other screens, which the application's night mode makes lighter.
+  const shown = (value: string) => (value === COLORS.deepPlum ? 'var(--qm-deep-plum)' : value);
   return Object.fromEntries(
-    Object.entries(values).map(([name, value]) => [`--reader-${dashed(name)}`, value]),
+    Object.entries(values).map(([name, value]) => [`--reader-${dashed(name)}`, shown(value)]),
   );
 }

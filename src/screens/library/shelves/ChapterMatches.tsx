@@ -79,7 +79,7 @@ function MatchRow({ match, onClick }: { match: LibraryChapterMatch; onClick(): v
   return (
     <button
       type="button"
-      className={styles.row}
+      className={`qm-card ${styles.row}`}
       aria-label={`Open ${chapterTitle || 'chapter'} in ${bookTitle}`}
       onClick={onClick}
     >

@@ -1,13 +1,13 @@
-import { marks } from '@contract/marks';
 import { ALL_BOOKS } from '@core/books/collections';
 import AddIcon from '@mui/icons-material/Add';
 import CheckIcon from '@mui/icons-material/Check';
-import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import EditIcon from '@mui/icons-material/EditOutlined';
 import ExpandIcon from '@mui/icons-material/ExpandMore';
-import { Button, Chip, Divider, IconButton, Menu, MenuItem } from '@mui/material';
+import { Button, Divider, IconButton, Menu, MenuItem } from '@mui/material';
 import { type DragEvent, type KeyboardEvent, useState } from 'react';
+import { DeleteButton } from '@/kit/DeleteButton';
 import { Emoji } from '@/kit/Emoji';
+import { ToolRow } from '@/kit/ToolRow';
 import styles from './CollectionControls.module.css';
 import { CollectionDialog } from './CollectionDialog';
 import { assignBook, type CollectionDraft, canDelete } from './collections';
@@ -65,16 +65,11 @@ function CollectionStrip(controls: Controls) {
       data-testid="library-collections"
       title="Drag books onto a collection to organize"
     >
-      <div
-        className={styles.chips}
-        {...{ [marks.sidewaysScroll]: '' }}
-        // Most mice have no wheel that turns sideways.
-        onWheel={({ currentTarget, deltaY }) => currentTarget.scrollBy(deltaY, 0)}
-      >
+      <ToolRow>
         {collections.list.map((collection) => (
           <CollectionChip key={collection.id} collection={collection} {...controls} />
         ))}
-      </div>
+      </ToolRow>
       <IconButton
         size="small"
         title="New collection"
@@ -118,24 +113,21 @@ function CollectionChip(props: Controls & { collection: Collection }) {
 
   return (
     <span className={styles.collection}>
-      <Chip
-        size="small"
-        color={isSelected ? 'primary' : 'default'}
-        variant={isSelected ? 'filled' : 'outlined'}
-        className={isUnderDrag ? styles.underDrag : undefined}
+      <button
+        type="button"
+        className={`qm-choice ${isUnderDrag ? styles.underDrag : ''}`}
         style={{ opacity: count > 0 || isSelected || isUnderDrag ? 1 : FADED }}
         data-collection={id}
         aria-pressed={isSelected}
-        label={
-          <span className={styles.label}>
-            <Emoji>{icon}</Emoji> {name} {count > 0 && <small>{count}</small>}
-          </span>
-        }
         onClick={() => props.onSelect(id)}
         onDragOver={onDragOver}
         onDragLeave={() => setUnderDrag(false)}
         onDrop={onDrop}
-      />
+      >
+        <span className={styles.label}>
+          <Emoji>{icon}</Emoji> {name} {count > 0 && <small>{count}</small>}
+        </span>
+      </button>
       <EditButtons {...props} />
     </span>
   );
@@ -234,12 +226,10 @@ function EditButtons(props: Controls & { collection: Collection }) {
       <IconButton {...button(`Rename ${name}`, () => props.onDraft({ id, name, icon }))}>
         <EditIcon fontSize="inherit" />
       </IconButton>
-      <IconButton
+      <DeleteButton
         {...button(`Delete ${name}`, () => props.collections.remove(id))}
         disabled={!canDelete(id)}
-      >
-        <DeleteIcon fontSize="inherit" />
-      </IconButton>
+      />
     </>
   );
 }

@@ -22,7 +22,12 @@ const iconGrid = {
   m: '0 0 24px',
   p: 0,
   border: 0,
-  '& button': { p: 0.5, border: '2px solid transparent', color: 'text.primary', fontSize: 22 },
+  '& button': {
+    p: 0.5,
+    border: '2px solid transparent',
+    color: 'text.primary',
+    fontSize: '1.375rem',
+  },
   '& button.Mui-selected, & button.Mui-selected:hover': {
     borderColor: 'primary.main',
     bgcolor: 'action.hover',
@@ -52,7 +57,7 @@ export function CollectionDialog({ initial, onSave, onClose }: Props) {
         <DialogTitle>{draft.id ? 'Edit Collection' : 'New Collection'}</DialogTitle>
         <DialogContent sx={{ pt: 0 }}>
           <Box component="fieldset" sx={iconGrid}>
-            <FormLabel component="legend" sx={{ mb: 1, fontSize: 13 }}>
+            <FormLabel component="legend" sx={{ mb: 1, fontSize: 'var(--qm-font-sm)' }}>
               Icon
             </FormLabel>
             {ICONS.map((icon) => (

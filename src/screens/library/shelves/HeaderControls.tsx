@@ -1,36 +1,20 @@
-import ClearIcon from '@mui/icons-material/Close';
 import SearchIcon from '@mui/icons-material/Search';
-import { Box, Chip, IconButton, InputBase } from '@mui/material';
+import { OutlinedInput } from '@mui/material';
+import { ClearFieldButton } from '@/kit/ClearFieldButton';
 
-const searchBox = {
-  flex: '1 1 240px',
-  gap: 1,
-  height: 36,
-  pr: 0.5,
-  pl: 1.25,
-  border: 1,
-  borderRadius: '18px',
-  bgcolor: 'var(--qm-lavender-pale)',
-  fontSize: 13,
-  '&.Mui-focused': { boxShadow: '0 0 0 2px var(--qm-lavender-mid)' },
-};
+const HAS_TEXT = { '& fieldset': { borderColor: 'var(--qm-deep-plum)' } };
 
 export function SearchBox({ text, onChange }: { text: string; onChange(text: string): void }) {
   return (
-    <InputBase
+    <OutlinedInput
+      size="small"
       data-testid="library-search"
       placeholder="Search by title, author, year, topic..."
       inputProps={{ 'aria-label': 'Search the library', spellCheck: false }}
       value={text}
-      sx={{ ...searchBox, borderColor: text ? 'var(--qm-deep-plum)' : 'divider' }}
+      sx={{ flexShrink: 1, width: 480, gap: 1, ...(text && HAS_TEXT) }}
       startAdornment={<SearchIcon fontSize="small" color="action" />}
-      endAdornment={
-        text && (
-          <IconButton size="small" aria-label="Clear search" onClick={() => onChange('')}>
-            <ClearIcon fontSize="inherit" />
-          </IconButton>
-        )
-      }
+      endAdornment={text && <ClearFieldButton label="Clear search" onClear={() => onChange('')} />}
       onChange={(event) => onChange(event.target.value)}
       onKeyDown={({ key, currentTarget }) => {
         if (key !== 'Escape') return;
@@ -52,18 +36,19 @@ interface ChoiceProps<Key extends string> {
 export function ChoiceChips<Key extends string>(props: ChoiceProps<Key>) {
   const { label, testId, choices, chosen, onChoose } = props;
   return (
-    <Box role="group" aria-label={label} data-testid={testId} sx={{ display: 'flex', gap: 0.75 }}>
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for a form.
+    <div role="group" aria-label={label} data-testid={testId} className="qm-choices">
       {(Object.keys(choices) as Key[]).map((key) => (
-        <Chip
+        <button
           key={key}
-          size="small"
-          label={choices[key].label}
-          color={key === chosen ? 'primary' : 'default'}
-          variant={key === chosen ? 'filled' : 'outlined'}
+          type="button"
+          className="qm-choice"
           aria-pressed={key === chosen}
           onClick={() => onChoose(key)}
-        />
+        >
+          {choices[key].label}
+        </button>
       ))}
-    </Box>
+    </div>
   );
 }

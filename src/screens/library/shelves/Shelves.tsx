@@ -7,7 +7,8 @@ import { memo, useDeferredValue, useMemo, useRef, useState } from 'react';
 import { MissingSources } from '@/kit/MissingSources';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { usePaneWidth } from '@/kit/paneWidth';
-import { TourLink } from '@/kit/tours/TourLink';
+import { ScreenHead } from '@/kit/ScreenHead';
+import { ToolRow } from '@/kit/ToolRow';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { storedValue, useStored } from '@/store/storedValue';
 import { useCompact } from '../compactMode';
@@ -74,10 +75,11 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
         data-testid="library-home"
         {...{ [marks.noAutolink]: '' }}
       >
-        <header className={styles.header} data-testid="library-home-header">
-          <div className={styles.tools}>
+        <div className={styles.header} data-testid="library-home-header">
+          <ScreenHead title="Library" tour="LIBRARY">
             <SearchBox text={search} onChange={(text) => change({ search: text })} />
-            <TourLink module="LIBRARY" tone="light" />
+          </ScreenHead>
+          <ToolRow className={styles.tools}>
             <ChoiceChips
               label="Sort"
               testId="library-sort"
@@ -85,8 +87,6 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
               chosen={sort}
               onChoose={(key) => change({ sort: key })}
             />
-          </div>
-          <div className={styles.collections}>
             <CollectionControls
               collections={collections}
               isNarrow={isNarrow}
@@ -94,12 +94,12 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
               onSelect={(collectionId) => change({ collectionId, search: '' })}
             />
             <output data-testid="library-count">{countLabel(books.length, search)}</output>
-          </div>
-          {isCompact && (
-            <ChoiceChips label="View" choices={VIEWS} chosen={view} onChoose={storedView.set} />
-          )}
+            {isCompact && (
+              <ChoiceChips label="View" choices={VIEWS} chosen={view} onChoose={storedView.set} />
+            )}
+          </ToolRow>
           <MissingSources what="Some books" steps="library/" />
-        </header>
+        </div>
         <div className={styles.scroller} {...scroller} {...{ [marks.keepsPlace]: '' }}>
           {view === 'grid' ? (
             <CoverGrid books={covers} columns={isNarrow ? 2 : 3} onOpen={onOpen} />
@@ -138,18 +138,18 @@ function useShelfFilter(request: Props['requestedSearch']) {
 
 function NoBooks({ search, onClear }: { search: string; onClear(): void }) {
   return search ? (
-    <div className={styles.empty}>
-      <SearchIcon />
-      <p>No books found for "{search}"</p>
+    <div className="qm-notice">
+      <SearchIcon fontSize="large" />
+      <h2>No books found for "{search}"</h2>
       <Button size="small" onClick={onClear}>
         Clear search
       </Button>
     </div>
   ) : (
-    <div className={styles.empty}>
-      <FolderIcon />
-      <p>No books in this collection yet.</p>
-      <small>Drag books onto this collection in the header to organize.</small>
+    <div className="qm-notice">
+      <FolderIcon fontSize="large" />
+      <h2>No books in this collection yet.</h2>
+      <p>Drag books onto this collection in the header to organize.</p>
     </div>
   );
 }

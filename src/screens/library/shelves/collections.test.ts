@@ -95,7 +95,10 @@ test('the shelves go by the titles on the covers, and pass over their articles',
     { id: 2, title: 'The Ark' },
     { id: 3, title: 'Works, by a Layman', shortTitle: 'Baptism 10' },
     { id: 4, title: 'Works, by a Layman', shortTitle: 'Baptism 9' },
+    { id: 5, title: 'The Evangelist, April 1880' },
+    { id: 6, title: 'The Evangelist, January 1880' },
+    { id: 7, title: 'The Evangelist, December 1879' },
   ] as CatalogBook[];
   const shown = shownBooks(catalog, {}, { collectionId: 'all', search: '', sort: 'alpha-az' });
-  expect(ids(shown)).toEqual([2, 4, 3, 1]);
+  expect(ids(shown)).toEqual([2, 4, 3, 7, 6, 5, 1]);
 });

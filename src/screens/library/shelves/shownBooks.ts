@@ -1,15 +1,21 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { bookShortTitle } from '@core/books/catalog';
 import { ALL_BOOKS } from '@core/books/collections';
+import { MONTH_NAMES } from '@core/calendar';
 import { sortKey } from '@core/text/sortKey';
 import { type Assignments, collectionOf } from './collections';
 
 type Compare = (a: CatalogBook, b: CatalogBook) => number;
 
 const collator = new Intl.Collator(undefined, { numeric: true });
+/** "The Christian Foundation, April 1880": issues stand in the order of the year. */
+const ISSUE = new RegExp(`, (${MONTH_NAMES.join('|')}) (\\d{4})$`);
+const monthInNumbers = (_issue: string, month: string, year: string) =>
+  ` ${year} ${MONTH_NAMES.indexOf(month)}`;
 /** By the title on the cover; "The Stromata" stands under S. */
 export const byTitle: Compare = (a, b) => collator.compare(sortTitle(a), sortTitle(b));
-const sortTitle = (book: CatalogBook) => sortKey(bookShortTitle(book));
+const sortTitle = (book: CatalogBook) =>
+  sortKey(bookShortTitle(book).replace(ISSUE, monthInNumbers));
 const byYear: Compare = (a, b) => (a.year || 0) - (b.year || 0);
 
 export const SORTS = {

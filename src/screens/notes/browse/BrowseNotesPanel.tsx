@@ -82,14 +82,12 @@ export function BrowseNotesPanel({ files, backlinksIndex, tagsIndex, onClose, on
           ))}
         </div>
         <div className={styles.notes}>
-          {notes.length === 0 && (
-            <p className={styles.none}>No notes match the selected filters.</p>
-          )}
+          {notes.length === 0 && <p className="qm-notice">No notes match the selected filters.</p>}
           {notes.map(({ fullPath, title, folder }) => (
             <button
               key={fullPath}
               type="button"
-              className={styles.card}
+              className={`qm-card ${styles.card}`}
               onClick={() => onOpenNote(fullPath)}
             >
               <b>{title}</b>
@@ -119,12 +117,13 @@ function FacetSection({ name, facet, chosen, onToggle }: SectionProps) {
         {title}
         <span className={styles.count}>{facet.size}</span>
       </summary>
-      <div className={styles.chips}>
+      <div className={`qm-choices ${styles.chips}`}>
         {facet.size === 0 && <p className={styles.none}>None yet</p>}
         {[...facet].map(([key, paths]) => (
           <button
             key={key}
             type="button"
+            className="qm-choice"
             aria-pressed={chosen.includes(key)}
             onClick={() => onToggle(key)}
           >

@@ -15,7 +15,7 @@ const CONTENT = {
   overflowWrap: 'anywhere',
   pt: 0,
   font: 'var(--mui-font-caption)',
-  fontSize: 14,
+  fontSize: 'var(--qm-font-md)',
 };
 const FIELD = { fullWidth: true, margin: 'dense', autoComplete: 'off' } as const;
 

@@ -10,7 +10,8 @@ import { openScreen } from '@/kit/openScreen';
 import { isAccountLocal, KEPT_HERE } from '@/store/account/localAccount';
 import { exportAllNotes } from '@/store/notes/notesExport';
 import { isDesktopApp, isMainWindow } from '@/store/platform';
-import { runSync } from '@/store/sync/runSync';
+import { LARGEST_PICTURE, usePicturesLeftOut } from '@/store/sync/accountPictures';
+import { syncNow } from '@/store/sync/runSync';
 import { syncStatusText } from '@/store/sync/syncStatus';
 import { failedTo } from '@/utils/errorReports';
 import styles from './dialogs.module.css';
@@ -112,7 +113,6 @@ export default function SyncDialog({
           minRows={3}
           maxRows={6}
           placeholder="Paste exported notes here, then tap Import."
-          slotProps={{ input: { sx: { fontFamily: 'monospace', fontSize: 13 } } }}
           value={pasted}
           onChange={({ target }) => setPasted(target.value)}
         />
@@ -166,9 +166,9 @@ function AccountSync() {
   const [isSyncing, setIsSyncing] = useState(false);
   const [status, setStatus] = useState(isMainWindow() ? '' : 'The main window syncs your notes.');
 
-  async function syncNow(): Promise<void> {
+  async function sync(): Promise<void> {
     setIsSyncing(true);
-    setStatus(syncStatusText(await runSync('manual')).text);
+    setStatus(syncStatusText(await syncNow()).text);
     setIsSyncing(false);
   }
 
@@ -179,16 +179,16 @@ function AccountSync() {
         Your notes are stored with your Quillmeridian account and follow you to any device you sign
         in on.
       </p>
-      <p>
-        Pictures in the notes folder stay on this device. An export file and a backup have those
-        that your notes show.
-      </p>
+      <p>The pictures that your notes show come along, up to {LARGEST_PICTURE} each.</p>
+      {usePicturesLeftOut().map((sentence) => (
+        <p key={sentence}>{sentence}</p>
+      ))}
       <div className={styles.buttons}>
         <Button
           variant="contained"
           size="small"
           disabled={isSyncing || !isMainWindow()}
-          onClick={syncNow}
+          onClick={sync}
         >
           {isSyncing ? 'Syncing…' : 'Sync now'}
         </Button>

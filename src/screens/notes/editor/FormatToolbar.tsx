@@ -29,11 +29,23 @@ export function FormatToolbar({ onColor }: { onColor(color: string): void }) {
         onChange={(fontFamily) => change({ fontFamily })}
       />
       <div>
-        <button type="button" title="Smaller" aria-label="Smaller" onClick={() => resize(-1)}>
+        <button
+          type="button"
+          className="qm-button"
+          title="Smaller"
+          aria-label="Smaller"
+          onClick={() => resize(-1)}
+        >
           −
         </button>
         {format.fontSize}px
-        <button type="button" title="Larger" aria-label="Larger" onClick={() => resize(1)}>
+        <button
+          type="button"
+          className="qm-button"
+          title="Larger"
+          aria-label="Larger"
+          onClick={() => resize(1)}
+        >
           +
         </button>
       </div>
@@ -48,6 +60,7 @@ export function FormatToolbar({ onColor }: { onColor(color: string): void }) {
           <button
             key={align}
             type="button"
+            className="qm-choice"
             title={`Align ${align}`}
             aria-label={`Align ${align}`}
             aria-pressed={format.align === align}
@@ -69,7 +82,7 @@ export function FormatToolbar({ onColor }: { onColor(color: string): void }) {
             key={color}
             type="button"
             title="Color selected text"
-            className={styles.swatch}
+            className={`qm-small-target ${styles.swatch}`}
             style={{ background: color }}
             onClick={() => onColor(color)}
           />

@@ -1,3 +1,4 @@
+import { markdownExcerpt } from '@core/text/markdownExcerpt';
 import { useNotebook } from '../model/notebook';
 import type { Mention } from '../model/noteIndex';
 import styles from './NoteView.module.css';
@@ -25,7 +26,7 @@ export function LinkedMentions({ title, mentions }: { title: string; mentions: M
           onClick={() => open(source.fullPath)}
         >
           <strong>{source.title}</strong>
-          Line {line}: {context.slice(0, LONGEST_CONTEXT)}
+          Line {line}: {markdownExcerpt(context.slice(0, LONGEST_CONTEXT))}
           {context.length > LONGEST_CONTEXT && '...'}
         </button>
       ))}

@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { useSelected } from '@/utils/observable';
 import { replaceText } from '@/utils/replaceText';
+import { findHeading } from '../model/headings';
 import { useNotebook } from '../model/notebook';
 import { citationText, linkReferences, pastedText } from './insertedText';
 import { SuggestionList, useLinkSuggestions } from './LinkSuggestions';
@@ -57,9 +58,13 @@ export function MarkdownEditor({ area }: { area: RefObject<HTMLTextAreaElement |
   useEffect(() => {
     if (focusRequests === 0) return;
     // A dialog that is closing gives the focus back to its button first.
-    const timer = setTimeout(() => area.current?.focus({ preventScroll: true }));
+    const timer = setTimeout(() => {
+      const { heading } = view.get();
+      if (area.current && heading) goToHeading(area.current, heading.text);
+      area.current?.focus({ preventScroll: true });
+    });
     return () => clearTimeout(timer);
-  }, [focusRequests, area]);
+  }, [focusRequests, area, view]);
 
   useEffect(
     () =>
@@ -114,6 +119,16 @@ export function MarkdownEditor({ area }: { area: RefObject<HTMLTextAreaElement |
       <SuggestionList {...suggestions} />
     </>
   );
+}
+
+function goToHeading(area: HTMLTextAreaElement, heading: string): void {
+  const start = findHeading(area.value, heading);
+  if (start < 0) return;
+  area.setSelectionRange(start, start);
+  // From the end, so that the browser shows the caret's line at the top.
+  area.scrollTop = area.scrollHeight;
+  area.blur();
+  area.focus();
 }
 
 /** A new note is written on below its heading; any other opens at its top. */

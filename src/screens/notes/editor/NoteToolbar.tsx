@@ -93,7 +93,7 @@ function Step({ label, title, onClick }: { label: string; title: string; onClick
       <span>
         <IconButton
           size="small"
-          sx={{ fontSize: 13, width: 28 }}
+          sx={{ fontSize: 'var(--qm-font-sm)' }}
           aria-label={title}
           disabled={!onClick}
           onClick={onClick}

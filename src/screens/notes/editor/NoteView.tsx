@@ -70,8 +70,12 @@ export function NoteView({ path, links, onOpen }: Props) {
               PREVIEW
             </button>
           )}
-          <h2>Preview</h2>
-          {(!isNarrow || isDrawerOpen) && <Preview key={path} path={path} links={links} />}
+          {(!isNarrow || isDrawerOpen) && (
+            <>
+              <h2>Preview</h2>
+              <Preview key={path} path={path} links={links} />
+            </>
+          )}
         </section>
       </div>
       {showsMentions && <LinkedMentions title={title} mentions={mentions} />}

@@ -42,6 +42,7 @@ export function GraphHeader({ nodes, filter, onFilter, ...props }: Props) {
     return (
       <Chip
         key={type}
+        className={isOn ? 'qm-noinvert' : undefined}
         label={`${label} (${nodes.filter((node) => node.type === type).length})`}
         aria-pressed={isOn}
         onClick={() => onFilter({ ...filter, hiddenTypes: isOn ? [...others, type] : others })}

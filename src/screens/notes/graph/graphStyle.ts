@@ -2,6 +2,10 @@ import type { Core, StylesheetJson } from 'cytoscape';
 import { type GraphTheme, shadeColor } from './graphTheme';
 import { NODE_SIZES } from './positions';
 
+/** A canvas knows no variables. */
+const controlsFont = () =>
+  getComputedStyle(document.documentElement).getPropertyValue('--qm-font-controls');
+
 export function applyGraphTheme(graph: Core, theme: GraphTheme, isLarge = false): void {
   const fills = Object.entries(theme.types).map(([type, color]) => ({
     selector: `node[type = "${type}"]`,
@@ -20,7 +24,7 @@ export function applyGraphTheme(graph: Core, theme: GraphTheme, isLarge = false)
       style: {
         label: 'data(label)',
         color: theme.text,
-        'font-family': 'system-ui, sans-serif',
+        'font-family': controlsFont(),
         'font-size': 11,
         // Too small to read, thousands of labels would only cost time.
         'min-zoomed-font-size': isLarge ? 8 : 0,

@@ -10,7 +10,8 @@ import { useStored } from '@/store/storedValue';
 import { useNotebook } from '../model/notebook';
 import styles from './ListView.module.css';
 
-const ABSOLUTE = /^(?:\/|[a-z]:[/\\])/i;
+/** Also a folder of another computer: \\server\notes. */
+const ABSOLUTE = /^(?:\/|\\\\|[a-z]:[/\\])/i;
 
 export function FolderPanel() {
   const { changeFolder, refresh, warn } = useNotebook();

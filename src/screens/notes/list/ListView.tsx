@@ -37,15 +37,16 @@ export function ListView({ onOpen }: { onOpen: OpenDialog }) {
               </Button>
             )}
           </div>
-          <div className={styles.tags}>
+          <div className={`qm-choices ${styles.tags}`}>
             {[...tags].map(([tag, paths]) => (
               <button
                 key={tag}
                 type="button"
+                className="qm-choice"
                 aria-pressed={tagFilter.includes(tag)}
                 onClick={() => toggleTag(tag)}
               >
-                #{tag} <span>{paths.size}</span>
+                #{tag} ({paths.size})
               </button>
             ))}
           </div>
@@ -81,12 +82,14 @@ export function ListView({ onOpen }: { onOpen: OpenDialog }) {
 
 function Empty({ isFiltered }: { isFiltered: boolean }) {
   return (
-    <div className={styles.empty}>
+    <div className="qm-notice">
       <NotesIcon fontSize="large" />
-      <strong>{isFiltered ? 'No notes match this tag filter.' : 'No notes yet.'}</strong>
-      {isFiltered
-        ? 'Clear the filter above or add the missing tag(s) to a note.'
-        : 'Click "New note" above to create one, or drop .md files into this folder.'}
+      <h3>{isFiltered ? 'No notes match this tag filter.' : 'No notes yet.'}</h3>
+      <p>
+        {isFiltered
+          ? 'Clear the filter above or add the missing tag(s) to a note.'
+          : 'Click "New note" above to create one, or drop .md files into this folder.'}
+      </p>
     </div>
   );
 }

@@ -1,5 +1,6 @@
 import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import NoteIcon from '@mui/icons-material/DescriptionOutlined';
+import RenameIcon from '@mui/icons-material/DriveFileRenameOutline';
 import { useEffect, useRef, useState } from 'react';
 import type { NoteFile } from '@/store/notes/noteNames';
 import type { OpenDialog } from '../dialogs/NotesDialogs';
@@ -32,7 +33,7 @@ export function NoteRows({ files, onOpen }: { files: readonly NoteFile[]; onOpen
   return (
     <ul ref={rows} className={styles.rows}>
       {files.slice(0, count).map((file) => (
-        <li key={file.fullPath} data-testid="nt-row">
+        <li key={file.fullPath} className="qm-row" data-testid="nt-row">
           <button type="button" className={styles.open} onClick={() => open(file.fullPath)}>
             <NoteIcon fontSize="small" />
             <strong>{file.title}</strong>
@@ -43,14 +44,18 @@ export function NoteRows({ files, onOpen }: { files: readonly NoteFile[]; onOpen
           </button>
           <button
             type="button"
+            className="qm-row-tools"
             title="Rename"
+            aria-label={`Rename ${file.title}`}
             onClick={() => onOpen({ name: 'rename', path: file.fullPath })}
           >
-            Rename
+            <RenameIcon fontSize="small" />
           </button>
           <button
             type="button"
+            className="qm-row-tools"
             title="Delete (Shift-click for permanent)"
+            aria-label={`Delete ${file.title}`}
             onClick={({ shiftKey }) =>
               onOpen({ name: 'delete', path: file.fullPath, isPermanent: shiftKey })
             }

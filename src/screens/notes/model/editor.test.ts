@@ -123,17 +123,29 @@ test('the format is written as front matter, and the default one as none', async
   expect(texts().Grace).toBe('By grace.');
 });
 
-test('a pulled version is shown while the note is clean, and kept as a copy while it is not', async () => {
+test('a pulled version is shown while the note is clean, and joined or kept as a copy while it is not', async () => {
   pull(GRACE, 'First pull.');
   await wait(300);
   expect(shown().text).toBe('First pull.');
   type(' Mine.');
   pull(GRACE, 'Second pull.');
   await wait(300);
+  expect(shown().text).toBe('First pull. Mine.');
+  await notebook.editor.save();
+  expect([shown().text, texts()]).toEqual([
+    'Second pull. Mine.',
+    { Grace: 'Second pull. Mine.', Law: 'The law.' },
+  ]);
+  type(' More.');
+  pull(GRACE, '');
+  await notebook.editor.save();
+  expect(texts().Grace).toBe('Second pull. Mine. More.');
+  notebook.editor.edit({ text: 'All mine.' });
+  pull(GRACE, 'Third pull.');
   await notebook.editor.save();
   expect(texts()).toMatchObject({
-    Grace: 'First pull. Mine.',
-    'Grace (conflict from another device)': 'Second pull.',
+    Grace: 'All mine.',
+    'Grace (conflict from another device)': 'Third pull.',
   });
 });
 
@@ -173,11 +185,11 @@ test('the links to a renamed note follow, in files, in open texts and in every f
     `[[${grace}]] [[${grace}#Outline\\|see there]] ![[map.png|300]] [there](<${file}#a>) [[Graces]]`;
   disk.files.set(LAW, { text: links('grace', 'Grace.md'), modified: 1 });
   disk.files.set('/notes/Old/Hope.md', {
-    text: '[[/Grace|g]] [x](../Grace.md) [y](Grace.md) https://a.org/Grace.md',
+    text: '[[/Grace|g]] [x](../Grace.md) [y](Grace.md) https://a.org/Grace.md [[ Favour ]]',
     modified: 1,
   });
   disk.files.set('/notes/Old/Grace.md', { text: '', modified: 0 });
-  disk.files.set(GRACE, { text: 'On [[Grace]]', modified: 2 });
+  disk.files.set(GRACE, { text: '---\naliases: Favour\n---\nOn [[Grace]]', modified: 2 });
   await notebook.editor.open(LAW);
   notebook.editor.edit({ text: `${shown().text} typed [[Grace]]` });
   const other = createNotebook();
@@ -189,14 +201,16 @@ test('the links to a renamed note follow, in files, in open texts and in every f
     `${links('Faith: a (start)', file)} typed [[Faith: a (start)]]`,
   );
   expect(disk.files.get('/notes/Old/Hope.md')?.text).toBe(
-    `[[/Faith: a (start)|g]] [x](../${file}) [y](Grace.md) https://a.org/Grace.md`,
+    `[[/Faith: a (start)|g]] [x](../${file}) [y](Grace.md) https://a.org/Grace.md [[ Favour ]]`,
   );
-  expect(disk.files.get('/notes/Faith∶ a (start).md')?.text).toBe('On [[Faith: a (start)]]');
+  expect(disk.files.get('/notes/Faith∶ a (start).md')?.text).toMatch(
+    /On \[\[Faith: a \(start\)\]\]$/,
+  );
   expect([...disk.files]).toHaveLength(4);
 
   // In double brackets it would be the chapter.
   await other.editor.rename('/notes/Faith∶ a (start).md', 'Romans 8');
-  expect(disk.files.get('/notes/Romans 8.md')?.text).toBe('On [Romans 8](Romans%208.md)');
+  expect(disk.files.get('/notes/Romans 8.md')?.text).toMatch(/On \[Romans 8\]\(Romans%208\.md\)$/);
 });
 
 test('a draft follows a rename, and goes with its note', async () => {
@@ -217,7 +231,7 @@ test.each(['types', 'saves', 'only saves', 'trashes'])(
     type(' Mine.');
     await wait(1000);
     const isTyping = action === 'types' || action === 'saves';
-    if (isTyping) editor.edit({ text: 'By grace. Theirs.' });
+    if (isTyping) editor.edit({ text: `${editor.state.get().text} Theirs.` });
     await wait(1000);
     if (action.endsWith('saves')) await editor.save();
     if (action === 'trashes') await editor.remove(GRACE, false);
@@ -228,6 +242,31 @@ test.each(['types', 'saves', 'only saves', 'trashes'])(
     expect(draftPaths()).toEqual([]);
   },
 );
+
+test('two tabs on one note show and keep one text, whichever is typed in, saved, hidden or closed', async () => {
+  const other = secondTab.editor;
+  const typeThere = (words: string) => other.edit({ text: other.state.get().text + words });
+  type(' One.');
+  await wait(1000);
+  await other.open(GRACE);
+  typeThere(' Two.');
+  other.flushDraft();
+  expect(shown().text).toBe('By grace. One. Two.');
+  // Both within the same second, as in two windows.
+  type(' Three.');
+  typeThere(' Four.');
+  await wait(1000);
+  expect(shown().text).toBe(other.state.get().text);
+  await other.saveFirst();
+  type(' Five.');
+  await wait(2000);
+  expect(texts().Grace).not.toContain('Five');
+  await restart();
+  await notebook.editor.close();
+  expect(Object.keys(texts())).toEqual(['Grace', 'Law']);
+  expect(texts().Grace?.split(' ').sort().join(' ')).toBe('By Five. Four. One. Three. Two. grace.');
+  expect(draftPaths()).toEqual([]);
+});
 
 test("another program's lines in the format's front matter stay", async () => {
   pull(LAW, '---\nqm_format:\n  fontSize: 20\ntags:\n  - torah\n---\nThe law.');

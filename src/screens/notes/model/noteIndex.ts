@@ -1,6 +1,12 @@
 /** What the notes link to. A note is scanned once: as long as it is unchanged, it is one object. */
 import type { NoteWithText } from '@/store/notes/noteTexts';
-import { findNoteByTitle, keysInLink, noteTitleKey, titleInLink } from '@/store/noteText/findNote';
+import {
+  findNoteByTitle,
+  keysInLink,
+  keysOfNote,
+  noteTitleKey,
+  titleInLink,
+} from '@/store/noteText/findNote';
 import {
   findFileLinks,
   findNoteTags,
@@ -62,13 +68,16 @@ export function mentionsOf(title: string, notes: readonly NoteWithText[]): Menti
   const key = noteTitleKey(title);
   const keyOf = (link: string) =>
     noteTitleKey(findNoteByTitle(notes, link)?.title ?? titleInLink(link));
-  const mayLink = notes.filter((note) => scanOf(note).titles.has(key));
+  const named = notes.filter((note) => noteTitleKey(note.title) === key);
+  const names = [key, ...named.flatMap(keysOfNote)];
+  const mayLink = notes.filter((note) => names.some((name) => scanOf(note).titles.has(name)));
   return mayLink.flatMap((source) => {
     const lines = scanOf(source)
       .links.filter((link) => link.kind === 'note' && keyOf(link.title) === key)
       .map(({ index }) => lineAt(source.content, index));
     const distinct = new Map(lines.map(({ line, text }) => [line, text]));
-    return [...distinct].map(([line, context]) => ({ source, line, context }));
+    const inOrder = [...distinct].sort(([a], [b]) => a - b);
+    return inOrder.map(([line, context]) => ({ source, line, context }));
   });
 }
 

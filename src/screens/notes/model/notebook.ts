@@ -1,7 +1,7 @@
 /** All that one Notes tab holds and does, apart from drawing it. */
 import { on } from '@contract/events';
 import { createContext, useContext } from 'react';
-import { draftPaths, readDrafts } from '@/shared/editor/notes/drafts';
+import { draftPaths, onDraftsChanged, readDrafts } from '@/shared/editor/notes/drafts';
 import { createEditor } from '@/shared/editor/notes/editor';
 import { keepDraftAsNote, readFile } from '@/shared/editor/notes/noteFile';
 import { isSyncPath, toSyncPath } from '@/store/notes/noteNames';
@@ -22,6 +22,8 @@ interface ViewState {
   historyPos: number;
   /** Rises when the editor is to take the focus. */
   focusRequests: number;
+  /** Where the note was opened at: another object each time. */
+  heading: { text: string } | null;
 }
 
 export type Notebook = ReturnType<typeof createNotebook>;
@@ -39,12 +41,13 @@ export function createNotebook() {
     history: [],
     historyPos: -1,
     focusRequests: 0,
+    heading: null,
   });
   const warn = (warning: string) => view.set({ warning });
   const editor = createEditor(warn);
   const list = createNoteList(warn);
 
-  async function open(path: string, { joinsHistory = true } = {}): Promise<boolean> {
+  async function open(path: string, { joinsHistory = true, heading = '' } = {}): Promise<boolean> {
     // What was said about one note is not about the next.
     if (path !== editor.state.get().path) warn('');
     if (!(await editor.open(path))) return false;
@@ -52,7 +55,7 @@ export function createNotebook() {
     const visited = history.slice(0, historyPos + 1);
     if (visited.at(-1) !== path) visited.push(path);
     if (joinsHistory) view.set({ history: visited, historyPos: visited.length - 1 });
-    view.set({ focusRequests: focusRequests + 1 });
+    view.set({ focusRequests: focusRequests + 1, heading: heading ? { text: heading } : null });
     return true;
   }
 
@@ -182,10 +185,12 @@ export function createNotebook() {
       clearTimeout(timer);
       timer = setTimeout(apply, CHANGES_DELAY_MS);
     });
+    const stopFollowing = onDraftsChanged(editor.followDraft);
     // Another program may have changed the files meanwhile.
     window.addEventListener('focus', refresh);
     return () => {
       stop();
+      stopFollowing();
       clearTimeout(timer);
       // The screen that a link has led to shows the notes that link to it.
       if (changed.size > 0) apply();

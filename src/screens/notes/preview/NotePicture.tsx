@@ -1,10 +1,12 @@
+import { isPictureName } from '@contract/notePictures';
 import { type ComponentProps, createContext, useContext, useEffect, useState } from 'react';
 import { Emoji } from '@/kit/Emoji';
 import { SCAN_PROTOCOL } from '@/shared/editor/MarkdownBlock';
 import { splitPath, toSyncPath } from '@/store/notes/noteNames';
 import { findPicture, listPictures, readPicture } from '@/store/notes/notePictures';
 import { notesFolderPath } from '@/store/notes/notesStore';
-import { decodeAddress, PICTURE_NAME } from '@/store/noteText/noteLinks';
+import { decodeAddress } from '@/store/noteText/noteLinks';
+import { usePictureArrivals, whyNotHere } from '@/store/sync/accountPictures';
 import { failedTo } from '@/utils/errorReports';
 import { ScannedPhoto } from '../phone/ScannedPhoto';
 
@@ -15,7 +17,7 @@ export const NotePath = createContext('');
 export function NotePicture({ src = '', alt = '', ...props }: ComponentProps<'img'>) {
   if (src.startsWith(SCAN_PROTOCOL))
     return <ScannedPhoto fileName={src.slice(SCAN_PROTOCOL.length)} alt={alt} />;
-  if (PICTURE_NAME.test(src) && !ELSEWHERE.test(src))
+  if (isPictureName(src) && !ELSEWHERE.test(src))
     return <FilePicture {...props} src={src} alt={alt} />;
   return <img {...props} src={src || undefined} alt={alt} />;
 }
@@ -24,21 +26,26 @@ export function NotePicture({ src = '', alt = '', ...props }: ComponentProps<'im
 function FilePicture({ src = '', alt, ...props }: ComponentProps<'img'>) {
   const { folder } = splitPath(useContext(NotePath));
   const [address, setAddress] = useState<string | null>();
+  const arrivals = usePictureArrivals();
+  const name = decodeAddress(src);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies(arrivals): the picture may be among them.
   useEffect(() => {
-    const loading = loadPicture(folder, decodeAddress(src)).catch(
-      failedTo('read the picture', null),
-    );
+    const loading = loadPicture(folder, name).catch(failedTo('read the picture', null));
     loading.then(setAddress);
     return () => void loading.then((it) => it && URL.revokeObjectURL(it));
-  }, [folder, src]);
+  }, [folder, name, arrivals]);
 
   if (address !== null) return <img {...props} src={address} alt={alt} />;
   return (
-    <span role="img" aria-label={`${alt || decodeAddress(src)}, not on this device`}>
-      <Emoji>🖼️</Emoji> {decodeAddress(src)}: this picture isn't on this device.
+    <span role="img" aria-label={`${alt || name}, not on this device`}>
+      <Emoji>🖼️</Emoji> {name}: {whyNotHere(name, noteFolderOf(folder))}
     </span>
   );
+}
+
+function noteFolderOf(folder: string): string {
+  return toSyncPath(folder, notesFolderPath());
 }
 
 /** Another program names a picture without its folder. */
@@ -47,8 +54,7 @@ async function loadPicture(folder: string, name: string): Promise<string | null>
   const beside = await host?.invoke('file-read', { path: folder + name });
   let bytes = beside?.bytes as Uint8Array<ArrayBuffer> | null | undefined;
   if (!bytes) {
-    const noteFolder = toSyncPath(folder, notesFolderPath());
-    const path = findPicture(await listPictures(), name, noteFolder);
+    const path = findPicture(await listPictures(), name, noteFolderOf(folder));
     bytes = path ? await readPicture(`${notesFolderPath()}/${path}`) : null;
   }
   return bytes ? URL.createObjectURL(new Blob([bytes])) : null;

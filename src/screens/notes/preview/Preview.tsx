@@ -5,6 +5,7 @@ import {
   useCallback,
   useDeferredValue,
   useEffect,
+  useRef,
   useState,
 } from 'react';
 import { Picture, renderLinkedText } from '@/shared/editor/linkedText';
@@ -12,9 +13,10 @@ import { LinkChildren, MarkdownBlock, OpenAddress } from '@/shared/editor/Markdo
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { splitPath, toSyncPath } from '@/store/notes/noteNames';
 import { notesFolderPath } from '@/store/notes/notesStore';
-import { notePathOf } from '@/store/noteText/noteLinks';
+import { decodeAddress, notePathOf } from '@/store/noteText/noteLinks';
 import { useSelected } from '@/utils/observable';
 import { pageClass, pageStyle } from '../editor/pageStyle';
+import { findHeading, headingKey } from '../model/headings';
 import { useNotebook } from '../model/notebook';
 import type { LinkActions } from '../model/useLinkActions';
 import { splitBlocks } from './blocks';
@@ -29,7 +31,7 @@ const LETTERS_A_MS = 50;
 const FIRST_BLOCKS = 30;
 
 export default function Preview({ path, links }: { path: string; links: LinkActions }) {
-  const { editor, list } = useNotebook();
+  const { editor, list, view } = useNotebook();
   const format = useSelected(editor.state, (it) => it.format);
   const files = useDeferredValue(useSelected(list.state, (it) => it.files));
   const books = useLibraryCatalog();
@@ -61,6 +63,21 @@ export default function Preview({ path, links }: { path: string; links: LinkActi
     };
   }, [editor]);
 
+  const heading = useSelected(view, (it) => it.heading);
+  const root = useRef<HTMLDivElement>(null);
+  const reached = useRef<object | null>(null);
+
+  // Those further down are drawn later.
+  useEffect(() => {
+    if (!heading || heading === reached.current || !root.current) return;
+    const isWanted = ({ textContent }: Element) =>
+      headingKey(textContent) === headingKey(heading.text);
+    const found = [...root.current.querySelectorAll('h1, h2, h3, h4, h5, h6')].find(isWanted);
+    const top = root.current.getBoundingClientRect().top;
+    if (found) root.current.scrollTop += found.getBoundingClientRect().top - top;
+    if (found || (blocks.length > 0 && count >= blocks.length)) reached.current = heading;
+  }, [heading, blocks, count]);
+
   const linkChildren = useCallback(
     (children: ReactNode) =>
       renderLinkedText(
@@ -79,14 +96,19 @@ export default function Preview({ path, links }: { path: string; links: LinkActi
     (address: string) => {
       const folder = splitPath(toSyncPath(path, notesFolderPath())).folder.slice(0, -1);
       const target = notePathOf(address, folder);
-      if (target) links.openPath(target);
-      return target !== null;
+      const heading = decodeAddress(address.slice(address.indexOf('#') + 1));
+      if (target) links.openPath(target, address.includes('#') ? heading : '');
+      const isHeading =
+        address.startsWith('#') && findHeading(editor.state.get().text, heading) >= 0;
+      if (isHeading) links.openHeading(heading);
+      return target !== null || isHeading;
     },
-    [links, path],
+    [links, path, editor],
   );
 
   return (
     <div
+      ref={root}
       className={`${styles.preview} ${pageClass(format)}`}
       style={pageStyle(format)}
       data-theme={format.theme}

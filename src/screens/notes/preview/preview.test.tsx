@@ -43,7 +43,7 @@ test('a link to the file of a note opens it, and a picture that is not here is n
     </NotebookContext>,
   );
   fireEvent.click(await findByText('there'));
-  expect(links.openPath).toHaveBeenCalledWith('/Old/On Grace.md');
+  expect(links.openPath).toHaveBeenCalledWith('/Old/On Grace.md', 'a');
   await findByRole('img', { name: 'map 1.png, not on this device' });
 });
 

@@ -76,9 +76,8 @@ export default function SearchDialog({ onClose }: { onClose(): void }) {
             `${plural(notes?.length ?? 0, 'note')} indexed · fuzzy match · ↑↓ navigate · Enter open · Esc close`}
         </p>
         {index && query && results.length === 0 && (
-          <p className={styles.none}>
-            <strong>No notes match "{query}"</strong>
-            Try a shorter or different query.
+          <p className="qm-notice">
+            <b>No notes match "{query}"</b> Try a shorter or different query.
           </p>
         )}
         <div className={styles.results}>

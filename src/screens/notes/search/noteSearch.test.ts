@@ -38,14 +38,14 @@ test("labels, headings and files' addresses are mentions, and the front matter's
     content,
   });
   const own =
-    '[[Grace|g]]\n[[Grace#One]]\n[x](../Grace.md#a)\n[x](Grace.md)\n[[Graces]] [x](%E4.md)';
+    '[[Grace|g]]\n[[Grace#One]]\n[x](../Grace.md#a)\n[x](Grace.md)\n[[Graces]] [x](%E4.md)\n[[favour]]';
   const header =
     '---\ntitle: x\ntags:\n  - topic/law\n- "#sin"\nother: [no]\n---\n#topic/law/a #end/';
   const files = [
-    note('Grace.md', ''),
+    note('Grace.md', '---\naliases: [Favour]\n---\n'),
     note('Old/Law.md', own),
     note('Old/Sin.md', header.replaceAll('\n', '\r\n')),
   ];
-  expect(mentionsOf('Grace', files).map(({ line }) => line)).toEqual([1, 2, 3, 4]);
+  expect(mentionsOf('Grace', files).map(({ line }) => line)).toEqual([1, 2, 3, 4, 6]);
   expect([...noteTagSets(files).keys()].sort()).toEqual(['end', 'sin', 'topic/law', 'topic/law/a']);
 });

@@ -3,6 +3,7 @@
  * list of all their words first finds the few notes, and the place in each, that are worth it.
  */
 import { editDistance } from '@core/text/fuzzy/fuzzyRanker';
+import { markdownExcerpt } from '@core/text/markdownExcerpt';
 import Fuse from 'fuse.js';
 import type { NoteWithText } from '@/store/notes/noteTexts';
 import type { Steps } from '@/utils/slices';
@@ -83,7 +84,9 @@ export function searchNotes(index: SearchIndex, typed: string): SearchResult[] {
         note.content,
         offset < 0 ? Math.max(0, note.content.search(/\S/)) : offset,
       );
-      const snippet = text.length > LONGEST_SNIPPET ? `${text.slice(0, LONGEST_SNIPPET)}…` : text;
+      const words = markdownExcerpt(text);
+      const snippet =
+        words.length > LONGEST_SNIPPET ? `${words.slice(0, LONGEST_SNIPPET)}…` : words;
       return { note, line, snippet };
     });
 }

@@ -6,7 +6,6 @@ import { LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
 import type { LibraryPassage, OfflineResult, OnlineResult } from '@/shared/search/backend/results';
 import { ResearchAnswerView } from '../answer/ResearchAnswerView';
 import { debatePlace } from '../debatePlace';
-import styles from '../LibrarySearchScreen.module.css';
 import { PassageCard } from './PassageCard';
 import { sourceNavData } from './passageText';
 import type { DisplayMode } from './SearchBox';
@@ -64,7 +63,7 @@ export function Results({ result, mode, text, onSearch }: Props) {
       ))}
       {answered && <ResearchAnswerView result={answered} onFollowUp={onSearch} onOpen={open} />}
       {passages.length === 0 && (
-        <div className={styles.none}>
+        <div className="qm-notice">
           <h3>No passages found</h3>
           <p>{missing ?? 'Try different keywords or broaden your filters'}</p>
         </div>

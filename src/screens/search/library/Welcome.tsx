@@ -1,4 +1,4 @@
-import { Card, CardActionArea } from '@mui/material';
+import { Examples } from '../Examples';
 import styles from '../LibrarySearchScreen.module.css';
 import { EXAMPLE_QUESTIONS } from './exampleQuestions';
 import type { Figures } from './useFigures';
@@ -18,14 +18,7 @@ export function Welcome({ figures, onSearch }: Props) {
   ];
   return (
     <>
-      <h3>Try asking...</h3>
-      <div className={styles.examples}>
-        {EXAMPLE_QUESTIONS.map((question) => (
-          <Card key={question}>
-            <CardActionArea onClick={() => onSearch(question)}>{question}</CardActionArea>
-          </Card>
-        ))}
-      </div>
+      <Examples title="Try asking..." examples={EXAMPLE_QUESTIONS} onChoose={onSearch} />
       <section className={styles.overview} aria-label="Library Overview">
         <h3>Library Overview</h3>
         <dl>

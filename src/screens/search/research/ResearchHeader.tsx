@@ -1,10 +1,11 @@
 import { marks } from '@contract/marks';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import ForwardIcon from '@mui/icons-material/ArrowForward';
-import ClearIcon from '@mui/icons-material/Clear';
-import { Chip, IconButton, InputAdornment, TextField } from '@mui/material';
+import { IconButton, InputAdornment, TextField } from '@mui/material';
 import { type FormEvent, useState } from 'react';
+import { ClearFieldButton } from '@/kit/ClearFieldButton';
 import type { DownloadResult } from '@/kit/saveFile';
+import { ToolRow } from '@/kit/ToolRow';
 import { libraryFacets } from '@/shared/library/librarySearch';
 import { saveResearchCsv } from './csv';
 import styles from './ResearchScreen.module.css';
@@ -37,7 +38,7 @@ export function ResearchHeader({ session, state }: Props) {
       data-testid="research-header"
       className={styles.header}
       data-fixed={mode !== 'ask'}
-      {...{ [marks.noAutolink]: '' }}
+      {...{ [marks.moduleHeader]: '', [marks.headerFixed]: '', [marks.noAutolink]: '' }}
     >
       <div className={styles.titleRow}>
         <IconButton
@@ -76,9 +77,7 @@ export function ResearchHeader({ session, state }: Props) {
               input: {
                 endAdornment: input && (
                   <InputAdornment position="end">
-                    <IconButton size="small" aria-label="Clear" onClick={session.clear}>
-                      <ClearIcon fontSize="small" />
-                    </IconButton>
+                    <ClearFieldButton onClear={session.clear} />
                   </InputAdornment>
                 ),
               },
@@ -86,9 +85,9 @@ export function ResearchHeader({ session, state }: Props) {
           />
         </form>
       </search>
-      <div className={styles.controls}>
+      <ToolRow>
         {MODES.map(([id, label]) => (
-          <ModeChip
+          <ModeButton
             key={id}
             label={label}
             testId={`research-mode-${id}`}
@@ -110,14 +109,14 @@ export function ResearchHeader({ session, state }: Props) {
           options={facets?.categories ?? []}
           onChoose={(category) => session.filter({ category })}
         />
-        <ModeChip
+        <ModeButton
           label={isPinned ? 'Filters pinned' : 'Pin filters'}
           testId="filters-pin"
           isSelected={isPinned}
           onClick={session.togglePinned}
         />
-        {query && mode !== 'ask' && <CsvChip key={query} state={state} />}
-      </div>
+        {query && mode !== 'ask' && <CsvButton key={query} state={state} />}
+      </ToolRow>
     </header>
   );
 }
@@ -134,24 +133,24 @@ function TrailLine({ queries, at }: { queries: readonly string[]; at: number }) 
   );
 }
 
-interface ChipProps {
+interface ModeProps {
   label: string;
   testId: string;
   isSelected: boolean;
   onClick(): void;
 }
 
-function ModeChip({ label, testId, isSelected, onClick }: ChipProps) {
+function ModeButton({ label, testId, isSelected, onClick }: ModeProps) {
   return (
-    <Chip
-      size="small"
-      color="primary"
-      variant={isSelected ? 'filled' : 'outlined'}
-      label={label}
+    <button
+      type="button"
+      className="qm-choice"
       data-testid={testId}
       aria-pressed={isSelected}
       onClick={onClick}
-    />
+    >
+      {label}
+    </button>
   );
 }
 
@@ -190,15 +189,16 @@ const SAVED: Partial<Record<DownloadResult, string>> = {
   'not-copied': 'Not copied. Try again',
 };
 
-function CsvChip({ state: { query, sections } }: { state: ResearchState }) {
+function CsvButton({ state: { query, sections } }: { state: ResearchState }) {
   const [result, setResult] = useState<DownloadResult>();
   return (
-    <Chip
-      size="small"
-      variant="outlined"
+    <button
+      type="button"
+      className="qm-button"
       data-testid="research-csv"
-      label={(result && SAVED[result]) ?? 'Save as CSV'}
       onClick={async () => setResult(await saveResearchCsv(query, sections))}
-    />
+    >
+      {(result && SAVED[result]) ?? 'Save as CSV'}
+    </button>
   );
 }

@@ -6,6 +6,7 @@ import { QmBotPanel } from '@/shared/assistant/QmBotPanel';
 import { isLibrarySearchAvailable, LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
 import { isPhoneApp } from '@/store/platform';
 import { useSelected } from '@/utils/observable';
+import { Examples } from '../Examples';
 import { ResearchHeader } from './ResearchHeader';
 import styles from './ResearchScreen.module.css';
 import { ResearchContext } from './results/context';
@@ -14,6 +15,8 @@ import { createResearchSession, type ResearchState } from './session';
 import { useLibraryIndex } from './useLibraryIndex';
 
 installCopyWithSources();
+
+const EXAMPLES = ['atonement', 'foreknowledge of God', 'Romans 8:29'];
 
 /** One query, and all that the application holds on it; or a question to the assistant. */
 export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH'>) {
@@ -33,6 +36,15 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
     <div data-testid="research-scroll" className={styles.screen}>
       <ResearchHeader session={session} state={state} />
       {mode === 'ask' && <Assistant {...state} />}
+      {mode !== 'ask' && !query && (
+        <div className={styles.examples}>
+          <p className="qm-notice">
+            <b>One search through everything</b> Research a subject, a word or a verse in the Bible,
+            its Greek and Hebrew words, the library, the debates and the people at once.
+          </p>
+          <Examples title="Try one of these" examples={EXAMPLES} onChoose={session.research} />
+        </div>
+      )}
       <main data-qm-results="1" className={styles.results} hidden={mode === 'ask' || !query}>
         {hasIndex === false && !isPhoneApp() && (
           <p className={styles.note}>

@@ -1,34 +1,43 @@
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { changeSermon, sermonDocument } from '../document/sermonDocument';
+import { offerUndo } from '../document/sermonUndo';
 import { isSectionTitle } from './ownApproaches';
 
-/**
- * Writes the approach's section titles into the main points. Where a point of the user's own stood,
- * it gives what brings the old outline back.
- */
-export function applyApproach({ id, structure }: SermonApproach): (() => void) | null {
-  const { sermonType, mainPoints: old, mainPointDetails } = sermonDocument.get().sermon;
-  const titles = structure.map(({ title }) => title);
-  const replacesOwn = titles.some(
-    (title, i) => old[i]?.trim() && old[i] !== title && !isSectionTitle(old[i]),
-  );
+/** Writes the approach's section titles into the main points, but for those that hold words. */
+export function applyApproach({ id, name, structure }: SermonApproach): void {
+  const { sermonType, mainPoints: old, mainPointDetails: details } = sermonDocument.get().sermon;
+  const holdsWords = (place: number) => {
+    const point = old[place]?.trim() ?? '';
+    return point !== '' && (!isSectionTitle(point) || !!details[place]?.trim());
+  };
+  const titles = structure.map(({ title }, i) => (holdsWords(i) ? (old[i] ?? '') : title));
   const mainPoints = [...titles, ...old.slice(titles.length)];
+  if (id === sermonType && mainPoints.every((point, i) => point === old[i])) return;
+
   changeSermon({
     sermonType: id,
     mainPoints,
-    mainPointDetails: mainPoints.map((_, i) => mainPointDetails[i] ?? ''),
+    mainPointDetails: mainPoints.map((_, i) => details[i] ?? ''),
   });
-  return replacesOwn ? () => restoreOutline(sermonType, old) : null;
+  const replacesHeadings = titles.some((title, i) => old[i]?.trim() && old[i] !== title);
+  offerUndo(
+    () => restoreOutline(sermonType, old, titles),
+    replacesHeadings ? `The empty headings are now those of “${name}”` : undefined,
+  );
 }
 
-/** Points that the approach had added stay where something has been written on them. */
-function restoreOutline(sermonType: string, old: string[]): void {
-  changeSermon(({ mainPoints, mainPointDetails }) => {
-    const count = Math.max(old.length, mainPointDetails.findLastIndex((text) => text.trim()) + 1);
+/** A point that the approach had added stays where something has been written on it. */
+function restoreOutline(sermonType: string, old: string[], titles: string[]): void {
+  changeSermon(({ mainPoints, mainPointDetails: details }) => {
+    const isAdded = (point: string, i: number) =>
+      i >= old.length && point === titles[i] && !details[i]?.trim();
+    const count = mainPoints.findLastIndex((point, i) => !isAdded(point, i)) + 1;
     return {
       sermonType,
-      mainPoints: [...old, ...mainPoints.slice(old.length, count)],
-      mainPointDetails: [...mainPointDetails, ...old.map(() => '')].slice(0, count),
+      mainPoints: mainPoints
+        .slice(0, count)
+        .map((point, i) => (point === titles[i] ? (old[i] ?? point) : point)),
+      mainPointDetails: details.slice(0, count),
     };
   });
 }

@@ -1,22 +1,24 @@
+import { isPlainObject } from '@core/isPlainObject';
+import { latestStudyDocuments } from '@/shared/documents/studyDocuments';
 import { type StoredValue, storedValue } from '@/store/storedValue';
+import type { MyStudyItem } from '@/store/study/myStudy';
+import { lostWords } from '@/store/sync/kvConflict';
 import { textHash } from '@/utils/textHash';
-import type { SermonDraft } from './sermon';
+import { readSermon, type SermonDraft } from './sermon';
 
 /**
- * Which My Study document holds the sermon that is being written. The sermon follows the account and
- * this does not: the sermon may have come from another device, and the document may have changed there.
+ * Which My Study document holds the sermon that is being written. It follows the account beside the
+ * sermon, and each of them, and the document, may have come without the others.
  */
-const openId: StoredValue<string | null> = storedValue('qm_sermon_doc_id', { fallback: null });
-
 interface OpenDocument {
   id: string;
-  /** Fingerprint of the document's sermon, as this device last loaded or saved it. */
+  /** Fingerprint of the document's sermon, as it was last loaded or saved. */
   saved: string;
-  /** Fingerprint of the sermon being written, as this device last left it. */
+  /** Fingerprint of the sermon being written, as it was last left. */
   sermon: string;
 }
 
-const openDocument: StoredValue<OpenDocument | null> = storedValue('qm_sermon_doc_state', {
+const openDocument: StoredValue<OpenDocument | null> = storedValue('qm_sermon_draft_document', {
   fallback: null,
 });
 
@@ -24,26 +26,47 @@ export function fingerprint(value: unknown): string {
   return textHash(JSON.stringify(value ?? null));
 }
 
-/** Null for a sermon that has no document yet, or that another device has written. */
+/** Null for a sermon that has no document yet, or that came without its own. */
 export function documentOf(sermon: SermonDraft): OpenDocument | null {
   const open = openDocument.get();
-  const isOpen = open?.id === openId.get() && open?.sermon === fingerprint(sermon);
-  return isOpen ? open : null;
+  return open?.sermon === fingerprint(sermon) ? open : null;
 }
 
 export function setOpenDocument(id: string, data: unknown, sermon: SermonDraft): void {
   openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon) });
-  openId.set(id);
 }
 
-/** The user went on writing: the document is still the sermon's own. */
-export function keepOpenDocument(before: SermonDraft, now: SermonDraft): void {
+/** The latest sermon that was found to have no document. */
+let withoutDocument = '';
+
+/**
+ * The user went on writing: the document is still the sermon's own. Gives one that another device has
+ * made for the sermon, and that is its own from now on.
+ */
+export function keepOpenDocument(before: SermonDraft, now: SermonDraft): MyStudyItem | null {
   const open = documentOf(before);
+  const item = open || withoutDocument === fingerprint(before) ? null : earlierVersionOf(before);
   if (open) openDocument.set({ ...open, sermon: fingerprint(now) });
+  else if (item) setOpenDocument(item.id, item.sermonData, now);
+  else withoutDocument = fingerprint(now);
+  return item;
+}
+
+/** A document that the sermon can replace without loss: all its words stand in the sermon. */
+export function earlierVersionOf(sermon: SermonDraft): MyStudyItem | null {
+  const text = JSON.stringify(sermon);
+  const isWithin = ({ sermonData }: MyStudyItem) => {
+    const earlier = isPlainObject(sermonData) && readSermon(sermonData);
+    return (
+      earlier &&
+      earlier.sermonTitle === sermon.sermonTitle &&
+      lostWords(JSON.stringify(earlier), text).length === 0
+    );
+  };
+  return latestStudyDocuments('sermon', Infinity).find(isWithin) ?? null;
 }
 
 /** The next save makes a new document. */
 export function closeOpenDocument(): void {
-  openId.remove();
   openDocument.remove();
 }

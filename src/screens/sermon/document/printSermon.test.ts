@@ -14,8 +14,8 @@ test('a sermon prints as typed, with supplied words in italics', () => {
       sermonDate: '2024-03-03',
       sermonType: 'topical',
       textPassage: 'John 1:8 — He was not that Light, but {was sent}',
-      mainPoints: ['One', '', 'Three'],
-      mainPointDetails: ['**A <story>**\nb ** c', 'lost', ''],
+      mainPoints: ['One', '', 'Three', ' '],
+      mainPointDetails: ['**A <story>**\nb ** c', 'Without a heading', '', ' '],
     },
     DEFAULT_FORMAT,
   );
@@ -25,6 +25,7 @@ test('a sermon prints as typed, with supplied words in italics', () => {
 <h2>Main Points</h2>
 <div class="point"><p class="point-title">1. One</p><p class="point-body"><strong>A &lt;story&gt;</strong>
 b ** c</p></div>
+<div class="point"><p class="point-body">Without a heading</p></div>
 <div class="point"><p class="point-title">3. Three</p></div>
 </body></html>`);
 });

@@ -1,19 +1,29 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { appendToStudyDocument } from '@/shared/documents/studyDocuments';
+import { appendToStudyDocument, newStudyDocument } from '@/shared/documents/studyDocuments';
 import { kvStore } from '@/store/kvStore';
 import { getMyStudyItem, listMyStudy, putMyStudyItem } from '@/store/study/myStudy';
 import { applyApproach } from '../approaches/applyApproach';
 import { approachOf, saveOwnApproach, type useApproaches } from '../approaches/ownApproaches';
 import { startSermon } from '../startSermon';
+import { DEFAULT_FORMAT } from './docFormat';
+import { closeOpenDocument } from './openDocument';
 import {
   openSermon,
   recentSermons,
   saveSermon,
   saveSermonToMyStudy,
-  startBlankSermon,
+  startNewSermon,
 } from './savedSermons';
 import { BLANK_SERMON } from './sermon';
-import { changeSermon, flushSermon, sermonDocument } from './sermonDocument';
+import {
+  changeSermon,
+  flushSermon,
+  loadSermon,
+  sermonDocument,
+  updateDocFormat,
+  updateMainPoint,
+} from './sermonDocument';
+import { deletePoint, latestStep, undoStep } from './sermonUndo';
 
 const SERMON = {
   sermonTitle: 'Grace',
@@ -30,7 +40,14 @@ beforeEach(() => {
   vi.stubGlobal('alert', vi.fn());
 });
 
-const exegetical = () => approachOf('exegetical') as ReturnType<typeof useApproaches>[number];
+function startBlankSermon(): void {
+  loadSermon();
+  closeOpenDocument();
+}
+
+const builtIn = (id: string) => approachOf(id) as ReturnType<typeof useApproaches>[number];
+const exegetical = () => builtIn('exegetical');
+const topical = () => builtIn('topical');
 
 /** The other device's sermon has come with the sync. */
 function pullSermon(sermon: object): void {
@@ -42,7 +59,7 @@ test('a sermon is saved in one document, and all of it comes back', () => {
   const saved = saveSermon();
   expect(saved).toMatchObject({
     title: 'Grace',
-    body: 'INTRODUCTION\nHear.\n\n1. One\n   First.\n\n3. Three\n   Third.',
+    body: 'INTRODUCTION\nHear.\n\n1. One\n   First.\n\nKept all the same.\n\n3. Three\n   Third.',
   });
   changeSermon({ conclusion: 'Come.' });
   expect(saveSermon()?.id).toBe(saved?.id);
@@ -87,6 +104,49 @@ test('a sermon that came with its document is not saved twice', () => {
   expect(saveSermon()?.id).toBe(id);
   changeSermon({ conclusion: 'Come.' });
   expect(saveSermon()?.id).toBe(id);
+});
+
+test('a sermon that went on after its save, on another device too, keeps its one document', () => {
+  changeSermon(SERMON);
+  updateDocFormat({ headerText: 'Bethel' });
+  const id = saveSermon()?.id ?? '';
+  changeSermon({ conclusion: 'Come.' });
+  flushSermon();
+  const { sermon } = sermonDocument.get();
+  startBlankSermon();
+  updateDocFormat(DEFAULT_FORMAT);
+  pullSermon(sermon);
+  changeSermon({ introduction: 'Hear, all of you.' });
+  expect(saveSermon()?.id).toBe(id);
+  expect(getMyStudyItem(id)?.sermonData).toMatchObject({
+    introduction: 'Hear, all of you.',
+    docFormat: { headerText: 'Bethel' },
+  });
+  expect(listMyStudy()).toHaveLength(1);
+});
+
+test('a sentence that was changed after the save, and not saved, makes no second document elsewhere', () => {
+  changeSermon(SERMON);
+  const id = saveSermon()?.id;
+  changeSermon({ introduction: 'Listen.' });
+  flushSermon();
+  const { sermon } = sermonDocument.get();
+  const document = kvStore.getItem('qm_sermon_draft_document') ?? '';
+  startBlankSermon();
+  kvStore.setItem('qm_sermon_draft_document', document);
+  pullSermon(sermon);
+  changeSermon({ conclusion: 'Come.' });
+  expect(saveSermon()?.id).toBe(id);
+  expect(listMyStudy()).toHaveLength(1);
+});
+
+test('a sermon of the same title with other words has a document of its own', () => {
+  changeSermon(SERMON);
+  const saved = saveSermon();
+  pullSermon({ sermonTitle: 'Grace', introduction: 'Ten years later.' });
+  changeSermon({ conclusion: 'Come.' });
+  expect(saveSermon()?.id).not.toBe(saved?.id);
+  expect(getMyStudyItem(saved?.id ?? '')).toEqual(saved);
 });
 
 test('another sermon that comes while the user types is kept beside this one', () => {
@@ -153,15 +213,25 @@ test('who declines keeps the sermon in progress', async () => {
   expect(sermonDocument.get().sermon).toMatchObject(SERMON);
 });
 
-test('each press of "Save" adds a document that holds everything', async () => {
+test('"Save" keeps one document, which the Sermon Creator goes on with', async () => {
   changeSermon(SERMON);
   await saveSermonToMyStudy();
+  changeSermon({ conclusion: 'Come.' });
   await saveSermonToMyStudy();
-  const [saved] = listMyStudy();
-  expect(listMyStudy()).toMatchObject([{ savedSermon: SERMON }, { savedSermon: SERMON }]);
-  expect(recentSermons()).toEqual([]);
-
+  expect(listMyStudy()).toMatchObject([{ sermonData: { ...SERMON, conclusion: 'Come.' } }]);
   startBlankSermon();
+  await saveSermonToMyStudy();
+  expect(listMyStudy()).toHaveLength(1);
+});
+
+test('of a sermon that was saved to stay as it is, a copy is written on', () => {
+  const { sermon } = sermonDocument.get();
+  const saved = newStudyDocument('sermon', {
+    title: 'Grace',
+    body: 'Hear.',
+    tags: [],
+    savedSermon: { ...sermon, ...SERMON },
+  });
   openSermon(saved?.id ?? '');
   expect(sermonDocument.get().sermon).toMatchObject(SERMON);
   changeSermon({ conclusion: 'Come.' });
@@ -177,14 +247,54 @@ test('a save that was refused is an error', () => {
   write.mockRestore();
 });
 
-test('points that an approach replaces can be brought back', () => {
-  changeSermon(SERMON);
-  const undo = applyApproach(exegetical());
-  expect(sermonDocument.get().sermon.mainPoints).toHaveLength(5);
-  undo?.();
-  expect(sermonDocument.get().sermon).toMatchObject(SERMON);
+const outline = () => sermonDocument.get().sermon.mainPoints;
+
+function undo(): void {
+  const step = latestStep();
+  if (step) undoStep(step);
+}
+
+test('an approach replaces the headings without words, and no others', () => {
+  saveOwnApproach('Mine', [{ title: 'Open', hint: '' }, ...exegetical().structure.slice(1, 4)]);
+  const own = approachOf(Object.keys(kvStore.getJSON('qm_sermon_custom_workflows', {}))[0] ?? '');
+  if (!own) throw new Error('not saved');
+  applyApproach(own);
+  const headings = outline();
+  changeSermon({ mainPointDetails: ['', 'Written here.', '', ''] });
+  updateMainPoint(2, 'A point of my own');
+  const before = outline();
+  applyApproach(topical());
+  const titles = topical().structure.map(({ title }) => title);
+  expect(outline()).toEqual([titles[0], headings[1], 'A point of my own', ...titles.slice(3)]);
+  undo();
+  expect(outline()).toEqual(before);
+});
+
+test('a deleted point and an approach are taken back one after the other', () => {
+  changeSermon({ ...SERMON, mainPoints: ['', '', 'Three'] });
+  const before = sermonDocument.get().sermon;
   applyApproach(exegetical());
-  expect(applyApproach(exegetical())).toBeNull();
+  deletePoint(2);
+  expect(outline()).not.toContain('Three');
+  changeSermon({ conclusion: 'Typed since' });
+  expect(latestStep()).toBeUndefined();
+  changeSermon({ conclusion: '' });
+  undo();
+  expect(outline()[2]).toBe('Three');
+  undo();
+  expect(sermonDocument.get().sermon).toEqual(before);
+  undo();
+  expect(sermonDocument.get().sermon).toEqual(before);
+});
+
+test('a new sermon leaves the last one in My Study, and gives way to it again', async () => {
+  changeSermon(SERMON);
+  await startNewSermon();
+  expect(sermonDocument.get().sermon).toEqual(BLANK_SERMON);
+  expect(recentSermons()).toMatchObject([{ title: 'Grace' }]);
+  undo();
+  await vi.waitFor(() => expect(sermonDocument.get().sermon).toMatchObject(SERMON));
+  expect(listMyStudy()).toHaveLength(1);
 });
 
 test('an own approach is called by its name', () => {

@@ -10,10 +10,17 @@ import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
-import { closeOpenDocument, documentOf, fingerprint, setOpenDocument } from './openDocument';
-import { readSermon, type SermonDraft } from './sermon';
-import { flushSermon, loadSermon, sermonDocument } from './sermonDocument';
+import {
+  closeOpenDocument,
+  documentOf,
+  earlierVersionOf,
+  fingerprint,
+  setOpenDocument,
+} from './openDocument';
+import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
+import { flushSermon, loadSermon, sermonDocument, takeFormatOf } from './sermonDocument';
 import { sermonPlainText } from './sermonPlainText';
+import { forgetSteps, offerUndo } from './sermonUndo';
 
 /** The sermon in its My Study document. */
 interface SermonData extends SermonDraft {
@@ -45,38 +52,39 @@ export function recentSermons(): MyStudyItem[] {
 }
 
 /**
- * Saves the sermon into its My Study document. Where that has changed on another device, or holds
- * another sermon, it becomes a new one. Null when there is nothing worth saving; throws when it fails.
+ * Saves the sermon into its My Study document. Where that holds words from elsewhere that the sermon
+ * lacks, it becomes a new one. Null when there is nothing worth saving; throws when it fails.
  */
 export function saveSermon(): MyStudyItem | null {
   flushSermon();
   const { sermon } = sermonDocument.get();
   if (!sermonHasWork(sermon)) return null;
-  const sermonData = buildSermonData();
   const open = documentOf(sermon);
-  const earlier = open && getMyStudyItem(open.id);
-  const now = fingerprint(sermonData);
-  if (earlier && now === open.saved) return earlier;
+  const opened = open && getMyStudyItem(open.id);
+  if (opened && fingerprint(buildSermonData()) === open.saved) return opened;
 
-  const isUnchanged = earlier && fingerprint(earlier.sermonData) === open.saved;
-  const { title, body } = titleAndBody(sermon);
-  const saved = isUnchanged
-    ? storeStudyDocument({
-        ...earlier,
-        title,
-        // Other screens add words of their own to a sermon.
-        body: [body, earlier.addedText].filter(Boolean).join('\n\n'),
-        sermonData,
-      })
-    : (documentHolding(now) ?? newStudyDocument('sermon', { title, body, tags: [], sermonData }));
+  const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
+  const earlier = isUnchanged ? opened : earlierVersionOf(sermon);
+  if (!open && earlier) takeFormatOf(earlier);
+  const sermonData = buildSermonData();
+  const saved = earlier
+    ? updateDocument(earlier, sermonData)
+    : newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData });
   if (!saved) throw new Error('not saved');
   setOpenDocument(saved.id, sermonData, sermon);
   return saved;
 }
 
-/** Another device may have saved this very sermon. */
-function documentHolding(data: string): MyStudyItem | undefined {
-  return recentSermons().find(({ sermonData }) => fingerprint(sermonData) === data);
+function updateDocument(earlier: MyStudyItem, sermonData: SermonData): MyStudyItem | null {
+  if (fingerprint(earlier.sermonData) === fingerprint(sermonData)) return earlier;
+  const { title, body } = titleAndBody(sermonData);
+  return storeStudyDocument({
+    ...earlier,
+    title,
+    // Other screens add words of their own to a sermon.
+    body: [body, earlier.addedText].filter(Boolean).join('\n\n'),
+    sermonData,
+  });
 }
 
 function titleAndBody(sermon: SermonDraft) {
@@ -86,17 +94,11 @@ function titleAndBody(sermon: SermonDraft) {
   };
 }
 
-/** Adds a document that stays as it is, whatever becomes of the sermon. */
+/** For the button, which says how it went. */
 export async function saveSermonToMyStudy(): Promise<void> {
-  const { sermon } = sermonDocument.get();
   let message = 'Sermon saved to My Study.';
   try {
-    const saved = newStudyDocument('sermon', {
-      ...titleAndBody(sermon),
-      tags: [],
-      savedSermon: buildSermonData(),
-    });
-    if (!saved) throw new Error('not saved');
+    if (!saveSermon()) message = 'There is nothing in this sermon to save yet.';
   } catch (error) {
     message = `Could not save the sermon: ${messageOf(error)}`;
   }
@@ -125,6 +127,7 @@ export function openSermon(id: string): void {
   const data = item?.sermonData ?? item?.savedSermon;
   if (!isPlainObject(data)) return;
   loadSermon(withPoints(readSermon(data)), data.docFormat);
+  forgetSteps();
   if (item?.sermonData) setOpenDocument(id, data, sermonDocument.get().sermon);
   else closeOpenDocument();
 }
@@ -133,7 +136,24 @@ function withPoints(sermon: SermonDraft): SermonDraft {
   return sermon.mainPoints.length > 0 ? sermon : readSermon({ ...sermon, mainPoints: null });
 }
 
-export function startBlankSermon(): void {
-  loadSermon();
+/**
+ * Begins another sermon, and leaves the one in progress in My Study. False when that failed, and the
+ * user would rather go on with it.
+ */
+export async function startNewSermon(next = BLANK_SERMON): Promise<boolean> {
+  if (!(await keepSermonInProgress())) return false;
+  const { sermon } = sermonDocument.get();
+  const open = documentOf(sermon);
+  const isKept = open?.saved === fingerprint(buildSermonData());
+  const { title } = titleAndBody(sermon);
+  loadSermon(next);
   closeOpenDocument();
+  forgetSteps();
+  if (open && isKept) offerUndo(() => reopenSermon(open.id), `“${title}” is kept in My Study`);
+  return true;
+}
+
+/** In the place of the one in progress, which stays in My Study. */
+export async function reopenSermon(id: string): Promise<void> {
+  if (await keepSermonInProgress()) openSermon(id);
 }

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { sermonCopy } from '@/store/sermonMerge';
 import { storedValue } from '@/store/storedValue';
-import { getMyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
+import { getMyStudyItem, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { resolveConflict } from '@/store/sync/kvConflict';
 import { createAutosave } from '@/utils/autosave';
 import { createObservable } from '@/utils/observable';
@@ -20,6 +20,8 @@ interface SermonDocument {
   docFormat: DocFormat;
   /** The approach that the Sermon Creator is to apply. */
   pendingWorkflow: string | null;
+  /** Counts the sermons that took each other's place: the editor shows each from its top. */
+  opened: number;
 }
 
 /** The sermon as it was last read or written. */
@@ -30,6 +32,7 @@ export const sermonDocument = createObservable<SermonDocument>({
   sermon: stored,
   docFormat: mergeFormat(DEFAULT_FORMAT, savedFormat()),
   pendingWorkflow: null,
+  opened: 0,
 });
 
 export function useSermonDocument(): SermonDocument {
@@ -59,7 +62,8 @@ function save(sermon: SermonDraft): void {
   });
   const copies = lost.flatMap((text) => sermonCopy(text, 'another window or device'));
   for (const [, copy] of copies) putMyStudyItem(JSON.parse(copy));
-  keepOpenDocument(before, saved);
+  const fromElsewhere = keepOpenDocument(before, saved);
+  if (fromElsewhere) takeFormatOf(fromElsewhere);
   stored = saved;
   if (sermonDocument.get().sermon === sermon) sermonDocument.set({ sermon: saved });
 }
@@ -72,8 +76,17 @@ function merge(...versions: [mine: SermonDraft, theirs: SermonDraft, base: Sermo
 /** The format is stored with the sermon's document alone. */
 function savedFormat(): unknown {
   const open = documentOf(stored);
-  const data = open && getMyStudyItem(open.id)?.sermonData;
-  return (data as { docFormat?: unknown } | undefined)?.docFormat;
+  return formatIn(open && getMyStudyItem(open.id));
+}
+
+function formatIn(item: MyStudyItem | null): unknown {
+  return (item?.sermonData as { docFormat?: unknown } | undefined)?.docFormat;
+}
+
+/** For a sermon that came without its document's format; one that was chosen here stays. */
+export function takeFormatOf(item: MyStudyItem): void {
+  const { docFormat } = sermonDocument.get();
+  if (JSON.stringify(docFormat) === JSON.stringify(DEFAULT_FORMAT)) updateDocFormat(formatIn(item));
 }
 
 export function changeSermon(
@@ -94,6 +107,7 @@ export function flushSermon(): void {
 export function loadSermon(sermon = BLANK_SERMON, docFormat?: unknown): void {
   changeSermon(sermon);
   updateDocFormat(docFormat);
+  sermonDocument.set({ opened: sermonDocument.get().opened + 1 });
   flushSermon();
 }
 

@@ -31,9 +31,9 @@ export function pageEdges({ showHeader, headerText, showFooter, ...format }: Doc
   };
 }
 
-/** The points that say something. Each keeps the number of its place. */
+/** The points that say something, with or without a heading. Each keeps the number of its place. */
 export function numberedPoints({ mainPoints, mainPointDetails }: SermonDraft) {
   return mainPoints
     .map((point, i) => ({ number: i + 1, point, details: mainPointDetails[i] ?? '' }))
-    .filter(({ point }) => point.trim());
+    .filter(({ point, details }) => point.trim() || details.trim());
 }

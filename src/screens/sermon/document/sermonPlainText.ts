@@ -1,15 +1,16 @@
 import { sermonTypeText } from '../approaches/ownApproaches';
 import type { SermonDraft } from './sermon';
+import { numberedPoints } from './sermonPage';
 
 /** The body of a sermon's My Study document. */
 export function sermonPlainText(sermon: SermonDraft): string {
-  const { introduction, mainPoints, mainPointDetails, conclusion } = sermon;
+  const { introduction, conclusion } = sermon;
   const type = sermonTypeText(sermon.sermonType);
   const section = (heading: string, text: string) =>
     text.trim() && [heading, text.trim()].join('\n');
-  const points = mainPoints.map((point, i) => {
-    const details = mainPointDetails[i]?.trim();
-    return point.trim() && `${i + 1}. ${point.trim()}${details ? `\n   ${details}` : ''}`;
+  const points = numberedPoints(sermon).map(({ number, point, details }) => {
+    const heading = point.trim() && `${number}. ${point.trim()}`;
+    return [heading, details.trim()].filter(Boolean).join('\n   ');
   });
   return [
     type && `Type: ${type}`,

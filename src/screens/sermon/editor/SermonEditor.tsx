@@ -7,26 +7,19 @@ import { useSelected } from '@/utils/observable';
 import type { SermonText } from '../document/sermon';
 import { addMainPoint, changeSermon, sermonDocument } from '../document/sermonDocument';
 import { PassageField } from './PassageField';
+import { pasteParagraphs } from './pasteParagraphs';
 import styles from './SermonEditor.module.css';
 import { SermonPointRow } from './SermonPointRow';
 import { SermonStats } from './SermonStats';
 
-interface Props {
-  approach?: SermonApproach;
-  /** Absent where the toolbar changes the approach. */
-  onChangeWorkflow?(): void;
-}
-
-export function SermonEditor({ approach, onChangeWorkflow }: Props) {
+export function SermonEditor({ approach }: { approach?: SermonApproach }) {
   const points = useSelected(sermonDocument, ({ sermon }) => sermon.mainPoints.length);
   return (
     <div
       className={styles.editor}
+      onPaste={pasteParagraphs}
       style={{ '--approach': approach?.color ?? 'var(--qm-deep-plum)' } as CSSProperties}
     >
-      {approach && onChangeWorkflow && (
-        <ApproachBanner approach={approach} onChangeWorkflow={onChangeWorkflow} />
-      )}
       <div className={styles.columns}>
         <div>
           <Card title="Basic Information">
@@ -48,7 +41,7 @@ export function SermonEditor({ approach, onChangeWorkflow }: Props) {
             />
           </Card>
           <Card
-            title={approach ? `${approach.name} Structure` : 'Main Points'}
+            title="Main Points"
             control={
               <Button size="small" startIcon={<AddIcon />} onClick={addMainPoint}>
                 Add Point
@@ -74,26 +67,10 @@ export function SermonEditor({ approach, onChangeWorkflow }: Props) {
           </Card>
         </div>
         <Card title="Sermon Stats">
-          <SermonStats />
+          <SermonStats showsType={!approach} />
         </Card>
       </div>
     </div>
-  );
-}
-
-function ApproachBanner({ approach, onChangeWorkflow }: Required<Props>) {
-  const { name, icon: Icon, description } = approach;
-  return (
-    <header className={`${styles.banner} qm-noinvert`}>
-      {Icon && <Icon />}
-      <div>
-        <b>{`${name} Sermon`}</b>
-        <span>{description}</span>
-      </div>
-      <Button color="inherit" variant="outlined" size="small" onClick={onChangeWorkflow}>
-        Change Workflow
-      </Button>
-    </header>
   );
 }
 

@@ -1,15 +1,11 @@
-import DeleteIcon from '@mui/icons-material/DeleteOutlined';
-import { Alert, IconButton, TextField } from '@mui/material';
+import { Alert, TextField } from '@mui/material';
 import { memo } from 'react';
+import { DeleteButton } from '@/kit/DeleteButton';
 import { LongText } from '@/kit/LongText';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { useSelected } from '@/utils/observable';
-import {
-  removeMainPoint,
-  sermonDocument,
-  updateMainPoint,
-  updateMainPointDetail,
-} from '../document/sermonDocument';
+import { sermonDocument, updateMainPoint, updateMainPointDetail } from '../document/sermonDocument';
+import { deletePoint } from '../document/sermonUndo';
 import styles from './SermonEditor.module.css';
 
 interface Props {
@@ -24,7 +20,7 @@ export const SermonPointRow = memo(({ place, section, isOnly }: Props) => {
   const point = useSelected(sermonDocument, ({ sermon }) => sermon.mainPoints[place] ?? '');
   const details = useSelected(sermonDocument, ({ sermon }) => sermon.mainPointDetails[place] ?? '');
   return (
-    <div className={styles.point}>
+    <div className={`qm-row ${styles.point}`}>
       <div>
         <span className={`${styles.number} qm-noinvert`}>{number}</span>
         <TextField
@@ -35,13 +31,11 @@ export const SermonPointRow = memo(({ place, section, isOnly }: Props) => {
           onChange={({ target }) => updateMainPoint(place, target.value)}
           slotProps={{ htmlInput: { 'aria-label': `Point ${number}` } }}
         />
-        <IconButton
+        <DeleteButton
           aria-label={`Delete point ${number}`}
           disabled={isOnly}
-          onClick={() => removeMainPoint(place)}
-        >
-          <DeleteIcon />
-        </IconButton>
+          onClick={() => deletePoint(place)}
+        />
       </div>
       {section?.hint && (
         <Alert severity="info" className={styles.hint}>

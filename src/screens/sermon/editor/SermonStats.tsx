@@ -4,14 +4,15 @@ import { useSermonDocument } from '../document/sermonDocument';
 import { numberedPoints } from '../document/sermonPage';
 import styles from './SermonEditor.module.css';
 
-export function SermonStats() {
+/** The type is told where no approach stands above the sermon. */
+export function SermonStats({ showsType }: { showsType: boolean }) {
   const { sermon } = useSermonDocument();
   const words = [sermon.introduction, sermon.conclusion, ...sermon.mainPointDetails]
     .map(countWords)
     .reduce((sum, count) => sum + count, 0);
   const lines = [
     ['Title:', sermon.sermonTitle || 'Not set'],
-    ['Type:', sermonTypeText(sermon.sermonType) || 'Not set'],
+    ...(showsType ? [['Type:', sermonTypeText(sermon.sermonType) || 'Not set']] : []),
     ['Main Points:', numberedPoints(sermon).length],
     ['Word Count:', `${words.toLocaleString()} words`],
   ];

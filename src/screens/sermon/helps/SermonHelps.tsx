@@ -1,4 +1,7 @@
 import { useState } from 'react';
+import { findRefs } from '@/shared/documents/writing/references';
+import type { useInsertTarget } from '@/shared/sheets/insertTarget';
+import { isSectionTitle } from '../approaches/ownApproaches';
 import type { SermonDraft } from '../document/sermon';
 import { sermonDocument, useSermonDocument } from '../document/sermonDocument';
 import { HymnSuggestions } from '../hymns/HymnSuggestions';
@@ -12,12 +15,20 @@ export type Help = 'teleprompter' | 'illustrations' | 'hymns';
 
 interface Props {
   help: Help;
+  /** Where the preacher was writing. */
+  target: ReturnType<typeof useInsertTarget>;
   onClose(): void;
 }
 
-export function SermonHelps({ help, onClose }: Props) {
+export function SermonHelps({ help, target, onClose }: Props) {
   if (help === 'illustrations')
-    return <IllustrationLibrary onInsert={copyIllustration} onClose={onClose} />;
+    return (
+      <IllustrationLibrary
+        targetName={target.name}
+        onInsert={(text) => target.insert(text) || copyIllustration(text)}
+        onClose={onClose}
+      />
+    );
   if (help === 'hymns') return <Hymns onClose={onClose} />;
   return <SermonTeleprompter onClose={onClose} />;
 }
@@ -32,6 +43,11 @@ function Hymns({ onClose }: Pick<Props, 'onClose'>) {
   return <HymnSuggestions text={text} onClose={onClose} />;
 }
 
-function wholeText({ introduction, mainPoints, mainPointDetails, conclusion }: SermonDraft) {
-  return [introduction, ...mainPoints, ...mainPointDetails, conclusion].filter(Boolean).join(' ');
+/** What tells the subject: no headings of an approach, and no names of Bible books. */
+function wholeText(sermon: SermonDraft): string {
+  const { sermonTitle, textPassage, introduction, mainPoints, mainPointDetails } = sermon;
+  const points = mainPoints.filter((point) => !isSectionTitle(point));
+  const texts = [sermonTitle, textPassage, introduction, ...points, ...mainPointDetails];
+  const text = [...texts, sermon.conclusion].filter(Boolean).join(' ');
+  return findRefs(text).reduce((rest, { raw }) => rest.replace(raw, ''), text);
 }

@@ -3,6 +3,7 @@ import MusicIcon from '@mui/icons-material/MusicNote';
 import { Chip, LinearProgress } from '@mui/material';
 import { useMemo, useState } from 'react';
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
+import { takeKeyboard } from '@/kit/takeKeyboard';
 import { useSettled } from '@/kit/useSettled';
 import { fetchJsonOrNull } from '@/store/content';
 import { SidePanelHeader } from '../SidePanelHeader';
@@ -25,7 +26,13 @@ interface Props {
 
 export function HymnSuggestions({ text, onClose }: Props) {
   return (
-    <section aria-label="Hymn suggestions" className={styles.panel} data-testid="sc-hymns">
+    <section
+      ref={takeKeyboard}
+      tabIndex={-1}
+      aria-label="Hymn suggestions"
+      className={styles.panel}
+      data-testid="sc-hymns"
+    >
       <SidePanelHeader icon={<MusicIcon />} title="Hymn suggestions" onClose={onClose} />
       <ContentGate needs={HYMNAL}>
         <Suggestions text={text} />

@@ -36,6 +36,17 @@ test('a theme counts for more than the title, and the title for more than the ly
   ]);
 });
 
+test('a hymn is found by its first line as by its title', () => {
+  const hymns = [
+    hymn(1, { title: 'The fountain', lyrics: 'wondrous\nsurvey' }),
+    hymn(2, { firstLine: 'When I survey the wondrous cross', themes: [] }),
+  ];
+  expect(rated(hymns, 'Survey the wondrous')).toEqual([
+    [2, 16, ['first line match']],
+    [1, 4, []],
+  ]);
+});
+
 test('ten hymns at most', () => {
   const hymns = Array.from({ length: 12 }, (_, i) => hymn(i + 1, { themes: ['grace'] }));
   expect(suggestHymns(hymns, 'Grace').map(({ number }) => number)).toEqual([
@@ -52,6 +63,8 @@ test('a keyword counts once, wherever it stands', () => {
       ['comfort', 1],
     ]),
   );
+  for (const text of ["The Lord's Supper", 'God’s Word', 'The LORD’S DAY'])
+    expect([...themeHits(text).keys()]).toHaveLength(1);
   expect(queryWords('The Lord’s Supper, the supper of 1st-century saints')).toEqual([
     'supper',
     'century',

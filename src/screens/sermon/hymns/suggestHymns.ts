@@ -3,7 +3,7 @@ import { HYMN_THEMES } from '@core/hymnThemes';
 
 export interface HymnSuggestion extends Hymn {
   score: number;
-  /** Theme ids, "title match" and "lyric match". */
+  /** Theme ids, "title match" or "first line match", and "lyric match". */
   why: string[];
 }
 
@@ -27,11 +27,13 @@ export function suggestHymns(hymns: Hymn[], text: string, limit = 10): HymnSugge
   function rate(hymn: Hymn): HymnSuggestion {
     const themes = hymn.themes.filter((id) => hits.has(id));
     const hitCount = themes.reduce((sum, id) => sum + (hits.get(id) ?? 0), 0);
-    const [inTitle, inLyrics] = [shared(hymn.title), shared(hymn.lyrics)];
+    // Most people know a hymn by its first line.
+    const inNames = shared([hymn.title, hymn.firstLine].filter(Boolean).join('\n'));
+    const inLyrics = shared(hymn.lyrics);
     const why = [...themes];
-    if (inTitle > 0) why.push('title match');
+    if (inNames > 0) why.push(shared(hymn.title) > 0 ? 'title match' : 'first line match');
     if (inLyrics >= FEWEST_SHARED_WORDS) why.push('lyric match');
-    return { ...hymn, score: 12 * hitCount + 8 * inTitle + 2 * inLyrics, why };
+    return { ...hymn, score: 12 * hitCount + 8 * inNames + 2 * inLyrics, why };
   }
 
   return hymns
@@ -45,9 +47,11 @@ export function suggestHymns(hymns: Hymn[], text: string, limit = 10): HymnSugge
 /** How many keywords of each theme the text has, also inside other words. */
 export function themeHits(text: string): Map<string, number> {
   const lowerCase = text.toLowerCase();
+  // The keywords have no apostrophes: "lord supper", "gods word".
+  const forms = [lowerCase, lowerCase.replace(/['’]s\b/g, ''), lowerCase.replace(/['’]/g, '')];
   const counts = HYMN_THEMES.map(({ id, keywords }): [string, number] => [
     id,
-    keywords.filter((keyword) => lowerCase.includes(keyword)).length,
+    keywords.filter((keyword) => forms.some((form) => form.includes(keyword))).length,
   ]);
   return new Map(counts.filter(([, count]) => count > 0));
 }

@@ -1,11 +1,12 @@
 import CheckIcon from '@mui/icons-material/Check';
 import CopyIcon from '@mui/icons-material/ContentCopy';
-import DeleteIcon from '@mui/icons-material/Delete';
 import EditIcon from '@mui/icons-material/Edit';
 import StarIcon from '@mui/icons-material/Star';
 import StarBorderIcon from '@mui/icons-material/StarBorder';
 import { Button, Chip, IconButton, Tooltip } from '@mui/material';
 import { type CSSProperties, useEffect, useState } from 'react';
+import { DeleteButton } from '@/kit/DeleteButton';
+import { openScreen } from '@/kit/openScreen';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import { categoryOf } from './categories';
 import styles from './IllustrationCard.module.css';
@@ -25,14 +26,14 @@ interface Props {
 
 export function IllustrationCard({ illustration, onInsert, ...actions }: Props) {
   const { onToggleFavorite, onEdit, onDelete } = actions;
-  const { title, content, source, tags, favorite } = illustration;
+  const { title, content, source, tags, favorite, place } = illustration;
   const { shortLabel, icon: Icon, color } = categoryOf(illustration.category);
   const [isExpanded, setIsExpanded] = useState(false);
   const tagsShown = isExpanded ? tags : tags.slice(0, TAGS_SHOWN);
 
   return (
     <article
-      className={styles.card}
+      className={`qm-row ${styles.card}`}
       style={{ '--category': color } as CSSProperties}
       data-testid="illustration"
     >
@@ -67,18 +68,21 @@ export function IllustrationCard({ illustration, onInsert, ...actions }: Props) 
         <Button size="small" onClick={() => setIsExpanded(!isExpanded)}>
           {isExpanded ? 'Show less' : 'Read more'}
         </Button>
+        {place && (
+          <Button size="small" onClick={() => openScreen('LIBRARY', place, 'newTab')}>
+            Open book
+          </Button>
+        )}
         {onEdit && (
           <Tooltip disableInteractive title="Edit">
-            <IconButton size="small" onClick={() => onEdit(illustration)}>
+            <IconButton size="small" className="qm-row-tools" onClick={() => onEdit(illustration)}>
               <EditIcon fontSize="small" />
             </IconButton>
           </Tooltip>
         )}
         {onDelete && (
           <Tooltip disableInteractive title="Delete">
-            <IconButton size="small" onClick={() => onDelete(illustration)}>
-              <DeleteIcon fontSize="small" />
-            </IconButton>
+            <DeleteButton onClick={() => onDelete(illustration)} />
           </Tooltip>
         )}
         <CopyButton text={content} />

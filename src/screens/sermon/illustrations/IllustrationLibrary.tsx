@@ -16,6 +16,9 @@ import {
 } from '@mui/material';
 import { type ComponentProps, type KeyboardEvent, useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
+import { takeKeyboard } from '@/kit/takeKeyboard';
+import { useBriefStatus } from '@/kit/useBriefStatus';
+import { useUndo } from '@/kit/useUndo';
 import { useStored } from '@/store/storedValue';
 import { SidePanelHeader } from '../SidePanelHeader';
 import { useBuiltInIllustrations } from './builtIn';
@@ -36,26 +39,39 @@ import { searchLibraryIllustrations } from './searchLibrary';
 
 const NO_FILTER: IllustrationFilter = { search: '', category: '', favoritesOnly: false };
 
+const NONE_FOUND: CardsProps['none'] = [
+  'No illustrations found',
+  'Try adjusting your search or filters',
+];
+
 type TabName = 'browse' | 'own' | 'search';
 
 interface Props {
-  /** Gets the title, the text and the source, ready to paste. */
+  /** The text box that receives what is inserted. Without one it is copied. */
+  targetName?: string | null;
+  /** Gets the title, the text and the source. */
   onInsert(text: string): void;
   onClose?: () => void;
 }
 
-export function IllustrationLibrary({ onInsert, onClose }: Props) {
+export function IllustrationLibrary({ targetName, onInsert, onClose }: Props) {
+  const [status, showStatus] = useBriefStatus();
   const [tab, setTab] = useState<TabName>('browse');
   const [filter, setFilter] = useState(NO_FILTER);
-  const [found, setFound] = useState<Illustration[]>([]);
+  const [found, setFound] = useState<Illustration[]>();
   const [isSearching, setIsSearching] = useState(false);
   const builtIn = matching(useBuiltInIllustrations(), filter);
   const own = matching(useStored(ownIllustrations), filter);
-  const insert = (illustration: Illustration) => onInsert(illustrationInsertText(illustration));
   const canSearch = filter.search.trim() !== '' && !isSearching;
+
+  function insert(illustration: Illustration) {
+    onInsert(illustrationInsertText(illustration));
+    if (targetName) showStatus(`Inserted in “${targetName}”.`);
+  }
 
   async function searchLibrary() {
     if (!canSearch) return;
+    setTab('search');
     setIsSearching(true);
     const illustrations = await searchLibraryIllustrations(filter.search);
     if (illustrations) setFound(illustrations);
@@ -63,12 +79,23 @@ export function IllustrationLibrary({ onInsert, onClose }: Props) {
   }
 
   function onSearchKey({ key, nativeEvent }: KeyboardEvent) {
-    if (key === 'Enter' && !nativeEvent.isComposing && tab === 'search') searchLibrary();
+    const isForLibrary = tab === 'search' || (tab === 'browse' && builtIn.length === 0);
+    if (key === 'Enter' && !nativeEvent.isComposing && isForLibrary) searchLibrary();
   }
 
   return (
-    <section className={styles.panel} aria-label="Illustration Library">
+    <section
+      ref={takeKeyboard}
+      tabIndex={-1}
+      className={styles.panel}
+      aria-label="Illustration Library"
+    >
       <SidePanelHeader icon={<LibraryIcon />} title="Illustration Library" onClose={onClose} />
+      {targetName && (
+        <p role="status" className={styles.target}>
+          {status || `Inserts at the cursor in “${targetName}”.`}
+        </p>
+      )}
       <FilterFields filter={filter} onChange={setFilter} onSearchKey={onSearchKey} />
       <Tabs variant="fullWidth" value={tab} onChange={(_, next) => setTab(next)}>
         <Tab value="browse" label={`Browse (${builtIn.length})`} />
@@ -77,12 +104,19 @@ export function IllustrationLibrary({ onInsert, onClose }: Props) {
       </Tabs>
       <div className={styles.cards}>
         {tab === 'browse' && (
-          <Cards
-            illustrations={builtIn}
-            onInsert={insert}
-            onToggleFavorite={toggleFavorite}
-            none={['No illustrations found', 'Try adjusting your search or filters']}
-          />
+          <>
+            <Cards
+              illustrations={builtIn}
+              onInsert={insert}
+              onToggleFavorite={toggleFavorite}
+              none={NONE_FOUND}
+            />
+            {builtIn.length === 0 && canSearch && (
+              <Button fullWidth variant="outlined" onClick={searchLibrary}>
+                Search the library
+              </Button>
+            )}
+          </>
         )}
         {tab === 'own' && <OwnIllustrations illustrations={own} onInsert={insert} />}
         {tab === 'search' && (
@@ -92,9 +126,13 @@ export function IllustrationLibrary({ onInsert, onClose }: Props) {
             </Button>
             {isSearching && <LinearProgress />}
             <Cards
-              illustrations={found}
+              illustrations={found ?? []}
               onInsert={insert}
-              none={['Search your library for illustrations', 'Enter a topic and click search']}
+              none={
+                found
+                  ? NONE_FOUND
+                  : ['Search your library for illustrations', 'Enter a topic and click search']
+              }
             />
           </>
         )}
@@ -118,7 +156,16 @@ function FilterFields({ filter, onChange, onSearchKey }: FilterProps) {
       label={label}
       aria-pressed={id === category}
       variant={id === category ? 'filled' : 'outlined'}
-      sx={id === category ? { '&&': { bgcolor: color ?? 'primary.main', color: '#fff' } } : null}
+      sx={
+        id === category
+          ? {
+              '&&': {
+                bgcolor: color ?? 'var(--qm-fill)',
+                color: color ? '#fff' : 'var(--qm-on-fill)',
+              },
+            }
+          : null
+      }
       onClick={() => onChange({ ...filter, category: id })}
     />
   );
@@ -184,8 +231,11 @@ function OwnIllustrations(props: Pick<CardsProps, 'illustrations' | 'onInsert'>)
   /** What the dialog edits, or a new one. */
   const [edited, setEdited] = useState<Illustration | 'new' | null>(null);
 
+  const [offerUndo, undoNotice] = useUndo();
+
   async function remove({ id, title }: Illustration) {
-    if (await askToConfirm(title, 'Delete this illustration?')) deleteIllustration(id);
+    if (await askToConfirm(title, 'Delete this illustration?'))
+      offerUndo('Illustration deleted', deleteIllustration(id));
   }
 
   return (
@@ -212,6 +262,7 @@ function OwnIllustrations(props: Pick<CardsProps, 'illustrations' | 'onInsert'>)
           onClose={() => setEdited(null)}
         />
       )}
+      {undoNotice}
     </>
   );
 }

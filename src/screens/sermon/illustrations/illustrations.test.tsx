@@ -110,7 +110,7 @@ test.each([
 
 test('passages of the library keep their title and source under either name', async () => {
   const results = [
-    { title: 'Salt', source: 'Notes', text: 'Of salt' },
+    { title: 'Salt', source: 'Notes', text: 'Of salt', book_id: 'ames', section_idx: 2, pn: 7 },
     { section_title: 'On Light', book_title: 'Sermons', author: 'Ames', text: 'Of light' },
     { text: 'Of bread' },
   ];
@@ -123,6 +123,7 @@ test('passages of the library keep their title and source under either name', as
     ['On Light', 'Of light', 'Ames, Sermons'],
     ['Library Result', 'Of bread', ''],
   ]);
+  expect(found?.map(({ place }) => place?.openBookId)).toEqual(['ames', undefined, undefined]);
   fetch.mockResolvedValue(new Response('busy', { status: 503 }));
   expect(await searchLibraryIllustrations('light')).toBeNull();
 });

@@ -1,4 +1,6 @@
+import type { LibraryTarget } from '@contract/screens/library';
 import { findTyped } from '@core/search/findTyped';
+import { deleteRecord } from '@/store/deleteRecord';
 import { recordsWith } from '@/store/fields';
 import { storedValue } from '@/store/storedValue';
 import { randomLetters } from '@/utils/ids';
@@ -17,6 +19,8 @@ export interface Illustration {
   updatedAt?: string;
   /** Found in the library, and never stored. */
   library?: boolean;
+  /** Where it stands in the library. */
+  place?: LibraryTarget;
 }
 
 /** What the user fills in. */
@@ -60,8 +64,8 @@ export function saveIllustration(texts: IllustrationTexts, editedId?: string): v
   });
 }
 
-export function deleteIllustration(id: string): void {
-  ownIllustrations.update((all) => all.filter((other) => other.id !== id));
+export function deleteIllustration(id: string): () => void {
+  return deleteRecord(ownIllustrations.update, id);
 }
 
 /** The star of a built-in illustration is that of the user's copy, which the first star makes. */

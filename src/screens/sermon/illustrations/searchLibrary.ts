@@ -11,6 +11,9 @@ interface FoundPassage {
   book_title?: string;
   author?: string;
   section_title?: string;
+  book_id?: string;
+  section_idx?: number;
+  pn?: number;
 }
 
 /** Null when the search failed: what was found before stays. */
@@ -31,6 +34,7 @@ export async function searchLibraryIllustrations(topic: string): Promise<Illustr
 
 function toIllustration(found: FoundPassage, index: number): Illustration {
   const { title, section_title, book_title, content, text, source, book, author } = found;
+  const { book_id, section_idx, pn } = found;
   const attribution = [author, book_title].filter(Boolean).join(', ');
   return {
     id: `lib-${index}`,
@@ -41,5 +45,8 @@ function toIllustration(found: FoundPassage, index: number): Illustration {
     tags: [],
     favorite: false,
     library: true,
+    place: book_id
+      ? { openBookId: book_id, sectionIdx: section_idx, pn, snippet: text }
+      : undefined,
   };
 }

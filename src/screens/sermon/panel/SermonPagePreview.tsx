@@ -56,11 +56,13 @@ export function SermonPagePreview({ isFullSize }: { isFullSize: boolean }) {
       {points.length > 0 && <h2>Main Points</h2>}
       {points.map(({ number, point, details }) => (
         <Fragment key={number}>
-          <p>
-            <b>
-              {number}. <BoldText text={point} />
-            </b>
-          </p>
+          {point.trim() && (
+            <p>
+              <b>
+                {number}. <BoldText text={point} />
+              </b>
+            </p>
+          )}
           {details && (
             <p className={styles.details}>
               <BoldText text={details} />

@@ -88,7 +88,7 @@ function PhoneCard({ workflow, onPick }: { workflow: SermonApproach } & Pick<Pro
       <Button
         variant="outlined"
         data-testid={`sc-start-${id}`}
-        sx={{ borderColor: color, color }}
+        sx={{ borderColor: color, color: `color-mix(in srgb, ${color} 85%, black)` }}
         onClick={() => onPick(workflow)}
       >
         {`Start with ${name}`}

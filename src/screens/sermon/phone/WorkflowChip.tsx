@@ -52,7 +52,7 @@ export function WorkflowChip({ workflows, value, onChange }: WorkflowChipProps) 
               <ListItemText
                 primary={name}
                 secondary={description}
-                slotProps={{ primary: { noWrap: true }, secondary: { noWrap: true } }}
+                slotProps={{ primary: { noWrap: true } }}
               />
               {id === value?.id && <CheckIcon color="primary" />}
             </ListItemButton>

@@ -89,13 +89,14 @@ const DayRow = memo(function DayRow({ day, color, isSelected, onSelect }: RowPro
   const { date, entry, markers } = day;
   return (
     <tr
+      className="qm-row"
       data-date={date}
       aria-selected={isSelected}
       onClick={() => onSelect(date)}
       {...useDropTarget(date, 'row')}
     >
       <td className={styles.move}>
-        <span {...dragSource(date, 'row')}>
+        <span className="qm-row-tools" {...dragSource(date, 'row')}>
           <HandleIcon fontSize="small" />
         </span>
       </td>
@@ -140,7 +141,7 @@ function TextCell({ date, field, placeholder, color, stored }: CellProps) {
   return (
     <td data-field={field} {...useDropTarget(date, field)}>
       <div className={styles.cell}>
-        <span {...(text && dragSource(date, field))}>
+        <span className="qm-row-tools" {...(text && dragSource(date, field))}>
           {text && <HandleIcon fontSize="inherit" />}
         </span>
         <input

@@ -4,6 +4,7 @@ import NextIcon from '@mui/icons-material/ChevronRight';
 import PrintIcon from '@mui/icons-material/Print';
 import { Button, IconButton, MenuItem, TextField } from '@mui/material';
 import { type CSSProperties, useEffect, useMemo, useRef, useState } from 'react';
+import { usePhoneWidth } from '@/kit/phoneWidth';
 import { useStored } from '@/store/storedValue';
 import { DayPanel } from './DayPanel';
 import { PlanTable } from './PlanTable';
@@ -17,6 +18,8 @@ import { preachingDays } from './year';
 /** A year of preaching: what is preached on which day, and the holidays and events beside it. */
 export function SermonPlanner() {
   const plan = useStored(sermonPlan);
+  // Elsewhere the screen's head says it.
+  const isPhone = usePhoneWidth();
   const [year, setYear] = useState(() => new Date().getFullYear());
   const [selected, setSelected] = useState<string | null>(null);
   const table = useRef<HTMLTableElement>(null);
@@ -51,7 +54,7 @@ export function SermonPlanner() {
   return (
     <div className={styles.planner}>
       <header className={styles.header}>
-        <h2>Sermon Planner</h2>
+        {isPhone && <h2>Sermon Planner</h2>}
         <div>
           <IconButton aria-label="Previous year" onClick={() => showYear(year - 1)}>
             <PreviousIcon />

@@ -27,15 +27,16 @@ test('times are said as they are spoken', () => {
   ]);
 });
 
-test('a point without details is read, and one of spaces is not', () => {
+test('a point without details is read, and so are details without a heading', () => {
   const sermon = {
     ...BLANK_SERMON,
-    mainPoints: ['a', 'b', ''],
+    mainPoints: ['a', ' ', ''],
     mainPointDetails: ['', '  ', 'c'],
     conclusion: 'd',
   };
   expect(teleprompterSections(sermon)).toEqual([
     { title: 'a', content: '(No detailed content yet)' },
+    { title: 'Point 3', content: 'c' },
     { title: 'Conclusion', content: 'd' },
   ]);
 });

@@ -1,5 +1,4 @@
 import { COLORS } from '@contract/colors';
-import { marks } from '@contract/marks';
 import type { ScreenTarget } from '@contract/navigation';
 import { plural } from '@core/text/plural';
 import CloseIcon from '@mui/icons-material/Close';
@@ -8,6 +7,7 @@ import { Button, IconButton, Tooltip } from '@mui/material';
 import type { CSSProperties } from 'react';
 import { LongList } from '@/kit/LongList';
 import { openScreen } from '@/kit/openScreen';
+import { ScreenHead } from '@/kit/ScreenHead';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { useStored } from '@/store/storedValue';
 import { putMyStudyItem } from '@/store/study/myStudy';
@@ -45,11 +45,8 @@ export default function StudyMaterialPanel() {
 
   return (
     <div className={`qm-page ${styles.screen}`}>
-      <header {...{ [marks.moduleHeader]: '' }}>
-        <h1>Study Material</h1>
-        <span>{plural(items.length, 'item')} gathered</span>
-      </header>
-      <div className={styles.tools}>
+      <ScreenHead title="Study Material" note={`${plural(items.length, 'item')} gathered`}>
+        <span role="status">{status}</span>
         <Button
           size="small"
           variant="outlined"
@@ -61,7 +58,6 @@ export default function StudyMaterialPanel() {
         <Button size="small" disabled={isEmpty} onClick={copy}>
           Copy
         </Button>
-        <span role="status">{status}</span>
         <Tooltip title="Clear" describeChild>
           <span>
             <IconButton
@@ -73,16 +69,21 @@ export default function StudyMaterialPanel() {
             </IconButton>
           </span>
         </Tooltip>
-      </div>
+      </ScreenHead>
       {isEmpty && (
-        <p className="qm-notice">
-          Nothing gathered yet. Pick notes, hashtags, people or sermons from a Verse Study search
-          and they collect here beside your verse list.
-        </p>
+        <div className="qm-notice">
+          <p>
+            <b>Nothing gathered yet.</b> Pick notes, hashtags, people or sermons from a Verse Study
+            search and they collect here beside your verse list.
+          </p>
+          <Button variant="outlined" onClick={() => openScreen('VERSE STUDY')}>
+            Open Verse Study
+          </Button>
+        </div>
       )}
       <LongList items={items} rowHeight={ROW_HEIGHT} className={styles.items}>
         {(item) => (
-          <article key={item.id}>
+          <article key={item.id} className="qm-row">
             <div>
               {item.nav?.module ? (
                 <button type="button" className={styles.title} onClick={() => open(item)}>
@@ -98,6 +99,7 @@ export default function StudyMaterialPanel() {
               )}
               <IconButton
                 size="small"
+                className="qm-row-tools"
                 aria-label={`Remove ${item.title}`}
                 onClick={() => studyCollection.removeItem(item.id)}
               >

@@ -1,14 +1,15 @@
+import { emit } from '@contract/events';
 import { marks } from '@contract/marks';
 import type { SavedItem } from '@contract/savedItem';
 import NewIcon from '@mui/icons-material/Add';
 import ExportIcon from '@mui/icons-material/FileDownload';
 import ImportIcon from '@mui/icons-material/FileUpload';
 import EverythingIcon from '@mui/icons-material/Inventory2';
-import { Alert, Button, IconButton, MenuItem, TextField, Tooltip } from '@mui/material';
+import { Button, IconButton, MenuItem, TextField, Tooltip } from '@mui/material';
 import { type ChangeEvent, type ReactNode, useMemo, useRef, useState } from 'react';
-import { saveFile } from '@/kit/saveFile';
+import { ScreenHead } from '@/kit/ScreenHead';
+import { saveFile, showSavedPath } from '@/kit/saveFile';
 import type { ScreenProps } from '@/kit/screenProps';
-import { TourLink } from '@/kit/tours/TourLink';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import {
   CATEGORY_KEYS,
@@ -28,6 +29,9 @@ import { WorkspacesPanel } from './workspaces/WorkspacesPanel';
 
 type View = Category | 'all' | 'everything' | 'index' | 'workspaces';
 
+/** The result of an import has more to read than most notices. */
+const notify = (message: string) => emit('qm-link-toast', { message, ms: 8000 });
+
 interface Props extends Pick<ScreenProps, 'currentModule'> {
   onCreate(category: Category): void;
   onOpenItem(item: SavedItem): void;
@@ -42,7 +46,6 @@ export function MyStudyLists(props: Props) {
   const [view, setView] = useState<View>('all');
   const [search, setSearch] = useState('');
   const [sort, setSort] = useState<DocumentSort>('changed');
-  const [message, setMessage] = useState('');
 
   const showsDocuments = view !== 'everything' && view !== 'workspaces';
   const ofView = DOCUMENT_CATEGORIES.find((category) => category === view) ?? 'notes';
@@ -53,24 +56,20 @@ export function MyStudyLists(props: Props) {
   );
 
   async function exportAll(): Promise<void> {
-    const { status } = await saveFile({ ...backupFile(items), title: 'Export all documents' });
-    if (status === 'failed') setMessage('The backup could not be saved.');
+    const result = await saveFile({ ...backupFile(items), title: 'Export all documents' });
+    if (result.status === 'saved') showSavedPath(result.path);
+    if (result.status === 'failed') notify('The backup could not be saved.');
   }
 
   return (
     <div className={styles.screen} {...{ [marks.noAutolink]: '' }}>
+      <ScreenHead title="My Study" tour="MY_STUDY" />
       <div className={styles.column}>
-        <header>
-          <h2>
-            My Study <TourLink module="MY_STUDY" tone="light" />
-          </h2>
-          <p data-testid="mys-intro">
-            Your personal workspace for sermons, bible class materials, and study notes. Everything
-            auto-saves and can be printed or exported. Everything shows what you have saved in every
-            module.
-          </p>
-        </header>
-
+        <p className={styles.intro} data-testid="mys-intro">
+          Your personal workspace for sermons, bible class materials, and study notes. Everything
+          auto-saves and can be printed or exported. Everything shows what you have saved in every
+          module.
+        </p>
         <nav
           className={`${styles.chips} ${styles.views}`}
           data-testid="mys-categories"
@@ -83,6 +82,7 @@ export function MyStudyLists(props: Props) {
           {chip('all', `All (${items?.length ?? 0})`)}
           {chip('index', 'Note index', { 'data-testid': 'mys-note-index' })}
           {chip('workspaces', 'Workspaces', { 'data-testid': 'mys-workspaces' })}
+          <small>Documents written here</small>
           {CATEGORY_KEYS.map((key) => {
             const { label, color, icon } = MY_STUDY_CATEGORIES[key];
             const count = items?.filter(({ category }) => category === key).length ?? 0;
@@ -127,14 +127,9 @@ export function MyStudyLists(props: Props) {
                   <ExportIcon />
                 </IconButton>
               </Tooltip>
-              <ImportButton onDone={setMessage} />
+              <ImportButton onDone={notify} />
             </span>
           </div>
-        )}
-        {message && (
-          <Alert severity="info" role="status" onClose={() => setMessage('')}>
-            {message}
-          </Alert>
         )}
         {showsDocuments && items?.length === 0 && <EmptyStudy onCreate={onCreate} />}
 
@@ -191,7 +186,7 @@ function ImportButton({ onDone }: { onDone(message: string): void }) {
 
 function EmptyStudy({ onCreate }: Pick<Props, 'onCreate'>) {
   return (
-    <section className={styles.empty}>
+    <section className="qm-notice">
       <h3>Your study is empty</h3>
       <p>Start by creating your first document.</p>
       <div className={styles.chips}>

@@ -3,6 +3,7 @@ import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/
 import { Activity, useCallback, useEffect, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useUndo } from '@/kit/useUndo';
 import {
   getMyStudyItem,
   type MyStudyItem,
@@ -33,6 +34,7 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
   const { navigationData, currentModule } = props;
   const [opened, setOpened] = useState<Opened | null>(null);
   const [deletion, setDeletion] = useState<Deletion | null>(null);
+  const [offerUndo, undoNotice] = useUndo();
 
   /** The control that has led to the editor, for the keyboard to go on from. */
   const opener = useRef<Element>(null);
@@ -86,6 +88,7 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
   function remove({ item, forget }: Deletion): void {
     forget?.();
     removeMyStudyItem(item.id);
+    offerUndo('Document deleted', () => putMyStudyItem(item));
     setDeletion(null);
     close();
   }
@@ -111,8 +114,8 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
       )}
       <Dialog open={!!deletion} onClose={() => setDeletion(null)}>
         <DialogTitle>Delete Document?</DialogTitle>
-        <DialogContent>
-          This action cannot be undone. The document will be permanently removed.
+        <DialogContent sx={{ overflowWrap: 'anywhere' }} data-no-autolink>
+          “{deletion?.item.title}” will be removed from this account. You can undo it right after.
         </DialogContent>
         <DialogActions>
           <Button onClick={() => setDeletion(null)}>Cancel</Button>
@@ -121,6 +124,7 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
           </Button>
         </DialogActions>
       </Dialog>
+      {undoNotice}
     </ModuleShell>
   );
 }

@@ -21,7 +21,13 @@ export function ToneChip({ isOn, tone, ground, isSoft, isFaded, ...button }: Pro
       aria-pressed={isOn}
       data-soft={isSoft || undefined}
       data-faded={isFaded || undefined}
-      style={{ '--tone': tone, '--ground': ground } as CSSProperties}
+      style={
+        {
+          '--tone': tone,
+          '--on-tone': tone && 'var(--qm-white)',
+          '--ground': ground,
+        } as CSSProperties
+      }
       {...button}
     />
   );

@@ -4,11 +4,13 @@ import BackIcon from '@mui/icons-material/ArrowBack';
 import { Button, IconButton, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { type ClipboardEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { ScreenHead } from '@/kit/ScreenHead';
 import { HowToLink } from '@/kit/tours/HowToGuide';
+import { UndoNotice } from '@/kit/UndoNotice';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { checkPeopleAvailable } from '@/shared/library/people/peopleIndex';
 import { useSheets } from '@/shared/sheets/useSheets';
-import { addSheetItem } from '@/store/study/sheetChanges';
+import { addSheetItem, bringBackSheetItem, removeSheetItem } from '@/store/study/sheetChanges';
 import { webSheetItem } from '@/store/study/sheetItems';
 import { getSheet, renameSheet } from '@/store/study/sheets';
 import { sheetToText } from '@/store/study/sheetText';
@@ -30,6 +32,7 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
   const sheet = useSheets(() => getSheet(sheetId));
   const [view, setView] = useState<'list' | 'map'>('list');
   const [editedId, setEditedId] = useState<string | null>(null);
+  const [removed, setRemoved] = useState<{ from: StudySheet; itemId: string } | null>(null);
   const [status, showStatus] = useBriefStatus();
   const editor = useRef<HTMLDivElement>(null);
 
@@ -73,6 +76,14 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
     if (item) setEditedId(item.id);
   }
 
+  function remove(itemId: string): void {
+    // Stores what is still being typed in it.
+    flushSync(() => setEditedId(null));
+    const from = getSheet(sheetId);
+    removeSheetItem(sheetId, itemId);
+    if (from) setRemoved({ from, itemId });
+  }
+
   return (
     <div
       ref={editor}
@@ -81,11 +92,14 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
       tabIndex={-1}
       onPaste={paste}
     >
-      <header className={styles.header}>
-        <IconButton aria-label="All sheets" onClick={onClose}>
-          <BackIcon />
-        </IconButton>
-        <SheetTitle sheet={sheet} />
+      <ScreenHead
+        back={
+          <IconButton aria-label="All sheets" onClick={onClose}>
+            <BackIcon />
+          </IconButton>
+        }
+        title={<SheetTitle sheet={sheet} />}
+      >
         <ToggleButtonGroup
           exclusive
           size="small"
@@ -101,7 +115,7 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
         <span className={styles.guide}>
           <HowToLink onClick={onOpenGuide} />
         </span>
-      </header>
+      </ScreenHead>
       <div className={styles.bar} data-view={view}>
         <span>
           {plural(sheet.items.length, 'item')} · {plural(sheet.edges.length, 'link')}
@@ -122,10 +136,19 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
           editedId={editedId}
           onEdit={setEditedId}
           onWrite={writeCommentary}
+          onRemove={remove}
           onOpenItem={onOpenItem}
         />
       ) : (
         <SheetMapView sheet={sheet} onOpenItem={onOpenItem} />
+      )}
+      {removed && (
+        <UndoNotice
+          key={removed.itemId}
+          message="Removed from the sheet"
+          onUndo={() => bringBackSheetItem(removed.from, removed.itemId)}
+          onClose={() => setRemoved(null)}
+        />
       )}
     </div>
   );
@@ -137,16 +160,15 @@ function SheetTitle({ sheet }: { sheet: StudySheet }) {
 
   if (draft === null) {
     return (
-      <h1 className={styles.title}>
-        <button
-          ref={button}
-          type="button"
-          title="Click to rename"
-          onClick={() => setDraft(sheet.title)}
-        >
-          {sheet.title}
-        </button>
-      </h1>
+      <button
+        ref={button}
+        type="button"
+        className={styles.title}
+        title="Click to rename"
+        onClick={() => setDraft(sheet.title)}
+      >
+        {sheet.title}
+      </button>
     );
   }
 

@@ -20,14 +20,22 @@ interface Props {
   isEdited?: boolean;
   /** Absent on the map, which only shows. */
   onEdit?(itemId: string | null): void;
+  onRemove?(): void;
 }
 
 /** What an item says: the whole of it in the list, its beginning on the map. */
-export function SheetItemBody({ sheetId, item, isEdited, onEdit }: Props) {
+export function SheetItemBody({ sheetId, item, isEdited, onEdit, onRemove }: Props) {
   if (item.kind === 'web') return <WebItemCard sheetId={sheetId} item={item} compact={!onEdit} />;
   if (item.kind !== 'text') return <QuotedText item={item} compact={!onEdit} />;
   if (isEdited && onEdit)
-    return <CommentaryEditor sheetId={sheetId} item={item} onDone={() => onEdit(null)} />;
+    return (
+      <CommentaryEditor
+        sheetId={sheetId}
+        item={item}
+        onRemove={onRemove}
+        onDone={() => onEdit(null)}
+      />
+    );
   return <Commentary item={item} onEdit={onEdit && (() => onEdit(item.id))} />;
 }
 
@@ -91,14 +99,14 @@ function Commentary({ item, onEdit }: { item: TextItem; onEdit?: () => void }) {
 interface EditorProps {
   sheetId: string;
   item: TextItem & { id: string };
+  onRemove?(): void;
   onDone(): void;
 }
 
 /** What is typed is stored however the editor goes, but for "Cancel". */
-function CommentaryEditor({ sheetId, item, onDone }: EditorProps) {
+function CommentaryEditor({ sheetId, item, onRemove, onDone }: EditorProps) {
   const [before] = useState(item.html);
   const stored = useRef(before);
-  const remove = () => removeSheetItem(sheetId, item.id);
 
   function store(html: string): void {
     if (html === stored.current) return;
@@ -110,7 +118,7 @@ function CommentaryEditor({ sheetId, item, onDone }: EditorProps) {
 
   function restore(): void {
     if (before) store(before);
-    else remove();
+    else removeSheetItem(sheetId, item.id);
   }
 
   const ending = (act: () => void) => () => {
@@ -125,7 +133,7 @@ function CommentaryEditor({ sheetId, item, onDone }: EditorProps) {
       sanitize={sanitizeDocumentHtml}
       onAutoSave={(html) => hasContent(html) && store(html.trim())}
       onSave={(html) => ending(() => (hasContent(html) ? store(html.trim()) : restore()))()}
-      onDelete={ending(remove)}
+      onDelete={onRemove}
       onCancel={ending(restore)}
     />
   );

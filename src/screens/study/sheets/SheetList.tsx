@@ -1,7 +1,5 @@
-import { marks } from '@contract/marks';
 import type { StudySheet } from '@contract/studySheet';
 import { plural } from '@core/text/plural';
-import DeleteIcon from '@mui/icons-material/Delete';
 import {
   Button,
   Dialog,
@@ -9,12 +7,14 @@ import {
   DialogContent,
   DialogContentText,
   DialogTitle,
-  IconButton,
   TextField,
 } from '@mui/material';
 import { type FormEvent, useEffect, useId, useState } from 'react';
+import { DeleteButton } from '@/kit/DeleteButton';
+import { ScreenHead } from '@/kit/ScreenHead';
 import { HowToLink } from '@/kit/tours/HowToGuide';
 import { startTour, studyTourRecord } from '@/kit/tours/startTour';
+import type { OfferUndo } from '@/kit/useUndo';
 import { useSheets } from '@/shared/sheets/useSheets';
 import { isAccountLocal } from '@/store/account/localAccount';
 import { createSheet, deleteSheet, listSheets } from '@/store/study/sheets';
@@ -25,9 +25,10 @@ interface Props {
   onOpen(id: string): void;
   onOpenExample(): void;
   onOpenGuide(): void;
+  offerUndo: OfferUndo;
 }
 
-export function SheetList({ onOpen, onOpenExample, onOpenGuide }: Props) {
+export function SheetList({ onOpen, onOpenExample, onOpenGuide, offerUndo }: Props) {
   const sheets = useSheets(listSheets);
   const [title, setTitle] = useState('');
   const [toDelete, setToDelete] = useState<StudySheet | null>(null);
@@ -40,11 +41,12 @@ export function SheetList({ onOpen, onOpenExample, onOpenGuide }: Props) {
 
   return (
     <div className="qm-page">
-      <header {...{ [marks.moduleHeader]: '' }}>
-        <h1>Study Sheets</h1>
-        <p>Verses, library paragraphs, people and notes, in your order, with links between them</p>
+      <ScreenHead
+        title="Study Sheets"
+        note="Verses, library paragraphs, people and notes, in your order, with links between them"
+      >
         <HowToLink onClick={onOpenGuide} />
-      </header>
+      </ScreenHead>
       <div className={styles.body}>
         <form className={styles.create} onSubmit={create}>
           <TextField
@@ -61,6 +63,7 @@ export function SheetList({ onOpen, onOpenExample, onOpenGuide }: Props) {
         <TourOffer />
         {sheets.length === 0 ? (
           <div className="qm-notice" data-testid="sheets-empty">
+            <h2>No study sheets yet</h2>
             <p>
               A study sheet holds what you find on one topic: verses, library paragraphs, people and
               notes.
@@ -80,7 +83,7 @@ export function SheetList({ onOpen, onOpenExample, onOpenGuide }: Props) {
         ) : (
           <ul className={styles.list}>
             {sheets.map((sheet) => (
-              <li key={sheet.id}>
+              <li key={sheet.id} className="qm-row">
                 <button
                   type="button"
                   title={`Open ${sheet.title}`}
@@ -90,15 +93,22 @@ export function SheetList({ onOpen, onOpenExample, onOpenGuide }: Props) {
                   <b aria-hidden="true">{sheet.title}</b>
                   <small aria-hidden="true">{summaryOf(sheet)}</small>
                 </button>
-                <IconButton aria-label={`Delete ${sheet.title}`} onClick={() => setToDelete(sheet)}>
-                  <DeleteIcon />
-                </IconButton>
+                <DeleteButton
+                  aria-label={`Delete ${sheet.title}`}
+                  onClick={() => setToDelete(sheet)}
+                />
               </li>
             ))}
           </ul>
         )}
       </div>
-      {toDelete && <DeleteDialog sheet={toDelete} onClose={() => setToDelete(null)} />}
+      {toDelete && (
+        <DeleteDialog
+          sheet={toDelete}
+          onDelete={() => offerUndo('Sheet deleted', deleteSheet(toDelete.id))}
+          onClose={() => setToDelete(null)}
+        />
+      )}
     </div>
   );
 }
@@ -141,12 +151,18 @@ function summaryOf({ items, edges, updated }: StudySheet): string {
   return [plural(items.length, 'item'), links, date].filter(Boolean).join(' · ');
 }
 
-function DeleteDialog({ sheet, onClose }: { sheet: StudySheet; onClose(): void }) {
+interface DeleteProps {
+  sheet: StudySheet;
+  onDelete(): void;
+  onClose(): void;
+}
+
+function DeleteDialog({ sheet, onDelete, onClose }: DeleteProps) {
   const titleId = useId();
 
   function remove(): void {
     onClose();
-    deleteSheet(sheet.id);
+    onDelete();
   }
 
   return (

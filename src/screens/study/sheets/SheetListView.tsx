@@ -8,12 +8,7 @@ import { Button } from '@mui/material';
 import { type MouseEvent, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { useReordering } from '@/kit/useReordering';
-import {
-  clearSheetItemCheck,
-  moveSheetItem,
-  removeSheetItem,
-  removeSheetLink,
-} from '@/store/study/sheetChanges';
+import { clearSheetItemCheck, moveSheetItem, removeSheetLink } from '@/store/study/sheetChanges';
 import { sheetItemTarget } from '@/store/study/sheetItems';
 import { sheetItemLabel } from '@/store/study/sheetText';
 import { kindColor, kindStyle } from './itemKinds';
@@ -28,10 +23,12 @@ interface Props {
   onEdit(itemId: string | null): void;
   /** Adds a commentary, after an item or at the end. */
   onWrite(afterItemId?: string): void;
+  onRemove(itemId: string): void;
   onOpenItem(item: SheetItem): void;
 }
 
-export function SheetListView({ sheet, editedId, onEdit, onWrite, onOpenItem }: Props) {
+export function SheetListView(props: Props) {
+  const { sheet, editedId, onEdit, onWrite, onRemove, onOpenItem } = props;
   const { items } = sheet;
   const [linkedId, setLinkedId] = useState<string | null>(null);
   const linked = items.find(({ id }) => id === linkedId);
@@ -42,10 +39,10 @@ export function SheetListView({ sheet, editedId, onEdit, onWrite, onOpenItem }: 
 
   if (items.length === 0) {
     return (
-      <div className={styles.empty}>
+      <div className="qm-notice">
         <p>
-          This sheet is empty. Use “Add to sheet” on a verse, a library paragraph, a person, a note
-          or a Start Writing block, or start with your own words.
+          <b>This sheet is empty.</b> Use “Add to sheet” on a verse, a library paragraph, a person,
+          a note or a Start Writing block, or start with your own words.
         </p>
         <Button variant="outlined" onClick={() => onWrite()}>
           Write commentary
@@ -62,7 +59,7 @@ export function SheetListView({ sheet, editedId, onEdit, onWrite, onOpenItem }: 
           return (
             <li
               key={item.id}
-              className={styles.card}
+              className={`qm-row ${styles.card}`}
               style={kindColor(item)}
               data-testid={`sheet-item-${index + 1}`}
               {...(isEdited ? {} : movable(index))}
@@ -71,6 +68,7 @@ export function SheetListView({ sheet, editedId, onEdit, onWrite, onOpenItem }: 
                 sheet={sheet}
                 index={index}
                 onLink={() => setLinkedId(item.id)}
+                onRemove={() => onRemove(item.id)}
                 onOpen={onOpenItem}
               />
               {item.kind === 'para' && item.mig?.check && (
@@ -83,9 +81,19 @@ export function SheetListView({ sheet, editedId, onEdit, onWrite, onOpenItem }: 
                   moved — check placement ✓
                 </button>
               )}
-              <SheetItemBody sheetId={sheet.id} item={item} isEdited={isEdited} onEdit={onEdit} />
+              <SheetItemBody
+                sheetId={sheet.id}
+                item={item}
+                isEdited={isEdited}
+                onEdit={onEdit}
+                onRemove={() => onRemove(item.id)}
+              />
               <LinkChips sheet={sheet} item={item} />
-              <button type="button" className={styles.write} onClick={() => onWrite(item.id)}>
+              <button
+                type="button"
+                className={`qm-row-words ${styles.write}`}
+                onClick={() => onWrite(item.id)}
+              >
                 + commentary
               </button>
             </li>
@@ -101,10 +109,11 @@ interface HeaderProps {
   sheet: StudySheet;
   index: number;
   onLink(): void;
+  onRemove(): void;
   onOpen(item: SheetItem): void;
 }
 
-function CardHeader({ sheet, index, onLink, onOpen }: HeaderProps) {
+function CardHeader({ sheet, index, onLink, onRemove, onOpen }: HeaderProps) {
   const item = sheet.items[index] as SheetItem;
   const label = sheetItemLabel(item);
 
@@ -131,44 +140,41 @@ function CardHeader({ sheet, index, onLink, onOpen }: HeaderProps) {
       ) : (
         <span className={styles.label}>{label}</span>
       )}
-      <button
-        type="button"
-        data-move=""
-        aria-label="Move up"
-        title="Move up"
-        disabled={index === 0}
-        onClick={(event) => move(event, index - 1)}
-      >
-        <UpIcon fontSize="small" />
-      </button>
-      <button
-        type="button"
-        data-move=""
-        aria-label="Move down"
-        title="Move down"
-        disabled={index === sheet.items.length - 1}
-        onClick={(event) => move(event, index + 1)}
-      >
-        <DownIcon fontSize="small" />
-      </button>
-      <button
-        type="button"
-        aria-label="Link"
-        title="Link to another item"
-        data-tour={`sheet-link-${item.kind}`}
-        disabled={sheet.items.length < 2}
-        onClick={onLink}
-      >
-        <LinkIcon fontSize="small" />
-      </button>
-      <button
-        type="button"
-        aria-label="Remove"
-        title="Remove from sheet"
-        onClick={() => removeSheetItem(sheet.id, item.id)}
-      >
-        <CloseIcon fontSize="small" />
-      </button>
+      <span className="qm-row-tools">
+        <button
+          type="button"
+          data-move=""
+          aria-label="Move up"
+          title="Move up"
+          disabled={index === 0}
+          onClick={(event) => move(event, index - 1)}
+        >
+          <UpIcon fontSize="small" />
+        </button>
+        <button
+          type="button"
+          data-move=""
+          aria-label="Move down"
+          title="Move down"
+          disabled={index === sheet.items.length - 1}
+          onClick={(event) => move(event, index + 1)}
+        >
+          <DownIcon fontSize="small" />
+        </button>
+        <button
+          type="button"
+          aria-label="Link"
+          title="Link to another item"
+          data-tour={`sheet-link-${item.kind}`}
+          disabled={sheet.items.length < 2}
+          onClick={onLink}
+        >
+          <LinkIcon fontSize="small" />
+        </button>
+        <button type="button" aria-label="Remove" title="Remove from sheet" onClick={onRemove}>
+          <CloseIcon fontSize="small" />
+        </button>
+      </span>
     </header>
   );
 }

@@ -53,7 +53,7 @@ const STEPS: Record<string, Place> = {
 };
 
 export function SheetMapView({ sheet, onOpenItem }: Props) {
-  if (sheet.items.length === 0) return <p className={styles.empty}>Nothing on this sheet yet.</p>;
+  if (sheet.items.length === 0) return <p className="qm-notice">Nothing on this sheet yet.</p>;
   return (
     <div className={styles.map}>
       <p>Drag items to arrange them. Links are made in the list view.</p>

@@ -67,6 +67,22 @@ test('links follow their items, whose numbers change, and go with them', () => {
   expect(document.body.textContent).not.toContain('expands');
 });
 
+test('a commentary that is removed while one writes in it comes back whole', () => {
+  const { id } = sheetWith({ kind: 'text', html: 'Grace' });
+  render(screenAt(id));
+  for (const button of ['Remove', 'Delete']) {
+    const before = getSheet(id)?.items[0] as { html: string };
+    fireEvent.click(screen.getByTitle('Click to edit'));
+    const text = screen.getByRole('textbox', { name: 'Note' });
+    text.innerHTML = `${before.html}, more`;
+    fireEvent.input(text);
+    press(button);
+    expect(getSheet(id)?.items).toEqual([]);
+    press('Undo');
+    expect(getSheet(id)?.items).toMatchObject([{ html: `${before.html}, more` }]);
+  }
+});
+
 test('a commentary is kept as it was when it is cancelled or emptied', () => {
   const { id } = sheetWith({ kind: 'text', html: '<b>Grace</b><script>alert(1)</script>' });
   render(screenAt(id));

@@ -1,8 +1,9 @@
 import { isPlainObject } from '@core/isPlainObject';
-import { Snackbar } from '@mui/material';
 import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
+import { Notice } from '@/kit/Notice';
 import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
+import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabPlace } from '@/kit/useTabPlace';
 import { WorkflowBuilder } from './builder/WorkflowBuilder';
@@ -23,7 +24,7 @@ import { continueWorksheet, unfinishedWorksheets } from './worksheet/unfinished'
 import { WorksheetView } from './worksheet/WorksheetView';
 import { isFilled, newWorksheet, type Worksheet } from './worksheet/worksheet';
 
-const NOTICE_MS = 3500;
+const HEAD = <ScreenHead title="Study Workflows" tour="STUDY WORKFLOWS" />;
 
 export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS'>) {
   const root = useRef<HTMLDivElement>(null);
@@ -33,7 +34,6 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
   const [building, setBuilding] = useState<StudyWorkflow | null>(null);
   const [lastOpened, setLastOpened] = useState<string>();
   const [notice, setNotice] = useState('');
-  const [isNoticed, setNoticed] = useState(false);
   const reopen = useEffectEvent(() => setWorksheet(savedWorksheet(props.savedPlace?.())));
   useLayoutEffect(() => reopen(), []);
   // An unsaved workflow is continued from the list: the editor can only be left by giving it up.
@@ -44,11 +44,6 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
     (change: (now: Worksheet) => Worksheet) => setWorksheet((now) => now && change(now)),
     [],
   );
-
-  function notify(text: string): void {
-    setNotice(text);
-    setNoticed(true);
-  }
 
   function open(next: Worksheet): void {
     setWorksheet(next);
@@ -74,8 +69,8 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
     setBuilding(null);
     setLastOpened(saved.id);
     if (worksheet?.workflowId !== saved.id) setWorksheet(null);
-    if (saved.id !== edited.id) notify(`It was changed elsewhere too: yours is “${saved.name}”`);
-    else notify(isNew ? 'Workflow saved' : 'Changes saved');
+    if (saved.id !== edited.id) setNotice(`It was changed elsewhere too: yours is “${saved.name}”`);
+    else setNotice(isNew ? 'Workflow saved' : 'Changes saved');
     return true;
   }
 
@@ -83,7 +78,7 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
     deleteWorkflow(id);
     setBuilding(null);
     if (worksheet?.workflowId === id) setWorksheet(null);
-    notify('Workflow deleted');
+    setNotice('Workflow deleted');
   }
 
   function view() {
@@ -105,7 +100,7 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
           onChange={changeWorksheet}
           onBack={() => setWorksheet(null)}
           onEdit={() => editOrCopy(shown)}
-          onNotice={notify}
+          onNotice={setNotice}
         />
       );
     return (
@@ -117,7 +112,7 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
         onContinue={open}
         onBuild={build}
         onDelete={remove}
-        onNotice={notify}
+        onNotice={setNotice}
       />
     );
   }
@@ -128,19 +123,14 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
       <ModuleShell
         key={building?.id ?? (shown && worksheet?.id)}
         moduleName="STUDY WORKFLOWS"
+        head={!building && !shown && HEAD}
         contentSx={{ ...PAGE_GROUND, p: isNarrow ? '12px' : '24px' }}
       >
         {view()}
       </ModuleShell>
-      <Snackbar
-        key={notice}
-        data-testid="wf-toast"
-        open={isNoticed}
-        autoHideDuration={NOTICE_MS}
-        anchorOrigin={{ vertical: 'bottom', horizontal: 'center' }}
-        message={notice}
-        onClose={() => setNoticed(false)}
-      />
+      {notice && (
+        <Notice key={notice} message={notice} testid="wf-toast" onClose={() => setNotice('')} />
+      )}
     </div>
   );
 }

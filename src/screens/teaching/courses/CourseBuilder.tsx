@@ -1,8 +1,7 @@
 import { books, type Testament } from '@core/bible/books';
 import AddIcon from '@mui/icons-material/Add';
 import { Button, LinearProgress, ListSubheader, MenuItem, Slider, TextField } from '@mui/material';
-import { useState } from 'react';
-import { UndoNotice } from '@/kit/UndoNotice';
+import { useUndo } from '@/kit/useUndo';
 import { useSelected } from '@/utils/observable';
 import { EmojiText } from '../EmojiText';
 import { findClassType, WEEKLY_COURSE } from '../studio/classTypes';
@@ -10,7 +9,7 @@ import { StudioCard, StudioPage } from '../studio/StudioPage';
 import type { Studio } from '../studio/studioState';
 import { addLesson } from './courseActions';
 import { AGE_GROUPS, COURSE_TOPICS } from './courseOptions';
-import { type DeletedLesson, LessonCard } from './LessonCard';
+import { LessonCard } from './LessonCard';
 
 const WEEK_MARKS = [4, 13, 26, 52].map((value) => ({ value, label: String(value) }));
 
@@ -47,7 +46,7 @@ export default function CourseBuilder({ studio }: Props) {
 function LessonPlan({ studio, color }: Props & { color: string }) {
   const lessons = useSelected(studio, (state) => state.lessons);
   const ageGroup = useSelected(studio, (state) => state.ageGroup);
-  const [deleted, setDeleted] = useState<DeletedLesson | null>(null);
+  const [offerUndo, undoNotice] = useUndo();
 
   return (
     <StudioCard
@@ -78,20 +77,10 @@ function LessonPlan({ studio, color }: Props & { color: string }) {
           position={at + 1}
           color={color}
           ageGroup={ageGroup}
-          onDeleted={setDeleted}
+          offerUndo={offerUndo}
         />
       ))}
-      {deleted && (
-        <UndoNotice
-          key={deleted.key}
-          message="Lesson deleted"
-          onUndo={() => {
-            deleted.bringBack();
-            setDeleted(null);
-          }}
-          onClose={() => setDeleted(null)}
-        />
-      )}
+      {undoNotice}
     </StudioCard>
   );
 }

@@ -1,10 +1,10 @@
 import DoneIcon from '@mui/icons-material/CheckCircle';
-import DeleteIcon from '@mui/icons-material/Delete';
-import { Button, Checkbox, FormControlLabel, IconButton, TextField } from '@mui/material';
+import { Button, Checkbox, FormControlLabel, TextField } from '@mui/material';
 import { memo, useState } from 'react';
+import { DeleteButton } from '@/kit/DeleteButton';
 import { LongText } from '@/kit/LongText';
 import { openScreen } from '@/kit/openScreen';
-import { UndoNotice } from '@/kit/UndoNotice';
+import type { OfferUndo } from '@/kit/useUndo';
 import { printSections } from '../printing/printSections';
 import type { Studio } from '../studio/studioState';
 import { deleteLesson, draftHandout, editLesson, handoutWithout } from './courseActions';
@@ -61,12 +61,7 @@ interface Props {
   position: number;
   color: string;
   ageGroup: string;
-  onDeleted(deleted: DeletedLesson): void;
-}
-
-export interface DeletedLesson {
-  key: string;
-  bringBack(): void;
+  offerUndo: OfferUndo;
 }
 
 /** Drawn again only when its own lesson changes; its fields are made when it is first opened. */
@@ -90,9 +85,7 @@ export const LessonCard = memo(function LessonCard(props: Props) {
   );
 });
 
-function LessonFields({ studio, lesson, position, ageGroup, onDeleted }: Props) {
-  /** What a draft has taken the place of. */
-  const [oldHandout, setOldHandout] = useState('');
+function LessonFields({ studio, lesson, position, ageGroup, offerUndo }: Props) {
   const { key, title, scripture, handout = '', completed } = lesson;
   const search = title.trim() || scripture.trim();
   const set = (changes: Partial<CourseLesson>) => editLesson(studio, key, changes);
@@ -117,8 +110,8 @@ function LessonFields({ studio, lesson, position, ageGroup, onDeleted }: Props) 
             <Button
               size="small"
               onClick={() => {
-                setOldHandout(handout);
                 set({ handout: draftHandout(lesson) });
+                if (handout.trim()) offerUndo('Handout replaced', () => set({ handout }));
               }}
             >
               Draft from lesson
@@ -157,25 +150,12 @@ function LessonFields({ studio, lesson, position, ageGroup, onDeleted }: Props) 
             />
           }
         />
-        <IconButton
+        <DeleteButton
           className={styles.remove}
-          color="error"
           aria-label={`Delete lesson ${position}`}
-          onClick={() => onDeleted({ key, bringBack: deleteLesson(studio, key) })}
-        >
-          <DeleteIcon />
-        </IconButton>
-      </div>
-      {oldHandout.trim() && (
-        <UndoNotice
-          message="Handout replaced"
-          onUndo={() => {
-            set({ handout: oldHandout });
-            setOldHandout('');
-          }}
-          onClose={() => setOldHandout('')}
+          onClick={() => offerUndo('Lesson deleted', deleteLesson(studio, key))}
         />
-      )}
+      </div>
     </div>
   );
 }

@@ -42,8 +42,20 @@ export function addLesson(studio: Studio): void {
 export function editLesson(studio: Studio, key: string, changes: Partial<CourseLesson>): void {
   const { lessons } = studio.get();
   studio.set({
-    lessons: lessons.map((lesson) => (lesson.key === key ? { ...lesson, ...changes } : lesson)),
+    lessons: lessons.map((lesson) =>
+      lesson.key === key ? withItsHandout(lesson, { ...lesson, ...changes }) : lesson,
+    ),
   });
+}
+
+/** A drafted handout follows its lesson, as far as the teacher has left it as it was. */
+function withItsHandout(before: CourseLesson, lesson: CourseLesson): CourseLesson {
+  const { handout } = before;
+  if (!handout || handout !== lesson.handout) return lesson;
+  if (handout === draftHandout(before)) return { ...lesson, handout: draftHandout(lesson) };
+  const head = handoutHead(before);
+  if (!head || !handout.startsWith(`${head}\n`)) return lesson;
+  return { ...lesson, handout: handoutHead(lesson) + handout.slice(head.length) };
 }
 
 /** Gives what brings the lesson back to its place. */
@@ -70,11 +82,18 @@ export function handoutWithout(parts: (keyof typeof HANDOUT_HEAD)[], lesson: Cou
   }, lesson.handout ?? '');
 }
 
+function handoutHead(lesson: CourseLesson): string {
+  return Object.values(HANDOUT_HEAD)
+    .map((part) => part(lesson))
+    .filter(Boolean)
+    .join('\n');
+}
+
 /** The text of a handout, made of what the lesson holds. */
 export function draftHandout(lesson: CourseLesson): string {
   const { objectives, content, questions } = lesson;
   const parts = [
-    ...Object.values(HANDOUT_HEAD).map((part) => part(lesson)),
+    handoutHead(lesson),
     objectives && `\nWhat We Are Learning\n${objectives}`,
     content && `\nLesson\n${content}`,
     questions && `\nQuestions to Discuss\n${questions}`,

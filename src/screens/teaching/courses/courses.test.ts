@@ -102,6 +102,19 @@ test('a drafted lesson lands in the lesson that was asked for, or nowhere', asyn
   );
 });
 
+test('what a teacher has written comes back after a drafted lesson took its place', async () => {
+  vi.stubGlobal('fetch', async () => Response.json({ success: true, content: 'Drafted' }));
+  const studio = studioWithLessons('One');
+  const content = () => studio.get().lessons[0]?.content;
+  const draft = () =>
+    generateLessonContent(studio, studio.get().lessons[0] ?? emptyCourseLesson(1));
+  editLesson(studio, studio.get().lessons[0]?.key ?? '', { content: 'An evening of work' });
+  await draft();
+  expect(content()).toBe('Drafted');
+  bringLessonsBack(studio);
+  expect(content()).toBe('An evening of work');
+});
+
 test.each([{ success: true }, { success: true, content: 5 }, { success: false, content: 'Text' }])(
   'the answer %o changes nothing',
   async (answer) => {
@@ -148,9 +161,29 @@ test('a drafted handout prints its title, scripture and verse once, and what was
   const draft = draftHandout(lesson);
   for (const word of ['Grace', 'Ephesians 2', 'By grace', 'Memory Verse', 'A gift'])
     expect(print(draft).split(word)).toHaveLength(2);
+  expect(print(draft).match(/class="lines"/g)).toHaveLength(8);
   expect(print(draft.replace('Ephesians 2', 'Ephesians 2:8'))).toContain(
     'Scripture: Ephesians 2:8',
   );
+});
+
+test('a drafted handout follows its lesson, and what the teacher has written in it stays', () => {
+  const studio = studioWithLessons('Grace');
+  const lesson = () => studio.get().lessons[0] ?? emptyCourseLesson(1);
+  const edit = (changes: object) => editLesson(studio, lesson().key, changes);
+  edit({ scripture: 'Ephesians 2', content: 'A gift' });
+  edit({ handout: draftHandout(lesson()) });
+  edit({ title: 'Saved by grace', content: 'A free gift' });
+  expect(lesson().handout).toBe(draftHandout(lesson()));
+
+  edit({ handout: `${lesson().handout}Bring a friend` });
+  edit({ title: 'Mercy', memoryVerse: 'Titus 3:5', content: 'Another lesson' });
+  expect(lesson().handout).toBe(
+    'Mercy\nScripture: Ephesians 2\n\nMemory Verse\nTitus 3:5\n\nLesson\nA free gift\n\nNotes\n\n\n\nBring a friend',
+  );
+  edit({ handout: 'My own words' });
+  edit({ title: 'Peace' });
+  expect(lesson().handout).toBe('My own words');
 });
 
 test('the printed course shows what was typed, and handouts to the young only', () => {

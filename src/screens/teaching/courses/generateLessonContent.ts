@@ -18,7 +18,7 @@ export async function generateLessonContent(studio: Studio, lesson: CourseLesson
   countRequests(1);
   try {
     const drafted = await requestLesson(lesson);
-    if (drafted) editLesson(studio, lesson.key, drafted);
+    if (drafted) replaceContent(studio, lesson.key, drafted);
   } catch (error) {
     console.error('AI generation error:', error);
     const notice = 'Could not connect to AI. Make sure the API is running.';
@@ -26,6 +26,16 @@ export async function generateLessonContent(studio: Studio, lesson: CourseLesson
   } finally {
     countRequests(-1);
   }
+}
+
+/** What the teacher has written there can be brought back, as after "Generate All". */
+function replaceContent(studio: Studio, key: string, drafted: Partial<CourseLesson>): void {
+  const { lessons, replacedLessons } = studio.get();
+  const old = lessons.find((lesson) => lesson.key === key);
+  if (old?.content || old?.questions) {
+    studio.set({ replacedLessons: [lessons, ...replacedLessons] });
+  }
+  editLesson(studio, key, drafted);
 }
 
 async function requestLesson({

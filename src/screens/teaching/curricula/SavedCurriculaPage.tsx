@@ -1,5 +1,5 @@
-import DeleteIcon from '@mui/icons-material/Delete';
-import { Button, IconButton } from '@mui/material';
+import { Button } from '@mui/material';
+import { DeleteButton } from '@/kit/DeleteButton';
 import { StudioCard, StudioPage } from '../studio/StudioPage';
 import { backToSelector, type Studio } from '../studio/studioState';
 import { classTypeOf, localDate } from './curriculumLabels';
@@ -34,7 +34,11 @@ export function SavedCurriculaPage({
         const type = classTypeOf(item);
         const [created, updated] = [localDate(item.createdAt), localDate(item.updatedAt)];
         return (
-          <article key={item.id} className={styles.card} style={{ borderColor: type.color }}>
+          <article
+            key={item.id}
+            className={`qm-row ${styles.card}`}
+            style={{ borderColor: type.color }}
+          >
             <button type="button" onClick={() => loadCurriculum(studio, item)}>
               <small style={{ background: type.color }}>{type.name}</small>
               <b>{item.title}</b>
@@ -42,13 +46,10 @@ export function SavedCurriculaPage({
                 Created: {created} • Updated: {updated}
               </span>
             </button>
-            <IconButton
-              color="error"
+            <DeleteButton
               aria-label={`Delete ${item.title}`}
               onClick={() => deleteCurriculum(item.id)}
-            >
-              <DeleteIcon />
-            </IconButton>
+            />
           </article>
         );
       })}

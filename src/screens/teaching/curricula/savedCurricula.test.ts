@@ -171,6 +171,22 @@ test('work that was not opened from a class of its name stands beside it', async
   expect(saved.map(({ description }) => description)).toContain('Kings and prophets');
 });
 
+test('a name that is used each year leaves copies that can be told apart', async () => {
+  for (const description of ['First', 'Second', 'Third', 'Fourth']) {
+    const year = createStudio();
+    startClassType(year, 'weeklyCourse');
+    year.set({ curriculumName: 'Fall', description });
+    await saveCurriculum(year);
+  }
+  const saved = listCurricula().map(({ title, body }) => [title, JSON.parse(body).description]);
+  expect(Object.fromEntries(saved)).toEqual({
+    Fall: 'Fourth',
+    'Fall (earlier copy)': 'First',
+    'Fall (earlier copy 2)': 'Second',
+    'Fall (earlier copy 3)': 'Third',
+  });
+});
+
 test('a class that is open on two devices keeps what both have written', async () => {
   await saveStandard();
   const [item] = listCurricula();

@@ -1,3 +1,4 @@
+import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { fileNameOf } from '@core/text/fileName';
 import { askToConfirm } from '@/kit/askToConfirm';
@@ -30,6 +31,7 @@ import { type CurriculumBody, readCurriculumBody } from './curriculumBody';
 
 const SCREEN = 'Curriculum Studio';
 const RANDOM_LETTERS = 6;
+const COPY_TOLD_MS = 10_000;
 
 /** A class or course that was saved from the studio. */
 export interface Curriculum extends MyStudyItem {
@@ -71,7 +73,7 @@ function storeCurriculum(
     const joined = withOthersWords(own, text, origin?.body);
     return joined === null ? null : put({ ...own, ...saved, body: joined, updatedAt: now });
   }
-  const areKept = namesakes.every((item) => put({ ...item, title: earlierCopy(title) }));
+  const areKept = namesakes.every(keepAsCopy);
   const id = newRecordId('', RANDOM_LETTERS);
   return areKept ? put({ ...saved, id, title, body: text, createdAt: now, updatedAt: now }) : null;
 }
@@ -84,12 +86,21 @@ function withOthersWords(item: MyStudyItem, mine: string, opened = mine): string
   if (item.body === opened) return mine;
   const { value, aside } = resolveConflict(MY_STUDY_PREFIX, item.body, mine, opened);
   const areKept = aside.every((body) =>
-    put({ ...item, id: newRecordId('', RANDOM_LETTERS), title: earlierCopy(item.title), body }),
+    keepAsCopy({ ...item, id: newRecordId('', RANDOM_LETTERS), body }),
   );
   return areKept ? value : null;
 }
 
-const earlierCopy = (title: string) => `${title} (earlier copy)`;
+/** Under a name of its own, which the user is told. */
+function keepAsCopy(item: MyStudyItem): boolean {
+  const taken = new Set(listCurricula().map(({ title }) => title));
+  const name = item.title.replace(/ \(earlier copy( \d+)?\)$/, '');
+  let title = `${name} (earlier copy)`;
+  for (let number = 2; taken.has(title); number += 1) title = `${name} (earlier copy ${number})`;
+  if (!put({ ...item, title })) return false;
+  emit('qm-link-toast', { message: `The other version is kept as “${title}”.`, ms: COPY_TOLD_MS });
+  return true;
+}
 
 function put(item: MyStudyItem): MyStudyItem | null {
   const stored = putMyStudyItem(item);

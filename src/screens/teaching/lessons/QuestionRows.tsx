@@ -1,7 +1,9 @@
 import AddIcon from '@mui/icons-material/Add';
-import DeleteIcon from '@mui/icons-material/Delete';
-import { Autocomplete, Button, IconButton, TextField } from '@mui/material';
+import { Autocomplete, Button, TextField } from '@mui/material';
+import { useState } from 'react';
+import { DeleteButton } from '@/kit/DeleteButton';
 import { LongText } from '@/kit/LongText';
+import { UndoNotice } from '@/kit/UndoNotice';
 import { EMPTY_QUESTION, type SocraticQuestion } from './lesson';
 import styles from './QuestionRows.module.css';
 
@@ -35,6 +37,7 @@ const FIELDS: { name: TextFieldName; label: string; placeholder?: string }[] = [
 
 /** The questions of one part of a Socratic lesson. The last one can't be removed. */
 export function QuestionRows({ rows, prompts, addLabel, onChange }: Props) {
+  const [removed, setRemoved] = useState<{ row: SocraticQuestion; at: number } | null>(null);
   const set = (at: number, changes: Partial<SocraticQuestion>) =>
     onChange(rows.map((row, other) => (other === at ? { ...row, ...changes } : row)));
 
@@ -42,17 +45,17 @@ export function QuestionRows({ rows, prompts, addLabel, onChange }: Props) {
     <>
       {rows.map((row, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a row has no id, and its fields keep no state.
-        <fieldset key={at} className={styles.row}>
+        <fieldset key={at} className={`qm-row ${styles.row}`}>
           <legend>Question {at + 1}</legend>
           {rows.length > 1 && (
-            <IconButton
-              size="small"
+            <DeleteButton
               className={styles.remove}
-              aria-label={`Remove question ${at + 1}`}
-              onClick={() => onChange(rows.filter((_row, other) => other !== at))}
-            >
-              <DeleteIcon fontSize="small" />
-            </IconButton>
+              aria-label={`Delete question ${at + 1}`}
+              onClick={() => {
+                onChange(rows.toSpliced(at, 1));
+                setRemoved({ row, at });
+              }}
+            />
           )}
           <Autocomplete
             freeSolo
@@ -94,6 +97,13 @@ export function QuestionRows({ rows, prompts, addLabel, onChange }: Props) {
       <Button startIcon={<AddIcon />} onClick={() => onChange([...rows, EMPTY_QUESTION])}>
         {addLabel}
       </Button>
+      {removed && (
+        <UndoNotice
+          message="Question removed"
+          onUndo={() => onChange(rows.toSpliced(removed.at, 0, removed.row))}
+          onClose={() => setRemoved(null)}
+        />
+      )}
     </>
   );
 }

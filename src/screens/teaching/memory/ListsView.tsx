@@ -1,7 +1,6 @@
 import { Button } from '@mui/material';
-import { useState } from 'react';
-import { TourLink } from '@/kit/tours/TourLink';
-import { UndoNotice } from '@/kit/UndoNotice';
+import { ScreenHead } from '@/kit/ScreenHead';
+import { useUndo } from '@/kit/useUndo';
 import type { MemoryList } from '@/store/memoryLists';
 import { useStored } from '@/store/storedValue';
 import { byCategory, deleteMemoryList } from './lists';
@@ -17,53 +16,42 @@ interface Props {
 
 export function ListsView({ lists, onOpen, onNew }: Props) {
   const progress = useStored(memoryProgress);
-  const [deleted, setDeleted] = useState<{ id: string; bringBack(): void } | null>(null);
+  const [offerUndo, undoNotice] = useUndo();
   return (
-    <div className={styles.lists}>
-      <header>
-        <div>
-          <h1>Scripture Memorization</h1>
-          <p>Master God's Word through fill-in-the-blank flashcards</p>
-        </div>
-        <div className={styles.actions}>
-          <TourLink module="MEMORIZE" tone="light" />
-          <Button variant="contained" data-testid="mem-new-list" onClick={onNew}>
-            + New List
-          </Button>
-        </div>
-      </header>
-      {byCategory(lists).map(([category, group]) => (
-        <section key={category} aria-label={category}>
-          <h2>{category}</h2>
-          <div className={styles.cards}>
-            {group.map(([id, list]) => (
-              <MemoryListCard
-                key={id}
-                list={list}
-                listId={id}
-                progress={progress}
-                onClick={() => onOpen(id)}
-                onDelete={
-                  list.isCustom
-                    ? () => setDeleted({ id, bringBack: deleteMemoryList(id) })
-                    : undefined
-                }
-              />
-            ))}
-          </div>
-        </section>
-      ))}
-      {deleted && (
-        <UndoNotice
-          key={deleted.id}
-          message="List deleted"
-          onUndo={() => {
-            deleted.bringBack();
-            setDeleted(null);
-          }}
-          onClose={() => setDeleted(null)}
-        />
-      )}
-    </div>
+    <>
+      <ScreenHead
+        title="Scripture Memorization"
+        note="Master God's Word through fill-in-the-blank flashcards"
+        tour="MEMORIZE"
+      >
+        <Button size="small" variant="contained" data-testid="mem-new-list" onClick={onNew}>
+          + New List
+        </Button>
+      </ScreenHead>
+      <div className={styles.lists}>
+        {byCategory(lists).map(([category, group]) => (
+          <section key={category} aria-label={category}>
+            <h2>{category}</h2>
+            <div className={styles.cards}>
+              {group.map(([id, list]) => (
+                <MemoryListCard
+                  key={id}
+                  list={list}
+                  listId={id}
+                  progress={progress}
+                  onClick={() => onOpen(id)}
+                  onDelete={
+                    list.isCustom
+                      ? () => offerUndo('List deleted', deleteMemoryList(id))
+                      : undefined
+                  }
+                />
+              ))}
+            </div>
+          </section>
+        ))}
+      </div>
+      {undoNotice}
+    </>
   );
 }

@@ -1,6 +1,6 @@
 import { plural } from '@core/text/plural';
-import DeleteIcon from '@mui/icons-material/Close';
-import { Chip, IconButton, LinearProgress, Tooltip } from '@mui/material';
+import { Chip, LinearProgress, Tooltip } from '@mui/material';
+import { DeleteButton } from '@/kit/DeleteButton';
 import { Emoji } from '@/kit/Emoji';
 import { type MemoryList, versesIn } from '@/store/memoryLists';
 import styles from './MemoryListCard.module.css';
@@ -19,7 +19,7 @@ export function MemoryListCard({ list, listId, progress, onClick, onDelete }: Pr
   const verseCount = versesIn(list).length;
   const mastered = countMasteredVerses(progress, listId, verseCount);
   return (
-    <article className={styles.card} data-testid="mem-collection">
+    <article className={`qm-row ${styles.card}`} data-testid="mem-collection">
       <button type="button" onClick={onClick}>
         <span className={styles.icon} aria-hidden>
           <Emoji>{icon}</Emoji>
@@ -43,9 +43,7 @@ export function MemoryListCard({ list, listId, progress, onClick, onDelete }: Pr
       </button>
       {onDelete && (
         <Tooltip disableInteractive title="Delete">
-          <IconButton size="small" aria-label={`Delete ${title}`} onClick={onDelete}>
-            <DeleteIcon fontSize="small" />
-          </IconButton>
+          <DeleteButton aria-label={`Delete ${title}`} onClick={onDelete} />
         </Tooltip>
       )}
     </article>

@@ -7,20 +7,23 @@ import {
   TextField,
 } from '@mui/material';
 import { type FormEvent, useId, useState } from 'react';
+import type { OfferUndo } from '@/kit/useUndo';
 import { type ReadingPlan, updatePlan } from './readingPlans';
 
 interface Props {
   plan: ReadingPlan;
   onClose(): void;
+  offerUndo: OfferUndo;
 }
 
 /** Asks for the name and then, for a plan of the Bible, how many readings it shall have. */
-export function EditPlanDialog({ plan, onClose }: Props) {
+export function EditPlanDialog({ plan, onClose, offerUndo }: Props) {
   const [title, setTitle] = useState<string | null>(null);
   const current = plan.divisions.length;
 
   function save(changes: { title: string; readings?: number }): void {
-    updatePlan(plan.id, changes);
+    const bringBack = updatePlan(plan.id, changes);
+    if (changes.readings) offerUndo('Plan divided again', bringBack);
     onClose();
   }
 

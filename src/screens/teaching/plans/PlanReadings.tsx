@@ -1,8 +1,9 @@
-import DeleteIcon from '@mui/icons-material/Close';
+import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import { Button, TextField } from '@mui/material';
 import { type FormEvent, useLayoutEffect, useRef, useState } from 'react';
 import { bringIntoView } from '@/kit/bringIntoView';
 import { LongList } from '@/kit/LongList';
+import type { OfferUndo } from '@/kit/useUndo';
 import styles from './ReadingPlanCard.module.css';
 import {
   addPlanDivision,
@@ -17,9 +18,10 @@ interface Props {
   plan: ReadingPlan;
   newReading: string;
   onNewReading(text: string): void;
+  offerUndo: OfferUndo;
 }
 
-export function PlanReadings({ plan, newReading, onNewReading }: Props) {
+export function PlanReadings({ plan, newReading, onNewReading, offerUndo }: Props) {
   const { id: planId, divisions, divisionMode } = plan;
   // Where the reader goes on, as long as the readings are open.
   const [next] = useState(() =>
@@ -50,7 +52,7 @@ export function PlanReadings({ plan, newReading, onNewReading }: Props) {
           <div
             key={id}
             ref={at === next ? nextRow : undefined}
-            className={styles.reading}
+            className={`qm-row ${styles.reading}`}
             data-done={done || undefined}
           >
             <input
@@ -66,11 +68,12 @@ export function PlanReadings({ plan, newReading, onNewReading }: Props) {
             {read && !done && <small>Read before: {read.join(', ')}</small>}
             <button
               type="button"
+              className="qm-row-tools"
               title="Delete this reading"
               aria-label={`Delete ${label}`}
-              onClick={() => removePlanDivision(planId, id)}
+              onClick={() => offerUndo('Reading deleted', removePlanDivision(planId, id))}
             >
-              <DeleteIcon fontSize="inherit" />
+              <DeleteIcon fontSize="small" />
             </button>
           </div>
         )}

@@ -1,11 +1,12 @@
 import BookIcon from '@mui/icons-material/AutoStories';
-import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import RenameIcon from '@mui/icons-material/DriveFileRenameOutline';
 import ShowIcon from '@mui/icons-material/ExpandMore';
 import BibleIcon from '@mui/icons-material/MenuBook';
 import { Chip, IconButton, LinearProgress, Tooltip } from '@mui/material';
 import { useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
+import { DeleteButton } from '@/kit/DeleteButton';
+import type { OfferUndo } from '@/kit/useUndo';
 import { EditPlanDialog } from './EditPlanDialog';
 import { PlanReadings } from './PlanReadings';
 import styles from './ReadingPlanCard.module.css';
@@ -24,9 +25,11 @@ interface Props {
   onShow(): void;
   newReading: string;
   onNewReading(text: string): void;
+  offerUndo: OfferUndo;
 }
 
-export function ReadingPlanCard({ plan, isShown, onShow, newReading, onNewReading }: Props) {
+export function ReadingPlanCard(props: Props) {
+  const { plan, isShown, onShow, newReading, onNewReading, offerUndo } = props;
   const [isEditing, setEditing] = useState(false);
   const { done, total, pct } = planProgress(plan);
   const next = nextReading(plan);
@@ -34,11 +37,12 @@ export function ReadingPlanCard({ plan, isShown, onShow, newReading, onNewReadin
   const showTitle = isShown ? 'Hide the readings' : 'Show the readings';
 
   async function remove(): Promise<void> {
-    if (await askToConfirm(plan.title, 'Delete this plan?')) deletePlan(plan.id);
+    if (await askToConfirm(plan.title, 'Delete this plan?'))
+      offerUndo('Plan deleted', deletePlan(plan.id));
   }
 
   return (
-    <article className={styles.card} aria-label={plan.title}>
+    <article className={`qm-row ${styles.card}`} aria-label={plan.title}>
       <header>
         <Icon />
         <div className={styles.title}>
@@ -61,15 +65,22 @@ export function ReadingPlanCard({ plan, isShown, onShow, newReading, onNewReadin
             </IconButton>
           </Tooltip>
           <Tooltip disableInteractive title="Delete this plan">
-            <IconButton onClick={remove}>
-              <DeleteIcon />
-            </IconButton>
+            <DeleteButton onClick={remove} />
           </Tooltip>
         </span>
       </header>
       <LinearProgress variant="determinate" value={pct} aria-label="Readings done" />
-      {isShown && <PlanReadings plan={plan} newReading={newReading} onNewReading={onNewReading} />}
-      {isEditing && <EditPlanDialog plan={plan} onClose={() => setEditing(false)} />}
+      {isShown && (
+        <PlanReadings
+          plan={plan}
+          newReading={newReading}
+          onNewReading={onNewReading}
+          offerUndo={offerUndo}
+        />
+      )}
+      {isEditing && (
+        <EditPlanDialog plan={plan} onClose={() => setEditing(false)} offerUndo={offerUndo} />
+      )}
     </article>
   );
 }

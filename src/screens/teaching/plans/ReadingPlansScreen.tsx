@@ -1,7 +1,8 @@
 import { Button } from '@mui/material';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { bringIntoView } from '@/kit/bringIntoView';
-import { TourLink } from '@/kit/tours/TourLink';
+import { ScreenHead } from '@/kit/ScreenHead';
+import { useUndo } from '@/kit/useUndo';
 import { useStored } from '@/store/storedValue';
 import { NewPlanDialog } from './NewPlanDialog';
 import { READING_PLAN_PRESETS } from './presets';
@@ -15,6 +16,7 @@ export default function ReadingPlansScreen() {
   const [newReading, setNewReading] = useState('');
   const [isAdding, setAdding] = useState(false);
   const [startedId, setStartedId] = useState<string>();
+  const [offerUndo, undoNotice] = useUndo();
   const screen = useRef<HTMLDivElement>(null);
   const started = useRef<HTMLLIElement>(null);
 
@@ -26,18 +28,21 @@ export default function ReadingPlansScreen() {
 
   return (
     <div ref={screen} className="qm-page">
+      <ScreenHead title={<span data-testid="rp-title">Reading Plans</span>} tour="READING PLANS">
+        <Button
+          size="small"
+          variant="contained"
+          data-testid="rp-new"
+          onClick={() => setAdding(true)}
+        >
+          New Plan
+        </Button>
+      </ScreenHead>
       <div className={styles.column}>
-        <header>
-          <h1 data-testid="rp-title">Reading Plans</h1>
-          <TourLink module="READING PLANS" tone="light" />
-          <Button variant="contained" data-testid="rp-new" onClick={() => setAdding(true)}>
-            New Plan
-          </Button>
-        </header>
         {plans.length === 0 && (
-          <p className={styles.notice}>
-            No reading plans yet. Create one to track your progress through Scripture or a library
-            book.
+          <p className="qm-notice">
+            <b>No reading plans yet.</b> Create one to track your progress through Scripture or a
+            library book.
           </p>
         )}
         <section data-testid="rp-presets">
@@ -61,12 +66,14 @@ export default function ReadingPlansScreen() {
                 onShow={() => setShownId(plan.id === shownId ? null : plan.id)}
                 newReading={newReading}
                 onNewReading={setNewReading}
+                offerUndo={offerUndo}
               />
             </li>
           ))}
         </ul>
       </div>
       <NewPlanDialog isOpen={isAdding} onClose={() => setAdding(false)} onCreate={setStartedId} />
+      {undoNotice}
     </div>
   );
 }

@@ -94,6 +94,19 @@ test('readings are added to a plan and taken out of it', () => {
   expect(newest().divisions.map(({ label }) => label)).toEqual(['Reading 2']);
 });
 
+test('readings that a teacher has written come back after a slip', () => {
+  const { id } = createBiblePlan({ scope: genesis, divisionMode: 'manual' });
+  for (const label of ['Genesis 1, and draw it', 'Ask your father']) addPlanDivision(id, label);
+  const { divisions } = newest();
+  const bringReadingBack = removePlanDivision(id, divisions[0]?.id ?? '');
+  bringReadingBack();
+  expect(newest().divisions).toEqual(divisions);
+  const bringAllBack = updatePlan(id, { title: 'Homework', readings: 10 });
+  expect(newest().divisions).toHaveLength(10);
+  bringAllBack();
+  expect(newest()).toMatchObject({ title: 'Homework', divisions });
+});
+
 test.each(['{"plans":"none"}', '{"plans":[{"id"'])('the damaged value %s is kept', (text) => {
   kvStore.setItem(readingPlans.key, text);
   startPresetPlan('nt');

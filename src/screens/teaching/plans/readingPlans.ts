@@ -1,5 +1,6 @@
 /** Plans stay on this device. */
 import { readPassages } from '@core/search/passages';
+import { deleteRecord } from '@/store/deleteRecord';
 import { recordsWith } from '@/store/fields';
 import { kvStore } from '@/store/kvStore';
 import { storedValue } from '@/store/storedValue';
@@ -105,11 +106,15 @@ export function startPresetPlan(presetId: string): ReadingPlan | undefined {
   return createBiblePlan({ title, scope, divisionMode: 'calendar', targetUnits: days });
 }
 
-/** Only a Bible plan can be divided again. The chapters that were read stay read. */
+/**
+ * Only a Bible plan can be divided again. The chapters that were read stay read. Gives what brings the
+ * readings from before back.
+ */
 export function updatePlan(
   planId: string,
   { title, readings }: { title: string; readings?: number },
-): void {
+): () => void {
+  const before = readingsOf(planId);
   changePlan(planId, (plan) => {
     const renamed = { ...plan, title, updatedAt: new Date().toISOString() };
     if (!readings || plan.source.kind !== 'bible') return renamed;
@@ -123,6 +128,7 @@ export function updatePlan(
     });
     return { ...renamed, divisions };
   });
+  return () => changeDivisions(planId, () => before);
 }
 
 /** Those of the plan's chapters that stand in a reading that is done, or were read before it was made. */
@@ -147,8 +153,8 @@ export function nextReading({ divisions }: ReadingPlan): PlanDivision | undefine
   return divisions.find(({ done }) => !done);
 }
 
-export function deletePlan(planId: string): void {
-  changePlans((plans) => plans.filter(({ id }) => id !== planId));
+export function deletePlan(planId: string): () => void {
+  return deleteRecord(changePlans, planId);
 }
 
 export function togglePlanDivision(planId: string, divisionId: string): void {
@@ -157,8 +163,13 @@ export function togglePlanDivision(planId: string, divisionId: string): void {
   );
 }
 
-export function removePlanDivision(planId: string, divisionId: string): void {
+/** Gives what brings the reading back to its place. */
+export function removePlanDivision(planId: string, divisionId: string): () => void {
+  const before = readingsOf(planId);
+  const place = before.findIndex(({ id }) => id === divisionId);
+  const removed = before.slice(place, place + 1);
   changeDivisions(planId, (divisions) => divisions.filter(({ id }) => id !== divisionId));
+  return () => changeDivisions(planId, (divisions) => divisions.toSpliced(place, 0, ...removed));
 }
 
 export function addPlanDivision(planId: string, label: string): void {
@@ -194,6 +205,10 @@ function addPlan(parts: Omit<ReadingPlan, 'id' | 'createdAt'>): ReadingPlan {
   const plan = { id, createdAt: new Date().toISOString(), ...parts };
   changePlans((plans) => [plan, ...plans]);
   return plan;
+}
+
+function readingsOf(planId: string): PlanDivision[] {
+  return readingPlans.get().plans.find(({ id }) => id === planId)?.divisions ?? [];
 }
 
 function changePlans(change: (plans: ReadingPlan[]) => ReadingPlan[]): void {

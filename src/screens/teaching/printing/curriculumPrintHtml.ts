@@ -16,7 +16,7 @@ type Course = Pick<
 >;
 
 const GUIDE = 'Teacher’s Guide';
-const WRITING_LINES = 8;
+const NOTES = `<h3>Notes</h3>${'<div class="lines"></div>'.repeat(8)}`;
 
 const STYLES = `
   body { max-width: 7.5in; margin: 0.5in auto; color: #222;
@@ -112,14 +112,18 @@ function lessonBody(lesson?: CourseLesson): string {
 }
 
 function handout(lesson: CourseLesson | undefined, position: number): string {
-  const lines = '<div class="lines"></div>'.repeat(WRITING_LINES);
+  const written = lesson
+    ? handoutWithout(['title', 'scripture', 'memoryVerse'], lesson).trimEnd()
+    : '';
+  // A draft ends with this word, above room to write.
+  const beforeNotes = written.replace(/(^|\n)Notes$/, '');
   return [
     `<h2>${escapeHtml(lessonHeading(lesson, position))}</h2>`,
     `<div class="name">Name: ${'_'.repeat(28)}</div>`,
     reference('Read', lesson?.scripture),
     memoryVerse(lesson),
-    text(lesson && handoutWithout(['title', 'scripture', 'memoryVerse'], lesson)) ||
-      `<h3>Notes</h3>${lines}`,
+    text(beforeNotes),
+    written && written === beforeNotes ? '' : NOTES,
   ].join('');
 }
 

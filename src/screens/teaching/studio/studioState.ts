@@ -52,7 +52,7 @@ export interface StudioState extends StudioWork {
   saved: StudioWork;
   selectedCharacter: CharacterStudy | null;
   selectedDifficulty: DifficultyLevel | null;
-  /** What stood in the course before "Generate All", the latest first. */
+  /** What stood in the course before it was generated, the latest first. */
   replacedLessons: CourseLesson[][];
   /** Lessons that the search service is writing. */
   runningRequests: number;

@@ -157,7 +157,7 @@ export function BiblicalView({ ref, world }: Props) {
         </search>
         <div ref={list} className={styles.list}>
           {shown.length === 0 && (
-            <div className={styles.nothing}>
+            <div className="qm-notice">
               <h3>Nothing matched that search</h3>
               <p>Try a person, a place, a scripture reference, or part of an event title.</p>
               <Button variant="outlined" onClick={clearAll}>

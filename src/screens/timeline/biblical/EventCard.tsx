@@ -21,7 +21,7 @@ export function EventCard({ event, onProphecy, children, ...card }: Props) {
     <>
       {jewishFeast && <span className={styles.feast}>{jewishFeast}</span>}
       {propheticOf && (
-        <button type="button" className={styles.prophecy} onClick={onProphecy}>
+        <button type="button" className={`qm-small-target ${styles.prophecy}`} onClick={onProphecy}>
           → Prophecy
         </button>
       )}

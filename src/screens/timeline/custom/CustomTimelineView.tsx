@@ -42,8 +42,8 @@ export function CustomTimelineView({ timeline }: Props) {
         </Button>
       </header>
       {entries.length === 0 && (
-        <p className={styles.empty}>
-          No entries yet. Tap &quot;+ Add Entry&quot; to build your timeline.
+        <p className="qm-notice">
+          <b>No entries yet.</b> Tap &quot;+ Add Entry&quot; to build your timeline.
         </p>
       )}
       {entries.map((entry) => (

@@ -9,9 +9,10 @@ interface Props {
   draft: LayerEdit;
   /** Null ends the editing. */
   onDraft(draft: LayerEdit | null): void;
+  onReset(bringBack: () => void): void;
 }
 
-export function LayerEditForm({ entry, draft, onDraft }: Props) {
+export function LayerEditForm({ entry, draft, onDraft, onReset }: Props) {
   function close(event: SyntheticEvent): void {
     focusCard(event);
     onDraft(null);
@@ -31,7 +32,7 @@ export function LayerEditForm({ entry, draft, onDraft }: Props) {
   }
 
   function reset(event: SyntheticEvent): void {
-    resetLayerEdit(entry.id);
+    onReset(resetLayerEdit(entry.id));
     close(event);
   }
 

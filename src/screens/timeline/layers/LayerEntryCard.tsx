@@ -1,5 +1,6 @@
 import { type CSSProperties, memo } from 'react';
 import { openScreen } from '@/kit/openScreen';
+import { useUndo } from '@/kit/useUndo';
 import { CitationLine } from './CitationLine';
 import { LayerEditForm } from './LayerEditForm';
 import styles from './LayerEntryCard.module.css';
@@ -22,6 +23,7 @@ interface Props {
 export const LayerEntryCard = memo((props: Props) => {
   const { entry, isOpen, draft, onToggle, onEdit, onDraft, onSummary } = props;
   const { id, category, title, disputed } = entry;
+  const [offerUndo, undoNotice] = useUndo();
   const [year] = entry.yearLabel.split(' (per Veltor');
   const isWorld = category === 'world';
   return (
@@ -65,12 +67,18 @@ export const LayerEntryCard = memo((props: Props) => {
         <div data-testid="layer-detail" className={styles.detail}>
           {entry.morvast && <p>{entry.yearLabel}</p>}
           {draft ? (
-            <LayerEditForm entry={entry} draft={draft} onDraft={(next) => onDraft(id, next)} />
+            <LayerEditForm
+              entry={entry}
+              draft={draft}
+              onDraft={(next) => onDraft(id, next)}
+              onReset={(bringBack) => offerUndo('Your texts and notes removed', bringBack)}
+            />
           ) : (
             <Detail {...props} />
           )}
         </div>
       )}
+      {undoNotice}
     </article>
   );
 });

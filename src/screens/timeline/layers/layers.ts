@@ -61,8 +61,11 @@ export function saveLayerEdit(entryId: string, edit: LayerEdit): void {
   layerEdits.update((edits) => ({ ...edits, [entryId]: edit }));
 }
 
-export function resetLayerEdit(entryId: string): void {
+/** Gives what brings the user's texts and notes back. */
+export function resetLayerEdit(entryId: string): () => void {
+  const edit = layerEdits.get()[entryId];
   layerEdits.update(({ [entryId]: _reset, ...others }) => others);
+  return () => edit && saveLayerEdit(entryId, edit);
 }
 
 const { find: loadLayerList } = contentLoader({

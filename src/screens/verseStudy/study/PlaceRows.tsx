@@ -3,12 +3,12 @@ import { findBook } from '@core/bible/books';
 import type { TypedSpan } from '@core/bible/verseReferences';
 import CloseIcon from '@mui/icons-material/Close';
 import OpenIcon from '@mui/icons-material/OpenInNew';
-import { type KeyboardEvent, type ReactNode, useMemo } from 'react';
+import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef } from 'react';
 import { moveFocusInGrid } from '@/kit/gridKeys';
-import { findChapter } from '@/scripture/bibleService';
-import { verseExists } from '@/scripture/verseCounts';
+import { usePaneWidth } from '@/kit/paneWidth';
+import { countVerses, verseExists } from '@/scripture/verseCounts';
 import { verseHistory } from '@/scripture/verseHistory';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading, refLabel } from '@/scripture/verseRef';
 import { useStored } from '@/store/storedValue';
 import { useSelected } from '@/utils/observable';
 import { useStudy } from './studyContext';
@@ -16,6 +16,8 @@ import styles from './VerseStudy.module.css';
 import type { VerseTab } from './verseTab';
 
 const CHAPTER_CHIPS = 30;
+/** Room for the verse before. */
+const BEFORE_PRESSED_PX = 50;
 
 /** The verses to go to: of the span that was asked for, of the history and of the chapter. */
 export function PlaceRows({ tab }: { tab: VerseTab }) {
@@ -31,18 +33,43 @@ export function PlaceRows({ tab }: { tab: VerseTab }) {
 
 interface RowProps {
   label: string;
+  /** The place of the studied verse in the row, where it is kept in sight. */
+  current: number;
   onKeyDown?(event: KeyboardEvent<HTMLElement>): void;
   children: ReactNode;
 }
 
-function Row({ label, onKeyDown, children }: RowProps) {
+function Row({ label, current, onKeyDown, children }: RowProps) {
+  const row = useRef<HTMLDivElement>(null);
+  const width = usePaneWidth(row);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another row, or another verse of it.
+  useLayoutEffect(() => {
+    if (width) showPressed(row.current);
+  }, [label, current, width]);
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset would bring its own frame.
-    <div role="group" aria-label={label} onKeyDown={onKeyDown}>
+    <div
+      ref={row}
+      role="group"
+      aria-label={label}
+      onKeyDown={onKeyDown}
+      {...{ [marks.sidewaysScroll]: '' }}
+    >
       <span>{label}</span>
       {children}
     </div>
   );
+}
+
+/**
+ * Near the beginning of its row, where it also stays in a pane that is made narrower. The page itself
+ * does not move.
+ */
+function showPressed(row: HTMLElement | null): void {
+  const button = row?.querySelector('[aria-pressed="true"]');
+  if (!row?.firstElementChild || !button) return;
+  const { right } = row.firstElementChild.getBoundingClientRect();
+  row.scrollLeft += button.getBoundingClientRect().left - right - BEFORE_PRESSED_PX;
 }
 
 function SpanRow({ span, tab }: { span: TypedSpan; tab: VerseTab }) {
@@ -52,9 +79,12 @@ function SpanRow({ span, tab }: { span: TypedSpan; tab: VerseTab }) {
   const verses = [];
   for (let number = span.verse; number <= last && verseExists(book, chapter, number); number += 1)
     verses.push(number);
-  const label = `${book} ${chapter}`;
+  const label = refHeading(`${book} ${chapter}`);
   return (
-    <Row label={span.wholeChapter ? label : `${label}:${span.verse}-${last}`}>
+    <Row
+      label={span.wholeChapter ? label : `${label}:${span.verse}-${last}`}
+      current={verses.indexOf(verse.verse)}
+    >
       {verses.map((number) => (
         <button
           key={number}
@@ -78,23 +108,26 @@ function SpanRow({ span, tab }: { span: TypedSpan; tab: VerseTab }) {
 }
 
 function HistoryRow({ tab }: { tab: VerseTab }) {
-  const { actions } = useStudy();
+  const { reference, actions } = useStudy();
   const entries = useStored({ get: verseHistory.getAll, subscribe: verseHistory.subscribe });
   if (entries.length < 2) return null;
+  const current = entries.findIndex(
+    (entry) => refLabel(entry).toLowerCase() === reference.toLowerCase(),
+  );
   return (
-    <Row label="History">
+    <Row label="History" current={current}>
       {entries.map((entry, position) => {
         const { chapter, verse } = entry;
         // Some screens write a book in small letters.
         const book = findBook(entry.book)?.name ?? entry.book;
         const place = { book, chapter: Number(chapter), verse: Number(verse ?? 1) };
-        const label = refLabel({ ...entry, book });
+        const label = refHeading({ ...entry, book });
         return (
           <span key={refLabel(entry)} className={styles.past}>
             <button
               type="button"
               className={styles.chip}
-              aria-pressed={position === 0}
+              aria-pressed={position === current}
               onClick={() => tab.moveTo(place, false)}
             >
               {label}
@@ -123,10 +156,10 @@ function HistoryRow({ tab }: { tab: VerseTab }) {
 function ChapterRow({ tab }: { tab: VerseTab }) {
   const { verse } = useStudy();
   const { book, chapter } = verse;
-  const numbers = useMemo(() => verseNumbers(book, chapter), [book, chapter]);
+  const numbers = Array.from({ length: countVerses(book, chapter) }, (_, at) => at + 1);
   if (numbers.length === 0) return null;
   return (
-    <Row label={`${book} ${chapter}`} onKeyDown={moveFocusInGrid}>
+    <Row label={refHeading(`${book} ${chapter}`)} current={verse.verse} onKeyDown={moveFocusInGrid}>
       {numbers.map((number) => (
         <button
           key={number}
@@ -142,10 +175,4 @@ function ChapterRow({ tab }: { tab: VerseTab }) {
       ))}
     </Row>
   );
-}
-
-function verseNumbers(book: string, chapter: number): number[] {
-  const read = (version: string) => findChapter(book, chapter, version)?.verses ?? [];
-  const verses = read('kjv');
-  return (verses.length > 0 ? verses : read('asv')).map(({ num }) => num);
 }

@@ -2,8 +2,9 @@ import { marks } from '@contract/marks';
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
+import { useTabTitle } from '@/kit/useTabTitle';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
-import { refLabel } from '@/scripture/verseRef';
+import { refHeading, refLabel } from '@/scripture/verseRef';
 import { commentaryGroups } from '@/shared/library/commentaries/commentaryIndex';
 import { useCommentaryIndex } from '@/shared/library/commentaries/useCommentaryIndex';
 import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
@@ -38,6 +39,8 @@ export default function VerseStudyScreen({
   useEffect(() => {
     if (!bibleSearchEngine.isReady()) warnHomeNav(NOT_READY);
   }, []);
+
+  useTabTitle(panelTabId, verse ? refHeading(refLabel(verse)) : undefined);
 
   if (verse === undefined) return null;
   return verse ? <VerseStudy tab={tab} verse={verse} /> : <EntryForm tab={tab} />;

@@ -1,23 +1,23 @@
 import type { VerseDebate } from '@contract/verseStudy';
-import { findBook } from '@core/bible/books';
+import { bookCode, findBook } from '@core/bible/books';
 import { ownValue } from '@core/ownValue';
+import { preloadBuiltInBook } from '@/data/bibleFiles';
 import { type CrossRef, crossRefsOf } from '@/scripture/crossRefs';
+import { loadPopupVerseText, type PopupVerseText } from '@/scripture/popup/verseText';
+import { getPreferredVersion } from '@/scripture/preferences';
+import { isRemoteVersion } from '@/scripture/remoteBooks';
 import { refLabel } from '@/scripture/verseRef';
 import { loadDebateGraph } from '@/shared/debates/debateGraph';
 import { booksForVerse, type VerseBookCitations } from '@/shared/library/libraryVerseIndex';
-import { corpusIndex, type StrongsWord } from '@/shared/search/corpusIndex/corpusIndex';
 import { verseDebates, verseTopics } from '@/shared/search/corpusIndex/verseFiles';
 import { failedTo } from '@/utils/errorReports';
 import type { Verse } from './verseTab';
-
-export interface StudiedWord extends StrongsWord {
-  /** In how many debates its meaning was fought over. */
-  debateCount: number;
-}
+import { loadVerseWords, type VerseWords } from './verseWords';
 
 /** What the content says of one verse. */
 export interface VerseStudyData {
-  words: StudiedWord[];
+  text: PopupVerseText;
+  words: VerseWords;
   topic?: string;
   debate?: VerseDebate;
   crossRefs: readonly CrossRef[];
@@ -32,7 +32,6 @@ type Loads = { [Part in keyof VerseStudyData]: Promise<VerseStudyData[Part]> };
 /** Each part by itself, to be shown as soon as it is there. What cannot be had is empty. */
 export function loadVerseStudy({ book, chapter, verse }: Verse): Loads {
   const reference = refLabel({ book, chapter, verse });
-  const lang = findBook(book)?.testament === 'OT' ? 'hebrew' : 'greek';
   const recordIn = <Verses>(file: { load(): Promise<Record<string, Verses>> }) =>
     file
       .load()
@@ -40,19 +39,20 @@ export function loadVerseStudy({ book, chapter, verse }: Verse): Loads {
   return {
     books: booksForVerse(reference).catch(failedTo('find the books that cite the verse', [])),
     crossRefs: crossRefsOf(book, chapter, verse),
-    words: loadWords(reference, lang),
+    text: loadText({ book, chapter, verse }),
+    words: loadVerseWords({ book, chapter, verse }),
     topic: recordIn(verseTopics).then((record) => record?.topic),
     debate: recordIn(verseDebates),
     debatesByBook: loadDebateGraph().then((graph) => graph?.debatesByBook ?? {}),
   };
 }
 
-async function loadWords(reference: string, lang: StrongsWord['lang']): Promise<StudiedWord[]> {
-  const [words, graph] = await Promise.all([
-    corpusIndex.wordsOfVerse(reference, lang),
-    loadDebateGraph(),
-  ]);
-  return words.map((word) => {
-    return { ...word, debateCount: ownValue(graph?.debatesByStrongs, word.strongs)?.length ?? 0 };
-  });
+/** In the version that the user reads, or in the KJV where that lacks the verse. */
+async function loadText(verse: Verse): Promise<PopupVerseText> {
+  const version = getPreferredVersion();
+  const book = findBook(verse.book);
+  // At its first use it would be read at once, and hold up the page.
+  if (book && !isRemoteVersion(version)) await preloadBuiltInBook(version, bookCode(book));
+  const text = await loadPopupVerseText(verse, version);
+  return text.error ? loadPopupVerseText(verse) : text;
 }

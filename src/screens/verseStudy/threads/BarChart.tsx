@@ -4,7 +4,7 @@ import { GridComponent, LegendComponent, TooltipComponent } from 'echarts/compon
 import { type EChartsType, init, use } from 'echarts/core';
 import { SVGRenderer } from 'echarts/renderers';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { type ChartRow, colorAt, type LayerKey, type ThreadsLayer } from './layers';
+import type { ChartRow, LayerKey, ThreadsLayer } from './layers';
 import styles from './Threads.module.css';
 
 use([Bars, GridComponent, LegendComponent, TooltipComponent, SVGRenderer]);
@@ -112,7 +112,12 @@ function optionsOf({ rows, layers, active, max, hasLegend }: Drawing) {
     animation: false,
     textStyle: { fontFamily: 'Verdana, Geneva, sans-serif' },
     grid: { left: 8, right: 12, top: hasLegend ? 34 : 12, bottom: 4, containLabel: true },
-    legend: { show: Boolean(hasLegend), selectedMode: false, top: 0 },
+    legend: {
+      show: Boolean(hasLegend),
+      selectedMode: false,
+      top: 0,
+      formatter: (id: string) => layers.find((layer) => String(layer.id) === id)?.label ?? '',
+    },
     tooltip: {
       trigger: 'axis',
       axisPointer: { type: 'shadow' },
@@ -130,16 +135,14 @@ function optionsOf({ rows, layers, active, max, hasLegend }: Drawing) {
     yAxis: { type: 'value', max, splitLine: { lineStyle: { type: 'dashed' } } },
     series: layers.map((layer, at) => ({
       type: 'bar',
-      name: layer.label,
+      // Not what was typed: the library keeps its series in plain objects, which "__proto__" breaks.
+      name: String(layer.id),
       cursor: 'pointer',
       // Through one another, with the active one on top.
       barGap: '-100%',
       z: layer === active ? 3 : 2,
       itemStyle: { color: layer.color, opacity: layer === active ? 0.95 : 0.62 },
-      data: rows.map(({ values }, row) => ({
-        value: values[at],
-        ...(layers.length === 1 && { itemStyle: { color: colorAt(row) } }),
-      })),
+      data: rows.map(({ values }) => values[at]),
     })),
   };
 }

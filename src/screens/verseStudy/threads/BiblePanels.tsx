@@ -1,7 +1,9 @@
+import { plural } from '@core/text/plural';
 import { Button, Chip, ToggleButton, ToggleButtonGroup } from '@mui/material';
+import { useState } from 'react';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { VerseDropdown } from '@/shared/words/VerseDropdown';
-import { inCanonOrder } from './engine/bibleQueries';
+import { inCanonOrder, type LemmaMatch } from './engine/bibleQueries';
 import { LANGUAGES } from './query';
 import styles from './Threads.module.css';
 import { shownBible } from './threads';
@@ -9,6 +11,8 @@ import { useThreads, useThreadsState } from './useThreads';
 
 const MOST_LEMMAS = 8;
 const MOST_BOOKS = 12;
+/** No book of the Bible has more verses. */
+const MOST_LISTED = 2600;
 
 /** Several Greek or Hebrew words are counted one after another. */
 const { compare: inVerseOrder } = new Intl.Collator('en', { numeric: true });
@@ -31,7 +35,6 @@ export function BiblePanel() {
         value={lang}
         onChange={(_event, chosen) => chosen && threads.setLanguage(chosen)}
         aria-label="Language"
-        className={styles.toggles}
       >
         {LANGUAGES.map(({ id, label }) => (
           <ToggleButton key={id} value={id}>
@@ -45,18 +48,7 @@ export function BiblePanel() {
           word wherever it stands, however the translator rendered it.
         </p>
       )}
-      {lemmas.length > 0 && (
-        <div className={styles.chips}>
-          {lemmas.slice(0, MOST_LEMMAS).map(({ strongs, lemma, gloss }) => (
-            <Chip
-              key={strongs}
-              size="small"
-              variant="outlined"
-              label={`${lemma ? `${lemma} ` : ''}${strongs} · ${gloss}`}
-            />
-          ))}
-        </div>
-      )}
+      <CountedWords key={findings?.query.term} lemmas={lemmas} />
       {bible?.total === 0 && (
         <p className={styles.notice}>
           {isOriginal
@@ -67,10 +59,33 @@ export function BiblePanel() {
       {bible && bible.total > 0 && (
         <div className={styles.chips}>
           <Chip size="small" label={`${bible.total.toLocaleString()} occurrences`} />
-          <Chip size="small" label={`${bible.bookCount} books`} />
+          <Chip size="small" label={plural(bible.bookCount, 'book')} />
         </div>
       )}
     </section>
+  );
+}
+
+function CountedWords({ lemmas }: { lemmas: LemmaMatch[] }) {
+  const [showsAll, setShowsAll] = useState(false);
+  if (lemmas.length === 0) return null;
+  const shown = showsAll ? lemmas : lemmas.slice(0, MOST_LEMMAS);
+  return (
+    <div className={styles.chips}>
+      {shown.map(({ strongs, lemma, gloss }) => (
+        <Chip
+          key={strongs}
+          size="small"
+          variant="outlined"
+          label={`${lemma ? `${lemma} ` : ''}${strongs} · ${gloss}`}
+        />
+      ))}
+      {shown.length < lemmas.length && (
+        <Button size="small" onClick={() => setShowsAll(true)}>
+          {lemmas.length - shown.length} more
+        </Button>
+      )}
+    </div>
   );
 }
 
@@ -79,9 +94,13 @@ export function VersesOfBook() {
   const { threads, openVerse } = useThreads();
   const bible = useThreadsState(shownBible);
   const openBook = useThreadsState((state) => state.openBook);
+  const { preferredTranslation } = useBiblePreferences();
   if (!bible || bible.series.length === 0) return null;
   const idOf = ({ book, name }: (typeof bible.series)[number]) => book ?? name;
   const open = bible.series.find((entry) => openBook === entry.book || openBook === entry.name);
+  const refs = open ? bible.refs.filter((ref) => ref.startsWith(`${open.name} `)) : [];
+  const counts = new Map<string, number>();
+  for (const ref of refs) counts.set(ref, (counts.get(ref) ?? 0) + 1);
   return (
     <section className={styles.block}>
       <h2>Open a book</h2>
@@ -104,7 +123,10 @@ export function VersesOfBook() {
           testid="threads-book-verses"
           title={`${open.name} — ${open.count} occurrence(s) across ${open.chapters} chapter(s)`}
           subtitle={`Heaviest in ${open.topChapters.map(({ chapter, count }) => `ch. ${chapter} (${count})`).join(', ')}`}
-          refs={bible.refs.filter((ref) => ref.startsWith(`${open.name} `)).sort(inVerseOrder)}
+          refs={[...counts.keys()].sort(inVerseOrder)}
+          version={bible.english && preferredTranslation.toLowerCase()}
+          countOf={(ref) => counts.get(ref) ?? 1}
+          max={MOST_LISTED}
           onClose={() => threads.openBook(null)}
           onOpen={openVerse}
         />

@@ -9,7 +9,8 @@ export function HowToRead() {
         English and stems it, so <i>baptism</i> also finds <i>baptized</i> — but words under four
         letters (<i>sin</i>, <i>law</i>, <i>God</i>) are not indexed, and it finds the word rather
         than the idea: where a translator wrote <i>favour</i> for <i>charis</i>, a search for{' '}
-        <i>grace</i> will miss it.
+        <i>grace</i> will miss it. A phrase is counted as it stands, and headings and footnotes are
+        not counted.
       </p>
       <p>
         <b>Topic</b> counts how often books cite the verses an editor attached to a subject. Topics

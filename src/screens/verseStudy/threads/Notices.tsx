@@ -1,7 +1,9 @@
 import { Button } from '@mui/material';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
+import { failedTo } from '@/utils/errorReports';
 import { isCounted } from './query';
 import styles from './Threads.module.css';
+import { threadsEngine } from './threadsEngine';
 import { useThreads, useThreadsState } from './useThreads';
 
 const MOST_RELATED = 6;
@@ -13,6 +15,7 @@ export function Notices() {
   const hasFailed = useThreadsState((state) => state.hasFailed);
   const isBusy = useThreadsState((state) => state.isBusy);
   const { result, bible, query } = findings ?? {};
+  const { threads } = useThreads();
 
   if (hasFailed) {
     return (
@@ -27,7 +30,11 @@ export function Notices() {
     return query && query.lang !== 'E' && !bible && !isBusy ? (
       <Notice>
         No Greek or Hebrew word carries that gloss. The match is against the lexicon’s own one-word
-        meaning — try the singular, or the word a translator would have used.
+        meaning — try the singular, or the word a translator would have used.{' '}
+        <MeantWords typed={query.term} />
+        <Button size="small" onClick={() => threads.setLanguage('E')}>
+          Count it in English
+        </Button>
       </Notice>
     ) : null;
   if (!result || result.total > 0) return null;
@@ -62,7 +69,8 @@ export function Notices() {
     <Notice>
       {query?.mode === 'topic'
         ? 'No book in scope cites this topic’s verses. A book may still discuss it without quoting them.'
-        : 'No occurrences in scope. The index matches English text, so a word rendered differently by the translator will not appear.'}
+        : 'No occurrences in scope. The index matches English text, so a word rendered differently by the translator will not appear.'}{' '}
+      <MeantWords typed={result.word} />
     </Notice>
   );
 }
@@ -72,6 +80,33 @@ function Notice({ children }: { children: ReactNode }) {
     <p className={styles.notice} role="status">
       {children}
     </p>
+  );
+}
+
+/** Offers the word that was mistyped. */
+function MeantWords({ typed }: { typed: string }) {
+  const { threads } = useThreads();
+  const [found, setFound] = useState<{ typed: string; meant: string | null }>();
+
+  useEffect(() => {
+    let isActive = true;
+    threadsEngine
+      .meantWords(typed)
+      .then(
+        (meant) => isActive && setFound({ typed, meant }),
+        failedTo('look for the word that was meant'),
+      );
+    return () => {
+      isActive = false;
+    };
+  }, [typed]);
+
+  const meant = found?.typed === typed && found.meant;
+  if (!meant) return null;
+  return (
+    <Button size="small" onClick={() => threads.trace(meant)}>
+      Trace “{meant}”
+    </Button>
   );
 }
 

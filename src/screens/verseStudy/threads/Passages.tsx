@@ -1,7 +1,9 @@
-import { escapeRegExp } from '@core/text/escapeRegExp';
+import { lettersOnly } from '@core/books/paragraphText';
+import { createTracer } from '@core/search/tracedWords';
 import { oneLine } from '@core/text/oneLine';
+import { cutAtSpans, endOf, inTextOrder, type Span, textOf } from '@core/text/spans';
 import { Button, CircularProgress } from '@mui/material';
-import { memo, type ReactNode, useState } from 'react';
+import { memo, type ReactNode, useMemo, useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { formatCitation } from '@/shared/library/citations/formatCitation';
@@ -12,8 +14,10 @@ import type { ThreadsPassage } from './engine/passage';
 import type { LayerKey } from './layers';
 import styles from './Threads.module.css';
 
-export const MOST_PASSAGES = 60;
+const MOST_PASSAGES = 60;
 const SHORT_LENGTH = 320;
+/** So much of the sentence stays before the word. */
+const BEFORE_THE_WORD = 120;
 const COPIED_MS = 1600;
 
 /** While a decade is open, only its own. */
@@ -29,9 +33,22 @@ interface ListProps {
 }
 
 export function PassageList({ passages, marked }: ListProps) {
-  return passages
-    .slice(0, MOST_PASSAGES)
-    .map((passage) => <PassageCard key={keyOf(passage)} passage={passage} marked={marked} />);
+  const [most, setMost] = useState(MOST_PASSAGES);
+  return (
+    <>
+      {passages.slice(0, most).map((passage) => (
+        <PassageCard key={keyOf(passage)} passage={passage} marked={marked} />
+      ))}
+      {passages.length > most && (
+        <p className={styles.hint}>
+          Showing {most} of {passages.length.toLocaleString()}.{' '}
+          <Button size="small" onClick={() => setMost(most + MOST_PASSAGES)}>
+            Show more
+          </Button>
+        </p>
+      )}
+    </>
+  );
 }
 
 function keyOf({ bookId, paraIdx, sectionIdx, paraInSection }: ThreadsPassage): string {
@@ -46,9 +63,12 @@ interface CardProps {
 export const PassageCard = memo(function PassageCard({ passage, marked = '' }: CardProps) {
   const [isWhole, setWhole] = useState(false);
   const [copied, showCopied] = useBriefStatus(COPIED_MS);
-  const { title, author, year, text } = passage;
-  const words = marked.split('\n').filter((word) => word.trim());
+  const { title, author, year, text, extract } = passage;
+  const terms = useMemo(() => marked.split('\n').filter((term) => term.trim()), [marked]);
+  const spans = useMemo(() => terms.flatMap((term) => createTracer(term)(text)), [terms, text]);
   const isLong = text.length > SHORT_LENGTH;
+  const shown =
+    isLong && !isWhole ? excerptAround(passage, spans) : { index: 0, length: text.length };
   const citation = () => formatCitation({ ...passage, id: passage.bookId }, 'sbl');
 
   async function copy(button: string, copiedText: string) {
@@ -60,8 +80,16 @@ export const PassageCard = memo(function PassageCard({ passage, marked = '' }: C
       <header>
         <b>{title}</b> {author}
         {year !== null && ` · ${year}`}
+        {passage.verses && ` · on ${passage.verses.join(', ')}`}
       </header>
-      <p>{markWords(isLong && !isWhole ? `${text.slice(0, SHORT_LENGTH)}…` : text, words)}</p>
+      <p>
+        {shown.index > 0 && '…'}
+        {markedText(text, shown, spans)}
+        {endOf(shown) < text.length && '…'}
+      </p>
+      {extract && !lettersOnly(text).includes(lettersOnly(extract)) && (
+        <p className={styles.citation}>In a note: …{extract}…</p>
+      )}
       {isWhole && (
         <p className={styles.citation}>
           <i>{citation()}</i>
@@ -79,7 +107,7 @@ export const PassageCard = memo(function PassageCard({ passage, marked = '' }: C
         <Button size="small" onClick={() => copy('plain', text)}>
           {copied === 'plain' ? 'Copied' : 'Text only'}
         </Button>
-        <Button size="small" onClick={() => openScreen('LIBRARY', placeOf(passage, words[0]))}>
+        <Button size="small" onClick={() => openScreen('LIBRARY', placeOf(passage, terms[0]))}>
           Open in library
         </Button>
       </footer>
@@ -94,12 +122,33 @@ function placeOf(passage: ThreadsPassage, searchTerm?: string) {
   return { ...book, sectionIdx, paraIdx, snippet: oneLine(text) };
 }
 
-function markWords(text: string, words: string[]): ReactNode {
-  if (words.length === 0) return text;
-  const pattern = words.map((word) => escapeRegExp(word.trim())).join('|');
-  const pieces = text.split(new RegExp(`(${pattern})`, 'gi'));
-  // biome-ignore lint/suspicious/noArrayIndexKey: the pieces have no other key.
-  return inOrder(pieces.map((piece, at) => (at % 2 === 1 ? <mark key={at}>{piece}</mark> : piece)));
+/** The beginning, unless the first of what was looked for stands further down. */
+function excerptAround({ text, extract }: ThreadsPassage, spans: Span[]): Span {
+  const first = inTextOrder(spans)[0];
+  const at = first?.index ?? Math.max(0, text.indexOf(extract ?? ''));
+  const end = first ? endOf(first) : at + (extract?.length ?? 0);
+  if (end <= SHORT_LENGTH) return { index: 0, length: SHORT_LENGTH };
+  const index = text.lastIndexOf(' ', Math.max(0, at - BEFORE_THE_WORD)) + 1;
+  const last = index + SHORT_LENGTH;
+  const cut = last < text.length ? text.lastIndexOf(' ', last) : text.length;
+  return { index, length: Math.max(cut, end) - index };
+}
+
+function markedText(text: string, shown: Span, spans: Span[]): ReactNode {
+  const within = spans
+    .filter((span) => span.index >= shown.index && endOf(span) <= endOf(shown))
+    .map((span) => ({ ...span, index: span.index - shown.index }));
+  return inOrder(
+    cutAtSpans(textOf(text, shown), within).map((piece) =>
+      typeof piece === 'string' ? (
+        piece
+      ) : (
+        <mark key={piece.index}>
+          {textOf(text, { ...piece, index: piece.index + shown.index })}
+        </mark>
+      ),
+    ),
+  );
 }
 
 export function Reading({ children }: { children: string }) {

@@ -41,7 +41,6 @@ export function QueryPanel() {
         value={mode}
         onChange={(_event, chosen) => chosen && threads.setMode(chosen)}
         aria-label="How to trace it"
-        className={styles.toggles}
       >
         {MODES.map(({ id, label }) => (
           <ToggleButton key={id} value={id}>

@@ -1,10 +1,14 @@
+import { plural } from '@core/text/plural';
 import { Button, Chip, Link, ToggleButton, ToggleButtonGroup } from '@mui/material';
-import { Fragment } from 'react';
+import { Fragment, useEffect } from 'react';
 import { openScreen } from '@/kit/openScreen';
+import { DecadeBooks } from './DecadeBooks';
 import type { FoundTopic } from './engine/topicQueries';
 import { PassageList, passagesOf, Reading } from './Passages';
 import { isCounted, isTopicResult, MEASURES, type WordOrTopicResult } from './query';
 import styles from './Threads.module.css';
+import { threadsEngine } from './threadsEngine';
+import { UndatedChip } from './UndatedChip';
 import { useThreads, useThreadsState } from './useThreads';
 
 const MOST_RELATED = 12;
@@ -28,7 +32,7 @@ export function ResultPanels() {
   return (
     <>
       <Counts result={result} />
-      <DecadeBox result={result} />
+      <BooksOfResult result={result} />
       {isTopicResult(result) && <TopicBox topic={result.topic} />}
       <FoundPassages result={result} />
       <p className={styles.credits}>
@@ -53,15 +57,15 @@ function Counts({ result }: { result: Counted }) {
           size="small"
           label={`${total.toLocaleString()} ${topic ? 'citations' : 'occurrences'}`}
         />
-        <Chip size="small" label={`${books} books`} />
-        {topic && <Chip size="small" label={`${topic.verses} verses`} />}
+        <Chip size="small" label={plural(books, 'book')} />
+        {topic && <Chip size="small" label={plural(topic.verses, 'verse')} />}
         {topic?.topic.matchedFrom && (
           <Chip size="small" color="info" label={`showing ${topic.topic.name}`} />
         )}
         {topic && topic.topic.sources?.length > 0 && (
           <Chip size="small" variant="outlined" label={topic.topic.sources.join(' + ')} />
         )}
-        {undated > 0 && <Chip size="small" color="warning" label={`${undated} in undated books`} />}
+        <UndatedChip count={undated} />
         {outOfScope > 0 && (
           <Chip size="small" variant="outlined" label={`${outOfScope} outside scope`} />
         )}
@@ -85,48 +89,30 @@ function Counts({ result }: { result: Counted }) {
   );
 }
 
-/** The books behind the bar that was clicked. */
-function DecadeBox({ result }: { result: Counted }) {
-  const active = useThreadsState((state) => state.active);
-  if (active === null) return null;
-  const books = result.series.find(({ decade }) => decade === active)?.books ?? [];
-  return (
-    <section className={styles.box} data-testid="threads-decade">
-      <h2>
-        {active}s — {books.length} book(s)
-      </h2>
-      <ul>
-        {books.map(({ bookId, title, author, year, count }) => (
-          <li key={bookId}>
-            <button
-              type="button"
-              onClick={() =>
-                openScreen('LIBRARY', {
-                  openBookId: bookId,
-                  bookId,
-                  searchTerm: result.word,
-                  _ts: Date.now(),
-                })
-              }
-            >
-              <b>{title}</b>
-              <span>
-                {author} · {year}
-              </span>
-              <span className={styles.count}>{count.toLocaleString()}</span>
-            </button>
-          </li>
-        ))}
-      </ul>
-    </section>
-  );
+function BooksOfResult({ result }: { result: Counted }) {
+  const { series, undatedBooks, word: searchTerm } = result;
+  const books = { series, undatedBooks, searchTerm };
+  if (!isTopicResult(result)) {
+    const read = (bookId: number) => threadsEngine.passagesOfBook([searchTerm], bookId);
+    return <DecadeBooks {...books} read={read} marked={searchTerm} />;
+  }
+  const read = (bookId: number) => threadsEngine.citationsOfBook(result.topic.name, bookId);
+  return <DecadeBooks {...books} read={read} />;
 }
 
 function TopicBox({ topic }: { topic: FoundTopic }) {
   const { threads, openVerse } = useThreads();
   const { name, isbeSection, related = [], verses } = topic;
-  const readArticle = () =>
-    openScreen('LIBRARY', { openBookId: ENCYCLOPEDIA, bookId: ENCYCLOPEDIA });
+  // Of thirty megabytes, so look before it is asked for.
+  useEffect(() => {
+    if (isbeSection) void threadsEngine.findArticle(ENCYCLOPEDIA, isbeSection);
+  }, [isbeSection]);
+
+  async function readArticle(title: string) {
+    const chapterIndex = await threadsEngine.findArticle(ENCYCLOPEDIA, title);
+    const book = { openBookId: ENCYCLOPEDIA, bookId: ENCYCLOPEDIA, _ts: Date.now() };
+    openScreen('LIBRARY', chapterIndex < 0 ? book : { ...book, chapterIndex });
+  }
   const enter = (term: string) => {
     threads.edit({ term });
     threads.closeBar();
@@ -135,7 +121,7 @@ function TopicBox({ topic }: { topic: FoundTopic }) {
     <section className={styles.box}>
       <h2>{name}</h2>
       {isbeSection && (
-        <Link component="button" onClick={readArticle}>
+        <Link component="button" onClick={() => readArticle(isbeSection)}>
           Read the ISBE article →
         </Link>
       )}

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
+import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { CatalogGate } from '@/shared/library/CatalogGate';
@@ -23,7 +24,15 @@ type Props = Pick<ScreenProps<'THREADS'>, 'navigationData'>;
 /** A word or a topic, followed through the library's decades and the books of the Bible. */
 export default function ThreadsScreen(props: Props) {
   return (
-    <ModuleShell contentSx={PAGE_GROUND}>
+    <ModuleShell
+      contentSx={PAGE_GROUND}
+      head={
+        <ScreenHead
+          title="Threads"
+          note="Trace a word or a topic through the library and through time. Every figure is a count you can open and check."
+        />
+      }
+    >
       <CatalogGate>
         <ThreadsPage {...props} />
       </CatalogGate>
@@ -60,11 +69,6 @@ function ThreadsPage({ navigationData }: Props) {
   return (
     <ThreadsContext value={threads}>
       <div className={styles.page}>
-        <h1>Threads</h1>
-        <p className={styles.lead}>
-          Trace a word or a topic through the library and through time. Every figure is a count you
-          can open and check.
-        </p>
         <HowToRead />
         <QueryPanel />
         <BiblePanel />

@@ -1,6 +1,9 @@
 import { Chip } from '@mui/material';
-import { MOST_PASSAGES, PassageList, passagesOf } from './Passages';
+import { DecadeBooks } from './DecadeBooks';
+import { PassageList, passagesOf } from './Passages';
 import styles from './Threads.module.css';
+import { threadsEngine } from './threadsEngine';
+import { UndatedChip } from './UndatedChip';
 import { useThreads, useThreadsState } from './useThreads';
 
 export function TogetherPanel() {
@@ -10,6 +13,7 @@ export function TogetherPanel() {
   const isBusy = useThreadsState((state) => state.isBusy);
   if (!co) return null;
   const passages = passagesOf(co.passages, active);
+  const marked = `${co.a}\n${co.b}`;
   return (
     <section className={styles.block}>
       <div className={styles.chips}>
@@ -18,7 +22,7 @@ export function TogetherPanel() {
         {co.truncated && (
           <Chip size="small" color="warning" label={`of ${co.candidates} — earliest first`} />
         )}
-        {co.undated > 0 && <Chip size="small" label={`${co.undated} in undated books`} />}
+        <UndatedChip count={co.undated} />
       </div>
       {co.total === 0 ? (
         <p className={styles.notice}>
@@ -27,23 +31,24 @@ export function TogetherPanel() {
         </p>
       ) : (
         <>
+          <DecadeBooks
+            series={co.series}
+            undatedBooks={co.undatedBooks}
+            searchTerm={co.a}
+            marked={marked}
+            read={(bookId) => threadsEngine.passagesOfBook([co.a, co.b], bookId)}
+          />
           <h2>The passages</h2>
           {typeof active === 'number' ? (
             <Chip size="small" label={`${active}s only`} onDelete={threads.closeBar} />
           ) : (
             <span className={styles.hint}>click a bar to narrow to one decade</span>
           )}
-          <PassageList passages={passages} marked={`${co.a}\n${co.b}`} />
-          {passages.length > MOST_PASSAGES && (
-            <p className={styles.hint}>
-              Showing {MOST_PASSAGES} of {passages.length}.
-            </p>
-          )}
+          <PassageList passages={passages} marked={marked} />
           {passages.length === 0 && !isBusy && (
             <p className={styles.notice}>
-              No passage of this decade was kept. Its bar counts every paragraph that holds both
-              words, but only some passages are read, from the earliest books. Narrow the years to
-              read those of this decade.
+              This list has only some passages, from the earliest books, and none of this decade.
+              All of them open from the figures of its books, above.
             </p>
           )}
         </>

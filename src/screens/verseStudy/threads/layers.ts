@@ -1,10 +1,18 @@
 /** Every result is drawn as a layer, through those before it, so that they can be compared. */
 import { COLORS } from '@contract/colors';
 import { books } from '@core/bible/books';
+import { oneLine } from '@core/text/oneLine';
 import type { CanonResult } from './engine/bibleQueries';
 import type { CoOccurrenceResult } from './engine/passageQueries';
 import type { DecadeResult } from './engine/wordQueries';
-import { type Findings, isCounted, LANGUAGES, type Measure, type Mode } from './query';
+import {
+  type Findings,
+  isCounted,
+  isTopicResult,
+  LANGUAGES,
+  type Measure,
+  type Mode,
+} from './query';
 
 /** A decade, or the name of a Bible book. */
 export type LayerKey = number | string;
@@ -52,8 +60,7 @@ const PALETTE = [
   COLORS.noteLink,
 ];
 
-export const colorAt = (position: number): string =>
-  PALETTE[position % PALETTE.length] ?? COLORS.deepPlum;
+const colorAt = (position: number): string => PALETTE[position % PALETTE.length] ?? COLORS.deepPlum;
 
 export const axisOf = (mode: Mode) => (mode === 'bible' ? 'canon' : 'decade');
 
@@ -67,8 +74,8 @@ export function payloadOf(findings: Findings | undefined): ThreadsLayer['payload
 
 /** One for each word of a comparison. None where nothing was counted. */
 export function layersOf(findings: Findings, measure: Measure): Draft[] {
-  const { query, compare } = findings;
-  const [term, second] = [query.term.toLowerCase(), query.second.toLowerCase()];
+  const { query, compare, result } = findings;
+  const [term, second] = [nameOf(query.term), nameOf(query.second)];
   if (compare) {
     const words = [
       { word: term, result: compare.a },
@@ -81,12 +88,16 @@ export function layersOf(findings: Findings, measure: Measure): Draft[] {
   const language = LANGUAGES.find(({ id }) => id === query.lang)?.name;
   const labels: Record<Mode, string> = {
     word: term,
-    topic: `${term} (topic)`,
+    topic: `${isTopicResult(result) ? result.topic.name.toLowerCase() : term} (topic)`,
     bible: `${term} (${language})`,
     together: `${term} + ${second}`,
   };
   return draftOf(findings, { word: term, label: labels[query.mode] }, measure);
 }
+
+/** What was looked for: marks around the words don't matter. */
+const nameOf = (typed: string) =>
+  oneLine(typed.toLowerCase().replace(/[^\p{L}\p{M}\d'’-]+/gu, ' ')) || typed;
 
 function draftOf(
   findings: Findings,
@@ -98,7 +109,7 @@ function draftOf(
   const series = payload ? seriesOf(mode, payload, measure) : [];
   if (!payload || series.length === 0) return [];
   const language = mode === 'bible' ? lang : '';
-  const other = mode === 'together' ? second.toLowerCase() : '';
+  const other = mode === 'together' ? nameOf(second) : '';
   const axis = axisOf(mode);
   const layerKey = [axis, language, word, other].join('|');
   return [{ layerKey, axis, mode, label, visible: true, series, payload, findings }];

@@ -6,7 +6,7 @@ import { threadsEngine } from './threadsEngine';
 const found = (word: string, count = 1): DecadeResult => {
   const entry = { decade: 1850, count, corpusBooks: 1, perBook: count, density: 1 };
   const series = count > 0 ? [{ ...entry, books: [], topBook: null }] : [];
-  const sums = { total: count, books: count, undated: 0, outOfScope: 0 };
+  const sums = { total: count, books: count, undated: 0, undatedBooks: [], outOfScope: 0 };
   return { word, scope: null, ...sums, tooShort: false, series };
 };
 
@@ -60,7 +60,7 @@ test('a failed run is no finding', async () => {
 
 test('a word too short to be looked for together with another is no finding', async () => {
   const threads = open();
-  threads.edit({ term: 'grace', second: 'being' });
+  threads.edit({ term: 'grace', second: 'sin' });
   threads.setMode('together');
   await threads.run();
   expect(threads.get()).toMatchObject({ hasFailed: false, isBusy: false, findings: undefined });

@@ -32,6 +32,9 @@ import {
 } from './query';
 import { threadsEngine } from './threadsEngine';
 
+/** In place of a decade. */
+export const UNDATED = 'undated';
+
 export interface SavedFields {
   mode: Mode;
   term: string;
@@ -158,7 +161,7 @@ export function createThreads(
       const found = await threadsEngine.lemmasForWord(term, language);
       const numbers = found.map(({ strongs }) => strongs);
       lemmas.push(...found);
-      if (found.length > 0) results.unshift(await threadsEngine.acrossTheBible(numbers, language));
+      if (found.length > 0) results.unshift(await threadsEngine.acrossTheBible(numbers));
     }
     // Neither language has such a word, which is another answer than a word without verses.
     if (lang === 'GH' && results.length === 0) return { lemmas };

@@ -1,5 +1,6 @@
 /** Passes on what the user does over the picture of a page, so that the page itself answers. */
 import type { ViewerInput } from '@contract/webViewer';
+import { historyStep } from '@core/historyKeys';
 
 interface Target {
   /** The picture's box: points are counted from its corner. */
@@ -126,9 +127,8 @@ export function watchInput({ box, keys }: Target, actions: Actions): () => void 
     if (event.key === 'F5' || isCommand(event, 'r')) return actions.reload;
     if (event.key === 'BrowserBack') return actions.back;
     if (event.key === 'BrowserForward') return actions.forward;
-    if (!event.altKey || event.ctrlKey || event.metaKey || event.shiftKey) return undefined;
-    if (event.key === 'ArrowLeft') return actions.back;
-    return event.key === 'ArrowRight' ? actions.forward : undefined;
+    const step = historyStep(event, navigator.platform.startsWith('Mac'));
+    return step && actions[step];
   }
 
   function sendKey(type: 'keydown' | 'keyup', event: KeyboardEvent): void {

@@ -37,7 +37,7 @@ export function BlockStyleCard({ inSplitScreen = false }) {
   return (
     <Paper elevation={4} sx={{ position: 'absolute', right: 16, bottom: 16, width: 250, p: 1.5 }}>
       <details open={!isNarrow}>
-        <Typography variant="subtitle2" component="summary" sx={{ cursor: 'pointer' }}>
+        <Typography variant="subtitle2" component="summary" sx={{ py: 0.25, cursor: 'pointer' }}>
           CHART TOOLS — {WRITING_BLOCK_KINDS[kind].label}
         </Typography>
         {kind === 'illustration' && (

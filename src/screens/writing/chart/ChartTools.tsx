@@ -13,8 +13,9 @@ import UnderlineIcon from '@mui/icons-material/FormatUnderlined';
 import PenIcon from '@mui/icons-material/Gesture';
 import LineIcon from '@mui/icons-material/HorizontalRule';
 import SelectIcon from '@mui/icons-material/NearMe';
-import { Button, IconButton, ListSubheader, MenuItem } from '@mui/material';
+import { Button, ListSubheader, MenuItem } from '@mui/material';
 import { useRef } from 'react';
+import { DeleteButton } from '@/kit/DeleteButton';
 import type { ChartSheetItem, ChartStroke } from '@/shared/documents/writing/document';
 import { useStored } from '@/store/storedValue';
 import {
@@ -160,17 +161,14 @@ function FormatMenu({ onApply }: Pick<SheetToolsProps, 'onApply'>) {
         ...saved.map((chart) => (
           <MenuItem key={`saved ${chart.name}`} dense onClick={choose(() => onApply(() => chart))}>
             <span style={{ flex: 1 }}>{chart.name}</span>
-            <IconButton
-              size="small"
+            <DeleteButton
               edge="end"
               aria-label={`Delete ${chart.name}`}
               onClick={(event) => {
                 event.stopPropagation();
                 deleteChartFormat(chart.name);
               }}
-            >
-              <DeleteIcon fontSize="small" />
-            </IconButton>
+            />
           </MenuItem>
         )),
       ]}

@@ -10,14 +10,17 @@ import { isEmptyWritingDoc } from '@/shared/documents/writing/entries';
 import { hasRepeatedText, removeRepeatedText } from '@/shared/documents/writing/repeatedText';
 import { useSelected } from '@/utils/observable';
 import { BlockRow, type RowQuestion } from '../editor/BlockRow';
-import { shownBlocks } from '../editor/blocks';
+import { claimsOf, isUnsupported, shownBlocks } from '../editor/blocks';
 import { useDoc, useDocAfterPause, useEditor } from '../editor/EditorContext';
 import { RowMenus } from '../editor/RowMenus';
+import { readPaste } from '../paste/pastedParts';
 import styles from './DocumentColumn.module.css';
 
 const PAUSE_MS = 600;
 /** More than fit into the window. */
 const FIRST_ROWS = 30;
+/** Of a row that was never laid out, in pixels. */
+const GUESSED_HEIGHT = 104;
 
 /** The document as it is written: its title and its blocks. */
 export function DocumentColumn({ onOpenExample }: { onOpenExample(): void }) {
@@ -95,7 +98,7 @@ function WriterNotes() {
 }
 
 function Title() {
-  const { session } = useEditor();
+  const { session, pasteAtTop } = useEditor();
   const title = useDoc((doc) => doc.title);
   const fontSize = useDoc((doc) => headingSizes(doc).title);
   return (
@@ -109,6 +112,12 @@ function Title() {
       value={title}
       onKeyDown={(event) => {
         if (event.key === 'Enter') event.preventDefault();
+      }}
+      onPaste={(event) => {
+        const pasted = readPaste(event.clipboardData);
+        if (pasted.parts.length < 2) return;
+        event.preventDefault();
+        pasteAtTop(pasted);
       }}
       onChange={({ target }) => {
         const line = target.value.replace(/\s*[\r\n]+\s*/g, ' ');
@@ -126,6 +135,10 @@ function Blocks() {
   const count = useDoc((doc) => doc.blocks.length);
   const shownIds = useDoc(({ blocks }) => idsOf(shownBlocks(blocks, display)));
   const ids = shownIds ? shownIds.split(' ') : [];
+  const groups = groupRows(ids);
+  const unsupported = useDoc((doc) =>
+    idsOf(claimsOf(doc.blocks).filter((claim) => isUnsupported(doc, claim))),
+  ).split(' ');
   const [wholeRows, setWholeRows] = useState(FIRST_ROWS);
   const { label, kinds } = WRITING_VIEWS[display.view];
   const names = kinds?.join(', ');
@@ -153,8 +166,23 @@ function Blocks() {
             : 'Add a block below.'}
         </p>
       )}
-      {ids.map((id, at) => (
-        <BlockRow key={id} id={id} isWhole={at < wholeRows} onAsk={setQuestion} />
+      {groups.map(({ start, ids }) => (
+        <div
+          key={ids[0]}
+          className={styles.group}
+          style={{ containIntrinsicBlockSize: `auto ${ids.length * GUESSED_HEIGHT}px` }}
+          data-block-group=""
+        >
+          {ids.map((id, at) => (
+            <BlockRow
+              key={id}
+              id={id}
+              isWhole={start + at < wholeRows}
+              lacksEvidence={unsupported.includes(id)}
+              onAsk={setQuestion}
+            />
+          ))}
+        </div>
       ))}
       <Button
         size="small"
@@ -166,6 +194,19 @@ function Blocks() {
       <RowMenus question={question} onClose={() => setQuestion(null)} />
     </>
   );
+}
+
+/**
+ * Rows stand in groups, so that Chromium can pass over those out of sight together: to watch thousands
+ * would slow every letter. Ids choose where a group begins, so that a new block moves few others.
+ */
+function groupRows(ids: string[]): { start: number; ids: string[] }[] {
+  const groups: { start: number; ids: string[] }[] = [];
+  for (const [at, id] of ids.entries()) {
+    if (at === 0 || /[0i]$/.test(id)) groups.push({ start: at, ids: [] });
+    groups.at(-1)?.ids.push(id);
+  }
+  return groups;
 }
 
 /** As one text, which is the same as long as the blocks are. */

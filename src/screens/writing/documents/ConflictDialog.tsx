@@ -1,16 +1,22 @@
 import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/material';
 import { useTabVisible } from '@/kit/tabVisible';
+import { lastWrittenIn } from '@/shared/documents/writing/entries';
 import { useSelected } from '@/utils/observable';
 import type { WritingSession } from './writingSession';
 
+const CHANGED_IN = { window: 'in another window', device: 'on another device' };
+
 /** Stays until the user has chosen. */
 export function ConflictDialog({ session }: { session: WritingSession }) {
-  const hasConflict = useSelected(session.state, ({ open }) => open.conflictCopy !== null);
+  const place = useSelected(
+    session.state,
+    ({ open }) => open.conflictCopy && CHANGED_IN[lastWrittenIn(open.id)],
+  );
   // The other screens are not disturbed by it.
   const isVisible = useTabVisible();
   return (
-    <Dialog open={hasConflict && isVisible} maxWidth="xs" data-testid="writing-conflict">
-      <DialogTitle>This document changed on another device</DialogTitle>
+    <Dialog open={place !== null && isVisible} maxWidth="xs" data-testid="writing-conflict">
+      <DialogTitle>This document changed {place}</DialogTitle>
       <DialogContent sx={{ pt: 0 }}>
         You also changed it here. Nothing has been lost; choose what to keep.
       </DialogContent>

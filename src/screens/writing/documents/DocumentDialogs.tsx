@@ -1,4 +1,3 @@
-import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import RenameIcon from '@mui/icons-material/DriveFileRenameOutline';
 import {
   Button,
@@ -14,6 +13,7 @@ import {
   TextField,
 } from '@mui/material';
 import { type FormEvent, useState } from 'react';
+import { DeleteButton } from '@/kit/DeleteButton';
 import type { WritingDocSummary } from '@/shared/documents/writing/entries';
 
 interface ListProps {
@@ -42,24 +42,25 @@ export function DocumentList(props: ListProps) {
             <ListItem
               key={document.id}
               disablePadding
+              className="qm-row"
               data-testid="sw-doc-item"
               secondaryAction={
-                <>
+                <span>
                   <IconButton
+                    size="small"
+                    className="qm-row-tools"
                     aria-label={`Rename ${document.title}`}
                     onClick={() => onRename(document)}
                   >
                     <RenameIcon fontSize="small" />
                   </IconButton>
-                  <IconButton
+                  <DeleteButton
                     edge="end"
                     aria-label={`Delete ${document.title}`}
                     data-testid="sw-doc-delete"
                     onClick={() => onDelete(document)}
-                  >
-                    <DeleteIcon fontSize="small" />
-                  </IconButton>
-                </>
+                  />
+                </span>
               }
             >
               <ListItemButton

@@ -1,5 +1,6 @@
-import { Button, Portal, Snackbar } from '@mui/material';
+import { Button } from '@mui/material';
 import { useEffect, useState } from 'react';
+import { UndoNotice } from '@/kit/UndoNotice';
 import {
   listWritingDocSummaries,
   subscribeWritingDocs,
@@ -80,27 +81,16 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
           onClose={close}
         />
       )}
-      <Portal>
-        {deleted && (
-          <Snackbar
-            key={deleted.id}
-            open
-            autoHideDuration={UNDO_MS}
-            message={`Deleted “${deleted.title}”`}
-            action={
-              <Button
-                size="small"
-                color="inherit"
-                data-testid="sw-doc-undo"
-                onClick={session.undoRemove}
-              >
-                Undo
-              </Button>
-            }
-            onClose={(_, reason) => reason !== 'clickaway' && session.forgetDeleted()}
-          />
-        )}
-      </Portal>
+      {deleted && (
+        <UndoNotice
+          key={deleted.id}
+          message={`Deleted “${deleted.title}”`}
+          shownMs={UNDO_MS}
+          testid="sw-doc-undo"
+          onUndo={session.undoRemove}
+          onClose={session.forgetDeleted}
+        />
+      )}
     </div>
   );
 }

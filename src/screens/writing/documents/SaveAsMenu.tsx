@@ -8,12 +8,12 @@ import type { WritingBlock } from '@/shared/documents/writing/document';
 import {
   chartPrintHtml,
   exportFileName,
-  saveWritingToMyStudy,
   writingDocExportHtml,
   writingDocMarkdown,
   writingDocText,
 } from '@/shared/documents/writing/exports';
 import { writingDocHtml, writingDocPdfName } from '@/shared/documents/writing/printPage';
+import { saveWritingToMyStudy } from '@/shared/documents/writing/saveToMyStudy';
 import { withCommonPictures } from '@/shared/editor/pictures';
 import type { WritingSession } from './writingSession';
 
@@ -33,7 +33,8 @@ export function SaveAsMenu({ session }: { session: WritingSession }) {
   const choose = (action: () => unknown) => () => closeThen(close, action);
 
   function saveToMyStudy(): void {
-    if (saveWritingToMyStudy(document())) session.say('Saved to My Study');
+    const { id, doc } = session.state.get().open;
+    if (saveWritingToMyStudy(id, doc)) session.say('Saved to My Study');
     else session.say('Could not save to My Study', FAILURE_MS);
   }
 

@@ -31,5 +31,6 @@ test('an undo keeps the block that another screen has added, and never replaces 
     blocks: [...start.blocks, ...added],
   });
   history.record(start, a);
-  expect(history.undo(newWritingDoc())).toBeNull();
+  const other = newWritingDoc();
+  expect(history.undo(other)).toEqual(other);
 });

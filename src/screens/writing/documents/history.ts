@@ -37,6 +37,13 @@ export function createHistory() {
     undone = [];
   }
 
+  /** For what belongs to the latest change, but took longer. */
+  function complete(before: WritingDoc, after: WritingDoc): void {
+    const last = done.at(-1);
+    if (last?.after === before) last.after = after;
+    else record(before, after);
+  }
+
   function clear(): void {
     done = [];
     undone = [];
@@ -64,5 +71,5 @@ export function createHistory() {
     return next;
   }
 
-  return { record, undo, redo, clear };
+  return { record, complete, undo, redo, clear };
 }

@@ -261,12 +261,14 @@ async function write(seed: number) {
     // The dialog stands before the editor.
     if (open.conflictCopy) return;
     const sentence = compose(open.id);
-    const position = below(open.doc.blocks.length + 1);
+    const position = below(2) && below(open.doc.blocks.length + 1);
+    // Without a space it is part of the last sentence, and two of these can't be joined.
+    const space = below(4) ? '' : ' ';
     run((it) =>
       session.edit((doc) => {
         const blocks = [...doc.blocks];
         const block = blocks[position];
-        if (block) blocks[position] = { ...block, html: `${block.html} ${sentence}` };
+        if (block) blocks[position] = { ...block, html: block.html + space + sentence };
         else blocks.push(it.newWritingBlock('paragraph', sentence));
         return { ...doc, blocks };
       }),

@@ -1,8 +1,14 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { runningTour } from '@/kit/tours/runningTour';
-import { newWritingBlock, newWritingDoc } from '@/shared/documents/writing/document';
+import {
+  newWritingBlock,
+  newWritingDoc,
+  type WritingBlock,
+  type WritingDoc,
+} from '@/shared/documents/writing/document';
 import {
   getWritingDoc,
+  lastWrittenIn,
   listWritingDocSummaries,
   saveWritingDoc,
 } from '@/shared/documents/writing/entries';
@@ -90,21 +96,31 @@ test('a live text is paired with the entry only until this device has written on
 
 test('what would replace the document waits until the user has chosen a version', async () => {
   const session = await open();
-  setTitle(session, 'Grace');
+  const reading = (doc: WritingDoc, html: string) => ({
+    ...doc,
+    title: 'Grace',
+    blocks: doc.blocks.with(1, { ...(doc.blocks[1] as WritingBlock), html }),
+  });
+  const textIn = ({ blocks }: WritingDoc) => blocks[1]?.html;
+  session.edit((doc) => reading(doc, 'Of old'));
   await session.flush();
   const { id, doc } = shown(session);
-  setTitle(session, 'Grace here');
-  saveWritingDoc(id, { ...doc, title: 'Grace there' });
+  session.edit((it) => reading(it, 'Of old, here'));
+  saveWritingDoc(id, reading(doc, 'Of old, there'));
   saveWritingDoc('other', { ...doc, title: 'Mercy' });
   session.open('other');
   await vi.advanceTimersByTimeAsync(600);
-  expect([shown(session).id, shown(session).doc.title]).toEqual([id, 'Grace here']);
+  expect([shown(session).id, textIn(shown(session).doc)]).toEqual([id, 'Of old, here']);
+  expect([lastWrittenIn(id), titles()]).toEqual([
+    'window',
+    expect.arrayContaining(['Grace (from this window)']),
+  ]);
 
   await session.choose('mine');
   await vi.advanceTimersByTimeAsync(600);
   expect(shown(session).doc.title).toBe('Mercy');
-  expect(getWritingDoc(id)?.doc.title).toBe('Grace here');
-  expect(titles().sort()).toEqual(['Grace here', 'Mercy']);
+  expect(textIn(getWritingDoc(id)?.doc ?? doc)).toBe('Of old, here');
+  expect(titles().sort()).toEqual(['Grace', 'Mercy']);
 });
 
 describe('the document of the study tour', () => {

@@ -9,6 +9,7 @@ import {
   duplicateWritingDoc,
   getWritingDoc,
   isEmptyWritingDoc,
+  lastWrittenIn,
   listWritingDocs,
   newWritingDocId,
   putWritingDoc,
@@ -36,6 +37,7 @@ import { returnFromBrokenTour } from '@/shared/documents/writing/tourDocument';
 import { docHash } from '@/store/documentMerge';
 import { onKeysChanged } from '@/store/storedValue';
 import { createAutosave } from '@/utils/autosave';
+import { tryTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
 import { createHistory } from './history';
 
@@ -109,6 +111,15 @@ export function createWritingSession() {
     const next = change(doc);
     if (next === doc) return;
     history.record(doc, next, group);
+    replaceText(next);
+  }
+
+  /** Is undone with the change before it. */
+  function complete(change: (doc: WritingDoc) => WritingDoc): void {
+    const { doc } = state.get().open;
+    const next = change(doc);
+    if (next === doc) return;
+    history.complete(doc, next);
     replaceText(next);
   }
 
@@ -218,11 +229,15 @@ export function createWritingSession() {
   async function choose(choice: ConflictChoice): Promise<void> {
     if (!(await flush())) return;
     const { open } = state.get();
+    const other = lastWrittenIn(open.id);
     const copyTitle = getWritingDoc(open.conflictCopy?.id ?? '')?.title;
-    state.set(showing(resolveWritingConflict(open, choice)));
+    // Where the disk refuses it, the question stays.
+    const chosen = tryTo('store the chosen text', () => resolveWritingConflict(open, choice));
+    if (!chosen) return;
+    state.set(showing(chosen));
     const messages = {
       mine: 'Kept your text',
-      theirs: "Kept the other device's text",
+      theirs: `Kept the other ${other}'s text`,
       both: `Kept both: your text is saved as "${copyTitle}"`,
     };
     say(messages[choice], CHOICE_MESSAGE_MS);
@@ -276,6 +291,7 @@ export function createWritingSession() {
     state,
     start,
     edit,
+    complete,
     undo: move('undo'),
     redo: move('redo'),
     flush,

@@ -3,15 +3,27 @@ import { safeBlock } from '@/shared/documents/writing/blockText';
 import { WRITING_BLOCK_KINDS } from '@/shared/documents/writing/choices';
 import { FLOAT_WIDTH, type WritingBlock } from '@/shared/documents/writing/document';
 import { pastedPictureIn, pictureAddress, pictureIn } from '@/shared/editor/pictures';
+import { applyCommand } from '@/shared/editor/richTextEditing';
 import { cleanTransfers } from '@/shared/editor/transfers';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
+import { joinParts, type PastedPart, readPaste } from '../paste/pastedParts';
+import { takeInPictures } from '../paste/takeInPictures';
 import styles from './BlockEditor.module.css';
-import { isBlank } from './blocks';
-import { caretIn, cutAfterCaret, isAtEnd, isAtStart, isInList, moveToNextEditor } from './caret';
+import { isBlank, isEmpty } from './blocks';
+import {
+  caretIn,
+  cutAfterCaret,
+  isAtEnd,
+  isAtStart,
+  itemAround,
+  lettersOf,
+  moveToNextEditor,
+} from './caret';
 import { useEditor } from './EditorContext';
 import { useEditedHtml } from './useEditedHtml';
 
-const transfers = cleanTransfers(sanitizeDocumentHtml);
+/** What is longer was not meant for the heading that a new document begins with. */
+const LONGEST_HEADING = 120;
 const TYPING = /^(insertText|insertCompositionText|delete)/;
 
 /** One block's text, edited in place. */
@@ -20,6 +32,7 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
   const { placeholder } = WRITING_BLOCK_KINDS[kind];
   const editor = useEditor();
   const { area, read } = useEditedHtml(html, () => safeBlock(block).html);
+  const transfers = cleanTransfers(sanitizeDocumentHtml, insertPasted);
 
   function report(group?: string): void {
     editor.change(id, { html: read() }, group);
@@ -35,16 +48,31 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
     const isPlain = !event.shiftKey && !event.altKey && !event.ctrlKey && !event.metaKey;
     const caret = caretIn(currentTarget);
     if (!caret || !isPlain || nativeEvent.isComposing) return;
-    if (key === 'Enter' && !isInList(currentTarget, caret)) {
+    if (key === 'Enter' && !itemAround(currentTarget, caret)) {
       event.preventDefault();
       const rest = cutAfterCaret(currentTarget, caret);
       editor.split(id, [read(), rest]);
     } else if (key === 'Backspace' && isAtStart(currentTarget, caret)) {
-      if (!isInList(currentTarget, caret) && editor.join(id, 'previous')) event.preventDefault();
+      if (!itemAround(currentTarget, caret) && editor.join(id, 'previous')) event.preventDefault();
     } else if (key === 'Delete' && isAtEnd(currentTarget, caret)) {
       if (editor.join(id, 'next')) event.preventDefault();
     } else if (key.startsWith('Arrow') && moveToNextEditor(editor.areas(), currentTarget, key))
       event.preventDefault();
+  }
+
+  function insertPasted(data: DataTransfer, own?: string): void {
+    const pasted = readPaste(data, own);
+    const { parts } = pasted;
+    const caret = area.current && caretIn(area.current);
+    if (!area.current || !caret || parts.length === 0) return;
+    const item = itemAround(area.current, caret);
+    if (fitsIn(item, block, parts)) {
+      applyCommand('insertHTML', own ?? joinParts(parts));
+      void takeInPictures(editor.session, pasted);
+    } else {
+      const rest = cutAfterCaret(area.current, caret);
+      editor.paste(block, [read(), rest], pasted);
+    }
   }
 
   async function addPicture(file: File): Promise<void> {
@@ -95,6 +123,17 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
       )}
     </div>
   );
+}
+
+/** Whether what was pasted goes on in the line, the list or the cell that the caret stands in. */
+function fitsIn(item: Element | null, block: WritingBlock, parts: PastedPart[]): boolean {
+  if (item?.matches('td, th')) return true;
+  if (item && parts.every(({ isWhole, html }) => isWhole && !html.startsWith('<table')))
+    return true;
+  const [only, ...others] = parts;
+  if (!only || only.isWhole || others.length > 0) return false;
+  const isLine = only.kind === 'paragraph' && only.align === 'left';
+  return !isEmpty(block) || (isLine && lettersOf(only.html).length <= LONGEST_HEADING);
 }
 
 /** What the block has of its own; the rest is the document's. */

@@ -11,8 +11,8 @@ import { requestAddToSheet } from '@/store/study/sheetItems';
 import { useSelected } from '@/utils/observable';
 import { BlockEditor } from './BlockEditor';
 import styles from './BlockRow.module.css';
-import { blockLabel, claimLabel, findBlock, isBlank, isUnsupported } from './blocks';
-import { useDoc, useEditor } from './EditorContext';
+import { blockLabel, claimLabel, findBlock, isBlank } from './blocks';
+import { useBlock, useDoc, useEditor } from './EditorContext';
 import { KIND_ICONS } from './kindIcons';
 import { openReference } from './openReference';
 
@@ -29,13 +29,14 @@ interface Props {
   id: string;
   /** False while it is nothing but its text. */
   isWhole: boolean;
+  /** A claim that nothing supports. */
+  lacksEvidence: boolean;
   onAsk(question: RowQuestion): void;
 }
 
 /** Plain elements: a document has hundreds of rows. */
-export const BlockRow = memo(function BlockRow({ id, isWhole, onAsk }: Props) {
-  const block = useDoc((doc) => findBlock(doc, id));
-  const lacksEvidence = useDoc((doc) => !!block && isUnsupported(doc, block));
+export const BlockRow = memo(function BlockRow({ id, isWhole, lacksEvidence, onAsk }: Props) {
+  const block = useBlock(id);
   const editor = useEditor();
   if (!block) return null;
 

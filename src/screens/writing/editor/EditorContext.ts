@@ -1,6 +1,7 @@
-import { createContext, use, useEffect, useState } from 'react';
-import type { WritingDoc } from '@/shared/documents/writing/document';
+import { createContext, use, useCallback, useEffect, useState, useSyncExternalStore } from 'react';
+import type { WritingBlock, WritingDoc } from '@/shared/documents/writing/document';
 import { useSelected } from '@/utils/observable';
+import { findBlock } from './blocks';
 import type { Editor } from './createEditor';
 
 export const EditorContext = createContext<Editor | null>(null);
@@ -14,6 +15,12 @@ export function useEditor(): Editor {
 /** Draws again only when what is selected of the document is another value. */
 export function useDoc<Value>(select: (doc: WritingDoc) => Value): Value {
   return useSelected(useEditor().session.state, ({ open }) => select(open.doc));
+}
+
+export function useBlock(id: string): WritingBlock | undefined {
+  const { session, watchBlock } = useEditor();
+  const watch = useCallback((draw: () => void) => watchBlock(id, draw), [watchBlock, id]);
+  return useSyncExternalStore(watch, () => findBlock(session.state.get().open.doc, id));
 }
 
 /** The document as it was when it last stayed the same for a while. */

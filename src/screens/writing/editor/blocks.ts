@@ -1,6 +1,7 @@
 import { oncePer } from '@core/oncePer';
 import { hasPicture, textOfBlock } from '@/shared/documents/writing/blockText';
 import {
+  type BlockKind,
   WRITING_BLOCK_KINDS,
   WRITING_VIEWS,
   type WritingView,
@@ -47,6 +48,10 @@ export function isBlank(block: WritingBlock): boolean {
   return textOfBlock(block).trim() === '';
 }
 
+export function isEmpty(block: WritingBlock): boolean {
+  return isBlank(block) && !hasPicture(block);
+}
+
 /** What a block is called where another one refers to it. */
 export function blockLabel(block: WritingBlock | undefined): string {
   if (!block) return 'missing block';
@@ -58,13 +63,14 @@ export function claimLabel(claim: WritingBlock, length: number): string {
   return textOfBlock(claim).trim().slice(0, length) || 'untitled claim';
 }
 
-export function shownBlocks(blocks: WritingBlock[], { view, mode }: Display): WritingBlock[] {
+export function shownBlocks(blocks: WritingBlock[], display: Display): WritingBlock[] {
+  return blocks.filter(({ kind }) => isShown(kind, display));
+}
+
+export function isShown(kind: BlockKind, { view, mode }: Display): boolean {
   const { kinds } = WRITING_VIEWS[view];
-  return blocks.filter(
-    ({ kind }) =>
-      (mode === 'write' || kind === 'claim' || kind === 'evidence') &&
-      (!kinds || kinds.includes(kind)),
-  );
+  const isPoint = kind === 'claim' || kind === 'evidence';
+  return (mode === 'write' || isPoint) && (!kinds || kinds.includes(kind));
 }
 
 export function changeBlock(doc: WritingDoc, id: string, changes: Partial<WritingBlock>) {
@@ -89,19 +95,18 @@ export function splitBlock(
   doc: WritingDoc,
   id: string,
   [html, rest]: [string, string],
-  { view, mode }: Display,
+  display: Display,
 ) {
   const split = findBlock(doc, id);
-  const showsParagraphs = mode === 'write' && !WRITING_VIEWS[view].kinds;
-  const added = newWritingBlock(showsParagraphs || !split ? 'paragraph' : split.kind, rest);
+  const kind = split && !isShown('paragraph', display) ? split.kind : 'paragraph';
+  const added = newWritingBlock(kind, rest);
   return { doc: insertAfter(changeBlock(doc, id, { html }), id, added), added };
 }
 
 /** Joins a block to the one before it, unless it is there for a purpose of its own. */
 export function joinBlocks(doc: WritingDoc, before: WritingBlock, block: WritingBlock): WritingDoc {
   const isPlain = block.kind === 'paragraph' || block.kind === before.kind;
-  const isEmpty = isBlank(block) && !hasPicture(block);
-  if (!isEmpty && !isPlain) return doc;
-  const html = isEmpty ? before.html : before.html + block.html;
+  if (!isEmpty(block) && !isPlain) return doc;
+  const html = isEmpty(block) ? before.html : before.html + block.html;
   return removeBlock(changeBlock(doc, before.id, { html }), block.id);
 }

@@ -7,10 +7,11 @@ export function caretIn(area: HTMLElement): Range | null {
   return range && area.contains(range.startContainer) ? range : null;
 }
 
-export function isInList(area: HTMLElement, { startContainer: node }: Range): boolean {
+/** The item of a list or the cell of a table: its keys are Chromium's matter. */
+export function itemAround(area: HTMLElement, { startContainer: node }: Range): Element | null {
   const element = node instanceof Element ? node : node.parentElement;
-  const item = element?.closest('li');
-  return !!item && area.contains(item);
+  const item = element?.closest('li, td, th') ?? null;
+  return area.contains(item) ? item : null;
 }
 
 export function isAtStart(area: HTMLElement, caret: Range): boolean {
@@ -47,6 +48,12 @@ export function lettersOf(html: string): string {
   const reader = document.createElement('template');
   reader.innerHTML = html;
   return reader.content.textContent ?? '';
+}
+
+export function lettersBefore(area: HTMLElement, caret: Range): number {
+  const before = caret.cloneRange();
+  before.setStart(area, 0);
+  return before.toString().length;
 }
 
 /** Counted in letters from the start. */

@@ -10,6 +10,9 @@ import {
 } from '@/shared/documents/writing/document';
 import { createObservable } from '@/utils/observable';
 import type { WritingSession } from '../documents/writingSession';
+import { insertParts } from '../paste/insertParts';
+import type { Pasted } from '../paste/pastedParts';
+import { takeInPictures } from '../paste/takeInPictures';
 import {
   changeBlock,
   type Display,
@@ -30,6 +33,24 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
   const display = createObservable<Display>({ view: 'manuscript', mode: 'write' });
   const currentDoc = () => session.state.get().open.doc;
   let scroller: HTMLElement | null = null;
+  /** A row for each block on the screen, told of its own changes alone: each letter changes one. */
+  const rows = new Map<string, () => void>();
+  let known = currentDoc().blocks;
+
+  session.state.subscribe(() => {
+    const { blocks } = currentDoc();
+    if (blocks === known) return;
+    const before = new Set(known);
+    known = blocks;
+    for (const block of blocks) if (!before.has(block)) rows.get(block.id)?.();
+  });
+
+  function watchBlock(id: string, draw: () => void): () => void {
+    rows.set(id, draw);
+    return () => {
+      if (rows.get(id) === draw) rows.delete(id);
+    };
+  }
 
   function areaOf(id: string): HTMLElement | null {
     return root.current?.querySelector(`[data-block-id="${CSS.escape(id)}"]`) ?? null;
@@ -78,6 +99,27 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     return true;
   }
 
+  /** The caret then stands after what was pasted. */
+  function paste(block: WritingBlock, halves: [html: string, rest: string], pasted: Pasted): void {
+    if (pasted.parts.length === 0) return;
+    const { doc, last } = insertParts(currentDoc(), block, halves, pasted.parts, display.get());
+    editThenFocus(doc, last.id, lettersOf(last.html).length);
+    void takeInPictures(session, pasted);
+  }
+
+  /** A title is one line, so a text that is pasted there begins the document. */
+  function pasteAtTop(pasted: Pasted): void {
+    const [first] = currentDoc().blocks;
+    if (first) paste(first, ['', first.html], pasted);
+  }
+
+  /** Where the user was writing last, when the caret stands nowhere. */
+  function pasteBelow(pasted: Pasted): void {
+    const doc = currentDoc();
+    const block = findBlock(doc, session.state.get().focusedBlock) ?? doc.blocks.at(-1);
+    if (block) paste(block, [block.html, ''], pasted);
+  }
+
   function write(kind: BlockKind, after: string | null): void {
     const added = newWritingBlock(kind);
     editThenFocus(insertAfter(currentDoc(), after, added), added.id, 0);
@@ -117,10 +159,14 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     session,
     display,
     areas,
+    watchBlock,
     attachScroller,
     change,
     split,
     join,
+    paste,
+    pasteAtTop,
+    pasteBelow,
     write,
     insert,
     addAfter: (id: string) => session.edit((doc) => insertAfter(doc, id, newWritingBlock())),

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
+import { caretIn, lettersBefore, placeCaret } from './caret';
 
 /**
  * For an element whose formatted text the user edits. It is given stored HTML only when that came
@@ -12,7 +13,7 @@ export function useEditedHtml(html: string, sanitize: () => string) {
     if (!area.current || html === known.current) return;
     known.current = html;
     const safe = sanitize();
-    if (area.current.innerHTML !== safe) area.current.innerHTML = safe;
+    if (area.current.innerHTML !== safe) keepCaret(area.current, safe);
   });
 
   /** What the element holds now, which is then no news to it. */
@@ -22,4 +23,16 @@ export function useEditedHtml(html: string, sanitize: () => string) {
   }
 
   return { area, read };
+}
+
+/** Another device may have written in the paragraph that the user is in. */
+function keepCaret(area: HTMLElement, html: string): void {
+  const caret = caretIn(area);
+  const old = area.textContent;
+  const offset = caret && lettersBefore(area, caret);
+  area.innerHTML = html;
+  if (offset === null) return;
+  const text = area.textContent;
+  const isBeforeChange = text.startsWith(old.slice(0, offset));
+  placeCaret(area, isBeforeChange ? offset : Math.max(0, text.length - (old.length - offset)));
 }

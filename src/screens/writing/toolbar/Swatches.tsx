@@ -19,6 +19,7 @@ export function Swatches({ label, colours, chosen, none = 'None', onChoose }: Pr
           <button
             key={colour}
             type="button"
+            className="qm-small-target"
             title={name}
             aria-label={`${label}: ${name}`}
             aria-pressed={colour === chosen}

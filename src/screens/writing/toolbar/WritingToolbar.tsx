@@ -1,4 +1,3 @@
-import { marks } from '@contract/marks';
 import HighlightIcon from '@mui/icons-material/BorderColor';
 import AlignCentreIcon from '@mui/icons-material/FormatAlignCenter';
 import AlignLeftIcon from '@mui/icons-material/FormatAlignLeft';
@@ -17,8 +16,7 @@ import {
   ToggleButton,
   ToggleButtonGroup,
 } from '@mui/material';
-import { HowToLink } from '@/kit/tours/HowToGuide';
-import { TourLink } from '@/kit/tours/TourLink';
+import { ToolRow } from '@/kit/ToolRow';
 import {
   WRITING_HIGHLIGHT_COLOURS,
   WRITING_TEXT_COLOURS,
@@ -27,7 +25,6 @@ import {
 } from '@/shared/documents/writing/choices';
 import { SheetInsertButton } from '@/shared/sheets/SheetInsertButton';
 import { useSelected } from '@/utils/observable';
-import { SaveAsMenu } from '../documents/SaveAsMenu';
 import type { WritingMode } from '../editor/blocks';
 import { useEditor } from '../editor/EditorContext';
 import { ColourPalette } from './ColourPalette';
@@ -57,10 +54,9 @@ const ALIGNMENTS = [
 interface Props {
   onOpenSermon(): void;
   onToggleSheets(): void;
-  onOpenGuide(): void;
 }
 
-export function WritingToolbar({ onOpenSermon, onToggleSheets, onOpenGuide }: Props) {
+export function WritingToolbar({ onOpenSermon, onToggleSheets }: Props) {
   const editor = useEditor();
   const { session } = editor;
   const message = useSelected(session.state, (state) => state.message);
@@ -71,53 +67,48 @@ export function WritingToolbar({ onOpenSermon, onToggleSheets, onOpenGuide }: Pr
   }
 
   return (
-    <div
-      role="toolbar"
-      aria-label="Formatting"
-      className={styles.toolbar}
-      {...{ [marks.sidewaysScroll]: '' }}
-    >
-      <FontList />
-      <TextSizeList />
-      <Divider orientation="vertical" flexItem />
-      <Button size="small" color="inherit" data-testid="sw-sermon" onClick={onOpenSermon}>
-        Sermon from the library
-      </Button>
-      {FORMATS.map(({ label, icon, command }) => (
-        <Tool key={label} label={label} icon={icon} onClick={() => format(command)} />
-      ))}
-      <ColourPalette
-        label="Text colour"
-        icon={<ColourIcon />}
-        colours={WRITING_TEXT_COLOURS}
-        command="foreColor"
-      />
-      <ColourPalette
-        label="Highlight"
-        icon={<HighlightIcon />}
-        colours={WRITING_HIGHLIGHT_COLOURS}
-        command="hiliteColor"
-      />
-      <Divider orientation="vertical" flexItem />
-      {LISTS.map(({ label, icon, command }) => (
-        <Tool key={label} label={label} icon={icon} onClick={() => format(command)} />
-      ))}
-      {ALIGNMENTS.map(({ label, icon, align: to }) => (
-        <Tool key={label} label={label} icon={icon} onClick={() => align(to)} />
-      ))}
-      <span className={styles.spacer} />
-      <ViewList />
-      <ModeSwitch />
-      <SheetInsertButton onClick={onToggleSheets} />
-      {message && (
-        <span role="status" className={styles.message}>
-          {message}
-        </span>
-      )}
-      <SaveAsMenu session={session} />
-      <HowToLink onClick={onOpenGuide} />
-      <TourLink module="START_WRITING" tone="light" />
-    </div>
+    <ToolRow role="toolbar" aria-label="Formatting" className={styles.toolbar}>
+      <div>
+        <FontList />
+        <TextSizeList />
+        <Divider orientation="vertical" flexItem />
+        <Button size="small" color="inherit" data-testid="sw-sermon" onClick={onOpenSermon}>
+          Sermon from the library
+        </Button>
+        {FORMATS.map(({ label, icon, command }) => (
+          <Tool key={label} label={label} icon={icon} onClick={() => format(command)} />
+        ))}
+        <ColourPalette
+          label="Text colour"
+          icon={<ColourIcon />}
+          colours={WRITING_TEXT_COLOURS}
+          command="foreColor"
+        />
+        <ColourPalette
+          label="Highlight"
+          icon={<HighlightIcon />}
+          colours={WRITING_HIGHLIGHT_COLOURS}
+          command="hiliteColor"
+        />
+        <Divider orientation="vertical" flexItem />
+        {LISTS.map(({ label, icon, command }) => (
+          <Tool key={label} label={label} icon={icon} onClick={() => format(command)} />
+        ))}
+        {ALIGNMENTS.map(({ label, icon, align: to }) => (
+          <Tool key={label} label={label} icon={icon} onClick={() => align(to)} />
+        ))}
+      </div>
+      <div>
+        <ViewList />
+        <ModeSwitch />
+        <SheetInsertButton onClick={onToggleSheets} />
+        {message && (
+          <span role="status" className={styles.message}>
+            {message}
+          </span>
+        )}
+      </div>
+    </ToolRow>
   );
 }
 

@@ -9,14 +9,15 @@ const reader = document.createElement('template');
 const PLAIN_TAG = /<\/?(?:b|em|i|s|span|strong|sub|sup|u)>/g;
 /** To parse the data of a picture takes longer than all else in a document. */
 const PICTURE = /<img\b(?:"[^"]*"|'[^']*'|[^"'>])*>/gi;
-const LINE_END = /<br\b[^>]*>|<\/?(?:div|p|li|ol|ul)\b[^>]*>/gi;
+const LINE_END = /<br\b[^>]*>|<\/?(?:div|p|li|ol|ul|table|tr)\b[^>]*>/gi;
+const CELL_END = /<\/t[dh]>(?=<t[dh]\b)/gi;
 
 /** The words of a block's HTML as they stand, on as many lines as it shows. */
 export function blockText(html: string): string {
   const plain = html.replace(PLAIN_TAG, '');
   if (!/[<&]/.test(plain)) return plain;
   // What stands in a template neither runs nor loads.
-  reader.innerHTML = html.replace(PICTURE, '').replace(LINE_END, '\n');
+  reader.innerHTML = html.replace(PICTURE, '').replace(CELL_END, '\t').replace(LINE_END, '\n');
   return (reader.content.textContent ?? '').replace(/\n+/g, '\n').replace(/^\n|\n$/g, '');
 }
 

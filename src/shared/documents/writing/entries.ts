@@ -4,6 +4,7 @@ import { docHash } from '@/store/documentMerge';
 import { withFields } from '@/store/fields';
 import { kvStore } from '@/store/kvStore';
 import { clip, htmlToLine } from '@/store/study/plainText';
+import { knownDeviceName } from '@/store/sync/syncMarkers';
 import { createSyncedCollection } from '@/store/syncedCollection';
 import { randomLetters } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
@@ -18,6 +19,8 @@ export interface WritingDocEntry {
   title: string;
   createdAt: string;
   updatedAt: string;
+  /** That wrote it last. */
+  deviceId?: string;
   doc: WritingDoc;
 }
 
@@ -46,6 +49,11 @@ export const {
 export function getWritingDoc(id: string): WritingDocEntry | null {
   const entry = documents.get(id);
   return entry && normalize(entry);
+}
+
+/** Where it was written last: on another device, or in a window of this one. */
+export function lastWrittenIn(id: string): 'window' | 'device' {
+  return getWritingDoc(id)?.deviceId === knownDeviceName() ? 'window' : 'device';
 }
 
 /** The one that was changed last comes first. */
@@ -151,7 +159,8 @@ export function toEntry(
 ): WritingDocEntry {
   const updatedAt = new Date(when).toISOString();
   const title = writingDocTitle(doc, when);
-  return { id, title, createdAt: createdAt ?? updatedAt, updatedAt, doc };
+  const deviceId = knownDeviceName();
+  return { id, title, createdAt: createdAt ?? updatedAt, updatedAt, deviceId, doc };
 }
 
 /** Gives the copy's id, or null when there is no such document. */

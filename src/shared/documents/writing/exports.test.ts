@@ -2,12 +2,10 @@
 // What is proven here of unsafe HTML hangs on a parser that reads it as browsers do.
 
 import { expect, test } from 'vitest';
-import { getMyStudyItem, listMyStudy } from '@/store/study/myStudy';
 import { headingSizes, newWritingBlock, newWritingDoc, type WritingBlock } from './document';
 import {
   chartPrintHtml,
   exportFileName,
-  saveWritingToMyStudy,
   writingDocExportHtml,
   writingDocMarkdown,
   writingDocText,
@@ -45,6 +43,11 @@ test.each([
     '<a href="https://a.org/b_(c)"><b>Here</b></a>, <a href="#">not here</a>',
     '[**Here**](<https://a.org/b_(c)>), not here',
   ],
+  ['<ol start="3"><li>a</li></ol>', '3. a'],
+  [
+    '<table><tbody><tr><th>a</th><th>b</th></tr><tr><td><i>c</i></td><td>|</td></tr></tbody></table>',
+    '| a | b |  \n| --- | --- |  \n| *c* | \\| |',
+  ],
   ['<ol><li>a<ul><li>b</li></ul></li><li>c</li></ol>after', '1. a  \n   - b  \n2. c  \n\nafter'],
   [
     '<div>Look:</div><img src="data:image/png;base64,AA==">',
@@ -80,6 +83,13 @@ test('a document that begins with a paragraph is named after it, and does not pr
   const page = pageOf(writingDocHtml(doc));
   expect([page.title, page.body.textContent?.trim()]).toEqual(['Dear friends', 'Dear friends']);
   expect(writingDocPdfName(doc)).toBe('Dear friends.pdf');
+});
+
+test('the HTML file has the elements that a word processor knows', () => {
+  const table = '<table><tbody><tr><td>b</td></tr></tbody></table>';
+  const page = pageOf(writingDocExportHtml(docOf('T', text('a <b>b</b>'), text(table))));
+  expect(page.querySelector('p')?.innerHTML).toBe('a <b>b</b>');
+  expect(page.querySelector('div > table')?.getAttribute('border')).toBe('1');
 });
 
 test.each([12, 16, 24, 40])('headings stand out from a text of %i pixels', (size) => {
@@ -140,20 +150,4 @@ test.each([
   ['a'.repeat(130), 'a'.repeat(120), `${'a'.repeat(120)}.pdf`],
 ])('files of "%s" are named after it', (title, file, pdf) => {
   expect([exportFileName(docOf(title)), writingDocPdfName(docOf(title))]).toEqual([file, pdf]);
-});
-
-test('My Study has one item for all documents', () => {
-  const claim = newWritingBlock('claim', 'a');
-  expect(saveWritingToMyStudy(docOf('First', newWritingBlock('heading', 'Acts'), claim))).toBe(
-    true,
-  );
-  const [first] = listMyStudy();
-  expect(first?.body).toBe('ACTS\n\nCLAIM: a');
-  saveWritingToMyStudy(docOf('Second', text('b')));
-  expect(listMyStudy()).toHaveLength(1);
-  expect(getMyStudyItem(first?.id ?? '')).toMatchObject({
-    title: 'Second',
-    body: 'b',
-    createdAt: first?.createdAt,
-  });
 });

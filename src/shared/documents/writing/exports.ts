@@ -1,15 +1,14 @@
 import { escapeHtml } from '@core/text/escapeHtml';
 import { fileNameOf } from '@core/text/fileName';
-import { listMyStudy, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { blockText, exportBlocks, safeBlock, titledDoc } from './blockText';
 import { WRITING_VIEWS } from './choices';
 import { FLOAT_WIDTH, type WritingBlock, type WritingDoc } from './document';
 import { writingDocTitle } from './entries';
 import { escapeMarkdown, markdownLines } from './markdown';
-import { styleAttribute, styleValue, titleHtml } from './printPage';
+import { styleAttribute, styleValue, TABLE_STYLES, titleHtml } from './printPage';
 import { refsOfBlock } from './references';
 
-const exportedText = (block: WritingBlock) =>
+export const exportedText = (block: WritingBlock) =>
   blockText(safeBlock(block).html.replace(/<li\b[^>]*>/gi, '$&- '));
 
 /** Without an extension. */
@@ -47,13 +46,18 @@ const HTML_STYLES: Partial<Record<WritingBlock['kind'], string>> = {
   evidence: 'border-left:3px solid #1B7F4B;padding-left:10px',
 };
 
+/** What a paragraph cannot hold. */
+const HAS_BLOCKS = /<(?:blockquote|div|dl|h\d|hr|ol|p|pre|table|ul)\b/i;
+
+/** Word processors know paragraphs and tables by their elements, and little of the styles. */
 export function writingDocExportHtml(given: WritingDoc): string {
   const doc = titledDoc(given);
   const blocks = exportBlocks(doc).map((block) => {
-    const element = block.kind === 'heading' ? 'h2' : 'div';
+    const html = safeBlock(block).html.replace(/<table\b/gi, '$& border="1" cellspacing="0"');
+    const element = block.kind === 'heading' ? 'h2' : HAS_BLOCKS.test(html) ? 'div' : 'p';
     const align = `text-align:${styleValue(block.align || 'left')}`;
     const style = styleAttribute([align, HTML_STYLES[block.kind]]);
-    return `<${element}${style}>${safeBlock(block).html}</${element}>`;
+    return `<${element}${style}>${html}</${element}>`;
   });
   const titleSize = doc.titleSize ? ` font-size: ${Number(doc.titleSize)}px;` : '';
   return `<!doctype html>
@@ -63,8 +67,9 @@ body { max-width: 42em; margin: 3em auto; padding: 0 1em; color: #222;
   font: ${Number(doc.size)}px/1.65 ${styleValue(doc.font)}; }
 h1 { color: #4B0082;${titleSize} }
 h2 { color: #4B0082; font-size: 1.3em; }
-body > div { margin: 0 0 1em; }
+body > div, body > p { margin: 0 0 1em; }
 img { max-width: 100%; }
+${TABLE_STYLES}
 </style></head>
 <body>${titleHtml(doc)}
 ${blocks.join('\n')}
@@ -119,41 +124,4 @@ function chartItem(block: WritingBlock): string {
   const refs = refsOfBlock(block).map(({ display }) => escapeHtml(display));
   const list = refs.length > 0 ? `<div class="refs">${refs.join(' &middot; ')}</div>` : '';
   return `<div class="${kind}"${style}>${html}${list}</div>`;
-}
-
-const SAVED_FROM = 'qm_writing_doc';
-
-/** All writing documents share one item of My Study. False when it was not stored. */
-export function saveWritingToMyStudy(doc: WritingDoc): boolean {
-  const former = listMyStudy().find(({ fromWriting }) => fromWriting === SAVED_FROM);
-  const now = new Date().toISOString();
-  const item: MyStudyItem = {
-    id: former?.id ?? `sw${Date.now().toString(36)}`,
-    category: 'sermon',
-    title: writingDocTitle(doc),
-    body: [...doc.blocks.flatMap(studyLine), ...chartLines(doc)].join('\n\n'),
-    createdAt: former?.createdAt ?? now,
-    updatedAt: now,
-    tags: [],
-    fromWriting: SAVED_FROM,
-  };
-  return putMyStudyItem(item)?.body === item.body;
-}
-
-const STUDY_LINES: Partial<Record<WritingBlock['kind'], (text: string) => string>> = {
-  heading: (text) => text.toUpperCase(),
-  claim: (text) => `CLAIM: ${text}`,
-  evidence: (text) => `  evidence: ${text}`,
-  quote: (text) => `  "${text}"`,
-  question: (text) => `Q: ${text}`,
-};
-
-function studyLine(block: WritingBlock): string[] {
-  const text = exportedText(block);
-  return text.trim() ? [STUDY_LINES[block.kind]?.(text) ?? text] : [];
-}
-
-function chartLines({ sheet = [] }: WritingDoc): string[] {
-  const texts = sheet.map(({ html }) => blockText(html)).filter((text) => text.trim());
-  return texts.length > 0 ? ['', '— CHART SHEET —', ...texts] : [];
 }

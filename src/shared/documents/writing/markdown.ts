@@ -57,6 +57,9 @@ function addLines(lines: Line[], parent: Node, place: Place): void {
       case 'ol':
         addList(lines, node, inside);
         break;
+      case 'tr':
+        addRow(lines, node, indent);
+        break;
       case 'div':
       case 'p':
         startLine(lines, indent);
@@ -71,13 +74,27 @@ function addLines(lines: Line[], parent: Node, place: Place): void {
 
 function addList(lines: Line[], list: HTMLElement, place: Place): void {
   const { indent } = place;
+  const first = Number(list.getAttribute('start')) || 1;
   for (const [at, item] of [...list.children].entries()) {
-    const mark = list.localName === 'ol' ? `${at + 1}. ` : '- ';
+    const mark = list.localName === 'ol' ? `${first + at}. ` : '- ';
     startLine(lines, indent).start = indent + mark;
     addLines(lines, item, { ...place, indent: indent + ' '.repeat(mark.length) });
   }
   // Without an empty line the text after a list would belong to its last item.
   startLine(lines, indent).start = `\n${indent}`;
+}
+
+/** The first row of a table is its head, for Markdown knows no table without one. */
+function addRow(lines: Line[], row: HTMLElement, indent: string): void {
+  const cells = [...row.children].map((cell) =>
+    markdownLines(cell.innerHTML).join(' ').replaceAll('|', '\\|'),
+  );
+  const rows = [cells, ...(row.previousElementSibling ? [] : [cells.map(() => '---')])];
+  for (const texts of rows) {
+    startLine(lines, indent);
+    addText(lines, `| ${texts.join(' | ')} |`, { indent });
+    lines.push({ start: indent, runs: [] });
+  }
 }
 
 function addLink(lines: Line[], link: HTMLElement, place: Place): void {

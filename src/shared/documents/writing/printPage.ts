@@ -32,6 +32,10 @@ export function writingDocPdfName(doc: WritingDoc): string {
   return `${fileNameOf(writingDocTitle(doc), 'Document')}.pdf`;
 }
 
+/** On paper and in files, where nothing else draws a table. */
+export const TABLE_STYLES = `table { border-collapse: collapse; }
+td, th { padding: 4px 8px; border: 1px solid #bbb; text-align: start; vertical-align: top; }`;
+
 /** A value from a document that becomes part of a style rule. */
 export function styleValue(value: string | number): string {
   return String(value).replace(/[;{}<>]/g, '');
@@ -100,6 +104,8 @@ ${rules.join('\n')}
 .k-claim, .k-evidence, .k-quote, .k-question, .k-illustration { break-inside: avoid; }
 .blk ul, .blk ol { margin: 0; padding-left: 24px; }
 .blk img { max-width: 100%; break-inside: avoid; }
+${TABLE_STYLES}
+tr { break-inside: avoid; }
 .illf { box-sizing: border-box; margin: 0 16px 8px 0; }
 .illf.r { margin: 0 0 8px 16px; }
 .fn { margin-left: 2px; color: #4B0082; font-size: 0.7em; font-style: normal; font-weight: 700; }

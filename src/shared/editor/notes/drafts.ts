@@ -10,18 +10,17 @@ export interface Draft {
   at: number;
   /** The hash of the file that was being edited; older drafts have none. */
   base?: string;
-  /** The editor that wrote it: a note may be open in two tabs or windows. */
-  editor?: string;
 }
 
-/** By the note's full path; a second editor's draft has a line feed and a number after that. */
+/** By the note's full path; a second draft of the note has a line feed and a number after that. */
 const drafts: StoredValue<Record<string, unknown>> = storedValue('qm_note_drafts', {
   fallback: {},
 });
 
 type Entry = [path: string, draft: Draft];
-/** With `at`, a later draft of that editor is not meant. */
-type Which = Partial<Pick<Draft, 'editor' | 'at'>>;
+
+/** Writes of this window and of others. */
+export const onDraftsChanged = drafts.subscribe;
 
 /** The newest first. */
 export function readDrafts(path: string): Draft[] {
@@ -34,25 +33,23 @@ export function draftPaths(): string[] {
   return [...new Set(toEntries(drafts.get()).map(([path]) => path))];
 }
 
-/** In place of the same editor's draft of the note, and of the one that it goes on from. */
-export function writeDraft(path: string, draft: Draft, takenOver?: Draft): void {
-  change((entries) => {
-    const others = without(entries, path, { editor: draft.editor });
-    return [...(takenOver ? without(others, path, takenOver) : others), [path, draft]];
-  });
+/** In place of the one that it goes on from. */
+export function writeDraft(path: string, draft: Draft, earlier?: Draft): void {
+  change((entries) => [...without(entries, path, earlier), [path, draft]]);
 }
 
-export function dropDraft(path: string, which: Which): void {
-  change((entries) => without(entries, path, which));
+export function dropDraft(path: string, draft: Draft): void {
+  change((entries) => without(entries, path, draft));
 }
 
 export function moveDrafts(from: string, to: string): void {
   change((entries) => entries.map(([path, draft]) => [path === from ? to : path, draft]));
 }
 
-function without(entries: Entry[], path: string, { editor, at }: Which): Entry[] {
-  const isMeant = (draft: Draft) => draft.editor === editor && (!at || draft.at === at);
-  return entries.filter(([of, draft]) => of !== path || !isMeant(draft));
+function without(entries: Entry[], path: string, draft?: Draft): Entry[] {
+  const isIt = ([of, { at, content }]: Entry) =>
+    of === path && at === draft?.at && content === draft.content;
+  return entries.filter((entry) => !isIt(entry));
 }
 
 function change(revise: (entries: Entry[]) => Entry[]): void {

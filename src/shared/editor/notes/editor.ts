@@ -1,6 +1,7 @@
 /**
  * The note that is open. Whatever is typed goes into a draft within a moment, and into the file at
- * Save and on every way to another note. Steps that wait for the disk run one after the other.
+ * Save and on every way to another note. All editors of a note share the draft, in whatever tab or
+ * window. Steps that wait for the disk run one after the other.
  */
 import { isFailure } from '@contract/notes';
 import { oneAtATime } from '@core/oneAtATime';
@@ -15,10 +16,10 @@ import { type Draft, dropDraft, moveDrafts, readDrafts, writeDraft } from './dra
 import {
   draftPage,
   isSamePage,
+  joinPages,
   type Page,
   readFile,
   settleDrafts,
-  toFile,
   toPage,
   writeFile,
 } from './noteFile';
@@ -53,7 +54,9 @@ export function createEditor(warn: (message: string) => void) {
     revision: 0,
     status: '',
   });
-  const id = crypto.randomUUID();
+  /** What this editor last read or wrote, in the draft or in the file: the rest is its own. */
+  let shared: Page = empty;
+  let lastDraft: Draft | undefined;
   const enqueue = oneAtATime();
   let statusTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -62,12 +65,34 @@ export function createEditor(warn: (message: string) => void) {
     save: () => storeDraft(),
   });
 
-  function storeDraft(takenOver?: Draft): void {
+  function storeDraft(): void {
+    followDraft();
     const { path, text, format, base } = state.get();
     if (!path) return;
-    const own = { content: text, format, at: Date.now(), base: hashOf(base), editor: id };
-    if (isDirty(state.get())) writeDraft(path, own, takenOver);
-    else dropDraft(path, { editor: id });
+    if (isDirty(state.get()) || !isSamePage(state.get(), shared)) {
+      const own = { content: text, format, at: Date.now(), base: hashOf(base) };
+      writeDraft(path, own, lastDraft);
+      lastDraft = own;
+      shared = { text, format };
+    } else if (lastDraft) {
+      dropDraft(path, lastDraft);
+      lastDraft = undefined;
+    }
+    // When other editors have read it.
+    if (lastDraft && !isDirty(state.get())) draft.schedule();
+  }
+
+  /** Takes over what another editor of the note has written. */
+  function followDraft(): void {
+    const { path, base, revision } = state.get();
+    const newest = path && readDrafts(path).find((it) => it.base === hashOf(base));
+    if (!newest) return;
+    const theirs = draftPage(newest, base);
+    const { text, format } = joinPages(state.get(), theirs, shared);
+    lastDraft = newest;
+    shared = theirs;
+    if (!isSamePage(state.get(), { text, format }))
+      state.set({ text, format, revision: revision + 1 });
   }
 
   function edit(changes: Partial<Page>): void {
@@ -76,21 +101,22 @@ export function createEditor(warn: (message: string) => void) {
     draft.schedule();
   }
 
-  function show(path: string | null, base: string, page = toPage(base)): void {
+  function show(path: string | null, base: string, unsaved?: Draft): void {
     draft.flush();
-    const { text, format } = page;
+    lastDraft = unsaved;
+    shared = unsaved ? draftPage(unsaved, base) : toPage(base);
     const revision = state.get().revision + 1;
-    state.set({ path, base, saved: toPage(base), text, format, revision, status: '' });
+    state.set({ ...shared, path, base, saved: toPage(base), revision, status: '' });
   }
 
   async function save(): Promise<NoteResult> {
     const { path, text, format, base } = state.get();
     if (!path) return { ok: true };
-    const file = toFile({ text, format }, base);
-    const result = await writeFile(path, file, base);
+    const result = await writeFile(path, { text, format }, base);
     clearTimeout(statusTimer);
     if (result.ok) {
-      state.set({ base: file, saved: { text, format }, status: 'Saved' });
+      takeFile(result.file, result.saved, { text, format });
+      state.set({ status: 'Saved' });
       statusTimer = setTimeout(() => state.set({ status: '' }), SAVED_SHOWN_MS);
       if (result.copy)
         warn(`This note had changed meanwhile. That version is kept as "${result.copy.title}".`);
@@ -100,6 +126,14 @@ export function createEditor(warn: (message: string) => void) {
     // Nothing is lost when the draft of what the file holds stays for a moment more.
     else draft.schedule();
     return result;
+  }
+
+  /** What has been typed since `before` stays. */
+  function takeFile(file: string, saved: Page, before: Page): void {
+    const { text, format } = joinPages(state.get(), saved, before);
+    const revision = state.get().revision + (text === state.get().text ? 0 : 1);
+    shared = saved;
+    state.set({ base: file, saved, text, format, revision });
   }
 
   /** Also saves what is typed while it waits. A failure leaves the draft, and says so. */
@@ -124,8 +158,8 @@ export function createEditor(warn: (message: string) => void) {
     }
     const unsaved = await draftToRestore(path, file);
     await saveFirst();
-    show(path, file.text, unsaved && draftPage(unsaved, file.text));
-    if (unsaved) storeDraft(unsaved);
+    show(path, file.text, unsaved);
+    storeDraft();
     return true;
   }
 
@@ -141,9 +175,17 @@ export function createEditor(warn: (message: string) => void) {
     const { path } = state.get();
     if (!path) return;
     const file = await readFile(path);
-    if (isDirty(state.get())) return;
-    if (!isFailure(file) && file.text !== state.get().base) show(path, file.text);
-    else if (isFailure(file) && file.failure === 'missing') show(null, '');
+    const { base } = state.get();
+    if (isFailure(file)) {
+      if (file.failure === 'missing' && !isDirty(state.get())) show(null, '');
+    } else if (!isDirty(state.get())) {
+      if (file.text !== base) show(path, file.text);
+      followDraft();
+    } else if (file.text !== base && isSamePage(toPage(file.text), shared)) {
+      // Another editor has saved the draft.
+      takeFile(file.text, shared, shared);
+      storeDraft();
+    }
   }
 
   /** The links in the open text follow too, as they do in its file. */
@@ -156,6 +198,7 @@ export function createEditor(warn: (message: string) => void) {
     if (!path) return;
     const renamed = { base: renameLinks(base, path), text: renameLinks(text, path) };
     if (renamed.base === base && renamed.text === text) return;
+    shared = { ...shared, text: renameLinks(shared.text, path) };
     state.set({ ...renamed, saved: toPage(renamed.base), revision: revision + 1 });
     storeDraft();
   }
@@ -189,7 +232,7 @@ export function createEditor(warn: (message: string) => void) {
     const file = await readFile(path);
     const unsaved = !isFailure(file) && (await draftToRestore(path, file));
     if (!unsaved) return { ok: true };
-    return writeFile(path, toFile(draftPage(unsaved, file.text), file.text), file.text);
+    return writeFile(path, draftPage(unsaved, file.text), file.text);
   }
 
   async function close(): Promise<void> {
@@ -201,6 +244,7 @@ export function createEditor(warn: (message: string) => void) {
     state,
     edit,
     flushDraft: draft.flush,
+    followDraft,
     open: (path: string) => enqueue(() => open(path)),
     close: () => enqueue(close),
     /** A clean note takes over a newer file, and is not written over it. */

@@ -11,6 +11,7 @@ import {
 } from '@/store/noteText/noteFormat';
 import { conflictPath } from '@/store/sync/conflictCopy';
 import { hashOf } from '@/store/sync/noteBases';
+import { mergeText } from '@/store/textMerge';
 import { type Draft, dropDraft, readDrafts } from './drafts';
 
 const WRITE_TRIES = 3;
@@ -38,21 +39,39 @@ export function toFile(page: Page, base: string): string {
   return /^[^\n]*\r\n/.test(base) ? file.replaceAll('\n', '\r\n') : file;
 }
 
+/** What was changed on each side since `before`. The same sentence, changed on both, stands twice. */
+export function joinPages(mine: Page, theirs: Page, before: Page): Page & { isConflict: boolean } {
+  const isFormatMine = JSON.stringify(mine.format) !== JSON.stringify(before.format);
+  const { format } = isFormatMine ? mine : theirs;
+  if (theirs.text === before.text || theirs.text === mine.text)
+    return { text: mine.text, format, isConflict: false };
+  if (mine.text === before.text) return { text: theirs.text, format, isConflict: false };
+  const { text, isConflict } = mergeText('text', mine.text, theirs.text, before.text);
+  // The empty lines at the end are where someone is about to write.
+  const end = /\n\s*$/.exec(mine.text)?.[0] ?? '';
+  return { text: text + end, format, isConflict };
+}
+
 export async function readFile(path: string): Promise<NoteRead> {
   return (await noteStorage.read([path]))[0] as NoteRead;
 }
 
-/** A version that has arrived since `base` was read is first put into a conflict copy. */
+/**
+ * A version that has arrived since `base` was read is joined with this one. Where both have changed
+ * the same sentence, it is first put into a conflict copy. Gives back what was written.
+ */
 export async function writeFile(
   path: string,
-  file: string,
+  page: Page,
   base: string,
-): Promise<NoteResult<{ copy: NoteFile | null }>> {
+): Promise<NoteResult<{ file: string; saved: Page; copy: NoteFile | null }>> {
+  let saved = page;
+  let file = toFile(page, base);
   let expected: string | null = base;
   let copy: NoteFile | null = null;
   for (let tries = 1; ; tries += 1) {
     const written = await notesStore.writeNote(path, file, { expected });
-    if (written.ok) return { ok: true, copy };
+    if (written.ok) return { ok: true, file, saved, copy };
     const found = await readFile(path);
     if (tries === WRITE_TRIES) return written;
     if (isFailure(found)) {
@@ -63,7 +82,14 @@ export async function writeFile(
     }
     if (found.text === expected) return written;
     expected = found.text;
-    if (found.text === file) continue;
+    const theirs = toPage(found.text);
+    // Emptied there and written in here: this text stays whole, as in a sync.
+    const joined = joinPages(page, theirs.text.trim() ? theirs : toPage(base), toPage(base));
+    if (!joined.isConflict) {
+      saved = joined;
+      file = toFile(joined, found.text);
+      continue;
+    }
     const title = noteTitleFromPath(conflictPath({ path, op: 'del', device: '' }));
     copy = await createBeside(path, title, found.text);
     if (!copy) return { ok: false, error: 'the version that arrived meanwhile could not be kept' };

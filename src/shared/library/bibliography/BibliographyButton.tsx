@@ -18,6 +18,7 @@ const FLOATING = {
   gap: 0.5,
   px: 1.5,
   bgcolor: 'var(--qm-header-background)',
+  boxShadow: '0 3px 10px rgb(from var(--qm-shadow) r g b / 0.3)',
   color: 'white',
   fontWeight: 700,
   textTransform: 'none',
@@ -38,6 +39,7 @@ export function BibliographyButton() {
       <Fab
         variant="extended"
         size="small"
+        className="qm-noinvert"
         sx={FLOATING}
         aria-label={`Bibliography, ${entries.length} works`}
         title="Bibliography"

@@ -1,9 +1,9 @@
-import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import EditIcon from '@mui/icons-material/EditOutlined';
 import IconButton from '@mui/material/IconButton';
-import Snackbar from '@mui/material/Snackbar';
 import Tooltip from '@mui/material/Tooltip';
 import { useState } from 'react';
+import { DeleteButton } from '@/kit/DeleteButton';
+import { Notice } from '@/kit/Notice';
 import { UndoNotice } from '@/kit/UndoNotice';
 import styles from './Bibliography.module.css';
 import { BibliographyFieldDialog } from './BibliographyFieldDialog';
@@ -18,7 +18,6 @@ import type { BibliographyItem } from './format';
 import { useBibliography } from './useBibliography';
 
 const NOTICE_MS = 2500;
-const BOTTOM_CENTER = { vertical: 'bottom', horizontal: 'center' } as const;
 
 interface Undo {
   label: string;
@@ -41,11 +40,6 @@ export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
   function clear(): void {
     const removed = clearBibliography();
     if (removed.length > 0) setUndo({ label: 'Bibliography cleared', removed });
-  }
-
-  function restore({ removed }: Undo): void {
-    restoreBibliographyEntries(removed);
-    setUndo(null);
   }
 
   return (
@@ -86,20 +80,11 @@ export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
           key={undo.removed[0]?.id}
           message={undo.label}
           testid="cm-undo"
-          onUndo={() => restore(undo)}
+          onUndo={() => restoreBibliographyEntries(undo.removed)}
           onClose={() => setUndo(null)}
         />
       )}
-      {notice && (
-        <Snackbar
-          open
-          message={notice}
-          autoHideDuration={NOTICE_MS}
-          anchorOrigin={BOTTOM_CENTER}
-          sx={{ mb: undo ? 8 : 0 }}
-          onClose={() => setNotice('')}
-        />
-      )}
+      {notice && <Notice message={notice} shownMs={NOTICE_MS} onClose={() => setNotice('')} />}
     </div>
   );
 }
@@ -112,7 +97,7 @@ interface RowProps {
 
 function Row({ item: { entry, html, viewed }, onEdit, onRemove }: RowProps) {
   return (
-    <div className={styles.entry} data-testid="cm-entry" data-id={entry.id}>
+    <div className={`qm-row ${styles.entry}`} data-testid="cm-entry" data-id={entry.id}>
       <div>
         <p
           data-testid="cm-entry-text"
@@ -132,14 +117,11 @@ function Row({ item: { entry, html, viewed }, onEdit, onRemove }: RowProps) {
         </IconButton>
       </Tooltip>
       <Tooltip title="Remove">
-        <IconButton
-          size="small"
+        <DeleteButton
           aria-label="Remove from the bibliography"
           data-testid="cm-entry-remove"
           onClick={() => onRemove(entry)}
-        >
-          <DeleteIcon fontSize="small" />
-        </IconButton>
+        />
       </Tooltip>
     </div>
   );

@@ -4,8 +4,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { setLibraryCatalog } from '../catalog';
 import { citationBin } from '../citations/citationBin';
+import { formatCitation } from '../citations/formatCitation';
 import { BibliographyPanel } from './BibliographyPanel';
-import { listBibliographyEntries } from './entries';
+import {
+  type BibliographyEntry,
+  listBibliographyEntries,
+  setBibliographyOverride,
+} from './entries';
 import { bibliographyToBibTeX, bibliographyToRtf, bibliographyToText } from './exports';
 import { formatBibliography, viewedSummary } from './format';
 import { bibliographySavedItems } from './savedItems';
@@ -129,6 +134,17 @@ test.each([
     expect(formatBibliography(entries, 'sbl')[0]?.text).toContain(imprint);
   },
 );
+
+test('a copied passage is cited with the corrections, by id or by slug', () => {
+  const entry = recordBookVisit({ bookId: 1 }) as BibliographyEntry;
+  setBibliographyOverride(entry.id, 'year', '1901');
+  setBibliographyOverride(entry.id, 'author', 'Joan Smith');
+  for (const id of [1, 'b1']) {
+    expect(formatCitation({ id }, 'apa', { pageRange: '7' })).toBe('(Smith, 1901, p. 7)');
+    expect(formatCitation({ id }, 'sbl')).toContain('Joan Smith');
+  }
+  expect(formatCitation({ id: 2 }, 'apa')).toBe('(Smith, 1890)');
+});
 
 test('a copy that fails says so', async () => {
   recordBookVisit({ bookId: 1 });

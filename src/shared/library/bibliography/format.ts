@@ -1,11 +1,12 @@
 import { formatBibliographyEntry } from '@core/citations/formats';
 import { formatApaEntry, formatMlaEntry } from '@core/citations/mlaAndApa';
-import { bookCitation, editionOf } from '@core/citations/model';
+import { editionOf } from '@core/citations/model';
 import { invertName } from '@core/citations/names';
 import { joinPresent } from '@core/citations/pieces';
 import type { BookCitation, CitedBook, FormattedCitation } from '@core/citations/types';
 import { sortKey } from '@core/text/sortKey';
 import { resolveBook } from '../catalog';
+import { correctCitation } from './corrections';
 import type { BibliographyEntry, BibliographyField } from './entries';
 
 const SECTIONS_NAMED = 3;
@@ -22,22 +23,8 @@ function recordOf(entry: BibliographyEntry): CitedBook {
   return resolveBook(entry.bookId) ?? own;
 }
 
-/** Corrections are of the printing at hand; the year of the first one stays beside it. */
-function correctedCitation(entry: BibliographyEntry): BookCitation {
-  const record = recordOf(entry);
-  const { year, ...corrections } = entry.overrides;
-  const { editionYear, isUndated } = bookCitation({ book: record });
-  const model = bookCitation({ book: { ...record, ...corrections } });
-  if (!year) return { ...model, editionYear, isUndated };
-  const corrected = Number(year) || null;
-  const isLater = (editionYear || isUndated) && corrected && corrected > (model.year ?? 0);
-  return isLater
-    ? { ...model, editionYear: corrected, isUndated: false }
-    : { ...model, year: corrected, editionYear: null, isUndated: false };
-}
-
 export function bibliographyCitation(entry: BibliographyEntry): BookCitation {
-  const model = correctedCitation(entry);
+  const model = correctCitation({ book: recordOf(entry) }, entry.overrides);
   const edition = editionOf({ ...recordOf(entry), ...entry.overrides });
   const namesVolume = model.volume && model.kind === 'book';
   return {
@@ -52,7 +39,7 @@ export function bibliographyEntryFields(
   entry: BibliographyEntry,
 ): Record<BibliographyField, string | number> {
   const book = { ...recordOf(entry), ...entry.overrides };
-  const model = correctedCitation(entry);
+  const model = correctCitation({ book: recordOf(entry) }, entry.overrides);
   const printed = model.isUndated ? '' : (model.editionYear ?? model.year ?? '');
   return {
     author: book.author ?? '',

@@ -1,9 +1,9 @@
 import { asciiPunctuation, type CitationKind, formatInStyle } from '@core/citations/copyStyles';
-import { bookCitation } from '@core/citations/model';
 import type { BookCitation, CitedBook, CitedSection } from '@core/citations/types';
 import { escapeHtml } from '@core/text/escapeHtml';
 import type { CitationSource } from '@/kit/citationSource';
 import { copyToClipboard } from '@/utils/clipboard';
+import { citePlace } from '../bibliography/corrections';
 import { resolveBook } from '../catalog';
 
 const CHAPTER_KEY_LENGTH = 200;
@@ -18,7 +18,7 @@ export interface CitationOptions {
 
 export function citationModelFor(book: CitedBook, options: CitationOptions = {}): BookCitation {
   const { id, title, author, year, publisher, place } = book;
-  return bookCitation({
+  return citePlace({
     book: resolveBook(id) ?? { id, title, author, year, publisher, place },
     section: options.section ?? { title: options.chapterTitle },
     page: options.pageRange,

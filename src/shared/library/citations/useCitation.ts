@@ -1,3 +1,4 @@
+import { emit } from '@contract/events';
 import { CitationStyle } from '@core/citations/copyStyles';
 import { useCallback, useContext } from 'react';
 import { CitationContext, type CitationSource } from '@/kit/citationSource';
@@ -17,10 +18,12 @@ import { copyCitationToClipboard } from './formatCitation';
 /** The style of copied passages; the bibliography and the reader's menu each have their own. */
 const copyStyle = storedValue('quillMeridian.citationStyle.v1', { fallback: CitationStyle.SBL });
 
+const notify = (message: string) => emit('qm-link-toast', { message });
+
 export function useCitation() {
   const context = useContext(CitationContext);
   if (!context) throw new Error('useCitation must be used within a CitationProvider');
-  const { source, setSource, notify } = context;
+  const { source, setSource } = context;
   const selectedStyle = useStored(copyStyle);
 
   const setCitationSource = useCallback(

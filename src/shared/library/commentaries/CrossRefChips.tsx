@@ -1,11 +1,11 @@
-import { titleCaseWords } from '@core/text/letterCase';
 import Chip from '@mui/material/Chip';
 import Link from '@mui/material/Link';
 import { type MouseEvent, useMemo, useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
-import { type CrossRef, crossRefsOf } from '@/scripture/crossRefs';
+import { type CrossRef, crossRefPlace, crossRefsOf } from '@/scripture/crossRefs';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
+import { refHeading } from '@/scripture/verseRef';
 import styles from './VerseCommentaryDialog.module.css';
 
 const SHOWN_AT_FIRST = 8;
@@ -17,9 +17,7 @@ interface Props {
   reference: string;
 }
 
-function labelOf([book, chapter, verse]: CrossRef): string {
-  return `${titleCaseWords(book)} ${chapter}:${verse}`;
-}
+const labelOf = (ref: CrossRef) => refHeading(crossRefPlace(ref));
 
 export function CrossRefChips({ book, chapter, verse, reference }: Props) {
   const popup = useVersePopup();
@@ -28,8 +26,8 @@ export function CrossRefChips({ book, chapter, verse, reference }: Props) {
   if (!all?.length) return null;
 
   function open(ref: CrossRef, event: MouseEvent): void {
-    const [book, chapter, verse] = ref;
-    if (popup) popup.showPopup(titleCaseWords(book), chapter, verse, event);
+    const { book, chapter, verse } = crossRefPlace(ref);
+    if (popup) popup.showPopup(book, chapter, verse, event);
     else openScreen('BIBLE TEXTS', { book, chapter, verse, reference: labelOf(ref) });
   }
 

@@ -84,18 +84,18 @@ test('each commentary has a panel, and leads on to its comment in the library', 
 });
 
 test('more than 8 cross references are folded, anew for each verse', async () => {
-  const chips = () => screen.getAllByText(/^Song Of Solomon/);
+  const chips = () => screen.getAllByText(/^Song of Solomon/);
   const { rerender } = render(dialog('Acts', 38));
   const all = await screen.findByText('Show all 12');
   expect(chips()).toHaveLength(8);
   fireEvent.click(all);
   expect(chips()).toHaveLength(12);
-  fireEvent.click(screen.getByText('Song Of Solomon 2:12'));
+  fireEvent.click(screen.getByText('Song of Solomon 2:12'));
   expect(openScreen).toHaveBeenLastCalledWith('BIBLE TEXTS', {
-    book: 'song of solomon',
+    book: 'Song of Solomon',
     chapter: 2,
     verse: 12,
-    reference: 'Song Of Solomon 2:12',
+    reference: 'Song of Solomon 2:12',
   });
 
   rerender(dialog('Acts', 39));

@@ -18,6 +18,11 @@ test.each([
   expect(withAuthorLine(blocks, author).map(({ t }) => t)).toEqual(expected.split(' '));
 });
 
+test('an editor is named as one', () => {
+  const [, by, author] = withAuthorLine([{ t: 'title' }], 'A. Writer and B. Other (editors)');
+  expect([by?.text, author?.text]).toEqual(['edited by', 'A. Writer and B. Other']);
+});
+
 test('a line breaks between its phrases only', () => {
   expect(splitTitleLine('1,000 Hymns, Old—New')).toEqual(['1,000 Hymns, ', 'Old—', 'New']);
   expect(splitTitleLine('Long, '.repeat(16))).toHaveLength(1);

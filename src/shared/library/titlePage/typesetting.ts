@@ -19,7 +19,9 @@ export function withAuthorLine(blocks: TitleBlock[], author: unknown): TitleBloc
   if (NO_AUTHOR.test(name) || blocks.some(({ t }) => t === 'author')) return blocks;
   const imprint = blocks.findIndex(({ t }) => IMPRINT_KINDS.includes(t));
   const at = imprint < 0 ? blocks.length : imprint;
-  return blocks.toSpliced(at, 0, { t: 'by', text: 'by' }, { t: 'author', text: name });
+  const [editors] = name.split(/ \(editors?\)$/);
+  const by = editors === name ? 'by' : 'edited by';
+  return blocks.toSpliced(at, 0, { t: 'by', text: by }, { t: 'author', text: editors });
 }
 
 /** The phrases between which a line may break, each with the blanks that follow it. */

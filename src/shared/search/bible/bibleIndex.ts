@@ -16,6 +16,7 @@ import { bibleBookModules } from '@/data/bibleBookModules';
 import { builtInFile } from '@/data/bibleFiles';
 import { ensureRemoteBook } from '@/scripture/remoteBooks';
 import { contentLoader } from '@/store/contentLoader';
+import { inBatches } from '@/utils/inBatches';
 import { loadOnce } from '@/utils/loadOnce';
 import { nowMs, runGeneratorSliced } from '@/utils/slices';
 
@@ -97,7 +98,9 @@ export function hasTranslation(version = 'kjv'): boolean {
 async function loadVersion(version: string): Promise<boolean> {
   await initialize();
   const covered = books.filter(({ testament }) => versionCoversTestament(version, testament));
-  const loaded = await inBatches(covered, ({ name }) => ensureRemoteBook(name, version));
+  const loaded = await inBatches(covered, BOOKS_AT_ONCE, ({ name }) =>
+    ensureRemoteBook(name, version),
+  );
   const missing = loaded.filter((isThere) => !isThere).length;
   if (missing === covered.length) return false;
   const ofBooks = bibleBookModules.map(({ text }) => text[version]);
@@ -109,16 +112,6 @@ async function loadVersion(version: string): Promise<boolean> {
 
 function* searchedTexts(ofBooks: readonly (ChapterMap | undefined)[]) {
   for (const { verse, searched } of verseTexts(ofBooks, verses)) yield [verse, searched] as const;
-}
-
-async function inBatches<Item, Result>(
-  items: readonly Item[],
-  load: (item: Item) => Promise<Result>,
-): Promise<Result[]> {
-  const results: Result[] = [];
-  for (let at = 0; at < items.length; at += BOOKS_AT_ONCE)
-    results.push(...(await Promise.all(items.slice(at, at + BOOKS_AT_ONCE).map(load))));
-  return results;
 }
 
 /** The numbers by which the indexes know the verses. */

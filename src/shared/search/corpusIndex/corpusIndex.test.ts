@@ -1,6 +1,7 @@
 import { hasContent } from '@content/checks/hasContent';
 import { VERSE_STRONGS_FILE } from '@contract/corpusIndexes';
 import { STRONGS_WORDS_FILES } from '@contract/searchIndexes';
+import { VERSE_DEBATES_FILE } from '@contract/verseStudy';
 import { expect, test, vi } from 'vitest';
 import { corpusIndex } from './corpusIndex';
 import { booksForQuery, corpusTermIndex, findBooksForQuery } from './corpusTermIndex';
@@ -41,6 +42,18 @@ test.runIf(hasContent(STRONGS_WORDS_FILES.greek, VERSE_STRONGS_FILE))(
     const verses = await corpusIndex.versesForStrongs('G26');
     expect(verses).toContain('1 Corinthians 13:13');
     expect(await corpusIndex.versesForStrongs('g26')).toEqual([]);
+  },
+);
+
+test.runIf(hasContent('/data/topics.json', VERSE_DEBATES_FILE))(
+  'the topic that was typed comes first, and no word is taken for another',
+  async () => {
+    for (const name of ['Prayer', 'Hope', 'Marriage', 'Patience'])
+      expect((await corpusIndex.searchTopics(name))[0]?.topic).toBe(name);
+    expect((await corpusIndex.searchTopics('elders'))[0]?.topic).toBe('Elder');
+    expect(await corpusIndex.searchDebateTopics('grace')).toEqual([]);
+    const [baptism] = await corpusIndex.searchDebateTopics('batpism');
+    expect(baptism?.topic).toMatch(/baptism/i);
   },
 );
 

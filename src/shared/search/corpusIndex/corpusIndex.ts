@@ -1,11 +1,12 @@
 /** The curated topics and debates of verses, and the Greek and Hebrew words by their numbers. */
-import { STRONGS_WORDS_FILES, type StrongsWords } from '@contract/searchIndexes';
+import { STRONGS_WORDS_FILES, type StrongsWords, type Topics } from '@contract/searchIndexes';
 import type { VerseDebate, VerseTopic as VerseTopicRecord } from '@contract/verseStudy';
 import { oncePer } from '@core/oncePer';
+import { wordFamily } from '@core/search/wordFamily';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { oneLine } from '@core/text/oneLine';
 import { contentFile } from '@/store/contentLoader';
-import { strongsOfVerse, verseDebates, versesWithStrongs, verseTopics } from './verseFiles';
+import { topicsFile, verseDebates, versesWithStrongs, verseTopics } from './verseFiles';
 
 export interface VerseTopic {
   topic: string;
@@ -38,6 +39,8 @@ export interface LooseReference {
 
 const LIMIT = 12;
 const MIN_COVERAGE = 0.6;
+/** Large topics come first among equals, but for the one that was typed. */
+const [MOST_BOOST, EXACT_BOOST] = [100, 1000];
 const REFERENCE = /^((?:[123] ?)?[a-z][a-z .]*?) (\d+)(?::(\d+))?$/i;
 
 type Records<Fields> = Record<string, Fields>;
@@ -76,8 +79,33 @@ async function orNothing<Value>(load: Promise<Value>, nothing: Value): Promise<V
   }
 }
 
-const topicIndex = () => orNothing<VerseTopic[]>(verseTopics.load().then(topicsOf), []);
+/** The topics of the reference works that name verses. */
+const listedTopics = oncePer((topics: Topics) =>
+  Object.values(topics)
+    .filter(({ verses }) => verses?.length > 0)
+    .map(({ name, verses }): VerseTopic => ({ topic: name, slug: '', refs: verses })),
+);
+
+async function topicIndex(): Promise<VerseTopic[]> {
+  const [ofVerses, listed] = await Promise.all([
+    orNothing<VerseTopic[]>(verseTopics.load().then(topicsOf), []),
+    orNothing<VerseTopic[]>(topicsFile.load().then(listedTopics), []),
+  ]);
+  return [...ofVerses, ...listed];
+}
+
 const debateTopicIndex = () => orNothing<DebateTheme[]>(verseDebates.load().then(debatesOf), []);
+
+const wordsOfTopics = oncePer((topics: Topics) =>
+  fuzzyRanker.tokenize(
+    Object.values(topics)
+      .map(({ name }) => name)
+      .join(' '),
+  ),
+);
+
+/** Words that are spelled right, so that a search does not take them for others. */
+const vocabulary = () => orNothing(topicsFile.load().then(wordsOfTopics), []);
 
 async function searchTopics(query: string, limit?: number): Promise<VerseTopic[]> {
   return rankByTopic(await topicIndex(), query, limit);
@@ -87,17 +115,31 @@ async function searchDebateTopics(query: string, limit?: number): Promise<Debate
   return rankByTopic(await debateTopicIndex(), query, limit);
 }
 
-function rankByTopic<Group extends { topic: string; refs: string[] }>(
+async function rankByTopic<Group extends { topic: string; refs: string[] }>(
   groups: Group[],
   query: string,
   limit?: number,
-): Group[] {
+): Promise<Group[]> {
+  const asked = query.trim().toLowerCase();
   const ranked = fuzzyRanker.rankItems(groups, query, [({ topic }) => topic], {
     minCoverage: MIN_COVERAGE,
-    boost: ({ refs }) => refs.length,
+    vocabulary: await vocabulary(),
+    boost: ({ topic, refs }) =>
+      topic.toLowerCase() === asked ? EXACT_BOOST : Math.min(refs.length, MOST_BOOST),
   });
-  return ranked.slice(0, limit || LIMIT);
+  // "Elder" is what "elders" asks for, rather than "Elders who are overseers".
+  const isAsked = ({ topic }: Group) =>
+    topic[0]?.toLowerCase() === asked[0] && isSame(topic, asked);
+  const [named, others] = [ranked.filter(isAsked), ranked.filter((group) => !isAsked(group))];
+  return [...named, ...others].slice(0, limit || LIMIT);
 }
+
+const isSame = (a: string, b: string) => familiesOf(a) === familiesOf(b);
+const familiesOf = (text: string) =>
+  text
+    .split(/[^\p{L}'’]+/u)
+    .map(wordFamily)
+    .join(' ');
 
 const wordFiles = {
   greek: contentFile(STRONGS_WORDS_FILES.greek, {
@@ -138,16 +180,11 @@ async function searchWords(query: string, limit?: number): Promise<StrongsWord[]
 const versesForStrongs = versesWithStrongs;
 
 const byNumber = oncePer(
-  (words: StrongsWord[]) => new Map(words.map((word) => [word.strongs, word])),
+  (words: StrongsWord[]): ReadonlyMap<string, StrongsWord> =>
+    new Map(words.map((word) => [word.strongs, word])),
 );
 
-/** The words of a verse, in its order. Of one that the index lacks there is the number alone. */
-async function wordsOfVerse(ref: string, lang: StrongsWord['lang']): Promise<StrongsWord[]> {
-  const [numbers, words] = await Promise.all([strongsOfVerse(ref), loadWords(lang)]);
-  return numbers.map(
-    (strongs) => byNumber(words).get(strongs) ?? { strongs, lemma: '', gloss: '', lang },
-  );
-}
+const wordsByNumber = async (lang: StrongsWord['lang']) => byNumber(await loadWords(lang));
 
 /** Whether there is such a book is not asked. */
 function looksLikeReference(text: string): LooseReference | null {
@@ -157,6 +194,7 @@ function looksLikeReference(text: string): LooseReference | null {
 }
 
 export const corpusIndex = {
+  vocabulary,
   topicIndex,
   searchTopics,
   debateTopicIndex,
@@ -164,6 +202,6 @@ export const corpusIndex = {
   wordIndex,
   searchWords,
   versesForStrongs,
-  wordsOfVerse,
+  wordsByNumber,
   looksLikeReference,
 };

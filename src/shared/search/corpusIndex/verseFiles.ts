@@ -7,8 +7,6 @@ import {
   type VerseDebate,
   type VerseTopic,
 } from '@contract/verseStudy';
-import { ownValue } from '@core/ownValue';
-import { createBookEntries } from '@/scripture/bookEntries';
 import { contentFile } from '@/store/contentLoader';
 
 /** The topics, with the verses of each. */
@@ -17,26 +15,24 @@ export const topicsFile = contentFile<Topics>('/data/topics.json');
 export const verseTopics = contentFile<Record<string, VerseTopic>>(VERSE_TOPICS_FILE);
 export const verseDebates = contentFile<Record<string, VerseDebate>>(VERSE_DEBATES_FILE);
 
-const strongsOfBook = createBookEntries<string[]>(VERSE_STRONGS_FILE);
+const placesOfNumbers = contentFile(VERSE_STRONGS_FILE, { as: 'lines', read: placesByNumber });
 
-/** Of the words of a verse, in their order. */
-export async function strongsOfVerse(ref: string): Promise<string[]> {
-  return ownValue(await strongsOfBook(ref.replace(/ \d+:\d+$/, '')), ref) ?? [];
+/** The verses of a Greek or Hebrew word, each as often as it has it. */
+export async function placesOfStrongs(number: string): Promise<string[]> {
+  return (await placesOfNumbers.load()).get(number) ?? [];
 }
-
-const versesOfNumbers = contentFile(VERSE_STRONGS_FILE, { as: 'lines', read: versesByNumber });
 
 export async function versesWithStrongs(number: string): Promise<string[]> {
-  return (await versesOfNumbers.find())?.get(number) ?? [];
+  return [...new Set((await placesOfNumbers.find())?.get(number))];
 }
 
-function versesByNumber(numbersOf: VerseStrongsIndex): Map<string, string[]> {
-  const verses = new Map<string, string[]>();
+function placesByNumber(numbersOf: VerseStrongsIndex): Map<string, string[]> {
+  const places = new Map<string, string[]>();
   for (const [ref, numbers] of Object.entries(numbersOf))
-    for (const number of new Set(numbers)) {
-      const refs = verses.get(number);
+    for (const number of numbers) {
+      const refs = places.get(number);
       if (refs) refs.push(ref);
-      else verses.set(number, [ref]);
+      else places.set(number, [ref]);
     }
-  return verses;
+  return places;
 }

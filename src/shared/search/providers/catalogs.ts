@@ -83,12 +83,13 @@ function describeDebate({
   subtitle,
   participants = [],
   propositions = [],
+  claims = [],
   topics = [],
 }: Debate): string {
   const positions = participants.map((person) =>
     typeof person === 'string' ? person : `${person.name} ${person.position ?? ''}`,
   );
-  const stated = [propositions].flat().map((proposition) => textOf(proposition, 'text'));
+  const stated = [propositions, claims].flat(2).map((proposition) => textOf(proposition, 'text'));
   return [title, subtitle, ...positions, ...stated, ...[topics].flat()].join(' ');
 }
 

@@ -2,6 +2,7 @@
 import type { ScreenTarget } from '@contract/navigation';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { plural } from '@core/text/plural';
+import { corpusIndex } from '../corpusIndex/corpusIndex';
 import { type Source, sourceDocuments } from '../tags/sources';
 import { tagCounts } from '../tags/tagIndex';
 import { openTarget } from './openTarget';
@@ -26,10 +27,11 @@ export const writingProvider: SearchProvider<WritingResult> = {
 };
 
 async function searchWriting(query: string): Promise<WritingResult[]> {
-  const words = fuzzyRanker.tokenize(query);
-  if (query.trim().length < SHORTEST_QUERY || words.length === 0) return [];
+  if (query.trim().length < SHORTEST_QUERY) return [];
   try {
     const documents = await sourceDocuments();
+    const texts = documents.map(({ text }) => text);
+    const words = fuzzyRanker.readQuery(query, [await corpusIndex.vocabulary(), ...texts]);
     return documents
       .map((document) => ({
         document,
@@ -67,6 +69,7 @@ async function searchTags(query: string): Promise<TagResult[]> {
   try {
     const ranked = fuzzyRanker.rankItems(await tagCounts(), query, [({ tag }) => tag], {
       minCoverage: MIN_COVERAGE,
+      vocabulary: await corpusIndex.vocabulary(),
     });
     return ranked.slice(0, MOST_TAGS).map(({ tag, count }) => {
       return { _relevance: 70, title: `#${tag}`, snippet: plural(count, 'mention'), tag };

@@ -2,10 +2,13 @@ import type { DockviewApi, IDockviewPanel } from 'dockview-react';
 import { pressPin } from '../tabs/TabEntry';
 import { toggleMaximize } from './mirror';
 
+const onMac = navigator.platform.startsWith('Mac');
+const [control, remove] = onMac ? ['Command', 'fn and Delete'] : ['Control', 'Delete'];
+
 export const TAB_KEYS_HELP =
-  'Shift and an arrow moves this tab to the next pane, with Control to a new one. ' +
-  'Control and an arrow resizes the pane. Shift and Enter maximizes or restores it. ' +
-  'Delete closes the tab, and P pins a Word Study tab.';
+  `Shift and an arrow moves this tab to the next pane, with ${control} to a new one. ` +
+  `${control} and an arrow resizes the pane. Shift and Enter maximizes or restores it. ` +
+  `${remove} closes the tab, and P pins a Word Study tab.`;
 
 const RESIZE_STEP = 40;
 

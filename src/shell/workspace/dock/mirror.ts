@@ -3,6 +3,7 @@ import type { DockviewApi, DockviewGroupPanel as Group, IDockviewPanel } from 'd
 import { allTabs, findPanel, findTab, type Panel, type Tab } from '../list/panels';
 import type { PlacementHint } from '../list/workspace';
 import { DOCK_CONTENT, DOCK_TAB } from '../saved/dockGrid';
+import { tabLabel } from '../tabs/tabLabel';
 
 /** The dock's groups, and which panel each of them shows. */
 export interface DockState {
@@ -93,9 +94,11 @@ function panelIdOf(state: DockState, group: Group): string {
   return id;
 }
 
-function optionsOf({ id, moduleKey }: Tab) {
-  const params = { tabId: id };
-  return { id, component: DOCK_CONTENT, tabComponent: DOCK_TAB, params, title: moduleKey };
+/** The dock speaks the title: "Start Writing opened". */
+function optionsOf(tab: Tab) {
+  const { id } = tab;
+  const title = tabLabel(tab);
+  return { id, component: DOCK_CONTENT, tabComponent: DOCK_TAB, params: { tabId: id }, title };
 }
 
 /** True when it maximised the tab's group, false when it restored the layout. */

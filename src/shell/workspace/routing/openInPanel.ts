@@ -66,7 +66,8 @@ export function openInNewQuadrant(workspace: Workspace, tab: Tab): Workspace {
   return activateRequested(workspace, appendPanel(panels, newPanelId(panels, 'q'), tab), tab);
 }
 
-function addTab(workspace: Workspace, panelId: string | undefined, tab: Tab): Workspace {
+/** A new tab in the panel, whatever is open. */
+export function addTab(workspace: Workspace, panelId: string | undefined, tab: Tab): Workspace {
   const { panels, docked, layoutMode } = workspace;
   const hasFreeQuadrant = !docked && layoutMode === 'quad' && panels.length < MAX_QUADRANTS;
   if (hasFreeQuadrant) return openInNewQuadrant(workspace, tab);

@@ -88,17 +88,37 @@ export function pressPin(tab: EventTarget): void {
   (tab as Element).querySelector<HTMLElement>('[aria-pressed]')?.click();
 }
 
-/** A strip too short for its tabs shows the one in front, however its pane is resized. */
+/**
+ * A strip too short for its tabs shows the one in front, however its pane is resized. One that the
+ * user has scrolled stays there: the dock makes it a little longer or shorter on the way.
+ */
 function keepInView(entry: HTMLElement | null): (() => void) | undefined {
   const strip = entry?.closest('[role=tablist]');
   if (!entry || !strip) return undefined;
-  const observer = new ResizeObserver(() => {
+  let isScrolledAway = false;
+  let placedAt = 0;
+  const distance = () => {
     const [own, room] = [entry.getBoundingClientRect(), strip.getBoundingClientRect()];
-    strip.scrollLeft += Math.min(own.left - room.left, Math.max(0, own.right - room.right));
+    return Math.min(own.left - room.left, Math.max(0, own.right - room.right));
+  };
+  const observer = new ResizeObserver(() => {
+    if (!isScrolledAway) {
+      strip.scrollLeft += distance();
+      placedAt = strip.scrollLeft;
+    }
+    // Not before: the dock scrolls to a new tab while that is still empty, which is no one's wish.
+    strip.addEventListener('scroll', onScroll);
   });
+  const onScroll = () => {
+    // The event of its own scrolling comes when the strip may have been resized again.
+    isScrolledAway = strip.scrollLeft !== placedAt && Math.abs(distance()) > 1;
+  };
   observer.observe(strip);
   observer.observe(entry);
-  return () => observer.disconnect();
+  return () => {
+    observer.disconnect();
+    strip.removeEventListener('scroll', onScroll);
+  };
 }
 
 function stopPropagation(event: SyntheticEvent): void {

@@ -10,7 +10,7 @@ import {
 import { createPortal } from 'react-dom';
 import { ErrorBoundary } from '@/kit/ErrorBoundary';
 import { OpenTabs, type ScreenProps } from '@/kit/screenProps';
-import { TabVisible } from '@/kit/tabVisible';
+import { TabAskedAt, TabVisible } from '@/kit/tabVisible';
 import { isHeldBack, releaseSuspect } from '../../crashGuard';
 import { findEntry } from '../../moduleRegistry';
 import type { NavigationState } from '../../navigation/navigation';
@@ -54,39 +54,44 @@ interface TabScreenProps extends Pick<ScreenProps, 'navigationData' | 'inSplitSc
   panelId: string;
 }
 
-const TabScreen = memo(({ tab: { id, moduleKey }, panelId, ...props }: TabScreenProps) => {
+const TabScreen = memo(({ tab, panelId, ...props }: TabScreenProps) => {
+  const { id, moduleKey, initialNavData: request } = tab;
   const { containers, router } = useWorkbench();
   const [container] = useState(() => containers.hostFor(id));
   const [actions] = useState(() => router.actionsOf(id));
   const state = useSyncExternalStore(container.subscribe, container.state);
   const isSuspect = useSyncExternalStore(watchSuspect, () => isHeldBack(id));
+  const [asked, setAsked] = useState({ request, at: performance.now() });
+  if (asked.request !== request) setAsked({ request, at: performance.now() });
   useEffect(() => () => containers.forget(id), [containers, id]);
 
   const { label, component } = findEntry(moduleKey) ?? {};
-  if (state === 'unplaced' || !component) return null;
+  if (state === 'undrawn' || !component) return null;
 
   const { inSplitScreen, navigationData } = props;
   return (
     <AskingTab tabId={id}>
       {createPortal(
-        <TabVisible value={state === 'shown'}>
-          <ErrorBoundary
-            key={isSuspect ? 'held back' : moduleKey}
-            label={label || moduleKey}
-            moduleKey={moduleKey}
-            info={{ tabId: id, panel: panelId, inSplitScreen, navigationData }}
-            initialError={isSuspect ? HELD_BACK : undefined}
-            onReload={isSuspect ? releaseSuspect : undefined}
-          >
-            <Screen
-              is={component}
-              panelTabId={id}
-              currentModule={moduleKey}
-              {...actions}
-              {...props}
-            />
-          </ErrorBoundary>
-        </TabVisible>,
+        <TabAskedAt value={asked.at}>
+          <TabVisible value={state === 'shown'}>
+            <ErrorBoundary
+              key={isSuspect ? 'held back' : moduleKey}
+              label={label || moduleKey}
+              moduleKey={moduleKey}
+              info={{ tabId: id, panel: panelId, inSplitScreen, navigationData }}
+              initialError={isSuspect ? HELD_BACK : undefined}
+              onReload={isSuspect ? releaseSuspect : undefined}
+            >
+              <Screen
+                is={component}
+                panelTabId={id}
+                currentModule={moduleKey}
+                {...actions}
+                {...props}
+              />
+            </ErrorBoundary>
+          </TabVisible>
+        </TabAskedAt>,
         container.element,
       )}
     </AskingTab>

@@ -5,8 +5,6 @@ export interface SavedScroll {
   left: number;
 }
 
-/** How long a screen may take to draw what it showed before the restart. */
-const TIMEOUT_MS = 10_000;
 const USER_INPUT_EVENTS = ['wheel', 'pointerdown', 'keydown'];
 
 export function pathTo(container: Element, element: Element): number[] {
@@ -15,7 +13,10 @@ export function pathTo(container: Element, element: Element): number[] {
   return [...pathTo(container, parent), [...parent.children].indexOf(element)];
 }
 
-/** The positions from before the restart, put back as their elements appear in the container. */
+/**
+ * The positions from before the restart, put back as their elements appear in the container. That may
+ * take as long as it takes: only the user's first touch ends it.
+ */
 export function restoreWhenDrawn(container: Element, saved: SavedScroll[]) {
   let pending = saved;
   let stop: (() => void) | undefined;
@@ -48,13 +49,11 @@ export function restoreWhenDrawn(container: Element, saved: SavedScroll[]) {
     document.fonts?.addEventListener('loadingdone', trySoon, options);
     const drawing = new MutationObserver(trySoon);
     drawing.observe(container, { childList: true, subtree: true });
-    const timer = setTimeout(forget, TIMEOUT_MS);
     trySoon();
 
     stop = () => {
       watching.abort();
       drawing.disconnect();
-      clearTimeout(timer);
       cancelAnimationFrame(frame);
     };
   }

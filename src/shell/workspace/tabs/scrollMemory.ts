@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { isUserScrolling } from '@/kit/userScroll';
 import { pathTo, restoreWhenDrawn, type SavedScroll } from './savedScroll';
 import { driftOf, type TopLine, topLineOf } from './topLine';
 
@@ -6,86 +7,95 @@ interface Position {
   top: number;
   left: number;
   line?: TopLine;
+  /** How large it was set. */
+  size: Size;
 }
 
-/** A sliding header shifts the text by less than this; nobody has scrolled then. */
-const SMALL_SHIFT_PX = 40;
-/** How long headers go on sliding after a change of width. */
-const REFLOW_MS = 400;
+type Size = [width: number, lineHeight: number | undefined];
+
+/** The browser counts in whole pixels, or nearly so. */
+const ROUNDING_PX = 2;
 
 export type ScrollMemory = ReturnType<typeof createScrollMemory>;
 
-/** The scroll positions inside one tab, kept over moves, changes of width and restarts. */
+/**
+ * The scroll positions inside one tab, kept over moves, changes of width and restarts. The line at
+ * the top is noted when somebody has scrolled, and never after the text was set anew: so it is the
+ * same line after any number of changes.
+ */
 export function createScrollMemory(container: Element, saved: SavedScroll[]) {
   const pending = restoreWhenDrawn(container, saved);
   const positions = new Map<Element, Position>();
   /** Scrolled since their positions were last read. */
   const scrolled = new Set<Element>();
-  /** Put back, and not moved by anybody since. */
-  const restored = new Set<Element>();
   let isVisible = false;
-  let width = 0;
-  let resizedAt = -Infinity;
-
-  function isSmallShift(element: Element): boolean {
-    const position = positions.get(element);
-    if (!position) return false;
-    // Text that gets wider gets shorter, and the browser cuts the position off at its new end.
-    const expected = Math.min(position.top, element.scrollHeight - element.clientHeight);
-    return Math.abs(element.scrollTop - expected) <= SMALL_SHIFT_PX;
-  }
-
-  /** The text has just been set to another width: the line from before is the one to keep. */
-  function isMovedByReflow(element: Element): boolean {
-    const isResizing =
-      Math.abs(container.clientWidth - width) > 1 || performance.now() - resizedAt < REFLOW_MS;
-    return isResizing && isSmallShift(element);
-  }
+  let nextFrame = 0;
 
   /** Reads only what is visible: a hidden screen would have to be laid out for it. */
   function readPositions(): void {
-    if (!isVisible) return;
+    if (!isVisible || scrolled.size === 0) return;
     for (const element of scrolled) {
       const { scrollTop: top, scrollLeft: left, clientHeight } = element;
       // An element that is not displayed says 0, and will come back where it was.
       if (clientHeight === 0) continue;
-      if (isMovedByReflow(element)) continue;
-      positions.set(element, { top, left, line: top > 0 ? topLineOf(element) : undefined });
+      const line = top > 0 ? topLineOf(element) : undefined;
+      positions.set(element, { top, left, line, size: sizeOf(element, line) });
     }
     scrolled.clear();
-    for (const element of positions.keys()) {
-      if (container.contains(element)) continue;
-      positions.delete(element);
-      restored.delete(element);
-    }
+    for (const element of positions.keys())
+      if (!container.contains(element)) positions.delete(element);
+    watchReflows();
+  }
+
+  /** Whether nobody has scrolled, though the text may have been set anew. */
+  function hasStayed(element: Element): boolean {
+    const position = positions.get(element);
+    if (!position) return false;
+    const drift = position.line && driftOf(element, position.line);
+    if (drift === undefined) return position.top === element.scrollTop;
+    // A line that is about to be put back has not been left.
+    return Math.abs(drift) < ROUNDING_PX || isSetAnew(element, position);
   }
 
   /** Puts back what a move, or text set to another width, has shifted. */
   function restore(wasMoved = false): void {
     for (const [element, position] of positions) {
-      if (!wasMoved && scrolled.has(element) && !isSmallShift(element)) continue;
-      scrolled.delete(element);
+      if (!wasMoved && scrolled.has(element)) continue;
       const { line, left } = position;
       const drift = line && driftOf(element, line);
-      const top = drift === undefined ? position.top : element.scrollTop + drift;
+      if (drift === undefined && !wasMoved) continue;
+      // The page has scrolled, and its event is still to come.
+      const isLeft = position.top !== element.scrollTop && !isSetAnew(element, position);
+      if (isLeft && !wasMoved) continue;
+      scrolled.delete(element);
+      position.size = sizeOf(element, line);
+      if (drift !== undefined && Math.abs(drift) < 1) continue;
+      const before = element.scrollTop;
+      const top = drift === undefined ? position.top : before + drift;
       element.scrollTo({ top, left, behavior: 'instant' });
       position.top = element.scrollTop;
-      position.left = element.scrollLeft;
-      restored.add(element);
+      // What has come near the view gets its true height by the next frame, and moves the line.
+      if (position.top !== before) restoreAgain();
     }
   }
 
-  const resizes = new ResizeObserver(([entry]) => {
-    const before = width;
-    width = entry?.contentRect.width || before;
-    if (!before || width === before) return;
-    resizedAt = performance.now();
-    restore();
-    // A screen learns its width in this frame too, and is drawn for it by the next.
-    requestAnimationFrame(() => requestAnimationFrame(() => isVisible && restore()));
-  });
+  function restoreAgain(): void {
+    cancelAnimationFrame(nextFrame);
+    nextFrame = requestAnimationFrame(() => isVisible && restore());
+  }
 
-  // After a change of width it is too late to see which line stood at the top.
+  const reflows = new ResizeObserver(() => restore());
+
+  /** The browser itself keeps an element in its place when what is above it grows, but not a line. */
+  function watchReflows(): void {
+    reflows.disconnect();
+    reflows.observe(container);
+    for (const [scroller, { line }] of positions) {
+      reflows.observe(scroller);
+      if (line?.elements[0]) reflows.observe(line.elements[0]);
+    }
+  }
+
   container.addEventListener('scrollend', readPositions, true);
 
   return {
@@ -94,11 +104,8 @@ export function createScrollMemory(container: Element, saved: SavedScroll[]) {
 
     /** False for the scroll event that a restore or a reflow causes, which screens must not get. */
     onScroll(element: Element): boolean {
-      if (isMovedByReflow(element)) return false;
-      // The user may have scrolled in the same frame as the restore.
-      const put = restored.has(element) && positions.get(element);
-      if (put && put.top === element.scrollTop && put.left === element.scrollLeft) return false;
-      restored.delete(element);
+      if (!isVisible) return false;
+      if (!isUserScrolling(element) && hasStayed(element)) return false;
       scrolled.add(element);
       return true;
     },
@@ -119,7 +126,7 @@ export function createScrollMemory(container: Element, saved: SavedScroll[]) {
     /** The tab has become visible. */
     resume(): void {
       isVisible = true;
-      resizes.observe(container);
+      watchReflows();
       pending.resume();
     },
 
@@ -127,8 +134,19 @@ export function createScrollMemory(container: Element, saved: SavedScroll[]) {
     pause(): void {
       readPositions();
       isVisible = false;
-      resizes.disconnect();
+      reflows.disconnect();
       pending.pause();
     },
   };
+}
+
+function sizeOf(scroller: Element, line?: TopLine): Size {
+  const [block] = line?.elements ?? [];
+  return [scroller.clientWidth, block?.isConnected ? block.clientHeight : undefined];
+}
+
+/** Whether the text has been set in another width or size since its place was noted. */
+function isSetAnew(scroller: Element, { line, size }: Position): boolean {
+  const [width, height] = sizeOf(scroller, line);
+  return width !== size[0] || (height !== undefined && height !== size[1]);
 }

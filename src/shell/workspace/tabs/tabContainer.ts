@@ -1,29 +1,27 @@
 import { marks } from '@contract/marks';
-import { runWhenIdle } from '@/utils/slices';
 import type { SavedScroll } from './savedScroll';
 import { createScrollMemory, type ScrollMemory } from './scrollMemory';
 import styles from './tabs.module.css';
 
-/** A screen is first drawn when a pane has taken its container, so that it finds its true size. */
-export type ContainerState = 'unplaced' | 'hidden' | 'shown';
-
-/** The screen in front comes first: one behind it would take its time. */
-const BEHIND_DELAY_MS = 1000;
+/** A screen is first drawn when it is first shown: until then it costs nothing. */
+export type ContainerState = 'undrawn' | 'hidden' | 'shown';
 
 const KEEPS_FOCUS = 'input, textarea, [contenteditable], dialog, [role=dialog], [role=tab]';
 
 let containersMade = 0;
 
+/** What was asked for last takes the focus: an earlier tab that takes longer to show must not. */
+let awaitingFocus: TabContainer | undefined;
+
 /** The element that a tab's screen is drawn into once, and that moves from pane to pane. */
 export class TabContainer {
   readonly element = document.createElement('div');
   readonly scroll: ScrollMemory;
-  #state: ContainerState = 'unplaced';
+  #state: ContainerState = 'undrawn';
   #listeners = new Set<() => void>();
   #lastFocused: HTMLElement | undefined;
   #moved = false;
   #hadFocus = false;
-  #wantsFocus = false;
   /** Tells which of the screen's scrolling elements the keys are meant for. */
   lastPressed: Element | undefined;
 
@@ -39,6 +37,7 @@ export class TabContainer {
     });
     element.addEventListener('pointerdown', ({ target }) => {
       this.lastPressed = target as Element;
+      awaitingFocus = undefined;
     });
     this.scroll = createScrollMemory(element, savedScroll);
   }
@@ -64,14 +63,12 @@ export class TabContainer {
 
   show(shown: boolean): void {
     if (shown) this.#recover();
-    else this.scroll.pause();
-    if (shown || this.#state !== 'unplaced') this.#setState(shown ? 'shown' : 'hidden');
-    else setTimeout(() => runWhenIdle(this.#drawBehind), BEHIND_DELAY_MS);
+    else {
+      this.scroll.pause();
+      dropSelectionIn(this.element);
+    }
+    if (shown || this.#state !== 'undrawn') this.#setState(shown ? 'shown' : 'hidden');
   }
-
-  #drawBehind = (): void => {
-    if (this.#state === 'unplaced') this.#setState('hidden');
-  };
 
   #setState(state: ContainerState): void {
     if (state === this.#state) return;
@@ -93,11 +90,11 @@ export class TabContainer {
 
   /** Takes the focus once the tab is shown, unless the user is busy elsewhere. */
   requestFocus(): void {
-    this.#wantsFocus = true;
+    awaitingFocus = this;
     // By the next frame the menu that opened the tab has closed, and given the focus back.
     requestAnimationFrame(() => {
-      if (!this.#wantsFocus || this.#state !== 'shown') return;
-      this.#wantsFocus = false;
+      if (awaitingFocus !== this || this.#state !== 'shown') return;
+      awaitingFocus = undefined;
       const focused = document.activeElement;
       const isBusy = focused?.closest(KEEPS_FOCUS) && focused.checkVisibility();
       if (!isBusy && !this.element.contains(focused)) this.focus();
@@ -107,9 +104,18 @@ export class TabContainer {
   #recover(): void {
     if (this.#moved) this.scroll.restoreAfterMove();
     if (this.#hadFocus && document.activeElement === document.body) this.focus();
-    if (this.#wantsFocus) this.requestFocus();
+    if (awaitingFocus === this) this.requestFocus();
     this.#moved = false;
     this.#hadFocus = false;
     this.scroll.resume();
   }
+}
+
+/** For a text selected in a hidden tab, Chromium lays that tab out again for every frame. */
+function dropSelectionIn(element: Element): void {
+  const selection = getSelection();
+  const node = selection?.anchorNode;
+  if (!node || selection.isCollapsed || !element.contains(node)) return;
+  // An editor is small, and goes on where it was.
+  if (!node.parentElement?.isContentEditable) selection.removeAllRanges();
 }

@@ -1,5 +1,6 @@
 import { on } from '@contract/events';
 import { marks } from '@contract/marks';
+import { showHeaders } from '../../headerAutoHide';
 import { findPanel, findTab } from '../list/panels';
 import { activePanelId } from '../list/workspace';
 import { parseRecord, recordsIn } from '../saved/records';
@@ -68,9 +69,10 @@ export function createTabContainers(store: WorkspaceStore) {
     if (!tabId) return;
     const container = hostFor(tabId);
     container.requestFocus();
-    // A tab that is asked for something else has no use for its saved scroll position.
-    if (findTab(now.panels, tabId) !== findTab(before.panels, tabId))
-      container.scroll.forgetSaved();
+    if (findTab(now.panels, tabId) === findTab(before.panels, tabId)) return;
+    // One that is asked for something else has no use for its saved scroll position.
+    container.scroll.forgetSaved();
+    showHeaders(container.element);
   });
 
   return {

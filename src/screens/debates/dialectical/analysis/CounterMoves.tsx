@@ -49,7 +49,7 @@ function CounterMoveCard({ group }: { group: CounterMoveGroup }) {
       <VerifierNote tags={tags} />
       {summary && <p>{summary}</p>}
       <div className={styles.above}>
-        <OutcomeBlock tags={outcomeTags} verseRef={verseRef} color={TONE_COLORS[tone].border} />
+        <OutcomeBlock tags={outcomeTags} verseRef={verseRef} color={TONE_COLORS[tone].text} />
       </div>
       <SourceLink label={`sources (${debates})`} onClick={() => links.openSource(first)} />
     </Card>

@@ -4,8 +4,6 @@ import { toneStyle } from '../../tones';
 import styles from './Analysis.module.css';
 import { useAnalysis } from './analysisContext';
 
-const USUAL_STANCES = ['CENI', 'Law of silence', 'Plain reading', 'Regulative'];
-
 /** How those who cited the verse read Scripture. */
 export function StancePanel({ stances }: { stances: readonly DebateTag[] }) {
   const { openStance } = useAnalysis();
@@ -15,7 +13,7 @@ export function StancePanel({ stances }: { stances: readonly DebateTag[] }) {
     <section>
       <h3>Hermeneutical stance</h3>
       <div className={styles.stances}>
-        {(names.length > 0 ? names : USUAL_STANCES).map((stance) => (
+        {names.map((stance) => (
           <button
             key={stance}
             type="button"

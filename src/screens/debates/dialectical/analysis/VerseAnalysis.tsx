@@ -1,8 +1,8 @@
 import type { DebateVerseCitation, TagCategory } from '@contract/debates';
-import { marks } from '@contract/marks';
 import { apocryphaNote } from '@core/debates/tagPlaces';
 import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
+import DebateIcon from '@mui/icons-material/Forum';
 import { useDeferredValue, useMemo } from 'react';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../../cards.module.css';
@@ -28,6 +28,7 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
   const categories = useMemo(() => groupBy(tags, ({ category }) => category), [tags]);
   const under = (category: TagCategory) => categories.get(category) ?? [];
   const [proposition] = under('proposition');
+  const stances = under('hermeneutical-stance');
   const pivot = findPivot(under('lexical-pivot'));
   // What lies below the first screen follows its picture.
   const isWhole = useDeferredValue(true, false);
@@ -37,8 +38,16 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
   return (
     <div className={styles.analysis}>
       <header className={styles.line} style={toneStyle('blue')}>
-        <span {...{ [marks.noAutolink]: '' }}>Dialectical View › {verseRef}</span>
         {proposition && <span className={cards.badge}>Primary text</span>}
+        {curated.length > 0 && (
+          <span className={styles.chip}>
+            <DebateIcon fontSize="inherit" />
+            {plural(curated.length, 'curated debate')}
+          </span>
+        )}
+        {tags.length > 0 && (
+          <span className={styles.chip}>{plural(tags.length, 'corpus tag')}</span>
+        )}
         <span className={cards.muted}>{plural(debates, 'linked debate')}</span>
       </header>
       <VerseCard
@@ -72,7 +81,7 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
             <b>{tags.length}</b> cite{tags.length !== 1 && 's'} · <b>{debates}</b> debate
             {debates !== 1 && 's'}
           </section>
-          <StancePanel stances={under('hermeneutical-stance')} />
+          {stances.length > 0 && <StancePanel stances={stances} />}
           <CounterMoves tags={under('counter-move')} most={most} />
         </div>
       </div>

@@ -1,4 +1,3 @@
-import { marks } from '@contract/marks';
 import { bookCode, findBook } from '@core/bible/books';
 import { suppliedInBraces } from '@core/bible/verseMarkup';
 import { normalizeBookName } from '@core/search/bookAliases';
@@ -19,24 +18,21 @@ interface Props {
 export function VerseCard({ verseRef, sense, note }: Props) {
   const text = useMemo(() => lookupAsvVerse(verseRef), [verseRef]);
   return (
-    <section className={styles.verse}>
-      <b {...{ [marks.noAutolink]: '' }}>{verseRef}</b>{' '}
-      {note && (
-        <small className={cards.muted} data-testid="apocrypha-label">
-          ({note}){' '}
-        </small>
-      )}
-      {text && (
-        <small className={cards.muted} data-testid="verse-version">
-          (ASV)
-        </small>
-      )}
+    <section className={styles.verse} aria-label={verseRef}>
       {text ? (
         <p>
-          <VerseWords runs={splitItalicRuns(text)} sense={sense} />
+          <VerseWords runs={splitItalicRuns(text)} sense={sense} />{' '}
+          <small className={cards.muted} data-testid="verse-version">
+            (ASV)
+          </small>
         </p>
       ) : (
         <p className={cards.none}>Verse text unavailable.</p>
+      )}
+      {note && (
+        <small className={cards.muted} data-testid="apocrypha-label">
+          ({note})
+        </small>
       )}
     </section>
   );

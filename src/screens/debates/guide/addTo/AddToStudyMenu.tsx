@@ -1,13 +1,12 @@
 import type { NoteItem } from '@contract/studySheet';
-import { Menu, MenuItem, Portal, Snackbar } from '@mui/material';
+import { Menu, MenuItem } from '@mui/material';
 import { useState } from 'react';
+import { Notice } from '@/kit/Notice';
 import { canOpenScreen } from '@/kit/openable';
 import type { StudyDocumentKind } from '@/shared/documents/studyDocuments';
 import { requestAddToSheet } from '@/store/study/sheetItems';
 import { AddToDocumentDialog } from './AddToDocumentDialog';
 import styles from './addTo.module.css';
-
-const NOTICE_MS = 3500;
 
 /** A passage as the user's own work takes it in. */
 export interface StudyPassage {
@@ -83,17 +82,7 @@ export function AddToStudyMenu({
           onDone={setNotice}
         />
       )}
-      {notice && (
-        <Portal>
-          <Snackbar
-            open
-            message={notice}
-            autoHideDuration={NOTICE_MS}
-            anchorOrigin={{ vertical: 'bottom', horizontal: 'center' }}
-            onClose={() => setNotice(null)}
-          />
-        </Portal>
-      )}
+      {notice && <Notice message={notice} onClose={() => setNotice(null)} />}
     </span>
   );
 }

@@ -14,6 +14,7 @@ import {
   type CitedParagraph,
   citedPages,
   pinpoint,
+  speakerOf,
 } from './citations';
 
 const COPIED_MS = 2000;
@@ -29,6 +30,7 @@ export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Prop
   const [form, setForm] = useState<CitationForm>('footnote');
   const { copied, copy } = useCopying();
   const citation = CITATION_FORMS[form].write(cited);
+  const speaker = speakerOf(cited);
   const refs = useMemo(() => versesIn(item.text ?? ''), [item]);
 
   return (
@@ -44,7 +46,7 @@ export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Prop
         )}
       </header>
       <p>
-        <Emoji>📍</Emoji> {item.speaker && <b>{item.speaker} </b>}
+        <Emoji>📍</Emoji> {speaker && <b>{speaker} </b>}
         {citedPages(item) || 'p. —'}
         {paraIndex !== undefined && ` · ¶${paraIndex + 1}`}
       </p>
@@ -96,7 +98,7 @@ export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Prop
       )}
       <h4>Pinpoint Note</h4>
       <p>
-        {item.speaker && <b>{item.speaker}, </b>}
+        {speaker && <b>{speaker}, </b>}
         {pinpoint(cited, '')}
       </p>
       <Button size="small" variant="outlined" onClick={() => copy('pinpoint', pinpoint(cited))}>

@@ -25,19 +25,33 @@ test('the three forms and the pinpoint note', () => {
   expect(citedPages({ page: 4 })).toBe('p. 4');
 });
 
-test('the edition of the catalogue is cited, unless the source does not state it', () => {
-  const edition = { publisher: 'Zion’s Press', year: '1905' };
-  expect(write({ debate: { ...debate, edition } })).toEqual([
-    'Evans, "On Baptism", "Day 1" (Toronto: Zion’s Press: 1905), pp. 12–13, ¶3.',
-    'Smith, Joseph F. "On Baptism." Toronto: Zion’s Press, 1905.',
-    '(Smith, 1905, p. 12)',
+test('the book is cited with its own place and author, and not with the hall and the debater', () => {
+  const edition = { place: 'London', publisher: 'Zion’s Press', year: '1905' };
+  expect(write({ debate: { ...debate, edition, author: 'R. C. Evans' } })).toEqual([
+    'Evans, "On Baptism", "Day 1" (London: Zion’s Press: 1905), pp. 12–13, ¶3.',
+    'Evans, R. C. "On Baptism." London: Zion’s Press, 1905.',
+    '(Evans, 1905, p. 12)',
   ]);
-  const unknown = { publisher: 'Not stated in source', year: '' };
-  expect(write({ debate: { ...debate, edition: unknown } })).toEqual(write());
-  const [footnote] = write({ debate: { ...debate, location: 'Not stated in source', edition } });
-  expect(footnote).toContain('(Zion’s Press: 1905)');
-  const town = { publisher: 'Toronto', year: '1905' };
-  expect(write({ debate: { ...debate, edition: town } })[0]).toContain('(Toronto: 1905)');
+  const unsigned = { ...debate, edition: { year: '1905' }, author: '' };
+  expect(write({ debate: unsigned, item: { pageStart: 12 } })).toEqual([
+    '"On Baptism", "Day 1" (1905), p. 12, ¶3.',
+    '"On Baptism." N.p.: N.p., 1905.',
+    '("On Baptism", 1905, p. 12)',
+  ]);
+  const unknown = { place: 'Not stated in source', publisher: 'Not stated in source', year: '' };
+  expect(write({ debate: { ...debate, edition: unknown } })[0]).toBe(
+    'Evans, "On Baptism", "Day 1", pp. 12–13, ¶3.',
+  );
+});
+
+test.each([
+  ['King Charles I', 'Charles I'],
+  ['C. Van Der Donckt', 'Van Der Donckt'],
+  ['Joseph F. Smith, Jr.', 'Smith'],
+  ['The editor of the Christian Statesman', 'The editor of the Christian Statesman'],
+  ['Mr. Leigh', 'Leigh'],
+])('%s is cited as %s', (speaker, cited) => {
+  expect(write({ item: { speaker } })[0]).toBe(`${cited}, "On Baptism", "Day 1" (Toronto), ¶3.`);
 });
 
 test('what is not known leaves no gap', () => {
@@ -47,4 +61,10 @@ test('what is not known leaves no gap', () => {
     'On Baptism',
     '(Unknown, n.d.)',
   ]);
+});
+
+test('what a speaker quotes is not cited as his own', () => {
+  const quoting = { ...cited, item: { ...item, quoted: true } };
+  expect(write(quoting)[0]).toMatch(/^Quoted by Evans, "On Baptism"/);
+  expect(pinpoint(quoting)).toMatch(/^Quoted by R\. C\. Evans, /);
 });

@@ -1,6 +1,7 @@
 import type { DebateContentItem, LoadedDebate } from '@contract/debates';
 import { participantNames } from '@core/debates/catalogText';
-import { nameWords, surnameOf } from '@core/debates/speakers';
+import { nameWords } from '@core/debates/speakers';
+import { citedSpeaker } from '@/shared/debates/records';
 
 /** The paragraph to cite. */
 export interface CitedParagraph {
@@ -31,7 +32,7 @@ function footnote({ debate, item, sessionTitle, paraIndex }: CitedParagraph): st
   const { place, publisher, year } = editionOf(debate);
   const imprint = [place, publisher, year].filter(Boolean).join(': ');
   const title = [
-    item.speaker ? surnameOf(item.speaker) : firstSurname(debate),
+    item.speaker ? citedSpeaker(citedName(item.speaker).surname, item) : authorOf(debate).surname,
     inQuotes(debate.title || 'Untitled Debate'),
     sessionTitle && inQuotes(sessionTitle),
   ];
@@ -43,23 +44,28 @@ function footnote({ debate, item, sessionTitle, paraIndex }: CitedParagraph): st
 }
 
 function bibliography({ debate }: CitedParagraph): string {
-  const [first] = participantNames(debate);
-  if (!first) return debate.title;
+  if (!participantNames(debate).length) return debate.title;
   const { place, publisher, year } = editionOf(debate);
-  const name = joined([surnameOf(first), nameWords(first).slice(0, -1).join(' ')]);
+  const { surname, forenames } = authorOf(debate);
+  const name = joined([surname, forenames]);
   const title = inQuotes(`${debate.title || 'Untitled Debate'}.`);
   const imprint = `${place || 'N.p.'}: ${publisher || 'N.p.'}, ${year || 'n.d'}.`;
-  return `${name.replace(/\.?$/, '.')} ${title} ${imprint}`;
+  return `${name && `${name.replace(/\.?$/, '.')} `}${title} ${imprint}`;
 }
 
 function inText({ debate, item }: CitedParagraph): string {
   const page = singlePage(item);
-  const parts = [firstSurname(debate), editionOf(debate).year || 'n.d.', page && `p. ${page}`];
-  return `(${joined(parts)})`;
+  const source = authorOf(debate).surname || inQuotes(debate.title);
+  return `(${joined([source, editionOf(debate).year || 'n.d.', page && `p. ${page}`])})`;
+}
+
+/** The whole name with which the pinpoint note begins. */
+export function speakerOf({ item }: CitedParagraph): string {
+  return item.speaker ? citedSpeaker(item.speaker, item) : '';
 }
 
 /** Places the paragraph exactly. The speaker is left out where the panel sets it in bold. */
-export function pinpoint(cited: CitedParagraph, speaker = cited.item.speaker): string {
+export function pinpoint(cited: CitedParagraph, speaker = speakerOf(cited)): string {
   const { debate, item, sessionTitle, paraIndex } = cited;
   const page = singlePage(item);
   return sentence(
@@ -71,24 +77,39 @@ export function pinpoint(cited: CitedParagraph, speaker = cited.item.speaker): s
   );
 }
 
-/**
- * The catalogue keeps the facts of the edition in a record of their own. Where no publisher is known
- * it may have the town, which need not stand there twice.
- */
+/** The catalogue's `location` is where the debate was held; its book may be printed elsewhere. */
 function editionOf({ location, publisher, year, edition }: LoadedDebate) {
   const known = (text?: string) => (text && !/^not stated in source$/i.test(text) ? text : '');
-  const place = known(location);
-  const printer = publisher || known(edition?.publisher);
   return {
-    place,
-    publisher: place.includes(printer) ? '' : printer,
+    place: edition ? known(edition.place) : known(location),
+    publisher: publisher || known(edition?.publisher),
     year: year || known(edition?.year),
   };
 }
 
-function firstSurname(debate: LoadedDebate): string {
-  const [first] = participantNames(debate);
-  return first ? surnameOf(first) : 'Unknown';
+/** Of the book. The first debater stands for an author whom the catalogue does not know. */
+function authorOf(debate: LoadedDebate): CitedName {
+  return citedName(debate.author ?? participantNames(debate)[0] ?? 'Unknown');
+}
+
+interface CitedName {
+  surname: string;
+  forenames: string;
+}
+
+const REGNAL_NAME = /^(?:King|Queen|Pope) (\S+ [IVX]+)$/;
+/** "The editor of the Christian Statesman", "Coppin’s brother" */
+const NO_NAME = /^(?:The|An?) |[’']s /;
+const PARTICLE = /^(?:Van|Von|De[nr]?|Du|La|Le)$/i;
+
+/** "Smith" and "Joseph F."; kings, and speakers who are not named, are cited whole. */
+function citedName(name: string): CitedName {
+  const whole = REGNAL_NAME.exec(name)?.[1] ?? (NO_NAME.test(name) ? name : undefined);
+  if (whole) return { surname: whole, forenames: '' };
+  const words = nameWords(name);
+  let last = words.length - 1;
+  while (last > 1 && PARTICLE.test(words[last - 1] ?? '')) last--;
+  return { surname: words.slice(last).join(' '), forenames: words.slice(0, last).join(' ') };
 }
 
 function singlePage({ pageStart, page }: DebateContentItem) {

@@ -12,8 +12,11 @@ export interface Place {
   quotation?: string;
   /** How long the paragraph glows; without it, until the next place. */
   lastsMs?: number;
-  /** The user was reading here before a restart: it stands at the top, and does not glow. */
-  isReturn?: boolean;
+  /**
+   * The user was reading here before a restart: it stands at the top, with as much of it above the
+   * view as then, and does not glow.
+   */
+  partAbove?: number;
 }
 
 const LINK_GLOWS_MS = 6000;

@@ -22,7 +22,9 @@ export function useShownPlace(
     const paragraph = text.current?.querySelector(`[data-debate-para="${place.para}"]`);
     const heading = text.current?.closest('article');
     const view = scrollerOf(text.current);
-    if (paragraph && view && place.isReturn) bringIntoView(view, paragraph, 'top');
+    const { partAbove } = place;
+    if (paragraph && view && partAbove !== undefined)
+      bringIntoView(view, paragraph, 'top', partAbove);
     else if (paragraph && view) glideIntoView(view, paragraph);
     else if (heading && view) bringIntoView(view, heading, 'top');
   }, [text, place, isDrawn, isVisible]);
@@ -33,16 +35,19 @@ export function useShownPlace(
     return () => clearTimeout(timer);
   }, [place, isDrawn, isVisible]);
 
-  return place !== faded && !place?.isReturn;
+  return place !== faded && place?.partAbove === undefined;
 }
 
 /** A paragraph that was brought to the top may end up a little above it. */
 const TOLERANCE = 8;
 
-/** Tells, after each scroll, which paragraph is at the top of the view; null above and below the text. */
+/**
+ * Tells, after each scroll, which paragraph is at the top of the view, and how much of it is above:
+ * below the text all of the last one, and null above the text.
+ */
 export function useTopParagraph(
   reader: RefObject<HTMLElement | null>,
-  onRead: (para: number | null) => void,
+  onRead: (para: number | null, partAbove: number) => void,
 ): void {
   const report = useEffectEvent(onRead);
   useEffect(() => {
@@ -52,10 +57,12 @@ export function useTopParagraph(
       // A hidden tab has no view.
       if (view.clientHeight === 0) return;
       const { top, bottom } = view.getBoundingClientRect();
-      const paragraphs = view.querySelectorAll<HTMLElement>('[data-debate-para]');
-      const first = firstEndingBelow([...paragraphs], top + TOLERANCE);
-      const isInView = first && first.getBoundingClientRect().top < bottom;
-      report(isInView ? Number(first.dataset.debatePara) : null);
+      const paragraphs = [...view.querySelectorAll<HTMLElement>('[data-debate-para]')];
+      const first = firstEndingBelow(paragraphs, top + TOLERANCE) ?? paragraphs.at(-1);
+      const box = first?.getBoundingClientRect();
+      if (!first || !box || box.top >= bottom) return report(null, 0);
+      const partAbove = Math.min(1, Math.max(0, (top - box.top) / box.height));
+      report(Number(first.dataset.debatePara), Number(partAbove.toFixed(4)));
     };
     view.addEventListener('scrollend', read);
     return () => view.removeEventListener('scrollend', read);

@@ -87,7 +87,7 @@ export function SearchInDebate({ debate, text, onText, onShow }: Props) {
                   onClick={() => show(index)}
                 >
                   <b>{sourceOf(hit)}</b>
-                  <Excerpt text={hit.text} query={foundFor} />
+                  <Excerpt hit={hit} query={foundFor} />
                 </button>
               )}
             </LongList>
@@ -98,9 +98,9 @@ export function SearchInDebate({ debate, text, onText, onShow }: Props) {
   );
 }
 
-function Excerpt({ text, query }: { text: string; query: string }) {
+function Excerpt({ hit, query }: { hit: DebateHit; query: string }) {
   const mark = (words: string) => <mark>{words}</mark>;
-  const segments = debateExcerpt(text, query);
+  const segments = debateExcerpt(hit.text, query, undefined, undefined, hit);
   return <span>{inOrder(segments.map((it) => (it.hit ? mark(it.text) : it.text)))}</span>;
 }
 

@@ -39,6 +39,7 @@ export const Paragraph = memo((props: Props) => {
       data-debate-para={index}
       data-block-group=""
       data-align={item.align}
+      data-quoted={item.quoted ? '' : undefined}
       data-glowing={isGlowing ? '' : undefined}
     >
       {isNear ? (

@@ -110,7 +110,7 @@ function Entries(props: Props) {
         (fallbackWord && search === lookedUp ? (
           <FallbackCard word={fallbackWord} />
         ) : (
-          <p>No entries found</p>
+          <p className="qm-notice">No entries found</p>
         ))}
       <footer className={styles.caption}>
         Quillmeridian Greek lexicon · {allGreekEntries().length.toLocaleString()} lemmas

@@ -6,7 +6,6 @@ import type { ReactNode } from 'react';
 import { findGreekBook, listGreekBooks } from '@/scripture/originalChapters';
 import { ChapterBar } from '../../interlinear/ChapterBar';
 import type { OptionControls } from './options';
-import styles from './ReaderBar.module.css';
 import { WordColourMenu } from './WordColours';
 
 interface ChapterProps {
@@ -67,7 +66,7 @@ export function OptionButtons({ options, change }: OptionControls) {
     <>
       <button
         type="button"
-        className={styles.toggle}
+        className="qm-choice"
         aria-pressed={isRunningText}
         onClick={() => change({ isRunningText: !isRunningText })}
       >
@@ -92,7 +91,7 @@ function Toggle({ label, isOn, onClick }: { label: string; isOn: boolean; onClic
   return (
     <button
       type="button"
-      className={styles.toggle}
+      className="qm-choice"
       aria-pressed={isOn}
       data-testid={`ol-toggle-${label.toLowerCase().replace(' ', '-')}`}
       onClick={onClick}

@@ -1,6 +1,7 @@
 import { type EnglishLexFile, type EnglishStemFile, WORD_STUDY_FOLDER } from '@contract/wordStudy';
 import { englishStem } from '@core/search/englishStem';
 import type { Language } from '@core/text/wordLanguage';
+import { queryTokens } from '@/shared/words/originals/matchEnglish';
 import { loadStudyFile } from '../loadStudyFile';
 
 /** A Greek or Hebrew word that the King James Version renders by an English one. */
@@ -39,15 +40,41 @@ export async function lookUpEnglish(word: string): Promise<EnglishAnswer | null>
 /** A word that the King James Version seldom means by the English one is left out. */
 const LEAST_SHARE = 0.03;
 
-/** The words of one language that stand behind an English one, by number, the usual one first. */
-export async function findNumbersBehind(word: string, language: Language): Promise<string[]> {
-  const { rows = [] } = (/^[a-z]{2,}$/i.test(word) && (await lookUpEnglish(word))) || {};
-  const found = rows
-    .map(({ strongs, nt, ot }) => ({ strongs, uses: language === 'greek' ? nt : ot }))
-    .filter(({ strongs, uses }) => uses > 0 && languageOfNumber(strongs) === language)
-    .sort((a, b) => b.uses - a.uses);
-  const all = found.reduce((sum, { uses }) => sum + uses, 0);
-  return found.filter(({ uses }) => uses >= LEAST_SHARE * all).map(({ strongs }) => strongs);
+/**
+ * The words of one language that stand behind an English one, by number, the usual one first. For a
+ * phrase only the verses count that have all its words, and a word that renders more of them comes
+ * first: H5930 for "burnt offering".
+ */
+export async function findNumbersBehind(text: string, language: Language): Promise<string[]> {
+  const words = text.includes(' ') ? queryTokens(text) : [text];
+  if (words.length === 0 || !words.every((word) => /^[a-z]{2,}$/i.test(word))) return [];
+  const answers = await Promise.all(words.map(lookUpEnglish));
+  const rowsOfWords = answers.map(
+    (answer) => answer?.rows.filter(({ strongs }) => languageOfNumber(strongs) === language) ?? [],
+  );
+  const versesOfWords = rowsOfWords.map((rows) => new Set(rows.flatMap(({ verses }) => verses)));
+  const isInAll = (verse: number) => versesOfWords.every((verses) => verses.has(verse));
+
+  const found = new Map<string, { words: number; uses: number }>();
+  for (const { strongs, nt, ot, verses } of rowsOfWords.flat()) {
+    const whole = language === 'greek' ? nt : ot;
+    const uses = words.length === 1 ? whole : verses.filter(isInAll).length;
+    const { words: others, uses: more } = found.get(strongs) ?? { words: 0, uses: 0 };
+    if (uses > 0) found.set(strongs, { words: others + 1, uses: more + uses });
+  }
+  const all = [...found.values()].reduce((sum, { uses }) => sum + uses, 0);
+  return [...found]
+    .filter(([, { uses }]) => uses >= LEAST_SHARE * all)
+    .sort(([, a], [, b]) => b.words - a.words || b.uses - a.uses)
+    .map(([strongs]) => strongs);
+}
+
+/** Whether the text has an English word. A name is none: "Ahab" is also how "he loved" sounds. */
+export async function hasEnglishWord(text: string): Promise<boolean> {
+  const answers = await Promise.all(text.split(/\s+/).map(lookUpEnglish));
+  return answers.some((answer) =>
+    answer?.rows.some(({ strongs }) => !/^\p{Lu}/u.test(answer.lex[strongs]?.g ?? '')),
+  );
 }
 
 const languageOfNumber = (strongs: string): Language =>

@@ -8,7 +8,7 @@ import Autocomplete from '@mui/material/Autocomplete';
 import Paper, { type PaperProps } from '@mui/material/Paper';
 import TextField from '@mui/material/TextField';
 import { useDeferredValue, useMemo, useState } from 'react';
-import { suggestKjvWords } from './kjvWords';
+import { suggestMeantWords } from './meantWords';
 import { CORPUS_NAMES, suggestWords, type WordSuggestion } from './suggestWords';
 import { useSuggestions } from './useSuggestions';
 import { readVerseInput } from './versePlace';
@@ -27,7 +27,7 @@ export const WORD_HINTS: Record<MorphCorpusId, string> = {
 };
 
 const IN_VIEW = 12;
-/** The matches that stand above what the KJV means by the text. */
+/** The matches that stand above the other words that the text may mean. */
 const CLOSEST = 5;
 
 /** A suggestion may belong to the other corpus, which its `lang` names. */
@@ -62,16 +62,16 @@ export function WordPicker(props: Props) {
   const isVerse = !!text && readVerseInput(text) !== null;
   const isSuggesting = !!text && !loading && (isVerse || ranked.length === 0);
   const { groups, isBusy } = useSuggestions(isSuggesting ? text : null, lang, suggest);
-  const kjv = useSuggestions(text && !isVerse ? text : null, lang, suggestKjvWords).groups;
+  const others = useSuggestions(text && !isVerse ? text : null, lang, suggestMeantWords).groups;
   // The letter appears with the words in view; those below them are drawn after it.
   const isDrawn = useDeferredValue(ranked) === ranked;
   const listed = isDrawn ? ranked : ranked.slice(0, IN_VIEW);
   const isRanked = ranked.length > 0 && !isVerse;
-  const inKjv = kjv.flatMap(({ items }) => items);
+  const meant = others.flatMap(({ items }) => items);
   const suggested = groups.flatMap(({ items }) => items);
   const shown: PickedWord[] = isRanked
-    ? withKjvWords(listed, inKjv, text)
-    : [...inKjv, ...suggested.filter((word) => !inKjv.some((other) => isSameWord(word, other)))];
+    ? withMeantWords(listed, meant, text)
+    : [...meant, ...suggested.filter((word) => !meant.some((other) => isSameWord(word, other)))];
 
   function nothingFound(): string {
     if (isBusy) return 'Looking for what you meant…';
@@ -94,7 +94,7 @@ export function WordPicker(props: Props) {
         getOptionLabel={(option) => option.label}
         getOptionKey={(option) => `${option.lang ?? ''} ${option.value} ${option.num}`}
         isOptionEqualToValue={sameWordOption}
-        groupBy={isRanked && inKjv.length === 0 ? undefined : (option) => groupTitle(option, lang)}
+        groupBy={isRanked && meant.length === 0 ? undefined : (option) => groupTitle(option, lang)}
         renderGroup={({ key, group, children }) => (
           <li key={key}>
             {group && (
@@ -154,14 +154,14 @@ export function WordPicker(props: Props) {
 }
 
 /** They stand after the closest of the words that match the text themselves. */
-function withKjvWords(
+function withMeantWords(
   ranked: readonly WordOption[],
-  inKjv: readonly WordSuggestion[],
+  meant: readonly WordSuggestion[],
   text: string,
 ): PickedWord[] {
-  if (inKjv.length === 0) return [...ranked];
+  if (meant.length === 0) return [...ranked];
   const others = ranked.slice(CLOSEST).map((word) => ({ ...word, group: `More for “${text}”` }));
-  return [...ranked.slice(0, CLOSEST), ...inKjv, ...others];
+  return [...ranked.slice(0, CLOSEST), ...meant, ...others];
 }
 
 const isSameWord = (a: WordSuggestion, b: WordSuggestion) =>

@@ -3,7 +3,7 @@ import type { MorphCorpusId } from '@contract/morphology';
 import { rankWordOptions } from '@core/morphology/words/findWords';
 import { beforeAll, describe, expect, test } from 'vitest';
 import { loadContentManifest } from '@/store/content';
-import { suggestKjvWords } from './kjvWords';
+import { suggestMeantWords } from './meantWords';
 import { suggestWords } from './suggestWords';
 import { loadWordTables, type WordTables } from './wordTables';
 
@@ -69,10 +69,20 @@ describe.runIf(isBuilt)('with the words of both Testaments', () => {
     ['angel', 'hebrew-ot', 'H4397'],
     ['Messiah', 'hebrew-ot', 'H4899'],
     ['sepulchre', 'greek-nt', 'G3419'],
+    ['sin offering', 'hebrew-ot', 'H2403'],
   ] as const)('“%s” brings what the KJV means by it', async (typed, lang, number) => {
-    const [group] = await suggestKjvWords(typed, lang, { load });
+    const [group] = await suggestMeantWords(typed, lang, { load });
     expect(group).toMatchObject({ title: `In the KJV “${typed}” stands for`, lang });
     expect(group?.items[0]?.num).toBe(number);
+  });
+
+  test('a form of a word that has no such name is known by its sound, and no English word is', async () => {
+    const [group] = await suggestMeantWords('goel', 'greek-nt', { load });
+    expect(group).toMatchObject({ lang: 'hebrew-ot', items: [{ num: 'H1350' }, { num: 'H1352' }] });
+    const groups = await suggestMeantWords('touch', 'hebrew-ot', { load });
+    expect(groups.map(({ title }) => title)).toEqual(
+      Array(2).fill('In the KJV “touch” stands for'),
+    );
   });
 
   test('a misspelt English word is looked up as the word of a gloss that is nearest', async () => {

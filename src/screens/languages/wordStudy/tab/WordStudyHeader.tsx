@@ -5,6 +5,7 @@ import IconButton from '@mui/material/IconButton';
 import ToggleButton from '@mui/material/ToggleButton';
 import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
 import { useState } from 'react';
+import { ToolRow } from '@/kit/ToolRow';
 import { TourLink } from '@/kit/tours/TourLink';
 import { saveWordStudy } from '@/store/study/myStudySavers';
 import { tryTo } from '@/utils/errorReports';
@@ -45,32 +46,34 @@ export function WordStudyHeader({ tab, state, modeSlotRef }: Props) {
       <span data-testid="ws-hdr-title" className={styles.title}>
         <bdi>{english.isOn ? 'By English word' : title}</bdi>
       </span>
-      {view === 'word' && word && <SaveButton word={word} panes={panes.word} />}
-      <ToggleButtonGroup
-        exclusive
-        size="small"
-        aria-label="Word Study mode"
-        value={english.isOn ? 'english' : view}
-        onChange={(_event, choice) => choice && tab.switchTo(choice)}
-      >
-        <ToggleButton value="word" data-testid="ws-mode-word">
-          Word
-        </ToggleButton>
-        <ToggleButton value="search" data-testid="ws-mode-search">
-          Search
-        </ToggleButton>
-        <ToggleButton value="english" data-testid="ws-mode-english" aria-label="By English word">
-          <span className={styles.long}>By English word</span>
-          <span className={styles.short}>English</span>
-        </ToggleButton>
-      </ToggleButtonGroup>
-      {view === 'search' && !english.isOn && (
-        <div
-          ref={modeSlotRef}
-          data-testid="ws-mode-slot"
-          className={`qm-module-toolbar ${styles.slot}`}
-        />
-      )}
+      <ToolRow>
+        {view === 'word' && word && <SaveButton word={word} panes={panes.word} />}
+        <ToggleButtonGroup
+          exclusive
+          size="small"
+          aria-label="Word Study mode"
+          value={english.isOn ? 'english' : view}
+          onChange={(_event, choice) => choice && tab.switchTo(choice)}
+        >
+          <ToggleButton value="word" data-testid="ws-mode-word">
+            Word
+          </ToggleButton>
+          <ToggleButton value="search" data-testid="ws-mode-search">
+            Search
+          </ToggleButton>
+          <ToggleButton value="english" data-testid="ws-mode-english" aria-label="By English word">
+            <span className={styles.long}>By English word</span>
+            <span className={styles.short}>English</span>
+          </ToggleButton>
+        </ToggleButtonGroup>
+        {view === 'search' && !english.isOn && (
+          <div
+            ref={modeSlotRef}
+            data-testid="ws-mode-slot"
+            className={`qm-module-toolbar ${styles.slot}`}
+          />
+        )}
+      </ToolRow>
       <TourLink
         tone="light"
         label="?"

@@ -18,14 +18,10 @@ export function MeaningsSection() {
 
   const { senses, occ, unassignedOcc } = meanings;
   const { dictionary } = dataNames(hebrew);
+  if (hebrew && senses.length === 0) return <MeaningElsewhere strongs={row.num} />;
   return (
     <EvidenceListHost>
-      {senses.length === 0 &&
-        (hebrew ? (
-          <MeaningElsewhere strongs={row.num} />
-        ) : (
-          <p>The dictionary assigns no meaning to any of its uses.</p>
-        ))}
+      {senses.length === 0 && <p>The dictionary assigns no meaning to any of its uses.</p>}
       {senses.map((sense) => (
         <Sense key={sense.id} sense={sense} occ={occ} max={senses[0]?.count ?? 1} />
       ))}

@@ -44,7 +44,12 @@ export function WordSummary({ formCode, sectionIds, onAnotherWord, onSearch }: P
               />
             </small>
           </h2>
-          <button type="button" data-testid="ws-another" onClick={onAnotherWord}>
+          <button
+            type="button"
+            className="qm-button"
+            data-testid="ws-another"
+            onClick={onAnotherWord}
+          >
             Another word
           </button>
         </div>
@@ -53,7 +58,7 @@ export function WordSummary({ formCode, sectionIds, onAnotherWord, onSearch }: P
         <MeaningsLine />
       </EvidenceListHost>
       <div className={styles.actions}>
-        <button type="button" data-testid="ws-open-morph" onClick={onSearch}>
+        <button type="button" className="qm-button" data-testid="ws-open-morph" onClick={onSearch}>
           Every form, in Search
         </button>
         <OpenEverySection ids={sectionIds} />
@@ -158,6 +163,7 @@ function OpenEverySection({ ids }: { ids: string[] }) {
   return (
     <button
       type="button"
+      className="qm-button"
       data-testid="ws-depth-all"
       onClick={() => setOpenSections(areAllOpen ? [] : ids)}
     >

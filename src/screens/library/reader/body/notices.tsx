@@ -1,6 +1,8 @@
 import type { ReaderBook } from '@core/books/types';
 import { Button, IconButton } from '@mui/material';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
+import { Notice } from '@/kit/Notice';
+import { useTabVisible } from '@/kit/tabVisible';
 import { isBookOnServer, notOnServerText } from '@/shared/library/catalog';
 import { useReader } from '../context';
 import { readingPercent } from '../model/openBook';
@@ -15,7 +17,7 @@ export function EmptyBook({ book, onBack }: { book: ReaderBook | null; onBack?()
   const isComing = book?.notOnServer || !isBookOnServer(book);
   const coming = `${book?.title ? `${book.title}: ` : ''}${notOnServerText}`;
   return (
-    <div className={styles.empty}>
+    <div className="qm-notice">
       <p>{isComing ? coming : 'Data structure missing or volume failed to load.'}</p>
       <Button variant="outlined" onClick={() => onBack?.()}>
         Return to Library
@@ -27,18 +29,11 @@ export function EmptyBook({ book, onBack }: { book: ReaderBook | null; onBack?()
 export function ResumeNotice({ sectionIdx }: { sectionIdx: number }) {
   const { sections } = useReader().book;
   const [isOver, setOver] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setOver(true), RESUME_NOTICE_MS);
-    return () => clearTimeout(timer);
-  }, []);
-
-  if (isOver) return null;
+  const isVisible = useTabVisible();
+  if (isOver || !isVisible) return null;
   const title = sections[sectionIdx]?.title || `section ${sectionIdx + 1}`;
-  return (
-    <div role="status" className={styles.resumed}>
-      {`Resumed at ${title} (${readingPercent(sectionIdx, sections.length)}% complete)`}
-    </div>
-  );
+  const message = `Resumed at ${title} (${readingPercent(sectionIdx, sections.length)}% complete)`;
+  return <Notice message={message} shownMs={RESUME_NOTICE_MS} onClose={() => setOver(true)} />;
 }
 
 interface NotFoundProps {

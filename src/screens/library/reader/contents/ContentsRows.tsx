@@ -1,5 +1,4 @@
 import { subHeadingAt, subHeadingId, subHeadingOf } from '@core/books/readerBook';
-import { contentsLabel } from '@core/books/text/titles';
 import { memo, type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { bringIntoView } from '@/kit/bringIntoView';
 import { whenNear } from '@/utils/whenNear';
@@ -63,7 +62,7 @@ const Group = memo(function Group(props: GroupProps) {
   }
 
   const row = (entry: ContentsEntry) => {
-    const { section, index, type, level } = entry;
+    const { section, label, index, type, level } = entry;
     const showsType = level === 0 && type && !section.title.trim().toLowerCase().startsWith(type);
     const page = section.startPage || section.pageNumber;
     return (
@@ -79,7 +78,7 @@ const Group = memo(function Group(props: GroupProps) {
         {bookmarked.has(index) && <span className={styles.star}>★</span>}
         <span>
           {showsType && <small className={styles.type}>{type}</small>}
-          {index === 0 && startsWithTitlePage ? 'Title Page' : contentsLabel(section.title)}
+          {index === 0 && startsWithTitlePage ? 'Title Page' : label}
           {section.author && <small>{section.author}</small>}
         </span>
         {page && <small className={styles.page}>{page}</small>}

@@ -19,6 +19,14 @@ test.each([
   expect(entry).toEqual(row && expect.objectContaining(row));
 });
 
+test('neighbours of one name keep their numbers', () => {
+  const titles = ['Sermon I. Faith', 'Sermon II. Grace', 'Sermon III. Grace'];
+  const entries = buildContentsEntries(
+    sectionsOf(...titles.map((title): [string, string] => [title, PROSE])),
+  );
+  expect(entries.map(({ label }) => label)).toEqual(['Faith', ...titles.slice(1)]);
+});
+
 test('a divider opens the next real row, and at the end nothing', () => {
   const entries = buildContentsEntries(
     sectionsOf(

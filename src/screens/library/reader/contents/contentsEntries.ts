@@ -5,11 +5,13 @@ import {
   normalizeText,
   sectionText,
 } from '@core/books/readerSections';
+import { contentsLabel } from '@core/books/text/titles';
 import type { ReaderSection, ReaderSectionIndex } from '@core/books/types';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 
 export interface ContentsEntry {
   section: ReaderSection;
+  label: string;
   index: ReaderSectionIndex;
   /** What it is shown as, which may not be the section's own type. */
   type: string | undefined;
@@ -47,7 +49,13 @@ const LEVELS = new Map(
 );
 
 export function buildContentsEntries(sections: readonly ReaderSection[]): ContentsEntry[] {
-  return sections.map(toEntry).filter(isWorthARow);
+  return sections.map(toEntry).filter(isWorthARow).map(withNumber);
+}
+
+/** Two sermons on one text keep their numbers, by which alone they can be told apart. */
+function withNumber(entry: ContentsEntry, at: number, entries: ContentsEntry[]): ContentsEntry {
+  const isShared = [entries[at - 1], entries[at + 1]].some((it) => it?.label === entry.label);
+  return isShared ? { ...entry, label: entry.section.title || entry.label } : entry;
 }
 
 function toEntry(section: ReaderSection, index: number): ContentsEntry {
@@ -62,7 +70,7 @@ function toEntry(section: ReaderSection, index: number): ContentsEntry {
     : headsBook || (!hasBody && (isPart || (index > 0 && !isFrontMatterTitle(title))));
   const ownLevel = Math.min(Math.max((section.level ?? 2) - 1, 0), 3);
   const level = LEVELS.get(type?.toLowerCase() || 'chapter') ?? ownLevel;
-  return { section, index, type, level, isDivider };
+  return { section, label: contentsLabel(title), index, type, level, isDivider };
 }
 
 function isProofread({ paragraphs }: ReaderSection): boolean {

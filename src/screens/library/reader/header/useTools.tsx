@@ -4,9 +4,9 @@ import AdsIcon from '@mui/icons-material/CampaignOutlined';
 import PencilIcon from '@mui/icons-material/EditOutlined';
 import QuoteIcon from '@mui/icons-material/FormatQuote';
 import HelpIcon from '@mui/icons-material/HelpOutlineOutlined';
-import { Portal, Snackbar } from '@mui/material';
 import { type ReactNode, useState } from 'react';
 import { Emoji } from '@/kit/Emoji';
+import { Notice } from '@/kit/Notice';
 import { isPhoneApp } from '@/store/platform';
 import { useReader } from '../context';
 import { useBookmarks } from '../model/useBookmarks';
@@ -132,17 +132,7 @@ export function useTools({ isNight, toggleNight, toggleNotes, toggleAds }: Reade
   const dialogs = (
     <>
       {dialog === 'tag' && <HashtagDialog onClose={closeDialog} />}
-      {notice && (
-        <Portal>
-          <Snackbar
-            open
-            message={notice}
-            autoHideDuration={3000}
-            anchorOrigin={{ vertical: 'bottom', horizontal: 'center' }}
-            onClose={() => setNotice(null)}
-          />
-        </Portal>
-      )}
+      {notice && <Notice message={notice} onClose={() => setNotice(null)} />}
       {dialog === 'help' && <NotesHelpDialog onClose={closeDialog} />}
     </>
   );

@@ -163,5 +163,5 @@ test('a citation that did not reach the clipboard is not reported as copied', as
   open();
   fireEvent.click(screen.getByTestId('reader-header-more'));
   click('Copy citation');
-  expect((await screen.findByRole('alert')).textContent).toBe('Could not copy');
+  expect((await screen.findByRole('status')).textContent).toBe('Could not copy');
 });

@@ -3,11 +3,11 @@
 import { printedPageBefore } from '@core/books/text/printedPages';
 import { partSubheader } from '@core/books/text/titles';
 import { formatBibliographyEntry, formatNoteCitation } from '@core/citations/formats';
-import { bookCitation } from '@core/citations/model';
 import { citationToBibTeX, citationToRis } from '@core/citations/records';
 import type { BookCitation } from '@core/citations/types';
 import { hyphenatedFileName } from '@core/text/fileName';
 import { downloadOrCopy } from '@/kit/saveFile';
+import { citePlace } from '@/shared/library/bibliography/corrections';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import type { Reader } from '../context';
 
@@ -26,7 +26,7 @@ export function citationForPosition(
   paraIdx: number,
 ): BookCitation {
   const { title, author, year } = book.meta;
-  return bookCitation({
+  return citePlace({
     book: book.record ?? { title, author, year, categories: [] },
     section,
     chapter: partSubheader(section, paragraphs, paraIdx),

@@ -21,6 +21,11 @@ export function searchMarks(parent: Element): HTMLElement[] {
   return [...parent.querySelectorAll<HTMLElement>('mark[data-search-hit]:not(.fn-popup *)')];
 }
 
+/** A hidden tab would have to be laid out to be measured. */
+export function isOnView(view: Element): boolean {
+  return !view.closest('[aria-hidden=true]') && view.clientHeight > 0;
+}
+
 /** A long section has only its beginning so far. */
 export function isStillDrawing(view: Element): boolean {
   return view.querySelector('[data-drawing]') !== null;

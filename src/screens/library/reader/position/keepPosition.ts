@@ -1,6 +1,7 @@
 import type { ReadingProgress } from '@/shared/library/readingProgress';
 import { createAutosave } from '@/utils/autosave';
-import { applyReadingAnchor, captureReadingAnchor, type ReadingAnchor } from './readingAnchor';
+import { isOnView } from './elements';
+import { captureReadingAnchor, type ReadingAnchor } from './readingAnchor';
 import { restorePosition } from './restore';
 import { onTextMoved } from './scrolling';
 
@@ -23,78 +24,46 @@ export interface PositionKeeper {
 }
 
 const REST_MS = 1000;
-const OWN_SCROLL_MS = 500;
 
-/** While a view shows one section: saves its place, and keeps it when the width changes. */
+/** Saves the place in a view while it shows one section. */
 export function keepPosition(view: HTMLElement, options: Options): PositionKeeper {
   const { section, restore, save } = options;
   const autosave = createAutosave({ id: 'reading-position', restMs: REST_MS, save });
-  let last: Position | undefined;
-  let width = view.clientWidth;
-  let ownScrollAt = 0;
   let isRestoring = restore !== null;
   let frame = 0;
 
   function capture(): Position | undefined {
-    if (view.clientHeight === 0) return undefined;
-    last = { scrollTop: view.scrollTop, anchor: captureReadingAnchor(view, section) };
-    return last;
+    if (isRestoring || !isOnView(view)) return undefined;
+    return { scrollTop: view.scrollTop, anchor: captureReadingAnchor(view, section) };
   }
 
-  function onScrolled() {
+  function onMoved() {
     frame = 0;
-    const isOwn = Date.now() - ownScrollAt < OWN_SCROLL_MS || view.clientWidth !== width;
-    const position = !isOwn && capture();
-    if (position && !isRestoring) autosave.schedule(position);
-  }
-
-  function onResized() {
-    if (view.clientWidth === 0 || view.clientWidth === width) return;
-    width = view.clientWidth;
-    if (!last?.anchor || last.scrollTop === 0) return;
-    ownScrollAt = Date.now();
-    applyReadingAnchor(view, section, last.anchor);
+    const position = capture();
+    if (position) autosave.schedule(position);
   }
 
   const listening = new AbortController();
   const captureSoon = () => {
-    frame ||= requestAnimationFrame(onScrolled);
+    frame ||= requestAnimationFrame(onMoved);
   };
   onTextMoved(view, captureSoon, listening.signal);
-  const forgetOwnScroll = () => {
-    ownScrollAt = 0;
-  };
-  for (const event of ['wheel', 'touchmove', 'keydown']) {
-    view.addEventListener(event, forgetOwnScroll, { signal: listening.signal, passive: true });
-  }
-  const sizes = new ResizeObserver(onResized);
-  sizes.observe(view);
 
   const firstSave = setTimeout(() => {
     const position = capture();
-    if (position && !restore) save(position);
+    if (position) save(position);
   });
   const endRestore =
     restore &&
-    restorePosition(view, restore, {
-      onScrolled() {
-        ownScrollAt = Date.now();
-        capture();
-      },
-      onDone() {
-        isRestoring = false;
-      },
+    restorePosition(view, restore, () => {
+      isRestoring = false;
     });
 
   return {
-    endRestore() {
-      endRestore?.();
-      forgetOwnScroll();
-    },
+    endRestore: () => endRestore?.(),
     stop() {
       endRestore?.();
       listening.abort();
-      sizes.disconnect();
       cancelAnimationFrame(frame);
       clearTimeout(firstSave);
       autosave.close();

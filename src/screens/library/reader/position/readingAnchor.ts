@@ -1,7 +1,9 @@
-/** A reading place as "this element, so far below the top", which survives a new layout. */
+/** A reading place as "this line, so far below the top", which survives a new layout. */
 
 import { oneLine } from '@core/text/oneLine';
 import { layOutGroupOf } from '@/kit/bringIntoView';
+import { firstLineBelow, topOfLine } from '@/kit/textLine';
+import type { PlacedLine } from '@/shared/library/readingProgress';
 import { firstEndingBelow } from '@/utils/firstEndingBelow';
 import {
   blockElements,
@@ -17,6 +19,7 @@ export interface ReadingAnchor {
   /** Position among all blocks of the section, where no paragraph starts near the top. */
   block?: number;
   offset: number;
+  line?: PlacedLine;
   snip?: string;
 }
 
@@ -27,10 +30,11 @@ const snipOf = (element: Element) => oneLine(element.textContent ?? '').slice(0,
 
 export function captureReadingAnchor(view: Element, section: number): ReadingAnchor | null {
   const top = topOf(view);
-  const placeOf = (element: Element) => ({
-    offset: Math.round(topOf(element) - top),
-    snip: snipOf(element) || undefined,
-  });
+  function placeOf(element: Element) {
+    const offset = Math.round(topOf(element) - top);
+    const line = offset < 0 ? lineAt(element, top) : undefined;
+    return { offset, line, snip: snipOf(element) || undefined };
+  }
 
   const paragraph = firstParagraphBelow(view, section, top + 1);
   if (paragraph && topOf(paragraph) - top <= view.clientHeight * NEAR_TOP) {
@@ -40,12 +44,22 @@ export function captureReadingAnchor(view: Element, section: number): ReadingAnc
   return block ? { block: blockElements(view).indexOf(block), ...placeOf(block) } : null;
 }
 
+function lineAt(element: Element, top: number): PlacedLine | undefined {
+  const line = firstLineBelow(element, top);
+  if (!line) return undefined;
+  return { ...line, offset: Math.round((topOfLine(element, line) ?? top) - top) };
+}
+
 /** False when its element is not drawn. */
 export function applyReadingAnchor(view: Element, section: number, anchor: ReadingAnchor): boolean {
   const element = elementOf(view, section, anchor);
   if (!element) return false;
   layOutGroupOf(element);
-  view.scrollTop += topOf(element) - topOf(view) - anchor.offset;
+  const { line, offset } = anchor;
+  const lineTop = line && topOfLine(element, line);
+  const top = line && lineTop !== undefined ? lineTop - line.offset : topOf(element) - offset;
+  const distance = top - topOf(view);
+  if (Math.abs(distance) >= 1) view.scrollTop += distance;
   return true;
 }
 
@@ -56,10 +70,4 @@ function elementOf(view: Element, section: number, { para, block, snip }: Readin
     (para === undefined ? null : paragraphElement(view, section, para));
   if (!snip || (expected && snipOf(expected) === snip)) return expected;
   return candidates.find((it) => snipOf(it) === snip) ?? expected;
-}
-
-export function isSamePlace(saved: ReadingAnchor, now: ReadingAnchor | null): boolean {
-  if (!now || Math.abs(saved.offset - now.offset) > 2) return false;
-  if (saved.snip && now.snip) return saved.snip === now.snip;
-  return saved.block === undefined ? saved.para === now.para : saved.block === now.block;
 }

@@ -1,21 +1,11 @@
 import type { ReadingProgress } from '@/shared/library/readingProgress';
-import {
-  applyReadingAnchor,
-  captureReadingAnchor,
-  isSamePlace,
-  type ReadingAnchor,
-} from './readingAnchor';
+import { isOnView, isStillDrawing } from './elements';
+import { applyReadingAnchor, type ReadingAnchor } from './readingAnchor';
 
 const MOST_ATTEMPTS = 30;
 const ATTEMPTS_WITH_ANCHOR_ALONE = 10;
 const HOLD_MS = 8000;
 const TOUCHES = ['wheel', 'touchstart'];
-
-interface Callbacks {
-  /** The view was scrolled, and not by the user. */
-  onScrolled(): void;
-  onDone(): void;
-}
 
 /**
  * Puts the view where the record says. Fonts, the title page and paragraphs that were laid out
@@ -25,7 +15,7 @@ interface Callbacks {
 export function restorePosition(
   view: HTMLElement,
   progress: ReadingProgress,
-  { onScrolled, onDone }: Callbacks,
+  onDone: () => void,
 ): () => void {
   const { section, scrollTop } = progress;
   const anchor = anchorOf(progress);
@@ -40,12 +30,11 @@ export function restorePosition(
   }
 
   function attempt(count: number) {
-    if (view.clientHeight === 0) {
+    if (!isOnView(view)) {
       timer = setTimeout(attempt, 250, count);
       return;
     }
     const isPlaced = place(count);
-    onScrolled();
     if (!isPlaced && count < MOST_ATTEMPTS) timer = setTimeout(attempt, 100, count + 1);
     else if (anchor) timer = setTimeout(hold, 16, anchor, Date.now() + HOLD_MS);
     else finish();
@@ -61,17 +50,14 @@ export function restorePosition(
 
   function hold(held: ReadingAnchor, until: number) {
     if (Date.now() >= until) return finish();
-    if (view.clientHeight > 0 && !isSamePlace(held, captureReadingAnchor(view, section))) {
-      applyReadingAnchor(view, section, held);
-      onScrolled();
-    }
-    timer = setTimeout(hold, 200, held, until);
+    if (isOnView(view)) applyReadingAnchor(view, section, held);
+    timer = setTimeout(hold, 200, held, isStillDrawing(view) ? Date.now() + HOLD_MS : until);
   }
 
   const options = { signal: listening.signal, passive: true };
   for (const touch of TOUCHES) view.addEventListener(touch, finish, options);
   // A key or a click outside the view may move it too, but not while its tab is hidden.
-  const finishIfShown = () => view.clientHeight > 0 && finish();
+  const finishIfShown = () => isOnView(view) && finish();
   for (const input of ['keydown', 'pointerdown']) {
     window.addEventListener(input, finishIfShown, { ...options, capture: true });
   }
@@ -79,7 +65,8 @@ export function restorePosition(
   return finish;
 }
 
-function anchorOf({ para, block, snip, paraOffset = 0 }: ReadingProgress): ReadingAnchor | null {
-  if (Number.isInteger(block)) return { block, snip, offset: paraOffset };
-  return Number.isInteger(para) ? { para, snip, offset: paraOffset } : null;
+function anchorOf(progress: ReadingProgress): ReadingAnchor | null {
+  const { para, block, snip, line, paraOffset: offset = 0 } = progress;
+  if (Number.isInteger(block)) return { block, snip, line, offset };
+  return Number.isInteger(para) ? { para, snip, line, offset } : null;
 }

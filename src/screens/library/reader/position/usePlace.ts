@@ -1,6 +1,7 @@
 /** Which section shows, and where in it: the start, going to a paragraph, and the saved place. */
 import { placeOfFileSection } from '@core/books/findParagraph';
 import type { ParagraphPlace, ReaderSectionIndex } from '@core/books/types';
+import { isPlainObject } from '@core/isPlainObject';
 import {
   type RefObject,
   useEffect,
@@ -60,7 +61,7 @@ export function usePlace(
   // While only the first section has loaded, a later one that was asked for waits its turn.
   const reached: ReaderSectionIndex = Math.max(Math.min(wanted, book.sections.length - 1), 0);
   const sectionIdx = passOverTitles(book.sections, reached) ?? reached;
-  const keeper = useKeptPosition(book, sectionIdx, viewRef, resumed);
+  const keeper = useKeptPosition(book, sectionIdx, viewRef, resumed, props.onPlace);
   const isVisible = useTabVisible();
 
   const actions = useMemo(() => {
@@ -132,8 +133,16 @@ function sectionOnceWhole(
 function progressToResume(book: OpenedBook, props: LibraryReaderProps): ReadingProgress | null {
   const { initialSectionIndex, searchHighlight, initialChapter, initialTarget } = props;
   if (initialSectionIndex || searchHighlight || initialChapter || initialTarget) return null;
-  const progress = getBookProgress(book.key);
-  return progress && book.sections[progress.section] && isPastStart(progress) ? progress : null;
+  const isPlace = (progress: ReadingProgress | null) =>
+    progress && book.sections[progress.section] && isPastStart(progress);
+  return [ownProgress(book, props), getBookProgress(book.key)].find(isPlace) ?? null;
+}
+
+/** The same book may be open in two tabs. */
+function ownProgress(book: OpenedBook, { savedPlace }: LibraryReaderProps) {
+  const place = savedPlace?.();
+  const isOfBook = isPlainObject(place) && place.bookId === book.key;
+  return isOfBook ? (place as unknown as ReadingProgress) : null;
 }
 
 function useKeptPosition(
@@ -141,6 +150,7 @@ function useKeptPosition(
   section: ReaderSectionIndex,
   viewRef: RefObject<HTMLElement | null>,
   resumed: ReadingProgress | null,
+  onPlace: LibraryReaderProps['onPlace'],
 ) {
   const keeper = useRef<PositionKeeper>(null);
   const toRestore = useRef(resumed);
@@ -149,7 +159,7 @@ function useKeptPosition(
     if (book.meta.windowed || book.meta.interim) return;
     const totalSections = book.sections.length;
     const { offset, ...anchor } = position.anchor ?? { offset: undefined };
-    setBookProgress(book.key, {
+    const progress = {
       section: savedSection,
       scrollTop: position.scrollTop,
       ...anchor,
@@ -158,7 +168,9 @@ function useKeptPosition(
       percent: totalSections > 1 ? readingPercent(savedSection, totalSections) : 100,
       timestamp: Date.now(),
       bv: book.bv ?? undefined,
-    });
+    };
+    setBookProgress(book.key, progress);
+    onPlace?.({ bookId: book.key, ...progress });
   });
 
   useLayoutEffect(() => {

@@ -1,3 +1,5 @@
+import { markdownExcerpt } from '@core/text/markdownExcerpt';
+import { oneLine } from '@core/text/oneLine';
 import { plural } from '@core/text/plural';
 import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import { type CSSProperties, memo } from 'react';
@@ -20,9 +22,9 @@ export const DocumentCard = memo(({ item, onOpen, onDelete }: Props) => {
   const { title, category, tags, updatedAt } = item;
   const body = bodyText(item);
   const { label, color, icon } = categoryLook(category);
-  const preview = body.slice(0, PREVIEW_LENGTH).replace(/\r?\n/g, ' ');
+  const preview = oneLine(markdownExcerpt(body.slice(0, PREVIEW_LENGTH)));
   return (
-    <article className={styles.card} style={{ '--tone': color } as CSSProperties}>
+    <article className={`qm-row ${styles.card}`} style={{ '--tone': color } as CSSProperties}>
       <button type="button" className={`qm-card ${styles.open}`} onClick={() => onOpen(item)}>
         <span className={styles.head}>
           {icon}
@@ -30,7 +32,7 @@ export const DocumentCard = memo(({ item, onOpen, onDelete }: Props) => {
           <span className={styles.badge}>{label}</span>
         </span>
         <small>
-          {timeAgo(updatedAt)} • {plural(wordCountOf(item), 'word')}
+          {[timeAgo(updatedAt), plural(wordCountOf(item), 'word')].filter(Boolean).join(' • ')}
         </small>
         <span className={styles.preview}>
           {preview || 'Empty document'}
@@ -46,7 +48,7 @@ export const DocumentCard = memo(({ item, onOpen, onDelete }: Props) => {
       </button>
       <button
         type="button"
-        className={styles.delete}
+        className={`qm-row-tools ${styles.delete}`}
         title="Delete"
         aria-label={`Delete ${title || 'Untitled'}`}
         onClick={() => onDelete(item)}

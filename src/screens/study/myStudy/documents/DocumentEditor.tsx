@@ -81,7 +81,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         <Tool
           title="Delete"
           icon={<DeleteIcon />}
-          onClick={() => onDelete(stored, autosave.cancel)}
+          onClick={() => onDelete({ ...stored, ...draft }, autosave.cancel)}
         />
       </header>
       {notice && <Alert severity="info">{notice}</Alert>}

@@ -74,6 +74,20 @@ test('where the sync has made a copy of the saved text, that copy is written on'
   ]);
 });
 
+test('the saved text stays on the screen when the sync has moved it into a copy', async () => {
+  const open = createOpenDocument(item);
+  open.edit({ body: 'Mine.' });
+  await open.save();
+  const saved = kvStore.getItem(MY_STUDY_PREFIX + item.id) ?? '';
+  kvStore.setItems(copyRecord(MY_STUDY_PREFIX, 'title')(saved, 'desk'));
+  changeElsewhere();
+  open.follow();
+  expect(open.state.get()).toMatchObject({
+    notice: expect.stringContaining('changed elsewhere'),
+    draft: { title: 'Untitled (from desk)', body: 'Mine.' },
+  });
+});
+
 test('a paragraph that was added elsewhere joins what is being typed', async () => {
   const open = createOpenDocument(item);
   open.edit({ body: 'One.\n\nMine' });

@@ -48,8 +48,10 @@ export function createOpenDocument(item: MyStudyItem) {
     const { stored } = state.get();
     const now = getMyStudyItem(stored.id);
     const isOwn = now?.updatedAt === saving?.updatedAt;
-    if (now && !isOwn && now.updatedAt !== stored.updatedAt && !isUnsaved(state.get()))
-      state.set({ stored: now, draft: draftOf(now) });
+    if (!now || isOwn || now.updatedAt === stored.updatedAt || isUnsaved(state.get())) return;
+    const copy = syncedCopyOf(stored);
+    if (copy) state.set({ stored: copy, draft: draftOf(copy), notice: noticeOf(now) });
+    else state.set({ stored: now, draft: draftOf(now) });
   }
 
   /** The user writes on meanwhile. */
@@ -96,9 +98,13 @@ function joinDrafts(mine: Draft, theirs: Draft, base: Draft): Draft | null {
   return value && aside.length === 0 ? JSON.parse(value) : null;
 }
 
-/** Where the sync has made a copy of what was saved here, that one is written on. */
+/** The copy that the sync has made of what was saved here, where another device's text took its place. */
+function syncedCopyOf(stored: MyStudyItem): MyStudyItem | null {
+  return getMyStudyItem(copyId(stored.id, JSON.stringify(stored)));
+}
+
 function copyOf(stored: MyStudyItem, draft: Draft): MyStudyItem {
-  const made = getMyStudyItem(copyId(stored.id, JSON.stringify(stored)));
+  const made = syncedCopyOf(stored);
   if (made?.body === stored.body) return { ...made, ...draft, title: made.title };
   const title = `${draft.title} (from this device)`;
   return { ...stored, ...draft, id: newRecordId('', 6), title };

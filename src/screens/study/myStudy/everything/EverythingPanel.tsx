@@ -99,7 +99,7 @@ export function EverythingPanel({ onOpen, loader }: Props) {
           {isLoading && ' — still reading your notes…'}
         </p>
         {!isLoading && found.length === 0 && (
-          <p className={styles.notice}>
+          <p className="qm-notice">
             {items.length > 0
               ? 'Nothing saved matches this.'
               : 'Nothing saved yet. Notes, highlights, bookmarks, saved searches, ZA Riv answers and word studies all appear here.'}
@@ -122,6 +122,7 @@ interface FilterProps {
 function KindChips({ kinds, counts, total, toggle, clear }: FilterProps) {
   return (
     <>
+      <small>Saved in all screens</small>
       <ToneChip isOn={kinds.length === 0} data-testid="mys-ev-chip-all" onClick={clear}>
         {`All (${total})`}
       </ToneChip>

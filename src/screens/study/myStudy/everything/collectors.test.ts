@@ -191,7 +191,7 @@ test('a note file is a note, or the transcript of a sermon', () => {
   ];
   const notes = texts.map((content) => ({ ...file, content })) as never;
   expect([...noteFileItems(notes)]).toMatchObject([
-    { module: 'notes', snippet: 'Why God is love , John. #grace', updatedAt: AT },
+    { module: 'notes', snippet: 'Why God is love, John. #grace', updatedAt: AT },
     { module: 'recordings', kind: 'Sermon transcript', snippet: 'Brethren' },
   ]);
 });

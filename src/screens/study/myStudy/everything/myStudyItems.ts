@@ -6,7 +6,7 @@ import type { MyStudyItem } from '@/store/study/myStudy';
 import { clip, joinKnown } from '@/store/study/plainText';
 import { bodyText } from '../bodyText';
 import { timeOf } from '../dates';
-import { SNIPPET_LENGTH } from './snippet';
+import { markdownToText, SNIPPET_LENGTH } from './snippet';
 
 const TITLE_LENGTH = 120;
 
@@ -34,14 +34,14 @@ export const myStudySavedItem = oncePer((item: MyStudyItem): SavedItem => {
 
 function describe(item: MyStudyItem): Pick<SavedItem, 'module' | 'kind' | 'title' | 'snippet'> {
   const { category, title, body, tags, question, answer, word } = item;
-  const snippet = clip(bodyText(item), SNIPPET_LENGTH);
+  const snippet = clip(markdownToText(bodyText(item)), SNIPPET_LENGTH);
   switch (category) {
     case 'qmbot':
       return {
         module: 'qmbot',
         kind: 'ZA Riv answer',
         title: clip(String(question || title), TITLE_LENGTH) || 'ZA Riv answer',
-        snippet: clip(String(answer || body), SNIPPET_LENGTH),
+        snippet: clip(markdownToText(String(answer || body)), SNIPPET_LENGTH),
       };
     case 'wordstudy': {
       const about = joinKnown(' · ', word?.strong, word?.lang);
@@ -49,7 +49,7 @@ function describe(item: MyStudyItem): Pick<SavedItem, 'module' | 'kind' | 'title
         module: 'wordstudy',
         kind: 'Word study',
         title: title || word?.lemma || word?.strong || 'Word study',
-        snippet: clip(joinKnown(' — ', about, body), SNIPPET_LENGTH),
+        snippet: clip(joinKnown(' — ', about, markdownToText(body)), SNIPPET_LENGTH),
       };
     }
     case 'debate':

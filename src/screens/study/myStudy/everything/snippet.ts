@@ -1,3 +1,5 @@
+import { markdownExcerpt } from '@core/text/markdownExcerpt';
+
 export const SNIPPET_LENGTH = 160;
 
 const FRONT_MATTER = /^---\r?\n.*?\r?\n---[^\S\n]*(?:\n|$)/s;
@@ -7,10 +9,9 @@ const TEXT_READ = 1000;
 
 /** The beginning of a note's words, without its heading and its marks. Hashtags stay what they are. */
 export function markdownToText(markdown: string): string {
-  return markdown
+  const beginning = markdown
     .replace(FRONT_MATTER, '')
     .replace(FIRST_HEADING, '')
-    .slice(0, TEXT_READ)
-    .replace(/[*_`>]+|#+(?![\p{L}\p{N}_])/gu, ' ')
-    .replace(/\[([^\]]*)\]\([^)]*\)/g, '$1');
+    .slice(0, TEXT_READ);
+  return markdownExcerpt(beginning);
 }

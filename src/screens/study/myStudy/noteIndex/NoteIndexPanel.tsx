@@ -90,7 +90,7 @@ export function NoteIndexPanel() {
           {(entry) => <NoteRow key={entry.id} entry={entry} />}
         </LongList>
         {!isLoading && shown.length === 0 && (
-          <p className={styles.notice}>
+          <p className="qm-notice">
             {entries.length > 0
               ? 'No notes match that filter.'
               : 'No notes yet. Notes from the margins, library books, the dialectical view, and the Notes module all appear here.'}

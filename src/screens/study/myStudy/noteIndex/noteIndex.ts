@@ -1,5 +1,6 @@
 import type { NoteItem } from '@contract/studySheet';
 import { oncePer } from '@core/oncePer';
+import { markdownExcerpt } from '@core/text/markdownExcerpt';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { stripHtml } from '@/shared/search/tags/sources';
 import { extractTags } from '@/shared/search/tags/tagIndex';
@@ -137,7 +138,7 @@ export function toSheetItem({ kind, id, where, text, open }: NoteIndexEntry): No
     noteKind: kind,
     sourceId: id,
     title: where || 'Note',
-    snapshot: text.slice(0, LONGEST_SNAPSHOT),
+    snapshot: markdownExcerpt(text).slice(0, LONGEST_SNAPSHOT),
     snapshotAt: new Date().toISOString(),
     nav: open,
   };

@@ -1,5 +1,4 @@
 import { plural } from '@core/text/plural';
-import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import {
   Alert,
   Button,
@@ -8,14 +7,15 @@ import {
   DialogActions,
   DialogContent,
   DialogTitle,
-  IconButton,
   TextField,
 } from '@mui/material';
 import { useState } from 'react';
+import { DeleteButton } from '@/kit/DeleteButton';
 import { useFormDraft } from '@/kit/formDraft';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { type ScreenProps, useOpenTabs } from '@/kit/screenProps';
+import { useUndo } from '@/kit/useUndo';
 import { useStored } from '@/store/storedValue';
 import styles from './WorkspacesPanel.module.css';
 import {
@@ -35,6 +35,7 @@ export function WorkspacesPanel({ currentModule }: Props) {
   const saved = useStored(workspaces);
   const [isSaving, setSaving] = useState(false);
   const [deleted, setDeleted] = useState<Workspace | null>(null);
+  const [offerUndo, undoNotice] = useUndo();
 
   function open(workspace: Workspace): void {
     for (const [at, key] of screensOf(workspace).filter(canOpenScreen).entries()) {
@@ -56,7 +57,7 @@ export function WorkspacesPanel({ currentModule }: Props) {
         </Button>
       </div>
       {saved.length === 0 && (
-        <p className={styles.notice} data-testid="mys-workspaces-empty">
+        <p className="qm-notice" data-testid="mys-workspaces-empty">
           No saved workspaces yet.
         </p>
       )}
@@ -78,7 +79,7 @@ export function WorkspacesPanel({ currentModule }: Props) {
             variant="contained"
             data-testid="mys-workspace-delete-confirm"
             onClick={() => {
-              if (deleted) deleteWorkspace(deleted.id);
+              if (deleted) offerUndo('Workspace deleted', deleteWorkspace(deleted.id));
               setDeleted(null);
             }}
           >
@@ -86,6 +87,7 @@ export function WorkspacesPanel({ currentModule }: Props) {
           </Button>
         </DialogActions>
       </Dialog>
+      {undoNotice}
     </section>
   );
 }
@@ -100,12 +102,10 @@ function WorkspaceCard({ workspace, onOpen, onDelete }: CardProps) {
   const { name, description, savedAt, savedAtReadable, openTabs } = workspace;
   const when = savedAtReadable || (savedAt ? new Date(savedAt).toLocaleString() : '');
   return (
-    <article className={styles.card} data-testid="mys-workspace">
+    <article className={`qm-row ${styles.card}`} data-testid="mys-workspace">
       <header>
         <h3>{name}</h3>
-        <IconButton size="small" aria-label={`Delete workspace ${name}`} onClick={onDelete}>
-          <DeleteIcon fontSize="small" />
-        </IconButton>
+        <DeleteButton aria-label={`Delete workspace ${name}`} onClick={onDelete} />
       </header>
       <small>Saved {when}</small>
       {description && <p>{description}</p>}

@@ -44,6 +44,7 @@ export function StepMenu({ place, isFirst, isLast, update }: Props) {
       button={(open) => (
         <IconButton
           size="small"
+          className="qm-row-tools"
           aria-label="Step actions"
           aria-haspopup="menu"
           data-testid="wfb-step-more"

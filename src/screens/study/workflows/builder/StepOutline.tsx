@@ -141,7 +141,7 @@ const StepRow = memo(function StepRow(props: RowProps) {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: the row's buttons do the same by keyboard.
     <div
-      className={styles.row}
+      className={`qm-row ${styles.row}`}
       data-testid="wfb-outline-step"
       data-step-id={step.id}
       data-selected={isSelected ? '1' : '0'}
@@ -168,6 +168,7 @@ const StepRow = memo(function StepRow(props: RowProps) {
       </button>
       <IconButton
         size="small"
+        className="qm-row-tools"
         title="Move up"
         aria-label="Move up"
         disabled={isFirst}
@@ -178,6 +179,7 @@ const StepRow = memo(function StepRow(props: RowProps) {
       </IconButton>
       <IconButton
         size="small"
+        className="qm-row-tools"
         title="Move down"
         aria-label="Move down"
         disabled={isLast}

@@ -2,8 +2,9 @@ import { marks } from '@contract/marks';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import SaveIcon from '@mui/icons-material/Save';
-import { Alert, Button, IconButton, TextField } from '@mui/material';
+import { Alert, Button, TextField } from '@mui/material';
 import { useEffect, useRef, useState } from 'react';
+import { DeleteButton } from '@/kit/DeleteButton';
 import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
 import { useAutosave } from '@/utils/useAutosave';
 import { ConfirmDialog, deletionTexts } from '../ConfirmDialog';
@@ -86,13 +87,11 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
         </Button>
         {!isNew &&
           (isNarrow ? (
-            <IconButton
+            <DeleteButton
               aria-label="Delete"
               data-testid="wfb-delete"
               onClick={() => setQuestion('delete')}
-            >
-              <DeleteIcon />
-            </IconButton>
+            />
           ) : (
             <Button
               color="error"

@@ -1,6 +1,5 @@
-import DeleteIcon from '@mui/icons-material/DeleteOutlined';
-import { IconButton } from '@mui/material';
 import { useState } from 'react';
+import { DeleteButton } from '@/kit/DeleteButton';
 import { useStored } from '@/store/storedValue';
 import { ConfirmDialog } from '../ConfirmDialog';
 import { dropDraft, workflowDrafts } from '../store/drafts';
@@ -54,14 +53,12 @@ export function UnfinishedWork({ workflows, onContinue, onEdit }: Props) {
         <h3>UNFINISHED</h3>
       </div>
       {unfinished.map((work) => (
-        <div key={work.id} className={styles.own} data-testid="wf-unfinished">
+        <div key={work.id} className={`qm-row ${styles.own}`} data-testid="wf-unfinished">
           <button type="button" className={`qm-card ${styles.card}`} onClick={work.open}>
             <strong>{work.title}</strong>
             <small>{work.text}</small>
           </button>
-          <IconButton aria-label={`Discard ${work.title}`} onClick={() => setDiscarded(work)}>
-            <DeleteIcon />
-          </IconButton>
+          <DeleteButton aria-label={`Discard ${work.title}`} onClick={() => setDiscarded(work)} />
         </div>
       ))}
       {discarded && (

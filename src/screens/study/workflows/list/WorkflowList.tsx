@@ -5,7 +5,6 @@ import ImportIcon from '@mui/icons-material/FileUpload';
 import { Button, Tooltip } from '@mui/material';
 import { useState } from 'react';
 import { downloadOrCopy } from '@/kit/saveFile';
-import { TourLink } from '@/kit/tours/TourLink';
 import { isAccountLocal } from '@/store/account/localAccount';
 import { ActionMenu } from '../ActionMenu';
 import { ConfirmDialog, deletionTexts } from '../ConfirmDialog';
@@ -73,16 +72,10 @@ export function WorkflowList(props: Props) {
 
   return (
     <div className={styles.column}>
-      <header>
-        <h2>
-          Study Workflows <TourLink module="STUDY WORKFLOWS" tone="light" />
-        </h2>
-        <p data-testid="wf-intro">
-          Guided worksheets for the study methods of the Restoration Movement. Fill each step, then
-          print or save to My Study.
-        </p>
-      </header>
-
+      <p className={styles.intro} data-testid="wf-intro">
+        Guided worksheets for the study methods of the Restoration Movement. Fill each step, then
+        print or save to My Study.
+      </p>
       <UnfinishedWork workflows={workflows} onContinue={onContinue} onEdit={onBuild} />
 
       <section>
@@ -151,7 +144,7 @@ export function WorkflowList(props: Props) {
           />
         ))}
         {workflows.length === 0 && (
-          <div className={styles.empty} data-testid="wf-my-empty">
+          <div className="qm-notice" data-testid="wf-my-empty">
             <h4>Build your own study method</h4>
             <p>
               Name it, set out its steps in order and give each one instructions. A step can open a

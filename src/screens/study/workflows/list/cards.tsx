@@ -22,7 +22,7 @@ interface OwnCardProps {
 export function OwnCard(props: OwnCardProps) {
   const { workflow, hasFocus, onOpen, onEdit, onDuplicate, onExport, onDelete } = props;
   return (
-    <div className={styles.own} data-testid="wf-my-card" data-wf-id={workflow.id}>
+    <div className={`qm-row ${styles.own}`} data-testid="wf-my-card" data-wf-id={workflow.id}>
       <button
         type="button"
         ref={hasFocus ? takeFocus : null}
@@ -43,6 +43,7 @@ export function OwnCard(props: OwnCardProps) {
         ]}
         button={(open) => (
           <IconButton
+            className="qm-row-tools"
             aria-label="Workflow actions"
             aria-haspopup="menu"
             data-testid="wf-my-more"

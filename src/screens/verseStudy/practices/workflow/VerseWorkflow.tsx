@@ -1,10 +1,12 @@
 import { marks } from '@contract/marks';
+import { ASSERTIONS } from '@core/claims/assertions';
 import { plural } from '@core/text/plural';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import Button from '@mui/material/Button';
 import { useMemo, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
+import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
 import { contentRevision } from '@/store/contentStatus';
 import { DisagreeStage } from './DisagreeStage';
@@ -113,6 +115,9 @@ function VerseHeader({ verse }: { verse: StudiedVerse }) {
       className={`${styles.verse} qm-noinvert`}
       {...{ [marks.noAutolink]: '1', [marks.onDark]: '' }}
     >
+      <button type="button" onClick={() => openScreen('CHAPTER_AND_VERSE', { verseRef: '' })}>
+        All {ASSERTIONS.length} claims ›
+      </button>
       <small>Darezov &amp; Uvure · Verse Topic{!topic && ' · Minimal Mode'}</small>
       <h1>{verseRef}</h1>
       <p>"{text}"</p>

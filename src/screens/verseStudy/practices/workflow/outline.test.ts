@@ -29,3 +29,10 @@ test('an empty list of words counts as one', () => {
   expect(buildOutline('sermon', verse)).toContain('III. EXPOSITION\n\nIV.');
   expect(buildOutline('class', verse)).toContain('  Word Study:\n\n  Claims supported');
 });
+
+test('an advocate without a year has no empty brackets', () => {
+  const primaryAdvocates = [{ author: 'Matthew Henry', year: '', summary: 'No manner is shown' }];
+  const verse = { ...minimal, topic: { topic: 'Burial', lineage: { primaryAdvocates } } as never };
+  for (const kind of ['sermon', 'class', 'argument'] as const)
+    expect(buildOutline(kind, verse)).toMatch(/Matthew Henry(: No manner|\n)/);
+});

@@ -1,4 +1,4 @@
-import type { PrimaryWord } from '@contract/verseStudy';
+import type { Advocate, PrimaryWord } from '@contract/verseStudy';
 import { plural } from '@core/text/plural';
 import type { StudiedVerse } from './loadVerse';
 
@@ -49,7 +49,7 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
     '',
     'IV. THE WITNESSES',
     ...(topic?.lineage?.primaryAdvocates?.map(
-      ({ author, year, summary }) => `   ${author} (${year}): ${summary ?? ''}`,
+      (advocate) => `   ${dated(advocate)}: ${advocate.summary ?? ''}`,
     ) ?? ['   (Add historical witnesses as appropriate.)']),
     '',
     'V. APPLICATION',
@@ -79,9 +79,9 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
       ...claims.map(({ claim }) => `    • ${claim}`),
       '',
       ...(advocates ? ['  Historical Witnesses:'] : []),
-      ...(advocates ?? []).flatMap(({ author, year, summary }) => [
-        `    ${author} (${year})`,
-        ...(summary ? [`      ${summary}`] : []),
+      ...(advocates ?? []).flatMap((advocate) => [
+        `    ${dated(advocate)}`,
+        ...(advocate.summary ? [`      ${advocate.summary}`] : []),
       ]),
       '',
       'CLOSING DISCUSSION',
@@ -106,9 +106,9 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
     ]),
     '',
     'AUTHORITIES CITED',
-    ...(topic?.lineage?.primaryAdvocates ?? []).flatMap(({ author, year, keyWork, summary }) => [
-      `  - ${author} (${year})${keyWork ? `, ${keyWork}` : ''}`,
-      ...(summary ? [`    ${summary}`] : []),
+    ...(topic?.lineage?.primaryAdvocates ?? []).flatMap((advocate) => [
+      `  - ${dated(advocate)}${advocate.keyWork ? `, ${advocate.keyWork}` : ''}`,
+      ...(advocate.summary ? [`    ${advocate.summary}`] : []),
     ]),
     '',
     'CONCLUSION',
@@ -118,6 +118,10 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
 
 function named({ greek = '', transliteration = '' }: PrimaryWord): string {
   return `${greek} (${transliteration})`;
+}
+
+function dated({ author, year }: Advocate): string {
+  return year ? `${author} (${year})` : author;
 }
 
 function definitionOf(

@@ -1,8 +1,7 @@
 import { findBook } from '@core/bible/books';
-import { titleCaseWords } from '@core/text/letterCase';
 import { plural } from '@core/text/plural';
-import type { CrossRef } from '@/scripture/crossRefs';
-import { refHeading, refLabel } from '@/scripture/verseRef';
+import { type CrossRef, crossRefPlace } from '@/scripture/crossRefs';
+import { refHeading } from '@/scripture/verseRef';
 import { useStudy } from '../studyContext';
 import chips from '../VerseStudy.module.css';
 import { Panel } from './Panel';
@@ -40,9 +39,9 @@ function Refs({ refs }: { refs: readonly CrossRef[] }) {
   const { actions } = useStudy();
   return (
     <div className={styles.chips}>
-      {refs.map(([name, chapter, number]) => {
-        const target = { book: titleCaseWords(name), chapter, verse: number };
-        const label = refLabel(target);
+      {refs.map((ref) => {
+        const target = crossRefPlace(ref);
+        const label = refHeading(target);
         return (
           <button
             key={label}

@@ -1,4 +1,5 @@
 import { plural } from '@core/text/plural';
+import { useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { bookIdForSlug, resolveBook } from '@/shared/library/catalog';
 import type { VerseBookCitations } from '@/shared/library/libraryVerseIndex';
@@ -9,6 +10,7 @@ import styles from './Panels.module.css';
 import { isOnShelf, LIBRARY_SHELVES } from './shelves';
 
 const SHOWN_AT_FIRST = 10;
+const PASSAGES_AT_FIRST = 3;
 
 /** The books that cite the verse, the most passages first. */
 export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }) {
@@ -58,21 +60,11 @@ export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }
       </div>
       <ul className={styles.list}>
         {kept.slice(0, showsAllBooks ? undefined : SHOWN_AT_FIRST).map((book) => (
-          <li key={book.bookId}>
-            <button type="button" className={styles.title} onClick={() => open(book, 0)}>
-              {book.bookTitle} · {book.count}
-            </button>
-            {book.passages.map(({ snippet, sectionTitle, sectionIdx, paraIdx }, position) => (
-              <button
-                key={`${sectionIdx} ${paraIdx}`}
-                type="button"
-                className={styles.passage}
-                onClick={() => open(book, position)}
-              >
-                {snippet || sectionTitle || 'passage'}
-              </button>
-            ))}
-          </li>
+          <CitingBook
+            key={`${reference} ${book.bookId}`}
+            book={book}
+            onOpen={(position) => open(book, position)}
+          />
         ))}
       </ul>
       {kept.length > SHOWN_AT_FIRST && (
@@ -86,4 +78,44 @@ export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }
       )}
     </Panel>
   );
+}
+
+interface BookProps {
+  book: VerseBookCitations;
+  /** At one of its passages. */
+  onOpen(position: number): void;
+}
+
+function CitingBook({ book: { bookTitle, count, passages }, onOpen }: BookProps) {
+  const [showsAll, setShowsAll] = useState(false);
+  const hidden = passages.length - PASSAGES_AT_FIRST;
+  return (
+    <li>
+      <button type="button" className={styles.title} onClick={() => onOpen(0)}>
+        {bookTitle} · {count}
+      </button>
+      {passages
+        .slice(0, showsAll ? undefined : PASSAGES_AT_FIRST)
+        .map(({ snippet, sectionTitle, sectionIdx, paraIdx }, position) => (
+          <button
+            key={`${sectionIdx} ${paraIdx}`}
+            type="button"
+            className={styles.passage}
+            onClick={() => onOpen(position)}
+          >
+            {excerpt(snippet) || sectionTitle || 'passage'}
+          </button>
+        ))}
+      {hidden > 0 && (
+        <button type="button" className={styles.more} onClick={() => setShowsAll(!showsAll)}>
+          {showsAll ? '▾ Show the first 3' : `▸ Show ${plural(hidden, 'more passage')}`}
+        </button>
+      )}
+    </li>
+  );
+}
+
+/** The index cuts a passage anywhere. */
+function excerpt(snippet: string): string {
+  return snippet.replace(/^(?=[a-z])/, '… ').replace(/[^.!?)”"’]$/, '$& …');
 }

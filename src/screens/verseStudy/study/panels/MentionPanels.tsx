@@ -1,3 +1,4 @@
+import { markdownExcerpt } from '@core/text/markdownExcerpt';
 import { plural } from '@core/text/plural';
 import { useMemo } from 'react';
 import { openScreen } from '@/kit/openScreen';
@@ -116,7 +117,7 @@ function MentionPanel({ list, entriesOf, choice, sign, titleOf }: Props) {
                 {ref} · {source}
                 {ambiguous && ' · ambiguous'}
               </button>
-              {snippet && <p>{snippet}</p>}
+              {snippet && <p>{markdownExcerpt(snippet)}</p>}
             </li>
           ))}
         </ul>

@@ -11,6 +11,7 @@ import { PeoplePanel, TagsPanel } from './MentionPanels';
 import { Panel } from './Panel';
 import styles from './Panels.module.css';
 import { StudyItemsPanel } from './StudyItemsPanel';
+import { VersePanel } from './VersePanel';
 import { WordsPanel } from './WordsPanel';
 
 interface Props {
@@ -26,16 +27,17 @@ interface Props {
 /** Each panel draws nothing where it has nothing to show. */
 export function Panels({ data, commentaries, filters, readsWriting }: Props) {
   const isShown = (filter: StudyFilter) => filters.includes(filter) || filters.includes('all');
-  const { books, crossRefs, words, topic, debate, debatesByBook = {} } = data;
+  const { text, books, crossRefs, words, topic, debate, debatesByBook = {} } = data;
   return (
     <>
+      {text?.text && <VersePanel text={text} />}
       {isShown('margins') && <MarginNotesPanel />}
       {isShown('notes') && <LinkedNotesPanel />}
       {readsWriting && isShown('tags') && <TagsPanel />}
       {readsWriting && filters.includes('people') && <PeoplePanel />}
       {books && isShown('library') && <LibraryPanel books={books} />}
       {crossRefs && <CrossRefPanels refs={crossRefs} />}
-      {words && isShown('words') && <WordsPanel words={words} />}
+      {words && isShown('words') && <WordsPanel {...words} />}
       {topic && isShown('themes') && (
         <Panel title="Topics">
           <span className={styles.topic}>{topic}</span>

@@ -1,12 +1,12 @@
 import { findBook } from '@core/bible/books';
 import Button from '@mui/material/Button';
 import { openScreen } from '@/kit/openScreen';
-import type { StudiedWord } from '../loadVerseStudy';
 import { useStudy } from '../studyContext';
+import type { VerseWords } from '../verseWords';
 import { Panel } from './Panel';
 import styles from './Panels.module.css';
 
-export function WordsPanel({ words }: { words: readonly StudiedWord[] }) {
+export function WordsPanel({ words, isReceived }: VerseWords) {
   const { verse, matches, actions } = useStudy();
   if (words.length === 0) return null;
   const { book, chapter } = verse;
@@ -14,7 +14,7 @@ export function WordsPanel({ words }: { words: readonly StudiedWord[] }) {
   const shown = words.filter(({ lemma, gloss, strongs }) => [lemma, gloss, strongs].some(matches));
   return (
     <Panel
-      title="Original-language words"
+      title={`Original-language words${isReceived ? ' of the Textus Receptus' : ''}`}
       action={
         <Button size="small" onClick={() => openScreen(reader, { book, chapter })}>
           Interlinear ›
@@ -31,6 +31,7 @@ export function WordsPanel({ words }: { words: readonly StudiedWord[] }) {
               key={position}
               type="button"
               title={strongs}
+              disabled={!strongs}
               onClick={() => actions.openWord(word)}
             >
               <b

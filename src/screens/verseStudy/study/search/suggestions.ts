@@ -1,8 +1,12 @@
+import { findBook } from '@core/bible/books';
+import { plainVerseText } from '@core/bible/verseMarkup';
+import { parseVerseSpan } from '@core/bible/verseReferences';
 import { groupBy } from '@core/groupBy';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { plural } from '@core/text/plural';
 import { openScreen } from '@/kit/openScreen';
-import { refLabel } from '@/scripture/verseRef';
+import { findVerseText } from '@/scripture/bibleService';
+import { refHeading, refLabel } from '@/scripture/verseRef';
 import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
 import { corpusIndex } from '@/shared/search/corpusIndex/corpusIndex';
 import { booksForQuery } from '@/shared/search/corpusIndex/corpusTermIndex';
@@ -104,9 +108,13 @@ async function ofLastChip(context: SuggestionContext): Promise<SuggestionGroup[]
 
   if (kind === 'topic' || kind === 'theme' || kind === 'word') {
     const verses = kind === 'word' ? await corpusIndex.versesForStrongs(value) : refs;
-    const items = verses
-      .filter(holds)
-      .map((ref) => ({ label: ref, pick: () => actions.goToVerse(ref) }));
+    const items = inBibleOrder(verses.filter((ref) => holds(ref) || holds(refHeading(ref)))).map(
+      (place) => {
+        const label = refHeading(place);
+        const meta = beginningOf(findVerseText(place.book, place.chapter, place.verse) ?? '');
+        return { label, meta, pick: () => actions.goToVerse(refLabel(place)) };
+      },
+    );
     return [{ heading: `${label} — verses`, items }];
   }
 
@@ -166,7 +174,7 @@ const GENERAL: ((context: SuggestionContext) => Promise<SuggestionGroup[]>)[] = 
     const hits = bibleSearchEngine.smartSearch(query, { translation: 'kjv', limit: LONG_LIST });
     const items = hits.map((hit) => {
       const label = refLabel(hit);
-      const meta = hit.text.replace(/[{}]/g, '').slice(0, VERSE_META);
+      const meta = beginningOf(hit.text);
       return { label, meta, pick: () => actions.goToVerse(label) };
     });
     return [{ heading: 'Verses', items }];
@@ -230,6 +238,15 @@ const GENERAL: ((context: SuggestionContext) => Promise<SuggestionGroup[]>)[] = 
     return [{ heading: 'People', items }];
   },
 ];
+
+/** The works list the verses of a topic by its parts, which are not shown here. */
+function inBibleOrder(refs: readonly string[]) {
+  const places = refs.flatMap((ref) => parseVerseSpan(ref) ?? []);
+  const bookOf = ({ book }: { book: string }) => findBook(book)?.id ?? 0;
+  return places.sort((a, b) => bookOf(a) - bookOf(b) || a.chapter - b.chapter || a.verse - b.verse);
+}
+
+const beginningOf = (verse: string) => plainVerseText(verse).slice(0, VERSE_META);
 
 function holdsQuery(name: string, query: string): boolean {
   return name.toLowerCase().includes(query.toLowerCase());

@@ -3,6 +3,7 @@
 import { groupBy } from '@core/groupBy';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import type { FuzzyToken } from '@core/text/fuzzy/tokens';
+import { corpusIndex } from '@/shared/search/corpusIndex/corpusIndex';
 import {
   type Source,
   type SourceDocument,
@@ -49,9 +50,10 @@ function* indexSteps(documents: readonly SourceDocument[]): Steps<WritingIndex> 
 
 /** The best documents of each source; the source with the best of all comes first. */
 export async function searchWriting(query: string): Promise<Map<Source, SourceDocument[]>> {
-  const tokens = fuzzyRanker.tokenize(query);
-  if (tokens.length === 0) return new Map();
-  return runGeneratorSliced(searchSteps(tokens, await loadIndex()));
+  const [index, vocabulary] = await Promise.all([loadIndex(), corpusIndex.vocabulary()]);
+  const words = [...index.words.values()].map(({ token }) => token);
+  const tokens = fuzzyRanker.readQuery(query, [vocabulary, words]);
+  return tokens.length > 0 ? runGeneratorSliced(searchSteps(tokens, index)) : new Map();
 }
 
 function* searchSteps(

@@ -62,6 +62,6 @@ export async function askReader<Name extends Exclude<Method, 'clear'>>(
 }
 
 /** Another tab may be reading, so the thread goes on. */
-export function releaseMemory(): void {
+export function clearReader(): void {
   if (worker) void ask('clear');
 }

@@ -2,9 +2,12 @@ import type { StrongsIndex } from '@contract/searchIndexes';
 import { books } from '@core/bible/books';
 import { oncePer } from '@core/oncePer';
 import { ownValue } from '@core/ownValue';
-import { parseVerseKey } from '@core/search/verseNumbers';
+import { correctWords } from '@core/search/correctWords';
+import { hasGreekOrHebrew, isStrongsNumber, resolveLemma } from '@core/search/lemmas';
+import { wordFamily } from '@core/search/wordFamily';
 import { loadStrongsIndex } from '@/shared/search/bible/lemmaSearch';
-import { wordLinksFile } from '@/shared/words/wordLinksFile';
+import { placesOfStrongs } from '@/shared/search/corpusIndex/verseFiles';
+import { type WordLinks, wordLinksFile } from '@/shared/words/wordLinksFile';
 import { failedTo } from '@/utils/errorReports';
 
 export type OriginalLanguage = 'G' | 'H';
@@ -48,30 +51,26 @@ export interface EnglishHit {
 
 const MOST_TOP_CHAPTERS = 5;
 /** Of a word's verses. The article is "church" in one of its thousands, which is no sense of it. */
-const LEAST_SHARE = 0.05;
+const LEAST_SHARE = 0.1;
+/** Of the renderings of its chief word: "love of money" is another thing than love. */
+const LEAST_PART = 0.02;
+/** A father in law has nothing to do with the law. */
+const IN_LAW = new Set('H2524 H2545 H2859 H2860 H2992 H2994 H3618 G3565 G3994 G3995'.split(' '));
+/** Greek and Hebrew have no such word. */
+const ARTICLE = /^an?$/i;
 const NUMBERS = new Map(books.map(({ id, name }) => [name, id]));
 
 const indexOf = (language: OriginalLanguage) =>
   loadStrongsIndex(language === 'H' ? 'hebrew' : 'greek');
 
 /** Where the Greek or Hebrew words of these numbers stand. */
-export async function acrossTheBible(
-  numbers: string | string[],
-  language: OriginalLanguage = 'G',
-): Promise<CanonResult> {
-  const { verses } = await indexOf(language);
+export async function acrossTheBible(numbers: string | string[]): Promise<CanonResult> {
   const strongs = [numbers].flat();
-  const places = strongs.flatMap((number) =>
-    (ownValue(verses, number) ?? []).flatMap((key) => {
-      const { bookId, chapter, verse } = parseVerseKey(key);
-      const name = books[bookId - 1]?.name;
-      return name ? [{ name, chapter, ref: `${name} ${chapter}:${verse}` }] : [];
-    }),
-  );
-  return { ...countByBook(places), strongs };
+  const refs = await Promise.all(strongs.map(placesOfStrongs));
+  return { ...countByBook(refs.flat()), strongs };
 }
 
-/** How many verses have the English word. */
+/** How often the English Bible has the word. `search` gives a verse as often as it has it. */
 export async function englishAcrossTheBible(
   typed: string,
   search: (word: string) => EnglishHit[] | Promise<EnglishHit[]>,
@@ -79,16 +78,18 @@ export async function englishAcrossTheBible(
   const word = typed.toLowerCase().trim();
   if (!word) return countByBook([]);
   const hits = await Promise.resolve(word).then(search).catch(failedTo('search the Bible', []));
-  const places = hits.flatMap(({ book, bookName, chapter = 0, verse, reference }) => {
-    const name = book || bookName || reference?.replace(/\s+\d+:\d+.*$/, '');
-    return name ? [{ name, chapter, ref: reference ?? `${name} ${chapter}:${verse}` }] : [];
+  const refs = hits.flatMap(({ book, bookName, chapter = 0, verse, reference }) => {
+    const name = book || bookName;
+    return reference ?? (name ? `${name} ${chapter}:${verse}` : []);
   });
-  return { ...countByBook(places), english: true };
+  return { ...countByBook(refs), english: true };
 }
 
-function countByBook(places: { name: string; chapter: number; ref: string }[]): CanonResult {
+function countByBook(refs: string[]): CanonResult {
   const byName = new Map<string, Map<number, number>>();
-  for (const { name, chapter } of places) {
+  for (const ref of refs) {
+    const [, name = ref, number] = /^(.*) (\d+):/.exec(ref) ?? [];
+    const chapter = Number(number ?? 0);
     const chapters = byName.get(name) ?? new Map<number, number>();
     byName.set(name, chapters);
     chapters.set(chapter, (chapters.get(chapter) ?? 0) + 1);
@@ -104,8 +105,7 @@ function countByBook(places: { name: string; chapter: number; ref: string }[]): 
       topChapters: chapters.slice(0, MOST_TOP_CHAPTERS),
     };
   });
-  const refs = places.map(({ ref }) => ref);
-  return { total: places.length, bookCount: series.length, refs, series: inCanonOrder(series) };
+  return { total: refs.length, bookCount: series.length, refs, series: inCanonOrder(series) };
 }
 
 /** Other names come last. */
@@ -126,29 +126,78 @@ export function joinCanonResults(results: CanonResult[]): CanonResult {
   };
 }
 
-/** The Greek or Hebrew words that an English word stands for. */
+/** The Greek or Hebrew words that an English word stands for, or the one that was typed itself. */
 export async function lemmasForWord(
   word: string,
   language: OriginalLanguage = 'G',
 ): Promise<LemmaMatch[]> {
   const index = await indexOf(language);
-  const rendered = language === 'H' ? [] : await renderedAs(word, index);
-  return rendered.length > 0 ? rendered : glossedAs(word.toLowerCase().trim(), index);
+  if (ARTICLE.test(word.trim())) return [];
+  if (hasGreekOrHebrew(word) || isStrongsNumber(word)) return typedLemma(word, language, index);
+  const rendered = await renderedAs(word, index);
+  const found = rendered.length > 0 ? rendered : glossedAs(word.toLowerCase().trim(), index);
+  return withoutNames(word.toLowerCase().trim(), found, index);
+}
+
+function typedLemma(word: string, language: OriginalLanguage, index: StrongsIndex): LemmaMatch[] {
+  const indexes = language === 'H' ? { hebrew: index } : { greek: index };
+  const strongs = resolveLemma(word, indexes)?.strongs;
+  const gloss = strongs && ownValue(index.glosses, strongs);
+  return gloss ? [{ strongs, gloss, lemma: lemmaOf(strongs, index) }] : [];
+}
+
+/** "Sin" is also a desert: a name that is written like a more usual word is not meant. */
+function withoutNames(word: string, found: LemmaMatch[], index: StrongsIndex): LemmaMatch[] {
+  const name = word.charAt(0).toUpperCase() + word.slice(1);
+  const isName = ({ gloss }: LemmaMatch) => gloss.split(/[,;\s]+/).includes(name);
+  const mostVerses = (matches: LemmaMatch[]) =>
+    Math.max(0, ...matches.map(({ strongs }) => ownValue(index.verses, strongs)?.length ?? 0));
+  const others = found.filter((match) => !isName(match));
+  return mostVerses(others) > mostVerses(found.filter(isName)) ? others : found;
 }
 
 /** By how the King James Version renders the words. Without that file, the glosses have to do. */
 async function renderedAs(word: string, index: StrongsIndex): Promise<LemmaMatch[]> {
-  const plain = word.toLowerCase().replace(/[^a-z']/g, '');
-  const links = (plain && (await wordLinksFile.find())) || {};
-  const found = ownValue(links, plain) ?? ownValue(links, singularOf(plain)) ?? [];
-  const pairs = found.filter((link) => typeof link !== 'string');
-  const usual = pairs.filter(([strongs, count]) => {
-    return count >= LEAST_SHARE * (ownValue(index.verses, strongs)?.length ?? 0);
+  const links = await wordLinksFile.find();
+  const family = wordFamily(word.toLowerCase().replace(/[^a-z']/g, ''));
+  const found = (links && numbersOfFamilies(links).get(family)) ?? new Map<string, number>();
+  const pairs = [...found];
+  const known = pairs.filter(([strongs]) => ownValue(index.verses, strongs));
+  const most = Math.max(...known.map(([, count]) => count));
+  const usual = known.filter(([strongs, count]) => {
+    const verses = ownValue(index.verses, strongs)?.length ?? 0;
+    return count >= LEAST_SHARE * verses && count >= LEAST_PART * most;
   });
   return (usual.length > 0 ? usual : pairs).flatMap(([strongs, kjvCount]) => {
     const gloss = ownValue(index.glosses, strongs);
     return gloss ? [{ strongs, gloss, lemma: lemmaOf(strongs, index), kjvCount }] : [];
   });
+}
+
+/** "Angel" and "angels" are one word, and so are the numbers that they stand for. */
+const numbersOfFamilies = oncePer((links: WordLinks) => {
+  const families = new Map<string, Map<string, number>>();
+  for (const [word, ofWord] of Object.entries(links)) {
+    const family = wordFamily(word);
+    const numbers = families.get(family) ?? new Map<string, number>();
+    families.set(family, numbers);
+    for (const link of ofWord) {
+      if (typeof link === 'string') continue;
+      const [strongs, count] = link;
+      if (word === 'law' && IN_LAW.has(strongs)) continue;
+      numbers.set(strongs, (numbers.get(strongs) ?? 0) + count);
+    }
+  }
+  return families;
+});
+
+/** What the English Bible calls a mistyped word; null for one that it has, or has none like. */
+export async function meantWords(typed: string): Promise<string | null> {
+  const links = (await wordLinksFile.find()) ?? {};
+  const countOf = (word: string) => ownValue(links, word)?.length ?? 0;
+  const words = Object.keys(links);
+  const { text, corrections } = correctWords(typed, { countOf, words: () => words });
+  return corrections.length > 0 ? text : null;
 }
 
 function glossedAs(word: string, index: StrongsIndex): LemmaMatch[] {

@@ -39,23 +39,21 @@ const sumOf = (counts: { count: number }[]): number =>
 export function countByDecade(counts: BookCount[], scope: Scope) {
   const inScope = counts.filter(({ info }) => isInScope(info, scope));
   const byDecade = new Map<number, DecadeBook[]>();
-  let undated = 0;
+  const undatedBooks: DecadeBook[] = [];
   for (const { info, count, title = info.title, density } of inScope) {
     const { catalogId, slug, year, author } = info;
-    if (year === null) {
-      undated += count;
-      continue;
-    }
-    const decade = decadeOf(year);
-    const books = byDecade.get(decade) ?? [];
-    byDecade.set(decade, books);
     const book = { bookId: catalogId, slug, title, year, author, count };
+    const decade = year === null ? null : decadeOf(year);
+    const books = decade === null ? undatedBooks : (byDecade.get(decade) ?? []);
+    if (decade !== null) byDecade.set(decade, books);
     books.push(density === undefined ? book : { ...book, density });
   }
+  const undated = sumOf(undatedBooks);
   const series = [...byDecade]
     .sort(([a], [b]) => a - b)
     .map(([decade, books]) => decadeCount(decade, books));
-  return { series, total: sumOf(series), undated, outOfScope: sumOf(counts) - sumOf(inScope) };
+  const outOfScope = sumOf(counts) - sumOf(inScope);
+  return { series, total: sumOf(series), undated, undatedBooks, outOfScope };
 }
 
 function decadeCount(decade: number, books: DecadeBook[]): DecadeCount {

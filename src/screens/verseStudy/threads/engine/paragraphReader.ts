@@ -1,43 +1,116 @@
 import {
+  type NumberedWords,
   type ParagraphIndexShard,
   type ParagraphPosting,
   paragraphShardOf,
   paragraphShardPath,
 } from '@contract/paragraphIndex';
-import { bookParagraphs, paragraphText } from '@core/books/bookParagraphs';
+import { bookParagraphs, paragraphText, sectionStarts } from '@core/books/bookParagraphs';
+import { lettersOnly } from '@core/books/paragraphText';
+import { decodeXmlEntities } from '@core/books/parse/xmlText';
+import { spellingOf, wordsOf } from '@core/search/tracedWords';
+import { findPhraseIn } from '@core/search/wordNumbers';
 import { LRUCache } from 'lru-cache';
+import { loadOnce } from '@/utils/loadOnce';
 
 export type ParagraphReader = ReturnType<typeof createParagraphReader>;
 
-export interface StemPostings {
-  /** The slugs that the postings count in. */
-  books: string[];
+export interface FamilyPostings extends Pick<ParagraphIndexShard, 'books' | 'lengths'> {
   postings: ParagraphPosting[];
 }
 
-export const shardPathOf = (stem: string) => paragraphShardPath(paragraphShardOf(stem));
+export const shardPathOf = (family: string) => paragraphShardPath(paragraphShardOf(family));
+
+interface Book {
+  paragraphs: string[];
+  /** How many of them stand before each section. */
+  starts(): number[];
+}
+
+function readBook(xml: string): Book {
+  let starts: number[] | undefined;
+  return {
+    paragraphs: bookParagraphs(xml),
+    starts() {
+      starts ??= sectionStarts(xml);
+      return starts;
+    },
+  };
+}
+
+interface PhraseQuery {
+  phrase: string;
+  words: string;
+}
 
 /** Reads the files of the paragraph index and the books that it counts, each by its address. */
 export function createParagraphReader() {
   // Megabytes of text each. An index is not parsed whole for a word of it.
   const shards = new LRUCache<string, string>({ max: 2 });
-  const books = new LRUCache<string, string[]>({ max: 8 });
+  const books = new LRUCache<string, Book>({ max: 8 });
+
+  const readNumbers = loadOnce(
+    async (address: string) => new Uint8Array(await fetchBytes(address)),
+  );
+  const readWords = loadOnce(async (address: string): Promise<NumberedWords> => {
+    return JSON.parse(await fetchText(address));
+  });
+
+  /** Of the sections, by their letters. */
+  const readTitles = loadOnce(
+    async (address: string) => {
+      const titles = (await fetchText(address)).matchAll(/<section\s[^>]*?\btitle="([^"]*)"/g);
+      return Array.from(titles, ([, title = '']) => lettersOnly(decodeXmlEntities(title)));
+    },
+    { keep: 1 },
+  );
+
+  async function openBook(address: string): Promise<Book> {
+    const book = books.get(address) ?? readBook(await fetchText(address));
+    books.set(address, book);
+    return book;
+  }
 
   return {
-    /** Null for a stem that no book has. */
-    async findPostings(address: string, stem: string): Promise<StemPostings | null> {
+    /** Null for a word that no book has. */
+    async findPostings(address: string, family: string): Promise<FamilyPostings | null> {
       const text = shards.get(address) ?? (await fetchText(address));
       shards.set(address, text);
-      const postings = readList<ParagraphPosting>(text, `${JSON.stringify(stem)}:[[`, ']]');
-      const slugs = readList<ParagraphIndexShard['books'][number]>(text, '"books":["', '"]');
-      return postings && { books: slugs ?? [], postings };
+      const postings = readList<ParagraphPosting>(text, `${JSON.stringify(family)}:[[`, ']]');
+      const slugs = readList<string>(text, '"books":["', '"]');
+      const lengths = readList<number>(text, '"lengths":[', ']');
+      return postings && { books: slugs ?? [], lengths: lengths ?? [], postings };
     },
 
     /** Empty for a paragraph without text, or beyond the end of the book. */
     async textsAt(address: string, places: number[]): Promise<string[]> {
-      const paragraphs = books.get(address) ?? bookParagraphs(await fetchText(address));
-      books.set(address, paragraphs);
+      const { paragraphs } = await openBook(address);
       return places.map((at) => paragraphText(paragraphs[at] ?? ''));
+    },
+
+    /** By the section, and by the paragraph within it. */
+    async textsInSections(address: string, places: [number, number][]): Promise<string[]> {
+      const { paragraphs, starts } = await openBook(address);
+      const textAt = (at: number) => paragraphText(paragraphs[at] ?? '');
+      return places.map(([section, at]) => textAt((starts()[section] ?? 0) + at));
+    },
+
+    /** The place of an article among the sections of its book; -1 without one. */
+    async findSection(address: string, title: string): Promise<number> {
+      return (await readTitles(address)).indexOf(lettersOnly(title));
+    },
+
+    /** The same for a phrase; `words` is the address of the words that the file numbers. */
+    async findPhrase(address: string, { phrase, words }: PhraseQuery): Promise<FamilyPostings> {
+      const [bytes, known] = await Promise.all([readNumbers(address), readWords(words)]);
+      const isSame = wordsOf(phrase).map(spellingOf);
+      const tables = isSame.map((is) => Uint8Array.from(known.words, (word) => Number(is(word))));
+      const { books, lengths, ends } = known;
+      const postings = ends.map((end, book): ParagraphPosting => {
+        const ofBook = bytes.subarray(ends[book - 1] ?? 0, end);
+        return [book, ...findPhraseIn(ofBook, tables)];
+      });
+      return { books, lengths, postings: postings.filter(({ length }) => length > 1) };
     },
 
     /** The paragraphs that have all of these words, in lower case, anywhere. */
@@ -53,15 +126,20 @@ export function createParagraphReader() {
     async clear(): Promise<void> {
       shards.clear();
       books.clear();
+      readNumbers.clear();
+      readWords.clear();
     },
   };
 }
 
-async function fetchText(address: string): Promise<string> {
+async function open(address: string): Promise<Response> {
   const answer = await fetch(address);
   if (!answer.ok) throw new Error(`HTTP ${answer.status} for ${address}`);
-  return answer.text();
+  return answer;
 }
+
+const fetchText = async (address: string) => (await open(address)).text();
+const fetchBytes = async (address: string) => (await open(address)).arrayBuffer();
 
 /** The list that follows a key of the file. `opening` and `closing` include its brackets. */
 function readList<Item>(text: string, opening: string, closing: string): Item[] | null {

@@ -10,10 +10,12 @@ export interface ThreadsPassage {
   /** Among all paragraphs of the book's file. */
   paraIdx?: number;
 
-  // Of one that cites a verse
+  // Of one that cites verses
   sectionIdx?: number;
   paraInSection?: number;
   sectionTitle?: string;
-  verse?: string;
+  verses?: string[];
   explicit?: boolean;
+  /** The words around the first of its citations. */
+  extract?: string;
 }

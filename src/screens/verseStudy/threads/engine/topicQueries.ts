@@ -1,5 +1,10 @@
 import type { Topic, Topics } from '@contract/searchIndexes';
+import { bookPath } from '@core/books/catalog';
 import { ownValue } from '@core/ownValue';
+import { correctWords } from '@core/search/correctWords';
+import { isTermStopWord } from '@core/search/termStem';
+import { wordFamily } from '@core/search/wordFamily';
+import { oneLine } from '@core/text/oneLine';
 import {
   countCitingBooks,
   type LibraryVersePassage,
@@ -8,8 +13,10 @@ import {
 } from '@/shared/library/libraryVerseIndex';
 import { topicsFile } from '@/shared/search/corpusIndex/verseFiles';
 import { failedTo } from '@/utils/errorReports';
+import { inBatches } from '@/utils/inBatches';
 import { yieldToEventLoop } from '@/utils/slices';
-import { byYear, findBook, isInScope, type Scope } from './catalogView';
+import { askReader } from './askReader';
+import { byYear, findBook, isInScope, type Scope, type ThreadsBookInfo } from './catalogView';
 import { type BookCount, countByDecade } from './decades';
 import type { ThreadsPassage } from './passage';
 import { passageFields } from './passageQueries';
@@ -49,28 +56,66 @@ export interface TopicPassageResult {
 }
 
 const MOST_SUGGESTIONS = 8;
+/** "A" stands in "EASTER (A.V.)". */
+const SHORTEST_NAME = 3;
+const BOOKS_AT_ONCE = 4;
 const PASSAGES_OF_A_VERSE = 12;
 /** A large topic has thousands. */
 const VERSES_AT_ONCE = 32;
 
 export const loadTopics = topicsFile.load;
 
-/** The headword that was typed, or else its singular, or else the nearest that begins alike. */
+/** The headword that was typed, in the singular or plural, or else the nearest that has all its words. */
 export function findTopic(topics: Topics, query: string): FoundTopic | undefined {
-  const name = query.toUpperCase().trim();
-  const exact = ownValue(topics, query) ?? ownValue(topics, name);
-  const found = exact ?? (name.endsWith('S') ? ownValue(topics, name.slice(0, -1)) : undefined);
-  if (found) return found;
-
-  const rank = (key: string) => {
-    if (key.startsWith(`${name} OF `)) return 0;
-    return key === `${name}S` || key === `${name}ES` ? 2 : 1;
-  };
-  const [nearest] = Object.keys(topics)
-    .filter((key) => key.startsWith(name) || name.startsWith(key))
-    .sort((a, b) => rank(a) - rank(b) || a.length - b.length);
-  const topic = nearest && topics[nearest];
+  const name = headwordOf(query);
+  const singular = name.endsWith('S') ? name.slice(0, -1) : name;
+  const found = [query.toUpperCase().trim(), name, singular].find((key) => ownValue(topics, key));
+  if (found) return topics[found];
+  const nearest = name.length >= SHORTEST_NAME && namesLike(topics, name)[0];
+  const topic = nearest ? topics[nearest] : undefined;
   return topic ? { ...topic, matchedFrom: query } : undefined;
+}
+
+const headwordOf = (query: string) => oneLine(query.toUpperCase().replace(/[“”"„.,;:!?*_]/g, ' '));
+const wordsOfName = (name: string) => name.match(/[\p{L}'’-]+/gu) ?? [];
+const familiesOf = (name: string) => new Set(wordsOfName(name).map(wordFamily));
+
+/** "ANGEL (A SPIRIT)" before "ANGEL OF THE CHURCHES", and that before "ANGELS". */
+function namesLike(topics: Topics, name: string): string[] {
+  const wanted = [...familiesOf(name)];
+  const rank = (key: string) => {
+    if (key.startsWith(`${name} (`)) return 0;
+    if (key.startsWith(`${name} OF `) || key.startsWith(`${name},`)) return 1;
+    return wordsOfName(key).length === wordsOfName(name).length ? 2 : 3;
+  };
+  return Object.keys(topics)
+    .filter((key) => {
+      const families = familiesOf(key);
+      return wanted.every((family) => families.has(family));
+    })
+    .sort((a, b) => rank(a) - rank(b) || a.length - b.length);
+}
+
+/** Those that share most with what was typed, and then those that begin like it. */
+function suggestionsFor(topics: Topics, query: string): string[] {
+  const known = new Set(Object.keys(topics).flatMap((key) => wordsOfName(key.toLowerCase())));
+  const countOf = (word: string) => Number(known.has(word) || isTermStopWord(word));
+  const name = headwordOf(correctWords(query, { countOf, words: () => known }).text);
+  const words = wordsOfName(name).filter((word) => !isTermStopWord(word.toLowerCase()));
+  const wanted = words.map(wordFamily);
+  const sharedWith = (key: string) => {
+    const families = familiesOf(key);
+    // The first words say what it is about.
+    const weights = wanted.map((family, at) => (families.has(family) ? wanted.length - at : 0));
+    return weights.reduce((sum, weight) => sum + weight, 0);
+  };
+  const beginning = name.slice(0, 4);
+  return Object.keys(topics)
+    .map((key) => ({ key, shared: sharedWith(key) }))
+    .filter(({ key, shared }) => shared > 0 || (beginning && key.startsWith(beginning)))
+    .sort((a, b) => b.shared - a.shared)
+    .slice(0, MOST_SUGGESTIONS)
+    .map(({ key }) => key);
 }
 
 /** How often the library's books cite the topic's verses. */
@@ -82,9 +127,7 @@ export async function topicByDecade(
   const topic = findTopic(topics, word);
   const nothing = { total: 0, series: [], books: 0, undated: 0, outOfScope: 0 } as const;
   if (!topic) {
-    const beginning = word.toUpperCase().trim().slice(0, 4);
-    const alike = Object.keys(topics).filter((key) => key.startsWith(beginning));
-    const suggestions = alike.slice(0, MOST_SUGGESTIONS);
+    const suggestions = suggestionsFor(topics, word);
     return { word, notFound: true, suggestions, ...nothing, series: [] };
   }
   if (!topic.verses?.length) {
@@ -150,38 +193,84 @@ export async function topicPassages(
 ): Promise<TopicPassageResult> {
   const topic = findTopic(await loadTopics(), name);
   const verses = topic?.verses?.slice(0, maxVerses || 60) ?? [];
+  const isWanted = (info: ThreadsBookInfo) => isInScope(info, scope);
+  const passages = await passagesCiting(verses, isWanted, PASSAGES_OF_A_VERSE);
+  return { passages, verses: verses.length };
+}
+
+/** All that one book cites of the topic. */
+export async function citationsOfBook(name: string, bookId: number): Promise<ThreadsPassage[]> {
+  const topic = findTopic(await loadTopics(), name);
+  return passagesCiting(topic?.verses ?? [], ({ catalogId }) => catalogId === bookId);
+}
+
+/** The section of an encyclopedia's article; -1 without one. */
+export async function findArticle(bookId: number, title: string): Promise<number> {
+  const path = bookPath(findBook(bookId)?.slug ?? '');
+  return askReader('findSection', path, title).catch(failedTo('find an article', -1));
+}
+
+/** The earliest first, and within a book in its order. */
+async function passagesCiting(
+  verses: string[],
+  isWanted: (info: ThreadsBookInfo) => boolean,
+  ofEach = 0,
+): Promise<ThreadsPassage[]> {
   await loadShardsOf(verses);
   const found = new Map<string, ThreadsPassage>();
-  for (const verse of verses) {
-    await yieldToEventLoop();
-    const passages = await passagesForVerse(verse, PASSAGES_OF_A_VERSE).catch(
+  for (const [at, verse] of verses.entries()) {
+    if (at % VERSES_AT_ONCE === 0) await yieldToEventLoop();
+    const citing = await passagesForVerse(verse, ofEach).catch(
       failedTo('find the passages on a verse', []),
     );
-    for (const passage of passages) {
-      const key = `${passage.bookId}:${passage.sectionIdx}:${passage.paraIdx}`;
-      const shown = !found.has(key) && passageOf(passage, verse, scope);
-      if (shown) found.set(key, shown);
+    for (const cited of citing) {
+      const key = `${cited.bookId}:${cited.sectionIdx}:${cited.paraIdx}`;
+      const known = found.get(key);
+      const info = findBook(cited.bookId);
+      if (known) known.verses?.push(verse);
+      else if (info && isWanted(info)) found.set(key, passageOf(cited, info, verse));
     }
   }
-  return { passages: [...found.values()].sort(byYear), verses: verses.length };
+  return withTexts([...found.values()].sort(inOrderOfBooks));
+}
+
+function inOrderOfBooks(a: ThreadsPassage, b: ThreadsPassage): number {
+  const within = (passage: ThreadsPassage) => [passage.sectionIdx ?? 0, passage.paraInSection ?? 0];
+  const [[sectionA = 0, atA = 0], [sectionB = 0, atB = 0]] = [within(a), within(b)];
+  return byYear(a, b) || a.bookId - b.bookId || sectionA - sectionB || atA - atB;
 }
 
 function passageOf(
   cited: LibraryVersePassage,
+  info: ThreadsBookInfo,
   verse: string,
-  scope: Scope,
-): ThreadsPassage | undefined {
-  const info = findBook(cited.bookId);
-  if (!info || !isInScope(info, scope)) return undefined;
-  const { sectionIdx, paraIdx: paraInSection, sectionTitle, explicit } = cited;
+): ThreadsPassage {
+  const { sectionIdx, paraIdx: paraInSection, sectionTitle, explicit, snippet } = cited;
   return {
     ...passageFields(info),
     title: info.title || cited.bookTitle,
-    text: cited.snippet,
+    text: snippet,
+    extract: snippet,
     sectionIdx,
     paraInSection,
     sectionTitle,
-    verse,
+    verses: [verse],
     explicit,
   };
+}
+
+/** The whole paragraphs; the index has a few words of each. */
+async function withTexts(passages: ThreadsPassage[]): Promise<ThreadsPassage[]> {
+  const slugs = [...new Set(passages.map(({ slug }) => slug ?? ''))];
+  const read = await inBatches(slugs, BOOKS_AT_ONCE, async (slug) => {
+    const ofBook = passages.filter((passage) => passage.slug === slug);
+    const places = ofBook.map(({ sectionIdx = 0, paraInSection = 0 }): [number, number] => {
+      return [sectionIdx, paraInSection];
+    });
+    const texts = await askReader('textsInSections', bookPath(slug), places).catch(
+      failedTo("read a book's passages", []),
+    );
+    return ofBook.map((passage, at) => ({ ...passage, text: texts[at] || passage.text }));
+  });
+  return read.flat();
 }

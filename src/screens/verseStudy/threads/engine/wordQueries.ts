@@ -1,6 +1,7 @@
-import { findBooksForQuery } from '@/shared/search/corpusIndex/corpusTermIndex';
-import { findBook, type Scope, type ThreadsScope } from './catalogView';
-import { countByDecade, type DecadeCount, roundToTwo } from './decades';
+import { libraryCatalog } from '@/shared/library/catalog';
+import type { Scope, ThreadsScope } from './catalogView';
+import { countByDecade, type DecadeBook, type DecadeCount, roundToTwo } from './decades';
+import { findOccurrences, isTooShort } from './occurrences';
 
 export interface DecadeEntry extends DecadeCount {
   density: number;
@@ -12,8 +13,10 @@ export interface DecadeResult {
   word: string;
   scope: ThreadsScope | null;
   total: number;
+  /** Those that the total was counted in. */
   books: number;
   undated: number;
+  undatedBooks: DecadeBook[];
   outOfScope: number;
   tooShort: boolean;
   series: DecadeEntry[];
@@ -37,27 +40,25 @@ export interface CompareRow {
   corpusBooks: number;
 }
 
-const SHORTEST_WORD = 4;
-
-/** How often the library's books have the word. */
+/** How often the library's books have the word or the phrase. */
 export async function wordByDecade(word: string, scope?: Scope): Promise<DecadeResult> {
-  const hits = await findBooksForQuery(word);
-  const counts = (hits ?? []).flatMap(({ bookId, bookTitle, occurrences, score }) => {
-    const info = findBook(bookId);
-    return info ? [{ info, title: bookTitle, count: occurrences, density: score || 0 }] : [];
+  const found = await findOccurrences(word);
+  // A word that few books have weighs more.
+  const rarity = Math.log(1 + libraryCatalog.length / found.length);
+  const counts = found.map(({ info, places, length }) => {
+    return { info, count: places.length, density: (places.length / length) * 10_000 * rarity };
   });
   const { series, ...sums } = countByDecade(counts, scope);
   return {
     word,
     scope: scope ?? null,
     ...sums,
-    books: hits?.length ?? 0,
-    tooShort: word.trim().length < SHORTEST_WORD,
+    books: series.reduce((sum, { books }) => sum + books.length, 0),
+    tooShort: isTooShort(word),
     series: series.map((entry) => {
       const density = entry.books.reduce((sum, book) => sum + (book.density ?? 0), 0);
       return withDensity(entry, density / entry.books.length);
     }),
-    ...(!hits && { isIncomplete: true }),
   };
 }
 

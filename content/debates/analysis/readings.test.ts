@@ -1,0 +1,51 @@
+import type { DebateTab } from '@contract/debates';
+import { expect, test } from 'vitest';
+import { hashWords } from '../../library/quotedWords';
+import type { MarkedSentence, Verdict } from './marks';
+import { summariesFile } from './readings';
+import { wholeSentences } from './sentences';
+
+const tabs: DebateTab[] = [
+  {
+    title: 'Day 1',
+    content: [
+      { speaker: 'Amos Gray', text: 'Infants are part of the nations.' },
+      { speaker: 'Silas Hale', text: 'Only those who believe are disciples.' },
+    ],
+  },
+];
+
+function place(para: number) {
+  const words = tabs[0]?.content[para]?.text ?? '';
+  return { tab: 0, para, start: 0, end: words.length, hash: hashWords(words) };
+}
+
+function overviewWith(...verdicts: Verdict[]) {
+  const sentences: MarkedSentence[] = verdicts.map((verdict, para) => ({
+    id: String(para),
+    text: `What speaker ${para} argues.`,
+    at: [place(para)],
+    verdict,
+  }));
+  const summary = { at: place(0), day: true as const, sentences };
+  const marks = { propositions: [], tags: [], summaries: [summary], replies: [] };
+  const debate = { id: 'deb-example', title: 'Example', participants: ['Amos Gray', 'Silas Hale'] };
+  return summariesFile({ debate, tabs, marks, usage: null, tags: [] });
+}
+
+test('an overview is shown whole or not at all', () => {
+  expect(overviewWith('supported', 'supported')?.days[0]).toHaveLength(2);
+  expect(overviewWith('supported', 'doubtful')).toBeNull();
+});
+
+test.each([
+  ['deny it', 'I deny it, as Mr. T. saith in Heb. 6. 4.'],
+  ['grant that', '“But who can grant that?”'],
+  ['Prove it. And', 'Prove it. And you, prove it too.'],
+  ['too', 'And you, prove it too.'],
+])('a reply that holds “%s” quotes whole sentences', (words, quoted) => {
+  const text =
+    'I deny it, as Mr. T. saith in Heb. 6. 4. “But who can grant that?” Prove it. And you, prove it too.';
+  const start = text.indexOf(words);
+  expect(wholeSentences(text, start, start + words.length)).toBe(quoted);
+});

@@ -1,0 +1,30 @@
+import type { DebateContentItem } from '@contract/debates';
+import { findOldPrintRefs } from '../bible/references/oldPrints/findOldPrintRefs';
+import type { ScriptureRef } from '../bible/references/scriptureRef';
+import type { VerseExists } from '../bible/verseCounts';
+import type { Span } from '../text/spans';
+
+/** What a paragraph cites. A citation in a margin note stands at the words beside the note. */
+export function debateCitations(
+  { text = '', annotations = [] }: Pick<DebateContentItem, 'text' | 'annotations'>,
+  verseExists: VerseExists,
+): (Span & { ref: ScriptureRef })[] {
+  const find = (words: string) => findOldPrintRefs(words, { verseExists });
+  const inText = find(text).map((ref) => ({ ref, index: ref.index, length: ref.length }));
+  // Read together, since "vers. 34" goes on from the note before.
+  const notes = annotations.map(({ note }) => note);
+  const inNotes = find(notes.join('\n')).map((ref) => {
+    const { keyword, at = 0 } = annotations[noteAt(notes, ref.index)] ?? { keyword: '' };
+    return { ref, index: at, length: keyword.length };
+  });
+  return [...inText, ...inNotes];
+}
+
+/** Which of the joined notes holds a character. */
+function noteAt(notes: string[], character: number): number {
+  let end = -1;
+  return notes.findIndex((note) => {
+    end += note.length + 1;
+    return character < end;
+  });
+}

@@ -1,0 +1,34 @@
+/**
+ * Deleting, too, takes room on the disk: SQLite first writes what it changes into its log. So a file
+ * beside the database holds some, which is given up when the disk is full.
+ */
+import { randomBytes } from 'node:crypto';
+import { existsSync, rmSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import type { Database } from 'better-sqlite3';
+
+const RESERVE_BYTES = 8_000_000;
+
+export function isFull(error: unknown): boolean {
+  return ['SQLITE_FULL', 'ENOSPC'].includes((error as { code?: string }).code ?? '');
+}
+
+export function keepReserve(database: Database): void {
+  const file = reserveOf(database);
+  if (existsSync(file)) return;
+  try {
+    // A disk that compresses its files would keep no room for zeros.
+    writeFileSync(file, randomBytes(RESERVE_BYTES), { mode: 0o600 });
+  } catch {
+    // Ignored: a full disk gets its reserve once there is room again.
+    releaseReserve(database);
+  }
+}
+
+export function releaseReserve(database: Database): void {
+  rmSync(reserveOf(database), { force: true });
+}
+
+function reserveOf(database: Database): string {
+  return join(dirname(database.name), 'disk-reserve');
+}

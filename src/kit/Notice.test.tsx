@@ -1,0 +1,40 @@
+import { Dialog } from '@mui/material';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { Notice } from './Notice';
+import { UndoNotice } from './UndoNotice';
+
+test('a notice is read out over an open dialog, and stays while it is pointed at', () => {
+  vi.useFakeTimers();
+  const onClose = vi.fn();
+  const { rerender } = render(<Notice message="Copied" onClose={() => {}} />);
+  rerender(
+    <>
+      <Notice message="Copied" onClose={() => {}} />
+      <Dialog open>Words</Dialog>
+    </>,
+  );
+  render(<Notice message="Saved" shownMs={1000} onClose={onClose} />);
+  const notices = screen.getAllByRole('status');
+  expect(notices.map((notice) => notice.textContent)).toEqual(['Copied', 'Saved']);
+
+  fireEvent.pointerEnter(notices[1] as Element);
+  act(() => vi.advanceTimersByTime(5000));
+  expect(onClose).not.toHaveBeenCalled();
+  fireEvent.pointerLeave(notices[1] as Element);
+  act(() => vi.advanceTimersByTime(1000));
+  expect(onClose).toHaveBeenCalledOnce();
+});
+
+test('what is taken back has no notice any more', () => {
+  const calls: string[] = [];
+  render(
+    <UndoNotice
+      message="Deleted"
+      onUndo={() => calls.push('undo')}
+      onClose={() => calls.push('close')}
+    />,
+  );
+  fireEvent.click(screen.getByRole('button', { name: 'Undo' }));
+  expect(calls).toEqual(['undo', 'close']);
+});

@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { createPortal } from 'react-dom';
+import styles from './Notice.module.css';
+import { liftOffControls, noticePlace } from './noticePlace';
+
+const SHOWN_MS = 3500;
+
+interface Props {
+  message: string;
+  /** What can still be done about it. */
+  action?: { label: string; testid?: string; run(): void };
+  testid?: string;
+  shownMs?: number;
+  /** It was clicked, or its time is over. */
+  onClose(): void;
+}
+
+/** What passes by, such as "Copied". All notices stand above each other at the foot of the window. */
+export function Notice({ message, action, testid, shownMs = SHOWN_MS, onClose }: Props) {
+  const [place] = useState(() => noticePlace(styles.place ?? ''));
+  const [isHeld, setHeld] = useState(false);
+  const close = useEffectEvent(onClose);
+  useEffect(() => {
+    if (isHeld) return;
+    const timer = setTimeout(close, shownMs);
+    return () => clearTimeout(timer);
+  }, [isHeld, shownMs]);
+
+  useLayoutEffect(() => {
+    // An open dialog hides from screen readers whatever stood beside it.
+    place.removeAttribute('aria-hidden');
+    liftOffControls(place);
+  }, [place]);
+
+  function act(): void {
+    action?.run();
+    onClose();
+  }
+
+  return createPortal(
+    <div
+      role="status"
+      data-testid={testid}
+      className={styles.notice}
+      onPointerEnter={() => setHeld(true)}
+      onPointerLeave={() => setHeld(false)}
+    >
+      <button type="button" title="Hide" onClick={onClose}>
+        {message}
+      </button>
+      {action && (
+        <button type="button" data-testid={action.testid} className={styles.action} onClick={act}>
+          {action.label}
+        </button>
+      )}
+    </div>,
+    place,
+  );
+}

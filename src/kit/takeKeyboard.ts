@@ -1,0 +1,12 @@
+/**
+ * The ref of a panel that opens beside a screen, far from its button in the order of the Tab key: who
+ * has opened it by key goes on in it, and then at that button. The caret of others stays in their text.
+ */
+export function takeKeyboard(panel: HTMLElement | null): (() => void) | undefined {
+  const opener = document.activeElement;
+  if (!panel || !(opener instanceof HTMLElement) || !opener.matches('button:focus-visible')) return;
+  panel.focus();
+  return () => {
+    if (panel.contains(document.activeElement)) opener.focus({ preventScroll: true });
+  };
+}

@@ -1,0 +1,37 @@
+import type { MorphCorpusId } from '@contract/morphology';
+import { findOptionByNumber } from '@core/morphology/words/findWords';
+import { findNumbersBySound } from '@/shared/words/wordSounds';
+import { findNumbersBehind, hasEnglishWord } from '../english/lookUpEnglish';
+import { createGroups, type Lookups, type SuggestionGroup } from './suggestWords';
+import { loadWordTables } from './wordTables';
+
+const MOST_WORDS = 6;
+
+/**
+ * The words that the King James Version renders by English ones, and those of which a form sounds like
+ * the text; those of this corpus first.
+ */
+export async function suggestMeantWords(
+  typed: string,
+  lang: MorphCorpusId,
+  { load = loadWordTables }: Partial<Lookups> = {},
+): Promise<SuggestionGroup[]> {
+  const found = createGroups();
+  const corpora: MorphCorpusId[] =
+    lang === 'greek-nt' ? ['greek-nt', 'hebrew-ot'] : ['hebrew-ot', 'greek-nt'];
+  const isEnglish = await hasEnglishWord(typed);
+  for (const corpus of corpora) {
+    const language = corpus === 'greek-nt' ? 'greek' : 'hebrew';
+    const behind = await findNumbersBehind(typed, language);
+    const alike = isEnglish ? [] : await findNumbersBySound(typed, language);
+    if (behind.length + alike.length === 0) continue;
+    const { opts } = await load(corpus);
+    const add = (title: string, numbers: string[], how: string) => {
+      const words = numbers.flatMap((number) => findOptionByNumber(opts, number) ?? []);
+      found.add(title, { lang: corpus }, words.slice(0, MOST_WORDS), () => how);
+    };
+    add(`In the KJV “${typed}” stands for`, behind, `“${typed}” in the KJV`);
+    add(`A form sounds like “${typed}”`, alike, `a form sounds like “${typed}”`);
+  }
+  return found.groups;
+}

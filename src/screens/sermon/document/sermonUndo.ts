@@ -1,0 +1,64 @@
+import { createObservable } from '@/utils/observable';
+import type { SermonDraft } from './sermon';
+import { changeSermon, removeMainPoint, sermonDocument } from './sermonDocument';
+
+interface Step {
+  undo(): void;
+  /** The sermon as the step left it. */
+  after: SermonDraft;
+}
+
+interface Notice {
+  message: string;
+  step: Step;
+}
+
+/** What was done to the whole sermon, and can be taken back: the latest step is the last. */
+export const sermonUndo = createObservable<{ steps: Step[]; notice: Notice | null }>({
+  steps: [],
+  notice: null,
+});
+
+/** Without a message the keys alone take the step back. */
+export function offerUndo(undo: () => void, message?: string): void {
+  const { steps, notice } = sermonUndo.get();
+  const step = { undo, after: sermonDocument.get().sermon };
+  sermonUndo.set({ steps: [...steps, step], notice: message ? { message, step } : notice });
+}
+
+/** The steps that came after this one go with it. */
+export function undoStep(step: Step): void {
+  const { steps } = sermonUndo.get();
+  sermonUndo.set({ steps: steps.slice(0, steps.indexOf(step)), notice: null });
+  step.undo();
+}
+
+/** The step that was the last change of all: newer typing is taken back by its own field. */
+export function latestStep(): Step | undefined {
+  const last = sermonUndo.get().steps.at(-1);
+  const isLatest = JSON.stringify(last?.after) === JSON.stringify(sermonDocument.get().sermon);
+  return isLatest ? last : undefined;
+}
+
+export function closeUndoNotice(): void {
+  sermonUndo.set({ notice: null });
+}
+
+/** Another sermon has taken the place of this one. */
+export function forgetSteps(): void {
+  sermonUndo.set({ steps: [], notice: null });
+}
+
+export function deletePoint(place: number): void {
+  const { mainPoints, mainPointDetails } = sermonDocument.get().sermon;
+  const [point = '', details = ''] = [mainPoints[place], mainPointDetails[place]];
+  removeMainPoint(place);
+  function bringBack(): void {
+    changeSermon((sermon) => ({
+      mainPoints: sermon.mainPoints.toSpliced(place, 0, point),
+      mainPointDetails: sermon.mainPointDetails.toSpliced(place, 0, details),
+    }));
+  }
+  const hasWords = (point + details).trim() !== '';
+  offerUndo(bringBack, hasWords ? `Point ${place + 1} deleted` : undefined);
+}

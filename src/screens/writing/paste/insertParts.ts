@@ -1,0 +1,43 @@
+import {
+  newWritingBlock,
+  type WritingBlock,
+  type WritingDoc,
+  withRemoved,
+} from '@/shared/documents/writing/document';
+import { type Display, isEmpty, isShown } from '../editor/blocks';
+import type { PastedPart } from './pastedParts';
+
+/**
+ * Each part becomes a block, between the two halves of the one that the caret stood in. Where both
+ * are empty the first part takes that block's place, and in an empty document nothing else stays.
+ */
+export function insertParts(
+  doc: WritingDoc,
+  block: WritingBlock,
+  [html, rest]: [html: string, rest: string],
+  parts: PastedPart[],
+  display: Display,
+) {
+  const kindFor = (kind: PastedPart['kind']) => (isShown(kind, display) ? kind : block.kind);
+  const added = parts.map(({ kind, html, align }) => ({
+    ...newWritingBlock(kindFor(kind), html),
+    align,
+  }));
+  const before = { ...block, html };
+  const after = isEmpty(before)
+    ? { ...block, html: rest }
+    : newWritingBlock(kindFor('paragraph'), rest);
+  const [first] = added;
+  if (first && isEmpty(before) && isEmpty(after)) {
+    // A kind that the user has chosen for it stays.
+    const isChosen = block.kind !== 'heading' && block.kind !== 'paragraph';
+    const kind = isChosen ? block.kind : first.kind;
+    added[0] = { ...block, kind, html: first.html, align: first.align };
+  }
+  const halves = [before, ...added, after].filter((it) => added.includes(it) || !isEmpty(it));
+  const others = doc.blocks.filter((it) => it.id !== block.id);
+  const isNew = others.every(isEmpty);
+  const blocks = isNew ? halves : doc.blocks.flatMap((it) => (it.id === block.id ? halves : it));
+  const removed = isNew ? others.map(({ id }) => id) : [];
+  return { doc: { ...withRemoved(doc, removed), blocks }, last: added.at(-1) ?? block };
+}

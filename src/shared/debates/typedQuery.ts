@@ -1,0 +1,114 @@
+import type { DebateContentItem } from '@contract/debates';
+import { debateCitations } from '@core/debates/citations';
+import {
+  findPassages,
+  type Passage,
+  passagesMeet,
+  passagesOf,
+  readPassages,
+} from '@core/search/passages';
+import { cutAtSpans, inTextOrder, type Span, spanOf } from '@core/text/spans';
+import { verseExists } from '@/scripture/verseCounts';
+import { matchingStem, stemPattern } from './stems';
+
+const STOP_WORDS = new Set(
+  'the a an of to and or in on for is are was be by with that this it as at from not'.split(' '),
+);
+
+const SYNONYMS = [
+  'god lord almighty jehovah creator',
+  'punish torment penalty perdition retribution condemn',
+  'baptism baptize immerse immersion buried wash',
+  'remission forgiv pardon absolution',
+  'eternal everlasting endless forever',
+  'hell hades gehenna sheol perdition',
+  'soul spirit psyche',
+  'sleep slumber unconscious dead death',
+  'church congregation ekklesia assembly',
+  'salvation saved save redemption redeem',
+].map((group) => group.split(' ').map(matchingStem));
+
+const WORD = /[a-z]+/gi;
+
+/** What was typed: references, and words. */
+export interface TypedQuery {
+  /** How many terms every hit has: each word but the smallest ones, and each reference. */
+  terms: number;
+  words: { stem: string; accepted: ReadonlySet<string> }[];
+  /** Finds every word that matches, and few others. */
+  candidates: RegExp;
+  /** All words, the smallest ones too, when there are several. */
+  phrase?: { stems: string[]; pattern: RegExp };
+  references: Passage[][];
+}
+
+/** What matches a term in a text. */
+export interface TermHit extends Span {
+  term: number;
+  isExact: boolean;
+}
+
+export type Searched = Pick<DebateContentItem, 'text' | 'annotations'>;
+
+export function readQuery(query: string): TypedQuery {
+  const whole = readPassages(query);
+  const named = whole ? [] : findPassages(query);
+  const rest = whole ? [] : cutAtSpans(query, named).filter((piece) => typeof piece === 'string');
+  const typed = rest.join(' ').toLowerCase().match(WORD) ?? [];
+  const words = typed
+    .filter((word) => !STOP_WORDS.has(word))
+    .map(matchingStem)
+    .map((stem) => {
+      const groups = SYNONYMS.filter((group) => group.includes(stem));
+      return { stem, accepted: new Set([stem, ...groups.flat()]) };
+    });
+  const stems = new Set(words.flatMap(({ accepted }) => [...accepted]));
+  const phrase = typed.map(matchingStem);
+  const references = whole ? [whole] : named.map(({ passages }) => passages);
+  return {
+    terms: words.length + references.length,
+    words,
+    candidates: wordsLike([...stems].map(stemPattern).join('|')),
+    ...(phrase.length > 1 && {
+      phrase: { stems: phrase, pattern: wordsLike(phrase.map(stemPattern).join('[^a-z]+')) },
+    }),
+    references,
+  };
+}
+
+const wordsLike = (pattern: string) => new RegExp(`(?<![a-z])(?:${pattern})`, 'gi');
+
+/** In text order. A word that matches two terms is a hit of both. */
+export function hitsIn(searched: Searched, query: TypedQuery): TermHit[] {
+  const { words, candidates, references } = query;
+  const hits: TermHit[] = [];
+  for (const word of words.length ? (searched.text ?? '').matchAll(candidates) : []) {
+    const stem = matchingStem(word[0]);
+    for (const [term, { accepted, stem: own }] of words.entries()) {
+      if (accepted.has(stem)) hits.push({ ...spanOf(word), term, isExact: stem === own });
+    }
+  }
+  // Most paragraphs lack one of the words, and are not searched for citations.
+  if (!references.length || new Set(hits.map(({ term }) => term)).size < words.length) return hits;
+  const citations = debateCitations(searched, verseExists);
+  for (const [at, wanted] of references.entries()) {
+    for (const { ref, index, length } of citations) {
+      const met = passagesOf(ref).filter((cited) => wanted.some((it) => passagesMeet(it, cited)));
+      // "The eleventh chapter" is not yet verse 32.
+      const isExact = met.some(({ verse }) => verse) || wanted.every(({ verse }) => !verse);
+      if (met.length > 0) hits.push({ index, length, term: words.length + at, isExact });
+    }
+  }
+  return inTextOrder(hits);
+}
+
+/** Where all the words stand one after the other, in whatever form. */
+export function findPhrase(text: string, { phrase }: TypedQuery): Span | undefined {
+  const match =
+    phrase &&
+    [...text.matchAll(phrase.pattern)].find(([words]) => {
+      const stems = words.match(WORD)?.map(matchingStem);
+      return phrase.stems.every((stem, at) => stem === stems?.[at]);
+    });
+  return match && spanOf(match);
+}

@@ -1,0 +1,60 @@
+import { isPlainObject } from '@core/isPlainObject';
+import { listMyStudy, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
+import { mergeText } from '@/store/textMerge';
+import { blockText } from './blockText';
+import type { WritingBlock, WritingDoc } from './document';
+import { writingDocTitle } from './entries';
+import { exportedText } from './exports';
+
+/** What a save has written. All else in the item is the user's, or came from another screen. */
+interface Written {
+  title: string;
+  body: string;
+}
+
+/** Each document has an item of its own in My Study. False when it was not stored. */
+export function saveWritingToMyStudy(id: string, doc: WritingDoc): boolean {
+  const former = listMyStudy().find(({ fromWriting }) => fromWriting === id);
+  const body = [...doc.blocks.flatMap(studyLine), ...chartLines(doc)].join('\n\n');
+  const written: Written = { title: writingDocTitle(doc), body };
+  const now = new Date().toISOString();
+  const item: MyStudyItem = {
+    // Two devices that save one document make the same item.
+    id: `sw${id}`,
+    category: 'sermon',
+    tags: [],
+    createdAt: now,
+    ...former,
+    ...(former ? withAddedWords(written, former) : written),
+    updatedAt: now,
+    fromWriting: id,
+    written,
+  };
+  return putMyStudyItem(item)?.updatedAt === now;
+}
+
+function withAddedWords({ title, body }: Written, former: MyStudyItem): Written {
+  const before: Partial<Written> = isPlainObject(former.written) ? former.written : {};
+  return {
+    title: mergeText('line', title, former.title, before.title).text,
+    body: mergeText('text', body, former.body, before.body).text,
+  };
+}
+
+const STUDY_LINES: Partial<Record<WritingBlock['kind'], (text: string) => string>> = {
+  heading: (text) => text.toUpperCase(),
+  claim: (text) => `CLAIM: ${text}`,
+  evidence: (text) => `  evidence: ${text}`,
+  quote: (text) => `  "${text}"`,
+  question: (text) => `Q: ${text}`,
+};
+
+function studyLine(block: WritingBlock): string[] {
+  const text = exportedText(block);
+  return text.trim() ? [STUDY_LINES[block.kind]?.(text) ?? text] : [];
+}
+
+function chartLines({ sheet = [] }: WritingDoc): string[] {
+  const texts = sheet.map(({ html }) => blockText(html)).filter((text) => text.trim());
+  return texts.length > 0 ? ['', '— CHART SHEET —', ...texts] : [];
+}

@@ -1,0 +1,82 @@
+import { marks } from '@contract/marks';
+
+/** Fields are left out: what is typed next was not meant for them. */
+const CONTROLS =
+  'a[href], button:enabled, [role="button"][tabindex="0"], [role="link"][tabindex="0"]';
+/** More than a row of a list has. */
+const MOST = 20;
+
+/**
+ * Keeps the keyboard where it was, until the returned function is called. What is deleted or disabled
+ * loses the focus, as does a menu or dialog whose opener is gone, and the browser then gives it to the
+ * whole page, from where no key reaches the screen.
+ */
+export function keepFocusNear(): () => void {
+  const root = document.getElementById('root');
+  /** The latest focus outside menus and dialogs, and after it where else it may go. */
+  let places: HTMLElement[] = [];
+  let left: EventTarget | null = null;
+  let isKeyDown = false;
+
+  function remember({ target }: FocusEvent): void {
+    if (target instanceof HTMLElement && root?.contains(target))
+      places = [target, ...placesNear(target, root)];
+  }
+
+  function follow({ target, relatedTarget }: FocusEvent): void {
+    left = relatedTarget ? null : target;
+    // Once what has removed it has drawn all else, and has perhaps given the focus on.
+    if (left) queueMicrotask(goOn);
+  }
+
+  /** Not while a key is down: the one that has deleted something would press the next button too. */
+  function goOn(): void {
+    if (!isKeyDown && isLost(left)) places.find(canHaveFocus)?.focus({ preventScroll: true });
+  }
+
+  function press(): void {
+    isKeyDown = true;
+  }
+
+  function release(): void {
+    isKeyDown = false;
+    goOn();
+  }
+
+  const scope = new AbortController();
+  const options = { signal: scope.signal, capture: true };
+  document.addEventListener('focusin', remember, options);
+  document.addEventListener('focusout', follow, options);
+  document.addEventListener('keydown', press, options);
+  document.addEventListener('keyup', release, options);
+  return () => scope.abort();
+}
+
+function isLost(left: EventTarget | null): boolean {
+  return document.activeElement === document.body && left instanceof Element && !canHaveFocus(left);
+}
+
+function canHaveFocus(element: Element): boolean {
+  const isShown = element.isConnected && element.checkVisibility({ visibilityProperty: true });
+  return isShown && !element.matches(':disabled');
+}
+
+/**
+ * The controls that follow, those of its kind before it, as in the row above, and then the screen.
+ * Only what is there already: in a view that takes the place of this one the first button may lead
+ * back, or clear what was asked, and the space bar is meant to scroll.
+ */
+function placesNear(element: HTMLElement, root: HTMLElement): HTMLElement[] {
+  const inScreen = element.closest<HTMLElement>(`[${marks.tabContainer}]`);
+  // The workspace itself goes on from a tab that closes.
+  if (!inScreen && element.role === 'tab') return [];
+  const screen = inScreen ?? root;
+  const controls = [...screen.querySelectorAll<HTMLElement>(CONTROLS)];
+  const isAfter = (it: Element) =>
+    Boolean(element.compareDocumentPosition(it) & Node.DOCUMENT_POSITION_FOLLOWING);
+  const next = controls.findIndex(isAfter);
+  const at = next < 0 ? controls.length : next;
+  const before = controls.slice(Math.max(0, at - MOST), at).reverse();
+  const alike = before.filter(({ className }) => className === element.className);
+  return [...controls.slice(at, at + MOST), ...alike, screen];
+}

@@ -1,0 +1,60 @@
+/** What is known here of the pictures that notes show on any device of the account. */
+import { emit, on } from '@contract/events';
+import { type HeldPicture, LARGEST_PICTURE_BYTES } from '@contract/notePictures';
+import { useSyncExternalStore } from 'react';
+import { isAccountLocal } from '../account/localAccount';
+import { findPicture } from '../notes/notePictures';
+import { storedValue } from '../storedValue';
+import { isHeld } from './pictureActions';
+
+/** By path, the name of the file that the account holds, or why it holds none. */
+export const accountPictures = storedValue('qm_study_pictures', { fallback: {} });
+
+export const LARGEST_PICTURE = `${LARGEST_PICTURE_BYTES / 1_000_000} MB`;
+
+const HELD: Record<HeldPicture, string> = {
+  'too large': `is too large for your account (${LARGEST_PICTURE} at most)`,
+  'no room': 'no longer fits into your account',
+};
+
+/** Why a note shows a picture's name in its place. */
+export function whyNotHere(name: string, noteFolder: string): string {
+  const pictures = accountPictures.get();
+  const held = pictures[findPicture(Object.keys(pictures), name, noteFolder) ?? ''];
+  if (!held || isAccountLocal()) return "this picture isn't on this device.";
+  if (isHeld(held)) return `this picture ${HELD[held]}, so it stays on the device that has it.`;
+  return 'this picture is on its way from your account.';
+}
+
+/** What the last exchange has found, and how many pictures have come since the start. */
+let last = { arrivals: 0, differing: [] as string[], isOldService: false };
+
+export function picturesExchanged({
+  arrived = 0,
+  differing = [] as string[],
+  isOldService = false,
+}) {
+  last = { arrivals: last.arrivals + arrived, differing, isOldService };
+  emit('qm-pictures-exchanged');
+}
+
+const onExchange = (listener: () => void) => on('qm-pictures-exchanged', listener);
+
+/** Another number whenever pictures have come from the account. */
+export function usePictureArrivals(): number {
+  return useSyncExternalStore(onExchange, () => last.arrivals);
+}
+
+/** In sentences, what does not follow the account, and why. */
+export function usePicturesLeftOut(): string[] {
+  const { differing, isOldService } = useSyncExternalStore(onExchange, () => last);
+  if (isOldService)
+    return ['Your account service is of an earlier version, and takes no pictures.'];
+  const held = Object.entries(accountPictures.get()).flatMap(([path, name]) =>
+    isHeld(name) ? `"${path}" ${HELD[name]}, so it stays on the device that has it.` : [],
+  );
+  const others = differing.map(
+    (path) => `"${path}" is another picture on your other devices: give one of them another name.`,
+  );
+  return [...held, ...others];
+}

@@ -1,0 +1,42 @@
+import { expect, test, vi } from 'vitest';
+import type { PictureFile } from '../notes/notePictures';
+import { accountPictures } from './accountPictures';
+import { syncPictures } from './syncPictures';
+
+const PNG = Uint8Array.of(0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a);
+const files = new Map<string, PictureFile>();
+const requests = vi.hoisted(() => vi.fn());
+
+vi.mock('./syncRequest', async (load) => ({ ...(await load<object>()), syncRequest: requests }));
+vi.mock('../account/localAccount', () => ({ isAccountLocal: () => false }));
+vi.mock('./shownPictures', () => ({
+  listSyncedFiles: async () => files,
+  findShownPictures: async (paths: string[]) => new Set(paths.slice(0, 1)),
+  isSyncedPicture: () => true,
+}));
+vi.mock('../notes/notePictures', async (load) => ({
+  ...(await load<object>()),
+  readPicture: async () => PNG,
+}));
+
+test('a picture that is moved has a place at the account all the while', async () => {
+  vi.stubGlobal('quillmeridianHost', {});
+  const places: string[][] = [];
+  const putAt = (path: string) => {
+    files.clear();
+    files.set(path, { path, size: PNG.length, modified: 1 });
+  };
+  requests.mockImplementation(async () => {
+    places.push(Object.keys(accountPictures.get()));
+    // While the first exchange is still under way.
+    if (places.length === 1) {
+      putAt('Maps/map.png');
+      syncPictures(false);
+    }
+    return { ok: true, missing: [], room: 1e9 };
+  });
+  putAt('assets/map.png');
+  await syncPictures(true);
+  expect(places).toEqual([[], ['assets/map.png']]);
+  expect(Object.keys(accountPictures.get())).toEqual(['Maps/map.png']);
+});
