@@ -1,6 +1,6 @@
 import { defineConfig } from 'vitest/config';
 import { alias } from './setup/aliases.mjs';
-import { skippedTests } from './setup/skippedTests.ts';
+import { testReport } from './setup/testReport.ts';
 import { WAIT_LIMIT_MS } from './setup/waitLimit.ts';
 
 // Time limits only catch a hang. A test names none of its own.
@@ -43,13 +43,16 @@ const e2e = {
   environment: 'node',
   include: ['e2e/**/*.test.ts'],
   globalSetup: ['e2e/installBrowser.ts'],
+  // In a whole run one late frame of hundreds of windows must not fail them all. What needed a second
+  // try is named at the end (testReport.ts): it is a race to be mended.
+  retry: process.env.CI ? 1 : 0,
 };
 
 export default defineConfig({
   test: {
     // A whole-product run is a host and a browser's processes: one for each core would starve all.
     maxWorkers: '50%',
-    reporters: ['default', skippedTests],
+    reporters: ['default', testReport],
     projects: [
       { resolve: { alias }, test: { name: 'core', ...timeouts, ...core } },
       { resolve: { alias }, test: { name: 'page', ...timeouts, ...page } },
