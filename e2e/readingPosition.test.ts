@@ -79,6 +79,25 @@ test.runIf(hasContent('/data/crossRefs.json'))(
   },
 );
 
+test('the verse at the top comes back when a high window had shown the end of the chapter', async ({
+  page,
+}) => {
+  await openBible(page);
+  await pickChapter(page, 'John', 1);
+  await page.setViewportSize({ width: 1000, height: 500 });
+  await page.locator('[data-vrow="48"]').evaluate((row) => row.scrollIntoView());
+  await eventually(() => topVerse(page)).toBeGreaterThan(46);
+  const verse = await topVerse(page);
+  for (const width of [1000, 1400]) {
+    for (const height of [1300, 1250]) {
+      await page.setViewportSize({ width, height });
+      await eventually(() => topVerse(page)).toBeLessThan(45);
+    }
+    await page.setViewportSize({ width: 1000, height: 500 });
+    await eventually(async () => Math.abs((await topVerse(page)) - verse)).toBeLessThanOrEqual(1);
+  }
+});
+
 test('the text stays where it is when the focus enters the hidden header', async ({ page }) => {
   await openPsalm119(page);
   await page.locator('[data-vrow="110"]').evaluate((row) => row.scrollIntoView());

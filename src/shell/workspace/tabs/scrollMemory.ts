@@ -48,13 +48,12 @@ export function createScrollMemory(container: Element, saved: SavedScroll[]) {
   }
 
   /** Whether nobody has scrolled, though the text may have been set anew. */
-  function hasStayed(element: Element): boolean {
-    const position = positions.get(element);
-    if (!position) return false;
+  function hasStayed(element: Element, position: Position): boolean {
     const drift = position.line && driftOf(element, position.line);
     if (drift === undefined) return position.top === element.scrollTop;
-    // A line that is about to be put back has not been left.
-    return Math.abs(drift) < ROUNDING_PX || isSetAnew(element, position);
+    // A line that is about to be put back has not been left, nor one that the text's end keeps down.
+    const isKeptDown = drift > 0 && isAtEnd(element);
+    return Math.abs(drift) < ROUNDING_PX || isKeptDown || isSetAnew(element, position);
   }
 
   /** Puts back what a move, or text set to another width, has shifted. */
@@ -105,7 +104,11 @@ export function createScrollMemory(container: Element, saved: SavedScroll[]) {
     /** False for the scroll event that a restore or a reflow causes, which screens must not get. */
     onScroll(element: Element): boolean {
       if (!isVisible) return false;
-      if (!isUserScrolling(element) && hasStayed(element)) return false;
+      const position = positions.get(element);
+      if (position && !isUserScrolling(element) && hasStayed(element, position)) {
+        position.top = element.scrollTop;
+        return false;
+      }
       scrolled.add(element);
       return true;
     },
@@ -143,6 +146,10 @@ export function createScrollMemory(container: Element, saved: SavedScroll[]) {
 function sizeOf(scroller: Element, line?: TopLine): Size {
   const [block] = line?.elements ?? [];
   return [scroller.clientWidth, block?.isConnected ? block.clientHeight : undefined];
+}
+
+function isAtEnd({ scrollTop, clientHeight, scrollHeight }: Element): boolean {
+  return scrollTop + clientHeight > scrollHeight - ROUNDING_PX;
 }
 
 /** Whether the text has been set in another width or size since its place was noted. */
