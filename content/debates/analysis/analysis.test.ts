@@ -19,6 +19,7 @@ import { propositionLabel } from '@core/debates/dialecticModel';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { parseDebateRef } from '@core/debates/references';
 import { debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
+import { oneLine } from '@core/text/oneLine';
 import { expect, test } from 'vitest';
 import { FOLDER, readBuilt } from '../../checks/built';
 import { hasContent } from '../../checks/hasContent';
@@ -142,7 +143,28 @@ withTags('several debates fight over the verses on baptism', () => {
   expect(Object.keys(index().byDebate).sort()).toEqual(catalog.sort());
 });
 
-withTags('each curated citation has the sides of the catalogue', () => {
+withTags('what stands in quotation marks under a verse was printed', () => {
+  for (const { id } of readBuilt<Debate[]>(DEBATE_CATALOG_FILE)) {
+    const tabs = normalizeDebateContent(readBuilt<DebateText>(debateFile('text', id)));
+    const text = oneLine(tabs.flatMap(({ content }) => content.map((it) => it.text)).join(' '));
+    const uses = ['Acts', 'Matthew', 'Romans']
+      .flatMap((book) => Object.values(readBuilt<DebateVerseIndex>(debateVerseFile(book))).flat())
+      .flatMap(({ debateId, sides }) => (debateId === id ? sides : []));
+    for (const { usage = '' } of uses) {
+      // Dots stand where words were cut, and a footnote follows the words that call it.
+      const parts = usage.split(/…|(?<=[^…]) (?=\*|\([ivx]+\))/).map((part) => part.trim());
+      expect
+        .soft(
+          parts.filter((part) => !text.includes(part)),
+          usage,
+        )
+        .toEqual([]);
+    }
+  }
+});
+
+withTags('each curated citation has the sides of the catalogue, and words of its speakers', () => {
+  const tags = Object.values(index().tags);
   const catalog = readBuilt<Debate[]>(DEBATE_CATALOG_FILE);
   const curated = Object.entries(readBuilt<DebateVerseIndex>(CURATED_VERSES_FILE));
   expect(curated.length).toBeGreaterThan(40);
@@ -164,6 +186,14 @@ withTags('each curated citation has the sides of the catalogue', () => {
       expect(proposition, `${verse}: ${topic}`).toBeDefined();
       expect(proposition?.negative, `${verse}: ${topic}`).not.toContain(affirms?.name);
       expect(proposition?.affirmative, `${verse}: ${topic}`).not.toContain(denies?.name);
+      for (const { name, usage = '' } of sides) {
+        const said = tags.filter(
+          (tag) => tag.debateId === debateId && tag.premiseText && usage.includes(tag.premiseText),
+        );
+        const own = said.filter(({ speaker }) => speaker === name);
+        const others = said.filter((tag) => own.every((it) => it.premiseText !== tag.premiseText));
+        expect(others, `${verse}: ${name}`).toEqual([]);
+      }
     }
   }
 });

@@ -104,10 +104,13 @@ function capitalise(words: string): string {
   return words.charAt(0).toUpperCase() + words.slice(1);
 }
 
+/** What the first speaker of a side says: a helper's words are not his. */
 function usageOf(tags: readonly DebateTag[]): Usage {
-  const sentences = [...new Set(tags.map((tag) => checkedSentence(tag) ?? ''))];
+  const speaker = tags[0]?.speaker ?? '';
+  const own = tags.filter((tag) => tag.speaker === speaker);
+  const sentences = [...new Set(own.map((tag) => checkedSentence(tag) ?? ''))];
   const usage = sentences.reduce((text, sentence) =>
     text.length + sentence.length < LONGEST_USAGE ? `${text} ${sentence}` : text,
   );
-  return { name: tags[0]?.speaker ?? '', usage };
+  return { name: speaker, usage };
 }

@@ -16,6 +16,7 @@ import {
 } from '@core/debates/references';
 import { decodeScriptureCites, type ScriptureCite } from '@core/debates/scriptureUsage';
 import { groupBy } from '@core/groupBy';
+import { oneLine } from '@core/text/oneLine';
 import { type AnalysedDebate, debateProperFirst, participantOf, type Side } from './analysedDebate';
 import { CHECKED_FIELDS } from './tags';
 
@@ -32,8 +33,8 @@ interface Use {
   tab: number;
   usage: string;
   searchSnippet: string;
-  /** Our own words, which say more than the text around a citation. */
-  isSummary: boolean;
+  /** The point that he makes of the verse, which says more than the text around a citation. */
+  isPoint: boolean;
 }
 
 /** By "Acts 2:38", the debates in the order of the catalogue. */
@@ -56,22 +57,30 @@ function keysOf(ref: DebateRef): string[] {
   return ref.verse ? expandVerses(ref, MOST_VERSES).map(formatVerseKey) : [];
 }
 
-function usesInTags({ tags }: AnalysedDebate): Use[] {
+/** Readers see the usage in quotation marks, so it is never our sentence on the point. */
+function usesInTags({ tags, tabs }: AnalysedDebate): Use[] {
   return tags.flatMap((tag) => {
     const side = tag.side as Side | undefined;
-    const summary = checkedSentence(tag);
-    if (!side || !summary) return [];
+    if (!side || !checkedSentence(tag)) return [];
     const use = {
       side,
       speaker: tag.speaker ?? '',
       tab: tag.sessionIndex ?? 0,
-      usage: summary,
+      usage: printedPoint(tag, tabs),
       searchSnippet: tag.verbatimText ?? '',
-      isSummary: true,
+      isPoint: true,
     };
     const keys = new Set(tagVerses(tag).flatMap(keysOf));
     return [...keys].map((key) => ({ ...use, key }));
   });
+}
+
+/** A short point comes with the words around it. */
+function printedPoint(tag: DebateTag, tabs: readonly DebateTab[]): string {
+  const { verbatimText = '', sessionIndex = -1, paragraphIndex = -1 } = tag;
+  const text = tabs[sessionIndex]?.content[paragraphIndex]?.text;
+  if (verbatimText.length > SHORT || !text) return oneLine(verbatimText);
+  return citeContext(text, tag.spanStart ?? 0, tag.spanEnd ?? 0, WORDS_AROUND);
 }
 
 const SENTENCES = ['proposition', 'premise', 'conclusion'];
@@ -89,7 +98,7 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate): Use[] {
     const side = participantOf(debate, speaker)?.side;
     const words = wordsAround(tabs[tab]?.content ?? [], cite);
     if (!side || !words) return [];
-    const use = { side, speaker, tab, usage: words, searchSnippet: words, isSummary: false };
+    const use = { side, speaker, tab, usage: words, searchSnippet: words, isPoint: false };
     return keysOf(cite).map((key) => ({ ...use, key }));
   });
 }
@@ -121,7 +130,7 @@ function citationOf({ debate, tabs }: AnalysedDebate, uses: readonly Use[]): Deb
   const best = (side: Side) => {
     const own = uses.filter((use) => use.side === side);
     const isTelling = ({ usage }: Use) => usage.length > SHORT;
-    return own.find(({ isSummary }) => isSummary) ?? own.find(isTelling) ?? own[0];
+    return own.find(({ isPoint }) => isPoint) ?? own.find(isTelling) ?? own[0];
   };
   const sides = [best('affirmative'), best('negative')].filter((use) => use !== undefined);
   const sessionIndex = sides[0]?.tab ?? 0;
