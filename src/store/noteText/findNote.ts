@@ -75,18 +75,22 @@ function notesByTitle<Note extends LinkedNote>(notes: readonly Note[]): Map<stri
   return index as Map<string, Note[]>;
 }
 
-/** The note, and the part of the link that names it. The list must not be changed in place. */
+/**
+ * The note, and the part of the link that names it. `from` is the folder of the note with the link. The
+ * list must not be changed in place.
+ */
 export function findLinkedNote<Note extends LinkedNote>(
   notes: readonly Note[],
   link: string,
+  from?: string,
 ): { note: Note; name: string } | null {
   const index = notesByTitle(notes);
   for (const name of namesIn(link)) {
     const path = name.replace(/\.md$/i, '');
     const note =
       findByPath(index, path) ??
-      index.get(noteTitleKey(name))?.[0] ??
-      index.get(noteTitleKey(path))?.[0];
+      closest(index.get(noteTitleKey(name)), from) ??
+      closest(index.get(noteTitleKey(path)), from);
     if (note) return { note, name };
   }
   return null;
@@ -95,8 +99,17 @@ export function findLinkedNote<Note extends LinkedNote>(
 export function findNoteByTitle<Note extends LinkedNote>(
   notes: readonly Note[],
   link: string,
+  from?: string,
 ): Note | null {
-  return findLinkedNote(notes, link)?.note ?? null;
+  return findLinkedNote(notes, link, from)?.note ?? null;
+}
+
+/** Each folder may have its "Outline": a link means the one beside it, or else the next one above. */
+function closest<Note extends LinkedNote>(alike: Note[] = [], from?: string): Note | undefined {
+  if (from === undefined || alike.length < 2) return alike[0];
+  const depthOf = ({ folder = '' }: Note) => folder.length;
+  const above = alike.filter(({ folder }) => !folder || `${from}/`.startsWith(`${folder}/`));
+  return above.sort((one, other) => depthOf(other) - depthOf(one))[0] ?? alike[0];
 }
 
 /**

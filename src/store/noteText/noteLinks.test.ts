@@ -76,6 +76,16 @@ test('a link finds the first note whose file name its title would give', () => {
 });
 
 test.each([
+  ['Luke', 'Luke'],
+  ['Luke/Chapters', 'Luke'],
+  ['Romans', 'Romans'],
+  ['Lukewarm', ''],
+])('of two notes with one title, a link in %j means that in %j', (from, folder) => {
+  const notes = ['', 'Romans', 'Luke'].map((folder) => ({ title: 'Outline', folder }));
+  expect(findNoteByTitle(notes, 'outline|see there', from)?.folder).toBe(folder);
+});
+
+test.each([
   'aliases: [Home, "Law, the", It\'s here]',
   "aliases:\n  - Home\n  - 'Law, the'\n  - It's here\ntags: [Other]",
   'title: a\r\nalias: Home, "Law, the", It\'s here\r\n',

@@ -37,7 +37,7 @@ function renamerIn(files: readonly Note[], from: string, to: string): RenameLink
     const renamed = `${path}${title.replaceAll('∶', ':')}${rest}`;
     const [read] = readWikiLinks(`[[${renamed}]]`);
     const isNote = read?.kind === 'note' && read.length === renamed.length + 4;
-    if (isNote && findNoteByTitle(files, renamed)?.fullPath === to) return `[[${renamed}]]`;
+    if (isNote && findNoteByTitle(files, renamed, folder)?.fullPath === to) return `[[${renamed}]]`;
     // "Romans 8" in double brackets is the chapter, and another note may have the new title too.
     const up = folder && '../'.repeat(folder.split('/').length);
     const below = folderOf(to).split('/').map(encodeURIComponent).join('/');
@@ -51,7 +51,7 @@ function renamerIn(files: readonly Note[], from: string, to: string): RenameLink
     let renamed = text;
     // From the end, so that the places of those before stay true.
     for (const link of links.sort((a, b) => b.index - a.index)) {
-      const found = link.kind === 'note' && findLinkedNote(before, link.title);
+      const found = link.kind === 'note' && findLinkedNote(before, link.title, folder);
       if (!found || found.note.fullPath !== to) continue;
       // The note keeps the other names that its text gives it.
       if (!isOldTitle(found.name) && !isOldPath(found.name)) continue;

@@ -40,9 +40,9 @@ export function buildNotesGraph(
   const nodes = new Map(notes.map(noteNode).map((node) => [node.id, node]));
   const edges = new Map<string, GraphEdge>();
 
-  function targetsOf(link: NoteLink): GraphNode[] {
+  function targetsOf(link: NoteLink, folder: string): GraphNode[] {
     if (link.kind === 'bible') return link.refs.map(passageNode);
-    const note = link.kind === 'note' && findNoteByTitle(notes, link.title);
+    const note = link.kind === 'note' && findNoteByTitle(notes, link.title, folder);
     if (note) return [noteNode(note)];
     const book = link.kind === 'library' && matchLibraryLink(link.raw, books);
     return book ? [bookNode(book)] : [];
@@ -50,7 +50,8 @@ export function buildNotesGraph(
 
   for (const note of notes) {
     const source = noteNode(note).id;
-    for (const target of linksOf(note.fullPath).flatMap(targetsOf)) {
+    const targets = linksOf(note.fullPath).flatMap((link) => targetsOf(link, note.folder));
+    for (const target of targets) {
       if (target.id === source) continue;
       if (!nodes.has(target.id)) nodes.set(target.id, target);
       const id = `${source}->${target.id}`;

@@ -185,7 +185,7 @@ test('the links to a renamed note follow, in files, in open texts and in every f
     `[[${grace}]] [[${grace}#Outline\\|see there]] ![[map.png|300]] [there](<${file}#a>) [[Graces]]`;
   disk.files.set(LAW, { text: links('grace', 'Grace.md'), modified: 1 });
   disk.files.set('/notes/Old/Hope.md', {
-    text: '[[/Grace|g]] [x](../Grace.md) [y](Grace.md) https://a.org/Grace.md [[ Favour ]]',
+    text: '[[/Grace|g]] [x](../Grace.md) [y](Grace.md) [[Grace]] https://a.org/Grace.md [[ Favour ]]',
     modified: 1,
   });
   disk.files.set('/notes/Old/Grace.md', { text: '', modified: 0 });
@@ -201,7 +201,7 @@ test('the links to a renamed note follow, in files, in open texts and in every f
     `${links('Faith: a (start)', file)} typed [[Faith: a (start)]]`,
   );
   expect(disk.files.get('/notes/Old/Hope.md')?.text).toBe(
-    `[[/Faith: a (start)|g]] [x](../${file}) [y](Grace.md) https://a.org/Grace.md [[ Favour ]]`,
+    `[[/Faith: a (start)|g]] [x](../${file}) [y](Grace.md) [[Grace]] https://a.org/Grace.md [[ Favour ]]`,
   );
   expect(disk.files.get('/notes/Faith∶ a (start).md')?.text).toMatch(
     /On \[\[Faith: a \(start\)\]\]$/,

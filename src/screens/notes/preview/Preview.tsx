@@ -13,6 +13,7 @@ import { LinkChildren, MarkdownBlock, OpenAddress } from '@/shared/editor/Markdo
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { splitPath, toSyncPath } from '@/store/notes/noteNames';
 import { notesFolderPath } from '@/store/notes/notesStore';
+import { findNoteByTitle } from '@/store/noteText/findNote';
 import { decodeAddress, notePathOf } from '@/store/noteText/noteLinks';
 import { useSelected } from '@/utils/observable';
 import { pageClass, pageStyle } from '../editor/pageStyle';
@@ -78,23 +79,24 @@ export default function Preview({ path, links }: { path: string; links: LinkActi
     if (found || (blocks.length > 0 && count >= blocks.length)) reached.current = heading;
   }, [heading, blocks, count]);
 
+  const folder = splitPath(toSyncPath(path, notesFolderPath())).folder.slice(0, -1);
+
   const linkChildren = useCallback(
     (children: ReactNode) =>
       renderLinkedText(
         children,
         files,
-        links.openNote,
+        (link) => links.openNote(link, files && findNoteByTitle(files, link, folder)),
         links.openTag,
         links.openPassage,
         links.openBook,
         books,
       ),
-    [files, links, books],
+    [files, folder, links, books],
   );
 
   const openAddress = useCallback(
     (address: string) => {
-      const folder = splitPath(toSyncPath(path, notesFolderPath())).folder.slice(0, -1);
       const target = notePathOf(address, folder);
       const heading = decodeAddress(address.slice(address.indexOf('#') + 1));
       if (target) links.openPath(target, address.includes('#') ? heading : '');
@@ -103,7 +105,7 @@ export default function Preview({ path, links }: { path: string; links: LinkActi
       if (isHeading) links.openHeading(heading);
       return target !== null || isHeading;
     },
-    [links, path, editor],
+    [links, folder, editor],
   );
 
   return (
