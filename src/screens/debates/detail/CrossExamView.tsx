@@ -3,6 +3,7 @@ import { propositionLabel } from '@core/debates/dialecticModel';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import cards from '../cards.module.css';
 import { CROSS_EXAM_TONES, exchangeOf } from '../exchanges';
+import { QuestionWords } from '../QuestionWords';
 import { outcomeLabel, toneStyle } from '../tones';
 import { DetailSection, SpeakerLine, VerbatimQuote } from './blocks';
 import type { DetailProps } from './detailContext';
@@ -24,7 +25,9 @@ export function CrossExamView({ tag }: DetailProps) {
       </div>
       <div className={styles.halves}>
         <DetailSection title="Question">
-          <p>"{question.questionText || question.verbatimText}"</p>
+          <p>
+            <QuestionWords question={question} />
+          </p>
           <SpeakerLine tag={question} />
           {question.debateTitle}
           <VerbatimQuote tag={question} />

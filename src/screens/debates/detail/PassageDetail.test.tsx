@@ -32,6 +32,11 @@ serveCorpus(
     exam('Who then?', 'question'),
     exam('No matter.', 'answer', 'Refused to say'),
     exampleTag('alone', { category: 'cross-exam', verbatimText: 'Why?' }),
+    exampleTag('told', {
+      category: 'cross-exam',
+      questionText: 'Is it so?',
+      verbatimText: 'Prove it.',
+    }),
     exampleTag('o1', { ...objection, outcome: 'stalemated', debateId: 'deb-other' }),
     exampleTag('o2', { ...objection, outcome: 'open' }),
     exampleTag('hidden', {
@@ -93,6 +98,7 @@ test('a genealogy stands in the order of its dates', async () => {
 test.each([
   ['No matter.', 'answered evaded', 'Question"Who then?"'],
   ['alone', 'unanswered', 'The question stands unanswered in the corpus.'],
+  ['told', 'unanswered', 'Questionsummary, not a quotation: Is it so?Anna Gray'],
 ])('the exchange of "%s" is %s', async (id, outcome, words) => {
   const { text } = await open('cross-exam', id);
   expect(text).toContain(outcome);

@@ -3,6 +3,7 @@ import { MachineAssessedBadge, VerifierNote } from '@/shared/debates/marks/Verif
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import cards from '../../cards.module.css';
 import { CROSS_EXAM_TONES, type Exchange, exchangeOf } from '../../exchanges';
+import { QuestionWords } from '../../QuestionWords';
 import { outcomeLabel } from '../../tones';
 import styles from './Analysis.module.css';
 import { useAnalysis } from './analysisContext';
@@ -37,19 +38,10 @@ function CrossExamCard({ exchange }: { exchange: Exchange }) {
   const { question, answer, outcome, tags } = exchange;
   const from = displaySpeaker(question);
   const to = displaySpeaker(answer) || question.targetSpeaker;
-  const words = question.questionText || question.verbatimText;
   return (
     <Card
       tone={CROSS_EXAM_TONES[outcome]}
-      title={
-        isQuoted(question) ? (
-          `"${words}"`
-        ) : (
-          <>
-            <small data-testid="cx-summary">summary, not a quotation:</small> {words}
-          </>
-        )
-      }
+      title={<QuestionWords question={question} />}
       onOpen={() => links.openPassageDetail('cross-exam', question.id, verseRef)}
       testId="cross-exam"
     >
@@ -71,13 +63,4 @@ function CrossExamCard({ exchange }: { exchange: Exchange }) {
       </div>
     </Card>
   );
-}
-
-/** Whether the question is put in the debater's own words. */
-function isQuoted({ questionText, verbatimText }: DebateTag): boolean {
-  return !!verbatimText && letterKey(verbatimText).includes(letterKey(questionText ?? ''));
-}
-
-function letterKey(text: string): string {
-  return text.toLowerCase().replace(/[^a-z0-9]/g, '');
 }
