@@ -4,17 +4,18 @@ export async function settled(): Promise<void> {
   const mostRounds = 20;
   const screen = () => document.querySelector('[aria-hidden=false] > [data-qm-tab-host]');
   const isLoading = () => /^\s*Loading/.test(screen()?.textContent ?? 'Loading');
-  // Animations may run for ever; a transition, like that of the sidebar, ends.
-  const transitions = () => document.getAnimations().filter((it) => it instanceof CSSTransition);
-  let hasChanged = true;
+  // Like the sidebar, that slides away. Other animations may run for ever.
+  const isMoving = () => document.getAnimations().some((it) => it instanceof CSSTransition);
+  let hasChanged = false;
   const observer = new MutationObserver(() => {
     hasChanged = true;
   });
   observer.observe(document, { subtree: true, childList: true });
-  for (let round = 0; isLoading() || (hasChanged && round < mostRounds); round += 1) {
+  let rounds = 0;
+  do {
     hasChanged = false;
     for (let frame = 0; frame < 3; frame += 1) await new Promise(requestAnimationFrame);
-    await Promise.all(transitions().map(({ finished }) => finished.catch(() => {})));
-  }
+    rounds += 1;
+  } while (isLoading() || ((hasChanged || isMoving()) && rounds < mostRounds));
   observer.disconnect();
 }
