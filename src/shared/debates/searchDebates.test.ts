@@ -34,7 +34,7 @@ test('debates are found by their record or their text, in the order of the catal
     debate('e'),
   ];
   content.texts = {
-    [text('a')]: { letters: [{ content: [{ text: 'Mr. DENNE says' }] }] },
+    [text('a')]: { letters: [{ content: [{ text: 'Mr. DENNE says the Lord’s day' }] }] },
     [text('d')]: { letters: [{ content: [{ text: 'Mr. Den' }, { text: 'ne' }] }] },
   };
   const found = async (query: string) => (await searchDebates(query)).map(({ id }) => id);
@@ -42,6 +42,7 @@ test('debates are found by their record or their text, in the order of the catal
   expect(content.read).not.toContain(text('b'));
   expect(await found(' denne')).toEqual(['a', 'b']);
   expect(await found('denne ')).toEqual(['a']);
+  expect(await found("the Lord's day")).toEqual(['a']);
   expect(content.read.filter((path) => path === text('a'))).toHaveLength(1);
   const usage = { cites: [[43, 2, 37, 39, 0, 0, 0, 0, 12]], speakers: ['Ives'] };
   Object.assign(content.texts, { '/data/debates/scripture-usage/d.json': usage });

@@ -38,7 +38,7 @@ const BETWEEN_PARAGRAPHS = '\0';
 /** Texts that are asked for at a time. */
 const READ_AHEAD = 5;
 
-/** The debates in lower case, by the address of their text. All of the catalogue fit in. */
+/** The debates as they are searched, by the address of their text. All of the catalogue fit in. */
 const texts = new LRUCache<string, string>({
   maxSize: 20_000_000,
   sizeCalculation: (text) => text.length + 1,
@@ -50,7 +50,7 @@ const texts = new LRUCache<string, string>({
  * use.
  */
 export async function searchDebates(query: string, signal?: AbortSignal): Promise<Debate[]> {
-  const words = query.toLowerCase();
+  const words = searchable(query);
   const inText = new RegExp(inOldLettersToo(escapeRegExp(words)));
   const passages = readPassages(query);
   const isInText = async (debate: Debate) =>
@@ -77,7 +77,12 @@ function isInRecord(debate: Debate, words: string): boolean {
     ...[debate.categories, debate.topics, debate.tags].flatMap(stringList),
     ...[...stated, ...claims].map((it) => (typeof it === 'string' ? it : it.text)),
   ];
-  return texts.some((text) => text?.toLowerCase().includes(words));
+  return texts.some((text) => text && searchable(text).includes(words));
+}
+
+/** "The Lord's day" is printed with either apostrophe. */
+function searchable(text: string): string {
+  return text.toLowerCase().replaceAll('’', "'");
 }
 
 async function citesAny(debate: Debate, passages: readonly Passage[]): Promise<boolean> {
@@ -96,7 +101,7 @@ async function readText(debate: Debate): Promise<string> {
   if (known !== undefined) return known;
   const loaded = await loadDebate(debate);
   if (!loaded) return '';
-  const text = paragraphsOf(loaded).join(BETWEEN_PARAGRAPHS).toLowerCase();
+  const text = searchable(paragraphsOf(loaded).join(BETWEEN_PARAGRAPHS));
   texts.set(address, text);
   return text;
 }

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { AnchoredSheet } from '@/kit/AnchoredSheet';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { BookList } from '../shelves/BookLists';
-import { byTitle } from '../shelves/shownBooks';
+import { byTitle, hasTitle } from '../shelves/shownBooks';
 
 interface Props {
   open: boolean;
@@ -15,8 +15,7 @@ interface Props {
 export function BookPicker({ open, onPick, onClose }: Props) {
   const catalog = useLibraryCatalog();
   const [text, setText] = useState('');
-  const wanted = text.trim().toLowerCase();
-  const books = open ? catalog.filter(({ title }) => title.toLowerCase().includes(wanted)) : [];
+  const books = open ? catalog.filter((book) => hasTitle(book, text)) : [];
 
   function pick(book: CatalogBook) {
     onPick(book);

@@ -89,6 +89,22 @@ test.each<[Partial<ShelfFilter>, number[]]>([
   expect(ids(shownBooks(CATALOG, { 2: 'theology' }, { ...all, ...filter }))).toEqual(expected);
 });
 
+test.each([
+  ["Henry's Exposition", [1]],
+  ['moodys', [2]],
+  ['Duche', [3]],
+  ['merle d’aubigne', [4]],
+])('the shelves find %s', (search, expected) => {
+  const catalog = [
+    { id: 1, title: 'An Exposition', shortTitle: 'Henry’s Exposition', author: 'Matthew Henry' },
+    { id: 2, title: 'Moody’s Stories' },
+    { id: 3, title: 'Discourses', author: 'Jacob Duché' },
+    { id: 4, title: 'History', author: "J. H. Merle d'Aubigné" },
+  ] as CatalogBook[];
+  const shown = shownBooks(catalog, {}, { collectionId: 'all', search, sort: 'alpha-az' });
+  expect(ids(shown)).toEqual(expected);
+});
+
 test('the shelves go by the titles on the covers, and pass over their articles', () => {
   const catalog = [
     { id: 1, title: 'A Zeal for God' },

@@ -2,6 +2,7 @@ import type { CatalogBook } from '@contract/libraryCatalog';
 import { bookShortTitle } from '@core/books/catalog';
 import { ALL_BOOKS } from '@core/books/collections';
 import { MONTH_NAMES } from '@core/calendar';
+import { foldForSearch } from '@core/text/foldForSearch';
 import { sortKey } from '@core/text/sortKey';
 import { type Assignments, collectionOf } from './collections';
 
@@ -38,7 +39,7 @@ export function shownBooks(
   assignments: Assignments,
   { collectionId, search, sort }: ShelfFilter,
 ): CatalogBook[] {
-  const words = search.toLowerCase().match(/\S+/g) ?? [];
+  const words = search.split(/\s+/).map(foldForSearch);
   return catalog
     .filter((it) => collectionId === ALL_BOOKS || collectionOf(it, assignments) === collectionId)
     .filter((book) => words.every((word) => haystackOf(book).includes(word)))
@@ -46,11 +47,18 @@ export function shownBooks(
 }
 
 function haystackOf(book: CatalogBook): string {
-  const { title, author, description, category, categories, keywords, year } = book;
-  return [title, author, description, category, categories, keywords, year]
-    .flat()
-    .join(' ')
-    .toLowerCase();
+  const { author, description, category, categories, keywords, year } = book;
+  const words = [author, description, category, categories, keywords, year].flat();
+  return foldForSearch([titlesOf(book), ...words].join(' '));
+}
+
+/** On its title page and on its cover. */
+function titlesOf({ title, shortTitle = '' }: CatalogBook): string {
+  return `${title} ${shortTitle}`;
+}
+
+export function hasTitle(book: CatalogBook, typed: string): boolean {
+  return foldForSearch(titlesOf(book)).includes(foldForSearch(typed));
 }
 
 export function countByCollection(catalog: readonly CatalogBook[], assignments: Assignments) {
