@@ -6,6 +6,7 @@ import {
   gradeFor,
   MEMORY_LEVELS,
   scoreAnswers,
+  wordsOf,
 } from './drill';
 
 const ROMANS = 'So then faith cometh by hearing, and hearing by the word of God.';
@@ -45,4 +46,11 @@ test.each([
 test('a verse without blanks is known, and 90 per cent are an A-', () => {
   expect(scoreAnswers({}, ['So', 'be', 'it'], [])).toBe(100);
   expect([90, 89].map((score) => gradeFor(score).grade)).toEqual(['A-', 'B+']);
+});
+
+test('every word of every version can be typed', () => {
+  const words = wordsOf('unto Cæsar—him, who—“My Father”—was');
+  const typed = ['unto', 'Caesar', 'him', 'who', 'My', 'Father', 'was'];
+  expect(words.map(bareForm)).toEqual(typed);
+  expect(scoreAnswers({ ...typed }, words, [...words.keys()])).toBe(100);
 });

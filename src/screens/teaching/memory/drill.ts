@@ -57,9 +57,10 @@ const GRADE_SCALE: readonly GradeBand[] = [
   FAILED,
 ];
 
-/** With their punctuation. */
+/** With their punctuation. A dash without blanks parts two words, and no keyboard has an "æ". */
 export function wordsOf(text: string): string[] {
-  return text.split(/\s+/).filter(Boolean);
+  const typed = text.replaceAll('æ', 'ae').replaceAll('Æ', 'Ae');
+  return typed.split(/\s+|(?<=—)/).filter(Boolean);
 }
 
 /** What the user has to type for a word: "Gods" for "God's,". */

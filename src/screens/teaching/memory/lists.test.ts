@@ -1,4 +1,5 @@
 import type { BibleSearchResult } from '@contract/bibleSearch';
+import { OMITTED_VERSE } from '@core/bible/text';
 import { beforeEach, expect, test } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { addVerseToMemory, FROM_BIBLE, readMemoryLists } from '@/store/memoryLists';
@@ -112,4 +113,11 @@ test.each([
   ],
 ])('%s is filled in under the right reference', (_, typed, hits, reference, place) => {
   expect(textOfHits(typed, hits)).toMatchObject({ reference, place });
+});
+
+test('a passage is learned without the notes on verses that the version lacks', () => {
+  const note = { ...hit('Acts', 8, 37), text: `${OMITTED_VERSE} some authorities add: And …)` };
+  const found = textOfHits('Acts 8:36-38', [hit('Acts', 8, 36), note, hit('Acts', 8, 38)]);
+  expect(found).toMatchObject({ text: '36 38', reference: 'Acts 8:36-38' });
+  expect(textOfHits('Acts 8:37', [note])?.text).toBe(note.text);
 });

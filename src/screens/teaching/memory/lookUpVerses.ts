@@ -1,4 +1,5 @@
 import type { BibleSearchResult } from '@contract/bibleSearch';
+import { OMITTED_VERSE } from '@core/bible/text';
 import { verseToLearn } from '@core/bible/verseMarkup';
 import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
 
@@ -26,7 +27,10 @@ export function textOfHits(typed: string, hits: BibleSearchResult[]): FoundText 
   const taken = named.length > 0 ? named : hits.slice(0, 1);
   const [first, last] = [taken[0], taken.at(-1)];
   if (!first || !last) return undefined;
-  const texts = taken.map(({ reference, text }) => verseToLearn(reference, text));
+  // In a passage, a note that this version lacks a verse is nothing to learn.
+  const present = taken.filter(({ text }) => !text.startsWith(OMITTED_VERSE));
+  const learned = present.length > 0 ? present : taken;
+  const texts = learned.map(({ reference, text }) => verseToLearn(reference, text));
   const reference = isOnePassage(named) ? `${first.reference}-${last.verse}` : typed;
   const place = named.length > 0 ? reference : first.reference;
   return { text: texts.join(' ').trim(), reference, place };
