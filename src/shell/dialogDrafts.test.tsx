@@ -19,7 +19,10 @@ function open(dialog: ReactElement): HTMLInputElement {
 }
 
 test.each([
-  ['a timeline entry', <EntryDialog key="" timelineId="mine" onClose={close} />],
+  [
+    'a timeline entry',
+    <EntryDialog key="" timelineId="mine" onClose={close} offerUndo={vi.fn()} />,
+  ],
   ['a new timeline', <NewTimelineDialog key="" onClose={close} onCreated={vi.fn()} />],
   ['an illustration', <IllustrationDialog key="" onClose={close} />],
   ['an approach to sermons', <ApproachBuilderDialog key="" onClose={close} />],

@@ -1,4 +1,5 @@
 /** The timelines that the user makes. The Timeline changes them; My Study lists them. */
+import { deleteRecord } from './deleteRecord';
 import { recordsWith } from './fields';
 import { storedValue } from './storedValue';
 
@@ -75,8 +76,9 @@ export function updateTimelineEntry(timelineId: string, entryId: string, texts: 
   });
 }
 
-export function deleteTimelineEntry(timelineId: string, entryId: string): void {
-  changeEntries(timelineId, (entries) => entries.filter(({ id }) => id !== entryId));
+/** Gives what brings the entry back to its place. */
+export function deleteTimelineEntry(timelineId: string, entryId: string): () => void {
+  return deleteRecord<CustomTimelineEntry>((change) => changeEntries(timelineId, change), entryId);
 }
 
 function changeEntries(

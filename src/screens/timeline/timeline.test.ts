@@ -107,6 +107,8 @@ test('an entry is added to what another device has sent meanwhile', () => {
 
   const [first] = acts?.entries ?? [];
   if (!first) throw new Error('there is no entry');
+  deleteTimelineEntry(id, first.id)();
+  expect(customTimelines.get()[0]?.entries).toEqual(acts?.entries);
   deleteTimelineEntry(id, first.id);
   updateTimelineEntry(id, first.id, { ...texts, title: 'The Spirit comes' });
   expect(customTimelines.get()[0]?.entries.map(({ title }) => title)).toEqual([

@@ -3,6 +3,7 @@ import { Button, IconButton } from '@mui/material';
 import { useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { THEME_COLORS } from '@/kit/themeColors';
+import { useUndo } from '@/kit/useUndo';
 import {
   type CustomTimeline,
   type CustomTimelineEntry,
@@ -21,6 +22,7 @@ export function CustomTimelineView({ timeline }: Props) {
   const { id, title, description, entries } = timeline;
   const [selectedId, setSelectedId] = useState<string>();
   const [edited, setEdited] = useState<CustomTimelineEntry | 'new'>();
+  const [offerUndo, undoNotice] = useUndo();
 
   async function remove(): Promise<void> {
     const question = 'Delete this entire timeline? This cannot be undone.';
@@ -75,8 +77,10 @@ export function CustomTimelineView({ timeline }: Props) {
           timelineId={id}
           entry={edited === 'new' ? undefined : edited}
           onClose={() => setEdited(undefined)}
+          offerUndo={offerUndo}
         />
       )}
+      {undoNotice}
     </div>
   );
 }

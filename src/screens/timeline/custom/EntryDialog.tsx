@@ -1,5 +1,6 @@
 import { Button } from '@mui/material';
 import { useFormDraft } from '@/kit/formDraft';
+import type { OfferUndo } from '@/kit/useUndo';
 import {
   addTimelineEntry,
   type CustomTimelineEntry,
@@ -14,9 +15,10 @@ interface Props {
   /** The one to edit; without it a new one is added. */
   entry?: CustomTimelineEntry;
   onClose(): void;
+  offerUndo: OfferUndo;
 }
 
-export function EntryDialog({ timelineId, entry, onClose }: Props) {
+export function EntryDialog({ timelineId, entry, onClose, offerUndo }: Props) {
   const form = `timeline entry ${timelineId} ${entry?.id ?? 'new'}`;
   const [draft, setDraft, endDraft] = useFormDraft(form, toDraft(entry ?? {}));
 
@@ -34,7 +36,7 @@ export function EntryDialog({ timelineId, entry, onClose }: Props) {
   }
 
   function remove(): void {
-    if (entry) deleteTimelineEntry(timelineId, entry.id);
+    if (entry) offerUndo('Entry deleted', deleteTimelineEntry(timelineId, entry.id));
     close();
   }
 
