@@ -86,3 +86,17 @@ test.runIf(hasContent('/data/greekNT/'))(
     expect(await group('Subject').textContent()).toContain('λόγος');
   },
 );
+
+test.runIf(hasContent('/data/greekNT/'))(
+  "a phone-sized window keeps its bottom bar free of a word's card",
+  async ({ page }) => {
+    await page.setViewportSize({ width: 390, height: 800 });
+    await openScreen(page, GREEK, { book: 'John', chapter: 1 });
+    await greekWord(page, '1.1').click();
+    const wordCard = page.getByTestId('greek-word-card');
+    await wordCard.getByText('Morphological Breakdown').waitFor();
+    const card = await wordCard.boundingBox();
+    const bar = await page.locator('.qm-bottom-bar').boundingBox();
+    expect((card?.y ?? 0) + (card?.height ?? 0)).toBeLessThanOrEqual(bar?.y ?? 0);
+  },
+);

@@ -44,3 +44,22 @@ test.runIf(hasContent(MAPS_FOLDER))(
     await page.getByText('6 maps — Click any map').waitFor();
   },
 );
+
+test('a kind of maps that is chosen at the end of its row comes wholly into sight', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 390, height: 800 });
+  await openScreen(page, 'BIBLE MAPS');
+  const kinds = page.getByRole('navigation', { name: 'Kinds of maps' }).getByRole('button');
+  // The third stands across the row's end.
+  for (const kind of [kinds.nth(2), kinds.last(), kinds.first()]) {
+    await kind.evaluate((button) => (button as HTMLElement).click());
+    const hiddenPart = () =>
+      kind.evaluate((button) => {
+        const row = button.closest('.qm-tool-row') as HTMLElement;
+        const [view, box] = [row.getBoundingClientRect(), button.getBoundingClientRect()];
+        return Math.max(0, view.left - box.left, box.right - view.right);
+      });
+    await eventually(hiddenPart).toBe(0);
+  }
+});

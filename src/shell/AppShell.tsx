@@ -25,6 +25,7 @@ import { useNavigation } from './navigation/useNavigation';
 import { keepFrameStill } from './pageScroll';
 import { SidePanel } from './SidePanel';
 import { scrollRowsByWheel } from './scrollRowsByWheel';
+import { showChosenInRow } from './showChosenInRow';
 import { startWorkspace } from './startSteps';
 import { usePeopleAvailable } from './usePeopleAvailable';
 import { PanelManager } from './workspace/PanelManager';
@@ -54,6 +55,7 @@ export function AppShell() {
   useEffect(keepSelectionInScreen, []);
   useEffect(keepFocusNear, []);
   useEffect(scrollRowsByWheel, []);
+  useEffect(showChosenInRow, []);
   useEffect(() => setLifecycleScreen(current), [current]);
 
   function searchLibrary(text: string) {

@@ -222,6 +222,7 @@ export const appTheme = createTheme({
         },
       },
     },
+    MuiAutocomplete: { styleOverrides: { listbox: { fontFamily: CONTROLS } } },
     MuiListItemText: {
       styleOverrides: { primary: { fontFamily: CONTROLS }, secondary: { fontFamily: CONTROLS } },
     },

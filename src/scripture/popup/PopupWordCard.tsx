@@ -79,7 +79,7 @@ export function PopupWordCard({ word, element, currentRef, onClose }: Props) {
             style={{ color: FEATURE_COLORS[category] }}
           >
             <h4>
-              <span>{category}</span> {name}
+              <span>{category}</span> <b>{name}</b>
             </h4>
             {significance && <p>{significance}</p>}
             {example && <p className={styles.example}>→ {example}</p>}

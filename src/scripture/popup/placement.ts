@@ -10,7 +10,7 @@ export interface Size {
   height: number;
 }
 
-/** The window, and where its page begins below the menu bar. */
+/** The window down to its bottom bar, and where its page begins below the menu bar. */
 export interface Viewport extends Size {
   top: number;
 }
@@ -24,7 +24,8 @@ const WORD_CARD_MIN_WIDTH = 280;
 
 export function currentViewport(): Viewport {
   const top = document.getElementById('root')?.offsetTop ?? 0;
-  return { width: innerWidth, height: innerHeight, top };
+  const bar = getComputedStyle(document.documentElement).getPropertyValue('--qm-bottom-h');
+  return { width: innerWidth, height: innerHeight - (Number.parseFloat(bar) || 0), top };
 }
 
 /** Under the middle of the element, else under the pointer, else high in the window's middle. */

@@ -76,7 +76,7 @@ function hangFrom(word: HTMLElement, wanted: number): CSSProperties {
   const width = Math.min(wanted, windowWidth - 24);
   const middle = (box.left + box.right) / 2;
   const left = Math.max(12, Math.min(middle - width / 2, windowWidth - width - 12));
-  const edge = up ? { bottom: height - box.top + 4 } : { top: box.bottom + 4 };
+  const edge = up ? { bottom: innerHeight - box.top + 4 } : { top: box.bottom + 4 };
   return { left, width, maxHeight: room, ...edge };
 }
 
