@@ -32,10 +32,15 @@ export const mergeSermons: Merge = (mineText, theirText, baseText) => {
 function areDifferentSermons(mine: Fields, theirs: Fields, base: Fields): boolean {
   const titles = new Set([mine, theirs, base].map(({ sermonTitle }) => sermonTitle || ''));
   const hasTitles = Boolean(mine.sermonTitle && theirs.sermonTitle);
-  const before = textsOf(base).map((text) => text.slice(0, BEGINNING));
-  const isNew = (sermon: Fields) =>
-    !textsOf(sermon).some((text) => before.some((beginning) => text.includes(beginning)));
-  return (hasTitles && titles.size === 3) || (before.length > 0 && [mine, theirs].some(isNew));
+  const isNew = (sermon: Fields) => isNewSermon(sermon, base);
+  return (hasTitles && titles.size === 3) || [mine, theirs].some(isNew);
+}
+
+/** Nothing that the user had written before is left in it. */
+export function isNewSermon(sermon: Fields, before: Fields): boolean {
+  const beginnings = textsOf(before).map((text) => text.slice(0, BEGINNING));
+  const isKept = (text: string) => beginnings.some((beginning) => text.includes(beginning));
+  return beginnings.length > 0 && !textsOf(sermon).some(isKept);
 }
 
 /** The sermon that has lost a merge becomes a document of My Study, and can be opened again. */

@@ -14,7 +14,12 @@ import { ApproachBuilderDialog } from './approaches/ApproachBuilderDialog';
 import { ApproachPicker } from './approaches/ApproachPicker';
 import { applyApproach } from './approaches/applyApproach';
 import { approachOf, useApproaches } from './approaches/ownApproaches';
-import { reopenSermon, sermonHasWork, startNewSermon } from './document/savedSermons';
+import {
+  offerToBringBack,
+  reopenSermon,
+  sermonHasWork,
+  startNewSermon,
+} from './document/savedSermons';
 import { sermonDocument, setPendingWorkflow } from './document/sermonDocument';
 import { useSermonAutosave } from './document/useSermonAutosave';
 import { SermonEditor } from './editor/SermonEditor';
@@ -102,6 +107,11 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   useEffect(() => {
     if (pending) applyPending(pending);
   }, [pending]);
+
+  const replaced = useSelected(sermonDocument, (state) => state.replaced);
+  useEffect(() => {
+    if (replaced) offerToBringBack(replaced);
+  }, [replaced]);
 
   const openAsked = useEffectEvent(openDraft);
   useEffect(() => {

@@ -41,7 +41,8 @@ export function SermonUndo({ scope, hasKeys, onUndone }: Props) {
     return () => watching.abort();
   }, [isVisible, hasKeys]);
 
-  if (!notice) return null;
+  // One from another device waits until the user is here.
+  if (!notice || !isVisible) return null;
   return (
     <UndoNotice
       key={notice.message}

@@ -8,6 +8,7 @@ import { startSermon } from '../startSermon';
 import { DEFAULT_FORMAT } from './docFormat';
 import { closeOpenDocument } from './openDocument';
 import {
+  offerToBringBack,
   openSermon,
   recentSermons,
   saveSermon,
@@ -23,7 +24,7 @@ import {
   updateDocFormat,
   updateMainPoint,
 } from './sermonDocument';
-import { deletePoint, latestStep, undoStep } from './sermonUndo';
+import { deletePoint, latestStep, sermonUndo, undoStep } from './sermonUndo';
 
 const SERMON = {
   sermonTitle: 'Grace',
@@ -162,6 +163,26 @@ test('another sermon that comes while the user types is kept beside this one', (
     introduction: 'Wait.',
     conclusion: '',
   });
+});
+
+test('a sermon that another one replaces from elsewhere is offered, and comes back whole', async () => {
+  changeSermon(SERMON);
+  flushSermon();
+  pullSermon({ ...SERMON, sermonTitle: 'Mercy', conclusion: 'Come.' });
+  expect(sermonDocument.get().replaced).toBeNull();
+  const { sermon, opened } = sermonDocument.get();
+  deletePoint(0);
+  changeSermon(sermon);
+  flushSermon();
+  pullSermon({ sermonTitle: 'Hope', introduction: 'Wait.' });
+  expect(sermonDocument.get()).toMatchObject({ replaced: sermon, opened: opened + 1 });
+
+  offerToBringBack(sermon);
+  const { steps, notice } = sermonUndo.get();
+  expect(steps).toEqual([notice?.step]);
+  notice?.step.undo();
+  await vi.waitFor(() => expect(sermonDocument.get().sermon).toEqual(sermon));
+  expect(recentSermons()).toMatchObject([{ title: 'Hope' }]);
 });
 
 test('a document that another device has changed is left as it is', () => {

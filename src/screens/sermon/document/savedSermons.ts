@@ -153,6 +153,15 @@ export async function startNewSermon(next = BLANK_SERMON): Promise<boolean> {
   return true;
 }
 
+/** Another window or device has put its own sermon in the place of this one. */
+export function offerToBringBack(replaced: SermonDraft): void {
+  sermonDocument.set({ replaced: null });
+  forgetSteps();
+  const { title } = titleAndBody(replaced);
+  const message = `“${title}” was replaced by a sermon from another window or device`;
+  offerUndo(() => startNewSermon(replaced), message);
+}
+
 /** In the place of the one in progress, which stays in My Study. */
 export async function reopenSermon(id: string): Promise<void> {
   if (await keepSermonInProgress()) openSermon(id);

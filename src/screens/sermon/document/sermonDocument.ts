@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { sermonCopy } from '@/store/sermonMerge';
+import { isNewSermon, sermonCopy } from '@/store/sermonMerge';
 import { storedValue } from '@/store/storedValue';
 import { getMyStudyItem, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { resolveConflict } from '@/store/sync/kvConflict';
@@ -22,6 +22,8 @@ interface SermonDocument {
   pendingWorkflow: string | null;
   /** Counts the sermons that took each other's place: the editor shows each from its top. */
   opened: number;
+  /** The sermon that stood here until another window or device opened another one. */
+  replaced: SermonDraft | null;
 }
 
 /** The sermon as it was last read or written. */
@@ -33,6 +35,7 @@ export const sermonDocument = createObservable<SermonDocument>({
   docFormat: mergeFormat(DEFAULT_FORMAT, savedFormat()),
   pendingWorkflow: null,
   opened: 0,
+  replaced: null,
 });
 
 export function useSermonDocument(): SermonDocument {
@@ -46,9 +49,19 @@ const autosave = createAutosave({
 
 // Another window or device wrote. What is typed here and not yet written joins it at the next save.
 storedSermon.subscribe(() => {
-  if (sermonDocument.get().sermon !== stored) return;
+  const { sermon, docFormat, opened } = sermonDocument.get();
+  if (sermon !== stored) return;
   stored = storedSermon.get();
-  sermonDocument.set({ sermon: stored });
+  // A title alone may just have been changed.
+  const isOther = isNewSermon({ ...stored }, { ...sermon, sermonTitle: '' });
+  if (!isOther) return sermonDocument.set({ sermon: stored });
+  sermonDocument.set({
+    sermon: stored,
+    docFormat: mergeFormat(docFormat, savedFormat()),
+    replaced: sermon,
+    // The editor begins anew, or the next words would be typed into the other sermon.
+    opened: opened + 1,
+  });
 });
 
 function save(sermon: SermonDraft): void {
@@ -107,7 +120,7 @@ export function flushSermon(): void {
 export function loadSermon(sermon = BLANK_SERMON, docFormat?: unknown): void {
   changeSermon(sermon);
   updateDocFormat(docFormat);
-  sermonDocument.set({ opened: sermonDocument.get().opened + 1 });
+  sermonDocument.set({ opened: sermonDocument.get().opened + 1, replaced: null });
   flushSermon();
 }
 
