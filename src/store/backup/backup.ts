@@ -14,7 +14,7 @@ import { isNotesFolderSynced, noteStorage, notesFolderPath } from '../notes/note
 import { saveAll } from '../saveRequests';
 import { type JsonMember, readJsonFile, writeJsonFile } from './jsonFile';
 import { addNotes, restoredNotesFolder } from './notes';
-import { addRecords, type Counts } from './records';
+import { addRecords, type Counts, SERMON_KEY } from './records';
 import { addScan, readScans } from './scans';
 
 /** So much is brought in at once, before the page may draw again. */
@@ -103,6 +103,8 @@ export async function restoreBackup(
       count({ pictures: Number(await addPicture(key, value, restoredNotesFolder())) });
     else if (field === 'notes') notes.push(value);
     else if (key === 'qm_recent_ink') late.push(['qm_bible_ink', inkOf(value)]);
+    // It may stand among the documents too, which come after it.
+    else if (key === SERMON_KEY) late.push([key, value]);
     else if (field === 'records') records.push([key, value]);
     const text = isPlainObject(value) ? value.content : value;
     characters += typeof text === 'string' ? text.length : 0;

@@ -2,6 +2,7 @@
 import { STORED_KEYS } from '@contract/storedKeys';
 import { beforeEach, expect, test } from 'vitest';
 import { kvStore } from '../kvStore';
+import { putMyStudyItem } from '../study/myStudy';
 import { addRecords } from './records';
 
 const [OLD, NEW] = ['2026-01-01T00:00:00.000Z', '2026-02-02T00:00:00.000Z'];
@@ -59,6 +60,26 @@ test('of two sermons in progress the one here stays, and the other becomes a doc
   expect(documents.map((key) => JSON.parse(kvStore.getItem(key) ?? ''))).toMatchObject([
     { title: 'Hope (from a backup)', sermonData: hope },
   ]);
+});
+
+test.each([
+  ['Grace', 'My Study has its beginning'],
+  ['', 'neither has a title yet'],
+])('a sermon called "%s" comes back whole where %s', async (sermonTitle) => {
+  const begun = { sermonTitle, introduction: 'Hear.' };
+  const document = { ...record('a', sermonTitle), body: '', tags: [], createdAt: OLD };
+  putMyStudyItem({ ...document, category: 'sermon', sermonData: begun });
+  const here = { sermonTitle: '', introduction: 'Begun since.' };
+  const written = { ...begun, conclusion: 'The work of three weeks.' };
+  expect(await restored('qm_sermon_draft', here, written)).toEqual(here);
+  const texts = kvStore.keys().map((key) => kvStore.getItem(key) ?? '');
+  expect(texts.filter((text) => text.includes('three weeks'))).toHaveLength(1);
+  // What is written in the restored one stays, whatever is restored later.
+  const copy = kvStore.keys().find((key) => kvStore.getItem(key)?.includes('three weeks')) ?? '';
+  const edited = { ...kvStore.getJSON(copy, {}), sermonData: { ...begun, conclusion: 'Shorter.' } };
+  kvStore.setJSON(copy, edited);
+  await restored('qm_sermon_draft', null, written);
+  expect(kvStore.getJSON(copy, null)).toEqual(edited);
 });
 
 test('a file that may hold anything brings in only what is the user’s, and sound', async () => {

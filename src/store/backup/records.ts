@@ -11,6 +11,7 @@ import { mergeByRecord } from '../merges';
 import { PARAGRAPH_NOTES_KEY } from '../notes/paragraphNotes';
 import { sermonCopy } from '../sermonMerge';
 import { eachMyStudyItem } from '../study/myStudy';
+import { lostWords, wordsOf } from '../sync/kvConflict';
 import { findDamaged } from '../sync/recovery';
 import { soundText, syncRuleFor } from '../syncRules';
 import { commonPast } from './commonPast';
@@ -20,7 +21,7 @@ export type Counts = Record<string, number>;
 
 type Item = [key: string, text: string];
 
-const SERMON_KEY = 'qm_sermon_draft';
+export const SERMON_KEY = 'qm_sermon_draft';
 
 /** Open editors have saved them before the backup was made, and their paths say nothing elsewhere. */
 const DRAFTS_KEY = 'qm_note_drafts';
@@ -109,17 +110,19 @@ function changesFor(key: string, theirs: string): Change[] {
 
 /**
  * One sermon at a time is being written. A blank one gives way; beside another this one becomes a
- * document of My Study, unless it is one already.
+ * document of My Study, unless all its words stand there already.
  */
 function sermonChanges(mine: string, theirs: string): Change[] {
-  const [here, there] = [mine, theirs].map((text) => parseJSON(text) as Record<string, unknown>);
-  const hasWords = Object.values(here ?? {}).some((it) => String(it).replace(/,/g, '').trim());
-  if (!hasWords) return [{ key: SERMON_KEY, text: theirs, count: 1 }];
-  const isKnown = [here, ...[...eachMyStudyItem()].map(({ sermonData }) => sermonData)].some(
-    (sermon) => isPlainObject(sermon) && sermon.sermonTitle === there?.sermonTitle,
-  );
+  if (wordsOf(mine).length === 0) return [{ key: SERMON_KEY, text: theirs, count: 1 }];
+  const documents = [...eachMyStudyItem()].map(({ sermonData }) => JSON.stringify(sermonData));
+  const isKnown = [mine, ...documents].some((text) => lostWords(theirs, text ?? '').length === 0);
   const copies = isKnown ? [] : sermonCopy(theirs, 'a backup');
-  return copies.map(([key, text]) => ({ key, text, count: 1 }));
+  // One of an earlier restoring may have been written in since.
+  const missing = copies.filter(([key]) => {
+    const copy = kvStore.getItem(key);
+    return copy === null || isTombstone(copy);
+  });
+  return missing.map(([key, text]) => ({ key, text, count: 1 }));
 }
 
 function isTombstone(text: string): boolean {
