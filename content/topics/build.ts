@@ -3,6 +3,7 @@ import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { stemWord } from '@core/search/stemWord';
 import { writeJsonLines } from '@core/text/jsonLines';
 import { verseKey } from '../formats/verseKey';
+import { type Article, articleSection } from '../library/encyclopedia/articles';
 import type { Folder, StepContext } from '../step';
 import { type NavesTopic, readNaves } from './naves';
 import { shownName } from './shownName';
@@ -15,7 +16,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
   const naves = readNaves(sources.naves, counts);
   output.write('/data/naves-topics-index.json', writeJsonLines(indexTopics(naves)));
-  output.json('/data/topics.json', describeTopics(naves, readEncyclopediaTerms(sources.isbe)));
+  output.json('/data/topics.json', describeTopics(naves, readEncyclopediaTitles(sources.isbe)));
   const references = naves.reduce((sum, { verses }) => sum + verses.length, 0);
   console.log(`Topics: ${naves.length} with ${references} verses`);
 }
@@ -80,15 +81,18 @@ function describeTopics(naves: NavesTopic[], articles: Map<string, string>): Top
   );
 }
 
-/** The headwords of the encyclopedia in capitals; "Abgar; Abgarus" has two. */
-function readEncyclopediaTerms(source: Folder | undefined): Map<string, string> {
-  const terms = new Map<string, string>();
+/** By headword in capitals, the titles of the encyclopedia's articles; "Abgar; Abgarus" has two. */
+function readEncyclopediaTitles(source: Folder | undefined): Map<string, string> {
+  const titles = new Map<string, string>();
   for (const path of source?.list() ?? []) {
-    const { term }: { term: string } = JSON.parse(source?.text(path) ?? '');
-    for (const name of term.split(';')) {
+    const article: Article = JSON.parse(source?.text(path) ?? '');
+    const { title, blocks } = articleSection(article);
+    // The library leaves out an article without words.
+    if (blocks.length === 0) continue;
+    for (const name of article.term.split(';')) {
       const headword = name.replace(/\(.*/, '').trim().toUpperCase();
-      if (!terms.has(headword)) terms.set(headword, term);
+      if (!titles.has(headword)) titles.set(headword, title);
     }
   }
-  return terms;
+  return titles;
 }

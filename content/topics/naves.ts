@@ -31,7 +31,8 @@ export function readNaves(module: Folder, counts: VerseCounts): NavesTopic[] {
   const isFiledTwice = ([headword, article]: (typeof articles)[number]) =>
     articles.some(([other, text]) => other === headword && text !== article);
   for (const entry of articles) {
-    const [word, article] = entry;
+    const word = joinPossessive(entry[0]);
+    const [, article] = entry;
     const isOfNames = LIST_OF_NAMES.test(article) && isFiledTwice(entry);
     const headword = isOfNames ? `${word} (NAME)` : word;
     const topic = topics.get(headword) ?? createTopic(headword);
@@ -44,7 +45,7 @@ export function readNaves(module: Folder, counts: VerseCounts): NavesTopic[] {
       const tag = within.findLast(({ name }) => name === 'ref');
       const [first = '', last = first] = attribute(tag, 'osisRef').split('-');
       const related = attribute(tag, 'target').replace('Nave:', '');
-      if (related) topic.related.push(related);
+      if (related) topic.related.push(joinPossessive(related));
       if (first.split('.').length === 3) topic.verses.push(...versesBetween(first, last, counts));
       else if (first) topic.chapters.push(chapterKey(first));
     }
@@ -58,6 +59,11 @@ export function readNaves(module: Folder, counts: VerseCounts): NavesTopic[] {
     topic.chapters = [...new Set(topic.chapters)];
   }
   return [...topics.values()];
+}
+
+/** The source has "A SABBATH DAY' S JOURNEY". */
+function joinPossessive(text: string): string {
+  return text.replaceAll("' S ", "'S ");
 }
 
 function createTopic(headword: string): NavesTopic {
@@ -84,7 +90,7 @@ function createFindHeadword(headwords: string[]) {
 function titleOf(part: string): string {
   const [before = ''] = part.split(/<(?:ref|list|item)\b/);
   const title = textContent(parseDocument(textContent(parseDocument(before))));
-  const plain = title.replace(/\s+/g, ' ').trim();
+  const plain = joinPossessive(title.replace(/\s+/g, ' ').trim());
   const saysNothing = /^(?:see\b.*|general scriptures concerning)?$/i.test(plain);
   return saysNothing ? '' : plain.replace(/[\s,;:.]+$/, '');
 }

@@ -1,7 +1,11 @@
+import { readFileSync } from 'node:fs';
 import type { Topics, TopicsIndex } from '@contract/searchIndexes';
 import { findBook } from '@core/bible/books';
+import { lettersOnly } from '@core/books/paragraphText';
+import { parseBook } from '@core/books/parse/parseBook';
+import { runGeneratorSync } from '@core/steps';
 import { expect, test } from 'vitest';
-import { readBuilt, versesOf } from '../checks/built';
+import { FOLDER, readBuilt, versesOf } from '../checks/built';
 import { hasContent, hasEverySource } from '../checks/hasContent';
 
 const whenBuilt = test.runIf(
@@ -42,4 +46,20 @@ whenBuilt('topics lead to real verses and to each other', () => {
   expect(topics['ETERNAL LIFE']?.verses).toContain('43:3:16');
   expect(described['ETERNAL LIFE']).toMatchObject({ verses: [], related: ['Everlasting Life'] });
   expect(described.FAITH).toMatchObject({ isbeSection: 'Faith', sources: ['Nave’s', 'ISBE'] });
+  expect(described["SABBATH DAY'S JOURNEY"]?.name).toBe("Sabbath Day's Journey");
 });
+
+const ENCYCLOPEDIA = '/xml-v3/international-standard-bible-encyclopaedia.xml';
+
+test.runIf(hasContent('/data/topics.json', ENCYCLOPEDIA))(
+  'each topic with an article in the encyclopedia leads to one that the library has',
+  () => {
+    const { sections } = runGeneratorSync(parseBook(readFileSync(FOLDER + ENCYCLOPEDIA, 'utf8')));
+    const titles = new Set(sections.map(({ title }) => lettersOnly(title)));
+    const linked = Object.values(readBuilt<Topics>('/data/topics.json')).flatMap(
+      ({ isbeSection }) => isbeSection ?? [],
+    );
+    expect(linked).toContain('Daniel (article)');
+    expect(linked.filter((title) => !titles.has(lettersOnly(title)))).toEqual([]);
+  },
+);
