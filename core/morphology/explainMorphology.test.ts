@@ -108,12 +108,26 @@ test.each([
   ['V-AAI-3S', 'he fevered', ''],
   ['N-NSM', 'love', ''],
 ])('%s in the sense of "%s" reads %s', (m, g, rendering) => {
-  expect(explainInVerse({ m, g }, '', verbs)?.fullRendering).toBe(rendering);
+  expect(explainInVerse({ l: '', m, g }, '', verbs)?.fullRendering).toBe(rendering);
+});
+
+test.each([
+  ['λαλέω', 'I speak', 'V-AAI-1S', 'spoken', '"I spoke"'],
+  ['γινώσκω', 'I know', 'V-PAI-3P', 'am known', ''],
+  ['δοκέω', 'I think, seem', 'V-PAP-GPM', 'written', ''],
+  ['ὀφείλω', 'I owe, ought', 'V-PAI-3S', 'is cast out', '"he/she/it is cast out"'],
+  ['ἀπορέω', 'I am at a loss', 'V-IAI-3P', 'were written', '"they were written"'],
+  ['ἀπόλλυμι', 'I destroy, lose', 'V-XAP-NSM', 'lost', '"having been lost"'],
+  ['πίπτω', 'I fall', 'V-AAI-3S', 'Fallen', '"he/she/it fell"'],
+])('%s (%s), %s, is active in Greek, also as "%s"', (l, lemmaGloss, m, g, rendering) => {
+  expect(explainInVerse({ l, m, g }, lemmaGloss, verbs)?.fullRendering).toBe(rendering);
 });
 
 test('nobody acts on the subject of a passive that English has as an active', () => {
   const voiceOf = (g: string) =>
-    explainInVerse({ m: 'V-APP-NSM', g }, '', verbs)?.elements.find(({ code }) => code === 'P');
+    explainInVerse({ l: '', m: 'V-APP-NSM', g }, '', verbs)?.elements.find(
+      ({ code }) => code === 'P',
+    );
   expect(voiceOf('Having risen')).toEqual({ category: 'Voice', code: 'P', name: 'Passive' });
   expect(voiceOf('having been seen')?.significance).toMatch(/^The subject receives/);
 });

@@ -11,7 +11,7 @@ import {
   VOICES,
 } from './grammar';
 import { renderParse, renderParseInEnglish } from './renderParse';
-import { type EnglishVerbs, type VerseVerb, verbOfVerse } from './verseVerb';
+import { type EnglishVerbs, type VerseVerb, verbOfVerse, type WordInVerse } from './verseVerb';
 
 export interface MorphElement {
   category: Category;
@@ -68,11 +68,12 @@ export function explainMorphology(
  * form, and without one nothing is.
  */
 export function explainInVerse(
-  { m, g }: { m: string; g: string },
+  word: WordInVerse,
   lemmaGloss: string,
   verbs: EnglishVerbs,
 ): MorphologyExplanation | null {
-  const verb = verbOfVerse(g, m, verbs);
+  const { m, g } = word;
+  const verb = verbOfVerse(word, lemmaGloss, verbs);
   const explanation = explainMorphology(m, verb?.gloss ?? lemmaGloss);
   if (explanation?.pos !== 'V') return explanation;
   if (!verb) return { ...explanation, fullRendering: '' };

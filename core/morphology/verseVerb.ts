@@ -1,3 +1,4 @@
+import type { InterlinearWord } from '@contract/interlinear';
 import { readGreekCode } from '../bible/greekCodes';
 import { IRREGULAR_VERBS } from '../bible/irregularVerbs';
 import { verbPhrase } from './gloss';
@@ -25,10 +26,15 @@ const MODAL =
 /** What else the glosses of a verb hold: "I take up, take away, away with". */
 const NO_VERB = /[^p]ly$|^(?:also|among|away|it|perhaps|too|visible|week|word)$/;
 /** "Is come" is no passive. */
-const MOTION = /^(come|become|go)$/;
+const MOTION = /^(come|become|go|arrive|depart|fall)$/;
 /** "They began laying." */
 const BEGIN = /^(began|begin|kept)$/;
 const MOST_WORDS = 3;
+/** Active in form, but "having been lost" and not "having lost". */
+const INTRANSITIVE_PERFECTS = new Set(['ἀπόλλυμι', 'πείθω', 'ἀνοίγω']);
+
+/** Its lemma, code and gloss, as in an `InterlinearWord`. */
+export type WordInVerse = Pick<InterlinearWord, 'l' | 'm' | 'g'>;
 
 /** Takes the short glosses of a lexicon: "I cast, throw". */
 export function indexVerbs(glosses: Iterable<string>): EnglishVerbs {
@@ -55,8 +61,12 @@ export function indexVerbs(glosses: Iterable<string>): EnglishVerbs {
   return verbs;
 }
 
-/** Null when the gloss has no verb, or more than a short phrase. */
-export function verbOfVerse(gloss: string, code: string, verbs: EnglishVerbs): VerseVerb | null {
+/** Null when the gloss has no verb, more than a short phrase, or a passive that the Greek has not. */
+export function verbOfVerse(
+  { l: lemma, m: code, g: gloss }: WordInVerse,
+  lemmaGloss: string,
+  verbs: EnglishVerbs,
+): VerseVerb | null {
   const [first = ''] = gloss.toLowerCase().split(/[,;]/);
   // "Having earnestly testified"
   const isAdverb = (word: string) => /[^p]ly$/.test(word) && !verbs.has(word);
@@ -79,8 +89,12 @@ export function verbOfVerse(gloss: string, code: string, verbs: EnglishVerbs): V
   const [main = '', ...rest] = words;
   const verb = BE.test(main) ? 'be' : verbs.get(main);
   if (!verb || words.length > MOST_WORDS || rest.some((word) => BE.test(word))) return null;
+  const parsing = readGreekCode(code);
+  const isGreekParticiple = parsing.mood === 'P';
+  const isBare = !helper && main !== verb && (isGreekParticiple || main !== simplePast(verb));
   const isPast = helper === 'did' || (main !== verb && main === simplePast(verb));
-  const tense = helpers.some((word) => HAVE.test(word)) ? undefined : isPast ? 'A' : 'P';
+  const isDone = helpers.some((word) => HAVE.test(word)) || (isBare && isParticiple(main));
+  const tense = isDone ? undefined : isPast ? 'A' : 'P';
   const phrase: VerseVerb = { gloss: [verb, ...rest].join(' '), isPassive: false, tense };
   if (verb === 'be' || verb === 'have') {
     // "Was fevering" is not known as a verb, and "there is care" has no subject of its own.
@@ -88,10 +102,19 @@ export function verbOfVerse(gloss: string, code: string, verbs: EnglishVerbs): V
     return rest.length > 0 && isOther ? null : phrase;
   }
 
-  const isGreekParticiple = readGreekCode(code).mood === 'P';
   // "Sound", "the present".
   if (isGreekParticiple && !helper && main === verb) return null;
-  const isBare = !helper && main !== verb && (isGreekParticiple || main !== simplePast(verb));
-  const canBePassive = isParticiple(main) && !MOTION.test(verb);
-  return { ...phrase, isPassive: canBePassive && (BE.test(helper) || isBare) };
+  const isState = BE.test(helper);
+  if (!isParticiple(main) || MOTION.test(verb) || !(isState || isBare)) return phrase;
+  const hasNoObject = /[XY]/.test(parsing.tense ?? '') && INTRANSITIVE_PERFECTS.has(lemma);
+  if (parsing.voice === 'P' || hasNoObject || (isBare && parsing.voice !== 'A'))
+    return { ...phrase, isPassive: true };
+
+  // "He is obligated" says how he is, but nobody "is called" by a Greek "call".
+  const isLemma = parsing.voice === 'A' && lemmaGloss.split(/[^a-z]+/).includes(verb);
+  if (isBare) return isLemma ? phrase : null;
+  if (isLemma) return null;
+  if (words.length === MOST_WORDS) return { ...phrase, isPassive: true };
+  const stateTense = /^(was|were)$/.test(helper) ? 'A' : 'P';
+  return { gloss: `be ${words.join(' ')}`, isPassive: false, tense: tense && stateTense };
 }
