@@ -133,6 +133,20 @@ whenBuilt('Abbott-Smith is found by the padded number', () => {
   expect(articles.G3004?.gloss).toMatch(/speak/);
 });
 
+whenBuilt.each([
+  ['G1581', 'ἐκκόπτω'],
+  ['G1622', 'ἐκτός'],
+  ['G1623', 'ἕκτος'],
+  ['G1650', 'ἔλεγχος'],
+  ['G1766', 'ἔνατος'],
+  ['G3426', undefined],
+  ['G4347', 'προσκολλάω'],
+  ['G4571', 'σύ'],
+])('Abbott-Smith’s article on %s is that of %s', (number, lemma) => {
+  const articles = readBuilt<GreekArticles>('/data/lexicon-greek.json');
+  expect(articles[number]?.lemma).toBe(lemma);
+});
+
 whenBuilt('every numbered Hebrew word has an entry, which counts its uses', () => {
   const { hebrewWords, master, details } = files();
   const counts = new Map<string, number>();

@@ -3,6 +3,7 @@ import { type AnyNode, type Element, isTag, isText } from 'domhandler';
 import { getElementsByTagName, textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
 import type { Folder } from '../../step';
+import { namesOf } from './abbottSmithNames';
 import { writeOut } from './abbreviations';
 
 export interface AbbottSmithEntry {
@@ -48,13 +49,13 @@ const readable: Style = {
 export function readAbbottSmith(source: Folder): AbbottSmithEntry[] {
   const document = parseDocument(source.text('abbott-smith.tei_lemma.xml'), { xmlMode: true });
   return getElementsByTagName('entry', document).flatMap((entry) => {
-    const [lemma = '', ...others] = (entry.attribs.lemma ?? '').split('|');
+    const { lemmas, numbers } = namesOf(entry);
+    const [lemma] = lemmas;
     if (!lemma) return [];
-    const numbers = [...others, ...(entry.attribs.strong ?? '').split('|')];
     const [gloss] = getElementsByTagName('gloss', entry);
     const senses = entry.children.filter((node) => isTag(node) && /^(sense|re)$/.test(node.name));
     return {
-      lemma: lemma.normalize(),
+      lemma,
       strongs: numbers.flatMap((number) => /^G0*(\d+)/.exec(number)?.[1] ?? []).map((n) => `G${n}`),
       gloss: gloss ? oneLine(textContent(gloss)) : '',
       definition: endParagraphs(tidy(writeAnd(lemma, writeOut(write(senses, readable))))),

@@ -2,6 +2,7 @@ import { oneLine } from '@core/text/oneLine';
 import { type ChildNode, type Element, isTag, isText } from 'domhandler';
 import { getElementsByTagName, textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
+import { namesOf } from '../../lexicons/greek/abbottSmithNames';
 import type { Block, Paragraph, Run, Section } from '../book';
 import { titleOf } from '../titles';
 import { type Article, paragraphOf } from './articles';
@@ -59,16 +60,14 @@ export function readAbbottSmith(xml: string): AbbottSmith {
 
   /** `before` is what two articles have in common. */
   function articleOf(entry: Element, before: ChildNode[]): Article {
-    // A number may stand among the lemmas; one with a letter is that of no word of Strong's.
-    const names = listed(`${entry.attribs.strong ?? ''}|${entry.attribs.lemma}`);
-    const lemmas = names.filter((name) => name && !/^G\d/.test(name));
-    const strongs = names.filter((name) => /^G\d+$/.test(name));
+    const { lemmas, numbers } = namesOf(entry);
     const [headword = ''] = getElementsByTagName('orth', entry).map((orth) =>
       textContent(orth.children.filter((child) => !isTag(child) || child.name !== 'note')),
     );
     return {
       headword: oneLine(headword) || (lemmas[0] as string),
-      strongs: [...new Set(strongs)],
+      // One with a letter is that of no word of Strong's.
+      strongs: numbers.filter((number) => /^G\d+$/.test(number)),
       lemmas,
       paragraphs: paragraphsIn([...before, ...entry.children]),
     };
@@ -113,10 +112,6 @@ function headText(head: Element): string {
   return head.children
     .map((child) => (isTag(child) && child.name === 'lb' ? '. ' : textContent(child)))
     .join('');
-}
-
-function listed(names = ''): string[] {
-  return names.split('|').map((name) => name.trim().normalize());
 }
 
 function tableOf(table: Element): Block[] {

@@ -86,6 +86,17 @@ test('a word that another stands between does not come from it', () => {
   expect(greekFamilyOf(within, [into, within], lexicons).from).toEqual([]);
 });
 
+test.each([
+  ['Μεσσίας, -ου, ὁ (Aram. מְשִׁיחָא = Heb. מָשִׁיחַ = Χριστός, q.v.), Messiah', []],
+  ['κράβαττος, -ου, ὁ (a Macedonian word, = Lat. grabatus, cl. σκίμπους), a pallet', []],
+  ['μάταιος, -ον (as in Att., but -αία, -αιον, I Co 15:17; < μάτην), vain', ['μάτην']],
+  ['μεθύω (< μέθυ, wine, cf. μέθη), to be drunken', ['μέθυ']],
+])('%s: no word that is only compared is an origin', (article, from) => {
+  const option = word('λέξις', 'G1');
+  const family = greekFamilyOf(option, [option], { articles: { G0001: { article } }, strongs: {} });
+  expect(family.from).toEqual(from.map((bare) => ({ bare })));
+});
+
 test('the family of a Hebrew word has its names apart', () => {
   const [red, man, edom, blood] = [
     word('אדם', 'H119'),

@@ -47,8 +47,8 @@ interface FamilyTables {
 const GREEK = '[\\u0370-\\u03ff\\u1f00-\\u1fff]';
 const GREEK_WORDS = new RegExp(`${GREEK}+(?:-${GREEK}+)*`, 'g');
 const COMPOUND = new RegExp(`${GREEK}-${GREEK}`);
-/** "v.s. ἀγάπη": where the lexicon treats a word of like meaning. */
-const SEE_UNDER = new RegExp(`v\\.s\\.\\s*${GREEK}+`, 'g');
+/** "v.s. ἀγάπη", "cf. μέθη", "cl. σκίμπους": words of like meaning, from which none comes. */
+const COMPARED = /(?:v\.s\.|\b(?:cf|cl|Att|LXX|opp)\b)[^;]*/g;
 const MOST_ORIGINS = 3;
 
 /** The tables of the last list of words, which serve all of them. */
@@ -121,7 +121,10 @@ function readDerivation(article: string): Derivation | null {
   const [headword = ''] = article.normalize().split(/[\n,([]/);
   if (COMPOUND.test(headword)) return { from: [], parts: greekParts(headword) };
 
-  const words = greekOrigin(article).text?.replace(SEE_UNDER, '').match(GREEK_WORDS) ?? [];
+  const { text, loan } = greekOrigin(article);
+  // "Aram. מְשִׁיחָא = Χριστός": the Greek word translates it.
+  const [stated = loan.length > 0 ? '' : text] = text?.match(/[<‹].*/s) ?? [];
+  const words = stated?.replace(COMPARED, '').match(GREEK_WORDS) ?? [];
   const [first = ''] = words;
   if (!first) return null;
   if (words.length === 1 && first.includes('-')) return { from: [], parts: greekParts(first) };
