@@ -18,11 +18,13 @@ const write = (changes: Partial<CitedParagraph> = {}) =>
 test('the three forms and the pinpoint note', () => {
   expect(write()).toEqual([
     'Evans, "On Baptism", "Day 1" (Toronto), pp. 12–13, ¶3.',
-    'Smith, Joseph F. "On Baptism." Toronto: N.p., n.d.',
+    'Smith, Joseph F., Jr. "On Baptism." Toronto: N.p., n.d.',
     '(Smith, n.d., p. 12)',
   ]);
   expect(pinpoint(cited)).toBe('R. C. Evans, "On Baptism", Day 1, p. 12, ¶3.');
   expect(citedPages({ page: 4 })).toBe('p. 4');
+  const asking = { ...debate, title: 'Is It So?' };
+  expect(write({ debate: asking })[1]).toContain('"Is It So?" Toronto');
 });
 
 test('the book is cited with its own place and author, and not with the hall and the debater', () => {

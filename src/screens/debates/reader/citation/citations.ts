@@ -1,6 +1,8 @@
 import type { DebateContentItem, LoadedDebate } from '@contract/debates';
+import { splitSuffix } from '@core/citations/names';
+import { ensurePeriod } from '@core/citations/pieces';
 import { participantNames } from '@core/debates/catalogText';
-import { nameWords } from '@core/debates/speakers';
+import { nameWords, withoutRemarks } from '@core/debates/speakers';
 import { citedSpeaker } from '@/shared/debates/records';
 
 /** The paragraph to cite. */
@@ -48,9 +50,9 @@ function bibliography({ debate }: CitedParagraph): string {
   const { place, publisher, year } = editionOf(debate);
   const { surname, forenames } = authorOf(debate);
   const name = joined([surname, forenames]);
-  const title = inQuotes(`${debate.title || 'Untitled Debate'}.`);
+  const title = inQuotes(ensurePeriod(debate.title || 'Untitled Debate'));
   const imprint = `${place || 'N.p.'}: ${publisher || 'N.p.'}, ${year || 'n.d'}.`;
-  return `${name && `${name.replace(/\.?$/, '.')} `}${title} ${imprint}`;
+  return `${name && `${ensurePeriod(name)} `}${title} ${imprint}`;
 }
 
 function inText({ debate, item }: CitedParagraph): string {
@@ -102,14 +104,18 @@ const REGNAL_NAME = /^(?:King|Queen|Pope) (\S+ [IVX]+)$/;
 const NO_NAME = /^(?:The|An?) |[’']s /;
 const PARTICLE = /^(?:Van|Von|De[nr]?|Du|La|Le)$/i;
 
-/** "Smith" and "Joseph F."; kings, and speakers who are not named, are cited whole. */
+/** "Smith" and "Joseph F., Jr."; kings, and speakers who are not named, are cited whole. */
 function citedName(name: string): CitedName {
   const whole = REGNAL_NAME.exec(name)?.[1] ?? (NO_NAME.test(name) ? name : undefined);
   if (whole) return { surname: whole, forenames: '' };
   const words = nameWords(name);
   let last = words.length - 1;
   while (last > 1 && PARTICLE.test(words[last - 1] ?? '')) last--;
-  return { surname: words.slice(last).join(' '), forenames: words.slice(0, last).join(' ') };
+  const [, generation] = splitSuffix(withoutRemarks(name));
+  return {
+    surname: words.slice(last).join(' '),
+    forenames: words.slice(0, last).join(' ') + generation,
+  };
 }
 
 function singlePage({ pageStart, page }: DebateContentItem) {
