@@ -49,6 +49,26 @@ test('notes link to each other and to the Bible, and are found again', async ({ 
   await eventually(() => readIfThere(join(app.notesFolder, 'Sunday.md'))).toContain('#grace');
 });
 
+test('what is dropped into a note stands where it was let go, and replaces no selection', async ({
+  page,
+}) => {
+  await openNotes(page);
+  await createNote(page, 'Hope');
+  await page.keyboard.type('It abides. ');
+  await page.keyboard.press('ControlOrMeta+a');
+  await editorOf(page).evaluate((area) => {
+    const { right, bottom } = area.getBoundingClientRect();
+    const dataTransfer = new DataTransfer();
+    dataTransfer.setData('text/plain', 'See Romans 8.');
+    const [clientX, clientY] = [right - 40, bottom - 40];
+    const drop = { dataTransfer, clientX, clientY, bubbles: true, cancelable: true };
+    area.dispatchEvent(new DragEvent('drop', drop));
+  });
+  await eventually(() => editorOf(page).inputValue()).toBe(
+    '# Hope\n\nIt abides. See [[Romans 8]].',
+  );
+});
+
 test('what is typed just before quitting is there at the next start', async ({ app, page }) => {
   await openNotes(page);
   await createNote(page, 'Late');

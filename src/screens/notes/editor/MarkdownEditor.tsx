@@ -95,7 +95,8 @@ export function MarkdownEditor({ area }: { area: RefObject<HTMLTextAreaElement |
     // The note's own selection is being moved.
     if (!text || text === selected) return;
     event.preventDefault();
-    replaceText(currentTarget, linkReferences(await text));
+    const point = dropPoint(event);
+    replaceText(currentTarget, linkReferences(await text), point);
   }
 
   return (
@@ -119,6 +120,13 @@ export function MarkdownEditor({ area }: { area: RefObject<HTMLTextAreaElement |
       <SuggestionList {...suggestions} />
     </>
   );
+}
+
+/** What is selected elsewhere in the note stays. */
+function dropPoint({ currentTarget, clientX, clientY }: DragEvent<HTMLTextAreaElement>) {
+  const caret = document.caretPositionFromPoint?.(clientX, clientY);
+  const start = caret?.offsetNode === currentTarget ? caret.offset : currentTarget.selectionEnd;
+  return { start, end: start };
 }
 
 function goToHeading(area: HTMLTextAreaElement, heading: string): void {
