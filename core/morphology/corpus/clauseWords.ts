@@ -40,7 +40,8 @@ const PIECES = ['of', ...[...PHRASES.keys()].sort((a, b) => b.length - a.length)
 
 export function describeRole(code: string | null | undefined): string {
   if (!code || code.startsWith('err')) return '';
-  if (code === 'aux') return 'auxiliary verb';
+  // "Lord", "behold", "amen": what stands beside the clause.
+  if (code === 'aux') return 'address or exclamation';
   return (code === code.toLowerCase() && ROLES.get(code.toUpperCase())) || code;
 }
 

@@ -169,7 +169,7 @@ test.each([
 
 test('roles in words', () => {
   expect(['aux', 'o2', 'err-x', 'xyz'].map(describeRole)).toEqual([
-    'auxiliary verb',
+    'address or exclamation',
     'second object',
     '',
     'xyz',
