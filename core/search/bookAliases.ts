@@ -75,6 +75,30 @@ const ALIASES: Record<string, string> = {
   Revelation: 'rev, rv, re, apoc, apocalypse, revelations, revelation of john',
 };
 
+/**
+ * The slips that many make, so that they are known in a sentence too. No beginning of these is a
+ * name.
+ */
+const MISSPELT: Record<string, string> = {
+  Genesis: 'genisis, gensis',
+  Deuteronomy: 'deutoronomy, duteronomy',
+  Nehemiah: 'nehimiah, nehemia',
+  Psalms: 'pslam, pslams, psalam, psalams, salm, salms, plasm, pslm',
+  Proverbs: 'provebs, provers',
+  Ecclesiastes: 'ecclesiasties, ecclesiates, eclesiastes',
+  'Song of Solomon': 'song of soloman',
+  Isaiah: 'isiah, isaih, issiah, isaia',
+  Jeremiah: 'jerimiah, jeramiah, jeremia',
+  Ezekiel: 'ezekial, ezekeil',
+  Malachi: 'malichi, malachai',
+  '1 Corinthians': '1 corinthans, 1 corinthains, 1 corintians',
+  '2 Corinthians': '2 corinthans, 2 corinthains, 2 corintians',
+  Galatians: 'galations, galation',
+  Ephesians: 'ephesions, ephisians, ephesian',
+  Colossians: 'colosians, collosians, collossians',
+  Revelation: 'revelaton, revalation, revalations',
+};
+
 /** How people write the number of a book. */
 const ORDINALS = [
   /^(?:(?:i|1st|first) |1 ?)(?=[a-z])/,
@@ -88,6 +112,11 @@ const bookBySpelling = new Map(
     [name, ...(ALIASES[name]?.split(', ') ?? [])].map((form) => [plainSpelling(form), name]),
   ),
 );
+const bookByMisspelling = new Map(
+  Object.entries(MISSPELT).flatMap(([name, forms]) =>
+    forms.split(', ').map((form) => [form, name] as const),
+  ),
+);
 
 /** The full name for any usual spelling, or for a beginning that only one book has. */
 export function normalizeBookName(text: string | null | undefined): string | null {
@@ -96,7 +125,8 @@ export function normalizeBookName(text: string | null | undefined): string | nul
 
 /** As `normalizeBookName`, but not for a beginning: "reveal" and "roman" are words. */
 export function bookSpelled(text: string | null | undefined): string | null {
-  return bookBySpelling.get(plainSpelling(text)) ?? null;
+  const spelling = plainSpelling(text);
+  return bookBySpelling.get(spelling) ?? bookByMisspelling.get(spelling) ?? null;
 }
 
 /** The book whose full name was mistyped: "Galations". */

@@ -4,7 +4,9 @@ import { nearestWord } from './nearestWord';
 const WORDS =
   `believe receive baptism baptist jerusalem righteousness righteous shepherd nebuchadnezzar
   zacchaeus bartimaeus prophecy prophet temple example armour money portion philistines ecclesiastes
-  isaiah uzziah nicodemus samaritan sacrifice forgive forgiveness`.split(/\s+/);
+  isaiah uzziah nicodemus samaritan sacrifice forgive forgiveness eunuch enoch pontius pontus`.split(
+    /\s+/,
+  );
 
 test.each([
   ['beleive', 'believe'],
@@ -18,6 +20,8 @@ test.each([
   ['philistins', 'philistines'],
   ['sacrafice', 'sacrifice'],
   ['forgivness', 'forgiveness'],
+  ['eunich', 'eunuch'],
+  ['pontious', 'pontius'],
   ['internet', null],
   ['dinosaur', null],
   ['xyzzy', null],

@@ -47,7 +47,6 @@ function errorsIn(typed: string, sound: string, word: string, most: number): num
   const start = typed[0] === word[0] ? 0 : OTHER_START;
   if (isSwapped(typed, word)) return SWAPPED + start;
   const written = editDistance(typed, word, most) + start;
-  if (written <= 1) return written;
   const heard = editDistance(sound, soundOf(word), 1);
   return heard > 1
     ? written

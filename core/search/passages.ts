@@ -29,7 +29,7 @@ export interface NamedPassages extends Span {
 export const LAST_VERSE = 176;
 
 const ORDINAL = '(?:1st|2nd|3rd|first|second|third|iii|ii|i|[123])';
-const BOOK = String.raw`(?<![a-z\d])(?<book>(?:${ORDINAL}\.?\s*)?(?:song\s+of\s+(?:solomon|songs|sol)|[a-z]+))`;
+const BOOK = String.raw`(?<![a-z\d])(?<book>(?:${ORDINAL}\.?\s*)?(?:song\s+of\s+(?:solom[ao]n|songs|sol)|[a-z]+))`;
 const NUMBER = String.raw`(?:\d{1,3}(?!\d)|(?<![a-z])[ivxlc]+(?![a-z\d]))`;
 const CHAPTER = String.raw`(?:(?:chapters?|chap|ch)\b\.?\s*)?(?<chapter>${NUMBER})`;
 const VERSE_WORD = String.raw`(?:verses?|vers?|vss?|vv?)(?![a-z])\.?\s*`;
@@ -65,9 +65,22 @@ export function readBookName(text: string): string | null {
   return name.length < 3 || ALSO_WORDS.has(name) ? null : bookSpelled(name);
 }
 
+/** "The book of Job 38", "John 3:16 NIV" */
+const BOOK_OF = /^(?:the\s+)?(?:book|gospel)\s+(?:of|according\s+to)\s+/i;
+const VERSION = /\s*\(?\b(?:n?kjv|niv|esv|nasb|asv|nlt|n?rsv|csb|bsb|ylt|net)\b\)?$/i;
+
 /** Null unless the whole text names places, as they are written or said. */
 export function readPassages(text: string): Passage[] | null {
-  return readWhole(text) ?? readWhole(writtenPlace(text));
+  const place = text.trim().replace(BOOK_OF, '').replace(VERSION, '');
+  return readUnnumbered(place) ?? readWhole(place) ?? readWhole(writtenPlace(place));
+}
+
+/** "Corinthians 13" may be in either letter. */
+function readUnnumbered(text: string): Passage[] | null {
+  const [name = ''] = /^[a-z]+/i.exec(text) ?? [];
+  if (bookSpelled(name) || !bookSpelled(`1 ${name}`)) return null;
+  const passages = ['1', '2'].flatMap((number) => readWhole(`${number} ${text}`) ?? []);
+  return passages.length > 0 ? passages : null;
 }
 
 function readWhole(text: string): Passage[] | null {
