@@ -1,4 +1,5 @@
 import { randomLetters } from '@/utils/ids';
+import { deleteRecord } from './deleteRecord';
 import { type StoredValue, storedValue } from './storedValue';
 
 /** What the user writes on a verse that debates were fought over. */
@@ -43,8 +44,12 @@ export function editDialecticalNote(verseRef: string, id: string, text: string):
   return findNote(verseRef, id)?.text === text;
 }
 
-export function deleteDialecticalNote(verseRef: string, id: string): void {
-  change(verseRef, (notes) => notes.filter((note) => note?.id !== id));
+/** Gives what brings it back. */
+export function deleteDialecticalNote(verseRef: string, id: string): () => void {
+  return deleteRecord<DialecticalNote>(
+    (make) => change(verseRef, (notes) => make(notes.filter(Boolean))),
+    id,
+  );
 }
 
 function findNote(verseRef: string, id: string): DialecticalNote | undefined {

@@ -5,6 +5,7 @@ import type { BookId } from '@core/books/types';
 import { isPlainObject } from '@core/isPlainObject';
 import { randomLetters } from '@/utils/ids';
 import { sanitizeRichText } from '@/utils/sanitizeHtml';
+import { deleteRecord } from '../deleteRecord';
 import { type AnchoredNotes, createAnchoredNotes } from './anchoredNotes';
 
 export const PARAGRAPH_NOTES_KEY = 'qm_library_notes';
@@ -52,14 +53,15 @@ export function editParagraphNote(
   changeNote(paragraphKey(bookId, sectionIdx, paraIdx), id, (note) => ({ ...note, text, edited }));
 }
 
+/** Gives what brings it back. */
 export function deleteParagraphNote(
   bookId: BookId,
   sectionIdx: number,
   paraIdx: number,
   id: string,
-): void {
+): () => void {
   const key = paragraphKey(bookId, sectionIdx, paraIdx);
-  stored.updateAt(key, (notes) => notes.filter((note) => note.id !== id));
+  return deleteRecord<LibraryParagraphNote>((change) => stored.updateAt(key, change), id);
 }
 
 export function acknowledgeNoteMove(

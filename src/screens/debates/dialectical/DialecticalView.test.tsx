@@ -185,6 +185,13 @@ test('a note is kept when it is saved, and gone when a new one is cancelled', as
   press('Save');
   const [both] = getDialecticalNotes(ACTS);
   expect(both?.text.split('<br>').sort()).toEqual(['Changed again', 'Theirs']);
+
+  for (const steps of [['Delete'], ['Edit', 'Delete']]) {
+    for (const step of steps) press(step);
+    expect(getDialecticalNotes(ACTS)).toEqual([]);
+    press('Undo');
+    expect(getDialecticalNotes(ACTS)).toEqual([both]);
+  }
 });
 
 test('a note that the store does not take stays in its editor', async () => {

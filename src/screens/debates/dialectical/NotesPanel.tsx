@@ -1,6 +1,7 @@
 import Button from '@mui/material/Button';
 import { useRef, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
+import { useUndo } from '@/kit/useUndo';
 import { RichText } from '@/shared/editor/RichText';
 import { hasText } from '@/shared/editor/richTextEditing';
 import {
@@ -36,9 +37,12 @@ export function NotesPanel({ verseRef }: { verseRef: string }) {
   const [editing, setEditing] = useState<Editing>();
   const close = () => setEditing(undefined);
   const isWriting = editing?.isNew ?? false;
+  const [offerUndo, undoNotice] = useUndo();
+  const remove = (id: string) => offerUndo('Note deleted', deleteDialecticalNote(verseRef, id));
 
   return (
     <section className={styles.notes}>
+      {undoNotice}
       <hr />
       <header>
         <h3>Notes & Observations</h3>
@@ -69,17 +73,21 @@ export function NotesPanel({ verseRef }: { verseRef: string }) {
               <Button size="small" onClick={() => setEditing({ isNew: false, id: note.id })}>
                 Edit
               </Button>
-              <Button
-                size="small"
-                color="error"
-                onClick={() => deleteDialecticalNote(verseRef, note.id)}
-              >
+              <Button size="small" color="error" onClick={() => remove(note.id)}>
                 Delete
               </Button>
             </article>
           );
         if (isWriting) return null;
-        return <NoteEditor key={note.id} verseRef={verseRef} note={note} onClose={close} />;
+        return (
+          <NoteEditor
+            key={note.id}
+            verseRef={verseRef}
+            note={note}
+            onDelete={remove}
+            onClose={close}
+          />
+        );
       })}
     </section>
   );
@@ -90,17 +98,19 @@ interface EditorProps {
   /** Absent for a new one. */
   note?: DialecticalNote;
   onStored?(id?: string): void;
+  onDelete?(id: string): void;
   onClose(): void;
 }
 
 /** What is typed is kept however the editor goes, but for Cancel on a new note. */
-function NoteEditor({ verseRef, note, onStored, onClose }: EditorProps) {
+function NoteEditor({ verseRef, note, onStored, onDelete, onClose }: EditorProps) {
   const id = useRef(note?.id);
   const known = useRef(note?.text ?? '');
   const [hasFailed, setFailed] = useState(false);
 
   function discard(): void {
-    if (id.current) deleteDialecticalNote(verseRef, id.current);
+    if (id.current && onDelete) onDelete(id.current);
+    else if (id.current) deleteDialecticalNote(verseRef, id.current);
     id.current = undefined;
     onClose();
   }

@@ -1,3 +1,4 @@
+import type { LibraryParagraphNote } from '@contract/library';
 import { needsPlacementCheck } from '@core/books/anchors';
 import type { ParagraphPlace } from '@core/books/types';
 import { useRef, useState } from 'react';
@@ -92,7 +93,7 @@ interface NoteEditorProps extends Partial<PlacedNote> {
 
 /** What is typed is kept however the editor goes, but for Cancel on a new note. */
 function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
-  const { open, setEditor } = useSection();
+  const { open, setEditor, offerUndo } = useSection();
   const { theme } = useReader();
   const id = useRef(note?.id);
   const known = useRef(note?.text ?? '');
@@ -109,6 +110,12 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
     setEditor(null);
   }
 
+  function remove({ id }: LibraryParagraphNote) {
+    const place = storedAt ?? [open.sectionIdx, paraIdx];
+    offerUndo('Note deleted', deleteParagraphNote(open.book.key, ...place, id));
+    setEditor(null);
+  }
+
   return (
     <RichNoteEditor
       compact
@@ -116,7 +123,7 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
       deepPlum={theme.accentPurple}
       onAutoSave={(html) => (!note || hasText(html) ? store(html) : undefined)}
       onSave={closeWith}
-      onDelete={note && (() => closeWith(''))}
+      onDelete={note && (() => remove(note))}
       onCancel={() => (note ? setEditor(null) : closeWith(''))}
     />
   );

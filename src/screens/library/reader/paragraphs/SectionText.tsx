@@ -1,6 +1,7 @@
 import { sectionText } from '@core/books/readerSections';
 import { type KeyboardEvent, type MouseEvent, useDeferredValue, useMemo, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
+import { useUndo } from '@/kit/useUndo';
 import { closestTo } from '@/scripture/links/linkElement';
 import { scriptureLinkClickHandler } from '@/scripture/links/linkScriptureHtml';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
@@ -42,6 +43,7 @@ export function SectionText() {
   const [openBookNotes, setOpenBookNotes] = useState<readonly number[]>([]);
   const onActivate = useTextActions(reader.openPerson);
   const showsTags = useStored(tagGutterShown) && !isPhoneApp();
+  const [offerUndo, undoNotice] = useUndo();
 
   const shared = useMemo<SectionShared>(
     () => ({
@@ -51,13 +53,14 @@ export function SectionText() {
       setTagField,
       setEditor,
       onOpenTag,
+      offerUndo,
       offersSheet: canOpenScreen('STUDY SHEETS'),
       toggleBookNotes: (index) =>
         setOpenBookNotes((all) =>
           all.includes(index) ? all.filter((other) => other !== index) : [...all, index],
         ),
     }),
-    [open, showsTags, showsNotes, onOpenTag],
+    [open, showsTags, showsNotes, onOpenTag, offerUndo],
   );
 
   if (section.paragraphs.length === 0 && !sectionText(section)) {
@@ -110,6 +113,7 @@ export function SectionText() {
         {!afterToggle && foldToggle}
       </div>
       <SearchMarks blocks={blocks} />
+      {undoNotice}
     </SectionContext>
   );
 }

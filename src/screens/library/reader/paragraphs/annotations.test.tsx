@@ -82,6 +82,19 @@ test('a note that two windows have open keeps the words of both', () => {
   ).toEqual(['Mine first and last', 'Theirs']);
 });
 
+test('a deleted note can be brought back, with its last words', () => {
+  replaceAllParagraphNotes({
+    'sermons::0::0': [{ id: 'n', text: 'Mine', sectionIdx: 0, paraIdx: 0, created: 1 }],
+  });
+  open();
+  click('Mine');
+  type('Mine, and more');
+  click('Delete');
+  expect(storedTexts()).toEqual([]);
+  click('Undo');
+  expect(storedTexts()).toEqual(['Mine, and more']);
+});
+
 test('a moved note is shown safely, checked by one click, and deleted by emptying it', () => {
   const text = '<b>Mine</b><img src=x onerror=x()>';
   const mig = { from: 'v1', kind: 'text', check: true } as const;
