@@ -23,6 +23,7 @@ test.each([
   ['Gen. 1', 'go to Genesis 1'],
   ['Song of Solomon 2', 'go to Song of Solomon 2'],
   ['Jude 3', 'go to Jude 1:3'],
+  ['Jude 26', 'read Jude 1:26'],
   ['John 30', 'find John 30'],
   ['Romans', 'go to Romans 1'],
   ['1 cor', 'go to 1 Corinthians 1'],

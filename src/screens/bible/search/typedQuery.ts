@@ -2,6 +2,7 @@ import { books, ONE_CHAPTER_BOOKS, type Testament } from '@core/bible/books';
 import type { ChapterRef } from '@core/bible/chapters';
 import { isStrongsNumber } from '@core/search/lemmas';
 import { type Passage, readBookName, readPassages } from '@core/search/passages';
+import { verseExists } from '@/scripture/verseCounts';
 
 /** What the text in the search field asks for. */
 export type TypedQuery =
@@ -19,11 +20,15 @@ export function readTypedQuery(typed: string): TypedQuery {
   const passages = readPassages(text) ?? readFirstBook(text);
   const [first] = passages ?? [];
   if (!passages || !first) return { kind: 'words', ...readWords(text) };
-  // "Jude 3" leads to its verse as "John 3" leads to its chapter.
   const isOnePlace = passages.length === 1 && !first.rangeEnd && !text.includes(':');
-  if (isOnePlace && (!first.verse || ONE_CHAPTER_BOOKS.has(first.book)))
+  if (isOnePlace && leadsToChapter(first))
     return { kind: 'chapter', passage: first, verse: first.verse ?? null };
   return { kind: 'passages', passages };
+}
+
+/** "Jude 3" leads to its verse as "John 3" leads to its chapter. */
+function leadsToChapter({ book, chapter, verse }: Passage): boolean {
+  return !verse || (ONE_CHAPTER_BOOKS.has(book) && verseExists(book, chapter, verse));
 }
 
 /** "Jo 1" is a chapter of the first book that begins so. */

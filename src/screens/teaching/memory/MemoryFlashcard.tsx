@@ -1,5 +1,6 @@
 import { Button, Chip } from '@mui/material';
 import { type KeyboardEvent, useMemo, useState } from 'react';
+import { refHeading } from '@/scripture/verseRef';
 import { type MemoryVerse, versionOf } from '@/store/memoryLists';
 import {
   type Answers,
@@ -52,7 +53,7 @@ function Card(props: Props & { words: string[]; blankCount: number }) {
       <div className={styles.faces} data-turned={isTurned || undefined}>
         <div className={styles.front} data-no-autolink>
           <div className={styles.chips}>
-            <Chip label={verse.ref} />
+            <Chip label={refHeading(verse.ref)} />
             <FilledChip color={level.color} label={level.name} />
           </div>
           <p className={styles.verse}>
@@ -77,7 +78,7 @@ function Card(props: Props & { words: string[]; blankCount: number }) {
         </div>
         <div className={styles.back}>
           <div className={styles.chips}>
-            <Chip label={verse.ref} />
+            <Chip label={refHeading(verse.ref)} />
           </div>
           <p className={styles.verse}>&quot;{verse.text}&quot;</p>
           <div className={styles.chips}>
