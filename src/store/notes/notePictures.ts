@@ -98,17 +98,26 @@ function mediaType(path: string): string {
   return `image/${extension === 'jpg' ? 'jpeg' : extension}`;
 }
 
-/** Tells whether there was no such picture yet, and is now. */
+/** Beside another picture of its name it gets a number. Tells whether it was missing until now. */
 export async function addPicture(
   path: string,
   data: unknown,
   root = notesFolderPath(),
 ): Promise<boolean> {
   const host = globalThis.quillmeridianHost;
-  const file = `${root}/${path}`;
   const isPicture = typeof data === 'string' && /^data:image\/[a-z]+;base64,/.test(data);
-  if (!host || !isPicture || !isPicturePath(path) || (await readPicture(file))) return false;
-  const bytes = Uint8Array.from(atob(data.slice(data.indexOf(',') + 1)), (it) => it.charCodeAt(0));
-  await host.invoke('file-write', { path: file, bytes });
-  return true;
+  if (!host || !isPicture || !isPicturePath(path)) return false;
+  const letters = atob(data.slice(data.indexOf(',') + 1));
+  const bytes = Uint8Array.from(letters, (it) => it.charCodeAt(0));
+  for (let number = 1; ; number += 1) {
+    const numbered = number === 1 ? path : path.replace(/(?=\.\w+$)/, ` ${number}`);
+    const file = `${root}/${numbered}`;
+    const found = await readPicture(file);
+    if (!found) {
+      await host.invoke('file-write', { path: file, bytes });
+      return true;
+    }
+    if (found.length === bytes.length && found.every((byte, at) => byte === bytes[at]))
+      return false;
+  }
 }
