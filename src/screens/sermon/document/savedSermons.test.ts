@@ -291,6 +291,22 @@ test('an approach replaces the headings without words, and no others', () => {
   expect(outline()).toEqual(before);
 });
 
+test('a shorter approach leaves no empty heading of a longer one at the end', () => {
+  const [longer, shorter] = [builtIn('oratorical'), builtIn('anecdotal')];
+  applyApproach(longer);
+  const before = sermonDocument.get().sermon;
+  applyApproach(shorter);
+  expect(outline()).toEqual(shorter.structure.map(({ title }) => title));
+  undo();
+  expect(sermonDocument.get().sermon).toEqual(before);
+  changeSermon({ mainPointDetails: ['', '', '', '', 'Written here.', ''] });
+  applyApproach(shorter);
+  expect(outline()).toEqual([
+    ...shorter.structure.map(({ title }) => title),
+    longer.structure[4]?.title,
+  ]);
+});
+
 test('a deleted point and an approach are taken back one after the other', () => {
   changeSermon({ ...SERMON, mainPoints: ['', '', 'Three'] });
   const before = sermonDocument.get().sermon;
