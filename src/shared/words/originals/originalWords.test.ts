@@ -1,10 +1,16 @@
 import { hasContent } from '@content/checks/hasContent';
 import type { MorphCorpusId, MorphDomainTable, MorphWordTable } from '@contract/morphology';
+import { WORD_SOUNDS_FILES } from '@contract/searchIndexes';
 import { indexMorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { beforeAll, describe, expect, test, vi } from 'vitest';
 import { fetchContentJSON } from '@/store/content';
 import { matcherFor, toLines } from './matchEnglish';
-import { findInterlinearWords, originalWordDetails, originalWordsReady } from './originalWords';
+import {
+  findInterlinearWords,
+  findWordsMeant,
+  originalWordDetails,
+  originalWordsReady,
+} from './originalWords';
 
 const loadMorphCorpus = vi.hoisted(() => vi.fn());
 vi.mock('@/shared/corpus/loadMorphCorpus', () => ({ loadMorphCorpus }));
@@ -29,6 +35,7 @@ test('a text without any word to look for loads nothing', async () => {
 const isBuilt = hasContent(
   ...['/data/morph/', '/data/lexicon-greek.json', '/lexicon/', '/data/kjv-word-to-strongs.json'],
   '/data/tsk-cross-references.json',
+  ...Object.values(WORD_SOUNDS_FILES),
 );
 
 describe.runIf(isBuilt)('with the words of both Testaments', () => {
@@ -55,6 +62,18 @@ describe.runIf(isBuilt)('with the words of both Testaments', () => {
     const know = others.find(({ strongs }) => strongs === 'H3045');
     expect(know?.via).toMatchObject({ kind: 'tsk' });
     expect(know?.via?.from).toContain('Romans 8:29');
+  });
+
+  test.each([
+    ['agape', ['G26']],
+    ['metanoia', ['G3341']],
+    ['shalom', ['H7965']],
+    ['hesed', ['H1136', 'H2617']],
+    ['hades', ['G86', 'H2318']],
+    ['Ahab', ['H256']],
+  ])('“%s” may be a Greek or Hebrew word in Latin letters', async (text, numbers) => {
+    const found = await findWordsMeant(text);
+    expect(found.map(({ strongs }) => strongs)).toEqual(numbers);
   });
 
   test('a name is found by itself, and not inside a longer query', async () => {

@@ -1,6 +1,6 @@
 import { strongsKey } from '@core/text/wordLanguage';
 import {
-  findInterlinearWords,
+  findWordsMeant,
   type OriginalWordDetail,
   type OriginalWordMatch,
   originalWordDetails,
@@ -27,7 +27,7 @@ export async function findOriginalWords(query: string): Promise<WordHit[]> {
     return [...details].map(([strongs, detail]) => ({ strongs, score: 0, related: [], ...detail }));
   }
 
-  const matches = await findInterlinearWords(query, { limit: MOST_WORDS });
+  const matches = await findWordsMeant(query, { limit: MOST_WORDS });
   const numbersOf = ({ strongs, related }: OriginalWordMatch) => [
     strongs,
     ...related.map((word) => word.strongs),
