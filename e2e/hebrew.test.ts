@@ -77,6 +77,13 @@ test.runIf(isBuilt)('an English word marks the words that it stands for', async 
   await eventually(() => kjv.isDisabled()).toBe(true);
   expect(await page.getByTestId('sbs-card').textContent()).toContain('matched to the WLC');
 
+  await openScreen(page, 'SIDE BY SIDE', { book: 'Malachi', chapter: 3 });
+  const next = page.getByRole('button', { name: 'Next chapter' });
+  await page.getByText('Malachi 3', { exact: true }).waitFor();
+  await next.click();
+  await page.getByText('Malachi 4', { exact: true }).waitFor();
+  expect(await next.isDisabled()).toBe(true);
+
   await openScreen(page, 'SIDE BY SIDE', { book: 'John', chapter: 3, verse: 1 });
   const verse = page.locator('#sbs-verse-1');
   await verse.getByText('Pharisees,', { exact: true }).click();

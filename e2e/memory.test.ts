@@ -8,6 +8,9 @@ test('a list of one’s own is made and learned from the keyboard', async ({ app
   await page.locator('[data-qm-nav="MEMORIZE"]').click();
   await page.getByTestId('mem-new-list').click();
   await page.keyboard.type('Short verses');
+  const colorOfSave = () =>
+    button(page, 'Save list').evaluate((it) => getComputedStyle(it).backgroundColor);
+  const colorWhileDisabled = await colorOfSave();
 
   const reference = page.getByLabel('Reference');
   for (const [typed, filled] of [
@@ -20,6 +23,7 @@ test('a list of one’s own is made and learned from the keyboard', async ({ app
     expect(await reference.inputValue()).toBe(filled);
     await button(page, 'Add verse').click();
   }
+  await eventually(colorOfSave).not.toBe(colorWhileDisabled);
   await button(page, 'Save list').click();
 
   await button(page, /^Short verses/).click();

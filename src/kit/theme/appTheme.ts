@@ -106,7 +106,8 @@ export const appTheme = createTheme({
       styleOverrides: {
         root: { minHeight: HIGH, borderRadius: 8, lineHeight: 1.3 },
         contained: {
-          '&.MuiButton-colorPrimary': FILLED,
+          // A disabled button keeps MUI's grey. `:where` leaves the screens' own colours their weight.
+          '&.MuiButton-colorPrimary:where(:not(.Mui-disabled))': FILLED,
           '&:hover': {
             transform: 'translateY(-1px)',
             boxShadow: '0 4px 12px rgb(from var(--qm-shadow) r g b / 0.2)',

@@ -104,7 +104,8 @@ function AlignedTexts({ request, embedded }: { request: Request; embedded?: bool
       )}
       <VersionBar
         place={{ book: book?.name ?? place.book, chapter: place.chapter }}
-        onStep={(delta) => setPlace({ ...place, chapter: Math.max(1, place.chapter + delta) })}
+        lastChapter={book?.chapters}
+        onStep={(delta) => setPlace({ ...place, chapter: place.chapter + delta })}
         lang={lang}
         version={version}
         onChoose={setChosen}

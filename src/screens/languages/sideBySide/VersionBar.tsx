@@ -14,6 +14,8 @@ import styles from './SideBySide.module.css';
 
 interface Props {
   place: ChapterRef;
+  /** Of the book. */
+  lastChapter?: number;
   onStep(delta: 1 | -1): void;
   lang: Language;
   version: AlignedVersion;
@@ -25,7 +27,7 @@ const VERSIONS: { id: AlignedVersion; label: string }[] = [
   { id: 'KJV', label: 'KJV (Strong’s tags, NT only)' },
 ];
 
-export function VersionBar({ place, onStep, lang, version, onChoose }: Props) {
+export function VersionBar({ place, lastChapter, onStep, lang, version, onChoose }: Props) {
   return (
     <ToolRow className={`${barStyles.bar} ${styles.bar} qm-module-toolbar`}>
       <b>
@@ -35,6 +37,7 @@ export function VersionBar({ place, onStep, lang, version, onChoose }: Props) {
         size="small"
         aria-label="Previous chapter"
         title="Previous chapter"
+        disabled={place.chapter <= 1}
         onClick={() => onStep(-1)}
       >
         <PreviousIcon fontSize="small" />
@@ -43,6 +46,7 @@ export function VersionBar({ place, onStep, lang, version, onChoose }: Props) {
         size="small"
         aria-label="Next chapter"
         title="Next chapter"
+        disabled={lastChapter !== undefined && place.chapter >= lastChapter}
         onClick={() => onStep(1)}
       >
         <NextIcon fontSize="small" />
