@@ -66,7 +66,7 @@ export function createWorkspaceUser(app: Application, seed: number, log: (step: 
   /** The screens of all tabs that should be open. */
   let expected: ModuleKey[] = [];
   const words: { text: string; module: ModuleKey }[] = [];
-  const places = new Map<string, string>();
+  const places = new Map<string, string[]>();
 
   const isNarrow = () => (app.page.viewportSize()?.width ?? 0) <= PHONE_WIDTH;
 
@@ -253,9 +253,9 @@ export function createWorkspaceUser(app: Application, seed: number, log: (step: 
     await host.hover();
     await app.page.mouse.wheel(0, oneOf([900, 2000, 5000, -700]));
     await host.evaluate(hasComeToRest);
-    const place = await host.evaluate(topLine, LINES);
-    log(`read ${tab.moduleKey} at “${place}”`);
-    if (place) places.set(tab.id, place);
+    const seen = await host.evaluate(linesRead, LINES);
+    log(`read ${tab.moduleKey} at “${seen[0]}”`);
+    if (seen.length > 0) places.set(tab.id, seen);
     else places.delete(tab.id);
   }
 
@@ -353,10 +353,10 @@ export function createWorkspaceUser(app: Application, seed: number, log: (step: 
       await app.restart();
       const tabs = await checkTabs();
       for (const tab of tabs) {
-        const place = places.get(tab.id);
-        if (!place) continue;
+        const seen = places.get(tab.id);
+        if (!seen) continue;
         const host = await show(tab);
-        await isThere(host, place);
+        await isThere(host, seen);
       }
       const texts = [join(app.profile, 'qm-store'), app.notesFolder].flatMap((folder) =>
         readdirSync(folder, { withFileTypes: true })
@@ -390,30 +390,38 @@ export function createWorkspaceUser(app: Application, seed: number, log: (step: 
     if (!isWhole) throw new Error(`Not shown: ${JSON.stringify(missing)}`);
   }
 
-  async function isThere(host: Locator, place: string): Promise<void> {
-    if (await comesTrue(() => host.evaluate(isOnView, { lines: LINES, place }))) return;
-    const shown = await host.evaluate(topLine, LINES);
-    throw new Error(`“${place}” is not on view, but “${shown}”`);
+  async function isThere(host: Locator, seen: string[]): Promise<void> {
+    if (await comesTrue(() => host.evaluate(isOnView, { lines: LINES, seen }))) return;
+    const [shown] = await host.evaluate(linesRead, LINES);
+    throw new Error(`“${seen[0]}” is not on view, but “${shown}”`);
   }
 }
 
-/** In the page: the first words of the line at the top of the text, close below its headers. */
-function topLine(host: Element, lines: string): string {
-  const { x, y, width, height } = host.getBoundingClientRect();
+/**
+ * In the page: the first words of the line at the top of the text, close below its headers. At the end
+ * of the text those of all lines on view: a wheel that finds no way tells nobody which one is read.
+ */
+function linesRead(host: Element, lines: string): string[] {
+  const wordsOf = (line?: Element | null) => line?.textContent?.trim().slice(0, 40) ?? '';
+  const isLong = (words: string) => words.length >= 30;
+  const { x, y, width, height, bottom } = host.getBoundingClientRect();
   for (let down = 5; down < Math.min(height, 300); down += 10) {
     const line = document.elementFromPoint(x + width / 2, y + down)?.closest(lines);
-    const text = line?.textContent?.trim() ?? '';
-    if (text.length >= 30) return text.slice(0, 40);
+    if (!line || !isLong(wordsOf(line))) continue;
+    const all = [...host.querySelectorAll(lines)];
+    const isAtEnd = (all.at(-1)?.getBoundingClientRect().bottom ?? 0) <= bottom;
+    return (isAtEnd ? all.slice(all.indexOf(line)) : [line]).map(wordsOf).filter(isLong);
   }
-  return '';
+  return [];
 }
 
-/** In the page: whether the line is on view, give or take a verse, and headers that fill a low pane. */
-function isOnView(host: Element, { lines, place }: { lines: string; place: string }): boolean {
+/** In the page: whether one of the lines is on view, give or take a verse, and headers that fill a low pane. */
+function isOnView(host: Element, { lines, seen }: { lines: string; seen: string[] }): boolean {
   const [verse, headers] = [100, 300];
   const { top, bottom } = host.getBoundingClientRect();
   return [...host.querySelectorAll(lines)].some((line) => {
-    if (!line.textContent?.trim().startsWith(place)) return false;
+    const text = line.textContent?.trim() ?? '';
+    if (!seen.some((words) => text.startsWith(words))) return false;
     const box = line.getBoundingClientRect();
     return box.height > 0 && box.bottom > top - verse && box.top < bottom + headers;
   });
