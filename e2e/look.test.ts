@@ -28,8 +28,8 @@ const VIEWS: { width: number; textSize?: 'large'; checks: LookCheck[] }[] = [
     checks: ['cut' as const, 'rows' as const],
   })),
 ];
-/** Buttons that open a dialog; those that open a menu say so themselves. */
-const OPENS_DIALOG = /^(\+ New|New Plan|New Document|New list|How to use this)$/;
+/** Buttons that open a dialog or a field's list; those that open a menu say so themselves. */
+const OPENS_DIALOG = /^(\+ New|New Plan|New Document|New list|How to use this|Open)$/;
 
 test.for(screens)('%s and the others look like one program', async ([module, data], { page }) => {
   await injectModule(page, 'src/kit/nightMode.ts', 'setNightMode', 'switchNight');
@@ -68,7 +68,8 @@ test.for(screens)('%s and the others look like one program', async ([module, dat
     const name = (await opener.getAttribute('aria-label')) ?? (await opener.textContent());
     await opener.click();
     await page.evaluate(settled);
-    await look(`with "${name}" open`, ALL_CHECKS);
+    // A field's list lies over the fields below it.
+    await look(`with "${name}" open`, name === 'Open' ? ['font', 'contrast'] : ALL_CHECKS);
     await page.keyboard.press('Escape');
     await page.locator('.MuiModal-root').filter({ visible: true }).waitFor({ state: 'detached' });
   }

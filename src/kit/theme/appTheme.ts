@@ -223,7 +223,8 @@ export const appTheme = createTheme({
         },
       },
     },
-    MuiAutocomplete: { styleOverrides: { listbox: { fontFamily: CONTROLS } } },
+    MuiListSubheader: { styleOverrides: { root: { fontFamily: CONTROLS } } },
+    MuiAutocomplete: { styleOverrides: { paper: { fontFamily: CONTROLS } } },
     MuiListItemText: {
       styleOverrides: { primary: { fontFamily: CONTROLS }, secondary: { fontFamily: CONTROLS } },
     },
@@ -237,6 +238,7 @@ export const appTheme = createTheme({
       },
     },
     MuiFormLabel: { styleOverrides: { root: { fontFamily: CONTROLS } } },
+    MuiFormControlLabel: { styleOverrides: { label: { fontFamily: CONTROLS } } },
     MuiFormHelperText: { styleOverrides: { root: { fontSize: EXTRA_SMALL } } },
     MuiOutlinedInput: {
       styleOverrides: {
