@@ -35,6 +35,15 @@ test.each([
   expect(splitAuthors({ author })).toEqual({ authors, editors });
 });
 
+test.each([
+  ['Vol. XII, No. 3', null],
+  ['May 3, 1890', null],
+  ['May, 1890', null],
+  ['May 1890 in Troy', 'May 1890 in Troy'],
+])('of a periodical, "%s" is the piece %s', (title, piece) => {
+  expect(cite(JOURNAL, { section: { title } }).section).toBe(piece);
+});
+
 test('a name is inverted only where it has a surname', () => {
   const whole = ['Church of God', 'Plato', 'United Bible Societies', 'Justin Martyr', 'T. P.'];
   expect(whole.map(invertName)).toEqual(whole);

@@ -11,6 +11,8 @@ const WRITTEN_DATE = new RegExp(
   String.raw`\b(${MONTH_NAMES.join('|')})(?:\s+(\d{1,2}),?|[.,])?\s+(\d{4})\b`,
   'i',
 );
+/** "May, 1835" */
+const MONTH_OF_YEAR = new RegExp(String.raw`^(?:${MONTH_NAMES.join('|')}),?\s+\d{4}$`, 'i');
 const VOLUME_OR_YEAR_TO_END = new RegExp(String.raw`,?\s*\(?(?:${VOLUME}|\b\d{4}s?\b).*$`, 'i');
 
 /** The journal's name, without its volume, year or issue. */
@@ -19,7 +21,8 @@ export function periodicalTitle({ title }: CitedBook): string {
 }
 
 export function isIssueLabel(title: string): boolean {
-  return /^(?:vol\.|no\.|number\s*\d|\w+\s+\d{1,2},?\s+\d{4})/i.test(title) || ISO_DATE.test(title);
+  const label = /^(?:vol\.|no\.|number\s*\d|\w+\s+\d{1,2},?\s+\d{4})/i;
+  return [label, MONTH_OF_YEAR, ISO_DATE].some((pattern) => pattern.test(title));
 }
 
 /** Read from the section's title; a file that is one issue names it in its own title. */
