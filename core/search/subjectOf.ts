@@ -5,6 +5,7 @@ const AROUND = [
   /^where\s+(?:in\s+the\s+bible\s+)?(?:is|are|was|were|does|do|did|it\s+says?|can\s+i\s+find)\s+(?:it\s+say\s+)?/,
   /^(?:(?:bible|key|some|good|the)\s+)*(?:verses?|scriptures?|passages?|texts?|quotes?)\s+(?:about|on|for|of|concerning|regarding|that\s+(?:say|talk\s+about)|where|with)\s+/,
   /^(?:who|what)\s+(?:is|are|was|were)\s+/,
+  /^(?:why|how|when)\s+(?:did|does|was|were)\s+/,
   /^(?:the\s+)?(?:story|account|tale|chapter|passage|verse|part)\s+(?:of|about|on|where|when|with|in\s+which)\s+/,
   /\s+(?:bible|scripture)?\s*(?:verses?|scriptures?|passages?|story)$/,
   /\s+in\s+(?:the\s+)?(?:bible|scriptures?)$/,

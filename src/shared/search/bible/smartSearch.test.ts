@@ -1,5 +1,6 @@
 import { hasContent } from '@content/checks/hasContent';
 import { books } from '@core/bible/books';
+import { SUBJECTS_FILE } from '@core/search/indexFiles';
 import { wordFamily } from '@core/search/wordFamily';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { getChapter } from '@/scripture/bibleService';
@@ -125,7 +126,7 @@ test('a word that no version has becomes the nearest, and the results say so', (
   expect(smartSearch('xyzzyxyz')).toEqual([]);
 });
 
-test.runIf(hasContent('/data/subjects.json', '/data/bibles/BSB/'))(
+test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
   'half a verse, a story, a subject or a name finds its passage first',
   async () => {
     const questions = {
@@ -136,6 +137,8 @@ test.runIf(hasContent('/data/subjects.json', '/data/bibles/BSB/'))(
       'what does the bible say about gossip?': 'Proverbs 11:13',
       'the wages of sin is deth': 'Romans 6:23',
       'nebucadnezers dream': 'Daniel 2:1',
+      'why did cain kill abel': 'Genesis 4:8',
+      'when did the sun stand still?': 'Joshua 10:12',
     };
     const found: Record<string, string | undefined> = {};
     for (const question of Object.keys(questions))
