@@ -48,6 +48,10 @@ test('a method of the user’s own is built by keyboard, and opens the Bible bes
     .nth(2)
     .dragTo(page.getByTestId('wfb-outline-step').first());
   expect(await titles(page)).toEqual(['Pray', 'Write', 'Read']);
+  await page.getByRole('button', { name: 'Delete phase' }).first().click();
+  await page.getByText('Phase deleted').waitFor();
+  await page.getByRole('button', { name: 'Undo' }).click();
+  await eventually(() => titles(page)).toEqual(['Pray', 'Write', 'Read']);
 
   await page.getByTestId('wfb-step-tool').click();
   await page.getByTestId('wfb-tool-search').fill('any translation');

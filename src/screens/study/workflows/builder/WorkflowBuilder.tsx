@@ -6,12 +6,13 @@ import { Alert, Button, TextField } from '@mui/material';
 import { useEffect, useRef, useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
+import { UndoNotice } from '@/kit/UndoNotice';
 import { useAutosave } from '@/utils/useAutosave';
 import { ConfirmDialog, deletionTexts } from '../ConfirmDialog';
 import { dropDraft, findDraft, keepDraft } from '../store/drafts';
 import { validateWorkflow } from '../store/editing';
 import { type StudyWorkflow, workflowLimits } from '../store/workflow';
-import { change, checkWorkflow, startBuilding } from './builderState';
+import { bringBack, change, checkWorkflow, startBuilding } from './builderState';
 import { StepCards } from './StepCards';
 import { StepOutline } from './StepOutline';
 import styles from './WorkflowBuilder.module.css';
@@ -33,7 +34,7 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
   const isNarrow = layout === 'narrow';
   const [state, update] = useState(() => startBuilding(initial, isNew, !!findDraft(initial.id)));
   const [question, setQuestion] = useState<'discard' | 'delete' | null>(null);
-  const { workflow, isDirty, problems } = state;
+  const { workflow, isDirty, problems, removed } = state;
   const isCopy = isNew && !!initial.templateOf;
 
   const known = useRef(findDraft(initial.id));
@@ -150,6 +151,14 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
         <StepOutline state={state} update={update} />
       )}
 
+      {removed && (
+        <UndoNotice
+          key={(removed.phase ?? removed.step).id}
+          message={removed.phase ? 'Phase deleted' : 'Step deleted'}
+          onUndo={() => update(bringBack)}
+          onClose={() => update((state) => ({ ...state, removed: undefined }))}
+        />
+      )}
       {question === 'discard' && (
         <ConfirmDialog
           title="Discard your changes?"

@@ -3,6 +3,7 @@ import { normaliseWorkflow, type StudyWorkflow } from '../store/workflow';
 import {
   addPhase,
   type BuilderState,
+  bringBack,
   copyPhase,
   copyStep,
   dropStep,
@@ -43,6 +44,8 @@ test.each<[string, string, (state: BuilderState) => BuilderState, string]>([
   ['a b | c', 'a', (it) => dropStep(it, 'a', { phase: 1, step: 1 }), 'b | c *a'],
   ['a | b', 'b', (it) => copyPhase(it, 0), 'a | a | *b'],
   ['a | b', 'b', (it) => removePhase(it, 1), '*a'],
+  ['a b | c', 'c', (it) => bringBack(removeStep(it, { phase: 0, step: 1 })), 'a *b | c'],
+  ['a | b c | d', 'a', (it) => bringBack(removePhase(it, 1)), 'a | *b c | d'],
   ['a | b', 'a', (it) => shiftPhase(it, 1, -1), '*b | a'],
   ['a', 'a', (it) => addPhase(it, true), 'a | *'],
   ['a', 'a', (it) => addPhase(it, false), '*a | '],

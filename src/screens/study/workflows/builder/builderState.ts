@@ -6,13 +6,14 @@ import {
   moveStep,
   moveStepBy,
   type StepPlace,
+  updatePhase,
   validateWorkflow,
   deletePhase as withoutPhase,
   addPhase as withPhase,
   duplicatePhase as withPhaseCopy,
   movePhase as withPhaseMoved,
 } from '../store/editing';
-import type { StudyWorkflow } from '../store/workflow';
+import type { StudyWorkflow, WorkflowPhase, WorkflowStep } from '../store/workflow';
 
 /** A workflow while it is edited. Each function below gives the state after one action. */
 export interface BuilderState {
@@ -24,7 +25,14 @@ export interface BuilderState {
   open: readonly string[];
   /** What kept the workflow from being saved. */
   problems: readonly string[];
+  /** What was deleted last, while it can be brought back. */
+  removed?: Removed;
 }
+
+type Removed = { at: StepPlace } & (
+  | { step: WorkflowStep; phase?: undefined }
+  | { phase: WorkflowPhase }
+);
 
 const FIRST = { phase: 0, step: 0 };
 
@@ -70,7 +78,9 @@ export function copyStep(state: BuilderState, { phase, step }: StepPlace): Build
 }
 
 export function removeStep(state: BuilderState, place: StepPlace): BuilderState {
-  return change(state, deleteStep(state.workflow, place), place);
+  const step = state.workflow.phases[place.phase]?.steps[place.step];
+  const next = change(state, deleteStep(state.workflow, place), place);
+  return step ? { ...next, removed: { step, at: place } } : next;
 }
 
 export function shiftStep(state: BuilderState, place: StepPlace, by: -1 | 1): BuilderState {
@@ -93,8 +103,23 @@ export function addPhase(state: BuilderState, isSelected: boolean): BuilderState
 }
 
 export function removePhase(state: BuilderState, index: number): BuilderState {
+  const phase = state.workflow.phases[index];
   const place = { phase: Math.max(index - 1, 0), step: 0 };
-  return change(state, withoutPhase(state.workflow, index), place);
+  const next = change(state, withoutPhase(state.workflow, index), place);
+  if (!phase || next === state) return state;
+  return { ...next, removed: { phase, at: { phase: index, step: 0 } } };
+}
+
+/** Puts what was deleted last back in its place. */
+export function bringBack(state: BuilderState): BuilderState {
+  const { workflow, removed } = state;
+  if (!removed) return state;
+  const { at } = removed;
+  const steps = workflow.phases[at.phase]?.steps ?? [];
+  const whole = removed.phase
+    ? { ...workflow, phases: workflow.phases.toSpliced(at.phase, 0, removed.phase) }
+    : updatePhase(workflow, at.phase, { steps: steps.toSpliced(at.step, 0, removed.step) });
+  return { ...change(state, whole, at), removed: undefined };
 }
 
 export function shiftPhase(state: BuilderState, index: number, by: -1 | 1): BuilderState {
