@@ -42,6 +42,11 @@ test('the verses begin with those that the Bible’s own search finds, also for 
   expect(items[0]).toMatchObject({ ref: 'Ephesians 6:11', why: ['the words asked'] });
   const ofMistyped = await rankScripture('beleive on the lord jesus christ', [], null);
   expect(ofMistyped.items[0]?.ref).toBe('Acts 16:31');
+
+  const love = { strongs: 'G26', lemma: 'ἀγάπη', gloss: 'love', lang: 'greek', score: 0 } as const;
+  const found = { ...love, occurrences: 1, related: [], domains: [], verses: ['Galatians 5:22'] };
+  const ofGreek = await rankScripture('agape', [found], null);
+  expect(ofGreek.items.map(({ ref }) => ref)).toEqual(['Galatians 5:22']);
 });
 
 test('typing keeps one entry of the trail up to date, and a new query cuts off what followed', () => {

@@ -1,3 +1,4 @@
+import type { BibleSearchResults } from '@contract/bibleSearch';
 import type { CrossReferenceIndex } from '@contract/searchIndexes';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { parseVerseRef, refToVerseKey, verseKeyToRef } from '@core/bible/verseReferences';
@@ -63,7 +64,9 @@ export async function rankScripture(
       if (ref && !passage.includes(ref)) add(ref, 100 - place, 'Treasury cross reference');
     }
   } else {
-    const best = asked.kind === 'words' ? await bestVerses(query) : [];
+    // A word found by its sound has no score: "agape" is no slip for "agate".
+    const isForeign = words.length > 0 && words.every(({ score }) => score === 0);
+    const best = asked.kind === 'words' ? await bestVerses(query, isForeign) : [];
     for (const [place, ref] of best.entries()) add(ref, BEST.score - place, 'the words asked');
     for (const [place, { verses: ofWord, lemma, strongs }] of words.entries()) {
       // The words that were found first count most, and those that stand everywhere least.
@@ -84,11 +87,11 @@ export async function rankScripture(
   return { total: ranked.length, items };
 }
 
-async function bestVerses(query: string): Promise<string[]> {
-  const hits = await smartSearchAsync(query, { limit: BEST.count }).catch(
+async function bestVerses(query: string, asTyped: boolean): Promise<string[]> {
+  const hits: BibleSearchResults = await smartSearchAsync(query, { limit: BEST.count }).catch(
     failedTo('search the Bible', []),
   );
-  return hits.map(({ reference }) => reference);
+  return asTyped && hits.corrections ? [] : hits.map(({ reference }) => reference);
 }
 
 async function topicVerses(hits: TopicHits | null) {
