@@ -13,16 +13,16 @@ test('a list of one’s own is made and learned from the keyboard', async ({ app
   const colorWhileDisabled = await colorOfSave();
 
   const reference = page.getByLabel('Reference');
-  for (const [typed, filled] of [
-    ['1 thess 5:16-17', '1 Thessalonians 5:16-17'],
-    ['John 11:35; Luke 17:32', 'John 11:35; Luke 17:32'],
-  ] as const) {
+  const lookUp = async (typed: string, filled: string) => {
     await reference.fill(typed);
     await page.keyboard.press('Enter');
     await eventually(() => page.getByLabel('Verse text').inputValue()).toMatch(/\w/);
     expect(await reference.inputValue()).toBe(filled);
-    await button(page, 'Add verse').click();
-  }
+  };
+  await lookUp('1 thess 5:16-17', '1 Thessalonians 5:16-17');
+  await button(page, 'Add verse').click();
+  // The last one goes along without a press on "Add verse".
+  await lookUp('John 11:35; Luke 17:32', 'John 11:35; Luke 17:32');
   await eventually(colorOfSave).not.toBe(colorWhileDisabled);
   await button(page, 'Save list').click();
 

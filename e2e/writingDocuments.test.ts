@@ -20,7 +20,8 @@ test('documents are kept, renamed, deleted and brought back', async ({ page }) =
   await openWriting(page);
   await write(page, 'Grace');
   await page.getByTestId('sw-doc-new').click();
-  await write(page, 'Mercy');
+  await page.keyboard.type('Mercy');
+  await page.getByTestId('sw-doc-saved').getByText('Saved · ').waitFor();
   await page.getByRole('button', { name: 'My documents (2)' }).click();
   await documents(page).getByText('Grace').click();
   await eventually(() => title(page).inputValue()).toBe('Grace');

@@ -27,11 +27,13 @@ export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
   const { name, ownSection, order } = draft;
   const setOrder = (order: Section[]) => setDraft({ ...draft, order });
   const add = (section: Section) => setOrder([...order, section]);
+  const ownTitle = ownSection.trim();
+  /** With the section that is being typed. */
+  const wholeOrder = ownTitle ? [...order, { title: ownTitle, hint: '' }] : order;
 
   function addOwnSection({ key, nativeEvent }: KeyboardEvent): void {
-    const title = ownSection.trim();
-    if (key !== 'Enter' || nativeEvent.isComposing || !title) return;
-    setDraft({ ...draft, order: [...order, { title, hint: '' }], ownSection: '' });
+    if (key !== 'Enter' || nativeEvent.isComposing) return;
+    setDraft({ ...draft, order: wholeOrder, ownSection: '' });
   }
 
   function moveUp(place: number): void {
@@ -45,7 +47,7 @@ export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
   }
 
   function save(): void {
-    saveOwnApproach(name, order);
+    saveOwnApproach(name, wholeOrder);
     close();
   }
 
@@ -116,7 +118,11 @@ export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
       </DialogContent>
       <DialogActions>
         <Button onClick={close}>Cancel</Button>
-        <Button variant="contained" disabled={!name.trim() || order.length === 0} onClick={save}>
+        <Button
+          variant="contained"
+          disabled={!name.trim() || wholeOrder.length === 0}
+          onClick={save}
+        >
           Save approach
         </Button>
       </DialogActions>

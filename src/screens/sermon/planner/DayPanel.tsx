@@ -1,7 +1,8 @@
 import CloseIcon from '@mui/icons-material/Close';
 import EventIcon from '@mui/icons-material/Event';
 import { Button, Chip, Divider, IconButton, TextField } from '@mui/material';
-import { type KeyboardEvent, useState } from 'react';
+import type { KeyboardEvent } from 'react';
+import { useFormDraft } from '@/kit/formDraft';
 import styles from './DayPanel.module.css';
 import { formatDay } from './formatDay';
 import { addPlanEvent, type PlanField, removePlanEvent } from './plan';
@@ -79,13 +80,13 @@ function PlanTextField({ date, field, label, placeholder, stored }: TextFieldPro
 }
 
 function NewEvent({ date }: { date: string }) {
-  const [name, setName] = useState('');
+  const [{ name }, setDraft, endDraft] = useFormDraft(`event on ${date}`, { name: '' });
 
   function add() {
     const event = name.trim();
     if (!event) return;
     changePlan((plan) => addPlanEvent(plan, date, event));
-    setName('');
+    endDraft();
   }
 
   function onKeyDown({ key, nativeEvent }: KeyboardEvent) {
@@ -100,7 +101,7 @@ function NewEvent({ date }: { date: string }) {
         placeholder="Add an event (Gospel meeting, VBS…)"
         slotProps={{ htmlInput: { 'aria-label': 'Add an event' } }}
         value={name}
-        onChange={({ target }) => setName(target.value)}
+        onChange={({ target }) => setDraft({ name: target.value })}
         onKeyDown={onKeyDown}
       />
       <Button onClick={add}>Add</Button>

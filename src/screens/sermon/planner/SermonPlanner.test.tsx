@@ -63,9 +63,11 @@ test('a day is planned beside its holidays, and has events of its own', () => {
 
   type(screen.getByLabelText('Topic'), 'Hope');
   expect(topicOn('Apr 5').value).toBe('Hope');
-  const event = screen.getByLabelText('Add an event');
-  type(event, ' Gospel meeting ');
-  fireEvent.keyDown(event, { key: 'Enter' });
+  type(screen.getByLabelText('Add an event'), ' Gospel meeting ');
+  // Another day is looked at in between.
+  fireEvent.click(screen.getByText('Apr 12'));
+  fireEvent.click(screen.getByText('Apr 5'));
+  fireEvent.keyDown(screen.getByLabelText('Add an event'), { key: 'Enter' });
   expect(stored().events).toEqual({ '2026-04-05': ['Gospel meeting'] });
   fireEvent.click(screen.getByTestId('CancelIcon'));
   expect(stored().events).toEqual({});

@@ -74,9 +74,13 @@ export function NewListDialog({ isOpen, onClose }: Props) {
     setDraft((current) => (current.place === place ? { ...current, text: found.text } : current));
   }
 
+  const typed = { ref: reference.trim(), text: text.trim(), version };
+  const isTyped = Boolean(typed.ref && typed.text);
+  /** With the verse that is being typed. */
+  const allVerses = isTyped ? [...verses, typed] : verses;
+
   function addVerse(): void {
-    const verse = { ref: reference.trim(), text: text.trim(), version };
-    changeVerses([...verses, verse]);
+    changeVerses(allVerses);
     change({ reference: '', text: '', place: undefined });
   }
 
@@ -87,7 +91,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
   }
 
   function save(): void {
-    saveMemoryList(name.trim(), verses);
+    saveMemoryList(name.trim(), allVerses);
     endDraft();
     onClose();
   }
@@ -137,7 +141,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
           value={text}
           onChange={({ target }) => change({ text: target.value, place: undefined })}
         />
-        <Button variant="outlined" disabled={!reference.trim() || !text.trim()} onClick={addVerse}>
+        <Button variant="outlined" disabled={!isTyped} onClick={addVerse}>
           Add verse
         </Button>
         {verses.length > 0 && (
@@ -162,7 +166,11 @@ export function NewListDialog({ isOpen, onClose }: Props) {
       </DialogContent>
       <DialogActions>
         <Button onClick={onClose}>Cancel</Button>
-        <Button variant="contained" disabled={!name.trim() || verses.length === 0} onClick={save}>
+        <Button
+          variant="contained"
+          disabled={!name.trim() || allVerses.length === 0}
+          onClick={save}
+        >
           Save list
         </Button>
       </DialogActions>

@@ -8,6 +8,7 @@ import {
   writingDocTitle,
 } from '@/shared/documents/writing/entries';
 import { useSelected } from '@/utils/observable';
+import { useEditor } from '../editor/EditorContext';
 import { DeleteDialog, DocumentList, RenameDialog } from './DocumentDialogs';
 import styles from './DocumentsBar.module.css';
 import type { WritingSession } from './writingSession';
@@ -21,6 +22,7 @@ interface Asked {
 }
 
 export function DocumentsBar({ session }: { session: WritingSession }) {
+  const { createDocument } = useEditor();
   const [documents, setDocuments] = useState(listWritingDocSummaries);
   const [isListOpen, setListOpen] = useState(false);
   /** Also asked over the list, which stays for the next document. */
@@ -40,7 +42,7 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
 
   return (
     <div className={styles.bar} data-testid="sw-docbar">
-      <Button size="small" data-testid="sw-doc-new" onClick={session.create}>
+      <Button size="small" data-testid="sw-doc-new" onClick={createDocument}>
         New document
       </Button>
       <Button size="small" data-testid="sw-doc-save" onClick={session.store}>
@@ -60,7 +62,7 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
         <DocumentList
           documents={documents}
           openId={openId}
-          onNew={session.create}
+          onNew={createDocument}
           onOpen={session.open}
           onRename={ask('rename')}
           onDelete={ask('delete')}

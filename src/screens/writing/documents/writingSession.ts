@@ -166,8 +166,8 @@ export function createWritingSession() {
     messageTimer = setTimeout(() => state.set({ message: '' }), ms);
   }
 
-  function create(): void {
-    leaving(() => {
+  function create(): Promise<void> {
+    return leaving(() => {
       const { doc, base } = state.get().open;
       if (isEmptyWritingDoc(doc) && base.text !== null)
         return say('This document is already empty');

@@ -78,6 +78,14 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     if (area) placeCaret(area, offset);
   }
 
+  /** Begins another document, at its title. */
+  async function createDocument(): Promise<void> {
+    await session.create();
+    // The new title is on the screen when the caret goes there.
+    flushSync(() => {});
+    root.current?.querySelector<HTMLElement>('[aria-label="Title"]')?.focus();
+  }
+
   function change(id: string, changes: Partial<WritingBlock>, group?: string): void {
     session.edit((doc) => changeBlock(doc, id, changes), group);
   }
@@ -156,6 +164,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
   };
 
   return {
+    createDocument,
     session,
     display,
     areas,

@@ -224,6 +224,7 @@ function Tags({ tags, onChange }: { tags: string[]; onChange(tags: string[]): vo
         placeholder={tags.length > 0 ? '+' : 'Add tags...'}
         value={typed}
         onChange={({ target }) => setTyped(target.value)}
+        onBlur={add}
         onKeyDown={(event) => {
           if (event.key === 'Enter') add();
         }}
