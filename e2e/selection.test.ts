@@ -2,6 +2,7 @@ import { hasContent } from '@content/checks/hasContent';
 import type { Locator, Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
 import { openScreen } from './navigation';
+import { drag } from './workspace';
 
 const popup = (page: Page) => page.locator('[data-seltranslate]');
 
@@ -96,3 +97,30 @@ test.runIf(hasContent('/data/lexica/latin.json', '/data/lexica/german.json'))(
     expect(await page.locator('[data-opened]').getAttribute('data-opened')).toBe('1');
   },
 );
+
+test('selected text is dragged to another place of its field, and into a plain one', async ({
+  page,
+}) => {
+  async function dragFirstWord(from: Locator, to: Locator): Promise<void> {
+    const size = await from.boundingBox();
+    await from.dblclick({ position: { x: 20, y: (size?.height ?? 0) / 2 } });
+    await drag(page, from, to, 0.9, 0.5);
+  }
+  await openScreen(page, 'START_WRITING');
+  const heading = page.locator('[data-block-id]').first();
+  await heading.click();
+  await page.keyboard.type('Grace and truth');
+  await dragFirstWord(heading, heading);
+  await eventually(() => heading.innerText()).toMatch(/^\s*and truth\s*Grace$/);
+  await page.keyboard.press('ControlOrMeta+z');
+  await eventually(() => heading.innerText()).toBe('Grace and truth');
+
+  await openScreen(page, 'SERMON CREATOR');
+  await page.getByRole('button', { name: /^Skip/ }).click();
+  const point = page.getByLabel('Point 1', { exact: true });
+  await point.fill('Grace and truth');
+  const introduction = page.getByPlaceholder('Hook, context');
+  await dragFirstWord(point, introduction);
+  await eventually(() => introduction.inputValue()).toMatch(/^Grace ?$/);
+  await eventually(() => point.inputValue()).toMatch(/^ ?and truth$/);
+});

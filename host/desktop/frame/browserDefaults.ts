@@ -59,6 +59,39 @@ export function preventBrowserDefaults(call: Call): void {
       if (!event.defaultPrevented) event.preventDefault();
     });
   }
+  letFieldTextMove();
+}
+
+/**
+ * The browser moves selected text within a field, and into a plain one, unless a listener such as the
+ * dock's cancels that. Into other formatted text it would also bring the looks of its old place.
+ */
+function letFieldTextMove(): void {
+  const options = { capture: true };
+  let from: Element | undefined;
+  window.addEventListener(
+    'dragstart',
+    ({ target }) => {
+      from = (target as HTMLElement).draggable ? undefined : fieldAround(target);
+    },
+    options,
+  );
+  for (const name of ['dragover', 'drop']) {
+    window.addEventListener(
+      name,
+      (event) => {
+        const to = from && fieldAround(event.target);
+        if (to && (to === from || to.matches('input, textarea'))) event.stopImmediatePropagation();
+      },
+      options,
+    );
+  }
+}
+
+function fieldAround(target: EventTarget | null): Element | undefined {
+  const element = target instanceof Element ? target : (target as Node).parentElement;
+  if (!element?.matches(':read-write')) return undefined;
+  return element.closest('input, textarea, [contenteditable]:not(:read-write *)') ?? undefined;
 }
 
 /** On a Mac the browser also goes back by Cmd and an arrow, but not where that moves the caret. */

@@ -24,7 +24,7 @@ import { useEditedHtml } from './useEditedHtml';
 
 /** What is longer was not meant for the heading that a new document begins with. */
 const LONGEST_HEADING = 120;
-const TYPING = /^(insertText|insertCompositionText|delete)/;
+const TYPING = /^(insertText|insertCompositionText|insertFromDrop|delete)/;
 
 /** One block's text, edited in place. */
 export function BlockEditor({ block }: { block: WritingBlock }) {
