@@ -109,6 +109,7 @@ test('runs start at once, after a burst of changes in any window, and every two 
 test.each([
   [null, 'Not synced yet this session'],
   [{ ok: false, reason: 'no session' }, 'Not synced — not signed in'],
+  [{ ok: false, reason: 'Failed to fetch' }, 'Not synced — the account service cannot be reached'],
   [
     { ok: true, reason: 'poll', notes, kv },
     'Synced — notes 2 up, 1 down (1 conflict copy saved); tags sent; bookmarks up to date',

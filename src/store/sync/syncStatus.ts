@@ -1,10 +1,18 @@
 import type { NoteProblem, SyncResult, TransferProblem } from '@contract/sync';
 import { isAccountLocal, KEPT_HERE } from '../account/localAccount';
 
+const OUT_OF_REACH = 'the account service cannot be reached';
 const SHOWN_REASONS = new Map([
   ['no session', 'not signed in'],
   ['signed out', 'signed out: sign in again'],
   ['local data belongs to another account', "this device holds another account's data"],
+  ['Failed to fetch', OUT_OF_REACH],
+  ['network: Failed to fetch', OUT_OF_REACH],
+  // The web server before the service replies in its place.
+  ['http 502', OUT_OF_REACH],
+  ['http 503', OUT_OF_REACH],
+  ['http 504', OUT_OF_REACH],
+  ['http 507', 'the disk of the account service is full'],
 ]);
 
 const NOTES_SHOWN = 3;
