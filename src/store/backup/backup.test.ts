@@ -1,7 +1,8 @@
 import 'fake-indexeddb/auto';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { kvStore } from '../kvStore';
 import { pendingCount } from '../notes/noteQueue';
+import { importNotesFromJson } from '../notes/notesExport';
 import { notesStore } from '../notes/notesStore';
 import { restoreBackup } from './backup';
 
@@ -75,4 +76,28 @@ test('an export brings its highlights, a cut file what it still has, and another
   for (const other of ['[{"id":"a"}]', '{"notes":[{"title":"x","content":"x"}]}', 'Dear all', ''])
     expect(await restore(new Blob([other]))).toBeNull();
   expect(await notes()).toEqual({ 'a.md': 'a' });
+});
+
+test.each([
+  ['a restored', restore],
+  ['an imported', async (file: Blob) => importNotesFromJson(await file.text())],
+])('%s note shows its own picture, though another has its name', async (_, take) => {
+  const files = new Map<string, Uint8Array>([['idb:///Maps/map.png', new Uint8Array([1])]]);
+  vi.stubGlobal('quillmeridianHost', {
+    send() {},
+    async invoke(channel: string, { path, bytes }: { path: string; bytes: Uint8Array }) {
+      if (channel === 'file-write') files.set(path, bytes);
+      return files.has(path) ? { bytes: files.get(path) } : null;
+    },
+  });
+  const file = toFile({
+    ...HEAD,
+    notes: [{ title: 'Judah', folder: '', content: 'Its hills: ![[map.png]]' }],
+    pictures: { 'Maps/map.png': 'data:image/png;base64,Ag==' },
+  });
+  await take(file);
+  await take(file);
+  vi.unstubAllGlobals();
+  expect(await notes()).toEqual({ 'Judah.md': 'Its hills: ![[map 2.png]]' });
+  expect([...files.keys()]).toEqual(['idb:///Maps/map.png', 'idb:///Maps/map 2.png']);
 });

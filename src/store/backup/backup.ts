@@ -12,6 +12,7 @@ import { addPicture, readShownPictures } from '../notes/notePictures';
 import { exportAllNotes } from '../notes/notesExport';
 import { isNotesFolderSynced, noteStorage, notesFolderPath } from '../notes/notesStore';
 import { saveAll } from '../saveRequests';
+import { batches } from '../sync/batches';
 import { type JsonMember, readJsonFile, writeJsonFile } from './jsonFile';
 import { addNotes, restoredNotesFolder } from './notes';
 import { addRecords, type Counts, SERMON_KEY } from './records';
@@ -70,7 +71,9 @@ export async function restoreBackup(
   onProgress: (part: number) => void,
 ): Promise<Restored | null> {
   const restored: Restored = { counts: {}, failedNotes: [], isDamaged: false };
+  /** They wait for their pictures, which may get other names here. */
   const notes: unknown[] = [];
+  const pictureNumbers = new Map<string, number>();
   const records: [key: string, text: unknown][] = [];
   /** The entries of what an export has, by key. In a backup it stands among the records too. */
   const exported = new Map<string, [string, unknown][]>();
@@ -85,9 +88,11 @@ export async function restoreBackup(
 
   async function addBatch(): Promise<void> {
     characters = 0;
-    const added = await addNotes(notes.splice(0));
-    restored.failedNotes.push(...added.failed);
-    count({ notes: added.count });
+    for await (const batch of batches(notes.splice(0), BATCH_ENTRIES, lengthOf)) {
+      const added = await addNotes(batch, pictureNumbers);
+      restored.failedNotes.push(...added.failed);
+      count({ notes: added.count });
+    }
     count(await addRecords(records.splice(0)));
   }
 
@@ -99,17 +104,17 @@ export async function restoreBackup(
       exported.set(exportedKey, entries);
     }
     if (field === 'scans') count({ 'scanned notes': Number(await addScan(key, value)) });
-    else if (field === 'pictures')
-      count({ pictures: Number(await addPicture(key, value, restoredNotesFolder())) });
-    else if (field === 'notes') notes.push(value);
+    else if (field === 'pictures') {
+      const isNew = await addPicture(key, value, pictureNumbers, restoredNotesFolder());
+      count({ pictures: Number(isNew) });
+    } else if (field === 'notes') notes.push(value);
     else if (key === 'qm_recent_ink') late.push(['qm_bible_ink', inkOf(value)]);
     // It may stand among the documents too, which come after it.
     else if (key === SERMON_KEY) late.push([key, value]);
     else if (field === 'records') records.push([key, value]);
-    const text = isPlainObject(value) ? value.content : value;
-    characters += typeof text === 'string' ? text.length : 0;
-    if (notes.length + records.length >= BATCH_ENTRIES || characters > BATCH_CHARACTERS)
-      await addBatch();
+    if (records.length === 0) return;
+    characters += lengthOf(value);
+    if (records.length >= BATCH_ENTRIES || characters > BATCH_CHARACTERS) await addBatch();
   }
 
   try {
@@ -128,6 +133,11 @@ export async function restoreBackup(
   records.push(...late);
   await addBatch();
   return restored;
+}
+
+function lengthOf(entry: unknown): number {
+  const text = isPlainObject(entry) ? entry.content : entry;
+  return typeof text === 'string' ? text.length : 0;
 }
 
 /** The strokes of the last moments before an older backup, as ink like any other. */

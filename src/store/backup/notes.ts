@@ -12,6 +12,7 @@ import {
   shorterPaths,
   splitPath,
 } from '../notes/noteNames';
+import { numberPictures } from '../notes/notePictures';
 import { isNotesFolderSynced, noteStorage, notesFolderPath } from '../notes/notesStore';
 
 export interface AddedNotes {
@@ -26,6 +27,8 @@ interface WantedNote {
   /** What to call it where the disk refuses that. */
   otherPaths: string[];
   text: string;
+  /** Before its pictures got other names. */
+  givenText: string;
 }
 
 export function restoredNotesFolder(): string {
@@ -34,9 +37,12 @@ export function restoredNotesFolder(): string {
 
 /**
  * Adds the notes whose words are not here yet, and writes over none: beside another note of its name
- * one gets a number.
+ * one gets a number. `pictures` has the numbers of theirs.
  */
-export async function addNotes(notes: unknown[]): Promise<AddedNotes> {
+export async function addNotes(
+  notes: unknown[],
+  pictures: ReadonlyMap<string, number>,
+): Promise<AddedNotes> {
   const { root } = noteStorage;
   const folder = restoredNotesFolder();
   const added: AddedNotes = { count: 0, failed: [] };
@@ -78,7 +84,7 @@ export async function addNotes(notes: unknown[]): Promise<AddedNotes> {
     );
   }
 
-  const wanted = notes.filter(isPlainObject).flatMap(toWanted);
+  const wanted = notes.filter(isPlainObject).flatMap((note) => toWanted(note, pictures));
   // A backup has the notes of the default folder too, beside those of the one that the user chose.
   const inRoot = await noteStorage.read(wanted.map(({ path }) => fromSyncPath(path, root)));
   const missing = wanted.filter((note, at) => !holds(inRoot[at], note));
@@ -86,11 +92,15 @@ export async function addNotes(notes: unknown[]): Promise<AddedNotes> {
   return added;
 }
 
-function holds(found: NoteRead | undefined, { text }: WantedNote): boolean {
-  return found !== undefined && !isFailure(found) && found.text.includes(text);
+function holds(found: NoteRead | undefined, { text, givenText }: WantedNote): boolean {
+  if (found === undefined || isFailure(found)) return false;
+  return found.text.includes(text) || found.text.includes(givenText);
 }
 
-function toWanted({ title, folder, content }: Record<string, unknown>): WantedNote[] {
+function toWanted(
+  { title, folder, content }: Record<string, unknown>,
+  pictures: ReadonlyMap<string, number>,
+): WantedNote[] {
   const name = typeof title === 'string' ? title : '';
   const below = typeof folder === 'string' ? folder : '';
   const exact = pathOf(below, name);
@@ -98,9 +108,9 @@ function toWanted({ title, folder, content }: Record<string, unknown>): WantedNo
   const path = isExact
     ? exact
     : pathOf(sanitizeFolderPath(below) ?? '', sanitizeNoteTitle(name) || 'Untitled');
-  return typeof content === 'string'
-    ? [{ path, otherPaths: shorterPaths(path), text: content }]
-    : [];
+  if (typeof content !== 'string') return [];
+  const text = numberPictures(content, below, pictures);
+  return [{ path, otherPaths: shorterPaths(path), text, givenText: content }];
 }
 
 function pathOf(folder: string, title: string): string {

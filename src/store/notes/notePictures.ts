@@ -2,6 +2,7 @@
 
 import { isPictureName } from '@contract/notePictures';
 import type { NoteStamp } from '@contract/notes';
+import { cutAtSpans, type Span, textOf } from '@core/text/spans';
 import { failedTo } from '@/utils/errorReports';
 import { toDataAddress } from '../backup/scans';
 import { decodeAddress, readWikiLinks } from '../noteText/noteLinks';
@@ -37,12 +38,47 @@ export function isPicturePath(path: string): boolean {
 
 /** As the note names them. */
 export function findPictureNames(text: string): string[] {
-  const linked = readWikiLinks(text).flatMap((it) => (it.kind === 'file' ? it.name : []));
-  const drawn = [...text.matchAll(IN_MARKDOWN), ...text.matchAll(IN_HTML)]
-    .map(([, first, second]) => first ?? second ?? '')
-    .filter((address) => !ELSEWHERE.test(address))
-    .map(decodeAddress);
-  return [...linked, ...drawn].filter((name) => isPictureName(name));
+  return findShownPictures(text).map(({ name }) => name);
+}
+
+/** The spans are those of the names. In an address, a space is written as "%20". */
+function findShownPictures(text: string): (Span & { name: string; space: string })[] {
+  const linked = readWikiLinks(text).flatMap((it) => {
+    if (it.kind !== 'file') return [];
+    const { name } = it;
+    return { name, space: ' ', index: text.indexOf(name, it.index), length: name.length };
+  });
+  const drawn = [...text.matchAll(IN_MARKDOWN), ...text.matchAll(IN_HTML)].flatMap((match) => {
+    const address = match[1] ?? match[2] ?? '';
+    if (ELSEWHERE.test(address)) return [];
+    const index = match.index + match[0].lastIndexOf(address);
+    return { name: decodeAddress(address), space: '%20', index, length: address.length };
+  });
+  return [...linked, ...drawn].filter(({ name }) => isPictureName(name));
+}
+
+/** The text of a note from elsewhere, once `addPicture` has given its pictures these numbers. */
+export function numberPictures(
+  text: string,
+  noteFolder: string,
+  numbers: ReadonlyMap<string, number>,
+): string {
+  const known = [...numbers.keys()];
+  const numbered = findShownPictures(text).flatMap((shown) => {
+    const number = numbers.get(findPicture(known, shown.name, noteFolder) ?? '') ?? 1;
+    return number === 1 ? [] : { ...shown, number };
+  });
+  return cutAtSpans(text, numbered)
+    .map((piece) =>
+      typeof piece === 'string'
+        ? piece
+        : withNumber(textOf(text, piece), `${piece.space}${piece.number}`),
+    )
+    .join('');
+}
+
+function withNumber(name: string, number: string): string {
+  return name.replace(/(?=\.\w+$)/, number);
 }
 
 /** Beside the note, from the notes folder on, or anywhere below it. */
@@ -98,10 +134,14 @@ function mediaType(path: string): string {
   return `image/${extension === 'jpg' ? 'jpeg' : extension}`;
 }
 
-/** Beside another picture of its name it gets a number. Tells whether it was missing until now. */
+/**
+ * Beside another picture of its name it gets a number, which `numbers` then has by its path. Tells
+ * whether it was missing until now.
+ */
 export async function addPicture(
   path: string,
   data: unknown,
+  numbers: Map<string, number>,
   root = notesFolderPath(),
 ): Promise<boolean> {
   const host = globalThis.quillmeridianHost;
@@ -110,8 +150,8 @@ export async function addPicture(
   const letters = atob(data.slice(data.indexOf(',') + 1));
   const bytes = Uint8Array.from(letters, (it) => it.charCodeAt(0));
   for (let number = 1; ; number += 1) {
-    const numbered = number === 1 ? path : path.replace(/(?=\.\w+$)/, ` ${number}`);
-    const file = `${root}/${numbered}`;
+    const file = `${root}/${number === 1 ? path : withNumber(path, ` ${number}`)}`;
+    numbers.set(path, number);
     const found = await readPicture(file);
     if (!found) {
       await host.invoke('file-write', { path: file, bytes });

@@ -5,7 +5,7 @@ import { addRecords } from '../backup/records';
 import { slices } from '../sync/batches';
 import type { NoteResult } from './createNotesStore';
 import { getAllMarginNotes, mergeMarginNotes } from './marginNotes';
-import { addPicture } from './notePictures';
+import { addPicture, numberPictures } from './notePictures';
 import { noteStorage, notesFolderPath, notesStore } from './notesStore';
 import { getAllParagraphNotes, importParagraphNotes } from './paragraphNotes';
 
@@ -74,18 +74,22 @@ export async function importNotesFromJson(
 
   const root = notesFolderPath();
   await notesStore.ensureFolderExists(root);
+  const pictures = isPlainObject(file.pictures) ? Object.entries(file.pictures) : [];
+  const numbers = new Map<string, number>();
+  let picturesAdded = 0;
+  for (const [path, data] of pictures)
+    picturesAdded += Number(await addPicture(path, data, numbers));
   const present = new Set((await readAllNotes()).map(titleAndText));
   const counts = { imported: 0, failed: 0, skipped: 0, total: file.notes.length };
-  for (const note of file.notes.map(completed)) {
-    if (present.has(titleAndText(note))) counts.skipped += 1;
+  for (const given of file.notes.map(completed)) {
+    const content = numberPictures(given.content, given.folder, numbers);
+    const note = { ...given, content };
+    if ([given, note].some((it) => present.has(titleAndText(it)))) counts.skipped += 1;
     else if (await notesStore.createNote(root, note.title, note.folder, note.content)) {
       present.add(titleAndText(note));
       counts.imported += 1;
     } else counts.failed += 1;
   }
-  const pictures = isPlainObject(file.pictures) ? Object.entries(file.pictures) : [];
-  let picturesAdded = 0;
-  for (const [path, data] of pictures) picturesAdded += Number(await addPicture(path, data));
   const { highlights } = await addRecords([['qm_highlights', JSON.stringify(file.highlights)]]);
   return {
     ok: true,
