@@ -70,6 +70,9 @@ describe.runIf(isBuilt)('with the words of both Testaments', () => {
     ['shalom', ['H7965']],
     ['hesed', ['H1136', 'H2617']],
     ['hades', ['G86', 'H2318']],
+    ['sheol', ['H7585']],
+    ['Melchizedec', ['H4442', 'G3198']],
+    ['Capernum', ['G2584']],
     ['Ahab', ['H256']],
   ])('“%s” may be a Greek or Hebrew word in Latin letters', async (text, numbers) => {
     const found = await findWordsMeant(text);

@@ -4,6 +4,7 @@
  */
 import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import { soundKey } from '@core/morphology/words/transliterations';
+import { nearestWord } from '@core/search/nearestWord';
 import type { Language } from '@core/text/wordLanguage';
 import { loadMorphCorpus } from '@/shared/corpus/loadMorphCorpus';
 import { loadWordNames } from '@/shared/lexicon/wordNames';
@@ -16,7 +17,7 @@ import { findNumbersBySound } from '../wordSounds';
 import { findWords } from './findWords';
 import { queryTokens, toTokens } from './matchEnglish';
 import { nameOf, type OriginalWordMatch, versesOf } from './matches';
-import { buildWordTable, type WordTable } from './wordTable';
+import { buildWordTable, type OriginalWord, type WordTable } from './wordTable';
 
 export type { OriginalWordMatch, RelatedWord } from './matches';
 
@@ -77,7 +78,10 @@ const MOST_SOUNDED = 4;
 /** "Hesed" and "Berith" are names too, of which nobody thinks. */
 const SELDOM = 2;
 
-/** As `findInterlinearWords`, also for a Greek or Hebrew word in Latin letters: "agape", "shalom". */
+/**
+ * As `findInterlinearWords`, also for a Greek or Hebrew word in Latin letters ("agape", "shalom") and
+ * for a misspelt name ("Melchizedec").
+ */
 export async function findWordsMeant(
   text: string,
   options: { limit?: number } = {},
@@ -89,21 +93,39 @@ export async function findWordsMeant(
 
   const behind = (table.byToken.get(token) ?? []).flatMap((place) => table.words[place] ?? []);
   const rendered = behind.filter(({ isName }) => !isName);
-  const isName = behind.some((word) => word.isName && word.uses.length > SELDOM);
+  const isName = behind.some(isKnownName);
   // An English Bible has the one or other Hebrew word within a name, such as "El Olam".
   if (isName || rendered.length > 1) return matches;
   const sounded = await findBySound(table, token);
-  if (sounded.length === 0) return matches;
-  // Without an English word, "charis" was only taken for "chariot".
-  const known = rendered.length > 0 ? matches : [];
+  if (sounded.length === 0) {
+    const name = behind.length === 0 && nearestName(table, token);
+    return name ? findInterlinearWords(name, options) : matches;
+  }
+  // "Charis" was only taken for "chariot", and "Sheol" stands within "rivers of Sheol".
+  const isRendering = rendered.some(({ renderings }) =>
+    renderings.some(({ lines }) => lines.includes(`\n${token}\n`)),
+  );
+  const known = isRendering ? matches : [];
   const isNew = ({ strongs }: OriginalWordMatch) => !known.some((one) => one.strongs === strongs);
   return [...known, ...sounded.filter(isNew)];
 }
 
+const isKnownName = ({ isName, uses }: OriginalWord) => isName && uses.length > SELDOM;
+
+/** The name that a misspelt one means. */
+function nearestName({ words }: WordTable, typed: string): string | null {
+  const counts = new Map<string, number>();
+  for (const { renderings, uses } of words.filter(isKnownName))
+    for (const name of renderings.flatMap(({ lines }) => lines.split('\n')))
+      counts.set(name, (counts.get(name) ?? 0) + uses.length);
+  return nearestWord(typed, counts.keys(), (name) => counts.get(name) ?? 0);
+}
+
 async function findBySound(table: WordTable, token: string): Promise<OriginalWordMatch[]> {
-  const [greek, hebrew] = await Promise.all([
+  const [greek, hebrew, lexicon] = await Promise.all([
     findNumbersBySound(token, 'greek'),
     findNumbersBySound(token, 'hebrew'),
+    loadWordNames('hebrew'),
   ]);
   // The dictionary's form may stand in no verse: "metanoia".
   const key = soundKey(token);
@@ -111,8 +133,16 @@ async function findBySound(table: WordTable, token: string): Promise<OriginalWor
     ({ lang, lemma }) => lang === 'greek' && soundKey(transliterateGreek(lemma)) === key,
   );
   const ofForms = [...greek, ...hebrew].flatMap((number) => table.byNumber.get(number) ?? []);
-  return [...new Set([...named, ...ofForms])]
-    .filter(({ isName }) => !isName)
+  // "Sheol" is a name that English Bibles translate.
+  const translated = ofForms.filter(
+    (word) =>
+      isKnownName(word) &&
+      /^[a-z]/.test(word.gloss) &&
+      soundKey(lexicon?.[word.strongs]?.transliteration ?? '') === key,
+  );
+  const found = translated.length > 0 ? translated : [...named, ...ofForms];
+  return [...new Set(found)]
+    .filter((word) => !word.isName || translated.includes(word))
     .slice(0, MOST_SOUNDED)
     .map((word) => ({ ...nameOf(word), lang: word.lang, score: 0, related: [] }));
 }
