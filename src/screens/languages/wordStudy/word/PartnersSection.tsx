@@ -1,4 +1,9 @@
-import { type Partner, type PartnerGroup, partnersOf } from '@core/morphology/statistics/partners';
+import {
+  type Partner,
+  type PartnerGroup,
+  partnersOf,
+  relationPairs,
+} from '@core/morphology/statistics/partners';
 import { findOptionByNumber } from '@core/morphology/words/findWords';
 import { useMemo } from 'react';
 import { dataNames } from './dataNames';
@@ -13,7 +18,16 @@ export function PartnersSection() {
   const groups = useMemo(() => partnersOf(table, row), [table, row]);
   if (!table.syn) return <p>The syntax trees did not load here.</p>;
   const shown = groups.filter(({ items }) => items.length > 0);
-  if (shown.length === 0) return <p>No word occurs with it often enough to stand out.</p>;
+  if (shown.length === 0) {
+    const namesDoers = relationPairs(table).agent.heads.length > 0;
+    return (
+      <p>
+        {namesDoers
+          ? 'No word occurs with it often enough to stand out.'
+          : 'No word stands in the same phrase often enough to stand out. Who does a verb, and to whom, is not recorded in this data.'}
+      </p>
+    );
+  }
   return (
     <EvidenceListHost>
       {shown.map((group) => (
