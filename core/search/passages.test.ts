@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest';
 import { findScriptureRefs } from '../bible/references/findScriptureRefs';
-import { findPassages, type Passage, passagesMeet, passagesOf, readPassages } from './passages';
+import {
+  findPassages,
+  type Passage,
+  passagesMeet,
+  passagesOf,
+  readMissingChapters,
+  readPassages,
+} from './passages';
 
 const label = ({ book, chapter, verse, rangeEnd }: Passage) =>
   `${book} ${chapter}${verse ? `:${verse}` : ''}${rangeEnd ? `-${rangeEnd}` : ''}`;
@@ -90,6 +97,19 @@ test.each([
 ])('"%s" names %s', (text, expected) => {
   const found = findPassages(text).flatMap(({ passages }) => passages);
   expect(found.map(label).join(', ')).toBe(expected);
+});
+
+test.each([
+  ['Psalm 151', 'Psalms 151'],
+  ['the 151st psalm', 'Psalms 151'],
+  ['Romans xvii. 2', 'Romans 17:2'],
+  ['Jude 2:4', 'Jude 2:4'],
+  ['John 3:99', null],
+  ['Revelation 666', null],
+  ['Gideon 300', null],
+  ['Exodus 40 years', null],
+])('"%s" names a chapter that the Bible does not have: %s', (text, expected) => {
+  expect(readMissingChapters(text)?.map(label).join(', ') ?? null).toBe(expected);
 });
 
 test('passages meet where they have a verse in common', () => {

@@ -83,10 +83,25 @@ function readUnnumbered(text: string): Passage[] | null {
   return passages.length > 0 ? passages : null;
 }
 
-function readWhole(text: string): Passage[] | null {
+/**
+ * The places that a whole text names in chapters that the Bible does not have: "Psalm 151". A higher
+ * number than any chapter or verse has is no place: "Revelation 666".
+ */
+export function readMissingChapters(text: string): Passage[] | null {
+  if (readPassages(text)) return null;
+  const place = text.trim().replace(BOOK_OF, '').replace(VERSION, '');
+  const read = (written: string) => readWhole(written, isPlainName, LAST_VERSE);
+  return read(place) ?? read(writtenPlace(place));
+}
+
+function readWhole(
+  text: string,
+  isMeant: IsMeant = () => true,
+  mostChapters?: number,
+): Passage[] | null {
   const passages: Passage[] = [];
   let end = 0;
-  for (const found of findNamed(text, () => true)) {
+  for (const found of findNamed(text, isMeant, mostChapters)) {
     if (!/^[\s,;&]*(?:and\s+)?$/i.test(text.slice(end, found.index))) return null;
     passages.push(...found.passages);
     end = endOf(found);
@@ -126,15 +141,19 @@ export function findPassages(text: string): NamedPassages[] {
 const isPlainName = (book: string) =>
   !ALSO_WORDS.has(book.toLowerCase()) && normalizeBookName(book) !== null;
 
-function findNamed(
-  text: string,
-  isMeant: (book: string, first: Passage, chapter: string) => boolean,
-): NamedPassages[] {
+type IsMeant = (book: string, first: Passage, chapter: string) => boolean;
+
+function findNamed(text: string, isMeant: IsMeant, mostChapters?: number): NamedPassages[] {
   return scan(text, HEAD, (head) => {
     const { book: name = '', chapter = '' } = head.groups ?? {};
     const book = findBook(normalizeBookName(name) ?? nearestBookName(name));
     const { passages, end } = book
-      ? readNumbers(text, head.index + head[0].length, book, chapter)
+      ? readNumbers(
+          text,
+          head.index + head[0].length,
+          { ...book, chapters: mostChapters ?? book.chapters },
+          chapter,
+        )
       : { passages: [], end: 0 };
     const [first] = passages;
     // "Read John 3:16": the book begins at one of the next words.

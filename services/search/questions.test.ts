@@ -118,6 +118,10 @@ test.runIf(isBuilt)('a verse finds those who explain it, and no book fills the l
   }
 });
 
+test.runIf(isBuilt)('a chapter that the Bible does not have is not looked for by its words', () => {
+  expect(library.search({ query: 'Psalm 151', limit: 5 })).toEqual([]);
+});
+
 test.runIf(isBuilt)(
   'a long list, which a page filters by category, has passages of most books',
   () => {

@@ -4,7 +4,7 @@
  * question it speaks of.
  */
 import { foldLigatures } from '@core/books/searchText';
-import { readPassages } from '@core/search/passages';
+import { readMissingChapters, readPassages } from '@core/search/passages';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import { Refused } from '../account/fields';
 import { followLibraryWords } from '../content/followLibraryWords';
@@ -104,7 +104,9 @@ export function openLibrarySearch(contentFolder: string) {
   }
 
   function read(typed: string) {
-    const { text: query } = correct(typed.slice(0, LONGEST_QUERY));
+    const asked = typed.slice(0, LONGEST_QUERY);
+    // Apart, the words of "Psalm 151" stand in many books that do not speak of it.
+    const query = readMissingChapters(asked) ? quote(asked) : correct(asked).text;
     const references = parseQueryReferences(query);
     const rest = references.reduce((text, { raw }) => text.replace(raw, ' '), query);
     return { references, ...queryWordsOf(rest, references.length > 0) };

@@ -1,7 +1,12 @@
 import { books, ONE_CHAPTER_BOOKS, type Testament } from '@core/bible/books';
 import type { ChapterRef } from '@core/bible/chapters';
 import { isStrongsNumber } from '@core/search/lemmas';
-import { type Passage, readBookName, readPassages } from '@core/search/passages';
+import {
+  type Passage,
+  readBookName,
+  readMissingChapters,
+  readPassages,
+} from '@core/search/passages';
 import { verseExists } from '@/scripture/verseCounts';
 
 /** What the text in the search field asks for. */
@@ -17,7 +22,7 @@ export function readTypedQuery(typed: string): TypedQuery {
   const book = readBookName(text);
   if (book) return { kind: 'chapter', passage: { book, chapter: 1 }, verse: null };
 
-  const passages = readPassages(text) ?? readFirstBook(text);
+  const passages = readPassages(text) ?? readFirstBook(text) ?? readMissingChapters(text);
   const [first] = passages ?? [];
   if (!passages || !first) return { kind: 'words', ...readWords(text) };
   const isOnePlace = passages.length === 1 && !first.rangeEnd && !text.includes(':');
@@ -28,7 +33,7 @@ export function readTypedQuery(typed: string): TypedQuery {
 
 /** "Jude 3" leads to its verse as "John 3" leads to its chapter. */
 function leadsToChapter({ book, chapter, verse }: Passage): boolean {
-  return !verse || (ONE_CHAPTER_BOOKS.has(book) && verseExists(book, chapter, verse));
+  return (!verse || ONE_CHAPTER_BOOKS.has(book)) && verseExists(book, chapter, verse);
 }
 
 /** "Jo 1" is a chapter of the first book that begins so. */

@@ -2,6 +2,7 @@ import { Button } from '@mui/material';
 import { useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { openScreen } from '@/kit/openScreen';
+import { findMissingPassage } from '@/scripture/missingPassage';
 import { LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
 import type { LibraryPassage, OfflineResult, OnlineResult } from '@/shared/search/backend/results';
 import { ResearchAnswerView } from '../answer/ResearchAnswerView';
@@ -29,6 +30,7 @@ export function Results({ result, mode, text, onSearch }: Props) {
   const corrections = result.offline ? [] : result.corrections;
   const searched = corrections.reduce((all, it) => all.replace(it.typed, it.meant), text);
   const total = Math.max(result.stats.passagesFound, passages.length);
+  const missingPassage = findMissingPassage(result.query);
   const answered = mode === 'ai' && !result.offline && result.answer ? result : null;
 
   // An answer has its sources with it.
@@ -47,11 +49,17 @@ export function Results({ result, mode, text, onSearch }: Props) {
 
   return (
     <>
+      {missingPassage && <p>The Bible has no {missingPassage}.</p>}
       <p>
-        Found <b>{total.toLocaleString()}</b> passages
-        {total > passages.length && (
+        {/* Only the total counts those that have all the words. */}
+        {total > passages.length ? (
           <>
-            ; here are the best <b>{passages.length}</b>,
+            Found <b>{total.toLocaleString()}</b> passages; here are the best{' '}
+            <b>{passages.length}</b>,
+          </>
+        ) : (
+          <>
+            {passages.length > 0 ? 'Here are the best' : 'Found'} <b>{passages.length}</b> passages
           </>
         )}{' '}
         across <b>{books.size}</b> documents

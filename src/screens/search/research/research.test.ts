@@ -24,7 +24,10 @@ test.each([
       refs: ['Romans 8:28', 'Romans 8:29', 'Romans 8:31'],
     },
   ],
-  ['John 3:99', { kind: 'words' }],
+  ['John 3:99', { kind: 'passages', label: 'John 3:99', refs: [] }],
+  ['psalm 151', { kind: 'passages', label: 'Psalm 151', refs: [] }],
+  ['Jude 2:4', { kind: 'passages', label: 'Jude 2:4', refs: [] }],
+  ['Revelation 666', { kind: 'words' }],
   ['there is 1 God', { kind: 'words' }],
 ])('%s is understood', (query, expected) => {
   expect(classifyQuery(query)).toEqual(expected);

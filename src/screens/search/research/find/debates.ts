@@ -33,9 +33,10 @@ export async function debatesForQuery(
   filters: LibraryFilters,
 ): Promise<DebateHits> {
   const asked = classifyQuery(query);
+  const isMissing = asked.kind === 'passages' && asked.refs.length === 0;
   const [verses, books] = await Promise.all([
     debatedVerses(query, scripture),
-    filters.category
+    filters.category || isMissing
       ? []
       : findDebates(asked.kind === 'passages' ? asked.label : text, filters.author),
   ]);

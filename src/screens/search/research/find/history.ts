@@ -2,7 +2,7 @@
 import { loadPeopleIndex } from '@/shared/library/people/peopleIndex';
 import { loadWorldEvents } from '@/shared/timeline/worldEvents';
 import { type LibraryBookHits, passageCount } from './books';
-import { queryWords } from './query';
+import { classifyQuery, queryWords } from './query';
 
 export interface PersonHits {
   id: string;
@@ -51,6 +51,8 @@ export async function timelineForQuery(
 }
 
 async function findEvents(query: string): Promise<TimelineHit[]> {
+  // "John 3:16" does not ask for King John.
+  if (classifyQuery(query).kind === 'passages') return [];
   const words = queryWords(query)
     .filter(({ length }) => length >= 4)
     .map((word) => word.replace(/[^a-z0-9]/g, ''))

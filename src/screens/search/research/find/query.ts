@@ -1,18 +1,22 @@
 import { LAST_VERSE, type Passage, readPassages } from '@core/search/passages';
+import { findMissingPassage } from '@/scripture/missingPassage';
 import { verseExists } from '@/scripture/verseCounts';
 
 export type QueryClass =
   | { kind: 'strongs'; strongs: string }
-  /** `label` is "Romans 8:28-30", and `refs` name each of its verses. */
+  /** `label` is "Romans 8:28-30", and `refs` name each of its verses: none of "Psalm 151". */
   | { kind: 'passages'; label: string; refs: string[] }
   | { kind: 'words' };
 
 export function classifyQuery(query: string): QueryClass {
   const text = query.trim();
   if (/^[GH]\d{1,5}$/i.test(text)) return { kind: 'strongs', strongs: text.toUpperCase() };
-  const passages = readPassages(text.replace(/^(?:read|open|see|show|find|study)\s+/i, ''));
-  const refs = [...new Set(passages?.flatMap(versesOf))];
-  if (!passages || refs.length === 0) return { kind: 'words' };
+  const place = text.replace(/^(?:read|open|see|show|find|study)\s+/i, '');
+  const missing = findMissingPassage(place);
+  if (missing) return { kind: 'passages', label: missing, refs: [] };
+  const passages = readPassages(place);
+  if (!passages) return { kind: 'words' };
+  const refs = [...new Set(passages.flatMap(versesOf))];
   return { kind: 'passages', label: passages.map(labelOf).join(', '), refs };
 }
 

@@ -1,6 +1,7 @@
 import { parseVerseRef } from '@core/bible/verseReferences';
 import { plural } from '@core/text/plural';
 import { Fragment, memo } from 'react';
+import { findMissingPassage } from '@/scripture/missingPassage';
 import { openAtVerse } from '@/scripture/navigation';
 import type { VerseHit } from '../find/scripture';
 import type { TopicHit } from '../find/topics';
@@ -12,11 +13,12 @@ import styles from './results.module.css';
 
 export const ScriptureSection = memo(({ state }: SectionProps<'scripture'>) => {
   const { query } = useResearchActions();
+  const missing = findMissingPassage(query);
   return (
     <ResearchSection
       id="scripture"
       state={state}
-      emptyText={nothingFound(query, 'verses')}
+      emptyText={missing ? `The Bible has no ${missing}.` : nothingFound(query, 'verses')}
       countOf={({ total }) => total}
       entriesOf={({ items }) => items.length}
       firstShown={8}
