@@ -1,4 +1,4 @@
-import { execFileSync, spawn } from 'node:child_process';
+import { execFile, execFileSync, spawn } from 'node:child_process';
 import { generateKeyPairSync } from 'node:crypto';
 import { once } from 'node:events';
 import {
@@ -14,6 +14,7 @@ import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { promisify } from 'node:util';
 import { packagedSettings } from '@host/settings';
 import { isNewer, OutOfReach, readFeed, readUpdateSettings } from '@host/updates/feed';
 import { install } from '@host/updates/install';
@@ -214,8 +215,14 @@ onUnix('a package brings the settings and the authorities of its congregation', 
   await update();
   expect(run()).toBe('ours');
   const named = join(scratch, 'named.pem');
-  writeFileSync(named, 'those of this computer');
-  expect(run({ NODE_EXTRA_CA_CERTS: named })).toBe('ours\nthose of this computer');
+  writeFileSync(named, 'those of this computer'.padEnd(500_000));
+  const all = `ours\n${readFileSync(named, 'utf8')}`;
+  expect(run({ NODE_EXTRA_CA_CERTS: named })).toBe(all);
+  const env = { ...process.env, NODE_EXTRA_CA_CERTS: named, XDG_CACHE_HOME: scratch };
+  const starts = Array.from({ length: 20 }, () =>
+    promisify(execFile)(join(home, 'quillmeridian'), { env }),
+  );
+  for (const start of starts) expect((await start).stdout === all).toBe(true);
   expect(packagedSettings(join(home, 'versions', '1.10.0'))).toEqual(settings);
 });
 
