@@ -1,8 +1,16 @@
-import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
-import { makeFolder, writePart } from './durableFiles';
+import { makeFolder, writeDurably, writePart } from './durableFiles';
 
 test('a folder is made with its parents, by two calls at once too, or refused', async () => {
   const root = mkdtempSync(join(tmpdir(), 'quillmeridian-'));
@@ -27,4 +35,15 @@ test('a file in parts takes its name with the last one', async () => {
 
 test.runIf(existsSync('/proc/self'))('a folder that cannot be is refused in time', async () => {
   await expect(makeFolder('/proc/none/below')).rejects.toThrow('ENOENT');
+});
+
+test.runIf(existsSync('/dev/full'))('a full disk keeps no half of a file', async () => {
+  const root = mkdtempSync(join(tmpdir(), 'quillmeridian-'));
+  onTestFinished(() => rmSync(root, { recursive: true }));
+  for (const end of ['tmp', 'part']) symlinkSync('/dev/full', join(root, `backup.json.${end}`));
+  const path = join(root, 'backup.json');
+  const bytes = Buffer.from('words');
+  await expect(writeDurably(path, bytes)).rejects.toThrow('ENOSPC');
+  await expect(writePart(path, bytes, { from: 0, isLast: false })).rejects.toThrow('ENOSPC');
+  expect(readdirSync(root)).toEqual([]);
 });

@@ -1,5 +1,5 @@
 import { closeSync, fdatasync, fsync, openSync, statSync, writeFileSync } from 'node:fs';
-import { mkdir, open, rename } from 'node:fs/promises';
+import { mkdir, open, rename, rm } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { promisify } from 'node:util';
@@ -23,8 +23,10 @@ export function writeDurably(
   const write = earlier
     .catch(() => {})
     .then(async () => {
-      await writeTemporary(path, content, mode);
-      await moveFile(`${path}.tmp`, path);
+      await orRemove(`${path}.tmp`, async () => {
+        await writeTemporary(path, content, mode);
+        await moveFile(`${path}.tmp`, path);
+      });
       await flushFolder(dirname(path));
     });
   lastWrite.set(path, write);
@@ -57,16 +59,32 @@ export async function writePart(
   bytes: Uint8Array,
   { from, isLast }: { from: number; isLast: boolean },
 ): Promise<void> {
-  const file = await open(`${path}.part`, from === 0 ? 'w' : 'r+');
+  await orRemove(`${path}.part`, async () => {
+    const file = await open(`${path}.part`, from === 0 ? 'w' : 'r+');
+    try {
+      // On a disk that is nearly full, a write ends early without an error; the next one fails.
+      for (let done = 0; done < bytes.length; ) {
+        const rest = bytes.length - done;
+        done += (await file.write(bytes, done, rest, from + done)).bytesWritten;
+      }
+      if (isLast) await file.sync();
+    } finally {
+      await file.close();
+    }
+    if (isLast) await moveFile(`${path}.part`, path);
+  });
+  if (isLast) await flushFolder(dirname(path));
+}
+
+/** Half a file would go on taking room on a disk that is full. */
+async function orRemove(file: string, write: () => Promise<void>): Promise<void> {
   try {
-    await file.write(bytes, 0, bytes.length, from);
-    if (isLast) await file.sync();
-  } finally {
-    await file.close();
+    await write();
+  } catch (error) {
+    // Ignored: why the file could not be written tells more.
+    await rm(file, { force: true }).catch(() => {});
+    throw error;
   }
-  if (!isLast) return;
-  await moveFile(`${path}.part`, path);
-  await flushFolder(dirname(path));
 }
 
 /** Renames a file or a folder, also over a file, and waits where another program has it open. */
