@@ -73,6 +73,7 @@ describe.runIf(isBuilt)('with the words of both Testaments', () => {
     ['sheol', ['H7585']],
     ['Melchizedec', ['H4442', 'G3198']],
     ['Capernum', ['G2584']],
+    ['Shekinah', []],
     ['Ahab', ['H256']],
   ])('“%s” may be a Greek or Hebrew word in Latin letters', async (text, numbers) => {
     const found = await findWordsMeant(text);

@@ -5,6 +5,7 @@
 import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import { soundKey } from '@core/morphology/words/transliterations';
 import { nearestWord } from '@core/search/nearestWord';
+import { editDistance } from '@core/text/fuzzy/fuzzyRanker';
 import type { Language } from '@core/text/wordLanguage';
 import { loadMorphCorpus } from '@/shared/corpus/loadMorphCorpus';
 import { loadWordNames } from '@/shared/lexicon/wordNames';
@@ -112,13 +113,14 @@ export async function findWordsMeant(
 
 const isKnownName = ({ isName, uses }: OriginalWord) => isName && uses.length > SELDOM;
 
-/** The name that a misspelt one means. */
+/** The name that is one letter away: "Shekinah" is no slip for "Shecaniah". */
 function nearestName({ words }: WordTable, typed: string): string | null {
   const counts = new Map<string, number>();
   for (const { renderings, uses } of words.filter(isKnownName))
     for (const name of renderings.flatMap(({ lines }) => lines.split('\n')))
       counts.set(name, (counts.get(name) ?? 0) + uses.length);
-  return nearestWord(typed, counts.keys(), (name) => counts.get(name) ?? 0);
+  const nearest = nearestWord(typed, counts.keys(), (name) => counts.get(name) ?? 0);
+  return nearest && editDistance(typed, nearest, 1) <= 1 ? nearest : null;
 }
 
 async function findBySound(table: WordTable, token: string): Promise<OriginalWordMatch[]> {
