@@ -113,6 +113,7 @@ test('on a narrow window a sermon saves itself, and comes back after a restart',
 }) => {
   await openSermonCreator(page);
   await narrow(page);
+  await page.getByTestId('sc-phone-toolbar').getByText('Sermon Creator').waitFor();
   await page.getByTestId('sc-new-sermon').click();
   await page.getByLabel('Sermon Title').fill('Mercy');
   await page.getByLabel('Details of point 5').fill('It is new every morning.');

@@ -29,7 +29,7 @@ import { SermonPhoneHome } from './phone/SermonPhoneHome';
 import { SermonPhoneToolbar } from './phone/SermonPhoneToolbar';
 import { SermonPlanner } from './planner/SermonPlanner';
 import styles from './SermonCreatorScreen.module.css';
-import { SermonHead } from './SermonHead';
+import { SermonHead, viewTitle } from './SermonHead';
 import { SermonToolbar } from './SermonToolbar';
 import { SermonTopBar } from './SermonTopBar';
 import { SermonUndo } from './SermonUndo';
@@ -121,6 +121,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
 
   const phoneToolbar = (
     <SermonPhoneToolbar
+      title={viewTitle(view)}
       editor={
         view === 'editor'
           ? {

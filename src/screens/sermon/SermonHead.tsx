@@ -3,8 +3,10 @@ import { ScreenHead } from '@/kit/ScreenHead';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import styles from './SermonCreatorScreen.module.css';
 
+type SermonView = 'planner' | 'home' | 'editor';
+
 interface Props {
-  view: 'planner' | 'home' | 'editor';
+  view: SermonView;
   approach?: SermonApproach;
   onChooseWorkflow(): void;
 }
@@ -12,8 +14,7 @@ interface Props {
 /** Says which approach guides the sermon that is being written. */
 export function SermonHead({ view, approach, onChooseWorkflow }: Props) {
   if (view !== 'editor') {
-    const title = view === 'planner' ? 'Sermon Planner' : 'Sermon Creator';
-    return <ScreenHead title={title} tour="SERMON CREATOR" />;
+    return <ScreenHead title={viewTitle(view)} tour="SERMON CREATOR" />;
   }
   const { name, icon: Icon, color, description } = approach ?? {};
   const title = (
@@ -34,4 +35,8 @@ export function SermonHead({ view, approach, onChooseWorkflow }: Props) {
       </Button>
     </ScreenHead>
   );
+}
+
+export function viewTitle(view: SermonView): string {
+  return view === 'planner' ? 'Sermon Planner' : 'Sermon Creator';
 }

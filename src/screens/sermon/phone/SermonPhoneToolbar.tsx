@@ -12,15 +12,16 @@ interface EditorProps extends WorkflowChipProps {
 }
 
 interface Props {
-  /** Absent where no sermon is being written. */
+  title: string;
+  /** In place of the title, while a sermon is being written. */
   editor?: EditorProps;
   children: ReactNode;
 }
 
-export function SermonPhoneToolbar({ editor, children }: Props) {
+export function SermonPhoneToolbar({ title, editor, children }: Props) {
   return (
     <div className={styles.toolbar} data-testid="sc-phone-toolbar">
-      {editor && <EditorControls {...editor} />}
+      {editor ? <EditorControls {...editor} /> : <h1>{title}</h1>}
       <SermonInfoButton />
       {children}
     </div>
