@@ -12,11 +12,17 @@ interface Props {
   onChange(books: LessonBook[]): void;
 }
 
-/** The library books of a lesson, and a row to add one. */
+/**
+ * The library books of a lesson, and a row to add one. The lesson has a book as soon as it is chosen,
+ * so that it is saved and printed also without a press on "Add book".
+ */
 export function LibraryBookChips({ books, onChange }: Props) {
   const catalog = useLibraryCatalog();
-  const [chosen, setChosen] = useState<CatalogBook | null>(null);
+  const [chosen, setChosen] = useState<LessonBook | null>(null);
   const [quote, setQuote] = useState('');
+  const added = books.filter((book) => book !== chosen);
+  // A lesson that was opened anew has it among the others.
+  if (chosen && !books.includes(chosen)) endChoice();
 
   function open({ bookId, quote: snippet, pn }: LessonBook): void {
     const id = Number(bookId);
@@ -30,10 +36,22 @@ export function LibraryBookChips({ books, onChange }: Props) {
     });
   }
 
-  function add(): void {
-    if (!chosen) return;
-    const { id, title, author = '' } = chosen;
-    onChange([...books, { bookId: String(id), title, author, quote: quote.trim() }]);
+  function choose(book: LessonBook | null): void {
+    setChosen(book);
+    onChange(book ? [...added, book] : added);
+  }
+
+  function chooseFromCatalog(book: CatalogBook | null): void {
+    const { id, title = '', author = '' } = book ?? {};
+    choose(book && { bookId: String(id), title, author, quote: quote.trim() });
+  }
+
+  function changeQuote(text: string): void {
+    setQuote(text);
+    if (chosen) choose({ ...chosen, quote: text.trim() });
+  }
+
+  function endChoice(): void {
     setChosen(null);
     setQuote('');
   }
@@ -41,8 +59,8 @@ export function LibraryBookChips({ books, onChange }: Props) {
   return (
     <div className={styles.books}>
       <div className={styles.chips} data-testid="book-chips">
-        {books.length === 0 && 'No library books added yet.'}
-        {books.map((book, at) => {
+        {added.length === 0 && 'No library books added yet.'}
+        {added.map((book, at) => {
           const canOpen = /^\d+$/.test(book.bookId);
           return (
             <Chip
@@ -63,23 +81,22 @@ export function LibraryBookChips({ books, onChange }: Props) {
           options={catalog}
           getOptionLabel={titleAndAuthor}
           getOptionKey={({ id }) => id}
-          value={chosen}
-          onChange={(_event, book) => setChosen(book)}
-          isOptionEqualToValue={(option, value) => option.id === value.id}
+          value={catalog.find(({ id }) => String(id) === chosen?.bookId) ?? null}
+          onChange={(_event, book) => chooseFromCatalog(book)}
           renderInput={(input) => <TextField {...input} label="Library book" />}
         />
         <TextField
           size="small"
           label="Quote or place to open at (optional)"
           value={quote}
-          onChange={({ target }) => setQuote(target.value)}
+          onChange={({ target }) => changeQuote(target.value)}
         />
         <Button
           size="small"
           variant="outlined"
           data-testid="book-chip-add"
           disabled={!chosen}
-          onClick={add}
+          onClick={endChoice}
         >
           Add book
         </Button>
