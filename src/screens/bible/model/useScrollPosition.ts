@@ -18,6 +18,8 @@ export function useScrollPosition(
   const isVisible = useTabVisible();
   const reached = useRef<ScrollTarget>(undefined);
   const passageShown = useRef(`${book} ${chapter}`);
+  const read = useRef<Reference>(undefined);
+  const hasScrolled = useRef(false);
 
   useLayoutEffect(() => {
     if (!root.current || !isVisible || passageShown.current === `${book} ${chapter}`) return;
@@ -29,21 +31,31 @@ export function useScrollPosition(
     if (!root.current || !target || !isDrawn || !isVisible || reached.current === target) return;
     return holdAtTop(root.current, target, () => {
       reached.current = target;
+      hasScrolled.current = true;
     });
   }, [root, target, isDrawn, isVisible]);
 
+  /** Only scrolling changes it, and not a text that is set anew, or a higher pane, which may show more. */
+  const verseRead = useEffectEvent((): number | null => {
+    const { current: last } = read;
+    const isSamePassage = last?.book === book && last.chapter === chapter;
+    if (isSamePassage && !hasScrolled.current) return last.verse;
+    const verse = root.current && topVerse(root.current);
+    if (!verse) return null;
+    hasScrolled.current = false;
+    read.current = { book, chapter, verse };
+    return verse;
+  });
+
   // A write waits for the disk, so it is made when paging and scrolling have stopped.
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const storedAtWidth = useRef(0);
   const storeNow = useEffectEvent(() => {
     if (timer.current === undefined) return;
     clearTimeout(timer.current);
     timer.current = undefined;
     // A hidden tab has not been scrolled to its verse yet.
     const awaited = target !== reached.current ? target?.verse : undefined;
-    const verse = awaited ?? (root.current && topVerse(root.current));
-    store({ book, chapter, verse });
-    storedAtWidth.current = root.current?.clientWidth ?? 0;
+    store({ book, chapter, verse: awaited ?? verseRead() });
   });
   const storeSoon = useEffectEvent(() => {
     clearTimeout(timer.current);
@@ -53,34 +65,16 @@ export function useScrollPosition(
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what is stored.
   useEffect(() => storeSoon(), [book, chapter, version]);
 
-  // After a change of width the workspace scrolls the text back without a scroll event. A verse
-  // that is read before it has done so is the wrong one, and is stored again.
-  const resized = useRef({ width: 0, at: 0 });
-  useEffect(() => {
-    const element = root.current;
-    if (!element) return;
-    resized.current.width = element.clientWidth;
-    const resizes = new ResizeObserver(() => {
-      const width = element.clientWidth;
-      if (!width || width === resized.current.width) return;
-      resized.current = { width, at: performance.now() };
-      if (timer.current !== undefined || storedAtWidth.current === width) storeSoon();
-    });
-    resizes.observe(element);
-    return () => resizes.disconnect();
-  }, [root]);
-
-  // A window that closes so soon after it keeps the verse that was stored before.
-  const storeBeforeClose = useEffectEvent(() => {
-    const { width, at } = resized.current;
-    const isSettled = root.current?.clientWidth === width && performance.now() - at > DEBOUNCE_MS;
-    if (isSettled) storeNow();
-  });
-
   useEffect(() => {
     const watching = new AbortController();
-    if (root.current) scrollerOf(root.current)?.addEventListener('scroll', storeSoon, watching);
-    const unsubscribe = on('qm-save-request', () => storeBeforeClose());
+    const scroller = root.current && scrollerOf(root.current);
+    const onScroll = () => {
+      hasScrolled.current = true;
+      storeSoon();
+    };
+    scroller?.addEventListener('scroll', onScroll, watching);
+    scroller?.addEventListener('scrollend', verseRead, watching);
+    const unsubscribe = on('qm-save-request', () => storeNow());
     return () => {
       watching.abort();
       unsubscribe();
