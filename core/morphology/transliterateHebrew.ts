@@ -53,7 +53,8 @@ export function transliterateHebrew(text: string): string {
   for (const [index, [, letter = '', marks = '']] of letters.entries()) {
     const vowel = [...marks].map((mark) => VOWELS[mark] ?? '').join('');
     const isLast = index === letters.length - 1;
-    const isLong = index > 0 && !vowel;
+    // In "bāʾū" and "tsiyyōn" the vowel is written as the next letter.
+    const isLong = index > 0 && !vowel && !isVowelLetter(letters[index + 1]);
     if (letter === 'ו' && marks.includes('\u05b9') && isAfterConsonant(sound)) sound += 'o';
     else if (letter === 'ו' && marks.includes(DAGESH) && !vowel && isAfterConsonant(sound))
       sound += 'u';
@@ -71,6 +72,12 @@ export function transliterateHebrew(text: string): string {
     }
   }
   return sound;
+}
+
+/** A vav that is "o" or "u" after a letter without a vowel. */
+function isVowelLetter([, letter = '', marks = '']: readonly string[] = []): boolean {
+  const isShuruk = marks.includes(DAGESH) && ![...marks].some((mark) => VOWELS[mark]);
+  return letter === 'ו' && (marks.includes('\u05b9') || isShuruk);
 }
 
 function isAfterConsonant(sound: string): boolean {
