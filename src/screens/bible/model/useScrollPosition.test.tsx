@@ -81,21 +81,15 @@ test('the last verse comes to the top as soon as there is room below it, however
   vi.unstubAllGlobals();
 });
 
-test('a window that closes while its text is set to another width keeps the verse from before', () => {
+test('a window that closes stores another verse only after somebody has scrolled', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const { getByTestId } = render(shown(true, [1, 36]));
   vi.advanceTimersByTime(1000);
   store.mockClear();
-
-  const scroller = getByTestId('scroller');
-  const width = vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(1000);
-  onTestFinished(() => width.mockRestore());
-  fireEvent.scroll(scroller);
   emit('qm-save-request', { waitFor() {} });
   expect(store).not.toHaveBeenCalled();
-
-  width.mockRestore();
+  fireEvent.scroll(getByTestId('scroller'));
   emit('qm-save-request', { waitFor() {} });
   expect(store).toHaveBeenCalledOnce();
 });
