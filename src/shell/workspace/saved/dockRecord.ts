@@ -43,6 +43,9 @@ export function loadDockLayout({ prepare, fallbackTab, ...texts }: Sources): Loa
     panels,
     layout: buildDock(panels, savedArrangement(old)),
   });
+  // Its groups may be gone: in a narrow window others were opened, and all that it showed was closed.
+  if (panels.length > 0) return built('v1', panels);
+
   const migrated = prepare(old?.panels);
   if (migrated.length > 0) return built('migrated', migrated);
 

@@ -67,6 +67,10 @@ test('the signature of a text', () => {
   expect([null, 'abc'].map(layoutSignature)).toEqual(['0:45h', '3:375fut']);
 });
 
+/** As after all tabs of the dock were closed in a narrow window, and others opened there. */
+const withDockOf = (text: string, other: string) =>
+  JSON.stringify({ ...JSON.parse(text), dock: JSON.parse(other).dock });
+
 describe('loading the dock', () => {
   const old = oldText('l1');
   const sound = dockText('v1 | w1');
@@ -78,8 +82,9 @@ describe('loading the dock', () => {
     ['nothing', null, null, 'default', 'b+'],
     ['torn text', sound.slice(0, 90), null, 'default', 'b+'],
     ['another version', sound.replace('"v":1', '"v":0'), null, 'default', 'b+'],
-    ['a grid without a width', sound.replace('"width":1000', '"width":"x"'), null, 'default', 'b+'],
-    ['a grid of no direction', sound.replace('HORIZONTAL', ''), null, 'default', 'b+'],
+    ['a grid without a width', sound.replace('"width":1000', '"width":"x"'), null, 'v1', 'v1 | w1'],
+    ['a grid of no direction', sound.replace('HORIZONTAL', ''), null, 'v1', 'v1 | w1'],
+    ['a grid of other tabs', withDockOf(sound, dockText('b1')), null, 'v1', 'v1 | w1'],
     ['only screens that are gone', dockText('n1'), null, 'default', 'b+'],
   ])('from %s', (_, dockRaw, oldRaw, source, picture) => {
     const loaded = load(dockRaw, oldRaw);
