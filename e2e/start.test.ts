@@ -9,6 +9,16 @@ test('the window shows the workbench and opens its first screen', async ({ page 
   await page.getByRole('heading', { name: /Quillmeridian/ }).waitFor();
 });
 
+test('who starts the program again while it is ending gets it when it has ended', async ({
+  launch,
+}) => {
+  const app = await launch();
+  const { host } = app;
+  host.kill('SIGTERM');
+  await app.start();
+  expect(host.exitCode).toBe(0);
+});
+
 test('a second start of the same profile ends and leaves the first window alone', async ({
   app,
 }) => {

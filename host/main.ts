@@ -64,7 +64,7 @@ const version = applicationVersion(join(project, 'package.json'));
 const drawn = firstPage(homeOf(project), version);
 const pages = servePages(version, (passage) => windows?.present(passage));
 
-const isFirst = await claimProfile(profile.folder, () => windows?.showMain());
+const isFirst = await claimProfile(profile.folder, () => windows?.showMain() ?? true);
 if (!isFirst) process.exit(0);
 
 if (isInstalled(project)) {

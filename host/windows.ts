@@ -21,8 +21,8 @@ export interface Windows {
   /** Sends to the presentation window, when there is one. */
   present(passage: PresentationPassage): void;
   openMain(): Promise<void>;
-  /** Brings the main window to the front, opening one when there is none. */
-  showMain(): Promise<void>;
+  /** Brings the main window to the front, opening one when there is none. False while all are closing. */
+  showMain(): boolean;
   showError(title: string, text: string): void;
 }
 
@@ -121,10 +121,11 @@ export function createWindows(
     main: () => main,
     present: (passage) => presentation?.then((window) => window.send('passage-update', passage)),
     openMain,
-    async showMain() {
-      if (!main) return openMain();
-      if (main.isCrashed) unlessGone(main.reload());
-      await bringToFront(main);
+    showMain() {
+      if (desktop.isQuitting) return false;
+      if (main?.isCrashed) unlessGone(main.reload());
+      unlessGone(main ? bringToFront(main) : openMain());
+      return true;
     },
     showError(title, text) {
       if (main) unlessGone(showMessage(main, { title, text, buttons: ['OK'] }));

@@ -136,6 +136,9 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     }),
   );
   let isQuitting = false;
+  browser.process.once('exit', () => {
+    isQuitting = true;
+  });
   let startTarget: Promise<Target> | undefined = nextTarget();
 
   const enqueue = oneAtATime();
@@ -179,6 +182,7 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
 
   async function quit({ force } = { force: false }): Promise<boolean> {
     if (force) {
+      isQuitting = true;
       const results = await Promise.all([...windows].map((it) => requestSave(it, 'unload')));
       for (const { unsaved } of results) options.onUnsaved(unsaved);
     } else if (!(await saveOrConfirmClose([...windows]))) return false;

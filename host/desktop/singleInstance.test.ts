@@ -12,12 +12,12 @@ function makeFolder(): string {
 
 test('a folder is claimed once, and its owner is notified of everyone else who tries', async () => {
   const folder = makeFolder();
-  const onSecond = vi.fn();
+  const onSecond = vi.fn(() => true);
   expect(await claimProfile(folder, onSecond)).toBe(true);
   expect(onSecond).not.toHaveBeenCalled();
 
-  expect(await claimProfile(folder, () => {})).toBe(false);
+  expect(await claimProfile(folder, () => true)).toBe(false);
   await expect.poll(() => onSecond.mock.calls.length).toBe(1);
 
-  expect(await claimProfile(makeFolder(), () => {})).toBe(true);
+  expect(await claimProfile(makeFolder(), () => true)).toBe(true);
 });

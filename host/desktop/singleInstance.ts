@@ -4,11 +4,14 @@ import { connect, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
+/** What a process that is ending says to another one, which then waits until it is gone. */
+const ENDING = 'ending';
+
 /**
- * Claims a profile folder for this process. False when another process has it; that one is told,
- * so that it can bring its window forward.
+ * Claims a profile folder for this process. False when another process has it; that one is told, so
+ * that it can bring its window forward, and gives false when it is ending and has none to show.
  */
-export async function claimProfile(folder: string, onSecond: () => void): Promise<boolean> {
+export async function claimProfile(folder: string, onSecond: () => boolean): Promise<boolean> {
   const address = socketAddress(folder);
   if (await listenAt(address, onSecond)) return true;
   if (await probe(address)) return false;
@@ -30,11 +33,13 @@ function socketAddress(folder: string): string {
   return join(tmpdir(), `${name}.sock`);
 }
 
-function listenAt(address: string, onSecond: () => void): Promise<boolean> {
+function listenAt(address: string, onSecond: () => boolean): Promise<boolean> {
   return new Promise((resolve) => {
     const server = createServer((caller) => {
-      caller.end();
-      onSecond();
+      // The caller may go first.
+      caller.on('error', () => {});
+      if (onSecond()) caller.end();
+      else caller.write(ENDING);
     });
     server.once('error', () => resolve(false));
     server.listen(address, () => resolve(true));
@@ -42,11 +47,15 @@ function listenAt(address: string, onSecond: () => void): Promise<boolean> {
   });
 }
 
+/** Whether a process that goes on listens there; waits for the end of one that is ending. */
 function probe(address: string): Promise<boolean> {
   return new Promise((resolve) => {
     const caller = connect(address);
-    caller.once('connect', () => resolve(true));
+    let isEnding = false;
+    caller.once('data', () => {
+      isEnding = true;
+    });
+    caller.once('end', () => resolve(!isEnding));
     caller.once('error', () => resolve(false));
-    caller.resume();
   });
 }
