@@ -18,7 +18,7 @@ export function useScrollPosition(
   const isVisible = useTabVisible();
   const reached = useRef<ScrollTarget>(undefined);
   const passageShown = useRef(`${book} ${chapter}`);
-  const read = useRef<Reference>(undefined);
+  const read = useRef<Reference & { size: string }>(undefined);
   const hasScrolled = useRef(false);
 
   useLayoutEffect(() => {
@@ -35,16 +35,20 @@ export function useScrollPosition(
     });
   }, [root, target, isDrawn, isVisible]);
 
+  const look = useEffectEvent(() => {
+    const verse = root.current && topVerse(root.current);
+    if (verse) read.current = { book, chapter, verse, size: sizeAround(root.current) };
+  });
+
   /** Only scrolling changes it, and not a text that is set anew, or a higher pane, which may show more. */
   const verseRead = useEffectEvent((): number | null => {
-    const { current: last } = read;
-    const isSamePassage = last?.book === book && last.chapter === chapter;
-    if (isSamePassage && !hasScrolled.current) return last.verse;
-    const verse = root.current && topVerse(root.current);
-    if (!verse) return null;
+    const isOfPassage = () => read.current?.book === book && read.current.chapter === chapter;
+    const isSameSize = read.current?.size === sizeAround(root.current);
+    // Once more, for the header may have slid away since the end of the scrolling.
+    if (!isOfPassage() || (hasScrolled.current && isSameSize)) look();
+    if (!read.current || !isOfPassage()) return null;
     hasScrolled.current = false;
-    read.current = { book, chapter, verse };
-    return verse;
+    return read.current.verse;
   });
 
   // A write waits for the disk, so it is made when paging and scrolling have stopped.
@@ -72,8 +76,11 @@ export function useScrollPosition(
       hasScrolled.current = true;
       storeSoon();
     };
+    const onScrollEnd = () => {
+      if (hasScrolled.current) look();
+    };
     scroller?.addEventListener('scroll', onScroll, watching);
-    scroller?.addEventListener('scrollend', verseRead, watching);
+    scroller?.addEventListener('scrollend', onScrollEnd, watching);
     const unsubscribe = on('qm-save-request', () => storeNow());
     return () => {
       watching.abort();
@@ -81,4 +88,9 @@ export function useScrollPosition(
       storeNow();
     };
   }, [root]);
+}
+
+function sizeAround(root: HTMLElement | null): string {
+  const { clientWidth, clientHeight } = (root && scrollerOf(root)) ?? {};
+  return `${clientWidth} × ${clientHeight}`;
 }

@@ -154,9 +154,12 @@ function useKeptPosition(
 ) {
   const keeper = useRef<PositionKeeper>(null);
   const toRestore = useRef(resumed);
+  const unsaved = useRef<Parameters<typeof save>>(null);
+  const isWhole = !book.meta.windowed && !book.meta.interim;
 
   const save = useEffectEvent((savedSection: ReaderSectionIndex, position: Position) => {
-    if (book.meta.windowed || book.meta.interim) return;
+    unsaved.current = book.meta.interim ? [savedSection, position] : null;
+    if (!isWhole) return;
     const totalSections = book.sections.length;
     const { offset, ...anchor } = position.anchor ?? { offset: undefined };
     const progress = {
@@ -172,6 +175,11 @@ function useKeptPosition(
     setBookProgress(book.key, progress);
     onPlace?.({ bookId: book.key, ...progress });
   });
+
+  // Where the reader has come to in the first section, while the others were loading.
+  useEffect(() => {
+    if (isWhole && unsaved.current) save(...unsaved.current);
+  }, [isWhole]);
 
   useLayoutEffect(() => {
     const view = viewRef.current;
