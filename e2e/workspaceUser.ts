@@ -144,6 +144,10 @@ export function createWorkspaceUser(app: Application, seed: number, log: (step: 
         .getByText(LABELS[module] ?? '', { exact: true });
       await item.click({ modifiers: ['ControlOrMeta'] });
     }
+    await app.page
+      .locator(`[aria-hidden=false] > [data-qm-tab-host^="${module}"]`)
+      .first()
+      .waitFor();
   }
 
   async function close(): Promise<void> {
