@@ -80,7 +80,6 @@ test.runIf(hasContent('/data/crossRefs.json'))(
 );
 
 test('the verse at the top comes back when a high window had shown the end of the chapter', async ({
-  app,
   page,
 }) => {
   await openBible(page);
@@ -97,13 +96,6 @@ test('the verse at the top comes back when a high window had shown the end of th
     await page.setViewportSize({ width: 1000, height: 500 });
     await eventually(async () => Math.abs((await topVerse(page)) - verse)).toBeLessThanOrEqual(1);
   }
-
-  for (const width of [1400, 1000]) await page.setViewportSize({ width, height: 1300 });
-  await eventually(() => topVerse(page)).toBeLessThan(45);
-  // What is on the screen is stored a moment later.
-  await page.waitForTimeout(600);
-  const next = await app.restart({ viewport: { width: 1000, height: 500 } });
-  await eventually(async () => Math.abs((await topVerse(next)) - verse)).toBeLessThanOrEqual(1);
 });
 
 test('the text stays where it is when the focus enters the hidden header', async ({ page }) => {

@@ -24,7 +24,8 @@ import { useEditedHtml } from './useEditedHtml';
 
 /** What is longer was not meant for the heading that a new document begins with. */
 const LONGEST_HEADING = 120;
-const TYPING = /^(insertText|insertCompositionText|insertFromDrop|delete)/;
+const DRAGGING = /^(deleteByDrag|insertFromDrop)/;
+const TYPING = /^(insertText|insertCompositionText|delete)/;
 
 /** One block's text, edited in place. */
 export function BlockEditor({ block }: { block: WritingBlock }) {
@@ -40,7 +41,9 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
 
   function typed({ nativeEvent }: FormEvent): void {
     const { inputType } = nativeEvent as InputEvent;
-    report(TYPING.test(inputType) ? `typing ${id}` : undefined);
+    const isDragged = DRAGGING.test(inputType);
+    const action = isDragged ? 'dragging' : TYPING.test(inputType) && 'typing';
+    report(action ? `${action} ${id}` : undefined);
   }
 
   function keyDown(event: KeyboardEvent<HTMLElement>): void {
