@@ -4,6 +4,7 @@ import { connect, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
+const SOCKET_FILE = '.sock';
 /** What a process that is ending says to another one, which then waits until it is gone. */
 const ENDING = 'ending';
 
@@ -15,8 +16,8 @@ export async function claimProfile(folder: string, onSecond: () => boolean): Pro
   const address = socketAddress(folder);
   if (await listenAt(address, onSecond)) return true;
   if (await probe(address)) return false;
-  // Nobody responded: the socket was left behind by a process that was killed.
-  rmSync(address, { force: true });
+  // Nobody responds any more, and a process that was killed has left its file behind.
+  if (address.endsWith(SOCKET_FILE)) rmSync(address, { force: true });
   return listenAt(address, onSecond);
 }
 
@@ -30,7 +31,7 @@ function socketAddress(folder: string): string {
   const name = `quillmeridian-${createHash('sha256').update(realpathSync(folder)).digest('hex').slice(0, 32)}`;
   if (process.platform === 'linux') return `\0${name}`;
   if (process.platform === 'win32') return `\\\\.\\pipe\\${name}`;
-  return join(tmpdir(), `${name}.sock`);
+  return join(tmpdir(), name + SOCKET_FILE);
 }
 
 function listenAt(address: string, onSecond: () => boolean): Promise<boolean> {
