@@ -80,6 +80,7 @@ test.runIf(hasContent('/data/crossRefs.json'))(
 );
 
 test('the verse at the top comes back when a high window had shown the end of the chapter', async ({
+  app,
   page,
 }) => {
   await openBible(page);
@@ -88,6 +89,8 @@ test('the verse at the top comes back when a high window had shown the end of th
   await page.locator('[data-vrow="48"]').evaluate((row) => row.scrollIntoView());
   await eventually(() => topVerse(page)).toBeGreaterThan(46);
   const verse = await topVerse(page);
+  // By then the scrolling has ended.
+  await eventually(() => app.stored('qm_bible_place')).toContain('"chapter":1,"verse":4');
   for (const width of [1000, 1400]) {
     for (const height of [1300, 1250]) {
       await page.setViewportSize({ width, height });
