@@ -41,7 +41,7 @@ export default defineConfig({
             { name: 'icons', test: /@mui[\\/]icons-material/, minShareCount: 2, priority: 2 },
             { name: 'theme', test: MUI_BASE, minShareCount: 8, priority: 2 },
             { name: 'controls', test: /@mui[\\/]material/, minShareCount: 8, priority: 1 },
-            { name: 'common', test: OWN_LOGIC, minShareCount: 8 },
+            { name: 'common', test: OWN_LOGIC, minShareCount: 4 },
           ],
         },
       },

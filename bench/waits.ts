@@ -37,7 +37,10 @@ export async function machineIsQuiet(): Promise<void> {
 export function addSettled(page: Page): Promise<void> {
   return page.evaluate(() => {
     const isMoving = (it: Animation) =>
-      it.playState === 'running' && it.effect?.getTiming().iterations !== Infinity;
+      it.playState === 'running' &&
+      // One that follows a scroll position runs for ever.
+      it.timeline === document.timeline &&
+      it.effect?.getTiming().iterations !== Infinity;
     globalThis.settled = async () => {
       let hasChanged = false;
       const observer = new MutationObserver(() => {

@@ -14,7 +14,7 @@ import { loadWordNames } from '@/shared/lexicon/wordNames';
 import { fetchJsonOrNull } from '@/store/content';
 import { type Content, contentRevision } from '@/store/contentStatus';
 import { loadOnce } from '@/utils/loadOnce';
-import { runGeneratorSliced, runWhenIdle } from '@/utils/slices';
+import { idleTime, runGeneratorSliced } from '@/utils/slices';
 
 /** A corpus, and every word of it that can be chosen. */
 export interface WordTables {
@@ -35,7 +35,8 @@ async function readTables(corpus: MorphCorpusId) {
   const names = corpus === 'hebrew-ot' ? loadWordNames('hebrew') : loadGreekNames();
   const [table, found] = await Promise.all([loadMorphCorpus(corpus), names]);
   const opts = wordOptions(table, found);
-  runWhenIdle(() => runGeneratorSliced(prepareWordKeys(opts), { budget: KEYS_SLICE_MS }));
+  const whenIdle = { budget: KEYS_SLICE_MS, yielder: idleTime };
+  void idleTime().then(() => runGeneratorSliced(prepareWordKeys(opts), whenIdle));
   return { table, opts, hasNames: found !== null };
 }
 

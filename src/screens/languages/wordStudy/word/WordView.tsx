@@ -7,6 +7,7 @@ import { useDeferredValue, useEffect, useEffectEvent, useMemo, useRef, useState 
 import { flushSync } from 'react-dom';
 import { type PickedWord, WordPicker } from '../picker/WordPicker';
 import { useWordTables } from '../picker/wordTables';
+import { useOpenSections } from '../sections/openSections';
 import { corpusOf, findRequestedWord, isSameWord } from './findRequestedWord';
 import { WordStudyContext } from './studyContext';
 import { useStudiedWord } from './useStudiedWord';
@@ -67,8 +68,9 @@ export function WordView({ navigationData, onSearch, onShown }: WordViewProps) {
 
   const view = useRef<HTMLDivElement>(null);
   const study = useStudiedWord(tables, row);
-  // The summary is drawn first, and the questions when nothing else is to be done.
-  const studyBelow = useDeferredValue(study, null);
+  // Open questions take long to draw, so the summary does not wait for them.
+  const studyLater = useDeferredValue(study, null);
+  const studyBelow = useOpenSections().length > 0 ? studyLater : study;
 
   const isRequested = row && navigationData && isSameWord(row, navigationData);
   const formCode = isRequested ? navigationData.parse : undefined;
