@@ -23,8 +23,8 @@ async function openPsalm119(page: Page): Promise<void> {
   await page.evaluate(() => new Promise(requestAnimationFrame));
 }
 
-async function resize(page: Page, width: number): Promise<void> {
-  await page.setViewportSize({ width, height: 900 });
+async function resize(page: Page, width: number, height = 900): Promise<void> {
+  await page.setViewportSize({ width, height });
   await page.locator(`[data-pane-layout="${width < 500 ? 'narrow' : 'wide'}"]`).waitFor();
   await page.evaluate(async () => {
     for (let frame = 0; frame < 10; frame++) await new Promise(requestAnimationFrame);
@@ -85,7 +85,9 @@ test('the verse at the top comes back when a high window had shown the end of th
 }) => {
   await openBible(page);
   await pickChapter(page, 'John', 1);
-  await page.setViewportSize({ width: 1000, height: 500 });
+  await resize(page, 1000, 500);
+  // Until then, the text may be moving by itself.
+  await page.waitForTimeout(600);
   await page.locator('[data-vrow="48"]').evaluate((row) => row.scrollIntoView());
   await eventually(() => topVerse(page)).toBeGreaterThan(46);
   const verse = await topVerse(page);
@@ -99,6 +101,13 @@ test('the verse at the top comes back when a high window had shown the end of th
     await page.setViewportSize({ width: 1000, height: 500 });
     await eventually(async () => Math.abs((await topVerse(page)) - verse)).toBeLessThanOrEqual(1);
   }
+
+  for (const width of [1400, 1000]) await page.setViewportSize({ width, height: 1300 });
+  await eventually(() => topVerse(page)).toBeLessThan(45);
+  // What is on the screen is stored a moment later.
+  await page.waitForTimeout(600);
+  const next = await app.restart({ viewport: { width: 1000, height: 500 } });
+  await eventually(async () => Math.abs((await topVerse(next)) - verse)).toBeLessThanOrEqual(1);
 });
 
 test('the text stays where it is when the focus enters the hidden header', async ({ page }) => {

@@ -1,7 +1,7 @@
 import type { KvItem, Since } from '@contract/account';
 import { emit } from '@contract/events';
 import type { KvSynced } from '@contract/sync';
-import { yieldToEventLoop } from '@/utils/slices';
+import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
 import { kvStore } from '../kvStore';
 import { isDamaged } from '../syncRules';
 import { applyItems, differsFromBase } from './applyItems';
@@ -13,6 +13,11 @@ import { getKvCursor, kvSeeded, markKvSeeded } from './syncMarkers';
 import { checkMaySync, syncRequest, TransferFailure } from './syncRequest';
 
 const BATCH_KEYS = 500;
+
+interface QueuedItem {
+  item: { key: string; value: string | null };
+  bytes: number;
+}
 
 /** Exchanges the synced keys with the account. */
 export async function syncKv(run: AbortSignal): Promise<KvSynced> {
@@ -54,12 +59,9 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
 
   async function pushKv(): Promise<void> {
     await yieldToEventLoop();
-    const queued = kvStore.pendingSyncKeys().map((key) => {
-      const value = kvStore.getItem(key);
-      return { item: { key, value }, bytes: bytesOf(value) };
-    });
+    const queued = await runGeneratorSliced(queuedItems());
     const fitting = queued.filter(({ bytes }) => bytes <= state.mostBytes);
-    const sizeOf = ({ item, bytes }: (typeof queued)[0]) => bytesOf(item.key) + bytes;
+    const sizeOf = ({ item, bytes }: QueuedItem) => bytesOf(item.key) + bytes;
     for await (const entries of batches(fitting, BATCH_KEYS, sizeOf)) {
       const batch = entries.map(({ item }) => item);
       const size = entries.reduce((sum, { bytes }) => sum + bytes, 0);
@@ -89,4 +91,14 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
     pull: { ...outcome(failed.pull), applied, received },
     ...(seeded === undefined ? {} : { seeded }),
   };
+}
+
+function* queuedItems(): Steps<QueuedItem[]> {
+  const queued: QueuedItem[] = [];
+  for (const key of kvStore.pendingSyncKeys()) {
+    const value = kvStore.getItem(key);
+    queued.push({ item: { key, value }, bytes: bytesOf(value) });
+    yield;
+  }
+  return queued;
 }

@@ -1,7 +1,7 @@
 import { on } from '@contract/events';
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
-import { scrollerOf } from '@/kit/userScroll';
+import { isUserScrolling, scrollerOf } from '@/kit/userScroll';
 import type { Position, ScrollTarget } from './position';
 import type { Reference } from './reference';
 import { holdAtTop, scrollToTop, topVerse } from './scrolling';
@@ -32,6 +32,7 @@ export function useScrollPosition(
     return holdAtTop(root.current, target, () => {
       reached.current = target;
       hasScrolled.current = true;
+      look();
     });
   }, [root, target, isDrawn, isVisible]);
 
@@ -40,12 +41,17 @@ export function useScrollPosition(
     if (verse) read.current = { book, chapter, verse, size: sizeAround(root.current) };
   });
 
+  /** The verse that was read stays the same in the new size, until somebody scrolls. */
+  const keepVerse = useEffectEvent(() => {
+    if (read.current) read.current.size = sizeAround(root.current);
+  });
+  const isSameSize = useEffectEvent(() => read.current?.size === sizeAround(root.current));
+
   /** Only scrolling changes it, and not a text that is set anew, or a higher pane, which may show more. */
   const verseRead = useEffectEvent((): number | null => {
     const isOfPassage = () => read.current?.book === book && read.current.chapter === chapter;
-    const isSameSize = read.current?.size === sizeAround(root.current);
     // Once more, for the header may have slid away since the end of the scrolling.
-    if (!isOfPassage() || (hasScrolled.current && isSameSize)) look();
+    if (!isOfPassage() || (hasScrolled.current && isSameSize())) look();
     if (!read.current || !isOfPassage()) return null;
     hasScrolled.current = false;
     return read.current.verse;
@@ -73,17 +79,29 @@ export function useScrollPosition(
     const watching = new AbortController();
     const scroller = root.current && scrollerOf(root.current);
     const onScroll = () => {
-      hasScrolled.current = true;
+      // A text that is being set anew moves by itself.
+      if (scroller && (isSameSize() || isUserScrolling(scroller))) hasScrolled.current = true;
       storeSoon();
     };
     const onScrollEnd = () => {
       if (hasScrolled.current) look();
     };
+    let settling: ReturnType<typeof setTimeout> | undefined;
+    const resizes = new ResizeObserver(() => {
+      clearTimeout(settling);
+      settling = setTimeout(() => {
+        storeNow();
+        keepVerse();
+      }, DEBOUNCE_MS);
+    });
+    if (scroller) resizes.observe(scroller);
     scroller?.addEventListener('scroll', onScroll, watching);
     scroller?.addEventListener('scrollend', onScrollEnd, watching);
     const unsubscribe = on('qm-save-request', () => storeNow());
     return () => {
       watching.abort();
+      clearTimeout(settling);
+      resizes.disconnect();
       unsubscribe();
       storeNow();
     };
