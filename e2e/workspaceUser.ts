@@ -54,6 +54,7 @@ const WIDTHS = [390, 700, 1000, 1200, 1400, 1400, 1400, 1900];
 const HEIGHTS = [600, 900, 900, 1200];
 /** Below it the window shows one pane, without a tab strip. */
 const PHONE_WIDTH = 768;
+const SECOND_CLICK_MS = 10_000;
 
 interface SavedTab {
   id: string;
@@ -100,10 +101,23 @@ export function createWorkspaceUser(app: Application, seed: number, log: (step: 
   async function show({ id, moduleKey }: SavedTab): Promise<Locator> {
     const host = app.page.locator(`[aria-hidden=false] > [data-qm-tab-host="${id}"]`);
     log(`show ${moduleKey} ${id}`);
-    if (!isNarrow()) await (await reveal(id)).click({ position: { x: 20, y: 15 } });
-    else await (await entryInSheet(id)).locator('button').first().click();
+    await clickUntil(
+      () => host.isVisible(),
+      async () => {
+        if (!isNarrow()) await (await reveal(id)).click({ position: { x: 20, y: 15 } });
+        else await (await entryInSheet(id)).locator('button').first().click();
+      },
+    );
     await host.waitFor();
     return host;
+  }
+
+  /** On a busy machine, a row of tabs or a menu can move on under the pointer. */
+  async function clickUntil(isDone: () => Promise<boolean>, click: () => Promise<void>) {
+    await click();
+    if (await comesTrue(isDone, SECOND_CLICK_MS)) return;
+    log('  and click once more');
+    await click();
   }
 
   /** A narrow window has all tabs in one pane, and the sheet lists them in their order there. */
@@ -136,18 +150,19 @@ export function createWorkspaceUser(app: Application, seed: number, log: (step: 
     log(`open ${module}`);
     expected.push(module);
     const data = { ...READERS[module], _alwaysNew: true };
-    if (isNarrow() || below(2)) await emit(app.page, 'qm-navigate-module', { module, data });
-    else {
-      await app.page.locator('[aria-label="New tab"]').last().click();
-      const item = app.page
-        .locator('[aria-label=Screens]')
-        .getByText(LABELS[module] ?? '', { exact: true });
-      await item.click({ modifiers: ['ControlOrMeta'] });
+    const host = app.page.locator(`[aria-hidden=false] > [data-qm-tab-host^="${module}"]`).first();
+    if (isNarrow() || below(2)) {
+      await emit(app.page, 'qm-navigate-module', { module, data });
+      return host.waitFor();
     }
-    await app.page
-      .locator(`[aria-hidden=false] > [data-qm-tab-host^="${module}"]`)
-      .first()
-      .waitFor();
+    await app.page.locator('[aria-label="New tab"]').last().click();
+    const menu = app.page.locator('[aria-label=Screens]');
+    const item = menu.getByText(LABELS[module] ?? '', { exact: true });
+    await clickUntil(
+      () => menu.isHidden(),
+      () => item.click({ modifiers: ['ControlOrMeta'] }),
+    );
+    await host.waitFor();
   }
 
   async function close(): Promise<void> {
@@ -446,8 +461,11 @@ async function hasComeToRest(host: Element): Promise<void> {
 }
 
 /** False where it has not come true in a time that only a hang takes. */
-async function comesTrue(isTrue: () => boolean | Promise<boolean>): Promise<boolean> {
-  const deadline = Date.now() + WAIT_LIMIT_MS;
+async function comesTrue(
+  isTrue: () => boolean | Promise<boolean>,
+  limitMs = WAIT_LIMIT_MS,
+): Promise<boolean> {
+  const deadline = Date.now() + limitMs;
   while (!(await isTrue())) {
     if (Date.now() > deadline) return false;
     await sleep(100);
