@@ -54,6 +54,11 @@ const scrolledTo = new WeakMap<Element, number>();
 /** Scrolls for the user, and not as the user: `useUserScroll` takes no notice. */
 export function scrollQuietly(element: Element, distance: number): void {
   element.scrollTop += distance;
+  noteOwnScroll(element);
+}
+
+/** Right after the page itself has scrolled the element: its event is not the user's. */
+export function noteOwnScroll(element: Element): void {
   scrolledTo.set(element, element.scrollTop);
 }
 

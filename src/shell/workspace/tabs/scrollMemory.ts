@@ -1,5 +1,5 @@
 import { marks } from '@contract/marks';
-import { isUserScrolling } from '@/kit/userScroll';
+import { isUserScrolling, noteOwnScroll } from '@/kit/userScroll';
 import { pathTo, restoreWhenDrawn, type SavedScroll } from './savedScroll';
 import { driftOf, type TopLine, topLineOf } from './topLine';
 
@@ -72,6 +72,8 @@ export function createScrollMemory(container: Element, saved: SavedScroll[]) {
       const before = element.scrollTop;
       const top = drift === undefined ? position.top : before + drift;
       element.scrollTo({ top, left, behavior: 'instant' });
+      // Taken for the user's, it would hide or show the header, which moves the text again, for ever.
+      noteOwnScroll(element);
       position.top = element.scrollTop;
       // What has come near the view gets its true height by the next frame, and moves the line.
       if (position.top !== before) restoreAgain();
