@@ -1,13 +1,13 @@
 import type { KvItem } from '@contract/account';
 import { isSyncedKey } from '@contract/syncedKeys';
+import { joinedEntries } from '../conflicts';
 import type { Entry } from '../createKvStore';
 import { copyOfDamaged, logDamage } from '../damage';
 import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
 import { baseKey, SYNC_QUEUE_KEY } from '../syncQueue';
-import { soundText, syncRuleFor } from '../syncRules';
+import { soundText } from '../syncRules';
 import { slices } from './batches';
-import { resolveConflict } from './kvConflict';
 import { findDamaged, isBaseUnknown } from './recovery';
 import { deviceTitle } from './syncMarkers';
 import { checkMaySync, save } from './syncRequest';
@@ -84,26 +84,15 @@ function isEqual({ key, value }: KvItem): boolean {
  */
 function resolveConflicts(items: KvItem[]): string[] {
   const changed = new Set<string>();
-  const time = Date.now().toString(36);
-  const device = deviceTitle();
+  const from = { mine: deviceTitle(), theirs: 'another device' };
   kvStore.updateItems(() =>
     items.flatMap(({ key, value: theirs }): Entry[] => {
       const mine = kvStore.getItem(key);
       const base = isBaseUnknown(key) ? null : kvStore.getItem(baseKey(key));
-      const { value, aside } = resolveConflict(key, mine, theirs, base);
-      const { keepLoser } = syncRuleFor(key) ?? {};
-      const copies = aside
-        .flatMap(
-          (text, n): Entry[] =>
-            keepLoser?.(text, text === mine ? device : 'another device') ?? [
-              [`qm_set_aside:${key}:${time}-${n}`, text],
-            ],
-        )
-        // One that an earlier merge has made may have been written in since.
-        .filter(([copy]) => kvStore.getItem(copy) === null);
-      const others = copies.map(([copy]) => copy).filter(isSyncedKey);
-      for (const one of [...others, ...(value === mine ? [] : [key])]) changed.add(one);
-      return [...copies, [key, value], [baseKey(key), theirs]];
+      const entries = joinedEntries(key, { mine, theirs, base }, from);
+      for (const [one, text] of entries)
+        if (one === key ? text !== mine : isSyncedKey(one)) changed.add(one);
+      return [...entries, [baseKey(key), theirs]];
     }),
   );
   return [...changed];

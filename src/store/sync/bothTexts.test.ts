@@ -4,8 +4,8 @@
  */
 import type { STORED_KEYS } from '@contract/storedKeys';
 import { expect, test } from 'vitest';
+import { resolveConflict } from '../conflicts';
 import { syncRuleFor } from '../syncRules';
-import { resolveConflict } from './kvConflict';
 
 /** Stands for each text that a person writes. */
 const WORDS = 'Written here';

@@ -4,13 +4,13 @@ import { rowOf } from '@contract/storedKeys';
 import { isPlainObject } from '@core/isPlainObject';
 import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
+import { lostWords } from '../conflicts';
 import type { Entry } from '../createKvStore';
 import { kvStore } from '../kvStore';
 import { onKeysChanged } from '../storedValue';
 import { putMyStudyItem } from '../study/myStudy';
 import { htmlToText, joinKnown } from '../study/plainText';
 import { syncRuleFor } from '../syncRules';
-import { lostWords } from './kvConflict';
 
 const PREFIX = 'qm_set_aside:';
 

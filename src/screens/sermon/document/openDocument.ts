@@ -1,8 +1,8 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { latestStudyDocuments } from '@/shared/documents/studyDocuments';
+import { lostWords } from '@/store/conflicts';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import type { MyStudyItem } from '@/store/study/myStudy';
-import { lostWords } from '@/store/sync/kvConflict';
 import { textHash } from '@/utils/textHash';
 import { readSermon, type SermonDraft } from './sermon';
 

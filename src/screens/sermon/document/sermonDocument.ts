@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from 'react';
+import { resolveConflict } from '@/store/conflicts';
 import { isNewSermon, sermonCopy } from '@/store/sermonMerge';
 import { storedValue } from '@/store/storedValue';
 import { getMyStudyItem, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
-import { resolveConflict } from '@/store/sync/kvConflict';
 import { createAutosave } from '@/utils/autosave';
 import { createObservable } from '@/utils/observable';
 import { parseJSON } from '@/utils/parseJSON';

@@ -3,6 +3,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import { fileNameOf } from '@core/text/fileName';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
+import { resolveConflict } from '@/store/conflicts';
 import {
   eachMyStudyItem,
   getMyStudyItem,
@@ -12,7 +13,6 @@ import {
   removeMyStudyItem,
   subscribeMyStudy,
 } from '@/store/study/myStudy';
-import { resolveConflict } from '@/store/sync/kvConflict';
 import { newRecordId } from '@/utils/ids';
 import { DIFFICULTY_LEVELS, isAgeLevel } from '../characters/difficultyLevels';
 import { withKey, withoutKey } from '../courses/courseLesson';

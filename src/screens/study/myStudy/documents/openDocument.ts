@@ -1,3 +1,4 @@
+import { resolveConflict } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import { copyId } from '@/store/merges';
 import {
@@ -6,7 +7,6 @@ import {
   type MyStudyItem,
   updateMyStudyLater,
 } from '@/store/study/myStudy';
-import { resolveConflict } from '@/store/sync/kvConflict';
 import { newRecordId } from '@/utils/ids';
 import { createObservable } from '@/utils/observable';
 

@@ -1,8 +1,10 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { parseJSON } from '@/utils/parseJSON';
-import { syncRuleFor } from '../syncRules';
-import { linesOf, sentencesOf } from '../textMerge';
+import type { Entry } from './createKvStore';
+import { kvStore } from './kvStore';
+import { syncRuleFor } from './syncRules';
+import { linesOf, sentencesOf } from './textMerge';
 
 type Value = string | null;
 
@@ -30,6 +32,30 @@ export function resolveConflict(key: string, mine: Value, theirs: Value, base: V
   const losers = versions.filter(({ lost }) => lost.length > 0);
   const aside = losers.map(({ text, lost }) => (keepLoser ? text : recordsWith(text, lost)));
   return { value, aside };
+}
+
+/**
+ * What to write so that all words of both versions go on: in the merged value, in copies beside it, or
+ * set aside. `from` names where each version was written, for the titles of copies.
+ */
+export function joinedEntries(
+  key: string,
+  { mine, theirs, base }: { mine: Value; theirs: Value; base: Value },
+  from: { mine: string; theirs: string },
+): Entry[] {
+  const { value, aside } = resolveConflict(key, mine, theirs, base);
+  const { keepLoser } = syncRuleFor(key) ?? {};
+  const time = Date.now().toString(36);
+  const copies = aside
+    .flatMap(
+      (text, n): Entry[] =>
+        keepLoser?.(text, text === mine ? from.mine : from.theirs) ?? [
+          [`qm_set_aside:${key}:${time}-${n}`, text],
+        ],
+    )
+    // One that an earlier merge has made may have been written in since.
+    .filter(([copy]) => kvStore.getItem(copy) === null);
+  return [...copies, [key, value]];
 }
 
 /** The lines of a version with sentences that stand in none of these texts. */

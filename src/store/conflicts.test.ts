@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { resolveConflict } from './kvConflict';
+import { resolveConflict } from './conflicts';
 
 const note = (id: string, text: string, day = 1) => ({
   id,
