@@ -1,15 +1,16 @@
 /** What a scanned edition prints between two pages: "-- 12 of 80 --". */
 export const PAGE_MARKER = /--\s*(\d+)\s+of\s+\d+\s*--/g;
 
-/** One line without page markers. */
-export function cleanDebateText(text: string | null | undefined): string {
-  return (text ?? '').replace(PAGE_MARKER, ' ').replace(/\s+/g, ' ').trim();
+/** One line without page markers. Printed words stay such. */
+export function cleanDebateText<Text extends string>(text: Text | null | undefined): Text {
+  return (text ?? '').replace(PAGE_MARKER, ' ').replace(/\s+/g, ' ').trim() as Text;
 }
 
-/** At most `max` characters, cut at a word. */
-export function cutText(text: string | null | undefined, max: number): string {
+/** At most `max` characters, cut at a word. Printed words stay such. */
+export function cutText<Text extends string>(text: Text | null | undefined, max: number): Text {
   // A paragraph may fill many pages, of which the first lines are enough.
   const start = cleanDebateText(text?.slice(0, 2 * max + 200));
   const clean = start.length > max + 100 ? start : cleanDebateText(text);
-  return clean.length <= max ? clean : `${clean.slice(0, max - 1).replace(/\s+\S*$/, '')}…`;
+  if (clean.length <= max) return clean as Text;
+  return `${clean.slice(0, max - 1).replace(/\s+\S*$/, '')}…` as Text;
 }
