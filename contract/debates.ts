@@ -1,3 +1,5 @@
+import type { Printed } from './printed';
+
 /**
  * The historic debates, as the content build writes them and the page reads them. A place in a
  * debate is a tab of the reader's tab list (`normalizeDebateContent`), a paragraph of that tab's
@@ -135,7 +137,7 @@ export interface DebateTextSpeech {
   speaker?: string;
   heading?: string;
   time?: string;
-  paragraphs?: (DebateTextParagraph | string)[];
+  paragraphs?: (DebateTextParagraph | Printed)[];
   inferredSpeaker?: boolean;
   inferredFrom?: string;
   inferred?: string;
@@ -153,7 +155,7 @@ export interface DebateTextParagraph
     | 'rows'
     | 'annotations'
   > {
-  text?: string;
+  text?: Printed;
   page?: number | string;
   pageStart?: number | string;
   /** The pages that begin inside the paragraph. */
@@ -170,7 +172,7 @@ export interface DebateAnnotation {
 
 /** One paragraph, heading, note, table or chart of a tab. */
 export interface DebateContentItem {
-  text?: string;
+  text?: Printed;
   /** Absent for running text. */
   type?: 'paragraph' | 'heading' | 'subheading' | 'table' | 'chart' | 'note';
   speaker?: string;
@@ -228,7 +230,7 @@ export interface DebateTag {
   speaker?: string;
   side?: string;
   denomination?: string;
-  verbatimText?: string;
+  verbatimText?: Printed;
   notes?: string;
   /** "Acts 2:38", "Genesis 26:3-4" or "Genesis 17". A range is not expanded. */
   verseRefs?: string[];
@@ -265,7 +267,7 @@ export interface DebateTag {
   conclusionText?: string;
   counterMoveName?: string;
   outcome?: string;
-  outcomeEvidence?: { verbatimText?: string; notes?: string };
+  outcomeEvidence?: { verbatimText?: Printed; notes?: string };
   questionText?: string;
   crossExamId?: string;
   role?: 'question' | 'answer';
@@ -349,11 +351,11 @@ export interface ReplyLink {
   aSpeech: string;
   aTab: number;
   aPara: number;
-  aQuote: string;
+  aQuote: Printed;
   rSpeech: string;
   rTab: number;
   rPara: number;
-  rQuote: string;
+  rQuote: Printed;
 }
 
 export interface RebuttalsFile {

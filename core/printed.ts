@@ -1,12 +1,16 @@
-/** Words that leave the screen: for a sermon, a study sheet or the clipboard. */
 import type { Printed } from '@contract/printed';
 
-/** “I deny the minor.” — Henry Denne, “A Contention for Truth”, ¶53. */
+/** Only for who has just copied the words from a text: the build, and the readers of its texts. */
+export function asPrinted(words: string): Printed {
+  return words as Printed;
+}
+
+/** For a sermon, a study sheet or the clipboard: “I deny the minor.” — Henry Denne, “A Contention for Truth”, ¶53. */
 export function quotation(words: Printed, by?: string): string {
   return by ? `“${words}” — ${by}` : `“${words}”`;
 }
 
-/** Infants are disciples. — Summary of Peter Gunning, “A Contention for Truth”, ¶12. */
+/** In the same places, what is not his own words: Infants are disciples. — Summary of Peter Gunning, “A Contention for Truth”, ¶12. */
 export function summary(text: string, of?: string): string {
   return of ? `${text} — Summary of ${of}` : `Summary: ${text}`;
 }

@@ -7,6 +7,7 @@ import type {
   RebuttalsFile,
   ScriptureUsageShard,
 } from '@contract/debates';
+import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { dialecticMap } from './dialecticMap';
 import { dialecticModel } from './dialecticModel';
@@ -28,7 +29,7 @@ const DEBATE: Debate = {
 
 const says = (speaker: string, text: string, more: DebateContentItem = {}): DebateContentItem => ({
   speaker,
-  text,
+  text: asPrinted(text),
   ...more,
 });
 
@@ -87,7 +88,10 @@ const INDEX = indexOf(
     propositionId: 'p_infants',
   }),
   tag('rejected', [1, 0, 0, 5], { reviewStatus: 'rejected' }),
-  tag('pending', [1, 0, 0, 5], { anchor: 'pending', verbatimText: 'Repent -- 3 of 9 --\n and' }),
+  tag('pending', [1, 0, 0, 5], {
+    anchor: 'pending',
+    verbatimText: asPrinted('Repent -- 3 of 9 --\n and'),
+  }),
   tag('granted', [1, 0, 25, 34], { category: 'concession' }),
 );
 
@@ -106,22 +110,22 @@ const LINK = {
   aSpeech: '1:0',
   aTab: 1,
   aPara: 0,
-  aQuote: 'none but believers says Peter',
+  aQuote: asPrinted('none but believers says Peter'),
   rSpeech: '1:4',
   rTab: 1,
   rPara: 5,
-  rQuote: "Acts 2:39 says' it",
+  rQuote: asPrinted("Acts 2:39 says' it"),
 };
 const REBUTTALS: RebuttalsFile = {
   v: 1,
   links: [
     LINK,
-    { ...LINK, aQuote: 'none but bel' },
-    { ...LINK, aQuote: 'none but be' },
-    { ...LINK, rQuote: 'words that nobody said' },
+    { ...LINK, aQuote: asPrinted('none but bel') },
+    { ...LINK, aQuote: asPrinted('none but be') },
+    { ...LINK, rQuote: asPrinted('words that nobody said') },
     { ...LINK, aPara: 4 },
-    { ...LINK, rSpeech: '1:2', rPara: 2, rQuote: 'No.' },
-    { ...LINK, rSpeech: '2:0', rTab: 2, rPara: 0, rQuote: 'A word more.' },
+    { ...LINK, rSpeech: '1:2', rPara: 2, rQuote: asPrinted('No.') },
+    { ...LINK, rSpeech: '2:0', rTab: 2, rPara: 0, rQuote: asPrinted('A word more.') },
   ],
   provenance: { proposer: '', verifier: '', run: '', date: '' },
 };

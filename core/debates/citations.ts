@@ -6,7 +6,7 @@ import type { Span } from '../text/spans';
 
 /** What a paragraph cites. A citation in a margin note stands at the words beside the note. */
 export function debateCitations(
-  { text = '', annotations = [] }: Pick<DebateContentItem, 'text' | 'annotations'>,
+  { text = '', annotations = [] }: { text?: string } & Pick<DebateContentItem, 'annotations'>,
   verseExists: VerseExists,
 ): (Span & { ref: ScriptureRef })[] {
   const find = (words: string) => findOldPrintRefs(words, { verseExists });

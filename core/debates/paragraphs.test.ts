@@ -1,4 +1,5 @@
 import type { DebateContentItem, DebateTab } from '@contract/debates';
+import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { debatePropositionText, participantList, sessionTabTitle } from './catalogText';
 import { emphasisRuns } from './emphasis';
@@ -54,24 +55,24 @@ function bodyOf(items: DebateContentItem[], kind?: 'front'): boolean[] {
 test('title pages, dates, signatures and headings are no running text', () => {
   expect(
     bodyOf([
-      { text: 'London, May 3, 1841.', speaker: 'A' },
-      { text: 'Nashville, Tenn.', speaker: 'B' },
-      { text: 'JOHN SMITH, Moderator.', speaker: 'A' },
-      { text: 'THE SECOND DAY' },
-      { text: '_____' },
-      { text: BODY, align: 'center' },
-      { text: 'A heading', type: 'heading' },
-      { text: 'London, May 3, 1841.' },
-      { text: BODY },
+      { text: asPrinted('London, May 3, 1841.'), speaker: 'A' },
+      { text: asPrinted('Nashville, Tenn.'), speaker: 'B' },
+      { text: asPrinted('JOHN SMITH, Moderator.'), speaker: 'A' },
+      { text: asPrinted('THE SECOND DAY') },
+      { text: asPrinted('_____') },
+      { text: asPrinted(BODY), align: 'center' },
+      { text: asPrinted('A heading'), type: 'heading' },
+      { text: asPrinted('London, May 3, 1841.') },
+      { text: asPrinted(BODY) },
     ]),
   ).toEqual([false, false, false, false, false, false, false, true, true]);
   const title: DebateContentItem[] = [
-    { text: 'A DEBATE' },
-    { text: BODY },
-    { text: '-----' },
-    { text: BODY },
-    { text: 'Preface', align: 'center' },
-    { text: BODY },
+    { text: asPrinted('A DEBATE') },
+    { text: asPrinted(BODY) },
+    { text: asPrinted('-----') },
+    { text: asPrinted(BODY) },
+    { text: asPrinted('Preface'), align: 'center' },
+    { text: asPrinted(BODY) },
   ];
   expect(bodyOf(title, 'front')).toEqual([false, false, false, false, false, true]);
   expect(
@@ -84,11 +85,11 @@ test('title pages, dates, signatures and headings are no running text', () => {
 
 test('the reader groups paragraphs by the printed speaker', () => {
   const content: DebateContentItem[] = [
-    { speaker: 'A', text: '1' },
-    { speaker: 'A ', text: '2' },
-    { speaker: 'A', text: '3', speechStart: true },
-    { type: 'note', text: '4' },
-    { number: 1, affirmative: 'A', text: '5' },
+    { speaker: 'A', text: asPrinted('1') },
+    { speaker: 'A ', text: asPrinted('2') },
+    { speaker: 'A', text: asPrinted('3'), speechStart: true },
+    { type: 'note', text: asPrinted('4') },
+    { number: 1, affirmative: 'A', text: asPrinted('5') },
   ];
   expect(
     groupSpeechParagraphs(content).map((group) =>

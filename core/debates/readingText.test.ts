@@ -1,4 +1,5 @@
 import type { DebateText } from '@contract/debates';
+import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { normalizeDebateContent } from './readingText';
 
@@ -6,7 +7,11 @@ import { normalizeDebateContent } from './readingText';
 test('the tabs of a text with speeches', () => {
   const text: DebateText = {
     sessions: [
-      { title: 'Preface', kind: 'front', content: [{ text: 'To the reader.\r\n-- 3 of 90 --' }] },
+      {
+        title: 'Preface',
+        kind: 'front',
+        content: [{ text: asPrinted('To the reader.\r\n-- 3 of 90 --') }],
+      },
       {
         title: 'First day',
         sessionNumber: 1,
@@ -17,14 +22,21 @@ test('the tabs of a text with speeches', () => {
             heading: 'First speech',
             inferredSpeaker: true,
             paragraphs: [
-              '-- 12 of 90 --',
-              '\nSee <scripture ref="Acts 2:38">Acts 2:38</scripture>.(footnote:3)',
+              asPrinted('-- 12 of 90 --'),
+              asPrinted('\nSee <scripture ref="Acts 2:38">Acts 2:38</scripture>.(footnote:3)'),
               {
-                text: 'And &lt;scripture ref=&quot;x&quot;&gt;Mark 16&lt;/scripture&gt;.',
+                text: asPrinted(
+                  'And &lt;scripture ref=&quot;x&quot;&gt;Mark 16&lt;/scripture&gt;.',
+                ),
                 page: 4,
               },
-              { text: 'Long.', pageStart: 4, pageBreaks: [{ page: 5 }] },
-              { text: 'Short.', pageStart: 4, pageBreaks: [{ page: 4 }], align: 'center' },
+              { text: asPrinted('Long.'), pageStart: 4, pageBreaks: [{ page: 5 }] },
+              {
+                text: asPrinted('Short.'),
+                pageStart: 4,
+                pageBreaks: [{ page: 4 }],
+                align: 'center',
+              },
             ],
           },
           { speaker: 'Mr. B', paragraphs: [{ type: 'table', columns: ['x'], rows: [['1']] }] },
@@ -73,7 +85,11 @@ test('the tabs of a text with speeches', () => {
 });
 
 test('an item that is nothing but a page marker keeps its words, and its page goes on', () => {
-  const items = [{ text: '-- 7 of 9 --' }, { text: 'Next.' }, { text: 'Own page.', pageStart: 8 }];
+  const items = [
+    { text: asPrinted('-- 7 of 9 --') },
+    { text: asPrinted('Next.') },
+    { text: asPrinted('Own page.'), pageStart: 8 },
+  ];
   const [tab] = normalizeDebateContent({ letters: [{ content: items }] });
   expect(tab?.content.map(({ text, pageStart }) => [text, pageStart])).toEqual([
     ['-- 7 of 9 --', 7],

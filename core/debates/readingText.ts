@@ -7,6 +7,7 @@ import type {
   DebateTextParagraph,
   DebateTextSpeech,
 } from '@contract/debates';
+import { asPrinted } from '../printed';
 import { PAGE_MARKER } from './text';
 
 const MARKER_WITH_BREAK = new RegExp(`${PAGE_MARKER.source}(?:\\r\\n?|\\n)?`, 'g');
@@ -38,7 +39,7 @@ function cleanItems(items: DebateContentItem[]): DebateContentItem[] {
     if (typeof item !== 'object') return item;
     const raw = typeof item.text === 'string' ? item.text : '';
     const markedPage = page(raw);
-    const text = cleanParagraph(raw) || item.text;
+    const text = asPrinted(cleanParagraph(raw)) || item.text;
     return {
       ...item,
       ...(text !== undefined && { text }),
@@ -65,14 +66,14 @@ function addSpeech(
   const { heading, time } = speech;
   const paragraphs = speech.paragraphs ?? [];
   if (!paragraphs.length && heading) {
-    content.push({ type: 'subheading', text: heading, _paraIdx: content.length });
+    content.push({ type: 'subheading', text: asPrinted(heading), _paraIdx: content.length });
   }
   let isFirst = true;
   for (const given of paragraphs) {
     const paragraph = typeof given === 'string' ? { text: given } : given;
     const raw = typeof paragraph.text === 'string' ? paragraph.text : '';
     const markedPage = page(raw);
-    const text = cleanParagraph(raw);
+    const text = asPrinted(cleanParagraph(raw));
     if (!text && paragraph.type !== 'table') continue;
     content.push({
       speaker: speech.speaker ?? '',

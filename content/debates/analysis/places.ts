@@ -1,9 +1,11 @@
 import type { DebateTab } from '@contract/debates';
+import type { Printed } from '@contract/printed';
+import { asPrinted } from '@core/printed';
 import { hashWords } from '../../library/quotedWords';
 import type { Place } from './marks';
 
 /** The words at a place, as printed. */
-export function wordsAt(tabs: readonly DebateTab[], place: Omit<Place, 'hash'>): string {
+export function wordsAt(tabs: readonly DebateTab[], place: Omit<Place, 'hash'>): Printed {
   const { tab, para, start, end, endPara, endAt } = place;
   const textOf = (at: number) => tabs[tab]?.content[at]?.text ?? '';
   const words = [textOf(para).slice(start, end)];
@@ -11,11 +13,11 @@ export function wordsAt(tabs: readonly DebateTab[], place: Omit<Place, 'hash'>):
     for (let at = para + 1; at < endPara; at++) words.push(textOf(at));
     words.push(textOf(endPara).slice(0, endAt));
   }
-  return words.join('\n');
+  return asPrinted(words.join('\n'));
 }
 
 /** Throws when the words have moved. `mark` names what stands there. */
-export function checkedWords(tabs: readonly DebateTab[], place: Place, mark: string): string {
+export function checkedWords(tabs: readonly DebateTab[], place: Place, mark: string): Printed {
   const words = wordsAt(tabs, place);
   if (hashWords(words) !== place.hash) {
     const { tab, para, start } = place;

@@ -1,4 +1,5 @@
 import type { DebateTab } from '@contract/debates';
+import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { hashWords } from '../../library/quotedWords';
 import type { MarkedSentence, Verdict } from './marks';
@@ -9,8 +10,8 @@ const tabs: DebateTab[] = [
   {
     title: 'Day 1',
     content: [
-      { speaker: 'Amos Gray', text: 'Infants are part of the nations.' },
-      { speaker: 'Silas Hale', text: 'Only those who believe are disciples.' },
+      { speaker: 'Amos Gray', text: asPrinted('Infants are part of the nations.') },
+      { speaker: 'Silas Hale', text: asPrinted('Only those who believe are disciples.') },
     ],
   },
 ];

@@ -1,8 +1,10 @@
 /** The summaries and the replies, as far as a second reading supported them. */
 import type { DebateSummaries, RebuttalsFile, SummarySentence } from '@contract/debates';
+import type { Printed } from '@contract/printed';
 import { type DebateSpeech, debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
 import { paragraphKey } from '@core/debates/tagPlaces';
 import { groupBy } from '@core/groupBy';
+import { asPrinted } from '@core/printed';
 import type { AnalysedDebate } from './analysedDebate';
 import type { MarkedSentence, Place } from './marks';
 import { checkedWords } from './places';
@@ -79,9 +81,9 @@ export function rebuttalsFile({ debate, tabs, marks }: AnalysedDebate): Rebuttal
   const provenance = { proposer: READER, verifier: CHECKER, ...REPLIES_RUN };
   return links.length ? { v: 1, links, provenance } : null;
 
-  function quoteFrom(place: Place, mark: string): string {
+  function quoteFrom(place: Place, mark: string): Printed {
     checkedWords(tabs, place, mark);
     const text = tabs[place.tab]?.content[place.para]?.text ?? '';
-    return wholeSentences(text, place.start, place.end);
+    return asPrinted(wholeSentences(text, place.start, place.end));
   }
 }

@@ -3,6 +3,8 @@
  * and lifted out once the spaces and the halves of broken words are joined.
  */
 import type { DebateContentItem } from '@contract/debates';
+import type { Printed } from '@contract/printed';
+import { asPrinted } from '@core/printed';
 
 /** A note stands here. */
 export const NOTE = '\uE000';
@@ -21,9 +23,9 @@ const FIRST_WORDS = /^\S+(?: \S+){0,2}/;
 export function paragraph(
   raw: string,
   notes: string[] = [],
-): Pick<DebateContentItem, 'annotations'> & { text: string } {
+): Pick<DebateContentItem, 'annotations'> & { text: Printed } {
   const pieces = joined(raw).split(NOTE);
-  const text = pieces.join('');
+  const text = asPrinted(pieces.join(''));
   if (notes.length === 0) return { text };
   let at = 0;
   const annotations = notes.map((note, index) => {

@@ -5,6 +5,7 @@ import type {
   DebateSitting,
   DebateText,
 } from '@contract/debates';
+import { asPrinted } from '@core/printed';
 import { selectOne } from 'css-select';
 import { type AnyNode, type Document, type Element, isTag, isText } from 'domhandler';
 import { titleOf } from '../../library/titles';
@@ -84,7 +85,7 @@ function withSpeakersFromText(
     return {
       ...(speaker && { speaker }),
       ...item,
-      text: text.slice(name),
+      text: asPrinted(text.slice(name)),
       ...(annotations && { annotations: annotations.map((each) => movedBack(each, name)) }),
     };
   });

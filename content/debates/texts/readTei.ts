@@ -112,7 +112,7 @@ export function createTeiReader(options: ReadOptions) {
 
   function addGap({ attribs: { reason = '', extent = '' } }: Element): void {
     if (!reason.startsWith('duplicate')) {
-      items.push({ type: 'note', text: `Missing here: ${extent || 'some words'}.` });
+      items.push({ type: 'note', editorialNote: `Missing here: ${extent || 'some words'}.` });
     }
   }
 

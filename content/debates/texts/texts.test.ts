@@ -7,6 +7,7 @@ import {
 } from '@contract/debates';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { resolveSpeaker } from '@core/debates/speakers';
+import { asPrinted } from '@core/printed';
 import { selectAll } from 'css-select';
 import type { AnyNode, Element } from 'domhandler';
 import { parseDocument } from 'htmlparser2';
@@ -127,8 +128,10 @@ test.each([
 
 test('a text that has lost words is refused', () => {
   const words = 'one two three '.repeat(50);
-  checkKept('It', words, [{ text: words }]);
-  expect(() => checkKept('It', words, [{ text: words.slice(20) }])).toThrow('It keeps only 97');
+  checkKept('It', words, [{ text: asPrinted(words) }]);
+  expect(() => checkKept('It', words, [{ text: asPrinted(words.slice(20)) }])).toThrow(
+    'It keeps only 97',
+  );
 });
 
 const CATALOG = hasContent(DEBATE_CATALOG_FILE) ? readBuilt<Debate[]>(DEBATE_CATALOG_FILE) : [];

@@ -1,3 +1,4 @@
+import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { citationLine, paragraphSheetItem, passageSnapshot, shortTabLabel } from './records';
 
@@ -14,13 +15,14 @@ test('a citation names what is known', () => {
 });
 
 test('a long paragraph is quoted up to a whole word', () => {
-  const quote = (text: string) => passageSnapshot({ debate, item: { text } }).split('”')[0];
+  const quote = (text: string) =>
+    passageSnapshot({ debate, item: { text: asPrinted(text) } }).split('”')[0];
   expect(quote('word '.repeat(400))).toMatch(/word…$/);
   expect(quote('x'.repeat(1500))).toHaveLength(1501);
 });
 
 test('a sheet holds a paragraph under one id', () => {
-  const place = { debate, item: { text: 'Yes.' }, sessionIndex: 1, paraIndex: 4 };
+  const place = { debate, item: { text: asPrinted('Yes.') }, sessionIndex: 1, paraIndex: 4 };
   expect(paragraphSheetItem(place)).toMatchObject({
     sourceId: 'debate:deb-x:1:4',
     title: '“The Debate”, ¶5',

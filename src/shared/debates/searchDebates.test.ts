@@ -1,4 +1,5 @@
 import type { Debate, DebateText } from '@contract/debates';
+import { asPrinted } from '@core/printed';
 import { expect, test, vi } from 'vitest';
 import { loadDebate } from './loadDebate';
 import { debateSearchItems, searchDebates, searchInDebate } from './searchDebates';
@@ -34,8 +35,10 @@ test('debates are found by their record or their text, in the order of the catal
     debate('e'),
   ];
   content.texts = {
-    [text('a')]: { letters: [{ content: [{ text: 'Mr. DENNE says the Lord’s day' }] }] },
-    [text('d')]: { letters: [{ content: [{ text: 'Mr. Den' }, { text: 'ne' }] }] },
+    [text('a')]: { letters: [{ content: [{ text: asPrinted('Mr. DENNE says the Lord’s day') }] }] },
+    [text('d')]: {
+      letters: [{ content: [{ text: asPrinted('Mr. Den') }, { text: asPrinted('ne') }] }],
+    },
   };
   const found = async (query: string) => (await searchDebates(query)).map(({ id }) => id);
   expect(await found('denne')).toEqual(['a', 'b']);
@@ -60,10 +63,20 @@ test('a hit knows its paragraph in the reader, which leaves some out and adds he
         day: 2,
         speeches: [
           { heading: 'The question' },
-          { speaker: 'Ives', paragraphs: ['-- 3 of 9 --', 'The Sabbath <scripture ref="x">day'] },
+          {
+            speaker: 'Ives',
+            paragraphs: [
+              asPrinted('-- 3 of 9 --'),
+              asPrinted('The Sabbath <scripture ref="x">day'),
+            ],
+          },
         ],
       },
-      { day: 3, content: [{ text: 'Shown' }], speeches: [{ paragraphs: ['Hidden sabbath'] }] },
+      {
+        day: 3,
+        content: [{ text: asPrinted('Shown') }],
+        speeches: [{ paragraphs: [asPrinted('Hidden sabbath')] }],
+      },
     ],
   };
   const places = debateSearchItems(loaded).map(({ text, ref, sessionIndex, paragraphIndex }) =>

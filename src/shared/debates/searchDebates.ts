@@ -20,7 +20,7 @@ import { type DebatePassageHit, rankDebatePassages } from './ranking';
 import { inOldLettersToo } from './stems';
 
 /** A paragraph, with its place in the reader. */
-export interface DebateSearchItem extends Omit<DebateContentItem, 'type'> {
+export interface DebateSearchItem extends Omit<DebateContentItem, 'type' | 'text'> {
   text: string;
   type?: string;
   /** The day, or the number of the letter. */

@@ -1,4 +1,5 @@
 import type { Debate, DebateTag } from '@contract/debates';
+import { asPrinted } from '@core/printed';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { allOutcomesReviewed, outcomeSources } from './outcomes';
 import { displaySpeaker } from './speakerNames';
@@ -19,7 +20,7 @@ test('unsupported fields are withheld, doubtful ones are named', () => {
     outcome: 'open',
     counterMoveName: 'Tu quoque',
     notes: 'Kept',
-    outcomeEvidence: { verbatimText: 'I grant it', notes: 'Gone' },
+    outcomeEvidence: { verbatimText: asPrinted('I grant it'), notes: 'Gone' },
     verifierFields: {
       outcome: 'unsupported',
       counterMoveName: 'unsupported',
@@ -55,7 +56,9 @@ test('a doubtful outcome stays, and a tag without verdicts is left as it is', ()
 });
 
 test('an outcome rests on six exchanges at most, and is reviewed when all of them are', () => {
-  const tags = Array.from({ length: 8 }, () => tag({ verbatimText: 'word '.repeat(80) }));
+  const tags = Array.from({ length: 8 }, () =>
+    tag({ verbatimText: asPrinted('word '.repeat(80)) }),
+  );
   const sources = outcomeSources([null, ...tags]);
   expect(sources).toHaveLength(6);
   expect(sources[0]?.excerpt).toMatch(/^.{300,319}…$/);

@@ -48,7 +48,7 @@ export interface TermHit extends Span {
   isExact: boolean;
 }
 
-export type Searched = Pick<DebateContentItem, 'text' | 'annotations'>;
+export type Searched = { text?: string } & Pick<DebateContentItem, 'annotations'>;
 
 export function readQuery(query: string): TypedQuery {
   const whole = readPassages(query);

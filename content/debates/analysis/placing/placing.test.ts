@@ -1,4 +1,5 @@
 import type { DebateTab } from '@contract/debates';
+import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { checkedWords, wordsAt } from '../places';
 import { createFinder, type Quotation } from './findWords';
@@ -8,9 +9,12 @@ import { addVerdicts } from './verdicts';
 const TABS: DebateTab[] = [
   {
     content: [
-      { speaker: 'John Tombes', text: 'Baptiſme is “Vnlawfull,” I say. I ſay it againe.' },
-      { speaker: 'Henry Vaughan', text: 'I say it is Lawfull;' },
-      { speaker: 'Henry Vaughan', text: 'and will prove it (by Scripture).' },
+      {
+        speaker: 'John Tombes',
+        text: asPrinted('Baptiſme is “Vnlawfull,” I say. I ſay it againe.'),
+      },
+      { speaker: 'Henry Vaughan', text: asPrinted('I say it is Lawfull;') },
+      { speaker: 'Henry Vaughan', text: asPrinted('and will prove it (by Scripture).') },
     ],
   },
 ];

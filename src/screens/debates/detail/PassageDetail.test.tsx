@@ -1,5 +1,6 @@
 import { on } from '@contract/events';
 import type { PassageDetailNav } from '@contract/screens/debates';
+import { asPrinted } from '@core/printed';
 import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { openScreen } from '@/kit/openScreen';
@@ -17,7 +18,13 @@ const step = (id: string, formulationDate?: string) =>
     notes: 'n'.repeat(181),
   });
 const exam = (id: string, role: 'question' | 'answer', notes?: string) =>
-  exampleTag(id, { category: 'cross-exam', crossExamId: 'x1', role, notes, verbatimText: id });
+  exampleTag(id, {
+    category: 'cross-exam',
+    crossExamId: 'x1',
+    role,
+    notes,
+    verbatimText: asPrinted(id),
+  });
 const objection = { category: 'counter-move', counterMoveName: 'Proves too much' } as const;
 
 serveCorpus(
@@ -31,21 +38,21 @@ serveCorpus(
     step('Smith', '5 October 1843'),
     exam('Who then?', 'question'),
     exam('No matter.', 'answer', 'Refused to say'),
-    exampleTag('alone', { category: 'cross-exam', verbatimText: 'Why?' }),
+    exampleTag('alone', { category: 'cross-exam', verbatimText: asPrinted('Why?') }),
     exampleTag('told', {
       category: 'cross-exam',
       questionText: 'Is it so?',
-      verbatimText: 'Prove it.',
+      verbatimText: asPrinted('Prove it.'),
     }),
     exampleTag('o1', { ...objection, outcome: 'stalemated', debateId: 'deb-other' }),
     exampleTag('o2', { ...objection, outcome: 'open' }),
     exampleTag('hidden', {
       ...objection,
       outcome: 'open',
-      verbatimText: 'I  deny\nit',
+      verbatimText: asPrinted('I  deny\nit'),
       verifierFields: { counterMoveName: 'unsupported', outcome: 'unsupported' },
     }),
-    exampleTag('long', { verbatimText: 'v'.repeat(801), speaker: undefined }),
+    exampleTag('long', { verbatimText: asPrinted('v'.repeat(801)), speaker: undefined }),
   ],
   {
     'Acts 2:38': [

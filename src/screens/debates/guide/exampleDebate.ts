@@ -1,4 +1,5 @@
 import type { Debate, DebateTab, DebateTag, DebateTagIndex } from '@contract/debates';
+import { asPrinted } from '@core/printed';
 
 const [GRAY, HALE] = ['Anna Gray', 'Ben Hale'];
 
@@ -19,23 +20,37 @@ export const debate: Debate = {
 };
 
 export const content: DebateTab[] = [
-  { title: 'Preface', kind: 'front', content: [{ speaker: GRAY, text: 'To the reader.' }] },
+  {
+    title: 'Preface',
+    kind: 'front',
+    content: [{ speaker: GRAY, text: asPrinted('To the reader.') }],
+  },
   {
     title: 'Day 1, Monday',
     content: [
-      { speaker: GRAY, text: 'Baptism is for the remission of sins.', pageStart: 7 },
-      { speaker: GRAY, text: 'Peter says so in Acts 2:38, and Paul in Romans 6:3-5.' },
-      { speaker: 'Moderator', text: 'The time has expired.' },
-      { speaker: HALE, text: 'Cornelius had the Spirit before he was baptized.' },
+      { speaker: GRAY, text: asPrinted('Baptism is for the remission of sins.'), pageStart: 7 },
+      { speaker: GRAY, text: asPrinted('Peter says so in Acts 2:38, and Paul in Romans 6:3-5.') },
+      { speaker: 'Moderator', text: asPrinted('The time has expired.') },
+      { speaker: HALE, text: asPrinted('Cornelius had the Spirit before he was baptized.') },
     ],
   },
-  { title: 'Day 2', content: [{ speaker: GRAY, text: 'Cornelius was a special case.' }] },
+  {
+    title: 'Day 2',
+    content: [{ speaker: GRAY, text: asPrinted('Cornelius was a special case.') }],
+  },
 ];
 
 function tag(id: string, paragraphIndex: number, fields: Partial<DebateTag>): DebateTag {
   const verbatimText = content[1]?.content[paragraphIndex]?.text ?? '';
   const place = { sessionIndex: 1, paragraphIndex, spanStart: 0, spanEnd: verbatimText.length };
-  return { id, category: 'premise', debateId: debate.id, verbatimText, ...place, ...fields };
+  return {
+    id,
+    category: 'premise',
+    debateId: debate.id,
+    verbatimText: asPrinted(verbatimText),
+    ...place,
+    ...fields,
+  };
 }
 
 const tags = [

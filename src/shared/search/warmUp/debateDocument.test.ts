@@ -1,4 +1,5 @@
 import type { LoadedDebate } from '@contract/debates';
+import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { debateDocument } from './debateDocument';
 
@@ -12,13 +13,17 @@ test('sessions and letters become chapters, and all else follows them', () => {
       participants: [{ name: 'Hall' }, 'Price'],
       date: '1837-1839',
       sessions: [
-        { day: 2, summary: 'In short.', speeches: [{ paragraphs: ['One.', { text: 'Two.' }] }] },
-        { day: 3, content: [], speeches: [{ paragraphs: ['Not this.'] }] },
-        { content: [{ text: 'Three.' }, {}] },
-        { title: 'To the Reader', content: [{ text: 'Four.' }] },
+        {
+          day: 2,
+          summary: 'In short.',
+          speeches: [{ paragraphs: [asPrinted('One.'), { text: asPrinted('Two.') }] }],
+        },
+        { day: 3, content: [], speeches: [{ paragraphs: [asPrinted('Not this.')] }] },
+        { content: [{ text: asPrinted('Three.') }, {}] },
+        { title: 'To the Reader', content: [{ text: asPrinted('Four.') }] },
       ],
-      letters: [{ letterNumber: 7, content: [{ text: 'Five.' }] }],
-      transcript: [{ content: [{ text: 'Six.' }] }],
+      letters: [{ letterNumber: 7, content: [{ text: asPrinted('Five.') }] }],
+      transcript: [{ content: [{ text: asPrinted('Six.') }] }],
       keyQuotes: [{ quote: 'Seven.' }],
     }),
   );
@@ -38,7 +43,9 @@ test('sessions and letters become chapters, and all else follows them', () => {
 });
 
 test('a debate without text is no document, and a day is no year', () => {
-  expect(debateDocument(debate({ letters: [{ content: [{ text: ' ' }] }] }))).toBeUndefined();
+  expect(
+    debateDocument(debate({ letters: [{ content: [{ text: asPrinted(' ') }] }] })),
+  ).toBeUndefined();
   const keyQuotes = [{ quote: 'So be it.' }];
   for (const date of [undefined, 'May 9-12, 1950', '14 January 1650'])
     expect(debateDocument(debate({ date, keyQuotes }))).toMatchObject({ year: null, chapters: [] });

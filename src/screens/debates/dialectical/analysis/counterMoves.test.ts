@@ -1,4 +1,5 @@
 import type { DebateTag } from '@contract/debates';
+import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { verifyTag } from '@/shared/debates/verifier';
 import { exampleTag } from '../../exampleCorpus';
@@ -9,7 +10,11 @@ const NAMELESS = { verifierFields: { counterMoveName: 'unsupported' } };
 
 const move = (fields: Partial<DebateTag>, place: number) =>
   verifyTag(
-    exampleTag(String(place), { counterMoveName: 'Name', verbatimText: 'I\ndeny', ...fields }),
+    exampleTag(String(place), {
+      counterMoveName: 'Name',
+      verbatimText: asPrinted('I\ndeny'),
+      ...fields,
+    }),
   );
 
 test.each<[string, Partial<DebateTag>[], unknown[][]]>([

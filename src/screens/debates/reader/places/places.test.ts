@@ -1,12 +1,13 @@
 import type { DebateTab } from '@contract/debates';
 import type { DebateLink } from '@contract/screens/debates';
+import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { placeOfHit, placeOfLink } from './places';
 
 const content = [
-  { speaker: 'Orson Pratt', text: 'The law of marriage was given to all.' },
-  { speaker: 'J. P. Newman', text: 'Polygamy was never sanctioned by the law.' },
-  { speaker: 'J. P. Newman', text: 'The marriage of Adam is a pattern.' },
+  { speaker: 'Orson Pratt', text: asPrinted('The law of marriage was given to all.') },
+  { speaker: 'J. P. Newman', text: asPrinted('Polygamy was never sanctioned by the law.') },
+  { speaker: 'J. P. Newman', text: asPrinted('The marriage of Adam is a pattern.') },
 ];
 const tabs: DebateTab[] = [{ content: [] }, { content }];
 

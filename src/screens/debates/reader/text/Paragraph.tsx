@@ -77,8 +77,8 @@ function WholeParagraph({ item, index, pageBefore, shown }: Props) {
 }
 
 /** How high the paragraph stands until it has been laid out. */
-export function guessedLines({ text = '', annotations = [] }: DebateContentItem): number {
-  return 1 + text.length / LETTERS_IN_LINE + annotations.length;
+export function guessedLines({ text, annotations = [] }: DebateContentItem): number {
+  return 1 + (text?.length ?? 0) / LETTERS_IN_LINE + annotations.length;
 }
 
 const LETTERS_IN_LINE = 80;

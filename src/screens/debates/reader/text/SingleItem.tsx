@@ -34,7 +34,7 @@ function draw(item: DebateContentItem) {
       return (
         <aside className={styles.note}>
           <i>
-            <Text>{item.text}</Text>
+            <Text>{item.text ?? item.editorialNote}</Text>
           </i>
           {item.page && <small> p. {item.page}</small>}
         </aside>
