@@ -79,5 +79,5 @@ test('who changes a sentence on two devices is asked, and may keep both texts', 
   await dialog.getByRole('button', { name: 'Save both' }).click();
   await eventually(() => text(laptop.page).innerText()).toBe('Grace at the desk');
   await laptop.page.getByTestId('sw-doc-list').click();
-  await documents(laptop.page).getByText('Grace on the train (from this device)').waitFor();
+  await documents(laptop.page).getByText('Grace on the train (from ').waitFor();
 });

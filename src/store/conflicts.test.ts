@@ -51,5 +51,5 @@ test.each([
   ],
   ['a damaged version is put aside', 'qm_tags', '[{"id', list(b), null, list(b), ['[{"id']],
 ])('%s', (_, key, mine, theirs, base, value, aside) => {
-  expect(resolveConflict(key, mine, theirs, base)).toEqual({ value, aside });
+  expect(resolveConflict(key, { mine, theirs, base })).toEqual({ value, aside });
 });

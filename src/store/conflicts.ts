@@ -3,10 +3,21 @@ import { ignoreErrors } from '@/utils/ignoreErrors';
 import { parseJSON } from '@/utils/parseJSON';
 import type { Entry } from './createKvStore';
 import { kvStore } from './kvStore';
-import { syncRuleFor } from './syncRules';
+import { mergeByRecord } from './merges';
+import { setAsideEntry } from './setAside';
+import { type SyncRule, syncRuleFor } from './syncRules';
 import { linesOf, sentencesOf } from './textMerge';
 
 type Value = string | null;
+
+interface Versions {
+  mine: Value;
+  theirs: Value;
+  /** What both were made from, where that is known: what a version has changed in it is no loss. */
+  base: Value;
+  /** What the merge is to take for the base, where nobody knows it: by this one version shows whole. */
+  past?: Value;
+}
 
 export interface Resolved {
   value: Value;
@@ -14,20 +25,24 @@ export interface Resolved {
   aside: string[];
 }
 
+/** For what stays on this device. */
+const LOCAL_RULE: SyncRule = { merge: mergeByRecord() };
+
 /** What becomes of a key that is queued here and has been changed by another device. */
-export function resolveConflict(key: string, mine: Value, theirs: Value, base: Value): Resolved {
+export function resolveConflict(
+  key: string,
+  { mine, theirs, base, past = base }: Versions,
+): Resolved {
   if (mine === base) return { value: theirs, aside: [] };
-  const rule = syncRuleFor(key);
-  if (!rule) throw new Error(`"${key}" is not a synced key`);
-  const { merge, keepLoser, hasNoWords } = rule;
+  const { merge, keepLoser, hasNoWords } = syncRuleFor(key) ?? LOCAL_RULE;
   if (mine === null || theirs === null) {
     // A list that was removed has been emptied. Anything else comes back, for it has new words.
     const left = mine ?? theirs;
     const value = left?.startsWith('[') ? merge(mine ?? '[]', theirs ?? '[]', base) : left;
     return { value, aside: [] };
   }
-  const value = merge(mine, theirs, base);
-  if (hasNoWords) return { value, aside: [] };
+  if (hasNoWords) return { value: merge(mine, theirs, base), aside: [] };
+  const value = merge(mine, theirs, past);
   const versions = [mine, theirs].map((text) => ({ text, lost: lostWords(text, value, base) }));
   const losers = versions.filter(({ lost }) => lost.length > 0);
   const aside = losers.map(({ text, lost }) => (keepLoser ? text : recordsWith(text, lost)));
@@ -40,22 +55,29 @@ export function resolveConflict(key: string, mine: Value, theirs: Value, base: V
  */
 export function joinedEntries(
   key: string,
-  { mine, theirs, base }: { mine: Value; theirs: Value; base: Value },
+  versions: Versions,
   from: { mine: string; theirs: string },
 ): Entry[] {
-  const { value, aside } = resolveConflict(key, mine, theirs, base);
-  const { keepLoser } = syncRuleFor(key) ?? {};
-  const time = Date.now().toString(36);
-  const copies = aside
-    .flatMap(
-      (text, n): Entry[] =>
-        keepLoser?.(text, text === mine ? from.mine : from.theirs) ?? [
-          [`qm_set_aside:${key}:${time}-${n}`, text],
-        ],
-    )
-    // One that an earlier merge has made may have been written in since.
-    .filter(([copy]) => kvStore.getItem(copy) === null);
-  return [...copies, [key, value]];
+  const { value, aside } = resolveConflict(key, versions);
+  const { keepLoser } = syncRuleFor(key) ?? LOCAL_RULE;
+  const beside = aside.flatMap((text, at) => {
+    const copy = keepLoser?.(text, text === versions.mine ? from.mine : from.theirs) ?? [];
+    return copy.length > 0 ? copy : setAsideOnce(key, text, at);
+  });
+  // A copy that an earlier merge has made may have been written in since.
+  return [...beside.filter(([copy]) => isAbsent(kvStore.getItem(copy))), [key, value]];
+}
+
+function setAsideOnce(key: string, text: string, at: number): Entry[] {
+  const earlier = kvStore.keys().filter((other) => other.startsWith(`qm_set_aside:${key}:`));
+  const isKept = lostWords(text, ...earlier.map(kvStore.getItem)).length === 0;
+  return isKept ? [] : setAsideEntry(key, text, earlier.length + at);
+}
+
+/** There is no such record, or no longer. */
+export function isAbsent(text: Value): boolean {
+  if (!text?.includes('"deleted":true')) return text === null;
+  return (parseJSON(text) as { deleted?: unknown } | undefined)?.deleted === true;
 }
 
 /** The lines of a version with sentences that stand in none of these texts. */

@@ -55,11 +55,11 @@ test.each([
 });
 
 test('a text that has lost goes on as a document of its own', () => {
-  const [[key, text] = ['', '']] = documentCopy(base);
+  const [[key, text] = ['', '']] = documentCopy(base, 'a Mac');
   expect(key).toMatch(/^qm_writing_doc:wd_\w+$/);
-  const title = 'A (from this device)';
+  const title = 'A (from a Mac)';
   expect(JSON.parse(text)).toMatchObject({ title, doc: { ...docOf('a', 'b'), title } });
-  expect(documentCopy(deleted)).toEqual([]);
+  expect(documentCopy(deleted, 'a Mac')).toEqual([]);
 });
 
 test('a document is written as JSON.stringify would', () => {

@@ -108,16 +108,16 @@ export const mergeDocumentRecords: Merge = (mineText, theirText, baseText) => {
 };
 
 /** The text that has lost a merge goes on as a document of its own. */
-export function documentCopy(text: string): [key: string, text: string][] {
+export function documentCopy(text: string, from: string): [key: string, text: string][] {
   const record = readRecord(text);
   if (!record || record.deleted) return [];
-  const copy = conflictCopy(record, conflictCopyId(record.id, docHash(record.doc)));
+  const copy = conflictCopy(record, conflictCopyId(record.id, docHash(record.doc)), from);
   return [[`qm_writing_doc:${copy.id}`, JSON.stringify(copy)]];
 }
 
-/** It has lost to another device, or to another window of this one. */
-export function conflictCopy<T extends Stored>(record: T, id: string, lostTo = 'device'): T {
-  const title = `${record.title.replace(/ \(from this \w+\)$/, '')} (from this ${lostTo})`;
+/** It has lost to another device, to another window of this one, or to a backup. */
+export function conflictCopy<T extends Stored>(record: T, id: string, from: string): T {
+  const title = `${record.title.replace(/ \(from [^()]*\)$/, '')} (from ${from})`;
   return { ...record, id, title, doc: { ...record.doc, title } };
 }
 

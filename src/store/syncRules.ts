@@ -11,7 +11,7 @@ import { mergeSermons, SERMON_LISTS, SERMON_TEXTS, sermonCopy } from './sermonMe
 import { withValidLinks } from './study/sheetLinks';
 import type { TextFormat } from './textMerge';
 
-interface SyncRule {
+export interface SyncRule {
   merge: Merge;
   /**
    * What to write so that a version that loses a merge goes on, named by the device that it comes

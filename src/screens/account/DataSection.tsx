@@ -28,7 +28,7 @@ export function DataSection() {
     <>
       <SettingRow
         label="Local data"
-        hint="Your notes are files on this computer. Use Export to keep a copy elsewhere."
+        hint="Your work is kept on this computer. Use “Back up now” to keep a copy of all of it elsewhere."
       >
         <div className={styles.buttons}>
           <Button variant="outlined" disabled={isBusy} onClick={() => run(backUp)}>
@@ -46,7 +46,10 @@ export function DataSection() {
           onChange={restoreFrom}
         />
       </SettingRow>
-      <SettingRow label="Export notes & highlights" hint="Save a copy of your study data">
+      <SettingRow
+        label="Export notes & highlights"
+        hint="Only your notes, also those beside verses and in books, and your highlights"
+      >
         <Button variant="outlined" disabled={isBusy} onClick={() => run(exportNotes)}>
           Export
         </Button>

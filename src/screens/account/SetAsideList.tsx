@@ -36,9 +36,9 @@ export function SetAsideList({ entries }: { entries: SetAside[] }) {
   return (
     <section aria-label="Set aside" className={styles.list}>
       <Typography variant="body2">
-        These words were set aside when two devices had changed the same record, or when they could
-        not be saved. Bring them back to have them in their place again, or else in My Study; delete
-        those that you do not miss.
+        These words were set aside when two devices had changed the same record, when a backup held
+        another version of it, or when they could not be saved. Bring them back to have them in
+        their place again, or else in My Study; delete those that you do not miss.
       </Typography>
       {entries.slice(0, MOST_SHOWN).map((entry) => (
         <SettingRow

@@ -7,6 +7,9 @@ import { exportAllNotes } from '@/store/notes/notesExport';
 
 const SET_ASIDE = rowOf('qm_set_aside:')?.label ?? '';
 
+const BOTH_KEPT =
+  'Where a text here differs from the one in the backup, you have both now: one in its place, and the other as a copy or set aside.';
+
 /** What the user is told of a copy; nothing when they thought better of it. */
 export type Report = string;
 
@@ -57,7 +60,7 @@ function describe({ counts, failedNotes, isDamaged }: Restored): Report {
   const list = added.map(([what, count]) => `${what} ${count.toLocaleString('en')}`).join(', ');
   return sentences(
     list
-      ? `Added: ${list}. What is newer here stayed as it is.`
+      ? `Added: ${list}. ${BOTH_KEPT}`
       : 'Everything in this file is here already. Nothing was changed.',
     Boolean(counts[SET_ASIDE]) &&
       'The texts set aside are listed in the preferences, under “Sync”.',

@@ -5,15 +5,14 @@ import { isSyncedKey } from '@contract/syncedKeys';
 import { isPlainObject } from '@core/isPlainObject';
 import { parseJSON } from '@/utils/parseJSON';
 import { sanitizeDocumentHtml, sanitizeRichText } from '@/utils/sanitizeHtml';
-import { lostWords, wordsOf } from '../conflicts';
+import { isAbsent, joinedEntries, lostWords, wordsOf } from '../conflicts';
 import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
-import { mergeByRecord } from '../merges';
 import { PARAGRAPH_NOTES_KEY } from '../notes/paragraphNotes';
-import { sermonCopy } from '../sermonMerge';
 import { eachMyStudyItem } from '../study/myStudy';
 import { findDamaged } from '../sync/recovery';
-import { soundText, syncRuleFor } from '../syncRules';
+import { deviceTitle } from '../sync/syncMarkers';
+import { soundText } from '../syncRules';
 import { commonPast } from './commonPast';
 
 /** How many records came in, by what the user calls them. */
@@ -25,8 +24,6 @@ export const SERMON_KEY = 'qm_sermon_draft';
 
 /** Open editors have saved them before the backup was made, and their paths say nothing elsewhere. */
 const DRAFTS_KEY = 'qm_note_drafts';
-
-const mergeLocal = mergeByRecord();
 
 /**
  * Adds what is missing, also what was deleted here, and takes the newer version of what both have. The
@@ -91,44 +88,32 @@ function withSafeHtml(key: string, text: string): string {
 
 interface Change {
   key: string;
-  text: string;
+  text: string | null;
   count: number;
 }
 
+/** What is written to have all words of the backup and of this device, the newer version in its place. */
 function changesFor(key: string, theirs: string): Change[] {
   const mine = kvStore.getItem(key);
-  if (mine === theirs || isTombstone(theirs)) return [];
-  if (mine === null || isTombstone(mine))
+  if (mine === theirs || isAbsent(theirs)) return [];
+  const isBlankSermon = key === SERMON_KEY && wordsOf(mine ?? '').length === 0;
+  if (mine === null || isAbsent(mine) || isBlankSermon)
     return [{ key, text: theirs, count: countRecords(theirs) }];
-  if (key === SERMON_KEY) return sermonChanges(mine, theirs);
-  const { merge = mergeLocal } = syncRuleFor(key) ?? {};
-  const past = commonPast(parseJSON(mine), parseJSON(theirs));
-  const text = merge(mine, theirs, JSON.stringify(past));
-  if (text === mine) return [];
-  return [{ key, text, count: Math.max(1, countRecords(text) - countRecords(mine)) }];
+  if (key === SERMON_KEY && isInMyStudy(theirs)) return [];
+  const past = JSON.stringify(commonPast(parseJSON(mine), parseJSON(theirs)));
+  const from = { mine: deviceTitle(), theirs: 'a backup' };
+  return joinedEntries(key, { mine, theirs, base: null, past }, from)
+    .filter(([written, text]) => text !== kvStore.getItem(written))
+    .map(([written, text]) => {
+      const added = countRecords(text ?? '') - (written === key ? countRecords(mine) : 0);
+      return { key: written, text, count: Math.max(1, added) };
+    });
 }
 
-/**
- * One sermon at a time is being written. A blank one gives way; beside another this one becomes a
- * document of My Study, unless all its words stand there already.
- */
-function sermonChanges(mine: string, theirs: string): Change[] {
-  if (wordsOf(mine).length === 0) return [{ key: SERMON_KEY, text: theirs, count: 1 }];
-  const documents = [...eachMyStudyItem()].map(({ sermonData }) => JSON.stringify(sermonData));
-  const isKnown = [mine, ...documents].some((text) => lostWords(theirs, text ?? '').length === 0);
-  const copies = isKnown ? [] : sermonCopy(theirs, 'a backup');
-  // One of an earlier restoring may have been written in since.
-  const missing = copies.filter(([key]) => {
-    const copy = kvStore.getItem(key);
-    return copy === null || isTombstone(copy);
-  });
-  return missing.map(([key, text]) => ({ key, text, count: 1 }));
-}
-
-function isTombstone(text: string): boolean {
-  return (
-    text.includes('"deleted":true') && (parseJSON(text) as { deleted?: unknown })?.deleted === true
-  );
+/** The sermon in progress has a document there, which came back before it. */
+function isInMyStudy(sermon: string): boolean {
+  const texts = [...eachMyStudyItem()].map(({ sermonData }) => JSON.stringify(sermonData));
+  return texts.some((text) => lostWords(sermon, text ?? '').length === 0);
 }
 
 /** A record has an id, or words of its own; all else is made of records. */

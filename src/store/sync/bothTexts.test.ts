@@ -2,10 +2,14 @@
  * Whatever two people write into one record at the same time, each of their sentences is afterwards
  * in the record, in a copy that its screen lists, or among what was set aside.
  */
-import type { STORED_KEYS } from '@contract/storedKeys';
+import { rowOf, type STORED_KEYS } from '@contract/storedKeys';
+import { isPlainObject } from '@core/isPlainObject';
 import { expect, test } from 'vitest';
+import { addRecords } from '../backup/records';
 import { resolveConflict } from '../conflicts';
+import { kvStore } from '../kvStore';
 import { syncRuleFor } from '../syncRules';
+import { listSetAside } from './bringBack';
 
 /** Stands for each text that a person writes. */
 const WORDS = 'Written here';
@@ -136,7 +140,8 @@ test.each(cases)('$key keeps the words of both in the $place', ({ key, place, va
     written(value, 'laptop'),
     written(value, ''),
   ];
-  const merge = (one: string, other: string) => resolveConflict(key, one, other, base.text);
+  const merge = (one: string, other: string) =>
+    resolveConflict(key, { mine: one, theirs: other, base: base.text });
   const { keepLoser } = syncRuleFor(key) ?? {};
 
   const { value: merged, aside } = merge(mine.text, theirs.text);
@@ -149,3 +154,44 @@ test.each(cases)('$key keeps the words of both in the $place', ({ key, place, va
   for (const { text } of place === 'record' ? [mine, theirs] : [])
     expect(merge(text, merged ?? '').value).toBe(merged);
 });
+
+const DAYS = ['2026-01-01T00:00:00.000Z', '2026-02-02T00:00:00.000Z'];
+
+function writtenOn(day: string | undefined, value: unknown, who: string) {
+  const dated = JSON.stringify(value, (_, part) =>
+    isPlainObject(part) && part.id !== undefined ? { ...part, updatedAt: day } : part,
+  );
+  return written(JSON.parse(dated), who);
+}
+
+/** All that screens show: the record, its copies, and what the Sync panel lists. */
+function shownWords(key: string): string {
+  const isOfKind = (other: string) => !other.startsWith('qm_') || rowOf(other) === rowOf(key);
+  const texts = kvStore.keys().filter(isOfKind).map(kvStore.getItem);
+  return JSON.stringify([texts, listSetAside().map(({ text }) => text)]);
+}
+
+test.each(cases)(
+  '$key keeps the words of a backup and of this device, whatever the clocks said',
+  async ({ key, value }) => {
+    for (const [here, there] of [
+      [0, 1],
+      [1, 0],
+      [0, 0],
+    ] as const) {
+      kvStore.clearAll();
+      const [mine, theirs] = [
+        writtenOn(DAYS[here], value, 'desk'),
+        writtenOn(DAYS[there], value, 'backup'),
+      ];
+      kvStore.setItem(key, mine.text);
+      await addRecords([[key, theirs.text]]);
+      const shown = shownWords(key);
+      expect([...mine.sentences, ...theirs.sentences].filter((it) => !shown.includes(it))).toEqual(
+        [],
+      );
+      expect(await addRecords([[key, theirs.text]])).toEqual({});
+      expect(shownWords(key)).toBe(shown);
+    }
+  },
+);

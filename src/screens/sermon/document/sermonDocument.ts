@@ -83,7 +83,7 @@ function save(sermon: SermonDraft): void {
 
 function merge(...versions: [mine: SermonDraft, theirs: SermonDraft, base: SermonDraft]) {
   const [mine = '', theirs = '', base = ''] = versions.map((sermon) => JSON.stringify(sermon));
-  return resolveConflict(storedSermon.key, mine, theirs, base);
+  return resolveConflict(storedSermon.key, { mine, theirs, base });
 }
 
 /** The format is stored with the sermon's document alone. */

@@ -84,7 +84,11 @@ function storeCurriculum(
  */
 function withOthersWords(item: MyStudyItem, mine: string, opened = mine): string | null {
   if (item.body === opened) return mine;
-  const { value, aside } = resolveConflict(MY_STUDY_PREFIX, item.body, mine, opened);
+  const { value, aside } = resolveConflict(MY_STUDY_PREFIX, {
+    mine: item.body,
+    theirs: mine,
+    base: opened,
+  });
   const areKept = aside.every((body) =>
     keepAsCopy({ ...item, id: newRecordId('', RANDOM_LETTERS), body }),
   );

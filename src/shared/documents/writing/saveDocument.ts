@@ -115,7 +115,7 @@ function copyToWrite(copy: ConflictCopy, entry: WritingDocEntry): RecordText | n
   if (docHash(entry.doc) === copy.hash && getWritingDoc(copy.id)) return null;
   const isOurs = recordOf(copy.id) === copy.text;
   const id = isOurs ? copy.id : conflictCopyId(entry.id, randomLetters(7));
-  return [id, JSON.stringify(conflictCopy(entry, id, lastWrittenIn(entry.id)))];
+  return [id, JSON.stringify(conflictCopy(entry, id, `this ${lastWrittenIn(entry.id)}`))];
 }
 
 /** Tells which document is open. A text under the live key that is not this one counts as another's. */

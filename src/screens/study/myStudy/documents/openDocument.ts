@@ -94,7 +94,11 @@ function joinDrafts(mine: Draft, theirs: Draft, base: Draft): Draft | null {
   const [ours = '', others = '', before = ''] = [mine, theirs, base].map((draft) =>
     JSON.stringify(draftOf(draft)),
   );
-  const { value, aside } = resolveConflict(MY_STUDY_PREFIX, ours, others, before);
+  const { value, aside } = resolveConflict(MY_STUDY_PREFIX, {
+    mine: ours,
+    theirs: others,
+    base: before,
+  });
   return value && aside.length === 0 ? JSON.parse(value) : null;
 }
 
