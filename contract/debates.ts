@@ -415,7 +415,7 @@ export interface BookTagsIndex {
 /** The debates, by id, in which somebody speaks, a Greek word is disputed or a book is cited. */
 export interface DebateGraph {
   voicesByAuthor: Record<string, string[]>;
-  /** By "G907". */
+  /** By "G846 Matthew 28:19", or by "G907" where the word itself is disputed and not one verse. */
   debatesByStrongs: Record<string, string[]>;
   /** By the slug of a commentary, with "_" for "-". */
   debatesByBook: Record<string, string[]>;

@@ -1,4 +1,5 @@
 /** What the screens tell of much-disputed verses. */
+import type { Printed } from './printed';
 
 /** By verse: "Acts 2:38". */
 export const VERSE_TOPICS_FILE = '/data/verse-topics.json';
@@ -7,7 +8,7 @@ export const VERSE_DEBATES_FILE = '/data/verse-debates.json';
 export interface VerseTopic {
   topic: string;
   topicSlug: string;
-  verseText: string;
+  verseText: Printed;
   summary: {
     plain: string;
     /** In simpler words. */
@@ -46,9 +47,10 @@ export interface PrimaryWord {
 export interface Advocate {
   author: string;
   year: string;
-  position: 'view-a' | 'view-b';
+  /** The id of the view that he holds. */
+  position: string;
   keyWork: string;
-  summary: string;
+  words: Printed;
 }
 
 export interface VerseDebate {
@@ -59,6 +61,7 @@ export interface VerseDebate {
 }
 
 export interface DebateView {
+  /** "view-a", "view-b" and so on. */
   id: string;
   label: string;
   tag: string;
@@ -92,5 +95,5 @@ export interface DebateVoice {
   author: string;
   year: string;
   work: string;
-  snippet: string;
+  snippet: Printed;
 }

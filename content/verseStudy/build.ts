@@ -62,7 +62,7 @@ export function build({ outputOf, output }: StepContext<typeof verseStudy>): voi
   }
 
   function viewOf({ label, tag, summary, claim }: View, index: number, verse: string): DebateView {
-    const id = index ? 'view-b' : 'view-a';
+    const id = `view-${'abcd'[index]}`;
     const { headline, explanation, word, evidence, quotations } = claim;
     return {
       id,
@@ -125,16 +125,14 @@ function beginningOf(text: string): string {
 }
 
 /** Those who are quoted for a view hold it. */
-function advocatesOf({ id, claims }: DebateView): Advocate[] {
-  const position = id === 'view-a' ? 'view-a' : 'view-b';
-  const advocates = claims.flatMap(({ headline, voices }) =>
-    voices.map(({ author, year, work }) => ({
+function advocatesOf({ id: position, claims }: DebateView): Advocate[] {
+  return claims.flatMap(({ voices }) =>
+    voices.map(({ author, year, work, snippet }) => ({
       author,
       year,
       position,
       keyWork: work,
-      summary: headline,
+      words: snippet,
     })),
-  ) satisfies Advocate[];
-  return [...new Map(advocates.map((advocate) => [advocate.author, advocate])).values()];
+  );
 }

@@ -12,7 +12,8 @@ export interface DisputedVerse {
   stakes: string;
   question: string;
   lineage: string;
-  views: [View, View];
+  /** Two, or more where Christians are divided in more ways. */
+  views: View[];
 }
 
 /** A side as its own holders would put it. */

@@ -1,12 +1,14 @@
+import type { Printed } from '@contract/printed';
 import { bookCode, findBook } from '@core/bible/books';
 import type { ChapterMap } from '@core/bible/text';
 import { plainVerseText } from '@core/bible/verseMarkup';
+import { asPrinted } from '@core/printed';
 import type { Folder } from '../step';
 
 const PASSAGE =
   /^(?<name>.+) (?<chapter>\d+)(?::(?<verse>\d+)(?:-(?<lastVerse>\d+))?|-(?<lastChapter>\d+))$/;
 
-export type GetPassage = (ref: string) => string;
+export type GetPassage = (ref: string) => Printed;
 
 /** Gives the King James text of "Acts 2:38", "Acts 2:38-41" or "Revelation 2-3", which must exist. */
 export function createGetPassage(bibles: Pick<Folder, 'text'>): GetPassage {
@@ -23,12 +25,11 @@ export function createGetPassage(bibles: Pick<Folder, 'text'>): GetPassage {
       if (!verse) return all.length ? all : [undefined];
       return numbers(verse, lastVerse).map((num) => all.find((it) => it.num === num));
     });
-    return verses
-      .map((it) => {
-        if (!it) throw new Error(`${ref} does not exist`);
-        return plainVerseText(it.text);
-      })
-      .join(' ');
+    const texts = verses.map((it) => {
+      if (!it) throw new Error(`${ref} does not exist`);
+      return plainVerseText(it.text);
+    });
+    return asPrinted(texts.join(' '));
   };
 }
 

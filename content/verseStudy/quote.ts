@@ -12,6 +12,7 @@ import {
   type CommentaryTexts,
 } from '@contract/verseIndex';
 import type { DebateVoice } from '@contract/verseStudy';
+import { asPrinted } from '@core/printed';
 import type { StepContext } from '../step';
 import type { Quotation } from './disputedVerse';
 
@@ -28,11 +29,13 @@ export function createQuote(outputOf: StepContext['outputOf']): Quote {
 
   function fromDebate({ id, title, date = '' }: Debate, opening: string): DebateVoice | undefined {
     const tag = Object.values(marks.tags).find(
-      ({ debateId, verbatimText }) => debateId === id && verbatimText?.startsWith(opening),
+      ({ debateId, verbatimText }) => debateId === id && verbatimText?.includes(opening),
     );
     if (!tag?.speaker || !tag.verbatimText) return undefined;
     const year = /\d{4}/.exec(date)?.[0] ?? '';
-    return { author: tag.speaker, year, work: title, snippet: tag.verbatimText };
+    // The passage may begin with who spoke: "Mr. T. said, that".
+    const snippet = asPrinted(tag.verbatimText.slice(tag.verbatimText.indexOf(opening)));
+    return { author: tag.speaker, year, work: title, snippet };
   }
 
   function fromCommentary(
@@ -51,7 +54,7 @@ export function createQuote(outputOf: StepContext['outputOf']): Quote {
     if (!text) return undefined;
     const [sentence = ''] = text.slice(text.indexOf(opening)).split(SENTENCE_GAP);
     // The quotation may begin inside another, whose end is then left over.
-    const snippet = sentence.replace(/^([^“]*)”/, '$1');
+    const snippet = asPrinted(sentence.replace(/^([^“]*)”/, '$1'));
     return { author, year: String(year ?? ''), work: title, snippet };
   }
 

@@ -1,6 +1,7 @@
 /** Which debates name a person, dispute a Greek word or call on a commentary of the library. */
-import type { DebateGraph } from '@contract/debates';
+import type { DebateGraph, DebateTag } from '@contract/debates';
 import { participantNames } from '@core/debates/catalogText';
+import { expandVerses, formatVerseKey, tagVerses } from '@core/debates/references';
 import { withoutRemarks } from '@core/debates/speakers';
 import { groupBy } from '@core/groupBy';
 import { ROWS } from '../../library/commentaries/rows';
@@ -23,9 +24,7 @@ export function debateGraph(debates: readonly AnalysedDebate[]): DebateGraph {
       // Allies are named only in the text.
       ...tags.flatMap(({ side, speaker }) => (side && speaker ? speaker : [])),
     ]),
-    debatesByStrongs: debatesBy(debates, ({ tags }) =>
-      tags.flatMap(({ strongs }) => strongs ?? []),
-    ),
+    debatesByStrongs: debatesBy(debates, ({ tags }) => tags.flatMap(disputedWord)),
     debatesByBook: debatesBy(debates, ({ tabs }) => {
       const text = JSON.stringify(tabs);
       return Object.entries(CITED_AS)
@@ -33,6 +32,14 @@ export function debateGraph(debates: readonly AnalysedDebate[]): DebateGraph {
         .map(([name]) => ROWS[name as keyof typeof ROWS].slug.replaceAll('-', '_'));
     }),
   };
+}
+
+function disputedWord(tag: DebateTag): string[] {
+  if (!tag.strongs) return [];
+  const verses = tagVerses(tag)
+    .flatMap((ref) => expandVerses(ref))
+    .map(formatVerseKey);
+  return verses.length > 0 ? verses.map((verse) => `${tag.strongs} ${verse}`) : [tag.strongs];
 }
 
 function debatesBy(

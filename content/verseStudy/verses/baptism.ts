@@ -224,10 +224,61 @@ export const BAPTISM: readonly DisputedVerse[] = [
         split: 'It stands beside believing in the promise, but not in the warning.',
       },
     ],
-    stakes: 'Whether only those who can believe may be baptized.',
-    question: 'Does the order of the words shut infants out from baptism?',
-    lineage: 'William Russel and Mr. Leigh argued over it at Portsmouth in 1699.',
+    stakes:
+      'Whether anybody is saved without baptism, and whether only those who can believe may be baptized.',
+    question:
+      'Is baptism needed to be saved? And does the order of the words shut infants out from it?',
+    lineage:
+      'Peter Gunning held in 1658 that nobody is saved without baptism. William Russel and Mr. Leigh argued over infants from this verse at Portsmouth in 1699.',
     views: [
+      {
+        label: 'Baptism is needed to be saved',
+        tag: 'needed',
+        summary: 'The promise names two things, and nobody may take one of them out.',
+        claim: {
+          headline: 'Jesus joins baptism to belief',
+          explanation:
+            'He does not say that whoever believes will be saved, but whoever believes and is baptized. The warning needs no second word, since baptism would not help a person who does not believe.',
+          evidence: [
+            {
+              ref: '1 Peter 3:21',
+              note: 'Peter says that "baptism doth also now save us".',
+            },
+          ],
+          quotations: [
+            {
+              work: 'deb-gunning-denne',
+              opening: 'None can possibly be saved',
+            },
+          ],
+        },
+      },
+      {
+        label: 'Belief saves, and baptism shows it',
+        tag: 'not needed',
+        summary: 'Only unbelief is named as what condemns.',
+        claim: {
+          headline: 'The warning leaves baptism out',
+          explanation:
+            'If nobody could be saved without baptism, the second half of the verse would say so. The robber on the cross was promised paradise, and Cornelius received the Spirit before he was baptized.',
+          evidence: [
+            {
+              ref: 'Luke 23:43',
+              note: 'The robber hears, "To day shalt thou be with me in paradise."',
+            },
+          ],
+          quotations: [
+            {
+              work: 'jamieson-fausset-brown',
+              opening: 'Baptism is here put for the external signature',
+            },
+            {
+              work: 'barnes-matthew-to-acts',
+              opening: 'It is worthy of remark, that Jesus has made baptism',
+            },
+          ],
+        },
+      },
       {
         label: 'Believers only are to be baptized',
         tag: 'believers’ baptism',
@@ -369,8 +420,8 @@ export const BAPTISM: readonly DisputedVerse[] = [
               opening: 'that by being born again of Water, is not',
             },
             {
-              work: 'henry-concise-commentary',
-              opening: 'The regenerating work of the Holy Spirit is',
+              work: 'clarke-mark-to-revelation',
+              opening: 'Though baptism by water, into the Christian faith',
             },
           ],
         },
@@ -1107,7 +1158,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
           quotations: [
             {
               work: 'deb-cragge-tombes',
-              opening: 'That they are included in the word Seed',
+              opening: 'But the covenant, or promise, was the same',
             },
             {
               work: 'deb-porter-haggar',
@@ -1133,7 +1184,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
           quotations: [
             {
               work: 'deb-cragge-tombes',
-              opening: 'He denyed the Major, saying, that everlasting',
+              opening: 'everlasting signifyed onely a long time',
             },
           ],
         },
@@ -1215,7 +1266,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
             },
             {
               work: 'deb-cragge-tombes',
-              opening: 'Mr. T. Said, that the Doctrine of Moses',
+              opening: 'the Doctrine of Moses was the yoak',
             },
           ],
         },

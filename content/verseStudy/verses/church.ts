@@ -118,7 +118,8 @@ export const CHURCH: readonly DisputedVerse[] = [
       },
     ],
     stakes: 'Whether Christ’s body is present in the bread.',
-    question: 'Does the bread become the body of Christ, or does it stand for it?',
+    question:
+      'Does the bread become the body of Christ, does faith receive it there, or does the bread stand for it?',
     lineage:
       'Edmund Campion and William Fulke disputed over the sacrament in the Tower of London in 1581.',
     views: [
@@ -140,6 +141,34 @@ export const CHURCH: readonly DisputedVerse[] = [
             {
               work: 'deb-campion-fulke',
               opening: 'I say there is really present',
+            },
+          ],
+        },
+      },
+      {
+        label: 'Whoever eats in faith receives him',
+        tag: 'spiritual presence',
+        summary:
+          'So the Reformed churches teach: the bread stays bread, and with it Christ gives himself to faith.',
+        claim: {
+          headline: 'More than a picture, and yet no change of the bread',
+          explanation:
+            'Paul does not say that the bread is the body, nor that it only recalls it, but that it is a sharing in it. His body is in heaven, and the Spirit joins us to him there: the mouth receives bread, and faith receives Christ.',
+          evidence: [
+            {
+              ref: '1 Corinthians 10:16',
+              note: '"The bread which we break, is it not the communion of the body of Christ?"',
+            },
+          ],
+          quotations: [
+            {
+              work: 'jamieson-fausset-brown',
+              on: '1 Corinthians 10:16',
+              opening: 'He who with faith partakes',
+            },
+            {
+              work: 'deb-campion-fulke',
+              opening: 'I proue there remaineth the substance',
             },
           ],
         },
@@ -168,8 +197,8 @@ export const CHURCH: readonly DisputedVerse[] = [
               opening: 'This bread is, that is, signifies',
             },
             {
-              work: 'deb-campion-fulke',
-              opening: 'I proue there remaineth the substance',
+              work: 'barnes-matthew-to-acts',
+              opening: 'It is not meant that his body would be literally broken',
             },
           ],
         },
@@ -824,7 +853,7 @@ export const CHURCH: readonly DisputedVerse[] = [
           quotations: [
             {
               work: 'deb-pratt-newman',
-              opening: 'the words which are translated as',
+              opening: 'According to Dr. Edwards, the words',
             },
           ],
         },

@@ -483,7 +483,7 @@ export const LAW: readonly DisputedVerse[] = [
           quotations: [
             {
               work: 'deb-ives-sabbatarians',
-              opening: 'you assigne me two general texts',
+              opening: 'both which texts have been denyed',
             },
           ],
         },

@@ -1,3 +1,4 @@
+import { asPrinted } from '@core/printed';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabTitle } from '@/kit/useTabTitle';
 import { ClaimsPage } from './ClaimsPage';
@@ -13,5 +14,5 @@ export default function ChapterAndVerseScreen({
   );
   useTabTitle(panelTabId, verseRef || undefined);
   if (!verseRef) return <ClaimsPage />;
-  return <VerseWorkflow verseRef={verseRef} verseText={verseText ?? ''} />;
+  return <VerseWorkflow verseRef={verseRef} verseText={asPrinted(verseText ?? '')} />;
 }

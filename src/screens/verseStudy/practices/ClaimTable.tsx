@@ -7,6 +7,7 @@ import Collapse from '@mui/material/Collapse';
 import type { ReactNode } from 'react';
 import styles from './ClaimsPage.module.css';
 import { DOMAINS, EVIDENCE_TYPES, RATINGS, STATUSES, toneOf } from './labels';
+import { References } from './References';
 
 interface TableProps {
   claims: readonly EvaluatedAssertion[];
@@ -92,24 +93,16 @@ function ClaimEvidence({ claim }: { claim: EvaluatedAssertion }) {
       <h3>ADMISSIBLE EVIDENCE ({admitted.length})</h3>
       {admitted.map((item) => (
         <Item key={item.notes} item={item} isLoud className={styles.admitted}>
-          <span className={styles.refs}>
-            {item.refs.map((ref) => (
-              <span key={ref}>{ref}</span>
-            ))}
-          </span>
           <p>{item.notes}</p>
         </Item>
       ))}
       {excluded.length > 0 && <h3>⚠ EXCLUDED BY PROFILE ({excluded.length})</h3>}
       {excluded.map((item) => (
-        <Item key={item.notes} item={item} className={styles.excluded}>
-          {item.refs.join(', ')}
-        </Item>
+        <Item key={item.notes} item={item} className={styles.excluded} />
       ))}
       {counter.length > 0 && <h3>COUNTEREVIDENCE ({counter.length})</h3>}
       {counter.map((item) => (
         <Item key={item.notes} item={item} className={styles.counter}>
-          {item.refs.join(', ')}
           <p>{item.notes}</p>
         </Item>
       ))}
@@ -122,14 +115,16 @@ interface ItemProps {
   /** The type in capitals. */
   isLoud?: boolean;
   className?: string;
-  children: ReactNode;
+  children?: ReactNode;
 }
 
 function Item({ item, isLoud, className, children }: ItemProps) {
   const { label, color } = EVIDENCE_TYPES[item.type];
   return (
     <div className={className} style={toneOf(color)}>
-      <Tag label={isLoud ? label.toUpperCase() : label} color={color} /> {children}
+      <Tag label={isLoud ? label.toUpperCase() : label} color={color} />{' '}
+      <References refs={item.refs} />
+      {children}
     </div>
   );
 }

@@ -6,6 +6,7 @@ import { PROFILES } from '@core/claims/profiles';
 import { useMemo } from 'react';
 import styles from './ClaimsPage.module.css';
 import { DOMAINS, RATINGS, toneOf } from './labels';
+import { References } from './References';
 
 /** What each rule of evidence makes of every claim. */
 export function CompareTable({ claims }: { claims: readonly Assertion[] }) {
@@ -37,7 +38,9 @@ export function CompareTable({ claims }: { claims: readonly Assertion[] }) {
             <tr key={claim.id}>
               <th scope="row">
                 {claim.claim}
-                <References claim={claim} />
+                <p>
+                  <References refs={[...new Set(claim.evidence.flatMap((item) => item.refs))]} />
+                </p>
                 <span className={styles.tag} style={toneOf(DOMAINS[claim.domain].color)}>
                   {DOMAINS[claim.domain].label}
                 </span>
@@ -55,32 +58,4 @@ export function CompareTable({ claims }: { claims: readonly Assertion[] }) {
       </table>
     </div>
   );
-}
-
-/** Links of the page's own kind, which open the pop-up. */
-function References({ claim }: { claim: Assertion }) {
-  const refs = [...new Set(claim.evidence.flatMap((item) => item.refs))];
-  return (
-    <p>
-      {refs.map((ref, position) => (
-        <span key={ref}>
-          {position > 0 && ' · '}
-          {/* biome-ignore lint/a11y/useSemanticElements: it leads to no address. */}
-          <span
-            className="scripture-link"
-            role="link"
-            tabIndex={0}
-            {...{ [marks.scriptureRef]: firstChapter(ref) }}
-          >
-            {ref}
-          </span>
-        </span>
-      ))}
-    </p>
-  );
-}
-
-/** The pop-up shows one chapter: "Revelation 2" for "Revelation 2-3". */
-function firstChapter(ref: string): string {
-  return ref.replace(/( \d+)-\d+$/, '$1');
 }

@@ -3,6 +3,7 @@ import { findBook } from '@core/bible/books';
 import { ownValue } from '@core/ownValue';
 import { pointedHebrew } from '@core/text/pointedHebrew';
 import { isNewTestament, loadGreekVerse, loadHebrewWords } from '@/scripture/popup/originalVerse';
+import { refLabel } from '@/scripture/verseRef';
 import { loadDebateGraph } from '@/shared/debates/debateGraph';
 import { corpusIndex, type StrongsWord } from '@/shared/search/corpusIndex/corpusIndex';
 import { contentLoader } from '@/store/contentLoader';
@@ -15,7 +16,7 @@ export interface VerseWords {
 }
 
 export interface StudiedWord extends StrongsWord {
-  /** In how many debates its meaning was fought over. */
+  /** In how many debates its meaning was fought over, in this verse or wherever it stands. */
   debateCount: number;
 }
 
@@ -29,8 +30,10 @@ export async function loadVerseWords(verse: Verse): Promise<VerseWords> {
     isNewTestament(verse.book) ? greekWords(verse) : hebrewWords(verse),
     loadDebateGraph(),
   ]);
+  const debatesOn = (key: string) => ownValue(graph?.debatesByStrongs, key) ?? [];
   const words = text.words.map((word) => {
-    return { ...word, debateCount: ownValue(graph?.debatesByStrongs, word.strongs)?.length ?? 0 };
+    const inVerse = debatesOn(`${word.strongs} ${refLabel(verse)}`);
+    return { ...word, debateCount: new Set([...debatesOn(word.strongs), ...inVerse]).size };
   });
   return { ...text, words };
 }

@@ -5,6 +5,7 @@ import IconButton from '@mui/material/IconButton';
 import Tab from '@mui/material/Tab';
 import Tabs from '@mui/material/Tabs';
 import { type ReactNode, useId, useState } from 'react';
+import { Quotation } from '@/kit/Quotation';
 import styles from './Stages.module.css';
 import { ConfidenceTag } from './tags';
 
@@ -48,7 +49,9 @@ export function ClaimDrawer({ claim, view, verseRef, onClose }: Props) {
             <span>{year}</span>
           </header>
           {work && <em>{work}</em>}
-          {snippet && <em>"{snippet}"</em>}
+          <span>
+            <Quotation words={snippet} />
+          </span>
         </article>
       )),
     });

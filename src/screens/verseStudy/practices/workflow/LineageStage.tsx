@@ -1,13 +1,8 @@
-import type { Advocate } from '@contract/verseStudy';
+import { Quotation } from '@/kit/Quotation';
 import type { StudiedVerse } from './loadVerse';
 import styles from './Stages.module.css';
 
-const VIEWS = [
-  { position: 'view-a', label: 'View A', side: styles.viewA },
-  { position: 'view-b', label: 'View B', side: styles.viewB },
-];
-
-export function LineageStage({ verse: { topic } }: { verse: StudiedVerse }) {
+export function LineageStage({ verse: { topic, debate } }: { verse: StudiedVerse }) {
   if (!topic) return <p className={styles.none}>No lineage data yet for this verse.</p>;
   const { summary, primaryAdvocates = [] } = topic.lineage ?? {};
   return (
@@ -19,27 +14,30 @@ export function LineageStage({ verse: { topic } }: { verse: StudiedVerse }) {
         </section>
       )}
       <div className={styles.sides}>
-        {VIEWS.map(({ position, label, side }) => (
-          <section key={position} className={side}>
-            <h3>{label}</h3>
-            <Advocates advocates={primaryAdvocates.filter((it) => it.position === position)} />
-          </section>
-        ))}
+        {debate?.views.map(({ id, label }, at) => {
+          const advocates = primaryAdvocates.filter(({ position }) => position === id);
+          return (
+            <section key={id} className={at === 0 ? styles.viewA : styles.viewB}>
+              <h3>
+                View {'ABCD'[at]}: {label}
+              </h3>
+              {advocates.length === 0 && <p>No advocates listed.</p>}
+              {advocates.map(({ author, year, keyWork, words }) => (
+                <article key={words} className={styles.card}>
+                  <header>
+                    <b>{author}</b>
+                    <span>{year}</span>
+                  </header>
+                  {keyWork && <em>{keyWork}</em>}
+                  <span>
+                    <Quotation words={words} />
+                  </span>
+                </article>
+              ))}
+            </section>
+          );
+        })}
       </div>
     </div>
   );
-}
-
-function Advocates({ advocates }: { advocates: readonly Advocate[] }) {
-  if (advocates.length === 0) return <p>No advocates listed.</p>;
-  return advocates.map(({ author, year, keyWork, summary }) => (
-    <article key={`${author} ${keyWork}`} className={styles.card}>
-      <header>
-        <b>{author}</b>
-        <span>{year}</span>
-      </header>
-      {keyWork && <em>{keyWork}</em>}
-      {summary && <span>{summary}</span>}
-    </article>
-  ));
 }

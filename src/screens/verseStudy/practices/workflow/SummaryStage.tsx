@@ -1,3 +1,4 @@
+import { Quotation } from '@/kit/Quotation';
 import { openBibleRefText } from '@/scripture/navigation';
 import type { StudiedVerse } from './loadVerse';
 import styles from './Stages.module.css';
@@ -12,7 +13,7 @@ export function SummaryStage({ verse }: { verse: StudiedVerse }) {
           <section className={styles.striped}>
             <h3>Verse text</h3>
             <p>
-              <em>"{verseText}"</em>
+              <Quotation words={verseText} />
             </p>
           </section>
         )}

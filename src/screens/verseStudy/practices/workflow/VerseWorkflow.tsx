@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import type { Printed } from '@contract/printed';
 import { ASSERTIONS } from '@core/claims/assertions';
 import { plural } from '@core/text/plural';
 import BackIcon from '@mui/icons-material/ArrowBack';
@@ -7,6 +8,7 @@ import { useMemo, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { openScreen } from '@/kit/openScreen';
+import { Quotation } from '@/kit/Quotation';
 import { useSettled } from '@/kit/useSettled';
 import { contentRevision } from '@/store/contentStatus';
 import { DisagreeStage } from './DisagreeStage';
@@ -22,7 +24,7 @@ import { WordStage } from './WordStage';
 
 interface Props {
   verseRef: string;
-  verseText: string;
+  verseText: Printed;
 }
 
 /** One verse in five stages, each with a note of the user's own. */
@@ -109,7 +111,7 @@ function bringIntoView(button: HTMLElement | null): void {
 /** A verse that only claims cite has no curated topic. */
 function VerseHeader({ verse }: { verse: StudiedVerse }) {
   const { verseRef, verseText, topic, claims } = verse;
-  const text = topic?.verseText || verseText || '(open the verse in the Bible to see its text)';
+  const text = topic?.verseText || verseText;
   return (
     <header
       className={`${styles.verse} qm-noinvert`}
@@ -120,7 +122,7 @@ function VerseHeader({ verse }: { verse: StudiedVerse }) {
       </button>
       <small>Darezov &amp; Uvure · Verse Topic{!topic && ' · Minimal Mode'}</small>
       <h1>{verseRef}</h1>
-      <p>"{text}"</p>
+      <p>{text ? <Quotation words={text} /> : '(open the verse in the Bible to see its text)'}</p>
       <span>{topic?.topic ?? `${plural(claims.length, 'claim')} reference this verse`}</span>
     </header>
   );

@@ -1,3 +1,4 @@
+import type { Printed } from '@contract/printed';
 import {
   VERSE_DEBATES_FILE,
   VERSE_TOPICS_FILE,
@@ -14,7 +15,7 @@ import { failedTo } from '@/utils/errorReports';
 export interface StudiedVerse {
   verseRef: string;
   /** As the Bible showed it, or empty. */
-  verseText: string;
+  verseText: Printed;
   topic?: VerseTopic;
   debate?: VerseDebate;
   claims: readonly VerseClaim[];

@@ -1,11 +1,17 @@
+import { hasContent } from '@content/checks/hasContent';
+import { VERSE_DEBATES_FILE, VERSE_TOPICS_FILE } from '@contract/verseStudy';
 import { claimsForVerse } from '@core/claims/claimsForVerse';
+import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
+import { verseDebates, verseTopics } from '@/shared/search/corpusIndex/verseFiles';
 import type { StudiedVerse } from './loadVerse';
-import { buildOutline } from './outline';
+import { buildOutline, type OutlineKind } from './outline';
+
+const KINDS: OutlineKind[] = ['sermon', 'class', 'argument'];
 
 const minimal: StudiedVerse = {
   verseRef: 'Acts 2:46',
-  verseText: '',
+  verseText: asPrinted(''),
   claims: claimsForVerse('Acts 2:46'),
 };
 
@@ -16,23 +22,48 @@ test('a verse that only claims cite has a sermon of them', () => {
     '='.repeat(24),
     '',
     'Text: Acts 2:46',
-    '"(verse text unavailable)"',
+    '(verse text unavailable)',
   ]);
   expect(lines.filter((line) => line.startsWith('     • '))).toHaveLength(2);
   expect(lines).toContain('   (Add historical witnesses as appropriate.)');
   expect(lines.at(-1)).toBe('Generated from Quillmeridian Darezov & Uvure · Acts 2:46');
 });
 
+test('no outline gives a verse as support for a claim against which it speaks', () => {
+  const claim = '• The church broke bread every first day of the week';
+  expect(buildOutline('class', minimal)).not.toContain('Claims supported');
+  expect(buildOutline('class', minimal)).toContain(`speaks against:\n    • Christians`);
+  for (const kind of ['sermon', 'argument'] as const)
+    expect(buildOutline(kind, minimal)).toContain(`${claim} (this verse speaks against it`);
+});
+
 test('an empty list of words counts as one', () => {
   const wordStudy = { primaryWords: [], libraryBookHints: [] };
   const verse = { ...minimal, topic: { topic: 'Bread', wordStudy } as never };
   expect(buildOutline('sermon', verse)).toContain('III. EXPOSITION\n\nIV.');
-  expect(buildOutline('class', verse)).toContain('  Word Study:\n\n  Claims supported');
+  expect(buildOutline('class', verse)).toContain('  Word Study:\n\n  Claims that');
 });
 
 test('an advocate without a year has no empty brackets', () => {
-  const primaryAdvocates = [{ author: 'Matthew Henry', year: '', summary: 'No manner is shown' }];
+  const primaryAdvocates = [{ author: 'Matthew Henry', year: '', words: 'No manner is shown' }];
   const verse = { ...minimal, topic: { topic: 'Burial', lineage: { primaryAdvocates } } as never };
-  for (const kind of ['sermon', 'class', 'argument'] as const)
-    expect(buildOutline(kind, verse)).toMatch(/Matthew Henry(: No manner|\n)/);
+  for (const kind of KINDS) expect(buildOutline(kind, verse)).toMatch(/Matthew Henry(\n|$)/m);
 });
+
+test.runIf(hasContent(VERSE_TOPICS_FILE, VERSE_DEBATES_FILE))(
+  'what an outline has in quotation marks is the verse, or the words of a man who is quoted on it',
+  async () => {
+    const [topics, debates] = await Promise.all([verseTopics.load(), verseDebates.load()]);
+    for (const [verseRef, topic] of Object.entries(topics)) {
+      const debate = debates[verseRef];
+      const voices = debate?.views.flatMap(({ claims }) => claims.flatMap((claim) => claim.voices));
+      const printed = [topic.verseText, ...(voices ?? []).map(({ snippet }) => snippet)];
+      const verse = { ...minimal, claims: claimsForVerse(verseRef), verseRef, topic, debate };
+      for (const kind of KINDS) {
+        const outline = buildOutline(kind, verse);
+        const quoted = Array.from(outline.matchAll(/^\s*“(.+)”(?: — .*)?$/gm), ([, text]) => text);
+        expect(quoted.toSorted()).toEqual(printed.toSorted());
+      }
+    }
+  },
+);

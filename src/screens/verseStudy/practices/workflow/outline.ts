@@ -1,4 +1,5 @@
 import type { Advocate, PrimaryWord } from '@contract/verseStudy';
+import { quotation } from '@core/printed';
 import { plural } from '@core/text/plural';
 import type { StudiedVerse } from './loadVerse';
 
@@ -12,11 +13,12 @@ export type OutlineKind = keyof typeof OUTLINE_TITLES;
 const TRADITION = 'Restoration';
 const LONGEST_DEFINITION = 200;
 const CLAIMS_OF_SERMON = 5;
+const COUNTER_EVIDENCE = 'this verse speaks against it';
 
 /** A plain text to be completed elsewhere. */
 export function buildOutline(kind: OutlineKind, verse: StudiedVerse): string {
   const { verseRef, topic, claims } = verse;
-  const verseText = topic?.verseText || verse.verseText || '(verse text unavailable)';
+  const verseText = topic?.verseText || verse.verseText;
   const label = topic?.topic || (claims.length > 0 ? plural(claims.length, 'claim') : verseRef);
   const title = `${OUTLINE_TITLES[kind]}: ${label}`.toUpperCase();
   return [
@@ -24,7 +26,7 @@ export function buildOutline(kind: OutlineKind, verse: StudiedVerse): string {
     '='.repeat(title.length),
     '',
     `Text: ${verseRef}`,
-    `"${verseText}"`,
+    verseText ? quotation(verseText) : '(verse text unavailable)',
     '',
     ...BODIES[kind](verse),
     '',
@@ -34,12 +36,12 @@ export function buildOutline(kind: OutlineKind, verse: StudiedVerse): string {
 }
 
 const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
-  sermon: ({ topic, claims }) => [
+  sermon: ({ topic, debate, claims }) => [
     'I. INTRODUCTION',
     `   ${topic?.summary?.fullSummary || 'This passage anchors a key teaching of Scripture.'}`,
     '',
     'II. THE CENTRAL QUESTION',
-    '   Christians have read this verse in differing ways. Both views deserve our hearing.',
+    `   Christians have read this verse in differing ways. ${(debate?.views.length ?? 0) > 2 ? 'Each view deserves' : 'Both views deserve'} our hearing.`,
     '',
     'III. EXPOSITION',
     ...(topic?.wordStudy?.primaryWords?.flatMap((word) => [
@@ -49,7 +51,7 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
     '',
     'IV. THE WITNESSES',
     ...(topic?.lineage?.primaryAdvocates?.map(
-      (advocate) => `   ${dated(advocate)}: ${advocate.summary ?? ''}`,
+      (advocate) => `   ${quotation(advocate.words, dated(advocate))}`,
     ) ?? ['   (Add historical witnesses as appropriate.)']),
     '',
     'V. APPLICATION',
@@ -75,13 +77,13 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
       '',
       'DISCUSSION',
       ...(words ? ['  Word Study:', ...words.map((word) => `    ${named(word)}`)] : []),
-      ...(claims.length > 0 ? ['', '  Claims supported by this verse:'] : []),
-      ...claims.map(({ claim }) => `    • ${claim}`),
+      ...claimsOfClass('Claims supported by this verse:', claims, false),
+      ...claimsOfClass('Claims that this verse speaks against:', claims, true),
       '',
       ...(advocates ? ['  Historical Witnesses:'] : []),
       ...(advocates ?? []).flatMap((advocate) => [
         `    ${dated(advocate)}`,
-        ...(advocate.summary ? [`      ${advocate.summary}`] : []),
+        `      ${quotation(advocate.words)}`,
       ]),
       '',
       'CLOSING DISCUSSION',
@@ -100,15 +102,15 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
       ...definitionOf(word, (lexicon, text) => `    ${lexicon}: ${text}`),
     ]),
     ...(claims.length > 0 ? [`  - ${TRADITION} assertions citing this verse:`] : []),
-    ...claims.flatMap(({ claim, evidenceNote }) => [
-      `    • ${claim}`,
+    ...claims.flatMap(({ claim, evidenceNote, isCounter }) => [
+      `    • ${claim}${isCounter ? ` (${COUNTER_EVIDENCE})` : ''}`,
       ...(evidenceNote ? [`        ${evidenceNote}`] : []),
     ]),
     '',
     'AUTHORITIES CITED',
     ...(topic?.lineage?.primaryAdvocates ?? []).flatMap((advocate) => [
       `  - ${dated(advocate)}${advocate.keyWork ? `, ${advocate.keyWork}` : ''}`,
-      ...(advocate.summary ? [`    ${advocate.summary}`] : []),
+      `    ${quotation(advocate.words)}`,
     ]),
     '',
     'CONCLUSION',
@@ -136,8 +138,18 @@ function claimsOfSermon(claims: StudiedVerse['claims']): string[] {
   if (claims.length === 0) return [];
   return [
     `   This verse is referenced by the following claims in the ${TRADITION} corpus:`,
-    ...claims
-      .slice(0, CLAIMS_OF_SERMON)
-      .map(({ claim, rating }) => `     • ${claim} (confidence: ${rating.replaceAll('_', ' ')})`),
+    ...claims.slice(0, CLAIMS_OF_SERMON).map(({ claim, rating, isCounter }) => {
+      const use = isCounter ? `${COUNTER_EVIDENCE}; ` : '';
+      return `     • ${claim} (${use}confidence: ${rating.replaceAll('_', ' ')})`;
+    }),
   ];
+}
+
+function claimsOfClass(
+  title: string,
+  claims: StudiedVerse['claims'],
+  areCountered: boolean,
+): string[] {
+  const own = claims.filter(({ isCounter }) => isCounter === areCountered);
+  return own.length > 0 ? ['', `  ${title}`, ...own.map(({ claim }) => `    • ${claim}`)] : [];
 }

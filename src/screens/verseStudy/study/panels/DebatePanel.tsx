@@ -1,6 +1,7 @@
 import type { DebateClaim, VerseDebate } from '@contract/verseStudy';
 import { findBook } from '@core/bible/books';
 import { parseVerseSpan } from '@core/bible/verseReferences';
+import { Quotation } from '@/kit/Quotation';
 import { useStudy } from '../studyContext';
 import { Panel } from './Panel';
 import styles from './Panels.module.css';
@@ -62,11 +63,11 @@ function Claim({ claim }: { claim: DebateClaim }) {
           {note && ` — ${note}`}
         </p>
       ))}
-      {voices?.length > 0 && (
-        <p className={styles.voices}>
-          {voices.map(({ author, year }) => (year ? `${author} (${year})` : author)).join(' · ')}
+      {voices?.map(({ author, year, snippet }) => (
+        <p key={snippet} className={styles.voices}>
+          <Quotation words={snippet} by={year ? `${author} (${year})` : author} />
         </p>
-      )}
+      ))}
     </div>
   );
 }

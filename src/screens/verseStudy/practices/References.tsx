@@ -1,0 +1,24 @@
+import { marks } from '@contract/marks';
+
+/** Links of the page's own kind, which open the pop-up. */
+export function References({ refs }: { refs: readonly string[] }) {
+  return refs.map((ref, position) => (
+    <span key={ref}>
+      {position > 0 && ' · '}
+      {/* biome-ignore lint/a11y/useSemanticElements: it leads to no address. */}
+      <span
+        className="scripture-link"
+        role="link"
+        tabIndex={0}
+        {...{ [marks.scriptureRef]: firstChapter(ref) }}
+      >
+        {ref}
+      </span>
+    </span>
+  ));
+}
+
+/** The pop-up shows one chapter: "Revelation 2" for "Revelation 2-3". */
+function firstChapter(ref: string): string {
+  return ref.replace(/( \d+)-\d+$/, '$1');
+}
