@@ -470,6 +470,36 @@ test.each([
   expect(kept.map((name) => readFileSync(desk.pathOf(name)))).toEqual([bytes, bytes, bytes]);
 });
 
+test.each([
+  ['of NULs', Buffer.alloc(200)],
+  ['cut off by NULs', Buffer.from(`Hope\n${'\0'.repeat(50)}`)],
+  ['of random bytes', Buffer.from('9f1be80c77d21a03b4ff0e96c55a08e1927d13ca40f71c', 'hex')],
+  ['emptied by another program', Buffer.alloc(0)],
+])('a note that is %s goes to no other device, and comes back', async (_, bytes) => {
+  const notes = { 'Grace.md': 'Grace', 'Hope.md': 'Hope\nabides' };
+  await share(notes);
+  desk.writeOutside('Hope.md', bytes);
+  desk.writeOutside('New.md', 'new');
+  await syncInTurn(desk, laptop, desk);
+  const backup = desk.pathOf('Hope.md.bak');
+  expect(existsSync(backup) ? readFileSync(backup) : Buffer.alloc(0)).toEqual(bytes);
+  rmSync(backup, { force: true });
+  await expectEverywhere({ ...notes, 'New.md': 'new' });
+});
+
+test('the user can empty a note, here or in another program, and its text stays elsewhere', async () => {
+  await share({ 'Grace.md': 'Grace', 'Hope.md': 'Hope', 'Love.md': 'Love' });
+  await desk.act('writeNote', desk.pathOf('Grace.md'), '');
+  desk.writeOutside('Love.md', '\n');
+  desk.writeOutside('Hope.md', '');
+  await syncInTurn(desk);
+  expect(desk.notes()).toEqual({ 'Grace.md': '', 'Hope.md': 'Hope', 'Love.md': '\n' });
+  desk.writeOutside('Hope.md', '');
+  await syncInTurn(desk, laptop, desk);
+  expect(desk.notes()).toEqual({ 'Grace.md': '', 'Hope.md': '', 'Love.md': '\n' });
+  expect(laptop.notes()).toEqual({ 'Grace.md': 'Grace', 'Hope.md': 'Hope', 'Love.md': '\n' });
+});
+
 test('a note of broken UTF-16 is neither opened nor sent', async () => {
   desk.writeOutside('Broken.md', Buffer.from([0xff, 0xfe, 0x41]));
   expect(await desk.act('openNote', desk.pathOf('Broken.md'))).toMatchObject({ ok: false });

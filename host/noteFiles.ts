@@ -16,6 +16,7 @@ import {
 } from '@contract/notes';
 import { oneAtATime } from '@core/oneAtATime';
 import { isPortableName } from '@core/text/fileName';
+import { isDamagedText } from '@core/text/isDamagedText';
 import { foldName, respell } from '@core/text/letterCase';
 import { guarded } from './account/writeGuard';
 import { handle, on } from './desktop/channels';
@@ -168,7 +169,7 @@ async function editNote({ path, text, moveTo, expected }: NoteEdit): Promise<Not
     return fail('changed', 'the note was changed meanwhile');
   }
   if (text !== null) {
-    if (old && !isUtf8(old)) {
+    if (old && (!isUtf8(old) || isDamagedText(old.toString()))) {
       if (holdsText(old, text)) return stampOf(await stat(path));
       await backUp(path, old);
     }
@@ -198,7 +199,7 @@ function holdsText(bytes: Buffer | null, text: string | null): boolean {
   }
 }
 
-/** The encoding was a guess, so the bytes stay beside the note, as "Grace.md.bak". */
+/** The encoding was a guess, or the text damaged, so the bytes stay beside the note, as "Grace.md.bak". */
 async function backUp(path: string, bytes: Buffer): Promise<void> {
   for (let number = 1; ; number += 1) {
     const copy = number === 1 ? `${path}.bak` : `${path}.${number}.bak`;

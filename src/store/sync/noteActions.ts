@@ -1,3 +1,5 @@
+import { isDamagedText } from '@core/text/isDamagedText';
+
 export type NoteAction =
   /** The file stays as it is. */
   | 'keep'
@@ -30,13 +32,22 @@ export function chooseAction(note: NoteVersions): NoteAction {
     ['deleted there, not edited here', theirs === null && !isEdited, 'trash'],
     ['deleted or emptied there, edited here', !theirs && isEdited, 'keep'],
     ['the name is taken here', hasTwin, 'rename'],
+    ['damaged there, sound here', isDamaged(theirs) && isSound(mine), 'keep'],
     ['not edited here', !isEdited, 'overwrite'],
-    ['emptied here', mine === '', 'overwrite'],
+    ['emptied or damaged here', mine !== null && !isSound(mine), 'overwrite'],
     ['no base, and theirs holds all of mine', !hasBase && holds(theirs, mine), 'overwrite'],
     ['no base, and mine holds all of theirs', !hasBase && holds(mine, theirs), 'keep'],
     ['both have words of their own', true, 'copy'],
   ];
   return cases.find(([, fits]) => fits)?.[2] ?? 'copy';
+}
+
+function isDamaged(text: string | null): boolean {
+  return text !== null && isDamagedText(text);
+}
+
+function isSound(text: string | null): boolean {
+  return Boolean(text) && !isDamaged(text);
 }
 
 function holds(whole: string | null, part: string | null): boolean {

@@ -1,6 +1,7 @@
 import type { OutgoingNote, Push } from '@contract/account';
 import { isFailure } from '@contract/notes';
 import type { NoteProblem } from '@contract/sync';
+import { isDamagedText } from '@core/text/isDamagedText';
 import { isSyncPath } from '../notes/noteNames';
 import { type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { batches, bytesOf, slices } from './batches';
@@ -55,6 +56,8 @@ export async function pushNotes(
       return change.op === 'del' ? { change, note: { path, op: 'del' } } : null;
     }
     if (read.text === '') return holdBack({ path });
+    if (isDamagedText(read.text))
+      return holdBack({ path, kind: 'unreadable', message: 'the file is damaged' });
     const bytes = bytesOf(read.text);
     if (bytes > state.mostBytes) return holdBack({ path, kind: 'too large' });
     const base = toBase(read.text, read);

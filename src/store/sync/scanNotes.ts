@@ -9,6 +9,7 @@ import { type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
 import { slices } from './batches';
 import { saveCopy } from './conflictCopy';
+import { restoreDamagedNotes } from './damagedNotes';
 import { toAccountPath, toLocalPath } from './localNames';
 import { hasBaseStamp, hashOf } from './noteBases';
 import { fullPathOf, type NoteSyncState, syncPathOf } from './noteSyncState';
@@ -19,7 +20,9 @@ const MANY_NOTES = 5;
 
 export async function scanNotes(run: AbortSignal, state: NoteSyncState): Promise<void> {
   const folder = await compareFolder(state);
-  const { absent, changed, untouched, lostUnsent } = folder;
+  const { absent, untouched, lostUnsent } = folder;
+  const restored = await restoreDamagedNotes(run, state, folder.changed);
+  const changed = folder.changed.filter((path) => !restored.has(path));
   const moved = await findMoved(state, folder.unexplained, changed);
   const missing = folder.unexplained.filter((path) => !moved.has(path));
 
