@@ -7,8 +7,9 @@
 export interface ViewerRequests {
   /** Opens the tab's view, or takes it to another address; null without a main window. */
   'viewer-create': { request: { tabId: string; url: string }; response: ViewerState | null };
+  /** null where no page has loaded. */
   'viewer-meta': { request: { tabId: string }; response: PageMeta | null };
-  /** A small picture of a page and its metadata, for a card. */
+  /** A small picture of a page and its metadata, for a card; null for one that did not load. */
   'viewer-snapshot': { request: { url: string }; response: PageSnapshot | null };
   /** Signs out of every site. */
   'viewer-clear-site-data': { request: undefined; response: true };
@@ -85,6 +86,7 @@ export interface ViewerState {
   tabId: string;
   /** Empty when the address led to a download, and no page is shown. */
   url: string;
+  /** Empty for an error in place of the page. */
   title: string;
   loading: boolean;
   canGoBack: boolean;
@@ -153,7 +155,7 @@ export interface PageMeta {
 export interface PageSnapshot {
   /** A JPEG picture in base64, 480 pixels wide. */
   image: string | null;
-  meta: PageMeta | null;
+  meta: PageMeta;
 }
 
 interface ModifierKeys {

@@ -29,6 +29,9 @@ const sites = await startSites({
     '/notes.pdf': (_, response) =>
       response.setHeader('content-type', 'application/pdf').end('%PDF-1.4'),
     '/found': '<title>Found</title>',
+    '/gone': notFound,
+    '/moved': (_, response) => response.writeHead(302, { location: 'http://shop.test/gone' }).end(),
+    '/silent': (_, response) => response.destroy(),
     '/framed': `<title>Framed</title><iframe src="http://shop.test/?framed"></iframe>
       <iframe src="http://hostile.test/to-shop"></iframe>
       <iframe src="http://frame.test/to-shop"></iframe>`,
@@ -45,7 +48,7 @@ const sites = await startSites({
     '/to-shop': `<script>location = 'http://shop.test/?left';
       setTimeout(() => fetch('/stayed'), 500)</script>`,
   },
-  'shop.test': { '/': '<title>Shop</title>' },
+  'shop.test': { '/': '<title>Shop</title>', '/gone': notFound },
   'hostile.test': {
     '/': (_, response) => response.end(hostilePage()),
     '/to-this-machine': (_, response) =>
@@ -62,6 +65,11 @@ test.override({ environment: sites.environment });
 function download(response: import('node:http').ServerResponse, name: string): void {
   response.setHeader('content-disposition', `attachment; filename="${name}"`);
   response.end('MZ');
+}
+
+function notFound(_: unknown, response: import('node:http').ServerResponse): void {
+  response.writeHead(404, { 'content-type': 'text/html' });
+  response.end('<title>Page not found</title><meta name="author" content="Ann Webmaster">');
 }
 
 /** Tries every way to this machine's ports, and then says so. */
@@ -190,6 +198,38 @@ test('a text field gets its suggestions from the workbench', async ({ page }) =>
   await expect.poll(suggested).toEqual(['John', 'Jude · A letter', 'Jonah']);
   await viewer.send('viewer-select-reply', { tabId: 'by-hand', index: 1 });
   await expect.poll(() => title(viewer)).toBe('Jude');
+});
+
+test('a page that did not load gives no picture, no title and no author', async ({ page }) => {
+  const look = (url: string) =>
+    page.evaluate((address) => quillmeridianHost?.invoke('viewer-snapshot', { url: address }), url);
+  const viewer = await open(page, 'http://library.test/');
+  await expect.poll(() => title(viewer)).toBe('Creation');
+  expect(await look('http://library.test/')).toMatchObject({
+    image: expect.stringContaining('/9j/'),
+    meta: { title: 'Creation' },
+  });
+  // One that shows dialogs without end holds nobody up.
+  expect(await look('http://hostile.test/dialogs')).toBeNull();
+  for (const path of ['gone', 'moved', 'silent', 'notes.pdf']) {
+    const url = `http://library.test/${path}`;
+    expect(await look(url), path).toBeNull();
+    if (path === 'notes.pdf') continue;
+    await viewer.open(url);
+    await expect
+      .poll(() => viewer.last('viewer-state'), path)
+      .toMatchObject({
+        loading: false,
+        title: '',
+        url: path === 'moved' ? 'http://shop.test/gone' : url,
+      });
+    const meta = page.evaluate(() =>
+      quillmeridianHost?.invoke('viewer-meta', { tabId: 'by-hand' }),
+    );
+    expect(await meta, path).toBeNull();
+  }
+  await viewer.open('http://library.test/');
+  await expect.poll(() => title(viewer)).toBe('Creation');
 });
 
 test('a PDF file is offered for download, and leaves the tab without a page', async ({ page }) => {

@@ -7,9 +7,13 @@ type Fields = Partial<Record<keyof PageMeta, unknown>>;
 const TEXTS = ['title', 'site', 'publisher', 'published', 'description', 'doi'] as const;
 const LONGEST_TEXT = 400;
 
-/** What the page says of itself; its address and title when it can't be asked. */
-export async function readMetadata(view: View, script: string): Promise<PageMeta> {
+/**
+ * What the page says of itself; its address and title when it can't be asked, and null when it did
+ * not load: a browser's or a site's error is nobody's source.
+ */
+export async function readMetadata(view: View, script: string): Promise<PageMeta | null> {
   const { url, title } = await view.state();
+  if (!view.hasPage(url)) return null;
   const fields = await view.runApart(`${script}\npageMetadata()`).catch(() => null);
   return fields ? checkMetadata(fields, url) : { url, title };
 }

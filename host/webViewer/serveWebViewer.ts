@@ -28,6 +28,7 @@ export interface WebViewer {
 const SNAPSHOT = { width: 1200, height: 800, scale: 1 };
 const SNAPSHOT_LOAD_MS = 12_000;
 const SNAPSHOT_SETTLE_MS = 1500;
+const SNAPSHOT_READ_MS = 5000;
 
 /** Shows outside pages in the main window. Their browser starts with the first of them. */
 export function serveWebViewer(options: {
@@ -145,12 +146,17 @@ export function serveWebViewer(options: {
     const isAllowed = (address: string) => checkUrl(address, policy).ok;
     if (!isAllowed(url)) return null;
     const view = await openView(isAllowed);
+    async function read(): Promise<PageSnapshot | null> {
+      const meta = await metadataOf(view);
+      return meta && { image: await view.snapshot(480, 72), meta };
+    }
     try {
+      // A page stands still until its dialog is gone, and one may show them without end.
+      view.on('dialog', (dialog) => dialog && view.replyToDialog(false));
       view.show(SNAPSHOT);
       await Promise.race([view.load(url), sleep(SNAPSHOT_LOAD_MS)]);
       await sleep(SNAPSHOT_SETTLE_MS);
-      const image = await view.snapshot(480, 72);
-      return { image, meta: await metadataOf(view).catch(() => null) };
+      return await Promise.race([read(), sleep(SNAPSHOT_READ_MS, null)]);
     } finally {
       view.close();
     }

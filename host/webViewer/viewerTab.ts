@@ -22,7 +22,7 @@ export interface ViewerServices {
   showPicture(picture: ViewerFrame): void;
   chooseFiles(mode: 'file' | 'files'): Promise<string[]>;
   failureOf(url: string): string;
-  readMetadata(view: View): Promise<PageMeta>;
+  readMetadata(view: View): Promise<PageMeta | null>;
 }
 
 export interface Bounds {
@@ -301,7 +301,8 @@ export class ViewerTab {
     this.copying = undefined;
     if (!text.trim()) return;
     if (copying !== 'citation') return services.send('viewer-clipboard', { tabId, text });
-    services.send('viewer-copy', { tabId, text, meta: await services.readMetadata(view) });
+    const meta = (await services.readMetadata(view)) ?? { url: this.shownUrl };
+    services.send('viewer-copy', { tabId, text, meta });
   }
 
   private leaveIfRefused(url: string): void {

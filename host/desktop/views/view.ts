@@ -95,6 +95,8 @@ export class View extends EventEmitter<ViewEvents> {
   private openPicker?: Frame;
   /** What is typed next waits for it. */
   private pasting?: Promise<void>;
+  /** What the site answered with an error, or not at all, when it was asked for last. */
+  private failedUrls = new Set<string>();
   /** Where the mouse was pressed last. */
   private pressed = { x: 0, y: 0 };
 
@@ -120,8 +122,10 @@ export class View extends EventEmitter<ViewEvents> {
       if (frame.parentId) return;
       this.emit('caret', null);
       this.emit('select', null);
-      if (frame.unreachableUrl) this.emit('failed', frame.unreachableUrl);
-      else this.emit('navigated', frame.url);
+      if (frame.unreachableUrl) {
+        this.failedUrls.add(withoutHash(frame.unreachableUrl));
+        this.emit('failed', frame.unreachableUrl);
+      } else this.emit('navigated', frame.url);
       this.emit('changed');
     });
     this.onProtocol('Page.loadEventFired', () => this.emit('loaded'));
@@ -174,7 +178,7 @@ export class View extends EventEmitter<ViewEvents> {
   }
 
   async load(url: string): Promise<void> {
-    const loaded = once(this, 'loaded');
+    const loaded = Promise.race([once(this, 'loaded'), once(this, 'file')]);
     this.navigate(url);
     await loaded;
   }
@@ -204,12 +208,18 @@ export class View extends EventEmitter<ViewEvents> {
     this.post('Page.navigateToHistoryEntry', { entryId: id });
   }
 
+  /** False where an error stands in the page's place: its words are no title, and no source. */
+  hasPage(url: string): boolean {
+    return isWebAddress(url) && !this.failedUrls.has(withoutHash(url));
+  }
+
   async state(): Promise<PageState> {
     const { entries, currentIndex } = await this.command('Page.getNavigationHistory');
+    const { url = '', title = '' } = entries[currentIndex] ?? {};
     const isWebPage = (index: number) => isWebAddress(entries[index]?.url ?? '');
     return {
-      url: entries[currentIndex]?.url ?? '',
-      title: entries[currentIndex]?.title ?? '',
+      url,
+      title: this.hasPage(url) ? title : '',
       loading: this.isLoading,
       canGoBack: isWebPage(currentIndex - 1),
       canGoForward: isWebPage(currentIndex + 1),
@@ -331,8 +341,9 @@ export class View extends EventEmitter<ViewEvents> {
     );
     connection.on(
       'Fetch.requestPaused',
-      ({ requestId, request, frameId }) => {
+      ({ requestId, request, frameId, responseStatusCode }) => {
         const isPage = frameId === this.target.targetId;
+        if (isPage && responseStatusCode) this.noteStatus(request.url, responseStatusCode);
         const { mayOpen, mayEmbed } = this.rules;
         if ((isPage ? mayOpen : mayEmbed)(request.url))
           post('Fetch.continueRequest', { requestId });
@@ -350,7 +361,10 @@ export class View extends EventEmitter<ViewEvents> {
       sessionId,
     );
     post('Fetch.enable', {
-      patterns: [{ urlPattern: '*', resourceType: 'Document' }],
+      patterns: [
+        { urlPattern: '*', resourceType: 'Document' },
+        { urlPattern: '*', resourceType: 'Document', requestStage: 'Response' },
+      ],
       handleAuthRequests: true,
     });
     post('Page.enable');
@@ -364,6 +378,11 @@ export class View extends EventEmitter<ViewEvents> {
       filter: [{ type: 'iframe' }],
     });
     post('Runtime.runIfWaitingForDebugger');
+  }
+
+  private noteStatus(url: string, status: number): void {
+    if (status >= 400) this.failedUrls.add(withoutHash(url));
+    else this.failedUrls.delete(withoutHash(url));
   }
 
   /** Hears what a frame reports, until it shows another page. */
@@ -490,6 +509,10 @@ function jpegWidth(picture: Buffer): number {
     at += 2 + picture.readUInt16BE(at + 2);
   }
   return at < picture.length - 9 ? picture.readUInt16BE(at + 7) : 0;
+}
+
+function withoutHash(url: string): string {
+  return url.split('#', 1)[0] ?? '';
 }
 
 function hostOf(url: string): string {

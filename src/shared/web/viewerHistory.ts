@@ -23,8 +23,13 @@ export const getViewerHistory = viewerHistory.get;
 
 export function addViewerHistory(url: string, title = ''): void {
   if (!isWebAddress(url)) return;
-  const visit = { url, title: title.slice(0, LONGEST_TITLE), at: new Date().toISOString() };
-  viewerHistory.update((entries) => [visit, ...without(entries, url)].slice(0, MOST_ENTRIES));
+  const at = new Date().toISOString();
+  viewerHistory.update((entries) => {
+    // A page that did not load this time has none.
+    const known = title || entries.find((entry) => entry.url === url)?.title || '';
+    const visit = { url, title: known.slice(0, LONGEST_TITLE), at };
+    return [visit, ...without(entries, url)].slice(0, MOST_ENTRIES);
+  });
 }
 
 /** A page's title may come long after its address. */

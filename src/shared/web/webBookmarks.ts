@@ -46,7 +46,7 @@ export function saveWebBookmark(
     ...existing,
     id: existing?.id ?? newRecordId('w', 4),
     url: page.url,
-    title: page.title || page.url,
+    title: page.title || existing?.title || page.url,
     meta: page.meta ?? existing?.meta ?? null,
     folder: page.folder ?? existing?.folder ?? '',
     tags: page.tags ?? existing?.tags ?? [],

@@ -32,6 +32,14 @@ test('the history holds each address once, the newest first, and a thousand at m
   expect([getViewerHistory().length, getViewerHistory()[0]?.url]).toEqual([999, 'https://new.org']);
 });
 
+test('a page that did not load this time keeps the title that it had', () => {
+  addViewerHistory('https://a.org', 'On grace');
+  addViewerHistory('https://a.org', '');
+  expect(visited()).toEqual(['https://a.org On grace']);
+  saveWebBookmark({ url: 'https://a.org', title: 'On grace' });
+  expect(saveWebBookmark({ url: 'https://a.org', title: '' }).title).toBe('On grace');
+});
+
 test('a title that is known already is not written again', () => {
   addViewerHistory('https://a.org', 'A');
   const changed = vi.fn();

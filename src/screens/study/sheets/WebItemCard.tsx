@@ -1,3 +1,4 @@
+import { emit } from '@contract/events';
 import type { WebItem } from '@contract/studySheet';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { viewerIsInThisWindow } from '@/shared/web/webViewerBridge';
@@ -18,9 +19,14 @@ export function WebItemCard({ sheetId, item, compact }: Props) {
   const [isLoading, setIsLoading] = useState(false);
   const canRefresh = viewerIsInThisWindow() && url !== '';
 
-  async function refresh(): Promise<void> {
+  function refresh(): Promise<boolean> {
     setIsLoading(true);
-    await refreshWebItem(sheetId, item).finally(() => setIsLoading(false));
+    return refreshWebItem(sheetId, item).finally(() => setIsLoading(false));
+  }
+
+  async function refreshNow(): Promise<void> {
+    if (await refresh()) return;
+    emit('qm-link-toast', { message: 'The page did not load, so the card stays as it was.' });
   }
 
   const refreshIfDue = useEffectEvent(() => {
@@ -54,7 +60,7 @@ export function WebItemCard({ sheetId, item, compact }: Props) {
             disabled={isLoading}
             onClick={(event) => {
               event.stopPropagation();
-              refresh();
+              refreshNow();
             }}
           >
             {isLoading ? 'refreshing…' : `refresh${takenAt(snapshotAt)}`}

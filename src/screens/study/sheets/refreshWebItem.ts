@@ -1,5 +1,5 @@
 import type { WebItem } from '@contract/studySheet';
-import type { PageMeta, PageSnapshot } from '@contract/webViewer';
+import type { PageSnapshot } from '@contract/webViewer';
 import { oneAtATime } from '@core/oneAtATime';
 import { citeWebPage } from '@/shared/web/citeWebPage';
 import { viewerSnapshot } from '@/shared/web/webViewerBridge';
@@ -17,17 +17,25 @@ export function isRefreshDue({ url, snapshot, snapshotAt }: WebItem): boolean {
   return !snapshot || !snapshotAt || Date.now() - Date.parse(snapshotAt) > DAY;
 }
 
-/** Takes a new picture of the page, and fills in what the item does not know of it yet. */
-export async function refreshWebItem(sheetId: string, item: WebItem & { id: string }) {
+/**
+ * Takes a new picture of the page, and fills in what the item does not know of it yet. Of a page that
+ * did not load the item keeps all that it has; false then.
+ */
+export async function refreshWebItem(
+  sheetId: string,
+  item: WebItem & { id: string },
+): Promise<boolean> {
   const answer = await enqueue(() => viewerSnapshot(item.url)).catch(
     failedTo('read the web page', null),
   );
   if (answer) await updateSheetItemLater(sheetId, item.id, refreshed(item, answer));
+  return answer !== null;
 }
 
-export function refreshed(item: WebItem, { image, meta }: PageSnapshot): Partial<WebItem> {
-  const page: Partial<PageMeta> = meta ?? {};
-  const title = !item.title || item.title === item.url ? page.title || item.title : item.title;
+export function refreshed(item: WebItem, { image, meta: page }: PageSnapshot): Partial<WebItem> {
+  // It was put on the sheet when the page could not be read.
+  const isUnread = !item.title || item.title === item.url;
+  const title = isUnread ? page.title || item.title : item.title;
   const cited = { ...page, url: item.url, pageUrl: item.url, title };
   const snapshot = image ?? item.snapshot;
   return {
@@ -38,6 +46,6 @@ export function refreshed(item: WebItem, { image, meta }: PageSnapshot): Partial
     description: item.description || page.description || '',
     published: item.published || page.published || '',
     authors: item.authors?.length ? item.authors : (page.authors ?? []).slice(0, MOST_AUTHORS),
-    citation: item.citation || citeWebPage(cited).note.text,
+    citation: (!isUnread && item.citation) || citeWebPage(cited).note.text,
   };
 }

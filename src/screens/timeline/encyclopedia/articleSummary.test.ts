@@ -47,6 +47,12 @@ test.each([
   expect(asked).toHaveLength(times);
 });
 
+test('an article that was missing is asked for again another day', async () => {
+  kvStore.setJSON(CACHE_KEY, { [page.title]: { t: Date.now() - 25 * 60 * 60 * 1000, none: 1 } });
+  answers = [page];
+  expect(await fetchSummary(page.title)).toMatchObject({ state: 'ok' });
+});
+
 test('an item without a title is looked up in the knowledge base', async () => {
   const entity = (id: string, sitelinks: object) => ({ entities: { [id]: { sitelinks } } });
   answers = [entity('Q1', { enwiki: { title: page.title } }), page, entity('Q2', {}), undefined];

@@ -40,6 +40,8 @@ interface CachedSummary {
 }
 
 const CACHED_AT_MOST = 300;
+/** An article may yet be written, and not every 404 comes from the encyclopedia. */
+const MISSING_FOR_MS = 24 * 60 * 60 * 1000;
 const TIMEOUT_MS = 15_000;
 
 /** By the title that was asked for. */
@@ -91,7 +93,7 @@ export async function fetchSummary(title: string): Promise<SummaryResult> {
   if (!title) return { state: 'nomatch' };
   const known = ownValue(summaryCache.get(), title);
   if (known?.d) return { state: 'ok', data: known.d, cached: true };
-  if (known?.none) return { state: 'nomatch' };
+  if (known?.none && Date.now() - known.t < MISSING_FOR_MS) return { state: 'nomatch' };
   return requestShared(title);
 }
 

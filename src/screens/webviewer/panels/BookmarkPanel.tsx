@@ -51,7 +51,7 @@ function PageBookmark({ tab }: { tab: ViewerTab }) {
     );
     saveWebBookmark({
       url,
-      title: meta?.title || title || url,
+      title: meta?.title || title,
       meta,
       folder: folder.trim(),
       tags: tags
