@@ -271,6 +271,7 @@ export interface DebateTag {
   questionText?: string;
   crossExamId?: string;
   role?: 'question' | 'answer';
+  /** Who was asked, or held the sense that the speaker contests. */
   targetSpeaker?: string;
   concedesTo?: string;
   stance?: string;

@@ -1,6 +1,7 @@
 import '@/scripture/originalFonts.css';
 import type { DebateTag } from '@contract/debates';
 import { plural } from '@core/text/plural';
+import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../cards.module.css';
 import { tagsUnder } from '../corpus';
@@ -26,8 +27,8 @@ export function LexicalPivotView({ tag }: DetailProps) {
           {strongs && <span>Strong's {strongs}</span>}
         </div>
         <div className={styles.senses}>
-          <Sense title="Asserted sense" sense={tag.assertedSense} />
-          <Sense title="Contested sense" sense={tag.contestedSense} />
+          <Sense title="Asserted sense" sense={tag.assertedSense} of={displaySpeaker(tag)} />
+          <Sense title="Contested sense" sense={tag.contestedSense} of={tag.targetSpeaker} />
         </div>
       </div>
       <div className={styles.mainAndSide}>
@@ -59,11 +60,12 @@ export function LexicalPivotView({ tag }: DetailProps) {
   );
 }
 
-function Sense({ title, sense }: { title: string; sense?: string }) {
+function Sense({ title, sense, of }: { title: string; sense?: string; of?: string }) {
   return (
     <div>
       <div className={cards.capitals}>{title}</div>
       {sense || '—'}
+      {sense && of && <div className={cards.muted}>So {of} took it</div>}
     </div>
   );
 }

@@ -17,6 +17,8 @@ serveCorpus([
     category: 'lexical-pivot',
     originalWord: 'εἰς',
     assertedSense: 'Peter said unto them',
+    contestedSense: 'because of',
+    targetSpeaker: 'Ben Hale',
     side: 'affirmative',
   }),
   exampleTag('a', { side: 'affirmative', denomination: 'Baptist' }),
@@ -123,6 +125,8 @@ test('the references to jump to are those of the corpus in the order of the Bibl
 test('a verse is analysed by its tags', async () => {
   await open({ verseRef: ACTS });
   expect(screen.getByText('settled').dataset.active).toBe('true');
+  expect(screen.getByText(/The bar counts tags/).textContent).toContain('3 of 4 on this verse');
+  expect(screen.getByText('Ben Hale took it as: because of')).toBeDefined();
   expect(screen.getAllByText(new RegExp(ACTS))).toHaveLength(1);
   const move = screen.getByTestId('counter-move');
   expect(move.textContent).toContain('stalemated · 3×');

@@ -1,6 +1,9 @@
 import '@/scripture/originalFonts.css';
 import type { DebateTag } from '@contract/debates';
+import type { ReactNode } from 'react';
+import { Quotation } from '@/kit/Quotation';
 import { MachineAssessedBadge, VerifierNote } from '@/shared/debates/marks/VerifierNote';
+import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { hasWithheld } from '@/shared/debates/verifier';
 import cards from '../../cards.module.css';
 import { toneStyle } from '../../tones';
@@ -20,18 +23,12 @@ export function findPivot(pivots: readonly DebateTag[]): DebateTag | undefined {
   );
 }
 
-/** The share of the affirmative side, between 0.5 and 0.95. */
-function lexicalConfidence(tags: readonly DebateTag[]): number {
-  const sides = tags.filter(({ side }) => side);
-  const affirmative = sides.filter(({ side }) => side === 'affirmative');
-  return Math.min(0.95, Math.max(0.5, affirmative.length / Math.max(1, sides.length)));
-}
-
 /** A word of the verse over whose sense the debaters fought. */
 export function LexicalPivotPanel({ pivot, tags }: { pivot: DebateTag; tags: DebateTag[] }) {
   const { verseRef, openPassageDetail } = useAnalysis();
-  const { id, originalWord, transliteration, strongs, argumentMode, contestedSense } = pivot;
-  const contested = contestedSense?.replace(/^"|"$/g, '');
+  const { id, originalWord, transliteration, strongs, argumentMode } = pivot;
+  const sides = tags.filter(({ side }) => side);
+  const affirmative = sides.filter(({ side }) => side === 'affirmative').length;
   return (
     <section>
       <h3>
@@ -56,12 +53,14 @@ export function LexicalPivotPanel({ pivot, tags }: { pivot: DebateTag; tags: Deb
             {argumentMode || 'lexical disputation'}
           </span>
         </div>
-        Lexical confidence on {contested ? `"${contested}"` : 'asserted'} reading
-        <ConfidenceBar confidence={lexicalConfidence(tags)} />
+        <Sense of={displaySpeaker(pivot)} sense={pivot.assertedSense} />
+        <Sense of={pivot.targetSpeaker} sense={pivot.contestedSense} />
+        <ConfidenceBar confidence={affirmative / Math.max(1, sides.length)} />
         <div className={styles.line} data-testid="lexical-machine">
           <MachineAssessedBadge what={MACHINE_NOTE} />
           <small className={cards.muted}>
-            from the share of affirmative-side tags on this verse, not from a lexicon
+            The bar counts tags, and does not say which sense is right: {affirmative} of{' '}
+            {sides.length} on this verse are of the affirmative side. It is never under a half.
           </small>
         </div>
         <VerifierNote tag={pivot} />
@@ -77,10 +76,16 @@ export function LexicalPivotPanel({ pivot, tags }: { pivot: DebateTag; tags: Deb
   );
 }
 
-function explanation(pivot: DebateTag): string | undefined {
+/** What the word meant to one of them, as we put it. */
+function Sense({ of, sense }: { of?: string; sense?: string }) {
+  return sense && <p>{of ? `${of} took it as: ${sense}` : `The other reading: ${sense}`}</p>;
+}
+
+function explanation(pivot: DebateTag): ReactNode {
   const { notes, verbatimText, assertedSense = '—', contestedSense = '—' } = pivot;
   if (notes) return notes;
-  if (hasWithheld(pivot)) return verbatimText;
+  if (hasWithheld(pivot) && verbatimText)
+    return <Quotation words={verbatimText} by={displaySpeaker(pivot)} />;
   return `The asserted sense (${assertedSense}) is disputed against the contested reading (${contestedSense}). The minority position is indexed in the counter-move panel.`;
 }
 
@@ -90,7 +95,8 @@ const BANDS = [
   { name: 'settled', upTo: 1 },
 ];
 
-function ConfidenceBar({ confidence }: { confidence: number }) {
+function ConfidenceBar({ confidence: share }: { confidence: number }) {
+  const confidence = Math.min(0.95, Math.max(0.5, share));
   const band = BANDS.find(({ upTo }) => confidence <= upTo);
   return (
     <div className={styles.confidence} style={toneStyle('teal')}>
