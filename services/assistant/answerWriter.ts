@@ -1,10 +1,10 @@
 /** Lets the language model write from what the library has. */
 import { type AssistantSource, NOT_WHOLE } from '@contract/assistantService';
 import { plainMarkdown } from '@core/text/plainMarkdown';
-import type { Bible } from '../content/followBible';
 import type { FoundPassage } from '../search/searchLibrary';
 import { createAnswerChecker } from './checkAnswer';
 import type { LanguageModel, Prompt } from './languageModel';
+import type { PrintedTexts } from './lookUp';
 import { answerPrompt } from './prompts';
 import { toSource } from './sources';
 
@@ -16,7 +16,7 @@ const WRITE_WITHIN_MS = 40_000;
 
 export function createAnswerWriter(
   model: LanguageModel,
-  bible: Bible,
+  texts: PrintedTexts,
   writeWithinMs = WRITE_WITHIN_MS,
 ) {
   return {
@@ -27,7 +27,7 @@ export function createAnswerWriter(
       const prompt = answerPrompt([{ role: 'user', content: question }], sources, 'plainAnswer');
       const limit = AbortSignal.any([signal, AbortSignal.timeout(writeWithinMs)]);
       try {
-        const written = await writeAnswer(model, { ...prompt, signal: limit }, sources, bible);
+        const written = await writeAnswer(model, { ...prompt, signal: limit }, sources, texts);
         return plainMarkdown(written) || null;
       } catch (error) {
         console.warn('[search-service] no written answer:', (error as Error).message);
@@ -42,9 +42,9 @@ export async function writeAnswer(
   model: LanguageModel,
   prompt: Prompt,
   sources: readonly AssistantSource[],
-  bible: Bible,
+  texts: PrintedTexts,
 ): Promise<string> {
-  const checker = createAnswerChecker(sources, bible);
+  const checker = createAnswerChecker(sources, texts);
   let text = '';
   try {
     for await (const piece of model.stream(prompt)) text += checker.add(piece);

@@ -9,7 +9,7 @@ import type { LibrarySearch } from '../search/searchLibrary';
 import { numbered, writeAnswer } from './answerWriter';
 import { askedAbout } from './askedAbout';
 import { type Ask, createAsks } from './asks';
-import { createAnswerChecker } from './checkAnswer';
+import { checkWhole, createAnswerChecker } from './checkAnswer';
 import { cleanWhole } from './cleanAnswer';
 import { type LanguageModel, NO_MODEL, type Prompt } from './languageModel';
 import { answerPrompt, handwritingPrompt, translationPrompt } from './prompts';
@@ -36,6 +36,7 @@ export function assistantRoutes(
   bible: Bible,
 ): BackEndRoutes {
   const asks = createAsks();
+  const texts = { bible, library };
 
   async function requireModel(): Promise<void> {
     if (!(await model.isReady())) throw new Refused(503, NO_MODEL);
@@ -78,7 +79,7 @@ export function assistantRoutes(
   }
 
   async function write(ask: Ask, prompt: Prompt): Promise<void> {
-    const checker = createAnswerChecker(ask.sources, bible);
+    const checker = createAnswerChecker(ask.sources, texts);
     try {
       for await (const piece of model.stream({ ...prompt, signal: ask.abort.signal }))
         ask.text += checker.add(piece);
@@ -119,7 +120,7 @@ export function assistantRoutes(
       if (passage.length > LONGEST_QUESTION) throw new Refused(413, 'This passage is too long.');
       await requireModel();
       const written = await model.write({ ...translationPrompt(passage, lang, word), signal });
-      return { translation: cleanWhole(written, 0), cached: false };
+      return { translation: checkWhole(written, [], texts), cached: false };
     },
 
     async 'POST /ai/margin-scan'({ image_base64 }, { signal }) {
@@ -153,7 +154,7 @@ export function assistantRoutes(
       const sources: AssistantSource[] = numbered([...versesOf(request, bible), ...passages]);
       const prompt = answerPrompt([{ role: 'user', content: request }], sources, 'answer');
       const limits = { maxTokens: MOST_TOKENS, signal };
-      const written = await writeAnswer(model, { ...prompt, ...limits }, sources, bible);
+      const written = await writeAnswer(model, { ...prompt, ...limits }, sources, texts);
       const content = withSources(written, sources);
       return { success: true, content, scriptures: scripturesIn(`${request}\n${content}`, bible) };
     },

@@ -1,4 +1,5 @@
 import type { AssistantSource } from '@contract/assistantService';
+import type { ServiceBook } from '@contract/searchService';
 import { expect, test } from 'vitest';
 import type { Bible } from '../content/followBible';
 import { createAnswerChecker } from './checkAnswer';
@@ -14,14 +15,25 @@ const SOURCES: AssistantSource[] = [
   },
   { n: 3, kind: 'passage', title: 'On Grace', author: 'Bo Ray', text: 'Grace is a gift to us.' },
 ];
-const VERSES: Record<string, string> = { 'Romans 6:4': 'we are buried with him by baptism' };
-const BIBLE: Bible = {
+const VERSES: Record<string, string> = {
+  'John 3:16': 'For God so loved the world',
+  'Romans 6:4': 'we are buried with him by baptism',
+};
+const readVerse = (book: string, chapter: number, verse: number) =>
+  VERSES[`${book} ${chapter}:${verse}`] ?? '';
+const bible: Bible = {
   verseExists: (_, chapter, verse) => Number(chapter) <= 16 && Number(verse) <= 36,
-  readVerse: (book, chapter, verse) => VERSES[`${book} ${chapter}:${verse}`] ?? '',
+  readVerse,
+  readVersions: (book, chapter, verse) => [readVerse(book, chapter, verse)],
+  booksWith: () => [],
+};
+const library = {
+  books: () => SOURCES.map(({ author = '' }) => ({ author }) as ServiceBook),
+  quotedFrom: () => [],
 };
 
 function check(written: string, pieceLength = written.length): string {
-  const checker = createAnswerChecker(SOURCES, BIBLE);
+  const checker = createAnswerChecker(SOURCES, { bible, library });
   const pieces = written.match(new RegExp(`.{1,${pieceLength}}`, 'gs')) ?? [];
   return pieces.map((piece) => checker.add(piece)).join('') + checker.end();
 }
@@ -70,6 +82,10 @@ test.each([
   ['Ames writes that “grace is a gift.”', 'grace is a gift'],
   ['“Grace is a gift,” says Ames.', 'Grace is a gift'],
   ['Ames [2] writes: “Mercy is a silver ladder.”', 'Ames writes: Mercy is a silver ladder.'],
+  ['Ray writes, “Mercy triumphs, and so it does” [2].', 'Mercy triumphs, and so it does'],
+  ['“The Lord’s mercy has no end” (Romans 6:4).', 'The Lord’s mercy has no end'],
+  ['Romans 6:4 — we are buried with him by gold', 'we are buried with him by gold'],
+  ['“the Lord’s mercy has … end at all” [2]', 'the Lord’s mercy has … end at all'],
 ])('words that are not in their source are none of its: %s', (written, shown) => {
   for (const length of [1, 1000]) {
     const checked = check(written, length);

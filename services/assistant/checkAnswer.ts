@@ -1,30 +1,28 @@
 /**
- * Language models invent. What an answer gives as the words of a source is looked up in that source;
- * words that are not there lose their quotation marks and the source's number, and a note says so.
- * An answer is checked by paragraphs, for a quotation and its source seldom stand further apart.
+ * Language models invent. What an answer gives as the words of another is looked up where it is said
+ * to stand; words that are not there lose their quotation marks and the source's number, and a note
+ * says so. An answer is checked by paragraphs, and each with those beside it, which may name its verse.
  */
 import type { AssistantSource } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { plainWords } from '@core/text/plainWords';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { createAnswerCleaner } from './cleanAnswer';
+import { createHiddenReferences, REFERENCE } from './hiddenReferences';
+import { createLookUp, type PrintedTexts } from './lookUp';
+import {
+  leadIn,
+  ORIGIN_IN_QUOTATION,
+  originIn,
+  QUOTATION_FORMS,
+  type QuotationForm,
+  REFERENCES_AFTER,
+} from './quotationForms';
 
 const NOT_FOUND = '(not found in this source)';
 const NO_VERSE = '(no such verse)';
 
-/** What an answer may set as words of others. */
-const QUOTATIONS = [
-  // From an earlier paragraph.
-  /^(?<words>[^"“”„«»]*[^\s"“”„«»])["”»](?!\p{L})/gu,
-  // Up to its end, or that of the paragraph.
-  /(?:[“„«]|(?<!\S)["”»]|["”»](?![\s.,;:!?)\]]|$))(?<words>[^"“”„«»]*)(?:["“”„«»]|$)/g,
-  /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu,
-  /(?<=\b(?:says?|said|writes?|wrote|states?|stated|adds?|added|declares?|declared|puts? it|words):\s)(?<words>[A-Z][^"“”„«»[\n]+)(?=\[\d)/g,
-  /(?<=\b(?:[Ii]n (?:the|his|her|their)(?: own)? words(?: of [^,[\n]{2,40})?|puts? it),\s)(?<words>[^"“”„«»[\n]+)(?=\[\d)/g,
-  /(?<!\*)\*(?<words>[^*\s]+ [^*]+)\*(?!\*)(?=[\s.,;:)]*\[\d)/g,
-  // A few words in bold are a heading or a term.
-  /\*\*(?<words>[^*\s]+(?: [^*\s]+){5,})\*\*(?=[\s.,;:)]*\[\d)/g,
-];
 /** Other marks that a reader takes for quotation marks. */
 const OTHER_MARKS: [RegExp, string][] = [
   [/^\s*```\w*/gm, ''],
@@ -39,29 +37,41 @@ const OTHER_MARKS: [RegExp, string][] = [
   [/(?<![\p{L}\p{N}_])_([^_\n]+)_(?![\p{L}\p{N}_])/gu, '*$1*'],
 ];
 const MARKS = String.raw`(?:\s*\[\d+\])+`;
-const SENTENCE_END = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]\s+\p{Lu}`;
+const SENTENCE_END = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]\s+(?=\p{Lu}|${REFERENCE})`;
 const IN_PARENTHESES = String.raw`\([^()]*\)`;
 /** Up to the end of the sentence or the next quotation. */
 const SAME_SENTENCE = String.raw`(?:${IN_PARENTHESES}|(?!${IN_PARENTHESES}|["“”„«»]|${SENTENCE_END}|\n(?!>))[\s\S])*?`;
 const MARKS_AFTER = new RegExp(`^(${SAME_SENTENCE})(${MARKS})`, 'u');
 const MARKS_BEFORE = new RegExp(`(?<!["”»][.,;:]?)(${MARKS})(${SAME_SENTENCE})$`, 'u');
-/** Fewer, without a source, are a term: the word “grace”. */
-const FEWEST_QUOTED = 3;
+/** Of a sentence, or of a list's item. */
+const PIECE_END = new RegExp(String.raw`${SENTENCE_END}|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`, 'gu');
+const NEXT_SENTENCE = /^["”»*_]*(?:\s*\[\d+\])*\s+\p{Lu}/u;
+/** "So said Luther.", "Luther did.", after the sentence that quotes him. */
+const AFTERWORD =
+  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|These (?:are|were)|Th(?:is|at) (?:is|was)|\p{Lu}[\p{L} ]{1,40} did)\b[^.\n]*/u;
+const IS_NOTED = /^[\s.,;:!?*_]*\(not found/;
+const QUOTATION_MARK = /["“”„«»]/;
+const HAS_WORDS = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
 /** Beside a quotation that stands by itself: its author, book and year. */
 const LONGEST_ORIGIN = 15;
-const OMISSION = /…|\.{3,}|\[[^\]]*\]/;
 /** "[Ann Ames, On Mercy, 1850]" */
 const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
+const QUOTATION_OR_CLAUSE =
+  /([“"][^”"]*[”"])|[^\s.,;:!?()[\]|—–“”"«»…*][^.,;:!?()[\]|—–“”"«»…*\n]*(?<=\S)/g;
+const PARAGRAPH = /^[\s\S]*?\n\s*\n(?=\S)/;
 
-export function createAnswerChecker(sources: readonly AssistantSource[], bible: Bible) {
+export function createAnswerChecker(sources: readonly AssistantSource[], texts: PrintedTexts) {
   const cleaner = createAnswerCleaner(sources.length);
+  const check = createParagraphChecker(sources, texts);
   let held = '';
 
+  /** Each waits for the next one. */
   function takeParagraphs(): string {
-    const end = held.lastIndexOf('\n\n') + 1;
-    const whole = held.slice(0, end);
-    held = held.slice(end);
-    return checkAnswer(whole, sources, bible);
+    const [paragraph] = PARAGRAPH.exec(held) ?? [];
+    const [next] = (paragraph && PARAGRAPH.exec(held.slice(paragraph.length))) || [];
+    if (!paragraph || !next) return '';
+    held = held.slice(paragraph.length);
+    return check(paragraph, next) + takeParagraphs();
   }
 
   return {
@@ -70,28 +80,135 @@ export function createAnswerChecker(sources: readonly AssistantSource[], bible: 
       return takeParagraphs();
     },
     end(): string {
-      const last = held + cleaner.end();
-      held = '';
-      return checkAnswer(last, sources, bible);
+      held += cleaner.end();
+      let checked = '';
+      while (held) {
+        const [paragraph] = PARAGRAPH.exec(held) ?? [held];
+        held = held.slice(paragraph.length);
+        checked += check(paragraph, PARAGRAPH.exec(held)?.[0] ?? held);
+      }
+      return checked;
     },
   };
 }
 
-function checkAnswer(written: string, sources: readonly AssistantSource[], bible: Bible): string {
-  const check = (paragraph: string) => {
-    const plain = OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), paragraph);
-    const text = checkReferences(nameSources(plain, sources), bible);
-    const isSaid = createLookUp(sources, versesNamed(text, bible));
-    const checked = QUOTATIONS.reduce(
-      (rest, form) => checkQuotations(rest, form, isSaid),
-      checkQuotedParagraph(text, isSaid),
-    );
-    return checked.includes(NOT_FOUND) ? asProse(checked) : checked;
+/** What a model has written at once, such as a translation. */
+export function checkWhole(
+  written: string,
+  sources: readonly AssistantSource[],
+  texts: PrintedTexts,
+): string {
+  const checker = createAnswerChecker(sources, texts);
+  return (checker.add(written) + checker.end()).trim();
+}
+
+function createParagraphChecker(sources: readonly AssistantSource[], texts: PrintedTexts) {
+  const { isSaid, isPerson, isMisquoted } = createLookUp(sources, texts);
+  const { hide, show, refsIn } = createHiddenReferences(texts.bible);
+  let [previous, next] = ['', ''];
+
+  function prepare(paragraph: string): string {
+    const text = OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), paragraph);
+    return hide(checkReferences(nameSources(text, sources), texts.bible));
+  }
+
+  /** What is said of a quotation: in its sentence or, where it stands alone, beside its paragraph. */
+  function sentenceAround(before: string, words: string, after: string) {
+    const end = /(?:^|\n)\s*\|[^\n]*$/.test(before) ? /\n/g : PIECE_END;
+    const start = [...before.matchAll(end)].at(-1)?.index ?? 0;
+    const isOver = /[.!?]$/.test(words) && NEXT_SENTENCE.test(after);
+    const rest = isOver ? '' : (after.split(end)[0] ?? '');
+    const afterword = AFTERWORD.exec(after.slice(rest.length))?.[0] ?? '';
+    // Another quotation has a speaker of its own.
+    const besideBefore = before.slice(start).split(QUOTATION_MARK).at(-1) ?? '';
+    const besideAfter = (rest.split(QUOTATION_MARK)[0] ?? '') + afterword;
+    return {
+      before: HAS_WORDS.test(besideBefore) ? besideBefore : leadIn(`${previous}\n${before}`),
+      after: HAS_WORDS.test(after) ? besideAfter : `\n${originIn(next)}`,
+      earlier: `${previous}\n${before.slice(0, start)}`,
+    };
+  }
+
+  function isTrue(words: string, numbers: number[], before: string, after: string): boolean {
+    const sentence = sentenceAround(before, words, after);
+    const { beside, below } = REFERENCES_AFTER.exec(after)?.groups ?? {};
+    return isSaid({
+      ...sentence,
+      words,
+      numbers,
+      refs: refsIn(beside ?? below ?? sentence.before + sentence.after),
+      refsNear: refsIn(previous + before + after + next),
+    });
+  }
+
+  function checkQuotations(written: string, { form, isClaim }: QuotationForm): string {
+    let text = written;
+    let from = 0;
+    for (;;) {
+      form.lastIndex = from;
+      const found = form.exec(text);
+      if (!found) return text;
+      const words = found.groups?.words ?? '';
+      const before = text.slice(0, found.index);
+      const after = text.slice(found.index + found[0].length);
+      from = found.index + Math.max(found[0].length, 1);
+      const isNoted = words.includes(NOT_FOUND) || IS_NOTED.test(after);
+      if (isNoted || isClaim?.({ before, words, after, previous, isPerson }) === false) continue;
+
+      // With the last letter, for it may end the sentence.
+      const marksAfter = MARKS_AFTER.exec(words.slice(-1) + after);
+      const marksBefore = marksAfter ? null : MARKS_BEFORE.exec(before);
+      const numbers = numbersIn(words + (marksAfter?.[2] ?? marksBefore?.[1] ?? ''));
+      if (isTrue(words, numbers, before, after)) continue;
+      const kept = marksBefore ? before.replace(MARKS_BEFORE, '$2') : before;
+      const rest = marksAfter
+        ? (words.slice(-1) + after).replace(MARKS_AFTER, '$1').slice(words ? 1 : 0)
+        : after;
+      const noted = `${kept}${withoutMarks(words)} ${NOT_FOUND}`;
+      text = noted + rest;
+      from = noted.length;
+    }
+  }
+
+  /** A paragraph that is set as a quotation needs no quotation marks to be one. */
+  function checkQuotedParagraph(text: string): string {
+    const plain = asProse(text);
+    if (plain === text) return text;
+    if (/["“„«‘]/.test(plain)) {
+      const beside = plain.replace(/["“„«‘][^"”»]*["”»’]/g, '');
+      return beside.split(/\s+/).length > LONGEST_ORIGIN ? plain : text;
+    }
+    const {
+      lead = '',
+      words = '',
+      origin = '',
+    } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
+    if (isTrue(words, numbersIn(plain), lead, origin)) return text;
+    return `${lead}${words.trimEnd()} ${NOT_FOUND}${origin}`;
+  }
+
+  /** "God so loved the church (John 3:16)", without quotation marks */
+  function checkVerseWords(text: string): string {
+    const sentences = text.split(new RegExp(String.raw`(?<=\n)|(?<=${SENTENCE_END})`, 'u'));
+    return sentences
+      .map((sentence) => {
+        const named = refsIn(sentence);
+        if (named.length === 0) return sentence;
+        return sentence.replace(QUOTATION_OR_CLAUSE, (clause, isQuoted) =>
+          !isQuoted && isMisquoted(clause, named) ? `${clause} ${NOT_FOUND}` : clause,
+        );
+      })
+      .join('');
+  }
+
+  return function check(paragraph: string, following: string): string {
+    const text = next || prepare(paragraph);
+    next = prepare(following);
+    const quotations = QUOTATION_FORMS.reduce(checkQuotations, checkQuotedParagraph(text));
+    const checked = checkVerseWords(quotations);
+    previous = text;
+    return show(checked.includes(NOT_FOUND) ? asProse(checked) : checked);
   };
-  return written
-    .split(/(\n\s*\n)/)
-    .map((part, at) => (at % 2 ? part : check(part)))
-    .join('');
 }
 
 /** A source written out gets its number; one that the answer does not have goes. */
@@ -117,126 +234,6 @@ function checkReferences(written: string, { verseExists }: Bible): string {
     }, text);
 }
 
-/**
- * Whether the sources with these numbers have the words; without numbers, those of the writers
- * whom the sentence names, or else any.
- */
-type LookUp = (words: string, numbers: readonly number[], sentence?: string) => boolean;
-
-function checkQuotations(text: string, form: RegExp, isSaid: LookUp): string {
-  let checked = '';
-  let rest = text;
-  for (;;) {
-    form.lastIndex = 0;
-    const found = form.exec(rest);
-    if (!found) return checked + rest;
-    const words = found.groups?.words ?? '';
-    const before = checked + rest.slice(0, found.index);
-    const after = rest.slice(found.index + found[0].length);
-    // With the last letter, for it may end the sentence.
-    const marksAfter = MARKS_AFTER.exec(words.slice(-1) + after);
-    const marksBefore = marksAfter ? null : MARKS_BEFORE.exec(before);
-    const numbers = numbersIn(marksAfter?.[2] ?? marksBefore?.[1] ?? '');
-    const isTerm = numbers.length === 0 && words.split(/\s+/).length < FEWEST_QUOTED;
-    if (isTerm || isSaid(words, numbers, sentenceAround(before, words, after))) {
-      checked = before + found[0];
-      rest = after;
-      continue;
-    }
-    const kept = marksBefore ? before.replace(MARKS_BEFORE, '$2') : before;
-    checked = `${kept}${withoutMarks(words)} ${NOT_FOUND}`;
-    rest = marksAfter
-      ? (words.slice(-1) + after).replace(MARKS_AFTER, '$1').slice(words ? 1 : 0)
-      : after;
-  }
-}
-
-function sentenceAround(before: string, words: string, after: string): string {
-  const end = new RegExp(SENTENCE_END, 'gu');
-  const start = [...before.matchAll(end)].at(-1)?.index ?? 0;
-  const rest = /[.!?]$/.test(words) ? '' : (after.split(end)[0] ?? '');
-  // Another quotation has a speaker of its own.
-  const [beside = ''] = rest.split(/["“”„«»]/);
-  return `${before
-    .slice(start)
-    .split(/["“”„«»]/)
-    .at(-1)} ${beside}`;
-}
-
-/** A paragraph that is set as a quotation needs no quotation marks to be one. */
-function checkQuotedParagraph(text: string, isSaid: LookUp): string {
-  const plain = asProse(text);
-  if (plain === text) return text;
-  if (/["“„«‘]/.test(plain)) {
-    const beside = plain.replace(/["“„«‘][^"”»]*["”»’]/g, '');
-    return beside.split(/\s+/).length > LONGEST_ORIGIN ? plain : text;
-  }
-  const [words = ''] = withoutMarks(plain).split(/\s+[—–-]+\s*(?=[*A-Z\d][^—–]*$)/);
-  return isSaid(words, numbersIn(plain)) ? text : `${withoutMarks(plain)} ${NOT_FOUND}`;
-}
-
 const asProse = (text: string) => text.replace(/^\s*> ?/gm, '');
-
-function createLookUp(sources: readonly AssistantSource[], verses: string): LookUp {
-  const texts = sources.map(({ n, text, title, sectionTitle = '', author = '' }) => ({
-    n,
-    texts: [text, title, sectionTitle, author].map(plainWords),
-  }));
-  const named = plainWords(verses);
-  /** The books of the writers whom a sentence names. Each of them may quote the Bible. */
-  const numbersNamed = (sentence: string) => {
-    const said = new Set(sentence.match(/[\p{L}\p{M}]+/gu));
-    const isByNamed = ({ author = '' }: AssistantSource) =>
-      said.has(/([\p{L}\p{M}]+)\s*(?:\(.*)?$/u.exec(author)?.[1] ?? '');
-    const isAnyNamed = sources.some(isByNamed);
-    const claimed = sources.filter((each) => each.kind === 'verse' || isByNamed(each));
-    return isAnyNamed ? claimed.map(({ n }) => n) : [];
-  };
-  return (words, marked, sentence = '') => {
-    const numbers = marked.length > 0 ? marked : numbersNamed(sentence);
-    const parts = words
-      .split(OMISSION)
-      .map(plainWords)
-      .filter((part) => part.trim());
-    // Single words from here and there make any sentence.
-    if (parts.length > 1 && parts.some((part) => part.trim().split(' ').length < FEWEST_QUOTED))
-      return false;
-    const claimed = texts.filter(({ n }) => numbers.length === 0 || numbers.includes(n));
-    return [named, ...claimed.flatMap((source) => source.texts)].some((text) =>
-      hasAll(text, parts),
-    );
-  };
-}
-
-function hasAll(text: string, parts: readonly string[]): boolean {
-  let from = 0;
-  return parts.every((part) => {
-    const at = text.indexOf(part, from);
-    from = at + part.length - 1;
-    return at >= 0;
-  });
-}
-
-function versesNamed(text: string, { verseExists, readVerse }: Bible): string {
-  const refs = findScriptureRefs(text, { verseExists });
-  return refs
-    .flatMap(({ book, chapter, verse, rangeEnd }) => {
-      const count = Math.min(Number(rangeEnd ?? verse) - Number(verse), 20) + 1;
-      const numbers = verse ? Array.from({ length: count }, (_, at) => Number(verse) + at) : [];
-      return numbers.map((number) => readVerse(book, Number(chapter), number));
-    })
-    .join(' ');
-}
-
 const numbersIn = (marks: string) => [...marks.matchAll(/\[(\d+)\]/g)].map(([, n]) => Number(n));
 const withoutMarks = (text: string) => text.replace(new RegExp(MARKS, 'g'), '');
-
-/** The words alone, each between spaces: editions differ in all else. */
-function plainWords(text: string): string {
-  const words = text
-    .normalize('NFKD')
-    .replace(/[\p{M}'’‘\u00ad‐‑-]/gu, '')
-    .toLowerCase()
-    .match(/[\p{L}\p{N}]+/gu);
-  return ` ${words?.join(' ') ?? ''} `;
-}

@@ -73,8 +73,9 @@ function readForm(text: string, sources: number, isEnd: boolean): Form | null {
   return mayGrow ? null : { text: text.charAt(0), length: 1 };
 }
 
-/** An element that holds a quotation draws its marks. */
+/** An element that holds a quotation draws its marks, and many a quotation is in italics. */
 function quotationMark(tag: string): string {
+  if (/^<\/?(?:i|em)\b/i.test(tag)) return '*';
   if (!/^<\/?(?:q|blockquote)\b/i.test(tag)) return '';
   return tag.startsWith('</') ? '”' : '“';
 }

@@ -2,7 +2,7 @@
 import type { AssistantSource } from '@contract/assistantService';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import type { Bible } from '../content/followBible';
-import type { FoundPassage } from '../search/searchLibrary';
+import type { PassageRow } from '../search/passages';
 
 const MOST_VERSES = 3;
 
@@ -28,7 +28,7 @@ export function signedPiece(sectionTitle = ''): string {
   return sectionTitle.endsWith(')') ? `: ${sectionTitle}` : '';
 }
 
-export function toSource(passage: FoundPassage): Omit<AssistantSource, 'n'> {
+export function toSource(passage: PassageRow): Omit<AssistantSource, 'n'> {
   const { bookId, title, author, year, sectionTitle, sectionIdx, pn, page, text } = passage;
   return {
     kind: 'passage',

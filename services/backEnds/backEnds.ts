@@ -44,7 +44,7 @@ export function createBackEnds(options: BackEndOptions): BackEnds {
   const model = openLanguageModel(settings, silentForMs);
   const bible = followBible(contentFolder);
   const routes: BackEndRoutes = {
-    ...searchRoutes(library, createAnswerWriter(model, bible), bible),
+    ...searchRoutes(library, createAnswerWriter(model, { bible, library }), bible),
     ...assistantRoutes(library, model, bible),
   };
   return {

@@ -1,6 +1,7 @@
 /** Content files that the build may write, or replace, while the program runs. */
 import { readFileSync, statSync } from 'node:fs';
 import Database from 'better-sqlite3';
+import { LRUCache } from 'lru-cache';
 
 const CLOSE_AFTER_MS = 30_000;
 
@@ -11,16 +12,28 @@ export function fileVersion(file: string): string | undefined {
 }
 
 /** Reads the file again only when it was replaced. */
-export function followJson<T>(file: string): () => T | undefined {
+export function followFile<T>(file: string, read: (text: string) => T): () => T | undefined {
   let last: { version?: string; value?: T } = {};
   return () => {
     const version = fileVersion(file);
     if (version !== last.version) {
-      last = { version, value: version ? JSON.parse(readFileSync(file, 'utf8')) : undefined };
+      last = { version, value: version ? read(readFileSync(file, 'utf8')) : undefined };
     }
     return last.value;
   };
 }
+
+/** Follows whatever files are asked for, and forgets all but the last ones. */
+export function followEach<T>(follow: (file: string) => () => T, most: number) {
+  const followed = new LRUCache<string, () => T>({ max: most });
+  return (file: string): T => {
+    const read = followed.get(file) ?? follow(file);
+    followed.set(file, read);
+    return read();
+  };
+}
+
+export const followJson = <T>(file: string) => followFile<T>(file, JSON.parse);
 
 /**
  * Opens the database when it is asked for, and again when it was replaced; throws when there is none.

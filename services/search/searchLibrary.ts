@@ -34,6 +34,7 @@ const PROPOSED = 300;
 /** For each passage that is asked for: many fall away, since one book gives only a few. */
 const PROPOSED_FOR_EACH = 5;
 const MOST_OF_ONE_BOOK = 4;
+const MOST_QUOTED = 20;
 /** A title or a caption, which says little without what follows it. */
 const LONGEST_HEADING = 120;
 const LONGEST_STORY = 2500;
@@ -151,9 +152,19 @@ export function openLibrarySearch(contentFolder: string) {
     return connect().countOf([...asked, ...splitAuthor(author).map(inBook)].join(' AND '));
   }
 
+  /** The passages that have a phrase, in the books and pieces that name this writer. */
+  function quotedFrom(writer: string, phrase: string): PassageRow[] {
+    const plain = quote(phrase.replaceAll('"', ' '));
+    const expression = `text : ${plain} AND {headings book} : ${quote(writer)}`;
+    return connect()
+      .rank(expression, MOST_QUOTED)
+      .map(({ id }) => connect().read(id));
+  }
+
   return {
     search,
     readStory,
+    quotedFrom,
     countAll,
     wordsOf,
     /** The words that no book has, with those that are searched for instead. */

@@ -9,8 +9,7 @@ import {
   type VerseIndexShard,
 } from '@contract/verseIndex';
 import type { QueryReference } from '@core/search/queryReferences';
-import { LRUCache } from 'lru-cache';
-import { followJson } from '../content/followedFiles';
+import { followEach, followJson } from '../content/followedFiles';
 
 type AskedVerses = Pick<QueryReference, 'bookName' | 'chapter' | 'verses'>;
 
@@ -34,14 +33,11 @@ const MOST_SHARDS = 4;
 export function followVerseIndex(contentFolder: string) {
   const inContent = (path: string) => join(contentFolder, path);
   const readManifest = followJson<VerseIndexManifest>(inContent(VERSE_MANIFEST_FILE));
-  const shards = new LRUCache<string, () => VerseIndexShard | undefined>({ max: MOST_SHARDS });
+  const readFile = followEach(followJson<VerseIndexShard>, MOST_SHARDS);
 
   function readShard(bookName: string): VerseIndexShard | undefined {
     const file = readManifest()?.shards?.[bookName]?.file;
-    if (!file) return undefined;
-    const read = shards.get(file) ?? followJson(inContent(VERSE_INDEX_FOLDER + file));
-    shards.set(file, read);
-    return read();
+    return file ? readFile(inContent(VERSE_INDEX_FOLDER + file)) : undefined;
   }
 
   /** None while the index is not built. */

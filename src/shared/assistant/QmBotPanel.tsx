@@ -82,8 +82,8 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
         <div className="qm-notice">
           <h2>Ask ZA Riv</h2>
           <p>
-            Answers come only from the library, with every claim cited. Tap a number to open the
-            passage.
+            Answers are drawn from the library. Quotations are compared with the print, and marked
+            where they are not found; the rest is a summary, so tap its number and read the passage.
           </p>
         </div>
       )}

@@ -1,0 +1,94 @@
+/** Whether words stand in a printed text as somebody quotes them. */
+import { commonWordMask } from '@core/text/commonWords';
+import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
+import { plainWords, wordsAndStops } from '@core/text/plainWords';
+
+const OMISSION = /…|\.{3,}|\.(?:\s\.){2,}|\[[^\]]*\]/;
+const NO = `(?:not|no|nor|neither|never|none|nothing|nobody|cannot|without)`;
+/** A "not" that reaches up to the words after it: no stop and no "but" ends it. */
+const REACHING_NO = new RegExp(`(?:^| )${NO} (?:(?!but )[^,])*$`);
+const SAYS_NO = new RegExp(
+  String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except)\b|n[’']t\b`,
+  'i',
+);
+/** "He shall [not] die" */
+const NO_ADDED = new RegExp(String.raw`\[[^\]]*\b${NO}\b[^\]]*\]`, 'i');
+/** "[F]or God so loved" */
+const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
+/** Single words from here and there make any sentence. */
+const FEWEST_IN_PART = 3;
+
+/**
+ * With words left out at "…", but never a "not" that they would then lack. `beside` is the sentence
+ * that quotes them: it may have the "not" itself.
+ */
+export function isQuotedFrom(text: string, quoted: string, beside = ''): boolean {
+  const parts = withoutOmissions(quoted).map((part) => plainWords(part).trim());
+  const short = parts.filter((part) => part.split(' ').length < FEWEST_IN_PART);
+  if (NO_ADDED.test(quoted) || (parts.length > 1 && short.length > 1)) return false;
+  const words = parts.map((part) => part.replaceAll(' ', '(?: ,)* '));
+  const pattern = new RegExp(`(?<=( \\S+)) ${words.join('( (?:.*? )?)')}(?= )`, 'g');
+  const mayLackNo = SAYS_NO.test(beside);
+  return [...` ,${wordsAndStops(text)}`.matchAll(pattern)].some(
+    ([, before = '', ...omitted]) =>
+      (mayLackNo || !REACHING_NO.test(`${before} `)) &&
+      !omitted.some((between) => REACHING_NO.test(between)),
+  );
+}
+
+export function withoutOmissions(quoted: string): string[] {
+  return quoted
+    .replace(CAPITAL_ADDED, '$1')
+    .split(OMISSION)
+    .filter((part) => /[\p{L}\p{N}]/u.test(part));
+}
+
+/** Fewer words may be alike by chance. */
+const FEWEST_ALIKE = 5;
+const MOST_CHANGED = 0.2;
+
+/** Whether a clause has the words of a text but for one in five: "God so loved the church". */
+export function isMisquoted(clause: string, texts: readonly string[]): boolean {
+  const printed = texts.map((text) => wordsOf(text).map(startOf));
+  const known = new Set(printed.flat());
+  const isKnown = (word: string) => known.has(startOf(word));
+  const words = wordsOf(clause);
+  // What leads up to the quotation is the clause's own.
+  const quoted = words.slice(words.findIndex(isKnown));
+  if (words.length < FEWEST_ALIKE) return isOneWordOff(words, texts);
+  if (quoted.length < FEWEST_ALIKE) return false;
+  if (quoted.every((word) => isKnown(word) || FUZZY_STOP_WORDS.has(word))) return false;
+  const changed = printed.map((text) => countChanged(quoted.map(startOf), text));
+  return Math.min(...changed) <= quoted.length * MOST_CHANGED;
+}
+
+/** "God is wrath" */
+function isOneWordOff(words: string[], texts: readonly string[]): boolean {
+  const isTold = (word = '') => !FUZZY_STOP_WORDS.has(word);
+  const stretches = texts
+    .map(wordsOf)
+    .flatMap((text) =>
+      text.map((_, at) =>
+        words.flatMap((word, i) => (word === text[at + i] ? [] : [[word, text[at + i]]])),
+      ),
+    );
+  return (
+    words.length >= FEWEST_IN_PART &&
+    stretches.every((changed) => changed.length > 0) &&
+    stretches.some((changed) => changed.length === 1 && changed[0]?.every(isTold))
+  );
+}
+
+const wordsOf = (text: string) => plainWords(text).trim().split(' ');
+/** "loved" and "loveth" begin alike. */
+const startOf = (word: string) => word.slice(0, 4);
+
+/** How many have no place in the stretch of the text that is most like them. */
+function countChanged(words: string[], text: string[]): number {
+  const changed = text.flatMap((word, at) => {
+    if (word !== words[0]) return [];
+    const stretch = text.slice(at, at + words.length + FEWEST_ALIKE);
+    return commonWordMask(words, stretch).filter((isCommon) => !isCommon).length;
+  });
+  return Math.min(...changed, words.length);
+}
