@@ -43,6 +43,8 @@ export interface DebateParticipant {
 
 /** What was put to a debate, in the printed words. */
 export interface DebateProposition {
+  /** "p_" and the words by which the tags name it. */
+  id?: string;
   number?: number;
   text: string;
   affirmative?: string;

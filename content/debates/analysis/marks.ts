@@ -30,7 +30,6 @@ export type Verdict = 'supported' | 'doubtful' | 'unsupported';
 
 /** A claim that the debaters argue over, in our own words. */
 export interface MarkedProposition extends Omit<DebateProposition, 'number' | 'at'> {
-  /** "p_" and the words by which the tags name it. */
   id: string;
   /** A passage that argues it. */
   at?: Place;

@@ -12,7 +12,9 @@ export function propositionsOf(
 ): Pick<Debate, 'proposition' | 'propositions' | 'claims'> {
   const { propositions: marked = [], tags = [] } = marksOf(key) ?? {};
   const propositions = marked
-    .flatMap(({ put, affirmative, negative }) => (put ? [{ put, affirmative, negative }] : []))
+    .flatMap(({ put, id, affirmative, negative }) =>
+      put ? [{ put, id, affirmative, negative }] : [],
+    )
     .sort((a, b) => a.put.tab - b.put.tab || a.put.para - b.put.para || a.put.start - b.put.start)
     .map(({ put, ...sides }, index) => ({
       number: index + 1,
@@ -24,7 +26,7 @@ export function propositionsOf(
     .filter(({ put }) => !put)
     .map(({ id, text, affirmative, negative, at }) => {
       const passage = at ?? tags.find((tag) => tagProposition(tag) === id)?.at;
-      return { text, affirmative, negative, ...(passage && { at: paragraphOf(passage) }) };
+      return { id, text, affirmative, negative, ...(passage && { at: paragraphOf(passage) }) };
     });
   return { ...(!propositions.length && { proposition: NOT_STATED }), propositions, claims };
 }

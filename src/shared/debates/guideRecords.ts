@@ -2,7 +2,6 @@ import type { DebateTab, DebateTag, SummarySentence } from '@contract/debates';
 import type { DialecticItem } from '@core/debates/dialecticModel';
 import { formatVerseKey } from '@core/debates/references';
 import type { DebateSpeech } from '@core/debates/speeches';
-import { escapeHtml } from '@core/text/escapeHtml';
 
 /** "A. Speaker · Day 1 · ¶3–7" */
 export function speechLabel(
@@ -18,16 +17,6 @@ export function speechPlace(speech: Pick<DebateSpeech, 'first' | 'last' | 'page'
 
 function paragraphsOf({ first, last }: Pick<DebateSpeech, 'first' | 'last'>): string {
   return `¶${first + 1}${last > first ? `–${last + 1}` : ''}`;
-}
-
-/** Where a point of the handout stands, as HTML: "Day 1, p. 12, ¶3". */
-export function placeLine(place: {
-  sitting: string;
-  para: number;
-  page?: number | string | null;
-}): string {
-  const page = place.page ? `, p. ${escapeHtml(String(place.page))}` : '';
-  return `${escapeHtml(place.sitting)}${page}, ¶${place.para + 1}`;
 }
 
 /** Whether a separate reading found the field supported by the tag's paragraph. */

@@ -1,8 +1,8 @@
 import { stopAfter } from '@core/debates/catalogText';
+import { summary } from '@core/printed';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { plural } from '@core/text/plural';
-import { placeLine } from '@/shared/debates/guideRecords';
-import type { HandoutModel, HandoutPoint, HandoutSide } from './handoutModel';
+import type { HandoutModel, HandoutPoint, HandoutQuestion } from './handoutModel';
 
 /** For the sheet by itself; `scope` keeps the rules to the preview in the page. */
 export function handoutStyle(scope = 'body'): string {
@@ -28,7 +28,7 @@ export function handoutDocument(model: HandoutModel): string {
 }
 
 export function handoutHtml(model: HandoutModel): string {
-  const { title, date, location, edition, sides, contested } = model;
+  const { title, date, location, edition, questions, more, contested } = model;
   const year = edition?.year ? ` (${edition.year})` : '';
   const publisher = [edition?.publisher, edition?.place].filter(Boolean).join(', ');
   const printed = publisher && publisher + year;
@@ -40,7 +40,10 @@ export function handoutHtml(model: HandoutModel): string {
     propositionsHtml(model),
     '<h2>Key arguments, by side</h2>',
     '<p class="note">Only points whose summary was checked against the printed paragraph and supported are listed; each carries its place in the printed debate. Others are in the Dialectical View.</p>',
-    ...sides.map(sideHtml),
+    ...questions.map(questionHtml),
+    questions.length === 0 &&
+      '<p class="note">There is no question on which a verified point of either side is recorded.</p>',
+    more > 0 && `<p class="note">${plural(more, 'more verified point')} not listed here.</p>`,
     '<h2>Contested passages</h2>',
     contested.length > 0
       ? `<ul>${contested.map(({ key, bySpeaker }) => `<li><b>${key}</b> — ${escapeHtml(countsOf(bySpeaker))}</li>`).join('')}</ul>`
@@ -70,23 +73,18 @@ function propositionsHtml({ propositions, note }: HandoutModel): string {
     .join('\n');
 }
 
-function sideHtml({ name, premises, conclusions, more }: HandoutSide): string {
-  const isEmpty = premises.length + conclusions.length === 0;
+/** Either side has as many points as the other. */
+function questionHtml({ text, sides }: HandoutQuestion): string {
   return [
-    `<h3>${escapeHtml(name)}</h3>`,
-    pointsHtml('Premises', premises),
-    pointsHtml('Conclusions', conclusions),
-    more > 0 && `<p class="note">${plural(more, 'more verified point')} not listed here.</p>`,
-    isEmpty && '<p class="note">No verified premise or conclusion is recorded for this side.</p>',
-  ]
-    .filter(Boolean)
-    .join('\n');
+    `<h3>${escapeHtml(text)}</h3>`,
+    ...sides.map(({ stand, names, points }) => {
+      const items = points.map((point) => `<li>${escapeHtml(pointLine(point))}</li>`);
+      return `<p><b>${stand}: ${escapeHtml(names)}</b></p>\n<ol>${items.join('')}</ol>`;
+    }),
+  ].join('\n');
 }
 
-function pointsHtml(label: string, points: readonly HandoutPoint[]): string {
-  if (points.length === 0) return '';
-  const items = points.map(
-    (point) => `<li>${escapeHtml(point.text)} <span class="meta">(${placeLine(point)})</span></li>`,
-  );
-  return `<p><b>${label}</b></p>\n<ol>${items.join('')}</ol>`;
+/** "Infants are disciples. — Summary of Mr. Leigh, Day 1, p. 12, ¶3" */
+function pointLine({ text, speaker, sitting, page, para }: HandoutPoint): string {
+  return summary(text, `${speaker}, ${sitting}${page ? `, p. ${page}` : ''}, ¶${para + 1}`);
 }
