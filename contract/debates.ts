@@ -34,8 +34,8 @@ export function debateVerseFile(book: string): string {
 
 export interface DebateParticipant {
   name: string;
+  /** What he held in the debate, in our words. */
   position?: string;
-  role?: string;
   affiliation?: string;
   bio?: string;
   title?: string;
@@ -67,7 +67,7 @@ export interface DebateInferredEntry {
 }
 
 export interface KeyQuote {
-  quote: string;
+  quote: Printed;
   speaker?: string;
   context?: string;
 }
@@ -367,7 +367,7 @@ export interface RebuttalsFile {
   provenance: { proposer: string; verifier: string; run: string; date: string };
 }
 
-/** One debate's use of one verse. */
+/** One debate's use of one verse, in the words of each side or in ours. */
 export interface DebateVerseCitation {
   debateId: string | number;
   hidden?: boolean;
@@ -376,8 +376,16 @@ export interface DebateVerseCitation {
   topic?: string;
   session?: string;
   sessionIndex?: number;
-  /** The affirmative side first. */
-  sides: { name: string; position: string; usage: string; searchSnippet?: string }[];
+  sides: DebateVerseSide[];
+}
+
+export interface DebateVerseSide {
+  name: string;
+  /** "Affirmative" or "Negative" where the topic is named, else what he held in the debate. */
+  position: string;
+  printed?: Printed;
+  summary?: string;
+  searchSnippet?: string;
 }
 
 /** By verse: "Acts 2:38". */
@@ -392,16 +400,17 @@ export interface EvolutionIndex {
   topics: EvolutionRow[];
 }
 
-/** What a speaker of a debate said on a verse or topic. */
-export interface EvolutionEntry {
+/** What a speaker of a debate said on a verse or topic, in our words or in his. */
+export type EvolutionEntry = EvolutionPlace & EvolutionWords;
+
+export type EvolutionWords = { k: 'summary'; t: string } | { k: 'excerpt' | 'cite'; t: Printed };
+
+export interface EvolutionPlace {
   /** The debate. */
   d: string;
   sp: string;
-  /** "summary", "cite", or an excerpt. */
-  k: string;
   /** The label of the passage. */
   l?: string;
-  t: string;
   /** Citations: of the verse in the debate for "cite", else in the passage's paragraph. */
   c: number;
   tab: number;
@@ -412,7 +421,7 @@ export interface EvolutionEntry {
 export interface BookTagsIndex {
   books: { id: string; title: string; author?: string; year?: number; kind?: string }[];
   provenance: { proposer: string; verifier: string };
-  tags: { b: string; pn: number; ref: string; vk: string[]; claim: string; quote: string }[];
+  tags: { b: string; pn: number; ref: string; vk: string[]; claim: string; quote: Printed }[];
 }
 
 /** The debates, by id, in which somebody speaks, a Greek word is disputed or a book is cited. */

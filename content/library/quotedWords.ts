@@ -1,7 +1,9 @@
 import { createHash } from 'node:crypto';
 import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
+import type { Printed } from '@contract/printed';
 import { bookPath } from '@core/books/catalog';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
+import { asPrinted } from '@core/printed';
 import type { Folder } from '../step';
 import { withoutMarkup } from '../verseIndex/citations';
 
@@ -22,7 +24,7 @@ export interface PlaceInBook {
 export interface QuotableBook {
   record: CatalogBook;
   /** Throws when the words have moved. `mark` names what rests on them. */
-  quote(place: PlaceInBook, mark: string): { words: string; sectionTitle: string };
+  quote(place: PlaceInBook, mark: string): { words: Printed; sectionTitle: string };
   /** Where words stand within one paragraph, or all between the first and the last of them. */
   find(first: string, last?: string): PlaceInBook | undefined;
 }
@@ -48,7 +50,7 @@ export function openQuotableBook(
     record,
     quote({ pn, start, end, hash }, mark) {
       const { text = '', sectionTitle = '' } = paragraphs.get(pn) ?? {};
-      const words = text.slice(start, end);
+      const words = asPrinted(text.slice(start, end));
       if (hashWords(words) !== hash) {
         throw new Error(`“${mark}” has lost its words in paragraph ${pn} of ${slug}`);
       }

@@ -314,7 +314,7 @@ test('a link to a tag carries its place, or says that it has none', () => {
 });
 
 test('the words around a citation are cut at blanks', () => {
-  const text = 'one two three four Acts 2:38 five six seven';
+  const text = asPrinted('one two three four Acts 2:38 five six seven');
   expect(citeContext(text, 19, 28, 8)).toBe('…four Acts 2:38 five…');
   expect(citeContext(text, 19, 28)).toBe(text);
 });

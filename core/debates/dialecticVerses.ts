@@ -1,4 +1,6 @@
 import type { DebateTab, ScriptureUsageShard } from '@contract/debates';
+import type { Printed } from '@contract/printed';
+import { asPrinted } from '../printed';
 import type { DialecticItem, DialecticModel } from './dialecticModel';
 import { type DebateRef, expandVerses, formatVerseKey, verseKeyOrder } from './references';
 import { decodeScriptureCites } from './scriptureUsage';
@@ -33,7 +35,7 @@ export interface VerseSpeaker {
   skey: string;
   points: DialecticItem[];
   /** One for each paragraph that cites the verse. */
-  cites: { tab: number; para: number; text: string; count: number }[];
+  cites: { tab: number; para: number; text: Printed; count: number }[];
 }
 
 /** What each debater does with a verse; both sides are listed in any case. */
@@ -69,7 +71,7 @@ export function verseBySpeaker(
 }
 
 /** The words around a citation, cut at blanks. */
-export function citeContext(text: string, start: number, end: number, pad = 100): string {
+export function citeContext(text: Printed, start: number, end: number, pad = 100): Printed {
   let from = Math.max(0, start - pad);
   let to = Math.min(text.length, end + pad);
   const blankAfter = text.indexOf(' ', from);
@@ -77,7 +79,7 @@ export function citeContext(text: string, start: number, end: number, pad = 100)
   const blankBefore = text.lastIndexOf(' ', to);
   if (to < text.length && blankBefore > end) to = blankBefore;
   const words = cleanDebateText(text.slice(from, to));
-  return `${from > 0 ? '…' : ''}${words}${to < text.length ? '…' : ''}`;
+  return asPrinted(`${from > 0 ? '…' : ''}${words}${to < text.length ? '…' : ''}`);
 }
 
 export interface ContextParagraph {

@@ -1,4 +1,5 @@
 import type { BookTagsIndex, EvolutionEntry, EvolutionIndex } from '@contract/debates';
+import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { bookTagsForVerse, findEvolutionVerses, groupEvolutionEntries } from './evolution';
 
@@ -24,7 +25,7 @@ test.each([
 
 test('entries are grouped by debate and speaker, in the order met', () => {
   const entry = (d: string, sp: string): EvolutionEntry => {
-    return { d, sp, k: 'cite', t: '', c: 1, tab: 0, para: 0 };
+    return { d, sp, k: 'summary', t: '', c: 1, tab: 0, para: 0 };
   };
   const entries = [entry('deb-old', 'A'), entry('deb-lost', 'B'), entry('deb-old', 'A')];
   const byId = new Map(INDEX.debates.map((debate) => [debate.id, debate]));
@@ -38,6 +39,7 @@ test('entries are grouped by debate and speaker, in the order met', () => {
 });
 
 test('books speak on a verse in the order of their years, and unlisted books not at all', () => {
+  const quote = asPrinted('Words.');
   const books: BookTagsIndex = {
     books: [
       { id: '1', title: 'Late', year: 1890 },
@@ -45,11 +47,11 @@ test('books speak on a verse in the order of their years, and unlisted books not
     ],
     provenance: { proposer: '', verifier: '' },
     tags: [
-      { b: '1', pn: 9, ref: '', vk: ['Acts 2:38'], claim: 'c', quote: '' },
-      { b: '1', pn: 3, ref: '', vk: ['Acts 2:38'], claim: 'b', quote: '' },
-      { b: '2', pn: 4, ref: '', vk: ['Acts 2:38'], claim: 'a', quote: '' },
-      { b: '3', pn: 1, ref: '', vk: ['Acts 2:38'], claim: 'x', quote: '' },
-      { b: '2', pn: 1, ref: '', vk: ['Acts 2:39'], claim: 'x', quote: '' },
+      { b: '1', pn: 9, ref: '', vk: ['Acts 2:38'], claim: 'c', quote },
+      { b: '1', pn: 3, ref: '', vk: ['Acts 2:38'], claim: 'b', quote },
+      { b: '2', pn: 4, ref: '', vk: ['Acts 2:38'], claim: 'a', quote },
+      { b: '3', pn: 1, ref: '', vk: ['Acts 2:38'], claim: 'x', quote },
+      { b: '2', pn: 1, ref: '', vk: ['Acts 2:39'], claim: 'x', quote },
     ],
   };
   expect(bookTagsForVerse(books, 'Acts 2:38').map(({ claim }) => claim)).toEqual(['a', 'b', 'c']);

@@ -4,6 +4,7 @@ import type {
   EvolutionIndex,
   EvolutionRow,
 } from '@contract/debates';
+import type { Printed } from '@contract/printed';
 import { groupBy } from '../groupBy';
 
 type IndexedDebate = EvolutionIndex['debates'][number];
@@ -68,7 +69,7 @@ export interface BookTag {
   pn: number;
   ref: string;
   claim: string;
-  quote: string;
+  quote: Printed;
 }
 
 /** The oldest books go first. */

@@ -8,6 +8,8 @@ import type {
   ScriptureUsageShard,
   TagCategory,
 } from '@contract/debates';
+import type { Printed } from '@contract/printed';
+import { asPrinted } from '../printed';
 import { isRuleLine } from './paragraphs';
 import { formatVerseRange } from './references';
 import { decodeScriptureCites, type ScriptureCite } from './scriptureUsage';
@@ -43,7 +45,7 @@ export interface SpeechPoint {
   kind: 'summary' | 'excerpt';
   label: string;
   text: string;
-  excerpt: string;
+  excerpt: Printed;
 }
 
 export interface SpeechScripture {
@@ -60,7 +62,7 @@ export interface OutlineSpeech extends Omit<DebateSpeech, 'items'> {
   points: SpeechPoint[];
   scriptures: SpeechScripture[];
   /** Its first words, when it has no point. */
-  opening: { para: number; text: string } | null;
+  opening: { para: number; text: Printed } | null;
 }
 
 export interface OutlineCoverage {
@@ -88,18 +90,23 @@ export function outlinePoint(
     tab: tag.sessionIndex,
     para: tag.paragraphIndex,
     kind: summary ? 'summary' : 'excerpt',
-    label: POINT_FIELDS[tag.category]?.label ?? EXCERPT_LABELS[tag.category] ?? 'Point',
+    label: labelOf(tag),
     text: summary || excerpt,
     excerpt,
   };
 }
 
-function excerptOf(tag: DebateTag, item: DebateContentItem | null | undefined): string {
+function labelOf({ category, role }: DebateTag): string {
+  if (role === 'answer') return 'Answer';
+  return POINT_FIELDS[category]?.label ?? EXCERPT_LABELS[category] ?? 'Point';
+}
+
+function excerptOf(tag: DebateTag, item: DebateContentItem | null | undefined): Printed {
   const { spanStart = 0, spanEnd = 0 } = tag;
   const text = typeof item?.text === 'string' ? item.text : '';
   const isInside = tag.endParagraphIndex == null && spanEnd > spanStart && spanEnd <= text.length;
-  const marked = isInside ? cutText(text.slice(spanStart, spanEnd), EXCERPT_LENGTH) : '';
-  return marked || cutText(tag.verbatimText, EXCERPT_LENGTH);
+  const marked = isInside ? text.slice(spanStart, spanEnd) : '';
+  return cutText(asPrinted(marked), EXCERPT_LENGTH) || cutText(tag.verbatimText, EXCERPT_LENGTH);
 }
 
 function verifiedSummary(tag: DebateTag, audit: Audit): string {

@@ -1,3 +1,4 @@
+import type { Printed } from '@contract/printed';
 import type { DialecticItem, DialecticLink, DialecticModel } from './dialecticModel';
 
 /** An objection and the reply that the debate prints to it. */
@@ -5,7 +6,7 @@ export interface PracticeExchange {
   id: string;
   objection: DialecticItem;
   link: DialecticLink;
-  replyQuote: string;
+  replyQuote: Printed;
   replySpeaker: string;
   replyTab: number;
   replyPara: number;

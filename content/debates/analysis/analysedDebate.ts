@@ -18,19 +18,13 @@ export interface AnalysedDebate {
   tags: DebateTag[];
 }
 
-export type Side = 'affirmative' | 'negative';
-
 /** Of an ally, the debater whom he helps; undefined for moderators and strangers. */
 export function participantOf(
   { participants = [] }: Debate,
   speaker: string | undefined,
-): (DebateParticipant & { side: Side }) | undefined {
+): DebateParticipant | undefined {
   const records = participants.map((each) => (typeof each === 'string' ? { name: each } : each));
-  const at = records.findIndex(({ name }) => speaker && isNamed(name, speaker));
-  const record = records[at];
-  const side =
-    record?.role === 'negative' || (!record?.role && at > 0) ? 'negative' : 'affirmative';
-  return record && { ...record, side };
+  return records.find(({ name }) => speaker && isNamed(name, speaker));
 }
 
 /** The first year of the date; undefined when the source states none. */

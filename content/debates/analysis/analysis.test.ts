@@ -14,7 +14,7 @@ import {
   TAG_CATEGORIES,
 } from '@contract/debates';
 import { createVerseExists } from '@core/bible/verseCounts';
-import { NOT_STATED } from '@core/debates/catalogText';
+import { NOT_STATED, participantNames } from '@core/debates/catalogText';
 import { propositionLabel } from '@core/debates/dialecticModel';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { parseDebateRef } from '@core/debates/references';
@@ -117,9 +117,9 @@ withTags('an overview of an oral sitting rests on the words of both sides', () =
     expect(Object.keys(days).length, debate.id).toBe(tabs.filter(({ kind }) => !kind).length);
     for (const [tab, sentences] of Object.entries(days)) {
       const sides = sentences.flatMap(({ p }) =>
-        p.map((para) => participantOf(debate, speeches.get(`${tab}:${para}`)?.speaker)?.side),
+        p.map((para) => participantOf(debate, speeches.get(`${tab}:${para}`)?.speaker)?.name),
       );
-      for (const side of ['affirmative', 'negative'] as const) {
+      for (const side of participantNames(debate)) {
         const rests = sides.filter((each) => each === side).length;
         expect(rests, `${debate.id}, tab ${tab}, ${side}`).toBeGreaterThan(2);
       }
@@ -150,13 +150,13 @@ withTags('what stands in quotation marks under a verse was printed', () => {
     const uses = ['Acts', 'Matthew', 'Romans']
       .flatMap((book) => Object.values(readBuilt<DebateVerseIndex>(debateVerseFile(book))).flat())
       .flatMap(({ debateId, sides }) => (debateId === id ? sides : []));
-    for (const { usage = '' } of uses) {
+    for (const { printed = '' } of uses) {
       // Dots stand where words were cut, and a footnote follows the words that call it.
-      const parts = usage.split(/…|(?<=[^…]) (?=\*|\([ivx]+\))/).map((part) => part.trim());
+      const parts = printed.split(/…|(?<=[^…]) (?=\*|\([ivx]+\))/).map((part) => part.trim());
       expect
         .soft(
           parts.filter((part) => !text.includes(part)),
-          usage,
+          printed,
         )
         .toEqual([]);
     }
@@ -186,9 +186,10 @@ withTags('each curated citation has the sides of the catalogue, and words of its
       expect(proposition, `${verse}: ${topic}`).toBeDefined();
       expect(proposition?.negative, `${verse}: ${topic}`).not.toContain(affirms?.name);
       expect(proposition?.affirmative, `${verse}: ${topic}`).not.toContain(denies?.name);
-      for (const { name, usage = '' } of sides) {
+      for (const { name, summary = '' } of sides) {
         const said = tags.filter(
-          (tag) => tag.debateId === debateId && tag.premiseText && usage.includes(tag.premiseText),
+          (tag) =>
+            tag.debateId === debateId && tag.premiseText && summary.includes(tag.premiseText),
         );
         const own = said.filter(({ speaker }) => speaker === name);
         const others = said.filter((tag) => own.every((it) => it.premiseText !== tag.premiseText));

@@ -1,9 +1,14 @@
 /** The verses over which both sides of a debate argue most, and what each makes of them. */
-import type { DebateTag, DebateVerseCitation, DebateVerseIndex } from '@contract/debates';
+import type {
+  DebateTag,
+  DebateVerseCitation,
+  DebateVerseIndex,
+  DebateVerseSide,
+} from '@contract/debates';
 import { propositionLabel, tagProposition } from '@core/debates/dialecticModel';
 import { formatVerseKey, tagVerses } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
-import { type AnalysedDebate, debateProperFirst, participantOf, type Side } from './analysedDebate';
+import { type AnalysedDebate, debateProperFirst, participantOf } from './analysedDebate';
 import { CONTESTED_VERSES } from './contestedVerses';
 import { checkedSentence } from './verseIndex';
 
@@ -53,8 +58,11 @@ function contestOver(
   id: string,
   tags: readonly DebateTag[],
 ): Contest[] {
-  const tagsOf = (side: Side) => tags.filter((tag) => tag.side === side);
-  const [affirmative, negative] = [tagsOf('affirmative'), tagsOf('negative')];
+  const partyOf = (name?: string) => participantOf(analysed.debate, name)?.name;
+  const sides = analysed.marks.propositions.find((each) => each.id === id);
+  const tagsOf = (name?: string) =>
+    tags.filter(({ speaker }) => partyOf(speaker) && partyOf(speaker) === partyOf(name));
+  const [affirmative, negative] = [tagsOf(sides?.affirmative), tagsOf(sides?.negative)];
   if (!affirmative.length || !negative.length) return [];
   const usages = [usageOf(affirmative), usageOf(negative)];
   const citation = citationOf(analysed, id, affirmative[0]?.sessionIndex, usages);
@@ -70,12 +78,12 @@ function writtenContests(analysed: AnalysedDebate): Contest[] {
       tag.speaker === speaker && tagVerses(tag).map(formatVerseKey).includes(verse);
     const sitting = tags.find(isMarked)?.sessionIndex;
     if (sitting === undefined) throw new Error(`${speaker} has no mark on ${verse}`);
-    const usages = sides.map(([name, usage]) => ({ name, usage }));
+    const usages = sides.map(([name, summary]) => ({ name, summary }));
     return { key: verse, citation: citationOf(analysed, proposition, sitting, usages), weight: 0 };
   });
 }
 
-type Usage = Pick<DebateVerseCitation['sides'][number], 'name' | 'usage'>;
+type Usage = Pick<DebateVerseSide, 'name' | 'summary'>;
 
 /** Whoever affirms the proposition comes first, whatever side he has in the debate. */
 function citationOf(
@@ -86,8 +94,8 @@ function citationOf(
 ): DebateVerseCitation {
   const proposition = marks.propositions.find((each) => each.id === id);
   if (!proposition) throw new Error(`${debate.id} has no proposition ${id}`);
-  const sideOf = (name?: string) => participantOf(debate, name)?.side;
-  const affirms = ({ name }: Usage) => sideOf(name) === sideOf(proposition.affirmative);
+  const partyOf = (name?: string) => participantOf(debate, name)?.name;
+  const affirms = ({ name }: Usage) => partyOf(name) === partyOf(proposition.affirmative);
   const sides = [...usages].sort((a, b) => Number(affirms(b)) - Number(affirms(a)));
   return {
     debateId: debate.id,
@@ -109,8 +117,8 @@ function usageOf(tags: readonly DebateTag[]): Usage {
   const speaker = tags[0]?.speaker ?? '';
   const own = tags.filter((tag) => tag.speaker === speaker);
   const sentences = [...new Set(own.map((tag) => checkedSentence(tag) ?? ''))];
-  const usage = sentences.reduce((text, sentence) =>
+  const summary = sentences.reduce((text, sentence) =>
     text.length + sentence.length < LONGEST_USAGE ? `${text} ${sentence}` : text,
   );
-  return { name: speaker, usage };
+  return { name: speaker, summary };
 }

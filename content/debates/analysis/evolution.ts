@@ -98,13 +98,12 @@ function addPoints(analysed: AnalysedDebate, verses: Entries, topics: Entries): 
     const item = tabs[tag.sessionIndex ?? -1]?.content[tag.paragraphIndex ?? -1];
     const point = outlinePoint(tag, item, audit);
     if (!point) continue;
-    const { tab, para, kind, label, text } = point;
+    const { tab, para, kind, label, text, excerpt } = point;
     const entry: EvolutionEntry = {
       d: debate.id,
       sp: tag.speaker ?? '',
-      k: kind,
       l: label,
-      t: text,
+      ...(kind === 'summary' ? { k: kind, t: text } : { k: kind, t: excerpt }),
       c: cites.get(paragraphKey(tab, para))?.length ?? 0,
       tab,
       para,

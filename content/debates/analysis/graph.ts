@@ -5,7 +5,7 @@ import { expandVerses, formatVerseKey, tagVerses } from '@core/debates/reference
 import { withoutRemarks } from '@core/debates/speakers';
 import { groupBy } from '@core/groupBy';
 import { ROWS } from '../../library/commentaries/rows';
-import type { AnalysedDebate } from './analysedDebate';
+import { type AnalysedDebate, participantOf } from './analysedDebate';
 
 /** As the debates cite the commentaries. */
 const CITED_AS: Partial<Record<keyof typeof ROWS, RegExp>> = {
@@ -22,7 +22,7 @@ export function debateGraph(debates: readonly AnalysedDebate[]): DebateGraph {
     voicesByAuthor: debatesBy(debates, ({ debate, tags }) => [
       ...participantNames(debate).map(withoutRemarks),
       // Allies are named only in the text.
-      ...tags.flatMap(({ side, speaker }) => (side && speaker ? speaker : [])),
+      ...tags.flatMap(({ speaker }) => (speaker && participantOf(debate, speaker) ? speaker : [])),
     ]),
     debatesByStrongs: debatesBy(debates, ({ tags }) => tags.flatMap(disputedWord)),
     debatesByBook: debatesBy(debates, ({ tabs }) => {

@@ -50,8 +50,8 @@ export function summariesFile({ debate, tabs, marks }: AnalysedDebate): DebateSu
       : undefined;
   }
 
-  function readSentence({ text, at }: MarkedSentence, tab: number): SummarySentence {
-    const mark = `The sentence “${text}” of ${debate.id}`;
+  function readSentence({ id, text, at }: MarkedSentence, tab: number): SummarySentence {
+    const mark = `The sentence ${id} of ${debate.id}`;
     if (at.some((place) => place.tab !== tab)) throw new Error(`${mark} rests on another tab`);
     for (const place of at) checkedWords(tabs, place, mark);
     return { t: text, p: [...new Set(at.map(({ para }) => para))] };

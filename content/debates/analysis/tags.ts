@@ -11,7 +11,7 @@ import { findBook } from '@core/bible/books';
 import { tagProposition } from '@core/debates/dialecticModel';
 import { groupBy } from '@core/groupBy';
 import { type AnalysedDebate, participantOf } from './analysedDebate';
-import type { DebateMarks, MarkedTag, Verdict } from './marks';
+import type { DebateMarks, MarkedProposition, MarkedTag, Verdict } from './marks';
 import { checkedWords } from './places';
 
 /** The fields of each category that say in our words what the text says, and so were checked. */
@@ -29,7 +29,7 @@ export const CHECKED_FIELDS: Record<TagCategory, readonly string[]> = {
 
 export function makeTags(debate: Debate, tabs: readonly DebateTab[], marks: DebateMarks) {
   return marks.tags
-    .map((mark) => makeTag(debate, tabs, mark))
+    .map((mark) => makeTag(debate, tabs, mark, sideOf(debate, marks.propositions, mark)))
     .sort(
       (a, b) =>
         a.sessionIndex - b.sessionIndex ||
@@ -38,7 +38,12 @@ export function makeTags(debate: Debate, tabs: readonly DebateTab[], marks: Deba
     );
 }
 
-function makeTag(debate: Debate, tabs: readonly DebateTab[], mark: MarkedTag) {
+function makeTag(
+  debate: Debate,
+  tabs: readonly DebateTab[],
+  mark: MarkedTag,
+  side: string | undefined,
+) {
   const { at, evidence, evidenceNotes, verdicts, ...fields } = mark;
   const name = `The ${mark.category} ${mark.id} of ${debate.id}`;
   const participant = participantOf(debate, mark.speaker);
@@ -46,7 +51,7 @@ function makeTag(debate: Debate, tabs: readonly DebateTab[], mark: MarkedTag) {
     ...fields,
     debateId: debate.id,
     debateTitle: debate.title,
-    side: participant?.side,
+    side,
     denomination: participant?.affiliation,
     verbatimText: checkedWords(tabs, at, name),
     sessionIndex: at.tab,
@@ -66,6 +71,25 @@ function makeTag(debate: Debate, tabs: readonly DebateTab[], mark: MarkedTag) {
     }),
   } satisfies DebateTag;
   return { ...tag, ...verification(tag, verdicts) };
+}
+
+/**
+ * On the question that he argues there. Where that is a claim of ours he has a side only if it is the
+ * same on all questions that were put to the debate.
+ */
+function sideOf(
+  debate: Debate,
+  propositions: readonly MarkedProposition[],
+  mark: MarkedTag,
+): string | undefined {
+  const party = participantOf(debate, mark.speaker)?.name;
+  if (!party) return undefined;
+  const put = propositions.filter((each) => each.put);
+  const own = put.find(({ id }) => id === tagProposition(mark));
+  const sides = (own ? [own] : put).map(({ affirmative }) =>
+    participantOf(debate, affirmative)?.name === party ? 'affirmative' : 'negative',
+  );
+  return new Set(sides).size === 1 ? sides[0] : undefined;
 }
 
 /** A field that nobody has checked is as doubtful as one on which the paragraph is silent. */

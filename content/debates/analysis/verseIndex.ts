@@ -1,11 +1,14 @@
 /** The debates on each verse, and what either side makes of it. */
 import type {
   DebateContentItem,
+  DebateParticipant,
   DebateTab,
   DebateTag,
   DebateVerseCitation,
   DebateVerseIndex,
 } from '@contract/debates';
+import type { Printed } from '@contract/printed';
+import { participantNames } from '@core/debates/catalogText';
 import { citeContext } from '@core/debates/dialecticVerses';
 import {
   type DebateRef,
@@ -15,9 +18,10 @@ import {
   verseKeyOrder,
 } from '@core/debates/references';
 import { decodeScriptureCites, type ScriptureCite } from '@core/debates/scriptureUsage';
+import { cleanDebateText } from '@core/debates/text';
 import { groupBy } from '@core/groupBy';
-import { oneLine } from '@core/text/oneLine';
-import { type AnalysedDebate, debateProperFirst, participantOf, type Side } from './analysedDebate';
+import { asPrinted } from '@core/printed';
+import { type AnalysedDebate, debateProperFirst, participantOf } from './analysedDebate';
 import { CHECKED_FIELDS } from './tags';
 
 /** Whoever cites a whole chapter in verses argues with none of them. */
@@ -28,10 +32,10 @@ const SHORT = 90;
 
 interface Use {
   key: string;
-  side: Side;
+  side: DebateParticipant;
   speaker: string;
   tab: number;
-  usage: string;
+  printed: Printed;
   searchSnippet: string;
   /** The point that he makes of the verse, which says more than the text around a citation. */
   isPoint: boolean;
@@ -57,16 +61,15 @@ function keysOf(ref: DebateRef): string[] {
   return ref.verse ? expandVerses(ref, MOST_VERSES).map(formatVerseKey) : [];
 }
 
-/** Readers see the usage in quotation marks, so it is never our sentence on the point. */
-function usesInTags({ tags, tabs }: AnalysedDebate): Use[] {
+function usesInTags({ debate, tags, tabs }: AnalysedDebate): Use[] {
   return tags.flatMap((tag) => {
-    const side = tag.side as Side | undefined;
+    const side = participantOf(debate, tag.speaker);
     if (!side || !checkedSentence(tag)) return [];
     const use = {
       side,
       speaker: tag.speaker ?? '',
       tab: tag.sessionIndex ?? 0,
-      usage: printedPoint(tag, tabs),
+      printed: printedPoint(tag, tabs),
       searchSnippet: tag.verbatimText ?? '',
       isPoint: true,
     };
@@ -76,10 +79,10 @@ function usesInTags({ tags, tabs }: AnalysedDebate): Use[] {
 }
 
 /** A short point comes with the words around it. */
-function printedPoint(tag: DebateTag, tabs: readonly DebateTab[]): string {
-  const { verbatimText = '', sessionIndex = -1, paragraphIndex = -1 } = tag;
+function printedPoint(tag: DebateTag, tabs: readonly DebateTab[]): Printed {
+  const { verbatimText = asPrinted(''), sessionIndex = -1, paragraphIndex = -1 } = tag;
   const text = tabs[sessionIndex]?.content[paragraphIndex]?.text;
-  if (verbatimText.length > SHORT || !text) return oneLine(verbatimText);
+  if (verbatimText.length > SHORT || !text) return cleanDebateText(verbatimText);
   return citeContext(text, tag.spanStart ?? 0, tag.spanEnd ?? 0, WORDS_AROUND);
 }
 
@@ -95,27 +98,27 @@ export function checkedSentence(tag: DebateTag): string | undefined {
 function usesInText({ debate, tabs, usage }: AnalysedDebate): Use[] {
   return decodeScriptureCites(usage).flatMap((cite) => {
     const { speaker, tab } = cite;
-    const side = participantOf(debate, speaker)?.side;
+    const side = participantOf(debate, speaker);
     const words = wordsAround(tabs[tab]?.content ?? [], cite);
     if (!side || !words) return [];
-    const use = { side, speaker, tab, usage: words, searchSnippet: words, isPoint: false };
+    const use = { side, speaker, tab, printed: words, searchSnippet: words, isPoint: false };
     return keysOf(cite).map((key) => ({ ...use, key }));
   });
 }
 
 /** Where the citation's own paragraph says too little, with what a longer one before it says. */
-function wordsAround(content: readonly DebateContentItem[], cite: ScriptureCite): string {
-  const { text = '', speaker } = content[cite.para] ?? {};
+function wordsAround(content: readonly DebateContentItem[], cite: ScriptureCite): Printed {
+  const { text = asPrinted(''), speaker } = content[cite.para] ?? {};
   const words = text && citeContext(text, cite.start, cite.end, WORDS_AROUND);
   if (words.length > SHORT) return words;
   let before = cite.para - 1;
   while (content[before]?.speaker === speaker && (content[before]?.text ?? '').length <= SHORT) {
     before--;
   }
-  const { text: earlier = '', speaker: same } = content[before] ?? {};
+  const { text: earlier, speaker: same } = content[before] ?? {};
   if (!earlier || same !== speaker) return words;
   const at = noteCallAt(earlier, text);
-  return `${citeContext(earlier, at, at, WORDS_AROUND)} ${words}`;
+  return asPrinted(`${citeContext(earlier, at, at, WORDS_AROUND)} ${words}`);
 }
 
 /** Where the sign stands with which a footnote begins; the end of the text without one. */
@@ -127,12 +130,14 @@ function noteCallAt(text: string, note: string): number {
 
 /** Only the sides that use the verse are listed. */
 function citationOf({ debate, tabs }: AnalysedDebate, uses: readonly Use[]): DebateVerseCitation {
-  const best = (side: Side) => {
-    const own = uses.filter((use) => use.side === side);
-    const isTelling = ({ usage }: Use) => usage.length > SHORT;
+  const best = (name: string) => {
+    const own = uses.filter((use) => use.side.name === name);
+    const isTelling = ({ printed }: Use) => printed.length > SHORT;
     return own.find(({ isPoint }) => isPoint) ?? own.find(isTelling) ?? own[0];
   };
-  const sides = [best('affirmative'), best('negative')].filter((use) => use !== undefined);
+  const sides = participantNames(debate)
+    .map(best)
+    .filter((use) => use !== undefined);
   const sessionIndex = sides[0]?.tab ?? 0;
   return {
     debateId: debate.id,
@@ -140,10 +145,10 @@ function citationOf({ debate, tabs }: AnalysedDebate, uses: readonly Use[]): Deb
     debateDate: debate.date,
     session: titleOf(tabs[sessionIndex]),
     sessionIndex,
-    sides: sides.map(({ side, speaker, usage, searchSnippet }) => ({
+    sides: sides.map(({ side, speaker, printed, searchSnippet }) => ({
       name: speaker,
-      position: side === 'affirmative' ? 'Affirmative' : 'Negative',
-      usage,
+      position: side.position ?? '',
+      printed,
       searchSnippet,
     })),
   };

@@ -15,13 +15,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Samuel Chandler (with Mr. Leigh)',
         position: 'Infants of believers are to be baptized, and sprinkling is enough',
-        role: 'affirmative',
         affiliation: 'Presbyterian',
       },
       {
         name: 'William Russel (with John Williams)',
         position: 'Only believers are to be baptized, and by dipping',
-        role: 'negative',
         affiliation: 'Baptist',
       },
     ],
@@ -46,13 +44,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Orson Pratt',
         position: 'The Bible sanctions plural marriage',
-        role: 'affirmative',
         affiliation: 'Church of Jesus Christ of Latter-day Saints',
       },
       {
         name: 'J. P. Newman',
         position: 'The law of God is one man and one wife',
-        role: 'negative',
         affiliation: 'Methodist',
       },
     ],
@@ -75,13 +71,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'W. H. Littlejohn',
         position: 'The seventh day is still the Sabbath',
-        role: 'affirmative',
         affiliation: 'Seventh-day Adventist',
       },
       {
         name: 'The editor of the Christian Statesman',
-        position: 'The first day has taken its place',
-        role: 'negative',
+        position: 'The first day has taken the place of the seventh',
         affiliation: 'The Christian Statesman',
       },
     ],
@@ -146,13 +140,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Hosea Ballou',
         position: 'God will save all',
-        role: 'affirmative',
         affiliation: 'Universalist',
       },
       {
         name: 'Joseph Buckminster',
         position: 'Preaching universal salvation endangers souls',
-        role: 'negative',
         affiliation: 'Congregational',
       },
     ],
@@ -174,13 +166,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Peter Chamberlen (with Thomas Tillam and Matthew Coppinger)',
         position: 'The seventh day binds all believers',
-        role: 'affirmative',
         affiliation: 'Seventh Day Baptist',
       },
       {
         name: 'Jeremiah Ives',
         position: 'The Sabbath was never laid upon Gentile believers',
-        role: 'negative',
         affiliation: 'General Baptist',
       },
     ],
@@ -212,13 +202,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'John Cragge (after Henry Vaughan)',
         position: 'Infants belong to the covenant and may have its seal',
-        role: 'affirmative',
         affiliation: 'Church of England',
       },
       {
         name: 'John Tombes',
         position: 'Only disciples are to be baptized',
-        role: 'negative',
         affiliation: 'Antipaedobaptist',
       },
     ],
@@ -242,13 +230,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Richard Coppin',
         position: 'God will bring all home',
-        role: 'affirmative',
         affiliation: 'Preacher at Rochester',
       },
       {
         name: 'Walter Rosewell (with Daniel French and William Sanbroke)',
         position: 'The wicked are punished for ever',
-        role: 'negative',
         affiliation: 'Ministers of Kent',
       },
     ],
@@ -277,13 +263,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'John Goodwin',
         position: 'Christ died for all',
-        role: 'affirmative',
         affiliation: 'Independent',
       },
       {
         name: 'Vavasor Powell',
         position: 'Christ died for the elect',
-        role: 'negative',
         affiliation: 'Independent',
       },
     ],
@@ -311,13 +295,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'John Goodwin',
         position: 'Christ died for all',
-        role: 'affirmative',
         affiliation: 'Independent',
       },
       {
         name: 'John Simpson',
         position: 'Christ died for the elect',
-        role: 'negative',
         affiliation: 'Baptist',
       },
     ],
@@ -346,14 +328,12 @@ export const RECORDS: DebateRecord[] = [
     participants: [
       {
         name: 'Peter Gunning',
-        position: 'It is lawful, and needful for salvation',
-        role: 'affirmative',
+        position: 'Infant baptism is lawful, and needful for salvation',
         affiliation: 'Church of England',
       },
       {
         name: 'Henry Denne',
-        position: 'Christ never commanded it',
-        role: 'negative',
+        position: 'Christ never commanded infant baptism',
         affiliation: 'General Baptist',
       },
     ],
@@ -394,13 +374,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Thomas Porter',
         position: 'Infants of believers are disciples and may be baptized',
-        role: 'affirmative',
         affiliation: 'Presbyterian',
       },
       {
         name: 'Henry Haggar (with Mr. Browne)',
         position: 'Scripture nowhere says that infants are to be baptized',
-        role: 'negative',
         affiliation: 'Baptist',
       },
     ],
@@ -422,13 +400,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'William Fort',
         position: 'The parish church baptizes rightly',
-        role: 'affirmative',
         affiliation: 'Church of England',
       },
       {
         name: 'Thomas Grantham',
         position: 'Only the dipping of believers is baptism',
-        role: 'negative',
         affiliation: 'General Baptist',
       },
     ],
@@ -450,13 +426,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Jeremiah Ives',
         position: 'Some true believers may fall away',
-        role: 'affirmative',
         affiliation: 'General Baptist',
       },
       {
         name: 'Thomas Danson',
         position: 'God keeps every true believer',
-        role: 'negative',
         affiliation: 'Nonconformist',
       },
     ],
@@ -487,13 +461,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Samuel Fisher (with George Whitehead and Richard Hubberthorn)',
         position: 'Christ enlightens all, and believers can be perfect',
-        role: 'affirmative',
         affiliation: 'Quaker',
       },
       {
         name: 'Thomas Danson',
         position: 'Scripture, and not an inner light, is the rule of faith',
-        role: 'negative',
         affiliation: 'Minister at Sandwich',
       },
     ],
@@ -516,13 +488,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'John Osborne',
         position: 'The body will rise',
-        role: 'affirmative',
         affiliation: 'Minister at Bampton',
       },
       {
         name: 'Richard Coppin',
         position: 'The resurrection is inward',
-        role: 'negative',
         affiliation: 'Preacher at Westwell',
       },
     ],
@@ -556,13 +526,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Hosea Ballou',
         position: 'God will save all',
-        role: 'affirmative',
         affiliation: 'Universalist',
       },
       {
         name: 'Joseph Walton',
         position: 'The wicked are punished after death',
-        role: 'negative',
         affiliation: 'Congregational',
       },
     ],
@@ -583,13 +551,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Hosea Ballou',
         position: 'The witness to the resurrection is sound',
-        role: 'affirmative',
         affiliation: 'Universalist',
       },
       {
         name: 'Abner Kneeland',
-        position: 'The evidence is open to serious doubt',
-        role: 'negative',
+        position: 'The evidence for the resurrection is open to serious doubt',
         affiliation: 'Universalist',
       },
     ],
@@ -617,13 +583,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Jeremiah S. Black',
         position: 'Christianity is proved by its witnesses',
-        role: 'affirmative',
         affiliation: 'Jurist',
       },
       {
         name: 'Robert G. Ingersoll',
         position: 'The Old Testament upholds what we know to be wrong',
-        role: 'negative',
         affiliation: 'Agnostic',
       },
     ],
@@ -650,13 +614,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Henry M. Field',
         position: 'Faith answers what unbelief cannot',
-        role: 'affirmative',
         affiliation: 'Presbyterian',
       },
       {
         name: 'Robert G. Ingersoll',
         position: 'Honest doubt is no sin',
-        role: 'negative',
         affiliation: 'Agnostic',
       },
     ],
@@ -689,13 +651,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Henry Edward Manning',
         position: 'The growth and unity of the Church prove that it is from God',
-        role: 'affirmative',
         affiliation: 'Roman Catholic',
       },
       {
         name: 'Robert G. Ingersoll',
-        position: 'Success proves nothing',
-        role: 'negative',
+        position: 'The success of a church proves nothing',
         affiliation: 'Agnostic',
       },
     ],
@@ -723,13 +683,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'B. H. Roberts',
         position: 'God has a body, and there are many gods',
-        role: 'affirmative',
         affiliation: 'Church of Jesus Christ of Latter-day Saints',
       },
       {
         name: 'C. Van Der Donckt',
         position: 'God is one, and a spirit',
-        role: 'negative',
         affiliation: 'Roman Catholic',
       },
     ],
@@ -750,14 +708,12 @@ export const RECORDS: DebateRecord[] = [
     participants: [
       {
         name: 'Joseph F. Smith, Jr.',
-        position: 'Joseph Smith taught it by revelation',
-        role: 'affirmative',
+        position: 'Joseph Smith taught plural marriage by revelation',
         affiliation: 'Church of Jesus Christ of Latter-day Saints',
       },
       {
         name: 'Richard C. Evans',
-        position: 'It was brought in after his death',
-        role: 'negative',
+        position: 'Plural marriage was brought in after Joseph Smith’s death',
         affiliation: 'Reorganized Church',
       },
     ],
@@ -779,13 +735,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'George Thompson',
         position: 'Slavery must end at once, and the churches share its guilt',
-        role: 'affirmative',
         affiliation: 'Abolitionist',
       },
       {
         name: 'Robert J. Breckinridge',
         position: 'The charges against the American churches are unjust',
-        role: 'negative',
         affiliation: 'Presbyterian',
       },
     ],
@@ -806,14 +760,12 @@ export const RECORDS: DebateRecord[] = [
     participants: [
       {
         name: 'King Charles I',
-        position: 'Bishops come from the apostles, and he swore to keep them',
-        role: 'affirmative',
+        position: 'Bishops come from the apostles, and the king swore to keep them',
         affiliation: 'Church of England',
       },
       {
         name: 'Alexander Henderson',
         position: 'Scripture gives the Church no bishops over other ministers',
-        role: 'negative',
         affiliation: 'Church of Scotland',
       },
     ],
@@ -835,13 +787,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'John Menzies',
         position: 'The Protestant religion is proved by Scripture',
-        role: 'affirmative',
         affiliation: 'Church of Scotland',
       },
       {
         name: 'Francis Dempster',
         position: 'No Protestant can show a sure ground of his faith',
-        role: 'negative',
         affiliation: 'Jesuit',
       },
     ],
@@ -864,13 +814,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'Edmund Campion',
         position: 'The Church cannot err, and the bread becomes Christ’s body',
-        role: 'affirmative',
         affiliation: 'Jesuit',
       },
       {
         name: 'William Fulke (with Roger Goade, William Charke and John Walker)',
         position: 'Scripture alone is sure, and faith alone justifies',
-        role: 'negative',
         affiliation: 'Church of England',
       },
     ],
@@ -900,13 +848,11 @@ export const RECORDS: DebateRecord[] = [
       {
         name: 'John Hart',
         position: 'The pope is head of the Church under Christ',
-        role: 'affirmative',
         affiliation: 'Roman Catholic',
       },
       {
         name: 'John Rainolds',
-        position: 'Christ alone is its head',
-        role: 'negative',
+        position: 'Christ alone is head of the Church',
         affiliation: 'Church of England',
       },
     ],

@@ -78,7 +78,7 @@ export function createTeiReader(options: ReadOptions) {
 
   function speakerOf(label: string): string | undefined {
     const found = speakers.find(([pattern]) => pattern.test(label));
-    if (!found) throw new Error(`nobody is known as “${label}”`);
+    if (!found) throw new Error(`nobody is known as ${label}`);
     return found[1] ?? lastSpeaker;
   }
 

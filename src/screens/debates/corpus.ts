@@ -1,7 +1,6 @@
 import type { DebateTag, DebateTagIndex, DebateVerseIndex } from '@contract/debates';
 import type { ReturnContext } from '@contract/navigation';
 import { debateDeepLink } from '@core/debates/tagPlaces';
-import { cleanDebateText } from '@core/debates/text';
 import { oncePer } from '@core/oncePer';
 import { openScreen } from '@/kit/openScreen';
 import { debateVerseIndexAll } from '@/shared/debates/debateData';
@@ -28,12 +27,6 @@ export const debateVerseIndex = () => visible(debateVerseIndexAll());
 export function openSource(tag: DebateTag, back: ReturnContext): void {
   const link = debateDeepLink(tag, { fromDialectical: true });
   openScreen('DEBATES', { ...link, _returnContext: back });
-}
-
-/** Stands for a name that was withheld. */
-export function quotedWords(tag: DebateTag, max: number): string {
-  const words = cleanDebateText(tag.verbatimText);
-  return words && `“${words.slice(0, max)}”`;
 }
 
 /** Of a counter-move; "withheld" when its paragraph does not support any. */

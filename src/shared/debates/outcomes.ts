@@ -1,4 +1,5 @@
 import type { DebateTag } from '@contract/debates';
+import type { Printed } from '@contract/printed';
 import { cutText } from '@core/debates/text';
 
 type Tags = readonly (DebateTag | null | undefined)[] | null | undefined;
@@ -15,8 +16,8 @@ export interface OutcomeSource
   debateTitle: string;
   speaker: string;
   verbatimText: string;
-  excerpt: string;
-  evidenceQuote: string;
+  excerpt: Printed;
+  evidenceQuote: Printed;
 }
 
 /** Whether a person has looked at the tag, and with it at its outcome. */
@@ -43,8 +44,9 @@ export function outcomeSources(tags: Tags, max = 6): OutcomeSource[] {
       spanEnd: tag.spanEnd,
       verbatimText: tag.verbatimText ?? '',
       excerpt: cutText(tag.verbatimText, LONGEST_EXCERPT),
-      evidenceQuote: tag._outcomeWithheld
-        ? ''
-        : cutText(tag.outcomeEvidence?.verbatimText, LONGEST_EXCERPT),
+      evidenceQuote: cutText(
+        tag._outcomeWithheld ? undefined : tag.outcomeEvidence?.verbatimText,
+        LONGEST_EXCERPT,
+      ),
     }));
 }

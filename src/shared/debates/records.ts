@@ -3,6 +3,7 @@ import type { NavDataOf } from '@contract/navigation';
 import type { NoteItem } from '@contract/studySheet';
 import { plainTabTitle } from '@core/debates/catalogText';
 import { cutText } from '@core/debates/text';
+import { quotation } from '@core/printed';
 
 const LONGEST_SNAPSHOT = 1500;
 
@@ -56,7 +57,7 @@ export function citationLine(passage: Passage): string {
 
 /** The words with their citation. */
 export function passageSnapshot(passage: Passage): string {
-  return `“${cutText(passage.item.text, LONGEST_SNAPSHOT)}” — ${citationLine(passage)}`;
+  return quotation(cutText(passage.item.text, LONGEST_SNAPSHOT), citationLine(passage));
 }
 
 export function debateNav(debateId: string, sessionIndex: number, paragraphIndex: number) {

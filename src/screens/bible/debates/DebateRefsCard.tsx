@@ -4,6 +4,7 @@ import OpenIcon from '@mui/icons-material/ExpandMore';
 import LawIcon from '@mui/icons-material/Gavel';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
+import { Quotation } from '@/kit/Quotation';
 import type { VerseText } from '@/scripture/bibleService';
 import { useReader } from '../reader';
 import styles from './DebateRefsCard.module.css';
@@ -45,12 +46,12 @@ function OpenCitation({ citation }: { citation: DebateVerseCitation }) {
   const link = { debateId: String(debateId), sessionIndex, searchSnippet, speaker };
   return (
     <>
-      {sides.map(({ name, position, usage }) => (
+      {sides.map(({ name, position, printed }) => (
         <div key={name + position} className={styles.side}>
           <b>
             {name} ({position})
           </b>
-          <p>"{usage}"</p>
+          <p>{printed && <Quotation words={printed} />}</p>
         </div>
       ))}
       {canOpenScreen('DEBATES') && (

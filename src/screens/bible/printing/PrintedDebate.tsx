@@ -1,3 +1,4 @@
+import { Quotation } from '@/kit/Quotation';
 import type { VerseText } from '@/scripture/bibleService';
 import { type Reader, useReader } from '../reader';
 
@@ -13,12 +14,12 @@ export function PrintedDebate({ verse: { num } }: { verse: VerseText }) {
   return (
     <div className="debb">
       <div className="dtitle">{citation.debateTitle}</div>
-      {citation.sides.map(({ name, position, usage }) => (
+      {citation.sides.map(({ name, position, printed }) => (
         <div key={name + position} className="dside">
           <span className="dname">
             {name} ({position})
           </span>{' '}
-          <span className="duse">“{usage}”</span>
+          <span className="duse">{printed && <Quotation words={printed} />}</span>
         </div>
       ))}
     </div>

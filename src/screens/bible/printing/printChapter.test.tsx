@@ -1,3 +1,4 @@
+import { asPrinted } from '@core/printed';
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { renderToStaticMarkup } from 'react-dom/server';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -20,7 +21,13 @@ vi.mock('../debates/debateVerseIndex', async (original) => ({
     'Acts 2:38': ['First', 'Second'].map((debateTitle) => ({
       debateId: debateTitle,
       debateTitle,
-      sides: [{ name: 'Gray', position: 'Affirmative', usage: 'For <remission>' }],
+      sides: [
+        {
+          name: 'Gray',
+          position: 'Baptism is for remission',
+          printed: asPrinted('For <remission>'),
+        },
+      ],
     })),
   }),
 }));
@@ -84,7 +91,7 @@ test('a chapter is printed with its highlights, notes and findings', async () =>
     '“ye shall” Direct imperative',
   ]);
   expect(texts('#vcell-38 + .vmargin .debb')).toEqual([
-    'SecondGray (Affirmative) “For <remission>”',
+    'SecondGray (Baptism is for remission) “For <remission>”',
   ]);
 });
 

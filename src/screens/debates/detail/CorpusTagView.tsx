@@ -6,11 +6,11 @@ import styles from './PassageDetail.module.css';
 
 /** A tag by itself, whatever it marks. */
 export function CorpusTagView({ tag }: DetailProps) {
-  const { category, side, notes, debateId, verseRefs = [] } = tag;
+  const { category, notes, debateId, verseRefs = [] } = tag;
   return (
     <>
       <div className={cards.card} style={toneStyle(categoryTone(category))}>
-        <span className={`${cards.badge} ${cards.capitals}`}>{category}</span> {side}
+        <span className={`${cards.badge} ${cards.capitals}`}>{category}</span>
         <SpeakerLine tag={tag} unnamed="Unattributed" />
       </div>
       <div className={styles.mainAndSide}>

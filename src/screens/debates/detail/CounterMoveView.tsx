@@ -3,7 +3,8 @@ import { plural } from '@core/text/plural';
 import { OutcomeBlock } from '@/shared/debates/marks/OutcomeBlock';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../cards.module.css';
-import { outcomeClass, quotedWords, tagsUnder } from '../corpus';
+import { outcomeClass, tagsUnder } from '../corpus';
+import { TagWords } from '../TagWords';
 import { counterMoveTone, outcomeLabel, TONE_COLORS, toneStyle } from '../tones';
 import { DetailSection, SourceDebateLink, VerbatimQuote, VerseChips } from './blocks';
 import { type DetailProps, useDetail } from './detailContext';
@@ -38,7 +39,7 @@ export function CounterMoveView({ tag }: DetailProps) {
         </span>{' '}
         in {plural(debates.length, 'debate')}
         <div className={styles.large}>
-          {isNameWithheld ? quotedWords(tag, LONGEST_TITLE) : tag.counterMoveName}
+          {isNameWithheld ? <TagWords tag={tag} max={LONGEST_TITLE} /> : tag.counterMoveName}
         </div>
         {tag.notes && <p>{tag.notes}</p>}
         <OutcomeBlock

@@ -1,9 +1,10 @@
 import type { DebateTag } from '@contract/debates';
 import { propositionLabel } from '@core/debates/dialecticModel';
+import { Quotation } from '@/kit/Quotation';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import cards from '../cards.module.css';
 import { CROSS_EXAM_TONES, exchangeOf } from '../exchanges';
-import { QuestionWords } from '../QuestionWords';
+import { TagWords } from '../TagWords';
 import { outcomeLabel, toneStyle } from '../tones';
 import { DetailSection, SpeakerLine, VerbatimQuote } from './blocks';
 import type { DetailProps } from './detailContext';
@@ -26,7 +27,7 @@ export function CrossExamView({ tag }: DetailProps) {
       <div className={styles.halves}>
         <DetailSection title="Question">
           <p>
-            <QuestionWords question={question} />
+            <TagWords tag={question} summary={question.questionText} />
           </p>
           <SpeakerLine tag={question} />
           {question.debateTitle}
@@ -35,7 +36,7 @@ export function CrossExamView({ tag }: DetailProps) {
         <DetailSection title="Answer">
           {answer ? (
             <>
-              <p>"{answer.verbatimText}"</p>
+              <p>{answer.verbatimText && <Quotation words={answer.verbatimText} />}</p>
               <SpeakerLine tag={answer} />
               <VerbatimQuote tag={answer} />
             </>

@@ -1,4 +1,5 @@
 import type { DebateVerseCitation } from '@contract/debates';
+import { Summary } from '@/kit/Quotation';
 import cards from '../cards.module.css';
 import { debateVerseIndex } from '../corpus';
 import { sideTone, toneStyle } from '../tones';
@@ -20,11 +21,11 @@ export function CuratedDebateView() {
         {[debateDate, session].filter(Boolean).join(' · ')}
       </div>
       <div className={styles.sides}>
-        {sides.map(({ name, position, usage }, place) => (
+        {sides.map(({ name, position, summary }, place) => (
           <div key={name} className={cards.card} style={toneStyle(sideTone(place))}>
             <div className={cards.capitals}>{position}</div>
             <b>{name}</b>
-            <p>{usage}</p>
+            <p>{summary && <Summary text={summary} />}</p>
           </div>
         ))}
       </div>

@@ -2,8 +2,9 @@ import type { DebateTag } from '@contract/debates';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../cards.module.css';
 import { byFormulation, tagsUnder } from '../corpus';
+import { TagWords } from '../TagWords';
 import { toneStyle } from '../tones';
-import { cutAt, DetailSection, VerbatimQuote } from './blocks';
+import { DetailSection, VerbatimQuote } from './blocks';
 import type { DetailProps } from './detailContext';
 import styles from './PassageDetail.module.css';
 
@@ -25,7 +26,9 @@ export function GenealogyView({ tag }: DetailProps) {
             {tag.genealogyMove || 'formulation'}
           </span>
         </div>
-        <p>{tag.notes || tag.verbatimText}</p>
+        <p>
+          <TagWords tag={tag} summary={tag.notes} />
+        </p>
         {tag.sourceCitation && <i>Source: {tag.sourceCitation}</i>}
       </div>
       <div className={styles.halves}>
@@ -55,11 +58,13 @@ function Steps({ tags, none }: { tags: readonly DebateTag[]; none: string }) {
 }
 
 function GenealogyStep({ tag }: DetailProps) {
-  const { formulationDate, formulator, speaker, notes, verbatimText } = tag;
+  const { formulationDate, formulator, speaker, notes } = tag;
   return (
     <div className={styles.step} style={toneStyle('purple')}>
       <b>{[formulationDate || '—', formulator || speaker].filter(Boolean).join(' · ')}</b>
-      <div>{cutAt(notes || verbatimText || '', LONGEST_STATEMENT)}</div>
+      <div>
+        <TagWords tag={tag} summary={notes} max={LONGEST_STATEMENT} />
+      </div>
     </div>
   );
 }

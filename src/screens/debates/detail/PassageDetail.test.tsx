@@ -99,11 +99,11 @@ test('a genealogy stands in the order of its dates', async () => {
   ];
   expect(order.filter((part) => text.includes(part))).toEqual(order);
   expect(order.toSorted((a, b) => text.indexOf(a) - text.indexOf(b))).toEqual(order);
-  expect(text).toContain(`${'n'.repeat(180)}…`);
+  expect(text).toContain(`not a quotation: ${'n'.repeat(179)}…`);
 });
 
 test.each([
-  ['No matter.', 'answered evaded', 'Question"Who then?"'],
+  ['No matter.', 'answered evaded', 'Question“Who then?”'],
   ['alone', 'unanswered', 'The question stands unanswered in the corpus.'],
   ['told', 'unanswered', 'Questionsummary, not a quotation: Is it so?Anna Gray'],
 ])('the exchange of "%s" is %s', async (id, outcome, words) => {
@@ -137,7 +137,7 @@ test('an objection is shown with its like, and one whose name was withheld alone
 
 test('a quotation of more than 800 letters is cut', async () => {
   const { text } = await open('corpus-tag', 'long');
-  expect(text).toContain(`"${'v'.repeat(800)}…"— Unknown · Gray & Hale`);
+  expect(text).toContain(`“${'v'.repeat(800)}…”— Unknown · Gray & Hale`);
 });
 
 test.each([

@@ -2,6 +2,7 @@ import type { DebateTag } from '@contract/debates';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import type { ReactNode } from 'react';
 import { openScreen } from '@/kit/openScreen';
+import { Quotation } from '@/kit/Quotation';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import cards from '../cards.module.css';
 import { openSource } from '../corpus';
@@ -26,7 +27,7 @@ export function VerbatimQuote({ tag }: { tag: DebateTag }) {
   if (!verbatimText) return null;
   return (
     <blockquote className={styles.quote}>
-      "{cutAt(verbatimText, LONGEST_QUOTE)}"
+      <Quotation words={cutAt(verbatimText, LONGEST_QUOTE)} />
       <footer>
         — {displaySpeaker(tag) || 'Unknown'}
         {denomination && ` (${denomination})`}
@@ -84,6 +85,7 @@ export function SpeakerLine({ tag, unnamed = '' }: { tag: DebateTag; unnamed?: s
   );
 }
 
-export function cutAt(text: string, max: number): string {
-  return text.length > max ? `${text.slice(0, max)}…` : text;
+/** Printed words stay such. */
+export function cutAt<Text extends string>(text: Text, max: number): Text {
+  return text.length > max ? (`${text.slice(0, max)}…` as Text) : text;
 }

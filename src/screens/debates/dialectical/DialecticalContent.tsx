@@ -1,6 +1,7 @@
 import type { DialecticalAction } from '@contract/screens/debates';
 import { propositionLabel } from '@core/debates/dialecticModel';
 import Button from '@mui/material/Button';
+import { Quotation } from '@/kit/Quotation';
 import { debateTags } from '@/shared/debates/verifier';
 import { debateVerseIndex, tagsUnder } from '../corpus';
 import { VerseAnalysis } from './analysis/VerseAnalysis';
@@ -81,7 +82,7 @@ function VersePage({ verse: { ref, text } }: { verse: DialecticalVerse }) {
     <div className={styles.content}>
       {text && (
         <p>
-          <i>"{text}"</i>
+          <Quotation words={text} />
         </p>
       )}
       <VerseAnalysis curated={curated} />

@@ -1,10 +1,12 @@
 import type { DebateTagIndex } from '@contract/debates';
 import type { ReceivedNavData } from '@contract/navigation';
+import type { Printed } from '@contract/printed';
 import type { DialecticalAction } from '@contract/screens/debates';
 import { books } from '@core/bible/books';
 import { tagProposition } from '@core/debates/dialecticModel';
 import { isPlainObject } from '@core/isPlainObject';
 import { oncePer } from '@core/oncePer';
+import { asPrinted } from '@core/printed';
 import { refLabel } from '@/scripture/verseRef';
 import { debateTags } from '@/shared/debates/verifier';
 import { tryTo } from '@/utils/errorReports';
@@ -18,7 +20,7 @@ export interface DialecticalVerse {
   book?: string;
   chapter?: number;
   verseNumber?: number;
-  text?: string;
+  text?: Printed;
 }
 
 type Nav = ReceivedNavData<'DIALECTICAL VIEW'> | null | undefined;
@@ -61,7 +63,8 @@ function toVerse(stored: unknown): DialecticalVerse | undefined {
   if (!book || !chapter || !verseNumber) return undefined;
   const place = { book: String(book), chapter: Number(chapter), verseNumber: Number(verseNumber) };
   const ref = refLabel({ ...place, verse: verseNumber });
-  return { ref, ...place, ...(typeof text === 'string' && text && { text }) };
+  // The Bible hands over the words of its verse.
+  return { ref, ...place, ...(typeof text === 'string' && text && { text: asPrinted(text) }) };
 }
 
 function lastVerse(): DialecticalVerse | undefined {

@@ -3,13 +3,14 @@ import { debateOutline, type OutlineSpeech as Speech } from '@core/debates/outli
 import { plural } from '@core/text/plural';
 import { Fragment, memo, useCallback, useMemo, useState } from 'react';
 import { LongList } from '@/kit/LongList';
+import { Quotation } from '@/kit/Quotation';
 import { debateTagsRaw } from '@/shared/debates/debateData';
 import { speechPlace } from '@/shared/debates/guideRecords';
 import { AddToStudyMenu } from './addTo/AddToStudyMenu';
 import { citedWords } from './addTo/citedWords';
 import styles from './guide.module.css';
 import { useGuideFile } from './guideFiles';
-import { Chip, LinkButton, SpeakerFilter, speakerLabel, Toggle } from './guideParts';
+import { Chip, LinkButton, PointWords, SpeakerFilter, speakerLabel, Toggle } from './guideParts';
 import type { GuideProps } from './guideProps';
 
 const ROW_HEIGHT = 45;
@@ -112,7 +113,7 @@ const OutlineSpeech = memo(({ speech, open, toggle, ...guide }: SpeechProps) => 
             <div data-testid="outline-opening">
               <p className={styles.caption}>Opening line · excerpt</p>
               <p className={styles.words}>
-                <i>“{opening.text}”</i>
+                <Quotation words={opening.text} />
               </p>
               <LinkButton
                 data-testid="outline-point-jump"
@@ -135,11 +136,11 @@ interface PointProps extends GuideProps {
 }
 
 function OutlinePoint({ speech, point, debate, content, onJump }: PointProps) {
-  const { id, tab, para, kind, label, text } = point;
+  const { id, tab, para, kind, label, text, excerpt } = point;
   const isSummary = kind === 'summary';
 
   function build() {
-    const words = isSummary ? `${label}: ${text}` : `“${text}”`;
+    const words = isSummary ? { summary: `${label}: ${text}` } : { printed: excerpt };
     const place = { debate, content, tab, para, speech };
     return citedWords(place, words, `debate-point:${debate.id}:${id}`);
   }
@@ -148,7 +149,9 @@ function OutlinePoint({ speech, point, debate, content, onJump }: PointProps) {
       <p className={styles.caption}>
         {label} {isSummary ? '(summary checked against the text)' : '· excerpt'}
       </p>
-      <p className={styles.words}>{isSummary ? text : <i>“{text}”</i>}</p>
+      <p className={styles.words}>
+        <PointWords point={point} />
+      </p>
       <LinkButton data-testid="outline-point-jump" onClick={() => onJump?.(tab, para)}>
         Read ¶{para + 1}
       </LinkButton>{' '}

@@ -1,6 +1,7 @@
 import type { SummarySentence as Sentence } from '@contract/debates';
-import { Fragment, useMemo, useState } from 'react';
+import { Fragment, type ReactNode, useMemo, useState } from 'react';
 import { LongList } from '@/kit/LongList';
+import { Quotation } from '@/kit/Quotation';
 import { debateTagsRaw } from '@/shared/debates/debateData';
 import { speechPlace } from '@/shared/debates/guideRecords';
 import { ArgumentOutlineTab } from './ArgumentOutlineTab';
@@ -117,8 +118,10 @@ function DayOverview({ day, onJump }: { day: SummarizedDay } & Pick<GuideProps, 
   return (
     <>
       <p className={styles.caption}>{READ_FULL_TEXT}</p>
-      {sentences.map((sentence) => (
-        <SummarySentence key={sentence.t} sentence={sentence} tab={tab} onJump={onJump} />
+      {sentences.map(({ t, p }) => (
+        <WithPlaces key={t} paras={p} tab={tab} onJump={onJump}>
+          {t}
+        </WithPlaces>
       ))}
     </>
   );
@@ -166,7 +169,7 @@ function SpeechInShort(props: SummarizedSpeech & GuideProps) {
       ({ t, p: [para = 0] }: Sentence, position: number) =>
       () => {
         const sourceId = `debate-summary:${debate.id}:${id}:${position}`;
-        return citedWords({ debate, content, tab, para, speech }, t, sourceId);
+        return citedWords({ debate, content, tab, para, speech }, { summary: t }, sourceId);
       };
     return (
       <>
@@ -175,13 +178,15 @@ function SpeechInShort(props: SummarizedSpeech & GuideProps) {
           {!short.isFull && ' · part of this speech'}
         </p>
         {short.sentences.map((sentence, position) => (
-          <SummarySentence
+          <WithPlaces
             key={sentence.t}
-            sentence={sentence}
+            paras={sentence.p}
             tab={tab}
             onJump={onJump}
             studyBuild={build(sentence, position)}
-          />
+          >
+            {sentence.t}
+          </WithPlaces>
         ))}
       </>
     );
@@ -191,7 +196,9 @@ function SpeechInShort(props: SummarizedSpeech & GuideProps) {
     return (
       <>
         <p className={styles.caption}>{label} (summary checked against the text)</p>
-        <SummarySentence sentence={{ t: text, p: [para] }} tab={tab} onJump={onJump} />
+        <WithPlaces paras={[para]} tab={tab} onJump={onJump}>
+          {text}
+        </WithPlaces>
       </>
     );
   }
@@ -200,11 +207,9 @@ function SpeechInShort(props: SummarizedSpeech & GuideProps) {
     <>
       <p className={styles.caption}>No checked summary · excerpt</p>
       {excerpt ? (
-        <SummarySentence
-          sentence={{ t: `“${excerpt.text}”`, p: [excerpt.para] }}
-          tab={tab}
-          onJump={onJump}
-        />
+        <WithPlaces paras={[excerpt.para]} tab={tab} onJump={onJump}>
+          <Quotation words={excerpt.text} />
+        </WithPlaces>
       ) : (
         <p className={styles.caption}>Read the full text.</p>
       )}
@@ -212,17 +217,19 @@ function SpeechInShort(props: SummarizedSpeech & GuideProps) {
   );
 }
 
-interface SentenceProps extends Pick<GuideProps, 'onJump'> {
-  sentence: Sentence;
+interface WithPlacesProps extends Pick<GuideProps, 'onJump'> {
+  paras: readonly number[];
   tab: number;
   studyBuild?(): StudyPassage;
+  children: ReactNode;
 }
 
-function SummarySentence({ sentence: { t, p }, tab, onJump, studyBuild }: SentenceProps) {
+/** A sentence or an excerpt, and the paragraphs that it rests on. */
+function WithPlaces({ paras, tab, onJump, studyBuild, children }: WithPlacesProps) {
   return (
     <p className={styles.words} data-testid="summary-sentence">
-      {t}{' '}
-      {p.slice(0, MOST_REFS).map((para) => (
+      {children}{' '}
+      {paras.slice(0, MOST_REFS).map((para) => (
         <Chip
           key={para}
           aria-label={`Read paragraph ${para + 1}`}
@@ -232,7 +239,7 @@ function SummarySentence({ sentence: { t, p }, tab, onJump, studyBuild }: Senten
           ¶{para + 1}
         </Chip>
       ))}
-      {p.length > MOST_REFS && <small> +{p.length - MOST_REFS}</small>}
+      {paras.length > MOST_REFS && <small> +{paras.length - MOST_REFS}</small>}
       {studyBuild && <AddToStudyMenu testId="summary-study" build={studyBuild} />}
     </p>
   );

@@ -2,6 +2,7 @@ import { type SpeechWithReplies, type VerifiedLink, verifiedReplies } from '@cor
 import { plural } from '@core/text/plural';
 import { ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { useMemo, useState } from 'react';
+import { Quotation } from '@/kit/Quotation';
 import { speechLabel } from '@/shared/debates/guideRecords';
 import { citedSpeaker } from '@/shared/debates/records';
 import { AddToStudyMenu } from './addTo/AddToStudyMenu';
@@ -170,13 +171,13 @@ function Point(props: LinkProps & { speech: SpeechWithReplies }) {
   const { aTab: tab, aPara: para, aQuote } = link;
   const build = () => {
     const sourceId = `debate-point:${debate.id}:${speech.id}:${para}`;
-    return citedWords({ debate, content, tab, para, speech }, `“${aQuote}”`, sourceId);
+    return citedWords({ debate, content, tab, para, speech }, { printed: aQuote }, sourceId);
   };
   return (
     <div id={`rebuttal-point-${position}`} className={rebuttal.point} data-testid="rebuttal-point">
       <p className={styles.caption}>Point · {speakerOf(props, tab, para, speech)}</p>
       <p className={styles.words}>
-        <i>“{aQuote}”</i>
+        <Quotation words={aQuote} />
       </p>
       <LinkButton data-testid="rebuttal-read-point" onClick={() => onJump?.(tab, para)}>
         Read ¶{para + 1}
@@ -198,13 +199,13 @@ function Reply(props: LinkProps) {
   const { rTab: tab, rPara: para, rQuote, reply } = link;
   const build = () => {
     const sourceId = `debate-reply:${debate.id}:${reply.id}:${para}`;
-    return citedWords({ debate, content, tab, para, speech: reply }, `“${rQuote}”`, sourceId);
+    return citedWords({ debate, content, tab, para, speech: reply }, { printed: rQuote }, sourceId);
   };
   return (
     <div id={`rebuttal-reply-${position}`} className={rebuttal.reply} data-testid="rebuttal-reply">
       <p className={styles.caption}>Reply · {speakerOf(props, tab, para, reply)}</p>
       <p className={styles.words}>
-        <i>“{rQuote}”</i>
+        <Quotation words={rQuote} />
       </p>
       <LinkButton data-testid="rebuttal-read-reply" onClick={() => onJump?.(tab, para)}>
         Read ¶{para + 1}

@@ -1,6 +1,8 @@
+import type { SpeechPoint } from '@core/debates/outline';
 import type { DebateSpeech } from '@core/debates/speeches';
 import { Button, TextField, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import type { ComponentProps } from 'react';
+import { Quotation } from '@/kit/Quotation';
 import styles from './guide.module.css';
 
 export const READ_FULL_TEXT = 'Summary — read the full text';
@@ -85,6 +87,11 @@ export function Choice({ label, testId, value, options, onChange }: ChoiceProps)
       ))}
     </TextField>
   );
+}
+
+/** The summary of a point or, where no check supported one, the words that it marks. */
+export function PointWords({ point }: { point: Pick<SpeechPoint, 'kind' | 'text' | 'excerpt'> }) {
+  return point.kind === 'summary' ? point.text : <Quotation words={point.excerpt} />;
 }
 
 export function speakerLabel({ speaker, interjection }: Omit<DebateSpeech, 'items'>): string {

@@ -15,7 +15,7 @@ import { summaryItems } from '@/shared/debates/guideRecords';
 type ShortForm =
   | { kind: 'summary'; sentences: SummarySentence[]; isFull: boolean }
   | { kind: 'point'; point: SpeechPoint }
-  | { kind: 'excerpt'; excerpt: { para: number; text: string } | null };
+  | { kind: 'excerpt'; excerpt: OutlineSpeech['opening'] };
 
 export interface SummarizedSpeech {
   speech: OutlineSpeech;
@@ -66,5 +66,10 @@ function shortForm(
   const sentences = summaryItems(summary?.s, content, tab, first, last);
   if (sentences.length > 0) return { kind: 'summary', sentences, isFull: summary?.full === true };
   const point = points.find(({ kind }) => kind === 'summary');
-  return point ? { kind: 'point', point } : { kind: 'excerpt', excerpt: points[0] ?? opening };
+  if (point) return { kind: 'point', point };
+  const [marked] = points;
+  return {
+    kind: 'excerpt',
+    excerpt: marked ? { para: marked.para, text: marked.excerpt } : opening,
+  };
 }

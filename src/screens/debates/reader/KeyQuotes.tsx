@@ -1,4 +1,5 @@
 import type { KeyQuote } from '@contract/debates';
+import { quotation } from '@core/printed';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
 import styles from './DebateReader.module.css';
 
@@ -10,7 +11,7 @@ export function KeyQuotes({ quotes }: { quotes?: KeyQuote[] }) {
       {quotes.map(({ quote, speaker, context }) => (
         <figure key={quote}>
           <blockquote>
-            <ScriptureText text={`"${quote}"`} style={{ fontFamily: 'inherit' }} />
+            <ScriptureText text={quotation(quote)} style={{ fontFamily: 'inherit' }} />
           </blockquote>
           <figcaption>— {[speaker, context].filter(Boolean).join(', ')}</figcaption>
         </figure>

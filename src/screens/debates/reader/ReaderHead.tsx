@@ -61,14 +61,13 @@ export function ReaderHead({ debate }: { debate: LoadedDebate }) {
 }
 
 function Participant({ person }: { person: DebateParticipant | string }) {
-  const { name, position, role } =
-    typeof person === 'string' ? { name: person, position: '', role: '' } : person;
+  const { name, position } = typeof person === 'string' ? { name: person } : person;
   if (typeof name !== 'string') return null;
   return (
     <p className={styles.participant}>
       <span aria-hidden>{name.charAt(0) || '?'}</span>
       <b>{name}</b>
-      <small>{[position, role].filter(Boolean).join(' — ')}</small>
+      <small>{position}</small>
     </p>
   );
 }

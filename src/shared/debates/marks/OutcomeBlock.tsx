@@ -2,6 +2,7 @@ import type { DebateTag } from '@contract/debates';
 import { Button } from '@mui/material';
 import { useId, useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
+import { Quotation } from '@/kit/Quotation';
 import { allOutcomesReviewed, type OutcomeSource, outcomeSources } from '../outcomes';
 import styles from './marks.module.css';
 import { MachineAssessedBadge } from './VerifierNote';
@@ -78,10 +79,14 @@ export function OutcomeBlock({ tags, verseRef, color = VIOLET }: Props) {
               </p>
               {source.excerpt && (
                 <p>
-                  <i>“{source.excerpt}”</i>
+                  <Quotation words={source.excerpt} />
                 </p>
               )}
-              {source.evidenceQuote && <p>Outcome cites: “{source.evidenceQuote}”</p>}
+              {source.evidenceQuote && (
+                <p>
+                  Outcome cites: <Quotation words={source.evidenceQuote} />
+                </p>
+              )}
               {source.debateId && (
                 <Button
                   variant="text"

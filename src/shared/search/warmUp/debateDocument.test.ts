@@ -24,7 +24,7 @@ test('sessions and letters become chapters, and all else follows them', () => {
       ],
       letters: [{ letterNumber: 7, content: [{ text: asPrinted('Five.') }] }],
       transcript: [{ content: [{ text: asPrinted('Six.') }] }],
-      keyQuotes: [{ quote: 'Seven.' }],
+      keyQuotes: [{ quote: asPrinted('Seven.') }],
     }),
   );
   expect(found).toMatchObject({
@@ -46,7 +46,7 @@ test('a debate without text is no document, and a day is no year', () => {
   expect(
     debateDocument(debate({ letters: [{ content: [{ text: asPrinted(' ') }] }] })),
   ).toBeUndefined();
-  const keyQuotes = [{ quote: 'So be it.' }];
+  const keyQuotes = [{ quote: asPrinted('So be it.') }];
   for (const date of [undefined, 'May 9-12, 1950', '14 January 1650'])
     expect(debateDocument(debate({ date, keyQuotes }))).toMatchObject({ year: null, chapters: [] });
 });

@@ -3,6 +3,7 @@ import { plural } from '@core/text/plural';
 import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import cards from '../../cards.module.css';
+import { TagWords } from '../../TagWords';
 import { categoryTone } from '../../tones';
 import styles from './Analysis.module.css';
 import { useAnalysis } from './analysisContext';
@@ -20,25 +21,21 @@ export function CorpusTags({ tags }: { tags: readonly DebateTag[] }) {
         Corpus tags <small>· {plural(tags.length, 'tag')}</small>
       </h3>
       <div className={styles.tags}>
-        {tags.slice(0, MOST_SHOWN).map((tag) => {
-          const text = tag.notes || tag.verbatimText || '';
-          return (
-            <Card
-              key={tag.id}
-              tone={categoryTone(tag.category)}
-              title={<span className={`${cards.badge} ${cards.capitals}`}>{tag.category}</span>}
-              onOpen={() => openPassageDetail('corpus-tag', tag.id, verseRef)}
-              testId="corpus-tag"
-            >
-              {tag.speaker && <b> {displaySpeaker(tag)}</b>}
-              <div>
-                {text.slice(0, LONGEST_TEXT)}
-                {text.length > LONGEST_TEXT && '...'}
-              </div>
-              <VerifierNote tag={tag} />
-            </Card>
-          );
-        })}
+        {tags.slice(0, MOST_SHOWN).map((tag) => (
+          <Card
+            key={tag.id}
+            tone={categoryTone(tag.category)}
+            title={<span className={`${cards.badge} ${cards.capitals}`}>{tag.category}</span>}
+            onOpen={() => openPassageDetail('corpus-tag', tag.id, verseRef)}
+            testId="corpus-tag"
+          >
+            {tag.speaker && <b> {displaySpeaker(tag)}</b>}
+            <div>
+              <TagWords tag={tag} summary={tag.notes} max={LONGEST_TEXT} />
+            </div>
+            <VerifierNote tag={tag} />
+          </Card>
+        ))}
       </div>
       {tags.length > MOST_SHOWN && (
         <p className={cards.none}>

@@ -3,11 +3,14 @@ import { useMemo } from 'react';
 import { OutcomeBlock } from '@/shared/debates/marks/OutcomeBlock';
 import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
 import cards from '../../cards.module.css';
+import { TagWords } from '../../TagWords';
 import { counterMoveTone, outcomeLabel, TONE_COLORS } from '../../tones';
 import styles from './Analysis.module.css';
 import { useAnalysis } from './analysisContext';
 import { Card, SourceLink } from './Card';
 import { type CounterMoveGroup, groupCounterMoves } from './counterMoves';
+
+const LONGEST_NAME = 90;
 
 interface Props {
   tags: readonly DebateTag[];
@@ -38,7 +41,7 @@ function CounterMoveCard({ group }: { group: CounterMoveGroup }) {
   return (
     <Card
       tone={tone}
-      title={<b>{name}</b>}
+      title={<b>{name ?? <TagWords tag={first} max={LONGEST_NAME} />}</b>}
       onOpen={() => links.openPassageDetail('counter-move', first.id, verseRef)}
       testId="counter-move"
     >

@@ -3,7 +3,7 @@ import { MachineAssessedBadge, VerifierNote } from '@/shared/debates/marks/Verif
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import cards from '../../cards.module.css';
 import { CROSS_EXAM_TONES, type Exchange, exchangeOf } from '../../exchanges';
-import { QuestionWords } from '../../QuestionWords';
+import { TagWords } from '../../TagWords';
 import { outcomeLabel } from '../../tones';
 import styles from './Analysis.module.css';
 import { useAnalysis } from './analysisContext';
@@ -41,7 +41,7 @@ function CrossExamCard({ exchange }: { exchange: Exchange }) {
   return (
     <Card
       tone={CROSS_EXAM_TONES[outcome]}
-      title={<QuestionWords question={question} />}
+      title={<TagWords tag={question} summary={question.questionText} />}
       onOpen={() => links.openPassageDetail('cross-exam', question.id, verseRef)}
       testId="cross-exam"
     >

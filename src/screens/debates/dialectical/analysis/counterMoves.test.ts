@@ -31,8 +31,8 @@ test.each<[string, Partial<DebateTag>[], unknown[][]]>([
     [NAMELESS, NAMELESS, {}, {}],
     [
       ['Name', 'open', 2, 2],
-      ['“I deny”', 'open', 1, 1],
-      ['“I deny”', 'open', 1, 1],
+      [undefined, 'open', 1, 1],
+      [undefined, 'open', 1, 1],
     ],
   ],
   ['no name', [{ counterMoveName: undefined }], [['Unspecified objection', 'open', 1, 1]]],

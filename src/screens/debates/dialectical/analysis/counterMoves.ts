@@ -1,10 +1,11 @@
 import type { DebateTag } from '@contract/debates';
 import { groupBy } from '@core/groupBy';
-import { outcomeClass, quotedWords } from '../../corpus';
+import { outcomeClass } from '../../corpus';
 
 /** One objection, however often it was made. */
 export interface CounterMoveGroup {
-  name: string;
+  /** Absent where it was withheld: the printed words stand in its place. */
+  name?: string;
   /** What mostly became of it; "withheld" when no outcome is supported. */
   outcome: string;
   summary: string;
@@ -13,8 +14,6 @@ export interface CounterMoveGroup {
   /** Those with that outcome. */
   outcomeTags: readonly DebateTag[];
 }
-
-const LONGEST_NAME = 90;
 
 /** The most frequent first. */
 export function groupCounterMoves(tags: readonly DebateTag[]): CounterMoveGroup[] {
@@ -33,7 +32,7 @@ function toGroup(tags: DebateTag[]): CounterMoveGroup {
   const [[outcome, outcomeTags] = ['open', []]] = byOutcome;
   const evidence = tags.find(({ outcomeEvidence }) => outcomeEvidence?.notes)?.outcomeEvidence;
   return {
-    name: first ? counterMoveName(first) : '',
+    name: first && counterMoveName(first),
     outcome,
     summary: evidence?.notes || first?.notes || '',
     debates: new Set(tags.map(({ debateId }) => debateId).filter(Boolean)).size,
@@ -42,9 +41,9 @@ function toGroup(tags: DebateTag[]): CounterMoveGroup {
   };
 }
 
-function counterMoveName(tag: DebateTag): string {
-  const withheld = isNameWithheld(tag) && quotedWords(tag, LONGEST_NAME);
-  return tag.counterMoveName || withheld || 'Unspecified objection';
+function counterMoveName(tag: DebateTag): string | undefined {
+  if (isNameWithheld(tag) && tag.verbatimText) return undefined;
+  return tag.counterMoveName || 'Unspecified objection';
 }
 
 function isNameWithheld(tag: DebateTag): boolean {

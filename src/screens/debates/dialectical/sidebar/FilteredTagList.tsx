@@ -10,16 +10,17 @@ import { Button, Collapse } from '@mui/material';
 import { type CSSProperties, useMemo, useState } from 'react';
 import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
+import { TagWords } from '../../TagWords';
 import {
   type CorpusFilter,
   categoryColors,
   filteredTags,
   LISTED_CATEGORIES,
-  tagSummaryText,
+  tagSummary,
 } from './filteredTags';
 import styles from './Sidebar.module.css';
 
-const LONGEST_SUMMARY = 220;
+const LONGEST_WORDS = 220;
 
 interface Actions {
   onFilter(filter?: CorpusFilter): void;
@@ -89,9 +90,8 @@ function CategoryGroup({ category, tags, ...actions }: GroupProps) {
 }
 
 function SidebarTagCard({ tag, onFilter, onOpenTag }: Actions & { tag: DebateTag }) {
-  const { category, speaker, side, denomination, debateTitle, debateId } = tag;
-  const summary = tagSummaryText(tag);
-  const who = `${displaySpeaker(tag)}${side ? ` (${side})` : ''}${denomination ? ` · ${denomination}` : ''}`;
+  const { category, speaker, denomination, debateTitle, debateId } = tag;
+  const who = [displaySpeaker(tag), denomination].filter(Boolean).join(' · ');
   return (
     <article className={styles.tag}>
       <button
@@ -114,8 +114,7 @@ function SidebarTagCard({ tag, onFilter, onOpenTag }: Actions & { tag: DebateTag
         <small>{who}</small>
       )}
       <p>
-        "{summary.slice(0, LONGEST_SUMMARY)}
-        {summary.length > LONGEST_SUMMARY && '…'}"
+        <TagWords tag={tag} summary={tagSummary(tag)} max={LONGEST_WORDS} />
       </p>
       <VerifierNote tag={tag} />
       <footer>

@@ -47,9 +47,9 @@ export function categoryColors(category: TagCategory): Colors {
   return { background, ...(INKS[category] ?? { text: '#3F3F45', border: '#7A7A82' }) };
 }
 
-/** What the tag says, in short; its own words where there is no summary. */
-export function tagSummaryText(tag: DebateTag): string {
-  const summary = {
+/** What the tag says, in our words. */
+export function tagSummary(tag: DebateTag): string | undefined {
+  return {
     proposition: tag.propositionText,
     premise: tag.premiseText,
     conclusion: tag.conclusionText,
@@ -60,7 +60,6 @@ export function tagSummaryText(tag: DebateTag): string {
     'lexical-pivot': undefined,
     'proposition-genealogy': undefined,
   }[tag.category];
-  return summary || tag.verbatimText || '';
 }
 
 /** " (stalemated, machine-assessed)" */

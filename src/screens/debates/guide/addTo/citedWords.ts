@@ -1,4 +1,6 @@
 import type { Debate, DebateTab } from '@contract/debates';
+import type { Printed } from '@contract/printed';
+import { quotation, summary } from '@core/printed';
 import { citationLine, paragraphSheetItem } from '@/shared/debates/records';
 import type { StudyPassage } from './AddToStudyMenu';
 
@@ -10,8 +12,12 @@ interface Place {
   speech: { tabTitle: string; speaker: string };
 }
 
-/** Words from or about a paragraph, with its citation. A study sheet knows them by `sourceId`. */
-export function citedWords(place: Place, words: string, sourceId: string): StudyPassage {
+/** Words of a paragraph, or a summary of it, with its citation. A study sheet knows them by `sourceId`. */
+export function citedWords(
+  place: Place,
+  words: { printed: Printed } | { summary: string },
+  sourceId: string,
+): StudyPassage {
   const { debate, content, tab, para, speech } = place;
   const passage = {
     debate,
@@ -22,7 +28,8 @@ export function citedWords(place: Place, words: string, sourceId: string): Study
     speaker: speech.speaker,
   };
   const citation = citationLine(passage);
-  const text = `${words} — ${citation}`;
+  const text =
+    'printed' in words ? quotation(words.printed, citation) : summary(words.summary, citation);
   return {
     title: citation.slice(0, -1),
     text,

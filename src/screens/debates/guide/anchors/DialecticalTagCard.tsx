@@ -61,11 +61,11 @@ export function DialecticalTagCard({ tags, onAction, onClose }: Props) {
 }
 
 function TagDetails({ tag, act }: { tag: DebateTag; act: Act }) {
-  const { category, speaker, side, outcome } = tag;
+  const { category, speaker, outcome } = tag;
   const colors = DIALECTICAL_CATEGORIES[category];
   const proposition = tagProposition(tag);
   const openProposition = proposition ? () => act('proposition', proposition) : undefined;
-  const name = [displaySpeaker(tag), side && ` · ${side}`].filter(Boolean).join('');
+  const name = displaySpeaker(tag);
 
   return (
     <section>

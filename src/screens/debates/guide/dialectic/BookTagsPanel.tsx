@@ -1,6 +1,7 @@
 import { bookTagsForVerse } from '@core/debates/evolution';
 import { formatVerseKey, parseDebateRef } from '@core/debates/references';
 import { useMemo } from 'react';
+import { Quotation } from '@/kit/Quotation';
 import { useSettled } from '@/kit/useSettled';
 import { loadBookTags } from '@/shared/debates/evolutionData';
 import guide from '../guide.module.css';
@@ -51,7 +52,9 @@ export function BookTagsPanel({
               .join(' · ')}
           </p>
           <p>{claim}</p>
-          <p className={guide.words}>“{quote}”</p>
+          <p className={guide.words}>
+            <Quotation words={quote} />
+          </p>
           <LinkButton data-testid="book-tag-open" onClick={() => onOpen?.(book.id, pn, quote)}>
             Open in the book
           </LinkButton>

@@ -95,6 +95,7 @@ export function DialecticByVerse(props: Props) {
   );
 }
 
-function entryOf({ kind, label, text, tab, para, scripture, page }: DialecticItem) {
-  return { k: kind, l: label, t: text, tab, para, c: scripture, pg: page ?? undefined };
+function entryOf({ kind, label, text, excerpt, tab, para, scripture, page }: DialecticItem) {
+  const place = { l: label, tab, para, c: scripture, pg: page ?? undefined };
+  return kind === 'summary' ? { ...place, k: kind, t: text } : { ...place, k: kind, t: excerpt };
 }

@@ -1,21 +1,22 @@
-import type { EvolutionEntry } from '@contract/debates';
+import type { EvolutionPlace, EvolutionWords } from '@contract/debates';
 import { plural } from '@core/text/plural';
+import { Quotation } from '@/kit/Quotation';
 import guide from '../guide.module.css';
 import { LinkButton } from '../guideParts';
 import type { GuideProps } from '../guideProps';
 import { ContextToggle } from './ContextPreview';
 import styles from './dialectic.module.css';
-import { kindLabel, quoted } from './labels';
+import { kindLabel } from './labels';
 
 interface Props extends Pick<GuideProps, 'content' | 'onJump' | 'onOpenDebate'> {
-  entry: Omit<EvolutionEntry, 'd' | 'sp'> & { d?: string };
+  entry: Omit<EvolutionPlace, 'd' | 'sp'> & { d?: string } & EvolutionWords;
   /** Whether it stands in the open debate. */
   here: boolean;
 }
 
 /** What a debater says on a verse or topic, in this debate or another. */
 export function DialecticEntry({ entry, here, content, onJump, onOpenDebate }: Props) {
-  const { d = '', k: kind, l: label, t: text, tab, para, c: count, pg: page } = entry;
+  const { d = '', k: kind, l: label, tab, para, c: count, pg: page } = entry;
   const caption = [
     kindLabel(kind),
     kind !== 'cite' && label,
@@ -33,7 +34,9 @@ export function DialecticEntry({ entry, here, content, onJump, onOpenDebate }: P
   return (
     <div className={styles.item} data-testid="dia-entry">
       <p className={guide.caption}>{caption.join(' · ')}</p>
-      <p className={guide.words}>{quoted({ kind, text })}</p>
+      <p className={guide.words}>
+        {entry.k === 'summary' ? entry.t : <Quotation words={entry.t} />}
+      </p>
       {count > 0 && (
         <span className={styles.fact}>
           {kind === 'cite'

@@ -1,10 +1,10 @@
 import { type DialecticItem as Passage, propositionLabel } from '@core/debates/dialecticModel';
 import guide from '../guide.module.css';
-import { Chip, LinkButton } from '../guideParts';
+import { Chip, LinkButton, PointWords } from '../guideParts';
 import type { GuideProps } from '../guideProps';
 import { ContextToggle } from './ContextPreview';
 import styles from './dialectic.module.css';
-import { kindLabel, NO_LINK, quoted } from './labels';
+import { kindLabel, NO_LINK } from './labels';
 
 const MOST_REFS = 4;
 const MOST_REPLIES = 2;
@@ -25,7 +25,9 @@ export function DialecticItem({ passage, content, onJump, showThread = false }: 
         {speaker} · {role === 'counter' ? 'Counter-move' : label} · {kindLabel(kind)} · ¶{para + 1}
       </p>
       {showThread && group && <p className={guide.caption}>Tag group: {propositionLabel(group)}</p>}
-      <p className={guide.words}>{quoted(passage)}</p>
+      <p className={guide.words}>
+        <PointWords point={passage} />
+      </p>
       <div className={guide.chips}>
         <ScriptureCount passage={passage} />
         {out.slice(0, MOST_REPLIES).map((link) => (

@@ -1,4 +1,5 @@
 import type { DialecticLink } from '@core/debates/dialecticModel';
+import { Quotation } from '@/kit/Quotation';
 import guide from '../guide.module.css';
 import { LinkButton } from '../guideParts';
 import type { GuideProps } from '../guideProps';
@@ -17,9 +18,11 @@ export function DialecticLinkRow({ link, content, onJump }: Props) {
         {aSpeaker} ¶{aPara + 1} → {rSpeaker} ¶{rPara + 1}
       </p>
       <p className={guide.words}>
-        <i>“{aQuote}”</i>
+        <Quotation words={aQuote} />
       </p>
-      <p className={guide.words}>Reply: “{rQuote}”</p>
+      <p className={guide.words}>
+        Reply: <Quotation words={rQuote} />
+      </p>
       <ContextToggle content={content} tab={rTab} para={rPara} onJump={onJump}>
         <LinkButton onClick={() => onJump?.(aTab, aPara)}>Open ¶{aPara + 1}</LinkButton>
         <LinkButton onClick={() => onJump?.(rTab, rPara)}>Open ¶{rPara + 1}</LinkButton>

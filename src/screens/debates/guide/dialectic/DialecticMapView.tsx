@@ -2,10 +2,10 @@ import { type ArgumentMap, dialecticMap, type MapGroup } from '@core/debates/dia
 import { type DialecticModel, propositionLabel } from '@core/debates/dialecticModel';
 import { useMemo, useState } from 'react';
 import guide from '../guide.module.css';
-import { Chip, LinkButton, Toggle } from '../guideParts';
+import { Chip, LinkButton, PointWords, Toggle } from '../guideParts';
 import type { GuideProps } from '../guideProps';
 import styles from './dialectic.module.css';
-import { quoted } from './labels';
+import { kindLabel } from './labels';
 
 interface Props extends Pick<GuideProps, 'debate' | 'content' | 'onJump'> {
   model: DialecticModel;
@@ -135,7 +135,7 @@ function MapTreeGroup({ group, onJump }: { group: MapGroup } & Pick<GuideProps, 
             {speech.items.map((item) => (
               <p key={item.key} className={guide.words}>
                 {item.role === 'counter' ? '↩ ' : '• '}
-                {quoted(item)}{' '}
+                {kindLabel(item.kind)}: <PointWords point={item} />{' '}
                 <Chip onClick={() => onJump?.(item.tab, item.para)}>¶{item.para + 1}</Chip>
               </p>
             ))}

@@ -2,11 +2,12 @@ import type { DialecticModel } from '@core/debates/dialecticModel';
 import { practiceExchanges } from '@core/debates/practice';
 import { Button } from '@mui/material';
 import { useMemo, useState } from 'react';
+import { Quotation } from '@/kit/Quotation';
 import guide from '../guide.module.css';
-import { LinkButton } from '../guideParts';
+import { LinkButton, PointWords } from '../guideParts';
 import type { GuideProps } from '../guideProps';
 import styles from './dialectic.module.css';
-import { kindLabel, quoted } from './labels';
+import { kindLabel } from './labels';
 
 interface Props extends Pick<GuideProps, 'onJump'> {
   model: DialecticModel;
@@ -42,7 +43,9 @@ export function DialecticPractice({ model, onJump }: Props) {
         <p className={guide.caption}>
           Objection · {objection.speaker} · {kindLabel(objection.kind)} · ¶{objection.para + 1}
         </p>
-        <p className={guide.words}>{quoted(objection)}</p>
+        <p className={guide.words}>
+          <PointWords point={objection} />
+        </p>
         <span className={styles.fact}>
           Scripture cited in this paragraph: {objection.scripture}
         </span>
@@ -57,7 +60,9 @@ export function DialecticPractice({ model, onJump }: Props) {
           <p className={guide.caption}>
             Cited reply · {replySpeaker} · ¶{replyPara + 1}
           </p>
-          <p className={guide.words}>“{replyQuote}”</p>
+          <p className={guide.words}>
+            <Quotation words={replyQuote} />
+          </p>
           <p className={guide.caption}>
             A verified reply link joins these words to the objection's paragraph. Other replies may
             exist; read the full text.

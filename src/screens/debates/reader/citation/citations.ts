@@ -126,8 +126,8 @@ function paragraphMark(index: number | undefined): string {
   return index === undefined ? '' : `¶${index + 1}`;
 }
 
-function inQuotes(text: string): string {
-  return `"${text}"`;
+function inQuotes(title: string): string {
+  return `"${title}"`;
 }
 
 type Parts = (string | number | null | undefined)[];

@@ -1,7 +1,6 @@
-import type { DebateContentItem, DebateParticipant } from '@contract/debates';
+import type { DebateContentItem } from '@contract/debates';
 import { numberedParagraphRuns } from '@core/debates/numberedPoints';
 import type { ParagraphGroup } from '@core/debates/paragraphs';
-import { withoutRemarks } from '@core/debates/speakers';
 import { memo, type ReactNode } from 'react';
 import type { Place } from '../places/places';
 import { useTabInView } from './context';
@@ -88,16 +87,11 @@ function SpeechHead({ speech: { speaker, items } }: { speech: SpeechGroup }) {
   const pages = pagesOf(paragraphs);
   if (!speaker && !pages && !speechHeading && !speechTime) return null;
 
-  const participants = Array.isArray(debate.participants) ? debate.participants : [];
-  const isSpeaker = (it: DebateParticipant | string): it is DebateParticipant =>
-    typeof it === 'object' && withoutRemarks(it.name) === speaker;
-  const role = participants.find(isSpeaker)?.role;
   const inferred = inferredSpeakerNote(debate, speaker, paragraphs);
   return (
     <header className={styles.speechHead}>
       {speaker && <b data-testid="debate-speaker">{speaker}</b>}
       {inferred && <InferredNote note={inferred} testId="debate-inferred-speaker" />}
-      {role && <span>{role}</span>}
       {speechTime && <span data-testid="debate-speech-time">{speechTime}</span>}
       {pages && <span className={styles.pages}>{pages}</span>}
       {speechHeading && <strong data-testid="debate-speech-heading">{speechHeading}</strong>}
