@@ -93,7 +93,11 @@ function audienceOf(ageGroup: string): Audience {
   return /child|kid/.test(ageGroup) ? 'children' : 'adults';
 }
 
-function outlineText({ sections, outline }: LessonPlan): string {
+function outlineText({ sections, outline, additionalResources }: LessonPlan): string {
+  // Why a book is worth reading is no quotation from it.
+  const further = list(additionalResources).flatMap(({ title, relevance }) =>
+    clean(title) && clean(relevance) ? `  - ${clean(title)}: ${clean(relevance)}` : [],
+  );
   const lines = Array.isArray(sections)
     ? list(sections).flatMap(({ number, title, teachingBlocks }) => [
         [clean(number), clean(title)].filter(Boolean).join('. '),
@@ -106,6 +110,7 @@ function outlineText({ sections, outline }: LessonPlan): string {
         ...referenceLine(scriptures),
         '',
       ]);
+  if (further.length > 0) lines.push('Further reading', ...further);
   return lines.join('\n').trim();
 }
 
@@ -138,10 +143,7 @@ export function lessonBooks(plan: LessonPlan): LessonBook[] {
   const quoted = blocksOf(plan)
     .filter(({ type }) => type === 'quote')
     .map(({ source, content }) => ({ source, quote: content }));
-  const further = list(plan.additionalResources).map((source) => ({
-    source,
-    quote: source.relevance,
-  }));
+  const further = list(plan.additionalResources).map((source) => ({ source, quote: '' }));
   const books = new Map<string, LessonBook>();
   for (const { source, quote } of [...quoted, ...further]) {
     const title = clean(source?.title);
