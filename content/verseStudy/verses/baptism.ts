@@ -1110,10 +1110,6 @@ export const BAPTISM: readonly DisputedVerse[] = [
               work: 'clarke-mark-to-revelation',
               opening: 'it is not the sprinkling, washing',
             },
-            {
-              work: 'henry-new-testament',
-              opening: 'Washing is the visible sign',
-            },
           ],
         },
       },

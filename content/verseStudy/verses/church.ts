@@ -581,7 +581,7 @@ export const CHURCH: readonly DisputedVerse[] = [
     stakes: 'Whether instruments belong in Christian worship.',
     question: 'Does making melody leave room for instruments?',
     lineage:
-      'Jamieson, Fausset and Brown translate "playing and singing with an instrument"; Clarke, on Colossians 3:16, complains of instruments in church.',
+      'Clarke, on Colossians 3:16, complains of instruments in church. Spurgeon did without them, and did not call them unlawful.',
     views: [
       {
         label: 'The voice and the heart are the instruments',
@@ -604,8 +604,12 @@ export const CHURCH: readonly DisputedVerse[] = [
           quotations: [
             {
               work: 'clarke-mark-to-revelation',
-              opening: 'And by these preposterous means',
+              opening: 'Melody, which is allowed to be the most proper',
               on: 'Colossians 3:16',
+            },
+            {
+              work: 'jamieson-fausset-brown',
+              opening: 'The contrast is between the heathen and the Christian practice',
             },
           ],
         },
@@ -630,8 +634,9 @@ export const CHURCH: readonly DisputedVerse[] = [
           ],
           quotations: [
             {
-              work: 'jamieson-fausset-brown',
-              opening: 'playing and singing with an instrument',
+              work: 'spurgeon-treasury-of-david',
+              opening: 'We who do not believe these things to be expedient',
+              on: 'Psalms 33:2',
             },
           ],
         },
