@@ -28,6 +28,8 @@ interface LocalRow {
   schema?: Schema;
   /** For work of the user, which a backup brings back: what to call it. */
   label?: string;
+  /** For what two places may write at once. */
+  merge?: MergeRule;
 }
 
 interface SyncedRow extends LocalRow {
@@ -74,7 +76,7 @@ export interface Values {
   ids: string[];
 }
 
-/** What becomes of a value that two devices have changed. */
+/** What becomes of a value that two devices, or two windows, have changed. */
 export type MergeRule =
   /** Each device keeps its own. */
   | 'mine'
@@ -317,14 +319,18 @@ export const STORED_KEYS = {
     qm_recent_ink: { schema: 'list', label: 'ink marks' },
     qm_note_drafts: { schema: 'object', label: 'unsaved notes' },
     'qm.notes.': { isPrefix: true, label: 'notes on verses' },
-    qm_reading_plans: { schema: { plans: 'list' }, label: 'reading plans' },
+    qm_reading_plans: { schema: { plans: 'list' }, merge: 'byField', label: 'reading plans' },
     qm_unfinished_worksheets: { schema: 'list', label: 'unfinished worksheets' },
     qm_workflow_drafts: { schema: 'list', label: 'unsaved workflows' },
     qm_curriculum_unsaved: { label: 'unsaved lessons' },
     qm_form_drafts: { schema: 'mapOfObjects', label: 'unsaved forms' },
     quillmeridian_workspaces: { schema: 'list', label: 'saved workspaces' },
     'qm.chartFormats': { schema: 'list', label: 'saved chart formats' },
-    qm_timeline_layer_edits: { schema: 'mapOfObjects', label: 'changes to timeline layers' },
+    qm_timeline_layer_edits: {
+      schema: 'mapOfObjects',
+      merge: 'timelines',
+      label: 'changes to timeline layers',
+    },
     'quillMeridian.citationBin.v1': { schema: 'list', label: 'citations' },
     'quillMeridian.citationBin.migrated': { schema: 'flag' },
 
@@ -495,7 +501,6 @@ type TypeOf<Words> = Words extends keyof Values
 /** What a row says of one key, which may be any that begins with its name. */
 export interface KeyRow extends LocalRow {
   follows: keyof StoredKeys;
-  merge?: MergeRule;
   isOfAccount?: true;
 }
 

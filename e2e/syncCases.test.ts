@@ -160,6 +160,34 @@ test('what two people write into one record of any kind is shown on both devices
   expect([await desk.act('takePushed'), await laptop.act('takePushed')]).toEqual([[], []]);
 });
 
+test.each(['written in', 'deleted'])(
+  'what was typed before its record was %s elsewhere is shown on both devices, whatever its kind',
+  async (change) => {
+    const expected: string[] = [];
+    for (const [at, kind] of (await desk.act('kindNames')).entries()) {
+      const [first, mine, theirs] = [1, 2, 3].map((n) => `Sentence ${at * 3 + n}.`);
+      await desk.act('addToKind', kind, first ?? '');
+      await syncInTurn(desk, laptop);
+      const id = (await desk.act('listKind', kind))[0]?.id ?? '';
+      if (!(await desk.act('typeInKind', kind, id, `${first} ${mine}`))) continue;
+      expected.push(`${mine}`);
+      if (change === 'deleted') await laptop.act('removeFromKind', kind, id);
+      else {
+        await laptop.act('editInKind', kind, id, `${theirs} ${first}`);
+        expected.push(`${theirs}`);
+      }
+      await syncInTurn(laptop, desk);
+      await desk.act('saveTyped');
+    }
+    await syncInTurn(desk, laptop, desk);
+    for (const device of [desk, laptop]) {
+      const shown = JSON.stringify(await device.act('listAll'));
+      expect(expected.filter((sentence) => !shown.includes(sentence))).toEqual([]);
+      expect(await device.act('setAside')).toEqual([]);
+    }
+  },
+);
+
 test('a deletion takes no words from any kind of record that its writer had not seen', async () => {
   const kinds = await desk.act('kindNames');
   for (const kind of kinds) await desk.act('addToKind', kind, 'Sentence 1.');

@@ -4,6 +4,7 @@
  */
 import type { STORED_KEYS } from '@contract/storedKeys';
 
+import { createMarginDraft } from '@/screens/bible/marginNotes/draft';
 import * as shelves from '@/screens/library/shelves/collections';
 import { ownApproaches, saveOwnApproach } from '@/screens/sermon/approaches/ownApproaches';
 import {
@@ -27,7 +28,6 @@ import { recordBookVisit } from '@/shared/library/bibliography/visits';
 import * as libraryBookmarks from '@/shared/library/bookmarks';
 import { libraryTags } from '@/shared/library/libraryTags';
 import * as webBookmarks from '@/shared/web/webBookmarks';
-import type { EventTexts } from '@/store/customTimelines';
 import * as timelines from '@/store/customTimelines';
 import * as debateNotes from '@/store/dialecticalNotes';
 import { addHighlights, highlightStore, removeHighlights } from '@/store/highlights';
@@ -36,7 +36,7 @@ import { memoryLists } from '@/store/memoryLists';
 import * as marginNotes from '@/store/notes/marginNotes';
 import * as paragraphNotes from '@/store/notes/paragraphNotes';
 import * as myStudy from '@/store/study/myStudy';
-import { addSheetItem, removeSheetItem, updateSheetItem } from '@/store/study/sheetChanges';
+import { addSheetItem, removeSheetItem, writeSheetText } from '@/store/study/sheetChanges';
 import * as sheets from '@/store/study/sheets';
 import { studyCollection } from '@/store/study/studyCollection';
 import * as versePoints from '@/store/versePoints';
@@ -51,8 +51,11 @@ interface Kind {
   list(): Shown[];
   /** False where there is no room for another. */
   add(text: string): unknown;
-  /** As its editor does. Absent where the user can only add and remove. */
-  edit?(id: string, text: string): unknown;
+  /**
+   * Types into its editor or form, and gives what saves it: somebody else may write in between. Absent
+   * where the user can only add and remove.
+   */
+  edit?(id: string, text: string): () => unknown;
   remove?(id: string): unknown;
 }
 
@@ -62,23 +65,20 @@ const INK_KEY = 'kjv|John|3';
 const VERSE = ['John', 3, 16] as const;
 const DAYS = ['2027-01-03', '2027-01-10', '2027-01-17'];
 const EVENTS = ['exodus', 'exile', 'pentecost'];
-const NO_EVENT: EventTexts = {
-  title: '',
-  year: '',
-  summary: '',
-  whyMatters: '',
-  userNotes: '',
-  refs: [],
-};
 const SERMON_TEXTS = ['introduction', 'conclusion'] as const;
 
 const numberIn = (text: string) => Number(/Sentence (\d+)/.exec(text)?.[1]);
 const splitId = (id: string) => id.split(' ') as [string, string];
+const textIn = (kind: Kind, id: string) => kind.list().find((shown) => shown.id === id)?.text ?? '';
 
 const marginNoteKind: Kind = {
   list: () => marginNotes.getMarginNotes(...VERSE),
   add: (text) => marginNotes.addMarginNote(...VERSE, text),
-  edit: (id, text) => marginNotes.updateMarginNote('John', 3, id, text),
+  edit(id, text) {
+    const note = marginNotes.getMarginNotes(...VERSE).find((other) => other.id === id);
+    const draft = createMarginDraft({ book: 'John', chapter: 3 }, 16, note);
+    return () => draft.store(text);
+  },
   remove: (id) => marginNotes.deleteMarginNote('John', 3, id),
 };
 
@@ -90,16 +90,24 @@ const versePointKind: Kind = {
       .filter(({ text }) => text),
   add(text) {
     const free = versePoints.getVersePoints(...VERSE).findIndex((point) => !point);
-    return versePoints.setVersePoint(...VERSE, free + 1, text);
+    return versePoints.setVersePoint(...VERSE, free + 1, text, '');
   },
-  edit: (id, text) => versePoints.setVersePoint(...VERSE, Number(id), text),
-  remove: (id) => versePoints.setVersePoint(...VERSE, Number(id), ''),
+  edit(id, text) {
+    const known = textIn(versePointKind, id);
+    return () => versePoints.setVersePoint(...VERSE, Number(id), text, known);
+  },
+  remove: (id) => versePointKind.edit?.(id, '')(),
 };
 
 const debateNoteKind: Kind = {
   list: () => [...debateNotes.getDialecticalNotes('Acts 2:38')],
   add: (text) => debateNotes.addDialecticalNote('Acts 2:38', text),
-  edit: (id, text) => debateNotes.editDialecticalNote('Acts 2:38', id, text),
+  edit(id, text) {
+    const known = textIn(debateNoteKind, id);
+    return () =>
+      debateNotes.editDialecticalNote('Acts 2:38', id, text, known) ||
+      debateNotes.addDialecticalNote('Acts 2:38', text);
+  },
   remove: (id) => debateNotes.deleteDialecticalNote('Acts 2:38', id),
 };
 
@@ -156,7 +164,12 @@ const sheetKind: Kind = {
       kind: 'text',
       html,
     }),
-  edit: (id, html) => updateSheetItem(...splitId(id), { html }),
+  edit(id, html) {
+    const [sheetId, itemId] = splitId(id);
+    const sheet = sheets.getSheet(sheetId);
+    const known = textIn(sheetKind, id);
+    return () => sheet && writeSheetText(sheet, itemId, html, known);
+  },
   remove: (id) => removeSheetItem(...splitId(id)),
 };
 
@@ -166,26 +179,26 @@ const workflowKind: Kind = {
     workflows.saveWorkflow({ ...workflows.workflowFromTemplate(), name: 'Method', description }),
   edit(id, description) {
     const workflow = workflows.getWorkflow(id);
-    if (workflow) workflows.saveEdited({ ...workflow, description });
+    return () => workflow && workflows.saveEdited({ ...workflow, description });
   },
   remove: (id) => workflows.deleteWorkflow(id),
 };
 
 const myStudyKind: Kind = {
   list: () => myStudy.listMyStudy().map(({ id, body }) => ({ id, text: body })),
-  add: (text) => writeDocument(newDocument('sermon'), text),
+  add: (text) => writeDocument(newDocument('sermon'), text)(),
   edit(id, text) {
     const item = myStudy.getMyStudyItem(id);
-    return item && writeDocument(item, text);
+    return item ? writeDocument(item, text) : () => {};
   },
   remove: (id) => myStudy.removeMyStudyItem(id),
 };
 
-function writeDocument(item: myStudy.MyStudyItem, body: string): Promise<void> | void {
+function writeDocument(item: myStudy.MyStudyItem, body: string): () => Promise<void> {
   const isNew = !myStudy.getMyStudyItem(item.id);
   const document = createOpenDocument((isNew && myStudy.putMyStudyItem(item)) || item);
   document.edit({ body });
-  return document.save();
+  return document.save;
 }
 
 const searchKind: Kind = {
@@ -204,12 +217,16 @@ const searchKind: Kind = {
 };
 
 const webBookmarkKind: Kind = {
-  list: () => webBookmarks.listWebBookmarks().map(({ id, title }) => ({ id, text: title })),
-  add: (title) =>
-    webBookmarks.saveWebBookmark({ url: `https://example.org/${numberIn(title)}`, title }),
-  edit(id, title) {
+  list: () => webBookmarks.listWebBookmarks().map(({ id, folder }) => ({ id, text: folder })),
+  add: (folder) =>
+    webBookmarks.saveWebBookmark(
+      { url: `https://example.org/${numberIn(folder)}` },
+      { typed: { folder }, read: {} },
+    ),
+  edit(id, folder) {
     const bookmark = webBookmarks.listWebBookmarks().find((other) => other.id === id);
-    if (bookmark) webBookmarks.saveWebBookmark({ url: bookmark.url, title });
+    const edit = { typed: { folder }, read: { folder: bookmark?.folder } };
+    return () => bookmark && webBookmarks.saveWebBookmark({ url: bookmark.url }, edit);
   },
   remove: (id) => webBookmarks.removeWebBookmark(id),
 };
@@ -217,14 +234,20 @@ const webBookmarkKind: Kind = {
 const libraryTagKind: Kind = {
   list: () => libraryTags.getForBook(BOOK).map(({ id, tag }) => ({ id, text: tag })),
   add: (tag) => libraryTags.addTag(BOOK, { tag }),
-  edit: (id, tag) => libraryTags.renameTag(BOOK, id, tag),
   remove: (id) => libraryTags.removeTag(BOOK, id),
 };
 
 const libraryNoteKind: Kind = {
   list: () => paragraphNotes.listParagraphNotes(BOOK, 0, 0),
   add: (text) => paragraphNotes.addParagraphNote(BOOK, 0, 0, text),
-  edit: (id, text) => paragraphNotes.editParagraphNote(BOOK, 0, 0, id, text),
+  edit(id, text) {
+    const known = textIn(libraryNoteKind, id);
+    return () => {
+      const isThere = libraryNoteKind.list().some((note) => note.id === id);
+      if (isThere) paragraphNotes.editParagraphNote(BOOK, 0, 0, id, text, known);
+      else paragraphNotes.addParagraphNote(BOOK, 0, 0, text);
+    };
+  },
   remove: (id) => paragraphNotes.deleteParagraphNote(BOOK, 0, 0, id),
 };
 
@@ -241,8 +264,11 @@ const shelfKind: Kind = {
       .get()
       .filter(({ name }) => name.includes('Sentence'))
       .map(({ id, name }) => ({ id, text: name })),
-  add: (name) => shelves.saveCollection({ name, icon: '📖' }),
-  edit: (id, name) => shelves.saveCollection({ id, name, icon: '📖' }),
+  add: (name) => shelves.saveCollection({ typed: { name, icon: '📖' }, read: {} }),
+  edit(id, name) {
+    const edit = { typed: { name }, read: { name: textIn(shelfKind, id) } };
+    return () => shelves.saveCollection(edit, id);
+  },
   remove: (id) => shelves.deleteCollection(id),
 };
 
@@ -253,9 +279,13 @@ const bibliographyKind: Kind = {
       .map(({ id, overrides }) => ({ id, text: String(overrides.title ?? '') })),
   add(title) {
     const entry = recordBookVisit({ bookId: `book ${numberIn(title)}`, page: 1 });
-    if (entry) bibliography.setBibliographyOverride(entry.id, 'title', title);
+    if (entry) bibliographyKind.edit?.(entry.id, title)();
   },
-  edit: (id, title) => bibliography.setBibliographyOverride(id, 'title', title),
+  edit(id, title) {
+    const entry = bibliography.bibliography.get(id);
+    const edit = { typed: { title }, read: { title: textIn(bibliographyKind, id) } };
+    return () => entry && bibliography.correctBibliographyEntry(entry, edit);
+  },
   remove: (id) => bibliography.removeBibliographyEntry(id),
 };
 
@@ -278,11 +308,11 @@ const writingKind: Kind = {
   edit(id, html) {
     const [docId, blockId] = splitId(id);
     const open = openWriting(docId);
-    if (!open) return;
+    if (!open) return () => {};
     const blocks = open.doc.blocks.map((block) =>
       block.id === blockId ? { ...block, html } : block,
     );
-    saveWritingDocChecked({ ...open, doc: { ...open.doc, blocks } });
+    return () => saveWritingDocChecked({ ...open, doc: { ...open.doc, blocks } });
   },
   remove(id) {
     const [docId, blockId] = splitId(id);
@@ -304,7 +334,7 @@ const sermonKind: Kind = {
     const { sermon } = sermonDocument.get();
     const detail = sermon.mainPointDetails.findIndex((other) => !other);
     const free = SERMON_TEXTS.find((id) => !sermon[id]) ?? (detail >= 0 && `detail ${detail}`);
-    return free && sermonKind.edit?.(free, text);
+    return free && sermonKind.edit?.(free, text)();
   },
   edit(id, text) {
     const at = Number(splitId(id)[1]);
@@ -313,9 +343,9 @@ const sermonKind: Kind = {
         ? { [id]: text }
         : { mainPointDetails: mainPointDetails.toSpliced(at, 1, text) },
     );
-    flushSermon();
+    return flushSermon;
   },
-  remove: (id) => sermonKind.edit?.(id, ''),
+  remove: (id) => sermonKind.edit?.(id, '')(),
 };
 
 const planKind: Kind = {
@@ -323,10 +353,13 @@ const planKind: Kind = {
     Object.entries(sermonPlan.get().entries).map(([id, { notes = '' }]) => ({ id, text: notes })),
   add(notes) {
     const free = DAYS.find((day) => !sermonPlan.get().entries[day]);
-    return free !== undefined && planKind.edit?.(free, notes);
+    return free !== undefined && planKind.edit?.(free, notes)();
   },
-  edit: (day, notes) => sermonPlan.update((plan) => withTexts(plan, day, { notes })),
-  remove: (day) => planKind.edit?.(day, ''),
+  edit(day, notes) {
+    const edit = { typed: { notes }, read: { notes: textIn(planKind, day) } };
+    return () => sermonPlan.update((plan) => withTexts(plan, day, edit));
+  },
+  remove: (day) => planKind.edit?.(day, '')(),
 };
 
 const approachKind: Kind = {
@@ -337,18 +370,14 @@ const approachKind: Kind = {
 const illustrationKind: Kind = {
   list: () =>
     illustrations.ownIllustrations.get().map(({ id, content }) => ({ id, text: content })),
-  add: (content) => illustrations.saveIllustration(illustrationOf(content)),
-  edit: (id, content) => illustrations.saveIllustration(illustrationOf(content), id),
+  add: (content) =>
+    illustrations.saveIllustration({ typed: { title: 'Grace', content }, read: {} }),
+  edit(id, content) {
+    const edit = { typed: { content }, read: { content: textIn(illustrationKind, id) } };
+    return () => illustrations.saveIllustration(edit, id);
+  },
   remove: (id) => illustrations.deleteIllustration(id),
 };
-
-const illustrationOf = (content: string) => ({
-  title: 'Grace',
-  category: 'Grace',
-  source: '',
-  content,
-  tags: [],
-});
 
 const memoryListKind: Kind = {
   list: () => Object.entries(memoryLists.get()).map(([id, { title }]) => ({ id, text: title })),
@@ -367,10 +396,13 @@ const timelineKind: Kind = {
   add(userNotes) {
     const [timeline] = timelines.customTimelines.get();
     const id = timeline?.id ?? timelines.createCustomTimeline('Grace', '');
-    timelines.addTimelineEntry(id, { ...NO_EVENT, userNotes });
+    timelines.saveTimelineEntry({ id, title: 'Grace' }, { typed: { userNotes }, read: {} });
   },
-  edit: (id, userNotes) =>
-    timelines.updateTimelineEntry(...splitId(id), { ...NO_EVENT, userNotes }),
+  edit(id, userNotes) {
+    const [timelineId, entryId] = splitId(id);
+    const edit = { typed: { userNotes }, read: { userNotes: textIn(timelineKind, id) } };
+    return () => timelines.saveTimelineEntry({ id: timelineId, title: 'Grace' }, edit, entryId);
+  },
   remove: (id) => timelines.deleteTimelineEntry(...splitId(id)),
 };
 
@@ -379,9 +411,12 @@ const eventEditKind: Kind = {
     Object.entries(eventEdits.get()).map(([id, { userNotes = '' }]) => ({ id, text: userNotes })),
   add(userNotes) {
     const free = EVENTS.find((id) => !eventEdits.get()[id]);
-    return free !== undefined && saveEventEdit(free, { ...NO_EVENT, userNotes });
+    return free !== undefined && eventEditKind.edit?.(free, userNotes)();
   },
-  edit: (id, userNotes) => saveEventEdit(id, { ...NO_EVENT, userNotes }),
+  edit(id, userNotes) {
+    const edit = { typed: { userNotes }, read: { userNotes: textIn(eventEditKind, id) } };
+    return () => saveEventEdit(id, edit);
+  },
   remove: (id) => resetEventEdit(id),
 };
 
@@ -448,6 +483,9 @@ const kinds = Object.entries(KINDS).flatMap(([name, kind]) =>
 );
 const kindOf = (name: string) => kinds.find(([other]) => other === name)?.[1];
 
+/** Saves what was typed last. */
+let save: (() => unknown) | undefined;
+
 export const kindActions = {
   kindNames: () => kinds.map(([name]) => name),
   listKind: (name: string) => kindOf(name)?.list() ?? [],
@@ -457,10 +495,18 @@ export const kindActions = {
     return (await kindOf(name)?.add(text)) !== false;
   },
   /** False where the user can only add and remove. */
+  typeInKind(name: string, id: string, text: string) {
+    save = kindOf(name)?.edit?.(id, text);
+    return save !== undefined;
+  },
+  async saveTyped() {
+    await save?.();
+  },
+  /** Both in one go. */
   async editInKind(name: string, id: string, text: string) {
-    const kind = kindOf(name);
-    await kind?.edit?.(id, text);
-    return Boolean(kind?.edit);
+    const edited = kindOf(name)?.edit?.(id, text);
+    await edited?.();
+    return edited !== undefined;
   },
   async removeFromKind(name: string, id: string) {
     const kind = kindOf(name);

@@ -119,7 +119,13 @@ export async function createRandomUser(
 
   const changeAny = (device: Device) => changeRecord(device, oneOf(kinds) ?? '');
 
-  async function changeRecord(device: Device, name: string, choose = someOf<Shown>) {
+  /** `meanwhile` comes after the typing, and before what was typed is saved. */
+  async function changeRecord(
+    device: Device,
+    name: string,
+    choose = someOf<Shown>,
+    meanwhile?: () => Promise<void>,
+  ) {
     memory.steps.push(`  ${name}`);
     const records = await device.act('listKind', name);
     const record = choose(records);
@@ -132,8 +138,11 @@ export async function createRandomUser(
     const old = below(10) ? record.text : withoutSome(record.text);
     await write(device, memory.inRecords, async (words) => {
       const text = withWords(old, words).trim();
-      const isEdited = await device.act('editInKind', name, record.id, text);
-      return isEdited || device.act('addToKind', name, words.trim());
+      const isTyped = await device.act('typeInKind', name, record.id, text);
+      await meanwhile?.();
+      if (!isTyped) return device.act('addToKind', name, words.trim());
+      await device.act('saveTyped');
+      return true;
     });
   }
 
@@ -189,8 +198,15 @@ export async function createRandomUser(
     kindsMet += 1;
     await sync(device);
     await sync(other);
-    for (const each of [device, other])
-      await changeRecord(each, name, (records) => records[place % records.length]);
+    const change = (each: Device, meanwhile?: () => Promise<void>) =>
+      changeRecord(each, name, (records) => records[place % records.length], meanwhile);
+    const changeElsewhere = async () => {
+      await change(other);
+      if (below(3) === 0) return;
+      await sync(other);
+      await sync(device);
+    };
+    await change(device, changeElsewhere);
     await sync(other);
     await sync(device);
   }

@@ -1,18 +1,19 @@
 import { cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { afterEach, expect, test } from 'vitest';
 import { listSetAside } from '@/store/sync/bringBack';
-import { useFormDraft } from './formDraft';
+import { type FormDraft, useFormDraft } from './formDraft';
 
 afterEach(cleanup);
 
-function Form({ title = '', source = '' }) {
-  const [fields, setFields, end] = useFormDraft('illustration 1', { title, source });
+let latest: Partial<FormDraft<{ title: string; source: string }>>;
+
+function Form({ title = '', source = '', isGone = false }) {
+  const record = isGone ? undefined : { title, source };
+  const { fields, field, end, edit, isDeleted } = useFormDraft('illustration 1', record);
+  latest = { edit, isDeleted };
   return (
     <>
-      <input
-        value={fields.title}
-        onChange={({ target }) => setFields({ ...fields, title: target.value })}
-      />
+      <input {...field('title')} />
       <output>{fields.source}</output>
       <button type="button" onClick={end}>
         Cancel
@@ -31,6 +32,26 @@ test('a form has what was typed again, over the fields of its record as they are
   render(<Form title="Ship" source="Acts 27" />);
   expect(field().value).toBe('Ship and anchor');
   expect(screen.getByRole('status').textContent).toBe('Acts 27');
+});
+
+test('only what was typed is saved, with what it was typed over, and all of a deleted record', () => {
+  const { rerender } = render(<Form title="Ship" source="Acts" />);
+  type('Anchor');
+  rerender(<Form title="Boat" source="Acts 27" />);
+  expect(field().value).toBe('Anchor');
+  expect(latest).toEqual({
+    edit: { typed: { title: 'Anchor' }, read: { title: 'Ship' } },
+    isDeleted: false,
+  });
+  rerender(<Form isGone />);
+  expect(field().value).toBe('Anchor');
+  expect(latest).toEqual({
+    edit: { typed: { title: 'Anchor', source: 'Acts 27' }, read: {} },
+    isDeleted: true,
+  });
+  rerender(<Form title="Boat" source="Acts 27" />);
+  type('Ship');
+  expect(field().value).toBe('Boat');
 });
 
 test('a form that was saved or given up begins anew', () => {

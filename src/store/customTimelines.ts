@@ -1,5 +1,6 @@
 /** The timelines that the user makes. The Timeline changes them; My Study lists them. */
 import { deleteRecord } from './deleteRecord';
+import { type Edit, withEdit } from './edits';
 import { recordsWith } from './fields';
 import { storedValue } from './storedValue';
 
@@ -59,20 +60,28 @@ export function deleteCustomTimeline(id: string): void {
   customTimelines.update((all) => all.filter((timeline) => timeline.id !== id));
 }
 
-export function addTimelineEntry(timelineId: string, texts: EventTexts): void {
+/**
+ * Without an id a new entry is added. One that was deleted elsewhere while it was being edited comes
+ * back, and so does its timeline.
+ */
+export function saveTimelineEntry(
+  { id, title }: Pick<CustomTimeline, 'id' | 'title'>,
+  edit: Edit<EventTexts>,
+  entryId?: string,
+): void {
   const now = Date.now();
-  changeEntries(timelineId, (entries) => [
-    ...entries,
-    { ...texts, id: freeId('ce_', entries, now) },
-  ]);
-}
-
-/** An entry that was deleted elsewhere while it was being edited comes back. */
-export function updateTimelineEntry(timelineId: string, entryId: string, texts: EventTexts): void {
-  changeEntries(timelineId, (entries) => {
-    const isThere = entries.some(({ id }) => id === entryId);
-    if (!isThere) return [...entries, { ...texts, id: entryId }];
-    return entries.map((entry) => (entry.id === entryId ? { ...entry, ...texts } : entry));
+  const { key } = customTimelines;
+  customTimelines.update((all) => {
+    const own = all.find((timeline) => timeline.id === id);
+    const { entries, ...timeline } = own ?? { id, title, description: '', entries: [] };
+    const before = entries.find((entry) => entry.id === entryId);
+    const blank = { ...NO_TEXTS, id: entryId ?? freeId('ce_', entries, now) };
+    const saved = withEdit(key, before ?? blank, edit);
+    const changed = before
+      ? entries.map((entry) => (entry === before ? saved : entry))
+      : [...entries, saved];
+    const next = { ...timeline, entries: changed };
+    return own ? all.map((other) => (other === own ? next : other)) : [...all, next];
   });
 }
 

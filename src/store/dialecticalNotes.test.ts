@@ -17,8 +17,8 @@ test('notes stand in the order in which they were added, and a verse without any
   const [first, second] = [addDialecticalNote(ACTS, 'same'), addDialecticalNote(ACTS, 'same')];
   expect(first?.id).toMatch(/^dn_\d+_[\da-z]{5}$/);
   expect(getDialecticalNotes(ACTS)).toEqual([first, second]);
-  expect(editDialecticalNote(ACTS, second?.id ?? '', '<b>new</b>')).toBe(true);
-  expect(editDialecticalNote(ACTS, 'gone', 'x')).toBe(false);
+  expect(editDialecticalNote(ACTS, second?.id ?? '', '<b>new</b>', 'same')).toBe(true);
+  expect(editDialecticalNote(ACTS, 'gone', 'x', '')).toBe(false);
   deleteDialecticalNote(ACTS, first?.id ?? '');
   expect(getDialecticalNotes(ACTS)).toEqual([{ ...second, text: '<b>new</b>' }]);
   deleteDialecticalNote(ACTS, second?.id ?? '');

@@ -1,5 +1,6 @@
 import { randomLetters } from '@/utils/ids';
 import { deleteRecord } from './deleteRecord';
+import { withEdit } from './edits';
 import { type StoredValue, storedValue } from './storedValue';
 
 /** What the user writes on a verse that debates were fought over. */
@@ -38,10 +39,26 @@ export function addDialecticalNote(verseRef: string, text: string): DialecticalN
   return findNote(verseRef, note.id);
 }
 
-/** False when the note does not hold the text now: it could not be stored, or the note is gone. */
-export function editDialecticalNote(verseRef: string, id: string, text: string): boolean {
-  change(verseRef, (notes) => notes.map((note) => (note?.id === id ? { ...note, text } : note)));
-  return findNote(verseRef, id)?.text === text;
+/**
+ * `known` is the text that this one was made from. False when the note does not hold it now: it could
+ * not be stored, or the note is gone.
+ */
+export function editDialecticalNote(
+  verseRef: string,
+  id: string,
+  text: string,
+  known: string,
+): boolean {
+  const edit = { typed: { text }, read: { text: known } };
+  let edited: DialecticalNote | undefined;
+  change(verseRef, (notes) =>
+    notes.map((note) => {
+      if (note?.id !== id) return note;
+      edited = withEdit(stored.key, note, edit);
+      return edited;
+    }),
+  );
+  return edited !== undefined && findNote(verseRef, id)?.text === edited.text;
 }
 
 /** Gives what brings it back. */

@@ -10,7 +10,11 @@ export interface Edit<Fields> {
  * The record with what was typed. Where a field was written elsewhere since the typing began, the merge
  * rule of the record's key joins both, so that no sentence of either is lost.
  */
-export function withEdit<T extends object>(key: string, record: T, { typed, read }: Edit<T>): T {
+export function withEdit<T extends object>(
+  key: string,
+  record: T,
+  { typed, read }: Edit<NoInfer<T>>,
+): T {
   const rule = syncRuleFor(key);
   if (!rule) throw new Error(`"${key}" has no merge rule`);
   const now = Object.fromEntries(Object.entries(record).filter(([name]) => name in typed));

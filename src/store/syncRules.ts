@@ -26,7 +26,7 @@ export const VERSE_HISTORY_LENGTH = 25;
 export const SEARCH_HISTORY_LENGTH = 20;
 
 const byRecord = mergeByRecord();
-const byField = joining(textFields('line', 'title name tag'));
+const byField = joining(textFields('line', 'title name tag folder'));
 
 /** A saved class is JSON in the body of its document, and a sermon stands beside it. */
 const MY_STUDY_TEXTS = {
@@ -126,7 +126,7 @@ function textFields(format: TextFormat, names: string): Record<string, TextForma
   return Object.fromEntries(names.split(' ').map((name) => [name, format]));
 }
 
-/** `undefined` for a key that stays on the device. */
+/** Every key that follows the account has one. */
 export function syncRuleFor(key: string): SyncRule | undefined {
   const { merge } = rowOf(key) ?? {};
   return merge && SYNC_RULES[merge];

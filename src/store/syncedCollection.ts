@@ -35,6 +35,8 @@ export interface SyncedCollection<T extends { id: string }> {
   /** Gives the record as it is stored now, or null when it has no id. */
   put(record: Incoming<T>): T | null;
   putMany(records: Incoming<T>[]): void;
+  /** Changes a record as it stands at this moment, whatever another window has done to it. */
+  change(id: string, make: (now: T | null) => T): void;
   /**
    * Writes records that are text already, and other keys in the same step. All is made from the store
    * as it stands, and made anew when another window has written meanwhile.
@@ -151,6 +153,10 @@ export function createSyncedCollection<T extends { id: string }>(
     importOnce();
     const named = records.filter(hasId).map((record) => ({ ...record, id: String(record.id) }));
     write(named.map(withoutMark).reverse());
+  }
+
+  function change(id: string, make: (now: T | null) => T): void {
+    update(() => ({ records: [[id, JSON.stringify(make(get(id)))]], others: [] }));
   }
 
   function remove(id: string | number): boolean {
@@ -291,6 +297,7 @@ export function createSyncedCollection<T extends { id: string }>(
     get,
     put,
     putMany,
+    change,
     update,
     updateLater,
     ids: ids.read,

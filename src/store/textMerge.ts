@@ -76,14 +76,6 @@ export function sentencesOf(line: string): string[] {
   return line.split(' / ').flatMap((part) => sentencesIn(part).map(({ text }) => text));
 }
 
-/**
- * What to store for a formatted note that another window may have open too: the words of both stay.
- * `known` is what the editor last read or stored, and `now` what the store holds.
- */
-export function withOthersWords(html: string, now: string, known: string): string {
-  return now === known ? html : mergeText('html', html, now, known).text;
-}
-
 /** The paragraphs of a text, or of HTML, as they read. */
 export function linesOf(text: string): string[] {
   const plain = text.replace(/<(?:br|\/?(?:p|div|li|ul|ol|h\d|blockquote|tr))\b[^>]*>/gi, '\n');

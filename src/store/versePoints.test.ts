@@ -2,7 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { kvStore } from './kvStore';
 import { countVersePoints, getAllVersePoints, getVersePoints, setVersePoint } from './versePoints';
 
-const set = (number: number, text: string) => setVersePoint('John', 3, 16, number, text);
+const set = (number: number, text: string, known = '') =>
+  setVersePoint('John', 3, 16, number, text, known);
 
 beforeEach(() => void kvStore.clearAll());
 
@@ -18,8 +19,8 @@ test('a verse has twenty points, and no entry without any', () => {
     'The gift',
     2,
   ]);
-  set(11, '  ');
-  set(20, '');
+  set(11, '  ', 'The gift');
+  set(20, '', 'Life');
   expect(getAllVersePoints()).toEqual({});
   expect(getVersePoints('John', 3, 16)).toEqual(Array(20).fill(''));
 });

@@ -1,4 +1,5 @@
 import { isPlainObject } from '@core/isPlainObject';
+import { withEdit } from './edits';
 import { type StoredValue, storedValue } from './storedValue';
 
 export const POINTS_A_VERSE = 20;
@@ -33,22 +34,23 @@ export function countVersePoints(book: string, chapter: number, verse: number): 
   return getVersePoints(book, chapter, verse).filter(Boolean).length;
 }
 
-/** False for a number that no point has. */
+/** `known` is the text that this one was made from. False for a number that no point has. */
 export function setVersePoint(
   book: string,
   chapter: number,
   verse: number,
   number: number,
   text: string,
+  known: string,
 ): boolean {
   if (!Number.isInteger(number) || number < 1 || number > POINTS_A_VERSE) return false;
   const key = keyOf(book, chapter, verse);
-  const trimmed = text.trim();
+  const edit = { typed: { [number]: text.trim() }, read: { [number]: known.trim() } };
   stored.update((all) => {
-    const { [number]: _, ...others } = pointsIn(all, key) ?? {};
-    const points = trimmed ? { ...others, [number]: trimmed } : others;
-    const { [key]: __, ...rest } = all;
-    return Object.keys(points).length > 0 ? { ...all, [key]: points } : rest;
+    const { [key]: _, ...others } = all;
+    const edited = withEdit(stored.key, pointsIn(all, key) ?? {}, edit);
+    const points = Object.entries(edited).filter(([, text]) => text);
+    return points.length > 0 ? { ...all, [key]: Object.fromEntries(points) } : others;
   });
   return true;
 }

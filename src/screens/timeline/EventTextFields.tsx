@@ -1,4 +1,5 @@
 import { TextField } from '@mui/material';
+import type { FormDraft } from '@/kit/formDraft';
 import type { EventTexts } from '@/store/customTimelines';
 import styles from './EventTextFields.module.css';
 
@@ -10,8 +11,8 @@ export function toDraft(texts: Partial<EventTexts>): EventDraft {
   return { title, year, summary, whyMatters, userNotes, refs: refs.join(', ') };
 }
 
-export function fromDraft(draft: EventDraft): EventTexts {
-  return { ...draft, refs: readReferences(draft.refs) };
+export function fromDraft({ refs, ...texts }: Partial<EventDraft>): Partial<EventTexts> {
+  return refs === undefined ? texts : { ...texts, refs: readReferences(refs) };
 }
 
 function readReferences(text: string): string[] {
@@ -22,19 +23,16 @@ function readReferences(text: string): string[] {
 }
 
 interface Props {
-  draft: EventDraft;
-  onChange(draft: EventDraft): void;
+  draft: FormDraft<EventDraft>;
   exampleRefs: string;
 }
 
-export function EventTextFields({ draft, onChange, exampleRefs }: Props) {
+export function EventTextFields({ draft, exampleRefs }: Props) {
   const field = (name: keyof EventDraft) => ({
     size: 'small' as const,
     fullWidth: true,
     autoComplete: 'off',
-    value: draft[name],
-    onChange: ({ target }: { target: { value: string } }) =>
-      onChange({ ...draft, [name]: target.value }),
+    ...draft.field(name),
   });
   return (
     <div className={styles.fields} data-no-autolink>

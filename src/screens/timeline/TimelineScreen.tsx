@@ -4,10 +4,12 @@ import { Activity, useCallback, useLayoutEffect, useRef, useState } from 'react'
 import { flushSync } from 'react-dom';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useUndo } from '@/kit/useUndo';
 import { customTimelines } from '@/store/customTimelines';
 import { useStored } from '@/store/storedValue';
 import { BiblicalView, type BiblicalViewHandle } from './biblical/BiblicalView';
 import { CustomTimelineView } from './custom/CustomTimelineView';
+import { type EditedEntry, EntryDialog } from './custom/EntryDialog';
 import { NewTimelineDialog } from './custom/NewTimelineDialog';
 import { SummaryDialog, type SummaryItem } from './encyclopedia/SummaryDialog';
 import { LayersView } from './layers/LayersView';
@@ -22,6 +24,9 @@ export default function TimelineScreen({ navigationData }: Partial<ScreenProps<'
   const [isWorld, setWorld] = useState(false);
   const [isComparing, setComparing] = useState(false);
   const [isNaming, setNaming] = useState(false);
+  // Its form outlives the timeline, which another device may delete meanwhile.
+  const [edited, setEdited] = useState<EditedEntry>();
+  const [offerUndo, undoNotice] = useUndo();
   const [item, setItem] = useState<SummaryItem | null>(null);
   const world = useWorldEvents(isWorld);
   const biblical = useRef<BiblicalViewHandle>(null);
@@ -125,7 +130,13 @@ export default function TimelineScreen({ navigationData }: Partial<ScreenProps<'
         {choices}
       </ScreenHead>
       <div className={styles.content}>
-        {timeline && <CustomTimelineView key={timeline.id} timeline={timeline} />}
+        {timeline && (
+          <CustomTimelineView
+            key={timeline.id}
+            timeline={timeline}
+            onEdit={(entryId) => setEdited({ timeline, entryId })}
+          />
+        )}
         {!timeline && isLayers && <LayersView />}
         {!timeline && !isLayers && isWorld && (
           <WorldEventsView
@@ -141,6 +152,10 @@ export default function TimelineScreen({ navigationData }: Partial<ScreenProps<'
         </Activity>
       </div>
       {item && <SummaryDialog item={item} onClose={() => setItem(null)} />}
+      {edited && (
+        <EntryDialog {...edited} onClose={() => setEdited(undefined)} offerUndo={offerUndo} />
+      )}
+      {undoNotice}
       {isNaming && <NewTimelineDialog onClose={() => setNaming(false)} onCreated={showTimeline} />}
     </div>
   );

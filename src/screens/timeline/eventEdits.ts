@@ -2,11 +2,12 @@
 import type { TimelineEvent } from '@contract/timeline';
 import { ownValue } from '@core/ownValue';
 import type { EventTexts } from '@/store/customTimelines';
+import { type Edit, withEdit } from '@/store/edits';
 import { withFields } from '@/store/fields';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 
-export type TimelineEventEdit = EventTexts;
-export type EventEdits = Record<string, Partial<TimelineEventEdit>>;
+/** Only the texts that the user has changed: the others are corrected in later versions. */
+export type EventEdits = Record<string, Partial<EventTexts>>;
 
 export type EditedEvent = TimelineEvent & { userNotes?: string };
 
@@ -22,8 +23,12 @@ export function applyEventEdits(event: TimelineEvent, edits: EventEdits): Edited
   return withFields<EditedEvent>({ ...event, ...edit }, texts);
 }
 
-export function saveEventEdit(eventId: string, texts: TimelineEventEdit): void {
-  eventEdits.update((edits) => ({ ...edits, [eventId]: { ...edits[eventId], ...texts } }));
+export function saveEventEdit(eventId: string, edit: Edit<EventTexts>): void {
+  if (Object.keys(edit.typed).length === 0) return;
+  eventEdits.update((edits) => {
+    const before = ownValue(edits, eventId) ?? {};
+    return { ...edits, [eventId]: withEdit(eventEdits.key, before, edit) };
+  });
 }
 
 /** Gives what brings the user's texts and notes back. */

@@ -1,11 +1,11 @@
 import { TIMELINE_LAYERS_FILE, type TimelineLayerEntry } from '@contract/timeline';
 import { beforeEach, expect, test } from 'vitest';
 import {
-  addTimelineEntry,
   createCustomTimeline,
   customTimelines,
+  deleteCustomTimeline,
   deleteTimelineEntry,
-  updateTimelineEntry,
+  saveTimelineEntry,
 } from '@/store/customTimelines';
 import { kvStore } from '@/store/kvStore';
 import { fromDraft, toDraft } from './EventTextFields';
@@ -72,7 +72,11 @@ test('the search reads the events as the user has changed them', () => {
   expect(find('earlychurch')).toHaveLength(4);
   expect(find(' ')).toEqual([]);
 
-  saveEventEdit('e3', { ...texts, title: 'Abram leaves Haran', userNotes: 'zikkurat' });
+  saveEventEdit('e3', {
+    typed: { title: 'Abram leaves Haran', userNotes: 'zikkurat' },
+    read: { title: 'Call of Abraham', userNotes: '' },
+  });
+  expect(Object.keys(eventEdits.get().e3 ?? {})).toEqual(['title', 'userNotes']);
   expect([find('call of abraham'), find('abram leaves'), find('zikkurat')]).toEqual([
     [],
     ['e3'],
@@ -96,10 +100,11 @@ test('an odd edit from elsewhere leaves the event its own texts', () => {
 
 test('an entry is added to what another device has sent meanwhile', () => {
   const id = createCustomTimeline('Acts', '');
+  const timeline = { id, title: 'Acts' };
   const elsewhere = { id: 'ct_1700000000000', title: 'Kings', description: '', entries: [] };
   kvStore.setJSON(customTimelines.key, [...customTimelines.get(), elsewhere]);
-  addTimelineEntry(id, texts);
-  addTimelineEntry(id, { ...texts, title: 'Stephen' });
+  saveTimelineEntry(timeline, { typed: texts, read: {} });
+  saveTimelineEntry(timeline, { typed: { ...texts, title: 'Stephen' }, read: {} });
   const [acts, kings] = customTimelines.get();
   expect(kings).toEqual(elsewhere);
   expect(acts?.entries.map(({ title }) => title)).toEqual(['Pentecost', 'Stephen']);
@@ -110,11 +115,15 @@ test('an entry is added to what another device has sent meanwhile', () => {
   deleteTimelineEntry(id, first.id)();
   expect(customTimelines.get()[0]?.entries).toEqual(acts?.entries);
   deleteTimelineEntry(id, first.id);
-  updateTimelineEntry(id, first.id, { ...texts, title: 'The Spirit comes' });
+  const edit = { typed: { ...texts, title: 'The Spirit comes' }, read: {} };
+  saveTimelineEntry(timeline, edit, first.id);
   expect(customTimelines.get()[0]?.entries.map(({ title }) => title)).toEqual([
     'Stephen',
     'The Spirit comes',
   ]);
+  deleteCustomTimeline(id);
+  saveTimelineEntry(timeline, edit, first.id);
+  expect(customTimelines.get()[1]).toMatchObject({ title: 'Acts', entries: [edit.typed] });
 });
 
 test('the references of a form are parted by commas only', () => {

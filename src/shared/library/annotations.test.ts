@@ -33,7 +33,7 @@ function syncTwoDevices(key: string, here: () => unknown, there: () => unknown) 
 
 test('two devices keep each other’s notes, edits and deletions', () => {
   const [gone, edited] = [addParagraphNote(1, 0, 0, 'gone'), addParagraphNote(1, 0, 1, 'old')];
-  const edit = (text: string) => editParagraphNote(1, 0, 1, edited.id, text);
+  const edit = (text: string) => editParagraphNote(1, 0, 1, edited.id, text, 'old');
   syncTwoDevices(
     'qm_library_notes',
     () => [deleteParagraphNote(1, 0, 0, gone.id), edit('one text')],

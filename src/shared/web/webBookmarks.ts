@@ -1,4 +1,5 @@
 import type { PageMeta } from '@contract/webViewer';
+import { type Edit, withEdit } from '@/store/edits';
 import { withFields } from '@/store/fields';
 import { createSyncedCollection } from '@/store/syncedCollection';
 import { newRecordId } from '@/utils/ids';
@@ -36,21 +37,29 @@ export function findWebBookmark(url: string): WebBookmark | null {
   return listWebBookmarks().find((bookmark) => bookmark.url === url) ?? null;
 }
 
+/** What the user says of a bookmark. */
+export type Filing = Pick<WebBookmark, 'folder' | 'tags'>;
+
 /** Saved again, an address keeps what is not given anew. */
 export function saveWebBookmark(
-  page: Pick<WebBookmark, 'url'> & Partial<Omit<WebBookmark, 'id' | 'added' | 'accessed'>>,
+  { url, title, meta }: Pick<WebBookmark, 'url'> & Partial<Pick<WebBookmark, 'title' | 'meta'>>,
+  filing: Edit<Filing> = { typed: {}, read: {} },
 ): WebBookmark {
-  const existing = findWebBookmark(page.url);
   const now = new Date().toISOString();
+  const blank = {
+    id: newRecordId('w', 4),
+    title: '',
+    meta: null,
+    folder: '',
+    tags: [],
+    added: now,
+  };
+  const before = findWebBookmark(url) ?? blank;
   const bookmark = {
-    ...existing,
-    id: existing?.id ?? newRecordId('w', 4),
-    url: page.url,
-    title: page.title || existing?.title || page.url,
-    meta: page.meta ?? existing?.meta ?? null,
-    folder: page.folder ?? existing?.folder ?? '',
-    tags: page.tags ?? existing?.tags ?? [],
-    added: existing?.added ?? now,
+    ...withEdit(bookmarks.prefix, before, filing),
+    url,
+    title: title || before.title || url,
+    meta: meta ?? before.meta,
     accessed: now,
   };
   return bookmarks.put(bookmark) ?? bookmark;

@@ -63,11 +63,15 @@ test('an unknown search engine gives way to the usual one', () => {
 });
 
 test('a bookmark saved again keeps what is not given anew', () => {
-  const first = saveWebBookmark({ url: 'https://a.org', folder: 'Grace', tags: ['x'] });
+  const first = saveWebBookmark(
+    { url: 'https://a.org' },
+    { typed: { folder: 'Grace', tags: ['x'] }, read: {} },
+  );
   const again = saveWebBookmark({ url: 'https://a.org', title: 'A' });
   expect(again).toMatchObject({ id: first.id, title: 'A', folder: 'Grace', tags: ['x'] });
-  saveWebBookmark({ url: 'https://a.org', folder: '', tags: [] });
+  const filing = { folder: 'Grace', tags: ['x'] };
+  saveWebBookmark({ url: 'https://a.org' }, { typed: { folder: '', tags: [] }, read: filing });
   expect(findWebBookmark('https://a.org')).toMatchObject({ folder: '', tags: [] });
-  saveWebBookmark({ url: 'https://b.org', folder: '1 John' });
+  saveWebBookmark({ url: 'https://b.org' }, { typed: { folder: '1 John' }, read: {} });
   expect(listBookmarkFolders()).toEqual(['', '1 John']);
 });

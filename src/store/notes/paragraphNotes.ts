@@ -6,6 +6,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import { randomLetters } from '@/utils/ids';
 import { sanitizeRichText } from '@/utils/sanitizeHtml';
 import { deleteRecord } from '../deleteRecord';
+import { withEdit } from '../edits';
 import { type AnchoredNotes, createAnchoredNotes } from './anchoredNotes';
 
 export const PARAGRAPH_NOTES_KEY = 'qm_library_notes';
@@ -42,15 +43,21 @@ export function addParagraphNote(
   return note;
 }
 
+/** `known` is the text that this one was made from. */
 export function editParagraphNote(
   bookId: BookId,
   sectionIdx: number,
   paraIdx: number,
   id: string,
   text: string,
+  known: string,
 ): void {
   const edited = Date.now();
-  changeNote(paragraphKey(bookId, sectionIdx, paraIdx), id, (note) => ({ ...note, text, edited }));
+  const edit = { typed: { text }, read: { text: known } };
+  changeNote(paragraphKey(bookId, sectionIdx, paraIdx), id, (note) => ({
+    ...withEdit(PARAGRAPH_NOTES_KEY, note, edit),
+    edited,
+  }));
 }
 
 /** Gives what brings it back. */

@@ -9,8 +9,17 @@ import { moveItem } from '@core/moveItem';
 import { oneAtATime } from '@core/oneAtATime';
 import { newRecordId } from '@/utils/ids';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
+import { withEdit } from '../edits';
 import { isSameLink } from './sheetLinks';
-import { changeSheet, changeSheetLater, type SheetChange, setLastSheetId } from './sheets';
+import {
+  changeSheet,
+  changeSheetLater,
+  getSheet,
+  SHEET_PREFIX,
+  type SheetChange,
+  saveSheet,
+  setLastSheetId,
+} from './sheets';
 import { webAddress } from './webAddress';
 
 /** The sheet after a change; null when there is no such sheet. */
@@ -49,18 +58,26 @@ export function addSheetItem(
   return { sheet, item, duplicate: itemId !== added.id };
 }
 
-export function updateSheetItem(
-  sheetId: string,
+/**
+ * `known` is the text that this one was made from. An item that was removed meanwhile comes back, and
+ * so does its sheet: `seen` is the sheet as it was when the text was opened.
+ */
+export function writeSheetText(
+  seen: StudySheet,
   itemId: string,
-  patch: Partial<NewSheetItem>,
+  html: string,
+  known: string,
 ): Changed {
-  return changeSheet(
-    sheetId,
-    patching(itemId, () => patch),
+  if (!getSheet(seen.id)) saveSheet(seen);
+  bringBackSheetItem(seen, itemId);
+  const edit = { typed: { html }, read: { html: known } };
+  const write = patching(itemId, (item) =>
+    item.kind === 'text' ? withEdit(SHEET_PREFIX, item, edit) : null,
   );
+  return changeSheet(seen.id, write);
 }
 
-/** As updateSheetItem, while the page goes on. */
+/** The page goes on meanwhile. */
 export function updateSheetItemLater(
   sheetId: string,
   itemId: string,

@@ -12,7 +12,8 @@ import {
   removeSheetItem,
   removeSheetLink,
   setSheetItemPosition,
-  updateSheetItem,
+  updateSheetItemLater,
+  writeSheetText,
 } from './sheetChanges';
 import { webSheetItem } from './sheetItems';
 import { paraSheetItem } from './sheetParagraphs';
@@ -60,7 +61,7 @@ function sheetOfThree() {
 test('sheets are listed by their last change, and wait for the sync', () => {
   const [first, second] = [createSheet(' Faith '), createSheet(' ')];
   vi.advanceTimersByTime(1);
-  renameSheet(second.id, ' ');
+  renameSheet(second.id, ' ', 'Untitled sheet');
   expect(listSheets().map(({ title }) => title)).toEqual(['Untitled sheet', 'Faith']);
 
   addSheetItem(first.id, text('a'));
@@ -133,20 +134,30 @@ test('a change that does not apply saves nothing', () => {
     removeSheetLink(id, 'gone'),
     moveSheetItem(id, b, 1),
     removeSheetItem(id, 'gone'),
-    updateSheetItem(id, 'gone', {}),
     clearSheetItemCheck(id, a),
   ];
   expect(results).toEqual(results.map(() => before));
   expect(changed).not.toHaveBeenCalled();
 });
 
-test('no address but one of the web is stored, however it comes', () => {
+test('no address but one of the web is stored, however it comes', async () => {
   const { id } = createSheet();
   const page = { ...webSheetItem({ url: 'https://a.example/' }), image: 'file:///etc/passwd' };
   const { item } = addSheetItem(id, page);
   expect(item).toMatchObject({ url: 'https://a.example/', image: '' });
-  const sheet = updateSheetItem(id, item?.id ?? '', { url: 'java\nscript:alert(1)' });
-  expect(sheet?.items).toMatchObject([{ url: '' }]);
+  await updateSheetItemLater(id, item?.id ?? '', { url: 'java\nscript:alert(1)' });
+  expect(getSheet(id)?.items).toMatchObject([{ url: '' }]);
+});
+
+test('words for an item that is gone bring it back to its place, and its sheet too', () => {
+  const { id, a, b } = sheetOfThree();
+  const seen = getSheet(id) as StudySheet;
+  removeSheetItem(id, b);
+  writeSheetText(seen, b, 'b, and more', 'b');
+  expect(textsOf(getSheet(id))).toBe('ab, and morec');
+  deleteSheet(id);
+  writeSheetText(seen, a, 'a, and more', 'a');
+  expect(textsOf(getSheet(id))).toBe('a, and morebc');
 });
 
 test('pulled sheets join the list, and pulled removals and damaged sheets leave it', () => {
@@ -168,6 +179,7 @@ test('two devices that changed one sheet keep the work of both', () => {
   const { id, a, b, c } = sheetOfThree();
   const key = `qm_study_sheet:${id}`;
   const base = kvStore.getItem(key) ?? '';
+  const write = (html: string) => writeSheetText(getSheet(id) as StudySheet, a, html, 'a');
   function onDevice(work: () => void): string {
     kvStore.setItemRaw(key, base);
     vi.advanceTimersByTime(1000);
@@ -176,13 +188,13 @@ test('two devices that changed one sheet keep the work of both', () => {
     return kvStore.getItem(key) ?? '';
   }
   const mine = onDevice(() => {
-    renameSheet(id, 'Renamed here');
-    updateSheetItem(id, a, { html: 'older ' });
+    renameSheet(id, 'Renamed here', 'Untitled sheet');
+    write('older ');
     addSheetItem(id, text(' mine'));
     addSheetLink(id, b, 'expands', c);
   });
   const theirs = onDevice(() => {
-    updateSheetItem(id, a, { html: 'newer ' });
+    write('newer ');
     addSheetItem(id, text(' theirs'));
     removeSheetItem(id, c);
   });

@@ -3,6 +3,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import { tryTo } from '@/utils/errorReports';
 import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
+import { withEdit } from '../edits';
 import { recordsWith, withFields } from '../fields';
 import { createSyncedCollection } from '../syncedCollection';
 
@@ -29,7 +30,7 @@ const sheets = createSyncedCollection<StudySheet>('qm_study_sheet:', {
 let lastListed: StudySheet[] = [];
 
 /** A sheet is the same object until it changes. */
-export const { get: getSheet, subscribe: subscribeSheets } = sheets;
+export const { get: getSheet, subscribe: subscribeSheets, prefix: SHEET_PREFIX } = sheets;
 
 /** The sheet that was changed last comes first. The same list until one of them changes. */
 export function listSheets(): StudySheet[] {
@@ -69,8 +70,12 @@ export function createSheet(title = ''): StudySheet {
   return saveSheet(sheet) as StudySheet;
 }
 
-export function renameSheet(id: string, title: string): StudySheet | null {
-  return changeSheet(id, (sheet) => ({ title: title.trim() || sheet.title }));
+/** `known` is the title that this one was made from. */
+export function renameSheet(id: string, title: string, known: string): StudySheet | null {
+  const edit = { typed: { title: title.trim() }, read: { title: known } };
+  return changeSheet(id, (sheet) =>
+    edit.typed.title && edit.typed.title !== known ? withEdit(SHEET_PREFIX, sheet, edit) : null,
+  );
 }
 
 /** Gives what brings it back. */

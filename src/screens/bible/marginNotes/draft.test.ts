@@ -39,13 +39,12 @@ test('"Cancel" gives an edited or emptied note back as it was, under its id', ()
 test('"Cancel" leaves what another device has written meanwhile', () => {
   const note = addMarginNote('John', 3, 5, 'As it was');
   const draft = createMarginDraft(JOHN_3, 5, note);
-  updateMarginNote('John', 3, note.id, 'From the phone');
+  updateMarginNote('John', 3, note.id, 'As it was<br>From the phone');
   draft.cancel();
-  expect(texts()).toEqual(['From the phone']);
-  draft.store('Mine');
-  updateMarginNote('John', 3, note.id, 'From the phone again');
+  expect(texts()).toEqual(['As it was<br>From the phone']);
+  draft.store('As it was, and mine');
   draft.cancel();
-  expect(texts()).toEqual(['From the phone again', 'From the phone']);
+  expect(texts()).toEqual(['As it was<br>From the phone']);
 });
 
 test('a note with a picture lives without a text, until it is deleted', () => {
@@ -65,11 +64,11 @@ test('words for a note that is gone by now are kept', () => {
   expect(texts()).toEqual(['New']);
 });
 
-test('words that came from elsewhere meanwhile are kept beside those typed here', () => {
+test('words that came from elsewhere meanwhile stand in the note with those typed here', () => {
   const note = addMarginNote('John', 3, 5, 'Old');
   const draft = createMarginDraft(JOHN_3, 5, note);
   updateMarginNote('John', 3, note.id, 'From the phone');
   draft.store('Mine');
   draft.store('Mine too');
-  expect(texts()).toEqual(['Mine too', 'From the phone']);
+  expect(texts()).toEqual(['From the phone<br>Mine too']);
 });

@@ -1,6 +1,6 @@
 import type { ChapterRef } from '@core/bible/chapters';
+import { withEdit } from '@/store/edits';
 import {
-  addMarginNote,
   chapterMarginNotes,
   deleteMarginNote,
   type MarginNote,
@@ -19,7 +19,7 @@ export interface MarginDraft extends ChapterRef {
   isNew: boolean;
   /** An emptied note goes, unless it holds a picture. */
   store(html: string): void;
-  /** Puts the note back as it was, unless another device has changed it meanwhile. */
+  /** Puts the note back as it was, but for what was written elsewhere meanwhile. */
   cancel(): void;
   remove(): void;
 }
@@ -30,11 +30,25 @@ export function createMarginDraft(
   original?: MarginNote,
 ): MarginDraft {
   const id = original?.id ?? newMarginNoteId();
+  const before = original?.text ?? '';
   /** The text that this draft last stored. */
-  let written: string | undefined;
+  let written = before;
 
   const stored = () => chapterMarginNotes(book, chapter).find((note) => note.id === id);
   const remove = () => void (stored() && deleteMarginNote(book, chapter, id));
+
+  function store(html: string): void {
+    const text = hasText(html) ? html.trim() : '';
+    if (text === written) return;
+    const note = stored();
+    const edit = { typed: { text }, read: { text: written } };
+    const edited = note
+      ? withEdit('qm_margin_notes', note, edit)
+      : { ...original, id, verse, text };
+    written = text;
+    if (edited.text || edited.image) putMarginNote(book, chapter, edited);
+    else remove();
+  }
 
   return {
     book,
@@ -42,23 +56,8 @@ export function createMarginDraft(
     verse,
     id,
     isNew: !original,
-    store(html) {
-      const text = hasText(html) ? html.trim() : '';
-      const note = stored();
-      if (text === (note?.text ?? '')) return;
-      // Written meanwhile in another window or on another device: it stays, as a note of its own.
-      if (note?.text && note.text !== (written ?? original?.text))
-        addMarginNote(book, chapter, verse, note.text);
-      written = text;
-      const before = note ?? original;
-      if (text || before?.image) putMarginNote(book, chapter, { ...before, id, verse, text });
-      else remove();
-    },
-    cancel() {
-      if (written === undefined || (stored()?.text ?? '') !== written) return;
-      if (original) putMarginNote(book, chapter, original);
-      else remove();
-    },
+    store,
+    cancel: () => store(before),
     remove,
   };
 }

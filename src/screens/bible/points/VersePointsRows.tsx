@@ -118,9 +118,13 @@ interface FieldProps extends ChapterRef {
 
 /** Stores the point where it was begun, also when its verse goes off the screen. */
 function PointField({ book, chapter, verse, number, text, onEnd, onEnter }: FieldProps) {
+  const known = useRef(text);
   const autosave = useAutosave({
     id: useId(),
-    save: (typed: string) => void setVersePoint(book, chapter, verse, number, typed),
+    save(typed: string) {
+      setVersePoint(book, chapter, verse, number, typed, known.current);
+      known.current = typed;
+    },
   });
 
   function onKeyDown({ key, currentTarget }: KeyboardEvent<HTMLInputElement>): void {

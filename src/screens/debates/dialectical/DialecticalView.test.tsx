@@ -184,7 +184,7 @@ test('a note is kept when it is saved, and gone when a new one is cancelled', as
   press('Edit');
   // As another window does.
   const [note] = getDialecticalNotes(ACTS);
-  act(() => void editDialecticalNote(ACTS, note?.id ?? '', 'Theirs'));
+  act(() => void editDialecticalNote(ACTS, note?.id ?? '', 'Theirs', 'Changed'));
   await write('Changed again');
   press('Save');
   const [both] = getDialecticalNotes(ACTS);

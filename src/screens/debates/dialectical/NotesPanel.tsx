@@ -14,7 +14,6 @@ import {
   subscribeDialecticalNotes,
 } from '@/store/dialecticalNotes';
 import { useStored } from '@/store/storedValue';
-import { withOthersWords } from '@/store/textMerge';
 import { logFailure } from '@/utils/errorReports';
 import styles from './DialecticalView.module.css';
 
@@ -119,8 +118,8 @@ function NoteEditor({ verseRef, note, onStored, onDelete, onClose }: EditorProps
     const stored = getDialecticalNotes(verseRef).find((stored) => stored.id === id.current);
     if (!stored && !hasText(html)) return;
     if (stored) {
-      const text = withOthersWords(html, stored.text, known.current);
-      if (!editDialecticalNote(verseRef, stored.id, text)) throw new Error(NOT_SAVED);
+      if (!editDialecticalNote(verseRef, stored.id, html, known.current))
+        throw new Error(NOT_SAVED);
       known.current = html;
       return;
     }

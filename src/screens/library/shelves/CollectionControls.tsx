@@ -10,13 +10,12 @@ import { Emoji } from '@/kit/Emoji';
 import { ToolRow } from '@/kit/ToolRow';
 import styles from './CollectionControls.module.css';
 import { CollectionDialog } from './CollectionDialog';
-import { assignBook, type CollectionDraft, canDelete } from './collections';
+import { assignBook, canDelete } from './collections';
 import type { Collections } from './useCollections';
 
 /** Tells a dragged cover from any other dragged text. */
 export const BOOK_DRAG_TYPE = 'application/x-quillmeridian-book';
 
-const NEW_COLLECTION = { name: '', icon: '📂' };
 const FADED = 0.55;
 
 type Collection = Collections['list'][number];
@@ -30,13 +29,14 @@ interface Props {
 interface Controls extends Props {
   isEditing: boolean;
   onToggleEditing(): void;
-  onDraft(draft: CollectionDraft): void;
+  /** Without an id, a new one. */
+  onEdit(id?: string): void;
 }
 
 /** A strip of chips, or in a narrow pane a menu. */
 export function CollectionControls({ isNarrow, ...props }: Props & { isNarrow: boolean }) {
   const [isEditing, setEditing] = useState(false);
-  const [draft, setDraft] = useState<CollectionDraft>();
+  const [edited, setEdited] = useState<{ id?: string }>();
   const Form = isNarrow ? CollectionsMenu : CollectionStrip;
   return (
     <>
@@ -44,13 +44,13 @@ export function CollectionControls({ isNarrow, ...props }: Props & { isNarrow: b
         {...props}
         isEditing={isEditing}
         onToggleEditing={() => setEditing(!isEditing)}
-        onDraft={setDraft}
+        onEdit={(id) => setEdited({ id })}
       />
-      {draft && (
+      {edited && (
         <CollectionDialog
-          initial={draft}
-          onSave={props.collections.save}
-          onClose={() => setDraft(undefined)}
+          collections={props.collections}
+          id={edited.id}
+          onClose={() => setEdited(undefined)}
         />
       )}
     </>
@@ -58,7 +58,7 @@ export function CollectionControls({ isNarrow, ...props }: Props & { isNarrow: b
 }
 
 function CollectionStrip(controls: Controls) {
-  const { collections, isEditing, onToggleEditing, onDraft } = controls;
+  const { collections, isEditing, onToggleEditing, onEdit } = controls;
   return (
     <div
       className={styles.strip}
@@ -74,7 +74,7 @@ function CollectionStrip(controls: Controls) {
         size="small"
         title="New collection"
         aria-label="New collection"
-        onClick={() => onDraft(NEW_COLLECTION)}
+        onClick={() => onEdit()}
       >
         <AddIcon fontSize="small" />
       </IconButton>
@@ -138,9 +138,9 @@ function CollectionsMenu(controls: Controls) {
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const selected = collections.list.find(({ id }) => id === selectedId);
 
-  function onDraft(draft: CollectionDraft) {
+  function onEdit(id?: string) {
     setAnchor(null);
-    controls.onDraft(draft);
+    controls.onEdit(id);
   }
 
   return (
@@ -184,12 +184,12 @@ function CollectionsMenu(controls: Controls) {
               <span>{name}</span>
               {id === selectedId && <CheckIcon fontSize="small" />}
               <small>{count}</small>
-              <EditButtons {...controls} collection={collection} onDraft={onDraft} />
+              <EditButtons {...controls} collection={collection} onEdit={onEdit} />
             </MenuItem>
           );
         })}
         <Divider />
-        <MenuItem dense className={styles.item} onClick={() => onDraft(NEW_COLLECTION)}>
+        <MenuItem dense className={styles.item} onClick={() => onEdit()}>
           <AddIcon fontSize="small" /> New collection
         </MenuItem>
         <MenuItem dense className={styles.item} onClick={onToggleEditing}>
@@ -209,7 +209,7 @@ function stepAlongButtons({ key, target, currentTarget: item }: KeyboardEvent<HT
 }
 
 function EditButtons(props: Controls & { collection: Collection }) {
-  const { id, name, icon } = props.collection;
+  const { id, name } = props.collection;
   if (!props.isEditing || id === ALL_BOOKS) return null;
   const button = (label: string, act: () => void) => ({
     size: 'small' as const,
@@ -223,7 +223,7 @@ function EditButtons(props: Controls & { collection: Collection }) {
   });
   return (
     <>
-      <IconButton {...button(`Rename ${name}`, () => props.onDraft({ id, name, icon }))}>
+      <IconButton {...button(`Rename ${name}`, () => props.onEdit(id))}>
         <EditIcon fontSize="inherit" />
       </IconButton>
       <DeleteButton

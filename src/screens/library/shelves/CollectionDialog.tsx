@@ -9,9 +9,11 @@ import {
   TextField,
   ToggleButton,
 } from '@mui/material';
-import { type FormEvent, useState } from 'react';
+import type { FormEvent } from 'react';
+import { DeletedNotice } from '@/kit/DeletedNotice';
 import { Emoji } from '@/kit/Emoji';
-import type { CollectionDraft } from './collections';
+import { useFormDraft } from '@/kit/formDraft';
+import type { Collections } from './useCollections';
 
 const ICONS = '📚 📖 📜 ⛪ 🎤 🛡️ 👤 🎵 📂 ✝️ 🕊️ 📝 🔬 ⚖️ 🏛️'.split(' ');
 
@@ -35,27 +37,38 @@ const iconGrid = {
   },
 };
 
+const NEW_COLLECTION = { name: '', icon: '📂' };
+
 interface Props {
-  initial: CollectionDraft;
-  onSave(draft: CollectionDraft): void;
+  collections: Collections;
+  /** None for a new one. */
+  id?: string;
   onClose(): void;
 }
 
-export function CollectionDialog({ initial, onSave, onClose }: Props) {
-  const [draft, setDraft] = useState(initial);
+export function CollectionDialog({ collections, id, onClose }: Props) {
+  const collection = collections.list.find((other) => other.id === id);
+  const record = collection && { name: collection.name, icon: collection.icon };
+  const draft = useFormDraft(`collection ${id ?? 'new'}`, record, NEW_COLLECTION);
+
+  function close() {
+    draft.end();
+    onClose();
+  }
 
   function save(event: FormEvent) {
     event.preventDefault();
-    if (!draft.name.trim()) return;
-    onSave(draft);
-    onClose();
+    if (!draft.fields.name.trim()) return;
+    collections.save(draft.edit, id);
+    close();
   }
 
   return (
     <Dialog open fullWidth maxWidth="xs" onClose={onClose}>
       <form onSubmit={save}>
-        <DialogTitle>{draft.id ? 'Edit Collection' : 'New Collection'}</DialogTitle>
+        <DialogTitle>{id ? 'Edit Collection' : 'New Collection'}</DialogTitle>
         <DialogContent sx={{ pt: 0 }}>
+          {draft.isDeleted && <DeletedNotice />}
           <Box component="fieldset" sx={iconGrid}>
             <FormLabel component="legend" sx={{ mb: 1, fontSize: 'var(--qm-font-sm)' }}>
               Icon
@@ -64,8 +77,8 @@ export function CollectionDialog({ initial, onSave, onClose }: Props) {
               <ToggleButton
                 key={icon}
                 value={icon}
-                selected={icon === draft.icon}
-                onClick={() => setDraft({ ...draft, icon })}
+                selected={icon === draft.fields.icon}
+                onClick={() => draft.type({ icon })}
               >
                 <Emoji>{icon}</Emoji>
               </ToggleButton>
@@ -77,14 +90,13 @@ export function CollectionDialog({ initial, onSave, onClose }: Props) {
             size="small"
             label="Name"
             placeholder="e.g. Sermon Prep, Romans Study"
-            value={draft.name}
-            onChange={(event) => setDraft({ ...draft, name: event.target.value })}
+            {...draft.field('name')}
           />
         </DialogContent>
         <DialogActions sx={{ px: 3, pb: 2 }}>
-          <Button onClick={onClose}>Cancel</Button>
+          <Button onClick={close}>Cancel</Button>
           <Button type="submit" variant="contained">
-            {draft.id ? 'Save' : 'Create'}
+            {id ? 'Save' : 'Create'}
           </Button>
         </DialogActions>
       </form>

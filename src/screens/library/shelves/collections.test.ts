@@ -14,6 +14,7 @@ import {
 } from './collections';
 import { type ShelfFilter, shownBooks } from './shownBooks';
 
+const typed = (name: string) => ({ typed: { name, icon: '📂' }, read: {} });
 const ids = (list: { id: unknown }[]) => list.map(({ id }) => id);
 
 beforeEach(() => {
@@ -32,7 +33,7 @@ test.each([
 
 test('a new collection never takes the id of another', () => {
   for (const name of ['  Romans   Study ', 'All', 'Theology', 'theology']) {
-    saveCollection({ name, icon: '📂' });
+    saveCollection(typed(name));
   }
   const added = storedCollections.get().slice(13);
   expect(ids(added)).toEqual(['romans-study', 'all-2', 'theology-2', 'theology-3']);
@@ -51,10 +52,10 @@ test('a change keeps what was written elsewhere meanwhile', () => {
 
 test('the first changes of two devices both hold', () => {
   const { key } = storedCollections;
-  saveCollection({ id: 'sermons', name: 'Homilies', icon: '🎤' });
+  saveCollection({ typed: { name: 'Homilies' }, read: { name: 'Sermons' } }, 'sermons');
   const theirs = kvStore.getItem(key) ?? '';
   storedCollections.remove();
-  saveCollection({ name: 'Lent', icon: '📂' });
+  saveCollection(typed('Lent'));
   const merged = syncRuleFor(key)?.merge(kvStore.getItem(key) ?? '', theirs, null);
   expect(merged).toMatch(/Homilies.*Lent/);
 });
@@ -66,7 +67,7 @@ test('a book whose collection was deleted elsewhere is uncategorized', () => {
 
 test('an unreadable list is set aside before it is written over', () => {
   kvStore.setItem(storedCollections.key, '[{"id":"mine","name":"Min');
-  saveCollection({ name: 'New', icon: '📂' });
+  saveCollection(typed('New'));
   expect(storedCollections.get()).toHaveLength(14);
   const setAside = Object.keys(localStorage).filter((key) => key.startsWith('qm_damaged'));
   expect(setAside.map((key) => localStorage.getItem(key)).join()).toContain('mine');

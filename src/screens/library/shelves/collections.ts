@@ -8,6 +8,7 @@ import {
   UNCATEGORIZED,
 } from '@core/books/collections';
 import * as v from 'valibot';
+import { type Edit, withEdit } from '@/store/edits';
 import { kvStore } from '@/store/kvStore';
 import { storedValue } from '@/store/storedValue';
 
@@ -49,19 +50,22 @@ export function assignBook(bookKey: string, collectionId: string): void {
   storedAssignments.update((now) => ({ ...now, [bookKey]: collectionId }));
 }
 
-export interface CollectionDraft {
-  /** Absent for a new collection. */
-  id?: string;
-  name: string;
-  icon: string;
-}
+export type CollectionFields = Pick<LibraryCollection, 'name' | 'icon'>;
 
-export function saveCollection(draft: CollectionDraft, deleted?: readonly string[]): void {
-  const fields = { name: draft.name.trim(), icon: draft.icon };
+/** Without an id it is a new one. One that was deleted while it was edited comes back. */
+export function saveCollection(
+  edit: Edit<CollectionFields>,
+  id?: string,
+  deleted?: readonly string[],
+): void {
   storedCollections.update((stored) => {
     const list = withBuiltIns(stored, deleted);
-    if (draft.id) return list.map((it) => (it.id === draft.id ? { ...it, ...fields } : it));
-    return [...list, { id: freeId(fields.name, list), ...fields, color: '#4B0082' }];
+    const before = list.find((it) => it.id === id);
+    const blank = { id: '', name: '', icon: '', color: '#4B0082' };
+    const edited = withEdit(storedCollections.key, before ?? blank, edit);
+    const saved = { ...edited, name: edited.name.trim() };
+    if (before) return list.map((it) => (it === before ? saved : it));
+    return [...list, { ...saved, id: id ?? freeId(saved.name, list) }];
   });
 }
 

@@ -1,8 +1,9 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { useMemo, useState } from 'react';
+import type { Edit } from '@/store/edits';
 import { useStored } from '@/store/storedValue';
 import {
-  type CollectionDraft,
+  type CollectionFields,
   deleteCollection,
   saveCollection,
   storedAssignments,
@@ -28,7 +29,7 @@ export function useCollections(catalog: readonly CatalogBook[]) {
     list,
     assignments,
     has: (id: string) => list.some((it) => it.id === id),
-    save: (draft: CollectionDraft) => saveCollection(draft, deleted),
+    save: (edit: Edit<CollectionFields>, id?: string) => saveCollection(edit, id, deleted),
     remove(id: string) {
       deleteCollection(id, deleted);
       setDeleted([...deleted, id]);

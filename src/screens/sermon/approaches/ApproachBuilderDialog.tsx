@@ -23,9 +23,9 @@ const EMPTY = { name: '', ownSection: '', order: [] as Section[] };
 
 /** Builds an approach of the user's own out of the sections of the others and new ones. */
 export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
-  const [draft, setDraft, endDraft] = useFormDraft('sermon approach', EMPTY);
-  const { name, ownSection, order } = draft;
-  const setOrder = (order: Section[]) => setDraft({ ...draft, order });
+  const { fields, field, type, end } = useFormDraft('sermon approach', EMPTY);
+  const { name, ownSection, order } = fields;
+  const setOrder = (order: Section[]) => type({ order });
   const add = (section: Section) => setOrder([...order, section]);
   const ownTitle = ownSection.trim();
   /** With the section that is being typed. */
@@ -33,7 +33,7 @@ export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
 
   function addOwnSection({ key, nativeEvent }: KeyboardEvent): void {
     if (key !== 'Enter' || nativeEvent.isComposing) return;
-    setDraft({ ...draft, order: wholeOrder, ownSection: '' });
+    type({ order: wholeOrder, ownSection: '' });
   }
 
   function moveUp(place: number): void {
@@ -42,7 +42,7 @@ export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
   }
 
   function close(): void {
-    endDraft();
+    end();
     onClose();
   }
 
@@ -61,8 +61,7 @@ export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
           size="small"
           margin="dense"
           label="Name this approach"
-          value={name}
-          onChange={({ target }) => setDraft({ ...draft, name: target.value })}
+          {...field('name')}
         />
         <div className={styles.columns}>
           <section>
@@ -81,8 +80,7 @@ export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
               fullWidth
               size="small"
               placeholder="or write your own section"
-              value={ownSection}
-              onChange={({ target }) => setDraft({ ...draft, ownSection: target.value })}
+              {...field('ownSection')}
               onKeyDown={addOwnSection}
               slotProps={{ htmlInput: { 'aria-label': 'Write your own section' } }}
             />

@@ -7,46 +7,49 @@ import {
   MenuItem,
   TextField,
 } from '@mui/material';
+import { DeletedNotice } from '@/kit/DeletedNotice';
 import { useFormDraft } from '@/kit/formDraft';
+import { mapEdit } from '@/store/edits';
+import { useStored } from '@/store/storedValue';
 import { ILLUSTRATION_CATEGORIES } from './categories';
 import styles from './IllustrationDialog.module.css';
-import { type Illustration, saveIllustration } from './illustrations';
+import { type IllustrationTexts, ownIllustrations, saveIllustration } from './illustrations';
 
 interface Props {
   /** None for a new one. */
-  illustration?: Illustration;
+  id?: string;
   onClose(): void;
 }
 
-export function IllustrationDialog({ illustration, onClose }: Props) {
-  const [fields, setFields, endDraft] = useFormDraft(`illustration ${illustration?.id ?? 'new'}`, {
-    title: illustration?.title ?? '',
-    category: illustration?.category ?? 'story',
-    content: illustration?.content ?? '',
-    source: illustration?.source ?? '',
-    tags: illustration?.tags.join(', ') ?? '',
-  });
-  const field = (name: keyof typeof fields) => ({
-    value: fields[name],
-    onChange: ({ target }: { target: { value: string } }) =>
-      setFields({ ...fields, [name]: target.value }),
-  });
+/** As they are typed: the tags stand in one line. */
+type Fields = Record<keyof IllustrationTexts, string>;
+
+const FIRST_FIELDS: Fields = { title: '', category: 'story', content: '', source: '', tags: '' };
+
+export function IllustrationDialog({ id, onClose }: Props) {
+  const illustration = useStored(ownIllustrations).find((other) => other.id === id);
+  const draft = useFormDraft(
+    `illustration ${id ?? 'new'}`,
+    illustration && toFields(illustration),
+    FIRST_FIELDS,
+  );
+  const { fields, field } = draft;
 
   function close() {
-    endDraft();
+    draft.end();
     onClose();
   }
 
   function save() {
-    const tags = fields.tags.split(',').map((tag) => tag.trim());
-    saveIllustration({ ...fields, tags: tags.filter(Boolean) }, illustration?.id);
+    saveIllustration(mapEdit(draft.edit, toTexts), id);
     close();
   }
 
   return (
     <Dialog open onClose={onClose} fullWidth maxWidth="sm">
-      <DialogTitle>{illustration ? 'Edit Illustration' : 'Add New Illustration'}</DialogTitle>
+      <DialogTitle>{id ? 'Edit Illustration' : 'Add New Illustration'}</DialogTitle>
       <DialogContent className={styles.fields}>
+        {draft.isDeleted && <DeletedNotice />}
         <TextField autoFocus label="Title" {...field('title')} />
         <TextField select label="Category" {...field('category')}>
           {ILLUSTRATION_CATEGORIES.map(({ id, label, icon: Icon, color }) => (
@@ -81,9 +84,19 @@ export function IllustrationDialog({ illustration, onClose }: Props) {
           disabled={!fields.title.trim() || !fields.content.trim()}
           onClick={save}
         >
-          {illustration ? 'Save Changes' : 'Add Illustration'}
+          {id ? 'Save Changes' : 'Add Illustration'}
         </Button>
       </DialogActions>
     </Dialog>
   );
+}
+
+function toFields({ title, category, content, source, tags }: IllustrationTexts): Fields {
+  return { title, category, content, source, tags: tags.join(', ') };
+}
+
+function toTexts({ tags, ...texts }: Partial<Fields>): Partial<IllustrationTexts> {
+  if (tags === undefined) return texts;
+  const all = tags.split(',').map((tag) => tag.trim());
+  return { ...texts, tags: all.filter(Boolean) };
 }

@@ -228,8 +228,8 @@ function Cards({ illustrations, none, ...actions }: CardsProps) {
 }
 
 function OwnIllustrations(props: Pick<CardsProps, 'illustrations' | 'onInsert'>) {
-  /** What the dialog edits, or a new one. */
-  const [edited, setEdited] = useState<Illustration | 'new' | null>(null);
+  /** What the dialog edits; without an id, a new one. */
+  const [edited, setEdited] = useState<{ id?: string } | null>(null);
 
   const [offerUndo, undoNotice] = useUndo();
 
@@ -245,23 +245,18 @@ function OwnIllustrations(props: Pick<CardsProps, 'illustrations' | 'onInsert'>)
         variant="outlined"
         startIcon={<AddIcon />}
         sx={{ mb: 2, borderStyle: 'dashed' }}
-        onClick={() => setEdited('new')}
+        onClick={() => setEdited({})}
       >
         Add New Illustration
       </Button>
       <Cards
         {...props}
         onToggleFavorite={toggleFavorite}
-        onEdit={setEdited}
+        onEdit={({ id }) => setEdited({ id })}
         onDelete={remove}
         none={['No personal illustrations yet', 'Click above to add your first illustration']}
       />
-      {edited && (
-        <IllustrationDialog
-          illustration={edited === 'new' ? undefined : edited}
-          onClose={() => setEdited(null)}
-        />
-      )}
+      {edited && <IllustrationDialog id={edited.id} onClose={() => setEdited(null)} />}
       {undoNotice}
     </>
   );

@@ -27,7 +27,7 @@ const type = (label: string, value: string) =>
   fireEvent.change(screen.getByLabelText(label), { target: { value } });
 
 test('a starred built-in illustration heads the user’s own, and stays there without its star', () => {
-  saveIllustration(TEXTS);
+  saveIllustration({ typed: TEXTS, read: {} });
   render(<IllustrationLibrary onInsert={() => {}} />);
   star();
   press('My Library (2)');
@@ -55,7 +55,7 @@ test('an illustration is written, changed and deleted', async () => {
 
   // Another device has added one meanwhile: the change must not undo that.
   ownIllustrations.update((all) => [{ ...(rope as Illustration), id: 'ill-other' }, ...all]);
-  saveIllustration({ ...TEXTS, title: 'A rope' }, rope?.id);
+  saveIllustration({ typed: { title: 'A rope' }, read: { title: 'Rope' } }, rope?.id);
   expect(ownIllustrations.get()).toMatchObject([
     { id: 'ill-other', title: 'Rope' },
     { id: rope?.id, title: 'A rope', createdAt: rope?.createdAt },

@@ -1,6 +1,7 @@
 import type { LibraryTarget } from '@contract/screens/library';
 import { findTyped } from '@core/search/findTyped';
 import { deleteRecord } from '@/store/deleteRecord';
+import { type Edit, withEdit } from '@/store/edits';
 import { recordsWith } from '@/store/fields';
 import { storedValue } from '@/store/storedValue';
 import { randomLetters } from '@/utils/ids';
@@ -52,14 +53,16 @@ export const ownIllustrations = storedValue('quillmeridian_illustrations', {
   normalize: (all: Illustration[]) => recordsWith(all, EMPTY),
 });
 
-/** An edited illustration keeps its place, its star and the time of its making. */
-export function saveIllustration(texts: IllustrationTexts, editedId?: string): void {
+/** An edited illustration keeps its place. One that was deleted meanwhile comes back. */
+export function saveIllustration(
+  edit: Edit<IllustrationTexts>,
+  id = `ill-${Date.now().toString(36)}${randomLetters(6)}`,
+): void {
   const now = new Date().toISOString();
-  const id = editedId ?? `ill-${Date.now().toString(36)}${randomLetters(6)}`;
   ownIllustrations.update((all) => {
     const edited = all.find((other) => other.id === id);
-    const { favorite = false, createdAt = now } = edited ?? {};
-    const saved = { id, ...texts, favorite, createdAt, updatedAt: now };
+    const before = edited ?? { ...EMPTY, id, createdAt: now };
+    const saved = { ...withEdit(ownIllustrations.key, before, edit), updatedAt: now };
     return edited ? all.map((other) => (other === edited ? saved : other)) : [saved, ...all];
   });
 }

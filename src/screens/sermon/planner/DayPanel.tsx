@@ -74,19 +74,19 @@ function PlanTextField({ date, field, label, placeholder, stored }: TextFieldPro
       multiline={isLong}
       minRows={isLong ? 3 : undefined}
       value={usePlanText(date, field, stored)}
-      onChange={({ target }) => typePlanText(date, field, target.value)}
+      onChange={({ target }) => typePlanText(date, field, target.value, stored)}
     />
   );
 }
 
 function NewEvent({ date }: { date: string }) {
-  const [{ name }, setDraft, endDraft] = useFormDraft(`event on ${date}`, { name: '' });
+  const { fields, field, end } = useFormDraft(`event on ${date}`, { name: '' });
 
   function add() {
-    const event = name.trim();
+    const event = fields.name.trim();
     if (!event) return;
     changePlan((plan) => addPlanEvent(plan, date, event));
-    endDraft();
+    end();
   }
 
   function onKeyDown({ key, nativeEvent }: KeyboardEvent) {
@@ -100,8 +100,7 @@ function NewEvent({ date }: { date: string }) {
         size="small"
         placeholder="Add an event (Gospel meeting, VBS…)"
         slotProps={{ htmlInput: { 'aria-label': 'Add an event' } }}
-        value={name}
-        onChange={({ target }) => setDraft({ name: target.value })}
+        {...field('name')}
         onKeyDown={onKeyDown}
       />
       <Button onClick={add}>Add</Button>

@@ -150,7 +150,7 @@ function TextCell({ date, field, placeholder, color, stored }: CellProps) {
           value={text}
           data-swaps={field}
           style={{ background }}
-          onChange={({ target }) => typePlanText(date, field, target.value)}
+          onChange={({ target }) => typePlanText(date, field, target.value, stored)}
         />
       </div>
     </td>

@@ -1,4 +1,5 @@
 import { isPlainObject } from '@core/isPlainObject';
+import { type Edit, withEdit } from '@/store/edits';
 import { withFields } from '@/store/fields';
 import { storedValue } from '@/store/storedValue';
 
@@ -45,8 +46,9 @@ export const sermonPlan = storedValue('qm.sermonPlanner', {
   },
 });
 
-export function withTexts(plan: SermonPlan, date: string, texts: PlanEntry): SermonPlan {
-  return { ...plan, entries: withEntry(plan.entries, date, { ...plan.entries[date], ...texts }) };
+export function withTexts(plan: SermonPlan, date: string, edit: Edit<PlanEntry>): SermonPlan {
+  const entry = withEdit(sermonPlan.key, plan.entries[date] ?? {}, edit);
+  return { ...plan, entries: withEntry(plan.entries, date, entry) };
 }
 
 /** Exchanges one text of two days, or their whole sermons. */

@@ -1,8 +1,9 @@
+import type { Edit } from '@/store/edits';
 import { createAutosave } from '@/utils/autosave';
 import { createObservable, useSelected } from '@/utils/observable';
 import { type PlanEntry, type PlanField, type SermonPlan, sermonPlan, withTexts } from './plan';
 
-type TypedTexts = Record<string, PlanEntry>;
+type TypedTexts = Record<string, Edit<PlanEntry>>;
 
 /** What was typed since the last save, by day. Only the fields that show it are drawn meanwhile. */
 const typed = createObservable<{ texts: TypedTexts }>({ texts: {} });
@@ -11,7 +12,7 @@ const autosave = createAutosave<TypedTexts>({
   id: sermonPlan.key,
   save(texts) {
     sermonPlan.update((plan) =>
-      Object.entries(texts).reduce((next, [date, entry]) => withTexts(next, date, entry), plan),
+      Object.entries(texts).reduce((next, [date, edit]) => withTexts(next, date, edit), plan),
     );
     typed.set({ texts: {} });
   },
@@ -19,14 +20,19 @@ const autosave = createAutosave<TypedTexts>({
 
 export const flushPlanTexts = () => void autosave.flush();
 
-export function typePlanText(date: string, field: PlanField, text: string): void {
+export function typePlanText(date: string, field: PlanField, text: string, stored = ''): void {
   const { texts } = typed.get();
-  typed.set({ texts: { ...texts, [date]: { ...texts[date], [field]: text } } });
+  const before = texts[date];
+  const edit = {
+    typed: { ...before?.typed, [field]: text },
+    read: { [field]: stored, ...before?.read },
+  };
+  typed.set({ texts: { ...texts, [date]: edit } });
   autosave.schedule(typed.get().texts);
 }
 
 export function usePlanText(date: string, field: PlanField, stored = ''): string {
-  return useSelected(typed, ({ texts }) => texts[date]?.[field]) ?? stored;
+  return useSelected(typed, ({ texts }) => texts[date]?.typed[field]) ?? stored;
 }
 
 /** For changes that are stored at once. */

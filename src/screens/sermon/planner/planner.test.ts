@@ -87,11 +87,13 @@ test.each<[string, Record<string, PlanEntry>, Parameters<typeof swapPlanItems>[3
 });
 
 test('a day without any text is not planned, and one without events has no list', () => {
-  const plan = withTexts(planOf(), FIRST, { topic: 'Hope' });
-  expect(withTexts(plan, FIRST, { notes: ' ' }).entries).toEqual({
+  const plan = withTexts(planOf(), FIRST, { typed: { topic: 'Hope' }, read: {} });
+  expect(withTexts(plan, FIRST, { typed: { notes: ' ' }, read: {} }).entries).toEqual({
     [FIRST]: { topic: 'Hope', notes: ' ' },
   });
-  expect(withTexts(plan, FIRST, { topic: '' }).entries).toEqual({});
+  expect(withTexts(plan, FIRST, { typed: { topic: '' }, read: { topic: 'Hope' } }).entries).toEqual(
+    {},
+  );
 
   const twice = addPlanEvent(addPlanEvent(plan, FIRST, 'Gospel meeting'), FIRST, 'Gospel meeting');
   const events = addPlanEvent(twice, FIRST, 'Singing');

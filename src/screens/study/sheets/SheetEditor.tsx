@@ -155,25 +155,27 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
 }
 
 function SheetTitle({ sheet }: { sheet: StudySheet }) {
-  const [draft, setDraft] = useState<string | null>(null);
+  const [draft, setDraft] = useState<{ title: string; known: string } | null>(null);
   const button = useRef<HTMLButtonElement>(null);
 
-  if (draft === null) {
+  if (!draft) {
     return (
       <button
         ref={button}
         type="button"
         className={styles.title}
         title="Click to rename"
-        onClick={() => setDraft(sheet.title)}
+        onClick={() => setDraft({ title: sheet.title, known: sheet.title })}
       >
         {sheet.title}
       </button>
     );
   }
 
+  const { title, known } = draft;
+
   function store(): void {
-    renameSheet(sheet.id, draft ?? '');
+    renameSheet(sheet.id, title, known);
     setDraft(null);
   }
 
@@ -192,8 +194,8 @@ function SheetTitle({ sheet }: { sheet: StudySheet }) {
       autoFocus
       className={styles.rename}
       aria-label="Sheet title"
-      value={draft}
-      onChange={(event) => setDraft(event.target.value)}
+      value={title}
+      onChange={(event) => setDraft({ title: event.target.value, known })}
       onBlur={store}
       onKeyDown={pressKey}
     />

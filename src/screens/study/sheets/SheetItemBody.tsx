@@ -4,10 +4,9 @@ import { openSourceLink } from '@/shared/documents/writing/sourceLinks';
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { RichText } from '@/shared/editor/RichText';
 import { hasText } from '@/shared/editor/richTextEditing';
-import { removeSheetItem, updateSheetItem } from '@/store/study/sheetChanges';
+import { removeSheetItem, writeSheetText } from '@/store/study/sheetChanges';
 import { getSheet } from '@/store/study/sheets';
 import { sheetItemText } from '@/store/study/sheetText';
-import { withOthersWords } from '@/store/textMerge';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
 import styles from './SheetItemBody.module.css';
 import { WebItemCard } from './WebItemCard';
@@ -106,13 +105,12 @@ interface EditorProps {
 /** What is typed is stored however the editor goes, but for "Cancel". */
 function CommentaryEditor({ sheetId, item, onRemove, onDone }: EditorProps) {
   const [before] = useState(item.html);
+  const [seen] = useState(() => getSheet(sheetId));
   const stored = useRef(before);
 
   function store(html: string): void {
-    if (html === stored.current) return;
-    const now = getSheet(sheetId)?.items.find(({ id }) => id === item.id);
-    const text = now?.kind === 'text' ? withOthersWords(html, now.html, stored.current) : html;
-    updateSheetItem(sheetId, item.id, { html: text });
+    if (!seen || html === stored.current) return;
+    writeSheetText(seen, item.id, html, stored.current);
     stored.current = html;
   }
 

@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 // Stored HTML is cleaned as browsers read it.
 
-import type { NewSheetItem } from '@contract/studySheet';
+import type { NewSheetItem, StudySheet } from '@contract/studySheet';
 import { cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, test } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
-import { addSheetItem, addSheetLink, updateSheetItem } from '@/store/study/sheetChanges';
+import { addSheetItem, addSheetLink, writeSheetText } from '@/store/study/sheetChanges';
 import { createSheet, deleteSheet, getSheet } from '@/store/study/sheets';
 import { sheetItemLabel } from '@/store/study/sheetText';
 import StudySheetsScreen from './StudySheetsScreen';
@@ -120,7 +120,7 @@ test('a commentary that two windows have open keeps the words of both', () => {
     fireEvent.blur(text);
   };
   type('Grace abounds');
-  updateSheetItem(id, ids[0] ?? '', { html: 'Grace and truth' });
+  writeSheetText(getSheet(id) as StudySheet, ids[0] ?? '', 'Grace and truth', 'Grace abounds');
   type('Grace abounds to');
   type('Grace abounds to all');
   const [item] = getSheet(id)?.items ?? [];

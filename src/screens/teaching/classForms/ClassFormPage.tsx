@@ -11,16 +11,16 @@ import type { ClassForm, FormField } from './forms';
 /** A form to plan a class on. What was typed is never saved, and goes when the user leaves the page. */
 export function ClassFormPage({ studio, form }: { studio: Studio; form: ClassForm }) {
   const { title, subtitle, hints, cards, weeks = 0, addsLessons } = form;
-  const [typed, setTyped, endDraft] = useFormDraft<Record<string, string>>(`class ${title}`, {});
+  const { fields, type, end } = useFormDraft<Record<string, string>>(`class ${title}`, {});
   const fieldOf = (card: string, label = '', start: string | number = '') => ({
-    value: typed[`${card} ${label}`] ?? start,
+    value: fields[`${card} ${label}`] ?? start,
     onChange: ({ target }: { target: { value: string } }) =>
-      setTyped((others) => ({ ...others, [`${card} ${label}`]: target.value })),
+      type({ [`${card} ${label}`]: target.value }),
   });
 
   // Back and another curriculum end the form; the end of the program does not.
   const [mode] = useState(() => studio.get().mode);
-  useEffect(() => studio.subscribe(() => studio.get().mode !== mode && endDraft()));
+  useEffect(() => studio.subscribe(() => studio.get().mode !== mode && end()));
 
   const side = (
     <StudioCard title={hints.title}>

@@ -70,29 +70,20 @@ function storeCurriculum(
   const opened = origin?.title === title ? getMyStudyItem(origin.id) : null;
   const own = opened ?? namesakes.find((item) => item.body === text);
   if (own) {
-    const joined = withOthersWords(own, text, origin?.body);
-    return joined === null ? null : put({ ...own, ...saved, body: joined, updatedAt: now });
+    // Another device may have written in the class since it was opened here.
+    const { value, aside } = resolveConflict(MY_STUDY_PREFIX, {
+      mine: own.body,
+      theirs: text,
+      base: origin?.body ?? text,
+    });
+    const areKept = aside.every((body) =>
+      keepAsCopy({ ...own, id: newRecordId('', RANDOM_LETTERS), body }),
+    );
+    return areKept ? put({ ...own, ...saved, body: value ?? text, updatedAt: now }) : null;
   }
   const areKept = namesakes.every(keepAsCopy);
   const id = newRecordId('', RANDOM_LETTERS);
   return areKept ? put({ ...saved, id, title, body: text, createdAt: now, updatedAt: now }) : null;
-}
-
-/**
- * Another device may have written in the class since it was opened here. Where both have changed the
- * same words, its version goes on as a copy. Null when that did not reach the store.
- */
-function withOthersWords(item: MyStudyItem, mine: string, opened = mine): string | null {
-  if (item.body === opened) return mine;
-  const { value, aside } = resolveConflict(MY_STUDY_PREFIX, {
-    mine: item.body,
-    theirs: mine,
-    base: opened,
-  });
-  const areKept = aside.every((body) =>
-    keepAsCopy({ ...item, id: newRecordId('', RANDOM_LETTERS), body }),
-  );
-  return areKept ? value : null;
 }
 
 /** Under a name of its own, which the user is told. */

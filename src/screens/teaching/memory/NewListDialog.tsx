@@ -44,19 +44,18 @@ interface Props {
 /** Keeps what was typed while it is closed. */
 export function NewListDialog({ isOpen, onClose }: Props) {
   const version = useStored(memoryVersion);
-  const [draft, setDraft, endDraft] = useFormDraft('memory list', EMPTY);
+  const { fields, field, type, end } = useFormDraft('memory list', EMPTY);
   const [isSearching, setSearching] = useState(false);
-  const { name, reference, text, place, verses } = draft;
+  const { name, reference, text, place, verses } = fields;
   const origin = place && place !== reference && `These are the words of ${place}.`;
   const referenceField = useRef<HTMLInputElement>(null);
-  const change = (changes: Partial<Draft>) => setDraft((current) => ({ ...current, ...changes }));
 
   async function fillIn(): Promise<void> {
     setSearching(true);
     const found = await lookUpVerses(reference, version).catch(failedTo('look up the verses'));
     setSearching(false);
     if (!found || memoryVersion.get() !== version) return;
-    setDraft((current) => (current.reference === reference ? { ...current, ...found } : current));
+    type((now) => (now.reference === reference ? found : {}));
   }
 
   function onReferenceKey(event: KeyboardEvent): void {
@@ -71,7 +70,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
     const found =
       place && (await lookUpVerses(place, chosen).catch(failedTo('look up the verses')));
     if (!found) return;
-    setDraft((current) => (current.place === place ? { ...current, text: found.text } : current));
+    type((now) => (now.place === place ? { text: found.text } : {}));
   }
 
   const typed = { ref: reference.trim(), text: text.trim(), version };
@@ -81,18 +80,18 @@ export function NewListDialog({ isOpen, onClose }: Props) {
 
   function addVerse(): void {
     changeVerses(allVerses);
-    change({ reference: '', text: '', place: undefined });
+    type({ reference: '', text: '', place: undefined });
   }
 
   /** The button that was pressed is disabled or gone: without a focus the dialog hears no key. */
   function changeVerses(next: MemoryVerse[]): void {
-    change({ verses: next });
+    type({ verses: next });
     referenceField.current?.focus();
   }
 
   function save(): void {
     saveMemoryList(name.trim(), allVerses);
-    endDraft();
+    end();
     onClose();
   }
 
@@ -100,13 +99,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
     <Dialog open={isOpen} fullWidth maxWidth="sm" onClose={onClose}>
       <DialogTitle>New memorization list</DialogTitle>
       <DialogContent className={styles.fields} data-no-autolink>
-        <TextField
-          autoFocus
-          label="List name"
-          autoComplete="off"
-          value={name}
-          onChange={({ target }) => change({ name: target.value })}
-        />
+        <TextField autoFocus label="List name" autoComplete="off" {...field('name')} />
         <Divider />
         <p>Type a reference and press Enter — the text is filled in for you.</p>
         <div className={styles.place}>
@@ -116,7 +109,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
             placeholder="John 3:16"
             autoComplete="off"
             value={reference}
-            onChange={({ target }) => change({ reference: target.value })}
+            onChange={({ target }) => type({ reference: target.value })}
             onKeyDown={onReferenceKey}
           />
           <TextField
@@ -139,7 +132,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
           label="Verse text"
           helperText={isSearching ? 'Looking it up…' : origin}
           value={text}
-          onChange={({ target }) => change({ text: target.value, place: undefined })}
+          onChange={({ target }) => type({ text: target.value, place: undefined })}
         />
         <Button variant="outlined" disabled={!isTyped} onClick={addVerse}>
           Add verse

@@ -70,20 +70,14 @@ interface Props {
 
 /** Keeps what was typed while it is closed. */
 export function NewPlanDialog({ isOpen, onClose, onCreate }: Props) {
-  const [fields, setFields] = useFormDraft('reading plan', FIRST_FIELDS);
+  const { fields, field, type } = useFormDraft('reading plan', FIRST_FIELDS);
   const { source, scope, mode } = fields;
   const isOfLibrary = source === 'library';
   const chunkLabel = `${isOfLibrary ? fields.unitName : 'Chapter'}s per session`;
 
-  const field = (name: keyof Fields) => ({
-    value: fields[name],
-    onChange: ({ target }: { target: { value: string } }) =>
-      setFields((others) => ({ ...others, [name]: target.value })),
-  });
-
   function create(): void {
     const plan = createPlan(fields);
-    setFields((others) => ({ ...others, title: '' }));
+    type({ title: '' });
     onClose();
     onCreate(plan.id);
   }
@@ -97,7 +91,7 @@ export function NewPlanDialog({ isOpen, onClose, onCreate }: Props) {
         {isOfLibrary && (
           <LibraryBookField
             bookId={fields.libraryBookId}
-            onChange={(libraryBookId) => setFields((others) => ({ ...others, libraryBookId }))}
+            onChange={(libraryBookId) => type({ libraryBookId })}
           />
         )}
         {!isOfLibrary && <ChoiceField label="Scope" choices={SCOPES} {...field('scope')} />}

@@ -3,11 +3,9 @@ import RenameIcon from '@mui/icons-material/DriveFileRenameOutline';
 import ShowIcon from '@mui/icons-material/ExpandMore';
 import BibleIcon from '@mui/icons-material/MenuBook';
 import { Chip, IconButton, LinearProgress, Tooltip } from '@mui/material';
-import { useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { DeleteButton } from '@/kit/DeleteButton';
 import type { OfferUndo } from '@/kit/useUndo';
-import { EditPlanDialog } from './EditPlanDialog';
 import { PlanReadings } from './PlanReadings';
 import styles from './ReadingPlanCard.module.css';
 import {
@@ -21,6 +19,7 @@ import {
 interface Props {
   plan: ReadingPlan;
   isShown: boolean;
+  onEdit(): void;
   /** Shows or hides the readings. */
   onShow(): void;
   newReading: string;
@@ -29,8 +28,7 @@ interface Props {
 }
 
 export function ReadingPlanCard(props: Props) {
-  const { plan, isShown, onShow, newReading, onNewReading, offerUndo } = props;
-  const [isEditing, setEditing] = useState(false);
+  const { plan, isShown, onEdit, onShow, newReading, onNewReading, offerUndo } = props;
   const { done, total, pct } = planProgress(plan);
   const next = nextReading(plan);
   const Icon = plan.source.kind === 'bible' ? BibleIcon : BookIcon;
@@ -60,7 +58,7 @@ export function ReadingPlanCard(props: Props) {
             </IconButton>
           </Tooltip>
           <Tooltip disableInteractive title="Rename or re-divide this plan">
-            <IconButton onClick={() => setEditing(true)}>
+            <IconButton onClick={onEdit}>
               <RenameIcon />
             </IconButton>
           </Tooltip>
@@ -77,9 +75,6 @@ export function ReadingPlanCard(props: Props) {
           onNewReading={onNewReading}
           offerUndo={offerUndo}
         />
-      )}
-      {isEditing && (
-        <EditPlanDialog plan={plan} onClose={() => setEditing(false)} offerUndo={offerUndo} />
       )}
     </article>
   );

@@ -4,17 +4,19 @@ import { bringIntoView } from '@/kit/bringIntoView';
 import { ScreenHead } from '@/kit/ScreenHead';
 import { useUndo } from '@/kit/useUndo';
 import { useStored } from '@/store/storedValue';
+import { EditPlanDialog } from './EditPlanDialog';
 import { NewPlanDialog } from './NewPlanDialog';
 import { READING_PLAN_PRESETS } from './presets';
 import { ReadingPlanCard } from './ReadingPlanCard';
 import styles from './ReadingPlansScreen.module.css';
-import { readingPlans, startPresetPlan } from './readingPlans';
+import { type ReadingPlan, readingPlans, startPresetPlan } from './readingPlans';
 
 export default function ReadingPlansScreen() {
   const { plans } = useStored(readingPlans);
   const [shownId, setShownId] = useState<string | null>(null);
   const [newReading, setNewReading] = useState('');
   const [isAdding, setAdding] = useState(false);
+  const [edited, setEdited] = useState<ReadingPlan>();
   const [startedId, setStartedId] = useState<string>();
   const [offerUndo, undoNotice] = useUndo();
   const screen = useRef<HTMLDivElement>(null);
@@ -63,6 +65,7 @@ export default function ReadingPlansScreen() {
               <ReadingPlanCard
                 plan={plan}
                 isShown={plan.id === shownId}
+                onEdit={() => setEdited(plan)}
                 onShow={() => setShownId(plan.id === shownId ? null : plan.id)}
                 newReading={newReading}
                 onNewReading={setNewReading}
@@ -73,6 +76,14 @@ export default function ReadingPlansScreen() {
         </ul>
       </div>
       <NewPlanDialog isOpen={isAdding} onClose={() => setAdding(false)} onCreate={setStartedId} />
+      {edited && (
+        <EditPlanDialog
+          opened={edited}
+          plan={plans.find(({ id }) => id === edited.id)}
+          onClose={() => setEdited(undefined)}
+          offerUndo={offerUndo}
+        />
+      )}
       {undoNotice}
     </div>
   );

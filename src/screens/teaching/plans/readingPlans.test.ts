@@ -20,6 +20,7 @@ const tracts = { bookId: '7', bookTitle: 'Tracts', divisionMode: 'calendar' } as
 
 /** How many readings, and the last. */
 const summary = ({ divisions }: ReadingPlan) => [divisions.length, divisions.at(-1)?.label];
+const titled = (title: string) => ({ typed: { title }, read: { title: newest().title } });
 const newest = () => readingPlans.get().plans[0] as ReadingPlan;
 
 beforeEach(() => void kvStore.clearAll());
@@ -63,18 +64,18 @@ test.each([
 test('a plan that is divided again keeps the chapters that were read', () => {
   const { id, divisions } = createBiblePlan({ scope: genesis, divisionMode: 'calendar' });
   for (const division of divisions.slice(0, 3)) togglePlanDivision(id, division.id);
-  updatePlan(id, { title: 'Beginnings', readings: 26 });
+  updatePlan(newest(), titled('Beginnings'), 26);
   expect([newest().title, planProgress(newest())]).toEqual([
     'Beginnings',
     { done: 3, total: 25, pct: 12 },
   ]);
-  updatePlan(id, { title: 'Beginnings', readings: 10 });
+  updatePlan(newest(), titled('Beginnings'), 10);
   expect(planProgress(newest())).toEqual({ done: 1, total: 10, pct: 10 });
   expect(nextReading(newest())).toMatchObject({
     label: 'Day 2: Genesis 6 – Genesis 10',
     read: ['Genesis 6'],
   });
-  updatePlan(id, { title: 'Beginnings', readings: 25 });
+  updatePlan(newest(), titled('Beginnings'), 25);
   expect(planProgress(newest()).done).toBe(3);
 });
 
@@ -82,7 +83,7 @@ test('chapters that the reader has listed are known when a plan is divided', () 
   const { id } = createBiblePlan({ scope: genesis, divisionMode: 'manual' });
   for (const label of ['Gen 1-3', 'Genesis 4', 'A tract']) addPlanDivision(id, label);
   for (const division of newest().divisions) togglePlanDivision(id, division.id);
-  updatePlan(id, { title: 'Beginnings', readings: 25 });
+  updatePlan(newest(), titled('Beginnings'), 25);
   expect(planProgress(newest())).toEqual({ done: 2, total: 25, pct: 8 });
 });
 
@@ -101,7 +102,7 @@ test('readings that a teacher has written come back after a slip', () => {
   const bringReadingBack = removePlanDivision(id, divisions[0]?.id ?? '');
   bringReadingBack();
   expect(newest().divisions).toEqual(divisions);
-  const bringAllBack = updatePlan(id, { title: 'Homework', readings: 10 });
+  const bringAllBack = updatePlan(newest(), titled('Homework'), 10);
   expect(newest().divisions).toHaveLength(10);
   bringAllBack();
   expect(newest()).toMatchObject({ title: 'Homework', divisions });

@@ -1,6 +1,7 @@
 /** Plans stay on this device. */
 import { readPassages } from '@core/search/passages';
 import { deleteRecord } from '@/store/deleteRecord';
+import { type Edit, withEdit } from '@/store/edits';
 import { recordsWith } from '@/store/fields';
 import { kvStore } from '@/store/kvStore';
 import { storedValue } from '@/store/storedValue';
@@ -107,16 +108,20 @@ export function startPresetPlan(presetId: string): ReadingPlan | undefined {
 }
 
 /**
- * Only a Bible plan can be divided again. The chapters that were read stay read. Gives what brings the
- * readings from before back.
+ * Only a Bible plan can be divided again. The chapters that were read stay read. The plan is the one that
+ * was edited: it comes back if it was deleted meanwhile. Gives what brings the readings from before back.
  */
 export function updatePlan(
-  planId: string,
-  { title, readings }: { title: string; readings?: number },
+  edited: ReadingPlan,
+  title: Edit<{ title: string }>,
+  readings?: number,
 ): () => void {
+  const planId = edited.id;
+  changePlans((plans) => (plans.some(({ id }) => id === planId) ? plans : [edited, ...plans]));
   const before = readingsOf(planId);
   changePlan(planId, (plan) => {
-    const renamed = { ...plan, title, updatedAt: new Date().toISOString() };
+    const updatedAt = new Date().toISOString();
+    const renamed = { ...withEdit(readingPlans.key, plan, title), updatedAt };
     if (!readings || plan.source.kind !== 'bible') return renamed;
     const chapters = scopeChapters(plan.source.scope);
     const read = readChapters(plan, chapters);

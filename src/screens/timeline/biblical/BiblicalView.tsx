@@ -8,11 +8,9 @@ import {
   useRef,
   useState,
 } from 'react';
-import { useFormDraft } from '@/kit/formDraft';
 import { useStored } from '@/store/storedValue';
-import { type EventDraft, toDraft } from '../EventTextFields';
 import { TIMELINE_ERAS } from '../eras';
-import { eventEdits, saveEventEdit } from '../eventEdits';
+import { eventEdits } from '../eventEdits';
 import { ALL, filterTimelineEvents, searchTimelineEvents } from '../filterEvents';
 import { TIMELINE_EVENTS } from '../timelineEvents';
 import type { WorldSelection } from '../world/useWorldEvents';
@@ -58,7 +56,6 @@ export function BiblicalView({ ref, world }: Props) {
 
   // The form hides the other details only while it is on view; out of sight it keeps its draft.
   const [editedId, setEditedId] = useState<string>();
-  const [drafts, setDrafts] = useFormDraft<Record<string, EventDraft>>('timeline events', {});
   const isFormShown = shown.some(({ id }) => id === editedId && openIds.includes(id));
 
   const toggle = (id: string) =>
@@ -88,12 +85,6 @@ export function BiblicalView({ ref, world }: Props) {
     if (!id) return;
     setStep({ matches, position: matches.indexOf(id) });
     scrollTo(id);
-  }
-
-  function endEdit(id: string): void {
-    const { [id]: _ended, ...others } = drafts;
-    setDrafts(others);
-    setEditedId(undefined);
   }
 
   function clearAll(): void {
@@ -184,12 +175,7 @@ export function BiblicalView({ ref, world }: Props) {
                     }
                   >
                     {event.id === editedId ? (
-                      <EventEditForm
-                        draft={drafts[event.id] ?? toDraft(event)}
-                        onChange={(draft) => setDrafts({ ...drafts, [event.id]: draft })}
-                        onSave={(texts) => saveEventEdit(event.id, texts)}
-                        onClose={() => endEdit(event.id)}
-                      />
+                      <EventEditForm event={event} onClose={() => setEditedId(undefined)} />
                     ) : (
                       !isFormShown && (
                         <EventDetail

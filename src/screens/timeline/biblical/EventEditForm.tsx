@@ -1,27 +1,30 @@
 import CloseIcon from '@mui/icons-material/Close';
 import { Button, IconButton } from '@mui/material';
 import type { FormEvent, SyntheticEvent } from 'react';
-import { type EventDraft, EventTextFields, fromDraft } from '../EventTextFields';
-import type { TimelineEventEdit } from '../eventEdits';
+import { useFormDraft } from '@/kit/formDraft';
+import { mapEdit } from '@/store/edits';
+import { EventTextFields, fromDraft, toDraft } from '../EventTextFields';
+import { type EditedEvent, saveEventEdit } from '../eventEdits';
 import { focusCard } from '../focusCard';
 import styles from './EventEditForm.module.css';
 
 interface Props {
-  draft: EventDraft;
-  onChange(draft: EventDraft): void;
-  onSave(texts: TimelineEventEdit): void;
+  event: EditedEvent;
   onClose(): void;
 }
 
-export function EventEditForm({ draft, onChange, onSave, onClose }: Props) {
+export function EventEditForm({ event: { id, ...texts }, onClose }: Props) {
+  const draft = useFormDraft(`timeline event ${id}`, toDraft(texts));
+
   function close(event: SyntheticEvent): void {
+    draft.end();
     focusCard(event);
     onClose();
   }
 
   function save(event: FormEvent): void {
     event.preventDefault();
-    onSave(fromDraft(draft));
+    saveEventEdit(id, mapEdit(draft.edit, fromDraft));
     close(event);
   }
 
@@ -33,7 +36,7 @@ export function EventEditForm({ draft, onChange, onSave, onClose }: Props) {
           <CloseIcon fontSize="small" />
         </IconButton>
       </header>
-      <EventTextFields draft={draft} onChange={onChange} exampleRefs="Gen 3, Isa 40:3, Acts 2" />
+      <EventTextFields draft={draft} exampleRefs="Gen 3, Isa 40:3, Acts 2" />
       <footer>
         <Button type="submit" variant="contained">
           Save

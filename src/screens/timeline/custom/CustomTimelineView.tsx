@@ -3,7 +3,6 @@ import { Button, IconButton } from '@mui/material';
 import { useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { THEME_COLORS } from '@/kit/themeColors';
-import { useUndo } from '@/kit/useUndo';
 import {
   type CustomTimeline,
   type CustomTimelineEntry,
@@ -12,17 +11,16 @@ import {
 import { DetailBox, ReferenceChips } from '../EventSections';
 import { TimelineCard } from '../TimelineCard';
 import styles from './CustomTimelineView.module.css';
-import { EntryDialog } from './EntryDialog';
 
 interface Props {
   timeline: CustomTimeline;
+  /** Without an id a new entry is added. */
+  onEdit(entryId?: string): void;
 }
 
-export function CustomTimelineView({ timeline }: Props) {
+export function CustomTimelineView({ timeline, onEdit }: Props) {
   const { id, title, description, entries } = timeline;
   const [selectedId, setSelectedId] = useState<string>();
-  const [edited, setEdited] = useState<CustomTimelineEntry | 'new'>();
-  const [offerUndo, undoNotice] = useUndo();
 
   async function remove(): Promise<void> {
     const question = 'Delete this entire timeline? This cannot be undone.';
@@ -36,7 +34,7 @@ export function CustomTimelineView({ timeline }: Props) {
           <h2>{title}</h2>
           {description && <p>{description}</p>}
         </div>
-        <Button variant="contained" onClick={() => setEdited('new')}>
+        <Button variant="contained" onClick={() => onEdit()}>
           + Add Entry
         </Button>
         <Button variant="outlined" color="error" onClick={remove}>
@@ -62,7 +60,7 @@ export function CustomTimelineView({ timeline }: Props) {
               sx={{ m: '-4px -4px -4px auto' }}
               title="Edit this entry"
               aria-label={`Edit ${entry.title}`}
-              onClick={() => setEdited(entry)}
+              onClick={() => onEdit(entry.id)}
             >
               <EditIcon fontSize="small" />
             </IconButton>
@@ -72,15 +70,6 @@ export function CustomTimelineView({ timeline }: Props) {
           {hasDetail(entry) && <EntryDetail entry={entry} />}
         </TimelineCard>
       ))}
-      {edited && (
-        <EntryDialog
-          timelineId={id}
-          entry={edited === 'new' ? undefined : edited}
-          onClose={() => setEdited(undefined)}
-          offerUndo={offerUndo}
-        />
-      )}
-      {undoNotice}
     </div>
   );
 }

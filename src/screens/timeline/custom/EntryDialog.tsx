@@ -1,48 +1,54 @@
 import { Button } from '@mui/material';
+import { DeletedNotice } from '@/kit/DeletedNotice';
 import { useFormDraft } from '@/kit/formDraft';
 import type { OfferUndo } from '@/kit/useUndo';
 import {
-  addTimelineEntry,
-  type CustomTimelineEntry,
+  type CustomTimeline,
+  customTimelines,
   deleteTimelineEntry,
-  updateTimelineEntry,
+  saveTimelineEntry,
 } from '@/store/customTimelines';
+import { mapEdit } from '@/store/edits';
+import { useStored } from '@/store/storedValue';
 import { EventTextFields, fromDraft, toDraft } from '../EventTextFields';
 import { FormDialog } from './FormDialog';
 
-interface Props {
-  timelineId: string;
+export interface EditedEntry {
+  timeline: Pick<CustomTimeline, 'id' | 'title'>;
   /** The one to edit; without it a new one is added. */
-  entry?: CustomTimelineEntry;
+  entryId?: string;
+}
+
+interface Props extends EditedEntry {
   onClose(): void;
   offerUndo: OfferUndo;
 }
 
-export function EntryDialog({ timelineId, entry, onClose, offerUndo }: Props) {
-  const form = `timeline entry ${timelineId} ${entry?.id ?? 'new'}`;
-  const [draft, setDraft, endDraft] = useFormDraft(form, toDraft(entry ?? {}));
+export function EntryDialog({ timeline, entryId, onClose, offerUndo }: Props) {
+  const stored = useStored(customTimelines).find(({ id }) => id === timeline.id);
+  const entry = stored?.entries.find(({ id }) => id === entryId);
+  const form = `timeline entry ${timeline.id} ${entryId ?? 'new'}`;
+  const draft = useFormDraft(form, entry && toDraft(entry), toDraft({}));
 
   function close(): void {
-    endDraft();
+    draft.end();
     onClose();
   }
 
   function save(): void {
-    if (!draft.title.trim()) return;
-    const texts = fromDraft(draft);
-    if (entry) updateTimelineEntry(timelineId, entry.id, texts);
-    else addTimelineEntry(timelineId, texts);
+    if (!draft.fields.title.trim()) return;
+    saveTimelineEntry(timeline, mapEdit(draft.edit, fromDraft), entryId);
     close();
   }
 
   function remove(): void {
-    if (entry) offerUndo('Entry deleted', deleteTimelineEntry(timelineId, entry.id));
+    if (entry) offerUndo('Entry deleted', deleteTimelineEntry(timeline.id, entry.id));
     close();
   }
 
   return (
     <FormDialog
-      title={entry ? 'Edit Entry' : 'Add Entry'}
+      title={entryId ? 'Edit Entry' : 'Add Entry'}
       width={460}
       submit="Save"
       onSubmit={save}
@@ -56,7 +62,8 @@ export function EntryDialog({ timelineId, entry, onClose, offerUndo }: Props) {
         )
       }
     >
-      <EventTextFields draft={draft} onChange={setDraft} exampleRefs="Gen 3, Isa 40:3" />
+      {(draft.isDeleted || !stored) && <DeletedNotice />}
+      <EventTextFields draft={draft} exampleRefs="Gen 3, Isa 40:3" />
     </FormDialog>
   );
 }

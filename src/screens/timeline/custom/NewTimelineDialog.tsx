@@ -9,11 +9,11 @@ interface Props {
 }
 
 export function NewTimelineDialog({ onClose, onCreated }: Props) {
-  const [draft, setDraft, endDraft] = useFormDraft('new timeline', { title: '', description: '' });
-  const { title, description } = draft;
+  const { fields, field, end } = useFormDraft('new timeline', { title: '', description: '' });
+  const { title, description } = fields;
 
   function close(): void {
-    endDraft();
+    end();
     onClose();
   }
 
@@ -32,20 +32,8 @@ export function NewTimelineDialog({ onClose, onCreated }: Props) {
       onClose={onClose}
       onCancel={close}
     >
-      <TextField
-        autoFocus
-        label="Timeline Title"
-        autoComplete="off"
-        value={title}
-        onChange={({ target }) => setDraft({ ...draft, title: target.value })}
-      />
-      <TextField
-        multiline
-        minRows={2}
-        label="Description (optional)"
-        value={description}
-        onChange={({ target }) => setDraft({ ...draft, description: target.value })}
-      />
+      <TextField autoFocus label="Timeline Title" autoComplete="off" {...field('title')} />
+      <TextField multiline minRows={2} label="Description (optional)" {...field('description')} />
     </FormDialog>
   );
 }

@@ -1,38 +1,36 @@
 import { Button, TextField } from '@mui/material';
 import type { FormEvent, SyntheticEvent } from 'react';
+import { useFormDraft } from '@/kit/formDraft';
 import { focusCard } from '../focusCard';
 import styles from './LayerEditForm.module.css';
 import { type LayerEdit, resetLayerEdit, type ShownEntry, saveLayerEdit } from './layers';
 
 interface Props {
   entry: ShownEntry;
-  draft: LayerEdit;
-  /** Null ends the editing. */
-  onDraft(draft: LayerEdit | null): void;
+  onClose(): void;
   onReset(bringBack: () => void): void;
 }
 
-export function LayerEditForm({ entry, draft, onDraft, onReset }: Props) {
+export function LayerEditForm({ entry, onClose, onReset }: Props) {
+  const { id, title = '', summary = '', userNotes = '' } = entry;
+  const draft = useFormDraft<LayerEdit>(`timeline layer ${id}`, { title, summary, userNotes });
+
   function close(event: SyntheticEvent): void {
+    draft.end();
     focusCard(event);
-    onDraft(null);
+    onClose();
   }
 
-  const field = (name: keyof LayerEdit) => ({
-    size: 'small' as const,
-    value: draft[name],
-    onChange: ({ target }: { target: { value: string } }) =>
-      onDraft({ ...draft, [name]: target.value }),
-  });
+  const field = (name: keyof LayerEdit) => ({ size: 'small' as const, ...draft.field(name) });
 
   function save(event: FormEvent): void {
     event.preventDefault();
-    saveLayerEdit(entry.id, draft);
+    saveLayerEdit(id, draft.edit);
     close(event);
   }
 
   function reset(event: SyntheticEvent): void {
-    onReset(resetLayerEdit(entry.id));
+    onReset(resetLayerEdit(id));
     close(event);
   }
 

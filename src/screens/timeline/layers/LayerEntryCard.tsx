@@ -4,24 +4,22 @@ import { useUndo } from '@/kit/useUndo';
 import { CitationLine } from './CitationLine';
 import { LayerEditForm } from './LayerEditForm';
 import styles from './LayerEntryCard.module.css';
-import { LAYER_CATEGORY_LABELS, type LayerEdit, layerColor, type ShownEntry } from './layers';
+import { LAYER_CATEGORY_LABELS, layerColor, type ShownEntry } from './layers';
 
 interface Props {
   entry: ShownEntry;
   isOpen: boolean;
-  /** While it is being edited. */
-  draft?: LayerEdit;
+  isFormOpen: boolean;
   onToggle(id: string): void;
-  onEdit(entry: ShownEntry): void;
-  /** Null ends the editing. */
-  onDraft(id: string, draft: LayerEdit | null): void;
+  onEdit(id: string): void;
+  onEditEnd(id: string): void;
   /** Shows what the encyclopedia has on it. */
   onSummary(entry: ShownEntry): void;
 }
 
 /** Each is drawn again only when it changes: a letter in the search field leaves most of them alone. */
 export const LayerEntryCard = memo((props: Props) => {
-  const { entry, isOpen, draft, onToggle, onEdit, onDraft, onSummary } = props;
+  const { entry, isOpen, isFormOpen, onToggle, onEdit, onEditEnd, onSummary } = props;
   const { id, category, title, disputed } = entry;
   const [offerUndo, undoNotice] = useUndo();
   const [year] = entry.yearLabel.split(' (per Veltor');
@@ -57,7 +55,7 @@ export const LayerEntryCard = memo((props: Props) => {
             type="button"
             className={styles.button}
             data-testid="layer-edit-chip"
-            onClick={() => onEdit(entry)}
+            onClick={() => onEdit(id)}
           >
             Edit
           </button>
@@ -66,11 +64,10 @@ export const LayerEntryCard = memo((props: Props) => {
       {isOpen && (
         <div data-testid="layer-detail" className={styles.detail}>
           {entry.morvast && <p>{entry.yearLabel}</p>}
-          {draft ? (
+          {isFormOpen ? (
             <LayerEditForm
               entry={entry}
-              draft={draft}
-              onDraft={(next) => onDraft(id, next)}
+              onClose={() => onEditEnd(id)}
               onReset={(bringBack) => offerUndo('Your texts and notes removed', bringBack)}
             />
           ) : (
@@ -128,7 +125,7 @@ function Detail({ entry, onEdit, onSummary }: Props) {
         type="button"
         className={styles.button}
         data-testid="layer-edit"
-        onClick={() => onEdit(entry)}
+        onClick={() => onEdit(entry.id)}
       >
         Edit
       </button>

@@ -1,12 +1,11 @@
 import { TIMELINE_LAYERS_FILE } from '@contract/timeline';
 import { type CSSProperties, useCallback, useMemo, useState } from 'react';
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
-import { useFormDraft } from '@/kit/formDraft';
 import { SummaryDialog } from '../encyclopedia/SummaryDialog';
 import { groupByCentury } from '../years';
 import { LayerEntryCard } from './LayerEntryCard';
 import styles from './LayersView.module.css';
-import { type LayerEdit, layerColor, type ShownEntry, searchEntries, switchLayer } from './layers';
+import { layerColor, type ShownEntry, searchEntries, switchLayer } from './layers';
 import { useLayers } from './useLayers';
 
 export function LayersView() {
@@ -29,8 +28,7 @@ function Layers() {
   const [query, setQuery] = useState('');
   const [isDisputedOnly, setDisputedOnly] = useState(false);
   const [openIds, setOpenIds] = useState<ReadonlySet<string>>(new Set());
-  // They outlive their forms, whose cards may be closed or filtered away.
-  const [drafts, setDrafts] = useFormDraft<Record<string, LayerEdit>>('timeline layers', {});
+  const [editedIds, setEditedIds] = useState<ReadonlySet<string>>(new Set());
   const [item, setItem] = useState<ShownEntry | null>(null);
 
   const entries = useMemo(
@@ -46,19 +44,13 @@ function Layers() {
       return next;
     });
   }, []);
-  const edit = useCallback(
-    ({ id, title = '', summary = '', userNotes = '' }: ShownEntry) => {
-      setDrafts((drafts) => ({ [id]: { title, summary, userNotes }, ...drafts }));
-      setOpenIds((open) => new Set([...open, id]));
-    },
-    [setDrafts],
-  );
-  const changeDraft = useCallback(
-    (id: string, draft: LayerEdit | null) => {
-      setDrafts(({ [id]: _replaced, ...others }) => (draft ? { ...others, [id]: draft } : others));
-    },
-    [setDrafts],
-  );
+  const edit = useCallback((id: string) => {
+    setEditedIds((edited) => new Set([...edited, id]));
+    setOpenIds((open) => new Set([...open, id]));
+  }, []);
+  const endEdit = useCallback((id: string) => {
+    setEditedIds((edited) => new Set([...edited].filter((other) => other !== id)));
+  }, []);
 
   if (layers === null) return <LoadFailure>The timeline layers could not be loaded.</LoadFailure>;
 
@@ -111,10 +103,10 @@ function Layers() {
               key={entry.id}
               entry={entry}
               isOpen={openIds.has(entry.id)}
-              draft={drafts[entry.id]}
+              isFormOpen={editedIds.has(entry.id)}
               onToggle={toggle}
               onEdit={edit}
-              onDraft={changeDraft}
+              onEditEnd={endEdit}
               onSummary={setItem}
             />
           ))}

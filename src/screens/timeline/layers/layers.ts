@@ -8,6 +8,7 @@ import {
 import { oncePer } from '@core/oncePer';
 import { ownValue } from '@core/ownValue';
 import { contentLoader } from '@/store/contentLoader';
+import { type Edit, withEdit } from '@/store/edits';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 
 export interface LayerEdit {
@@ -47,25 +48,30 @@ export function layerColor(layerId: string): string {
 /** In the order in which they were switched on. */
 export const layersOn = storedValue('qm_timeline_layer_on', { fallback: [] });
 
-/** By the id of the entry. They stay on this device. */
-export const layerEdits: StoredValue<Record<string, LayerEdit>> = storedValue(
-  'qm_timeline_layer_edits',
-  { fallback: {} },
-);
+type LayerEdits = Record<string, Partial<LayerEdit>>;
+
+/** What the user has changed, by the id of the entry. It stays on this device. */
+export const layerEdits: StoredValue<LayerEdits> = storedValue('qm_timeline_layer_edits', {
+  fallback: {},
+});
 
 export function switchLayer(id: string): void {
   layersOn.update((on) => (on.includes(id) ? on.filter((other) => other !== id) : [...on, id]));
 }
 
-export function saveLayerEdit(entryId: string, edit: LayerEdit): void {
-  layerEdits.update((edits) => ({ ...edits, [entryId]: edit }));
+export function saveLayerEdit(entryId: string, edit: Edit<LayerEdit>): void {
+  if (Object.keys(edit.typed).length === 0) return;
+  layerEdits.update((edits) => {
+    const before = ownValue(edits, entryId) ?? {};
+    return { ...edits, [entryId]: withEdit(layerEdits.key, before, edit) };
+  });
 }
 
 /** Gives what brings the user's texts and notes back. */
 export function resetLayerEdit(entryId: string): () => void {
   const edit = layerEdits.get()[entryId];
   layerEdits.update(({ [entryId]: _reset, ...others }) => others);
-  return () => edit && saveLayerEdit(entryId, edit);
+  return () => edit && layerEdits.update((edits) => ({ ...edits, [entryId]: edit }));
 }
 
 const { find: loadLayerList } = contentLoader({
@@ -86,7 +92,7 @@ export function mergeLayers(
   layers: TimelineLayer[],
   on: string[],
   entries: EntriesByLayer,
-  edits: Record<string, LayerEdit>,
+  edits: LayerEdits,
 ): ShownEntry[] {
   return layers
     .filter(({ id }) => on.includes(id))

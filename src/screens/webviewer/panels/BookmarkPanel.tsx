@@ -3,9 +3,16 @@ import Button from '@mui/material/Button';
 import Chip from '@mui/material/Chip';
 import IconButton from '@mui/material/IconButton';
 import { type FormEvent, useId, useState } from 'react';
-import { listBookmarkFolders, removeWebBookmark, saveWebBookmark } from '@/shared/web/webBookmarks';
+import { useFormDraft } from '@/kit/formDraft';
+import {
+  type Filing,
+  listBookmarkFolders,
+  removeWebBookmark,
+  saveWebBookmark,
+} from '@/shared/web/webBookmarks';
 import { viewerMeta } from '@/shared/web/webViewerBridge';
 import { isAccountLocal } from '@/store/account/localAccount';
+import { mapEdit } from '@/store/edits';
 import { failedTo } from '@/utils/errorReports';
 import { useSelected } from '@/utils/observable';
 import type { ViewerTab } from '../viewerTab';
@@ -41,24 +48,16 @@ function PageBookmark({ tab }: { tab: ViewerTab }) {
   const url = useSelected(tab.state, (it) => it.url);
   const title = useSelected(tab.state, (it) => it.title);
   const existing = useWebBookmarks().find((bookmark) => bookmark.url === url);
-  const [folder, setFolder] = useState(existing?.folder ?? '');
-  const [tags, setTags] = useState(existing?.tags.join(', ') ?? '');
+  const record = existing && { folder: existing.folder, tags: existing.tags.join(', ') };
+  const { field, edit, end } = useFormDraft(`bookmark ${url}`, record, { folder: '', tags: '' });
 
   async function save(event: FormEvent): Promise<void> {
     event.preventDefault();
     const meta = await viewerMeta(tab.tabId).catch(
       failedTo('read what the page says of itself', null),
     );
-    saveWebBookmark({
-      url,
-      title: meta?.title || title,
-      meta,
-      folder: folder.trim(),
-      tags: tags
-        .split(',')
-        .map((tag) => tag.trim())
-        .filter(Boolean),
-    });
+    saveWebBookmark({ url, title: meta?.title || title, meta }, mapEdit(edit, toFiling));
+    end();
   }
 
   return (
@@ -66,11 +65,7 @@ function PageBookmark({ tab }: { tab: ViewerTab }) {
       <b>{title || url}</b>
       <label>
         Folder (research topic)
-        <input
-          list={`${id}-folders`}
-          value={folder}
-          onChange={({ target }) => setFolder(target.value)}
-        />
+        <input list={`${id}-folders`} {...field('folder')} />
       </label>
       <datalist id={`${id}-folders`}>
         {listBookmarkFolders()
@@ -81,7 +76,7 @@ function PageBookmark({ tab }: { tab: ViewerTab }) {
       </datalist>
       <label>
         Tags, separated by commas
-        <input value={tags} onChange={({ target }) => setTags(target.value)} />
+        <input {...field('tags')} />
       </label>
       <div>
         <Button type="submit" size="small" variant="contained" data-testid="wv-bookmark-save">
@@ -99,6 +94,15 @@ function PageBookmark({ tab }: { tab: ViewerTab }) {
       </small>
     </form>
   );
+}
+
+/** The tags are typed in one line. */
+function toFiling({ folder, tags }: Partial<Record<keyof Filing, string>>): Partial<Filing> {
+  const names = tags?.split(',').map((tag) => tag.trim());
+  return {
+    ...(folder !== undefined && { folder: folder.trim() }),
+    ...(names && { tags: names.filter(Boolean) }),
+  };
 }
 
 function BookmarkList({ onOpen }: Pick<Props, 'onOpen'>) {

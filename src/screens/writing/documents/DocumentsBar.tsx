@@ -72,7 +72,7 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
       {asked?.about === 'rename' && (
         <RenameDialog
           name={asked.name}
-          onRename={(name) => session.rename(asked.id, name)}
+          onRename={(name) => session.rename(asked.id, name, asked.name)}
           onClose={close}
         />
       )}

@@ -310,8 +310,8 @@ async function write(seed: number) {
     run((it) => {
       const listed = it.listWritingDocs();
       if (listed.length === 0 || session.state.get().open.conflictCopy) return;
-      const { id } = oneOf(listed);
-      if (below(3)) return session.rename(id, `Title ${below(9)}`);
+      const { id, title } = oneOf(listed);
+      if (below(3)) return session.rename(id, `Title ${below(9)}`, title);
       excuse(versionsOf(id, device));
       session.remove(id);
     });

@@ -6,6 +6,7 @@ import {
   writingDocSettings,
 } from '@/shared/documents/writing/document';
 import {
+  changeWritingDoc,
   duplicateWritingDoc,
   getWritingDoc,
   isEmptyWritingDoc,
@@ -14,7 +15,6 @@ import {
   newWritingDocId,
   putWritingDoc,
   removeWritingDoc,
-  renameWritingDoc,
   saveWritingDoc,
   subscribeWritingDocs,
   type WritingDocEntry,
@@ -36,6 +36,7 @@ import {
 import { returnFromBrokenTour } from '@/shared/documents/writing/tourDocument';
 import { docHash } from '@/store/documentMerge';
 import { onKeysChanged } from '@/store/storedValue';
+import { mergeText } from '@/store/textMerge';
 import { createAutosave } from '@/utils/autosave';
 import { tryTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
@@ -199,11 +200,16 @@ export function createWritingSession() {
     });
   }
 
-  function rename(id: string, name: string): void {
+  /** `known` is the title that the new one was made from. */
+  function rename(id: string, name: string, known: string): void {
     const title = name.trim();
-    if (!title) return;
-    if (id === state.get().open.id) edit((doc) => ({ ...doc, title }));
-    else renameWritingDoc(id, title);
+    if (!title || title === known) return;
+    const renamed = <Doc extends { title: string }>(doc: Doc): Doc => ({
+      ...doc,
+      title: mergeText('line', title, doc.title, known).text,
+    });
+    if (id === state.get().open.id) edit(renamed);
+    else changeWritingDoc(id, (stored) => stored && renamed(stored));
   }
 
   function remove(id: string): void {

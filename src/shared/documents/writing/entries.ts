@@ -130,12 +130,8 @@ export function saveWritingDoc(
   return changeWritingDoc(id, () => doc, when);
 }
 
-/** Gives the title to the document as it is stored, whatever another window has just written in it. */
-export function renameWritingDoc(id: string, title: string): void {
-  changeWritingDoc(id, (stored) => stored && { ...stored, title });
-}
-
-function changeWritingDoc(
+/** Changes the document as it is stored, whatever another window has just written in it. */
+export function changeWritingDoc(
   id: string,
   change: (stored: WritingDoc | undefined) => WritingDoc | undefined,
   when: Time = Date.now(),

@@ -5,43 +5,49 @@ import DialogContent from '@mui/material/DialogContent';
 import DialogContentText from '@mui/material/DialogContentText';
 import DialogTitle from '@mui/material/DialogTitle';
 import TextField from '@mui/material/TextField';
+import { DeletedNotice } from '@/kit/DeletedNotice';
 import { useFormDraft } from '@/kit/formDraft';
+import { mapEdit } from '@/store/edits';
 import {
   type BibliographyEntry,
   type BibliographyField,
+  type BibliographyTexts,
   bibliographyFieldLabels,
-  setBibliographyOverride,
+  correctBibliographyEntry,
 } from './entries';
 import { bibliographyEntryFields } from './format';
 
 const FIELDS = Object.keys(bibliographyFieldLabels) as BibliographyField[];
 
 interface Props {
-  entry: BibliographyEntry;
+  /** As it was when the dialog opened. */
+  opened: BibliographyEntry;
+  /** As it is now, unless it was removed. */
+  entry?: BibliographyEntry;
   onClose(): void;
 }
 
-export function BibliographyFieldDialog({ entry, onClose }: Props) {
-  const effective = bibliographyEntryFields(entry);
-  const ofCatalog = bibliographyEntryFields({ ...entry, overrides: {} });
-  const [typed, setTyped, endDraft] = useFormDraft(`bibliography ${entry.id}`, effective);
+export function BibliographyFieldDialog({ opened, entry, onClose }: Props) {
+  const ofCatalog = textsOf({ ...opened, overrides: {} });
+  const draft = useFormDraft(`bibliography ${opened.id}`, textsOf(entry ?? opened));
 
   function close(): void {
-    endDraft();
+    draft.end();
     onClose();
   }
 
+  /** What reads as in the catalog is no correction. */
+  const toCorrections = (texts: Partial<BibliographyTexts>) =>
+    mapTexts(texts, (text, field) => (text.trim() === ofCatalog[field] ? '' : text.trim()));
+
   function save(): void {
-    for (const field of FIELDS) {
-      const text = String(typed[field]).trim();
-      if (text === String(effective[field])) continue;
-      setBibliographyOverride(entry.id, field, text === String(ofCatalog[field]) ? '' : text);
-    }
+    correctBibliographyEntry(opened, mapEdit(draft.edit, toCorrections));
     close();
   }
 
   function reset(): void {
-    for (const field of FIELDS) setBibliographyOverride(entry.id, field, '');
+    const read = toCorrections(textsOf(entry ?? opened));
+    correctBibliographyEntry(opened, { typed: mapTexts(read, () => ''), read });
     close();
   }
 
@@ -53,6 +59,7 @@ export function BibliographyFieldDialog({ entry, onClose }: Props) {
           The catalog gave these. Change one only if the catalog is wrong; the catalog itself is not
           changed.
         </DialogContentText>
+        {!entry && <DeletedNotice />}
         {FIELDS.map((field) => (
           <TextField
             key={field}
@@ -60,13 +67,12 @@ export function BibliographyFieldDialog({ entry, onClose }: Props) {
             size="small"
             margin="dense"
             label={bibliographyFieldLabels[field]}
-            value={typed[field]}
             helperText={
-              entry.overrides?.[field] !== undefined &&
+              entry?.overrides[field] !== undefined &&
               `Corrected. Catalog: ${ofCatalog[field] || 'none'}`
             }
             slotProps={{ htmlInput: { 'data-testid': `cm-edit-${field}` } }}
-            onChange={({ target }) => setTyped({ ...typed, [field]: target.value })}
+            {...draft.field(field)}
           />
         ))}
       </DialogContent>
@@ -81,4 +87,16 @@ export function BibliographyFieldDialog({ entry, onClose }: Props) {
       </DialogActions>
     </Dialog>
   );
+}
+
+function textsOf(entry: BibliographyEntry): BibliographyTexts {
+  return mapTexts(bibliographyEntryFields(entry), String) as BibliographyTexts;
+}
+
+function mapTexts<Text>(
+  texts: Partial<Record<BibliographyField, Text>>,
+  change: (text: Text, field: BibliographyField) => string,
+): Partial<BibliographyTexts> {
+  const all = Object.entries(texts) as [BibliographyField, Text][];
+  return Object.fromEntries(all.map(([field, text]) => [field, change(text, field)]));
 }

@@ -28,7 +28,7 @@ interface Undo {
 export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
   const snapshot = useBibliography();
   const { entries, items } = snapshot;
-  const [editing, setEditing] = useState<BibliographyEntry | null>(null);
+  const [edited, setEdited] = useState<BibliographyEntry | null>(null);
   const [notice, setNotice] = useState('');
   const [undo, setUndo] = useState<Undo | null>(null);
 
@@ -52,7 +52,7 @@ export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
           </p>
         )}
         {items.map((item) => (
-          <Row key={item.entry.id} item={item} onEdit={setEditing} onRemove={remove} />
+          <Row key={item.entry.id} item={item} onEdit={setEdited} onRemove={remove} />
         ))}
       </div>
       <div className={styles.notes}>
@@ -74,7 +74,13 @@ export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
         </p>
       </div>
 
-      {editing && <BibliographyFieldDialog entry={editing} onClose={() => setEditing(null)} />}
+      {edited && (
+        <BibliographyFieldDialog
+          opened={edited}
+          entry={entries.find(({ id }) => id === edited.id)}
+          onClose={() => setEdited(null)}
+        />
+      )}
       {undo && (
         <UndoNotice
           key={undo.removed[0]?.id}

@@ -8,8 +8,8 @@ import { formatCitation } from '../citations/formatCitation';
 import { BibliographyPanel } from './BibliographyPanel';
 import {
   type BibliographyEntry,
+  correctBibliographyEntry,
   listBibliographyEntries,
-  setBibliographyOverride,
 } from './entries';
 import { bibliographyToBibTeX, bibliographyToRtf, bibliographyToText } from './exports';
 import { formatBibliography, viewedSummary } from './format';
@@ -137,8 +137,7 @@ test.each([
 
 test('a copied passage is cited with the corrections, by id or by slug', () => {
   const entry = recordBookVisit({ bookId: 1 }) as BibliographyEntry;
-  setBibliographyOverride(entry.id, 'year', '1901');
-  setBibliographyOverride(entry.id, 'author', 'Joan Smith');
+  correctBibliographyEntry(entry, { typed: { year: '1901', author: 'Joan Smith' }, read: {} });
   for (const id of [1, 'b1']) {
     expect(formatCitation({ id }, 'apa', { pageRange: '7' })).toBe('(Smith, 1901, p. 7)');
     expect(formatCitation({ id }, 'sbl')).toContain('Joan Smith');

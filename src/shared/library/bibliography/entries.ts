@@ -1,5 +1,6 @@
 import type { PageRange } from '@core/citations/pageRanges';
 import type { CitedBook } from '@core/citations/types';
+import { type Edit, withEdit } from '@/store/edits';
 import { withFields } from '@/store/fields';
 import { createSyncedCollection } from '@/store/syncedCollection';
 
@@ -46,19 +47,27 @@ export const bibliography = createSyncedCollection<BibliographyEntry>('qm_citati
 
 export const { list: listBibliographyEntries, subscribe: subscribeBibliography } = bibliography;
 
-/** An empty value removes the correction. */
-export function setBibliographyOverride(
-  id: string,
-  field: BibliographyField,
-  value: string | number | null,
-): BibliographyEntry | null {
-  const entry = bibliography.get(id);
-  if (!entry || !Object.hasOwn(bibliographyFieldLabels, field)) return null;
-  const text = String(value ?? '').trim();
-  const isNumber = (field === 'year' || field === 'volume') && /^\d+$/.test(text);
-  const overrides = { ...entry.overrides, [field]: isNumber ? Number(text) : text };
-  if (!text) delete overrides[field];
-  return bibliography.put({ ...entry, overrides, updatedAt: new Date().toISOString() });
+export type BibliographyTexts = Record<BibliographyField, string>;
+
+/**
+ * An empty text takes a correction back. The entry is the one that was edited: it comes back if it was
+ * removed meanwhile.
+ */
+export function correctBibliographyEntry(
+  entry: BibliographyEntry,
+  edit: Edit<BibliographyTexts>,
+): void {
+  bibliography.change(entry.id, (now) => {
+    const { overrides, ...others } = now ?? entry;
+    const before = Object.entries(overrides).map(([field, value]) => [field, String(value)]);
+    const texts = withEdit<object>(bibliography.prefix, Object.fromEntries(before), edit);
+    const corrections = Object.entries(texts).flatMap(([field, text]) => {
+      const isNumber = (field === 'year' || field === 'volume') && /^\d+$/.test(text);
+      return text ? [[field, isNumber ? Number(text) : text]] : [];
+    });
+    const updatedAt = new Date().toISOString();
+    return { ...others, overrides: Object.fromEntries(corrections), updatedAt };
+  });
 }
 
 /** Gives the entry, for an undo. */

@@ -13,7 +13,6 @@ import {
   listParagraphNotes,
 } from '@/store/notes/paragraphNotes';
 import { isPhoneApp } from '@/store/platform';
-import { withOthersWords } from '@/store/textMerge';
 import { useReader } from '../context';
 import { anchorAt, type OpenSection } from './annotations';
 import styles from './gutters.module.css';
@@ -146,8 +145,7 @@ function storeNote(
   }
   // Also when another device has deleted or moved the note meanwhile.
   if (!stored) return addParagraphNote(...place, html, anchorAt(open, paraIdx)).id;
-  const text = withOthersWords(html, stored.text, known);
-  if (text !== stored.text) editParagraphNote(...place, stored.id, text);
+  if (html !== known) editParagraphNote(...place, stored.id, html, known);
   return stored.id;
 }
 

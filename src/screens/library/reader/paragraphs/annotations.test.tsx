@@ -72,7 +72,7 @@ test('a note that two windows have open keeps the words of both', () => {
   click('Mine');
   type('Mine first');
   fireEvent.blur(window);
-  act(() => editParagraphNote('sermons', 0, 0, 'n', 'Theirs'));
+  act(() => editParagraphNote('sermons', 0, 0, 'n', 'Theirs', 'Mine first'));
   type('Mine first and last');
   click('Save');
   expect(

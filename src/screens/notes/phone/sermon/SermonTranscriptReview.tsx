@@ -26,7 +26,7 @@ const HEADING = 'Review sermon';
 export function SermonTranscriptReview({ transcript, onCancel, onSave }: Props) {
   const [paragraphs] = useState(() => groupTranscriptParagraphs(transcript.segments));
   // The phone gives a transcript back that was not saved, but not what was corrected in it.
-  const [{ text }, setDraft, endDraft] = useFormDraft(`sermon transcript ${transcript.startedAt}`, {
+  const { fields, type, end } = useFormDraft(`sermon transcript ${transcript.startedAt}`, {
     text: timestampedText(paragraphs),
   });
   const [keepTimestamps, setKeepTimestamps] = useState(true);
@@ -35,7 +35,7 @@ export function SermonTranscriptReview({ transcript, onCancel, onSave }: Props) 
   async function cancel() {
     const question = 'Discard this sermon transcript? It cannot be recovered.';
     if (!(await askToConfirm(HEADING, question))) return;
-    endDraft();
+    end();
     onCancel();
   }
 
@@ -44,7 +44,7 @@ export function SermonTranscriptReview({ transcript, onCancel, onSave }: Props) 
       title,
       body: sermonNoteBody(transcript, linked, keepTimestamps),
     });
-    if (isSaved) endDraft();
+    if (isSaved) end();
     else setError('Could not save the note. Your transcript is still here.');
   }
 
@@ -79,8 +79,8 @@ export function SermonTranscriptReview({ transcript, onCancel, onSave }: Props) 
       heading={HEADING}
       textLabel="Transcript"
       initialTitle={`Sermon ${sermonDates(transcript).short}`}
-      text={text}
-      onTextChange={(text) => setDraft({ text })}
+      text={fields.text}
+      onTextChange={(text) => type({ text })}
       mask={maskTimestamps}
       error={error}
       onErrorClose={() => setError('')}

@@ -129,13 +129,12 @@ interface SaveProps extends Pick<Props, 'currentModule'> {
 
 function SaveDialog({ open, currentModule, onClose }: SaveProps) {
   const openTabs = [...useOpenTabs()];
-  const [draft, setDraft, endDraft] = useFormDraft('workspace', { name: '', description: '' });
-  const { name, description } = draft;
+  const { fields, field, end } = useFormDraft('workspace', { name: '', description: '' });
   const others = openTabs.filter((key) => key !== 'MY_STUDY');
 
   function save(): void {
-    saveWorkspace({ name, description, openTabs, currentModule: currentModule || null });
-    endDraft();
+    saveWorkspace({ ...fields, openTabs, currentModule: currentModule || null });
+    end();
     onClose();
   }
 
@@ -144,7 +143,7 @@ function SaveDialog({ open, currentModule, onClose }: SaveProps) {
       <form
         onSubmit={(event) => {
           event.preventDefault();
-          if (name.trim()) save();
+          if (fields.name.trim()) save();
         }}
       >
         <DialogTitle>Save current workspace</DialogTitle>
@@ -155,8 +154,7 @@ function SaveDialog({ open, currentModule, onClose }: SaveProps) {
             margin="dense"
             label="Workspace name"
             placeholder="e.g., Baptism research"
-            value={name}
-            onChange={({ target }) => setDraft({ ...draft, name: target.value })}
+            {...field('name')}
           />
           <TextField
             fullWidth
@@ -164,8 +162,7 @@ function SaveDialog({ open, currentModule, onClose }: SaveProps) {
             rows={2}
             margin="dense"
             label="Description (optional)"
-            value={description}
-            onChange={({ target }) => setDraft({ ...draft, description: target.value })}
+            {...field('description')}
           />
           <Alert severity="info">
             {others.length > 0
@@ -178,7 +175,7 @@ function SaveDialog({ open, currentModule, onClose }: SaveProps) {
           <Button
             type="submit"
             variant="contained"
-            disabled={!name.trim()}
+            disabled={!fields.name.trim()}
             data-testid="mys-workspace-save-confirm"
           >
             Save workspace

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { kvStore } from '@/store/kvStore';
 import { onKeysChanged } from '@/store/storedValue';
+import { mergeText } from '@/store/textMerge';
 import { useAutosave } from '@/utils/useAutosave';
 import { useRevision } from '../../useRevision';
 
@@ -13,16 +14,21 @@ const followNotes = (changed: () => void) =>
 export function useStageNotes(verseRef: string, openStage: number) {
   const keyOf = (stage: number) => `${PREFIX}${verseRef}.stage${stage}`;
   const key = keyOf(openStage);
-  const [draft, setDraft] = useState({ key: '', text: '' });
+  /** `known` is the note as it read when the typing began. */
+  const [draft, setDraft] = useState({ key: '', text: '', known: '' });
   useRevision(followNotes);
-  const { schedule, status } = useAutosave<string>({
+  const { schedule, status } = useAutosave<typeof draft>({
     id: key,
-    save(text) {
-      kvStore.setItem(key, text);
+    save({ text, known }) {
+      kvStore.updateItems(() => {
+        const now = kvStore.getItem(key) ?? '';
+        return [[key, now === known ? text : mergeText('text', text, now, known).text]];
+      });
       if (!kvStore.isKept(key)) throw new Error('The storage of this page is full.');
     },
   });
   const isSaved = status.state === 'saved';
+  const storedNote = (stage: number) => kvStore.getItem(keyOf(stage)) ?? '';
 
   return {
     key,
@@ -30,11 +36,13 @@ export function useStageNotes(verseRef: string, openStage: number) {
     isSaved: isSaved && kvStore.getItem(key) !== null,
     noteOf(stage: number): string {
       const isDraft = !isSaved && draft.key === keyOf(stage);
-      return isDraft ? draft.text : (kvStore.getItem(keyOf(stage)) ?? '');
+      return isDraft ? draft.text : storedNote(stage);
     },
     write(text: string): void {
-      setDraft({ key, text });
-      schedule(text);
+      const isGoingOn = !isSaved && draft.key === key;
+      const next = { key, text, known: isGoingOn ? draft.known : storedNote(openStage) };
+      setDraft(next);
+      schedule(next);
     },
   };
 }
