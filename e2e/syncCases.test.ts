@@ -468,6 +468,28 @@ test('a note that vanishes before its edit or its new name is sent comes back', 
   await expectEverywhere(numberedNotes(9));
 });
 
+test.each(['desk', 'laptop'] as const)(
+  'a note renamed on the desk and edited on the laptop stays one when the %s syncs first',
+  async (first) => {
+    await share({ 'Hope.md': 'Hope', 'Love.md': 'One\nLove', 'Peace.md': 'Peace' });
+    await desk.act('renameNote', desk.pathOf('Hope.md'), 'Faith');
+    await desk.act('renameNote', desk.pathOf('Love.md'), 'Grace');
+    await desk.act('append', desk.pathOf('Grace.md'), ' abides');
+    await laptop.act('append', laptop.pathOf('Hope.md'), ' endures');
+    await laptop.act('append', laptop.pathOf('Love.md'), ' endures');
+    await syncInTurn(...(first === 'desk' ? [desk, laptop, desk] : [laptop, desk, laptop]));
+    // Where both have written, both versions bear the new name.
+    const texts = ['One\nLove abides', 'One\nLove endures'];
+    if (first === 'desk') texts.reverse();
+    await expectEverywhere({
+      'Faith.md': 'Hope endures',
+      'Grace.md': texts[0] ?? '',
+      [`Grace (conflict from ${first}).md`]: texts[1] ?? '',
+      'Peace.md': 'Peace',
+    });
+  },
+);
+
 test('another program may move many notes and delete a few, which are kept in the trash', async () => {
   await share({ ...numberedNotes(8, 'Old/'), 'Gone.md': 'gone', 'Stays.md': 'stays' });
   renameSync(desk.pathOf('Old'), desk.pathOf('New'));

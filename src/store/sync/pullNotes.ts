@@ -5,6 +5,7 @@ import { type ApplyResult, applyNotes } from './applyNotes';
 import { slices } from './batches';
 import { pullPages, startOver } from './exchange';
 import type { NoteSyncState } from './noteSyncState';
+import { applyUnderNewNames, followRenames } from './renamedNotes';
 import { scanNotes } from './scanNotes';
 import { checkMaySync, syncRequest } from './syncRequest';
 
@@ -25,7 +26,10 @@ export async function pullNotes(
     const named = notes.filter(({ path }) => path);
     if (named.length === 0) return;
     for (const { path } of named) if (!isSyncPath(path)) fail({ path, kind: 'no note' });
-    for (const slice of slices(named.filter(({ path }) => isSyncPath(path)))) {
+    const sound = named.filter(({ path }) => isSyncPath(path));
+    await followRenames(run, state, sound);
+    for (const result of await applyUnderNewNames(run, state, sound)) record(result);
+    for (const slice of slices(sound)) {
       for (const result of await applyNotes(run, state, slice)) record(result);
     }
     await state.persist();
