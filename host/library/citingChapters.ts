@@ -5,12 +5,21 @@ import { type Passage, readPassages } from '@core/search/passages';
 import { versesOf } from '@core/search/queryReferences';
 import type { Span } from '@core/text/spans';
 import { followVerseIndex } from '@services/search/versePassages';
-import type { CitingChapter } from './searchChapters';
+import { type CitingChapter, EXPLAINS } from './searchChapters';
 
 /** The reference that a query is, also between quotation marks; null for any other query. */
 export function readReference(query: string): string | null {
   const text = query.trim().replace(/^"([^"]*)"$/, '$1');
   return readPassages(text) && text;
+}
+
+/** "Barnes on Revelation 13", "Spurgeon’s notes on Psalm 23" */
+const ON_PLACE = /^(?<author>[\p{L}.,’' -]+?)(?:[’']s?\s+\p{L}+)?\s+on\s+(?<place>.+)$/u;
+
+/** The writer and the place that a query for a commentary names; null for any other query. */
+export function readCommentary(query: string): { author: string; place: string } | null {
+  const { author = '', place = '' } = ON_PLACE.exec(query.trim())?.groups ?? {};
+  return readPassages(place) && { author, place };
 }
 
 /** As an expression of SQLite: lexicons are not in the index of verses. "1 John 3:16" is not in John. */
@@ -35,11 +44,11 @@ export function followCitingChapters(contentFolder: string) {
       verses: versesOf(passage),
     }));
     const chapters = new Map<string, CitingChapter>();
-    for (const { slug, section } of placesOf(asked, Infinity)) {
+    for (const { slug, section, isHeading } of placesOf(asked, Infinity)) {
       const key = `${slug} ${section}`;
       const bookId = String(idOf.get(slug) ?? slug);
       const chapter = chapters.get(key) ?? { bookId, chapterIndex: section, count: 0 };
-      chapter.count += 1;
+      chapter.count += isHeading ? EXPLAINS : 1;
       chapters.set(key, chapter);
     }
     return [...chapters.values()];

@@ -143,6 +143,21 @@ test.each([
   expect(book?.totalShards).toBe(printed.length);
 });
 
+test.each(['Lee on Genesis 22', 'Ann Lee’s notes on Genesis 22', 'Genesis 22'])(
+  '%s finds the chapter on it, whose title names no book',
+  async (query) => {
+    const { install, snippets } = setUp();
+    const notes = xmlOf('The flood.', 'The ram.').replace('T1', 'Chapter XXII');
+    const others = xmlOf('See Genesis 22 and Genesis 22.');
+    const titles = ['Notes on the Book of Genesis', 'Sermons'];
+    install(
+      [notes, others],
+      BOOKS.map((book, i) => ({ ...book, title: titles[i] ?? '' })),
+    );
+    expect((await snippets(query))[0]).toMatchObject({ bookId: '1', chapterTitle: 'Chapter XXII' });
+  },
+);
+
 test('a database that is built, replaced or damaged meanwhile is noticed', async () => {
   const { at, install, search, snippets } = setUp();
   expect(await search['library-search-available'](undefined)).toBe(false);

@@ -15,6 +15,7 @@ import { VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { bookFileOf, slugOfBookPath } from '@core/books/catalog';
 import { searchTextOf, strictSearchTextOf } from '@core/books/searchText';
+import { readPassages } from '@core/search/passages';
 import { followDatabase, followJson } from '@services/content/followedFiles';
 import { followLibraryWords } from '@services/content/followLibraryWords';
 import { createBookFiles } from './bookFiles';
@@ -22,6 +23,7 @@ import {
   createReferenceFinder,
   followCitingChapters,
   printedReference,
+  readCommentary,
   readReference,
 } from './citingChapters';
 import {
@@ -30,6 +32,7 @@ import {
   type Log,
   readCitingChapters,
   searchChapters,
+  withExplains,
 } from './searchChapters';
 import { shardsAround, shardsOf, shardTerms } from './shards';
 import { phraseSnippets, snippetsAround, snippetsOf, snippetTerms } from './snippets';
@@ -58,10 +61,8 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
   const readCatalog = followJson<CatalogBook[]>(inContent(CATALOG_FILE));
   const readVerseCounts = followJson<VerseCounts>(inContent(VERSE_COUNTS_PATH));
   /** The content build may finish, or replace the file, while the application runs. */
-  const connect = followDatabase(
-    inContent(LIBRARY_SEARCH_FILE),
-    (database) => database,
-    (line) => log('info', line),
+  const connect = followDatabase(inContent(LIBRARY_SEARCH_FILE), withExplains, (line) =>
+    log('info', line),
   );
 
   function isAvailable(): boolean {
@@ -74,10 +75,14 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
   }
 
   function findChapters(typed: string, options: LibrarySearchOptions): LibraryChapterHit[] {
-    const reference = readReference(typed);
-    if (reference) {
+    const commentary = readCommentary(typed);
+    const reference = commentary?.place ?? readReference(typed);
+    const [passage] = readPassages(reference ?? '') ?? [];
+    if (reference && passage) {
       const citing = citingChapters(reference, readCatalog() ?? []);
-      const hits = readCitingChapters(connect(), citing, printedReference(reference), options);
+      const expression = printedReference(reference);
+      const wanted = commentary ? { ...options, author: commentary.author } : options;
+      const hits = readCitingChapters(connect(), citing, expression, passage, wanted);
       if (hits.length > 0) return hits;
     }
     const { text: query, corrections } = correct(typed);

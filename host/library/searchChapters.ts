@@ -5,6 +5,9 @@ import {
   type LibrarySearchOptions,
   MATCH_MODES,
 } from '@contract/librarySearch';
+import { toRomanNumeral } from '@core/bible/references/romanNumerals';
+import { explainsChapter } from '@core/books/explainedChapter';
+import type { Passage } from '@core/search/passages';
 import Database from 'better-sqlite3';
 import { buildFtsQuery, type SpellingsOf } from './ftsQuery';
 
@@ -52,6 +55,9 @@ export function searchChapters(
   return [];
 }
 
+/** A chapter on the place comes before all that only cite it. */
+export const EXPLAINS = 1000;
+
 export interface CitingChapter {
   bookId: string;
   chapterIndex: number;
@@ -59,17 +65,29 @@ export interface CitingChapter {
   count: number;
 }
 
+/** Lets a query ask whether a chapter explains one of the Bible. */
+export function withExplains(database: Database.Database): Database.Database {
+  return database.function(
+    'explains',
+    { deterministic: true },
+    (title: string, chapterTitle: string, book: string, chapter: number) =>
+      Number(explainsChapter(title, chapterTitle ?? '', book, chapter)),
+  );
+}
+
 /**
- * Those that cite a passage most come first; last, those that are not known to cite it but have the
- * words of `expression`.
+ * Those on the passage itself come first, then those that cite it most; last, those that are not
+ * known to cite it but have the words of `expression`.
  */
 export function readCitingChapters(
   database: Database.Database,
   citing: readonly CitingChapter[],
   expression: string,
+  { book, chapter }: Pick<Passage, 'book' | 'chapter'>,
   options: LibrarySearchOptions,
 ): LibraryChapterHit[] {
   const { conditions, values, page } = readOptions(options);
+  const titles = [`Chapter ${toRomanNumeral(chapter)}`, `Chapter ${chapter}`];
   const rows = database
     .prepare<unknown[], Row>(`
       WITH citing AS MATERIALIZED (
@@ -79,14 +97,27 @@ export function readCitingChapters(
       ), found AS (
         SELECT id, count FROM citing JOIN chapters ON book_id = book AND chapter_index = chapter
         UNION ALL SELECT rowid, 0 FROM chapters_fts WHERE chapters_fts MATCH ?
+        UNION ALL SELECT c.id, 0 FROM chapters c JOIN books b ON b.id = c.book_id
+          WHERE chapter_title IN (?, ?) AND explains(b.title, chapter_title, ?, ?)
       )
-      SELECT ${FIELDS}, -max(found.count) AS rank
+      SELECT ${FIELDS},
+        -max(found.count) - ${EXPLAINS} * explains(b.title, c.chapter_title, ?, ?) AS rank
       FROM found
       JOIN chapters c ON c.id = found.id
       JOIN books b ON b.id = c.book_id
       WHERE true ${conditions}
       GROUP BY c.id ORDER BY rank, c.id LIMIT ? OFFSET ?`)
-    .all(JSON.stringify(citing), expression, ...values, ...page);
+    .all(
+      JSON.stringify(citing),
+      expression,
+      ...titles,
+      book,
+      chapter,
+      book,
+      chapter,
+      ...values,
+      ...page,
+    );
   return rows.map((row) => ({ ...row, matchMode: 'phrase' }));
 }
 

@@ -64,14 +64,16 @@ export function assistantRoutes(
       return;
     }
     if (!(await model.isReady())) {
-      const quoted = found.slice(0, PASSAGES_QUOTED);
-      ask.sources = numbered([...verses, ...quoted.map(toSource)]);
-      const words = [
-        ...verses.map((verse) => verse.text),
-        ...quoted.map((passage) => library.excerpt(passage, query, LONGEST_QUOTATION)),
-      ];
-      const quotations = ask.sources.map((source, i) => ({ source, words: words[i] ?? '' }));
-      ask.text = quotedAnswer(quotations, mode);
+      const passages = found.map((passage) => ({
+        source: toSource(passage),
+        words: library.excerpt(passage, query, LONGEST_QUOTATION),
+      }));
+      const quotations = [
+        ...verses.map((source) => ({ source, words: source.text })),
+        ...passages.filter(({ words }) => words).slice(0, PASSAGES_QUOTED),
+      ].map(({ source, words }, i) => ({ source: { n: i + 1, ...source }, words }));
+      ask.sources = quotations.map(({ source }) => source);
+      ask.text = quotations.length > 0 ? quotedAnswer(quotations, mode) : NOTHING_FOUND;
       return;
     }
     ask.sources = numbered([...verses, ...found.map(toSource)]);

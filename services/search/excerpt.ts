@@ -1,34 +1,52 @@
+/** The sentences of a passage that say most of a question, as they stand. */
 import type { PassageRow } from './passages';
 import { scorePassage, type WeighedWord } from './scorePassage';
 
-const SENTENCE_END = /(?<=[.!?][”’"')\]]*) +(?=\S)/u;
-const CLAUSE_END = /(?<=[;:][”’"')\]]*) +(?=\S)/u;
+const CLOSERS = String.raw`[”’"')\]]*`;
+/** "C. H. Spurgeon", "See ver. 4": these stops end no sentence. */
+const SHORTENED = String.raw`(?<![\p{L}\p{N}])(?:\p{Lu}|Mrs?|Dr|St|Rev|Vol|Comp|[Cc]h(?:ap)?|[Vv]er|vv?|pp?|cf|viz)\. *`;
+const SENTENCE_END = new RegExp(
+  String.raw`(?<=[.!?]${CLOSERS}) +(?<!${SHORTENED})(?=[“‘"'(]*\p{Lu})`,
+  'u',
+);
+const IS_WHOLE = new RegExp(String.raw`^[“‘"'(]*\p{Lu}.*[.!?]${CLOSERS}$`, 'su');
+const NUMBER = /^(?:[IVXLC]+|\d+)\.\s+(?=[“‘"'(]*\p{Lu})/u;
+const FEWEST_WORDS = 5;
 
-/** The sentences of a passage that say most of the question, as they stand, up to a length. */
-export function excerptOf(
-  passage: PassageRow,
-  words: WeighedWord[],
-  longest: number,
-  end = SENTENCE_END,
-): string {
-  const sentences = passage.text.split(end);
-  const scores = sentences.map((text) =>
+/**
+ * Whether a text can be quoted by itself. A list of references or of headings, "(a) the second beast"
+ * and what is left of a sentence can't.
+ */
+function isSentence(numbered: string): boolean {
+  const text = numbered.replace(NUMBER, '');
+  const words = text.split(/[\s—–]+/);
+  const plain = words.filter((word) => /^[“‘"'(]*\p{Ll}{2,}/u.test(word));
+  return IS_WHOLE.test(text) && words.length >= FEWEST_WORDS && plain.length * 2 > words.length;
+}
+
+/** Empty where the sentences that say most of the question can't be quoted, or don't fit. */
+export function excerptOf(passage: PassageRow, words: WeighedWord[], longest: number): string {
+  const sentences = passage.text.split(SENTENCE_END);
+  const all = sentences.map((text) =>
     words.length > 0 ? scorePassage(words, { ...passage, text, sectionTitle: '' }) : 0,
   );
-  let first = Math.max(0, scores.indexOf(Math.max(...scores)));
+  const scores = sentences.map((text, at) =>
+    text.length <= longest && isSentence(text) ? (all[at] ?? 0) : -1,
+  );
+  const best = Math.max(...scores);
+  if (best < 0 || best < Math.max(...all) / 2) return '';
+  let first = scores.indexOf(best);
   let last = first;
-  let length = sentences[first]?.length ?? 0;
   for (;;) {
-    const [before, after] = [sentences[first - 1], sentences[last + 1]];
-    if (after !== undefined && length + after.length < longest) last += 1;
-    else if (before !== undefined && length + before.length < longest) first -= 1;
-    else break;
-    length = sentences.slice(first, last + 1).join(' ').length;
+    const [before, after] = [first - 1, last + 1];
+    const fits = (from: number, to: number) =>
+      sentences.slice(from, to + 1).join(' ').length <= longest;
+    if ((scores[after] ?? -1) >= 0 && fits(first, after)) last = after;
+    else if ((scores[before] ?? -1) >= 0 && fits(before, last)) first = before;
+    else
+      return sentences
+        .slice(first, last + 1)
+        .join(' ')
+        .replace(NUMBER, '');
   }
-  const text = sentences.slice(first, last + 1).join(' ');
-  // Of a sentence that is too long by itself, the clauses that say most.
-  if (text.length > longest && end === SENTENCE_END) {
-    return excerptOf({ ...passage, text }, words, longest, CLAUSE_END);
-  }
-  return text.length <= longest ? text : `${text.slice(0, longest - 1).replace(/\s+\S*$/, '')}…`;
 }

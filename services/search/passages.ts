@@ -2,6 +2,7 @@
 import { join } from 'node:path';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import type { ServiceBook } from '@contract/searchService';
+import { toRomanNumeral } from '@core/bible/references/romanNumerals';
 import type { Database } from 'better-sqlite3';
 import { followDatabase } from '../content/followedFiles';
 
@@ -22,6 +23,13 @@ export interface PassageRow {
   pn: number;
   page: number | null;
   text: string;
+}
+
+export interface SectionRow {
+  id: number;
+  title: string;
+  bookId: number;
+  bookTitle: string;
 }
 
 const PASSAGE = `
@@ -48,6 +56,12 @@ function preparePassages(database: Database) {
   const byPlace = database.prepare<[string, number, number], PassageRow>(`${PASSAGE}
     JOIN file_sections f ON f.book_id = b.id
     WHERE b.slug = ? AND f.file_index = ? AND p.pn = f.first_pn + ?`);
+  const titled = database.prepare<[string, string], SectionRow>(`
+    SELECT s.id, s.title, b.id AS bookId, b.title AS bookTitle
+    FROM sections s JOIN books b ON b.id = s.book_id WHERE s.title IN (?, ?)`);
+  const bySection = database.prepare<[number, number], PassageRow>(
+    `${PASSAGE} WHERE p.book_id = ? AND p.section_id = ? ORDER BY p.id`,
+  );
   const count = database.prepare('SELECT count(*) FROM passages').pluck().get() as number;
   const frequencies = new Map<string, number>();
 
@@ -60,6 +74,10 @@ function preparePassages(database: Database) {
     /** The pieces of a paragraph, which is counted as the verse index does. */
     readParagraph: (slug: string, section: number, paragraph: number) =>
       byPlace.all(slug, section, paragraph),
+    /** The chapters of this number, in all books that number them so. */
+    chaptersOf: (number: number) =>
+      titled.all(`Chapter ${toRomanNumeral(number)}`, `Chapter ${number}`),
+    readSection: ({ bookId, id }: SectionRow) => bySection.all(bookId, id),
     /** How much a word tells: the rarer, the more. */
     weightOf(word: string): number {
       const known = frequencies.get(word) ?? (counted.get(`"${word}"`) as number);

@@ -3,9 +3,10 @@
  * words, and the verse index those that cite its verses; then each is judged by how much of the
  * question it speaks of.
  */
+import { explainsChapter } from '@core/books/explainedChapter';
 import { foldLigatures } from '@core/books/searchText';
-import { readMissingChapters, readPassages } from '@core/search/passages';
-import { parseQueryReferences } from '@core/search/queryReferences';
+import { readMissingChapters } from '@core/search/passages';
+import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
 import { Refused } from '../account/fields';
 import { followLibraryWords } from '../content/followLibraryWords';
 import { excerptOf } from './excerpt';
@@ -91,9 +92,10 @@ export function openLibrarySearch(contentFolder: string) {
     }
 
     for (const place of placesOf(references)) {
-      for (const passage of passages.readParagraph(place.slug, place.section, place.paragraph)) {
-        add(passage, verseScore(place, passage));
-      }
+      for (const passage of readPlace(place)) add(passage, verseScore(place, passage));
+    }
+    for (const reference of references) {
+      for (const passage of readChaptersOn(reference)) add(passage, CITES_VERSE + EXPLAINS_CHAPTER);
     }
     const most = Math.max(PROPOSED, PROPOSED_FOR_EACH * limit);
     const proposed = propose(passages, asked, wantedAuthor, most);
@@ -102,6 +104,24 @@ export function openLibrarySearch(contentFolder: string) {
 
     const sorted = [...found.values()].sort((a, b) => b.score - a.score || a.id - b.id);
     return fewOfEachBook(sorted, limit);
+  }
+
+  /** A heading speaks for the paragraphs below it. */
+  function readPlace({ slug, section, paragraph, isHeading }: VersePlace): PassageRow[] {
+    const below = isHeading ? [1, 2, 3] : [0];
+    return below.flatMap((step) => connect().readParagraph(slug, section, paragraph + step));
+  }
+
+  /** In a book on that part of the Bible, "Chapter XIII" names neither it nor its verses. */
+  function readChaptersOn({ bookName, chapter, verses }: QueryReference): PassageRow[] {
+    const passages = connect();
+    const isOnVerse = ({ text }: PassageRow) =>
+      verses.length === 0 || verses.includes(Number(/^(\d+)\b/.exec(text)?.[1]));
+    return passages
+      .chaptersOf(chapter)
+      .filter(({ bookTitle, title }) => explainsChapter(bookTitle, title, bookName, chapter))
+      .flatMap(passages.readSection)
+      .filter(isOnVerse);
   }
 
   function read(typed: string) {
@@ -212,22 +232,17 @@ function splitAuthor(author: string): string[] {
 
 /** A commentary on the chapter comes before a book that only cites it. */
 function verseScore(
-  { bookName, chapter, cited, extract }: VersePlace,
-  { text, sectionTitle }: PassageRow,
+  { bookName, chapter, cited, extract, isHeading }: VersePlace,
+  { text, title, sectionTitle }: PassageRow,
 ): number {
+  const explains = isHeading || explainsChapter(title, sectionTitle, bookName, chapter);
   const opens = text.startsWith(extract.slice(0, 40));
   return (
     CITES_VERSE +
     (opens ? OPENS_WITH_VERSE : 0) +
-    (isOnChapter(sectionTitle, bookName, chapter) ? EXPLAINS_CHAPTER : 0) +
+    (explains ? EXPLAINS_CHAPTER : 0) +
     Math.min(cited - 1, 5) / 20
   );
-}
-
-/** "Psalms 21 to 24 (A. R. Fausset)" */
-function isOnChapter(title: string, book: string, chapter: number): boolean {
-  const passages = readPassages(withoutWriter(title));
-  return passages?.some((it) => it.book === book && it.chapter === chapter) ?? false;
 }
 
 /** For what a writer says on a subject, and for an article on just that. */

@@ -1,6 +1,7 @@
 import type { AccountSearchReply, LibraryCitation } from '@contract/searchService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { escapeHtml } from '@core/text/escapeHtml';
+import { previewCut } from '@core/text/previewCut';
 import { text } from '../account/fields';
 import type { AnswerWriter } from '../assistant/answerWriter';
 import type { BackEndRoutes } from '../backEnds/backEnds';
@@ -97,7 +98,10 @@ export function searchRoutes(
           category: passage.category,
           sectionIdx: passage.fileIndex,
           sectionTitle: passage.sectionTitle,
-          blurb: escapeHtml(library.excerpt(passage, words, LONGEST_BLURB)),
+          blurb: escapeHtml(
+            library.excerpt(passage, words, LONGEST_BLURB) ||
+              previewCut(passage.text, LONGEST_BLURB),
+          ),
         })),
       };
     },

@@ -8,6 +8,7 @@ import {
   type VerseIndexManifest,
   type VerseIndexShard,
 } from '@contract/verseIndex';
+import { readPassages } from '@core/search/passages';
 import type { QueryReference } from '@core/search/queryReferences';
 import { followEach, followJson } from '../content/followedFiles';
 
@@ -24,6 +25,8 @@ export interface VersePlace {
   cited: number;
   /** Where the paragraph cites the first of them. */
   extract: string;
+  /** It opens a chapter of a book on this part of the Bible, and names the verses that follow. */
+  isHeading: boolean;
 }
 
 const MOST_PLACES = 400;
@@ -49,7 +52,7 @@ export function followVerseIndex(contentFolder: string) {
       const keys = verses.length > 0 ? verses.map((verse) => chapterKey + verse) : chapterKeys();
       for (const entry of keys.flatMap((key) => index[key] ?? [])) {
         const [book, section, paragraph, , , extract = ''] = entry as CompactEntry;
-        const slug = books[book]?.split(TITLE_MARK)[0] ?? '';
+        const [slug = '', title = ''] = books[book]?.split(TITLE_MARK) ?? [];
         const key = `${slug} ${section} ${paragraph}`;
         const place = places.get(key) ?? {
           bookName,
@@ -59,6 +62,7 @@ export function followVerseIndex(contentFolder: string) {
           paragraph,
           cited: 0,
           extract,
+          isHeading: title.includes(bookName.replace(/^\d /, '')) && isHeading(paragraph, extract),
         };
         place.cited += 1;
         places.set(key, place);
@@ -68,6 +72,14 @@ export function followVerseIndex(contentFolder: string) {
         return Object.keys(index).filter((key) => key.startsWith(chapterKey));
       }
     }
-    return [...places.values()].sort((a, b) => b.cited - a.cited).slice(0, most);
+    return [...places.values()]
+      .sort((a, b) => Number(b.isHeading) - Number(a.isHeading) || b.cited - a.cited)
+      .slice(0, most);
   };
+}
+
+/** "Romans viii. 1-11", or a quotation that ends "”—Acts viii. 14-18." */
+function isHeading(paragraph: number, extract: string): boolean {
+  const [, place = ''] = /(?:^|”\s?[—–]\s?)(?:St\. )?([^”]+)$/.exec(extract) ?? [];
+  return paragraph < 2 && readPassages(place.replace(/\s*\(R\.V\.\)/, '')) !== null;
 }
