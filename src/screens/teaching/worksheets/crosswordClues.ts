@@ -22,7 +22,7 @@ type ClueFor = (study: CharacterStudy) => string;
 const LEVEL_CLUES: Record<AgeLevel, Record<'name' | 'title' | 'place', ClueFor>> = {
   preschool: {
     name: () => "This week's Bible friend",
-    title: ({ name, title }) => `${name} was called the "${title}"`,
+    title: ({ name, title }) => `This lesson's name for ${name}: ${title}`,
     place: ({ name }) => `A place in ${name}'s story`,
   },
   elementary: {

@@ -566,7 +566,7 @@ export const GOSPELS: StudyRecord[] = [
           'When you are angry at people, ask Jesus for a kinder way.',
         ],
         preteen: [
-          'People should be able to tell that you "have been with Jesus".',
+          'People should be able to tell that you have been with Jesus.',
           'Being strong for God is not the same as being harsh.',
         ],
         teen: [

@@ -140,13 +140,13 @@ export const KINGS: StudyRecord[] = [
           'Do not blame others for what you did.',
         ],
         preteen: [
-          '"Everyone wanted me to" was Saul\'s excuse, too. Be braver.',
+          "That everyone wanted it was Saul's excuse, too. Be braver.",
           'If you feel jealous, say something good about that person.',
           'Saying sorry is more than wanting to look good again.',
         ],
         teen: [
           'Partial obedience needs a speech. Notice when you are making one.',
-          'Pressure shows what you trust. Saul "forced himself" and did not wait.',
+          'Pressure shows what you trust. Saul forced himself and did not wait.',
           'Comparing is poison: one song turned him against a loyal friend.',
         ],
         adult: [
