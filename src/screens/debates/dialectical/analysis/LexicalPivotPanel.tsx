@@ -59,8 +59,10 @@ export function LexicalPivotPanel({ pivot, tags }: { pivot: DebateTag; tags: Deb
         <div className={styles.line} data-testid="lexical-machine">
           <MachineAssessedBadge what={MACHINE_NOTE} />
           <small className={cards.muted}>
-            The bar counts tags, and does not say which sense is right: {affirmative} of{' '}
-            {sides.length} on this verse are of the affirmative side. It is never under a half.
+            The bar counts tags, and does not say which sense is right:{' '}
+            {sides.length > 0
+              ? `${affirmative} of ${sides.length} on this verse are of the affirmative side. It is never under a half.`
+              : 'none on this verse has a side, and so it stands at a half.'}
           </small>
         </div>
         <VerifierNote tag={pivot} />
