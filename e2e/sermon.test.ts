@@ -107,6 +107,17 @@ test('a sermon in progress is back after a restart, and stays when the next one 
   await eventually(() => title.inputValue()).toBe('John 1:14');
 });
 
+test('My Study shows the sermon in progress as it reads now', async ({ page }) => {
+  await openSermonCreator(page);
+  await page.getByRole('button', { name: /^Skip/ }).click();
+  for (const words of ['His mercies never end.', 'They are new every morning.']) {
+    await page.getByLabel('Conclusion & Application').fill(words);
+    await openScreen(page, 'MY_STUDY');
+    await page.getByRole('button', { name: words }).waitFor();
+    await openSermonCreator(page);
+  }
+});
+
 test('on a narrow window a sermon saves itself, and comes back after a restart', async ({
   app,
   page,

@@ -1,3 +1,4 @@
+import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { parseJSON } from '@/utils/parseJSON';
@@ -66,6 +67,20 @@ export function joinedEntries(
   });
   // A copy that an earlier merge has made may have been written in since.
   return [...beside.filter(([copy]) => isAbsent(kvStore.getItem(copy))), [key, value]];
+}
+
+/**
+ * Writes records of any kind, made anew when another window wrote first. Who keeps lists of records
+ * then looks for new ones, as after a sync.
+ */
+export function writeRecords(make: () => Entry[]): Entry[] {
+  let entries: Entry[] = [];
+  kvStore.updateItems(() => {
+    entries = make();
+    return entries;
+  });
+  if (entries.length > 0) emit('qm-kv-pulled', { keys: entries.map(([key]) => key) });
+  return entries;
 }
 
 function setAsideOnce(key: string, text: string, at: number): Entry[] {

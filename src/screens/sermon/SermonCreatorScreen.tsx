@@ -55,7 +55,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   const scope = moduleScopeRef(inToolbar);
   const target = useInsertTarget(scope);
   const view = isPlanning ? 'planner' : isPicking ? 'home' : 'editor';
-  const saving = useSermonAutosave(isPhone && view === 'editor');
+  const saving = useSermonAutosave(view === 'editor');
   const shownHelp = view === 'editor' ? help : null;
   const toggleSheets = () => setShowsSheets(!showsSheets);
 

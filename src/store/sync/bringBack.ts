@@ -1,10 +1,9 @@
 /** The words that a merge or a failed save could not leave in their place. */
-import { emit } from '@contract/events';
 import { rowOf } from '@contract/storedKeys';
 import { isPlainObject } from '@core/isPlainObject';
 import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
-import { lostWords } from '../conflicts';
+import { lostWords, resolveConflict, writeRecords } from '../conflicts';
 import type { Entry } from '../createKvStore';
 import { kvStore } from '../kvStore';
 import { onKeysChanged } from '../storedValue';
@@ -81,12 +80,11 @@ function placeOf(value: unknown): string {
  */
 export function bringBack({ id, about, text }: SetAside): boolean {
   const { key } = partsOf(id);
-  const entries = asRecords(key, kvStore.getItem(id) ?? '');
-  if (entries.length > 0) {
-    kvStore.updateItems(() => [...entries, [id, null]]);
-    emit('qm-kv-pulled', { keys: entries.map(([written]) => written) });
-    return true;
-  }
+  const written = writeRecords(() => {
+    const entries = asRecords(key, kvStore.getItem(id) ?? '');
+    return entries.length > 0 ? [...entries, [id, null]] : [];
+  });
+  if (written.length > 0) return true;
   const now = new Date().toISOString();
   const title = `Brought back: ${about}`;
   const texts = { title, body: text, tags: [], createdAt: now, updatedAt: now };
@@ -107,17 +105,15 @@ export function dismissSetAside({ id }: SetAside): () => void {
 
 /** What to write to have the words in a record of their kind; nothing when that can't be. */
 function asRecords(key: string, stored: string): Entry[] {
-  const { merge, keepLoser } = syncRuleFor(key) ?? {};
-  const copies = keepLoser?.(stored, 'what was set aside') ?? [];
-  if (!merge || copies.length > 0) return copies;
+  const rule = syncRuleFor(key);
+  const copies = rule?.keepLoser?.(stored, 'what was set aside') ?? [];
+  if (!rule || copies.length > 0) return copies;
   const current = kvStore.getItem(key);
   const lost = lostWords(stored, current);
   const isLost = (value: unknown) =>
     typeof value === 'string' && lostWords(JSON.stringify(value)).some((it) => lost.includes(it));
   // As if both sides had come from a version without the words: what was deleted since stays so.
   const base = JSON.stringify(parseJSON(stored), (_, value) => (isLost(value) ? '' : value));
-  const value = current === null ? stored : merge(current, stored, base);
-  const keepsAll = [stored, current ?? ''].every((text) => lostWords(text, value).length === 0);
-  const isWhole = parseJSON(stored) !== undefined && keepsAll;
-  return isWhole ? [[key, value]] : [];
+  const { value, aside } = resolveConflict(key, { mine: current, theirs: stored, base });
+  return aside.length === 0 && parseJSON(stored) !== undefined ? [[key, value]] : [];
 }

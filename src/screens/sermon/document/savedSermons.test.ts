@@ -1,13 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { appendToStudyDocument, newStudyDocument } from '@/shared/documents/studyDocuments';
 import { kvStore } from '@/store/kvStore';
-import { getMyStudyItem, listMyStudy, putMyStudyItem } from '@/store/study/myStudy';
+import {
+  getMyStudyItem,
+  listMyStudy,
+  putMyStudyItem,
+  removeMyStudyItem,
+} from '@/store/study/myStudy';
 import { applyApproach } from '../approaches/applyApproach';
 import { approachOf, saveOwnApproach, type useApproaches } from '../approaches/ownApproaches';
 import { startSermon } from '../startSermon';
 import { DEFAULT_FORMAT } from './docFormat';
 import { closeOpenDocument } from './openDocument';
 import {
+  isSermonDeleted,
   offerToBringBack,
   openSermon,
   recentSermons,
@@ -69,6 +75,14 @@ test('a sermon is saved in one document, and all of it comes back', () => {
   expect(sermonDocument.get().sermon).toMatchObject({ ...SERMON, conclusion: 'Come.' });
   expect(saveSermon()).toEqual(getMyStudyItem(saved?.id ?? ''));
   expect(listMyStudy()).toHaveLength(1);
+});
+
+test('a sermon whose document was deleted has none until it is changed', () => {
+  changeSermon(SERMON);
+  removeMyStudyItem(saveSermon()?.id ?? '');
+  expect(isSermonDeleted()).toBe(true);
+  changeSermon({ conclusion: 'Come.' });
+  expect(isSermonDeleted()).toBe(false);
 });
 
 test('words that another screen has added stay under the body', () => {

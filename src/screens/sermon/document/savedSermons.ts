@@ -75,6 +75,12 @@ export function saveSermon(): MyStudyItem | null {
   return saved;
 }
 
+/** The user has deleted its document, and changed nothing in it since. */
+export function isSermonDeleted(): boolean {
+  const open = documentOf(sermonDocument.get().sermon);
+  return open !== null && !getMyStudyItem(open.id) && open.saved === fingerprint(buildSermonData());
+}
+
 function updateDocument(earlier: MyStudyItem, sermonData: SermonData): MyStudyItem | null {
   if (fingerprint(earlier.sermonData) === fingerprint(sermonData)) return earlier;
   const { title, body } = titleAndBody(sermonData);

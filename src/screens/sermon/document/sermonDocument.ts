@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from 'react';
-import { resolveConflict } from '@/store/conflicts';
-import { isNewSermon, sermonCopy } from '@/store/sermonMerge';
+import { joinedEntries, writeRecords } from '@/store/conflicts';
+import { isNewSermon } from '@/store/sermonMerge';
 import { storedValue } from '@/store/storedValue';
-import { getMyStudyItem, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
+import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import { createAutosave } from '@/utils/autosave';
 import { createObservable } from '@/utils/observable';
 import { parseJSON } from '@/utils/parseJSON';
@@ -64,26 +64,27 @@ storedSermon.subscribe(() => {
   });
 });
 
+/** Where a sermon was written that goes on in My Study. */
+const LOSERS = { mine: 'this window', theirs: 'another window or device' };
+
 function save(sermon: SermonDraft): void {
   const before = storedSermon.get();
-  let lost: string[] = [];
+  let beside: [key: string, text: string | null][] = [];
   const saved = storedSermon.update((current) => {
+    beside = [];
     if (current === stored) return sermon;
-    const merged = merge(sermon, current, stored);
-    lost = merged.aside;
-    return readSermon(parseJSON(merged.value));
+    const [mine = '', theirs = '', base = ''] = [sermon, current, stored].map((it) =>
+      JSON.stringify(it),
+    );
+    beside = joinedEntries(storedSermon.key, { mine, theirs, base }, LOSERS);
+    const [, joined = null] = beside.pop() ?? [];
+    return readSermon(parseJSON(joined));
   });
-  const copies = lost.flatMap((text) => sermonCopy(text, 'another window or device'));
-  for (const [, copy] of copies) putMyStudyItem(JSON.parse(copy));
+  writeRecords(() => beside);
   const fromElsewhere = keepOpenDocument(before, saved);
   if (fromElsewhere) takeFormatOf(fromElsewhere);
   stored = saved;
   if (sermonDocument.get().sermon === sermon) sermonDocument.set({ sermon: saved });
-}
-
-function merge(...versions: [mine: SermonDraft, theirs: SermonDraft, base: SermonDraft]) {
-  const [mine = '', theirs = '', base = ''] = versions.map((sermon) => JSON.stringify(sermon));
-  return resolveConflict(storedSermon.key, { mine, theirs, base });
 }
 
 /** The format is stored with the sermon's document alone. */

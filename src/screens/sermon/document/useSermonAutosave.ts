@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useAutosave } from '@/utils/useAutosave';
-import { saveSermon, sermonHasWork } from './savedSermons';
+import { isSermonDeleted, saveSermon, sermonHasWork } from './savedSermons';
 import { sermonDocument } from './sermonDocument';
 
 export interface SermonSaving {
@@ -23,7 +23,7 @@ export function useSermonAutosave(isEnabled: boolean): SermonSaving & { saveNow(
     function follow(): void {
       const { sermon, docFormat } = sermonDocument.get();
       const text = JSON.stringify([sermon, docFormat]);
-      if (text === last || !sermonHasWork(sermon)) return;
+      if (text === last || !sermonHasWork(sermon) || isSermonDeleted()) return;
       last = text;
       schedule(text);
     }
