@@ -9,7 +9,6 @@ import {
   deleteParagraphNote,
   editParagraphNote,
   getAllParagraphNotes,
-  importParagraphNotes,
   listParagraphNotes,
 } from '@/store/notes/paragraphNotes';
 import { syncRuleFor } from '@/store/syncRules';
@@ -74,15 +73,6 @@ test('an unreadable value is set aside before it is written over', () => {
   addBookmark(2, 0, 0);
   expect(markDamaged.mock.calls.map(([key]) => key)).toContain('qm_library_bookmarks');
   expect(Object.keys(getAllBookmarks())).toEqual(['2']);
-});
-
-test('imported notes are cleaned, and taken once', () => {
-  const file = {
-    '1::0::0': [{ id: 'a', text: '<b onclick="x()">Hi</b><script>x()</script>' }, {}],
-  };
-  expect(importParagraphNotes(file)).toEqual({ added: 1, skipped: 1 });
-  expect(importParagraphNotes(file)).toEqual({ added: 0, skipped: 2 });
-  expect(listParagraphNotes(1, 0, 0)).toEqual([{ id: 'a', text: '<b>Hi</b>' }]);
 });
 
 test('twelve books stay open; one that is only restored keeps its place', () => {

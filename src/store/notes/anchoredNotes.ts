@@ -1,6 +1,5 @@
 import type { PlainEvent } from '@contract/events';
 import type { KeyWith, Values } from '@contract/storedKeys';
-import { isPlainObject } from '@core/isPlainObject';
 import { recordsWith } from '../fields';
 import { storedValue } from '../storedValue';
 
@@ -26,28 +25,6 @@ export function createAnchoredNotes<Note extends { id: string }>(
     stored.update((byAnchor) => toAnchoredNotes(change(byAnchor)));
   }
 
-  /** Takes the notes whose ids are new at their anchor. */
-  function addMissing(incoming: unknown): { added: number; skipped: number } {
-    let counts = { added: 0, skipped: 0 };
-    if (!isPlainObject(incoming)) return counts;
-    update((current) => {
-      counts = { added: 0, skipped: 0 };
-      const byAnchor = new Map(Object.entries(current));
-      for (const [anchor, offered] of Object.entries(incoming)) {
-        if (!Array.isArray(offered)) continue;
-        const notes = [...(byAnchor.get(anchor) ?? [])];
-        byAnchor.set(anchor, notes);
-        for (const note of offered) {
-          const isNew = Boolean(note?.id) && !notes.some(({ id }) => id === note.id);
-          if (isNew) notes.push(note);
-          counts[isNew ? 'added' : 'skipped'] += 1;
-        }
-      }
-      return Object.fromEntries(byAnchor);
-    });
-    return counts;
-  }
-
   function at(anchor: string): Note[] {
     return listAt(stored.get(), anchor);
   }
@@ -60,5 +37,5 @@ export function createAnchoredNotes<Note extends { id: string }>(
     return Object.hasOwn(all, anchor) ? (all[anchor] ?? []) : [];
   }
 
-  return { all: stored.get, at, updateAt, subscribe: stored.subscribe, update, addMissing };
+  return { all: stored.get, at, updateAt, subscribe: stored.subscribe, update };
 }

@@ -89,11 +89,6 @@ export function deleteMarginNote(book: string, chapter: number, id: string): boo
   return true;
 }
 
-/** Takes the notes of an export that are not here yet. */
-export function mergeMarginNotes(incoming: unknown): { added: number; skipped: number } {
-  return marginNotes.addMissing(incoming);
-}
-
 function anchorOf(book: string, chapter: number): string {
   return `${book}:${chapter}`;
 }

@@ -4,10 +4,10 @@ import { parseJSON } from '@/utils/parseJSON';
 import { addRecords } from '../backup/records';
 import { slices } from '../sync/batches';
 import type { NoteResult } from './createNotesStore';
-import { getAllMarginNotes, mergeMarginNotes } from './marginNotes';
+import { getAllMarginNotes } from './marginNotes';
 import { addPicture, numberPictures } from './notePictures';
 import { noteStorage, notesFolderPath, notesStore } from './notesStore';
-import { getAllParagraphNotes, importParagraphNotes } from './paragraphNotes';
+import { getAllParagraphNotes } from './paragraphNotes';
 
 interface ExportedNote {
   title: string;
@@ -90,13 +90,17 @@ export async function importNotesFromJson(
       counts.imported += 1;
     } else counts.failed += 1;
   }
-  const { highlights } = await addRecords([['qm_highlights', JSON.stringify(file.highlights)]]);
+  const added = await addRecords([
+    ['qm_highlights', JSON.stringify(file.highlights)],
+    ['qm_margin_notes', JSON.stringify(file.marginNotes)],
+    ['qm_library_notes', JSON.stringify(file.libraryNotes)],
+  ]);
   return {
     ok: true,
     ...counts,
-    marginAdded: mergeMarginNotes(file.marginNotes).added,
-    libraryAdded: importParagraphNotes(file.libraryNotes).added,
-    highlightsAdded: highlights ?? 0,
+    marginAdded: added['margin notes'] ?? 0,
+    libraryAdded: added['library notes'] ?? 0,
+    highlightsAdded: added.highlights ?? 0,
     picturesAdded,
     isBackup: file.records !== undefined,
   };

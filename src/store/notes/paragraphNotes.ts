@@ -2,9 +2,7 @@
 import type { LibraryAnchor, LibraryParagraphNote } from '@contract/library';
 import { paragraphKey, withMoveAcknowledged } from '@core/books/anchors';
 import type { BookId } from '@core/books/types';
-import { isPlainObject } from '@core/isPlainObject';
 import { randomLetters } from '@/utils/ids';
-import { sanitizeRichText } from '@/utils/sanitizeHtml';
 import { deleteRecord } from '../deleteRecord';
 import { withEdit } from '../edits';
 import { type AnchoredNotes, createAnchoredNotes } from './anchoredNotes';
@@ -78,18 +76,6 @@ export function acknowledgeNoteMove(
   id: string,
 ): void {
   changeNote(paragraphKey(bookId, sectionIdx, paraIdx), id, withMoveAcknowledged);
-}
-
-/** Takes the notes of an export that are not here yet. The file may hold anything. */
-export function importParagraphNotes(incoming: unknown): { added: number; skipped: number } {
-  if (!isPlainObject(incoming)) return { added: 0, skipped: 0 };
-  const clean = (note: unknown) =>
-    isPlainObject(note) ? { ...note, text: sanitizeRichText(String(note.text ?? '')) } : note;
-  const lists = Object.entries(incoming).map(([key, notes]) => [
-    key,
-    Array.isArray(notes) ? notes.map(clean) : [],
-  ]);
-  return stored.addMissing(Object.fromEntries(lists));
 }
 
 export function replaceAllParagraphNotes(notes: ParagraphNotes = {}): void {

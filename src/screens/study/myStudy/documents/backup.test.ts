@@ -21,6 +21,17 @@ test('a backup brings back what is gone, and doubles nothing', async () => {
   expect(await importBackup(file)).toBe('Imported 0 new document(s). 1 duplicates skipped.');
 });
 
+test('a document that was changed since the backup keeps both texts', async () => {
+  const document = newDocument('notes');
+  putMyStudyItem({ ...document, body: 'As it was.' });
+  const file = fileOf(backupFile().content);
+  putMyStudyItem({ ...document, body: 'Written since.', updatedAt: '2999-01-01T00:00:00.000Z' });
+  expect(await importBackup(file)).toBe('Imported 1 new document(s). 0 duplicates skipped.');
+  expect(getMyStudyItem(document.id)?.body).toBe('Written since.');
+  expect(listMyStudy().map(({ body }) => body)).toContain('As it was.');
+  expect(await importBackup(file)).toBe('Imported 0 new document(s). 1 duplicates skipped.');
+});
+
 test('odd records are made sound, and can be searched', async () => {
   const records = [{ id: 7, title: null, body: 5, tags: null, extra: 1 }, { title: 'no id' }, 'x'];
   const message = await importBackup(fileOf(JSON.stringify(records)));

@@ -1,5 +1,6 @@
 import { isPlainObject } from '@core/isPlainObject';
-import { listMyStudy, type MyStudyItem, putMyStudyItems, withTexts } from '@/store/study/myStudy';
+import { addRecords } from '@/store/backup/records';
+import { listMyStudy, MY_STUDY_PREFIX, type MyStudyItem, withTexts } from '@/store/study/myStudy';
 import { logFailure } from '@/utils/errorReports';
 import { parseJSON } from '@/utils/parseJSON';
 
@@ -15,22 +16,22 @@ export function backupFile(items: readonly MyStudyItem[] = listMyStudy()) {
   };
 }
 
-/** Takes the documents that are not here yet, and says how it went. */
+/** Adds what is missing, in a document too, as any backup is restored, and says how it went. */
 export async function importBackup(file: Pick<File, 'size' | 'text'>): Promise<string> {
   if (file.size >= LARGEST) return 'This file is too large. A backup has less than 50 MB.';
   try {
     const records = parseJSON(await file.text());
     if (!Array.isArray(records) || (records.length > 0 && !records.some(isPlainObject)))
       return INVALID;
-    const known = new Set(listMyStudy().map(({ id }) => id));
-    const added = records.filter(hasId).filter(({ id }) => {
-      const isNew = !known.has(String(id));
-      known.add(String(id));
-      return isNew;
-    });
-    putMyStudyItems(added.map((record) => ({ ...withTexts(record), id: String(record.id) })));
-    const skipped = records.length - added.length;
-    return `Imported ${added.length} new document(s). ${skipped} duplicates skipped.`;
+    const before = listMyStudy().length;
+    await addRecords(
+      records.filter(hasId).map((record) => {
+        const id = String(record.id);
+        return [MY_STUDY_PREFIX + id, JSON.stringify({ ...withTexts(record), id })];
+      }),
+    );
+    const added = listMyStudy().length - before;
+    return `Imported ${added} new document(s). ${records.length - added} duplicates skipped.`;
   } catch (error) {
     logFailure('import the documents', error);
     return INVALID;
