@@ -1,7 +1,6 @@
 import { isNativePhoneApp } from '@/kit/appLifecycle';
+import { EDITORS } from '@/utils/isTyping';
 import { addStyleOnce } from '@/utils/styleOnce';
-
-const EDITABLE = 'input, textarea, [contenteditable]:not([contenteditable="false"])';
 
 const CONTROLS = [
   'button, label, nav, svg',
@@ -18,7 +17,7 @@ const RULES = `
   -webkit-user-select: none;
   -webkit-touch-callout: none;
 }
-:is(${EDITABLE}), :is(${EDITABLE}) * {
+:is(${EDITORS}), :is(${EDITORS}) * {
   user-select: text;
   -webkit-user-select: text;
   -webkit-touch-callout: default;
@@ -33,7 +32,7 @@ export function installPhoneSelection(): void {
 }
 
 function clearSelectionOnControl({ target }: Event): void {
-  if (!(target instanceof Element) || !target.closest(CONTROLS) || target.closest(EDITABLE)) return;
+  if (!(target instanceof Element) || !target.closest(CONTROLS) || target.closest(EDITORS)) return;
   const selection = getSelection();
   if (selection && !selection.isCollapsed) selection.removeAllRanges();
 }

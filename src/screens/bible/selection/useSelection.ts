@@ -7,6 +7,7 @@ import {
   useState,
 } from 'react';
 import { isPhoneApp } from '@/store/platform';
+import { isTyping } from '@/utils/isTyping';
 import { useReader } from '../reader';
 import { closestElement } from '../verses/elements';
 import { copyTextWithReference } from './copyText';
@@ -67,7 +68,7 @@ export function useSelection(chapter: RefObject<HTMLElement | null>) {
     },
     onKeyDown(event: KeyboardEvent) {
       const isArrow = event.key === 'ArrowRight' || event.key === 'ArrowLeft';
-      if (!isArrow || !event.shiftKey) return;
+      if (!isArrow || !event.shiftKey || isTyping(event)) return;
       event.preventDefault();
       extendSelection(event.target as Element, event.key === 'ArrowRight' ? 'forward' : 'backward');
       record();

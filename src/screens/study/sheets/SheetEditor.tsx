@@ -15,6 +15,7 @@ import { webSheetItem } from '@/store/study/sheetItems';
 import { getSheet, renameSheet } from '@/store/study/sheets';
 import { sheetToText } from '@/store/study/sheetText';
 import { copyToClipboard } from '@/utils/clipboard';
+import { isTyping } from '@/utils/isTyping';
 import { pastedUrl } from './pastedUrl';
 import styles from './SheetEditor.module.css';
 import { SheetListView } from './SheetListView';
@@ -58,7 +59,7 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
     const { target, currentTarget } = event;
     // A dialog's own fields are drawn elsewhere in the page.
     const isHere = target instanceof HTMLElement && currentTarget.contains(target);
-    if (!url || !isHere || target.closest('input, textarea, [contenteditable]')) return;
+    if (!url || !isHere || isTyping(event)) return;
     event.preventDefault();
     const { duplicate } = addSheetItem(sheetId, webSheetItem({ url }));
     showStatus(duplicate ? 'Already on this sheet' : 'Web page added');

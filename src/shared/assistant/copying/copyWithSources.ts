@@ -4,6 +4,7 @@
  * copied as it stands, and so is the text of a book, to which the reader adds its own citation.
  */
 import { marks } from '@contract/marks';
+import { isTyping } from '@/utils/isTyping';
 import { wordsIn } from '../../words/wordElements';
 import type { QmBotSource } from '../messages';
 import { renumberWithSources, withSourceList } from './renumber';
@@ -24,8 +25,7 @@ function onCopy(event: ClipboardEvent): void {
   const selection = getSelection();
   if (event.defaultPrevented || !event.clipboardData) return;
   if (!selection || selection.isCollapsed || selection.rangeCount === 0) return;
-  const isTyping = (event.target as Element).closest?.('input, textarea, [contenteditable]');
-  if (isTyping || elementOf(selection.anchorNode)?.closest('[data-citation-root]')) return;
+  if (isTyping(event) || elementOf(selection.anchorNode)?.closest('[data-citation-root]')) return;
 
   const range = selection.getRangeAt(0);
   const anchor = elementOf(range.commonAncestorContainer);

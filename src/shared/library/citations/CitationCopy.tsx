@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { isTyping } from '@/utils/isTyping';
 import { citeSelection } from './citeSelection';
 import { useCitation } from './useCitation';
 
@@ -8,8 +9,7 @@ export default function CitationCopy() {
 
   useEffect(() => {
     function onCopy(event: ClipboardEvent): void {
-      const isTyping = (event.target as Element).closest?.('input, textarea, [contenteditable]');
-      if (event.defaultPrevented || isTyping || !event.clipboardData) return;
+      if (event.defaultPrevented || isTyping(event) || !event.clipboardData) return;
       const cited = citeSelection(citationSource, selectedStyle);
       if (!cited) return;
       event.preventDefault();

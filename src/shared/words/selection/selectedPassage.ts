@@ -1,3 +1,4 @@
+import { EDITORS } from '@/utils/isTyping';
 import { countEnglish } from './english';
 import { LONGEST_TEXT, scriptLanguage, type TextLanguage } from './lookupSelection';
 import type { Edges } from './placement';
@@ -16,8 +17,6 @@ export interface SelectedPassage {
 }
 
 const MOST_WORDS = 30;
-/** Where the user writes, a selection is the beginning of a change. */
-const EDITABLE = 'input, textarea, [contenteditable]:not([contenteditable="false"])';
 
 /** Null when nothing is selected that could be a foreign word or passage. */
 export function readSelectedPassage(selection = getSelection()): SelectedPassage | null {
@@ -26,7 +25,7 @@ export function readSelectedPassage(selection = getSelection()): SelectedPassage
   const { startContainer: node } = range;
   const element = node instanceof Element ? node : node.parentElement;
   const box = range.getBoundingClientRect();
-  if (!element || element.closest(EDITABLE) || (!box.width && !box.height)) return null;
+  if (!element || element.closest(EDITORS) || (!box.width && !box.height)) return null;
 
   const attribute = (name: string) => element.closest(`[${name}]`)?.getAttribute(name) ?? '';
   const marked = attribute('data-qm-lang');
