@@ -5,6 +5,7 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useSelected } from '@/utils/observable';
 import { type NotesDialog, NotesDialogs } from './dialogs/NotesDialogs';
+import { EarlyKeys } from './editor/EarlyKeys';
 import { NoteView } from './editor/NoteView';
 import { ListView } from './list/ListView';
 import { createNotebook, NotebookContext } from './model/notebook';
@@ -60,6 +61,7 @@ export default function NotesScreen({ navigationData, onBack }: ScreenProps<'NOT
             {warning}
           </Alert>
         )}
+        <EarlyKeys />
         {path ? (
           <NoteView path={path} links={links} onOpen={setDialog} />
         ) : (

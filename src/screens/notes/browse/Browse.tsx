@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { closeThen } from '@/kit/closeThen';
 import { buildBibleBacklinks } from '@/store/noteText/backlinkIndex';
 import { useSelected } from '@/utils/observable';
 import { useNotebook } from '../model/notebook';
@@ -14,12 +15,14 @@ export default function Browse({ onClose }: { onClose(): void }) {
     return { backlinksIndex, tagsIndex: noteTagSets(notes ?? []) };
   }, [notes]);
 
-  function openNote(path: string): void {
-    onClose();
-    open(path);
-  }
-
   return (
-    notes && <BrowseNotesPanel files={notes} {...indexes} onClose={onClose} onOpenNote={openNote} />
+    notes && (
+      <BrowseNotesPanel
+        files={notes}
+        {...indexes}
+        onClose={onClose}
+        onOpenNote={(path) => closeThen(onClose, () => open(path))}
+      />
+    )
   );
 }

@@ -5,6 +5,7 @@ import DialogContent from '@mui/material/DialogContent';
 import DialogTitle from '@mui/material/DialogTitle';
 import TextField from '@mui/material/TextField';
 import { type FormEvent, type ReactNode, useState } from 'react';
+import { closeThen } from '@/kit/closeThen';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
 import { isMobileNotes, notesFolderPath } from '@/store/notes/notesStore';
 import { useNotebook } from '../model/notebook';
@@ -25,9 +26,8 @@ export function NewNoteDialog({ onClose }: { onClose(): void }) {
   const [subFolder, setSubFolder] = useState('');
 
   async function submit(): Promise<void> {
-    onClose();
-    if (!(await create(title, subFolder)))
-      warn(`Could not create a new note in ${notesFolderPath()}`);
+    const created = closeThen(onClose, () => create(title, subFolder));
+    if (!(await created)) warn(`Could not create a new note in ${notesFolderPath()}`);
   }
 
   return (

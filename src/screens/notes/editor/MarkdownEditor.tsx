@@ -59,9 +59,11 @@ export function MarkdownEditor({ area }: { area: RefObject<HTMLTextAreaElement |
     if (focusRequests === 0) return;
     // A dialog that is closing gives the focus back to its button first.
     const timer = setTimeout(() => {
-      const { heading } = view.get();
+      const { heading, typedEarly } = view.get();
       if (area.current && heading) goToHeading(area.current, heading.text);
       area.current?.focus({ preventScroll: true });
+      if (area.current && typedEarly) replaceText(area.current, typedEarly);
+      view.set({ isOpening: false, typedEarly: '' });
     });
     return () => clearTimeout(timer);
   }, [focusRequests, area, view]);

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import { closeThen } from '@/kit/closeThen';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { useSelected } from '@/utils/observable';
 import { useNotebook } from '../model/notebook';
@@ -21,10 +22,7 @@ export default function Graph({ links, onClose }: { links: LinkActions; onClose(
   }, [notes, books]);
 
   function closing<Target>(action: (target: Target) => unknown) {
-    return (target: Target) => {
-      onClose();
-      action(target);
-    };
+    return (target: Target) => closeThen(onClose, () => action(target));
   }
 
   return (

@@ -22,6 +22,9 @@ interface ViewState {
   historyPos: number;
   /** Rises when the editor is to take the focus. */
   focusRequests: number;
+  /** From the choice of a note until its editor has the focus, and what was typed meanwhile. */
+  isOpening: boolean;
+  typedEarly: string;
   /** Where the note was opened at: another object each time. */
   heading: { text: string } | null;
 }
@@ -41,6 +44,8 @@ export function createNotebook() {
     history: [],
     historyPos: -1,
     focusRequests: 0,
+    isOpening: false,
+    typedEarly: '',
     heading: null,
   });
   const warn = (warning: string) => view.set({ warning });
@@ -50,7 +55,11 @@ export function createNotebook() {
   async function open(path: string, { joinsHistory = true, heading = '' } = {}): Promise<boolean> {
     // What was said about one note is not about the next.
     if (path !== editor.state.get().path) warn('');
-    if (!(await editor.open(path))) return false;
+    view.set({ isOpening: true });
+    if (!(await editor.open(path))) {
+      view.set({ isOpening: false, typedEarly: '' });
+      return false;
+    }
     const { history, historyPos, focusRequests } = view.get();
     const visited = history.slice(0, historyPos + 1);
     if (visited.at(-1) !== path) visited.push(path);
@@ -86,12 +95,15 @@ export function createNotebook() {
 
   /** False when the note could not be made. */
   async function create(title: string, subFolder = '', body?: string): Promise<boolean> {
+    view.set({ isOpening: true });
     await editor.saveFirst();
     const note = await notesStore.createNote(notesFolderPath(), title, subFolder);
-    if (!note) return false;
     const written =
-      body && (await notesStore.writeNote(note.fullPath, `# ${note.title}\n\n${body}`));
-    if (written && !written.ok) return false;
+      note && body && (await notesStore.writeNote(note.fullPath, `# ${note.title}\n\n${body}`));
+    if (!note || (written && !written.ok)) {
+      view.set({ isOpening: false, typedEarly: '' });
+      return false;
+    }
     list.update([note.fullPath]);
     return open(note.fullPath, { joinsHistory: false });
   }

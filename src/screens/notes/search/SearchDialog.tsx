@@ -2,6 +2,7 @@ import { plural } from '@core/text/plural';
 import Dialog from '@mui/material/Dialog';
 import TextField from '@mui/material/TextField';
 import { type KeyboardEvent, useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { closeThen } from '@/kit/closeThen';
 import { useSelected } from '@/utils/observable';
 import { runGeneratorSliced } from '@/utils/slices';
 import { useNotebook } from '../model/notebook';
@@ -31,9 +32,8 @@ export default function SearchDialog({ onClose }: { onClose(): void }) {
 
   function choose(result: SearchResult | undefined): void {
     if (!result) return;
-    onClose();
     view.set({ tagFilter: [] });
-    open(result.note.fullPath, { joinsHistory: false });
+    closeThen(onClose, () => open(result.note.fullPath, { joinsHistory: false }));
   }
 
   function onKeyDown(event: KeyboardEvent): void {
