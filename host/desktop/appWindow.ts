@@ -43,6 +43,9 @@ interface WindowEvents {
 const FRAME_WORLD = 'quillmeridian-frame';
 
 const RESPONSE_LIMIT_MS = 10_000;
+/** As the protocol counts them. */
+const CONTROL = 2;
+const META = 4;
 
 /** One window of the application, as the host sees it. */
 export class AppWindow extends EventEmitter<WindowEvents> {
@@ -194,7 +197,11 @@ export class AppWindow extends EventEmitter<WindowEvents> {
 
   /** Runs one of the browser's editing commands on the focused field. */
   async edit(command: string): Promise<void> {
-    await this.command('Input.dispatchKeyEvent', { type: 'rawKeyDown', commands: [command] });
+    // The page has its own undo, and takes it for these keys.
+    const key = { undo: 'z', redo: 'y' }[command];
+    const modifiers = !key ? 0 : process.platform === 'darwin' ? META : CONTROL;
+    const commands = [command];
+    await this.command('Input.dispatchKeyEvent', { type: 'rawKeyDown', key, modifiers, commands });
   }
 
   command: Connection['send'] = (method, params) =>

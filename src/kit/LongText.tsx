@@ -8,11 +8,13 @@ interface Props extends Pick<TextFieldProps, 'className' | 'placeholder' | 'size
   /** How many lines it has at least. */
   lines: number;
   value: string;
+  /** What the field is marked with, such as `PLACE_OF`. */
+  marks?: Record<string, string | undefined>;
   onChange(value: string): void;
 }
 
 /** Grows with its text, by the browser's own means: MUI measures all of it at each keystroke. */
-export function LongText({ label, showsLabel, lines, onChange, ...props }: Props) {
+export function LongText({ label, showsLabel, lines, marks, onChange, ...props }: Props) {
   return (
     <TextField
       fullWidth
@@ -23,6 +25,7 @@ export function LongText({ label, showsLabel, lines, onChange, ...props }: Props
       slotProps={{
         input: { inputComponent: 'textarea' },
         htmlInput: {
+          ...marks,
           'aria-label': showsLabel ? undefined : label,
           className: styles.text,
           style: { minHeight: `${lines}lh` },

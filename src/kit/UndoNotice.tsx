@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
+import { isTyping } from '@/utils/isTyping';
 import { Notice } from './Notice';
+import { moveOfKeys } from './textUndo';
 
 const SHOWN_MS = 8000;
-/** They take back what was typed in them. */
-const EDITORS = 'input, textarea, [contenteditable="true"]';
 
 interface Props {
   /** What was done: "Removed from the bibliography". */
@@ -18,9 +18,7 @@ interface Props {
 /** Offers for a while to take back what was done, also by Ctrl+Z. */
 export function UndoNotice({ message, shownMs = SHOWN_MS, testid, onUndo, onClose }: Props) {
   const undoByKeys = useEffectEvent((event: KeyboardEvent) => {
-    const hasModifier = (event.ctrlKey || event.metaKey) && !event.shiftKey && !event.altKey;
-    if (!hasModifier || event.key.toLowerCase() !== 'z' || event.defaultPrevented) return;
-    if (event.target instanceof Element && event.target.closest(EDITORS)) return;
+    if (moveOfKeys(event) !== 'undo' || event.defaultPrevented || isTyping(event)) return;
     event.preventDefault();
     onUndo();
     onClose();

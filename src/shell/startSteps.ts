@@ -4,6 +4,7 @@
  */
 import { on } from '@contract/events';
 import { hidePhoneSplash, startLifecycle } from '@/kit/appLifecycle';
+import { installTextUndo } from '@/kit/textUndo';
 import { followAccountData } from '@/store/account/accountSwitch';
 import { protectStoredSession } from '@/store/account/session';
 import { followContentBuild } from '@/store/contentStatus';
@@ -25,6 +26,7 @@ const LONGEST_WAIT_FOR_SYNC_MS = 20_000;
 /** In every window, before the first render. */
 export function startPage(): void {
   installPhoneSelection();
+  installTextUndo();
   installAiGuard();
   installErrorReporters();
   installSaveRequests();

@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
+import { moveOfKeys } from '@/kit/textUndo';
 import { UndoNotice } from '@/kit/UndoNotice';
 import { INSERTS } from '@/shared/sheets/insertTarget';
 import { useSelected } from '@/utils/observable';
@@ -24,9 +25,7 @@ export function SermonUndo({ scope, hasKeys, onUndone }: Props) {
   }
 
   const undoByKeys = useEffectEvent((event: KeyboardEvent) => {
-    if (event.defaultPrevented) return;
-    const isUndo = (event.ctrlKey || event.metaKey) && !event.shiftKey && !event.altKey;
-    const step = isUndo && event.key.toLowerCase() === 'z' && latestStep();
+    const step = moveOfKeys(event) === 'undo' && latestStep();
     const { target } = event;
     if (!step || !(target instanceof Element) || target.closest(`[${INSERTS}]`)) return;
     // A deleted point takes the focus with it, and the keys then reach the page alone.
@@ -37,7 +36,8 @@ export function SermonUndo({ scope, hasKeys, onUndone }: Props) {
   useEffect(() => {
     if (!isVisible || !hasKeys) return;
     const watching = new AbortController();
-    addEventListener('keydown', undoByKeys, { signal: watching.signal });
+    // Capturing, it comes before the undo of the field that has the focus.
+    addEventListener('keydown', undoByKeys, { capture: true, signal: watching.signal });
     return () => watching.abort();
   }, [isVisible, hasKeys]);
 

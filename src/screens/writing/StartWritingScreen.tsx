@@ -12,6 +12,7 @@ import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
+import { moveOfKeys, OWN_UNDO } from '@/kit/textUndo';
 import { HowToGuide, HowToLink } from '@/kit/tours/HowToGuide';
 import { useTabTitle } from '@/kit/useTabTitle';
 import { exampleWritingDocument } from '@/shared/documents/exampleDocuments';
@@ -76,16 +77,11 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
   }, [editor]);
 
   function undoByKeys(event: KeyboardEvent<HTMLElement>): void {
-    const { key, target, currentTarget } = event;
-    const hasModifier = (event.ctrlKey || event.metaKey) && !event.altKey;
+    const move = moveOfKeys(event);
     // The dialogs' own fields are drawn elsewhere in the page.
-    if (!hasModifier || !currentTarget.contains(target as Node)) return;
-    const letter = key.toLowerCase();
-    const isRedo = letter === 'y' || (letter === 'z' && event.shiftKey);
-    if (!isRedo && letter !== 'z') return;
+    if (!move || !event.currentTarget.contains(event.target as Node)) return;
     event.preventDefault();
-    if (isRedo) editor.redo();
-    else editor.undo();
+    editor[move]();
   }
 
   /** A deleted block takes the focus with it, and then nothing would hear the keys for undo. */
@@ -122,7 +118,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
           onPaste={({ target, currentTarget, clipboardData }) => {
             if (target === currentTarget) editor.pasteBelow(readPaste(clipboardData));
           }}
-          {...{ [marks.noAutolink]: '', [marks.headerFixed]: '' }}
+          {...{ [marks.noAutolink]: '', [marks.headerFixed]: '', [OWN_UNDO]: '' }}
         >
           <TabTitle tabId={panelTabId} />
           <ScreenHead title="Start Writing" tour="START_WRITING">

@@ -9,6 +9,7 @@ import Close from '@mui/icons-material/Close';
 import { Button, IconButton, Paper, Popper } from '@mui/material';
 import { type CSSProperties, useId, useLayoutEffect, useRef, useState } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
+import { TEXT_OF } from '@/kit/textUndo';
 import { sanitizeRichText } from '@/utils/sanitizeHtml';
 import { useAutosave } from '@/utils/useAutosave';
 import styles from './RichNoteEditor.module.css';
@@ -24,6 +25,8 @@ import {
 import { cleanTransfers } from './transfers';
 
 export interface RichNoteEditorProps {
+  /** The id of a stored note: who opens it again can still undo. */
+  record?: string;
   /** Read once, when the editor opens. */
   initialHtml?: string;
   onSave(html: string): void;
@@ -77,8 +80,7 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
   }
 
   function deleteHighlight() {
-    if (highlight) removeHighlight(highlight);
-    changed();
+    if (highlight && area.current) removeHighlight(highlight, area.current);
   }
 
   /** On a touch screen a button may act without having taken the focus. */
@@ -101,6 +103,7 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
         aria-label="Note"
         aria-multiline
         contentEditable
+        {...{ [TEXT_OF]: props.record }}
         className={`${richText.text} ${styles.area}`}
         onInput={changed}
         onBlur={() => setHighlight(null)}

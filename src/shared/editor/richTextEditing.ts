@@ -1,4 +1,5 @@
 import { tryTo } from '@/utils/errorReports';
+import { announceChange } from '@/utils/replaceText';
 
 export type EditCommand =
   | 'bold'
@@ -20,13 +21,13 @@ interface CommandOptions {
   asStyles?: boolean;
 }
 
-/** Chromium's own commands, because only they join its undo history. */
 export function applyCommand(
   command: EditCommand | 'insertHTML' | 'delete',
   value?: string,
   { asStyles = false }: CommandOptions = {},
 ): void {
   tryTo('run an editing command', () => {
+    announceChange(document.activeElement);
     document.execCommand('styleWithCSS', false, String(asStyles));
     document.execCommand(command, false, value);
   });
@@ -57,8 +58,10 @@ export function findHighlight(clicked: Element | null, area: HTMLElement): HTMLE
   return null;
 }
 
-export function removeHighlight(highlight: HTMLElement): void {
+export function removeHighlight(highlight: HTMLElement, area: HTMLElement): void {
+  announceChange(area);
   const parent = highlight.parentNode;
   highlight.replaceWith(...highlight.childNodes);
   parent?.normalize();
+  area.dispatchEvent(new Event('input', { bubbles: true }));
 }

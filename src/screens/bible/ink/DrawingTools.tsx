@@ -1,4 +1,6 @@
 import { type CSSProperties, useEffect, useEffectEvent, useState } from 'react';
+import { moveOfKeys } from '@/kit/textUndo';
+import { isTyping } from '@/utils/isTyping';
 import { DrawingSurface } from './DrawingSurface';
 import { EraseAll } from './EraseAll';
 import { IconPicker } from './IconPicker';
@@ -25,9 +27,8 @@ export function DrawingTools({ pen, onPenChange, history, onDone }: Props) {
   const choose = (changes: Partial<InkPen>) => onPenChange({ ...pen, ...changes });
 
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
-    if (event.target instanceof Element && event.target.closest('input, textarea')) return;
-    const isUndo = event.key.toLowerCase() === 'z' && (event.ctrlKey || event.metaKey);
-    if (isUndo && !event.shiftKey) history.undo();
+    if (isTyping(event)) return;
+    if (moveOfKeys(event) === 'undo') history.undo();
     else if (event.key === 'Escape') panel ? closePanel() : onDone();
     else return;
     event.preventDefault();

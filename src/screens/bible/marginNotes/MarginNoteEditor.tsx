@@ -28,6 +28,7 @@ export default function MarginNoteEditor({ draft, compact }: Props) {
       {compact && <b>v{draft.verse}</b>}
       <RichNoteEditor
         compact={compact}
+        record={draft.id}
         initialHtml={stored?.text}
         onAutoSave={draft.store}
         onSave={(html) => ending(() => draft.store(html))()}

@@ -1,6 +1,7 @@
 import Button from '@mui/material/Button';
 import TextField from '@mui/material/TextField';
 import type { KeyboardEvent } from 'react';
+import { TEXT_OF } from '@/kit/textUndo';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
 import type { OpenNoteFile } from './useNoteFile';
 import styles from './verseNotes.module.css';
@@ -66,6 +67,7 @@ export function VerseNoteEditor({ note, verseRef, compact, onDone, onOpenInNotes
               'aria-label': `Note on ${verseRef}`,
               'data-testid': 'verse-note-text',
               spellCheck: true,
+              [TEXT_OF]: note.path,
             },
           }}
         />

@@ -150,6 +150,7 @@ function NoteEditor({ verseRef, note, onStored, onDelete, onClose }: EditorProps
         </div>
       )}
       <RichNoteEditor
+        record={note?.id}
         initialHtml={note?.text}
         onAutoSave={store}
         onSave={save}

@@ -7,6 +7,7 @@ import {
   useEffectEvent,
   useLayoutEffect,
 } from 'react';
+import { TEXT_OF } from '@/kit/textUndo';
 import { useSelected } from '@/utils/observable';
 import { replaceText } from '@/utils/replaceText';
 import { findHeading } from '../model/headings';
@@ -30,6 +31,7 @@ export function MarkdownEditor({ area }: { area: RefObject<HTMLTextAreaElement |
     let shown = { revision: -1, path: null as string | null };
     function showText(): void {
       const { revision, path, text } = editor.state.get();
+      area.current?.setAttribute(TEXT_OF, path ?? '');
       if (area.current && revision !== shown.revision)
         fill(area.current, text, path === shown.path);
       shown = { revision, path };

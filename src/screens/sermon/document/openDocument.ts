@@ -18,9 +18,12 @@ interface OpenDocument {
   sermon: string;
 }
 
-const openDocument: StoredValue<OpenDocument | null> = storedValue('qm_sermon_draft_document', {
-  fallback: null,
-});
+export const openDocument: StoredValue<OpenDocument | null> = storedValue(
+  'qm_sermon_draft_document',
+  {
+    fallback: null,
+  },
+);
 
 export function fingerprint(value: unknown): string {
   return textHash(JSON.stringify(value ?? null));

@@ -2,6 +2,7 @@ import AddIcon from '@mui/icons-material/Add';
 import { Button, TextField } from '@mui/material';
 import type { CSSProperties, ReactNode } from 'react';
 import { LongText } from '@/kit/LongText';
+import { useRowKeys } from '@/kit/useRowKeys';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { useSelected } from '@/utils/observable';
 import type { SermonText } from '../document/sermon';
@@ -11,9 +12,11 @@ import { pasteParagraphs } from './pasteParagraphs';
 import styles from './SermonEditor.module.css';
 import { SermonPointRow } from './SermonPointRow';
 import { SermonStats } from './SermonStats';
+import { useSermonPlace } from './useSermonPlace';
 
 export function SermonEditor({ approach }: { approach?: SermonApproach }) {
   const points = useSelected(sermonDocument, ({ sermon }) => sermon.mainPoints.length);
+  const keyOf = useRowKeys(points);
   return (
     <div
       className={styles.editor}
@@ -50,9 +53,9 @@ export function SermonEditor({ approach }: { approach?: SermonApproach }) {
           >
             {Array.from({ length: points }, (_, place) => (
               <SermonPointRow
-                // biome-ignore lint/suspicious/noArrayIndexKey: a point is known by its place alone.
-                key={place}
+                key={keyOf(place)}
                 place={place}
+                row={keyOf(place)}
                 section={approach?.structure[place]}
                 isOnly={points === 1}
               />
@@ -107,7 +110,10 @@ function SermonField({ name, ...props }: FieldProps) {
       size="small"
       value={value}
       onChange={({ target }) => changeSermon({ [name]: target.value })}
-      slotProps={{ inputLabel: props.type ? { shrink: true } : {} }}
+      slotProps={{
+        inputLabel: props.type ? { shrink: true } : {},
+        htmlInput: useSermonPlace(name),
+      }}
       {...props}
     />
   );
@@ -122,6 +128,7 @@ function LongField({ name, label, placeholder = '' }: FieldProps) {
       placeholder={placeholder}
       value={value}
       lines={6}
+      marks={useSermonPlace(name)}
       onChange={(text) => changeSermon({ [name]: text })}
     />
   );

@@ -7,16 +7,21 @@ import { useSelected } from '@/utils/observable';
 import { sermonDocument, updateMainPoint, updateMainPointDetail } from '../document/sermonDocument';
 import { deletePoint } from '../document/sermonUndo';
 import styles from './SermonEditor.module.css';
+import { useSermonPlace } from './useSermonPlace';
 
 interface Props {
   place: number;
+  /** Another one when a point above was deleted: the undo of its fields is not that one's. */
+  row: string;
   /** What the approach has in this place. */
   section?: SermonApproach['structure'][number];
   isOnly: boolean;
 }
 
-export const SermonPointRow = memo(({ place, section, isOnly }: Props) => {
+export const SermonPointRow = memo(({ place, row, section, isOnly }: Props) => {
   const number = place + 1;
+  const pointPlace = useSermonPlace(`point ${row}`);
+  const detailsPlace = useSermonPlace(`details ${row}`);
   const point = useSelected(sermonDocument, ({ sermon }) => sermon.mainPoints[place] ?? '');
   const details = useSelected(sermonDocument, ({ sermon }) => sermon.mainPointDetails[place] ?? '');
   return (
@@ -29,7 +34,7 @@ export const SermonPointRow = memo(({ place, section, isOnly }: Props) => {
           placeholder={section?.title ?? `Point ${number} - Main idea`}
           value={point}
           onChange={({ target }) => updateMainPoint(place, target.value)}
-          slotProps={{ htmlInput: { 'aria-label': `Point ${number}` } }}
+          slotProps={{ htmlInput: { 'aria-label': `Point ${number}`, ...pointPlace } }}
         />
         <DeleteButton
           aria-label={`Delete point ${number}`}
@@ -47,6 +52,7 @@ export const SermonPointRow = memo(({ place, section, isOnly }: Props) => {
         placeholder="Explanation, application, illustration, scripture references..."
         lines={4}
         value={details}
+        marks={detailsPlace}
         onChange={(text) => updateMainPointDetail(place, text)}
       />
     </div>

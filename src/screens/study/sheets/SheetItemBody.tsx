@@ -127,6 +127,7 @@ function CommentaryEditor({ sheetId, item, onRemove, onDone }: EditorProps) {
   return (
     <RichNoteEditor
       compact
+      record={item.id}
       initialHtml={before}
       sanitize={sanitizeDocumentHtml}
       onAutoSave={(html) => hasContent(html) && store(html.trim())}

@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { LongText } from '@/kit/LongText';
 import { UndoNotice } from '@/kit/UndoNotice';
+import { useRowKeys } from '@/kit/useRowKeys';
 import { EMPTY_QUESTION, type SocraticQuestion } from './lesson';
 import styles from './QuestionRows.module.css';
 
@@ -38,14 +39,14 @@ const FIELDS: { name: TextFieldName; label: string; placeholder?: string }[] = [
 /** The questions of one part of a Socratic lesson. The last one can't be removed. */
 export function QuestionRows({ rows, prompts, addLabel, onChange }: Props) {
   const [removed, setRemoved] = useState<{ row: SocraticQuestion; at: number } | null>(null);
+  const keyOf = useRowKeys(rows.length);
   const set = (at: number, changes: Partial<SocraticQuestion>) =>
     onChange(rows.map((row, other) => (other === at ? { ...row, ...changes } : row)));
 
   return (
     <>
       {rows.map((row, at) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a row has no id, and its fields keep no state.
-        <fieldset key={at} className={`qm-row ${styles.row}`}>
+        <fieldset key={keyOf(at)} className={`qm-row ${styles.row}`}>
           <legend>Question {at + 1}</legend>
           {rows.length > 1 && (
             <DeleteButton

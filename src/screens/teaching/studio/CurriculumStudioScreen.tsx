@@ -82,9 +82,13 @@ export default function CurriculumStudioScreen(props: ScreenProps<'CURRICULUM_ST
     };
   }, [studio, kept]);
 
+  /** Counts the classes that took another's place: each has fields of its own, and their undo. */
+  const [opened, setOpened] = useState(0);
   const openRequested = useEffectEvent((id: string) => {
     const item = getMyStudyItem(id);
-    if (item) loadCurriculum(studio, item);
+    if (!item) return;
+    loadCurriculum(studio, item);
+    setOpened((count) => count + 1);
   });
   const requestedAt = useRef(0);
   useEffect(() => {
@@ -118,11 +122,11 @@ export default function CurriculumStudioScreen(props: ScreenProps<'CURRICULUM_ST
       >
         {mode === 'selector' && <SelectorPage studio={studio} curricula={curricula} />}
         {mode === 'savedCurricula' && <SavedCurriculaPage studio={studio} curricula={curricula} />}
-        {mode === 'standardBibleClass' && <StandardLessonPage studio={studio} />}
-        {mode === 'socraticBibleClass' && <SocraticLessonPage studio={studio} />}
+        {mode === 'standardBibleClass' && <StandardLessonPage key={opened} studio={studio} />}
+        {mode === 'socraticBibleClass' && <SocraticLessonPage key={opened} studio={studio} />}
         {mode === 'bibleCharacters' && <CharactersPage studio={studio} />}
         {form && <ClassFormPage key={mode} studio={studio} form={form} />}
-        {mode === 'builder' && <CourseBuilder studio={studio} />}
+        {mode === 'builder' && <CourseBuilder key={opened} studio={studio} />}
       </ModuleShell>
       <SheetInsertPanel
         open={showsSheets && hasFields}

@@ -2,6 +2,7 @@ import { type CSSProperties, memo, type PointerEvent, useEffect, useState } from
 import type { ChartSheetItem } from '@/shared/documents/writing/document';
 import { cleanTransfers } from '@/shared/editor/transfers';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
+import { typingGroup } from '@/utils/undoHistory';
 import { pointIn } from '../drawing/useDrawing';
 import { useEditedHtml } from '../editor/useEditedHtml';
 import styles from './ChartSheet.module.css';
@@ -76,7 +77,7 @@ export const ChartBox = memo(function ChartBox({ item, isSelected, onSelect, onC
         contentEditable={!isPicture}
         style={{ minHeight: '1.3em', outline: 'none' }}
         {...(isPicture ? {} : transfers)}
-        onInput={() => onChange(id, { html: read() }, `typing ${id}`)}
+        onInput={() => onChange(id, { html: read() }, typingGroup(id, html, read()))}
         onFocus={() => onSelect(id)}
         onPointerDown={(event) => {
           // A press in the text places the caret, and does not move the box.

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { newWritingDoc, type WritingDoc } from '@/shared/documents/writing/document';
-import { createHistory } from './history';
+import { mergeDocs } from '@/store/documentMerge';
+import { createHistory } from '@/utils/undoHistory';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -9,7 +10,7 @@ const start = newWritingDoc();
 const titled = (title: string, doc: WritingDoc = start): WritingDoc => ({ ...doc, title });
 
 test('what is typed between two pauses is undone at once, and can be done again', () => {
-  const history = createHistory();
+  const history = createHistory<WritingDoc>(mergeDocs);
   const [a, ab, abc] = [titled('a'), titled('ab'), titled('abc')];
   history.record(start, a, 'typing');
   history.record(a, ab, 'typing');
@@ -22,7 +23,7 @@ test('what is typed between two pauses is undone at once, and can be done again'
 });
 
 test('an undo keeps the block that another screen has added, and never replaces another text', () => {
-  const history = createHistory();
+  const history = createHistory<WritingDoc>(mergeDocs);
   const a = titled('a');
   history.record(start, a);
   const added = newWritingDoc().blocks;

@@ -34,13 +34,13 @@ import {
   saveWritingDocLater,
 } from '@/shared/documents/writing/saveDocument';
 import { returnFromBrokenTour } from '@/shared/documents/writing/tourDocument';
-import { docHash } from '@/store/documentMerge';
+import { docHash, mergeDocs } from '@/store/documentMerge';
 import { onKeysChanged } from '@/store/storedValue';
 import { mergeText } from '@/store/textMerge';
 import { createAutosave } from '@/utils/autosave';
 import { tryTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
-import { createHistory } from './history';
+import { createHistory, historyPerRecord } from '@/utils/undoHistory';
 
 const MESSAGE_MS = 2200;
 const CHOICE_MESSAGE_MS = 5000;
@@ -57,6 +57,10 @@ export interface WritingState {
   /** The document deleted last, while that can be undone. */
   deleted: WritingDocEntry | null;
 }
+
+/** Who comes back to a document can still undo. */
+const histories = historyPerRecord<ReturnType<typeof createHistory<WritingDoc>>>();
+const historyOf = (id: string) => histories.historyOf(id, () => createHistory(mergeDocs));
 
 export type WritingSession = ReturnType<typeof createWritingSession>;
 
@@ -79,7 +83,6 @@ export function createWritingSession() {
         state.set({ isSaveFailing });
     },
   });
-  const history = createHistory();
   /** Whether other screens may be about to read the document. */
   let isLeaving = false;
   let messageTimer: ReturnType<typeof setTimeout> | undefined;
@@ -108,19 +111,19 @@ export function createWritingSession() {
 
   /** Changes of one group, such as the letters of a word, are undone together. */
   function edit(change: (doc: WritingDoc) => WritingDoc, group?: string): void {
-    const { doc } = state.get().open;
+    const { id, doc } = state.get().open;
     const next = change(doc);
     if (next === doc) return;
-    history.record(doc, next, group);
+    historyOf(id).record(doc, next, group);
     replaceText(next);
   }
 
   /** Is undone with the change before it. */
   function complete(change: (doc: WritingDoc) => WritingDoc): void {
-    const { doc } = state.get().open;
+    const { id, doc } = state.get().open;
     const next = change(doc);
     if (next === doc) return;
-    history.complete(doc, next);
+    historyOf(id).complete(doc, next);
     replaceText(next);
   }
 
@@ -130,8 +133,9 @@ export function createWritingSession() {
   }
 
   const move = (direction: 'undo' | 'redo') => () => {
-    const doc = history[direction](state.get().open.doc);
-    if (doc) replaceText(doc);
+    const { id, doc } = state.get().open;
+    const next = historyOf(id)[direction](doc);
+    if (next) replaceText(next);
   };
 
   /** Shows what another screen, window or device has done to the document. */
@@ -144,7 +148,6 @@ export function createWritingSession() {
   }
 
   function show(open: OpenWriting): void {
-    history.clear();
     state.set(showing(open));
     autosave.schedule(open.doc);
   }

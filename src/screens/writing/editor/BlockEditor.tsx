@@ -6,6 +6,7 @@ import { pastedPictureIn, pictureAddress, pictureIn } from '@/shared/editor/pict
 import { applyCommand } from '@/shared/editor/richTextEditing';
 import { cleanTransfers } from '@/shared/editor/transfers';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
+import { typingGroup } from '@/utils/undoHistory';
 import { joinParts, type PastedPart, readPaste } from '../paste/pastedParts';
 import { takeInPictures } from '../paste/takeInPictures';
 import styles from './BlockEditor.module.css';
@@ -41,9 +42,8 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
 
   function typed({ nativeEvent }: FormEvent): void {
     const { inputType } = nativeEvent as InputEvent;
-    const isDragged = DRAGGING.test(inputType);
-    const action = isDragged ? 'dragging' : TYPING.test(inputType) && 'typing';
-    report(action ? `${action} ${id}` : undefined);
+    if (DRAGGING.test(inputType)) report(`dragging ${id}`);
+    else report(TYPING.test(inputType) ? typingGroup(id, html, read()) : undefined);
   }
 
   function keyDown(event: KeyboardEvent<HTMLElement>): void {

@@ -56,20 +56,6 @@ export function lettersBefore(area: HTMLElement, caret: Range): number {
   return before.toString().length;
 }
 
-/** Counted in letters from the start. */
-export function placeCaret(area: HTMLElement, offset: number): void {
-  area.focus();
-  const texts = document.createTreeWalker(area, NodeFilter.SHOW_TEXT);
-  let text = texts.nextNode() as Text | null;
-  let left = offset;
-  while (text && left > text.length) {
-    left -= text.length;
-    text = texts.nextNode() as Text | null;
-  }
-  if (text) getSelection()?.collapse(text, left);
-  else getSelection()?.collapse(area, offset > 0 ? area.childNodes.length : 0);
-}
-
 /** Chromium's caret can't leave an editor, so the arrow keys take it on from the first and last line. */
 export function moveToNextEditor(areas: HTMLElement[], area: HTMLElement, key: string): boolean {
   const caret = caretIn(area);

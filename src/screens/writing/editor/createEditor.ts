@@ -8,6 +8,7 @@ import {
   type WritingDoc,
   withRemoved,
 } from '@/shared/documents/writing/document';
+import { endOfChange, placeCaret } from '@/utils/caret';
 import { createObservable } from '@/utils/observable';
 import type { WritingSession } from '../documents/writingSession';
 import { insertParts } from '../paste/insertParts';
@@ -24,7 +25,7 @@ import {
   shownBlocks,
   splitBlock,
 } from './blocks';
-import { lettersOf, placeCaret } from './caret';
+import { lettersOf } from './caret';
 
 export type Editor = ReturnType<typeof createEditor>;
 
@@ -183,12 +184,4 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     undo: move('undo'),
     redo: move('redo'),
   };
-}
-
-function endOfChange(old: string, text: string): number {
-  if (old === text) return text.length;
-  let same = 0;
-  const longest = Math.min(old.length, text.length);
-  while (same < longest && old.at(-1 - same) === text.at(-1 - same)) same += 1;
-  return text.length - same;
 }

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
-import { caretIn, lettersBefore, placeCaret } from './caret';
+import { placeCaret } from '@/utils/caret';
+import { caretIn, lettersBefore } from './caret';
 
 /**
  * For an element whose formatted text the user edits. It is given stored HTML only when that came

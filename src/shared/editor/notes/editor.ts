@@ -5,6 +5,7 @@
  */
 import { isFailure } from '@contract/notes';
 import { oneAtATime } from '@core/oneAtATime';
+import { forgetTextHistory, renameTextHistory } from '@/kit/textUndo';
 import type { NoteResult } from '@/store/notes/createNotesStore';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
 import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
@@ -191,6 +192,7 @@ export function createEditor(warn: (message: string) => void) {
   /** The links in the open text follow too, as they do in its file. */
   async function followRename(from: string, to: string): Promise<void> {
     moveDrafts(from, to);
+    renameTextHistory(from, to);
     if (state.get().path === from) state.set({ path: to });
     if (!state.get().path) return;
     const renameLinks = await linkRenamer(from, to);
@@ -223,6 +225,7 @@ export function createEditor(warn: (message: string) => void) {
       : notesStore.deleteToTrash(path, notesFolderPath()));
     if (!result.ok) return result;
     if (path === state.get().path) show(null, '');
+    forgetTextHistory(path);
     for (const left of readDrafts(path)) dropDraft(path, left);
     return result;
   }

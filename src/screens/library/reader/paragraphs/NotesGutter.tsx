@@ -118,6 +118,7 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
   return (
     <RichNoteEditor
       compact
+      record={note?.id}
       initialHtml={note?.text}
       deepPlum={theme.accentPurple}
       onAutoSave={(html) => (!note || hasText(html) ? store(html) : undefined)}

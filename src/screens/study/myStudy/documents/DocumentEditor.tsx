@@ -12,6 +12,7 @@ import { Alert, Button, Chip, IconButton, Tooltip } from '@mui/material';
 import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
+import { TEXT_OF } from '@/kit/textUndo';
 import { getMyStudyItem, type MyStudyItem, subscribeMyStudy } from '@/store/study/myStudy';
 import { copyToClipboard } from '@/utils/clipboard';
 import { useSelected } from '@/utils/observable';
@@ -125,6 +126,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         aria-label="Title"
         placeholder="Document title..."
         readOnly={origin?.isWrittenThere}
+        {...{ [TEXT_OF]: `${stored.id} title` }}
         value={draft.title}
         onChange={({ target }) => edit({ title: target.value })}
       />
@@ -134,6 +136,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         aria-label="Text"
         placeholder="Start writing..."
         readOnly={origin?.isWrittenThere}
+        {...{ [TEXT_OF]: stored.id }}
         value={draft.body}
         onChange={(body) => edit({ body })}
       />

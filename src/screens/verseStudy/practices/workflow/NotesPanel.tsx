@@ -1,5 +1,6 @@
 import ArrowIcon from '@mui/icons-material/ExpandMore';
 import NoteIcon from '@mui/icons-material/StickyNote2';
+import { TEXT_OF } from '@/kit/textUndo';
 import type { Stage } from './stages';
 import type { useStageNotes } from './useStageNotes';
 import styles from './VerseWorkflow.module.css';
@@ -36,6 +37,7 @@ export function NotesPanel({ stage, verseRef, notes, isOpen, onToggle }: Props) 
             aria-label={`Notes for Stage ${number}`}
             placeholder={`Notes for Stage ${number} (${label}) on ${verseRef}. Saved automatically.`}
             value={text}
+            {...{ [TEXT_OF]: notes.key }}
             onChange={(event) => notes.write(event.target.value)}
           />
           <p>

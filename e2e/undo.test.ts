@@ -1,0 +1,73 @@
+import type { Page } from 'playwright-core';
+import { openBible } from './bibleScreen';
+import { eventually, expect, test } from './fixture';
+
+const noteText = (page: Page) => page.getByRole('textbox', { name: 'Edit (markdown)' });
+const press = async (page: Page, ...keys: string[]) => {
+  for (const key of keys) await page.keyboard.press(key);
+};
+/** More often than there are steps. */
+const undoAll = (page: Page) => press(page, ...Array(12).fill('ControlOrMeta+z'));
+
+async function createNote(page: Page, title: string, text: string): Promise<void> {
+  await page.getByTestId('nt-new').click();
+  await page.getByLabel('Title', { exact: true }).fill(title);
+  await page.keyboard.press('Enter');
+  // In one step, however long it takes.
+  await page.keyboard.insertText(text);
+  await eventually(() => noteText(page).inputValue()).toBe(`# ${title}\n\n${text}`);
+}
+
+async function openNote(page: Page, title: string): Promise<void> {
+  await page.keyboard.press('ControlOrMeta+k');
+  await page.getByPlaceholder('Search notes...').fill(title);
+  await page.getByRole('dialog').getByRole('button', { name: title }).first().waitFor();
+  await page.keyboard.press('Enter');
+}
+
+test('each note has its own undo, also for who comes back, and the first letters are its own', async ({
+  page,
+}) => {
+  await page.locator('[data-qm-nav="NOTES"]').click();
+  await createNote(page, 'Grace', 'By grace.');
+  await createNote(page, 'Law', 'The law.');
+  await press(page, 'ControlOrMeta+a', 'Delete');
+  await openNote(page, 'Grace');
+  await page.keyboard.type('Early. ');
+  await eventually(() => noteText(page).inputValue()).toBe('Early. # Grace\n\nBy grace.');
+  await undoAll(page);
+  expect(await noteText(page).inputValue()).toBe('# Grace\n\n');
+  await press(page, 'ControlOrMeta+y');
+  expect(await noteText(page).inputValue()).toBe('# Grace\n\nBy grace.');
+  await openNote(page, 'Law');
+  await eventually(() => noteText(page).inputValue()).toBe('');
+  await press(page, 'ControlOrMeta+z');
+  expect(await noteText(page).inputValue()).toBe('# Law\n\nThe law.');
+});
+
+test('a margin note keeps its keys, and what the program changes in it can be undone', async ({
+  page,
+}) => {
+  await page.locator('[data-qm-nav="NOTES"]').click();
+  await createNote(page, 'Hope', 'It abides.');
+  await openBible(page);
+  await page.getByTestId('bible-study-tools').dispatchEvent('click');
+  await page.getByTestId('bible-margins-layer').click();
+  await page.keyboard.press('Escape');
+  await page.getByTestId('mn-add-inline').first().click();
+  const note = page.getByRole('textbox', { name: 'Note', exact: true });
+  await note.waitFor();
+  await page.keyboard.insertText('Made by God');
+  await press(page, 'Shift+ArrowLeft', 'Shift+ArrowLeft', 'Shift+ArrowLeft');
+  await page.getByRole('button', { name: 'Highlight yellow' }).click();
+  await note.locator('span').click();
+  await page.getByText('Delete highlight').click();
+  await press(page, 'ControlOrMeta+z');
+  expect(await note.locator('span').textContent()).toBe('God');
+  await undoAll(page);
+  expect(await note.textContent()).toBe('');
+  await press(page, 'ControlOrMeta+y');
+  expect(await note.textContent()).toBe('Made by God');
+  await page.locator('[data-qm-nav="NOTES"]').click();
+  expect(await noteText(page).inputValue()).toBe('# Hope\n\nIt abides.');
+});

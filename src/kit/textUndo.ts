@@ -1,0 +1,170 @@
+/**
+ * Undo and redo for the fields and formatted texts of the page. Chromium has one history for all of
+ * them: it would pour what stood in a field into the next record that the field shows, and change
+ * texts in hidden tabs. Here each text has its own. A field may show any record next, so a step is taken
+ * back only in the very text that it has left; where an editor names its record, what others have written
+ * there since stays.
+ */
+import { oncePer } from '@core/oncePer';
+import { mergeText, type TextFormat } from '@/store/textMerge';
+import { endOfChange, placeCaret } from '@/utils/caret';
+import { replaceText } from '@/utils/replaceText';
+import { createHistory, historyPerRecord, typingGroup } from '@/utils/undoHistory';
+
+type Move = 'undo' | 'redo';
+type Keys = Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'metaKey' | 'altKey' | 'shiftKey'>;
+
+/** On an editor: the record whose text it shows. Its steps outlive the editor. */
+export const TEXT_OF = 'data-text-of';
+/** The same for a place in a record where another text may come to stand, such as its second point. */
+export const PLACE_OF = 'data-place-of';
+/** Around editors whose screen takes back all that is done in it. */
+export const OWN_UNDO = 'data-own-undo';
+
+const MOVES: Record<string, Move> = { historyUndo: 'undo', historyRedo: 'redo' };
+
+type TextHistory = ReturnType<typeof createTextHistory>;
+
+const ofEditor = oncePer((_editor: Element) => createTextHistory(() => null));
+const ofRecords = historyPerRecord<TextHistory>();
+
+/** For a note whose path has changed. */
+export const renameTextHistory = ofRecords.rename;
+export const forgetTextHistory = ofRecords.forget;
+
+let isMoving = false;
+
+export function moveOfKeys({ key, ctrlKey, metaKey, altKey, shiftKey }: Keys): Move | undefined {
+  if (!(ctrlKey || metaKey) || altKey) return undefined;
+  const letter = key.toLowerCase();
+  if (letter === 'z') return shiftKey ? 'redo' : 'undo';
+  return letter === 'y' ? 'redo' : undefined;
+}
+
+export function installTextUndo(): void {
+  addEventListener('beforeinput', beforeInput, { capture: true });
+  addEventListener('input', afterInput, { capture: true });
+  // Bubbling, it comes after the screens' own key handlers.
+  addEventListener('keydown', (event) => {
+    const move = event.defaultPrevented ? undefined : moveOfKeys(event);
+    const editor = move && editorOf(event.target);
+    if (!editor) return;
+    event.preventDefault();
+    go(editor, move);
+  });
+}
+
+function beforeInput(event: InputEvent): void {
+  const move = event.isTrusted && MOVES[event.inputType];
+  const editor = editorOf(event.target);
+  // Of the file dialogs, which are not the page's, only their frame is seen here.
+  if (move && isEditor(event.target)) moveFromMenu(event, move);
+  else if (editor) {
+    const history = historyOf(editor);
+    history.text = textIn(editor);
+    if (!event.isTrusted) history.insertions += 1;
+  }
+}
+
+/** Chromium sends it to the editor of its own latest step, which may stand in another tab. */
+function moveFromMenu(event: InputEvent, move: Move): void {
+  event.preventDefault();
+  event.stopImmediatePropagation();
+  const { activeElement } = document;
+  activeElement?.dispatchEvent(
+    new InputEvent('beforeinput', { inputType: event.inputType, bubbles: true }),
+  );
+  const editor = editorOf(activeElement);
+  if (editor) go(editor, move);
+}
+
+function afterInput(event: Event): void {
+  const editor = isMoving ? null : editorOf(event.target);
+  if (!editor) return;
+  const history = historyOf(editor);
+  const { text: before, insertions } = history;
+  history.text = textIn(editor);
+  if (before === undefined || history.text === before) return;
+  const { inputType } = event as InputEvent;
+  const group = inputType && typingGroup(`${inputType} ${insertions}`, before, history.text);
+  history.record(before, history.text, group || undefined);
+}
+
+function go(editor: Element, move: Move): void {
+  const history = historyOf(editor);
+  const text = history[move](textIn(editor));
+  if (text === null) return;
+  isMoving = true;
+  show(editor, text);
+  isMoving = false;
+  history.text = textIn(editor);
+}
+
+function editorOf(target: EventTarget | null): HTMLElement | null {
+  return isEditor(target) && !target.closest(`[${OWN_UNDO}]`) ? target : null;
+}
+
+function isEditor(target: EventTarget | null): target is HTMLElement {
+  if (!(target instanceof HTMLElement)) return false;
+  return isField(target) ? !target.readOnly : target.isContentEditable;
+}
+
+function isField(element: Element): element is HTMLInputElement | HTMLTextAreaElement {
+  return element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement;
+}
+
+function createTextHistory(join: Parameters<typeof createHistory<string>>[0]) {
+  return {
+    ...createHistory(join),
+    /** As it was last read. */
+    text: undefined as string | undefined,
+    /** Counts what the program has inserted: each time is a step of its own. */
+    insertions: 0,
+  };
+}
+
+function historyOf(editor: Element): TextHistory {
+  const place = editor.getAttribute(PLACE_OF);
+  // A record that is new gets its id while it is written.
+  if (place) return ofRecords.historyOf(place, () => ofEditor(editor));
+  const record = editor.getAttribute(TEXT_OF);
+  if (!record) return ofEditor(editor);
+  const format: TextFormat = isField(editor) ? 'text' : 'html';
+  return ofRecords.historyOf(record, () =>
+    createTextHistory((...texts) => mergeText(format, ...texts).text),
+  );
+}
+
+function textIn(editor: Element): string {
+  return isField(editor) ? editor.value : editor.innerHTML;
+}
+
+/** As if it were typed: the screen hears of it, and the caret stands where the text has changed. */
+function show(editor: Element, text: string): void {
+  if (editor instanceof HTMLTextAreaElement) {
+    const { start, end, inserted } = changeBetween(editor.value, text);
+    replaceText(editor, inserted, { start, end });
+  } else if (editor instanceof HTMLInputElement) {
+    // Those for numbers and addresses don't say what is selected in them.
+    editor.select();
+    document.execCommand('insertText', false, text);
+  } else if (editor instanceof HTMLElement) {
+    const old = editor.textContent;
+    editor.innerHTML = text;
+    placeCaret(editor, endOfChange(old, editor.textContent));
+    getSelection()?.focusNode?.parentElement?.scrollIntoView({ block: 'nearest' });
+    editor.dispatchEvent(new Event('input', { bubbles: true }));
+  }
+}
+
+/** What makes the new text of the old one, as one replacement. */
+function changeBetween(old: string, text: string) {
+  const isInsideSign = (at: number) => /^[\udc00-\udfff]/.test(text.slice(at, at + 1));
+  let last = endOfChange(old, text);
+  if (isInsideSign(last)) last += 1;
+  const end = old.length - (text.length - last);
+  let start = 0;
+  while (start < Math.min(last, end) && old[start] === text[start]) start += 1;
+  if (isInsideSign(start)) start -= 1;
+  return { start, end, inserted: text.slice(start, last) };
+}
