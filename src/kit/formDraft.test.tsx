@@ -1,9 +1,13 @@
 import { cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { afterEach, expect, test } from 'vitest';
+import { kvStore } from '@/store/kvStore';
 import { listSetAside } from '@/store/sync/bringBack';
 import { type FormDraft, useFormDraft } from './formDraft';
 
-afterEach(cleanup);
+afterEach(() => {
+  cleanup();
+  kvStore.clearAll();
+});
 
 let latest: Partial<FormDraft<{ title: string; source: string }>>;
 
@@ -52,6 +56,14 @@ test('only what was typed is saved, with what it was typed over, and all of a de
   rerender(<Form title="Boat" source="Acts 27" />);
   type('Ship');
   expect(field().value).toBe('Boat');
+});
+
+test('what was typed for a record that is gone is set aside when its form is closed', () => {
+  const { rerender, unmount } = render(<Form title="Ship" />);
+  type('Anchor of hope');
+  rerender(<Form isGone />);
+  unmount();
+  expect(listSetAside().map(({ text }) => text)).toEqual(['Anchor of hope']);
 });
 
 test('a form that was saved or given up begins anew', () => {

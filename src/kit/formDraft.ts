@@ -47,21 +47,34 @@ export function useFormDraft<Fields extends object>(
   const [isNew] = useState(!record);
   const [opened] = useState(() => openDraft(form, shown));
   const [edit, setEdit] = useState(opened);
-  const known = useRef(formDrafts.get()[form]);
+  const isDeleted = !isNew && !record;
+  const known = useRef(typedInto(form));
   const { schedule, cancel } = useAutosave({ id: `form:${form}`, save: keep });
 
+  const isLost = useRef(false);
   useEffect(() => {
     last.current = shown;
+    isLost.current = isDeleted;
   });
+
+  // No screen asks for the draft of a record that is gone.
+  useEffect(
+    () => () => {
+      if (!isLost.current) return;
+      keepOthersDraft(KEY, typedInto(form));
+      keepDraft(form, NOTHING);
+    },
+    [form],
+  );
 
   useEffect(() => {
     if (edit !== opened) schedule(edit);
   }, [edit, opened, schedule]);
 
   function keep(edit: Edit<Fields>): void {
-    keepOthersDraft(KEY, formDrafts.get()[form], known.current);
+    keepOthersDraft(KEY, typedInto(form), known.current);
     keepDraft(form, edit);
-    known.current = formDrafts.get()[form];
+    known.current = typedInto(form);
   }
 
   function end(): void {
@@ -86,17 +99,20 @@ export function useFormDraft<Fields extends object>(
       onChange: ({ target }) => type({ [name]: target.value } as Partial<Fields>),
     }),
     edit: record ? edit : { typed: fields, read: {} },
-    isDeleted: !isNew && !record,
+    isDeleted,
     end,
   };
 }
 
-/** An earlier version has kept what was typed alone. */
 function openDraft<Fields extends object>(form: string, record: Fields): Edit<Fields> {
-  const draft = formDrafts.get()[form] as (Partial<Edit<Fields>> & Partial<Fields>) | undefined;
-  if (!draft) return NOTHING;
-  const { typed, read } = draft;
-  return typed && read ? { typed, read } : withTyped<Fields>(NOTHING, draft, record);
+  const { read = {} } = (formDrafts.get()[form] ?? {}) as Partial<Edit<Fields>>;
+  return withTyped({ typed: {}, read }, typedInto(form) ?? {}, record);
+}
+
+/** An earlier version has kept what was typed alone. */
+function typedInto(form: string): object | undefined {
+  const draft: object & { typed?: object } = formDrafts.get()[form] ?? {};
+  return draft.typed ?? formDrafts.get()[form];
 }
 
 /** A field that reads again as it did is no longer typed in, and shows what its record has. */

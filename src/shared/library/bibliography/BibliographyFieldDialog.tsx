@@ -29,7 +29,8 @@ interface Props {
 
 export function BibliographyFieldDialog({ opened, entry, onClose }: Props) {
   const ofCatalog = textsOf({ ...opened, overrides: {} });
-  const draft = useFormDraft(`bibliography ${opened.id}`, textsOf(entry ?? opened));
+  const record = entry && textsOf(entry);
+  const draft = useFormDraft(`bibliography ${opened.id}`, record, textsOf(opened));
 
   function close(): void {
     draft.end();
@@ -59,7 +60,7 @@ export function BibliographyFieldDialog({ opened, entry, onClose }: Props) {
           The catalog gave these. Change one only if the catalog is wrong; the catalog itself is not
           changed.
         </DialogContentText>
-        {!entry && <DeletedNotice />}
+        {draft.isDeleted && <DeletedNotice />}
         {FIELDS.map((field) => (
           <TextField
             key={field}
