@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import type { MorphCorpusId, MorphWordTable } from '@contract/morphology';
-import Database from 'better-sqlite3';
+import { type Database, openSqlite } from '@services/sqlite';
 import { type Figure, figure } from './figures';
 import { longestWorkOf, tasksDuring } from './tasks';
 import { loadScript, newFolder, openWorkbench } from './workbench';
@@ -47,7 +47,7 @@ export async function benchMorphology(): Promise<Figure[]> {
 }
 
 /** The words that are read, numbered without gaps. */
-function wordsInSqlite(corpus: MorphCorpusId): Database.Database {
+function wordsInSqlite(corpus: MorphCorpusId): Database {
   const file = readFileSync(`build/content/data/morph/${corpus}.json`, 'utf8');
   const {
     words,
@@ -58,7 +58,7 @@ function wordsInSqlite(corpus: MorphCorpusId): Database.Database {
     altStrongs = [],
   } = JSON.parse(file) as MorphWordTable;
   const unread = new Set(ketiv);
-  const database = new Database(':memory:');
+  const database = openSqlite(':memory:');
   database.exec(`CREATE TABLE words (place INTEGER PRIMARY KEY, verse INTEGER, number, other);
     CREATE TABLE verses (verse INTEGER PRIMARY KEY, book INTEGER, chapter INTEGER, v INTEGER)`);
   const insert = database.prepare('INSERT INTO words VALUES (?, ?, ?, ?)');
@@ -70,7 +70,7 @@ function wordsInSqlite(corpus: MorphCorpusId): Database.Database {
       for (let word = first; word < first + count; word += 1) {
         if (unread.has(word)) continue;
         const other = altStrongs[alt[word] ?? -1] ?? null;
-        insert.run(place++, verse, strongs[words[word]?.[1] ?? -1], other);
+        insert.run(place++, verse, strongs[words[word]?.[1] ?? -1] ?? null, other);
       }
     }
   })();
@@ -78,7 +78,7 @@ function wordsInSqlite(corpus: MorphCorpusId): Database.Database {
   return database;
 }
 
-function searchInSqlite(database: Database.Database, [first, second]: string[]) {
+function searchInSqlite(database: Database, [first = '', second]: string[]) {
   const uses = '(a.number = ? OR a.other = ?)';
   // The plus sign has it look at the words that follow, and not at all uses of the second.
   const next = `EXISTS (SELECT 1 FROM words b WHERE b.place BETWEEN a.place + 1 AND a.place + 2

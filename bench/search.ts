@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { BOOK_CODES } from '@core/bible/books';
 import type { ChapterMap } from '@core/bible/text';
-import Database from 'better-sqlite3';
+import { type Database, openSqlite } from '@services/sqlite';
 import { type Figure, figure, median } from './figures';
 import { memoryOf } from './memory';
 import type { askQuestions } from './searchInPage';
@@ -55,8 +55,8 @@ export async function benchSearch(): Promise<Figure[]> {
   ];
 }
 
-function indexInSqlite(): Database.Database {
-  const database = new Database(':memory:');
+function indexInSqlite(): Database {
+  const database = openSqlite(':memory:');
   database.exec('CREATE VIRTUAL TABLE verses USING fts5(text)');
   const insert = database.prepare('INSERT INTO verses VALUES (?)');
   for (const code of BOOK_CODES) {
@@ -67,7 +67,7 @@ function indexInSqlite(): Database.Database {
   return database;
 }
 
-function timesIn(database: Database.Database, query: string): number[] {
+function timesIn(database: Database, query: string): number[] {
   const best = database.prepare(
     'SELECT rowid, text FROM verses WHERE verses MATCH ? ORDER BY rank LIMIT 100',
   );

@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { queryWordsOf } from '@services/search/queryWords';
-import Database from 'better-sqlite3';
+import { openSqlite } from '@services/sqlite';
 import type { Page } from 'playwright-core';
 import { type Figure, figure, median } from './figures';
 import { loadScript, newFolder, openWorkbench } from './workbench';
@@ -27,7 +27,7 @@ export async function benchServices(): Promise<Figure[]> {
 }
 
 async function questionFigure(page: Page): Promise<Figure> {
-  const database = new Database(join('build/content', LIBRARY_PASSAGES_FILE), { readonly: true });
+  const database = openSqlite(join('build/content', LIBRARY_PASSAGES_FILE), { readOnly: true });
   const bareQuery = database.prepare(
     'SELECT rowid FROM passages_fts WHERE passages_fts MATCH ? ORDER BY rank LIMIT 300',
   );

@@ -1,13 +1,13 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import type { ContentStatus } from '@contract/contentStatus';
-import Database from 'better-sqlite3';
 import { build as bundle } from 'rolldown';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { CREDIT, temporaryFolder } from '../checks/testing';
+import { DatabaseSync } from '../sqlite';
 import type { Step } from '../step';
 import { type BuildOptions, buildContent } from './buildContent';
 import { newFile, readJson, sha256 } from './files';
@@ -29,8 +29,8 @@ const CODE = {
     output.json('/data/words.json', words);
     output.write('/intermediate/count', String(words.length));`,
   index: `
-    const { default: Database } = await import('better-sqlite3');
-    const database = new Database(output.file('/data/index.sqlite'));
+    const { DatabaseSync } = await import('@photostructure/sqlite');
+    const database = new DatabaseSync(output.file('/data/index.sqlite'));
     database.exec('CREATE TABLE words AS SELECT ' + outputOf('words').text('/intermediate/count') + ' AS count');
     database.close();`,
   pages: `output.write('/pages/1.xml', '<p/>');`,
@@ -107,7 +107,7 @@ test('an edit rebuilds its step and the readers of what changed, and nothing els
 
   writeFileSync(join(root, 'shared.ts'), CODE['shared.ts'].replace("' '", "''"));
   expect((await build()).ran).toEqual(['index', 'words']);
-  const database = new Database(readFileSync(file('data/index.sqlite')));
+  const database = new DatabaseSync(file('data/index.sqlite'));
   expect(database.prepare('SELECT count FROM words').get()).toEqual({ count: 7 });
 });
 
@@ -221,7 +221,7 @@ test.each([
   const { output } = await bundle({
     input: main,
     platform: 'node',
-    external: ['better-sqlite3', 'rolldown'],
+    external: ['@photostructure/sqlite', 'rolldown'],
     tsconfig: 'tsconfig.json',
     write: false,
   });

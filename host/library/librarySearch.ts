@@ -67,7 +67,8 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
 
   function isAvailable(): boolean {
     try {
-      return connect().open;
+      connect();
+      return true;
     } catch (error) {
       log('warn', (error as Error).message);
       return false;

@@ -8,7 +8,7 @@ import {
 import { toRomanNumeral } from '@core/bible/references/romanNumerals';
 import { explainsChapter } from '@core/books/explainedChapter';
 import type { Passage } from '@core/search/passages';
-import Database from 'better-sqlite3';
+import { type Database, SQLITE, sqliteCode } from '@services/sqlite';
 import { buildFtsQuery, type SpellingsOf } from './ftsQuery';
 
 export type Log = (level: 'info' | 'warn', line: string) => void;
@@ -25,14 +25,14 @@ const FIELDS = `c.id AS chapterId, c.book_id AS bookId, c.chapter_index AS chapt
   b.year AS bookYear, b.category AS bookCategory`;
 
 export function searchChapters(
-  database: Database.Database,
+  database: Database,
   query: string,
   options: LibrarySearchOptions,
   spellingsOf: SpellingsOf,
   log: Log,
 ): LibraryChapterHit[] {
   const { conditions, values, page } = readOptions(options);
-  const statement = database.prepare<unknown[], Row>(`
+  const statement = database.prepare<(string | number)[], Row>(`
     SELECT ${FIELDS}, rank
     FROM chapters_fts
     JOIN chapters c ON c.id = chapters_fts.rowid
@@ -48,8 +48,8 @@ export function searchChapters(
       if (rows.length > 0) return rows.map((row) => ({ ...row, matchMode }));
     } catch (error) {
       // An expression that makes no sense finds nothing; a damaged database is a failure.
-      if (!(error instanceof Database.SqliteError) || error.code !== 'SQLITE_ERROR') throw error;
-      log('warn', `${matchMode} query failed: ${error.message}`);
+      if (sqliteCode(error) !== SQLITE.ERROR) throw error;
+      log('warn', `${matchMode} query failed: ${(error as Error).message}`);
     }
   }
   return [];
@@ -66,13 +66,14 @@ export interface CitingChapter {
 }
 
 /** Lets a query ask whether a chapter explains one of the Bible. */
-export function withExplains(database: Database.Database): Database.Database {
-  return database.function(
+export function withExplains(database: Database): Database {
+  database.function(
     'explains',
     { deterministic: true },
     (title: string, chapterTitle: string, book: string, chapter: number) =>
       Number(explainsChapter(title, chapterTitle ?? '', book, chapter)),
   );
+  return database;
 }
 
 /**
@@ -80,7 +81,7 @@ export function withExplains(database: Database.Database): Database.Database {
  * known to cite it but have the words of `expression`.
  */
 export function readCitingChapters(
-  database: Database.Database,
+  database: Database,
   citing: readonly CitingChapter[],
   expression: string,
   { book, chapter }: Pick<Passage, 'book' | 'chapter'>,
@@ -89,7 +90,7 @@ export function readCitingChapters(
   const { conditions, values, page } = readOptions(options);
   const titles = [`Chapter ${toRomanNumeral(chapter)}`, `Chapter ${chapter}`];
   const rows = database
-    .prepare<unknown[], Row>(`
+    .prepare<(string | number)[], Row>(`
       WITH citing AS MATERIALIZED (
         SELECT value ->> 'bookId' AS book, value ->> 'chapterIndex' AS chapter,
           value ->> 'count' AS count
@@ -153,7 +154,7 @@ function filtersOf(options: LibrarySearchOptions): Filter[] {
   return filters;
 }
 
-export function countFacets(database: Database.Database): LibraryFacets {
+export function countFacets(database: Database): LibraryFacets {
   const count = (column: 'author' | 'category') =>
     database
       .prepare<[], FacetCount>(`

@@ -10,7 +10,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { join } from 'node:path';
-import type { Database } from 'better-sqlite3';
+import { copySqlite, type Database, fileOf } from '../sqlite';
 import { faultOf } from './database';
 import { copyPictures, dropOldCopies } from './pictures';
 
@@ -24,8 +24,7 @@ export async function copyDatabase(database: Database, path: string): Promise<vo
   try {
     writeFileSync(unfinished, '', { mode: 0o600 });
     chmodSync(unfinished, 0o600);
-    // In one step: a copy made in several starts again whenever another process writes.
-    await database.backup(unfinished, { progress: ({ totalPages }) => totalPages });
+    await copySqlite(database, unfinished);
     const fault = faultOf(unfinished);
     if (fault) throw new Error(fault);
     renameSync(unfinished, path);
@@ -44,7 +43,7 @@ export function copyEveryNight(database: Database, folder: string): () => void {
     if (existsSync(join(folder, name))) return;
     mkdirSync(folder, { recursive: true, mode: 0o700 });
     // As much again stays free for what the members write.
-    makeRoom(folder, 2 * statSync(database.name).size);
+    makeRoom(folder, 2 * statSync(fileOf(database)).size);
     await copyDatabase(database, join(folder, name));
     await copyPictures(database, pictures, true);
     dropOldCopies(database, pictures, COPIES_KEPT);

@@ -11,7 +11,7 @@ import {
   type Pushed,
   type Since,
 } from '@contract/account';
-import type { Database } from 'better-sqlite3';
+import type { Database } from '../sqlite';
 import type { Account } from './accounts';
 
 const PAGE_CHARACTERS = 2_000_000;
@@ -84,7 +84,7 @@ export function openChangeLog(database: Database, kind: 'kv' | 'notes'): ChangeL
         return { ok: false, reason: 'behind' };
       }
       for (const { name, text } of entries) {
-        sql.putEntry.run(id, kind, name, device, sql.nextRevision.pluck().get(id), text);
+        sql.putEntry.run(id, kind, name, device, Number(sql.nextRevision.pluck().get(id)), text);
       }
       if (entries.length > 0) sql.addStamp.run(id, kind, lastRevision(id), newStamp());
       if (push.id) sql.putPush.run(id, kind, device, push.id);

@@ -5,7 +5,7 @@
  */
 import { randomInt } from 'node:crypto';
 import { CODE_DIGITS, LONG_CODE_DIGITS } from '@contract/account';
-import type { Database } from 'better-sqlite3';
+import type { Database } from '../sqlite';
 import { hashOf } from './accounts';
 
 const MINUTE_MS = 60_000;

@@ -1,5 +1,5 @@
 import type { OrgWebPolicy } from '@contract/account';
-import type { Database } from 'better-sqlite3';
+import type { Database } from '../sqlite';
 
 /** A service is one congregation's, for those of its members who have an account with it. */
 export function openCongregation(database: Database, isMember: (email: string) => boolean) {

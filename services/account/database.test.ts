@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { openAccounts } from './accounts';
-import { openDatabase, setAsideIfDamaged } from './database';
+import { databaseIn, openDatabase, setAsideIfDamaged } from './database';
 
 const ANNA = 'anna@example.org';
 
@@ -18,8 +18,8 @@ test.each<[string, boolean, (bytes: Buffer) => Buffer]>([
   const first = openDatabase(folder);
   openAccounts(first).issueToken(ANNA);
   first.close();
-  const bytes = damage(readFileSync(first.name));
-  writeFileSync(first.name, bytes);
+  const bytes = damage(readFileSync(databaseIn(folder)));
+  writeFileSync(databaseIn(folder), bytes);
 
   const aside = setAsideIfDamaged(folder);
   expect(aside !== null && readFileSync(aside).equals(bytes)).toBe(isDamaged);

@@ -8,7 +8,7 @@ import {
   statSync,
 } from 'node:fs';
 import { join } from 'node:path';
-import Sqlite, { type Database } from 'better-sqlite3';
+import { type Database, openSqlite, SQLITE, sqliteCode } from '../sqlite';
 import { keepReserve } from './diskReserve';
 
 const SCHEMA = `
@@ -92,7 +92,7 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
   closeSync(openSync(path, 'a', 0o600));
   // An older version had left them open to the machine's other users.
   for (const file of filesOf(path)) chmodSync(file, 0o600);
-  const database = new Sqlite(path);
+  const database = openSqlite(path);
   database.pragma('journal_mode = WAL');
   // A device forgets what it has pushed as soon as it is answered.
   database.pragma('synchronous = FULL');
@@ -118,7 +118,7 @@ export function setAsideIfDamaged(folder: string): string | null {
 /** What is wrong with a database file; null for a sound one. */
 export function faultOf(path: string): string | null {
   if (!statSync(path).isFile()) return 'it is no file';
-  const database = new Sqlite(path, { readonly: true });
+  const database = openSqlite(path, { readOnly: true });
   try {
     const found = database.pragma('quick_check(1)', { simple: true });
     if (found !== 'ok') return String(found);
@@ -127,8 +127,8 @@ export function faultOf(path: string): string | null {
     return accounts.get() ? null : 'it is empty';
   } catch (error) {
     // A full or busy disk is no reason to give the data up.
-    const { code, message } = error as Error & { code: string };
-    if (/^SQLITE_(NOTADB|CORRUPT)/.test(code)) return message;
+    const isDamaged = [SQLITE.NOT_A_DATABASE, SQLITE.CORRUPT].includes(sqliteCode(error) ?? 0);
+    if (isDamaged) return (error as Error).message;
     throw error;
   } finally {
     database.close();

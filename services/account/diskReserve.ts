@@ -5,12 +5,12 @@
 import { randomBytes } from 'node:crypto';
 import { existsSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import type { Database } from 'better-sqlite3';
+import { type Database, fileOf, SQLITE, sqliteCode } from '../sqlite';
 
 const RESERVE_BYTES = 8_000_000;
 
 export function isFull(error: unknown): boolean {
-  return ['SQLITE_FULL', 'ENOSPC'].includes((error as { code?: string }).code ?? '');
+  return sqliteCode(error) === SQLITE.FULL || (error as { code?: string }).code === 'ENOSPC';
 }
 
 export function keepReserve(database: Database): void {
@@ -30,5 +30,5 @@ export function releaseReserve(database: Database): void {
 }
 
 function reserveOf(database: Database): string {
-  return join(dirname(database.name), 'disk-reserve');
+  return join(dirname(fileOf(database)), 'disk-reserve');
 }

@@ -1,4 +1,4 @@
-import type { Database } from 'better-sqlite3';
+import type { Database } from '../sqlite';
 
 export interface MemberOptions {
   /** The addresses, in their normal form, of those who set the congregation's web policy. */

@@ -20,7 +20,7 @@ import {
   PICTURE_FILE_NAME,
   pictureFileSize,
 } from '@contract/notePictures';
-import type { Database } from 'better-sqlite3';
+import { type Database, fileOf } from '../sqlite';
 import type { Account } from './accounts';
 import { malformed, Refused, text } from './fields';
 
@@ -155,7 +155,7 @@ export function dropOldCopies(database: Database, target: string, days: number):
 }
 
 function picturesOf(database: Database): string {
-  return join(dirname(database.name), 'pictures');
+  return join(dirname(fileOf(database)), 'pictures');
 }
 
 function namesIn(folder: string): string[] {

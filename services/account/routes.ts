@@ -1,5 +1,5 @@
 import type { AccountRequest, IncomingNote, Push, ResponseOf } from '@contract/account';
-import type { Database } from 'better-sqlite3';
+import type { Database } from '../sqlite';
 import { type Account, openAccounts } from './accounts';
 import { type ChangeLog, type Entry, openChangeLog, type StoredEntry } from './changeLog';
 import { openCongregation } from './congregation';

@@ -1,5 +1,5 @@
 import { LONG_CODE_DIGITS } from '@contract/account';
-import type { Database } from 'better-sqlite3';
+import type { Database } from '../sqlite';
 import { openAccounts } from './accounts';
 import { openCodes } from './codes';
 import { email, type Fields, Refused, text } from './fields';

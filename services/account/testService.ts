@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { normalEmail, type ResponseOf, sendToService } from '@contract/account';
-import Sqlite from 'better-sqlite3';
+import { copySqlite, openSqlite } from '../sqlite';
 import { type AccountService, type ServiceOptions, startAccountService } from './service';
 
 export interface TestService extends AccountService {
@@ -53,6 +53,6 @@ export async function startTestService(
 }
 
 async function copyDatabase(from: string, to: string): Promise<void> {
-  const source = new Sqlite(from);
-  await source.backup(to).finally(() => source.close());
+  const source = openSqlite(from);
+  await copySqlite(source, to).finally(() => source.close());
 }

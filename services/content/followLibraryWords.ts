@@ -2,8 +2,8 @@ import { join } from 'node:path';
 import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
 import { type CorrectedQuery, correctWords, type SearchedText } from '@core/search/correctWords';
 import { sameSpelling } from '@core/search/wordFamily';
-import type { Database } from 'better-sqlite3';
 import { LRUCache } from 'lru-cache';
+import type { Database } from '../sqlite';
 import { followDatabase } from './followedFiles';
 
 /** A word in fewer of the chapters is a misprint, or as good as one. */

@@ -1,7 +1,7 @@
 /** Content files that the build may write, or replace, while the program runs. */
 import { readFileSync, statSync } from 'node:fs';
-import Database from 'better-sqlite3';
 import { LRUCache } from 'lru-cache';
+import { type Database, openSqlite } from '../sqlite';
 
 const CLOSE_AFTER_MS = 30_000;
 
@@ -41,10 +41,10 @@ export const followJson = <T>(file: string) => followFile<T>(file, JSON.parse);
  */
 export function followDatabase<Prepared>(
   file: string,
-  prepare: (database: Database.Database) => Prepared,
+  prepare: (database: Database) => Prepared,
   log: (line: string) => void = () => {},
 ): () => Prepared {
-  let opened: { version: string; database: Database.Database; prepared: Prepared } | undefined;
+  let opened: { version: string; database: Database; prepared: Prepared } | undefined;
   // On Windows the content build cannot replace a file that is open.
   const idle = setTimeout(close, CLOSE_AFTER_MS).unref();
 
@@ -66,10 +66,10 @@ export function followDatabase<Prepared>(
   };
 }
 
-function openReadOnly(file: string): Database.Database {
-  let database: Database.Database | undefined;
+function openReadOnly(file: string): Database {
+  let database: Database | undefined;
   try {
-    database = new Database(file, { readonly: true, fileMustExist: true });
+    database = openSqlite(file, { readOnly: true });
     database.pragma('query_only = true');
     // SQLite reads nothing until it must, so this is what finds a file that is no database.
     database.pragma('schema_version');

@@ -3,8 +3,8 @@ import { join } from 'node:path';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import type { ServiceBook } from '@contract/searchService';
 import { toRomanNumeral } from '@core/bible/references/romanNumerals';
-import type { Database } from 'better-sqlite3';
 import { followDatabase } from '../content/followedFiles';
+import type { Database } from '../sqlite';
 
 export interface PassageRow {
   id: number;

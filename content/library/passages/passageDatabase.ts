@@ -1,7 +1,7 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { slugOfBookPath } from '@core/books/catalog';
 import { foldLigatures } from '@core/books/searchText';
-import Database from 'better-sqlite3';
+import { DatabaseSync } from '../../sqlite';
 import { groupOf } from '../../wordStudy/writers/writers';
 import type { BookPassages } from './passagesOf';
 
@@ -27,11 +27,9 @@ const SCHEMA = `
 `;
 
 export function createPassageDatabase(file: string) {
-  const database = new Database(file);
+  const database = new DatabaseSync(file);
   // A build that is killed begins again, so there is nothing to roll back.
-  database.pragma('journal_mode = OFF');
-  database.pragma('synchronous = OFF');
-  database.exec(`${SCHEMA} BEGIN`);
+  database.exec(`PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF; ${SCHEMA} BEGIN`);
   const insertBook = database.prepare('INSERT INTO books VALUES (?, ?, ?, ?, ?, ?, ?, ?)');
   const insertFileSection = database.prepare('INSERT INTO file_sections VALUES (?, ?, ?)');
   const insertSection = database.prepare('INSERT INTO sections VALUES (NULL, ?, ?, ?)');
@@ -46,7 +44,16 @@ export function createPassageDatabase(file: string) {
       const count = sections.reduce((sum, { passages }) => sum + passages.length, 0);
       const isRestoration = Number(groupOf(book) === 'restoration');
       const slug = slugOfBookPath(xmlUrl);
-      insertBook.run(id, slug, title, author, year ?? null, categories[0], isRestoration, count);
+      insertBook.run(
+        id,
+        slug,
+        title,
+        author,
+        year ?? null,
+        categories[0] ?? null,
+        isRestoration,
+        count,
+      );
       for (const [index, pn] of firstPns.entries()) insertFileSection.run(id, index, pn ?? null);
       const bookWords = foldLigatures(`${title} ${author}`);
       for (const section of sections) {

@@ -3,7 +3,7 @@ import { scanSections } from '@core/books/parse/scanSections';
 import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
 import { titleWithAuthor } from '@core/books/text/titles';
 import { runGeneratorSync } from '@core/steps';
-import Database from 'better-sqlite3';
+import { DatabaseSync } from '../../sqlite';
 
 export interface Chapter {
   /** Among the `<section>` elements of the file. */
@@ -39,11 +39,9 @@ export function chaptersOf(xml: string, ads: ReadonlySet<number>): Chapter[] {
 }
 
 export function createSearchDatabase(file: string) {
-  const database = new Database(file);
+  const database = new DatabaseSync(file);
   // A build that is killed begins again, so there is nothing to roll back.
-  database.pragma('journal_mode = OFF');
-  database.pragma('synchronous = OFF');
-  database.exec(`${SCHEMA} BEGIN`);
+  database.exec(`PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF; ${SCHEMA} BEGIN`);
   const insertBook = database.prepare('INSERT INTO books VALUES (?, ?, ?, ?, ?)');
   const insertChapter = database.prepare('INSERT INTO chapters VALUES (NULL, ?, ?, ?)');
   const insertText = database.prepare('INSERT INTO chapters_fts (rowid, text) VALUES (?, ?)');
@@ -51,7 +49,8 @@ export function createSearchDatabase(file: string) {
   return {
     addBook(book: Partial<CatalogBook>, chapters: Chapter[]): void {
       const id = String(book.id);
-      insertBook.run(id, book.title, book.author, book.year ?? null, book.categories?.[0]);
+      const { title = null, author = null, year = null, categories: [category = null] = [] } = book;
+      insertBook.run(id, title, author, year, category);
       for (const { index, title, text } of chapters) {
         insertText.run(insertChapter.run(id, index, title).lastInsertRowid, text);
       }

@@ -1,6 +1,6 @@
 import { getBookById } from '@core/bible/books';
-import Database from 'better-sqlite3';
 import { type Bible, putVerse, verseAt } from '../../formats/bible';
+import { DatabaseSync } from '../../sqlite';
 import type { Folder } from '../../step';
 import { pairWords } from '../greek/pairing';
 import type { SourceWord } from './oshbText';
@@ -33,16 +33,20 @@ const COLUMNS: Record<keyof EtcbcWord, string> = {
 };
 
 export function readEtcbc(source: Folder): Bible<EtcbcWord[]> {
-  const database = new Database(source.file('etcb4.sqlite'), { readonly: true });
+  const database = new DatabaseSync(source.file('etcb4.sqlite'), {
+    readOnly: true,
+    returnArrays: true,
+  });
   const columns = Object.entries(COLUMNS).map(([field, table]) => {
-    const values = database.prepare(`SELECT ${table} FROM ${table} ORDER BY rowid`).pluck().all();
+    const rows = database.prepare(`SELECT ${table} FROM ${table} ORDER BY rowid`).all();
+    const values = rows.map(([value]) => value);
     return { field, values };
   });
-  const rows = database.prepare<[], number[]>(
+  const rows = database.prepare(
     `SELECT book, chapter, verse, ${Object.values(COLUMNS)} FROM data ORDER BY rowid`,
   );
   const bible: Bible<EtcbcWord[]> = new Map();
-  for (const [id = 0, chapter = 0, verse = 0, ...keys] of rows.raw().iterate()) {
+  for (const [id = 0, chapter = 0, verse = 0, ...keys] of rows.iterate()) {
     const book = getBookById(id);
     if (!book) continue;
     const fields = columns.map(({ field, values }, index) => [
