@@ -34,7 +34,7 @@ try {
     mirror: process.env.QM_SOURCE_MIRROR,
     unpackDebianPackage: (name, folder) => unpackDebianPackage(name, folder, build.signal),
     log: (line) => console.log(`  ${line}`),
-    onFirstStep: () => process.send?.('first step'),
+    onStart: () => process.send?.('started'),
     signal: build.signal,
   });
   process.exit(failed.length > 0 ? 1 : 0);

@@ -4,6 +4,8 @@ export const CONTENT_STATUS_FILE = 'status.json';
 /** The content that is not there. A path is a file, or a folder such as "/data/bibles/BSB/". */
 export interface ContentStatus {
   building: string[];
+  /** While something is: how many parts are there, and how many there will be. */
+  progress?: { ready: number; all: number };
   /** The build's process. A killed build cannot say so: once it is gone, nothing is `building`. */
   builderPid?: number;
   /** Each reason is a plain clause for the user, such as "its source could not be downloaded". */

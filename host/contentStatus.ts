@@ -36,8 +36,9 @@ function readStatus(folder: string): ContentStatus {
   try {
     const text = readFileSync(join(folder, CONTENT_STATUS_FILE), 'utf8');
     const status: ContentStatus = JSON.parse(text);
-    const { building = [], unavailable = [], missingSources, builderPid } = status;
-    if (!builderPid || isRunning(builderPid)) return { building, unavailable, missingSources };
+    const { building = [], unavailable = [], missingSources, progress, builderPid } = status;
+    if (!builderPid || isRunning(builderPid))
+      return { building, progress, unavailable, missingSources };
     const unfinished = building.map((path) => ({ path, reason: INTERRUPTED }));
     return { building: [], unavailable: [...unavailable, ...unfinished], missingSources };
   } catch {

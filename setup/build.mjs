@@ -48,7 +48,7 @@ export async function buildStale(...wanted) {
   );
 }
 
-/** Resolves when the Bibles are built. The other steps go on, and end with this process. */
+/** Resolves when the status says what is being built. That goes on, and ends with this process. */
 export async function startContentBuild(options = []) {
   if (!isStale('content')) return;
   await new Promise((resolve) => {
@@ -62,12 +62,12 @@ export async function startContentBuild(options = []) {
  * Builds the named steps, or all. The stamp only saves starting the content tool when no file was
  * touched; which steps are out of date, the tool finds out by their hashes.
  */
-export async function buildContent(steps = [], onFirstStep, options = []) {
+export async function buildContent(steps = [], onStart, options = []) {
   const stamp = stampOf('content');
   rmSync(stampFile('content'), { force: true });
   await buildStale('contentTool');
   const tool = fork('build/content-tool/main.js', [...options, ...steps]);
-  tool.once('message', () => onFirstStep?.());
+  tool.once('message', () => onStart?.());
   const [status] = await once(tool, 'exit');
   if (status !== 0) throw new Error('Not all of the content could be built.');
   if (steps.length === 0) writeFileSync(stampFile('content'), stamp);

@@ -1,3 +1,4 @@
+import { rmSync } from 'node:fs';
 import { build } from 'vite';
 import { alias } from './aliases.mjs';
 import { isAnotherRunning } from './running.mjs';
@@ -26,6 +27,8 @@ export async function testPage() {
 }
 
 export async function host() {
+  // A running application still loads the chunks that it started with.
+  if (!isAnotherRunning()) rmSync('build/host', { recursive: true, force: true });
   await Promise.all([
     nodeProgram('host', 'host/main.ts'),
     nodeProgram('host', 'host/showRunning.ts'),

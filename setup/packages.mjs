@@ -12,7 +12,7 @@ export function installPackages() {
   const locked = readFileSync(LOCK, 'utf8');
   const isLocked = read(INSTALLED) === locked;
   if (isLocked && (read(MADE_FOR) ?? kindOfNode) === kindOfNode) return;
-  console.log('Installing packages…');
+  console.log('Installing the packages, which takes about half a minute…');
   const isWindows = process.platform === 'win32';
   // A locked package's warnings are for its own makers: `docx` asks for an engine that it never uses.
   const options = ['--no-audit', '--no-fund', '--loglevel=error'];

@@ -133,19 +133,19 @@ test('two builds at once in one clone do the work once', async () => {
   expect(status()).toEqual(DONE);
 });
 
-test('the first step is reported while others are building, and the status says which', async () => {
+test('the status says what is being built, and how far it is', async () => {
   const { root, build, edit, status, manifest } = project();
   edit('pages', waitFor(join(root, 'go')) + CODE.pages);
   const seen: unknown[] = [];
-  await build({
-    onFirstStep() {
-      seen.push(status(), manifest());
-      writeFileSync(join(root, 'go'), '');
-    },
-  });
+  const look = () => seen.push([status()?.building, status()?.progress]);
+  const building = build({ onStart: look });
+  await vi.waitFor(() => expect(manifest()).toContain('/data/index.sqlite'), { timeout: 30_000 });
+  look();
+  writeFileSync(join(root, 'go'), '');
+  await building;
   expect(seen).toEqual([
-    { building: ['/data/index.sqlite', '/pages/'], builderPid: process.pid, unavailable: [] },
-    ['/data/words.json', '/data/credits.json'],
+    [['/data/words.json', '/data/index.sqlite', '/pages/'], { ready: 0, all: 3 }],
+    [['/pages/'], { ready: 2, all: 3 }],
   ]);
 });
 

@@ -5,7 +5,6 @@
  */
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { CONTENT_STATUS_FILE, type ContentStatus } from '@contract/contentStatus';
 import { isPortableName } from '@core/text/fileName';
 import pLimit from 'p-limit';
 import { createGetSource, type SourceOptions } from '../sources/getSource';
@@ -13,7 +12,7 @@ import { INTERMEDIATE, type Step } from '../step';
 import { bundleStep } from './bundle';
 import { Cache, type CacheEntry } from './cache';
 import { ContentFolder, covers, NO_SOURCE } from './contentFolder';
-import { listFiles, newFile, readJson, sha256 } from './files';
+import { listFiles, newFile, sha256 } from './files';
 import { tryLock } from './lock';
 import { memoize } from './memoize';
 import { runProgram, stepsAtOnce } from './runProgram';
@@ -28,8 +27,8 @@ export interface BuildOptions extends SourceOptions {
   mostAtOnce?: number;
   contentFolder: string;
   cacheFolder: string;
-  /** The first step has ended, one way or another. */
-  onFirstStep?(): void;
+  /** The folder's status says what is being built, by this build or by another. */
+  onStart?(): void;
   /** Aborting ends the steps' processes and corrects the status; the caller then exits. */
   signal?: AbortSignal;
 }
@@ -51,6 +50,7 @@ export async function buildContent(options: BuildOptions): Promise<string[]> {
   const cache = new Cache(options.cacheFolder);
   try {
     const content = new ContentFolder(options.contentFolder, options.steps, names);
+    options.onStart?.();
     options.signal?.addEventListener('abort', () => {
       content.markInterrupted();
       cache.close();
@@ -86,8 +86,6 @@ async function runSteps(
       failed.push(name);
       content.markFailed(name, 'it could not be built');
       return undefined;
-    } finally {
-      if (name === first) options.onFirstStep?.();
     }
   });
 
@@ -135,7 +133,7 @@ async function runSteps(
         log('building…');
         return runProgram(program.code, job, log, signal);
       };
-      // The window waits for the first step, so that one waits for no other.
+      // The Bibles, which everybody opens first.
       await (name === first ? start() : limit(start));
       checkOutputs(step, output, hadAllSources);
     }
@@ -175,18 +173,17 @@ function withReads(steps: Record<string, Step>, only: string[]): string[] {
 
 async function lockContentFolder({
   contentFolder,
-  steps,
   log,
-  onFirstStep,
+  onStart,
 }: BuildOptions): Promise<() => void> {
-  const firstOutputs = Object.values(steps)[0]?.outputs ?? [];
   for (let attempt = 1; ; attempt += 1) {
     const unlock = tryLock(newFile(contentFolder, '.lock'));
     if (unlock) return unlock;
-    if (attempt === 1) log('Waiting for another build of the content…');
+    if (attempt === 1) {
+      log('Waiting for another build of the content…');
+      onStart?.();
+    }
     await sleep(LOCK_RETRY_MS);
-    const status = readJson<ContentStatus>(join(contentFolder, CONTENT_STATUS_FILE));
-    if (status?.building.every((path) => !firstOutputs.includes(path))) onFirstStep?.();
   }
 }
 

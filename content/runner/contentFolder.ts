@@ -147,6 +147,8 @@ export class ContentFolder {
       const absent = outputs.filter((output) => !files.some((path) => covers(output, path)));
       status.unavailable.push(...absent.map((path) => ({ path, reason })));
     }
+    const all = Object.keys(this.#steps).length;
+    if (this.#building.size > 0) status.progress = { ready: all - this.#building.size, all };
     const missingSources = this.#missingSources();
     return missingSources.length > 0 ? { ...status, missingSources } : status;
   }

@@ -57,7 +57,10 @@ export function missingSources(folder: string): string[] {
 export function whyMissing({ path, name, isInstalled }: Content): string | undefined {
   if (isInManifest(path)) return undefined;
   const overlaps = (other: string) => path.startsWith(other) || other.startsWith(path);
-  if (status.building.some(overlaps)) return `${name} is still being built.`;
+  if (status.building.some(overlaps)) {
+    const { ready, all } = status.progress ?? {};
+    return `${name} is still being built${all ? `: ${ready} of ${all} parts are ready` : ''}.`;
+  }
   const reason = status.unavailable.find((entry) => overlaps(entry.path))?.reason;
   if (reason) return `${name} is not installed: ${reason}.`;
   const isThere = isContentAvailable(path) || isInstalled?.();
