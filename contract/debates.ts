@@ -233,6 +233,8 @@ export interface DebateTag {
   side?: string;
   denomination?: string;
   verbatimText?: Printed;
+  /** Only where these are not the speaker's own words: "quoted by Mr. Leigh". */
+  wordsBy?: string;
   notes?: string;
   /** "Acts 2:38", "Genesis 26:3-4" or "Genesis 17". A range is not expanded. */
   verseRefs?: string[];
@@ -384,6 +386,8 @@ export interface DebateVerseSide {
   /** "Affirmative" or "Negative" where the topic is named, else what he held in the debate. */
   position: string;
   printed?: Printed;
+  /** Only where these are not his own words: "quoted by Mr. Leigh". */
+  wordsBy?: string;
   summary?: string;
   searchSnippet?: string;
 }
@@ -403,7 +407,8 @@ export interface EvolutionIndex {
 /** What a speaker of a debate said on a verse or topic, in our words or in his. */
 export type EvolutionEntry = EvolutionPlace & EvolutionWords;
 
-export type EvolutionWords = { k: 'summary'; t: string } | { k: 'excerpt' | 'cite'; t: Printed };
+export type EvolutionWords =
+  { k: 'summary'; t: string } | { k: 'excerpt' | 'cite'; t: Printed; by?: string };
 
 export interface EvolutionPlace {
   /** The debate. */

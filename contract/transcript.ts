@@ -11,8 +11,8 @@ export interface IngestedTranscript {
 export interface TranscriptSegment {
   id: number;
   speaker: string;
-  /** Whether a debater affirms; absent for a moderator, and for whoever else speaks. */
-  affirmative?: boolean;
+  /** Where a debater's speeches stand; absent for a moderator, and for whoever else speaks. */
+  side?: 'left' | 'right';
   /** A footnote's place is written "||FN:1||". */
   text: string;
   markers: { id: string; segmentIndex: number }[];

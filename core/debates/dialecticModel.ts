@@ -10,7 +10,7 @@ import type {
 } from '@contract/debates';
 import { groupBy } from '../groupBy';
 import { participantNames } from './catalogText';
-import { outlinePoint, type SpeechPoint } from './outline';
+import { outlinePoint, type SpeechPoint, speechOf } from './outline';
 import { type DebateRef, formatVerseRange, tagVerses } from './references';
 import { type VerifiedLink, verifiedReplies } from './replies';
 import { decodeScriptureCites } from './scriptureUsage';
@@ -35,7 +35,8 @@ export interface DialecticLink extends VerifiedLink {
 }
 
 /** A marked claim or objection with all that bears on it. */
-export interface DialecticItem extends Pick<SpeechPoint, 'kind' | 'label' | 'text' | 'excerpt'> {
+export interface DialecticItem
+  extends Pick<SpeechPoint, 'kind' | 'label' | 'text' | 'excerpt' | 'wordsBy'> {
   /** The tag's id. */
   key: string;
   tag: DebateTag;
@@ -130,7 +131,7 @@ export function dialecticModel(
   for (const tag of placedTags(index, debate.id)) {
     const place = paragraphKey(tag.sessionIndex, tag.paragraphIndex);
     const role = ROLES[tag.category];
-    const speech = speeches.get(place);
+    const speech = speechOf(tag, speeches);
     const content = tabs?.[tag.sessionIndex]?.content;
     const point = role && speech && outlinePoint(tag, content?.[tag.paragraphIndex], audit);
     if (!point) continue;
@@ -199,7 +200,7 @@ function allLinks(
 }
 
 function describeTag(tag: DebateTag, point: SpeechPoint, speech: DebateSpeech) {
-  const { tab, para, kind, label, text, excerpt } = point;
+  const { tab, para, kind, label, text, excerpt, wordsBy } = point;
   return {
     key: tag.id,
     tag,
@@ -212,6 +213,7 @@ function describeTag(tag: DebateTag, point: SpeechPoint, speech: DebateSpeech) {
     label,
     text,
     excerpt,
+    wordsBy,
     verses: tagVerses(tag),
     topics: topicsOf(`${cleanDebateText(tag.verbatimText)} ${excerpt}`),
     group: tagProposition(tag),

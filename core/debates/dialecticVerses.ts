@@ -4,7 +4,7 @@ import { asPrinted } from '../printed';
 import type { DialecticItem, DialecticModel } from './dialecticModel';
 import { type DebateRef, expandVerses, formatVerseKey, verseKeyOrder } from './references';
 import { decodeScriptureCites } from './scriptureUsage';
-import { speakerKey } from './speakers';
+import { speakerKey, wordsBy } from './speakers';
 import { cleanDebateText, cutText } from './text';
 
 type Shard = ScriptureUsageShard | null | undefined;
@@ -35,7 +35,7 @@ export interface VerseSpeaker {
   skey: string;
   points: DialecticItem[];
   /** One for each paragraph that cites the verse. */
-  cites: { tab: number; para: number; text: Printed; count: number }[];
+  cites: { tab: number; para: number; text: Printed; wordsBy?: string; count: number }[];
 }
 
 /** What each debater does with a verse; both sides are listed in any case. */
@@ -60,12 +60,16 @@ export function verseBySpeaker(
   }
   for (const cite of decodeScriptureCites(scriptureShard)) {
     const { tab, para } = cite;
-    const text = tabs?.[tab]?.content[para]?.text;
+    const item = tabs?.[tab]?.content[para] ?? {};
+    const { text } = item;
     if (typeof text !== 'string' || !versesOf([cite]).has(verseKey)) continue;
     const { cites } = speakerOf(cite.speaker);
     const known = cites.find((other) => other.tab === tab && other.para === para);
     if (known) known.count++;
-    else cites.push({ tab, para, text: citeContext(text, cite.start, cite.end), count: 1 });
+    else {
+      const words = citeContext(text, cite.start, cite.end);
+      cites.push({ tab, para, text: words, wordsBy: wordsBy(cite.speaker, item), count: 1 });
+    }
   }
   return { key: verseKey, speakers: [...speakers.values()] };
 }

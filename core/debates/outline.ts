@@ -13,8 +13,9 @@ import { asPrinted } from '../printed';
 import { isRuleLine } from './paragraphs';
 import { formatVerseRange } from './references';
 import { decodeScriptureCites, type ScriptureCite } from './scriptureUsage';
+import { isNamed, wordsBy } from './speakers';
 import { type DebateSpeech, debateSpeeches, speechesByParagraph } from './speeches';
-import { isAnchored, paragraphKey, placedTags } from './tagPlaces';
+import { isAnchored, type PlacedTag, paragraphKey, placedTags } from './tagPlaces';
 import { cleanDebateText, cutText } from './text';
 
 /** The field that can stand as a verified summary of a tag, and its label. */
@@ -46,6 +47,8 @@ export interface SpeechPoint {
   label: string;
   text: string;
   excerpt: Printed;
+  /** Only where the excerpt is not the speaker's own words. */
+  wordsBy?: string;
 }
 
 export interface SpeechScripture {
@@ -62,7 +65,7 @@ export interface OutlineSpeech extends Omit<DebateSpeech, 'items'> {
   points: SpeechPoint[];
   scriptures: SpeechScripture[];
   /** Its first words, when it has no point. */
-  opening: { para: number; text: Printed } | null;
+  opening: { para: number; text: Printed; wordsBy?: string } | null;
 }
 
 export interface OutlineCoverage {
@@ -93,6 +96,7 @@ export function outlinePoint(
     label: labelOf(tag),
     text: summary || excerpt,
     excerpt,
+    wordsBy: tag.wordsBy,
   };
 }
 
@@ -131,7 +135,7 @@ export function debateOutline(
   }));
   const byParagraph = speechesByParagraph(speeches);
   for (const tag of placedTags(index, debate.id)) {
-    const speech = byParagraph.get(paragraphKey(tag.sessionIndex, tag.paragraphIndex));
+    const speech = speechOf(tag, byParagraph);
     const item = tabs?.[tag.sessionIndex]?.content[tag.paragraphIndex];
     const point = speech && outlinePoint(tag, item, audit);
     if (point) speech.points.push(point);
@@ -144,9 +148,18 @@ export function debateOutline(
   }
   const outlined = speeches.map(({ items, ...speech }) => {
     const points = speech.points.sort((a, b) => a.para - b.para);
-    return { ...speech, points, opening: points.length ? null : openingOf(items) };
+    return { ...speech, points, opening: points.length ? null : openingOf(speech, items) };
   });
   return { speeches: outlined, coverage: coverageOf(outlined) };
+}
+
+/** Of a man whom somebody else's speech tells of, the tag belongs to none. */
+export function speechOf<Speech extends DebateSpeech>(
+  { sessionIndex, paragraphIndex, speaker }: PlacedTag,
+  byParagraph: ReadonlyMap<string, Speech>,
+): Speech | undefined {
+  const speech = byParagraph.get(paragraphKey(sessionIndex, paragraphIndex));
+  return speech && speaker && !isNamed(speech.speaker, speaker) ? undefined : speech;
 }
 
 function lastWord(name: string): string | undefined {
@@ -164,13 +177,19 @@ function addScripture(scriptures: SpeechScripture[], cite: ScriptureCite): void 
   scriptures.push({ ref, book, chapter, verse, para, count: 1 });
 }
 
-function openingOf(items: DebateSpeech['items']): OutlineSpeech['opening'] {
+function openingOf(
+  { speaker }: Pick<DebateSpeech, 'speaker'>,
+  items: DebateSpeech['items'],
+): OutlineSpeech['opening'] {
   const telling = items.find(({ item }) => {
     const text = cutText(item.text, EXCERPT_LENGTH);
     return !isRuleLine(text) && text.replace(/[^A-Za-z]/g, '').length >= 12;
   });
   const opening = telling ?? items[0];
-  return opening ? { para: opening.idx, text: cutText(opening.item.text, EXCERPT_LENGTH) } : null;
+  if (!opening) return null;
+  const { idx, item } = opening;
+  const text = cutText(item.text, EXCERPT_LENGTH);
+  return { para: idx, text, wordsBy: wordsBy(speaker, item) };
 }
 
 function coverageOf(speeches: readonly OutlineSpeech[]): OutlineCoverage {

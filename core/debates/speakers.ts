@@ -56,6 +56,20 @@ function matchDebater(label: string, debate: Debate): string | null {
   return !names.length || names.some((name) => isNamed(name, label)) ? label : null;
 }
 
+/**
+ * How words of a paragraph are signed that are not the speaker's own: he reads them from others, or the
+ * paragraph tells of him. What nobody speaks is the author's.
+ */
+export function wordsBy(
+  speaker: string,
+  { quoted, interjection, speaker: printed }: DebateContentItem,
+  author?: string,
+): string | undefined {
+  if (quoted) return `quoted by ${speaker}`;
+  const teller = interjection?.speaker || printed || author;
+  return teller && isNamed(teller, speaker) ? undefined : `told of ${speaker}`;
+}
+
 /** Whether the participant's name, "Samuel Chandler (with Mr. Leigh)", holds the speaker's. */
 export function isNamed(participant: string, speaker: string): boolean {
   const key = speakerKey(speaker);

@@ -3,7 +3,7 @@ import type { DebateLink } from '@contract/screens/debates';
 import { oncePer } from '../oncePer';
 import { cleanDebateText } from './text';
 
-type PlacedTag = DebateTag &
+export type PlacedTag = DebateTag &
   Required<Pick<DebateTag, 'sessionIndex' | 'paragraphIndex' | 'spanStart' | 'spanEnd'>>;
 
 /** Whether the tag's words have a place in the text. */

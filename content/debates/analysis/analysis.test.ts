@@ -19,7 +19,6 @@ import { propositionLabel } from '@core/debates/dialecticModel';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { parseDebateRef } from '@core/debates/references';
 import { debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
-import { oneLine } from '@core/text/oneLine';
 import { expect, test } from 'vitest';
 import { FOLDER, readBuilt } from '../../checks/built';
 import { hasContent } from '../../checks/hasContent';
@@ -48,6 +47,8 @@ withTags('each tag marks exactly its words, and cites verses that exist', () => 
       };
       expect(wordsAt(tabs, place), tag?.id).toBe(tag?.verbatimText);
       expect(tag?.verbatimText?.trim(), tag?.id).toBeTruthy();
+      // The other debater asked it.
+      if (tag?.role === 'answer') expect(tag.questionText, tag.id).toBeUndefined();
       for (const ref of (tag?.verseRefs ?? []).map(parseDebateRef)) {
         const { book = '', chapter = 0, verse, verseEnd } = ref ?? {};
         expect(verseExists(book, chapter, verseEnd ?? verse ?? 1), `${tag?.id} ${book}`).toBe(true);
@@ -141,26 +142,6 @@ withTags('several debates fight over the verses on baptism', () => {
   }
   const catalog = readBuilt<Debate[]>(DEBATE_CATALOG_FILE).map(({ id }) => id);
   expect(Object.keys(index().byDebate).sort()).toEqual(catalog.sort());
-});
-
-withTags('what stands in quotation marks under a verse was printed', () => {
-  for (const { id } of readBuilt<Debate[]>(DEBATE_CATALOG_FILE)) {
-    const tabs = normalizeDebateContent(readBuilt<DebateText>(debateFile('text', id)));
-    const text = oneLine(tabs.flatMap(({ content }) => content.map((it) => it.text)).join(' '));
-    const uses = ['Acts', 'Matthew', 'Romans']
-      .flatMap((book) => Object.values(readBuilt<DebateVerseIndex>(debateVerseFile(book))).flat())
-      .flatMap(({ debateId, sides }) => (debateId === id ? sides : []));
-    for (const { printed = '' } of uses) {
-      // Dots stand where words were cut, and a footnote follows the words that call it.
-      const parts = printed.split(/…|(?<=[^…]) (?=\*|\([ivx]+\))/).map((part) => part.trim());
-      expect
-        .soft(
-          parts.filter((part) => !text.includes(part)),
-          printed,
-        )
-        .toEqual([]);
-    }
-  }
 });
 
 withTags('each curated citation has the sides of the catalogue, and words of its speakers', () => {

@@ -16,6 +16,7 @@ import {
   verseKeyOrder,
 } from '@core/debates/references';
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
+import { wordsBy } from '@core/debates/speakers';
 import { paragraphKey } from '@core/debates/tagPlaces';
 import { DEBATE_TOPICS, topicsOf } from '@core/debates/topics';
 import { groupBy } from '@core/groupBy';
@@ -103,7 +104,7 @@ function addPoints(analysed: AnalysedDebate, verses: Entries, topics: Entries): 
       d: debate.id,
       sp: tag.speaker ?? '',
       l: label,
-      ...(kind === 'summary' ? { k: kind, t: text } : { k: kind, t: excerpt }),
+      ...(kind === 'summary' ? { k: kind, t: text } : { k: kind, t: excerpt, by: tag.wordsBy }),
       c: cites.get(paragraphKey(tab, para))?.length ?? 0,
       tab,
       para,
@@ -129,6 +130,7 @@ function addCitations({ debate, tabs, usage }: AnalysedDebate, verses: Entries):
       sp: speaker,
       k: 'cite',
       t: citeContext(item.text, start, end),
+      by: wordsBy(speaker, item),
       c: own.length,
       tab,
       para,

@@ -9,6 +9,7 @@ import type {
 } from '@contract/debates';
 import { findBook } from '@core/bible/books';
 import { tagProposition } from '@core/debates/dialecticModel';
+import { wordsBy } from '@core/debates/speakers';
 import { groupBy } from '@core/groupBy';
 import { type AnalysedDebate, participantOf } from './analysedDebate';
 import type { DebateMarks, MarkedProposition, MarkedTag, Verdict } from './marks';
@@ -54,6 +55,7 @@ function makeTag(
     side,
     denomination: participant?.affiliation,
     verbatimText: checkedWords(tabs, at, name),
+    wordsBy: wordsBy(mark.speaker ?? '', tabs[at.tab]?.content[at.para] ?? {}, debate.author),
     sessionIndex: at.tab,
     paragraphIndex: at.para,
     spanStart: at.start,

@@ -18,6 +18,7 @@ import {
   verseKeyOrder,
 } from '@core/debates/references';
 import { decodeScriptureCites, type ScriptureCite } from '@core/debates/scriptureUsage';
+import { wordsBy } from '@core/debates/speakers';
 import { cleanDebateText } from '@core/debates/text';
 import { groupBy } from '@core/groupBy';
 import { asPrinted } from '@core/printed';
@@ -36,6 +37,7 @@ interface Use {
   speaker: string;
   tab: number;
   printed: Printed;
+  wordsBy?: string;
   searchSnippet: string;
   /** The point that he makes of the verse, which says more than the text around a citation. */
   isPoint: boolean;
@@ -70,6 +72,7 @@ function usesInTags({ debate, tags, tabs }: AnalysedDebate): Use[] {
       speaker: tag.speaker ?? '',
       tab: tag.sessionIndex ?? 0,
       printed: printedPoint(tag, tabs),
+      wordsBy: tag.wordsBy,
       searchSnippet: tag.verbatimText ?? '',
       isPoint: true,
     };
@@ -101,24 +104,32 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate): Use[] {
     const side = participantOf(debate, speaker);
     const words = wordsAround(tabs[tab]?.content ?? [], cite);
     if (!side || !words) return [];
-    const use = { side, speaker, tab, printed: words, searchSnippet: words, isPoint: false };
+    const use = {
+      side,
+      speaker,
+      tab,
+      printed: words,
+      wordsBy: wordsBy(speaker, tabs[tab]?.content[cite.para] ?? {}),
+      searchSnippet: words,
+      isPoint: false,
+    };
     return keysOf(cite).map((key) => ({ ...use, key }));
   });
 }
 
 /** Where the citation's own paragraph says too little, with what a longer one before it says. */
 function wordsAround(content: readonly DebateContentItem[], cite: ScriptureCite): Printed {
-  const { text = asPrinted(''), speaker } = content[cite.para] ?? {};
+  const { text = asPrinted(''), speaker, quoted } = content[cite.para] ?? {};
   const words = text && citeContext(text, cite.start, cite.end, WORDS_AROUND);
   if (words.length > SHORT) return words;
   let before = cite.para - 1;
   while (content[before]?.speaker === speaker && (content[before]?.text ?? '').length <= SHORT) {
     before--;
   }
-  const { text: earlier, speaker: same } = content[before] ?? {};
-  if (!earlier || same !== speaker) return words;
+  const { text: earlier, ...said } = content[before] ?? {};
+  if (!earlier || said.speaker !== speaker || said.quoted !== quoted) return words;
   const at = noteCallAt(earlier, text);
-  return asPrinted(`${citeContext(earlier, at, at, WORDS_AROUND)} ${words}`);
+  return asPrinted(`${citeContext(earlier, at, at, WORDS_AROUND)} … ${words}`.replace('… …', '…'));
 }
 
 /** Where the sign stands with which a footnote begins; the end of the text without one. */
@@ -145,10 +156,11 @@ function citationOf({ debate, tabs }: AnalysedDebate, uses: readonly Use[]): Deb
     debateDate: debate.date,
     session: titleOf(tabs[sessionIndex]),
     sessionIndex,
-    sides: sides.map(({ side, speaker, printed, searchSnippet }) => ({
+    sides: sides.map(({ side, speaker, printed, wordsBy, searchSnippet }) => ({
       name: speaker,
       position: side.position ?? '',
       printed,
+      wordsBy,
       searchSnippet,
     })),
   };

@@ -11,5 +11,5 @@ interface Props {
 
 export function TagWords({ tag, summary, max = Number.POSITIVE_INFINITY }: Props) {
   if (summary) return <Summary text={cutText(summary, max)} />;
-  return tag.verbatimText && <Quotation words={cutText(tag.verbatimText, max)} />;
+  return tag.verbatimText && <Quotation words={cutText(tag.verbatimText, max)} by={tag.wordsBy} />;
 }

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { ingestTranscript } from './lastTranscript';
 import TranscriptViewer from './TranscriptViewer';
 
-test('shows the last transcript, with who speaks on which side', () => {
+test('shows the last transcript, and calls nobody affirmative because he speaks first', () => {
   const speech = 'and will show it at length.';
   const lines = [
     'Tuesday',
@@ -15,5 +15,5 @@ test('shows the last transcript, with who speaks on which side', () => {
   const { container } = render(<TranscriptViewer />);
   expect(screen.getByRole('heading').textContent).toBe('a debate');
   const names = [...container.querySelectorAll('section > b')].map((it) => it.textContent);
-  expect(names).toEqual(['MODERATOR', 'MR. RICE · Affirmative', 'CAMPBELL · Negative']);
+  expect(names).toEqual(['MODERATOR', 'MR. RICE', 'CAMPBELL']);
 });

@@ -9,7 +9,7 @@ import styles from './TranscriptViewer.module.css';
 
 const FOOTNOTE = /\|\|FN:(\d+)\|\|/;
 
-/** The transcript that was read in last: one side on the left, the other on the right. */
+/** The transcript that was read in last: one debater on the left, the other on the right. */
 export default function TranscriptViewer() {
   const transcript = useStored(lastTranscript);
   if (!transcript) {
@@ -43,16 +43,15 @@ interface SegmentProps {
 }
 
 function Segment({ segment, footnotes }: SegmentProps) {
-  const { speaker, text, affirmative } = segment;
+  const { speaker, text, side } = segment;
   // Every other piece is the number of a footnote.
   const marker = (number: string) => (
     <TranscriptFootnoteMarker number={number} noteContent={footnotes[number]} />
   );
   const pieces = text.split(FOOTNOTE).map((piece, index) => (index % 2 ? marker(piece) : piece));
-  const side = affirmative === undefined ? '' : affirmative ? 'Affirmative' : 'Negative';
   return (
     <section className={styles.segment} data-side={side}>
-      {speaker !== UNKNOWN && <b>{side ? `${speaker} · ${side}` : speaker}</b>}
+      {speaker !== UNKNOWN && <b>{speaker}</b>}
       <p>{inOrder(pieces)}</p>
     </section>
   );

@@ -20,7 +20,7 @@ test('cuts a transcript into speeches, with their markers and footnotes', () => 
   expect(content[1]).toEqual({
     id: 1,
     speaker: 'JOHN SMITH',
-    affirmative: true,
+    side: 'left',
     text: 'I affirm ||FN:1|| and again ||FN:2||.\nMR: is too short to be a speaker',
     markers: [
       { id: '1', segmentIndex: 1 },
@@ -33,27 +33,19 @@ test('cuts a transcript into speeches, with their markers and footnotes', () => 
 const speech = 'It is written, and I will show it at length. '.repeat(3);
 
 test.each([
-  ['by their titles', ['MR. RICE', 'DR. J. W. PORTER', 'MR. RICE'], ['+', '-', '+']],
-  ['after a moderator', ['THE CHAIRMAN', "MR. O'KANE", 'McGARVEY'], ['', '+', '-']],
-  ['by longer and shorter names', ['N. L. RICE', 'A. CAMPBELL', 'RICE'], ['+', '-', '+']],
+  ['by their titles', ['MR. RICE', 'DR. J. W. PORTER', 'MR. RICE'], ['left', 'right', 'left']],
+  ['after a moderator', ['THE CHAIRMAN', "MR. O'KANE", 'McGARVEY'], [undefined, 'left', 'right']],
+  ['by longer and shorter names', ['N. L. RICE', 'A. CAMPBELL', 'RICE'], ['left', 'right', 'left']],
 ])('names the speakers and their sides %s', (_, speakers, sides) => {
   const text = speakers.map((speaker) => `${speaker}: ${speech}`).join('\n');
   const { content } = parseTranscript(text, 'debate.txt');
   expect(content.map(({ speaker }) => speaker)).toEqual(speakers);
-  const shown = content.map(({ affirmative: side }) =>
-    side === undefined ? '' : side ? '+' : '-',
-  );
-  expect(shown).toEqual(sides);
+  expect(content.map(({ side }) => side)).toEqual(sides);
 });
 
 test('a moderator who is called by his name takes no side', () => {
   const speakers = ['MR. BROWN', 'MR. RICE', 'MR. BROWN', 'MR. CAMPBELL'];
   const text = speakers.map((it) => `${it}: ${it === 'MR. BROWN' ? 'Order.' : speech}`).join('\n');
   const { content } = parseTranscript(text, 'debate.txt');
-  expect(content.map(({ affirmative }) => affirmative)).toEqual([
-    undefined,
-    true,
-    undefined,
-    false,
-  ]);
+  expect(content.map(({ side }) => side)).toEqual([undefined, 'left', undefined, 'right']);
 });

@@ -26,8 +26,8 @@ export function parseTranscript(text: string, fileName: string): IngestedTranscr
 }
 
 /**
- * Nothing in a plain text tells who affirms, but of the two who debate he commonly speaks first. They
- * are the two who say the most, for a moderator may be called by his name.
+ * The two who debate are those who say the most, for a moderator may be called by his name. Which of
+ * them affirms, a plain text doesn't tell.
  */
 function withSides(segments: TranscriptSegment[]): TranscriptSegment[] {
   const spoken = new Map<string, number>();
@@ -42,7 +42,8 @@ function withSides(segments: TranscriptSegment[]): TranscriptSegment[] {
   const first = [...spoken.keys()].find((name) => debaters.includes(name));
   return segments.map((segment) => {
     const name = surnameOf(segment.speaker);
-    return debaters.includes(name) ? { ...segment, affirmative: name === first } : segment;
+    if (!debaters.includes(name)) return segment;
+    return { ...segment, side: name === first ? 'left' : 'right' };
   });
 }
 

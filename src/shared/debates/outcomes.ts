@@ -37,7 +37,7 @@ export function outcomeSources(tags: Tags, max = 6): OutcomeSource[] {
       tagId: tag.id,
       debateId: tag.debateId,
       debateTitle: tag.debateTitle ?? '',
-      speaker: tag.speaker ?? '',
+      speaker: tag.wordsBy ?? tag.speaker ?? '',
       sessionIndex: tag.sessionIndex,
       paragraphIndex: tag.paragraphIndex,
       spanStart: tag.spanStart,

@@ -46,12 +46,12 @@ function OpenCitation({ citation }: { citation: DebateVerseCitation }) {
   const link = { debateId: String(debateId), sessionIndex, searchSnippet, speaker };
   return (
     <>
-      {sides.map(({ name, position, printed }) => (
+      {sides.map(({ name, position, printed, wordsBy }) => (
         <div key={name + position} className={styles.side}>
           <b>
             {name} ({position})
           </b>
-          <p>{printed && <Quotation words={printed} />}</p>
+          <p>{printed && <Quotation words={printed} by={wordsBy} />}</p>
         </div>
       ))}
       {canOpenScreen('DEBATES') && (

@@ -14,12 +14,12 @@ export function PrintedDebate({ verse: { num } }: { verse: VerseText }) {
   return (
     <div className="debb">
       <div className="dtitle">{citation.debateTitle}</div>
-      {citation.sides.map(({ name, position, printed }) => (
+      {citation.sides.map(({ name, position, printed, wordsBy }) => (
         <div key={name + position} className="dside">
           <span className="dname">
             {name} ({position})
           </span>{' '}
-          <span className="duse">{printed && <Quotation words={printed} />}</span>
+          <span className="duse">{printed && <Quotation words={printed} by={wordsBy} />}</span>
         </div>
       ))}
     </div>

@@ -1,6 +1,5 @@
 import type { DebateTag } from '@contract/debates';
 import { propositionLabel } from '@core/debates/dialecticModel';
-import { Quotation } from '@/kit/Quotation';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import cards from '../cards.module.css';
 import { CROSS_EXAM_TONES, exchangeOf } from '../exchanges';
@@ -36,7 +35,9 @@ export function CrossExamView({ tag }: DetailProps) {
         <DetailSection title="Answer">
           {answer ? (
             <>
-              <p>{answer.verbatimText && <Quotation words={answer.verbatimText} />}</p>
+              <p>
+                <TagWords tag={answer} />
+              </p>
               <SpeakerLine tag={answer} />
               <VerbatimQuote tag={answer} />
             </>

@@ -23,13 +23,13 @@ export function DetailSection({ title, children }: { title: string; children?: R
 
 /** The tag's words, and who said them where. */
 export function VerbatimQuote({ tag }: { tag: DebateTag }) {
-  const { verbatimText, denomination, debateTitle } = tag;
+  const { verbatimText, wordsBy, denomination, debateTitle } = tag;
   if (!verbatimText) return null;
   return (
     <blockquote className={styles.quote}>
       <Quotation words={cutAt(verbatimText, LONGEST_QUOTE)} />
       <footer>
-        — {displaySpeaker(tag) || 'Unknown'}
+        — {wordsBy || displaySpeaker(tag) || 'Unknown'}
         {denomination && ` (${denomination})`}
         {debateTitle && ` · ${debateTitle}`}
       </footer>

@@ -113,7 +113,7 @@ const OutlineSpeech = memo(({ speech, open, toggle, ...guide }: SpeechProps) => 
             <div data-testid="outline-opening">
               <p className={styles.caption}>Opening line · excerpt</p>
               <p className={styles.words}>
-                <Quotation words={opening.text} />
+                <Quotation words={opening.text} by={opening.wordsBy} />
               </p>
               <LinkButton
                 data-testid="outline-point-jump"

@@ -208,7 +208,7 @@ function SpeechInShort(props: SummarizedSpeech & GuideProps) {
       <p className={styles.caption}>No checked summary · excerpt</p>
       {excerpt ? (
         <WithPlaces paras={[excerpt.para]} tab={tab} onJump={onJump}>
-          <Quotation words={excerpt.text} />
+          <Quotation words={excerpt.text} by={excerpt.wordsBy} />
         </WithPlaces>
       ) : (
         <p className={styles.caption}>Read the full text.</p>

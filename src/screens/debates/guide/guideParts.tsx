@@ -90,8 +90,16 @@ export function Choice({ label, testId, value, options, onChange }: ChoiceProps)
 }
 
 /** The summary of a point or, where no check supported one, the words that it marks. */
-export function PointWords({ point }: { point: Pick<SpeechPoint, 'kind' | 'text' | 'excerpt'> }) {
-  return point.kind === 'summary' ? point.text : <Quotation words={point.excerpt} />;
+export function PointWords({
+  point,
+}: {
+  point: Pick<SpeechPoint, 'kind' | 'text' | 'excerpt' | 'wordsBy'>;
+}) {
+  return point.kind === 'summary' ? (
+    point.text
+  ) : (
+    <Quotation words={point.excerpt} by={point.wordsBy} />
+  );
 }
 
 export function speakerLabel({ speaker, interjection }: Omit<DebateSpeech, 'items'>): string {

@@ -70,6 +70,8 @@ function shortForm(
   const [marked] = points;
   return {
     kind: 'excerpt',
-    excerpt: marked ? { para: marked.para, text: marked.excerpt } : opening,
+    excerpt: marked
+      ? { para: marked.para, text: marked.excerpt, wordsBy: marked.wordsBy }
+      : opening,
   };
 }

@@ -28,11 +28,12 @@ export function citedWords(
     speaker: speech.speaker,
   };
   const citation = citationLine(passage);
-  const text =
-    'printed' in words ? quotation(words.printed, citation) : summary(words.summary, citation);
+  const isPrinted = 'printed' in words;
+  const text = isPrinted ? quotation(words.printed, citation) : summary(words.summary, citation);
+  const title = `${isPrinted ? '' : 'Summary of '}${citation.slice(0, -1)}`;
   return {
-    title: citation.slice(0, -1),
+    title,
     text,
-    sheetItem: { ...paragraphSheetItem(passage), sourceId, snapshot: text },
+    sheetItem: { ...paragraphSheetItem(passage), sourceId, title, snapshot: text },
   };
 }

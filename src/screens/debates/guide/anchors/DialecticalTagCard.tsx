@@ -5,6 +5,7 @@ import { apocryphaNote } from '@core/debates/tagPlaces';
 import AccountTreeIcon from '@mui/icons-material/AccountTreeOutlined';
 import { Button, Chip, Divider } from '@mui/material';
 import { Fragment, type ReactNode } from 'react';
+import { Summary } from '@/kit/Quotation';
 import { DIALECTICAL_CATEGORIES, dialecticalFilterCount } from '@/shared/debates/categories';
 import { MachineAssessedBadge, VerifierNote } from '@/shared/debates/marks/VerifierNote';
 import { isOutcomeReviewed } from '@/shared/debates/outcomes';
@@ -141,7 +142,7 @@ function Statement({ category, caption, text, onOpen, children }: StatementProps
   const content = (
     <>
       {caption && <small>{caption}</small>}
-      {text}
+      <Summary text={text} />
       {children}
     </>
   );

@@ -78,11 +78,11 @@ export function DialecticByVerse(props: Props) {
                 onJump={onJump}
               />
             ))}
-            {cites.map(({ tab, para, text, count }) => (
+            {cites.map(({ tab, para, text, wordsBy, count }) => (
               <DialecticEntry
                 key={`${tab}:${para}`}
                 here
-                entry={{ k: 'cite', l: 'Cited', t: text, tab, para, c: count }}
+                entry={{ k: 'cite', l: 'Cited', t: text, by: wordsBy, tab, para, c: count }}
                 content={content}
                 onJump={onJump}
               />
@@ -95,7 +95,19 @@ export function DialecticByVerse(props: Props) {
   );
 }
 
-function entryOf({ kind, label, text, excerpt, tab, para, scripture, page }: DialecticItem) {
+function entryOf({
+  kind,
+  label,
+  text,
+  excerpt,
+  wordsBy,
+  tab,
+  para,
+  scripture,
+  page,
+}: DialecticItem) {
   const place = { l: label, tab, para, c: scripture, pg: page ?? undefined };
-  return kind === 'summary' ? { ...place, k: kind, t: text } : { ...place, k: kind, t: excerpt };
+  return kind === 'summary'
+    ? { ...place, k: kind, t: text }
+    : { ...place, k: kind, t: excerpt, by: wordsBy };
 }
