@@ -208,6 +208,16 @@ test('a deletion takes no words from any kind of record that its writer had not 
   }
 });
 
+test('a deleted record of any kind can be brought back as it was', async () => {
+  const kinds = await desk.act('kindNames');
+  for (const kind of kinds) {
+    for (const text of ['Sentence 1.', 'Sentence 2.']) await desk.act('addToKind', kind, text);
+    const before = await desk.act('listKind', kind);
+    await desk.act('undoRemoval', kind, before[0]?.id ?? '');
+    expect(await desk.act('listKind', kind), kind).toEqual(before);
+  }
+});
+
 test('behind a web server that takes 1 MB, a longer note holds up nothing and is named', async () => {
   await desk.act('planFaults', { longestRequest: 1_000_000 });
   const texts = {

@@ -39,6 +39,7 @@ import * as myStudy from '@/store/study/myStudy';
 import { addSheetItem, removeSheetItem, writeSheetText } from '@/store/study/sheetChanges';
 import * as sheets from '@/store/study/sheets';
 import { studyCollection } from '@/store/study/studyCollection';
+import { undoable } from '@/store/undoable';
 import * as versePoints from '@/store/versePoints';
 
 export interface Shown {
@@ -512,5 +513,8 @@ export const kindActions = {
     const kind = kindOf(name);
     await kind?.remove?.(id);
     return Boolean(kind?.remove);
+  },
+  undoRemoval(name: string, id: string): void {
+    undoable(() => void kindOf(name)?.remove?.(id))();
   },
 };

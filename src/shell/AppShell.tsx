@@ -3,6 +3,7 @@ import { setLifecycleScreen } from '@/kit/appLifecycle';
 import { onDemand } from '@/kit/onDemand';
 import { sidePanel } from '@/kit/sidePanel';
 import { runningTour } from '@/kit/tours/runningTour';
+import { UndoOffer } from '@/kit/UndoOffer';
 import { watchLinkErrors } from '@/scripture/linkFailures';
 import { useSelected } from '@/utils/observable';
 import { AddToSheet } from './AddToSheet';
@@ -78,6 +79,7 @@ export function AppShell() {
       <div className={styles.shell} hidden={isIngesting} data-panel-side={besidePanel || undefined}>
         <SidePanel />
         <LinkToast />
+        <UndoOffer />
         <AddToSheet />
         <CrashNotice onReopen={navigation.showModule} />
         {sidebar.narrow && <ImmersiveMode key={current} />}

@@ -21,12 +21,7 @@ function open(dialog: ReactElement): HTMLInputElement {
 test.each([
   [
     'a timeline entry',
-    <EntryDialog
-      key=""
-      timeline={{ id: 'mine', title: 'Mine' }}
-      onClose={close}
-      offerUndo={vi.fn()}
-    />,
+    <EntryDialog key="" timeline={{ id: 'mine', title: 'Mine' }} onClose={close} />,
   ],
   ['a new timeline', <NewTimelineDialog key="" onClose={close} onCreated={vi.fn()} />],
   ['an illustration', <IllustrationDialog key="" onClose={close} />],

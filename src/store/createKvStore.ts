@@ -8,6 +8,7 @@ import { holdWrites } from './heldWrites';
 import { setAsideEntry } from './setAside';
 import {
   baseKey,
+  isNoteOfSync,
   queueChange,
   readQueue,
   removalKey,
@@ -102,7 +103,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
   function takeCopies(): void {
     const copies = backing
       .takeCopies()
-      .filter(({ key, text }) => text !== backing.read(key) && !/^qm_(sync_base:|kv_)/.test(key));
+      .filter(({ key, text }) => text !== backing.read(key) && !isNoteOfSync(key));
     write(
       copies.flatMap(({ key, text, isNewest }): Entry[] =>
         isNewest ? [[key, text]] : setAsideEntry(key, text),

@@ -1,5 +1,4 @@
 /** The timelines that the user makes. The Timeline changes them; My Study lists them. */
-import { deleteRecord } from './deleteRecord';
 import { type Edit, withEdit } from './edits';
 import { recordsWith } from './fields';
 import { storedValue } from './storedValue';
@@ -85,9 +84,8 @@ export function saveTimelineEntry(
   });
 }
 
-/** Gives what brings the entry back to its place. */
-export function deleteTimelineEntry(timelineId: string, entryId: string): () => void {
-  return deleteRecord<CustomTimelineEntry>((change) => changeEntries(timelineId, change), entryId);
+export function deleteTimelineEntry(timelineId: string, entryId: string): void {
+  changeEntries(timelineId, (entries) => entries.filter(({ id }) => id !== entryId));
 }
 
 function changeEntries(

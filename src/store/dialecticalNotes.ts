@@ -1,5 +1,4 @@
 import { randomLetters } from '@/utils/ids';
-import { deleteRecord } from './deleteRecord';
 import { withEdit } from './edits';
 import { type StoredValue, storedValue } from './storedValue';
 
@@ -61,12 +60,8 @@ export function editDialecticalNote(
   return edited !== undefined && findNote(verseRef, id)?.text === edited.text;
 }
 
-/** Gives what brings it back. */
-export function deleteDialecticalNote(verseRef: string, id: string): () => void {
-  return deleteRecord<DialecticalNote>(
-    (make) => change(verseRef, (notes) => make(notes.filter(Boolean))),
-    id,
-  );
+export function deleteDialecticalNote(verseRef: string, id: string): void {
+  change(verseRef, (notes) => notes.filter((note) => note && note.id !== id));
 }
 
 function findNote(verseRef: string, id: string): DialecticalNote | undefined {

@@ -26,6 +26,11 @@ export function tidyQueue(keys: string[]): string[] {
   return [...new Set(keys.map(canonicalKey).reverse())].reverse();
 }
 
+/** What the sync notes for itself: made anew as values are written. */
+export function isNoteOfSync(key: string): boolean {
+  return /^qm_(sync_base:|kv_)/.test(key);
+}
+
 /**
  * While a key is queued, this one holds its base: the value that the account is known to have. By
  * it the sync tells what this device changed from what another one did.

@@ -2,7 +2,7 @@ import Button from '@mui/material/Button';
 import Typography from '@mui/material/Typography';
 import { useEffect, useState } from 'react';
 import { showAlert } from '@/kit/showAlert';
-import { useUndo } from '@/kit/useUndo';
+import { withUndo } from '@/kit/withUndo';
 import {
   bringBack,
   dismissSetAside,
@@ -27,12 +27,10 @@ export function useSetAside(): SetAside[] {
 
 /** The words that found no place when two devices had changed the same record, or a save failed. */
 export function SetAsideList({ entries }: { entries: SetAside[] }) {
-  const [offerUndo, undoNotice] = useUndo();
-
   async function restore(entry: SetAside): Promise<void> {
     if (!bringBack(entry)) await showAlert('Sync', 'This text could not be stored. It stays here.');
   }
-  if (entries.length === 0) return undoNotice;
+  if (entries.length === 0) return null;
   return (
     <section aria-label="Set aside" className={styles.list}>
       <Typography variant="body2">
@@ -50,14 +48,15 @@ export function SetAsideList({ entries }: { entries: SetAside[] }) {
           <Button variant="outlined" onClick={({ detail }) => detail < 2 && restore(entry)}>
             Bring back
           </Button>
-          <Button onClick={() => offerUndo('Words deleted', dismissSetAside(entry))}>Delete</Button>
+          <Button onClick={() => withUndo('Words deleted', () => dismissSetAside(entry))}>
+            Delete
+          </Button>
           <div className={styles.words}>{entry.text}</div>
         </SettingRow>
       ))}
       {entries.length > MOST_SHOWN && (
         <Typography variant="body2">and {entries.length - MOST_SHOWN} more</Typography>
       )}
-      {undoNotice}
     </section>
   );
 }

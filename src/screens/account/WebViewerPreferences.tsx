@@ -3,6 +3,7 @@ import { plural } from '@core/text/plural';
 import Button from '@mui/material/Button';
 import Typography from '@mui/material/Typography';
 import { useBriefStatus } from '@/kit/useBriefStatus';
+import { withUndo } from '@/kit/withUndo';
 import { SEARCH_ENGINES } from '@/shared/web/searchEngines';
 import { clearViewerHistory, viewerHistory } from '@/shared/web/viewerHistory';
 import { viewerPolicy } from '@/shared/web/viewerPolicy';
@@ -56,10 +57,7 @@ export function WebViewerPreferences() {
         <Button
           variant="outlined"
           disabled={visited === 0}
-          onClick={() => {
-            clearViewerHistory();
-            show('History cleared');
-          }}
+          onClick={() => withUndo('History cleared', clearViewerHistory)}
         >
           Clear history
         </Button>

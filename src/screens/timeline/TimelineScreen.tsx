@@ -4,7 +4,6 @@ import { Activity, useCallback, useLayoutEffect, useRef, useState } from 'react'
 import { flushSync } from 'react-dom';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
-import { useUndo } from '@/kit/useUndo';
 import { customTimelines } from '@/store/customTimelines';
 import { useStored } from '@/store/storedValue';
 import { BiblicalView, type BiblicalViewHandle } from './biblical/BiblicalView';
@@ -26,7 +25,6 @@ export default function TimelineScreen({ navigationData }: Partial<ScreenProps<'
   const [isNaming, setNaming] = useState(false);
   // Its form outlives the timeline, which another device may delete meanwhile.
   const [edited, setEdited] = useState<EditedEntry>();
-  const [offerUndo, undoNotice] = useUndo();
   const [item, setItem] = useState<SummaryItem | null>(null);
   const world = useWorldEvents(isWorld);
   const biblical = useRef<BiblicalViewHandle>(null);
@@ -152,10 +150,7 @@ export default function TimelineScreen({ navigationData }: Partial<ScreenProps<'
         </Activity>
       </div>
       {item && <SummaryDialog item={item} onClose={() => setItem(null)} />}
-      {edited && (
-        <EntryDialog {...edited} onClose={() => setEdited(undefined)} offerUndo={offerUndo} />
-      )}
-      {undoNotice}
+      {edited && <EntryDialog {...edited} onClose={() => setEdited(undefined)} />}
       {isNaming && <NewTimelineDialog onClose={() => setNaming(false)} onCreated={showTimeline} />}
     </div>
   );

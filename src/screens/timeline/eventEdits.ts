@@ -31,9 +31,6 @@ export function saveEventEdit(eventId: string, edit: Edit<EventTexts>): void {
   });
 }
 
-/** Gives what brings the user's texts and notes back. */
-export function resetEventEdit(eventId: string): () => void {
-  const edit = ownValue(eventEdits.get(), eventId);
+export function resetEventEdit(eventId: string): void {
   eventEdits.update(({ [eventId]: _reset, ...others }) => others);
-  return () => edit && eventEdits.update((edits) => ({ ...edits, [eventId]: edit }));
 }

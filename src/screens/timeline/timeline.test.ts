@@ -8,6 +8,7 @@ import {
   saveTimelineEntry,
 } from '@/store/customTimelines';
 import { kvStore } from '@/store/kvStore';
+import { undoable } from '@/store/undoable';
 import { fromDraft, toDraft } from './EventTextFields';
 import { eventEdits, resetEventEdit, saveEventEdit } from './eventEdits';
 import { ALL, filterTimelineEvents, searchTimelineEvents, timelinePeople } from './filterEvents';
@@ -83,7 +84,7 @@ test('the search reads the events as the user has changed them', () => {
     ['e3'],
   ]);
   const edits = eventEdits.get();
-  const bringBack = resetEventEdit('e3');
+  const bringBack = undoable(() => resetEventEdit('e3'));
   expect(find('call of abraham')).toEqual(['e3']);
   expect(eventEdits.get()).toEqual({});
   bringBack();
@@ -112,7 +113,7 @@ test('an entry is added to what another device has sent meanwhile', () => {
 
   const [first] = acts?.entries ?? [];
   if (!first) throw new Error('there is no entry');
-  deleteTimelineEntry(id, first.id)();
+  undoable(() => deleteTimelineEntry(id, first.id))();
   expect(customTimelines.get()[0]?.entries).toEqual(acts?.entries);
   deleteTimelineEntry(id, first.id);
   const edit = { typed: { ...texts, title: 'The Spirit comes' }, read: {} };

@@ -3,7 +3,6 @@ import type { LibraryAnchor, LibraryParagraphNote } from '@contract/library';
 import { paragraphKey, withMoveAcknowledged } from '@core/books/anchors';
 import type { BookId } from '@core/books/types';
 import { randomLetters } from '@/utils/ids';
-import { deleteRecord } from '../deleteRecord';
 import { withEdit } from '../edits';
 import { type AnchoredNotes, createAnchoredNotes } from './anchoredNotes';
 
@@ -58,15 +57,14 @@ export function editParagraphNote(
   }));
 }
 
-/** Gives what brings it back. */
 export function deleteParagraphNote(
   bookId: BookId,
   sectionIdx: number,
   paraIdx: number,
   id: string,
-): () => void {
+): void {
   const key = paragraphKey(bookId, sectionIdx, paraIdx);
-  return deleteRecord<LibraryParagraphNote>((change) => stored.updateAt(key, change), id);
+  stored.updateAt(key, (notes) => notes.filter((note) => note.id !== id));
 }
 
 export function acknowledgeNoteMove(

@@ -78,16 +78,8 @@ export function renameSheet(id: string, title: string, known: string): StudyShee
   );
 }
 
-/** Gives what brings it back. */
-export function deleteSheet(id: string): () => void {
-  const deleted = getSheet(id);
-  const isLast = lastSheetId() === id;
-  if (isLast) setLastSheetId(null);
+export function deleteSheet(id: string): void {
   sheets.remove(id);
-  return () => {
-    if (deleted) sheets.put(deleted);
-    if (isLast) setLastSheetId(id);
-  };
 }
 
 /** The sheet that the user added to last, on this device. */

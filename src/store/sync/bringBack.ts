@@ -94,13 +94,9 @@ export function bringBack({ id, about, text }: SetAside): boolean {
   return true;
 }
 
-/** For words that the user no longer wants. Gives what sets them aside again. */
-export function dismissSetAside({ id }: SetAside): () => void {
-  const stored = kvStore.getItem(id);
+/** For words that the user no longer wants. */
+export function dismissSetAside({ id }: SetAside): void {
   kvStore.removeItem(id);
-  return () => {
-    if (stored !== null) kvStore.setItem(id, stored);
-  };
 }
 
 /** What to write to have the words in a record of their kind; nothing when that can't be. */

@@ -9,6 +9,7 @@ import { askToConfirm } from '@/kit/askToConfirm';
 import { useContentStatus } from '@/kit/ContentGate';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
+import { withUndo } from '@/kit/withUndo';
 import { CROSS_REFS } from '@/scripture/crossRefs';
 import { refHeading } from '@/scripture/verseRef';
 import type { Content } from '@/store/contentStatus';
@@ -153,7 +154,8 @@ function ClearingRows({ close }: Closing) {
   async function clearMarks(): Promise<void> {
     close();
     const question = 'Clear all annotations on this chapter?';
-    if (await askToConfirm('Clear annotations', question)) clearWordMarks(scope);
+    if (await askToConfirm('Clear annotations', question))
+      withUndo('Annotations cleared', () => clearWordMarks(scope));
   }
 
   async function clearHighlights(): Promise<void> {
@@ -161,7 +163,8 @@ function ClearingRows({ close }: Closing) {
     const ids = highlights.map(({ id }) => id);
     const count = `${ids.length} ${ids.length === 1 ? 'highlight' : 'highlights'}`;
     const question = `Remove all ${count} in ${refHeading({ ...reference, verse: null })}?`;
-    if (await askToConfirm('Clear highlights', question)) removeHighlights(scope, ids);
+    if (await askToConfirm('Clear highlights', question))
+      withUndo('Highlights cleared', () => removeHighlights(scope, ids));
   }
 
   return (

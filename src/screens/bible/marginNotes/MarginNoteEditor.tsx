@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { closeThen } from '@/kit/closeThen';
+import { withUndo } from '@/kit/withUndo';
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { useReader } from '../reader';
 import type { MarginDraft } from './draft';
@@ -32,7 +33,9 @@ export default function MarginNoteEditor({ draft, compact }: Props) {
         initialHtml={stored?.text}
         onAutoSave={draft.store}
         onSave={(html) => ending(() => draft.store(html))()}
-        onDelete={draft.isNew ? undefined : ending(draft.remove)}
+        onDelete={
+          draft.isNew ? undefined : ending(() => withUndo('Margin note deleted', draft.remove))
+        }
         onCancel={ending(draft.cancel)}
       />
     </div>

@@ -1,6 +1,7 @@
 import { COLORS } from '@contract/colors';
 import { plural } from '@core/text/plural';
 import type { FocusEvent, KeyboardEvent } from 'react';
+import { withUndo } from '@/kit/withUndo';
 import { useStored } from '@/store/storedValue';
 import { CheckRow, Row } from '../header/menuRows';
 import { useReader } from '../reader';
@@ -51,7 +52,10 @@ export function HistoryRows({ close }: { close(): void }) {
           </Row>
         ))}
       </li>
-      <Row style={{ color: COLORS.red }} onClick={searchHistory.remove}>
+      <Row
+        style={{ color: COLORS.red }}
+        onClick={() => withUndo('History cleared', searchHistory.remove)}
+      >
         Clear history
       </Row>
     </>

@@ -3,6 +3,7 @@ import { verseWords, wordKey } from '@core/bible/words';
 import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { useTabVisible } from '@/kit/tabVisible';
+import { withUndo } from '@/kit/withUndo';
 import { type HighlightRecord, highlightAt, removeHighlights } from '@/store/highlights';
 import { markLabel, removeWordMark } from '../marks/wordMarks';
 import { useReader } from '../reader';
@@ -39,7 +40,8 @@ export function VerseEvents({ children }: { children: ReactNode }) {
     const mark = id && wordMarks.find((it) => it.id === id);
     if (!mark) return undefined;
     const anchor = { getBoundingClientRect: () => new DOMRect(clientX, clientY, 0, 0) };
-    return { anchor, label: markLabel(mark), remove: () => removeWordMark(scope, mark.id) };
+    const remove = () => withUndo('Mark deleted', () => removeWordMark(scope, mark.id));
+    return { anchor, label: markLabel(mark), remove };
   }
 
   function pickHighlight({ target }: MouseEvent) {
@@ -52,7 +54,8 @@ export function VerseEvents({ children }: { children: ReactNode }) {
   }
 
   function deletable({ id }: HighlightRecord, anchor: Element) {
-    return { anchor, label: 'highlight', remove: () => removeHighlights(scope, [id]) };
+    const remove = () => withUndo('Highlight deleted', () => removeHighlights(scope, [id]));
+    return { anchor, label: 'highlight', remove };
   }
 
   function isColoredWhole(num: number): boolean {

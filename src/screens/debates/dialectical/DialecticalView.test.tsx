@@ -4,6 +4,7 @@ import type { NavDataOf } from '@contract/navigation';
 import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { hasBuiltInText } from '@/data/installed';
+import { UndoOffer } from '@/kit/UndoOffer';
 import { editDialecticalNote, getDialecticalNotes } from '@/store/dialecticalNotes';
 import { kvStore } from '@/store/kvStore';
 import { exampleTag, serveCorpus } from '../exampleCorpus';
@@ -190,6 +191,7 @@ test('a note is kept when it is saved, and gone when a new one is cancelled', as
   const [both] = getDialecticalNotes(ACTS);
   expect(both?.text.split('<br>').sort()).toEqual(['Changed again', 'Theirs']);
 
+  render(<UndoOffer />);
   for (const steps of [['Delete'], ['Edit', 'Delete']]) {
     for (const step of steps) press(step);
     expect(getDialecticalNotes(ACTS)).toEqual([]);

@@ -1,7 +1,7 @@
 import Button from '@mui/material/Button';
 import { useRef, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
-import { useUndo } from '@/kit/useUndo';
+import { withUndo } from '@/kit/withUndo';
 import { RichText } from '@/shared/editor/RichText';
 import { hasText } from '@/shared/editor/richTextEditing';
 import {
@@ -36,12 +36,11 @@ export function NotesPanel({ verseRef }: { verseRef: string }) {
   const [editing, setEditing] = useState<Editing>();
   const close = () => setEditing(undefined);
   const isWriting = editing?.isNew ?? false;
-  const [offerUndo, undoNotice] = useUndo();
-  const remove = (id: string) => offerUndo('Note deleted', deleteDialecticalNote(verseRef, id));
+  const remove = (id: string) =>
+    withUndo('Note deleted', () => deleteDialecticalNote(verseRef, id));
 
   return (
     <section className={styles.notes}>
-      {undoNotice}
       <hr />
       <header>
         <h3>Notes & Observations</h3>

@@ -1,7 +1,9 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { useMemo, useState } from 'react';
+import { offerUndo } from '@/kit/offerUndo';
 import type { Edit } from '@/store/edits';
 import { useStored } from '@/store/storedValue';
+import { undoable } from '@/store/undoable';
 import {
   type CollectionFields,
   deleteCollection,
@@ -31,8 +33,12 @@ export function useCollections(catalog: readonly CatalogBook[]) {
     has: (id: string) => list.some((it) => it.id === id),
     save: (edit: Edit<CollectionFields>, id?: string) => saveCollection(edit, id, deleted),
     remove(id: string) {
-      deleteCollection(id, deleted);
+      const takeBack = undoable(() => deleteCollection(id, deleted));
       setDeleted([...deleted, id]);
+      offerUndo('Collection deleted', () => {
+        takeBack();
+        setDeleted((now) => now.filter((it) => it !== id));
+      });
     },
   };
 }

@@ -1,3 +1,4 @@
+import { plural } from '@core/text/plural';
 import DeleteIcon from '@mui/icons-material/DeleteForever';
 import RestoreIcon from '@mui/icons-material/RestoreFromTrash';
 import Button from '@mui/material/Button';
@@ -8,6 +9,7 @@ import DialogTitle from '@mui/material/DialogTitle';
 import IconButton from '@mui/material/IconButton';
 import Tooltip from '@mui/material/Tooltip';
 import { useEffect, useState } from 'react';
+import { askToConfirm } from '@/kit/askToConfirm';
 import type { NoteResult } from '@/store/notes/createNotesStore';
 import type { NoteFile } from '@/store/notes/noteNames';
 import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
@@ -27,6 +29,11 @@ export function TrashDialog({ onClose }: { onClose(): void }) {
     setItems(await notesStore.listTrash());
   }
 
+  async function deleteForever(what: string, act: () => Promise<NoteResult>, failure: string) {
+    const question = `${what} will be deleted for good. This cannot be undone.`;
+    if (await askToConfirm('Trash', question)) run(act(), failure);
+  }
+
   return (
     <Dialog open fullWidth maxWidth="sm" onClose={onClose}>
       <div className={styles.titleRow}>
@@ -35,7 +42,9 @@ export function TrashDialog({ onClose }: { onClose(): void }) {
           <Button
             color="error"
             size="small"
-            onClick={() => run(notesStore.emptyTrash(), 'Empty trash failed.')}
+            onClick={() =>
+              deleteForever(plural(count, 'note'), notesStore.emptyTrash, 'Empty trash failed.')
+            }
           >
             Empty Trash
           </Button>
@@ -61,7 +70,13 @@ export function TrashDialog({ onClose }: { onClose(): void }) {
             <Tooltip title="Delete forever">
               <IconButton
                 color="error"
-                onClick={() => run(notesStore.deleteFromTrash(fullPath), 'Delete failed.')}
+                onClick={() =>
+                  deleteForever(
+                    `“${title}”`,
+                    () => notesStore.deleteFromTrash(fullPath),
+                    'Delete failed.',
+                  )
+                }
               >
                 <DeleteIcon fontSize="small" />
               </IconButton>

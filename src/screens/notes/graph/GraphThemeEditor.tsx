@@ -2,6 +2,7 @@ import Close from '@mui/icons-material/Close';
 import DeleteOutlined from '@mui/icons-material/DeleteOutlined';
 import { Button, IconButton, Paper, TextField, Typography } from '@mui/material';
 import { type SyntheticEvent, useState } from 'react';
+import { withUndo } from '@/kit/withUndo';
 import styles from './GraphThemeEditor.module.css';
 import {
   type GraphCategory,
@@ -47,7 +48,11 @@ export function GraphThemeEditor({ theme, onChange, onClose }: Props) {
         <IconButton
           size="small"
           aria-label={`Delete ${item.label}`}
-          onClick={() => onChange({ ...theme, custom: custom.filter((it) => it !== item) })}
+          onClick={() =>
+            withUndo('Group deleted', () =>
+              onChange({ ...theme, custom: custom.filter((it) => it !== item) }),
+            )
+          }
         >
           <DeleteOutlined fontSize="small" />
         </IconButton>

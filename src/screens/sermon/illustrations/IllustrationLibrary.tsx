@@ -18,7 +18,7 @@ import { type ComponentProps, type KeyboardEvent, useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { takeKeyboard } from '@/kit/takeKeyboard';
 import { useBriefStatus } from '@/kit/useBriefStatus';
-import { useUndo } from '@/kit/useUndo';
+import { withUndo } from '@/kit/withUndo';
 import { useStored } from '@/store/storedValue';
 import { SidePanelHeader } from '../SidePanelHeader';
 import { useBuiltInIllustrations } from './builtIn';
@@ -231,11 +231,9 @@ function OwnIllustrations(props: Pick<CardsProps, 'illustrations' | 'onInsert'>)
   /** What the dialog edits; without an id, a new one. */
   const [edited, setEdited] = useState<{ id?: string } | null>(null);
 
-  const [offerUndo, undoNotice] = useUndo();
-
   async function remove({ id, title }: Illustration) {
     if (await askToConfirm(title, 'Delete this illustration?'))
-      offerUndo('Illustration deleted', deleteIllustration(id));
+      withUndo('Illustration deleted', () => deleteIllustration(id));
   }
 
   return (
@@ -257,7 +255,6 @@ function OwnIllustrations(props: Pick<CardsProps, 'illustrations' | 'onInsert'>)
         none={['No personal illustrations yet', 'Click above to add your first illustration']}
       />
       {edited && <IllustrationDialog id={edited.id} onClose={() => setEdited(null)} />}
-      {undoNotice}
     </>
   );
 }

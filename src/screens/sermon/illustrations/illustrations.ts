@@ -1,6 +1,5 @@
 import type { LibraryTarget } from '@contract/screens/library';
 import { findTyped } from '@core/search/findTyped';
-import { deleteRecord } from '@/store/deleteRecord';
 import { type Edit, withEdit } from '@/store/edits';
 import { recordsWith } from '@/store/fields';
 import { storedValue } from '@/store/storedValue';
@@ -67,8 +66,8 @@ export function saveIllustration(
   });
 }
 
-export function deleteIllustration(id: string): () => void {
-  return deleteRecord(ownIllustrations.update, id);
+export function deleteIllustration(id: string): void {
+  ownIllustrations.update((all) => all.filter((illustration) => illustration.id !== id));
 }
 
 /** The star of a built-in illustration is that of the user's copy, which the first star makes. */

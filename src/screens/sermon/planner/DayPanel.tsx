@@ -3,6 +3,7 @@ import EventIcon from '@mui/icons-material/Event';
 import { Button, Chip, Divider, IconButton, TextField } from '@mui/material';
 import type { KeyboardEvent } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
+import { withUndo } from '@/kit/withUndo';
 import styles from './DayPanel.module.css';
 import { formatDay } from './formatDay';
 import { addPlanEvent, type PlanField, removePlanEvent } from './plan';
@@ -45,7 +46,10 @@ export function DayPanel({ day, onClose }: { day: PreachingDay; onClose(): void 
 
 function MarkerChip({ marker, date }: { marker: PlanMarker; date: string }) {
   const isEvent = marker.kind === 'event';
-  const remove = () => changePlan((plan) => removePlanEvent(plan, marker.date, marker.name));
+  const remove = () =>
+    withUndo('Event removed', () =>
+      changePlan((plan) => removePlanEvent(plan, marker.date, marker.name)),
+    );
   return (
     <Chip
       size="small"

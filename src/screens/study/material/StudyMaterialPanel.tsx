@@ -9,6 +9,7 @@ import { LongList } from '@/kit/LongList';
 import { openScreen } from '@/kit/openScreen';
 import { ScreenHead } from '@/kit/ScreenHead';
 import { useBriefStatus } from '@/kit/useBriefStatus';
+import { withUndo } from '@/kit/withUndo';
 import { useStored } from '@/store/storedValue';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import { type StudyCollectionItem, studyCollection } from '@/store/study/studyCollection';
@@ -63,7 +64,7 @@ export default function StudyMaterialPanel() {
             <IconButton
               aria-label="Clear"
               disabled={isEmpty}
-              onClick={studyCollection.clearCollection}
+              onClick={() => withUndo('Study material cleared', studyCollection.clearCollection)}
             >
               <ClearIcon />
             </IconButton>
@@ -101,7 +102,7 @@ export default function StudyMaterialPanel() {
                 size="small"
                 className="qm-row-tools"
                 aria-label={`Remove ${item.title}`}
-                onClick={() => studyCollection.removeItem(item.id)}
+                onClick={() => withUndo('Item removed', () => studyCollection.removeItem(item.id))}
               >
                 <CloseIcon fontSize="small" />
               </IconButton>

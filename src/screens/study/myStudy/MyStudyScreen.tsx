@@ -3,7 +3,7 @@ import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/
 import { Activity, useCallback, useEffect, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
-import { useUndo } from '@/kit/useUndo';
+import { withUndo } from '@/kit/withUndo';
 import {
   getMyStudyItem,
   type MyStudyItem,
@@ -34,7 +34,6 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
   const { navigationData, currentModule } = props;
   const [opened, setOpened] = useState<Opened | null>(null);
   const [deletion, setDeletion] = useState<Deletion | null>(null);
-  const [offerUndo, undoNotice] = useUndo();
 
   /** The control that has led to the editor, for the keyboard to go on from. */
   const opener = useRef<Element>(null);
@@ -87,8 +86,7 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
 
   function remove({ item, forget }: Deletion): void {
     forget?.();
-    removeMyStudyItem(item.id);
-    offerUndo('Document deleted', () => putMyStudyItem(item));
+    withUndo('Document deleted', () => removeMyStudyItem(item.id));
     setDeletion(null);
     close();
   }
@@ -124,7 +122,6 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
           </Button>
         </DialogActions>
       </Dialog>
-      {undoNotice}
     </ModuleShell>
   );
 }

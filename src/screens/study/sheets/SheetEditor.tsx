@@ -6,11 +6,11 @@ import { type ClipboardEvent, type KeyboardEvent, useEffect, useRef, useState } 
 import { flushSync } from 'react-dom';
 import { ScreenHead } from '@/kit/ScreenHead';
 import { HowToLink } from '@/kit/tours/HowToGuide';
-import { UndoNotice } from '@/kit/UndoNotice';
 import { useBriefStatus } from '@/kit/useBriefStatus';
+import { withUndo } from '@/kit/withUndo';
 import { checkPeopleAvailable } from '@/shared/library/people/peopleIndex';
 import { useSheets } from '@/shared/sheets/useSheets';
-import { addSheetItem, bringBackSheetItem, removeSheetItem } from '@/store/study/sheetChanges';
+import { addSheetItem, removeSheetItem } from '@/store/study/sheetChanges';
 import { webSheetItem } from '@/store/study/sheetItems';
 import { getSheet, renameSheet } from '@/store/study/sheets';
 import { sheetToText } from '@/store/study/sheetText';
@@ -33,7 +33,6 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
   const sheet = useSheets(() => getSheet(sheetId));
   const [view, setView] = useState<'list' | 'map'>('list');
   const [editedId, setEditedId] = useState<string | null>(null);
-  const [removed, setRemoved] = useState<{ from: StudySheet; itemId: string } | null>(null);
   const [status, showStatus] = useBriefStatus();
   const editor = useRef<HTMLDivElement>(null);
 
@@ -80,9 +79,7 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
   function remove(itemId: string): void {
     // Stores what is still being typed in it.
     flushSync(() => setEditedId(null));
-    const from = getSheet(sheetId);
-    removeSheetItem(sheetId, itemId);
-    if (from) setRemoved({ from, itemId });
+    withUndo('Removed from the sheet', () => removeSheetItem(sheetId, itemId));
   }
 
   return (
@@ -142,14 +139,6 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
         />
       ) : (
         <SheetMapView sheet={sheet} onOpenItem={onOpenItem} />
-      )}
-      {removed && (
-        <UndoNotice
-          key={removed.itemId}
-          message="Removed from the sheet"
-          onUndo={() => bringBackSheetItem(removed.from, removed.itemId)}
-          onClose={() => setRemoved(null)}
-        />
       )}
     </div>
   );

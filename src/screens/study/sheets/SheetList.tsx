@@ -14,7 +14,7 @@ import { DeleteButton } from '@/kit/DeleteButton';
 import { ScreenHead } from '@/kit/ScreenHead';
 import { HowToLink } from '@/kit/tours/HowToGuide';
 import { startTour, studyTourRecord } from '@/kit/tours/startTour';
-import type { OfferUndo } from '@/kit/useUndo';
+import { withUndo } from '@/kit/withUndo';
 import { useSheets } from '@/shared/sheets/useSheets';
 import { isAccountLocal } from '@/store/account/localAccount';
 import { createSheet, deleteSheet, listSheets } from '@/store/study/sheets';
@@ -25,10 +25,9 @@ interface Props {
   onOpen(id: string): void;
   onOpenExample(): void;
   onOpenGuide(): void;
-  offerUndo: OfferUndo;
 }
 
-export function SheetList({ onOpen, onOpenExample, onOpenGuide, offerUndo }: Props) {
+export function SheetList({ onOpen, onOpenExample, onOpenGuide }: Props) {
   const sheets = useSheets(listSheets);
   const [title, setTitle] = useState('');
   const [toDelete, setToDelete] = useState<StudySheet | null>(null);
@@ -105,7 +104,7 @@ export function SheetList({ onOpen, onOpenExample, onOpenGuide, offerUndo }: Pro
       {toDelete && (
         <DeleteDialog
           sheet={toDelete}
-          onDelete={() => offerUndo('Sheet deleted', deleteSheet(toDelete.id))}
+          onDelete={() => withUndo('Sheet deleted', () => deleteSheet(toDelete.id))}
           onClose={() => setToDelete(null)}
         />
       )}

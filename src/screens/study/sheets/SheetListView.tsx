@@ -8,6 +8,7 @@ import { Button } from '@mui/material';
 import { type MouseEvent, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { useReordering } from '@/kit/useReordering';
+import { withUndo } from '@/kit/withUndo';
 import { clearSheetItemCheck, moveSheetItem, removeSheetLink } from '@/store/study/sheetChanges';
 import { sheetItemTarget } from '@/store/study/sheetItems';
 import { sheetItemLabel } from '@/store/study/sheetText';
@@ -200,7 +201,7 @@ function LinkChips({ sheet, item }: { sheet: StudySheet; item: SheetItem }) {
           <button
             type="button"
             aria-label={`Remove the link ${nameOf(link, number)}`}
-            onClick={() => removeSheetLink(sheetId, link.id)}
+            onClick={() => withUndo('Link removed', () => removeSheetLink(sheetId, link.id))}
           >
             ×
           </button>

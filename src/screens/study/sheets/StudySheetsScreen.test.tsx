@@ -5,6 +5,7 @@ import type { NewSheetItem, StudySheet } from '@contract/studySheet';
 import { cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, test } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
+import { UndoOffer } from '@/kit/UndoOffer';
 import { addSheetItem, addSheetLink, writeSheetText } from '@/store/study/sheetChanges';
 import { createSheet, deleteSheet, getSheet } from '@/store/study/sheets';
 import { sheetItemLabel } from '@/store/study/sheetText';
@@ -70,6 +71,7 @@ test('links follow their items, whose numbers change, and go with them', () => {
 test('a commentary that is removed while one writes in it comes back whole', () => {
   const { id } = sheetWith({ kind: 'text', html: 'Grace' });
   render(screenAt(id));
+  render(<UndoOffer />);
   for (const button of ['Remove', 'Delete']) {
     const before = getSheet(id)?.items[0] as { html: string };
     fireEvent.click(screen.getByTitle('Click to edit'));

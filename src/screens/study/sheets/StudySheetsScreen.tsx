@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
 import { HowToGuide } from '@/kit/tours/HowToGuide';
-import { useUndo } from '@/kit/useUndo';
 import { openAtVerse } from '@/scripture/navigation';
 import { openExampleSheet } from '@/shared/documents/exampleSheet';
 import { PersonCard } from '@/shared/library/people/PersonCard';
@@ -20,7 +19,6 @@ export default function StudySheetsScreen(props: ScreenProps<'STUDY SHEETS'>) {
   const [openId, setOpenId] = useState<string | null>(null);
   const [showsGuide, setShowsGuide] = useState(false);
   const [personId, setPersonId] = useState<string | null>(null);
-  const [offerUndo, undoNotice] = useUndo();
   const [followed, setFollowed] = useState<typeof navigationData>(null);
 
   // Each request once: the user may have gone on to another sheet since.
@@ -57,12 +55,7 @@ export default function StudySheetsScreen(props: ScreenProps<'STUDY SHEETS'>) {
           onOpenGuide={showGuide}
         />
       ) : (
-        <SheetList
-          onOpen={setOpenId}
-          onOpenExample={openExample}
-          onOpenGuide={showGuide}
-          offerUndo={offerUndo}
-        />
+        <SheetList onOpen={setOpenId} onOpenExample={openExample} onOpenGuide={showGuide} />
       )}
       <HowToGuide
         guide="sheets"
@@ -76,7 +69,6 @@ export default function StudySheetsScreen(props: ScreenProps<'STUDY SHEETS'>) {
         onClose={() => setPersonId(null)}
         onOpen={openBeside}
       />
-      {undoNotice}
     </>
   );
 }

@@ -6,6 +6,7 @@ import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabPlace } from '@/kit/useTabPlace';
+import { withUndo } from '@/kit/withUndo';
 import { WorkflowBuilder } from './builder/WorkflowBuilder';
 import { WorkflowList } from './list/WorkflowList';
 import styles from './StudyWorkflowsScreen.module.css';
@@ -75,10 +76,9 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
   }
 
   function remove(id: string): void {
-    deleteWorkflow(id);
+    withUndo('Workflow deleted', () => deleteWorkflow(id));
     setBuilding(null);
     if (worksheet?.workflowId === id) setWorksheet(null);
-    setNotice('Workflow deleted');
   }
 
   function view() {

@@ -1,7 +1,6 @@
 import { books, type Testament } from '@core/bible/books';
 import AddIcon from '@mui/icons-material/Add';
 import { Button, LinearProgress, ListSubheader, MenuItem, Slider, TextField } from '@mui/material';
-import { useUndo } from '@/kit/useUndo';
 import { useSelected } from '@/utils/observable';
 import { EmojiText } from '../EmojiText';
 import { findClassType, WEEKLY_COURSE } from '../studio/classTypes';
@@ -46,7 +45,6 @@ export default function CourseBuilder({ studio }: Props) {
 function LessonPlan({ studio, color }: Props & { color: string }) {
   const lessons = useSelected(studio, (state) => state.lessons);
   const ageGroup = useSelected(studio, (state) => state.ageGroup);
-  const [offerUndo, undoNotice] = useUndo();
 
   return (
     <StudioCard
@@ -77,10 +75,8 @@ function LessonPlan({ studio, color }: Props & { color: string }) {
           position={at + 1}
           color={color}
           ageGroup={ageGroup}
-          offerUndo={offerUndo}
         />
       ))}
-      {undoNotice}
     </StudioCard>
   );
 }

@@ -3,8 +3,8 @@ import { Button, Checkbox, FormControlLabel, TextField } from '@mui/material';
 import { memo, useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { LongText } from '@/kit/LongText';
+import { offerUndo } from '@/kit/offerUndo';
 import { openScreen } from '@/kit/openScreen';
-import type { OfferUndo } from '@/kit/useUndo';
 import { printSections } from '../printing/printSections';
 import type { Studio } from '../studio/studioState';
 import { deleteLesson, draftHandout, editLesson, handoutWithout } from './courseActions';
@@ -61,7 +61,6 @@ interface Props {
   position: number;
   color: string;
   ageGroup: string;
-  offerUndo: OfferUndo;
 }
 
 /** Drawn again only when its own lesson changes; its fields are made when it is first opened. */
@@ -85,7 +84,7 @@ export const LessonCard = memo(function LessonCard(props: Props) {
   );
 });
 
-function LessonFields({ studio, lesson, position, ageGroup, offerUndo }: Props) {
+function LessonFields({ studio, lesson, position, ageGroup }: Props) {
   const { key, title, scripture, handout = '', completed } = lesson;
   const search = title.trim() || scripture.trim();
   const set = (changes: Partial<CourseLesson>) => editLesson(studio, key, changes);

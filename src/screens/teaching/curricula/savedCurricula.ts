@@ -3,6 +3,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import { fileNameOf } from '@core/text/fileName';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
+import { withUndo } from '@/kit/withUndo';
 import { resolveConflict } from '@/store/conflicts';
 import {
   eachMyStudyItem,
@@ -280,7 +281,7 @@ async function characterWeek(week: number, levelId = ''): Promise<Partial<Studio
 
 export async function deleteCurriculum(id: string): Promise<void> {
   if (await askToConfirm(SCREEN, 'Delete this curriculum? This cannot be undone.'))
-    removeMyStudyItem(id);
+    withUndo('Curriculum deleted', () => removeMyStudyItem(id));
 }
 
 export async function exportCurriculumJson(studio: Studio): Promise<void> {

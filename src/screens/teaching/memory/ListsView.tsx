@@ -1,6 +1,6 @@
 import { Button } from '@mui/material';
 import { ScreenHead } from '@/kit/ScreenHead';
-import { useUndo } from '@/kit/useUndo';
+import { withUndo } from '@/kit/withUndo';
 import type { MemoryList } from '@/store/memoryLists';
 import { useStored } from '@/store/storedValue';
 import { byCategory, deleteMemoryList } from './lists';
@@ -16,7 +16,6 @@ interface Props {
 
 export function ListsView({ lists, onOpen, onNew }: Props) {
   const progress = useStored(memoryProgress);
-  const [offerUndo, undoNotice] = useUndo();
   return (
     <>
       <ScreenHead
@@ -42,7 +41,7 @@ export function ListsView({ lists, onOpen, onNew }: Props) {
                   onClick={() => onOpen(id)}
                   onDelete={
                     list.isCustom
-                      ? () => offerUndo('List deleted', deleteMemoryList(id))
+                      ? () => withUndo('List deleted', () => deleteMemoryList(id))
                       : undefined
                   }
                 />
@@ -51,7 +50,6 @@ export function ListsView({ lists, onOpen, onNew }: Props) {
           </section>
         ))}
       </div>
-      {undoNotice}
     </>
   );
 }

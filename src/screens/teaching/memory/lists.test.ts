@@ -3,6 +3,7 @@ import { OMITTED_VERSE } from '@core/bible/text';
 import { beforeEach, expect, test } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { addVerseToMemory, FROM_BIBLE, readMemoryLists } from '@/store/memoryLists';
+import { undoable } from '@/store/undoable';
 import { byCategory, deleteMemoryList, saveMemoryList, withBuiltIn } from './lists';
 import { textOfHits } from './lookUpVerses';
 import { countMasteredVerses, memoryProgress, recordMemoryProgress } from './progress';
@@ -45,7 +46,7 @@ test('the list from the Bible starts without old marks when it was deleted', () 
 test('a deleted list comes back with its verses and marks, and with what was added since', () => {
   addVerseToMemory(verse);
   recordMemoryProgress(FROM_BIBLE, 0, 100);
-  const bringBack = deleteMemoryList(FROM_BIBLE);
+  const bringBack = undoable(() => deleteMemoryList(FROM_BIBLE));
   addVerseToMemory({ ...verse, ref: 'Luke 17:32' });
   bringBack();
   const refs = readMemoryLists()[FROM_BIBLE]?.verses.map(({ ref }) => ref);

@@ -1,15 +1,8 @@
 import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
-import {
-  FROM_BIBLE,
-  type MemoryList,
-  type MemoryVerse,
-  memoryLists,
-  readMemoryLists,
-  versesIn,
-} from '@/store/memoryLists';
+import { FROM_BIBLE, type MemoryList, type MemoryVerse, memoryLists } from '@/store/memoryLists';
 import { BUILTIN_MEMORY_LISTS } from './builtInLists';
-import { forgetProgress, memoryProgress } from './progress';
+import { forgetProgress } from './progress';
 
 type ListsById = Record<string, MemoryList>;
 
@@ -43,18 +36,8 @@ function freeId(lists: ListsById, time: number): string {
   return id in lists ? freeId(lists, time + 1) : id;
 }
 
-/** Gives what brings the list back. */
-export function deleteMemoryList(listId: string): () => void {
-  const list = readMemoryLists()[listId];
+export function deleteMemoryList(listId: string): void {
   memoryLists.update(({ [listId]: _deleted, ...others }) => others);
   // The next verse from the Bible starts this list anew.
-  const forgotten = listId === FROM_BIBLE ? forgetProgress(listId) : {};
-  return () => {
-    if (!list) return;
-    memoryLists.update((all) => {
-      const verses = [...list.verses, ...versesIn(all[listId])];
-      return { ...all, [listId]: { ...list, verses } };
-    });
-    memoryProgress.update((all) => ({ ...all, ...forgotten }));
-  };
+  if (listId === FROM_BIBLE) forgetProgress(listId);
 }

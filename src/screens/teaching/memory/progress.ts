@@ -28,14 +28,12 @@ export function recordMemoryProgress(listId: string, verseIndex: number, score: 
   });
 }
 
-/** For a list whose id will be used again. Gives what was forgotten. */
-export function forgetProgress(listId: string): ProgressByVerse {
+/** For a list whose id will be used again. */
+export function forgetProgress(listId: string): void {
   const isOfList = (key: string) => key.slice(0, key.lastIndexOf('_')) === listId;
-  const known = Object.entries(memoryProgress.get());
   memoryProgress.update((all) =>
     Object.fromEntries(Object.entries(all).filter(([key]) => !isOfList(key))),
   );
-  return Object.fromEntries(known.filter(([key]) => isOfList(key)));
 }
 
 /** How many of the list's verses have once been known. */

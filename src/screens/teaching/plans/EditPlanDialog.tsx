@@ -9,7 +9,7 @@ import {
 import { type FormEvent, useId, useState } from 'react';
 import { DeletedNotice } from '@/kit/DeletedNotice';
 import { useFormDraft } from '@/kit/formDraft';
-import type { OfferUndo } from '@/kit/useUndo';
+import { offerUndo } from '@/kit/offerUndo';
 import { type ReadingPlan, updatePlan } from './readingPlans';
 
 interface Props {
@@ -18,11 +18,10 @@ interface Props {
   /** As it is now, unless it was deleted. */
   plan?: ReadingPlan;
   onClose(): void;
-  offerUndo: OfferUndo;
 }
 
 /** Asks for the name and then, for a plan of the Bible, how many readings it shall have. */
-export function EditPlanDialog({ opened, plan, onClose, offerUndo }: Props) {
+export function EditPlanDialog({ opened, plan, onClose }: Props) {
   const { title, divisions, source } = plan ?? opened;
   const current = divisions.length;
   const record = { title, readings: String(current) };

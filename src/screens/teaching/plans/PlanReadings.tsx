@@ -3,7 +3,7 @@ import { Button, TextField } from '@mui/material';
 import { type FormEvent, useLayoutEffect, useRef, useState } from 'react';
 import { bringIntoView } from '@/kit/bringIntoView';
 import { LongList } from '@/kit/LongList';
-import type { OfferUndo } from '@/kit/useUndo';
+import { withUndo } from '@/kit/withUndo';
 import styles from './ReadingPlanCard.module.css';
 import {
   addPlanDivision,
@@ -18,10 +18,9 @@ interface Props {
   plan: ReadingPlan;
   newReading: string;
   onNewReading(text: string): void;
-  offerUndo: OfferUndo;
 }
 
-export function PlanReadings({ plan, newReading, onNewReading, offerUndo }: Props) {
+export function PlanReadings({ plan, newReading, onNewReading }: Props) {
   const { id: planId, divisions, divisionMode } = plan;
   // Where the reader goes on, as long as the readings are open.
   const [next] = useState(() =>
@@ -71,7 +70,7 @@ export function PlanReadings({ plan, newReading, onNewReading, offerUndo }: Prop
               className="qm-row-tools"
               title="Delete this reading"
               aria-label={`Delete ${label}`}
-              onClick={() => offerUndo('Reading deleted', removePlanDivision(planId, id))}
+              onClick={() => withUndo('Reading deleted', () => removePlanDivision(planId, id))}
             >
               <DeleteIcon fontSize="small" />
             </button>

@@ -5,7 +5,7 @@ import BibleIcon from '@mui/icons-material/MenuBook';
 import { Chip, IconButton, LinearProgress, Tooltip } from '@mui/material';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { DeleteButton } from '@/kit/DeleteButton';
-import type { OfferUndo } from '@/kit/useUndo';
+import { withUndo } from '@/kit/withUndo';
 import { PlanReadings } from './PlanReadings';
 import styles from './ReadingPlanCard.module.css';
 import {
@@ -24,11 +24,10 @@ interface Props {
   onShow(): void;
   newReading: string;
   onNewReading(text: string): void;
-  offerUndo: OfferUndo;
 }
 
 export function ReadingPlanCard(props: Props) {
-  const { plan, isShown, onEdit, onShow, newReading, onNewReading, offerUndo } = props;
+  const { plan, isShown, onEdit, onShow, newReading, onNewReading } = props;
   const { done, total, pct } = planProgress(plan);
   const next = nextReading(plan);
   const Icon = plan.source.kind === 'bible' ? BibleIcon : BookIcon;
@@ -36,7 +35,7 @@ export function ReadingPlanCard(props: Props) {
 
   async function remove(): Promise<void> {
     if (await askToConfirm(plan.title, 'Delete this plan?'))
-      offerUndo('Plan deleted', deletePlan(plan.id));
+      withUndo('Plan deleted', () => deletePlan(plan.id));
   }
 
   return (
@@ -68,14 +67,7 @@ export function ReadingPlanCard(props: Props) {
         </span>
       </header>
       <LinearProgress variant="determinate" value={pct} aria-label="Readings done" />
-      {isShown && (
-        <PlanReadings
-          plan={plan}
-          newReading={newReading}
-          onNewReading={onNewReading}
-          offerUndo={offerUndo}
-        />
-      )}
+      {isShown && <PlanReadings plan={plan} newReading={newReading} onNewReading={onNewReading} />}
     </article>
   );
 }

@@ -2,7 +2,6 @@ import { Button } from '@mui/material';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { bringIntoView } from '@/kit/bringIntoView';
 import { ScreenHead } from '@/kit/ScreenHead';
-import { useUndo } from '@/kit/useUndo';
 import { useStored } from '@/store/storedValue';
 import { EditPlanDialog } from './EditPlanDialog';
 import { NewPlanDialog } from './NewPlanDialog';
@@ -18,7 +17,6 @@ export default function ReadingPlansScreen() {
   const [isAdding, setAdding] = useState(false);
   const [edited, setEdited] = useState<ReadingPlan>();
   const [startedId, setStartedId] = useState<string>();
-  const [offerUndo, undoNotice] = useUndo();
   const screen = useRef<HTMLDivElement>(null);
   const started = useRef<HTMLLIElement>(null);
 
@@ -69,7 +67,6 @@ export default function ReadingPlansScreen() {
                 onShow={() => setShownId(plan.id === shownId ? null : plan.id)}
                 newReading={newReading}
                 onNewReading={setNewReading}
-                offerUndo={offerUndo}
               />
             </li>
           ))}
@@ -81,10 +78,8 @@ export default function ReadingPlansScreen() {
           opened={edited}
           plan={plans.find(({ id }) => id === edited.id)}
           onClose={() => setEdited(undefined)}
-          offerUndo={offerUndo}
         />
       )}
-      {undoNotice}
     </div>
   );
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { kvStore } from '@/store/kvStore';
+import { undoable } from '@/store/undoable';
 import { READING_PLAN_PRESETS } from './presets';
 import {
   addPlanDivision,
@@ -99,7 +100,7 @@ test('readings that a teacher has written come back after a slip', () => {
   const { id } = createBiblePlan({ scope: genesis, divisionMode: 'manual' });
   for (const label of ['Genesis 1, and draw it', 'Ask your father']) addPlanDivision(id, label);
   const { divisions } = newest();
-  const bringReadingBack = removePlanDivision(id, divisions[0]?.id ?? '');
+  const bringReadingBack = undoable(() => removePlanDivision(id, divisions[0]?.id ?? ''));
   bringReadingBack();
   expect(newest().divisions).toEqual(divisions);
   const bringAllBack = updatePlan(newest(), titled('Homework'), 10);

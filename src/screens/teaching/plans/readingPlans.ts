@@ -1,6 +1,5 @@
 /** Plans stay on this device. */
 import { readPassages } from '@core/search/passages';
-import { deleteRecord } from '@/store/deleteRecord';
 import { type Edit, withEdit } from '@/store/edits';
 import { recordsWith } from '@/store/fields';
 import { kvStore } from '@/store/kvStore';
@@ -158,8 +157,8 @@ export function nextReading({ divisions }: ReadingPlan): PlanDivision | undefine
   return divisions.find(({ done }) => !done);
 }
 
-export function deletePlan(planId: string): () => void {
-  return deleteRecord(changePlans, planId);
+export function deletePlan(planId: string): void {
+  changePlans((plans) => plans.filter(({ id }) => id !== planId));
 }
 
 export function togglePlanDivision(planId: string, divisionId: string): void {
@@ -168,13 +167,8 @@ export function togglePlanDivision(planId: string, divisionId: string): void {
   );
 }
 
-/** Gives what brings the reading back to its place. */
-export function removePlanDivision(planId: string, divisionId: string): () => void {
-  const before = readingsOf(planId);
-  const place = before.findIndex(({ id }) => id === divisionId);
-  const removed = before.slice(place, place + 1);
+export function removePlanDivision(planId: string, divisionId: string): void {
   changeDivisions(planId, (divisions) => divisions.filter(({ id }) => id !== divisionId));
-  return () => changeDivisions(planId, (divisions) => divisions.toSpliced(place, 0, ...removed));
 }
 
 export function addPlanDivision(planId: string, label: string): void {

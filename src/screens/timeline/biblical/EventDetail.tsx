@@ -2,7 +2,7 @@ import CloseIcon from '@mui/icons-material/Close';
 import EditIcon from '@mui/icons-material/Edit';
 import { IconButton } from '@mui/material';
 import type { SyntheticEvent } from 'react';
-import { useUndo } from '@/kit/useUndo';
+import { withUndo } from '@/kit/withUndo';
 import { DetailBox, ReferenceChips } from '../EventSections';
 import { type EditedEvent, resetEventEdit } from '../eventEdits';
 import { focusCard } from '../focusCard';
@@ -18,8 +18,6 @@ interface Props {
 export function EventDetail({ event, isEdited, onEdit, onClose }: Props) {
   const { whyMatters, actsAnchor, datingNote, userNotes, propheticOf, prophecyFulfills } = event;
 
-  const [offerUndo, undoNotice] = useUndo();
-
   function close(click: SyntheticEvent): void {
     focusCard(click);
     onClose();
@@ -27,7 +25,7 @@ export function EventDetail({ event, isEdited, onEdit, onClose }: Props) {
 
   function reset(click: SyntheticEvent): void {
     focusCard(click);
-    offerUndo('Your texts and notes removed', resetEventEdit(event.id));
+    withUndo('Your texts and notes removed', () => resetEventEdit(event.id));
   }
 
   return (
@@ -66,7 +64,6 @@ export function EventDetail({ event, isEdited, onEdit, onClose }: Props) {
           ↺ Reset this entry to default
         </button>
       )}
-      {undoNotice}
     </>
   );
 }

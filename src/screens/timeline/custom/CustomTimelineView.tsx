@@ -3,6 +3,7 @@ import { Button, IconButton } from '@mui/material';
 import { useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { THEME_COLORS } from '@/kit/themeColors';
+import { withUndo } from '@/kit/withUndo';
 import {
   type CustomTimeline,
   type CustomTimelineEntry,
@@ -24,7 +25,8 @@ export function CustomTimelineView({ timeline, onEdit }: Props) {
 
   async function remove(): Promise<void> {
     const question = 'Delete this entire timeline? This cannot be undone.';
-    if (await askToConfirm(title, question)) deleteCustomTimeline(id);
+    if (await askToConfirm(title, question))
+      withUndo('Timeline deleted', () => deleteCustomTimeline(id));
   }
 
   return (

@@ -1,7 +1,7 @@
 import { Button } from '@mui/material';
 import { DeletedNotice } from '@/kit/DeletedNotice';
 import { useFormDraft } from '@/kit/formDraft';
-import type { OfferUndo } from '@/kit/useUndo';
+import { withUndo } from '@/kit/withUndo';
 import {
   type CustomTimeline,
   customTimelines,
@@ -21,10 +21,9 @@ export interface EditedEntry {
 
 interface Props extends EditedEntry {
   onClose(): void;
-  offerUndo: OfferUndo;
 }
 
-export function EntryDialog({ timeline, entryId, onClose, offerUndo }: Props) {
+export function EntryDialog({ timeline, entryId, onClose }: Props) {
   const stored = useStored(customTimelines).find(({ id }) => id === timeline.id);
   const entry = stored?.entries.find(({ id }) => id === entryId);
   const form = `timeline entry ${timeline.id} ${entryId ?? 'new'}`;
@@ -42,7 +41,7 @@ export function EntryDialog({ timeline, entryId, onClose, offerUndo }: Props) {
   }
 
   function remove(): void {
-    if (entry) offerUndo('Entry deleted', deleteTimelineEntry(timeline.id, entry.id));
+    if (entry) withUndo('Entry deleted', () => deleteTimelineEntry(timeline.id, entry.id));
     close();
   }
 

@@ -1,6 +1,7 @@
 import { Button, TextField } from '@mui/material';
 import type { FormEvent, SyntheticEvent } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
+import { withUndo } from '@/kit/withUndo';
 import { focusCard } from '../focusCard';
 import styles from './LayerEditForm.module.css';
 import { type LayerEdit, resetLayerEdit, type ShownEntry, saveLayerEdit } from './layers';
@@ -8,10 +9,9 @@ import { type LayerEdit, resetLayerEdit, type ShownEntry, saveLayerEdit } from '
 interface Props {
   entry: ShownEntry;
   onClose(): void;
-  onReset(bringBack: () => void): void;
 }
 
-export function LayerEditForm({ entry, onClose, onReset }: Props) {
+export function LayerEditForm({ entry, onClose }: Props) {
   const { id, title = '', summary = '', userNotes = '' } = entry;
   const draft = useFormDraft<LayerEdit>(`timeline layer ${id}`, { title, summary, userNotes });
 
@@ -30,7 +30,7 @@ export function LayerEditForm({ entry, onClose, onReset }: Props) {
   }
 
   function reset(event: SyntheticEvent): void {
-    onReset(resetLayerEdit(id));
+    withUndo('Your texts and notes removed', () => resetLayerEdit(id));
     close(event);
   }
 

@@ -1,6 +1,5 @@
 import { type CSSProperties, memo } from 'react';
 import { openScreen } from '@/kit/openScreen';
-import { useUndo } from '@/kit/useUndo';
 import { CitationLine } from './CitationLine';
 import { LayerEditForm } from './LayerEditForm';
 import styles from './LayerEntryCard.module.css';
@@ -21,7 +20,6 @@ interface Props {
 export const LayerEntryCard = memo((props: Props) => {
   const { entry, isOpen, isFormOpen, onToggle, onEdit, onEditEnd, onSummary } = props;
   const { id, category, title, disputed } = entry;
-  const [offerUndo, undoNotice] = useUndo();
   const [year] = entry.yearLabel.split(' (per Veltor');
   const isWorld = category === 'world';
   return (
@@ -65,17 +63,12 @@ export const LayerEntryCard = memo((props: Props) => {
         <div data-testid="layer-detail" className={styles.detail}>
           {entry.morvast && <p>{entry.yearLabel}</p>}
           {isFormOpen ? (
-            <LayerEditForm
-              entry={entry}
-              onClose={() => onEditEnd(id)}
-              onReset={(bringBack) => offerUndo('Your texts and notes removed', bringBack)}
-            />
+            <LayerEditForm entry={entry} onClose={() => onEditEnd(id)} />
           ) : (
             <Detail {...props} />
           )}
         </div>
       )}
-      {undoNotice}
     </article>
   );
 });

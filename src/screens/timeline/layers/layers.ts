@@ -67,11 +67,8 @@ export function saveLayerEdit(entryId: string, edit: Edit<LayerEdit>): void {
   });
 }
 
-/** Gives what brings the user's texts and notes back. */
-export function resetLayerEdit(entryId: string): () => void {
-  const edit = layerEdits.get()[entryId];
+export function resetLayerEdit(entryId: string): void {
   layerEdits.update(({ [entryId]: _reset, ...others }) => others);
-  return () => edit && layerEdits.update((edits) => ({ ...edits, [entryId]: edit }));
 }
 
 const { find: loadLayerList } = contentLoader({

@@ -4,6 +4,7 @@ import Chip from '@mui/material/Chip';
 import IconButton from '@mui/material/IconButton';
 import { type FormEvent, useId, useState } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
+import { withUndo } from '@/kit/withUndo';
 import {
   type Filing,
   listBookmarkFolders,
@@ -83,7 +84,10 @@ function PageBookmark({ tab }: { tab: ViewerTab }) {
           {existing ? 'Update bookmark' : 'Save bookmark'}
         </Button>
         {existing && (
-          <Button size="small" onClick={() => removeWebBookmark(existing.id)}>
+          <Button
+            size="small"
+            onClick={() => withUndo('Bookmark removed', () => removeWebBookmark(existing.id))}
+          >
             Remove
           </Button>
         )}

@@ -4,6 +4,7 @@ import Menu from '@mui/material/Menu';
 import MenuItem from '@mui/material/MenuItem';
 import { Fragment, type MouseEvent, useState } from 'react';
 import { LongList } from '@/kit/LongList';
+import { withUndo } from '@/kit/withUndo';
 import { removeFromHistory, viewerHistory } from '@/shared/web/viewerHistory';
 import { useStored } from '@/store/storedValue';
 import { copyToClipboard } from '@/utils/clipboard';
@@ -72,7 +73,13 @@ export function HistoryPanel({ onOpen, onClose }: Props) {
         anchorPosition={menu ?? undefined}
         onClose={() => setMenu(null)}
       >
-        <MenuItem onClick={choose(removeFromHistory)}>Delete from history</MenuItem>
+        <MenuItem
+          onClick={choose((url) =>
+            withUndo('Deleted from the history', () => removeFromHistory(url)),
+          )}
+        >
+          Delete from history
+        </MenuItem>
         <MenuItem onClick={choose((url) => copyToClipboard(url))}>Copy URL</MenuItem>
       </Menu>
     </aside>

@@ -16,6 +16,7 @@ import SelectIcon from '@mui/icons-material/NearMe';
 import { Button, ListSubheader, MenuItem } from '@mui/material';
 import { useRef } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
+import { withUndo } from '@/kit/withUndo';
 import type { ChartSheetItem, ChartStroke } from '@/shared/documents/writing/document';
 import { useStored } from '@/store/storedValue';
 import {
@@ -166,7 +167,7 @@ function FormatMenu({ onApply }: Pick<SheetToolsProps, 'onApply'>) {
               aria-label={`Delete ${chart.name}`}
               onClick={(event) => {
                 event.stopPropagation();
-                deleteChartFormat(chart.name);
+                withUndo('Format deleted', () => deleteChartFormat(chart.name));
               }}
             />
           </MenuItem>

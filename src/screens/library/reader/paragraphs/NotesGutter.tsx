@@ -2,6 +2,7 @@ import type { LibraryParagraphNote } from '@contract/library';
 import { needsPlacementCheck } from '@core/books/anchors';
 import type { ParagraphPlace } from '@core/books/types';
 import { useRef, useState } from 'react';
+import { withUndo } from '@/kit/withUndo';
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { RichText } from '@/shared/editor/RichText';
 import { hasText } from '@/shared/editor/richTextEditing';
@@ -92,7 +93,7 @@ interface NoteEditorProps extends Partial<PlacedNote> {
 
 /** What is typed is kept however the editor goes, but for Cancel on a new note. */
 function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
-  const { open, setEditor, offerUndo } = useSection();
+  const { open, setEditor } = useSection();
   const { theme } = useReader();
   const id = useRef(note?.id);
   const known = useRef(note?.text ?? '');
@@ -111,7 +112,7 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
 
   function remove({ id }: LibraryParagraphNote) {
     const place = storedAt ?? [open.sectionIdx, paraIdx];
-    offerUndo('Note deleted', deleteParagraphNote(open.book.key, ...place, id));
+    withUndo('Note deleted', () => deleteParagraphNote(open.book.key, ...place, id));
     setEditor(null);
   }
 

@@ -1,7 +1,6 @@
 import { sectionText } from '@core/books/readerSections';
 import { type KeyboardEvent, type MouseEvent, useDeferredValue, useMemo, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
-import { useUndo } from '@/kit/useUndo';
 import { closestTo } from '@/scripture/links/linkElement';
 import { scriptureLinkClickHandler } from '@/scripture/links/linkScriptureHtml';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
@@ -43,7 +42,6 @@ export function SectionText() {
   const [openBookNotes, setOpenBookNotes] = useState<readonly number[]>([]);
   const onActivate = useTextActions(reader.openPerson);
   const showsTags = useStored(tagGutterShown) && !isPhoneApp();
-  const [offerUndo, undoNotice] = useUndo();
 
   const shared = useMemo<SectionShared>(
     () => ({
@@ -53,14 +51,13 @@ export function SectionText() {
       setTagField,
       setEditor,
       onOpenTag,
-      offerUndo,
       offersSheet: canOpenScreen('STUDY SHEETS'),
       toggleBookNotes: (index) =>
         setOpenBookNotes((all) =>
           all.includes(index) ? all.filter((other) => other !== index) : [...all, index],
         ),
     }),
-    [open, showsTags, showsNotes, onOpenTag, offerUndo],
+    [open, showsTags, showsNotes, onOpenTag],
   );
 
   if (section.paragraphs.length === 0 && !sectionText(section)) {
@@ -113,7 +110,6 @@ export function SectionText() {
         {!afterToggle && foldToggle}
       </div>
       <SearchMarks blocks={blocks} />
-      {undoNotice}
     </SectionContext>
   );
 }

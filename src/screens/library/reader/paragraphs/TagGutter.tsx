@@ -1,6 +1,7 @@
 import type { LibraryTag } from '@contract/library';
 import { needsPlacementCheck } from '@core/books/anchors';
 import { type KeyboardEvent, type SyntheticEvent, useEffect, useRef } from 'react';
+import { withUndo } from '@/kit/withUndo';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { addParagraphToSheet, commitParagraphTag, selectedText } from './annotations';
 import styles from './gutters.module.css';
@@ -71,7 +72,7 @@ function TagChip({ tag: { id, tag, mig } }: { tag: LibraryTag }) {
       <button
         type="button"
         aria-label={`Remove #${tag}`}
-        onClick={() => libraryTags.removeTag(open.book.key, id)}
+        onClick={() => withUndo(`#${tag} removed`, () => libraryTags.removeTag(open.book.key, id))}
       >
         ×
       </button>

@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
+
 import { emit } from '@contract/events';
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { UndoOffer } from '@/kit/UndoOffer';
 import { addBookmark, getBookmarksForBook } from '@/shared/library/bookmarks';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { kvStore } from '@/store/kvStore';
@@ -87,6 +89,7 @@ test('a deleted note can be brought back, with its last words', () => {
     'sermons::0::0': [{ id: 'n', text: 'Mine', sectionIdx: 0, paraIdx: 0, created: 1 }],
   });
   open();
+  render(<UndoOffer />);
   click('Mine');
   type('Mine, and more');
   click('Delete');

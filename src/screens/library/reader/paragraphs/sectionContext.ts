@@ -1,7 +1,6 @@
 import type { LibraryParagraphNote, LibraryTag } from '@contract/library';
 import type { ParagraphPlace } from '@core/books/types';
 import { createContext, useContext } from 'react';
-import type { OfferUndo } from '@/kit/useUndo';
 import type { OpenSection } from './annotations';
 
 export interface PlacedNote {
@@ -34,7 +33,6 @@ export interface SectionShared {
   setEditor(editor: OpenControls['editor']): void;
   toggleBookNotes(paraIdx: number): void;
   onOpenTag(tag: string): void;
-  offerUndo: OfferUndo;
 }
 
 export const SectionContext = createContext<SectionShared | null>(null);

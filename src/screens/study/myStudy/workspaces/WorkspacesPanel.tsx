@@ -15,7 +15,7 @@ import { useFormDraft } from '@/kit/formDraft';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { type ScreenProps, useOpenTabs } from '@/kit/screenProps';
-import { useUndo } from '@/kit/useUndo';
+import { withUndo } from '@/kit/withUndo';
 import { useStored } from '@/store/storedValue';
 import styles from './WorkspacesPanel.module.css';
 import {
@@ -35,7 +35,6 @@ export function WorkspacesPanel({ currentModule }: Props) {
   const saved = useStored(workspaces);
   const [isSaving, setSaving] = useState(false);
   const [deleted, setDeleted] = useState<Workspace | null>(null);
-  const [offerUndo, undoNotice] = useUndo();
 
   function open(workspace: Workspace): void {
     for (const [at, key] of screensOf(workspace).filter(canOpenScreen).entries()) {
@@ -79,7 +78,7 @@ export function WorkspacesPanel({ currentModule }: Props) {
             variant="contained"
             data-testid="mys-workspace-delete-confirm"
             onClick={() => {
-              if (deleted) offerUndo('Workspace deleted', deleteWorkspace(deleted.id));
+              if (deleted) withUndo('Workspace deleted', () => deleteWorkspace(deleted.id));
               setDeleted(null);
             }}
           >
@@ -87,7 +86,6 @@ export function WorkspacesPanel({ currentModule }: Props) {
           </Button>
         </DialogActions>
       </Dialog>
-      {undoNotice}
     </section>
   );
 }

@@ -1,6 +1,5 @@
 import type { ModuleKey } from '@contract/navigation';
 import { isPlainObject } from '@core/isPlainObject';
-import { deleteRecord } from '@/store/deleteRecord';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 
 /** The screens that the user had open, by a name. */
@@ -37,8 +36,8 @@ export function saveWorkspace(
   });
 }
 
-export function deleteWorkspace(id: Workspace['id']): () => void {
-  return deleteRecord(workspaces.update, id);
+export function deleteWorkspace(id: Workspace['id']): void {
+  workspaces.update((saved) => saved.filter((workspace) => workspace.id !== id));
 }
 
 /** Each screen once, and not the one that opens them. */

@@ -4,6 +4,7 @@ import { countQuery, newGuidedSearch } from '@core/morphology/corpus/guidedSearc
 import { readyMadeSearches } from '@core/morphology/corpus/readyMadeSearches';
 import { useEffect, useState } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
+import { withUndo } from '@/kit/withUndo';
 import { loadMorphCorpus } from '@/shared/corpus/loadMorphCorpus';
 import { removeSavedSearch, type SavedMorphSearch } from '@/shared/corpus/savedSearches';
 import type { LastWord } from '@/shared/words/lastWord';
@@ -88,7 +89,7 @@ export function StartStep({ search, saved, lastWord, onStart }: Props) {
                 <button
                   type="button"
                   aria-label={`Remove ${title}`}
-                  onClick={() => removeSavedSearch(id)}
+                  onClick={() => withUndo('Search deleted', () => removeSavedSearch(id))}
                 >
                   ×
                 </button>

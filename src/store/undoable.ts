@@ -1,0 +1,37 @@
+import { emit, on } from '@contract/events';
+import { joinedEntries } from './conflicts';
+import { kvStore } from './kvStore';
+import { isNoteOfSync } from './syncQueue';
+
+/** For the names of copies. */
+const VERSIONS = { mine: 'written since', theirs: 'as it was' };
+
+/**
+ * Does what changes the store, and gives what takes all of it back. What was written since stays: both
+ * are joined as the versions of two devices are.
+ */
+export function undoable(act: () => void): () => void {
+  const before = new Map(kvStore.keys().map((key) => [key, kvStore.getItem(key)]));
+  const written = new Set<string>();
+  const stop = on('qm-kv-written', ({ keys }) => {
+    for (const key of keys) written.add(key);
+  });
+  act();
+  stop();
+  const keys = [...written].filter((key) => !isNoteOfSync(key));
+  const after = new Map(keys.map((key) => [key, kvStore.getItem(key)]));
+
+  return () => {
+    kvStore.updateItems(() =>
+      keys.flatMap((key) => {
+        const [theirs, base] = [before.get(key) ?? null, after.get(key) ?? null];
+        const mine = kvStore.getItem(key);
+        // In the order from before.
+        return mine === base
+          ? [[key, theirs]]
+          : joinedEntries(key, { mine, theirs, base }, VERSIONS);
+      }),
+    );
+    emit('qm-kv-changed', { keys });
+  };
+}
