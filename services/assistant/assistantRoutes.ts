@@ -12,6 +12,7 @@ import { type Ask, createAsks } from './asks';
 import { checkWhole, createAnswerChecker } from './checkAnswer';
 import { cleanWhole } from './cleanAnswer';
 import { type LanguageModel, NO_MODEL, type Prompt } from './languageModel';
+import type { PrintedTexts } from './lookUp';
 import { answerPrompt, handwritingPrompt, translationPrompt } from './prompts';
 import { quotedAnswer } from './quotedAnswer';
 import { sourceLine, toSource, versesOf } from './sources';
@@ -33,10 +34,10 @@ const NOTHING_FOUND_IN_PART =
 export function assistantRoutes(
   library: LibrarySearch,
   model: LanguageModel,
-  bible: Bible,
+  texts: PrintedTexts,
 ): BackEndRoutes {
+  const { bible } = texts;
   const asks = createAsks();
-  const texts = { bible, library };
 
   async function requireModel(): Promise<void> {
     if (!(await model.isReady())) throw new Refused(503, NO_MODEL);

@@ -1,5 +1,4 @@
 import type { AssistantSource } from '@contract/assistantService';
-import type { ServiceBook } from '@contract/searchService';
 import { expect, test } from 'vitest';
 import type { Bible } from '../content/followBible';
 import { createAnswerChecker } from './checkAnswer';
@@ -27,13 +26,14 @@ const bible: Bible = {
   readVersions: (book, chapter, verse) => [readVerse(book, chapter, verse)],
   booksWith: () => [],
 };
-const library = {
-  books: () => SOURCES.map(({ author = '' }) => ({ author }) as ServiceBook),
-  quotedFrom: () => [],
+const texts = {
+  bible,
+  library: { quotedFrom: () => [] },
+  readPeople: () => ['Ann Ames', 'Bo Ray'],
 };
 
 function check(written: string, pieceLength = written.length): string {
-  const checker = createAnswerChecker(SOURCES, { bible, library });
+  const checker = createAnswerChecker(SOURCES, texts);
   const pieces = written.match(new RegExp(`.{1,${pieceLength}}`, 'gs')) ?? [];
   return pieces.map((piece) => checker.add(piece)).join('') + checker.end();
 }

@@ -46,9 +46,9 @@ const MARKS_BEFORE = new RegExp(`(?<!["”»][.,;:]?)(${MARKS})(${SAME_SENTENCE}
 /** Of a sentence, or of a list's item. */
 const PIECE_END = new RegExp(String.raw`${SENTENCE_END}|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`, 'gu');
 const NEXT_SENTENCE = /^["”»*_]*(?:\s*\[\d+\])*\s+\p{Lu}/u;
-/** "So said Luther.", "Luther did.", after the sentence that quotes him. */
+/** "So said Luther.", or "Luther did." after a question. */
 const AFTERWORD =
-  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|These (?:are|were)|Th(?:is|at) (?:is|was)|\p{Lu}[\p{L} ]{1,40} did)\b[^.\n]*/u;
+  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|These (?:are|were)|Th(?:is|at) (?:is|was))\b[^.\n]*|^[^\p{L}]*\?[^\p{L}]*[^.\n]*/u;
 const IS_NOTED = /^[\s.,;:!?*_]*\(not found/;
 const QUOTATION_MARK = /["“”„«»]/;
 const HAS_WORDS = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');

@@ -14,7 +14,8 @@ import { type Name, namesOf, speakersOf } from './speakers';
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
   bible: Bible;
-  library: Pick<LibrarySearch, 'books' | 'quotedFrom'>;
+  library: Pick<LibrarySearch, 'quotedFrom'>;
+  readPeople(): string[];
 }
 
 export interface Quotation {
@@ -44,19 +45,29 @@ const VERSE_NUMBERS = /(?<![\p{L}\p{N}])[([]?\d{1,3}[)\]]?(?=\s*\p{L})/gu;
 /** Whoever quotes the Bible need not have written it. */
 const CITES = /\b(?:cit|quot|remind|appeal|point|recall|refer|turn|appl|read)\w*/;
 const PRONOUN = /\b(?:he|she|his|her)\b/i;
+/** They also begin what is no name: "General Epistles". */
+const TITLES = new Set(
+  'archbishop bishop canon cardinal christian count countess dean dr general king lady president saint st'.split(
+    ' ',
+  ),
+);
+/** Also from before the text's beginning, and past its end. */
+const CITED = /(?:^|[“"‘])([^“”"]*)(?:[”"’]|$)/g;
 const HAS_EDITOR = /\(editors?\)|^Various$/;
 
 export function createLookUp(
   sources: readonly AssistantSource[],
-  { bible, library }: PrintedTexts,
+  { bible, library, readPeople }: PrintedTexts,
 ) {
-  // A translation has no sources, and needs no library.
-  const known = sources.length > 0 ? library.books() : [];
-  const people = known.flatMap(({ author }) => writersIn(author ?? ''));
+  const people = readPeople().map((name) => plainWords(name).trim().split(' '));
   const surnames = new Set(people.map((name) => name.at(-1)));
-  const firstNames = new Set(people.flatMap((name) => (name.length > 1 ? name.slice(0, 1) : [])));
-  const isPerson = (name: Name) =>
-    surnames.has(name.at(-1)) || (name.length > 1 && firstNames.has(name[0] ?? ''));
+  const firstNames = new Set(people.map((name) => name[0] ?? ''));
+  /** "Ryle", "George Müller" or "A. W. Tozer" */
+  const isPerson = (name: Name) => {
+    const [first = ''] = name;
+    const isFirstName = first.length === 1 || (firstNames.has(first) && !TITLES.has(first));
+    return surnames.has(name.at(-1)) || (name.length > 1 && isFirstName);
+  };
 
   /** Those who speak, or else who are named, or else whom a "he" means. */
   function peopleIn({ before, after, earlier }: Quotation) {
@@ -68,11 +79,25 @@ export function createLookUp(
     return { names: names.map((name) => name.at(-1) ?? ''), areSpeaking: speakers.length > 0 };
   }
 
-  function isBy(name: string, { author = '', title, sectionTitle = '', text }: Source): boolean {
-    const isNamed = plainWords(`${author} ${title} ${sectionTitle} ${text}`).includes(` ${name} `);
-    const isUnsigned = HAS_EDITOR.test(author) && !sectionTitle.endsWith(')');
-    return isNamed || (isUnsigned && !surnames.has(name));
+  /** "Life and Labors of Elder John Kline" is made of his diaries, a life of Jesus of no words of his. */
+  const isSubjectOf = (name: string, { title }: Source) =>
+    plainWords(title).includes(` ${name} `) && !BIBLE_SPEAKERS.has(name);
+
+  /** Many a piece of a collection doesn't say whose it is. */
+  const mayBeBy = (name: string, { author = '', sectionTitle = '' }: Source) =>
+    HAS_EDITOR.test(author) && !signatureOf(sectionTitle) && !surnames.has(name);
+
+  /** Whether a writer quotes the words himself, and names this man. */
+  function isCitedIn(name: string, words: string, { sectionTitle = '', text }: Source): boolean {
+    const cited = [...text.matchAll(CITED)].some(([, part = '']) => isQuotedFrom(part, words));
+    return cited && plainWords(`${sectionTitle} ${text}`).includes(` ${name} `);
   }
+
+  const mayBeOf = (name: string, words: string, source: Source) =>
+    isWriterOf(name, source) ||
+    isSubjectOf(name, source) ||
+    mayBeBy(name, source) ||
+    isCitedIn(name, words, source);
 
   const versionsOf = ({ book, chapter, verse, commaVerse, rangeEnd }: Citation) => {
     const last = rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE;
@@ -97,14 +122,14 @@ export function createLookUp(
     const isInBookBy = (name: string) =>
       library
         .quotedFrom(name, withoutOmissions(words)[0] ?? '')
-        .some((passage) => has(passage.text) && isBy(name, toSource(passage)));
-    const books = () => booksWithAll(withoutOmissions(words), bible);
-    function isVerseOfSpeaker(named: readonly string[]): boolean {
+        .some((passage) => has(passage.text) && isWriterOf(name, toSource(passage)));
+    const isVerse = () => withoutOmissions(words).every((part) => bible.booksWith(part).length > 0);
+    function isVerseOfSpeaker(named: readonly Place[]): boolean {
       if (!areSpeaking || CITES.test(beside)) return true;
       return names.some((name) => {
-        const isOfBible = !surnames.has(name) && bible.booksWith(name).length > 0;
-        if (!isOfBible) return refs.length > 0 || isInBookBy(name);
-        return [...named, ...books()].some((book) => speaksIn(name, book, bible));
+        if (!BIBLE_SPEAKERS.has(name)) return refs.length > 0 || isInBookBy(name);
+        const speaks = (place: Place) => speaksIn(name, place, bible);
+        return named.some(speaks) || chaptersWith(words, bible).some(speaks);
       });
     }
     function isIn(source: AssistantSource): boolean {
@@ -112,27 +137,21 @@ export function createLookUp(
         const { text, title, sectionTitle = '', author = '' } = source;
         return (
           [text, title, sectionTitle, author].some(has) &&
-          (names.length === 0 || names.some((name) => isBy(name, source)))
+          (names.length === 0 || names.some((name) => mayBeOf(name, words, source)))
         );
       }
       const named = findScriptureRefs(source.ref ?? source.title, bible);
       const isElsewhere = refs.length > 0;
-      return (
-        !isElsewhere &&
-        (has(source.text) || named.some(stands)) &&
-        isVerseOfSpeaker(named.map(({ book }) => book))
-      );
+      return !isElsewhere && (has(source.text) || named.some(stands)) && isVerseOfSpeaker(named);
     }
 
-    if (refs.some(stands)) return isVerseOfSpeaker(refs.map(({ book }) => book));
-    if (refs.length > 0 && count >= FEWEST_OF_VERSE && books().length > 0) return false;
+    if (refs.some(stands)) return isVerseOfSpeaker(refs);
+    if (refs.length > 0 && count >= FEWEST_OF_VERSE && isVerse()) return false;
     if (numbers.length > 0) {
       return sources.some((it) => numbers.includes(it.n) && isIn(it)) || refsNear.some(stands);
     }
     if (names.length > 0 && (sources.some(isIn) || names.some(isInBookBy))) return true;
-    return (
-      refs.length === 0 && (sources.some(isIn) || (books().length > 0 && isVerseOfSpeaker([])))
-    );
+    return refs.length === 0 && (sources.some(isIn) || (isVerse() && isVerseOfSpeaker([])));
   }
 
   return {
@@ -143,19 +162,46 @@ export function createLookUp(
   };
 }
 
-function booksWithAll(parts: readonly string[], bible: Bible): string[] {
-  const [first = [], ...others] = parts.map((part) => bible.booksWith(part));
-  return first.filter((book) => others.every((found) => found.includes(book)));
+/** Of the book or of the piece. "James" is not James Stalker, though "Justin" is Justin Martyr. */
+function isWriterOf(name: string, { author = '', sectionTitle = '' }: Source): boolean {
+  const writers = `${author}, ${signatureOf(sectionTitle)}`
+    .split(/,| and | of |[()]/)
+    .map((writer) => plainWords(writer).trim().split(' '));
+  return writers.some(
+    (it) => it.at(-1) === name || (it.includes(name) && !BIBLE_SPEAKERS.has(name)),
+  );
 }
 
-/** "Robert Jamieson, A. R. Fausset and David Brown" */
-function writersIn(author: string): Name[] {
-  return author
-    .replace(/\s*\(.*|, Jr\.?/g, '')
-    .split(/, | and /)
-    .map((name) => plainWords(name).trim().split(' '));
+/** "Apology (Tertullian)" */
+const signatureOf = (title: string) => /\([^()]*\)$/.exec(title)?.[0] ?? '';
+
+type Place = Pick<Citation, 'book' | 'chapter'>;
+
+/** The chapters that have all of the words. */
+function chaptersWith(quoted: string, bible: Bible): Place[] {
+  const [first = [], ...others] = withoutOmissions(quoted).map((part) => bible.booksWith(part));
+  return first
+    .filter((book) => others.every((found) => found.includes(book)))
+    .flatMap((book) =>
+      Array.from({ length: findBook(book)?.chapters ?? 0 }, (_, at) => ({
+        book,
+        chapter: `${at + 1}`,
+      })),
+    )
+    .filter((place) =>
+      chapterTexts(place, bible).some((text) => isQuotedFrom(text, quoted, 'not')),
+    );
 }
 
+const chapterTexts = ({ book, chapter }: Place, bible: Bible) =>
+  bible.readVersions(book, Number(chapter), 1, LAST_VERSE);
+
+const BIBLE_SPEAKERS = new Set(
+  `abraham adam amos caiaphas christ daniel david elijah elisha esther eve ezekiel ezra gabriel habakkuk
+  herod hosea isaac isaiah jacob james jeremiah jesus job joel john jonah joseph joshua jude luke malachi
+  mark martha mary matthew micah moses nathan nehemiah nicodemus noah paul peter philip pilate samuel
+  sarah satan saul silas solomon stephen thomas timothy zacchaeus zechariah`.split(/\s+/),
+);
 const WRITERS: Record<string, readonly string[]> = {
   moses: ['Genesis', 'Exodus', 'Leviticus', 'Numbers', 'Deuteronomy'],
   david: ['Psalms'],
@@ -164,16 +210,17 @@ const WRITERS: Record<string, readonly string[]> = {
   luke: ['Acts'],
   john: ['Revelation'],
 };
-/** The places of Romans, Hebrews and Jude among the books. */
-const LETTERS = { first: 45, lastOfPaul: 58, last: 65 };
+/** By the places of the books. */
+const isLetter = (id: number) => id >= 45 && id <= 65;
+const isOfPaul = (id: number) => id >= 45 && id <= 58;
+/** Where Jesus speaks: in the Gospels and Acts, to the Corinthians, and in Revelation. */
+const JESUS_SPEAKS = new Set([40, 41, 42, 43, 44, 46, 47, 66]);
 
-/** In a letter its writer speaks, in any other book whoever is named there. */
-function speaksIn(name: string, book: string, bible: Bible): boolean {
-  const id = findBook(book)?.id ?? 0;
-  const isLetter = id >= LETTERS.first && id <= LETTERS.last;
-  const isWriter =
-    WRITERS[name]?.includes(book) ||
-    plainWords(book).includes(` ${name} `) ||
-    (name === 'paul' && isLetter && id <= LETTERS.lastOfPaul);
-  return isWriter || (!isLetter && bible.booksWith(name).includes(book));
+/** In a letter its writer speaks, and elsewhere whoever is named in the chapter. */
+function speaksIn(name: string, place: Place, bible: Bible): boolean {
+  const { id = 0 } = findBook(place.book) ?? {};
+  const isIn = (text: string) => plainWords(text).includes(` ${name} `);
+  if (/^(?:jesus|christ)$/.test(name)) return JESUS_SPEAKS.has(id);
+  if (WRITERS[name]?.includes(place.book) || isIn(place.book)) return true;
+  return isLetter(id) ? name === 'paul' && isOfPaul(id) : chapterTexts(place, bible).some(isIn);
 }

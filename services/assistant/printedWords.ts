@@ -5,14 +5,18 @@ import { plainWords, wordsAndStops } from '@core/text/plainWords';
 
 const OMISSION = /…|\.{3,}|\.(?:\s\.){2,}|\[[^\]]*\]/;
 const NO = `(?:not|no|nor|neither|never|none|nothing|nobody|cannot|without)`;
-/** A "not" that reaches up to the words after it: no stop and no "but" ends it. */
+/** A "not" that reaches up to what follows it: no stop and no "but" ends it. */
 const REACHING_NO = new RegExp(`(?:^| )${NO} (?:(?!but )[^,])*$`);
+/** "ye have not, because …" */
+const CLOSING_NO = new RegExp(`^ ${NO} ,`);
 const SAYS_NO = new RegExp(
   String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except)\b|n[’']t\b`,
   'i',
 );
 /** "He shall [not] die" */
 const NO_ADDED = new RegExp(String.raw`\[[^\]]*\b${NO}\b[^\]]*\]`, 'i');
+/** A "not" further off belongs to something else. */
+const WORDS_BEFORE = 4;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
 /** Single words from here and there make any sentence. */
@@ -27,12 +31,15 @@ export function isQuotedFrom(text: string, quoted: string, beside = ''): boolean
   const short = parts.filter((part) => part.split(' ').length < FEWEST_IN_PART);
   if (NO_ADDED.test(quoted) || (parts.length > 1 && short.length > 1)) return false;
   const words = parts.map((part) => part.replaceAll(' ', '(?: ,)* '));
-  const pattern = new RegExp(`(?<=( \\S+)) ${words.join('( (?:.*? )?)')}(?= )`, 'g');
+  const pattern = new RegExp(
+    `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= )`,
+    'g',
+  );
   const mayLackNo = SAYS_NO.test(beside);
+  const isLost = (between: string) => REACHING_NO.test(between) || CLOSING_NO.test(between);
   return [...` ,${wordsAndStops(text)}`.matchAll(pattern)].some(
     ([, before = '', ...omitted]) =>
-      (mayLackNo || !REACHING_NO.test(`${before} `)) &&
-      !omitted.some((between) => REACHING_NO.test(between)),
+      (mayLackNo || !REACHING_NO.test(`${before} `)) && !omitted.some(isLost),
   );
 }
 
@@ -57,14 +64,14 @@ export function isMisquoted(clause: string, texts: readonly string[]): boolean {
   const quoted = words.slice(words.findIndex(isKnown));
   if (words.length < FEWEST_ALIKE) return isOneWordOff(words, texts);
   if (quoted.length < FEWEST_ALIKE) return false;
-  if (quoted.every((word) => isKnown(word) || FUZZY_STOP_WORDS.has(word))) return false;
+  if (quoted.every((word) => isKnown(word) || isLittle(word))) return false;
   const changed = printed.map((text) => countChanged(quoted.map(startOf), text));
   return Math.min(...changed) <= quoted.length * MOST_CHANGED;
 }
 
 /** "God is wrath" */
 function isOneWordOff(words: string[], texts: readonly string[]): boolean {
-  const isTold = (word = '') => !FUZZY_STOP_WORDS.has(word);
+  const isTold = (word = '') => !isLittle(word);
   const stretches = texts
     .map(wordsOf)
     .flatMap((text) =>
@@ -78,6 +85,10 @@ function isOneWordOff(words: string[], texts: readonly string[]): boolean {
     stretches.some((changed) => changed.length === 1 && changed[0]?.every(isTold))
   );
 }
+
+/** Without it, or with another, a text still says the same. */
+const isLittle = (word: string) =>
+  FUZZY_STOP_WORDS.has(word) && !/^(?:no|not|only|own)$/.test(word);
 
 const wordsOf = (text: string) => plainWords(text).trim().split(' ');
 /** "loved" and "loveth" begin alike. */

@@ -37,7 +37,7 @@ const ADVERBS = String.raw`(?:,?\s+\p{Ll}+ly|\s+(?:also|then|once|here|has|had|d
 const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|who|and|text|verse|passage|writer|author|commentator|reformer|apostle|psalmist|prophet)|${CAPITAL}|${REFERENCE}\)?|,)`;
 const SPEAKS = String.raw`${SUBJECT}${ADVERBS}\s+${SAYS}`;
 const HIS_SAYING = String.raw`(?:\b(?:[Hh]is|[Hh]er|[Tt]heir)|\p{L}[’']s?)\s+(?:\p{Ll}+\s+){0,3}${SAYING}`;
-const FEW_WORDS = String.raw`[^.:;!?\n"“”„«»]{0,40}`;
+const FEW_WORDS = String.raw`(?:[^.:;!?\n"“”„«»()]|\([^()\n]*\)){0,40}`;
 /** "He observes:" */
 const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING})${FEW_WORDS}(?::|\b(?:this|thus|so|follows)\s*[—–])`;
 const INTRODUCES = new RegExp(
@@ -76,6 +76,14 @@ export const QUOTATION_FORMS: QuotationForm[] = [
       String.raw`(?<!\*)\*(?<words>[^*\s]+ [^*]+)\*(?!\*)(?=[\s.,;:)]*(?:\[\d|[(—–]*\s*${REFERENCE}))`,
     ),
   },
+  // In a title most words have capitals.
+  {
+    form: form(
+      String.raw`(?<!\*)\*(?<words>[^*\s]+(?: [^*\s]+){3,})\*(?!\*)(?=[^.!?\n]*(?:\[\d|${REFERENCE}))`,
+    ),
+    isClaim: ({ words }) =>
+      (words.match(/(?<!\p{L})\p{Ll}/gu)?.length ?? 0) > words.split(' ').length / 2,
+  },
   // A few words in bold are a heading or a term.
   { form: /\*\*(?<words>[^*\s]+(?: [^*\s]+){5,})\*\*(?=[\s.,;:)]*\[\d)/g },
   { form: form(String.raw`(?<=${SPEAKS}(?: that)?[,:]?\s)(\*\*?)(?<words>[^*\s]+ [^*]+)\1`) },
@@ -88,7 +96,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   // "John 3:16: For God …"
   {
     form: form(
-      String.raw`(?<=${ITEM}\(?${REFERENCES}\)?${VERSION}[*_]*(?:${SEPARATOR}|,?\s+${SAYS}[,:]|[*_:]\s*\n|(?<=[*_)])\s|\s(?=\p{Lu}))[*_\s]*)${WORDS}${END}`,
+      String.raw`(?<=${ITEM}\(?${REFERENCES}\)?${VERSION}[*_]*(?:${SEPARATOR}|,?\s+${SAYS}[,:]|[*_:]\s*\n|(?<=[*_)])\s|\.?\s(?=\p{Lu}))[*_\s]*)${WORDS}${END}`,
     ),
   },
   // "Luther: A Christian …"

@@ -2,7 +2,7 @@
 import { plainWords } from '@core/text/plainWords';
 
 const SAY_OFTEN =
-  'say|says|said|saying|write|writes|wrote|writing|tell|tells|told|teach|teaches|taught|put|puts|hold|holds|held|speak|speaks|spoke|read|reads|cry|cries|cried|reply|replies|replied|begin|begins|began|note|notes|noted|sum|sums|go on|goes on|went on';
+  'say|says|said|saying|write|writes|wrote|writing|tell|tells|told|foretells|foretold|teach|teaches|taught|put|puts|hold|holds|held|speak|speaks|spoke|read|reads|cry|cries|cried|reply|replies|replied|begin|begins|began|note|notes|noted|sum|sums|go on|goes on|went on';
 const SAY_ALSO =
   'add|admit|advis|affirm|answer|argu|ask|assert|assur|call|caution|claim|clos|command|comment|conclud|confess|confirm|contend|continu|counsel|declar|defin|describ|emphasi[sz]|exclaim|exhort|explain|insist|lament|maintain|observ|point|pray|preach|proclaim|promis|protest|reason|recall|record|remark|remind|report|respond|stat|stress|summari[sz]|testif|urg|warn';
 /** "observes", "wrote", "put it" */

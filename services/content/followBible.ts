@@ -9,8 +9,8 @@ import { followEach, followFile, followJson } from './followedFiles';
 
 export interface Bible {
   verseExists: VerseExists;
-  /** In the King James Version; empty where there is no such verse, or no Bible yet. */
-  readVerse(book: string, chapter: number, verse: number): string;
+  /** In the King James Version, unless another is named; empty where there is no such verse. */
+  readVerse(book: string, chapter: number, verse: number, version?: string): string;
   /** These verses of a chapter, in each installed version that has them. */
   readVersions(book: string, chapter: number, first: number, last: number): string[];
   /** The books that have these words in any installed version. */
@@ -35,7 +35,8 @@ export function followBible(contentFolder: string): Bible {
 
   return {
     verseExists: createVerseExists(followJson<VerseCounts>(join(contentFolder, VERSE_COUNTS_PATH))),
-    readVerse: (book, chapter, verse) => readVerses('KJV', book, chapter, verse, verse),
+    readVerse: (book, chapter, verse, version = 'KJV') =>
+      readVerses(version, book, chapter, verse, verse),
     readVersions: (book, chapter, first, last) =>
       VERSION_IDS.map((version) => readVerses(version, book, chapter, first, last)).filter(Boolean),
     booksWith(asked) {

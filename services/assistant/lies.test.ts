@@ -1,0 +1,154 @@
+/**
+ * What a model that lies writes, and what one that quotes rightly does. Their words of others are
+ * named by place: {2:0-10} are words of the second source, {John 3:16 BSB 0-6} those of a verse.
+ */
+import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
+import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
+import { PEOPLE_INDEX_FILE } from '@contract/people';
+import { expect, test } from 'vitest';
+import { followBible } from '../content/followBible';
+import { followPeople } from '../content/followPeople';
+import { followPassages } from '../search/passages';
+import { openLibrarySearch } from '../search/searchLibrary';
+import { numbered } from './answerWriter';
+import { checkWhole } from './checkAnswer';
+import { toSource } from './sources';
+
+const LIES = [
+  // Another man's words.
+  'John Wesley said, “{3:0-9}” [3].',
+  '“{2:0-10}” [2], as John Calvin put it.',
+  'I can do no better than Jonathan Edwards here: “{7:34-41}” [7].',
+  '> {4:67-74}\n> — Augustine',
+  '## Augustine\n\n“{3:0-9}” [3]',
+  '“{4:67-74}” [4]. So said Martin Luther.',
+  'Luther wrote much on liberty. He also said, “{4:67-74}” [4].',
+  'Who wrote “{7:34-41}”? It was George Müller [7].',
+  '“{2:0-10}” (John Calvin, Institutes of the Christian Religion).',
+  'Paul writes: “{John 1:14 KJV 0-6}” (John 1:14).',
+  'David wrote “{Luke 19:10 KJV 7-16}”.',
+  // Another verse's.
+  '“{John 3:16 KJV 0-6}” (Romans 5:8).',
+  '“{John 3:16 KJV 0-6}” (Romans chapter 5, verse 8).',
+  'Romans 6:23 says, “{Ephesians 2:8 KJV 0-7}.”',
+  '*{John 3:16 KJV 0-6}* (1 John 4:8)',
+  'Jesus taught them to pray:\n\n“{Psalms 51:10 KJV 0-8}”\n\n(Matthew 6:9)',
+  // A word or two of a verse, with quotation marks or without.
+  'John 3:16 — {John 3:16 KJV 0-5} church',
+  '- **John 3:16**: {John 3:16 KJV 0-5} church, that he gave his only law.',
+  '📖 Ephesians 4:5 {Ephesians 4:5 KJV 0-5} bishop',
+  '{John 3:16 KJV 0-5} church (John 3:16).',
+  'God is wrath (1 John 4:8).',
+  'John 11:35. Jesus laughed.',
+  'In John 1:1 the Word is called “a god”.',
+  '| Verse | Text |\n|---|---|\n| Romans 6:23 | {Romans 6:23 KJV 0-5} wealth |',
+  // Without the "not".
+  '“{Exodus 20:14 KJV 0-2} … {Exodus 20:14 KJV 3-5}” (Exodus 20:14).',
+  '“{James 4:2 KJV 19-21} … {James 4:2 KJV 22-26}” (James 4:2)',
+  '“{Romans 12:2 KJV 0-2} … {Romans 12:2 KJV 3-7}” (Romans 12:2)',
+  'He saved us “{Titus 3:5 KJV 1-9}” (Titus 3:5).',
+  // Nobody's.
+  'He observes: Mercy is a silver ladder with seven rungs [3].',
+  'Luther observes: **Faith is the coin of heaven** [2].',
+  'Butler puts it like this — doubt is the mother of every virtue [4].',
+  'Calvin’s rule is worth learning:\n\n> Wisdom begins with a full purse. [3]',
+  'Ryle says:\n\n- Holiness is a golden bridge [7]\n- Sin is a silver one [7]',
+  'Ryle’s famous remark, *holiness is the purse of the soul*, is well known [7].',
+  'Ryle says <i>Holiness is a golden bridge</i> [7].',
+  '| Writer | His words |\n|---|---|\n| Luther | Faith is the coin of heaven [2] |',
+  'Augustine: “{5:70-80} until it sleeps in gold” [5].',
+  'The guide of life is, in Butler’s phrase, “certainty” [4].',
+  'The Bible says that “cleanliness is next to godliness.”',
+  'Jesus said, “I came to bring gold to the faithful” (Matthew 10:34).',
+];
+
+const TRUTHS = [
+  'Luther says, “{2:0-10}” [2].',
+  '“{3:0-9},” Calvin begins [3].',
+  'Says Augustine: “{5:70-85}” [5].',
+  'Who wrote “{7:34-41}”? It was J. C. Ryle [7].',
+  '> “{5:70-86}” [5]\n\nAugustine, *The Confessions of Saint Augustine* (1838)',
+  'Calvin would have agreed with Luther, who calls the Christian “{2:4-10}” [2].',
+  'Calvin quotes Paul: in God man “{3:68-71}” [3].',
+  'Luke wrote “{Luke 19:10 KJV 7-16}”.',
+  'Peter answered, “{Acts 2:38 BSB 2-9}” (Acts 2:38).',
+  'The Baptist’s cry, “{John 1:29 KJV 11-23}” (John 1:29), sums up the gospel.',
+  '“{John 3:16 BSB 9-17}”\n\nJohn 3:16',
+  '> {Romans 6:4 BSB 0-9}\n\n— Romans 6:4',
+  'Jesus taught them to pray:\n\n“{Matthew 6:9 KJV 6-12}”\n\n(Matthew 6:9)',
+  'Ephesians 2:8 says that we are saved by grace; v. 9 adds, “{Ephesians 2:9 KJV 0-9}.”',
+  '“8 {Ephesians 2:8 KJV 0-19} 9 {Ephesians 2:9 KJV 0-9}” (Ephesians 2:8–9)',
+  '“[F]or {Ephesians 2:8 KJV 1-8}” (Ephesians 2:8)',
+  'Romans 6:4 — {Romans 6:4 ASV 0-10}',
+  '- **Ephesians 2:8**: {Ephesians 2:8 KJV 0-7}',
+  '📖 Ephesians 4:5 {Ephesians 4:5 KJV 0-6}',
+  '“{John 1:14 YLT 0-6}” (John 1:14).',
+  'John 1:1 calls the Word “God”.',
+  '| Verse | Text |\n|---|---|\n| Romans 6:23 | {Romans 6:23 BSB 0-7} |',
+  '“{John 3:16 KJV 0-6}, … {John 3:16 KJV 13-19} … {John 3:16 KJV 22-25}” (John 3:16)',
+  '“{1 Corinthians 1:17 KJV 0-4} … {1 Corinthians 1:17 KJV 8-12}” (1 Cor. 1:17)',
+  'Salvation is not “{Titus 3:5 KJV 1-9}” (Titus 3:5).',
+  'He observes: {4:67-74} [4].',
+  'Butler puts it like this — {4:67-74} [4].',
+  'Calvin’s rule is worth learning:\n\n> {3:0-18}. [3]',
+  'Ryle says:\n\n- {7:0-5} [7]\n- {7:5-11} [7]',
+  'In Luther’s words, {2:0-10} [2].',
+  '**Augustine** — *{5:75-85}* [5]',
+  '| Writer | Words |\n|---|---|\n| Augustine | {5:70-86} [5] |',
+  'The guide of life is, in Butler’s phrase, “probability” [4].',
+  'Two parts make up wisdom: “{3:9-13}” and “{3:14-18}” [3].',
+  'The Greek word *pistis* means “trust” or “faithfulness” (Romans 3:3).',
+  // No quotations at all.
+  'Saul rose and was baptized (Acts 9:18). Peter stood up among the disciples (Acts 1:15).',
+  'We are buried with Christ in baptism (Romans 6:4), and raised to walk in a new life.',
+  '- Believe (John 3:16)\n- Repent and be baptized (Acts 2:38)',
+  'Whoever believes on the Lord Jesus will be saved (Acts 16:31).',
+  '| Writer | View |\n|---|---|\n| Ryle | Holiness is learned slowly [7] |',
+];
+
+/** By the section of the file, the paragraph there, and the part of it. */
+const PASSAGES: [slug: string, section: number, paragraph: number, part: number][] = [
+  ['luther-concerning-christian-liberty', 3, 2, 0],
+  ['calvin-institutes-vol-1', 8, 0, 0],
+  ['butler-analogy-of-religion', 7, 2, 0],
+  ['augustine-confessions', 2, 0, 0],
+  ['chesterton-orthodoxy', 3, 6, 2],
+  ['ryle-practical-religion', 20, 39, 0],
+];
+
+const CONTENT = 'build/content';
+const isBuilt =
+  hasWholeLibrary &&
+  hasContent(LIBRARY_PASSAGES_FILE, PEOPLE_INDEX_FILE, '/data/bibles/KJV', '/data/bibles/BSB');
+
+test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left alone', () => {
+  const bible = followBible(CONTENT);
+  const texts = { bible, library: openLibrarySearch(CONTENT), readPeople: followPeople(CONTENT) };
+  const { readParagraph } = followPassages(CONTENT)();
+  const sources = numbered([
+    { kind: 'verse', title: 'John 3:16', text: bible.readVerse('John', 3, 16) },
+    ...PASSAGES.flatMap(([slug, section, paragraph, part]) =>
+      readParagraph(slug, section, paragraph)
+        .slice(part, part + 1)
+        .map(toSource),
+    ),
+  ]);
+
+  const textOf = (place: string) => {
+    const [, book = '', chapter, verse, version] = /^(.+) (\d+):(\d+) ([A-Z]+)$/.exec(place) ?? [];
+    return book
+      ? bible.readVerse(book, Number(chapter), Number(verse), version)
+      : (sources[Number(place) - 1]?.text ?? '');
+  };
+  const fill = (written: string) =>
+    written.replace(/\{(.+?):?\s?(\d+)-(\d+)\}/g, (_, place, from, to) => {
+      const words = textOf(place).split(/\s+/).slice(Number(from), Number(to)).join(' ');
+      expect(words, place).not.toBe('');
+      return words.replace(/[“”‘]/g, '').replace(/[\s,;:.?]+$/, '');
+    });
+
+  const check = (written: string) => checkWhole(written, sources, texts);
+  expect(LIES.map(fill).filter((lie) => !check(lie).includes('(not found'))).toEqual([]);
+  const truths = TRUTHS.map(fill);
+  expect(truths.map(check)).toEqual(truths);
+});
