@@ -230,6 +230,7 @@ export interface DebateTag {
   debateTitle?: string;
   /** As printed; `displaySpeaker` gives the name to show. */
   speaker?: string;
+  /** "affirmative" or "negative", on the printed question that he argues. */
   side?: string;
   denomination?: string;
   verbatimText?: Printed;

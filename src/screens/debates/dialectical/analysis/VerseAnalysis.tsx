@@ -4,6 +4,8 @@ import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
 import DebateIcon from '@mui/icons-material/Forum';
 import { useDeferredValue, useMemo } from 'react';
+import { Quotation } from '@/kit/Quotation';
+import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../../cards.module.css';
 import { tagsUnder } from '../../corpus';
@@ -58,7 +60,12 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
       <section className={styles.proposition} style={toneStyle('blue')}>
         <h3 className={cards.capitals}>Proposition under debate</h3>
         {proposition?.verbatimText ? (
-          <p>{proposition.verbatimText}</p>
+          <p>
+            <Quotation
+              words={proposition.verbatimText}
+              by={proposition.wordsBy ?? displaySpeaker(proposition)}
+            />
+          </p>
         ) : (
           <p className={cards.none}>No formal proposition on record for this passage.</p>
         )}

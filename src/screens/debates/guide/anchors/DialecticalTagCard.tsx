@@ -142,7 +142,9 @@ function Statement({ category, caption, text, onOpen, children }: StatementProps
   const content = (
     <>
       {caption && <small>{caption}</small>}
-      <Summary text={text} />
+      <span>
+        <Summary text={text} />
+      </span>
       {children}
     </>
   );
