@@ -31,9 +31,12 @@ function notesIn(all: DialecticalNotesMap, verseRef: string): readonly Dialectic
 }
 
 /** Nothing when the note could not be stored. */
-export function addDialecticalNote(verseRef: string, text: string): DialecticalNote | undefined {
-  const created = Date.now();
-  const note = { id: `dn_${created}_${randomLetters(5)}`, text, verseRef, created };
+export function addDialecticalNote(
+  verseRef: string,
+  text: string,
+  id = `dn_${Date.now()}_${randomLetters(5)}`,
+): DialecticalNote | undefined {
+  const note = { id, text, verseRef, created: Date.now() };
   change(verseRef, (notes) => [...notes, note]);
   return findNote(verseRef, note.id);
 }

@@ -33,8 +33,8 @@ export function addParagraphNote(
   paraIdx: number,
   text: string,
   extra: LibraryAnchor = {},
+  id = newParagraphNoteId(),
 ): LibraryParagraphNote {
-  const id = newParagraphNoteId();
   const note = { id, text, sectionIdx, paraIdx, created: Date.now(), ...extra };
   stored.updateAt(paragraphKey(bookId, sectionIdx, paraIdx), (notes) => [...notes, note]);
   return note;

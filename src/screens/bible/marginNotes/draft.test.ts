@@ -62,6 +62,9 @@ test('words for a note that is gone by now are kept', () => {
   deleteMarginNote('John', 3, note.id);
   draft.store('New');
   expect(texts()).toEqual(['New']);
+  deleteMarginNote('John', 3, note.id);
+  draft.store('New');
+  expect(texts()).toEqual(['New']);
 });
 
 test('words that came from elsewhere meanwhile stand in the note with those typed here', () => {

@@ -39,8 +39,8 @@ export function createMarginDraft(
 
   function store(html: string): void {
     const text = hasText(html) ? html.trim() : '';
-    if (text === written) return;
     const note = stored();
+    if (text === written && (note || !text)) return;
     const edit = { typed: { text }, read: { text: written } };
     const edited = note
       ? withEdit('qm_margin_notes', note, edit)
@@ -57,7 +57,7 @@ export function createMarginDraft(
     id,
     isNew: !original,
     store,
-    cancel: () => store(before),
+    cancel: () => written !== before && store(before),
     remove,
   };
 }

@@ -5,7 +5,11 @@ import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { hasBuiltInText } from '@/data/installed';
 import { UndoOffer } from '@/kit/UndoOffer';
-import { editDialecticalNote, getDialecticalNotes } from '@/store/dialecticalNotes';
+import {
+  deleteDialecticalNote,
+  editDialecticalNote,
+  getDialecticalNotes,
+} from '@/store/dialecticalNotes';
 import { kvStore } from '@/store/kvStore';
 import { exampleTag, serveCorpus } from '../exampleCorpus';
 import DialecticalViewScreen from './DialecticalViewScreen';
@@ -198,6 +202,14 @@ test('a note is kept when it is saved, and gone when a new one is cancelled', as
     press('Undo');
     expect(getDialecticalNotes(ACTS)).toEqual([both]);
   }
+
+  press('Edit');
+  act(() => void deleteDialecticalNote(ACTS, note?.id ?? ''));
+  await write('Typed while it was deleted');
+  press('Save');
+  expect(getDialecticalNotes(ACTS)).toMatchObject([
+    { id: note?.id, text: 'Typed while it was deleted' },
+  ]);
 });
 
 test('a note that the store does not take stays in its editor', async () => {

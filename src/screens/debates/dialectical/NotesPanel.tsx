@@ -38,6 +38,25 @@ export function NotesPanel({ verseRef }: { verseRef: string }) {
   const isWriting = editing?.isNew ?? false;
   const remove = (id: string) =>
     withUndo('Note deleted', () => deleteDialecticalNote(verseRef, id));
+  const isThere = notes.some(({ id }) => id === editing?.id);
+
+  const drawNote = (note: DialecticalNote) => {
+    if (note.id === editing?.id) return !isWriting && drawEditor(note.id, note);
+    return (
+      <article key={note.id} className={styles.note}>
+        <RichText html={note.text} />
+        <Button size="small" onClick={() => setEditing({ isNew: false, id: note.id })}>
+          Edit
+        </Button>
+        <Button size="small" color="error" onClick={() => remove(note.id)}>
+          Delete
+        </Button>
+      </article>
+    );
+  };
+  const drawEditor = (id: string, note?: DialecticalNote) => (
+    <NoteEditor key={id} verseRef={verseRef} note={note} onDelete={remove} onClose={close} />
+  );
 
   return (
     <section className={styles.notes}>
@@ -63,39 +82,18 @@ export function NotesPanel({ verseRef }: { verseRef: string }) {
           No notes yet on this passage. Add your own study observations here.
         </p>
       )}
-      {notes.map((note) => {
-        if (note.id !== editing?.id)
-          return (
-            <article key={note.id} className={styles.note}>
-              <RichText html={note.text} />
-              <Button size="small" onClick={() => setEditing({ isNew: false, id: note.id })}>
-                Edit
-              </Button>
-              <Button size="small" color="error" onClick={() => remove(note.id)}>
-                Delete
-              </Button>
-            </article>
-          );
-        if (isWriting) return null;
-        return (
-          <NoteEditor
-            key={note.id}
-            verseRef={verseRef}
-            note={note}
-            onDelete={remove}
-            onClose={close}
-          />
-        );
-      })}
+      {/* In one list, so that a note which is deleted elsewhere keeps its editor. */}
+      {[...notes.map(drawNote), !isWriting && editing?.id && !isThere && drawEditor(editing.id)]}
     </section>
   );
 }
 
 interface EditorProps {
   verseRef: string;
-  /** Absent for a new one. */
+  /** Absent for a new one, and once it was deleted elsewhere. */
   note?: DialecticalNote;
   onStored?(id?: string): void;
+  /** Absent for a new one. */
   onDelete?(id: string): void;
   onClose(): void;
 }
@@ -123,7 +121,7 @@ function NoteEditor({ verseRef, note, onStored, onDelete, onClose }: EditorProps
       return;
     }
     // Also when another device has deleted the note meanwhile.
-    const added = addDialecticalNote(verseRef, html);
+    const added = addDialecticalNote(verseRef, html, id.current);
     if (!added) throw new Error(NOT_SAVED);
     id.current = added.id;
     known.current = html;
@@ -133,7 +131,7 @@ function NoteEditor({ verseRef, note, onStored, onDelete, onClose }: EditorProps
   function save(html: string): void {
     try {
       store(html);
-      if (note || hasText(html)) onClose();
+      if (onDelete || hasText(html)) onClose();
       else discard();
     } catch (error) {
       logFailure('save the note', error);
@@ -153,8 +151,8 @@ function NoteEditor({ verseRef, note, onStored, onDelete, onClose }: EditorProps
         initialHtml={note?.text}
         onAutoSave={store}
         onSave={save}
-        onDelete={note && discard}
-        onCancel={note ? onClose : discard}
+        onDelete={onDelete && discard}
+        onCancel={onDelete ? onClose : discard}
       />
     </>
   );

@@ -30,15 +30,20 @@ export function NotesGutter({ paraIdx, notes, editor }: { paraIdx: number } & Pa
   const isAdding = Boolean(editor && !editor.noteId);
   if (draftId && !isAdding) setDraftId(undefined);
 
+  const drawn = notes?.map((placed) => {
+    const { id } = placed.note;
+    if (id === draftId) return null;
+    if (editor && id === editor.noteId) return <NoteEditor key={id} {...placed} />;
+    const edit = () => setEditor({ sectionIdx: open.sectionIdx, paraIdx, noteId: id });
+    return <Note key={id} {...placed} onEdit={edit} />;
+  });
+  // In one list, so that a note which is deleted elsewhere keeps its editor.
+  const isThere = notes?.some(({ note }) => note.id === editor?.noteId);
+  const orphan = editor?.noteId && !isThere && <NoteEditor key={editor.noteId} paraIdx={paraIdx} />;
+
   return (
     <div className={styles.notes}>
-      {notes?.map((placed) => {
-        const { id } = placed.note;
-        if (id === draftId) return null;
-        if (editor && id === editor.noteId) return <NoteEditor key={id} {...placed} />;
-        const edit = () => setEditor({ sectionIdx: open.sectionIdx, paraIdx, noteId: id });
-        return <Note key={id} {...placed} onEdit={edit} />;
-      })}
+      {[...(drawn ?? []), orphan]}
       {isAdding ? (
         <NoteEditor paraIdx={paraIdx} onStored={setDraftId} />
       ) : (
@@ -146,7 +151,7 @@ function storeNote(
     return undefined;
   }
   // Also when another device has deleted or moved the note meanwhile.
-  if (!stored) return addParagraphNote(...place, html, anchorAt(open, paraIdx)).id;
+  if (!stored) return addParagraphNote(...place, html, anchorAt(open, paraIdx), id).id;
   if (html !== known) editParagraphNote(...place, stored.id, html, known);
   return stored.id;
 }

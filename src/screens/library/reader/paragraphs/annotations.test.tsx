@@ -8,6 +8,7 @@ import { addBookmark, getBookmarksForBook } from '@/shared/library/bookmarks';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { kvStore } from '@/store/kvStore';
 import {
+  deleteParagraphNote,
   editParagraphNote,
   listParagraphNotes,
   replaceAllParagraphNotes,
@@ -82,6 +83,20 @@ test('a note that two windows have open keeps the words of both', () => {
       .flatMap((text) => text.split('<br>'))
       .sort(),
   ).toEqual(['Mine first and last', 'Theirs']);
+});
+
+test('a note that is deleted elsewhere while it is written in keeps its editor, and comes back', () => {
+  replaceAllParagraphNotes({
+    'sermons::0::0': [{ id: 'n', text: 'Mine', sectionIdx: 0, paraIdx: 0, created: 1 }],
+  });
+  open();
+  click('Mine');
+  type('Mine first');
+  fireEvent.blur(window);
+  act(() => void deleteParagraphNote('sermons', 0, 0, 'n'));
+  type('Mine first and last');
+  click('Save');
+  expect(storedTexts()).toEqual(['Mine first and last']);
 });
 
 test('a deleted note can be brought back, with its last words', () => {
