@@ -107,13 +107,25 @@ test('a sermon in progress is back after a restart, and stays when the next one 
   await eventually(() => title.inputValue()).toBe('John 1:14');
 });
 
-test('My Study shows the sermon in progress as it reads now', async ({ page }) => {
-  await openSermonCreator(page);
-  await page.getByRole('button', { name: /^Skip/ }).click();
-  for (const words of ['His mercies never end.', 'They are new every morning.']) {
-    await page.getByLabel('Conclusion & Application').fill(words);
+test('My Study shows the sermon in progress once, as it now reads, whichever window it is written in', async ({
+  app,
+  page,
+}) => {
+  const other = await app.openWindow();
+  for (const each of [page, other]) {
+    await openSermonCreator(each);
+    await each.getByRole('button', { name: /^Skip/ }).click();
+  }
+  const texts = [
+    'His mercies never end.',
+    'They are new every morning.',
+    'Great is his faithfulness.',
+  ];
+  for (const [at, words] of texts.entries()) {
+    await (at === 1 ? other : page).getByLabel('Conclusion & Application').fill(words);
     await openScreen(page, 'MY_STUDY');
     await page.getByRole('button', { name: words }).waitFor();
+    expect(await page.getByRole('button', { name: 'Delete Untitled Sermon' }).count()).toBe(1);
     await openSermonCreator(page);
   }
 });

@@ -22,6 +22,8 @@ interface SermonDocument {
   pendingWorkflow: string | null;
   /** Counts the sermons that took each other's place: the editor shows each from its top. */
   opened: number;
+  /** The sermon as another window or device has written it, which also saves it in My Study. */
+  arrived: SermonDraft | null;
   /** The sermon that stood here until another window or device opened another one. */
   replaced: SermonDraft | null;
 }
@@ -35,6 +37,7 @@ export const sermonDocument = createObservable<SermonDocument>({
   docFormat: mergeFormat(DEFAULT_FORMAT, savedFormat()),
   pendingWorkflow: null,
   opened: 0,
+  arrived: null,
   replaced: null,
 });
 
@@ -54,9 +57,10 @@ storedSermon.subscribe(() => {
   stored = storedSermon.get();
   // A title alone may just have been changed.
   const isOther = isNewSermon({ ...stored }, { ...sermon, sermonTitle: '' });
-  if (!isOther) return sermonDocument.set({ sermon: stored });
+  if (!isOther) return sermonDocument.set({ sermon: stored, arrived: stored });
   sermonDocument.set({
     sermon: stored,
+    arrived: stored,
     docFormat: mergeFormat(docFormat, savedFormat()),
     replaced: sermon,
     // The editor begins anew, or the next words would be typed into the other sermon.
@@ -151,7 +155,7 @@ export function updateMainPointDetail(place: number, detail: string): void {
 
 export function updateDocFormat(changes: unknown): void {
   const { docFormat } = sermonDocument.get();
-  sermonDocument.set({ docFormat: mergeFormat(docFormat, changes) });
+  sermonDocument.set({ docFormat: mergeFormat(docFormat, changes), arrived: null });
 }
 
 export function setPendingWorkflow(pendingWorkflow: string | null): void {

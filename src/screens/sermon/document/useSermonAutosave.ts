@@ -21,9 +21,10 @@ export function useSermonAutosave(isEnabled: boolean): SermonSaving & { saveNow(
     if (!isEnabled) return;
     let last = '';
     function follow(): void {
-      const { sermon, docFormat } = sermonDocument.get();
+      const { sermon, docFormat, arrived } = sermonDocument.get();
       const text = JSON.stringify([sermon, docFormat]);
-      if (text === last || !sermonHasWork(sermon) || isSermonDeleted()) return;
+      if (text === last || sermon === arrived || !sermonHasWork(sermon)) return;
+      if (isSermonDeleted()) return;
       last = text;
       schedule(text);
     }
