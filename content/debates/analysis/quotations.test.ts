@@ -71,6 +71,14 @@ test.runIf(hasContent(DEBATE_TAGS_FILE, DEBATE_VERSES_FOLDER))(
             const by = entry.by ? undefined : entry.sp;
             return [{ words: entry.t, by, where: `across debates, ${key}` }];
           }),
+        ...Object.values(index.tags)
+          .filter(({ debateId }) => debateId === id)
+          .map(({ verbatimText = '', wordsBy, speaker, ...tag }) => ({
+            // In further paragraphs he may read from others, in quotation marks of their own.
+            words: verbatimText.split('\n')[0] ?? '',
+            by: wordsBy ? undefined : speaker,
+            where: `tag ${tag.id}`,
+          })),
         ...outlineQuotations(debate, tabs, index),
         ...replyQuotations(debate, tabs),
       ];
