@@ -71,3 +71,37 @@ test('a margin note keeps its keys, and what the program changes in it can be un
   await page.locator('[data-qm-nav="NOTES"]').click();
   expect(await noteText(page).inputValue()).toBe('# Hope\n\nIt abides.');
 });
+
+test('a text that was emptied by mistake comes back, after another one was open or written in', async ({
+  page,
+}) => {
+  await page.locator('[data-qm-nav="MY_STUDY"]').click();
+  await page.getByRole('button', { name: 'New Document' }).click();
+  const body = page.getByRole('textbox', { name: 'Text', exact: true });
+  await body.click();
+  await page.keyboard.insertText('On prayer.');
+  await press(page, 'ControlOrMeta+a', 'Delete');
+  await page.getByRole('button', { name: 'All Documents', exact: true }).click();
+  await page.getByRole('button', { name: 'New Document' }).click();
+  await body.click();
+  await undoAll(page);
+  expect(await body.inputValue()).toBe('');
+  await page.getByRole('button', { name: 'All Documents', exact: true }).click();
+  await page.getByText('Untitled').last().click();
+  await body.click();
+  await press(page, 'ControlOrMeta+z');
+  expect(await body.inputValue()).toBe('On prayer.');
+
+  await page.locator('[data-qm-nav="SERMON CREATOR"]').click();
+  await page.getByTestId('sc-approaches').getByText('Expository', { exact: true }).click();
+  const details = (point: number) => page.getByLabel(`Details of point ${point}`);
+  await details(1).click();
+  await page.keyboard.insertText('He came.');
+  await press(page, 'ControlOrMeta+a', 'Delete');
+  await details(2).click();
+  await undoAll(page);
+  expect(await details(2).inputValue()).toBe('');
+  await details(1).click();
+  await press(page, 'ControlOrMeta+z');
+  expect(await details(1).inputValue()).toBe('He came.');
+});

@@ -15,8 +15,6 @@ import { SermonStats } from './SermonStats';
 import { useSermonPlace } from './useSermonPlace';
 
 export function SermonEditor({ approach }: { approach?: SermonApproach }) {
-  const points = useSelected(sermonDocument, ({ sermon }) => sermon.mainPoints.length);
-  const keyOf = useRowKeys(points);
   return (
     <div
       className={styles.editor}
@@ -51,15 +49,7 @@ export function SermonEditor({ approach }: { approach?: SermonApproach }) {
               </Button>
             }
           >
-            {Array.from({ length: points }, (_, place) => (
-              <SermonPointRow
-                key={keyOf(place)}
-                place={place}
-                row={keyOf(place)}
-                section={approach?.structure[place]}
-                isOnly={points === 1}
-              />
-            ))}
+            <Points structure={approach?.structure} />
           </Card>
           <Card title="Conclusion & Application">
             <LongField
@@ -75,6 +65,22 @@ export function SermonEditor({ approach }: { approach?: SermonApproach }) {
       </div>
     </div>
   );
+}
+
+/** By themselves, or each letter would draw the whole editor. */
+function Points({ structure }: { structure?: SermonApproach['structure'] }) {
+  const points = useSelected(sermonDocument, ({ sermon }) => sermon.mainPoints);
+  const details = useSelected(sermonDocument, ({ sermon }) => sermon.mainPointDetails);
+  const keys = useRowKeys(points.map((point, place) => `${point}\n${details[place]}`));
+  return keys.map((key, place) => (
+    <SermonPointRow
+      key={key}
+      id={key}
+      place={place}
+      section={structure?.[place]}
+      isOnly={keys.length === 1}
+    />
+  ));
 }
 
 interface CardProps {

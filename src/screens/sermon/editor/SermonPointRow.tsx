@@ -10,18 +10,18 @@ import styles from './SermonEditor.module.css';
 import { useSermonPlace } from './useSermonPlace';
 
 interface Props {
+  /** Stays when a point above it is deleted. */
+  id: number;
   place: number;
-  /** Another one when a point above was deleted: the undo of its fields is not that one's. */
-  row: string;
   /** What the approach has in this place. */
   section?: SermonApproach['structure'][number];
   isOnly: boolean;
 }
 
-export const SermonPointRow = memo(({ place, row, section, isOnly }: Props) => {
+export const SermonPointRow = memo(({ id, place, section, isOnly }: Props) => {
   const number = place + 1;
-  const pointPlace = useSermonPlace(`point ${row}`);
-  const detailsPlace = useSermonPlace(`details ${row}`);
+  const pointPlace = useSermonPlace(`point ${id}`);
+  const detailsPlace = useSermonPlace(`details ${id}`);
   const point = useSelected(sermonDocument, ({ sermon }) => sermon.mainPoints[place] ?? '');
   const details = useSelected(sermonDocument, ({ sermon }) => sermon.mainPointDetails[place] ?? '');
   return (

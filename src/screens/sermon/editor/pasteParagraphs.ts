@@ -4,13 +4,10 @@ import { replaceText } from '@/utils/replaceText';
 /** Shorter lines may belong together, as those of a list or a hymn. */
 const LONGEST_VERSE_LINE = 100;
 
-/**
- * Word processors part paragraphs by space, and hand them over as plain text without any. What replaces
- * a selection is left to the browser, whose own paste can be undone at any length.
- */
+/** Word processors part paragraphs by space, and hand them over as plain text without any. */
 export function pasteParagraphs(event: ClipboardEvent): void {
   const { target: box, clipboardData } = event;
-  if (!(box instanceof HTMLTextAreaElement) || box.selectionStart !== box.selectionEnd) return;
+  if (!(box instanceof HTMLTextAreaElement)) return;
   if (!/<p\b/i.test(clipboardData.getData('text/html'))) return;
   const text = clipboardData.getData('text/plain').replace(/\r\n?/g, '\n');
   const spaced = partParagraphs(text);

@@ -39,14 +39,14 @@ const FIELDS: { name: TextFieldName; label: string; placeholder?: string }[] = [
 /** The questions of one part of a Socratic lesson. The last one can't be removed. */
 export function QuestionRows({ rows, prompts, addLabel, onChange }: Props) {
   const [removed, setRemoved] = useState<{ row: SocraticQuestion; at: number } | null>(null);
-  const keyOf = useRowKeys(rows.length);
+  const keys = useRowKeys(rows);
   const set = (at: number, changes: Partial<SocraticQuestion>) =>
     onChange(rows.map((row, other) => (other === at ? { ...row, ...changes } : row)));
 
   return (
     <>
       {rows.map((row, at) => (
-        <fieldset key={keyOf(at)} className={`qm-row ${styles.row}`}>
+        <fieldset key={keys[at]} className={`qm-row ${styles.row}`}>
           <legend>Question {at + 1}</legend>
           {rows.length > 1 && (
             <DeleteButton

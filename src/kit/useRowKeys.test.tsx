@@ -1,0 +1,19 @@
+// @vitest-environment jsdom
+
+import { renderHook } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { useRowKeys } from './useRowKeys';
+
+test('a row keeps its key while others are written, deleted and brought back', () => {
+  const { result, rerender } = renderHook(({ rows }) => useRowKeys([...rows]), {
+    initialProps: { rows: 'abc' },
+  });
+  const keysOf = (rows: string) => {
+    rerender({ rows });
+    return result.current;
+  };
+  expect(keysOf('xbc')).toEqual([0, 1, 2]);
+  expect(keysOf('xc')).toEqual([0, 2]);
+  expect(keysOf('xbc')).toEqual([0, 3, 2]);
+  expect(keysOf('xbcd')).toEqual([0, 3, 2, 4]);
+});
