@@ -91,6 +91,7 @@ test.each([
     const checked = check(written, length);
     expect(checked).toContain(shown);
     expect(checked).toContain('(not found in this source)');
+    expect(checked).not.toMatch(/\)\W*\(not found/);
     expect(checked).not.toMatch(/["“”«»‘]|\[\d|^>|\*/m);
   }
 });

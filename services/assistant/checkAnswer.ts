@@ -194,9 +194,12 @@ function createParagraphChecker(sources: readonly AssistantSource[], texts: Prin
       .map((sentence) => {
         const named = refsIn(sentence);
         if (named.length === 0) return sentence;
-        return sentence.replace(QUOTATION_OR_CLAUSE, (clause, isQuoted) =>
-          !isQuoted && isMisquoted(clause, named) ? `${clause} ${NOT_FOUND}` : clause,
-        );
+        return sentence.replace(QUOTATION_OR_CLAUSE, (clause, isQuoted, at) => {
+          const isNoted = IS_NOTED.test(sentence.slice(at + clause.length));
+          return !isQuoted && !isNoted && isMisquoted(clause, named)
+            ? `${clause} ${NOT_FOUND}`
+            : clause;
+        });
       })
       .join('');
   }

@@ -99,19 +99,21 @@ export const QUOTATION_FORMS: QuotationForm[] = [
       String.raw`(?<=${ITEM}\(?${REFERENCES}\)?${VERSION}[*_]*(?:${SEPARATOR}|,?\s+${SAYS}[,:]|[*_:]\s*\n|(?<=[*_)])\s|\.?\s(?=\p{Lu}))[*_\s]*)${WORDS}${END}`,
     ),
   },
-  // "Luther: A Christian …"
+  // "Luther: A Christian …", "Ryle’s advice is short: Pray …"
   {
     form: form(
-      String.raw`(?<=${ITEM}${NAME}(?:\s*\([^()\n]*\))?[*_]*${SEPARATOR}[*_\s]*)${WORDS}${END}`,
+      String.raw`(?<=:[*_]*[ \t]+[*_]*|${ITEM}${NAME}[*_]*${SEPARATOR}[*_\s]*)(?=\p{Lu})${WORDS}${END}`,
     ),
-    isClaim: ({ before, after, isPerson }) =>
-      /^[^\n]*?\[\d/.test(after) && namesOf(before.split('\n').at(-1) ?? '').some(isPerson),
+    isClaim: (found) => namesWriter(found.before, found),
   },
-  // Below "He observes:"
+  // Below "He observes:" or "Here is Ryle at his best:"
   {
     form: form(`^${WORDS}${END}`),
-    isClaim: ({ previous, words }) =>
-      INTRODUCES.test(previous) && !IS_ITEM.test(words) && !words.startsWith('#'),
+    isClaim: (found) =>
+      !/^[#>|]/.test(found.words) &&
+      !IS_ITEM.test(found.words) &&
+      (INTRODUCES.test(found.previous) ||
+        (/:[*_\s]*$/.test(found.previous) && namesWriter(found.previous, found))),
   },
   {
     form: form(String.raw`(?<=(?:^|\n)${BULLET}[*_]*)${WORDS}${END}`),
@@ -122,6 +124,16 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     isClaim: isClaimedCell,
   },
 ];
+
+/** Whether the sentence before words that have a source's number names somebody. */
+function namesWriter(before: string, { after, isPerson }: Found): boolean {
+  const sentence =
+    before
+      .trimEnd()
+      .split(/\n|[.!?]\s/)
+      .at(-1) ?? '';
+  return /^[^\n]*?\[\d/.test(after) && namesOf(sentence).some(isPerson);
+}
 
 /** Columns in which an answer speaks for itself. */
 const OWN_COLUMN =
