@@ -10,6 +10,7 @@ export function PrintedCeni({ verse }: { verse: VerseText }) {
   if (found.length === 0) return null;
   return (
     <div className="cenib">
+      <div className="mnv">v{verse.num}</div>
       {found.map(({ key, letter, finding, name }) => (
         <div key={key}>
           <div className="cenicat">

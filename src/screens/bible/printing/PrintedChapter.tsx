@@ -45,6 +45,7 @@ export function PrintedChapter({ title, verses }: Props) {
           <Fragment key={verse.num}>
             {fill('above', verse)}
             <div className="vrow">
+              {hasMargin && <div className="vmargin">{fill('margin', verse)}</div>}
               <div className="vmain" id={`vcell-${verse.num}`}>
                 <span className="vn">{verse.num}</span>{' '}
                 <span className="vtext" data-vrow={verse.num}>
@@ -52,7 +53,6 @@ export function PrintedChapter({ title, verses }: Props) {
                 </span>
                 {fill('over', verse)}
               </div>
-              {hasMargin && <div className="vmargin">{fill('margin', verse)}</div>}
             </div>
             {fill('below', verse)}
           </Fragment>

@@ -13,6 +13,7 @@ export function PrintedDebate({ verse: { num } }: { verse: VerseText }) {
   if (!citation) return null;
   return (
     <div className="debb">
+      <div className="mnv">v{num}</div>
       <div className="dtitle">{citation.debateTitle}</div>
       {citation.sides.map(({ name, position, printed, wordsBy }) => (
         <div key={name + position} className="dside">

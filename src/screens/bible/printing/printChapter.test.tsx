@@ -85,13 +85,13 @@ test('a chapter is printed with its highlights, notes and findings', async () =>
   expect(texts('.vn')).toHaveLength(47);
   expect(texts('.vtext [style]')).toEqual(['Repent,', ' ', 'and']);
   expect(texts('.mnt')).toEqual(['See John 3']);
-  expect(texts('#vcell-38 + .vmargin .cenim')).toEqual([
+  expect(texts('.vmargin:has(+ #vcell-38) .cenim')).toEqual([
     '“Repent,” Imperative verb',
     '“baptized” Imperative verb',
     '“ye shall” Direct imperative',
   ]);
-  expect(texts('#vcell-38 + .vmargin .debb')).toEqual([
-    'SecondGray (Baptism is for remission) “For <remission>”',
+  expect(texts('.vmargin:has(+ #vcell-38) .debb')).toEqual([
+    'v38SecondGray (Baptism is for remission) “For <remission>”',
   ]);
 });
 
