@@ -1,7 +1,9 @@
 /** The user's own writing, from all its stores, as plain documents. */
+
 import { on } from '@contract/events';
 import type { ScreenTarget } from '@contract/navigation';
 import { oneLine } from '@core/text/oneLine';
+import { bookTitleById, loadLibraryCatalog } from '@/shared/library/catalog';
 import { getAllMarginNotes } from '@/store/notes/marginNotes';
 import { loadNoteTexts } from '@/store/notes/noteTexts';
 import { getAllParagraphNotes, subscribeParagraphNotes } from '@/store/notes/paragraphNotes';
@@ -71,6 +73,8 @@ export function subscribeWriting(listener: () => void): () => void {
 /** Margin notes, paragraph notes, My Study and note files, in this order. */
 export async function sourceDocuments(options: SourceOptions = {}): Promise<SourceDocument[]> {
   const files = options.notes === false ? [] : (options.noteFiles ?? (await loadNoteFiles()));
+  // It has the books' titles.
+  await loadLibraryCatalog();
   return [
     ...readSource(options.margin, marginDocuments),
     ...readSource(options.library, paragraphDocuments),
@@ -122,7 +126,7 @@ export function paragraphDocuments(): SourceDocument[] {
     return notes.filter(Boolean).map(({ id, text, created }) => ({
       source: 'library',
       id,
-      ref: bookId,
+      ref: bookTitleById(bookId, bookId),
       bookId,
       sectionIdx,
       paraIdx,
