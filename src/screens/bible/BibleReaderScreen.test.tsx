@@ -1,6 +1,6 @@
 import { emit, on, type PanePlace } from '@contract/events';
 import type { NavData } from '@contract/navigation';
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { setOpenableScreens } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
@@ -9,6 +9,7 @@ import { BiblePreferencesProvider } from '@/scripture/preferences';
 import { verseHistory } from '@/scripture/verseHistory';
 import { addHighlights } from '@/store/highlights';
 import { kvStore } from '@/store/kvStore';
+import { addMarginNote } from '@/store/notes/marginNotes';
 import { saveBibleBacklinks } from '@/store/noteText/bibleBacklinks';
 import BibleReaderScreen from './BibleReaderScreen';
 import { verseTokens } from './verses/tokens';
@@ -87,6 +88,17 @@ test('the menu of a verse does not open over another tab', async () => {
   expect(screen.queryByTestId('verse-menu')).toBeNull();
   click();
   await screen.findByTestId('verse-menu');
+});
+
+test('margin notes are in sight or leave a sign: as a star, and beside another text in words', async () => {
+  addMarginNote('Psalms', 23, 6, 'Surely');
+  show(PSALM_23);
+  fireEvent.click(await screen.findByTestId('mn-star'));
+  await screen.findByText('Surely');
+  cleanup();
+  kvStore.setJSON('qm_extra_cols', ['ASV']);
+  show(PSALM_23);
+  await screen.findByText(/notes on this chapter are hidden/);
 });
 
 test('a chapter that is not there says so', () => {

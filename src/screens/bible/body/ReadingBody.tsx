@@ -50,9 +50,23 @@ export function ReadingBody() {
         data-margin-width=""
         {...{ [marks.scriptureLinked]: '' }}
       >
+        {(columns.length > 1 || view === 'parallel') && <HiddenMarks />}
         {body()}
       </div>
     </VerseEvents>
+  );
+}
+
+/** Texts side by side have no room for what the user has laid over one of them. */
+function HiddenMarks() {
+  const { highlights, wordMarks, marginNotes, verseNotes } = useReader();
+  const marks = highlights.length + wordMarks.length + marginNotes.byVerse.size;
+  if (marks + verseNotes.citations.length === 0) return null;
+  return (
+    <p className={styles.hidden}>
+      Your highlights, marks and notes on this chapter are hidden beside another text. They are
+      kept, and show when this text stands alone.
+    </p>
   );
 }
 

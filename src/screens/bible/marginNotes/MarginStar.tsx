@@ -2,7 +2,7 @@ import type { VerseText } from '@/scripture/bibleService';
 import { useReader } from '../reader';
 import styles from './marginNotes.module.css';
 
-/** In a narrow window, leads to the notes of a verse that has some. */
+/** Leads to the notes of a verse that has some, where they don't stand beside it. */
 export function MarginStar({ verse: { num } }: { verse: VerseText }) {
   const { marginNotes } = useReader();
   if (!marginNotes.byVerse.has(num)) return null;

@@ -78,7 +78,12 @@ const VERSE_PARTS: readonly VersePart[] = [
   },
   { name: 'otInNt', slot: 'panels', Part: OtInNtPanel, isShown: ({ layers }) => layers.otInNt },
   { name: 'paulineParallels', slot: 'panels', Part: OpenPaulineParallels, isShown: isPauls },
-  { name: 'star', slot: 'badges', Part: MarginStar, isShown: () => isPhoneWidth() },
+  {
+    name: 'star',
+    slot: 'badges',
+    Part: MarginStar,
+    isShown: ({ layers }) => isPhoneWidth() || !layers.margins,
+  },
   { name: 'clip', slot: 'afterText', Part: VerseNoteClip, isShown: citesVerses },
   { name: 'xrefs', slot: 'margin', Part: CrossRefMargin, isShown: ({ crossRefs }) => !!crossRefs },
   {
