@@ -87,4 +87,9 @@ test('what another window has typed into the same form is set aside, not written
   expect(listSetAside()).toEqual([]);
   typeIn(second, 'Ship and sail');
   expect(listSetAside().map(({ text }) => text)).toEqual(['Ship and two anchors']);
+  fireEvent.click(within(first.container).getByText('Cancel'));
+  first.unmount();
+  second.unmount();
+  render(<Form title="Ship" />);
+  expect(field().value).toBe('Ship and sail');
 });

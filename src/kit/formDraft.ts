@@ -68,7 +68,7 @@ export function useFormDraft<Fields extends object>(
   );
 
   useEffect(() => {
-    if (edit !== opened) schedule(edit);
+    if (edit !== opened && edit !== NOTHING) schedule(edit);
   }, [edit, opened, schedule]);
 
   function keep(edit: Edit<Fields>): void {
@@ -79,7 +79,8 @@ export function useFormDraft<Fields extends object>(
 
   function end(): void {
     cancel();
-    keep(NOTHING);
+    // What another window has typed into the same form is not this one's to forget.
+    if (JSON.stringify(typedInto(form)) === JSON.stringify(known.current)) keep(NOTHING);
     setEdit(NOTHING);
   }
 
