@@ -384,7 +384,7 @@ export interface DebateVerseCitation {
 
 export interface DebateVerseSide {
   name: string;
-  /** "Affirmative" or "Negative" where the topic is named, else what he held in the debate. */
+  /** What he held in the debate: a side says nothing without its question. */
   position: string;
   printed?: Printed;
   /** Only where these are not his own words: "quoted by Mr. Leigh". */

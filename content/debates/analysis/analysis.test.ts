@@ -144,14 +144,13 @@ withTags('several debates fight over the verses on baptism', () => {
   expect(Object.keys(index().byDebate).sort()).toEqual(catalog.sort());
 });
 
-withTags('each curated citation has the sides of the catalogue, and words of its speakers', () => {
+withTags('each curated citation has both sides of a debate, and words of its speakers', () => {
   const tags = Object.values(index().tags);
   const catalog = readBuilt<Debate[]>(DEBATE_CATALOG_FILE);
   const curated = Object.entries(readBuilt<DebateVerseIndex>(CURATED_VERSES_FILE));
   expect(curated.length).toBeGreaterThan(40);
   for (const [verse, citations] of curated) {
     for (const { debateId, topic, sides } of citations) {
-      const [affirms, denies] = sides;
       const marked = marksOf(debateId.toString().replace('deb-', ''))?.propositions.find(
         ({ id }) => propositionLabel(id).toLowerCase() === topic?.toLowerCase(),
       );
@@ -165,8 +164,8 @@ withTags('each curated citation has the sides of the catalogue, and words of its
       const propositions = [debate?.propositions as DebateProposition[], debate?.claims ?? []];
       const proposition = propositions.flat().find((each) => each.text === stated);
       expect(proposition, `${verse}: ${topic}`).toBeDefined();
-      expect(proposition?.negative, `${verse}: ${topic}`).not.toContain(affirms?.name);
-      expect(proposition?.affirmative, `${verse}: ${topic}`).not.toContain(denies?.name);
+      const parties = sides.map(({ name }) => debate && participantOf(debate, name)?.name);
+      expect(new Set(parties).size, `${verse}: ${topic}`).toBe(2);
       for (const { name, summary = '' } of sides) {
         const said = tags.filter(
           (tag) =>

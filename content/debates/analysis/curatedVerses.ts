@@ -85,18 +85,12 @@ function writtenContests(analysed: AnalysedDebate): Contest[] {
 
 type Usage = Pick<DebateVerseSide, 'name' | 'summary'>;
 
-/** Whoever affirms the proposition comes first, whatever side he has in the debate. */
 function citationOf(
-  { debate, tabs, marks }: AnalysedDebate,
+  { debate, tabs }: AnalysedDebate,
   id: string,
   sessionIndex = 0,
   usages: readonly Usage[],
 ): DebateVerseCitation {
-  const proposition = marks.propositions.find((each) => each.id === id);
-  if (!proposition) throw new Error(`${debate.id} has no proposition ${id}`);
-  const partyOf = (name?: string) => participantOf(debate, name)?.name;
-  const affirms = ({ name }: Usage) => partyOf(name) === partyOf(proposition.affirmative);
-  const sides = [...usages].sort((a, b) => Number(affirms(b)) - Number(affirms(a)));
   return {
     debateId: debate.id,
     debateTitle: debate.title,
@@ -104,7 +98,10 @@ function citationOf(
     topic: capitalise(propositionLabel(id).replace(NAMES, capitalise)),
     session: tabs[sessionIndex]?.title ?? '',
     sessionIndex,
-    sides: sides.map((usage, at) => ({ ...usage, position: at ? 'Negative' : 'Affirmative' })),
+    sides: usages.map((usage) => ({
+      ...usage,
+      position: participantOf(debate, usage.name)?.position ?? '',
+    })),
   };
 }
 
