@@ -88,6 +88,7 @@ test('what another window has typed into the same form is set aside, not written
   typeIn(second, 'Ship and sail');
   expect(listSetAside().map(({ text }) => text)).toEqual(['Ship and two anchors']);
   fireEvent.click(within(first.container).getByText('Cancel'));
+  expect(listSetAside()).toEqual([]);
   first.unmount();
   second.unmount();
   render(<Form title="Ship" />);

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { Edit } from '@/store/edits';
-import { keepOthersDraft } from '@/store/sharedDrafts';
+import { forgetSetAside, keepOthersDraft } from '@/store/sharedDrafts';
 import { storedValue } from '@/store/storedValue';
 import { useAutosave } from '@/utils/useAutosave';
 
@@ -81,6 +81,7 @@ export function useFormDraft<Fields extends object>(
     cancel();
     // What another window has typed into the same form is not this one's to forget.
     if (JSON.stringify(typedInto(form)) === JSON.stringify(known.current)) keep(NOTHING);
+    forgetSetAside(KEY, edit.typed);
     setEdit(NOTHING);
   }
 
