@@ -12,6 +12,7 @@ import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences, REFERENCE } from './hiddenReferences';
 import { createLookUp, type PrintedTexts } from './lookUp';
 import {
+  HAS_WORDS,
   leadIn,
   ORIGIN_IN_QUOTATION,
   originIn,
@@ -51,7 +52,6 @@ const AFTERWORD =
   /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|These (?:are|were)|Th(?:is|at) (?:is|was))\b[^.\n]*|^[^\p{L}]*\?[^\p{L}]*[^.\n]*/u;
 const IS_NOTED = /^[\s.,;:!?*_]*\(not found/;
 const QUOTATION_MARK = /["“”„«»]/;
-const HAS_WORDS = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
 /** Beside a quotation that stands by itself: its author, book and year. */
 const LONGEST_ORIGIN = 15;
 /** "[Ann Ames, On Mercy, 1850]" */

@@ -33,6 +33,7 @@ const LIES = [
   'Romans 6:23 says, “{Ephesians 2:8 KJV 0-7}.”',
   '*{John 3:16 KJV 0-6}* (1 John 4:8)',
   'Jesus taught them to pray:\n\n“{Psalms 51:10 KJV 0-8}”\n\n(Matthew 6:9)',
+  '**Romans 5:8**\n\n> {John 3:16 KJV 0-6}',
   // A word or two of a verse, with quotation marks or without.
   'John 3:16 — {John 3:16 KJV 0-5} church',
   '- **John 3:16**: {John 3:16 KJV 0-5} church, that he gave his only law.',

@@ -17,6 +17,7 @@ interface Found {
   isPerson(name: Name): boolean;
 }
 
+export const HAS_WORDS = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
 const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERENCE})*`;
 /** "(KJV)" */
 const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
@@ -157,7 +158,7 @@ function isClaimedCell({ before, words, after }: Found): boolean {
 /** What stands above a quotation and speaks of it: "He observes:", or a heading with his name. */
 export function leadIn(above: string): string {
   const line =
-    above.split('\n').findLast((text) => /\p{L}/u.test(text) && !IS_ITEM.test(text)) ?? '';
+    above.split('\n').findLast((text) => HAS_WORDS.test(text) && !IS_ITEM.test(text)) ?? '';
   return IS_LEAD.test(line) ? line : '';
 }
 
