@@ -35,6 +35,7 @@ export function resolveConflict(
   { mine, theirs, base, past = base }: Versions,
 ): Resolved {
   if (mine === base) return { value: theirs, aside: [] };
+  if (theirs === base) return { value: mine, aside: [] };
   const { merge, keepLoser, hasNoWords } = syncRuleFor(key) ?? LOCAL_RULE;
   if (mine === null || theirs === null) {
     // A list that was removed has been emptied. Anything else comes back, for it has new words.

@@ -48,7 +48,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
 
   const follow = useEffectEvent(() => {
     if (getMyStudyItem(open.state.get().stored.id)) open.follow();
-    // Unsaved text of a document that is gone is kept as a copy, which the editor then shows.
+    // Unsaved text brings back a document that was deleted elsewhere.
     else if (!isUnsaved(open.state.get())) onClose();
   });
   useEffect(() => {

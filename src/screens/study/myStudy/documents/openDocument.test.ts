@@ -105,7 +105,7 @@ test('unsaved text outlives its deletion on another device', async () => {
   open.edit({ body: 'Mine.' });
   removeMyStudyItem(item.id);
   await open.save();
-  expect(listMyStudy()).toMatchObject([{ title: 'Untitled (from this device)', body: 'Mine.' }]);
+  expect(listMyStudy()).toMatchObject([{ title: 'Untitled', body: 'Mine.' }]);
 });
 
 test('what is typed while a save is under way stays, and is saved next', async () => {

@@ -1,4 +1,4 @@
-import { resolveConflict } from '@/store/conflicts';
+import { joinedEntries, resolveConflict } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import { copyId } from '@/store/merges';
 import {
@@ -23,6 +23,9 @@ interface State {
 export type OpenDocument = ReturnType<typeof createOpenDocument>;
 
 export const UNTITLED = 'Untitled';
+
+const LOSERS = { mine: 'this device', theirs: 'another device' };
+const NOTICE = 'This document was changed elsewhere. Your text is kept in this copy.';
 
 export function newDocument(category: MyStudyItem['category']): MyStudyItem {
   const now = new Date().toISOString();
@@ -50,7 +53,7 @@ export function createOpenDocument(item: MyStudyItem) {
     const isOwn = now?.updatedAt === saving?.updatedAt;
     if (!now || isOwn || now.updatedAt === stored.updatedAt || isUnsaved(state.get())) return;
     const copy = syncedCopyOf(stored);
-    if (copy) state.set({ stored: copy, draft: draftOf(copy), notice: noticeOf(now) });
+    if (copy) state.set({ stored: copy, draft: draftOf(copy), notice: NOTICE });
     else state.set({ stored: now, draft: draftOf(now) });
   }
 
@@ -58,65 +61,63 @@ export function createOpenDocument(item: MyStudyItem) {
   async function save(): Promise<void> {
     if (!isUnsaved(state.get())) return;
     let sent = state.get().draft;
-    let joined: Draft | null = null;
-    let notice = '';
     await updateMyStudyLater(() => {
-      const { stored, draft } = state.get();
-      const now = getMyStudyItem(stored.id);
-      const isSame = now?.updatedAt === stored.updatedAt;
-      sent = draft;
-      joined = isSame || !now ? null : joinDrafts(draft, now, stored);
-      notice = isSame || joined ? '' : noticeOf(now);
-      const saved = notice || !now ? copyOf(stored, draft) : { ...now, ...(joined ?? draft) };
-      saving = { ...saved, updatedAt: new Date().toISOString() };
-      return { records: [[saving.id, JSON.stringify(saving)]], others: [] };
+      sent = state.get().draft;
+      const { records, own } = planSave(state.get());
+      saving = own;
+      return { records, others: [] };
     });
     // Not what the store holds by now: the next save joins what a sync has just brought.
-    const stored = saving;
-    if (!stored || !kvStore.isKept(MY_STUDY_PREFIX + stored.id))
+    const saved = saving;
+    if (!saved || !kvStore.isKept(MY_STUDY_PREFIX + saved.id))
       throw new Error('The document could not be stored.');
-    const { draft } = state.get();
-    const shown = joined ? joinDrafts(draft, joined, sent) : draft;
+    const { stored, draft } = state.get();
+    const shown = joinDrafts(draft, saved, sent);
     // Otherwise the next save meets this one as a change from elsewhere.
     if (shown)
-      state.set({
-        stored,
-        draft: shown,
-        ...(notice && { notice, draft: { ...draft, title: stored.title } }),
-      });
+      state.set({ stored: saved, draft: shown, ...(saved.id !== stored.id && { notice: NOTICE }) });
   }
 
   return { state, edit, follow, save };
 }
 
-/** The draft, with what was written elsewhere; null where both have changed one paragraph. */
+/**
+ * What a save writes, and the document that the text of this editor then stands in: a copy, where
+ * another text has taken its place.
+ */
+function planSave({ stored, draft }: State): {
+  records: [id: string, text: string][];
+  own: MyStudyItem;
+} {
+  const isSame = getMyStudyItem(stored.id)?.updatedAt === stored.updatedAt;
+  const copy = isSame ? null : syncedCopyOf(stored);
+  const before = copy ?? stored;
+  const title = copy?.title ?? draft.title;
+  const mine = JSON.stringify({ ...before, ...draft, title, updatedAt: new Date().toISOString() });
+  const key = MY_STUDY_PREFIX + before.id;
+  const versions = { mine, theirs: kvStore.getItem(key), base: JSON.stringify(before) };
+  const records = joinedEntries(key, versions, LOSERS).map(([written, text]): [string, string] => [
+    written.slice(MY_STUDY_PREFIX.length),
+    text ?? mine,
+  ]);
+  const [, own = mine] =
+    records.find(([id]) => id === copyId(before.id, mine)) ?? records.at(-1) ?? [];
+  return { records, own: JSON.parse(own) };
+}
+
+/** What is typed now, with what a save has joined; null where both have changed one paragraph. */
 function joinDrafts(mine: Draft, theirs: Draft, base: Draft): Draft | null {
   const [ours = '', others = '', before = ''] = [mine, theirs, base].map((draft) =>
     JSON.stringify(draftOf(draft)),
   );
-  const { value, aside } = resolveConflict(MY_STUDY_PREFIX, {
-    mine: ours,
-    theirs: others,
-    base: before,
-  });
+  const versions = { mine: ours, theirs: others, base: before };
+  const { value, aside } = resolveConflict(MY_STUDY_PREFIX, versions);
   return value && aside.length === 0 ? JSON.parse(value) : null;
 }
 
 /** The copy that the sync has made of what was saved here, where another device's text took its place. */
 function syncedCopyOf(stored: MyStudyItem): MyStudyItem | null {
   return getMyStudyItem(copyId(stored.id, JSON.stringify(stored)));
-}
-
-function copyOf(stored: MyStudyItem, draft: Draft): MyStudyItem {
-  const made = syncedCopyOf(stored);
-  if (made?.body === stored.body) return { ...made, ...draft, title: made.title };
-  const title = `${draft.title} (from this device)`;
-  return { ...stored, ...draft, id: newRecordId('', 6), title };
-}
-
-function noticeOf(now: MyStudyItem | null): string {
-  const change = now ? 'changed' : 'deleted';
-  return `This document was ${change} elsewhere. Your text is kept in this copy.`;
 }
 
 export function isUnsaved({ stored, draft }: Pick<State, 'stored' | 'draft'>): boolean {
