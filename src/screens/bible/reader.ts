@@ -110,6 +110,11 @@ export interface ReaderActions {
   toggleLink(): void;
 }
 
+/** Then no text has room for its highlights, marks and notes, nor a verse its menu. */
+export function showsTwoTexts({ columns, view }: Pick<Reader, 'columns' | 'view'>): boolean {
+  return columns.length > 1 || view === 'parallel';
+}
+
 export const ReaderContext = createContext<Reader | null>(null);
 
 export function useReader(): Reader {

@@ -8,7 +8,7 @@ import { refHeading } from '@/scripture/verseRef';
 import { isPhoneApp } from '@/store/platform';
 import { WordMarksOverlay } from '../marks/WordMarksOverlay';
 import { useSecondVersion } from '../model/useSecondVersion';
-import { useReader } from '../reader';
+import { showsTwoTexts, useReader } from '../reader';
 import { VerseEvents } from '../verses/VerseEvents';
 import { Verses } from '../verses/Verses';
 import { NotesList } from './NotesList';
@@ -50,14 +50,13 @@ export function ReadingBody() {
         data-margin-width=""
         {...{ [marks.scriptureLinked]: '' }}
       >
-        {(columns.length > 1 || view === 'parallel') && <HiddenMarks />}
+        {showsTwoTexts({ columns, view }) && <HiddenMarks />}
         {body()}
       </div>
     </VerseEvents>
   );
 }
 
-/** Texts side by side have no room for what the user has laid over one of them. */
 function HiddenMarks() {
   const { highlights, wordMarks, marginNotes, verseNotes } = useReader();
   const marks = highlights.length + wordMarks.length + marginNotes.byVerse.size;

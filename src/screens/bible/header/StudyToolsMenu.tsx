@@ -22,7 +22,7 @@ import { TEXT_SIZES } from '../model/settings';
 import type { Layer } from '../model/useLayers';
 import { useSecondVersion } from '../model/useSecondVersion';
 import { OT_IN_NT } from '../parallels/ParallelsProvider';
-import { useReader, type View } from '../reader';
+import { showsTwoTexts, useReader, type View } from '../reader';
 import { HistoryRows } from '../search/HistoryRows';
 import type { MenuControls } from './Menus';
 import styles from './Menus.module.css';
@@ -48,8 +48,12 @@ const VIEWS: [View, string][] = [
 ];
 
 export function StudyToolsMenu({ close }: MenuControls) {
+  const reader = useReader();
   return (
     <>
+      {showsTwoTexts(reader) && (
+        <Caption>Highlights, marks and notes show when a text stands alone.</Caption>
+      )}
       <Heading>PANELS</Heading>
       <Interlinears close={close} />
       <LayerRow layer="xrefs" testId="bible-xrefs" text="Cross-Refs" needs={CROSS_REFS} />

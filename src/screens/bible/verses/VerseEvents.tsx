@@ -6,7 +6,7 @@ import { useTabVisible } from '@/kit/tabVisible';
 import { withUndo } from '@/kit/withUndo';
 import { type HighlightRecord, highlightAt, removeHighlights } from '@/store/highlights';
 import { markLabel, removeWordMark } from '../marks/wordMarks';
-import { useReader } from '../reader';
+import { showsTwoTexts, useReader } from '../reader';
 import type { Deletable } from '../selection/FloatingCards';
 import { isClickSuppressed } from '../selection/guards';
 import { useSelection } from '../selection/useSelection';
@@ -22,7 +22,7 @@ const SHORTEST_LINKED_WORD = 3;
 /** One set of listeners for the whole chapter, however many words it has. */
 export function VerseEvents({ children }: { children: ReactNode }) {
   const reader = useReader();
-  const { scope, text, view, columns, layers, highlights, wordMarks, isLinked, actions } = reader;
+  const { scope, text, layers, highlights, wordMarks, isLinked, actions } = reader;
   const chapter = useRef<HTMLDivElement>(null);
   const { selected, onMouseDown, onKeyDown, closeToolbar } = useSelection(chapter);
   const longPress = useWordLongPress();
@@ -92,12 +92,11 @@ export function VerseEvents({ children }: { children: ReactNode }) {
     openMenu(box, event.clientX, highlight);
   }
 
-  /** Selects the verse too. Texts side by side have no menu. */
+  /** Selects the verse too. */
   function openMenu(anchor: HTMLElement, x: number, highlight?: Deletable): void {
     actions.toggleVerse(verseOfRow(anchor));
     const verse = text.verses.find(({ num }) => num === verseOfRow(anchor));
-    if (verse && view !== 'parallel' && columns.length === 1)
-      setMenu({ verse, anchor, x, highlight, scope });
+    if (verse && !showsTwoTexts(reader)) setMenu({ verse, anchor, x, highlight, scope });
   }
 
   return (
