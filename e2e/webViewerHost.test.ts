@@ -217,7 +217,7 @@ test('a page that did not load gives no picture, no title and no author', async 
     if (path === 'notes.pdf') continue;
     await viewer.open(url);
     await expect
-      .poll(() => viewer.last('viewer-state'), path)
+      .poll(() => viewer.last('viewer-state'), { message: path })
       .toMatchObject({
         loading: false,
         title: '',

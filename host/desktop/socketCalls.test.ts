@@ -15,7 +15,7 @@ server.listen(0, '127.0.0.1');
 await once(server, 'listening');
 afterAll(() => void server.close());
 
-handle('viewer-snapshot', async ({ url }) => ({ image: url, meta: null }));
+handle('viewer-snapshot', async ({ url }) => ({ image: 'a picture', meta: { url } }));
 
 function connect(key: string, host = APP_HOSTNAME): WebSocket {
   const { port } = server.address() as AddressInfo;
@@ -27,7 +27,10 @@ test('a page gets the reply to its call as bytes', async () => {
   await once(socket, 'open');
   socket.send(JSON.stringify({ id: 7, channel: 'viewer-snapshot', payload: { url: 'a page' } }));
   const [reply, isBinary] = await once(socket, 'message');
-  expect([String(reply), isBinary]).toEqual(['{"id":7}\n{"image":"a page","meta":null}', true]);
+  expect([String(reply), isBinary]).toEqual([
+    '{"id":7}\n{"image":"a picture","meta":{"url":"a page"}}',
+    true,
+  ]);
   socket.terminate();
 });
 
