@@ -33,6 +33,7 @@ export const renameTextHistory = ofRecords.rename;
 export const forgetTextHistory = ofRecords.forget;
 
 let isMoving = false;
+let insertions = 0;
 
 export function moveOfKeys({ key, ctrlKey, metaKey, altKey, shiftKey }: Keys): Move | undefined {
   if (!(ctrlKey || metaKey) || altKey) return undefined;
@@ -62,7 +63,8 @@ function beforeInput(event: InputEvent): void {
   else if (editor) {
     const history = historyOf(editor);
     history.text = textIn(editor);
-    if (!event.isTrusted) history.insertions += 1;
+    insertions += event.isTrusted ? 0 : 1;
+    history.insertion = event.isTrusted ? 0 : insertions;
   }
 }
 
@@ -82,11 +84,11 @@ function afterInput(event: Event): void {
   const editor = isMoving ? null : editorOf(event.target);
   if (!editor) return;
   const history = historyOf(editor);
-  const { text: before, insertions } = history;
+  const { text: before, insertion } = history;
   history.text = textIn(editor);
   if (before === undefined || history.text === before) return;
   const { inputType } = event as InputEvent;
-  const group = inputType && typingGroup(`${inputType} ${insertions}`, before, history.text);
+  const group = inputType && typingGroup(`${inputType} ${insertion}`, before, history.text);
   history.record(before, history.text, group || undefined);
 }
 
@@ -118,8 +120,8 @@ function createTextHistory(join: Parameters<typeof createHistory<string>>[0]) {
     ...createHistory(join),
     /** As it was last read. */
     text: undefined as string | undefined,
-    /** Counts what the program has inserted: each time is a step of its own. */
-    insertions: 0,
+    /** What the program inserts is a step of its own, with this number. */
+    insertion: 0,
   };
 }
 
