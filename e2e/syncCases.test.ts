@@ -616,11 +616,11 @@ test('a power cut brings back no older text than the disk has taken since', asyn
   };
   for (const linesLost of [0, 1, 2, 3, 4, 6]) {
     desk.breakDisk('store read-only');
-    await type('refused ');
-    await type('again ');
+    await type('refused,');
+    await type('again,');
     desk.healDisk();
-    await type('taken ');
-    const text = await type('last ');
+    await type('taken,');
+    const text = await type('last,');
     await desk.cutPower(linesLost);
     expect((await desk.act('listKind', 'qm_margin_notes')).map((note) => note.text)).toEqual([
       text,
