@@ -52,6 +52,8 @@ export interface LibraryChapterHit extends BookOfHit {
   /** Counts the `<section>` elements of the book's file, not the reader's sections. */
   chapterIndex: number;
   chapterTitle: string | null;
+  /** Who wrote it; empty where the book names nobody. `bookAuthor` may be an editor. */
+  chapterAuthor: string;
   /** Smaller is better. */
   rank: number;
   matchMode: string;
@@ -81,6 +83,7 @@ export interface LibraryShard {
 export interface LibraryShardArticle {
   chapterIndex: number;
   chapterTitle: string;
+  chapterAuthor: string;
   matchMode: string;
   shards: LibraryShard[];
   /** With `collectRefs`: the verses that the whole chapter names. */

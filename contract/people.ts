@@ -18,6 +18,8 @@ export interface PersonCite {
   /** The slug. */
   book?: string;
   title?: string;
+  /** Who wrote the passage; empty where the book names nobody. */
+  author?: string;
   year?: number;
   page?: string | number;
   /** The paragraph's `pn`. */

@@ -78,6 +78,7 @@ export interface LibraryCitation {
   /** "<book_id>:<chapter_index>:<pn>" */
   chunk_id: string;
   title: string;
+  /** Who wrote the passage; empty where the book names nobody. */
   author: string;
   year: number | null;
   category: string | null;
@@ -119,6 +120,8 @@ export interface AccountSearchReply {
     category: string | null;
     sectionIdx: number;
     sectionTitle: string;
+    /** Who wrote the passage; empty where the book names nobody. Older services don't say. */
+    sectionAuthor?: string;
     /** An HTML fragment. */
     blurb: string;
   }[];

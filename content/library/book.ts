@@ -34,6 +34,8 @@ interface BlockFields {
   page?: string;
   /** A publisher's advertisement, which the reader hides unless asked. */
   isAd?: boolean;
+  /** Of words that are not by the section's author: a name, or "" where the book gives none. */
+  author?: string;
   /** Repeats the printed title page; the reader folds it under the typeset one. */
   isTitlePage?: boolean;
 }

@@ -84,14 +84,14 @@ function attributes(values: Record<string, string | number | undefined>): string
 }
 
 function blockXml(block: Block, context: Context): string {
-  const page = attributes({ page: block.page });
+  const place = attributes({ page: block.page, author: block.author });
   if (block.type === 'p') {
     const xml = paragraphXml(block.text, context);
     // The reader would take the number of a stanza or a verse for a page that a scan has left.
-    return `<p${page}>${!page && leadingPageNumber(xml) ? xml.replace(/^\d+/, '$&.') : xml}</p>`;
+    return `<p${place}>${!block.page && leadingPageNumber(xml) ? xml.replace(/^\d+/, '$&.') : xml}</p>`;
   }
-  if (block.type === 'table') return `<p${page}>${tableXml(block.rows, context)}</p>`;
-  return `<${block.type}${page}>${escapeText(curlQuotes(block.text))}</${block.type}>`;
+  if (block.type === 'table') return `<p${place}>${tableXml(block.rows, context)}</p>`;
+  return `<${block.type}${place}>${escapeText(curlQuotes(block.text))}</${block.type}>`;
 }
 
 function paragraphXml(text: Text, { verseExists, nextNoteNumber }: Context): string {

@@ -3,9 +3,10 @@ import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import type { Printed } from '@contract/printed';
 import { bookPath } from '@core/books/catalog';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
+import { withoutTags } from '@core/books/searchText';
+import { bookCitation, writersOf } from '@core/citations/model';
 import { asPrinted } from '@core/printed';
 import type { Folder } from '../step';
-import { withoutMarkup } from '../verseIndex/citations';
 
 /**
  * Words of a library book. Only their place is kept here; the build copies them from the book, and
@@ -24,7 +25,7 @@ export interface PlaceInBook {
 export interface QuotableBook {
   record: CatalogBook;
   /** Throws when the words have moved. `mark` names what rests on them. */
-  quote(place: PlaceInBook, mark: string): { words: Printed; sectionTitle: string };
+  quote(place: PlaceInBook, mark: string): { words: Printed; sectionTitle: string; author: string };
   /** Where words stand within one paragraph, or all between the first and the last of them. */
   find(first: string, last?: string): PlaceInBook | undefined;
 }
@@ -40,24 +41,24 @@ export function openQuotableBook(
   const sections = parseSectionsSync(library.text(bookPath(slug)), null, null, { windowed: true });
   const paragraphs = new Map(
     sections.flatMap((section) =>
-      section.paragraphs.map(({ pn, text }) => [
-        pn,
-        { text: withoutMarkup(text), sectionTitle: section.title },
-      ]),
+      section.paragraphs.map((paragraph) => [paragraph.pn, { section, paragraph }]),
     ),
   );
   return {
     record,
     quote({ pn, start, end, hash }, mark) {
-      const { text = '', sectionTitle = '' } = paragraphs.get(pn) ?? {};
-      const words = asPrinted(text.slice(start, end));
+      const place = paragraphs.get(pn);
+      const words = asPrinted(withoutTags(place?.paragraph.text ?? '').slice(start, end));
       if (hashWords(words) !== hash) {
         throw new Error(`“${mark}” has lost its words in paragraph ${pn} of ${slug}`);
       }
-      return { words, sectionTitle };
+      const cited = { book: record, ...place };
+      const { section } = bookCitation(cited);
+      return { words, sectionTitle: section ?? '', author: writersOf(cited) };
     },
     find(first, last = '') {
-      for (const [pn, { text }] of paragraphs) {
+      for (const [pn, { paragraph }] of paragraphs) {
+        const text = withoutTags(paragraph.text);
         const start = text.indexOf(first);
         const lastAt = start < 0 ? -1 : text.indexOf(last, start + first.length);
         if (pn === undefined || lastAt < 0) continue;

@@ -3,15 +3,18 @@ import { createHash } from 'node:crypto';
 import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import type { PersonCite } from '@contract/people';
 import { slugOfBookPath } from '@core/books/catalog';
+import { plainParagraphText } from '@core/books/paragraphText';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { printedPageFor } from '@core/books/text/printedPages';
-import { oneLine } from '@core/text/oneLine';
+import { bookCitation, writersOf } from '@core/citations/model';
 import { isLexicon } from '../library/lexicons/rows';
 import type { Folder } from '../step';
 
 export interface Paragraph {
   pn: number;
   page?: string | number;
+  /** Who wrote it; empty where the book names nobody. */
+  author: string;
   text: string;
 }
 
@@ -34,32 +37,29 @@ export function* readBooks(library: Folder): Generator<Book> {
     const ads = new Set<number>(read(`/data/ads/${slug}.json`)?.hide);
     const pageMap = read(`/data/pageMaps/${slug}.json`);
     const parsed = parseSectionsSync(file.toString(), null, ads, { windowed: true });
-    const sections = parsed.map(({ title, paragraphs }) => ({
-      title,
-      paragraphs: paragraphs.flatMap(({ pn, text, noteNums }) =>
-        pn === undefined
-          ? []
-          : { pn, page: printedPageFor(pageMap, pn) ?? undefined, text: plainText(text, noteNums) },
-      ),
-    }));
+    const sections = parsed.map((section) => {
+      const ofSection = writersOf({ book: record, section });
+      const paragraphs = section.paragraphs.flatMap((paragraph): Paragraph[] => {
+        const { pn, author: writer } = paragraph;
+        if (pn === undefined) return [];
+        const author = writer === undefined ? ofSection : writersOf({ book: record, paragraph });
+        const page = printedPageFor(pageMap, pn) ?? undefined;
+        return [{ pn, page, author, text: plainParagraphText(paragraph) }];
+      });
+      return { title: bookCitation({ book: record, section }).section ?? '', paragraphs };
+    });
     const version = createHash('sha1').update(file).digest('hex').slice(0, 10);
     yield { record, slug, version, sections };
   }
 }
 
-/** Without markup, and without the numbers of its footnotes, which are glued to the word before. */
-function plainText(text: string, noteNums: (string | null)[] = []): string {
-  const words = oneLine(text.replace(/<br\s*\/?>/g, ' ').replace(/<[^>]*>/g, ''));
-  return words.replace(/(?<=\p{L}[.,;:!?’”)]*)\d+\b/gu, (n) => (noteNums.includes(n) ? '' : n));
-}
-
 export function citeOf(
   { record, slug }: Book,
-  { pn, page }: Paragraph,
+  { pn, page, author }: Paragraph,
   snippet: string,
 ): PersonCite {
   const { id, title, year } = record;
-  return { bookId: id, book: slug, title, year, page, para: pn, snippet };
+  return { bookId: id, book: slug, title, author, year, page, para: pn, snippet };
 }
 
 const SENTENCE_END =

@@ -1,5 +1,6 @@
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { VerseExists } from '@core/bible/verseCounts';
+import { withoutTags } from '@core/books/searchText';
 import type { BookParagraph, BookSection } from '@core/books/types';
 import { oneLine } from '@core/text/oneLine';
 import { copyOf } from '../formats/copyOf';
@@ -42,13 +43,6 @@ export function versesOf(reference: string, verseExists: VerseExists, longest = 
   return [...(second ? [Number(first)] : []), ...range]
     .filter((verse) => verseExists(book, Number(chapter), verse))
     .map((verse) => ({ book, chapter: Number(chapter), verse }));
-}
-
-/** Markup inside a sentence leaves no blank. */
-export function withoutMarkup(text: string): string {
-  return text
-    .replace(/<\/?(?:scripture|greek|em|strong)\b[^>]*>/g, '')
-    .replace(/<\/?[a-z][^>]*>/g, ' ');
 }
 
 export function commentsOf(section: BookSection, verseExists: VerseExists): Comment[] {
@@ -102,7 +96,7 @@ function citedIn(
   };
   // The writer marks the references of all text but that of tables.
   if (paragraph.text.startsWith('<table')) {
-    const text = withoutMarkup(paragraph.text);
+    const text = withoutTags(paragraph.text);
     return findScriptureRefs(text, { verseExists }).flatMap(({ formatted, index }) =>
       citations(formatted, text, index, false),
     );
@@ -116,7 +110,7 @@ function citedIn(
 
 /** Whole words, as they stand: the reader finds the paragraph again by them. */
 function extractAt(text: string, at: number): string {
-  const [before, after] = [withoutMarkup(text.slice(0, at)), withoutMarkup(text.slice(at))];
+  const [before, after] = [withoutTags(text.slice(0, at)), withoutTags(text.slice(at))];
   const lead =
     before.length > EXTRACT_BEFORE ? before.slice(-EXTRACT_BEFORE).replace(/^\S*/, '') : before;
   const words = oneLine(lead + after.slice(0, 2 * EXTRACT_LENGTH));

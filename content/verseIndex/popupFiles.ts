@@ -7,9 +7,11 @@ import {
   type CommentaryPopupIndex,
   type CommentaryTexts,
 } from '@contract/verseIndex';
+import { withoutTags } from '@core/books/searchText';
+import { writersOf } from '@core/citations/model';
 import { copyOf } from '../formats/copyOf';
 import type { Output } from '../step';
-import { type Comment, type Verse, withoutMarkup } from './citations';
+import type { Comment, Verse } from './citations';
 import { type Bytes, createPlacedJson } from './placedJson';
 
 type Files = CommentaryPopupIndex & { texts: CommentaryTexts };
@@ -18,20 +20,18 @@ type ChapterTexts = CommentaryChapters['chapters'][string]['texts'];
 export function createPopupFiles() {
   const byBook = new Map<string, Files>();
 
-  function add(
-    slug: string,
-    { title, shortTitle = title, author }: CatalogBook,
-    comments: Comment[],
-  ): void {
-    for (const { verses, paragraphs } of comments) {
+  function add(slug: string, record: CatalogBook, comments: Comment[]): void {
+    for (const { verses, section, paragraphs } of comments) {
       const { book, chapter } = verses[0] as Verse;
       const files = byBook.get(book) ?? { index: {}, meta: {}, texts: {} };
       byBook.set(book, files);
-      files.meta[slug] = { title: shortTitle, author };
+      // Some commentaries have another writer for each Bible book.
+      const author = writersOf({ book: record, section });
+      files.meta[slug] = { title: record.shortTitle ?? record.title, author };
       const texts = files.texts[slug] ?? [];
       files.texts[slug] = texts;
       const entries = paragraphs.map(({ pn }, at) => ({ book: slug, idx: texts.length + at, pn }));
-      texts.push(...paragraphs.map(({ text }) => copyOf(withoutMarkup(text))));
+      texts.push(...paragraphs.map(({ text }) => copyOf(withoutTags(text))));
 
       const byVerse = files.index[chapter] ?? {};
       files.index[chapter] = byVerse;

@@ -1,13 +1,19 @@
 import type { AnchorMigration, LibraryAnchor } from '@contract/library';
-import { plainParagraphText } from './paragraphText';
+import { oneLine } from '../text/oneLine';
+import { textOfParagraph } from './paragraphText';
 
 export function makeLibraryAnchor(
   paragraph: { text?: string; pn?: number; hp?: number },
   bv?: string | null,
 ): LibraryAnchor {
-  const text = plainParagraphText(paragraph);
+  const text = hashedText(paragraph);
   const number = paragraphNumberOf(paragraph);
   return { ...(bv && { bv }), snip: text.slice(0, 80), ph: paragraphHash(text), ...number };
+}
+
+/** Stored places are found again by it, so it must never change. */
+function hashedText(paragraph: { text?: string }): string {
+  return oneLine(textOfParagraph(paragraph).replace(/<[^>]*>/g, ' '));
 }
 
 /** FNV-1a of 32 bits, over whole UTF-16 units. */

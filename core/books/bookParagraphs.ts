@@ -1,5 +1,6 @@
 /** A book's paragraphs as the paragraph index counts and reads them. */
-import { elementsOf, PARAGRAPH_TAG, SECTION_TAG } from './parse/xmlText';
+import type { CitedSection } from '../citations/types';
+import { elementsOf, PARAGRAPH_TAG, parseXmlAttributes, SECTION_TAG } from './parse/xmlText';
 import { searchTextOf, withoutNoteCalls } from './searchText';
 
 const NOTE = /<note\b[^>]*>.*?<\/note>/gs;
@@ -17,6 +18,20 @@ export function sectionStarts(xml: string): number[] {
     while ((paragraphs[before] ?? Infinity) < innerStart) before += 1;
     return before;
   });
+}
+
+/** By its place in the file, in which piece a paragraph stands and who wrote it, as far as the file says. */
+export function paragraphSources(xml: string): (at: number) => CitedSection {
+  const starts = sectionStarts(xml);
+  const attributes = [SECTION_TAG, PARAGRAPH_TAG].map((tag) =>
+    Array.from(elementsOf(xml, tag), (element) => element.attributes),
+  );
+  const [sections = [], paragraphs = []] = attributes;
+  return (at) => {
+    const section = parseXmlAttributes(sections[starts.findLastIndex((it) => it <= at)] ?? '');
+    const { author = section.author } = parseXmlAttributes(paragraphs[at] ?? '');
+    return { title: section.title, author };
+  };
 }
 
 /** The author's words, without the notes that stand between them. */

@@ -1,7 +1,8 @@
 /** The words of a book file, as the full-text index holds them and its snippets show them. */
 import { decodeXmlEntities } from './parse/xmlText';
 
-const TAG = /<[^>]*>/g;
+/** Of a parsed text, in which a "<" may be the author's own. */
+const TAG = /<\/?[a-z][^>]*>/gi;
 const NOTE_CALL = /(\d{1,3})(?=<note n="\1">)/g;
 const INLINE_TAG = /<\/?(?:scripture|greek|em|strong)\b[^>]*>/g;
 

@@ -20,6 +20,8 @@ export interface BookParagraph {
   text: string;
   type: BlockType;
   page: number | null;
+  /** Only where it is not the section's, or is known to be by no one that the book names (""). */
+  author?: string;
   speaker: string | null;
   speakerPosition: string | null;
   notes?: string[];

@@ -1,4 +1,4 @@
-import { splitAuthors, splitNames } from './names';
+import { joinNames, splitAuthors, splitNames } from './names';
 import { isIssueLabel, periodicalIssue, periodicalTitle } from './periodicals';
 import type { BookCitation, CitedBook, CitedSection, WebCitation } from './types';
 
@@ -20,15 +20,30 @@ const NO_PIECE = new RegExp(
   'iu',
 );
 
+/** What the build adds to a title to tell it from others in the contents. */
+const ADDED_TO_TITLE = /\s*\(\d+ of \d+\)\s*$|, from Chapter [IVXLC]+$|, continued$| \(article\)$/;
+
+/**
+ * A place in a book. Whatever names a writer, a piece or a page asks `bookCitation` or `writersOf`
+ * for it: an editor has not written his collection, nor a preacher the note on his life.
+ */
 export interface BookPosition {
   book: CitedBook;
   section?: CitedSection | null;
+  paragraph?: Pick<CitedSection, 'author'> | null;
   /** A chapter's title, which is cited in place of the section's. */
   chapter?: string | null;
   page?: number | string | null;
 }
 
-export function bookCitation({ book, section, chapter, page }: BookPosition): BookCitation {
+/** Who wrote the words there, in one line; empty where the book names nobody. */
+export function writersOf(position: BookPosition): string {
+  return joinNames(bookCitation(position).authors);
+}
+
+export function bookCitation(position: BookPosition): BookCitation {
+  const { book, section, chapter, page } = position;
+  const writer = position.paragraph?.author ?? section?.author;
   const isPeriodical = book.categories?.includes('Periodicals') ?? false;
   const names = splitAuthors(book);
   // A periodical's record names its editor, who is not the author of its pieces.
@@ -38,11 +53,11 @@ export function bookCitation({ book, section, chapter, page }: BookPosition): Bo
   const isSelfPublished = /^the author$/i.test(book.publisher ?? '');
   const cutSection = section && {
     ...section,
-    title: section.title?.replace(/\s*\(\d+ of \d+\)\s*$/, ''),
+    title: section.title?.replace(ADDED_TO_TITLE, ''),
   };
   return {
     kind: isPeriodical ? 'periodical' : 'book',
-    authors: section?.author == null ? authors : splitNames(section.author),
+    authors: writer == null ? authors : splitNames(writer),
     bookAuthors: authors,
     editors,
     translators: splitNames(book.translators ?? ''),

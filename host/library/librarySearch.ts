@@ -133,12 +133,13 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
       const readSection = await books.open(fileNameOf(bookId));
       const articles = hits
         .filter((hit) => hit.bookId === bookId)
-        .map(({ chapterIndex, chapterTitle, matchMode }) => {
+        .map(({ chapterIndex, chapterTitle, chapterAuthor, matchMode }) => {
           const text = strictSearchTextOf(readSection?.(chapterIndex) ?? '');
           const cited = findReference(text, count);
           return {
             chapterIndex,
             chapterTitle: chapterTitle || `Section ${chapterIndex + 1}`,
+            chapterAuthor,
             matchMode,
             shards:
               cited.length > 0

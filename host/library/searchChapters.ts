@@ -21,7 +21,7 @@ const MAX_LIMIT = 500;
 type Row = Omit<LibraryChapterHit, 'matchMode'>;
 
 const FIELDS = `c.id AS chapterId, c.book_id AS bookId, c.chapter_index AS chapterIndex,
-  c.chapter_title AS chapterTitle, b.title AS bookTitle, b.author AS bookAuthor,
+  c.chapter_title AS chapterTitle, c.author AS chapterAuthor, b.title AS bookTitle, b.author AS bookAuthor,
   b.year AS bookYear, b.category AS bookCategory`;
 
 export function searchChapters(
@@ -144,7 +144,7 @@ function filtersOf(options: LibrarySearchOptions): Filter[] {
   const excluded = Array.isArray(excludeCategories) ? excludeCategories.map(String) : [];
   const places = excluded.map(() => '?').join(', ');
   const filters: Filter[] = [];
-  if (author) filters.push(['lower(b.author) LIKE ?', like(author)]);
+  if (author) filters.push(["lower(b.author || '\n' || c.author) LIKE ?", like(author)]);
   if (title) filters.push(['lower(b.title) LIKE ?', like(title)]);
   if (places) filters.push([`(b.category IS NULL OR b.category NOT IN (${places}))`, ...excluded]);
   if (category) filters.push(['lower(b.category) LIKE ?', like(category)]);

@@ -11,7 +11,7 @@ export function toCitation(passage: PassageRow): LibraryCitation {
     year: passage.year,
     category: passage.category,
     text: passage.text,
-    page: page === null ? null : String(page),
+    page,
     section: passage.sectionTitle || null,
     book_type: null,
     section_idx: passage.sectionIdx,

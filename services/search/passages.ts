@@ -11,7 +11,10 @@ export interface PassageRow {
   bookId: number;
   slug: string;
   title: string;
+  /** Who wrote it; empty where the book names nobody. */
   author: string;
+  /** The author or editor of the book. */
+  bookAuthor: string;
   year: number | null;
   category: string | null;
   isRestoration: number;
@@ -21,7 +24,8 @@ export interface PassageRow {
   /** Among the sections of the book's file. */
   fileIndex: number;
   pn: number;
-  page: number | null;
+  /** As printed. */
+  page: string | null;
   text: string;
 }
 
@@ -33,7 +37,8 @@ export interface SectionRow {
 }
 
 const PASSAGE = `
-  SELECT p.id, b.id AS bookId, b.slug, b.title, b.author, b.year, b.category,
+  SELECT p.id, b.id AS bookId, b.slug, b.title, p.author, b.author AS bookAuthor, b.year,
+    b.category,
     b.is_restoration AS isRestoration, s.title AS sectionTitle, s.reader_index AS sectionIdx,
     p.file_index AS fileIndex, p.pn, p.page, p.text
   FROM passages p JOIN sections s ON s.id = p.section_id JOIN books b ON b.id = p.book_id`;

@@ -79,7 +79,8 @@ export function openLibrarySearch(contentFolder: string) {
 
     const found = new Map<number, FoundPassage>();
     function add(passage: PassageRow, extra: number): void {
-      if (wantedAuthor && !passage.author.toLowerCase().includes(wantedAuthor)) return;
+      const names = `${passage.author}\n${passage.bookAuthor}`.toLowerCase();
+      if (!names.includes(wantedAuthor)) return;
       if (isWanted && !isWanted(passage)) return;
       const length = LENGTH_SHARE * Math.min(passage.text.length / FULL_LENGTH, 1);
       const share = weighed.length > 0 ? scorePassage(weighed, passage) : 0;
@@ -247,11 +248,11 @@ function verseScore(
 
 /** For what a writer says on a subject, and for an article on just that. */
 function titleScore(words: readonly string[], { author, sectionTitle }: PassageRow): number {
-  const writer = author.includes('(editor') ? [] : splitWords(author);
+  const writer = splitWords(author);
   const others = words.filter((word) => !writer.includes(word));
   const isByWriter = others.length > 0 && others.length < words.length;
-  // "Melchizedek; Melchisedec (David Francis Roberts)", "Hebrews, Epistle to the (T. Rees)"
-  const titles = withoutWriter(sectionTitle)
+  // "Melchizedek; Melchisedec", "Hebrews, Epistle to the", "Hosea (article)"
+  const titles = withoutBrackets(sectionTitle)
     .split(';')
     .flatMap((title) => [title, title.split(',', 1).join()])
     .map((title) => splitWords(title).join(' '));
@@ -260,7 +261,7 @@ function titleScore(words: readonly string[], { author, sectionTitle }: PassageR
   return (isByWriter ? BY_WRITER : 0) + (isAbout ? IS_ABOUT : 0);
 }
 
-const withoutWriter = (title: string) => title.replace(/\s*\(.*$/, '');
+const withoutBrackets = (title: string) => title.replace(/\s*\(.*$/, '');
 const splitWords = (text: string): string[] =>
   foldLigatures(text)
     .toLowerCase()

@@ -93,11 +93,12 @@ export function searchRoutes(
         results: found.map((passage) => ({
           bookId: String(passage.bookId),
           title: passage.title,
-          author: passage.author,
+          author: passage.bookAuthor,
           year: passage.year,
           category: passage.category,
           sectionIdx: passage.fileIndex,
           sectionTitle: passage.sectionTitle,
+          sectionAuthor: passage.author,
           blurb: escapeHtml(
             library.excerpt(passage, words, LONGEST_BLURB) ||
               previewCut(passage.text, LONGEST_BLURB),

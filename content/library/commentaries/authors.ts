@@ -36,7 +36,7 @@ export function withAuthors(commentary: string, sections: Section[]): Section[] 
   if (!shares) return sections;
   const numberOf = (name: string) => findBook(name)?.id ?? 0;
   return sections.map((section) => {
-    const book = numberOf(section.title.replace(/ \d+(?: to \d+)?$/, ''));
+    const book = numberOf(section.title.replace(/ \d+$/, '').replace('Psalm', 'Psalms'));
     return { ...section, author: shares.find(([last]) => book <= numberOf(last))?.[1] };
   });
 }

@@ -48,7 +48,7 @@ export function build(context: StepContext<typeof commentaries>): void {
   function writeEntries(id: keyof typeof ROWS, reading: Reading): void {
     if (!sources.verseCommentaries) return;
     const chapters = readChapters(sources.verseCommentaries, id, reading);
-    const sections = withAuthors(id, sectionsOf(chapters, reading.chaptersPerSection));
+    const sections = withAuthors(id, sectionsOf(chapters));
     writeBook({ row: ROWS[id], sections, source: { type: 'json', id } });
   }
   writeEntries('jamieson-fausset-brown', {
@@ -57,7 +57,6 @@ export function build(context: StepContext<typeof commentaries>): void {
       const entry = refile(withReferences(found));
       return upToLastQuoted(entry, (verse) => versesOf({ ...entry, first: verse, last: verse }));
     },
-    chaptersPerSection: 4,
   });
   writeEntries('barnes', {
     blocksOf: (entry) => barnesBlocks(entry, versesOf),

@@ -28,20 +28,8 @@ export function readVerseLabel(text: string) {
     : undefined;
 }
 
-/** The loader refuses many hundred short sections, so a brief commentary has several chapters in one. */
-export function sectionsOf(chapters: Chapter[], chaptersPerSection = 1): Section[] {
-  const groups = new Map<string, Chapter[]>();
-  for (const chapter of chapters.filter(({ blocks }) => blocks.length > 0)) {
-    const key = `${chapter.book.id} ${Math.ceil(chapter.number / chaptersPerSection)}`;
-    groups.set(key, [...(groups.get(key) ?? []), chapter]);
-  }
-  return [...groups.values()].map((group) => {
-    const [{ book, number }, last] = [group[0] as Chapter, group.at(-1) as Chapter];
-    if (group.length === 1) return { title: `${nameOf(book)} ${number}`, blocks: last.blocks };
-    const blocks = group.flatMap((chapter): Block[] => [
-      { type: 'h2', text: `${nameOf(book)} ${chapter.number}` },
-      ...chapter.blocks,
-    ]);
-    return { title: `${book.name} ${number} to ${last.number}`, blocks };
-  });
+export function sectionsOf(chapters: Chapter[]): Section[] {
+  return chapters
+    .filter(({ blocks }) => blocks.length > 0)
+    .map(({ book, number, blocks }) => ({ title: `${nameOf(book)} ${number}`, blocks }));
 }

@@ -24,7 +24,6 @@ interface SourceEntry {
 export interface Reading {
   blocksOf(entry: Entry): Block[];
   refile?(entry: Entry): Entry;
-  chaptersPerSection?: number;
 }
 
 export function readChapters(

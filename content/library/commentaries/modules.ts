@@ -9,6 +9,7 @@ import { markupBlocks } from '../markupBlocks';
 import { tidyRuns } from '../runs';
 import { titleOf } from '../titles';
 import { type Chapter, readVerseLabel, sectionsOf, verseHeading } from './comments';
+import { withExtractsSigned } from './extracts';
 
 /** Verse 0 is the heading of a chapter, and chapter 0 that of the book. */
 interface ModuleEntry {
@@ -97,7 +98,7 @@ export function conciseSections(module: Folder, counts: VerseCounts): Section[] 
     // Without any "Verses", the last paragraph treats the whole chapter.
     chapter.blocks.splice(-1, 0, verseHeading(book, number, 1, counts[book.id - 1]?.[number - 1]));
   }
-  return sectionsOf(chapters, 4);
+  return sectionsOf(chapters);
 }
 
 function withoutDash(block: Block): Block {
@@ -130,7 +131,7 @@ export function scofieldSections(module: Folder, counts: VerseCounts): Section[]
       ...joinCatchwords(kept.slice(start)),
     ];
   });
-  return sectionsOf(chapters, 25);
+  return sectionsOf(chapters);
 }
 
 function isCatchword(block: Block): boolean {
@@ -156,7 +157,8 @@ export function treasurySections(module: Folder, counts: VerseCounts): Section[]
   const entries = readModule(module, counts, 12);
   const preface = entries.filter(({ chapter }) => chapter === 0).flatMap(({ blocks }) => blocks);
   const psalms = entries.filter(({ chapter }) => chapter > 0);
-  return [{ title: 'Preface', blocks: preface }, ...sectionsOf(chaptersOf(psalms, psalmBlocks))];
+  const sections = sectionsOf(chaptersOf(psalms, psalmBlocks)).map(withExtractsSigned);
+  return [{ title: 'Preface', blocks: preface }, ...sections];
 }
 
 const UNMARKED_HEADING = /^(?:EXPOSITION|EXPLANATORY NOTES|HINTS (?:TO|FOR))[^a-z]{0,50}$/;

@@ -20,7 +20,8 @@ test('articles are by those who signed them, misprints and lost lines included',
     article('See LAMP.'),
     article('See also Olive Tree'),
   ];
-  const authors = withAuthors([...signed, ...others]).map(({ author }) => author);
+  const sections = withAuthors([...signed, ...others]);
+  const authors = sections.map(({ author }) => author);
   expect(authors.slice(signed.length)).toEqual([
     'Burton Scott Easton',
     'Burton Scott Easton',
@@ -32,4 +33,16 @@ test('articles are by those who signed them, misprints and lost lines included',
     undefined,
     undefined,
   ]);
+  const shared = sections[signed.length + 2]?.blocks.map(({ author }) => author);
+  expect(shared).toEqual([
+    ...['C. von Orelli', 'C. von Orelli'],
+    ...['Burton Scott Easton', 'Burton Scott Easton'],
+  ]);
+});
+
+test('a man has one name, however he signs', () => {
+  const signed = ['C. S. Lewis', 'Charles Smith Lewis', 'T. Lewis', 'Handley Dunelm'];
+  expect(
+    withAuthors(signed.map((name) => article('It burns.', name))).map((it) => it.author),
+  ).toEqual(['Charles Smith Lewis', 'Charles Smith Lewis', 'T. Lewis', 'Handley C. G. Moule']);
 });

@@ -1,7 +1,7 @@
 /** An article is signed in its last line, and one by several people after the share of each. */
 import { normalizeAuthorName } from '@core/citations/names';
 import { editDistance } from '@core/text/fuzzy/fuzzyRanker';
-import { plainText, type Section } from '../book';
+import { type Block, plainText, type Section } from '../book';
 
 const WORD = '(?:[A-Z][a-z’]{0,5}\\.|(?:Mc|Mac|M’|O’)?[A-Z]?[a-z]+(?:-[A-Z][a-z]+)?|von)';
 /** "Mordecai. H. J. Wolf" ends with a sentence's last word before the name. */
@@ -15,11 +15,12 @@ const NO_NAME = /^(?:See|Compare|In|The|Which|Probably|Same|Also) /;
 /** A name that differs this little from one that stands this much oftener is a misprint of it. */
 const MOST_WRONG_LETTERS = 2;
 const TIMES_OFTENER = 3;
-/** With more letters wrong than that, or a part lost. */
-const MISPRINTS = new Map([
+/** With more letters wrong than that, or a part lost; and a bishop, who signs with his see. */
+const RIGHT_NAMES = new Map([
   ['Alfred Ely', 'Alfred Ely Day'],
   ['B. D. Alexander', 'Arch. B. D. Alexander'],
   ['E. Y. Mulhns', 'E. Y. Mullins'],
+  ['Handley Dunelm', 'Handley C. G. Moule'],
   ['L. Walker W', 'W. L. Walker'],
   ['T. Lawns', 'T. Lewis'],
 ]);
@@ -33,9 +34,29 @@ export function withAuthors(sections: Section[]): Section[] {
     const own = lines[at] ?? [];
     const last = own.at(-1);
     const signatures = nameIn(last) ? own : [...own, NAME_AT_END.exec(last ?? '')?.[1]];
-    const names = new Set(signatures.flatMap((line) => known.get(nameIn(line) ?? '') ?? []));
-    return names.size > 0 ? { ...section, author: [...names].join(' and ') } : section;
+    const nameOf = (line?: string) => known.get(nameIn(line) ?? '');
+    const names = new Set(signatures.flatMap((line) => nameOf(line) ?? []));
+    if (names.size === 0) return section;
+    const author = [...names].join(' and ');
+    return {
+      ...section,
+      author,
+      blocks: names.size > 1 ? shares(section.blocks, nameOf) : section.blocks,
+    };
   });
+}
+
+/** Of an article by several people, each block with the name that is signed below it. */
+function shares(blocks: Block[], nameOf: (line?: string) => string | undefined): Block[] {
+  let author: string | undefined;
+  return blocks
+    .toReversed()
+    .map((block): Block => {
+      const text = block.type === 'p' ? plainText(block.text).trim() : '';
+      author = nameOf(text) ?? nameOf(NAME_AT_END.exec(text)?.[1]) ?? author;
+      return { ...block, author };
+    })
+    .reverse();
 }
 
 function nameIn(line = ''): string | undefined {
@@ -49,11 +70,30 @@ function rightNames(printed: string[]): Map<string, string> {
   const counts = new Map<string, number>();
   for (const name of printed) counts.set(name, (counts.get(name) ?? 0) + 1);
   const rightFormOf = (name: string, count: number) =>
-    MISPRINTS.get(name) ??
+    RIGHT_NAMES.get(name) ??
     [...counts].find(
       ([other, times]) => times >= count * TIMES_OFTENER && isMisprint(name, other),
     )?.[0];
-  return new Map([...counts].map(([name, count]) => [name, rightFormOf(name, count) ?? name]));
+  const right = [...counts].map(
+    ([name, count]) => [name, rightFormOf(name, count) ?? name] as const,
+  );
+  const names = [...new Set(right.map(([, name]) => name))];
+  return new Map(right.map(([printed, name]) => [printed, fullNameOf(name, names)]));
+}
+
+/** "C. S. Lewis" has signed other articles as "Charles Smith Lewis". */
+function fullNameOf(name: string, names: string[]): string {
+  const words = name.split(' ');
+  const fuller = names.filter((other) => {
+    const others = other.split(' ');
+    return (
+      other.length > name.length &&
+      others.length === words.length &&
+      others.at(-1) === words.at(-1) &&
+      words.every((word, at) => others[at]?.startsWith(word.replace('.', '')))
+    );
+  });
+  return (fuller.length === 1 && fuller[0]) || name;
 }
 
 /** In a short name with initials, two other letters make another man. */

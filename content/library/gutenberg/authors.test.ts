@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Section } from '../book';
+import type { Block, Section } from '../book';
 import { withAuthors } from './authors';
 import type { GutenbergRow } from './rows/row';
 
@@ -34,10 +34,46 @@ test('a piece is by whom its byline names', () => {
   ]);
 });
 
-test('a great sermon has the full name of its preacher, and a title of its own', () => {
-  const note = 'John Henry Newman was born in London in 1801.';
-  const row = { slug: 'worlds-great-sermons-vol-4' };
-  expect(authorsOf([['Newman: Oil: A Sermon', 'Biographical Note', note]], row)).toEqual([
-    ['Oil: A Sermon', 'John Henry Newman'],
+const p = (text: string): Block => ({ type: 'p', text });
+const h2 = (text: string): Block => ({ type: 'h2', text });
+const signedIn = (slug: string, title: string, ...blocks: Block[]) =>
+  withAuthors([{ title, blocks }], { ...ROW, slug } as GutenbergRow).map((it) => [
+    it.title,
+    it.author,
+    it.blocks.length,
+  ]);
+
+test('a great sermon is by its preacher, and the note on him is not', () => {
+  const note = p('John Henry Newman was born in London in 1801.');
+  const blocks = [h2('Biographical Note'), note, h2('Newman, 1801-1890'), p('Oil burns.')];
+  expect(signedIn('worlds-great-sermons-vol-4', 'Newman: Oil: A Sermon', ...blocks)).toEqual([
+    ['Biographical Note: John Henry Newman', '', 2],
+    ['Oil: A Sermon', 'John Henry Newman', 2],
+  ]);
+});
+
+test.each([
+  ['William Cowper, 1772.', 'William Cowper'],
+  ['P.P. Bliss', 'P. P. Bliss'],
+  ['Rev. C. Wesley, 1745.', 'C. Wesley'],
+  ['Bernard of Clairvaux, 1140. Tr. F. Caswall, 1848.', 'Bernard of Clairvaux'],
+  ['John Newton, 1779. a.', 'John Newton'],
+  ['Reginald Heber—alt.', 'Reginald Heber'],
+  ['J.E. Rankin, D.D.', 'J. E. Rankin'],
+  ['Mrs. Steele.', 'Mrs. Steele'],
+  ['Tate & Brady.', 'Tate & Brady'],
+  ['J.M. Neale, tr., 1751.', undefined],
+  ['Anon. 1795.', undefined],
+  ['Rippon’s Coll.', undefined],
+  ['3 He fills my heart with joy,\nMy lips attunes for praise', undefined],
+])('a hymn that is signed "%s" is by %s', (signature, poet) => {
+  const blocks = [
+    p('(848) God’s Ways.'),
+    p('God moves in a mysterious way,\nHis wonders to perform'),
+    p(signature),
+  ];
+  blocks[0] = { type: 'p', text: [{ text: '(848) ' }, { text: 'God’s Ways.', em: true }] };
+  expect(signedIn('the-hymnal', '81 Dundee. C.M', ...blocks)).toEqual([
+    ['Hymn 81. God’s Ways', poet, 3],
   ]);
 });

@@ -6,6 +6,7 @@ import { namesPiece } from '@core/citations/model';
 import { normalizeAuthorName } from '@core/citations/names';
 import { type Block, plainText, type Section } from '../book';
 import { titleOf } from '../titles';
+import { hymn } from './hymns';
 import type { GutenbergRow } from './rows/row';
 
 /** By file number. "" is for what is unsigned, or by several. */
@@ -131,9 +132,11 @@ const BYLINE_IN_TITLE = /, by (?:Rev|Dr|Prof)\. .*$/;
 
 export function withAuthors(sections: Section[], row: GutenbergRow): Section[] {
   const isGreatSermons = row.slug.startsWith('worlds-great-sermons');
+  const isHymnBook = /-hymn(?:al|-book)$/.test(row.slug);
   let ofPart: string | undefined;
-  return sections.map((section) => {
+  return sections.flatMap((section) => {
     if (isGreatSermons && GREAT_SERMON.test(section.title)) return greatSermon(section);
+    if (isHymnBook && /^\d/.test(section.title)) return hymn(section);
     const own = authorOf(section, row);
     if (section.level === 1) ofPart = own;
     const author = own ?? ofPart;
@@ -164,9 +167,16 @@ function nameInByline(line: string): string | undefined {
   return NAME.test(name) ? normalizeAuthorName(name) : undefined;
 }
 
-/** Its title is "Newman: God’s Will the End of Life", and its first note begins with his full name. */
-function greatSermon(section: Section): Section {
-  const note = section.blocks.map(textOf).find((text) => / was born |, .* (?:born|at) /.test(text));
-  const author = /^(.*?)(?:,| was born)/.exec(note ?? '')?.[1];
-  return { ...section, title: section.title.replace(GREAT_SERMON, ''), author };
+/**
+ * Its title is "Newman: God’s Will the End of Life". The editor's note on the preacher comes first,
+ * up to the next heading, and begins with his full name.
+ */
+function greatSermon({ title, blocks, ...section }: Section): Section[] {
+  const start = blocks.findIndex(({ type }, at) => at > 0 && type !== 'p');
+  const note = blocks.slice(0, start);
+  const author = /^(.*?)(?:,| was born)/.exec(note.map(textOf)[1] ?? '')?.[1];
+  return [
+    { ...section, title: `Biographical Note: ${author}`, author: '', blocks: note },
+    { ...section, title: title.replace(GREAT_SERMON, ''), author, blocks: blocks.slice(start) },
+  ];
 }

@@ -31,7 +31,10 @@ function removeBrackets({ prev, next }: Element): void {
 
 function isWayBack(element: Element): boolean {
   const { name, attribs } = element;
-  return name === 'a' && (/^Return/.test(attribs.title ?? '') || textOf(element) === '(return)');
+  return (
+    name === 'a' &&
+    (/^Return/.test(attribs.title ?? '') || /^(?:\(return\)|Back)$/.test(textOf(element)))
+  );
 }
 
 /** For each call, the first block of its note. */

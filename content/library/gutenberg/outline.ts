@@ -1,6 +1,6 @@
 /** Says of each block what it is in the book's outline. */
 import type { Section } from '../book';
-import { isOnlyLabel } from '../titles';
+import { isOnlyLabel, titleOf } from '../titles';
 import type { SourceBlock } from './blocks';
 import { type Pick, picks, type Recipe } from './recipe';
 
@@ -43,6 +43,9 @@ export function outline(source: SourceBlock[], recipe: Recipe): OutlinedBlock[] 
 
   markAds(blocks, recipe);
   markTitles(blocks, recipe);
+  const isPiece = recipe.pieces ? picks(recipe.pieces) : () => false;
+  for (const block of blocks.filter((it) => !it.isAd && isPiece(it)))
+    Object.assign(block, { title: titleOf([block.text]), rank: 4, opens: undefined });
   // Before the first chapter, a preface needs no heading of the chapters' rank.
   const first = blocks.findIndex((block, at) => block.opens && leadsToProse(blocks, at));
   for (const block of blocks.slice(0, Math.max(first, 0))) {

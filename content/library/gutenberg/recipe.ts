@@ -15,6 +15,8 @@ export interface Recipe {
   sections?: Pick[];
   /** Where the book prints no usable heading: the blocks that open chapters, in order, and titles. */
   titles?: [opening: Pick, title: string][];
+  /** The headings of short pieces, such as hymns. Each opens a chapter, and stays in its text. */
+  pieces?: Pick;
   /** Paragraphs that give the name of a chapter whose heading is only its number. */
   names?: Pick[];
   rename?(title: string): string;

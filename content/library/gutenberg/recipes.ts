@@ -18,21 +18,6 @@ function withSermonTitles(html: string): string {
   return html.replace(/<\/h2>\s*<h3[^>]*>(?!(?:\s|<[^>]*>)*(?:\d|Born))(.*?)<\/h3>/gs, ': $1</h2>');
 }
 
-/** Hundreds of short numbered pieces are read by the score. */
-function byTheScore(name: string, count: number, opening: (first: number) => string) {
-  return Array.from({ length: Math.ceil(count / 20) }, (_, index): [[string, RegExp], string] => {
-    const first = index * 20 + 1;
-    const title = `${name} ${first} to ${Math.min(first + 19, count)}`;
-    return [['h3', new RegExp(opening(first))], title];
-  });
-}
-
-/** The numeral of 1, 21, 41 and so on. */
-function romanNumeral(number: number): string {
-  const tens = { 0: '', 2: 'XX', 4: 'XL', 6: 'LX', 8: 'LXXX' }[Math.floor(number / 10) % 10];
-  return `${'C'.repeat(number / 100)}${tens}I`;
-}
-
 const DIARY_YEARS = [1836, 1838, 1843, 1846, 1850, 1852, 1855, 1858, 1860, 1862, 1865];
 const ORDINALS = ['Second', 'Third', 'Fourth', 'Fifth', 'Sixth'];
 
@@ -60,7 +45,7 @@ export const RECIPES: Record<number, Recipe> = {
   15784: { rename: (title) => title.replace(/^Chronicle$/, 'A Short Chronicle') },
   16455: {
     chapters: [['h3', /^INDEX/]],
-    titles: byTheScore('Hymns', 548, (first) => `^${first}\\b`),
+    pieces: ['h3', /^\d+\b/],
   },
   16711: {
     chapters: [['h3', /^INTRODUCTION/]],
@@ -225,8 +210,12 @@ export const RECIPES: Record<number, Recipe> = {
   },
   46041: {
     mend: (html) =>
-      html.replace(/(<p class="meter">.*?<\/p>)\s*(<p class="ttl">[\s\S]*?<\/p>)/g, '$2$1'),
-    headings: ['p.ttl'],
+      html.replace(
+        /<h3>(\d+)<\/h3>\s*(<p class="meter">.*?<\/p>)\s*<p class="ttl">([\s\S]*?<\/p>)/g,
+        '<p class="ttl">$1. $3$2',
+      ),
+    parts: [['h2', /^(?!INTRO|CONTENTS|INDEX)/]],
+    pieces: ['p.ttl, h3', /^\d+/],
   },
   46378: {
     titles: [
@@ -319,7 +308,7 @@ export const RECIPES: Record<number, Recipe> = {
   67151: { ads: /^ANDOVER PUBLICATIONS/ },
   68976: {
     chapters: [],
-    titles: byTheScore('Letters', 497, (first) => `^LETTER ${romanNumeral(first)}\\b`),
+    pieces: ['h3', /^LETTER/],
   },
   70561: {
     parts: [['h2', /^ORIGEN|^LETTERS/]],

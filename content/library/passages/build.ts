@@ -16,7 +16,9 @@ export function build({ outputOf, output }: StepContext): void {
     if (isLexicon(book)) continue;
     const adsFile = `/data/ads/${slugOfBookPath(book.xmlUrl)}.json`;
     const ads: number[] = files.has(adsFile.slice(1)) ? JSON.parse(read(adsFile)).hide : [];
-    database.addBook(book, passagesOf(book, read(book.xmlUrl), new Set(ads)));
+    const pagesFile = `/data/pageMaps/${slugOfBookPath(book.xmlUrl)}.json`;
+    const pageMap = files.has(pagesFile.slice(1)) ? JSON.parse(read(pagesFile)) : null;
+    database.addBook(book, passagesOf(book, read(book.xmlUrl), new Set(ads), pageMap));
   }
   database.finish();
 }

@@ -5,7 +5,7 @@ import { DatabaseSync } from '../../sqlite';
 import { groupOf } from '../../wordStudy/writers/writers';
 import type { BookPassages } from './passagesOf';
 
-/** A passage is also found by the words of its headings, and by those of the book's title and author. */
+/** A passage is also found by the words of its headings, and by its writer, its book and that book's author. */
 const SCHEMA = `
   CREATE TABLE books (
     id INTEGER PRIMARY KEY, slug TEXT UNIQUE, title TEXT, author TEXT, year INTEGER, category TEXT,
@@ -19,7 +19,7 @@ const SCHEMA = `
   );
   CREATE TABLE passages (
     id INTEGER PRIMARY KEY, book_id INTEGER, section_id INTEGER, file_index INTEGER, pn INTEGER,
-    page INTEGER, text TEXT
+    page TEXT, author TEXT, text TEXT
   );
   CREATE VIRTUAL TABLE passages_fts USING fts5(
     text, headings, book, content = '', tokenize = 'porter unicode61 remove_diacritics 2'
@@ -33,7 +33,7 @@ export function createPassageDatabase(file: string) {
   const insertBook = database.prepare('INSERT INTO books VALUES (?, ?, ?, ?, ?, ?, ?, ?)');
   const insertFileSection = database.prepare('INSERT INTO file_sections VALUES (?, ?, ?)');
   const insertSection = database.prepare('INSERT INTO sections VALUES (NULL, ?, ?, ?)');
-  const insertPassage = database.prepare('INSERT INTO passages VALUES (NULL, ?, ?, ?, ?, ?, ?)');
+  const insertPassage = database.prepare('INSERT INTO passages VALUES (NULL, ?, ?, ?, ?, ?, ?, ?)');
   const insertText = database.prepare(
     'INSERT INTO passages_fts (rowid, text, headings, book) VALUES (?, ?, ?, ?)',
   );
@@ -59,10 +59,14 @@ export function createPassageDatabase(file: string) {
       for (const section of sections) {
         if (section.passages.length === 0) continue;
         const sectionId = insertSection.run(id, section.index, section.title).lastInsertRowid;
-        for (const { fileIndex, pn, page, text, heading } of section.passages) {
-          const row = insertPassage.run(id, sectionId, fileIndex, pn, page, text).lastInsertRowid;
+        for (const { fileIndex, pn, page, author: writer, text, heading } of section.passages) {
+          const row = insertPassage.run(
+            ...[id, sectionId, fileIndex, pn],
+            ...[page === null ? null : String(page), writer, text],
+          ).lastInsertRowid;
           const headings = foldLigatures(`${section.title} ${heading}`);
-          insertText.run(row, foldLigatures(text), headings, bookWords);
+          const names = writer === author ? '' : ` ${foldLigatures(writer)}`;
+          insertText.run(row, foldLigatures(text), headings, bookWords + names);
         }
       }
     },

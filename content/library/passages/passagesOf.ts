@@ -2,10 +2,10 @@ import type { CatalogBook } from '@contract/libraryCatalog';
 import { normalizeVolume } from '@core/books/normalizeVolume';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { buildReaderSections } from '@core/books/readerSections';
-import { withoutNoteCalls } from '@core/books/searchText';
-import { titleWithAuthor } from '@core/books/text/titles';
+import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
+import { type PageMap, type PrintedPage, printedPageFor } from '@core/books/text/printedPages';
+import { bookCitation, writersOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
-import { withoutMarkup } from '../../verseIndex/citations';
 
 /** A paragraph, or a part of a long one. */
 export interface Passage {
@@ -13,7 +13,9 @@ export interface Passage {
   pn: number;
   /** The section of the file that it stands in. */
   fileIndex: number;
-  page: number | null;
+  page: PrintedPage | null;
+  /** Who wrote it; empty where the book names nobody. */
+  author: string;
   text: string;
   /** The heading that it stands under, within its section. */
   heading: string;
@@ -40,10 +42,12 @@ const SENTENCE_END = /(?<=[.!?][”’"')\]]*) (?=[“‘"'(]*\p{Lu})/u;
 
 /** The book's paragraphs, in the sections in which the reader shows them. */
 export function passagesOf(
-  { title, author, year }: CatalogBook,
+  record: CatalogBook,
   xml: string,
   ads: ReadonlySet<number>,
+  pageMap: PageMap | null = null,
 ): BookPassages {
+  const { title, author, year } = record;
   const text = withoutNoteCalls(xml);
   const hidden = ads.size > 0 ? ads : null;
   const firstPns: number[] = [];
@@ -57,15 +61,21 @@ export function passagesOf(
   const sections = buildReaderSections(normalizeVolume(book)).map((section, index) => {
     let heading = '';
     const passages: Passage[] = [];
-    for (const { text: marked, type, pn, page = null } of section.paragraphs) {
-      const words = oneLine(withoutMarkup(marked));
+    const ofSection = writersOf({ book: record, section });
+    const piece = bookCitation({ book: record, section }).section ?? section.title;
+    for (const paragraph of section.paragraphs) {
+      const { text: marked, type, pn } = paragraph;
+      const words = oneLine(withoutTags(marked));
       if (pn === undefined || type !== 'p') heading = words.length < 200 ? words : heading;
       else if (words.split(' ').length >= FEWEST_WORDS && !marked.startsWith('<table')) {
-        const place = { pn, page, heading, fileIndex: fileIndexes.get(pn) ?? 0 };
+        const writer =
+          paragraph.author === undefined ? ofSection : writersOf({ book: record, paragraph });
+        const page = printedPageFor(pageMap, pn);
+        const place = { pn, page, author: writer, heading, fileIndex: fileIndexes.get(pn) ?? 0 };
         for (const piece of cutAtSentences(words)) passages.push({ ...place, text: piece });
       }
     }
-    return { title: oneLine(withoutMarkup(titleWithAuthor(section))), index, passages };
+    return { title: oneLine(withoutTags(piece)), index, passages };
   });
   return { sections, firstPns };
 }

@@ -1,14 +1,16 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { scanSections } from '@core/books/parse/scanSections';
 import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
-import { titleWithAuthor } from '@core/books/text/titles';
+import type { BookSection } from '@core/books/types';
+import { bookCitation, writersOf } from '@core/citations/model';
+import type { CitedBook } from '@core/citations/types';
 import { runGeneratorSync } from '@core/steps';
 import { DatabaseSync } from '../../sqlite';
 
 export interface Chapter {
   /** Among the `<section>` elements of the file. */
   index: number;
-  title: string;
+  section: BookSection;
   text: string;
 }
 
@@ -16,7 +18,8 @@ export interface Chapter {
 const SCHEMA = `
   CREATE TABLE books (id TEXT PRIMARY KEY, title TEXT, author TEXT, year INTEGER, category TEXT);
   CREATE TABLE chapters (
-    id INTEGER PRIMARY KEY, book_id TEXT, chapter_index INTEGER, chapter_title TEXT
+    id INTEGER PRIMARY KEY, book_id TEXT, chapter_index INTEGER, chapter_title TEXT,
+    author TEXT
   );
   CREATE VIRTUAL TABLE chapters_fts USING fts5(
     text, content = '', tokenize = 'unicode61 remove_diacritics 2'
@@ -30,12 +33,14 @@ export function chaptersOf(xml: string, ads: ReadonlySet<number>): Chapter[] {
   return sections.map((section) => {
     const { xmlIdx = 0, paragraphs } = section;
     const texts = paragraphs.flatMap(({ text, notes = [] }) => [text, ...notes]);
-    return {
-      index: xmlIdx,
-      title: titleWithAuthor(section),
-      text: texts.map(withoutTags).join(' '),
-    };
+    return { index: xmlIdx, section, text: texts.map(withoutTags).join(' ') };
   });
+}
+
+/** Nobody where parts of it are by others: a search does not tell which part it has found. */
+function writerOf(book: CitedBook, section: BookSection): string {
+  const author = writersOf({ book, section });
+  return section.paragraphs.every((it) => author.includes(it.author ?? '')) ? author : '';
 }
 
 export function createSearchDatabase(file: string) {
@@ -43,7 +48,7 @@ export function createSearchDatabase(file: string) {
   // A build that is killed begins again, so there is nothing to roll back.
   database.exec(`PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF; ${SCHEMA} BEGIN`);
   const insertBook = database.prepare('INSERT INTO books VALUES (?, ?, ?, ?, ?)');
-  const insertChapter = database.prepare('INSERT INTO chapters VALUES (NULL, ?, ?, ?)');
+  const insertChapter = database.prepare('INSERT INTO chapters VALUES (NULL, ?, ?, ?, ?)');
   const insertText = database.prepare('INSERT INTO chapters_fts (rowid, text) VALUES (?, ?)');
 
   return {
@@ -51,8 +56,10 @@ export function createSearchDatabase(file: string) {
       const id = String(book.id);
       const { title = null, author = null, year = null, categories: [category = null] = [] } = book;
       insertBook.run(id, title, author, year, category);
-      for (const { index, title, text } of chapters) {
-        insertText.run(insertChapter.run(id, index, title).lastInsertRowid, text);
+      for (const { index, section, text } of chapters) {
+        const title = bookCitation({ book, section }).section ?? section.title;
+        const row = insertChapter.run(id, index, title, writerOf(book, section));
+        insertText.run(row.lastInsertRowid, text);
       }
     },
     finish(): void {

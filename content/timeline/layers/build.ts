@@ -72,9 +72,9 @@ export function citeEntries(library: Folder, entries: WrittenEntry[]): Map<strin
   for (const [slug, own] of groupBy(entries, ({ cite }) => cite.book)) {
     const book = openQuotableBook(library, slug);
     if (!book) continue;
-    const { id: bookId, title, author, year } = book.record;
+    const { id: bookId, title, year } = book.record;
     for (const entry of own) {
-      const { words: snippet, sectionTitle } = book.quote(entry.cite, entry.title);
+      const { words: snippet, sectionTitle, author } = book.quote(entry.cite, entry.title);
       const { pn } = entry.cite;
       const printed = { title, sectionTitle, author, year, snippet };
       cites.set(entry.id, { kind: 'library', bookId, ...printed, pn });

@@ -52,7 +52,7 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
     const findWords = book.slug === ENCYCLOPEDIA ? finder.inLatinLetters : finder.inItsLetters;
     const verseOf = commentators.versesIn(library.text(record.xmlUrl), book.slug);
     for (const { title, paragraphs } of book.sections) {
-      for (const { pn, page, text } of paragraphs) {
+      for (const { pn, page, author, text } of paragraphs) {
         const named = findWords(text);
         for (const key of new Set(named.map(({ key }) => key)))
           naming.set(key, (naming.get(key) ?? 0) + 1);
@@ -69,9 +69,10 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
             snippet: quote.slice(0, 60),
             book: book.slug,
           };
+          const explanation = { record, author: author || record.author, passage };
           const found = explaining.get(key);
-          if (found) found.push({ record, passage });
-          else explaining.set(key, [{ record, passage }]);
+          if (found) found.push(explanation);
+          else explaining.set(key, [explanation]);
           commentators.add(key, passage, verseOf(pn));
         }
       }

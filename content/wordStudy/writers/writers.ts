@@ -10,6 +10,8 @@ import { groupBy } from '@core/groupBy';
 
 export interface Explanation {
   record: CatalogBook;
+  /** Of the paragraph; the book's editor where it names nobody. */
+  author: string;
   passage: WriterPassage;
 }
 
@@ -34,7 +36,7 @@ export function groupWriters(found: Explanation[]): WritersFile {
     groups: WRITER_GROUPS.flatMap((group) => {
       const ofGroup = byGroup.get(group);
       if (!ofGroup) return [];
-      const writers = [...groupBy(ofGroup, ({ record }) => record.author)].map(
+      const writers = [...groupBy(ofGroup, ({ author }) => author)].map(
         ([author, explanations]): Writer => {
           const years = explanations.flatMap(({ record }) => record.year ?? []);
           return {

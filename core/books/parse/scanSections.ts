@@ -187,7 +187,9 @@ function addNotes(paragraph: BookParagraph, added: Note[]): void {
 }
 
 function paragraphOf(text: string, block?: XmlElement, speaker?: Speaker | null): BookParagraph {
+  const author = block && /\bauthor="([^"]*)"/.exec(block.attributes)?.[1];
   return {
+    ...(author !== undefined && { author: decodeXmlEntities(author) }),
     text,
     type: (block?.name ?? 'p') as BlockType,
     page: block?.attributes ? leadingInteger(/\bpage="([^"]*)"/.exec(block.attributes)?.[1]) : null,

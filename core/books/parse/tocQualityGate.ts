@@ -1,4 +1,4 @@
-/** Some files declare contents that are none: page numbers, running heads, a section a page. */
+/** Some scans declare contents that are none: page numbers, running heads, a section a page. */
 
 import { MONTH_NAMES } from '../../calendar';
 import { oneLine } from '../../text/oneLine';
@@ -40,7 +40,8 @@ interface GateOptions {
 /** Collapses an implausible list, in place, into one section. A dry run only says that it would. */
 export function tocQualityGate(sections: BookSection[], options: GateOptions = {}): boolean {
   const { length } = sections;
-  if (length <= 1) return false;
+  const isProofread = sections.some(({ paragraphs }) => paragraphs.some((it) => it.proofread));
+  if (length <= 1 || isProofread) return false;
   const titles = sections.map(({ title }) => (title ?? '').trim());
   const isAlphabetical = length > 40 && shareInOrder(titles.map((t) => t.toLowerCase())) > 0.85;
   const duplicates = countDuplicates(sections);

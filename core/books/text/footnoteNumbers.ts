@@ -1,7 +1,5 @@
 /** A footnote's printed number stays in the text, and must be told from every other number. */
 import { cutAtSpans, overlapsAny, type Span, textOf } from '../../text/spans';
-import { textOfParagraph } from '../paragraphText';
-import type { SourceParagraph } from '../types';
 
 const BLANK = /[ \u00a0]/;
 const CLOSING_MARK = /[.,;:!?"'”’)—]/;
@@ -65,12 +63,4 @@ export function replaceFootnoteNumbers(
       return i < pieces.length - 1 ? piece.replace(/[ \u00a0]$/, '') : piece;
     })
     .join('');
-}
-
-/** The paragraph's text without its footnote numbers. */
-export function speechText(paragraph?: SourceParagraph | null): string {
-  const text = textOfParagraph(paragraph);
-  const numbers = typeof paragraph === 'string' ? undefined : paragraph?.noteNums;
-  if (!numbers?.length) return text;
-  return replaceFootnoteNumbers(text, numbers, () => '').replace(/(?<=\S) {2,}/g, ' ');
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { replaceFootnoteNumbers, speechText } from './footnoteNumbers';
+import { speechText } from '../paragraphText';
+import { replaceFootnoteNumbers } from './footnoteNumbers';
 import { boldMarkup, linkScriptureElements, variantMarkup } from './inlineMarkup';
 import { CONTENTS_OPENING, FRONT_MATTER_LINES } from './patterns';
 import { parsePipeTable } from './pipeTables';

@@ -9,11 +9,6 @@ export function contentsLabel(title?: string | null): string {
   return title ? title.replace(KIND_AND_NUMBER, '').trim() || title : 'Untitled';
 }
 
-/** In a list of what was found in many books: "God’s Will the End of Life (John Henry Newman)". */
-export function titleWithAuthor({ title, author }: Pick<ReaderSection, 'title' | 'author'>) {
-  return author ? `${title} (${author})` : title;
-}
-
 /** Without its leading number and its closing full stops. */
 export function cleanSectionTitle(title?: string | null): string {
   return (title ?? '')

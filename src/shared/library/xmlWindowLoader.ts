@@ -125,7 +125,7 @@ async function loadWindow(
     found = await streamSection(address, place, fetchFn, { allAttrs: true });
   }
   const stubs = found && stubsFor(found);
-  if (!found || !stubs || !isPlausible(stubs, found.paraTotal)) return null;
+  if (!found || !stubs || !isPlausible(stubs, found)) return null;
 
   const expected = place.pn === undefined ? target.paraIdx : place.pn - found.pn0;
   const paraIdx = findHit(found, { paraIdx: expected, quote: target.snippet, term: target.term });
@@ -198,9 +198,10 @@ function stubsFor(found: FoundSection): BookSection[] | null {
 }
 
 /** False when the whole load would, or might, collapse these sections into one. */
-function isPlausible(stubs: BookSection[], paraTotal: number | undefined): boolean {
+function isPlausible(stubs: BookSection[], { attrs, paraTotal }: FoundSection): boolean {
   const densityUnknown = paraTotal === undefined;
   if (stubs.length < 2) return false;
+  if (attrs.proofread === 'true') return true;
   if (densityUnknown && stubs.length > MANY_SECTIONS && !isPeriodical(stubs)) return false;
   return !tocQualityGate(stubs, { dryRun: true, densityUnknown, paraTotal });
 }

@@ -24,7 +24,7 @@ export function paraSheetItem(given: ParagraphInBook): ParaItem {
     ...indexesOf(given),
     sectionTitle: given.sectionTitle ?? '',
     text,
-    ...makeLibraryAnchor({ ...paragraph, text }, given.bookHash),
+    ...makeLibraryAnchor(paragraph, given.bookHash),
     ...(quote && quote !== text && { quote }),
   };
 }

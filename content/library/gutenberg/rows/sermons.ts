@@ -1,5 +1,8 @@
 import type { GutenbergRow } from './row';
 
+/** Of the collections of sermons. */
+const NOTES_ON_PREACHERS = 'The notes on the preachers’ lives bear no name.';
+
 export const sermons: GutenbergRow[] = [
   {
     id: 44,
@@ -91,6 +94,7 @@ export const sermons: GutenbergRow[] = [
     year: 1908,
     place: 'New York',
     publisher: 'Funk & Wagnalls Company',
+    unsigned: NOTES_ON_PREACHERS,
     categories: ['Sermons'],
     description:
       'One sermon each by preachers from Lyman Beecher to Horace Bushnell, Alexander Campbell among them, with biographical notes.',
@@ -105,6 +109,7 @@ export const sermons: GutenbergRow[] = [
     year: 1908,
     place: 'New York',
     publisher: 'Funk & Wagnalls Company',
+    unsigned: NOTES_ON_PREACHERS,
     categories: ['Sermons'],
     description:
       'One sermon each by preachers from Thomas Guthrie to J. B. Mozley, with biographical notes.',
@@ -119,6 +124,7 @@ export const sermons: GutenbergRow[] = [
     year: 1908,
     place: 'New York',
     publisher: 'Funk & Wagnalls Company',
+    unsigned: NOTES_ON_PREACHERS,
     categories: ['Sermons'],
     description:
       'One sermon each by preachers from Henry Ward Beecher to W. M. Punshon, with biographical notes.',
@@ -133,6 +139,7 @@ export const sermons: GutenbergRow[] = [
     year: 1908,
     place: 'New York',
     publisher: 'Funk & Wagnalls Company',
+    unsigned: NOTES_ON_PREACHERS,
     categories: ['Sermons'],
     description:
       'One sermon each by preachers from Edward Everett Hale to F. W. Farrar, with biographical notes.',

@@ -11,7 +11,7 @@ export const worship: GutenbergRow[] = [
     place: 'Cincinnati',
     publisher: 'H. S. Bosworth',
     editionNote: 'Text of a later printing (Cincinnati: H. S. Bosworth, 1870).',
-    unsigned: 'The hymns are by many hands, which the book does not name.',
+    unsigned: 'The book does not name the poet of each hymn.',
     categories: ['Worship', 'Restoration Movement'],
     description:
       'More than 1,300 hymns arranged by subject, revised from the hymn book that Alexander Campbell compiled for the Disciples.',
@@ -91,7 +91,7 @@ export const worship: GutenbergRow[] = [
     year: 1892,
     place: 'Dayton, Ohio',
     publisher: 'United Brethren Publishing House',
-    unsigned: 'The hymns are by many hands, which the book does not name.',
+    unsigned: 'The book does not name the poet of each hymn.',
     categories: ['Worship'],
     description: 'The words of 548 hymns and gospel songs of the United Brethren in Christ.',
   },

@@ -75,7 +75,7 @@ const MatchList = memo(({ found, onOpen }: { found: Found } & Pick<Props, 'onOpe
 });
 
 function MatchRow({ match, onClick }: { match: LibraryChapterMatch; onClick(): void }) {
-  const { chapterTitle, chapterIndex, bookTitle, bookAuthor, bookYear, snippets } = match;
+  const { chapterTitle, chapterIndex, chapterAuthor, bookTitle, bookYear, snippets } = match;
   return (
     <button
       type="button"
@@ -86,7 +86,7 @@ function MatchRow({ match, onClick }: { match: LibraryChapterMatch; onClick(): v
       <strong>{chapterTitle || `Chapter ${chapterIndex + 1}`}</strong>
       <small>
         {bookTitle}
-        {bookAuthor && ` — ${bookAuthor}`}
+        {chapterAuthor && ` — ${chapterAuthor}`}
         {bookYear ? ` (${bookYear})` : ''}
       </small>
       {snippets.map(({ beforeContext, match, afterContext }, i) => (

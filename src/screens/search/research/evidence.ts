@@ -7,15 +7,17 @@ import type { LibraryBookHits, LibrarySectionHit } from './find/books';
 /** Adds an excerpt, with where it was found, to what the user writes. False when that failed. */
 export function appendResearchEvidence(
   { bookTitle, bookAuthor, bookYear }: LibraryBookHits,
-  { chapterTitle, shards }: LibrarySectionHit,
+  section: LibrarySectionHit,
   query: string,
 ): boolean {
-  const label = [decodeXmlEntities(bookTitle), bookAuthor, bookYear].filter(Boolean).join(', ');
-  const section = decodeXmlEntities(chapterTitle);
+  const { chapterTitle, chapterAuthor = bookAuthor, shards } = section;
+  const parts = [decodeXmlEntities(bookTitle), chapterAuthor, bookYear];
+  const label = parts.filter(Boolean).join(', ');
+  const piece = decodeXmlEntities(chapterTitle);
   const html = `${escapeHtml(shards[0]?.text ?? '')} <i>(${escapeHtml(label)})</i>`;
   return appendToWriting(
     newWritingBlock('evidence', html, {
-      sources: [section ? `${label} — ${section}` : label],
+      sources: [piece ? `${label} — ${piece}` : label],
       note: `Found in Research while searching for: ${query}`,
     }),
   );

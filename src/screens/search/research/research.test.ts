@@ -67,25 +67,26 @@ test('typing keeps one entry of the trail up to date, and a new query cuts off w
   expect(followTrail(back, '', 'push')).toBe(back);
 });
 
-const section = (text: string, refs: string[] = []) => {
-  return { chapterIndex: 0, chapterTitle: 'On <Grace>', shards: [{ text }], refs };
+const section = (text: string, refs: string[] = [], chapterAuthor = 'Ann Lee') => {
+  return { chapterIndex: 0, chapterTitle: 'On <Grace>', chapterAuthor, shards: [{ text }], refs };
 };
 const book = (bookTitle: string, bookAuthor: string, ...articles: ReturnType<typeof section>[]) =>
   ({ bookId: bookTitle, bookTitle, bookAuthor, totalShards: 0, articles }) as LibraryBookHits;
 
 test('books are grouped by who wrote them, and the verses they name most come first', () => {
   const found = [
-    book('The Fathers: Tertullian', 'Alexander Roberts and James Donaldson', section('a')),
-    book('Sermons', 'Ann Lee (editor)', section('a', ['John 3:16']), section('b', ['John 3:16'])),
+    book('The Fathers', 'Al Ames (editor)', section('a', [], 'Tertullian'), section('b', [], '')),
+    book('Sermons', 'Ann Lee', section('a', ['John 3:16']), section('b', ['John 3:16'])),
     book('A Bible Dictionary', 'Bo Ray', section('a', ['Acts 2:38'])),
   ];
   expect(groupWriters(found).map(({ author, passages }) => [author, passages])).toEqual([
     ['Ann Lee', 2],
     ['Tertullian', 1],
+    ['Unattributed', 1],
   ]);
   const { passages, books } = whereToStart(found);
   expect(passages[0]).toEqual({ ref: 'John 3:16', n: 2 });
-  expect(books.map(({ title }) => title)).toEqual(['Sermons', 'The Fathers: Tertullian']);
+  expect(books.map(({ title }) => title)).toEqual(['The Fathers', 'Sermons']);
 });
 
 test('an excerpt becomes evidence with its source, and its signs stay text', () => {

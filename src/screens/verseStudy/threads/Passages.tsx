@@ -1,4 +1,5 @@
 import { lettersOnly } from '@core/books/paragraphText';
+import { printedPageFor } from '@core/books/text/printedPages';
 import { createTracer } from '@core/search/tracedWords';
 import { oneLine } from '@core/text/oneLine';
 import { cutAtSpans, endOf, inTextOrder, type Span, textOf } from '@core/text/spans';
@@ -6,7 +7,9 @@ import { Button, CircularProgress } from '@mui/material';
 import { memo, type ReactNode, useMemo, useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { useBriefStatus } from '@/kit/useBriefStatus';
+import { useSettled } from '@/kit/useSettled';
 import { formatCitation } from '@/shared/library/citations/formatCitation';
+import { loadPageMap } from '@/shared/library/pageMaps';
 import { copyToClipboard } from '@/utils/clipboard';
 import { inOrder } from '@/utils/inOrder';
 import { decadeOf } from './engine/catalogView';
@@ -63,13 +66,18 @@ interface CardProps {
 export const PassageCard = memo(function PassageCard({ passage, marked = '' }: CardProps) {
   const [isWhole, setWhole] = useState(false);
   const [copied, showCopied] = useBriefStatus(COPIED_MS);
-  const { title, author, year, text, extract } = passage;
+  const { title, author, year, text, extract, slug, section, paraIdx = -1 } = passage;
+  const pageMap = useSettled(useMemo(() => loadPageMap(slug), [slug]));
   const terms = useMemo(() => marked.split('\n').filter((term) => term.trim()), [marked]);
   const spans = useMemo(() => terms.flatMap((term) => createTracer(term)(text)), [terms, text]);
   const isLong = text.length > SHORT_LENGTH;
   const shown =
     isLong && !isWhole ? excerptAround(passage, spans) : { index: 0, length: text.length };
-  const citation = () => formatCitation({ ...passage, id: passage.bookId }, 'sbl');
+  const citation = () =>
+    formatCitation({ ...passage, id: passage.bookId }, 'sbl', {
+      section,
+      pageRange: printedPageFor(pageMap, paraIdx),
+    });
 
   async function copy(button: string, copiedText: string) {
     if (await copyToClipboard(copiedText)) showCopied(button);

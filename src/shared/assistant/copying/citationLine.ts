@@ -21,10 +21,10 @@ export function passageCitation(
     bookTitle?: string | null;
     bookYear?: string | number | null;
   },
-  section?: { chapterTitle?: string | null },
+  section?: { chapterTitle?: string | null; chapterAuthor?: string },
 ): string {
   return citationLine({
-    author: book?.bookAuthor ?? undefined,
+    author: section?.chapterAuthor ?? book?.bookAuthor ?? undefined,
     title: book?.bookTitle ?? undefined,
     year: book?.bookYear ?? undefined,
     sectionTitle: section?.chapterTitle ?? undefined,

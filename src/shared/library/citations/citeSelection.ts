@@ -8,7 +8,7 @@ const SAME_LINE_PX = 4;
 /**
  * The selection with its citation; null outside a book's text, and for a few letters. A reader names
  * its book in `data-citation-root`, since two can be open and only one is the current source, and
- * beside that the section that it shows.
+ * beside that the section that it shows; an author of their own stands on some paragraphs.
  */
 export function citeSelection(current: CitationSource | null, style: string) {
   const selection = getSelection();
@@ -22,7 +22,9 @@ export function citeSelection(current: CitationSource | null, style: string) {
   const source: CitationSource | null =
     named && named !== resolveBook(current?.id) ? named : current;
   if (!source) return null;
-  const { citationSection: title, citationAuthor: author } = root.dataset;
+  const { citationSection: title } = root.dataset;
+  const writer = anchor.closest<HTMLElement>('[data-citation-author]');
+  const author = writer?.dataset.citationAuthor;
   const section = title ? { title, author } : undefined;
   return attachCitation(text, source, source.chapters, style, pageAt(anchor, root), section);
 }

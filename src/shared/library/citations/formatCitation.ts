@@ -13,7 +13,7 @@ export interface CitationOptions {
   chapterTitle?: string | null;
   /** In place of a chapter's title, all that is known of the section. */
   section?: CitedSection;
-  pageRange?: string | null;
+  pageRange?: string | number | null;
 }
 
 export function citationModelFor(book: CitedBook, options: CitationOptions = {}): BookCitation {

@@ -3,7 +3,6 @@ import { Button } from '@mui/material';
 import { useMemo, useState } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { ContentImage } from '../ContentImage';
-import { findCatalogBook } from '../catalog';
 import { CardSection, CitedLine, CiteLink } from './cardParts';
 import { LifeLine } from './LifeLine';
 import styles from './PersonCard.module.css';
@@ -102,12 +101,13 @@ function PortraitToggle({ person }: { person: PersonRecord }) {
 }
 
 function Quotation({ quote: { text, cite } }: { quote: NonNullable<PersonRecord['quote']> }) {
-  const author = cite?.bookId && findCatalogBook(cite.bookId)?.author;
   return (
     <figure>
       <blockquote>{quoted(text)}</blockquote>
       <figcaption className={styles.small}>
-        <CiteLink cite={cite}>— {[author, citeLabel(cite)].filter(Boolean).join(', ')}</CiteLink>
+        <CiteLink cite={cite}>
+          — {[cite?.author, citeLabel(cite)].filter(Boolean).join(', ')}
+        </CiteLink>
       </figcaption>
     </figure>
   );

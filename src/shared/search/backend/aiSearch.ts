@@ -170,7 +170,7 @@ function toPassage(citation: Partial<LibraryCitation> & { passage?: string }, at
   const { title, author } = book
     ? {
         title: book.title || citation.title || 'Unknown',
-        author: book.author || citation.author || '',
+        author: citation.author === undefined ? book.author : known(citation).author,
       }
     : known(citation);
   const passage: LibraryPassage = {

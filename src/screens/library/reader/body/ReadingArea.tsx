@@ -1,7 +1,5 @@
 import { marks } from '@contract/marks';
 import { printedPageBefore } from '@core/books/text/printedPages';
-import { bookCitation } from '@core/citations/model';
-import { joinNames } from '@core/citations/names';
 import ArrowBackIcon from '@mui/icons-material/ArrowBack';
 import ArrowForwardIcon from '@mui/icons-material/ArrowForward';
 import { Button } from '@mui/material';
@@ -11,6 +9,7 @@ import { isTitlePageHeading } from '@/shared/library/titlePage/typesetting';
 import { useReader } from '../context';
 import { passOverTitles } from '../model/passOver';
 import { sectionPages } from '../model/sectionPages';
+import { sourceLine } from '../paragraphs/citePosition';
 import { SectionText } from '../paragraphs/SectionText';
 import { ChapterPlayer } from '../speech/ChapterPlayer';
 import styles from './ReadingArea.module.css';
@@ -21,16 +20,13 @@ export const ReadingArea = memo(function ReadingArea() {
   const { book, section, sectionIdx, paragraphs, viewRef, titlePage, theme } = useReader();
   const showsTitlePage = sectionIdx === 0 && titlePage !== null;
   const pages = useMemo(() => sectionPages(section, paragraphs), [section, paragraphs]);
-  const { author, title, year } = book.meta;
-  const { authors } = bookCitation({ book: book.record ?? { author }, section });
-  const source = [joinNames(authors), title, year && `(${year})`].filter(Boolean).join(', ');
 
   return (
     <div
       ref={viewRef}
       className={styles.view}
       data-testid="library-reader-content"
-      data-qm-cite={source.replace(', (', ' (')}
+      data-qm-cite={sourceLine({ book, section })}
       data-citation-root={book.record?.id ?? ''}
       data-citation-section={section.title}
       data-citation-author={section.author}
@@ -41,7 +37,7 @@ export const ReadingArea = memo(function ReadingArea() {
           <TitlePage
             data={titlePage}
             title={book.title}
-            author={book.record?.author || author}
+            author={book.record?.author || book.meta.author}
             color={theme.text}
             muted={theme.textMuted}
           />

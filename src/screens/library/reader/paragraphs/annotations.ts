@@ -1,6 +1,7 @@
 /** What the controls of a paragraph, and the reader's tools, write about a place in the book. */
 import type { LibraryAnchor } from '@contract/library';
 import { makeLibraryAnchor } from '@core/books/anchors';
+import { plainParagraphText } from '@core/books/paragraphText';
 import { partSubheader } from '@core/books/text/titles';
 import { oneLine } from '@core/text/oneLine';
 import { addBookmark, removeBookmark } from '@/shared/library/bookmarks';
@@ -10,7 +11,7 @@ import { requestAddToSheet } from '@/store/study/sheetItems';
 import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import type { Reader } from '../context';
 import { bookmarksIn } from '../model/useBookmarks';
-import { withoutMarkup } from './bookMarkup';
+import { pieceAt } from './citePosition';
 import { prepareParagraphs } from './prepareParagraphs';
 import { repairText } from './repairText';
 
@@ -23,16 +24,12 @@ export function anchorAt({ book, section }: OpenSection, paraIdx: number): Libra
   return makeLibraryAnchor(section.paragraphs[paraIdx] ?? {}, book.bv);
 }
 
-function bookFields({ book }: OpenSection) {
-  return { bookTitle: book.meta.title ?? '', author: book.meta.author ?? '' };
-}
-
 export function selectedText(): string {
   return oneLine(window.getSelection()?.toString() ?? '');
 }
 
 function wordsAt({ section }: OpenSection, paraIdx: number): string {
-  return oneLine(withoutMarkup(section.paragraphs[paraIdx]?.text ?? ''));
+  return plainParagraphText(section.paragraphs[paraIdx]);
 }
 
 /** The selection, when it is a part of the paragraph: as the file has it, or as it is shown. */
@@ -51,7 +48,8 @@ export function commitParagraphTag(open: OpenSection, paraIdx: number, tag: stri
     tag,
     sectionIdx: open.sectionIdx,
     paraIdx,
-    ...bookFields(open),
+    bookTitle: open.book.meta.title ?? '',
+    author: pieceAt(open, open.section.paragraphs[paraIdx]).author,
     scope: sentence ? 'sentence' : 'paragraph',
     quote: sentence || words,
     ...anchorAt(open, paraIdx),
@@ -64,19 +62,24 @@ export function addSectionTag(open: OpenSection, tag: string, scope: 'chapter' |
     scope === 'chapter'
       ? { sectionIdx, quote: section.title || 'This section' }
       : { quote: book.meta.title || 'This book' };
-  libraryTags.addTag(book.key, { tag, scope, ...bookFields(open), ...place });
+  const bookTitle = book.meta.title ?? '';
+  const author = scope === 'chapter' ? pieceAt(open).author : (book.meta.author ?? '');
+  libraryTags.addTag(book.key, { tag, scope, bookTitle, author, ...place });
 }
 
 export function addParagraphToSheet(open: OpenSection, paraIdx: number): void {
   const { book, sectionIdx, section } = open;
+  const paragraph = section.paragraphs[paraIdx] ?? { text: '' };
+  const { author, sectionTitle } = pieceAt(open, paragraph);
   const item = paraSheetItem({
     bookId: book.key,
-    ...bookFields(open),
+    bookTitle: book.meta.title ?? '',
+    author,
     sectionIdx,
     paraIdx,
     slug: bookSlugFor(book.key),
-    sectionTitle: partSubheader(section, prepareParagraphs(section), paraIdx) ?? section.title,
-    paragraph: section.paragraphs[paraIdx] ?? {},
+    sectionTitle: partSubheader(section, prepareParagraphs(section), paraIdx) ?? sectionTitle,
+    paragraph,
     bookHash: book.bv ?? undefined,
     quote: sentenceIn(wordsAt(open, paraIdx), selectedText()),
   });

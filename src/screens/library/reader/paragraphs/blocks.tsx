@@ -1,14 +1,15 @@
 /** The forms in which a paragraph is drawn. */
 
 import { marks } from '@contract/marks';
+import { speechText } from '@core/books/paragraphText';
 import { subHeadingId } from '@core/books/readerBook';
-import { speechText } from '@core/books/text/footnoteNumbers';
 import { memo, type ReactNode, useMemo } from 'react';
 import { PageMarker } from '@/shared/library/PageMarker';
 import { useReader } from '../context';
 import { ParagraphPlayButton } from '../speech/ParagraphPlayButton';
 import type { DrawnBlock } from './blockHtml';
 import styles from './blocks.module.css';
+import { sourceLine } from './citePosition';
 import type { Block } from './layOutSection';
 import { BookNotesGutter, NotesGutter } from './NotesGutter';
 import { type ParagraphMarks, useSection } from './sectionContext';
@@ -114,8 +115,14 @@ function Paragraph(props: BlockProps) {
 }
 
 function useBlockAttributes({ block, isHit, isFlashed }: BlockProps) {
+  const { open } = useSection();
+  const { author } = block.paragraph;
   return {
-    id: `qm-para-${useSection().open.sectionIdx}-${block.index}`,
+    id: `qm-para-${open.sectionIdx}-${block.index}`,
+    ...(author !== undefined && {
+      'data-citation-author': author,
+      'data-qm-cite': sourceLine(open, block.paragraph),
+    }),
     'data-pn': block.paragraph.pn,
     'data-qm-hit-current': isHit ? '1' : undefined,
     'data-flash': isFlashed ? '' : undefined,

@@ -2,7 +2,10 @@
 
 import { printedPageBefore } from '@core/books/text/printedPages';
 import { partSubheader } from '@core/books/text/titles';
+import type { ReaderParagraph } from '@core/books/types';
 import { formatBibliographyEntry, formatNoteCitation } from '@core/citations/formats';
+import { type BookPosition, bookCitation, writersOf } from '@core/citations/model';
+import { joinPresent } from '@core/citations/pieces';
 import { citationToBibTeX, citationToRis } from '@core/citations/records';
 import type { BookCitation } from '@core/citations/types';
 import { hyphenatedFileName } from '@core/text/fileName';
@@ -16,19 +19,32 @@ const FILE_KINDS = {
   bibtex: { extension: 'bib', write: citationToBibTeX, type: 'application/x-bibtex' },
 };
 
+type OpenPlace = Pick<Reader, 'book' | 'section'>;
+
+function placeIn({ book, section }: OpenPlace, paragraph?: ReaderParagraph): BookPosition {
+  const { title, author, year } = book.meta;
+  return { book: book.record ?? { title, author, year, categories: [] }, section, paragraph };
+}
+
+/** The author, empty where the book names none, and what the book calls the piece. */
+export function pieceAt(open: OpenPlace, paragraph?: ReaderParagraph) {
+  const position = placeIn(open, paragraph);
+  return { author: writersOf(position), sectionTitle: bookCitation(position).section ?? '' };
+}
+
+/** "Ann Lee, The Way (1890)" */
+export function sourceLine(open: OpenPlace, paragraph?: ReaderParagraph): string {
+  const { title, year } = open.book.meta;
+  return joinPresent([pieceAt(open, paragraph).author, `${title}${year ? ` (${year})` : ''}`]);
+}
+
 export function citationForPosition(
-  {
-    book,
-    section,
-    paragraphs,
-    pageMap,
-  }: Pick<Reader, 'book' | 'section' | 'paragraphs' | 'pageMap'>,
+  { paragraphs, pageMap, ...open }: OpenPlace & Pick<Reader, 'paragraphs' | 'pageMap'>,
   paraIdx: number,
 ): BookCitation {
-  const { title, author, year } = book.meta;
+  const { section } = open;
   return citePlace({
-    book: book.record ?? { title, author, year, categories: [] },
-    section,
+    ...placeIn(open, paragraphs[paraIdx]),
     chapter: partSubheader(section, paragraphs, paraIdx),
     page: printedPageBefore(paragraphs, paraIdx, pageMap),
   });

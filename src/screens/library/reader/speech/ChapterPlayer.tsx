@@ -1,4 +1,4 @@
-import { speechText } from '@core/books/text/footnoteNumbers';
+import { speechText } from '@core/books/paragraphText';
 import type { ReaderParagraph } from '@core/books/types';
 import PauseIcon from '@mui/icons-material/Pause';
 import PlayIcon from '@mui/icons-material/PlayArrow';

@@ -31,7 +31,7 @@ export function TagOutlineDialog({ tag, onClose, onOpenPassage }: Props) {
   useEffect(() => {
     let isClosed = false;
     loadFreshQuotes(loadRows(tag), () => isClosed).then((quotes) => {
-      setRows((now) => now.map((row) => ({ ...row, quote: quotes.get(row.id) ?? row.quote })));
+      setRows((now) => now.map((row) => ({ ...row, ...quotes.get(row.id) })));
     });
     return () => {
       isClosed = true;

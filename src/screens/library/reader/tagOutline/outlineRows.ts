@@ -1,16 +1,15 @@
 /** The passages that carry one hashtag, in the order that the user has given them. */
 import { indexParagraphs, paragraphAtAnchor } from '@core/books/findParagraph';
+import { plainParagraphText } from '@core/books/paragraphText';
 import { toReaderBook } from '@core/books/readerBook';
-import { speechText } from '@core/books/text/footnoteNumbers';
 import type { BookId } from '@core/books/types';
-import { oneLine } from '@core/text/oneLine';
 import { resolveBook } from '@/shared/library/catalog';
 import { libraryTags, type TagEntry } from '@/shared/library/libraryTags';
 import { loadBookFromXML } from '@/shared/library/xmlLoader';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import { failedTo } from '@/utils/errorReports';
 import { openBook } from '../model/openBook';
-import { withoutMarkup } from '../paragraphs/bookMarkup';
+import { pieceAt } from '../paragraphs/citePosition';
 
 export interface OutlineRow extends TagEntry {
   year: number | null;
@@ -38,16 +37,12 @@ export function catalogYear(bookId: BookId): number | null {
   return year > 1000 ? year : null;
 }
 
-export function catalogAuthor(entry: { author?: string }, bookId: BookId): string {
-  return entry.author || resolveBook(bookId)?.author || '';
-}
-
 export function loadRows(tag: string): OutlineRow[] {
   const name = libraryTags.normalizeTag(tag);
   const rows = libraryTags.entriesForTag(tag).map((entry) => ({
     ...entry,
     year: catalogYear(entry.bookId),
-    authorName: catalogAuthor(entry, entry.bookId),
+    authorName: entry.author || resolveBook(entry.bookId)?.author || '',
     level: levels.get()[name]?.[entry.id] ?? 0,
   }));
   const order = orders.get()[name];
@@ -63,9 +58,9 @@ export function saveOrder(tag: string, rows: OutlineRow[]): void {
   levels.update((all) => ({ ...all, [name]: Object.fromEntries(raised) }));
 }
 
-/** What the rows' paragraphs say now, by row id: a stored quote may be short or old. */
+/** What the rows' paragraphs say now, and who wrote them, by row id: a stored quote may be short or old. */
 export async function loadFreshQuotes(rows: OutlineRow[], isCancelled: () => boolean) {
-  const quotes = new Map<string, string>();
+  const quotes = new Map<string, Pick<OutlineRow, 'quote' | 'authorName'>>();
   const placed = rows.filter(({ paraIdx }) => paraIdx != null);
   for (const bookId of new Set(placed.map((row) => row.bookId))) {
     if (isCancelled()) break;
@@ -74,12 +69,16 @@ export async function loadFreshQuotes(rows: OutlineRow[], isCancelled: () => boo
       failedTo('load the book', null),
     );
     if (!loaded) continue;
-    const { sections, bv } = openBook(toReaderBook(loaded, record ?? {}));
+    const book = openBook(toReaderBook(loaded, record ?? {}));
+    const { sections, bv } = book;
     for (const row of placed.filter((other) => other.bookId === bookId)) {
       const numbered = row.bv === bv ? paragraphAtAnchor(row, indexParagraphs(sections)) : null;
       const [s, p] = numbered ?? [row.sectionIdx ?? 0, row.paraIdx ?? 0];
-      const text = oneLine(withoutMarkup(speechText(sections[s]?.paragraphs[p])));
-      if (text && isQuotedFrom(row.quote ?? '', text)) quotes.set(row.id, text);
+      const section = sections[s];
+      const paragraph = section?.paragraphs[p];
+      const quote = plainParagraphText(paragraph);
+      if (!section || !quote || !isQuotedFrom(row.quote ?? '', quote)) continue;
+      quotes.set(row.id, { quote, authorName: pieceAt({ book, section }, paragraph).author });
     }
   }
   return quotes;

@@ -17,6 +17,8 @@ export interface LibrarySectionHit {
   /** In the book's file. */
   chapterIndex: number;
   chapterTitle: string;
+  /** Who wrote it; empty where the book names nobody, and unknown of a debate. */
+  chapterAuthor?: string;
   shards: { text: string }[];
   /** The verses that the section names. */
   refs?: string[];
@@ -35,6 +37,7 @@ export interface StartingPoints {
 }
 
 const MOST_STARTING_POINTS = 3;
+const UNATTRIBUTED = 'Unattributed';
 
 export function passageCount({ articles, totalShards }: LibraryBookHits): number {
   const inSections = articles.reduce((sum, { shards }) => sum + Math.max(1, shards.length), 0);
@@ -45,51 +48,25 @@ export function isReferenceWork({ bookTitle }: LibraryBookHits): boolean {
   return /\b(?:dictionary|lexicon|encyclop(?:a|æ)?edia)\b/i.test(bookTitle);
 }
 
-/** Those with the most passages first. */
+/** Those with the most passages first. A collection gives each of its writers what he wrote. */
 export function groupWriters(books: LibraryBookHits[]): WriterHits[] {
-  const writings = books.filter((book) => !isReferenceWork(book));
-  return [...groupBy(writings, writerOf)]
+  const writings = books.filter((book) => !isReferenceWork(book)).flatMap(byWriter);
+  return [...groupBy(writings, ({ author }) => author)]
     .map(([author, ofWriter]) => {
-      const passages = ofWriter.reduce((sum, book) => sum + passageCount(book), 0);
-      return { author, books: ofWriter, passages };
+      const passages = ofWriter.reduce((sum, { book }) => sum + passageCount(book), 0);
+      return { author, books: ofWriter.map(({ book }) => book), passages };
     })
     .sort((a, b) => b.passages - a.passages || a.author.localeCompare(b.author));
 }
 
-const SERIES_EDITORS = /\b(?:Roberts|Donaldson|Schaff|Wace)\b/i;
-
-/** Whose writings fill the volumes of the series of early Christian writings. */
-const EARLY_WRITERS = [
-  'Clement of Alexandria',
-  'Ignatius',
-  'Polycarp',
-  'Justin Martyr',
-  'Irenaeus',
-  'Tertullian',
-  'Hippolytus',
-  'Origen',
-  'Cyprian',
-  'Lactantius',
-  'Eusebius',
-  'Athanasius',
-  'Basil',
-  'Gregory',
-  'Ambrose',
-  'Jerome',
-  'Chrysostom',
-  'Augustine',
-  'Cyril',
-];
-
-/** Of a volume that its editors only translated, the writer whom its title names. */
-function writerOf({ bookAuthor, bookTitle }: LibraryBookHits): string {
-  const author = (bookAuthor ?? '').replace(/\s*\(editors?\)$/i, '').trim() || 'Unattributed';
-  if (!SERIES_EDITORS.test(author)) return author;
-  const named = EARLY_WRITERS.filter((name) =>
-    new RegExp(`\\b${name.split(' ')[0]}`).test(bookTitle),
-  );
-  if (named.length > 1) return bookTitle.split(':')[0]?.trim() ?? author;
-  return named[0] ?? author;
+function byWriter(book: LibraryBookHits): { author: string; book: LibraryBookHits }[] {
+  const ofBook = book.bookAuthor || UNATTRIBUTED;
+  if (book.articles.length === 0) return [{ author: ofBook, book }];
+  const sections = groupBy(book.articles, ({ chapterAuthor = ofBook }) => chapterAuthor);
+  return [...sections].map(([author, articles]) => ({
+    author: author || UNATTRIBUTED,
+    book: { ...book, articles },
+  }));
 }
 
 export function whereToStart(books: LibraryBookHits[]): StartingPoints {

@@ -24,9 +24,10 @@ export async function searchByAccount(
   return [...groupBy(wanted, ({ bookId }) => bookId)].map(([bookId, ofBook]) => {
     const [{ title = '', author, year, category } = {}] = ofBook;
     const articles = ofBook.slice(0, SECTIONS_OF_BOOK).map((result) => {
-      const { sectionIdx, sectionTitle, blurb } = result;
+      const { sectionIdx, sectionTitle, sectionAuthor, blurb } = result;
       return {
         chapterIndex: sectionIdx,
+        chapterAuthor: sectionAuthor,
         chapterTitle: sectionTitle || `Section ${sectionIdx + 1}`,
         shards: [{ text: textOfHtml(blurb) }],
       };

@@ -5,9 +5,15 @@ import {
   paragraphShardOf,
   paragraphShardPath,
 } from '@contract/paragraphIndex';
-import { bookParagraphs, paragraphText, sectionStarts } from '@core/books/bookParagraphs';
+import {
+  bookParagraphs,
+  paragraphSources,
+  paragraphText,
+  sectionStarts,
+} from '@core/books/bookParagraphs';
 import { lettersOnly } from '@core/books/paragraphText';
 import { decodeXmlEntities } from '@core/books/parse/xmlText';
+import type { CitedSection } from '@core/citations/types';
 import { spellingOf, wordsOf } from '@core/search/tracedWords';
 import { findPhraseIn } from '@core/search/wordNumbers';
 import { LRUCache } from 'lru-cache';
@@ -25,18 +31,36 @@ interface Book {
   paragraphs: string[];
   /** How many of them stand before each section. */
   starts(): number[];
+  sourceOf(at: number): CitedSection;
+}
+
+export interface FoundParagraph {
+  /** Empty for a paragraph without text, or beyond the end of the book. */
+  text: string;
+  /** Its place among all paragraphs of the file. */
+  pn: number;
+  section: CitedSection;
 }
 
 function readBook(xml: string): Book {
   let starts: number[] | undefined;
+  let sources: Book['sourceOf'] | undefined;
   return {
     paragraphs: bookParagraphs(xml),
+    sourceOf(at) {
+      sources ??= paragraphSources(xml);
+      return sources(at);
+    },
     starts() {
       starts ??= sectionStarts(xml);
       return starts;
     },
   };
 }
+
+const paragraphOf = ({ paragraphs, sourceOf }: Book, pn: number): FoundParagraph => {
+  return { text: paragraphText(paragraphs[pn] ?? ''), pn, section: sourceOf(pn) };
+};
 
 interface PhraseQuery {
   phrase: string;
@@ -82,17 +106,18 @@ export function createParagraphReader() {
       return postings && { books: slugs ?? [], lengths: lengths ?? [], postings };
     },
 
-    /** Empty for a paragraph without text, or beyond the end of the book. */
-    async textsAt(address: string, places: number[]): Promise<string[]> {
-      const { paragraphs } = await openBook(address);
-      return places.map((at) => paragraphText(paragraphs[at] ?? ''));
+    async paragraphsAt(address: string, places: number[]): Promise<FoundParagraph[]> {
+      const book = await openBook(address);
+      return places.map((at) => paragraphOf(book, at));
     },
 
     /** By the section, and by the paragraph within it. */
-    async textsInSections(address: string, places: [number, number][]): Promise<string[]> {
-      const { paragraphs, starts } = await openBook(address);
-      const textAt = (at: number) => paragraphText(paragraphs[at] ?? '');
-      return places.map(([section, at]) => textAt((starts()[section] ?? 0) + at));
+    async paragraphsInSections(
+      address: string,
+      places: [number, number][],
+    ): Promise<FoundParagraph[]> {
+      const book = await openBook(address);
+      return places.map(([section, at]) => paragraphOf(book, (book.starts()[section] ?? 0) + at));
     },
 
     /** The place of an article among the sections of its book; -1 without one. */

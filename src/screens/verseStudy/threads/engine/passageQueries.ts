@@ -1,8 +1,10 @@
+import { writersOf } from '@core/citations/model';
 import { failedTo } from '@/utils/errorReports';
 import { askReader } from './askReader';
 import type { Scope, ThreadsBookInfo } from './catalogView';
 import { countByDecade, type DecadeBook, type DecadeCount } from './decades';
 import { type BookOccurrences, findOccurrences, isTooShort, joined, pathOf } from './occurrences';
+import type { FoundParagraph } from './paragraphReader';
 import type { ThreadsPassage } from './passage';
 
 export interface CoOccurrenceResult {
@@ -112,12 +114,17 @@ async function readPassages<Result>(
 }
 
 async function readFrom(info: ThreadsBookInfo, places: number[]): Promise<ThreadsPassage[]> {
-  const texts = await askReader('textsAt', pathOf(info), places);
-  return texts.flatMap((text, at) =>
-    text ? [{ ...passageFields(info), text, paraIdx: places[at] }] : [],
-  );
+  const found = await askReader('paragraphsAt', pathOf(info), places);
+  return found
+    .filter(({ text }) => text)
+    .map((paragraph) => ({ ...passageFields(info), ...foundIn(info, paragraph) }));
 }
 
 export function passageFields({ catalogId: bookId, slug, title, author, year }: ThreadsBookInfo) {
   return { bookId, slug, title, author, year };
+}
+
+/** An editor has not written what he collected. */
+export function foundIn(book: ThreadsBookInfo, { text, pn: paraIdx, section }: FoundParagraph) {
+  return { text, paraIdx, section, author: writersOf({ book, section }) };
 }

@@ -19,7 +19,7 @@ import { askReader } from './askReader';
 import { byYear, findBook, isInScope, type Scope, type ThreadsBookInfo } from './catalogView';
 import { type BookCount, countByDecade } from './decades';
 import type { ThreadsPassage } from './passage';
-import { passageFields } from './passageQueries';
+import { foundIn, passageFields } from './passageQueries';
 import { type DecadeResult, withDensity } from './wordQueries';
 
 export interface TopicResult extends DecadeResult {
@@ -245,7 +245,7 @@ function passageOf(
   info: ThreadsBookInfo,
   verse: string,
 ): ThreadsPassage {
-  const { sectionIdx, paraIdx: paraInSection, sectionTitle, explicit, snippet } = cited;
+  const { sectionIdx, paraIdx: paraInSection, explicit, snippet } = cited;
   return {
     ...passageFields(info),
     title: info.title || cited.bookTitle,
@@ -253,7 +253,6 @@ function passageOf(
     extract: snippet,
     sectionIdx,
     paraInSection,
-    sectionTitle,
     verses: [verse],
     explicit,
   };
@@ -267,10 +266,14 @@ async function withTexts(passages: ThreadsPassage[]): Promise<ThreadsPassage[]> 
     const places = ofBook.map(({ sectionIdx = 0, paraInSection = 0 }): [number, number] => {
       return [sectionIdx, paraInSection];
     });
-    const texts = await askReader('textsInSections', bookPath(slug), places).catch(
+    const found = await askReader('paragraphsInSections', bookPath(slug), places).catch(
       failedTo("read a book's passages", []),
     );
-    return ofBook.map((passage, at) => ({ ...passage, text: texts[at] || passage.text }));
+    const info = findBook(slug);
+    return ofBook.map((passage, at) => {
+      const paragraph = found[at];
+      return info && paragraph?.text ? { ...passage, ...foundIn(info, paragraph) } : passage;
+    });
   });
   return read.flat();
 }

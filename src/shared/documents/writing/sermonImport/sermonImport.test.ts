@@ -10,8 +10,8 @@ const verse = (n: number, ref: string, text = ''): SermonSource => ({
   ref,
   text,
 });
-const book = (n: number, pn: number, text = ''): SermonSource => {
-  return { n, kind: 'para', bookId: 59, author: 'Unknown', title: 'The Church', pn, text };
+const book = (n: number, page: number, text = ''): SermonSource => {
+  return { n, kind: 'para', bookId: 59, author: 'Unknown', title: 'The Church', page, text };
 };
 const textsOf = (answer: string, ...sources: SermonSource[]) =>
   sermonToBlocks(answer, sources).blocks.map(({ html }) => html);

@@ -9,7 +9,6 @@ export interface SermonSource {
   title?: string;
   year?: string | number;
   page?: string | number;
-  pn?: string | number;
   sectionTitle?: string;
   sectionIdx?: number;
   /** The paragraph that the assistant was given. */
@@ -80,7 +79,8 @@ function withoutSourceList(answer: string): string {
 
 function workOf({ kind, ref, bookId, author, title }: SermonSource): string {
   if (kind === 'verse' && ref) return `verse:${ref.toLowerCase()}`;
-  if (bookId !== undefined && bookId !== '') return `book:${bookId}`;
+  // A collection has a source for each of its authors.
+  if (bookId !== undefined && bookId !== '') return `book:${bookId}|${author}`;
   const plain = (name = '') =>
     name
       .toLowerCase()
@@ -102,8 +102,7 @@ function toMergedSource({ n, parts }: { n: number; parts: SermonSource[] }): Mer
   return { n, kind, ref, bookId: String(bookId), author: known, title, year: String(year), locs };
 }
 
-function placeOf({ page, pn, sectionTitle, sectionIdx }: SermonSource): string {
-  const number = page || pn;
-  if (number) return `p. ${number}`;
+function placeOf({ page, sectionTitle, sectionIdx }: SermonSource): string {
+  if (page) return `p. ${page}`;
   return sectionTitle || (sectionIdx === undefined ? '' : `Section ${sectionIdx + 1}`);
 }
