@@ -98,13 +98,13 @@ test.runIf(hasBook)(
   },
 );
 
-const GROUPED = 'jamieson-fausset-brown';
+const COMMENTARY = 'jamieson-fausset-brown';
 
-test.runIf(hasContent(`/xml-v3/${GROUPED}.xml`))(
-  'a commentary opens at a chapter inside a section, and a followed link does not outlast a restart',
+test.runIf(hasContent(`/xml-v3/${COMMENTARY}.xml`))(
+  'a commentary opens at a chapter, and a followed link does not outlast a restart',
   async ({ app, page }) => {
-    await openBook(page, { openBookId: GROUPED, bibleBook: 'John', chapter: 3 });
-    await page.locator('[data-toc-sub-current]', { hasText: 'John 3' }).waitFor();
+    await openBook(page, { openBookId: COMMENTARY, bibleBook: 'John', chapter: 3 });
+    await page.locator('[data-toc-current]', { hasText: 'John 3' }).waitFor();
 
     await page.getByLabel('Bookmark this place').click();
     await page.getByTestId('bookmark-item').click();
