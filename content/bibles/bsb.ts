@@ -19,25 +19,19 @@ export function bsbTexts(source: Folder): Bible<string> {
 }
 
 /**
- * In some chapters of Zechariah the source has lost the blank between lines of poetry: "impoverish
- * herand cast her wealth into the sea,and". There, a word that is known nowhere else is parted.
+ * In Zechariah's poetry the source has lost the blank between lines: "impoverish herand cast her
+ * wealth into the sea,and". There, a word that no other book knows is parted.
  */
 function partJoinedLines(bible: Bible<string>): Bible<string> {
-  const chapters = [...bible.values()].flat();
-  const damaged = new Set(chapters.filter((verses) => verses.join(' ').match(NO_BLANK_AFTER_MARK)));
-  const sound = chapters.filter((verses) => !damaged.has(verses));
-  const known = new Set(
-    sound
-      .flat()
-      .join(' ')
-      .match(/[A-Za-z]+/g),
+  const others = [...bible].flatMap(([book, chapters]) =>
+    book.abbrev === 'Zech' ? [] : chapters.flat(),
   );
+  const known = new Set(others.join(' ').match(/[A-Za-z]+/g));
   const part = (word: string) =>
     known.has(word) ? word : word.replace(ENDS_IN_LINE_OPENING, '$1 $2');
 
-  return mapVerses(bible, (text, { book, chapter }) =>
-    damaged.has(bible.get(book)?.[chapter - 1] ?? [])
-      ? text.replace(NO_BLANK_AFTER_MARK, ' ').replace(/[A-Za-z]+/g, part)
-      : text,
-  );
+  return mapVerses(bible, (text, { book }) => {
+    const parted = text.replace(NO_BLANK_AFTER_MARK, ' ');
+    return book.abbrev === 'Zech' ? parted.replace(/[A-Za-z]+/g, part) : parted;
+  });
 }

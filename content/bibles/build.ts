@@ -21,7 +21,7 @@ import {
   youngVerse,
 } from './editions';
 import { kjvVerses, readKjvSource } from './kjv';
-import { mendMisprints } from './misprints';
+import { mendMisprints } from './misprints/mendMisprints';
 import type { bibles } from './step';
 import { placeVerses } from './verseStarts';
 
@@ -46,7 +46,7 @@ export function build({ sources, output }: StepContext<typeof bibles>): void {
   ) => {
     const common = new Map([...kjv].filter(([book]) => bible.has(book)));
     const verses = mapVerses(common, (_, ref) => read(verseAt(bible, ref) ?? '', ref));
-    write(id, placeVerses(id, mendMisprints(id, verses)), editionChapter);
+    write(id, mendMisprints(id, placeVerses(id, verses)), editionChapter);
   };
 
   const { asv, bsb, ylt, anderson, rotherham, livingOracles } = sources;
@@ -56,7 +56,7 @@ export function build({ sources, output }: StepContext<typeof bibles>): void {
     VERSE_COUNTS_PATH,
     [...kjv.values()].map((chapters) => chapters.map(({ length }) => length)),
   );
-  if (asv) bundled('ASV', asvVerses(readOsisModule(asv)));
+  if (asv) bundled('ASV', mendMisprints('ASV', asvVerses(readOsisModule(asv))));
   if (bsb) remote('BSB', bsbTexts(bsb), plainVerse);
   if (ylt) remote('YLT', readModuleLike(ylt, kjv), youngVerse);
   if (anderson) remote('ANDERSON', readOsisModule(anderson), osisVerse);

@@ -76,7 +76,7 @@ export const ylt: Source = {
     by: 'Robert Young',
     ...PUBLIC_DOMAIN,
     url: aboutSwordModule('YLT'),
-    also: 'Where whole verses have other numbers than in the common Bibles, they have the common ones here.',
+    also: MENDED,
   },
   ...swordModule('YLT', 'd29610d52efb1979e106dfc21337e8f331e5d421c20836a183ea8656684e0892'),
 };

@@ -110,7 +110,7 @@ const STARTS: Record<string, Record<string, Start>> = {
     'Rev.4.11': ['Rev.4.10', 29],
   },
   LO: {
-    '1Thess.5.10': ['1Thess.5.9', 17],
+    '1Thess.5.10': ['1Thess.5.9', 16],
   },
   ROTHERHAM: {
     'Matt.23.13': 'Matt.23.14',

@@ -64,6 +64,7 @@ const rows: BibleVersion[] = [
     licence: 'Public domain (CC0, dedicated 2023-04-30)',
     source: 'remote',
     aligned: true,
+    description: 'This copy has neither the titles of the psalms nor the footnotes.',
     ink: COLORS.orange,
   },
   {
