@@ -3,7 +3,7 @@ import type { AssistantSource } from '@contract/assistantService';
 import { signedPiece } from './sources';
 
 const INTRODUCTION =
-  'No language model is set up, so these are the passages that answer best, in their own words.';
+  'No language model is set up, so these are passages that the search finds, in their own words.';
 
 export interface Quotation {
   source: AssistantSource;

@@ -5,6 +5,10 @@ import { weighWords } from './scorePassage';
 
 const LONG = `Mercy is shown, ${'and shown again, '.repeat(20)}to all.`;
 
+const passageOf = (text: string, pn = 1) =>
+  ({ text, pn, title: '', author: '', sectionTitle: '' }) as PassageRow;
+const words = weighWords(['mercy'], () => 1);
+
 test.each([
   ['II. We owe mercy to our neighbors. Else none is left.', 'We owe mercy to our neighbors.'],
   [
@@ -13,14 +17,20 @@ test.each([
   ],
   ['(a) “mercy and truth” James 2:13, Luke 6:36', ''],
   ['Mercy.—The Poor.—Of Mercy to Beasts.—A Letter.', ''],
+  [
+    'Is mercy for all? He says, “No. Mercy is for the few.” Not so: mercy has no end.',
+    'Not so: mercy has no end.',
+  ],
+  ['as he says it, that mercy is for the few.” But mercy has no end.', 'But mercy has no end.'],
+  ['“Mercy is for the very few.” So he says.', ''],
   [`A word of the weather comes first. ${LONG}`, ''],
 ])('of %j a whole sentence is quoted, or nothing', (text, quoted) => {
-  const passage = { text, title: '', author: '', sectionTitle: '' } as PassageRow;
-  expect(
-    excerptOf(
-      passage,
-      weighWords(['mercy'], () => 1),
-      50,
-    ),
-  ).toBe(quoted);
+  expect(excerptOf(passageOf(text), words, 50)).toBe(quoted);
+});
+
+test('words that another passage gives to somebody else are not quoted as the author’s', () => {
+  const passage = passageOf('Mercy is for the very few.', 2);
+  expect(excerptOf(passage, words, 50, passageOf('Yet the bishop says:'))).toBe('');
+  expect(excerptOf(passage, words, 50, passageOf('He adds, “Woe to all.', 2))).toBe('');
+  expect(excerptOf(passage, words, 50, passageOf('Mercy is taught here.'))).toBe(passage.text);
 });

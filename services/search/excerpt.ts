@@ -1,37 +1,74 @@
 /** The sentences of a passage that say most of a question, as they stand. */
+import { endOf } from '@core/text/spans';
 import type { PassageRow } from './passages';
+import { ownWords, quotationsIn } from './quotedParts';
 import { scorePassage, type WeighedWord } from './scorePassage';
 
 const CLOSERS = String.raw`[”’"')\]]*`;
 /** "C. H. Spurgeon", "See ver. 4": these stops end no sentence. */
-const SHORTENED = String.raw`(?<![\p{L}\p{N}])(?:\p{Lu}|Mrs?|Dr|St|Rev|Vol|Comp|[Cc]h(?:ap)?|[Vv]er|vv?|pp?|cf|viz)\. *`;
+const SHORTENED = String.raw`(?<![\p{L}\p{N}])(?:\p{Lu}|Mrs?|Dr|St|Rev|Vol|Comp|Adv|Hist|Eccl|Ep|Hom|[Cc]h(?:ap)?|[Vv]er|vv?|pp?|cf|viz)\. *`;
 const SENTENCE_END = new RegExp(
   String.raw`(?<=[.!?]${CLOSERS}) +(?<!${SHORTENED})(?=[“‘"'(]*\p{Lu})`,
   'u',
 );
 const IS_WHOLE = new RegExp(String.raw`^[“‘"'(]*\p{Lu}.*[.!?]${CLOSERS}$`, 'su');
 const NUMBER = /^(?:[IVXLC]+|\d+)\.\s+(?=[“‘"'(]*\p{Lu})/u;
+const NEXT_NUMBER = /(?<=[.!?]) \d+\.$/;
 const FEWEST_WORDS = 5;
+/** "Bishop Hefele says:" and then his words, without quotation marks. */
+const INTRODUCES = /:[—–-]?\s*$/;
 
 /**
  * Whether a text can be quoted by itself. A list of references or of headings, "(a) the second beast"
- * and what is left of a sentence can't.
+ * and what is left of a sentence can't. A question may be that of an opponent.
  */
-function isSentence(numbered: string): boolean {
+function isStatement(numbered: string): boolean {
   const text = numbered.replace(NUMBER, '');
   const words = text.split(/[\s—–]+/);
   const plain = words.filter((word) => /^[“‘"'(]*\p{Ll}{2,}/u.test(word));
-  return IS_WHOLE.test(text) && words.length >= FEWEST_WORDS && plain.length * 2 > words.length;
+  return (
+    IS_WHOLE.test(text) &&
+    !/\?\P{L}*$/u.test(text) &&
+    words.length >= FEWEST_WORDS &&
+    plain.length * 2 > words.length
+  );
 }
 
-/** Empty where the sentences that say most of the question can't be quoted, or don't fit. */
-export function excerptOf(passage: PassageRow, words: WeighedWord[], longest: number): string {
+/** Which of the sentences neither begin nor end in the midst of another's words. `before` precedes them. */
+function findOwn(sentences: string[], before: string): boolean[] {
+  const quotations = quotationsIn([before, ...sentences].join(' '));
+  let start = before.length + 1;
+  return sentences.map((text) => {
+    const end = start + text.length;
+    const isCut = quotations.some(
+      (quoted) =>
+        (quoted.index < start && endOf(quoted) > start) ||
+        (quoted.index < end && endOf(quoted) > end),
+    );
+    start = end + 1;
+    return !isCut && /\p{L}/u.test(ownWords(text));
+  });
+}
+
+/**
+ * Empty where the sentences that say most of the question can't be quoted as the author's, or don't
+ * fit. `previous` stands before the passage.
+ */
+export function excerptOf(
+  passage: PassageRow,
+  words: WeighedWord[],
+  longest: number,
+  previous?: PassageRow,
+): string {
+  const isContinued = previous?.pn === passage.pn;
+  if (previous && !isContinued && INTRODUCES.test(previous.text)) return '';
   const sentences = passage.text.split(SENTENCE_END);
+  const isOwn = findOwn(sentences, isContinued ? previous.text : '');
   const all = sentences.map((text) =>
     words.length > 0 ? scorePassage(words, { ...passage, text, sectionTitle: '' }) : 0,
   );
   const scores = sentences.map((text, at) =>
-    text.length <= longest && isSentence(text) ? (all[at] ?? 0) : -1,
+    text.length <= longest && isOwn[at] && isStatement(text) ? (all[at] ?? 0) : -1,
   );
   const best = Math.max(...scores);
   if (best < 0 || best < Math.max(...all) / 2) return '';
@@ -47,6 +84,7 @@ export function excerptOf(passage: PassageRow, words: WeighedWord[], longest: nu
       return sentences
         .slice(first, last + 1)
         .join(' ')
-        .replace(NUMBER, '');
+        .replace(NUMBER, '')
+        .replace(NEXT_NUMBER, '');
   }
 }

@@ -134,6 +134,11 @@ export function openLibrarySearch(contentFolder: string) {
     return { references, ...queryWordsOf(rest, references.length > 0) };
   }
 
+  function readPrevious({ id, bookId, fileIndex }: PassageRow): PassageRow | undefined {
+    const previous = connect().read(id - 1);
+    return previous?.bookId === bookId && previous.fileIndex === fileIndex ? previous : undefined;
+  }
+
   /** With what it belongs to: a heading with what stands under it, a part of a story with the rest. */
   function readStory(found: PassageRow): PassageRow[] {
     const passages = connect();
@@ -191,8 +196,10 @@ export function openLibrarySearch(contentFolder: string) {
     /** The words that no book has, with those that are searched for instead. */
     correctionsOf: (query: string) => correct(query.slice(0, LONGEST_QUERY)).corrections,
     /** The sentences of a passage that say most of the question. */
-    excerpt: (passage: PassageRow, query: string, longest: number) =>
-      excerptOf(passage, weighWords(wordsOf(query), connect().weightOf), longest),
+    excerpt(passage: PassageRow, query: string, longest: number): string {
+      const weighed = weighWords(wordsOf(query), connect().weightOf);
+      return excerptOf(passage, weighed, longest, readPrevious(passage));
+    },
     count: () => connect().count,
     books: () => connect().books(),
   };
