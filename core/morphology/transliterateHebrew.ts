@@ -1,3 +1,5 @@
+import { ACCENT, isShortO, type Letter } from './shortO';
+
 const CONSONANTS: Record<string, string> = {
   א: 'ʾ',
   ב: 'v',
@@ -10,27 +12,22 @@ const CONSONANTS: Record<string, string> = {
   ט: 'ṭ',
   י: 'y',
   כ: 'kh',
-  ך: 'kh',
   ל: 'l',
   מ: 'm',
-  ם: 'm',
   נ: 'n',
-  ן: 'n',
   ס: 's',
   ע: 'ʿ',
   פ: 'f',
-  ף: 'f',
   צ: 'ts',
-  ץ: 'ts',
   ק: 'q',
   ר: 'r',
   ש: 'sh',
   ת: 't',
 };
 /** With a dot inside. */
-const HARD: Record<string, string> = { ב: 'b', כ: 'k', ך: 'k', פ: 'p', ף: 'p' };
+const HARD: Record<string, string> = { ב: 'b', כ: 'k', פ: 'p' };
+const FINAL: Record<string, string> = { ך: 'כ', ם: 'מ', ן: 'נ', ף: 'פ', ץ: 'צ' };
 const VOWELS: Record<string, string> = {
-  '\u05b0': 'ə',
   '\u05b1': 'e',
   '\u05b2': 'a',
   '\u05b3': 'o',
@@ -44,42 +41,108 @@ const VOWELS: Record<string, string> = {
   '\u05bb': 'u',
   '\u05c7': 'o',
 };
-const [DAGESH, SIN_DOT, SHVA, PATAH] = ['\u05bc', '\u05c2', '\u05b0', '\u05b7'];
+const [SHEWA, DAGESH, SHIN_DOT, SIN_DOT] = ['\u05b0', '\u05bc', '\u05c1', '\u05c2'];
+const [PATAH, QAMATS] = ['\u05b7', '\u05b8'];
+const LONG = /[\u05b5\u05b8-\u05ba]/;
 
-/** How a prefix, stem or suffix sounds: "bə", "reshit". */
-export function transliterateHebrew(text: string): string {
-  const letters = [...text.normalize('NFD').matchAll(/([א-ת])([^א-ת]*)/g)];
+/**
+ * How each prefix, stem and suffix of a word sounds: "bə", "reshit". A letter sounds by what stands
+ * beside it, also in another part. The dictionary form and the parsing tell "o" from "a".
+ */
+export function transliterateHebrew(word: string, headword = '', code = ''): string[] {
+  const letters = lettersOf(asRead(word));
+  const entry = lettersOf(headword);
+  const end = letters.findLastIndex((letter) => letter.letter !== 'א' || hasVowel(letter));
+  const stress = letters.findLastIndex(({ marks }) => ACCENT.test(marks));
+  const sounds = word.split('/').map(() => '');
   let sound = '';
-  for (const [index, [, letter = '', marks = '']] of letters.entries()) {
-    const vowel = [...marks].map((mark) => VOWELS[mark] ?? '').join('');
-    const isLast = index === letters.length - 1;
-    // In "bāʾū" and "tsiyyōn" the vowel is written as the next letter.
-    const isLong = index > 0 && !vowel && !isVowelLetter(letters[index + 1]);
-    if (letter === 'ו' && marks.includes('\u05b9') && isAfterConsonant(sound)) sound += 'o';
-    else if (letter === 'ו' && marks.includes(DAGESH) && !vowel && isAfterConsonant(sound))
-      sound += 'u';
-    else if (isLong && letter === 'י' && /[ei]$/.test(sound)) continue;
-    else if (isLong && isLast && /[אה]/.test(letter) && !marks.includes(DAGESH)) continue;
-    else if (isLong && letter === 'א') continue;
-    else {
+  /** The last vowel is long and without accent, so that a shewa after it is heard. */
+  let isOpen = false;
+  for (const [index, here] of letters.entries()) {
+    const { letter, marks, part } = here;
+    const [before, next] = [letters[index - 1], letters[index + 1]];
+    const isStressed = stress === index || stress === index - 1;
+    const isBare = index > 0 && !hasVowel(here) && !marks.includes(SHEWA);
+    let heard = '';
+    if (isVowelLetter(before, here)) {
+      heard = marks.includes(DAGESH) ? 'u' : 'o';
+      isOpen = index > 0 && !isStressed;
+    } else if (isBare && !isVowelLetter(here, next) && isSilent(here, sound, index === end)) {
+      if (letter === 'י') isOpen = !isStressed;
+    } else {
       const hard = marks.includes(DAGESH) ? HARD[letter] : undefined;
       const consonant = marks.includes(SIN_DOT) ? 's' : (hard ?? CONSONANTS[letter] ?? '');
-      // A shva sounds after the first consonant, and after another that has none of its own.
-      const isSilent = marks.includes(SHVA) && index > 0 && !isAfterConsonant(sound);
+      const isO = marks.includes(QAMATS) && isShortO(letters, index, entry, code);
       // "ruaḥ": the last vowel is spoken before its letter.
-      const isFurtive = isLast && index > 0 && /[חע]/.test(letter) && marks.includes(PATAH);
-      sound += isFurtive ? `a${consonant}` : consonant + (isSilent ? '' : vowel);
+      const isFurtive = index === end && /[חעה]/.test(letter) && marks.includes(PATAH);
+      if (isFurtive && /[eiou]$/.test(sound)) heard = `a${consonant}`;
+      else if (marks.includes(SHEWA))
+        heard = consonant + (isOpen || isShewaHeard(here, sound, before, next) ? 'ə' : '');
+      else heard = consonant + (isO ? 'o' : vowelOf(marks));
+      const isAtEnd = index === end || (index === end - 1 && next?.marks.includes(SHEWA));
+      if (isAtEnd) heard = heard.replace('ə', '');
+      isOpen = LONG.test(marks) && !isO && stress !== index;
     }
+    sound += heard;
+    sounds[part] += heard;
   }
-  return sound;
+  return sounds;
+}
+
+function lettersOf(word: string): Letter[] {
+  const letters = word.split('/').flatMap((text, part) =>
+    [...text.normalize('NFD').matchAll(/([א-ת])([^א-ת]*)/g)].map(([, letter = '', marks = '']) => ({
+      letter: FINAL[letter] ?? letter,
+      marks,
+      part,
+    })),
+  );
+  // A vav without points is not read, but at the end: "she" is written as "he" in the Law.
+  return letters.filter(
+    ({ letter, marks }, index) => letter !== 'ו' || marks || !letters[index + 1],
+  );
+}
+
+const NAME = /(^|\/|[לבכו][^א-ת]*\/)י[^א-ת]*ה[^א-ת]*ו([^א-ת]*)ה(?=[^א-ת]*$)/;
+
+/** For the name of God "Lord" is read, or "God" where it has the points of that. */
+function asRead(word: string): string {
+  return word.replace(NAME, (_, before: string, marks: string) => {
+    const alef = before.length > 1 ? 'א' : undefined;
+    return marks.includes('\u05b4') ? `${before}${alef ?? 'אֱ'}לֹהִים` : `${before}${alef ?? 'אֲ'}דֹנָי`;
+  });
+}
+
+/** Letters that stand for a vowel before them, or for none. */
+function isSilent({ letter, marks }: Letter, sound: string, isLast: boolean) {
+  if (letter === 'א') return true;
+  if (letter === 'י') return /[ei]$/.test(sound);
+  if (letter === 'ה') return isLast && !marks.includes(DAGESH);
+  // The second letter of Issachar is not read.
+  return letter === 'ש' && !marks.includes(SHIN_DOT) && !marks.includes(SIN_DOT);
+}
+
+/** After a consonant, in a doubled letter or the first of two, and after "the" and "and" that double none. */
+function isShewaHeard(here: Letter, sound: string, before?: Letter, next?: Letter): boolean {
+  if (!/[aeiou]$/.test(sound) || here.marks.includes(DAGESH)) return true;
+  const isPrefixed = before && before.part < here.part && before.marks.includes(PATAH);
+  return here.letter === next?.letter || (!!isPrefixed && /[ימ]/.test(here.letter));
+}
+
+/** Jerusalem has two vowels at one letter, since its last yod is not written. */
+function vowelOf(marks: string): string {
+  const vowels = [...marks].flatMap((mark) => VOWELS[mark] ?? []);
+  return vowels.length > 1 ? 'ayi' : vowels.join('');
+}
+
+function hasVowel({ marks }: Letter): boolean {
+  return [...marks].some((mark) => VOWELS[mark]);
 }
 
 /** A vav that is "o" or "u" after a letter without a vowel. */
-function isVowelLetter([, letter = '', marks = '']: readonly string[] = []): boolean {
-  const isShuruk = marks.includes(DAGESH) && ![...marks].some((mark) => VOWELS[mark]);
-  return letter === 'ו' && (marks.includes('\u05b9') || isShuruk);
-}
-
-function isAfterConsonant(sound: string): boolean {
-  return !/[aeiouə]$/.test(sound);
+function isVowelLetter(before: Letter | undefined, here: Letter | undefined): boolean {
+  if (here?.letter !== 'ו' || (before && (hasVowel(before) || before.marks.includes(SHEWA))))
+    return false;
+  if (/[\u05b9\u05ba]/.test(here.marks)) return !!before;
+  return here.marks.includes(DAGESH) && !hasVowel(here) && !here.marks.includes(SHEWA);
 }

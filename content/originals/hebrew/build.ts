@@ -1,6 +1,7 @@
 import type { HebrewMorphemes } from '@contract/interlinear';
 import { bookCode } from '@core/bible/books';
 import { allVerses, byNumber, mapVerses, verseAt } from '../../formats/bible';
+import { readStrongsHebrew } from '../../lexicons/strongs';
 import type { StepContext } from '../../step';
 import { chapterFiles, coverage, numbered } from '../interlinear';
 import { UBS_HEBREW_DOMAINS } from '../sources';
@@ -38,14 +39,18 @@ export function build({ sources, output }: StepContext<typeof step>): void {
     `Hebrew: ${coverage(printed)}, ${(100 * disputed).toFixed(1)} % with a gloss that two sources dispute`,
   );
 
-  const { septuagintLemmas, septuagintEquivalents } = sources;
+  const { hebrewLexicon, septuagintLemmas, septuagintEquivalents } = sources;
   const greek: ReturnType<typeof findEquivalents> =
     septuagintLemmas && septuagintEquivalents
       ? findEquivalents(text, septuagintLemmas, septuagintEquivalents)
       : new Map();
+  const entries = hebrewLexicon ? readStrongsHebrew(hebrewLexicon) : [];
+  const headwords = new Map(entries.map(({ strongs, word }) => [strongs, word]));
   for (const [name, verses] of chapterFiles(bible, bookCode)) {
     const morphemes = verses.map((words) =>
-      words.map((word, index) => morphemesOf(word, verseAt(greek, word.at)?.[index])),
+      words.map((word, index) =>
+        morphemesOf(word, verseAt(greek, word.at)?.[index], headwords.get(word.word.s)),
+      ),
     );
     const chapter: HebrewMorphemes = { verses: byNumber(morphemes) };
     output.json(`/data/macula-hebrew/${name}`, chapter);

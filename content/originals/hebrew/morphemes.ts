@@ -5,10 +5,12 @@ import type { HebrewWord } from './words';
 
 /** A word's morphemes as its card shows them. A suffix is told with the stem: "my shepherd". */
 export function morphemesOf(
-  { morphemes, stem, gloss }: HebrewWord,
+  { word, morphemes, stem, gloss }: HebrewWord,
   greek: GreekEquivalent | undefined,
+  headword: string | undefined,
 ): HebrewMorpheme[] {
-  return morphemes.map(({ id, text }, index) => {
+  const sounds = transliterateHebrew(word.t, headword, word.m);
+  return morphemes.map(({ id }, index) => {
     const isHere = (at: number) => (index === stem ? at >= stem : at === index && at < stem);
     const english = gloss.flatMap((part) => (isHere(part.morpheme) ? part.text : []));
     const equivalent = index === stem ? greek : undefined;
@@ -17,7 +19,7 @@ export function morphemesOf(
       english.join(' '),
       equivalent?.lemma ?? '',
       equivalent?.strongs ?? '',
-      transliterateHebrew(text),
+      sounds[index] ?? '',
     ];
   });
 }

@@ -1,4 +1,4 @@
-import { septuagintEquivalents, ubsHebrew } from '../../lexicons/sources';
+import { hebrewLexicon, septuagintEquivalents, ubsHebrew } from '../../lexicons/sources';
 import type { Step } from '../../step';
 import {
   bsbAlignments,
@@ -15,6 +15,7 @@ export const hebrew = {
     bsbAlignments,
     bsbPhrases,
     etcbc,
+    hebrewLexicon,
     septuagintLemmas,
     septuagintEquivalents,
     ubsHebrew,

@@ -55,7 +55,9 @@ export function HebrewWordCard({ word, onDone, onViewEntry }: Props) {
             <h2 lang="he" dir="rtl">
               {word.t}
             </h2>
-            {/\p{M}/u.test(word.t) && <i>{word.t.split('/').map(transliterateHebrew).join('')}</i>}
+            {entry !== undefined && /\p{M}/u.test(word.t) && (
+              <i>{transliterateHebrew(word.t, entry?.hebrew, word.m).join('')}</i>
+            )}
             {entry && (
               <div className={styles.headword}>
                 from <span lang="he">{entry.hebrew}</span> <i>{entry.transliteration}</i>
