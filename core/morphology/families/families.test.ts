@@ -59,7 +59,9 @@ test('the family of a Greek word goes one step each way', () => {
       G0482: { article: 'ἀντι-λαμβάνω, to take instead' },
       G0794: { article: 'ἄστοργος (< στοργή, family affection, v.s. ἀγάπη), unloving' },
     },
-    strongs: { G0026: { d: ['from ', { g: 'G25', w: 'ἀγαπάω' }, '; compare ', { g: 'G5368' }] } },
+    strongs: {
+      G0026: { w: 'ἀγάπη', d: ['from ', { g: 'G25', w: 'ἀγαπάω' }, '; compare ', { g: 'G5368' }] },
+    },
   };
   const familyOf = (option: WordOption) => greekFamilyOf(option, options, lexicons);
   expect(familyOf(love).from).toEqual([loved]);
@@ -82,7 +84,7 @@ test('ἐξ is not the number six', () => {
 test('a word that another stands between does not come from it', () => {
   const [into, within] = [word('εἰς', 'G1519'), word('ἐν', 'G1722')];
   const d = ['a relation of rest (intermediate between ', { g: 'G1519', w: 'εἰς' }, ')'];
-  const lexicons = { articles: {}, strongs: { G1722: { d } } };
+  const lexicons = { articles: {}, strongs: { G1722: { w: 'ἐν', d } } };
   expect(greekFamilyOf(within, [into, within], lexicons).from).toEqual([]);
 });
 
@@ -95,6 +97,33 @@ test.each([
   const option = word('λέξις', 'G1');
   const family = greekFamilyOf(option, [option], { articles: { G0001: { article } }, strongs: {} });
   expect(family.from).toEqual(from.map((bare) => ({ bare })));
+});
+
+test.each([
+  ['μωρός', ['probably from the base of ', { g: 'G3466', w: 'μυστήριον' }]],
+  ['ἁμαρτάνω', ['perhaps from Α (as a negative particle) and ', { g: 'G3313', w: 'μέρος' }]],
+  ['σῶμα', ['from ', { g: 'G4982', w: 'σώζω' }]],
+])('%s: what Strong’s only guesses is no origin', (lemma, d) => {
+  const option = word(lemma, 'G1');
+  const lexicons = { articles: {}, strongs: { G0001: { w: lemma, d } } };
+  expect(greekFamilyOf(option, [option], lexicons).from).toEqual([]);
+});
+
+test('a Greek word is linked to the word that the lexicon means', () => {
+  const articles = {
+    G0001: { article: 'ἐπι-στολή, -ῆς, ἡ (< ἐπιστέλλω), a letter' },
+    G0002: { article: 'δοκέω, -ῶ (< δόκος, opinion, < δέκομαι), to think' },
+    G0003: { article: 'ἅγιος, -α, ον (< τὸ ἅγος, religious awe), holy' },
+  };
+  const options = [
+    ...[word('ἐπιστολή', 'G1'), word('δοκέω', 'G2'), word('ἅγιος', 'G3')],
+    ...[word('στολή', 'G4'), word('δοκός', 'G5')],
+  ];
+  const familyOf = (at: number) =>
+    greekFamilyOf(options[at] as WordOption, options, { articles, strongs: {} });
+  expect(familyOf(0)).toMatchObject({ from: [{ bare: 'ἐπιστέλλω' }], compound: null });
+  expect(familyOf(1).from).toEqual([{ bare: 'δόκος' }]);
+  expect(familyOf(2).from).toEqual([{ bare: 'ἅγος' }]);
 });
 
 test('the family of a Hebrew word has its names apart', () => {

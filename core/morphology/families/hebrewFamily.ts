@@ -1,5 +1,6 @@
 import type { WordOption } from '../words/wordOptions';
 import { type BareWord, byCount } from './greekFamily';
+import { DOUBT } from './wordOrigin';
 
 /** The relatives of a Hebrew word, one step each way, by Strong's dictionary. */
 export interface HebrewWordFamily {
@@ -74,7 +75,9 @@ const SAME = new RegExp(`\\bthe same as ${NUMBERS}`, 'g');
 /** Reads "from 1 (in the sense of rest) and 410": the dictionary names other words by bare numbers. */
 export function strongsEtymology(entry: { etymology?: string } | undefined) {
   const text = entry?.etymology?.trim() ?? '';
-  const statement = text.replace(/\s*\([^)]*\)/g, '');
+  const clauses = text.replace(/\s*\([^)]*\)/g, '').split(';');
+  // "Probably from 1129" is no origin.
+  const statement = clauses.filter((clause) => !DOUBT.test(clause)).join(';');
   const numbersAfter = (pattern: RegExp) =>
     [...statement.matchAll(pattern)].flatMap(([, numbers = '']) =>
       (numbers.match(/\d+/g) ?? []).map((digits) => `H${Number(digits)}`),

@@ -11,6 +11,14 @@ export interface Loan {
   quote: string;
 }
 
+export const DOUBT =
+  /\b(?:perh(?:aps)?|prob(?:ably)?|possibly|apparent(?:ly)?|presumed|seems|supposed)\b/;
+
+/** A dictionary guesses, or names a word that is only related. */
+export const GUESS = new RegExp(
+  `${DOUBT.source}|\\b(?:remote(?:ly)?|akin|base|same|alternate|obsolete|strengthened|prolong\\w*|variation)\\b`,
+);
+
 const LOAN_LANGUAGES: [text: RegExp, language: string][] = [
   [/\b(?:Heb\.|Hebrew\b)/, 'Hebrew'],
   [/\b(?:Aram[.,]|Aramaic\b|Chald\.|Chaldee\b)/, 'Aramaic'],
@@ -85,7 +93,7 @@ function loansIn(statement: string, quote: string): Loan[] {
 }
 
 /** Greek breathings tell words apart: ἐξ is "out of", and ἕξ "six". */
-export function foldAccents(word: string): string {
+function foldAccents(word: string): string {
   return word
     .normalize('NFD')
     .replace(/[\u0300-\u0312\u0315-\u036f]/g, '')

@@ -1,4 +1,5 @@
 import type { LsjFile, StrongsGreekFile, StrongsPart } from '@contract/wordStudy';
+import { readStrongsDerivation } from '@core/morphology/families/greekFamily';
 import { greekOrigin, hebrewOrigin, type WordOrigin } from '@core/morphology/families/wordOrigin';
 import { lexiconBookEntries, loadLexiconBookIndex } from '@/shared/lexicon/lexiconBooks';
 import { useWordNames } from '@/shared/lexicon/wordNames';
@@ -85,7 +86,9 @@ function OtherEtymologies() {
   const { row } = useStudy();
   const strongs = useStudyFile<StrongsGreekFile>('/data/wordstudy/strongs-greek.json');
   const lsj = useStudyFile<LsjFile>('/data/wordstudy/lsj-nt.json');
-  const { d: derivation, def = [] } = strongs?.entries[paddedNumber(row.num)] ?? {};
+  const number = paddedNumber(row.num);
+  const entry = strongs?.entries[number];
+  const derivation = readStrongsDerivation(number, entry) && entry?.d;
   const { head, etym, url } = lsj?.entries[row.lemma] ?? {};
   if (!derivation && !etym) return null;
   return (
@@ -97,7 +100,7 @@ function OtherEtymologies() {
           </h4>
           <StrongsText parts={derivation} />{' '}
           <span className={styles.muted}>
-            <StrongsText parts={def} />
+            <StrongsText parts={entry?.def ?? []} />
           </span>
         </div>
       )}
