@@ -103,7 +103,7 @@ const COMMENTARY = 'jamieson-fausset-brown';
 test.runIf(hasContent(`/xml-v3/${COMMENTARY}.xml`))(
   'a commentary opens at a chapter, and a followed link does not outlast a restart',
   async ({ app, page }) => {
-    await openBook(page, { openBookId: COMMENTARY, bibleBook: 'John', chapter: 3 });
+    await openScreen(page, 'LIBRARY', { openBookId: COMMENTARY, bibleBook: 'John', chapter: 3 });
     await page.locator('[data-toc-current]', { hasText: 'John 3' }).waitFor();
 
     await page.getByLabel('Bookmark this place').click();
