@@ -112,7 +112,7 @@ export const livingOracles: Source = {
     by: 'George Campbell, James Macknight and Philip Doddridge; edited by Alexander Campbell',
     ...PUBLIC_DOMAIN,
     url: aboutSwordModule('LO'),
-    also: 'The electronic text does not say which printing it follows. It is divided into the common verses, and has neither the prefaces nor the appendix; its misprints are mended.',
+    also: 'The electronic text does not say which printing it follows. It is divided into the common verses, and has neither the prefaces nor the appendix; its misprints are mended, and … stands where it has lost words.',
   },
   ...swordModule(
     'LO',

@@ -1,7 +1,8 @@
 import type { GreekEditionBook, GreekEditionId, GreekEditionWord } from '@contract/editions';
 import type { InterlinearWord } from '@contract/interlinear';
+import { mendMisprints } from '../bibles/misprints/mendMisprints';
 import { allVerses, type Bible, mapVerses } from '../formats/bible';
-import type { Output, StepContext } from '../step';
+import type { Folder, Output, StepContext } from '../step';
 import { createAnalyzeVerse } from './analyzeWords';
 import { readGreekText } from './greekText';
 import { readEdition } from './readEdition';
@@ -23,8 +24,13 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   }
   if (brenton && septuagintLemmas) {
     const words = allVerses(sbl).flat();
-    writeEdition(output, 'LXX', addLemmas(readSeptuagint(brenton), septuagintLemmas, words));
+    writeEdition(output, 'LXX', addLemmas(septuagintWords(brenton), septuagintLemmas, words));
   }
+}
+
+function septuagintWords(brenton: Folder): Bible<string[]> {
+  const printed = mapVerses(readSeptuagint(brenton), (words) => ({ text: words.join(' ') }));
+  return mapVerses(mendMisprints('LXX', printed), ({ text }) => text.split(' '));
 }
 
 function writeEdition(output: Output, id: GreekEditionId, text: Bible<InterlinearWord[]>): void {

@@ -62,7 +62,7 @@ export const brenton: Source = {
     by: 'Lancelot Charles Lee Brenton; electronic text by eBible.org',
     ...PUBLIC_DOMAIN,
     url: 'https://github.com/mrgreekgeek/Brenton-LXX-Latex-print-project',
-    also: 'Here most verses have the English numbers; Jeremiah keeps the chapters of the Greek.',
+    also: 'Here most verses have the English numbers; Jeremiah keeps the chapters of the Greek. Plain misprints of the electronic text are mended.',
   },
   copy: {
     path: 'corpora/septuagint-brenton.zip',

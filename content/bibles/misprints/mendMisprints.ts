@@ -5,6 +5,7 @@ import { anderson } from './anderson';
 import { livingOracles } from './livingOracles';
 import type { Misprint } from './misprint';
 import { rotherham } from './rotherham';
+import { septuagint } from './septuagint';
 import { young } from './young';
 
 /** What was misread or mistyped when the old editions became electronic texts. */
@@ -14,6 +15,7 @@ const MISPRINTS: Record<string, Misprint[]> = {
   ANDERSON: anderson,
   ROTHERHAM: rotherham,
   LO: livingOracles,
+  LXX: septuagint,
 };
 
 /** For a text whose verses have the common numbers. */
@@ -22,13 +24,17 @@ export function mendMisprints<Verse extends { text: string }>(
   bible: Bible<Verse>,
 ): Bible<Verse> {
   const misprints = groupBy(MISPRINTS[id] ?? [], ([verse]) => verse);
-  return mapVerses(bible, (verse, { book, chapter, verse: num }) => {
-    const found = misprints.get(`${book.abbrev}.${chapter}.${num}`) ?? [];
+  const mended = mapVerses(bible, (verse, { book, chapter, verse: num }) => {
+    const place = `${book.abbrev}.${chapter}.${num}`;
+    const found = misprints.get(place) ?? [];
+    misprints.delete(place);
     return {
       ...verse,
       text: found.reduce((text, misprint) => mend(id, text, misprint), verse.text),
     };
   });
+  if (misprints.size > 0) throw new Error(`${id} has no ${[...misprints.keys()].join(', ')}`);
+  return mended;
 }
 
 /** Only whole words, so that the place of a short one is certain. */

@@ -34,7 +34,7 @@ const OWN_WORDS: Record<string, string[]> = {
   ANDERSON: ['aid becomes drank magdalen mean measures noted sits spirits staffs steals yod'],
   ROTHERHAM: [
     'around bloods dear either ever galatian idol ill laws lest lit phrygian save seeds',
-    'sins though thus tis',
+    'though thus tis',
   ],
   LO: [
     "aday aweek becomes either king's merchandize than them then tithed traditions vessels",
@@ -94,6 +94,8 @@ interface Verse {
   version: string;
   at: string;
   words: string[];
+  /** With the next word, both as they would stand without the apostrophe. */
+  possessives: Set<string>;
 }
 
 describe.runIf(isInstalled)('beside the other versions', () => {
@@ -106,7 +108,12 @@ describe.runIf(isInstalled)('beside the other versions', () => {
   beforeAll(() => {
     verses = VERSION_IDS.flatMap((version) =>
       versesOf(version, getVersionInfo(version).testament ? newTestament : books).map(
-        ({ at, text }) => ({ version, at, words: wordsIn(text) }),
+        ({ at, text }) => ({
+          version,
+          at,
+          words: wordsIn(text),
+          possessives: possessivesIn(text),
+        }),
       ),
     );
     parallels = groupBy(verses, ({ at }) => at);
@@ -171,6 +178,22 @@ describe.runIf(isInstalled)('beside the other versions', () => {
     expect(torn).toEqual(TWO_WORDS);
   });
 
+  test('no possessive has lost its apostrophe', () => {
+    const lost = verses.flatMap((verse) => {
+      const others = othersOf(verse);
+      return verse.words
+        .map((word, index) => `${word} ${verse.words[index + 1]}`)
+        .filter(
+          (pair) =>
+            !verse.possessives.has(pair) &&
+            others.filter(({ possessives }) => possessives.has(pair)).length > 1,
+        )
+        .map((pair) => `${verse.version} ${verse.at} ${pair}`);
+    });
+    // Where a quotation ends after "sons".
+    expect(lost).toEqual(['YLT Lev 10:15 sons with']);
+  });
+
   test('no phrase is doubled', () => {
     const doubled = verses.filter(
       (verse) => isDoubled(verse.words) && !othersOf(verse).some(({ words }) => isDoubled(words)),
@@ -181,8 +204,19 @@ describe.runIf(isInstalled)('beside the other versions', () => {
 
 /** "Bride-groom" is one word, and "Lord’s" too. */
 function wordsIn(text: string): string[] {
-  const plain = text.replace(/<[^>]*>|[{}`[\]-]/g, '').toLowerCase();
-  return plain.replaceAll('’', "'").match(/\p{L}+(?:'\p{L}+)*/gu) ?? [];
+  return plain(text).match(/\p{L}+(?:'\p{L}+)*/gu) ?? [];
+}
+
+function possessivesIn(text: string): Set<string> {
+  const pairs = plain(text).matchAll(/(\p{L}+(?:s'|'s)),? (?=(\p{L}+))/gu);
+  return new Set([...pairs].map(([, owner = '', owned]) => `${owner.replace("'", '')} ${owned}`));
+}
+
+function plain(text: string): string {
+  return text
+    .replace(/<[^>]*>|[{}`[\]-]/g, '')
+    .toLowerCase()
+    .replaceAll('’', "'");
 }
 
 /** One letter more, less or another, or two that changed places. */
