@@ -44,6 +44,7 @@ export async function writeAnswer(
   sources: readonly AssistantSource[],
   texts: PrintedTexts,
 ): Promise<string> {
+  await texts.bible.load();
   const checker = createAnswerChecker(sources, texts);
   let text = '';
   try {

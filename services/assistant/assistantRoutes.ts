@@ -82,6 +82,7 @@ export function assistantRoutes(
   }
 
   async function write(ask: Ask, prompt: Prompt): Promise<void> {
+    await bible.load();
     const checker = createAnswerChecker(ask.sources, texts);
     try {
       for await (const piece of model.stream({ ...prompt, signal: ask.abort.signal }))

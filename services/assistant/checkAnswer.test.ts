@@ -25,10 +25,11 @@ const bible: Bible = {
   readVerse,
   readVersions: (book, chapter, verse) => [readVerse(book, chapter, verse)],
   booksWith: () => [],
+  load: async () => {},
 };
 const texts = {
   bible,
-  library: { quotedFrom: () => [] },
+  library: { quotedFrom: () => [], isSpeaker: () => false, books: () => [] },
   readPeople: () => ['Ann Ames', 'Bo Ray'],
 };
 

@@ -8,18 +8,16 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { plainWords } from '@core/text/plainWords';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
-import { createAnswerCleaner } from './cleanAnswer';
-import { createHiddenReferences, REFERENCE } from './hiddenReferences';
-import { createLookUp, type PrintedTexts } from './lookUp';
 import {
-  HAS_WORDS,
-  leadIn,
+  type Attribution,
   ORIGIN_IN_QUOTATION,
-  originIn,
-  QUOTATION_FORMS,
-  type QuotationForm,
-  REFERENCES_AFTER,
-} from './quotationForms';
+  readAttribution,
+  SENTENCE_END,
+} from './attribution';
+import { createAnswerCleaner } from './cleanAnswer';
+import { createHiddenReferences } from './hiddenReferences';
+import { createLookUp, type PrintedTexts } from './lookUp';
+import { QUOTATION_FORMS, type QuotationForm } from './quotationForms';
 
 const NOT_FOUND = '(not found in this source)';
 const NO_VERSE = '(no such verse)';
@@ -38,26 +36,23 @@ const OTHER_MARKS: [RegExp, string][] = [
   [/(?<![\p{L}\p{N}_])_([^_\n]+)_(?![\p{L}\p{N}_])/gu, '*$1*'],
 ];
 const MARKS = String.raw`(?:\s*\[\d+\])+`;
-const SENTENCE_END = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]\s+(?=\p{Lu}|${REFERENCE})`;
 const IN_PARENTHESES = String.raw`\([^()]*\)`;
 /** Up to the end of the sentence or the next quotation. */
 const SAME_SENTENCE = String.raw`(?:${IN_PARENTHESES}|(?!${IN_PARENTHESES}|["“”„«»]|${SENTENCE_END}|\n(?!>))[\s\S])*?`;
 const MARKS_AFTER = new RegExp(`^(${SAME_SENTENCE})(${MARKS})`, 'u');
 const MARKS_BEFORE = new RegExp(`(?<!["”»][.,;:]?)(${MARKS})(${SAME_SENTENCE})$`, 'u');
-/** Of a sentence, or of a list's item. */
-const PIECE_END = new RegExp(String.raw`${SENTENCE_END}|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`, 'gu');
-const NEXT_SENTENCE = /^["”»*_]*(?:\s*\[\d+\])*\s+\p{Lu}/u;
-/** "So said Luther.", or "Luther did." after a question. */
-const AFTERWORD =
-  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|These (?:are|were)|Th(?:is|at) (?:is|was))\b[^.\n]*|^[^\p{L}]*\?[^\p{L}]*[^.\n]*/u;
 const IS_NOTED = /^[\s.,;:!?*_]*\(not found/;
-const QUOTATION_MARK = /["“”„«»]/;
+/** A quotation that its paragraph does not close. */
+const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
+const CLOSES = /^\s*["“]?[^"“”»]*["”»]([\s\S]*)/;
 /** Beside a quotation that stands by itself: its author, book and year. */
 const LONGEST_ORIGIN = 15;
 /** "[Ann Ames, On Mercy, 1850]" */
 const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
-const QUOTATION_OR_CLAUSE =
-  /([“"][^”"]*[”"])|[^\s.,;:!?()[\]|—–“”"«»…*][^.,;:!?()[\]|—–“”"«»…*\n]*(?<=\S)/g;
+const QUOTATION_OR_RUN =
+  /([“"][^”"]*[”"])|[^\s.,;:!?()[\]|—–“”"«»…*][^.;:!?()[\]|—–“”"«»…*\n]*(?<=[^\s,])/g;
+/** Lines, too; a reference alone is no sentence. */
+const SENTENCES = new RegExp(String.raw`(?<=\n)|(?<=${SENTENCE_END})(?<!(?:^|\n)[^\p{L}\n]*)`, 'u');
 const PARAGRAPH = /^[\s\S]*?\n\s*\n(?=\S)/;
 
 export function createAnswerChecker(sources: readonly AssistantSource[], texts: PrintedTexts) {
@@ -103,8 +98,9 @@ export function checkWhole(
 }
 
 function createParagraphChecker(sources: readonly AssistantSource[], texts: PrintedTexts) {
-  const { isSaid, isPerson, isMisquoted } = createLookUp(sources, texts);
+  const { isSaid, isVerse, isMisquoted, ...names } = createLookUp(sources, texts);
   const { hide, show, refsIn } = createHiddenReferences(texts.bible);
+  const known = { refsIn, ...names };
   let [previous, next] = ['', ''];
 
   function prepare(paragraph: string): string {
@@ -112,33 +108,21 @@ function createParagraphChecker(sources: readonly AssistantSource[], texts: Prin
     return hide(checkReferences(nameSources(text, sources), texts.bible));
   }
 
-  /** What is said of a quotation: in its sentence or, where it stands alone, beside its paragraph. */
-  function sentenceAround(before: string, words: string, after: string) {
-    const end = /(?:^|\n)\s*\|[^\n]*$/.test(before) ? /\n/g : PIECE_END;
-    const start = [...before.matchAll(end)].at(-1)?.index ?? 0;
-    const isOver = /[.!?]$/.test(words) && NEXT_SENTENCE.test(after);
-    const rest = isOver ? '' : (after.split(end)[0] ?? '');
-    const afterword = AFTERWORD.exec(after.slice(rest.length))?.[0] ?? '';
-    // Another quotation has a speaker of its own.
-    const besideBefore = before.slice(start).split(QUOTATION_MARK).at(-1) ?? '';
-    const besideAfter = (rest.split(QUOTATION_MARK)[0] ?? '') + afterword;
-    return {
-      before: HAS_WORDS.test(besideBefore) ? besideBefore : leadIn(`${previous}\n${before}`),
-      after: HAS_WORDS.test(after) ? besideAfter : `\n${originIn(next)}`,
-      earlier: `${previous}\n${before.slice(0, start)}`,
-    };
+  let last: Attribution | undefined;
+
+  /** A quotation that goes on in a new paragraph keeps its speaker. */
+  function attribute(before: string, words: string, after: string): Attribution {
+    const isContinued = !/\p{L}/u.test(before) && IS_OPEN.test(previous);
+    if (!last || !isContinued) {
+      last = readAttribution({ before, words, after, previous, next }, known);
+    }
+    return last;
   }
 
-  function isTrue(words: string, numbers: number[], before: string, after: string): boolean {
-    const sentence = sentenceAround(before, words, after);
-    const { beside, below } = REFERENCES_AFTER.exec(after)?.groups ?? {};
-    return isSaid({
-      ...sentence,
-      words,
-      numbers,
-      refs: refsIn(beside ?? below ?? sentence.before + sentence.after),
-      refsNear: refsIn(previous + before + after + next),
-    });
+  /** Those of a quotation that the next paragraph closes. */
+  function marksBelow(text: string): string {
+    const [, rest = ''] = (IS_OPEN.test(text) && CLOSES.exec(next)) || [];
+    return MARKS_AFTER.exec(rest)?.[2] ?? '';
   }
 
   function checkQuotations(written: string, { form, isClaim }: QuotationForm): string {
@@ -152,14 +136,18 @@ function createParagraphChecker(sources: readonly AssistantSource[], texts: Prin
       const before = text.slice(0, found.index);
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
-      const isNoted = words.includes(NOT_FOUND) || IS_NOTED.test(after);
-      if (isNoted || isClaim?.({ before, words, after, previous, isPerson }) === false) continue;
+      if (words.includes(NOT_FOUND) || IS_NOTED.test(after)) continue;
+      const named = attribute(before, words, after);
+      const quoted = { ...named, words, before, after, previous, isSpeaker: names.isSpeaker };
+      if (isClaim?.({ ...quoted, isVerse: () => isVerse(words) }) === false) continue;
 
       // With the last letter, for it may end the sentence.
       const marksAfter = MARKS_AFTER.exec(words.slice(-1) + after);
       const marksBefore = marksAfter ? null : MARKS_BEFORE.exec(before);
-      const numbers = numbersIn(words + (marksAfter?.[2] ?? marksBefore?.[1] ?? ''));
-      if (isTrue(words, numbers, before, after)) continue;
+      const marks = marksAfter?.[2] ?? marksBefore?.[1] ?? (after ? '' : marksBelow(text));
+      const numbers = numbersIn(words + marks);
+      const refsNear = refsIn(previous + before + after + next);
+      if (isSaid({ ...named, words, numbers, refsNear })) continue;
       const kept = marksBefore ? before.replace(MARKS_BEFORE, '$2') : before;
       const rest = marksAfter
         ? (words.slice(-1) + after).replace(MARKS_AFTER, '$1').slice(words ? 1 : 0)
@@ -183,23 +171,24 @@ function createParagraphChecker(sources: readonly AssistantSource[], texts: Prin
       words = '',
       origin = '',
     } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
-    if (isTrue(words, numbersIn(plain), lead, origin)) return text;
+    const named = attribute(lead, words, origin);
+    const refsNear = refsIn(previous + text + next);
+    if (isSaid({ ...named, words, numbers: numbersIn(plain), refsNear })) return text;
     return `${lead}${words.trimEnd()} ${NOT_FOUND}${origin}`;
   }
 
   /** "God so loved the church (John 3:16)", without quotation marks */
   function checkVerseWords(text: string): string {
-    const sentences = text.split(new RegExp(String.raw`(?<=\n)|(?<=${SENTENCE_END})`, 'u'));
-    return sentences
+    return text
+      .split(SENTENCES)
       .map((sentence) => {
         const named = refsIn(sentence);
-        if (named.length === 0) return sentence;
-        return sentence.replace(QUOTATION_OR_CLAUSE, (clause, isQuoted, at) => {
-          const isNoted = IS_NOTED.test(sentence.slice(at + clause.length));
-          return !isQuoted && !isNoted && isMisquoted(clause, named)
-            ? `${clause} ${NOT_FOUND}`
-            : clause;
-        });
+        if (named.length === 0 || sentence.includes(NOT_FOUND)) return sentence;
+        const isWrong = (run: string) =>
+          [run, ...run.split(',')].some((words) => isMisquoted(words, named) && !isVerse(words));
+        return sentence.replace(QUOTATION_OR_RUN, (run, isQuoted) =>
+          !isQuoted && isWrong(run) ? `${run} ${NOT_FOUND}` : run,
+        );
       })
       .join('');
   }

@@ -7,7 +7,7 @@ export interface AnswerCleaner {
   end(): string;
 }
 
-const MARK = /^\[(?:\^|Sources? )?(\d{1,3}(?:\s*[-–,;]\s*\d{1,3})*)\]/;
+const MARK = /^\[(?:Sources? )?(\d{1,3}(?:\s*[-–,;]\s*\d{1,3})*)\]/;
 const LINK = /^!?\[([^\]\n]*)\]\([^)\n]*\)/;
 const TAG = /^<\/?[a-z][^<>]*>/i;
 const THOUGHT = /^<think>.*?<\/think>\s*/s;

@@ -1,181 +1,224 @@
 /** Looks up the words that an answer gives as those of another. */
 import type { AssistantSource } from '@contract/assistantService';
-import { findBook } from '@core/bible/books';
+import { books, findBook } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { Citation } from '@core/bible/references/scriptureRef';
+import { VERSION_IDS } from '@core/bible/versions';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
+import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
+import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
+import type { Attribution } from './attribution';
 import { isMisquoted, isQuotedFrom, withoutOmissions } from './printedWords';
 import { toSource } from './sources';
-import { type Name, namesOf, speakersOf } from './speakers';
+import { type Name, speakerAfter, speakersBefore } from './speakers';
 
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
   bible: Bible;
-  library: Pick<LibrarySearch, 'quotedFrom'>;
+  library: Pick<LibrarySearch, 'quotedFrom' | 'isSpeaker' | 'books'>;
   readPeople(): string[];
 }
 
-export interface Quotation {
+export interface Quotation extends Attribution {
   words: string;
-  /** The rest of its sentence, on either side. */
-  before: string;
-  after: string;
-  /** What was said before that. */
-  earlier: string;
   /** Of the sources that it is marked with. */
   numbers: readonly number[];
-  /** Where it is said to stand, and all verses that are named near it. */
-  refs: readonly Citation[];
+  /** All verses that are named near it. */
   refsNear: readonly Citation[];
 }
 
 type Source = Omit<AssistantSource, 'n'>;
+type Place = Pick<Citation, 'book' | 'chapter'>;
 
-/** Fewer, without a source, are a term: the word “grace”. */
+/** Fewer are a term: the word “grace”. */
 const FEWEST_QUOTED = 3;
 /** The word “baptizo”, which means “to dip” */
 const IS_TERM = /\b(?:words?|terms?|means?|meaning|meant|Greek|Hebrew|Latin)\W*$/;
-/** A shorter phrase stands in many refs. */
+/** A shorter phrase stands in many verses. */
 const FEWEST_OF_VERSE = 5;
 /** Before the words of each verse. */
-const VERSE_NUMBERS = /(?<![\p{L}\p{N}])[([]?\d{1,3}[)\]]?(?=\s*\p{L})/gu;
-/** Whoever quotes the Bible need not have written it. */
-const CITES = /\b(?:cit|quot|remind|appeal|point|recall|refer|turn|appl|read)\w*/;
-const PRONOUN = /\b(?:he|she|his|her)\b/i;
+const VERSE_NUMBERS = /(?<![\p{L}\p{N}])[([]?[\d⁰¹²³⁴-⁹]{1,3}[)\]]?(?=\s*\p{L})/gu;
+/** “The Good Samaritan” */
+const IS_TITLE =
+  /^(?:(?:\p{Lu}\p{Ll}[\p{L}’'-]*|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
+/** Whoever quotes another need not have written it. */
+const CITES = /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|turn|appl|read)\w*/;
 /** They also begin what is no name: "General Epistles". */
 const TITLES = new Set(
   'archbishop bishop canon cardinal christian count countess dean dr general king lady president saint st'.split(
     ' ',
   ),
 );
-/** Also from before the text's beginning, and past its end. */
-const CITED = /(?:^|[“"‘])([^“”"]*)(?:[”"’]|$)/g;
+/** Their words are those of the whole Bible. */
+const OF_SCRIPTURE = new Set(
+  `god lord jehovah yahweh father spirit bible scripture scriptures word gospel psalmist apostle prophet
+  evangelist ecclesiastes man baptist testament`.split(/\s+/),
+);
 const HAS_EDITOR = /\(editors?\)|^Various$/;
 
 export function createLookUp(
   sources: readonly AssistantSource[],
   { bible, library, readPeople }: PrintedTexts,
 ) {
-  const people = readPeople().map((name) => plainWords(name).trim().split(' '));
+  const isInBible = (name: string) => bible.booksWith(name, 'KJV').length > 0;
+  const people = readPeople()
+    .map((name) => plainWords(name).trim().split(' '))
+    // The apostle Paul has written no book of the library.
+    .filter((name) => name.length > 1 || !isInBible(name[0] ?? ''));
   const surnames = new Set(people.map((name) => name.at(-1)));
   const firstNames = new Set(people.map((name) => name[0] ?? ''));
+
   /** "Ryle", "George Müller" or "A. W. Tozer" */
-  const isPerson = (name: Name) => {
+  function isWriter(name: Name): boolean {
     const [first = ''] = name;
     const isFirstName = first.length === 1 || (firstNames.has(first) && !TITLES.has(first));
-    return surnames.has(name.at(-1)) || (name.length > 1 && isFirstName);
-  };
-
-  /** Those who speak, or else who are named, or else whom a "he" means. */
-  function peopleIn({ before, after, earlier }: Quotation) {
-    const speakers = speakersOf(before, after);
-    const beside = `${before}\n${after}`;
-    const named = namesOf(beside).filter(isPerson);
-    const meant = PRONOUN.test(beside) ? namesOf(earlier).filter(isPerson) : [];
-    const names = speakers.length > 0 ? speakers : [...named, ...meant];
-    return { names: names.map((name) => name.at(-1) ?? ''), areSpeaking: speakers.length > 0 };
+    return (
+      surnames.has(name.at(-1)) || (name.length > 1 && isFirstName && !isInBible(name.at(-1) ?? ''))
+    );
   }
 
-  /** "Life and Labors of Elder John Kline" is made of his diaries, a life of Jesus of no words of his. */
-  const isSubjectOf = (name: string, { title }: Source) =>
-    plainWords(title).includes(` ${name} `) && !BIBLE_SPEAKERS.has(name);
-
-  /** Many a piece of a collection doesn't say whose it is. */
-  const mayBeBy = (name: string, { author = '', sectionTitle = '' }: Source) =>
-    HAS_EDITOR.test(author) && !signatureOf(sectionTitle) && !surnames.has(name);
-
-  /** Whether a writer quotes the words himself, and names this man. */
-  function isCitedIn(name: string, words: string, { sectionTitle = '', text }: Source): boolean {
-    const cited = [...text.matchAll(CITED)].some(([, part = '']) => isQuotedFrom(part, words));
-    return cited && plainWords(`${sectionTitle} ${text}`).includes(` ${name} `);
+  /** Not "Many people", "Calvinists" or "Discussion". */
+  function isSpeaker(name: Name): boolean {
+    const last = name.at(-1) ?? '';
+    const isGroup = () => last.endsWith('s') && library.isSpeaker(last.slice(0, -1));
+    return (
+      isWriter(name) ||
+      OF_SCRIPTURE.has(last) ||
+      books.some((book) => isNamed(last, book.name)) ||
+      (library.isSpeaker(last) && !isGroup())
+    );
   }
 
-  const mayBeOf = (name: string, words: string, source: Source) =>
-    isWriterOf(name, source) ||
-    isSubjectOf(name, source) ||
-    mayBeBy(name, source) ||
-    isCitedIn(name, words, source);
-
-  const versionsOf = ({ book, chapter, verse, commaVerse, rangeEnd }: Citation) => {
+  function versionsOf({ book, chapter, verse, commaVerse, rangeEnd }: Citation, version?: string) {
     const last = rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE;
-    return bible.readVersions(book, Number(chapter), Number(verse ?? 1), Number(last));
-  };
+    return bible.readVersions(book, Number(chapter), Number(verse ?? 1), Number(last), version);
+  }
+  const isVerse = (words: string) =>
+    withoutOmissions(words).every((part) => bible.booksWith(part).length > 0);
+
+  /** "In *The City of God* Augustine writes", but the words are in another book. */
+  function isOtherBook({ title, sectionTitle = '' }: Source, beside: string): boolean {
+    const named = [...beside.matchAll(/\*([^*]+)\*/g)]
+      .map(([, words = '']) => plainWords(words))
+      .filter((words) => library.books().some((book) => plainWords(book.title).includes(words)));
+    const own = plainWords(`${title} ${sectionTitle}`);
+    return named.length > 0 && !named.some((words) => own.includes(words));
+  }
+
+  /** Whether a passage gives the words as those of a man: its author, or one whom he quotes. */
+  function isSaidIn(source: Source, words: string, name: Name, beside: string): boolean {
+    const { text, title, sectionTitle = '', author = '' } = source;
+    const last = name.at(-1) ?? '';
+    if (isOtherBook(source, beside)) return false;
+    // "Life and Labors of Elder John Kline" is made of his diaries.
+    const isSubject = isNamed(last, title) && !isInBible(last);
+    const has = (printed: string) => isQuotedFrom(printed, words, beside);
+    const quotations = quotationsIn(text).filter((span) => has(textOf(text, span)));
+    if (quotations.length === 0 || has(ownWords(text))) {
+      // Many a piece of a collection doesn't say whose it is.
+      const isUnsigned =
+        HAS_EDITOR.test(author) && !signatureOf(sectionTitle) && !surnames.has(last);
+      return isWriterOf(name, source) || isSubject || isUnsigned;
+    }
+    if (isWriterOf(name, source) && (CITES.test(beside) || isVerse(words))) return true;
+    return quotations.some((span) => {
+      const [before = ''] = text
+        .slice(0, span.index)
+        .split(/[.!?]\s/)
+        .slice(-1);
+      const after = speakerAfter(text.slice(endOf(span))).names;
+      const speakers = [...speakersBefore(before), ...after].filter(isSpeaker);
+      return speakers.length > 0
+        ? speakers.some((speaker) => speaker.at(-1) === last)
+        : isSubject || (isNamed(last, `${sectionTitle} ${text}`) && !isWriterOf(name, source));
+    });
+  }
 
   function isSaid(quotation: Quotation): boolean {
-    const { words, before, after, numbers, refs, refsNear } = quotation;
-    const count = plainWords(words).trim().split(' ').length;
+    const { words, beside, numbers, refs, refsNear, speakers, writers } = quotation;
+    const names = speakers.length > 0 ? speakers : writers;
     // Such as a translation, which quotes nobody else.
     if (sources.length === 0 && refs.length === 0) return true;
-    const isFree = numbers.length === 0 && (refs.length === 0 || IS_TERM.test(before));
-    if (count < FEWEST_QUOTED && isFree) return true;
+    if (names.length === 0 && refs.length === 0 && numbers.length === 0) return true;
+    const count = plainWords(words).trim().split(' ').length;
+    const isFree = numbers.length === 0 && (refs.length === 0 || IS_TERM.test(beside));
+    if ((count < FEWEST_QUOTED && isFree) || IS_TITLE.test(words.trim())) return true;
 
-    const beside = `${before} ${after}`;
     const has = (text: string) => isQuotedFrom(text, words, beside);
     const verseWords = words.replace(VERSE_NUMBERS, ' ');
+    // "John 3:16 (KJV)"
+    const version = VERSION_IDS.find((id) => new RegExp(`\\b${id}\\b`).test(beside));
     const stands = (ref: Citation) =>
-      versionsOf(ref).some((text) => isQuotedFrom(text, verseWords, beside));
-    const { names, areSpeaking } = peopleIn(quotation);
+      versionsOf(ref, version).some((text) => isQuotedFrom(text, verseWords, beside));
+    const isHis = (source: Source) =>
+      names.length === 0 || names.some((name) => isSaidIn(source, words, name, beside));
+    const isInLibrary = () =>
+      names.some((name) =>
+        library
+          .quotedFrom(name.at(-1) ?? '', withoutOmissions(words)[0] ?? '')
+          .some((passage) => has(passage.text) && isSaidIn(toSource(passage), words, name, beside)),
+      );
+    /** Whoever is no man of the Bible may quote a verse. */
+    const maySpeakIn = (place: Place, isCited: boolean) =>
+      speakers.length === 0 ||
+      CITES.test(beside) ||
+      speakers.some(
+        (name) =>
+          speaksIn(name, place, bible) || (isCited && (isWriter(name) || !name.some(isInBible))),
+      );
 
-    const isInBookBy = (name: string) =>
-      library
-        .quotedFrom(name, withoutOmissions(words)[0] ?? '')
-        .some((passage) => has(passage.text) && isWriterOf(name, toSource(passage)));
-    const isVerse = () => withoutOmissions(words).every((part) => bible.booksWith(part).length > 0);
-    function isVerseOfSpeaker(named: readonly Place[]): boolean {
-      if (!areSpeaking || CITES.test(beside)) return true;
-      return names.some((name) => {
-        if (!BIBLE_SPEAKERS.has(name)) return refs.length > 0 || isInBookBy(name);
-        const speaks = (place: Place) => speaksIn(name, place, bible);
-        return named.some(speaks) || chaptersWith(words, bible).some(speaks);
-      });
-    }
-    function isIn(source: AssistantSource): boolean {
-      if (source.kind !== 'verse') {
-        const { text, title, sectionTitle = '', author = '' } = source;
-        return (
-          [text, title, sectionTitle, author].some(has) &&
-          (names.length === 0 || names.some((name) => mayBeOf(name, words, source)))
-        );
-      }
-      const named = findScriptureRefs(source.ref ?? source.title, bible);
-      const isElsewhere = refs.length > 0;
-      return !isElsewhere && (has(source.text) || named.some(stands)) && isVerseOfSpeaker(named);
-    }
-
-    if (refs.some(stands)) return isVerseOfSpeaker(refs);
-    if (refs.length > 0 && count >= FEWEST_OF_VERSE && isVerse()) return false;
+    if (refs.some(stands)) return refs.some((ref) => maySpeakIn(ref, true));
+    if (refs.length > 0 && count >= FEWEST_OF_VERSE && isVerse(words)) return false;
+    const isIn = (source: AssistantSource) =>
+      source.kind === 'verse'
+        ? refs.length === 0 &&
+          findScriptureRefs(source.ref ?? source.title, bible).some(
+            (ref) => stands(ref) && maySpeakIn(ref, true),
+          )
+        : [source.title, source.sectionTitle ?? '', source.author ?? ''].some(has) ||
+          (has(source.text) && isHis(source));
     if (numbers.length > 0) {
       return sources.some((it) => numbers.includes(it.n) && isIn(it)) || refsNear.some(stands);
     }
-    if (names.length > 0 && (sources.some(isIn) || names.some(isInBookBy))) return true;
-    return refs.length === 0 && (sources.some(isIn) || (isVerse() && isVerseOfSpeaker([])));
+    const isOfBible = names.some((name) => isInBible(name.at(-1) ?? '')) && isVerse(words);
+    if (names.length > 0 && !isOfBible && (sources.some(isIn) || isInLibrary())) return true;
+    return (
+      refs.length === 0 && chaptersWith(words, bible).some((place) => maySpeakIn(place, false))
+    );
   }
 
   return {
-    isPerson,
+    isSpeaker,
+    isWriter,
+    isVerse,
     isSaid,
     isMisquoted: (clause: string, refs: readonly Citation[]) =>
-      isMisquoted(clause, refs.flatMap(versionsOf)),
+      isMisquoted(
+        clause,
+        refs.flatMap((ref) => versionsOf(ref)),
+      ),
   };
 }
 
+const isNamed = (name: string, text: string) => plainWords(text).includes(` ${name} `);
+
 /** Of the book or of the piece. "James" is not James Stalker, though "Justin" is Justin Martyr. */
-function isWriterOf(name: string, { author = '', sectionTitle = '' }: Source): boolean {
+function isWriterOf(name: Name, { author = '', sectionTitle = '' }: Source): boolean {
+  const last = name.at(-1) ?? '';
   const writers = `${author}, ${signatureOf(sectionTitle)}`
     .split(/,| and | of |[()]/)
     .map((writer) => plainWords(writer).trim().split(' '));
   return writers.some(
-    (it) => it.at(-1) === name || (it.includes(name) && !BIBLE_SPEAKERS.has(name)),
+    (it) =>
+      it.at(-1) === last || (it.includes(last) && !books.some((book) => isNamed(last, book.name))),
   );
 }
 
 /** "Apology (Tertullian)" */
 const signatureOf = (title: string) => /\([^()]*\)$/.exec(title)?.[0] ?? '';
-
-type Place = Pick<Citation, 'book' | 'chapter'>;
 
 /** The chapters that have all of the words. */
 function chaptersWith(quoted: string, bible: Bible): Place[] {
@@ -196,12 +239,6 @@ function chaptersWith(quoted: string, bible: Bible): Place[] {
 const chapterTexts = ({ book, chapter }: Place, bible: Bible) =>
   bible.readVersions(book, Number(chapter), 1, LAST_VERSE);
 
-const BIBLE_SPEAKERS = new Set(
-  `abraham adam amos caiaphas christ daniel david elijah elisha esther eve ezekiel ezra gabriel habakkuk
-  herod hosea isaac isaiah jacob james jeremiah jesus job joel john jonah joseph joshua jude luke malachi
-  mark martha mary matthew micah moses nathan nehemiah nicodemus noah paul peter philip pilate samuel
-  sarah satan saul silas solomon stephen thomas timothy zacchaeus zechariah`.split(/\s+/),
-);
 const WRITERS: Record<string, readonly string[]> = {
   moses: ['Genesis', 'Exodus', 'Leviticus', 'Numbers', 'Deuteronomy'],
   david: ['Psalms'],
@@ -216,11 +253,14 @@ const isOfPaul = (id: number) => id >= 45 && id <= 58;
 /** Where Jesus speaks: in the Gospels and Acts, to the Corinthians, and in Revelation. */
 const JESUS_SPEAKS = new Set([40, 41, 42, 43, 44, 46, 47, 66]);
 
-/** In a letter its writer speaks, and elsewhere whoever is named in the chapter. */
-function speaksIn(name: string, place: Place, bible: Bible): boolean {
+/** In a letter its writer speaks, and elsewhere whoever is named in the chapter; a book speaks itself. */
+function speaksIn(name: Name, place: Place, bible: Bible): boolean {
   const { id = 0 } = findBook(place.book) ?? {};
-  const isIn = (text: string) => plainWords(text).includes(` ${name} `);
-  if (/^(?:jesus|christ)$/.test(name)) return JESUS_SPEAKS.has(id);
-  if (WRITERS[name]?.includes(place.book) || isIn(place.book)) return true;
-  return isLetter(id) ? name === 'paul' && isOfPaul(id) : chapterTexts(place, bible).some(isIn);
+  if (OF_SCRIPTURE.has(name.at(-1) ?? '')) return true;
+  return name.some((part) => {
+    if (/^(?:jesus|christ|saviour|savior)$/.test(part)) return JESUS_SPEAKS.has(id);
+    if (WRITERS[part]?.includes(place.book) || isNamed(part, place.book)) return true;
+    if (isLetter(id)) return part === 'paul' && isOfPaul(id);
+    return chapterTexts(place, bible).some((text) => isNamed(part, text));
+  });
 }

@@ -1,7 +1,9 @@
 /** Whether words stand in a printed text as somebody quotes them. */
+import { wordFamily } from '@core/search/wordFamily';
 import { commonWordMask } from '@core/text/commonWords';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords, wordsAndStops } from '@core/text/plainWords';
+import { spelledAlike } from '../content/spelledAlike';
 
 const OMISSION = /…|\.{3,}|\.(?:\s\.){2,}|\[[^\]]*\]/;
 const NO = `(?:not|no|nor|neither|never|none|nothing|nobody|cannot|without)`;
@@ -27,7 +29,7 @@ const FEWEST_IN_PART = 3;
  * that quotes them: it may have the "not" itself.
  */
 export function isQuotedFrom(text: string, quoted: string, beside = ''): boolean {
-  const parts = withoutOmissions(quoted).map((part) => plainWords(part).trim());
+  const parts = withoutOmissions(quoted).map((part) => spelledAlike(plainWords(part)).trim());
   const short = parts.filter((part) => part.split(' ').length < FEWEST_IN_PART);
   if (NO_ADDED.test(quoted) || (parts.length > 1 && short.length > 1)) return false;
   const words = parts.map((part) => part.replaceAll(' ', '(?: ,)* '));
@@ -37,7 +39,7 @@ export function isQuotedFrom(text: string, quoted: string, beside = ''): boolean
   );
   const mayLackNo = SAYS_NO.test(beside);
   const isLost = (between: string) => REACHING_NO.test(between) || CLOSING_NO.test(between);
-  return [...` ,${wordsAndStops(text)}`.matchAll(pattern)].some(
+  return [...` ,${spelledAlike(wordsAndStops(text))}`.matchAll(pattern)].some(
     ([, before = '', ...omitted]) =>
       (mayLackNo || !REACHING_NO.test(`${before} `)) && !omitted.some(isLost),
   );
@@ -56,31 +58,31 @@ const MOST_CHANGED = 0.2;
 
 /** Whether a clause has the words of a text but for one in five: "God so loved the church". */
 export function isMisquoted(clause: string, texts: readonly string[]): boolean {
-  const printed = texts.map((text) => wordsOf(text).map(startOf));
+  const printed = texts.map((text) => wordsOf(text).map(wordFamily));
   const known = new Set(printed.flat());
-  const isKnown = (word: string) => known.has(startOf(word));
+  const isKnown = (word: string) => known.has(wordFamily(word));
   const words = wordsOf(clause);
   // What leads up to the quotation is the clause's own.
   const quoted = words.slice(words.findIndex(isKnown));
   if (words.length < FEWEST_ALIKE) return isOneWordOff(words, texts);
   if (quoted.length < FEWEST_ALIKE) return false;
   if (quoted.every((word) => isKnown(word) || isLittle(word))) return false;
-  const changed = printed.map((text) => countChanged(quoted.map(startOf), text));
+  const changed = printed.map((text) => countChanged(quoted.map(wordFamily), text));
   return Math.min(...changed) <= quoted.length * MOST_CHANGED;
 }
 
 /** "God is wrath" */
 function isOneWordOff(words: string[], texts: readonly string[]): boolean {
   const isTold = (word = '') => !isLittle(word);
-  const stretches = texts
-    .map(wordsOf)
-    .flatMap((text) =>
-      text.map((_, at) =>
-        words.flatMap((word, i) => (word === text[at + i] ? [] : [[word, text[at + i]]])),
-      ),
-    );
+  const printed = texts.map(wordsOf);
+  const isLong = words.length >= FEWEST_IN_PART && words.filter(isTold).length > 1;
+  if (!isLong && !printed.some((text) => text.length === words.length)) return false;
+  const stretches = printed.flatMap((text) =>
+    text.map((_, at) =>
+      words.flatMap((word, i) => (word === text[at + i] ? [] : [[word, text[at + i]]])),
+    ),
+  );
   return (
-    words.length >= FEWEST_IN_PART &&
     stretches.every((changed) => changed.length > 0) &&
     stretches.some((changed) => changed.length === 1 && changed[0]?.every(isTold))
   );
@@ -88,11 +90,10 @@ function isOneWordOff(words: string[], texts: readonly string[]): boolean {
 
 /** Without it, or with another, a text still says the same. */
 const isLittle = (word: string) =>
-  FUZZY_STOP_WORDS.has(word) && !/^(?:no|not|only|own)$/.test(word);
+  /^(?:how|now|what|when|where|who|why)$/.test(word) ||
+  (FUZZY_STOP_WORDS.has(word) && !/^(?:no|not|only|own)$/.test(word));
 
 const wordsOf = (text: string) => plainWords(text).trim().split(' ');
-/** "loved" and "loveth" begin alike. */
-const startOf = (word: string) => word.slice(0, 4);
 
 /** How many have no place in the stretch of the text that is most like them. */
 function countChanged(words: string[], text: string[]): number {

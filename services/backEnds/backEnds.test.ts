@@ -189,7 +189,7 @@ test('without a model the assistant quotes, and what needs a model says so', asy
   const { service, ask, answerTo } = await start();
   const { text, sources, error } = await answerTo('What does John 3:16 say of mercy?');
   expect(error).toBeUndefined();
-  expect(text).toMatch(/^No language model is set up, so these are the passages/);
+  expect(text).toMatch(/^No language model is set up, so these are passages/);
   expect(text).toContain('> “For God so loved the world” [1]');
   expect(text).toContain('‘Mercy triumphs over judgment,’');
   expect(sources?.map(({ n, kind }) => [n, kind])).toEqual([

@@ -1,28 +1,43 @@
 import { join } from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import { type BookInfo, bookCode, books, findBook } from '@core/bible/books';
 import { type ChapterMap, VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { createVerseExists, type VerseExists } from '@core/bible/verseCounts';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { VERSION_IDS } from '@core/bible/versions';
 import { plainWords } from '@core/text/plainWords';
+import { LRUCache } from 'lru-cache';
 import { followEach, followFile, followJson } from './followedFiles';
+import { spelledAlike } from './spelledAlike';
 
 export interface Bible {
   verseExists: VerseExists;
   /** In the King James Version, unless another is named; empty where there is no such verse. */
   readVerse(book: string, chapter: number, verse: number, version?: string): string;
-  /** These verses of a chapter, in each installed version that has them. */
-  readVersions(book: string, chapter: number, first: number, last: number): string[];
-  /** The books that have these words in any installed version. */
-  booksWith(words: string): string[];
+  /** These verses of a chapter, in each installed version that has them, or in one. */
+  readVersions(
+    book: string,
+    chapter: number,
+    first: number,
+    last: number,
+    version?: string,
+  ): string[];
+  /** The books that have these words, however spelled, in any installed version or in one. */
+  booksWith(words: string, version?: string): string[];
+  /** Reads what `booksWith` looks through, which takes seconds at first, and leaves room for others. */
+  load(): Promise<void>;
 }
 
 /** Each of one version, with all its verses. */
 const MOST_BOOKS = 60;
+/** To look through all versions takes a while, and one answer asks again and again. */
+const MOST_KNOWN = 2000;
+const KNOWN_FOR_MS = 60_000;
 
 export function followBible(contentFolder: string): Bible {
   const readBook = followEach(followJson<ChapterMap>, MOST_BOOKS);
   const readWords = followEach(followWords, VERSION_IDS.length * books.length);
+  const known = new LRUCache<string, string[]>({ max: MOST_KNOWN, ttl: KNOWN_FOR_MS });
   const fileOf = (version: string, book: BookInfo) =>
     join(contentFolder, '/data/bibles', version, `${bookCode(book)}.json`);
 
@@ -37,21 +52,36 @@ export function followBible(contentFolder: string): Bible {
     verseExists: createVerseExists(followJson<VerseCounts>(join(contentFolder, VERSE_COUNTS_PATH))),
     readVerse: (book, chapter, verse, version = 'KJV') =>
       readVerses(version, book, chapter, verse, verse),
-    readVersions: (book, chapter, first, last) =>
-      VERSION_IDS.map((version) => readVerses(version, book, chapter, first, last)).filter(Boolean),
-    booksWith(asked) {
-      const wanted = plainWords(asked);
+    readVersions: (book, chapter, first, last, only) =>
+      versionsAsked(only)
+        .map((version) => readVerses(version, book, chapter, first, last))
+        .filter(Boolean),
+    booksWith(asked, only) {
+      const wanted = spelledAlike(plainWords(asked));
       const hasWords = (book: BookInfo) =>
-        VERSION_IDS.some((version) => readWords(fileOf(version, book))?.includes(wanted));
-      return books.filter(hasWords).map(({ name }) => name);
+        versionsAsked(only).some((version) => readWords(fileOf(version, book))?.includes(wanted));
+      const key = `${only}${wanted}`;
+      const found = known.get(key) ?? books.filter(hasWords).map(({ name }) => name);
+      known.set(key, found);
+      return found;
+    },
+    async load() {
+      for (const version of VERSION_IDS) {
+        for (const book of books) {
+          readWords(fileOf(version, book));
+          await setImmediate();
+        }
+      }
     },
   };
 }
+
+const versionsAsked = (only?: string) => (only ? [only] : VERSION_IDS);
 
 /** The words alone take a fifth of the memory that the verses do. */
 const followWords = (file: string) =>
   followFile(file, (json) => {
     const chapters = Object.values(JSON.parse(json) as ChapterMap);
     const verses = chapters.flatMap((chapter) => chapter.verses);
-    return ` ${verses.map(({ text }) => plainWords(plainVerseText(text)).trim()).join(' ')} `;
+    return spelledAlike(plainWords(verses.map(({ text }) => plainVerseText(text)).join(' ')));
   });

@@ -13,6 +13,7 @@ import { excerptOf } from './excerpt';
 import { followPassages, type PassageRow, type Passages } from './passages';
 import { type QueryWords, queryWordsOf } from './queryWords';
 import { ALL_WORDS_CLOSE, scorePassage, weighWords } from './scorePassage';
+import { createSpeakingNames } from './speakingNames';
 import { followVerseIndex, type VersePlace } from './versePassages';
 
 export interface LibrarySearchRequest {
@@ -35,7 +36,7 @@ const PROPOSED = 300;
 /** For each passage that is asked for: many fall away, since one book gives only a few. */
 const PROPOSED_FOR_EACH = 5;
 const MOST_OF_ONE_BOOK = 4;
-const MOST_QUOTED = 20;
+const MOST_QUOTED = 50;
 /** A title or a caption, which says little without what follows it. */
 const LONGEST_HEADING = 120;
 const LONGEST_STORY = 2500;
@@ -178,10 +179,9 @@ export function openLibrarySearch(contentFolder: string) {
     return connect().countOf([...asked, ...splitAuthor(author).map(inBook)].join(' AND '));
   }
 
-  /** The passages that have a phrase, in the books and pieces that name this writer. */
-  function quotedFrom(writer: string, phrase: string): PassageRow[] {
-    const plain = quote(phrase.replaceAll('"', ' '));
-    const expression = `text : ${plain} AND {headings book} : ${quote(writer)}`;
+  /** The passages that have a phrase and name this man, as their writer or in their text. */
+  function quotedFrom(name: string, phrase: string): PassageRow[] {
+    const expression = `text : ${quote(phrase.replaceAll('"', ' '))} AND ${quote(name)}`;
     return connect()
       .rank(expression, MOST_QUOTED)
       .map(({ id }) => connect().read(id));
@@ -191,6 +191,7 @@ export function openLibrarySearch(contentFolder: string) {
     search,
     readStory,
     quotedFrom,
+    isSpeaker: createSpeakingNames(connect),
     countAll,
     wordsOf,
     /** The words that no book has, with those that are searched for instead. */

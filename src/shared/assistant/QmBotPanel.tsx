@@ -82,8 +82,9 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
         <div className="qm-notice">
           <h2>Ask ZA Riv</h2>
           <p>
-            Answers are drawn from the library. Quotations are compared with the print, and marked
-            where they are not found; the rest is a summary, so tap its number and read the passage.
+            Answers are drawn from the library. Words that are given as those of a man, a verse or a
+            book are looked up in print, and marked where they are not found. The rest is a summary:
+            tap its number and read the passage.
           </p>
         </div>
       )}

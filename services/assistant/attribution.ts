@@ -1,0 +1,142 @@
+/**
+ * Who or what an answer names for words that it quotes: a speaker, a verse, a writer. It is read from
+ * the sentence around the words, and of each kind the nearest one counts.
+ */
+import type { Citation } from '@core/bible/references/scriptureRef';
+import { REFERENCE } from './hiddenReferences';
+import { NAME, type Name, namesOf, SAYS, speakerAfter, speakersBefore } from './speakers';
+
+export interface Attribution {
+  speakers: Name[];
+  /** Writers who are named without being said to speak. */
+  writers: Name[];
+  refs: Citation[];
+  /** The sentence without its quotations. */
+  beside: string;
+}
+
+/** Each reference of these texts is one character. */
+export interface Context {
+  before: string;
+  words: string;
+  after: string;
+  /** The paragraphs around this one. */
+  previous: string;
+  next: string;
+}
+
+export interface KnownNames {
+  refsIn(text: string): Citation[];
+  isSpeaker(name: Name): boolean;
+  isWriter(name: Name): boolean;
+}
+
+export const HAS_WORDS = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
+export const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERENCE})*`;
+/** "(KJV)" */
+export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
+/** Right after a quotation: "(John 3:16)", or the same on a line of its own. */
+const REFERENCES_AFTER = new RegExp(
+  String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|${SAYS}))|[ \t]*\n[ \t>]*[(—–-]*[ \t]*(?<below>${REFERENCES})${VERSION}[).\s]*(?=\n|$))`,
+  'u',
+);
+/** In a sentence, or before a new one. */
+export const SENTENCE_END = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]\s+(?=\p{Lu}|${REFERENCE})`;
+/** Of a sentence, or of a list's item. */
+const PIECE_END = new RegExp(String.raw`${SENTENCE_END}|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`, 'gu');
+const IN_ROW = /(?:^|\n)\s*\|[^\n]*$/;
+const NEXT_SENTENCE = /^["”»*_]*(?:\s*\[\d+\])*\s+\p{Lu}/u;
+/** "So said Luther.", or "Luther did." after a question. */
+const AFTERWORD =
+  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|These (?:are|were)|Th(?:is|at) (?:is|was))\b[^.\n]*|^[^\p{L}]*\?[^\p{L}]*[^.\n]*/u;
+const QUOTATION_MARK = /["“”„«»]/;
+const PRONOUN = /\b(?:he|she|his|her)\b/i;
+const PRONOUN_SAYS = new RegExp(String.raw`\b(?:[Hh]e|[Ss]he)\b[^.:;]{0,30}${SAYS}`, 'u');
+
+const IS_LEAD = new RegExp(
+  String.raw`:[*_]*$|^[\s#*_>]*(?:${NAME}|\(?${REFERENCES}\)?${VERSION})[*_\s.]*$`,
+  'u',
+);
+const IS_ITEM = /^[ \t]*(?:[-*+•]|\d+[.)])[ \t]+|^\s*[>|]/;
+const IS_REFERENCE = new RegExp(String.raw`^[\s>(*_—–-]*${REFERENCES}${VERSION}[)*_.\s]*$`, 'u');
+/** A paragraph that is all quotation, with what it says of itself. */
+export const ORIGIN_IN_QUOTATION = new RegExp(
+  String.raw`^(?<lead>\s*[*_(]*${REFERENCES}${VERSION}[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*)?$`,
+  'u',
+);
+/** Of what stands below a quotation: its author, book and year. */
+const LONGEST_ORIGIN = 15;
+
+export function readAttribution(context: Context, known: KnownNames): Attribution {
+  const { refsIn, isSpeaker, isWriter } = known;
+  const { before, words, after, previous, next } = context;
+  const end = IN_ROW.test(before) ? /\n/g : PIECE_END;
+  const start = [...before.matchAll(end)].at(-1)?.index ?? 0;
+  const isOver = /[.!?]$/.test(words) && NEXT_SENTENCE.test(after);
+  const rest = isOver ? '' : (after.split(end)[0] ?? '');
+  const afterword = AFTERWORD.exec(after.slice(rest.length))?.[0] ?? '';
+
+  // Own words and quotations by turns, up to the words.
+  const said = before.slice(start).split(QUOTATION_MARK);
+  const [quotedLast = '', sinceLast = ''] = ['', ...said].slice(-2);
+  const isNewSentence = /[.!?]$/.test(quotedLast) && NEXT_SENTENCE.test(sinceLast);
+  // What follows the quotation before this one belongs to that.
+  const isOthers = said.length > 1 && !isNewSentence;
+  const near = isOthers
+    ? sinceLast.slice(attributionAfter(sinceLast, sinceLast).length)
+    : sinceLast;
+  const far = isNewSentence ? near : said.filter((_, at) => (said.length - at) % 2 === 1).join(' ');
+  const above = HAS_WORDS.test(far) ? near : leadIn(`${previous}\n${before}`);
+  const [untilNext = '', ...others] = rest.split(QUOTATION_MARK);
+  // Before another quotation it names the speaker of that one.
+  const beyond = (others.length > 0 ? '' : untilNext) + afterword;
+  const below = HAS_WORDS.test(after) ? '' : `\n${originIn(next)}`;
+  const attached = attributionAfter(after, untilNext + afterword + below);
+
+  const isLong = words.trim().split(/\s+/).length > 2;
+  const around = [above, beyond + below, ...(isLong ? [far] : [])];
+  const beside = [above, untilNext, afterword, below].join(' ');
+  const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
+  const writersIn = (text: string) => namesOf(text).filter(isWriter);
+  const meant = PRONOUN.test(beside) ? writersIn(`${previous}\n${before.slice(0, start)}`) : [];
+
+  const speakers = nearest(
+    [attached.speakers, ...[above, far].map(speakersBefore)].map((names) =>
+      names.filter(isSpeaker),
+    ),
+  );
+  return {
+    speakers: speakers.length === 0 && PRONOUN_SAYS.test(beside) ? meant : speakers,
+    writers: nearest([...around.map(writersIn), meant]),
+    refs: nearest([attached.refs, ...around].map(refsIn)),
+    beside,
+  };
+}
+
+/** What right after a quotation says where it stands and, in its sentence, who spoke. */
+function attributionAfter(after: string, sentence: string) {
+  const found = REFERENCES_AFTER.exec(after);
+  const { beside, below } = found?.groups ?? {};
+  const { names, length } = speakerAfter(sentence);
+  return {
+    refs: beside ?? below ?? '',
+    speakers: names,
+    length: Math.max(found?.[0].length ?? 0, length),
+  };
+}
+
+/** What stands above a quotation and speaks of it: "He observes:", or a heading with his name. */
+export function leadIn(above: string): string {
+  const line =
+    above.split('\n').findLast((text) => HAS_WORDS.test(text) && !IS_ITEM.test(text)) ?? '';
+  return IS_LEAD.test(line) ? line : '';
+}
+
+/** What the paragraph after a quotation says of it: "— Romans 6:4", "Ann Ames, *On Mercy*" */
+function originIn(next: string): string {
+  const text = next.trim();
+  const isShort = text.split(/\s+/).length <= LONGEST_ORIGIN;
+  return (isShort && !/["“„«#|\n]|^[-+*•\d]|[.!?:]$/.test(text)) || IS_REFERENCE.test(text)
+    ? text
+    : '';
+}
