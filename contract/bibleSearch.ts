@@ -13,8 +13,8 @@ export interface BibleSearchResult {
   version: string;
   score: number;
   matchType?: 'reference' | 'concordance' | 'lemma' | 'topical';
-  /** The verse has every word of the query as it was typed. */
-  hasWords?: boolean;
+  /** What the verse itself has of the words that were searched for. */
+  has?: 'phrase' | 'words' | 'forms';
   /** Of a hit that stands for several verses: "Luke 10:25-37". */
   passage?: string;
 
@@ -49,6 +49,8 @@ export type SearchExpansion =
   | { kind: 'topical'; term: string; refs: string[] };
 
 export type BibleSearchResults = BibleSearchResult[] & {
+  /** The words that were looked for: of a question what it asks for, and without slips. */
+  searched?: string;
   expansion?: SearchExpansion;
   /** The words that no version has, with those that were searched for instead. */
   corrections?: { typed: string; meant: string }[];

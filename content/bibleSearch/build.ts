@@ -14,6 +14,7 @@ import { readArticles } from '../formats/sword';
 import type { Folder, StepContext } from '../step';
 import { shownName } from '../topics/shownName';
 import { FAMILIAR_NAMES } from './familiarNames';
+import { mendMisprints } from './misprints';
 import type { bibleSearch as step } from './step';
 
 const SHOWN_VERSIONS = ['kjv', 'asv'];
@@ -90,7 +91,8 @@ function readSubjects(module: Folder, verses: VerseNumbers): SubjectLine[] {
         readPlace(place, verses),
       );
       const text = textOf(line);
-      return places.length > 0 ? [[text ? `${heading}: ${text}` : heading, ...places]] : [];
+      const title = text ? `${heading}: ${text}` : heading;
+      return places.length > 0 ? [[mendMisprints(title), ...places]] : [];
     });
   });
 }

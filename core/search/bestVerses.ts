@@ -4,6 +4,7 @@
  * books of subjects say of the passages. A word counts by its rarity and in any form, more where the
  * words follow each other as they were typed, and among equals the better known verse comes first.
  */
+import { type FoundWords, wordFinder } from './phrases';
 import type { SubjectIndex } from './subjectIndex';
 import { wordFamily } from './wordFamily';
 import { versesWith, versesWithFamily, type WordIndex } from './wordIndex';
@@ -20,8 +21,8 @@ export interface BestVerse {
   verse: number;
   /** From 0 to about 1.5. */
   score: number;
-  /** Whether the version that is read has every word here as it was typed. */
-  hasWords: boolean;
+  /** What the verse has of the words in the version that is read: 'forms' are those of the only one. */
+  has?: FoundWords | 'forms';
   /** The line that speaks of the passage which begins here, and the passage's last verse. */
   line?: number;
   last?: number;
@@ -51,10 +52,11 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
   const best = new Map<number, BestVerse>();
 
   const withWords = versesWithAll(text, terms);
+  const findWords = wordFinder(text, question);
+  const otherwise = terms.length === 1 ? 'forms' : undefined;
   for (const { item: verse, score } of rankTexts(text, terms)) {
-    const hasWords = withWords.has(verse);
-    const total = score + FAME * fameOf(verse) + (hasWords ? SAME_FORMS : 0);
-    best.set(verse, { verse, score: total, hasWords });
+    const total = score + FAME * fameOf(verse) + (withWords.has(verse) ? SAME_FORMS : 0);
+    best.set(verse, { verse, score: total, has: findWords(verse) ?? otherwise });
   }
 
   // One word alone is looked for elsewhere only where this version does not have it.
@@ -63,15 +65,14 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
     for (const { item: verse, score } of rankTexts(other, terms)) {
       const total = OTHER_VERSION * score + FAME * fameOf(verse);
       const known = best.get(verse);
-      if (total > (known?.score ?? 0))
-        best.set(verse, { verse, score: total, hasWords: known?.hasWords ?? false });
+      if (total > (known?.score ?? 0)) best.set(verse, { verse, score: total, has: known?.has });
     }
 
   for (const passage of subjects ? rankPassages(subjects, terms) : []) {
     const known = best.get(passage.verse);
     const [less = 0, more = 0] = [known?.score ?? 0, passage.score].sort((a, b) => a - b);
     const score = more + SECOND_SIGN * less;
-    best.set(passage.verse, { ...passage, score, hasWords: known?.hasWords ?? false });
+    best.set(passage.verse, { ...passage, score, has: known?.has });
   }
   return [...best.values()].sort((a, b) => b.score - a.score);
 }

@@ -1,3 +1,5 @@
+import { foldForSearch } from '../text/foldForSearch';
+import { FOREIGN_NAMES } from './foreignNames';
 import { nearestWord } from './nearestWord';
 
 /** What a search knows of the text that it goes through. */
@@ -31,9 +33,16 @@ export function correctWords(query: string, searched: SearchedText): CorrectedQu
   const text = query.replace(WORD, (typed) => {
     const word = typed.toLowerCase();
     if (searched.countOf(word) > 0) return typed;
-    const meant = nearestWord(word, searched.words(word), (each) => searched.countOf(each));
+    const meant = meantWord(foldForSearch(word), searched);
     if (meant) corrections.push({ typed, meant });
     return meant ?? typed;
   });
   return { text, corrections };
+}
+
+function meantWord(word: string, { countOf, words }: SearchedText): string | null {
+  const englishOf = (each: string) => FOREIGN_NAMES.get(each) ?? each;
+  const names = [...FOREIGN_NAMES.keys()].filter((name) => countOf(englishOf(name)) > 0);
+  const nearest = nearestWord(word, [...names, ...words(word)], (each) => countOf(englishOf(each)));
+  return nearest && englishOf(nearest);
 }

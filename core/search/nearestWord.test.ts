@@ -35,5 +35,5 @@ test('of two that are equally near, the more common one is meant', () => {
     ['land', 1700],
     ['lend', 9],
   ]);
-  expect(nearestWord('lxnd', ['lend', 'land'], (word) => counts.get(word) ?? 0)).toBe('land');
+  expect(nearestWord('lund', ['lend', 'land'], (word) => counts.get(word) ?? 0)).toBe('land');
 });

@@ -1,36 +1,46 @@
-import { editDistance } from '../text/fuzzy/fuzzyRanker';
-
+/** A shorter word is only taken for one that differs as little as "Noa" from "Noah". */
 const SHORTEST = 4;
+const SMALL_SLIP = 0.5;
 /** Between the lengths of a word and of what sounds like it. */
 const LONGEST_GAP = 3;
 /** Two letters that have changed places are the likeliest slip: "beleive". */
 const SWAPPED = 0.5;
-/** People write what they hear: "Nebucadnezer", "Zakeus". */
-const SOUNDS_ALIKE = 0.5;
-/** Of words that sound alike, the one that is also written alike. */
-const AS_WRITTEN = 0.2;
+const OTHER_VOWEL = 0.5;
+const OTHER_LETTER = 1;
+/** A letter is left out more often than put in. */
+const LEFT_OUT = { h: 0.2, vowel: 0.5, consonant: 0.7 };
+const PUT_IN = { h: 0.3, vowel: 0.8, consonant: 1 };
 /** The first letter is seldom wrong. */
-const OTHER_START = 0.6;
+const OTHER_START = 0.5;
+/** Of words that sound alike, the one that is also written alike. */
+const AS_WRITTEN = 0.3;
+/** Decides between words that are about equally near; no common word outweighs a nearer one. */
+const TEN_TIMES_AS_MANY = 0.15;
 
 /**
- * The word of a text that a mistyped one most likely means: of those that differ by a letter or two,
- * the nearest, and of equally near ones the most common. Null when none is near.
+ * The word of a text that a mistyped one most likely means: the nearest as it is written or as it
+ * sounds, for people write what they hear, and other languages spell the same names in other letters.
+ * Of about equally near ones it is the most common. Null when none is near.
  */
 export function nearestWord(
   typed: string,
   words: Iterable<string>,
   countOf: (word: string) => number = () => 1,
 ): string | null {
-  if (typed.length < SHORTEST) return null;
   const most = mostErrors(typed);
-  const sound = soundOf(typed);
+  const heard = soundOf(typed);
   let nearest: string | null = null;
-  let least = most + 0.01;
+  let least = Infinity;
   for (const word of words) {
     if (Math.abs(word.length - typed.length) > LONGEST_GAP) continue;
-    const errors = errorsIn(typed, sound, word, most);
+    const sound = soundOf(word);
+    if (LEFT_OUT.consonant * otherConsonants(heard, sound) > most) continue;
+    const alike = distance(heard.letters, sound.letters);
+    if (alike > most) continue;
+    const written = distance(typed, word);
+    const errors = Math.min(written, alike + AS_WRITTEN * written);
     if (errors > most) continue;
-    const cost = errors - Math.log10(countOf(word) + 1) / 10;
+    const cost = errors - TEN_TIMES_AS_MANY * Math.log10(countOf(word) + 1);
     if (cost >= least) continue;
     least = cost;
     nearest = word;
@@ -39,43 +49,91 @@ export function nearestWord(
 }
 
 function mostErrors({ length }: string): number {
-  if (length < 8) return 1;
-  return length < 11 ? 2 : 3;
+  if (length < SHORTEST) return SMALL_SLIP;
+  if (length < 8) return 1.35;
+  return length < 11 ? 2.3 : 3.3;
 }
 
-function errorsIn(typed: string, sound: string, word: string, most: number): number {
-  const start = typed[0] === word[0] ? 0 : OTHER_START;
-  if (isSwapped(typed, word)) return SWAPPED + start;
-  const written = editDistance(typed, word, most) + start;
-  const heard = editDistance(sound, soundOf(word), 1);
-  return heard > 1
-    ? written
-    : Math.min(written, heard + SOUNDS_ALIKE + start + written * AS_WRITTEN);
-}
-
-function isSwapped(typed: string, word: string): boolean {
-  if (typed === word || typed.length !== word.length) return false;
-  let at = 0;
-  while (at < typed.length && typed[at] === word[at]) at += 1;
-  return (
-    typed[at] === word[at + 1] &&
-    typed[at + 1] === word[at] &&
-    typed.slice(at + 2) === word.slice(at + 2)
-  );
+interface Sound {
+  letters: string;
+  /** A bit for each consonant that it has. */
+  consonants: number;
 }
 
 const SOUNDS: [letters: RegExp, sound: string][] = [
+  [/[äæöœ]|[ao]e/g, 'e'],
   [/ph/g, 'f'],
   [/gh(?=t|$)/g, ''],
-  [/ch|ck|qu?|c(?![eiy])/g, 'k'],
-  [/c|z/g, 's'],
-  [/[aeiouy]+/g, 'e'],
+  [/th|dt/g, 't'],
+  [/sch|sh|tz|ts/g, 's'],
+  [/ch|ck|kh|qu?|c(?![eiy])/g, 'k'],
+  [/[cz]/g, 's'],
+  [/x/g, 'ks'],
+  [/w/g, 'v'],
+  [/[jy]/g, 'i'],
+  [/(?<=.)h(?![aeiou])|(?<=[^aeiou])h/g, ''],
   [/(.)\1+/g, '$1'],
-  [/(?<=[^e])h/g, ''],
-  [/e$/, ''],
 ];
 
-/** All vowels are one, for they are what people mishear. */
-function soundOf(word: string): string {
-  return SOUNDS.reduce((text, [letters, sound]) => text.replace(letters, sound), word);
+/** A search goes through the same words each time. */
+const sounds = new Map<string, Sound>();
+
+function soundOf(word: string): Sound {
+  const known = sounds.get(word);
+  if (known) return known;
+  const letters = SOUNDS.reduce((text, [written, sound]) => text.replace(written, sound), word);
+  let consonants = 0;
+  for (const letter of letters.replace(/[aeiouh]/g, '')) consonants |= 1 << letter.charCodeAt(0);
+  const sound = { letters, consonants };
+  sounds.set(word, sound);
+  return sound;
+}
+
+/** How many consonants one of the two has and the other has not. */
+function otherConsonants(a: Sound, b: Sound): number {
+  return Math.max(countBits(a.consonants & ~b.consonants), countBits(b.consonants & ~a.consonants));
+}
+
+function countBits(bits: number): number {
+  let count = 0;
+  for (let rest = bits; rest !== 0; rest &= rest - 1) count += 1;
+  return count;
+}
+
+const isVowel = (letter: string) => 'aeiou'.includes(letter);
+
+function costOf(letter: string, costs: typeof PUT_IN): number {
+  if (letter === 'h') return costs.h;
+  return isVowel(letter) ? costs.vowel : costs.consonant;
+}
+
+/** What the slips cost that lead from a word to what was typed. */
+function distance(typed: string, word: string): number {
+  let before: number[] = [];
+  let last = [typed[0] === word[0] ? 0 : OTHER_START];
+  for (const letter of word) last.push((last.at(-1) ?? 0) + costOf(letter, LEFT_OUT));
+  for (let i = 0; i < typed.length; i++) {
+    const letter = typed.charAt(i);
+    const putIn = costOf(letter, PUT_IN);
+    const row = [(last[0] ?? 0) + putIn];
+    for (let j = 0; j < word.length; j++) {
+      const meant = word.charAt(j);
+      const isSwapped = i > 0 && letter === word[j - 1] && typed[i - 1] === meant;
+      row.push(
+        Math.min(
+          (last[j] ?? 0) + costOfChange(letter, meant),
+          (last[j + 1] ?? 0) + putIn,
+          (row[j] ?? 0) + costOf(meant, LEFT_OUT),
+          isSwapped ? (before[j - 1] ?? 0) + SWAPPED : Infinity,
+        ),
+      );
+    }
+    [before, last] = [last, row];
+  }
+  return last[word.length] ?? 0;
+}
+
+function costOfChange(letter: string, meant: string): number {
+  if (letter === meant) return 0;
+  return isVowel(letter) && isVowel(meant) ? OTHER_VOWEL : OTHER_LETTER;
 }

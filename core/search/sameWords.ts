@@ -43,12 +43,16 @@ const SPELLINGS = `
   sulfur sulphur, check cheque, story storey, story storeys, program programme, skeptic sceptic,
   naught nought, burned burnt, learned learnt, spelled spelt, dreamed dreamt, blessed blest,
   Zion Sion, Elijah Elias, Elisha Eliseus, Isaiah Esaias, Jeremiah Jeremias Jeremy, Hosea Osee,
-  Jonah Jonas, Noah Noe, Korah Core, Boaz Booz, Haran Charran, Shem Sem, Zebulun Zabulon,
+  Jonah Jonas Jona, Noah Noe, Korah Core, Boaz Booz, Haran Charran, Shem Sem, Zebulun Zabulon,
   Naphtali Nephthalim, Manasseh Manasses, Uriah Urias, Hezekiah Ezekias, Josiah Josias, Ahaz Achaz,
   Rehoboam Roboam, Judah Juda, Messiah Messias, Timothy Timotheus, Balak Balac, Midian Madian,
   Rahab Rachab, Gideon Gedeon, Jephthah Jephthae, Hagar Agar, Rebekah Rebecca, Sarah Sara, Sinai Sina,
   Sodom Sodoma, Gomorrah Gomorrha, Canaan Chanaan, Phoebe Phebe, Phoenicia Phenicia Phenice,
-  Nebuchadnezzar Nebuchadrezzar, Joshua Jehoshua, Barabbas Barrabas`;
+  Nebuchadnezzar Nebuchadrezzar, Joshua Jehoshua, Barabbas Barrabas, Micah Micha, Nahum Naum,
+  Rachel Rahel, Jehoshaphat Josaphat, Methuselah Mathusala, Asher Aser, Tamar Thamar, Sharon Saron,
+  Melchizedek Melchisedec, Zidon Sidon, Pharez Phares Perez, Terah Thara, Abijah Abia, Enosh Enos,
+  Shechem Sychem, Zerubbabel Zorobabel, Shealtiel Salathiel, Uzziah Ozias, Jotham Joatham,
+  Nahshon Naasson, Nineveh Nineve, Eber Heber, Zerah Zara, Jeconiah Jechonias, Silas Silvanus`;
 
 /** Their stem is also that of other words, which mean something else. */
 const OF_THEIR_OWN = `

@@ -124,6 +124,11 @@ function grown(array: Uint16Array<ArrayBuffer>): Uint16Array<ArrayBuffer> {
   return larger;
 }
 
+/** The words as the text has them, without the families. */
+export function writtenIn({ words, families }: WordIndex): string[] {
+  return [...words.keys()].slice(0, families.length).filter((word) => !/['’]/.test(word));
+}
+
 /** The verses that have the token, in order. */
 export function versesWith({ words, verses }: WordIndex, token: string): Uint16Array {
   return listOf(verses, words.get(token));

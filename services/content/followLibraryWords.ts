@@ -25,6 +25,7 @@ interface Vocabulary extends SearchedText {
 /** What all spellings of a word begin with: those of "shew" and "grey" differ in the third letter. */
 const COMMON_START = /^[a-z]{2}[^aeiouwy]?/;
 const MOST_KEPT = 500;
+const SAME_STARTS = ['ck', 'ijy', 'sz'];
 
 /** Without the library's index a query stays as it is. */
 export function followLibraryWords(contentFolder: string): LibraryWords {
@@ -96,8 +97,12 @@ function prepareWords(database: Database): Vocabulary {
       const isKnown = names.has(term) || !/^[a-z]+$/.test(term);
       return countOf.get(term, least) ?? Number(isKnown);
     },
-    // The first letter is seldom wrong.
-    words: (typed) => startingWith(asTerm(typed).charAt(0)),
+    // The first letter is seldom wrong, but "Kaleb" and "Yonah" have other ones in English.
+    words(typed) {
+      const first = asTerm(typed).charAt(0);
+      const starts = SAME_STARTS.find((letters) => letters.includes(first)) ?? first;
+      return [...starts].flatMap(startingWith);
+    },
   };
 }
 

@@ -1,6 +1,5 @@
-import type { BibleSearchResult, BibleSearchResults } from '@contract/bibleSearch';
+import type { BibleSearchResult } from '@contract/bibleSearch';
 import { plainVerseText } from '@core/bible/verseMarkup';
-import { plural } from '@core/text/plural';
 import { useEffect, useMemo, useState } from 'react';
 import { LongList } from '@/kit/LongList';
 import { MarkedPieces } from '@/kit/MarkedPieces';
@@ -10,6 +9,7 @@ import { storedValue } from '@/store/storedValue';
 import { useReader } from '../reader';
 import { markedExcerpt } from './excerpt';
 import { type FoundVerses, findVerses, withRelated } from './findVerses';
+import { headlineOf } from './headline';
 import { PanelHead } from './PanelHead';
 import styles from './SearchResults.module.css';
 import type { SearchPanel } from './useBibleSearch';
@@ -48,14 +48,8 @@ export function FoundVersesPanel({ panel }: { panel: SearchPanel }) {
 function headline({ hits, words, hasFailed, missing }: FoundVerses): string {
   if (missing) return missing;
   if (hasFailed) return 'The Bible could not be searched. Please try again.';
-  const count = countWithWords(hits);
-  const others = hits.length - count;
-  if (count === 0) return `Found ${plural(others, 'result')} for "${words}"`;
-  const more = others > 0 ? `, and ${others.toLocaleString()} related` : '';
-  return `Found ${plural(count, 'verse')} with "${words}"${more}`;
+  return headlineOf(hits, words);
 }
-
-const countWithWords = (hits: BibleSearchResults) => hits.filter(({ hasWords }) => hasWords).length;
 
 /** Once, and never again. */
 function ModelsNotice() {

@@ -44,7 +44,7 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
       translation,
       options,
     );
-    const words = corrected(query, hits.corrections);
+    const words = wordsShown(query, hits.searched);
     if (!isExact(query))
       return { hits, words, related: findRelated(query, translation, testament) };
     return { hits, words, missing: hits.length === 0 ? missingIndex(query) : undefined };
@@ -54,11 +54,10 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
   }
 }
 
-function corrected(query: string, corrections: BibleSearchResults['corrections'] = []): string {
-  return corrections.reduce(
-    (text, { typed, meant }) => text.replace(new RegExp(typed, 'i'), meant),
-    query,
-  );
+/** As they were typed, unless others were searched for. */
+function wordsShown(query: string, searched = query): string {
+  const words = searched === query.toLowerCase() ? query : searched;
+  return words.replace(/["“”]/g, '');
 }
 
 async function findRelated(

@@ -14,8 +14,8 @@ export function Welcome({ figures, onSearch }: Props) {
     [documents, 'Documents'],
     [passages, 'Passages'],
     [categories.length, 'Categories'],
-    [terms, 'Indexed Terms'],
   ];
+  if (terms !== undefined) overview.push([terms, 'Indexed Terms']);
   return (
     <>
       <Examples title="Try asking..." examples={EXAMPLE_QUESTIONS} onChoose={onSearch} />

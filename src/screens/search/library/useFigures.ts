@@ -7,7 +7,8 @@ import { SearchIndex } from '@/shared/search/paragraphs/searchIndex';
 export interface Figures {
   documents: number;
   passages?: number;
-  terms: number;
+  /** Only of the debates that the page has indexed. */
+  terms?: number;
   categories: string[];
   authors: string[];
 }
@@ -22,7 +23,7 @@ export function useFigures(): Figures {
   return {
     documents: service?.books ?? index.totalDocuments,
     passages: service?.total_chunks ?? index.totalParagraphs,
-    terms: index.totalTerms,
+    terms: service ? undefined : index.totalTerms,
     categories: sorted([...catalog.flatMap((book) => book.categories), ...index.categories]),
     authors: sorted([...catalog.map((book) => book.author), ...index.authors]),
   };

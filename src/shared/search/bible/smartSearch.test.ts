@@ -114,7 +114,7 @@ test('a word that the version does without is looked for in its older form', () 
 
 test('one word finds every verse that has it, in both testaments', () => {
   const hits = smartSearch('love', { limit: 40_000 });
-  expect(hits.filter(({ hasWords }) => hasWords)).toHaveLength(281);
+  expect(hits.filter(({ has }) => has === 'phrase')).toHaveLength(281);
   expect(new Set(places(hits)).size).toBe(hits.length);
   expect(smartSearch('love', { testament: 'NT', limit: 10 })).toHaveLength(10);
 });

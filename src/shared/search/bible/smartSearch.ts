@@ -8,12 +8,13 @@ import { type BestVerse, findBestVerses } from '@core/search/bestVerses';
 import { CONCEPTS, conceptOf } from '@core/search/concepts';
 import { correctWords } from '@core/search/correctWords';
 import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
+import { quotedPhrases, wordFinder } from '@core/search/phrases';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
 import { searchWords } from '@core/search/searchWords';
 import { spellNumbers } from '@core/search/spellNumbers';
 import { subjectOf } from '@core/search/subjectOf';
 import { wordFamily } from '@core/search/wordFamily';
-import { versesWithFamily } from '@core/search/wordIndex';
+import { versesWithFamily, writtenIn } from '@core/search/wordIndex';
 import {
   ensureTranslation,
   hasTranslation,
@@ -106,7 +107,7 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
       const family = wordFamily(word);
       return Math.max(...texts.map((each) => versesWithFamily(each, family).length));
     },
-    words: () => new Set(texts.flatMap((each) => [...each.words.keys()])),
+    words: () => new Set(texts.flatMap(writtenIn)),
   });
 
   const olderWords = conceptOf(CONCEPTS.lexical, question) ?? [];
@@ -117,23 +118,27 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   const found = (isOlder ? olderWords : [question]).flatMap((each) => findBestVerses(each, bible));
 
   const isWanted = versesOf(options.testament) ?? (() => true);
-  const hits = found
-    .filter(({ verse }) => isWanted(verse))
+  const wanted = found.filter(({ verse }) => isWanted(verse));
+  const quoted = quotedPhrases(question).map((phrase) => wordFinder(text, phrase));
+  const exact = wanted.filter(({ verse }) => quoted.every((find) => find(verse) === 'phrase'));
+  const hits = (exact.length > 0 ? exact : wanted)
     .slice(0, options.limit || LIMIT)
     .flatMap((each) => toHit(each, translation));
+  const words = isOlder ? olderWords.join(', ') : question;
   return Object.assign(withoutRepeats(hits), {
+    ...(words !== query && { searched: words }),
     ...(corrections.length > 0 && { corrections }),
     ...(isOlder && { expansion }),
   });
 }
 
 function toHit(found: BestVerse, translation: string): BibleSearchResult[] {
-  const { verse, score, hasWords, line, last = verse } = found;
+  const { verse, score, has, line, last = verse } = found;
   const place = verseNumbers().placeOf(verse);
-  const [hit] = verseHits(place, { translation }, { score: Math.round(600 * score), hasWords });
+  const [hit] = verseHits(place, { translation }, { score: Math.round(600 * score), has });
   if (!hit) return [];
   // What a verse says itself needs no name.
-  if (line === undefined || hasWords) return [{ ...hit, matchType: 'concordance' }];
+  if (line === undefined || has) return [{ ...hit, matchType: 'concordance' }];
 
   const end = verseNumbers().placeOf(last);
   const lastVerse = end.chapter === place.chapter ? end.verse : `${end.chapter}:${end.verse}`;

@@ -1,0 +1,35 @@
+import { spellingOf } from './tracedWords';
+import { versesWith, type WordIndex, writtenIn } from './wordIndex';
+import { writtenWords } from './words';
+
+const QUOTED = /["“”]([^"“”]+)["“”]/g;
+
+/** What stands in quotation marks is meant word for word. */
+export const quotedPhrases = (query: string): string[] =>
+  [...query.matchAll(QUOTED)].map(([, phrase = '']) => phrase);
+
+/** All the words, as they were typed: one after the other, or apart. */
+export type FoundWords = 'phrase' | 'words';
+
+/**
+ * Tells what a verse has of the words that were typed. A word that the version does not have may stand
+ * there in another spelling, "armor" as "armour", but not in another form.
+ */
+export function wordFinder(index: WordIndex, typed: string) {
+  const { text, textStarts, words } = index;
+  const wanted = writtenWords(typed).map((word) => {
+    const isKnown = versesWith(index, word).length > 0;
+    const written = isKnown ? [word, `${word}'s`, `${word}’s`] : spellingsIn(index, word);
+    return new Set(written.flatMap((each) => words.get(each) ?? []));
+  });
+  return (verse: number): FoundWords | undefined => {
+    const own = text.subarray(textStarts[verse], textStarts[verse + 1]);
+    if (!wanted.every((ids) => own.some((word) => ids.has(word)))) return undefined;
+    const isPhrase = own.some((_, start) =>
+      wanted.every((ids, at) => ids.has(own[start + at] ?? -1)),
+    );
+    return isPhrase ? 'phrase' : 'words';
+  };
+}
+
+const spellingsIn = (index: WordIndex, word: string) => writtenIn(index).filter(spellingOf(word));

@@ -1,0 +1,25 @@
+import { hasContent } from '@content/checks/hasContent';
+import { SUBJECTS_FILE } from '@core/search/indexFiles';
+import { expect, test, vi } from 'vitest';
+import { findVerses } from './findVerses';
+import { headlineOf } from './headline';
+
+test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/')).each([
+  ['Jesus wept', '1 verse with "Jesus wept", 2 with its words apart, and # related'],
+  ['fear not', '63 verses with "fear not", 81 with its words apart, and # related'],
+  ['"fear not"', '63 verses with "fear not"'],
+  [
+    'the lion shall lie down with the lamb',
+    'no verse with "the lion shall lie down with the lamb", but 1 with its words and # related',
+  ],
+  ['love', '281 verses with "love", 140 with other forms, and # related'],
+  ['baptize', '7 verses with "baptize", 69 with other forms, and # related'],
+  ['what is the shortest verse', '# results for "the shortest"'],
+  ['donkey', '80 verses with "ass", and 60 with other forms'],
+  ['Josia', '48 verses with "josiah", 2 with other forms, and # related'],
+])('%s: found %s', async (typed, expected) => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  const { hits, words } = await findVerses(typed, 'KJV');
+  const headline = headlineOf(hits, words);
+  expect(headline.replace(/\d+(?= re)/, '#')).toBe(`Found ${expected}`);
+});

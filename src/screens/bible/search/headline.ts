@@ -1,0 +1,24 @@
+import type { BibleSearchResult } from '@contract/bibleSearch';
+import { plural } from '@core/text/plural';
+
+/** What was found, and no more than the verses show: one with all the words need not have the phrase. */
+export function headlineOf(hits: readonly Pick<BibleSearchResult, 'has'>[], words: string): string {
+  const countOf = (has: BibleSearchResult['has']) => hits.filter((hit) => hit.has === has).length;
+  const [phrase, apart, forms] = [countOf('phrase'), countOf('words'), countOf('forms')];
+  const related = countOf(undefined);
+  if (related === hits.length) return `Found ${plural(related, 'result')} for "${words}"`;
+
+  const others: [number, string][] = [
+    [apart, phrase > 0 ? 'with its words apart' : 'with its words'],
+    [forms, 'with other forms'],
+    [related, 'related'],
+  ];
+  const more = others
+    .filter(([count]) => count > 0)
+    .map(([count, kind]) => `${count.toLocaleString()} ${kind}`);
+  if (phrase === 0) return `Found no verse with "${words}", but ${more.join(' and ')}`;
+  const found = `Found ${plural(phrase, 'verse')} with "${words}"`;
+  return more.length > 0
+    ? `${[found, ...more.slice(0, -1)].join(', ')}, and ${more.at(-1)}`
+    : found;
+}

@@ -1,0 +1,58 @@
+import { wordFamily } from '@core/search/wordFamily';
+import { writtenWords } from '@core/search/words';
+import { followLibraryWords } from '@services/content/followLibraryWords';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { initialize } from './bibleIndex';
+import { smartSearch } from './smartSearch';
+
+// Each row has the name first, then how other languages and translations write it, and slips.
+const NAMES = `
+  Josiah Josia Josias Josija, Hezekiah Hezekia Hiskia Ezechias, Zedekiah Zedekia Sedecias,
+  Methuselah Methusela Methuselach, Hannah Hanna Hana, Rebekah Rebekka Rebecca, Zebedee Zebede Zebedäus,
+  Noah Noa Noe, Absalom Absolom Absalon, Isaiah Jesaja Isaias Isiah, Jeremiah Jeremia Jeremie Jerimiah,
+  Ezekiel Hesekiel Ezechiel Ezekial, Moses Mose Moises, Solomon Salomo Soloman, Job Hiob, Eve Eva,
+  Rachel Rahel Rachael, Samson Simson Sampson, Naomi Noomi, Peter Petrus Pedro, Pilate Pilatus,
+  Caiaphas Kaiphas Caiphas, Stephen Stephanus Esteban, Philip Phillip Felipe, Andrew Andreas,
+  Bartholomew Bartholomäus Bartholemew, Elijah Elia Elija, Elisha Elisa Eliseus, Jonah Jona Jonas,
+  Habakkuk Habakuk Habbakuk, Zephaniah Zefanja Sophonias, Haggai Hagai, Malachi Maleachi Malachy,
+  Obadiah Obadja Abdias, Nehemiah Nehemia Nehemias, Mordecai Mordechai Mordicai,
+  Nebuchadnezzar Nebukadnezar Nebucadnezzar, Belshazzar Belsazar Belshazar, Jezebel Isebel Jezabel,
+  Jehoshaphat Josaphat Jehosaphat, Manasseh Manasse, Naphtali Naftali Napthali, Issachar Isachar,
+  Reuben Ruben, Ishmael Ismael Ishmeal, Joshua Josua, Gideon Gidion, Deborah Debora, Delilah Delila,
+  Goliath Goliat Golliath, Bathsheba Bathseba Bethsheba, Mephibosheth Mephiboseth, Nicodemus Nikodemus,
+  Priscilla Priscila, Bartimaeus Bartimeus, Melchizedek Melchisedek, Phinehas Phineas Pinehas,
+  Pharaoh Pharao Pharoah, Sennacherib Sanherib, Nineveh Ninive, Capernaum Kapernaum, Galilee Galilea`;
+const ROWS = NAMES.split(',').map((row) => row.trim().split(/\s+/));
+const SPELLINGS = ROWS.flatMap(([name = '', ...others]) => others.map((typed) => [typed, name]));
+
+/** One letter in the middle left out, twice, or in the place of the next. */
+const SLIPS = ROWS.filter(([name = '']) => name.length > 5).flatMap(([name = '']) => {
+  const at = Math.floor(name.length / 2);
+  const [before, letter, after] = [name.slice(0, at), name.charAt(at), name.slice(at + 1)];
+  const swapped = before + after.charAt(0) + letter + after.slice(1);
+  return [before + after, before + letter + letter + after, swapped].map((typed) => [typed, name]);
+});
+const TYPED = [...SPELLINGS, ...SLIPS];
+const MOST_WRONG = 0.05 * TYPED.length;
+
+beforeAll(async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  await initialize();
+});
+
+test('19 of 20 names lead to the right person in the Bible, however they are written', () => {
+  const wrong = TYPED.filter(([typed = '', name = '']) => {
+    const [best] = smartSearch(typed);
+    return !writtenWords(best?.text ?? '').some((word) => wordFamily(word) === wordFamily(name));
+  });
+  expect(wrong.length, wrong.join(' ')).toBeLessThanOrEqual(MOST_WRONG);
+});
+
+test('nor does the library make another person of them', () => {
+  const { correct } = followLibraryWords('build/content');
+  const wrong = TYPED.filter(([typed = '', name = '']) => {
+    const { text, corrections } = correct(typed);
+    return corrections.length > 0 && wordFamily(text) !== wordFamily(name);
+  });
+  expect(wrong.length, wrong.join(' ')).toBeLessThanOrEqual(MOST_WRONG);
+});
