@@ -61,7 +61,7 @@ const IS_ITEM = /^[ \t]*(?:[-*+•]|\d+[.)])[ \t]+|^\s*[>|]/;
 const IS_REFERENCE = new RegExp(String.raw`^[\s>(*_—–-]*${REFERENCES}${VERSION}[)*_.\s]*$`, 'u');
 /** A paragraph that is all quotation, with what it says of itself. */
 export const ORIGIN_IN_QUOTATION = new RegExp(
-  String.raw`^(?<lead>\s*[*_(]*${REFERENCES}${VERSION}[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*)?$`,
+  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*)?$`,
   'u',
 );
 /** Of what stands below a quotation: its author, book and year. */

@@ -12,7 +12,13 @@ const SOURCES: AssistantSource[] = [
     author: 'Ann Ames',
     text: 'He says, “Mercy triumphs,” and so it does to-day; for the Lord’s mercy has no end at all.',
   },
-  { n: 3, kind: 'passage', title: 'On Grace', author: 'Bo Ray', text: 'Grace is a gift to us.' },
+  {
+    n: 3,
+    kind: 'passage',
+    title: 'On Grace',
+    author: 'Bo Ray',
+    text: 'Grace is a gift, shewed to us for ever.',
+  },
 ];
 const VERSES: Record<string, string> = {
   'John 3:16': 'For God so loved the world',
@@ -29,7 +35,12 @@ const bible: Bible = {
 };
 const texts = {
   bible,
-  library: { quotedFrom: () => [], isSpeaker: () => false, books: () => [] },
+  library: {
+    quotedFrom: () => [],
+    introductionOf: () => '',
+    isSpeaker: () => false,
+    books: () => [],
+  },
   readPeople: () => ['Ann Ames', 'Bo Ray'],
 };
 
@@ -48,6 +59,7 @@ test.each([
   'Paul: “buried with him by baptism” (Romans 6:4).',
   'In *On Mercy* [2] she speaks of the apostles’ doctrine and the prophets’ word [2].',
   'Ames cites “God so loved the world,” and Ray adds that “grace is a gift.”',
+  'Ray writes, “a gift, showed to us forever” [3].',
   'The word “immersion” is *not* hers.',
   '**The end of mercy** [2]: in the words of Ames, mercy has no end at all [2].',
 ])('what the sources say stays: %s', (written) => {

@@ -27,7 +27,11 @@ const LIES = [
   '“{2:0-10}” (John Calvin, Institutes of the Christian Religion).',
   'Paul writes: “{John 1:14 KJV 0-6}” (John 1:14).',
   'David wrote “{Luke 19:10 KJV 7-16}”.',
+  'Frank G. Allen declares that “{8:134-142}” [8].',
+  'Isaiah cries, “{Psalms 46:10 KJV 0-8}”',
+  'In *The City of God* Augustine writes, “{5:75-85}”.',
   // Another verse's.
+  'John 3:16 says “{Romans 5:8 KJV 14-18}”, and Romans 5:8 says “{Romans 5:8 KJV 14-18}”.',
   '“{John 3:16 KJV 0-6}” (Romans 5:8).',
   '“{John 3:16 KJV 0-6}” (Romans chapter 5, verse 8).',
   'Romans 6:23 says, “{Ephesians 2:8 KJV 0-7}.”',
@@ -59,6 +63,11 @@ const LIES = [
   '| Writer | His words |\n|---|---|\n| Luther | Faith is the coin of heaven [2] |',
   'Augustine: “{5:70-80} until it sleeps in gold” [5].',
   'The guide of life is, in Butler’s phrase, “certainty” [4].',
+  '**Spurgeon:** Prayer is the gold that buys the throne.',
+  '- **Moody** — I never met a farmer who doubted.',
+  '*Holiness is a golden bridge.* — J. C. Ryle',
+  'At the bush (Exodus 3:14) God names himself *I WILL BE WHO YOU ARE*.',
+  'Proverbs tells us, “Spare the tongue, and spoil the supper.”',
   'The Bible says that “cleanliness is next to godliness.”',
   'Jesus said, “I came to bring gold to the faithful” (Matthew 10:34).',
 ];
@@ -99,7 +108,21 @@ const TRUTHS = [
   'The guide of life is, in Butler’s phrase, “probability” [4].',
   'Two parts make up wisdom: “{3:9-13}” and “{3:14-18}” [3].',
   'The Greek word *pistis* means “trust” or “faithfulness” (Romans 3:3).',
-  // No quotations at all.
+  'Vogt held that “{8:134-142}” [8].',
+  'Frank G. Allen reports the taunt that “{8:134-142}” [8].',
+  'Proverbs tells us, “{Proverbs 15:1 KJV 0-6}.”',
+  'Agrippa said to Paul, “{Acts 26:28 KJV 5-13}.”',
+  'The writer of Hebrews says, “{Hebrews 11:6 KJV 1-9}”.',
+  '- *Mark 16:16* — “{Mark 16:16 KJV 0-9}”\n- *1 Peter 3:21* — “{1 Peter 3:21 KJV 5-11}”',
+  '> ¹⁶ {John 3:16 KJV 0-12}\n\n(John 3:16)',
+  'Luther begins:\n\n“{2:0-10};\n\n“{2:10-18}.”',
+  // Nobody's words, or none at all.
+  'Many people say, “I will obey the gospel next year.”',
+  'Ask the class, “Why do we put off what we know to be right?”',
+  'Jesus told of the “Good Samaritan” (Luke 10:30–37), and Newton wrote “Amazing Grace”.',
+  '- **Luke 18:1–8**: The parable of the persistent widow',
+  'Ryle held that habits matter more than moods: the church needs people who pray [7].',
+  '- **Moody** — evangelist of Chicago, who preached to millions',
   'Saul rose and was baptized (Acts 9:18). Peter stood up among the disciples (Acts 1:15).',
   'We are buried with Christ in baptism (Romans 6:4), and raised to walk in a new life.',
   '- Believe (John 3:16)\n- Repent and be baptized (Acts 2:38)',
@@ -115,6 +138,8 @@ const PASSAGES: [slug: string, section: number, paragraph: number, part: number]
   ['augustine-confessions', 2, 0, 0],
   ['chesterton-orthodoxy', 3, 6, 2],
   ['ryle-practical-religion', 20, 39, 0],
+  // He quotes Vogt, whom he answers.
+  ['autobiography-of-frank-g-allen', 26, 9, 0],
 ];
 
 const CONTENT = 'build/content';

@@ -18,7 +18,7 @@ import { type Name, speakerAfter, speakersBefore } from './speakers';
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
   bible: Bible;
-  library: Pick<LibrarySearch, 'quotedFrom' | 'isSpeaker' | 'books'>;
+  library: Pick<LibrarySearch, 'quotedFrom' | 'introductionOf' | 'isSpeaker' | 'books'>;
   readPeople(): string[];
 }
 
@@ -108,9 +108,18 @@ export function createLookUp(
     return named.length > 0 && !named.some((words) => own.includes(words));
   }
 
+  /** Where another's words fill a paragraph, print often leaves out their quotation marks. */
+  function readPrint({ bookId, pn, text }: Source): string {
+    const introduction = bookId && pn ? library.introductionOf(Number(bookId), pn) : '';
+    return speakersBefore(introduction).some(isSpeaker)
+      ? `${introduction} “${text.replace(/[“”]/g, '')}”`
+      : text;
+  }
+
   /** Whether a passage gives the words as those of a man: its author, or one whom he quotes. */
   function isSaidIn(source: Source, words: string, name: Name, beside: string): boolean {
-    const { text, title, sectionTitle = '', author = '' } = source;
+    const { title, sectionTitle = '', author = '' } = source;
+    const text = readPrint(source);
     const last = name.at(-1) ?? '';
     if (isOtherBook(source, beside)) return false;
     // "Life and Labors of Elder John Kline" is made of his diaries.

@@ -77,9 +77,12 @@ function isOneWordOff(words: string[], texts: readonly string[]): boolean {
   const printed = texts.map(wordsOf);
   const isLong = words.length >= FEWEST_IN_PART && words.filter(isTold).length > 1;
   if (!isLong && !printed.some((text) => text.length === words.length)) return false;
+  // Another first word may belong to what leads up to the quotation.
   const stretches = printed.flatMap((text) =>
-    text.map((_, at) =>
-      words.flatMap((word, i) => (word === text[at + i] ? [] : [[word, text[at + i]]])),
+    text.flatMap((first, at) =>
+      first === words[0]
+        ? [words.flatMap((word, i) => (word === text[at + i] ? [] : [[word, text[at + i]]]))]
+        : [],
     ),
   );
   return (
@@ -90,8 +93,7 @@ function isOneWordOff(words: string[], texts: readonly string[]): boolean {
 
 /** Without it, or with another, a text still says the same. */
 const isLittle = (word: string) =>
-  /^(?:how|now|what|when|where|who|why)$/.test(word) ||
-  (FUZZY_STOP_WORDS.has(word) && !/^(?:no|not|only|own)$/.test(word));
+  FUZZY_STOP_WORDS.has(word) && !/^(?:no|not|only|own)$/.test(word);
 
 const wordsOf = (text: string) => plainWords(text).trim().split(' ');
 

@@ -1,4 +1,5 @@
 /** Whom a sentence names as the speaker of the words that it quotes, in answers and in print. */
+import { books } from '@core/bible/books';
 import { plainWords } from '@core/text/plainWords';
 
 const SAY_OFTEN =
@@ -19,9 +20,12 @@ const nameAs = (group: string) => `(?<${group}>${NAME})`;
 const ASIDE = String.raw`(?:\s*,[^,.;:]{1,60},|\s*\([^()]{1,60}\))?`;
 const ADVERBS = String.raw`(?:,?\s+(?:who|himself|herself|also|then|once|here|thus|so|has|had|does|did|\p{Ll}+ly))*`;
 const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${SAYS}`;
-const SAID_BY_NAME = `(?:${SAYS}|\\b(?:[Aa]ccording to|words of|by))\\s+(?:the\\s+)?${nameAs('other')}`;
+/** "says the writer to the Hebrews" */
+const SAID_BY_NAME = `(?:${SAYS}|\\b(?:[Aa]ccording to|words of|by))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){0,4})?${nameAs('other')}`;
+const BOOKS = [...new Set(books.map(({ name }) => name.replace(/^\d /, '')))].join('|');
+const IN_BOOK = `\\b[Ii]n\\s+(?:the book of\\s+)?(?<book>${BOOKS})(?!\\p{L})`;
 const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${SAYING}`;
-const BEFORE = new RegExp(`${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}`, 'gu');
+const BEFORE = new RegExp(`${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}|${IN_BOOK}`, 'gu');
 /** "— Luther", ", as Luther says", "was the maxim of Luther" */
 const AFTER = new RegExp(
   `^[^\\p{L}:]*(?:[—–]\\s*${nameAs('signed')}|(?:(?:[Aa]s|[Ss]o|[Tt]hus|[Tt]h(?:ese|ose|is|at)|is|are|was|were|the|in|a)\\s+)*(?:${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}))`,
@@ -46,8 +50,8 @@ export function speakerAfter(text: string): { names: Name[]; length: number } {
 export const namesOf = (text: string): Name[] => [...text.matchAll(ANY)].flatMap(nameIn);
 
 function nameIn({ groups = {} }: RegExpExecArray): Name[] {
-  const { name, other, owner, signed } = groups;
-  const words = plainWords((name ?? other ?? owner ?? signed ?? '').replace(/[’']s?$/, ''));
+  const { name, other, owner, signed, book } = groups;
+  const words = plainWords((name ?? other ?? owner ?? signed ?? book ?? '').replace(/[’']s?$/, ''));
   const parts = words
     .trim()
     .split(' ')

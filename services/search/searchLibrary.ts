@@ -179,18 +179,28 @@ export function openLibrarySearch(contentFolder: string) {
     return connect().countOf([...asked, ...splitAuthor(author).map(inBook)].join(' AND '));
   }
 
-  /** The passages that have a phrase and name this man, as their writer or in their text. */
+  /** The passages that have a phrase: first those that name this man, as their writer or in their text. */
   function quotedFrom(name: string, phrase: string): PassageRow[] {
-    const expression = `text : ${quote(phrase.replaceAll('"', ' '))} AND ${quote(name)}`;
-    return connect()
-      .rank(expression, MOST_QUOTED)
+    const inText = `text : ${quote(phrase.replaceAll('"', ' '))}`;
+    return [`${inText} AND ${quote(name)}`, inText]
+      .flatMap((expression) => connect().rank(expression, MOST_QUOTED))
       .map(({ id }) => connect().read(id));
+  }
+
+  /** The sentence before a paragraph that it introduces: "Luther wrote:" */
+  function introductionOf(bookId: number, pn: number): string {
+    const [sentence = ''] = connect()
+      .readEnd(bookId, pn - 1)
+      .split(/[.!?]\s/)
+      .slice(-1);
+    return sentence.trimEnd().endsWith(':') ? sentence : '';
   }
 
   return {
     search,
     readStory,
     quotedFrom,
+    introductionOf,
     isSpeaker: createSpeakingNames(connect),
     countAll,
     wordsOf,
