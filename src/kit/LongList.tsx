@@ -8,7 +8,7 @@ interface Props<Item> {
   rowHeight: number;
   /** Of each block of rows. */
   className?: string;
-  /** After the first block. Small for rows that take long to draw. */
+  /** Small for rows that take long to draw. */
   blockSize?: number;
   /** The place of a row that is drawn at once, to be brought into view. */
   shownIndex?: number;
@@ -16,13 +16,15 @@ interface Props<Item> {
 }
 
 /** Fills whole lines, however many rows stand side by side. */
-const FIRST_BLOCK = 60;
+const BLOCK = 60;
+/** In pixels. */
+const HIGHEST_WINDOW = 2000;
 /** Only a section that is near is divided into its blocks: the browser watches few elements. */
 const SECTION = 600;
 
 /** Rows by the thousand, which are drawn as they come into view. */
 export function LongList<Item>(props: Props<Item>) {
-  const { items, rowHeight, className, blockSize = FIRST_BLOCK, shownIndex = 0, children } = props;
+  const { items, rowHeight, className, blockSize = BLOCK, shownIndex = 0, children } = props;
   const draw = ([start, end]: Range) => (
     <div className={className}>
       {items.slice(start, end).map((item, at) => children(item, start + at))}
@@ -37,7 +39,8 @@ export function LongList<Item>(props: Props<Item>) {
       {content}
     </WhenNear>
   );
-  const first: Range = [0, Math.min(FIRST_BLOCK, items.length)];
+  const blocksInView = Math.ceil(HIGHEST_WINDOW / (blockSize * rowHeight));
+  const first: Range = [0, Math.min(BLOCK, blocksInView * blockSize, items.length)];
   return (
     <>
       {items.length > 0 && draw(first)}

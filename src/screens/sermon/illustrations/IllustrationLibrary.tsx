@@ -14,8 +14,9 @@ import {
   TextField,
   Tooltip,
 } from '@mui/material';
-import { type ComponentProps, type KeyboardEvent, useState } from 'react';
+import { type ComponentProps, startTransition, useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
+import { LongList } from '@/kit/LongList';
 import { takeKeyboard } from '@/kit/takeKeyboard';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { withUndo } from '@/kit/withUndo';
@@ -39,6 +40,10 @@ import { searchLibraryIllustrations } from './searchLibrary';
 
 const NO_FILTER: IllustrationFilter = { search: '', category: '', favoritesOnly: false };
 
+const CARD_HEIGHT = 246;
+/** Cards take long to draw. */
+const CARDS_AT_ONCE = 12;
+
 const NONE_FOUND: CardsProps['none'] = [
   'No illustrations found',
   'Try adjusting your search or filters',
@@ -60,7 +65,8 @@ export function IllustrationLibrary({ targetName, onInsert, onClose }: Props) {
   const [filter, setFilter] = useState(NO_FILTER);
   const [found, setFound] = useState<Illustration[]>();
   const [isSearching, setIsSearching] = useState(false);
-  const builtIn = matching(useBuiltInIllustrations(), filter);
+  const allBuiltIn = useBuiltInIllustrations();
+  const builtIn = matching(allBuiltIn, filter);
   const own = matching(useStored(ownIllustrations), filter);
   const canSearch = filter.search.trim() !== '' && !isSearching;
 
@@ -69,18 +75,19 @@ export function IllustrationLibrary({ targetName, onInsert, onClose }: Props) {
     if (targetName) showStatus(`Inserted in “${targetName}”.`);
   }
 
-  async function searchLibrary() {
-    if (!canSearch) return;
+  async function searchLibrary(topic = filter.search) {
+    if (!topic.trim() || isSearching) return;
     setTab('search');
     setIsSearching(true);
-    const illustrations = await searchLibraryIllustrations(filter.search);
+    const illustrations = await searchLibraryIllustrations(topic);
     if (illustrations) setFound(illustrations);
     setIsSearching(false);
   }
 
-  function onSearchKey({ key, nativeEvent }: KeyboardEvent) {
-    const isForLibrary = tab === 'search' || (tab === 'browse' && builtIn.length === 0);
-    if (key === 'Enter' && !nativeEvent.isComposing && isForLibrary) searchLibrary();
+  /** The cards may be a key behind what is typed. */
+  function onEnter(search: string) {
+    const hasNone = matching(allBuiltIn, { ...filter, search }).length === 0;
+    if (tab === 'search' || (tab === 'browse' && hasNone)) searchLibrary(search);
   }
 
   return (
@@ -96,7 +103,11 @@ export function IllustrationLibrary({ targetName, onInsert, onClose }: Props) {
           {status || `Inserts at the cursor in “${targetName}”.`}
         </p>
       )}
-      <FilterFields filter={filter} onChange={setFilter} onSearchKey={onSearchKey} />
+      <FilterFields
+        filter={filter}
+        onChange={(change) => setFilter((before) => ({ ...before, ...change }))}
+        onEnter={onEnter}
+      />
       <Tabs variant="fullWidth" value={tab} onChange={(_, next) => setTab(next)}>
         <Tab value="browse" label={`Browse (${builtIn.length})`} />
         <Tab value="own" label={`My Library (${own.length})`} />
@@ -112,7 +123,7 @@ export function IllustrationLibrary({ targetName, onInsert, onClose }: Props) {
               none={NONE_FOUND}
             />
             {builtIn.length === 0 && canSearch && (
-              <Button fullWidth variant="outlined" onClick={searchLibrary}>
+              <Button fullWidth variant="outlined" onClick={() => searchLibrary()}>
                 Search the library
               </Button>
             )}
@@ -121,7 +132,12 @@ export function IllustrationLibrary({ targetName, onInsert, onClose }: Props) {
         {tab === 'own' && <OwnIllustrations illustrations={own} onInsert={insert} />}
         {tab === 'search' && (
           <>
-            <Button fullWidth variant="contained" disabled={!canSearch} onClick={searchLibrary}>
+            <Button
+              fullWidth
+              variant="contained"
+              disabled={!canSearch}
+              onClick={() => searchLibrary()}
+            >
               {isSearching ? 'Searching...' : 'Search the library'}
             </Button>
             {isSearching && <LinearProgress />}
@@ -143,12 +159,20 @@ export function IllustrationLibrary({ targetName, onInsert, onClose }: Props) {
 
 interface FilterProps {
   filter: IllustrationFilter;
-  onChange(filter: IllustrationFilter): void;
-  onSearchKey(event: KeyboardEvent): void;
+  onChange(change: Partial<IllustrationFilter>): void;
+  onEnter(search: string): void;
 }
 
-function FilterFields({ filter, onChange, onSearchKey }: FilterProps) {
-  const { search, category, favoritesOnly } = filter;
+function FilterFields({ filter, onChange, onEnter }: FilterProps) {
+  const { category, favoritesOnly } = filter;
+  const [search, setSearch] = useState(filter.search);
+
+  /** What is typed shows at once, and the cards follow. */
+  function type(typed: string) {
+    setSearch(typed);
+    startTransition(() => onChange({ search: typed }));
+  }
+
   const chip = (id: string, label: string, color?: string) => (
     <Chip
       key={id}
@@ -166,7 +190,7 @@ function FilterFields({ filter, onChange, onSearchKey }: FilterProps) {
             }
           : null
       }
-      onClick={() => onChange({ ...filter, category: id })}
+      onClick={() => onChange({ category: id })}
     />
   );
   return (
@@ -176,8 +200,10 @@ function FilterFields({ filter, onChange, onSearchKey }: FilterProps) {
         size="small"
         placeholder="Search illustrations..."
         value={search}
-        onChange={({ target }) => onChange({ ...filter, search: target.value })}
-        onKeyDown={onSearchKey}
+        onChange={({ target }) => type(target.value)}
+        onKeyDown={({ key, nativeEvent }) => {
+          if (key === 'Enter' && !nativeEvent.isComposing) onEnter(search);
+        }}
         slotProps={{
           htmlInput: { 'aria-label': 'Search illustrations' },
           input: {
@@ -196,7 +222,7 @@ function FilterFields({ filter, onChange, onSearchKey }: FilterProps) {
           <IconButton
             size="small"
             aria-pressed={favoritesOnly}
-            onClick={() => onChange({ ...filter, favoritesOnly: !favoritesOnly })}
+            onClick={() => onChange({ favoritesOnly: !favoritesOnly })}
           >
             {favoritesOnly ? <StarIcon className={styles.gold} /> : <StarBorderIcon />}
           </IconButton>
@@ -216,9 +242,13 @@ interface CardsProps extends CardActions {
 
 function Cards({ illustrations, none, ...actions }: CardsProps) {
   if (illustrations.length > 0)
-    return illustrations.map((illustration) => (
-      <IllustrationCard key={illustration.id} illustration={illustration} {...actions} />
-    ));
+    return (
+      <LongList items={illustrations} rowHeight={CARD_HEIGHT} blockSize={CARDS_AT_ONCE}>
+        {(illustration) => (
+          <IllustrationCard key={illustration.id} illustration={illustration} {...actions} />
+        )}
+      </LongList>
+    );
   return (
     <p className={styles.none}>
       {none[0]}

@@ -40,6 +40,14 @@ test('a starred built-in illustration heads the user’s own, and stays there wi
   ]);
 });
 
+test('of thousands, only those near the view are drawn', () => {
+  const numbers = Array.from({ length: 2000 }, (_, n) => n);
+  ownIllustrations.set(numbers.map((n) => ({ ...TEXTS, id: `ill-${n}`, favorite: false })));
+  render(<IllustrationLibrary onInsert={() => {}} />);
+  press('My Library (2000)');
+  expect(cards()).toHaveLength(12);
+});
+
 test('an illustration is written, changed and deleted', async () => {
   render(<IllustrationLibrary onInsert={() => {}} />);
   press('My Library (0)');
