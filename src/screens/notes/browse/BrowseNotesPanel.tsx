@@ -8,6 +8,7 @@ import MenuBook from '@mui/icons-material/MenuBook';
 import { Chip, IconButton, Tooltip, Typography } from '@mui/material';
 import { useMemo, useState } from 'react';
 import { AnchoredSheet } from '@/kit/AnchoredSheet';
+import { LongList } from '@/kit/LongList';
 import type { NoteFile } from '@/store/notes/noteNames';
 import styles from './BrowseNotesPanel.module.css';
 import {
@@ -28,6 +29,8 @@ interface Props {
   onClose(): void;
   onOpenNote(fullPath: string): void;
 }
+
+const CARD_HEIGHT = 60;
 
 const SECTIONS = {
   books: { title: 'Books', Icon: MenuBook },
@@ -83,17 +86,19 @@ export function BrowseNotesPanel({ files, backlinksIndex, tagsIndex, onClose, on
         </div>
         <div className={styles.notes}>
           {notes.length === 0 && <p className="qm-notice">No notes match the selected filters.</p>}
-          {notes.map(({ fullPath, title, folder }) => (
-            <button
-              key={fullPath}
-              type="button"
-              className={`qm-card ${styles.card}`}
-              onClick={() => onOpenNote(fullPath)}
-            >
-              <b>{title}</b>
-              {folder && <small>{folder}/</small>}
-            </button>
-          ))}
+          <LongList items={notes} rowHeight={CARD_HEIGHT}>
+            {({ fullPath, title, folder }) => (
+              <button
+                key={fullPath}
+                type="button"
+                className={`qm-card ${styles.card}`}
+                onClick={() => onOpenNote(fullPath)}
+              >
+                <b>{title}</b>
+                {folder && <small>{folder}/</small>}
+              </button>
+            )}
+          </LongList>
         </div>
       </div>
     </AnchoredSheet>

@@ -1,10 +1,13 @@
 import { Button } from '@mui/material';
 import { DeleteButton } from '@/kit/DeleteButton';
+import { LongList } from '@/kit/LongList';
 import { StudioCard, StudioPage } from '../studio/StudioPage';
 import { backToSelector, type Studio } from '../studio/studioState';
 import { classTypeOf, localDate } from './curriculumLabels';
 import styles from './SavedCurricula.module.css';
 import { type Curriculum, deleteCurriculum, loadCurriculum } from './savedCurricula';
+
+const CARD_HEIGHT = 130;
 
 export function SavedCurriculaPage({
   studio,
@@ -30,29 +33,31 @@ export function SavedCurriculaPage({
           </Button>
         </StudioCard>
       )}
-      {curricula.map((item) => {
-        const type = classTypeOf(item);
-        const [created, updated] = [localDate(item.createdAt), localDate(item.updatedAt)];
-        return (
-          <article
-            key={item.id}
-            className={`qm-row ${styles.card}`}
-            style={{ borderColor: type.color }}
-          >
-            <button type="button" onClick={() => loadCurriculum(studio, item)}>
-              <small style={{ background: type.color }}>{type.name}</small>
-              <b>{item.title}</b>
-              <span>
-                Created: {created} • Updated: {updated}
-              </span>
-            </button>
-            <DeleteButton
-              aria-label={`Delete ${item.title}`}
-              onClick={() => deleteCurriculum(item.id)}
-            />
-          </article>
-        );
-      })}
+      <LongList items={curricula} rowHeight={CARD_HEIGHT} className={styles.cards}>
+        {(item) => {
+          const type = classTypeOf(item);
+          const [created, updated] = [localDate(item.createdAt), localDate(item.updatedAt)];
+          return (
+            <article
+              key={item.id}
+              className={`qm-row ${styles.card}`}
+              style={{ borderColor: type.color }}
+            >
+              <button type="button" onClick={() => loadCurriculum(studio, item)}>
+                <small style={{ background: type.color }}>{type.name}</small>
+                <b>{item.title}</b>
+                <span>
+                  Created: {created} • Updated: {updated}
+                </span>
+              </button>
+              <DeleteButton
+                aria-label={`Delete ${item.title}`}
+                onClick={() => deleteCurriculum(item.id)}
+              />
+            </article>
+          );
+        }}
+      </LongList>
     </StudioPage>
   );
 }

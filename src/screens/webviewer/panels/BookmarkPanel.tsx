@@ -4,6 +4,7 @@ import Chip from '@mui/material/Chip';
 import IconButton from '@mui/material/IconButton';
 import { type FormEvent, useId, useState } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
+import { LongList } from '@/kit/LongList';
 import { withUndo } from '@/kit/withUndo';
 import {
   type Filing,
@@ -139,14 +140,16 @@ function BookmarkList({ onOpen }: Pick<Props, 'onOpen'>) {
         return (
           <section key={folder}>
             <h3 className={styles.folder}>{folder || 'Unfiled'}</h3>
-            {inFolder.map((bookmark) => (
-              <PageRow
-                key={bookmark.id}
-                page={bookmark}
-                detail={bookmark.tags.join(', ')}
-                onOpen={onOpen}
-              />
-            ))}
+            <LongList items={inFolder} rowHeight={50}>
+              {(bookmark) => (
+                <PageRow
+                  key={bookmark.id}
+                  page={bookmark}
+                  detail={bookmark.tags.join(', ')}
+                  onOpen={onOpen}
+                />
+              )}
+            </LongList>
           </section>
         );
       })}

@@ -14,7 +14,12 @@ import {
 } from '@mui/material';
 import { type FormEvent, useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
+import { LongList } from '@/kit/LongList';
 import type { WritingDocSummary } from '@/shared/documents/writing/entries';
+
+const ROW_HEIGHT = 60;
+/** The rows take long to draw. */
+const ROWS_AT_ONCE = 12;
 
 interface ListProps {
   documents: WritingDocSummary[];
@@ -37,44 +42,47 @@ export function DocumentList(props: ListProps) {
       <DialogTitle>My documents</DialogTitle>
       <DialogContent sx={{ py: 0 }} data-testid="sw-doc-items" data-no-autolink>
         {documents.length === 0 && 'No saved documents yet. What you write is saved as you go.'}
-        <List dense disablePadding>
-          {documents.map((document) => (
-            <ListItem
-              key={document.id}
-              disablePadding
-              className="qm-row"
-              data-testid="sw-doc-item"
-              secondaryAction={
-                <span>
-                  <IconButton
-                    size="small"
-                    className="qm-row-tools"
-                    aria-label={`Rename ${document.title}`}
-                    onClick={() => onRename(document)}
-                  >
-                    <RenameIcon fontSize="small" />
-                  </IconButton>
-                  <DeleteButton
-                    edge="end"
-                    aria-label={`Delete ${document.title}`}
-                    data-testid="sw-doc-delete"
-                    onClick={() => onDelete(document)}
-                  />
-                </span>
-              }
-            >
-              <ListItemButton
-                data-testid="sw-doc-open"
-                sx={{ '&&': { pr: 12 } }}
-                onClick={closeThen(() => onOpen(document.id))}
+        <List component="div" dense disablePadding>
+          <LongList items={documents} rowHeight={ROW_HEIGHT} blockSize={ROWS_AT_ONCE}>
+            {(document) => (
+              <ListItem
+                key={document.id}
+                component="div"
+                disablePadding
+                className="qm-row"
+                data-testid="sw-doc-item"
+                secondaryAction={
+                  <span>
+                    <IconButton
+                      size="small"
+                      className="qm-row-tools"
+                      aria-label={`Rename ${document.title}`}
+                      onClick={() => onRename(document)}
+                    >
+                      <RenameIcon fontSize="small" />
+                    </IconButton>
+                    <DeleteButton
+                      edge="end"
+                      aria-label={`Delete ${document.title}`}
+                      data-testid="sw-doc-delete"
+                      onClick={() => onDelete(document)}
+                    />
+                  </span>
+                }
               >
-                <ListItemText
-                  primary={`${document.title}${document.id === openId ? '\u00a0 (open)' : ''}`}
-                  secondary={dateAndTime(document.updatedAt)}
-                />
-              </ListItemButton>
-            </ListItem>
-          ))}
+                <ListItemButton
+                  data-testid="sw-doc-open"
+                  sx={{ '&&': { pr: 12 } }}
+                  onClick={closeThen(() => onOpen(document.id))}
+                >
+                  <ListItemText
+                    primary={`${document.title}${document.id === openId ? '\u00a0 (open)' : ''}`}
+                    secondary={dateAndTime(document.updatedAt)}
+                  />
+                </ListItemButton>
+              </ListItem>
+            )}
+          </LongList>
         </List>
       </DialogContent>
       <DialogActions>

@@ -3,6 +3,7 @@ import IconButton from '@mui/material/IconButton';
 import Tooltip from '@mui/material/Tooltip';
 import { useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
+import { LongList } from '@/kit/LongList';
 import { Notice } from '@/kit/Notice';
 import { UndoNotice } from '@/kit/UndoNotice';
 import styles from './Bibliography.module.css';
@@ -18,6 +19,9 @@ import type { BibliographyItem } from './format';
 import { useBibliography } from './useBibliography';
 
 const NOTICE_MS = 2500;
+const ROW_HEIGHT = 90;
+/** The rows take long to draw. */
+const ROWS_AT_ONCE = 12;
 
 interface Undo {
   label: string;
@@ -51,9 +55,9 @@ export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
             Nothing yet. Open a book in the Library and it is added here, with the pages you read.
           </p>
         )}
-        {items.map((item) => (
-          <Row key={item.entry.id} item={item} onEdit={setEdited} onRemove={remove} />
-        ))}
+        <LongList items={items} rowHeight={ROW_HEIGHT} blockSize={ROWS_AT_ONCE}>
+          {(item) => <Row key={item.entry.id} item={item} onEdit={setEdited} onRemove={remove} />}
+        </LongList>
       </div>
       <div className={styles.notes}>
         {entries.some(({ carried }) => carried) && (
