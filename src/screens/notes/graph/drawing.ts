@@ -1,15 +1,15 @@
 /**
- * The graph on its canvas. Nodes and then edges are added in slices and the layout runs in a worker:
- * a graph of thousands is there at once, as a plain disc, and takes its shape when that is ready.
+ * The graph on its canvas. Its elements are added in slices while the layout runs in a worker, and
+ * shown when they have their places.
  */
-import cytoscape, { type Core, type ElementDefinition } from 'cytoscape';
+import cytoscape, { type Core } from 'cytoscape';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import { reportRendererError, tryTo } from '@/utils/errorReports';
 import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
-import type { GraphElements, GraphNode, NodeType } from './buildNotesGraph';
+import type { GraphEdge, GraphElements, GraphNode, NodeType } from './buildNotesGraph';
 import { applyGraphTheme } from './graphStyle';
 import type { GraphTheme } from './graphTheme';
-import { type Positions, positionsOf, spiralPositions } from './positions';
+import { isLargeGraph, type Positions, positionsOf, spiralPositions } from './positions';
 
 export type DrawingStatus = 'loading' | 'arranging' | 'ready' | 'failed';
 
@@ -34,8 +34,6 @@ const ELEMENTS_A_STEP = 50;
 const SLICE_MS = 20;
 /** Dimming thousands takes long, so there it waits until the pointer rests. */
 const LARGE_HOVER_MS = 300;
-/** With more nodes, the graph does without animation and without labels from afar. */
-const LARGE_GRAPH = 400;
 /** "Fit" does not blow a handful of nodes up to fill the window. */
 const MAX_FITTED_ZOOM = 1.5;
 
@@ -55,7 +53,7 @@ export function createDrawing(place: HTMLElement, options: Options) {
     boxSelectionEnabled: true,
     selectionType: 'additive',
   });
-  const isLarge = elements.nodes.length > LARGE_GRAPH;
+  const isLarge = isLargeGraph(elements);
   let { theme } = options;
   let worker: Worker | undefined;
   let hoverTimer: ReturnType<typeof setTimeout> | undefined;
@@ -86,34 +84,24 @@ export function createDrawing(place: HTMLElement, options: Options) {
     setStatus('loading');
     await yieldToEventLoop();
     if (graph.destroyed()) return;
-    const saved = savedPositions.get();
-    const isArranged = elements.nodes.length === 0 || elements.nodes.some(({ id }) => id in saved);
-    const layout = isArranged ? null : runLayout();
-    const positions = isArranged ? saved : spiralPositions(elements.nodes);
     const { nodes, edges } = elements;
-    graph.pan(OUT_OF_SIGHT);
-    await add(
-      nodes.map((data) => ({ data: { ...data }, position: { x: 0, y: 0, ...positions[data.id] } })),
-    );
+    const saved = savedPositions.get();
+    const isArranged = nodes.length === 0 || nodes.some(({ id }) => id in saved);
+    const arranging = isArranged ? saved : runLayout();
+    await change(addElements(graph, [...nodes, ...edges]));
+    if (graph.destroyed()) return;
+    setStatus('arranging');
+    const positions = await arranging;
+    if (graph.destroyed()) return;
+    await change(moveNodes(graph, positions ?? spiralPositions(nodes)));
     if (graph.destroyed()) return;
     fitToView();
-    setStatus('arranging');
-    const arranged = await layout;
-    if (graph.destroyed()) return;
-    if (arranged) await move(arranged);
-    await add(edges.map((data) => ({ data: { ...data } })));
-    if (graph.destroyed()) return;
-    if (arranged) fitToView();
-    setStatus(layout && !arranged ? 'failed' : 'ready');
+    setStatus(positions ? 'ready' : 'failed');
   }
 
-  function move(positions: Positions): Promise<void> {
+  function change(steps: Steps<void>): Promise<void> {
     graph.pan(OUT_OF_SIGHT);
-    return runGeneratorSliced(moveNodes(graph, positions), { budget: SLICE_MS });
-  }
-
-  function add(definitions: ElementDefinition[]): Promise<void> {
-    return runGeneratorSliced(addElements(graph, definitions), { budget: SLICE_MS });
+    return runGeneratorSliced(steps, { budget: SLICE_MS });
   }
 
   function runLayout(): Promise<Positions | null> {
@@ -138,7 +126,7 @@ export function createDrawing(place: HTMLElement, options: Options) {
     if (positions && !isLarge) {
       graph.layout({ name: 'preset', positions, animate: true, fit: false, stop: fitToView }).run();
     } else if (positions) {
-      await move(positions);
+      await change(moveNodes(graph, positions));
       if (graph.destroyed()) return;
       fitToView();
     }
@@ -170,10 +158,9 @@ export function createDrawing(place: HTMLElement, options: Options) {
   };
 }
 
-function* addElements(graph: Core, all: ElementDefinition[]): Steps<void> {
+function* addElements(graph: Core, all: (GraphNode | GraphEdge)[]): Steps<void> {
   for (let start = 0; start < all.length && !graph.destroyed(); start += ELEMENTS_A_STEP) {
-    // Asking for the bounds measures the labels now, and not all at once in the first frame.
-    graph.add(all.slice(start, start + ELEMENTS_A_STEP)).boundingBox();
+    graph.add(all.slice(start, start + ELEMENTS_A_STEP).map((data) => ({ data: { ...data } })));
     yield;
   }
 }
@@ -183,6 +170,7 @@ function* moveNodes(graph: Core, positions: Positions): Steps<void> {
   for (let start = 0; start < nodes.length && !graph.destroyed(); start += ELEMENTS_A_STEP) {
     const some = nodes.slice(start, start + ELEMENTS_A_STEP);
     some.positions((node) => positions[node.id()] ?? node.position());
+    // Asking for the bounds measures the labels now, and not all at once in the first frame.
     some.union(some.connectedEdges()).boundingBox();
     yield;
   }

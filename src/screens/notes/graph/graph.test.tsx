@@ -16,6 +16,7 @@ import {
   saveGraphTheme,
   shadeColor,
 } from './graphTheme';
+import { arrangeLargeGraph } from './largeLayout';
 
 afterEach(() => {
   cleanup();
@@ -46,6 +47,25 @@ test('each distinct link is one edge, and adds to the weight of both its ends', 
   ]);
   expect(nodes[5]).toMatchObject({ id: 'bible:John:3', bibleRef: { chapter: 3, verse: 1 } });
   expect(edges).toHaveLength(30);
+});
+
+test('in the layout of a large graph, what is linked is near, and single notes stand below', () => {
+  const ids = Array.from({ length: 600 }, (_, n) => `note:${n}`);
+  const all = ids.map((id) => ({ id, label: id, type: 'note', notePath: id, weight: 1 }) as const);
+  // Ten rings of fifty notes, and a hundred notes by themselves.
+  const links = ids.slice(0, 500).map((source, n) => {
+    const ring = n - (n % 50);
+    return { id: source, source, target: `note:${ring + ((n + 1) % 50)}` };
+  });
+  const places = arrangeLargeGraph({ nodes: all, edges: links });
+  const place = (id: string) => places[id] ?? { x: Number.NaN, y: Number.NaN };
+  const lengths = links.map(({ source, target }) =>
+    Math.hypot(place(source).x - place(target).x, place(source).y - place(target).y),
+  );
+  expect(lengths.reduce((sum, length) => sum + length) / lengths.length).toBeLessThan(300);
+  const heights = ids.map((id) => place(id).y);
+  expect(Math.min(...heights.slice(500))).toBeGreaterThan(Math.max(...heights.slice(0, 500)));
+  expect(new Set(Object.values(places).map(({ x, y }) => `${x} ${y}`)).size).toBe(600);
 });
 
 test('the theme and the filter reach the drawing', () => {

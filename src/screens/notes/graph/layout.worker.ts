@@ -2,7 +2,8 @@
 import cytoscape from 'cytoscape';
 import fcose, { type FcoseLayoutOptions } from 'cytoscape-fcose';
 import type { GraphElements } from './buildNotesGraph';
-import { NODE_SIZES, positionsOf } from './positions';
+import { arrangeLargeGraph } from './largeLayout';
+import { isLargeGraph, NODE_SIZES, type Positions, positionsOf } from './positions';
 
 const FORCES: FcoseLayoutOptions = {
   name: 'fcose',
@@ -22,7 +23,11 @@ const FORCES: FcoseLayoutOptions = {
 
 cytoscape.use(fcose);
 
-addEventListener('message', ({ data: { nodes, edges } }: MessageEvent<GraphElements>) => {
+addEventListener('message', ({ data }: MessageEvent<GraphElements>) => {
+  postMessage(isLargeGraph(data) ? arrangeLargeGraph(data) : arrange(data));
+});
+
+function arrange({ nodes, edges }: GraphElements): Positions {
   const graph = cytoscape({
     headless: true,
     styleEnabled: true,
@@ -33,5 +38,5 @@ addEventListener('message', ({ data: { nodes, edges } }: MessageEvent<GraphEleme
   for (const node of graph.nodes('[[degree = 0]]'))
     node.style({ width: Math.min(120, 6 * node.data('label').length), height: 36 });
   graph.layout(FORCES).run();
-  postMessage(positionsOf(graph));
-});
+  return positionsOf(graph);
+}

@@ -1,9 +1,16 @@
 /** Shared with the layout's worker, which must import nothing of the page's store. */
 import type { Core, Position } from 'cytoscape';
-import { type GraphNode, MAX_WEIGHT } from './buildNotesGraph';
+import { type GraphElements, type GraphNode, MAX_WEIGHT } from './buildNotesGraph';
 
 /** By node id. */
 export type Positions = Record<string, Position>;
+
+/** One of more nodes has a quicker layout, no animation, and no labels from afar. */
+const LARGE_GRAPH = 400;
+
+export function isLargeGraph({ nodes }: GraphElements): boolean {
+  return nodes.length > LARGE_GRAPH;
+}
 
 const GOLDEN_ANGLE = Math.PI * (3 - Math.sqrt(5));
 const SPIRAL_STEP = 40;
@@ -20,7 +27,7 @@ export function positionsOf(graph: Core): Positions {
   return Object.fromEntries(entries);
 }
 
-/** An even disc, for the time until the layout is done. */
+/** An even disc, where there is no layout. */
 export function spiralPositions(nodes: readonly GraphNode[]): Positions {
   const entries = nodes.map(({ id }, at) => {
     const [radius, angle] = [SPIRAL_STEP * Math.sqrt(at), at * GOLDEN_ANGLE];
