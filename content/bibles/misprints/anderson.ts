@@ -44,6 +44,7 @@ export const anderson: Misprint[] = [
   ['John.2.10', 'wino', 'wine'],
   ['John.4.46', 'sou', 'son'],
   ['John.6.10', 'die men', 'the men'],
+  ['John.8.24', 'am, He', 'am He'],
   ['John.8.39', 'Abra ham', 'Abraham'],
   ['John.9.16', 'them?', 'them.'],
   ['John.13.5', 'disciples feet', 'disciples’ feet'],
