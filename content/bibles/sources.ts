@@ -100,7 +100,7 @@ export const rotherham: Source = {
     by: 'J. B. Rotherham',
     ...PUBLIC_DOMAIN,
     url: aboutSwordModule('Rotherham'),
-    also: `The electronic text writes commas where the printed edition has its signs of emphasis. ${MENDED}`,
+    also: `The electronic text writes commas where the printed edition has its signs of emphasis, and has lost the end of Acts 8:3. ${MENDED}`,
   },
   ...swordModule('Rotherham', 'e082d42669e8493def26e9da72d920ee5d0623a7cdbf97d711e1d5143be14e58'),
 };

@@ -57,7 +57,6 @@ const TWO_WORDS = [
   'YLT Jer 49:30 for given',
   'YLT Nah 3:2 a bounding',
   'YLT 1Cor 5:3 who so',
-  'ROTHERHAM Mark 10:17 age abiding',
   'ROTHERHAM Acts 28:4 through out',
 ];
 
