@@ -7,7 +7,7 @@
  */
 import { oncePer } from '@core/oncePer';
 import { mergeText, type TextFormat } from '@/store/textMerge';
-import { endOfChange, placeCaret } from '@/utils/caret';
+import { endOfChange, lettersIn, placeCaret } from '@/utils/caret';
 import { replaceText } from '@/utils/replaceText';
 import { createHistory, historyPerRecord, typingGroup } from '@/utils/undoHistory';
 
@@ -151,9 +151,9 @@ function show(editor: Element, text: string): void {
     editor.select();
     document.execCommand('insertText', false, text);
   } else if (editor instanceof HTMLElement) {
-    const old = editor.textContent;
+    const old = lettersIn(editor);
     editor.innerHTML = text;
-    placeCaret(editor, endOfChange(old, editor.textContent));
+    placeCaret(editor, endOfChange(old, lettersIn(editor)));
     getSelection()?.focusNode?.parentElement?.scrollIntoView({ block: 'nearest' });
     editor.dispatchEvent(new Event('input', { bubbles: true }));
   }

@@ -1,15 +1,68 @@
-/** Puts the caret into a formatted text, so many letters after its start. */
-export function placeCaret(area: HTMLElement, offset: number): void {
-  area.focus();
-  const texts = document.createTreeWalker(area, NodeFilter.SHOW_TEXT);
-  let text = texts.nextNode() as Text | null;
-  let left = offset;
-  while (text && left > text.length) {
-    left -= text.length;
-    text = texts.nextNode() as Text | null;
+/** The caret of fields and formatted texts, as a place in the text's letters. */
+import { selectedRange, type TextBox } from './replaceText';
+
+/** Each counts as a letter, or the caret could not stand on an empty line. */
+const BREAKS = 'br, img, p, div, li, td, th, h1, h2, h3, h4, h5, h6, blockquote, pre';
+
+export function isTextBox(editor: Node): editor is TextBox {
+  return editor instanceof HTMLInputElement || editor instanceof HTMLTextAreaElement;
+}
+
+/** The letters among which the caret has its place. */
+export function lettersIn(editor: Node): string {
+  return isTextBox(editor) ? editor.value : nodesIn(editor).map(lettersOf).join('');
+}
+
+/** The end of the text, where the caret does not stand in it. */
+export function caretOffset(editor: Element): number {
+  if (isTextBox(editor)) return selectedRange(editor).end;
+  const before = document.createRange();
+  before.selectNodeContents(editor);
+  const selection = getSelection();
+  const selected = selection?.rangeCount ? selection.getRangeAt(0) : null;
+  if (selected && editor.contains(selected.endContainer))
+    before.setEnd(selected.endContainer, selected.endOffset);
+  const breaks = [...editor.querySelectorAll(BREAKS)];
+  const passed = breaks.filter((element) => before.comparePoint(element, 0) === 0);
+  return before.toString().length + passed.length;
+}
+
+export function placeCaret(editor: HTMLElement, offset: number): void {
+  editor.focus();
+  // Fields for numbers and addresses don't let it be placed.
+  if (isTextBox(editor)) {
+    if (editor.selectionEnd !== null) editor.setSelectionRange(offset, offset);
+    return;
   }
-  if (text) getSelection()?.collapse(text, left);
-  else getSelection()?.collapse(area, offset > 0 ? area.childNodes.length : 0);
+  const place = document.createRange();
+  place.selectNodeContents(editor);
+  place.collapse();
+  let left = offset;
+  for (const node of nodesIn(editor)) {
+    const { length } = lettersOf(node);
+    if (node instanceof Text && left <= length) {
+      place.setStart(node, left);
+      break;
+    }
+    if (left === 0 && node instanceof Element && node.matches('br, img')) {
+      place.setStartBefore(node);
+      break;
+    }
+    left = Math.max(0, left - length);
+  }
+  place.collapse(true);
+  getSelection()?.removeAllRanges();
+  getSelection()?.addRange(place);
+}
+
+/** Where the caret stays when its text changes around it, as others write there. */
+export function caretAfterChange(old: string, text: string, offset: number): number {
+  if (text.startsWith(old.slice(0, offset))) return offset;
+  const rest = old.slice(offset);
+  if (text.endsWith(rest)) return text.length - rest.length;
+  const [line = ''] = old.slice(0, offset).split('\n').slice(-1);
+  const found = line ? text.indexOf(line) : -1;
+  return found < 0 ? endOfChange(old, text) : found + line.length;
 }
 
 /** Where in the new text the part ends that is not in the old one. */
@@ -19,4 +72,16 @@ export function endOfChange(old: string, text: string): number {
   const longest = Math.min(old.length, text.length);
   while (same < longest && old.at(-1 - same) === text.at(-1 - same)) same += 1;
   return text.length - same;
+}
+
+function nodesIn(editor: Node): Node[] {
+  const walker = document.createTreeWalker(editor, NodeFilter.SHOW_TEXT | NodeFilter.SHOW_ELEMENT);
+  const nodes: Node[] = [];
+  while (walker.nextNode()) nodes.push(walker.currentNode);
+  return nodes;
+}
+
+function lettersOf(node: Node): string {
+  if (node instanceof Text) return node.data;
+  return node instanceof Element && node.matches(BREAKS) ? '\n' : '';
 }

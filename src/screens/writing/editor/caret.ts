@@ -1,5 +1,6 @@
 /** Where the caret stands in a block's editor, and how it gets from one to the next. */
 import { placeCaretAt } from '@/shared/editor/richTextEditing';
+import { lettersIn } from '@/utils/caret';
 
 export function caretIn(area: HTMLElement): Range | null {
   const selection = getSelection();
@@ -43,17 +44,10 @@ export function cutAfterCaret(area: HTMLElement, caret: Range): string {
   return holder.textContent.trim() || holder.querySelector('img') ? holder.innerHTML : '';
 }
 
-/** The letters of a text, without the line breaks between its elements. */
 export function lettersOf(html: string): string {
   const reader = document.createElement('template');
   reader.innerHTML = html;
-  return reader.content.textContent ?? '';
-}
-
-export function lettersBefore(area: HTMLElement, caret: Range): number {
-  const before = caret.cloneRange();
-  before.setStart(area, 0);
-  return before.toString().length;
+  return lettersIn(reader.content);
 }
 
 /** Chromium's caret can't leave an editor, so the arrow keys take it on from the first and last line. */

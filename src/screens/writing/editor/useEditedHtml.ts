@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
-import { placeCaret } from '@/utils/caret';
-import { caretIn, lettersBefore } from './caret';
+import { caretAfterChange, caretOffset, lettersIn, placeCaret } from '@/utils/caret';
+import { caretIn } from './caret';
 
 /**
  * For an element whose formatted text the user edits. It is given stored HTML only when that came
@@ -28,12 +28,7 @@ export function useEditedHtml(html: string, sanitize: () => string) {
 
 /** Another device may have written in the paragraph that the user is in. */
 function keepCaret(area: HTMLElement, html: string): void {
-  const caret = caretIn(area);
-  const old = area.textContent;
-  const offset = caret && lettersBefore(area, caret);
+  const [isHere, offset, old] = [caretIn(area) !== null, caretOffset(area), lettersIn(area)];
   area.innerHTML = html;
-  if (offset === null) return;
-  const text = area.textContent;
-  const isBeforeChange = text.startsWith(old.slice(0, offset));
-  placeCaret(area, isBeforeChange ? offset : Math.max(0, text.length - (old.length - offset)));
+  if (isHere) placeCaret(area, caretAfterChange(old, lettersIn(area), offset));
 }
