@@ -1,4 +1,4 @@
-import { books } from '../bible/books';
+import { books, findBook } from '../bible/books';
 import { nearestWord } from './nearestWord';
 
 /** How people type the books, beside their full names. */
@@ -9,10 +9,10 @@ const ALIASES: Record<string, string> = {
   Numbers: 'num, nu, nm, nb',
   Deuteronomy: 'deut, dt, de',
   Joshua: 'josh, jos, jsh',
-  Judges: 'judg, jdg, jg, jdgs',
+  Judges: 'judg, jdg, jg, jdgs, jgs',
   Ruth: 'rut, rth',
-  '1 Samuel': '1 sam, 1sam, 1 sa, 1sa, 1samuel, i samuel, i sam, 1st samuel, first samuel',
-  '2 Samuel': '2 sam, 2sam, 2 sa, 2sa, 2samuel, ii samuel, ii sam, 2nd samuel, second samuel',
+  '1 Samuel': '1 sam, 1sam, 1 sm, 1 sa, 1sa, 1samuel, i samuel, i sam, 1st samuel, first samuel',
+  '2 Samuel': '2 sam, 2sam, 2 sm, 2 sa, 2sa, 2samuel, ii samuel, ii sam, 2nd samuel, second samuel',
   '1 Kings': '1 kgs, 1kgs, 1 ki, 1ki, 1kings, i kings, i kgs, 1st kings',
   '2 Kings': '2 kgs, 2kgs, 2 ki, 2ki, 2kings, ii kings, ii kgs, 2nd kings',
   '1 Chronicles': '1 chr, 1chr, 1 ch, 1ch, 1chron, 1 chron, i chronicles, 1st chronicles',
@@ -24,7 +24,7 @@ const ALIASES: Record<string, string> = {
   Psalms: 'ps, psa, psalm, pss, psm',
   Proverbs: 'prov, prv, pro, pr',
   Ecclesiastes: 'eccl, ec, ecc, qoh, qoheleth, eccles',
-  'Song of Solomon': 'song, sos, so, cant, canticles, song of songs, song of sol, songs',
+  'Song of Solomon': 'song, sos, so, cant, canticles, song of songs, song of sol, songs, sng, sg',
   Isaiah: 'isa, is',
   Jeremiah: 'jer, je, jr',
   Lamentations: 'lam, la',
@@ -36,7 +36,7 @@ const ALIASES: Record<string, string> = {
   Obadiah: 'obad, ob',
   Jonah: 'jon, jnh',
   Micah: 'mic, mc',
-  Nahum: 'nah, na',
+  Nahum: 'nah, na, nam',
   Habakkuk: 'hab, hb, habakuk, habbakuk',
   Zephaniah: 'zeph, zep, zp',
   Haggai: 'hag, hg',
@@ -60,8 +60,8 @@ const ALIASES: Record<string, string> = {
     '1 thess, 1thess, 1 th, 1th, 1thes, 1 thes, i thessalonians, 1st thessalonians',
   '2 Thessalonians':
     '2 thess, 2thess, 2 th, 2th, 2thes, 2 thes, ii thessalonians, 2nd thessalonians',
-  '1 Timothy': '1 tim, 1tim, 1 ti, 1ti, 1timothy, i timothy, 1st timothy',
-  '2 Timothy': '2 tim, 2tim, 2 ti, 2ti, 2timothy, ii timothy, 2nd timothy',
+  '1 Timothy': '1 tim, 1tim, 1 tm, 1 ti, 1ti, 1timothy, i timothy, 1st timothy',
+  '2 Timothy': '2 tim, 2tim, 2 tm, 2 ti, 2ti, 2timothy, ii timothy, 2nd timothy',
   Titus: 'tit, ti',
   Philemon: 'phlm, phm, phile',
   Hebrews: 'heb, he',
@@ -74,6 +74,9 @@ const ALIASES: Record<string, string> = {
   Jude: 'jud, jd',
   Revelation: 'rev, rv, re, apoc, apocalypse, revelations, revelation of john',
 };
+
+/** These also stand for a longer book: "Hb 4:12" is in no chapter of Habakkuk. */
+const LONGER_BOOK: Record<string, string> = { hb: 'Hebrews', jud: 'Judges', ez: 'Ezekiel' };
 
 /**
  * The slips that many make, so that they are known in a sentence too. No beginning of these is a
@@ -123,6 +126,13 @@ export function normalizeBookName(text: string | null | undefined): string | nul
   return bookSpelled(text) ?? bookByBeginning(plainSpelling(text));
 }
 
+/** The book that a name means before the number of a chapter, also where it is mistyped. */
+export function bookWithChapter(text: string, chapter: number): string | null {
+  const name = normalizeBookName(text) ?? nearestBookName(text);
+  const longer = LONGER_BOOK[plainSpelling(text)];
+  return longer && chapter > (findBook(name)?.chapters ?? 0) ? longer : name;
+}
+
 /** As `normalizeBookName`, but not for a beginning: "reveal" and "roman" are words. */
 export function bookSpelled(text: string | null | undefined): string | null {
   const spelling = plainSpelling(text);
@@ -130,7 +140,7 @@ export function bookSpelled(text: string | null | undefined): string | null {
 }
 
 /** The book whose full name was mistyped: "Galations". */
-export function nearestBookName(text: string): string | null {
+function nearestBookName(text: string): string | null {
   const typed = plainSpelling(text);
   const [, number = '', word = ''] = /^(\d )?(.*)$/.exec(typed) ?? [];
   const names = books.map(({ name }) => name).filter((name) => name.startsWith(number));

@@ -8,7 +8,7 @@ import { matchFrom, scan } from '../bible/references/forms';
 import { parseRomanNumeral, toRomanNumeral } from '../bible/references/romanNumerals';
 import type { Citation } from '../bible/references/scriptureRef';
 import { endOf, type Span } from '../text/spans';
-import { bookSpelled, nearestBookName, normalizeBookName } from './bookAliases';
+import { bookSpelled, bookWithChapter, normalizeBookName } from './bookAliases';
 import { writtenPlace } from './spokenPlace';
 
 /** A chapter, a verse or a range of verses. */
@@ -51,8 +51,8 @@ const RANGE_END = sticky(
 const NEXT = sticky(
   String.raw`\s*(?<mark>[,;&]|\band\b)[\s,;&]*(?:${CHAPTER}\s*[:.]\s*|${VERSE_WORD})?${VERSE}(?!\s*[a-z]{2})`,
 );
-/** "16a" and "16ff." */
-const SUFFIX = sticky(String.raw`(?:[abc]|\s*ff?)(?![a-z])\.?`);
+/** "16a"; "16f." goes on to the next verse, and "16ff." to the end of the chapter. */
+const SUFFIX = sticky(String.raw`(?:[abc]|\s*(?<following>ff?))(?![a-z])\.?`);
 
 /** In a sentence, "there is 1 God" names no chapter. */
 const ALSO_WORDS = new Set(
@@ -146,7 +146,7 @@ type IsMeant = (book: string, first: Passage, chapter: string) => boolean;
 function findNamed(text: string, isMeant: IsMeant, mostChapters?: number): NamedPassages[] {
   return scan(text, HEAD, (head) => {
     const { book: name = '', chapter = '' } = head.groups ?? {};
-    const book = findBook(normalizeBookName(name) ?? nearestBookName(name));
+    const book = findBook(bookWithChapter(name, readNumber(chapter)));
     const { passages, end } = book
       ? readNumbers(
           text,
@@ -175,8 +175,11 @@ function readNumbers(text: string, start: number, book: BookInfo, firstChapter: 
     const isVerse = !verse && chapter > 1 && ONE_CHAPTER_BOOKS.has(book.name);
     const place = isVerse ? { chapter: 1, verse: chapter } : { chapter, verse };
     const last = take(matchFrom(RANGE_END, text, end));
-    take(matchFrom(SUFFIX, text, end));
-    passages.push(...rangeOf(book, place, last && { ...last }));
+    const { following } = take(matchFrom(SUFFIX, text, end)) ?? {};
+    if (place.verse && !last && following) {
+      const rangeEnd = following === 'f' ? place.verse + 1 : LAST_VERSE;
+      passages.push({ book: book.name, ...place, verse: place.verse, rangeEnd });
+    } else passages.push(...rangeOf(book, place, last && { ...last }));
   };
 
   const chapter = readNumber(firstChapter);

@@ -9,7 +9,8 @@ export type Backlink = Pick<BacklinkEntry, 'notePath' | 'noteTitle'>;
 type IndexedNote = { fullPath: string; title?: string };
 type TextOf = (fullPath: string) => string;
 
-const END_OF_CHAPTER = 999;
+/** The last verse of a citation that goes on in the next chapter. */
+export const END_OF_CHAPTER = 999;
 // A slip of the finger must not fill the index.
 const MOST_CHAPTERS = 200;
 const LAST_VERSE = 200;

@@ -2,6 +2,7 @@ import type { BacklinkEntry } from '@contract/notes';
 import { useState } from 'react';
 import { Emoji } from '@/kit/Emoji';
 import { hasRoomForSides } from '@/kit/paneWidth';
+import { END_OF_CHAPTER } from '@/store/noteText/backlinkIndex';
 import { useReader } from '../reader';
 import styles from './NotesList.module.css';
 
@@ -67,5 +68,6 @@ export function Citations({ onOpen }: { onOpen?(): void }) {
 
 function versesCited({ verse, verseEnd }: BacklinkEntry): string {
   if (!verse) return 'ch';
-  return verseEnd ? `v${verse}–${verseEnd}` : `v${verse}`;
+  if (!verseEnd) return `v${verse}`;
+  return `v${verse}–${verseEnd === END_OF_CHAPTER ? 'end' : verseEnd}`;
 }

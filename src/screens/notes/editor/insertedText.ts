@@ -1,14 +1,12 @@
 /** What becomes of text that is pasted, dropped or sent into a note. */
 import type { PageEvents } from '@contract/events';
 import { findBook } from '@core/bible/books';
+import { isEnglishWord } from '@core/bible/references/englishWords';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { getViewerHistory } from '@/shared/web/viewerHistory';
 import { NOTE_BOOK_ABBREVIATIONS, NOTE_BOOK_NAMES } from '@/store/noteText/noteBookNames';
 import { escapeLinkLabel } from '@/store/noteText/noteLinks';
 import { parseNoteRef } from '@/store/noteText/noteRefs';
-
-/** These are ordinary words before a number, unless a capital and a verse say otherwise. */
-const ENGLISH_WORDS = /^(?:is|am|ex|song)$/i;
 
 const NAMES = [...NOTE_BOOK_NAMES, ...Object.keys(NOTE_BOOK_ABBREVIATIONS)]
   .map((name) => name.toLowerCase().replace(/^\d ?/, ''))
@@ -33,8 +31,7 @@ const REFERENCE = new RegExp(
 export function linkReferences(text: string): string {
   return text.replace(REFERENCE, (match, ...rest) => {
     const { numeral = '', name, verse } = rest.at(-1);
-    if (!name) return match;
-    if (ENGLISH_WORDS.test(name) && !(verse && /^[A-Z]/.test(name))) return match;
+    if (!name || isEnglishWord(name, !!verse)) return match;
     if (isPassage(match)) return `[[${closedUp(match)}]]`;
     // "chapter 2 Romans 8": the number was no part of the name.
     const withoutNumeral = match.slice(numeral.length + 1);

@@ -10,6 +10,10 @@ test.each([
   ['chapter 2 Romans 8', 'chapter 2 [[Romans 8]]'],
   ['Is 53:5 and Song of Solomon 2', '[[Is 53:5]] and [[Song of Solomon 2]]'],
   ['Isaiah 5 and Jude 3', '[[Isaiah 5]] and [[Jude 3]]'],
+  [
+    'hymn numbers 5 and 6, he acts 2 parts, mark 3, but mark 4:3',
+    'hymn numbers 5 and 6, he acts 2 parts, mark 3, but [[mark 4:3]]',
+  ],
   ['from 30 AD, this 5, it is 5:30, I am 3, John 99, Mark 2nd', null],
   ['[[John 3:16]] [On John 3:16](https://example.org) `Rom 1:1`\n```\nActs 2\n```', null],
 ])('pasted: %s', (text, linked) => {

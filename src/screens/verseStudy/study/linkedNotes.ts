@@ -1,13 +1,11 @@
 import type { BacklinkEntry, BibleBacklinkIndex } from '@contract/notes';
 import { refLabel } from '@/scripture/verseRef';
+import { END_OF_CHAPTER } from '@/store/noteText/backlinkIndex';
 import type { Verse } from './verseTab';
 
 export interface LinkedNote extends BacklinkEntry {
   chapter: number;
 }
-
-/** In the index, the end of a chapter. */
-const CHAPTER_END = 999;
 
 /** Each note once. One about the whole chapter is not one about the verse. */
 export function notesOnVerse(
@@ -42,5 +40,7 @@ export function notesOnBook(index: BibleBacklinkIndex, book: string): LinkedNote
 export function linkedPassage(book: string, { chapter, verse, verseEnd }: LinkedNote): string {
   const place = refLabel({ book, chapter, verse });
   if (!verse || !verseEnd || verseEnd === verse) return place;
-  return verseEnd === CHAPTER_END ? `${place} to the end of the chapter` : `${place}-${verseEnd}`;
+  return verseEnd === END_OF_CHAPTER
+    ? `${place} to the end of the chapter`
+    : `${place}-${verseEnd}`;
 }

@@ -24,3 +24,15 @@ test('what is linked already, or was unlinked, stays as it is', () => {
     ),
   ).toBe('See [[John 3:16]], then [[Acts 2:38]] or Rom 8:28 or [[John 3:16]].');
 });
+
+test.each([
+  ['The boy is 12 years old', ''],
+  ['We sang hymn number 5 and he is 40', ''],
+  ['he acts 2 parts, mark 3 of them, and I am 5', ''],
+  ['he is 12 and read 1 kings 19 and song of songs 8', '1 Kings 19; Song of Solomon 8'],
+  ['see john 3 and psalm 23, then isaiah 53', 'John 3; Psalms 23, Isaiah 53'],
+  ['Is. 53:5 and mark 4:3 and Acts 2', 'Isaiah 53:5; Mark 4:3; Acts 2'],
+])('"%s" names %s', (text, labels) => {
+  const found = groupRefs(text).map(({ label }) => label);
+  expect(found.join(', ')).toBe(labels);
+});

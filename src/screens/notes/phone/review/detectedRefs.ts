@@ -1,4 +1,5 @@
 import { books } from '@core/bible/books';
+import { isEnglishWord } from '@core/bible/references/englishWords';
 import { cutAtSpans, overlapsAny, type Span, spanOf } from '@core/text/spans';
 import { bcv_parser } from 'bible-passage-reference-parser/esm/bcv_parser.js';
 import * as english from 'bible-passage-reference-parser/esm/lang/en.js';
@@ -30,7 +31,7 @@ export function findOsisRefs(text: string): DetectedRef[] {
   const found = tryTo('find the references', () =>
     [...text.matchAll(PARAGRAPH)].flatMap((paragraph) => {
       parser ??= new bcv_parser(english);
-      parser.parse(paragraph[0]);
+      parser.parse(withoutWords(paragraph[0]));
       return parser.osis_and_indices().map(({ osis, indices: [start = 0, end = 0] }) => ({
         index: paragraph.index + start,
         length: end - start,
@@ -41,6 +42,14 @@ export function findOsisRefs(text: string): DetectedRef[] {
   );
   return found ?? [];
 }
+
+const NAMED_NUMBER = /(?<!song of )\b([a-z]+)(?=\.?\s+\d+(\s*[:.]\s*\d)?)/gi;
+
+/** The parser takes "is 12" for a chapter of Isaiah. */
+const withoutWords: Mask = (text) =>
+  text.replace(NAMED_NUMBER, (name, _, verse) =>
+    isEnglishWord(name, !!verse) ? '_'.repeat(name.length) : name,
+  );
 
 /** "John.3.16-John.3.18" reads "John 3:16-18". */
 export function osisLabel(osis: string): string | null {
