@@ -12,7 +12,7 @@ import {
   type CommentaryTexts,
 } from '@contract/verseIndex';
 import type { DebateVoice } from '@contract/verseStudy';
-import { asPrinted } from '@core/printed';
+import { asPrinted, sentencesAround } from '@core/printed';
 import type { StepContext } from '../step';
 import type { Quotation } from './disputedVerse';
 
@@ -33,8 +33,8 @@ export function createQuote(outputOf: StepContext['outputOf']): Quote {
     );
     if (!tag?.speaker || !tag.verbatimText) return undefined;
     const year = /\d{4}/.exec(date)?.[0] ?? '';
-    // The passage may begin with who spoke: "Mr. T. said, that".
-    const snippet = asPrinted(tag.verbatimText.slice(tag.verbatimText.indexOf(opening)));
+    const start = tag.verbatimText.indexOf(opening);
+    const snippet = sentencesAround(tag.verbatimText, start, start + opening.length);
     return { author: tag.speaker, year, work: title, snippet };
   }
 

@@ -11,7 +11,7 @@ import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { dialecticMap } from './dialecticMap';
 import { dialecticModel } from './dialecticModel';
-import { citeContext, debateVerseCounts, verseBySpeaker } from './dialecticVerses';
+import { debateVerseCounts, verseBySpeaker } from './dialecticVerses';
 import { debateOutline } from './outline';
 import { practiceExchanges } from './practice';
 import { propositionMap } from './propositionMap';
@@ -176,11 +176,17 @@ test('the outline shows checked summaries, excerpts and opening words', () => {
   const [walker, call, ross, end] = speeches;
   expect(walker?.points.map(({ kind, label, text }) => [kind, label, text])).toEqual([
     ['summary', 'Premise', 'Only believers are baptised.'],
-    ['excerpt', 'Concession', 'Acts 2:38'],
+    [
+      'excerpt',
+      'Concession',
+      'Repent, and be baptized, Acts 2:38: none but believers — says Peter.',
+    ],
     ['summary', 'Proposition', 'Infants may be baptised.'],
   ]);
   expect(walker?.scriptures).toMatchObject([{ ref: 'Acts 2:38', count: 2, para: 0 }]);
-  expect(ross?.points).toMatchObject([{ kind: 'excerpt', text: 'The promise is to you' }]);
+  expect(ross?.points).toMatchObject([
+    { kind: 'excerpt', text: 'The promise is to you, and to your children; Acts 2:39 says’ it.' },
+  ]);
   expect([call?.opening, end?.opening]).toEqual([
     { para: 2, text: 'No.' },
     { para: 7, text: 'I have done.' },
@@ -311,10 +317,4 @@ test('a link to a tag carries its place, or says that it has none', () => {
     verbatimText: 'Repent and',
     anchorPending: true,
   });
-});
-
-test('the words around a citation are cut at blanks', () => {
-  const text = asPrinted('one two three four Acts 2:38 five six seven');
-  expect(citeContext(text, 19, 28, 8)).toBe('…four Acts 2:38 five…');
-  expect(citeContext(text, 19, 28)).toBe(text);
 });

@@ -1,11 +1,11 @@
 import type { DebateTab, ScriptureUsageShard } from '@contract/debates';
 import type { Printed } from '@contract/printed';
-import { asPrinted } from '../printed';
+import { sentencesAround } from '../printed';
 import type { DialecticItem, DialecticModel } from './dialecticModel';
 import { type DebateRef, expandVerses, formatVerseKey, verseKeyOrder } from './references';
 import { decodeScriptureCites } from './scriptureUsage';
 import { speakerKey, wordsBy } from './speakers';
-import { cleanDebateText, cutText } from './text';
+import { cutText } from './text';
 
 type Shard = ScriptureUsageShard | null | undefined;
 
@@ -67,23 +67,11 @@ export function verseBySpeaker(
     const known = cites.find((other) => other.tab === tab && other.para === para);
     if (known) known.count++;
     else {
-      const words = citeContext(text, cite.start, cite.end);
-      cites.push({ tab, para, text: words, wordsBy: wordsBy(cite.speaker, item), count: 1 });
+      const words = sentencesAround(text, cite.start, cite.end);
+      cites.push({ tab, para, text: words, wordsBy: wordsBy(cite.speaker, item, words), count: 1 });
     }
   }
   return { key: verseKey, speakers: [...speakers.values()] };
-}
-
-/** The words around a citation, cut at blanks. */
-export function citeContext(text: Printed, start: number, end: number, pad = 100): Printed {
-  let from = Math.max(0, start - pad);
-  let to = Math.min(text.length, end + pad);
-  const blankAfter = text.indexOf(' ', from);
-  if (from > 0 && blankAfter >= 0 && blankAfter < start) from = blankAfter + 1;
-  const blankBefore = text.lastIndexOf(' ', to);
-  if (to < text.length && blankBefore > end) to = blankBefore;
-  const words = cleanDebateText(text.slice(from, to));
-  return asPrinted(`${from > 0 ? '…' : ''}${words}${to < text.length ? '…' : ''}`);
 }
 
 export interface ContextParagraph {

@@ -9,14 +9,14 @@ import type {
   TagCategory,
 } from '@contract/debates';
 import type { Printed } from '@contract/printed';
-import { asPrinted } from '../printed';
+import { asPrinted, sentencesAround } from '../printed';
 import { isRuleLine } from './paragraphs';
 import { formatVerseRange } from './references';
 import { decodeScriptureCites, type ScriptureCite } from './scriptureUsage';
 import { isNamed, wordsBy } from './speakers';
 import { type DebateSpeech, debateSpeeches, speechesByParagraph } from './speeches';
 import { isAnchored, type PlacedTag, paragraphKey, placedTags } from './tagPlaces';
-import { cleanDebateText, cutText } from './text';
+import { cleanDebateText } from './text';
 
 /** The field that can stand as a verified summary of a tag, and its label. */
 export const POINT_FIELDS: Partial<
@@ -36,7 +36,7 @@ const EXCERPT_LABELS: Partial<Record<TagCategory, string>> = {
   'proposition-genealogy': 'Proposition history',
 };
 
-const EXCERPT_LENGTH = 260;
+const OPENING_LENGTH = 260;
 
 /** A point of a speech: a tag's verified summary, or the words that it marks. */
 export interface SpeechPoint {
@@ -107,10 +107,10 @@ function labelOf({ category, role }: DebateTag): string {
 
 function excerptOf(tag: DebateTag, item: DebateContentItem | null | undefined): Printed {
   const { spanStart = 0, spanEnd = 0 } = tag;
-  const text = typeof item?.text === 'string' ? item.text : '';
+  const text = typeof item?.text === 'string' ? item.text : asPrinted('');
   const isInside = tag.endParagraphIndex == null && spanEnd > spanStart && spanEnd <= text.length;
-  const marked = isInside ? text.slice(spanStart, spanEnd) : '';
-  return cutText(asPrinted(marked), EXCERPT_LENGTH) || cutText(tag.verbatimText, EXCERPT_LENGTH);
+  const words = isInside ? sentencesAround(text, spanStart, spanEnd) : tag.verbatimText;
+  return cleanDebateText(words);
 }
 
 function verifiedSummary(tag: DebateTag, audit: Audit): string {
@@ -182,14 +182,14 @@ function openingOf(
   items: DebateSpeech['items'],
 ): OutlineSpeech['opening'] {
   const telling = items.find(({ item }) => {
-    const text = cutText(item.text, EXCERPT_LENGTH);
+    const text = cleanDebateText(item.text);
     return !isRuleLine(text) && text.replace(/[^A-Za-z]/g, '').length >= 12;
   });
   const opening = telling ?? items[0];
   if (!opening) return null;
   const { idx, item } = opening;
-  const text = cutText(item.text, EXCERPT_LENGTH);
-  return { para: idx, text, wordsBy: wordsBy(speaker, item) };
+  const text = sentencesAround(item.text ?? asPrinted(''), 0, 0, OPENING_LENGTH);
+  return { para: idx, text, wordsBy: wordsBy(speaker, item, text) };
 }
 
 function coverageOf(speeches: readonly OutlineSpeech[]): OutlineCoverage {

@@ -1,6 +1,9 @@
 import type { Debate, DebateContentItem } from '@contract/debates';
+import type { Printed } from '@contract/printed';
 import { oncePer } from '../oncePer';
+import { asPrinted } from '../printed';
 import { oneLine } from '../text/oneLine';
+import { isQuoted } from '../text/quotations';
 import { participantNames } from './catalogText';
 
 /** Labels of those who never debate. */
@@ -56,18 +59,41 @@ function matchDebater(label: string, debate: Debate): string | null {
   return !names.length || names.some((name) => isNamed(name, label)) ? label : null;
 }
 
+/** What finds words that go on in the next paragraph. */
+const FIRST_WORDS = 60;
+
 /**
  * How words of a paragraph are signed that are not the speaker's own: he reads them from others, or the
  * paragraph tells of him. What nobody speaks is the author's.
  */
 export function wordsBy(
   speaker: string,
-  { quoted, interjection, speaker: printed }: DebateContentItem,
+  { text = asPrinted(''), quoted, interjection, speaker: printed }: DebateContentItem,
+  words: Printed,
   author?: string,
 ): string | undefined {
-  if (quoted) return `quoted by ${speaker}`;
+  const start = text.indexOf(words.slice(0, FIRST_WORDS));
+  const end = Math.min(text.length, start + words.length);
+  if (quoted || isQuoted(text, start, end)) return `quoted by ${speaker}`;
   const teller = interjection?.speaker || printed || author;
-  return teller && isNamed(teller, speaker) ? undefined : `told of ${speaker}`;
+  const isOwn = teller && isNamed(teller, speaker) && !tellsOf(words, start, speaker);
+  return isOwn ? undefined : `told of ${speaker}`;
+}
+
+const SAYS = "(?:sa(?:id|ith|yes|ys)|told|did|breaks|repeats|[a-z]+ed|reply[’']d)";
+/** "He denyed the Major": a report goes on with the man whom its last paragraph left. */
+const HE_SAID =
+  /^(?:He (?:said|told|replyed|replied|answered|confessed|deny?i?ed)\b|Having repeated)/;
+
+/** Whether a reporter speaks: "Mr. T. denied it", "Yes (sayes Mr. T.)". */
+function tellsOf(words: string, start: number, speaker: string): boolean {
+  if (start === 0 && HE_SAID.test(words)) return true;
+  const name = withoutRemarks(speaker).replace(GENERATION, '').split(' ').at(-1) ?? '';
+  const subject = `\\b(?:M|Mr|Dr)\\.? ?(?:${name}\\b|${name.charAt(0)}\\.)`;
+  return new RegExp(
+    `${subject}(?: (?:then|thus|had no sooner|[a-z]+ly))* ${SAYS}\\b|sa(?:id|yes|ith) ${subject}`,
+    'i',
+  ).test(words);
 }
 
 /** Whether the participant's name, "Samuel Chandler (with Mr. Leigh)", holds the speaker's. */

@@ -6,7 +6,6 @@ import {
   type EvolutionIndex,
   type EvolutionRow,
 } from '@contract/debates';
-import { citeContext } from '@core/debates/dialecticVerses';
 import { outlinePoint } from '@core/debates/outline';
 import {
   expandVerses,
@@ -20,6 +19,7 @@ import { wordsBy } from '@core/debates/speakers';
 import { paragraphKey } from '@core/debates/tagPlaces';
 import { DEBATE_TOPICS, topicsOf } from '@core/debates/topics';
 import { groupBy } from '@core/groupBy';
+import { sentencesAround } from '@core/printed';
 import type { Output } from '../../step';
 import { type AnalysedDebate, yearOf } from './analysedDebate';
 import { outlineAudit } from './tags';
@@ -125,12 +125,13 @@ function addCitations({ debate, tabs, usage }: AnalysedDebate, verses: Entries):
     const item = tabs[first?.tab ?? -1]?.content[first?.para ?? -1];
     if (!first || !item?.text) continue;
     const { key, speaker, start, end, tab, para } = first;
+    const words = sentencesAround(item.text, start, end);
     addTo(verses, key, {
       d: debate.id,
       sp: speaker,
       k: 'cite',
-      t: citeContext(item.text, start, end),
-      by: wordsBy(speaker, item),
+      t: words,
+      by: wordsBy(speaker, item, words),
       c: own.length,
       tab,
       para,

@@ -1,6 +1,6 @@
 import type { DebateTab } from '@contract/debates';
 import type { Printed } from '@contract/printed';
-import { asPrinted } from '@core/printed';
+import { asPrinted, sentencesAround } from '@core/printed';
 import { hashWords } from '../../library/quotedWords';
 import type { Place } from './marks';
 
@@ -13,6 +13,19 @@ export function wordsAt(tabs: readonly DebateTab[], place: Omit<Place, 'hash'>):
     for (let at = para + 1; at < endPara; at++) words.push(textOf(at));
     words.push(textOf(endPara).slice(0, endAt));
   }
+  return asPrinted(words.join('\n'));
+}
+
+/** The whole sentences in which the words at a place stand. */
+export function sentencesAt(tabs: readonly DebateTab[], place: Place, mark: string): Printed {
+  checkedWords(tabs, place, mark);
+  const { tab, para, start, end, endPara, endAt = 0 } = place;
+  const textOf = (at: number) => tabs[tab]?.content[at]?.text ?? asPrinted('');
+  const first = textOf(para);
+  if (endPara === undefined) return sentencesAround(first, start, end);
+  const words: string[] = [sentencesAround(first, start, first.length)];
+  for (let at = para + 1; at < endPara; at++) words.push(textOf(at));
+  words.push(sentencesAround(textOf(endPara), 0, endAt));
   return asPrinted(words.join('\n'));
 }
 

@@ -19,6 +19,7 @@ import { debateOutline } from '@core/debates/outline';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { isNamed } from '@core/debates/speakers';
 import { cleanDebateText } from '@core/debates/text';
+import { sentenceStarts } from '@core/text/sentences';
 import { expect, test } from 'vitest';
 import { FOLDER, readBuilt } from '../../checks/built';
 import { hasContent } from '../../checks/hasContent';
@@ -44,7 +45,7 @@ function listsIn<Entry>(folder: string): [key: string, entry: Entry][] {
 }
 
 test.runIf(hasContent(DEBATE_TAGS_FILE, DEBATE_VERSES_FOLDER))(
-  'what stands in quotation marks was printed, as the words of the man under whose name it stands',
+  'what stands in quotation marks are whole sentences of the man under whose name they stand',
   () => {
     const index = readBuilt<DebateTagIndex>(DEBATE_TAGS_FILE);
     const citations = listsIn<DebateVerseIndex[string][number]>(DEBATE_VERSES_FOLDER);
@@ -75,7 +76,7 @@ test.runIf(hasContent(DEBATE_TAGS_FILE, DEBATE_VERSES_FOLDER))(
           .filter(({ debateId }) => debateId === id)
           .map(({ verbatimText = '', wordsBy, speaker, ...tag }) => ({
             // In further paragraphs he may read from others, in quotation marks of their own.
-            words: verbatimText.split('\n')[0] ?? '',
+            words: tag.endParagraphIndex ? (verbatimText.split('\n')[0] ?? '') : verbatimText,
             by: wordsBy ? undefined : speaker,
             where: `tag ${tag.id}`,
           })),
@@ -83,10 +84,15 @@ test.runIf(hasContent(DEBATE_TAGS_FILE, DEBATE_VERSES_FOLDER))(
         ...replyQuotations(debate, tabs),
       ];
       const textOf = createSpokenText(tabs, debate.author);
-      const wrong = quoted.filter(
-        ({ words, by }) => !partsOf(words).every((part) => textOf(by).includes(part)),
-      );
+      const wrong = quoted.filter(({ words, by }) => !textOf(by).includes(cleanDebateText(words)));
       expect.soft(wrong, id).toEqual([]);
+      const isWhole = createSentenceCheck(tabs);
+      expect
+        .soft(
+          quoted.filter(({ words }) => !isWhole(cleanDebateText(words))),
+          id,
+        )
+        .toEqual([]);
     }
   },
 );
@@ -142,9 +148,21 @@ function createSpokenText(tabs: DebateTab[], author = ''): (by?: string) => stri
   };
 }
 
-/** Dots stand where words were cut. */
-function partsOf(words: string): string[] {
-  return cleanDebateText(words)
-    .split('…')
-    .map((part) => part.trim());
+/** Whether words begin where a sentence begins, and end where one ends. */
+function createSentenceCheck(tabs: DebateTab[]): (words: string) => boolean {
+  const starts = new Set<number>();
+  let all = '';
+  for (const { text } of tabs.flatMap(({ content }) => content)) {
+    const words = cleanDebateText(text);
+    for (const at of sentenceStarts(words)) starts.add(all.length + at);
+    all += `${words} `;
+    starts.add(all.length);
+  }
+  return (words) => {
+    let at = all.indexOf(words);
+    while (at >= 0 && !(starts.has(at) && starts.has(at + words.length + 1))) {
+      at = all.indexOf(words, at + 1);
+    }
+    return at >= 0;
+  };
 }

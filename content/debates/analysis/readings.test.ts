@@ -4,7 +4,6 @@ import { expect, test } from 'vitest';
 import { hashWords } from '../../library/quotedWords';
 import type { MarkedSentence, Verdict } from './marks';
 import { summariesFile } from './readings';
-import { wholeSentences } from './sentences';
 
 const tabs: DebateTab[] = [
   {
@@ -37,16 +36,4 @@ function overviewWith(...verdicts: Verdict[]) {
 test('an overview is shown whole or not at all', () => {
   expect(overviewWith('supported', 'supported')?.days[0]).toHaveLength(2);
   expect(overviewWith('supported', 'doubtful')).toBeNull();
-});
-
-test.each([
-  ['deny it', 'I deny it, as Mr. T. saith in Heb. 6. 4.'],
-  ['grant that', '“But who can grant that?”'],
-  ['Prove it. And', 'Prove it. And you, prove it too.'],
-  ['too', 'And you, prove it too.'],
-])('a reply that holds “%s” quotes whole sentences', (words, quoted) => {
-  const text =
-    'I deny it, as Mr. T. saith in Heb. 6. 4. “But who can grant that?” Prove it. And you, prove it too.';
-  const start = text.indexOf(words);
-  expect(wholeSentences(text, start, start + words.length)).toBe(quoted);
 });

@@ -1,14 +1,11 @@
 /** The summaries and the replies, as far as a second reading supported them. */
 import type { DebateSummaries, RebuttalsFile, SummarySentence } from '@contract/debates';
-import type { Printed } from '@contract/printed';
 import { type DebateSpeech, debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
 import { paragraphKey } from '@core/debates/tagPlaces';
 import { groupBy } from '@core/groupBy';
-import { asPrinted } from '@core/printed';
 import type { AnalysedDebate } from './analysedDebate';
 import type { MarkedSentence, Place } from './marks';
-import { checkedWords } from './places';
-import { wholeSentences } from './sentences';
+import { checkedWords, sentencesAt } from './places';
 
 const READER = 'a first machine reading';
 const CHECKER = 'a second one that saw only the paragraphs';
@@ -67,8 +64,8 @@ function createSpeechFinder(speeches: readonly DebateSpeech[]) {
 export function rebuttalsFile({ debate, tabs, marks }: AnalysedDebate): RebuttalsFile | null {
   const speechAt = createSpeechFinder(debateSpeeches(debate, tabs));
   const all = marks.replies.flatMap(({ id, point, reply, verdict }) => {
-    const aQuote = quoteFrom(point, `The point of the reply ${id} of ${debate.id}`);
-    const rQuote = quoteFrom(reply, `The reply ${id} of ${debate.id}`);
+    const aQuote = sentencesAt(tabs, point, `The point of the reply ${id} of ${debate.id}`);
+    const rQuote = sentencesAt(tabs, reply, `The reply ${id} of ${debate.id}`);
     const [said, answered] = [speechAt(point), speechAt(reply)];
     if (verdict !== 'supported' || !said || !answered) return [];
     const { tab: aTab, para: aPara } = point;
@@ -80,10 +77,4 @@ export function rebuttalsFile({ debate, tabs, marks }: AnalysedDebate): Rebuttal
   const links = [...new Map(all.map((link) => [JSON.stringify(link), link])).values()];
   const provenance = { proposer: READER, verifier: CHECKER, ...REPLIES_RUN };
   return links.length ? { v: 1, links, provenance } : null;
-
-  function quoteFrom(place: Place, mark: string): Printed {
-    checkedWords(tabs, place, mark);
-    const text = tabs[place.tab]?.content[place.para]?.text ?? '';
-    return asPrinted(wholeSentences(text, place.start, place.end));
-  }
 }

@@ -13,7 +13,7 @@ import { wordsBy } from '@core/debates/speakers';
 import { groupBy } from '@core/groupBy';
 import { type AnalysedDebate, participantOf } from './analysedDebate';
 import type { DebateMarks, MarkedProposition, MarkedTag, Verdict } from './marks';
-import { checkedWords } from './places';
+import { sentencesAt } from './places';
 
 /** The fields of each category that say in our words what the text says, and so were checked. */
 export const CHECKED_FIELDS: Record<TagCategory, readonly string[]> = {
@@ -45,17 +45,20 @@ function makeTag(
   mark: MarkedTag,
   side: string | undefined,
 ) {
-  const { at, evidence, evidenceNotes, verdicts, ...fields } = mark;
+  const { at, evidence, evidenceNotes, verdicts, quoted, ...fields } = mark;
   const name = `The ${mark.category} ${mark.id} of ${debate.id}`;
-  const participant = participantOf(debate, mark.speaker);
+  const { speaker = '' } = mark;
+  const participant = participantOf(debate, speaker);
+  const words = sentencesAt(tabs, at, name);
+  const item = tabs[at.tab]?.content[at.para] ?? {};
   const tag = {
     ...fields,
     debateId: debate.id,
     debateTitle: debate.title,
     side,
     denomination: participant?.affiliation,
-    verbatimText: checkedWords(tabs, at, name),
-    wordsBy: wordsBy(mark.speaker ?? '', tabs[at.tab]?.content[at.para] ?? {}, debate.author),
+    verbatimText: words,
+    wordsBy: wordsBy(speaker, quoted ? { ...item, quoted } : item, words, debate.author),
     sessionIndex: at.tab,
     paragraphIndex: at.para,
     spanStart: at.start,
@@ -67,7 +70,7 @@ function makeTag(
     }),
     ...((evidence || evidenceNotes) && {
       outcomeEvidence: {
-        verbatimText: evidence && checkedWords(tabs, evidence, `The outcome of ${name}`),
+        verbatimText: evidence && sentencesAt(tabs, evidence, `The outcome of ${name}`),
         notes: evidenceNotes,
       },
     }),

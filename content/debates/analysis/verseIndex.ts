@@ -9,7 +9,6 @@ import type {
 } from '@contract/debates';
 import type { Printed } from '@contract/printed';
 import { participantNames } from '@core/debates/catalogText';
-import { citeContext } from '@core/debates/dialecticVerses';
 import {
   type DebateRef,
   expandVerses,
@@ -21,15 +20,17 @@ import { decodeScriptureCites, type ScriptureCite } from '@core/debates/scriptur
 import { wordsBy } from '@core/debates/speakers';
 import { cleanDebateText } from '@core/debates/text';
 import { groupBy } from '@core/groupBy';
-import { asPrinted } from '@core/printed';
+import { asPrinted, sentencesAround } from '@core/printed';
 import { type AnalysedDebate, debateProperFirst, participantOf } from './analysedDebate';
 import { CHECKED_FIELDS } from './tags';
 
 /** Whoever cites a whole chapter in verses argues with none of them. */
 const MOST_VERSES = 10;
-const WORDS_AROUND = 140;
+const ROOM = 280;
 /** A footnote or an answer that is little more than the reference. */
 const SHORT = 90;
+/** What fills a card by itself. */
+const LONG = 900;
 
 interface Use {
   key: string;
@@ -81,12 +82,12 @@ function usesInTags({ debate, tags, tabs }: AnalysedDebate): Use[] {
   });
 }
 
-/** A short point comes with the words around it. */
+/** A short point comes with the sentences around it. */
 function printedPoint(tag: DebateTag, tabs: readonly DebateTab[]): Printed {
   const { verbatimText = asPrinted(''), sessionIndex = -1, paragraphIndex = -1 } = tag;
   const text = tabs[sessionIndex]?.content[paragraphIndex]?.text;
   if (verbatimText.length > SHORT || !text) return cleanDebateText(verbatimText);
-  return citeContext(text, tag.spanStart ?? 0, tag.spanEnd ?? 0, WORDS_AROUND);
+  return sentencesAround(text, tag.spanStart ?? 0, tag.spanEnd ?? 0, ROOM);
 }
 
 const SENTENCES = ['proposition', 'premise', 'conclusion'];
@@ -109,7 +110,7 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate): Use[] {
       speaker,
       tab,
       printed: words,
-      wordsBy: wordsBy(speaker, tabs[tab]?.content[cite.para] ?? {}),
+      wordsBy: wordsBy(speaker, tabs[tab]?.content[cite.para] ?? {}, words),
       searchSnippet: words,
       isPoint: false,
     };
@@ -117,34 +118,43 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate): Use[] {
   });
 }
 
-/** Where the citation's own paragraph says too little, with what a longer one before it says. */
+/**
+ * Where the citation's own paragraph says too little, also what a longer one before it says. In place of
+ * a footnote, the sentence that calls it.
+ */
 function wordsAround(content: readonly DebateContentItem[], cite: ScriptureCite): Printed {
   const { text = asPrinted(''), speaker, quoted } = content[cite.para] ?? {};
-  const words = text && citeContext(text, cite.start, cite.end, WORDS_AROUND);
+  const words = text && sentencesAround(text, cite.start, cite.end, ROOM);
   if (words.length > SHORT) return words;
+  if (text.length > SHORT) return sentencesAround(text, cite.start, cite.end, LONG);
   let before = cite.para - 1;
   while (content[before]?.speaker === speaker && (content[before]?.text ?? '').length <= SHORT) {
     before--;
   }
   const { text: earlier, ...said } = content[before] ?? {};
   if (!earlier || said.speaker !== speaker || said.quoted !== quoted) return words;
-  const at = noteCallAt(earlier, text);
-  return asPrinted(`${citeContext(earlier, at, at, WORDS_AROUND)} … ${words}`.replace('… …', '…'));
+  const call = noteCallAt(earlier, text);
+  if (call >= 0) return sentencesAround(earlier, call, call, ROOM);
+  const between = content.slice(before + 1, cite.para).map((item) => item.text ?? '');
+  const last = sentencesAround(earlier, earlier.length, earlier.length, ROOM);
+  return asPrinted([last, ...between, words].join(' '));
 }
 
-/** Where the sign stands with which a footnote begins; the end of the text without one. */
+/** Where the sign stands with which a footnote begins; -1 without one. */
 function noteCallAt(text: string, note: string): number {
   const [sign] = /^(?:\*+|\([ivx]+\))/.exec(note) ?? [];
   const calls = [...text.matchAll(/\*+|\([ivx]+\)/g)];
-  return calls.find(([call]) => call === sign)?.index ?? text.length;
+  return calls.find(([call]) => call === sign)?.index ?? -1;
 }
 
 /** Only the sides that use the verse are listed. */
 function citationOf({ debate, tabs }: AnalysedDebate, uses: readonly Use[]): DebateVerseCitation {
   const best = (name: string) => {
     const own = uses.filter((use) => use.side.name === name);
-    const isTelling = ({ printed }: Use) => printed.length > SHORT;
-    return own.find(({ isPoint }) => isPoint) ?? own.find(isTelling) ?? own[0];
+    const isTelling = ({ printed, wordsBy }: Use) =>
+      printed.length > SHORT && printed.length < LONG && !wordsBy;
+    const telling = own.filter(isTelling);
+    return telling.find(({ isPoint }) => isPoint) ?? telling[0] ?? own[0];
   };
   const sides = participantNames(debate)
     .map(best)

@@ -1,10 +1,8 @@
 import type { DebateTag } from '@contract/debates';
 import type { Printed } from '@contract/printed';
-import { cutText } from '@core/debates/text';
+import { cleanDebateText } from '@core/debates/text';
 
 type Tags = readonly (DebateTag | null | undefined)[] | null | undefined;
-
-const LONGEST_EXCERPT = 320;
 
 /** An exchange on which the outcome of a counter-move rests. */
 export interface OutcomeSource
@@ -43,10 +41,9 @@ export function outcomeSources(tags: Tags, max = 6): OutcomeSource[] {
       spanStart: tag.spanStart,
       spanEnd: tag.spanEnd,
       verbatimText: tag.verbatimText ?? '',
-      excerpt: cutText(tag.verbatimText, LONGEST_EXCERPT),
-      evidenceQuote: cutText(
+      excerpt: cleanDebateText(tag.verbatimText),
+      evidenceQuote: cleanDebateText(
         tag._outcomeWithheld ? undefined : tag.outcomeEvidence?.verbatimText,
-        LONGEST_EXCERPT,
       ),
     }));
 }

@@ -14,11 +14,11 @@ test('a citation names what is known', () => {
   );
 });
 
-test('a long paragraph is quoted up to a whole word', () => {
-  const quote = (text: string) =>
-    passageSnapshot({ debate, item: { text: asPrinted(text) } }).split('”')[0];
-  expect(quote('word '.repeat(400))).toMatch(/word…$/);
-  expect(quote('x'.repeat(1500))).toHaveLength(1501);
+test('a long paragraph is quoted up to the end of a sentence', () => {
+  const text = asPrinted('Four words and more. '.repeat(100));
+  const [quoted = ''] = passageSnapshot({ debate, item: { text } }).split('”');
+  expect(quoted.length).toBeLessThanOrEqual(1500);
+  expect(quoted).toMatch(/^“Four .*more\.$/);
 });
 
 test('a sheet holds a paragraph under one id', () => {

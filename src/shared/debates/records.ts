@@ -2,8 +2,8 @@ import type { Debate, DebateContentItem, DebateInferredEntry, DebateTab } from '
 import type { NavDataOf } from '@contract/navigation';
 import type { NoteItem } from '@contract/studySheet';
 import { plainTabTitle } from '@core/debates/catalogText';
-import { cutText } from '@core/debates/text';
-import { quotation } from '@core/printed';
+import { cleanDebateText } from '@core/debates/text';
+import { asPrinted, quotation, sentencesAround } from '@core/printed';
 
 const LONGEST_SNAPSHOT = 1500;
 
@@ -57,7 +57,8 @@ export function citationLine(passage: Passage): string {
 
 /** The words with their citation. */
 export function passageSnapshot(passage: Passage): string {
-  return quotation(cutText(passage.item.text, LONGEST_SNAPSHOT), citationLine(passage));
+  const words = sentencesAround(passage.item.text ?? asPrinted(''), 0, 0, LONGEST_SNAPSHOT);
+  return quotation(cleanDebateText(words), citationLine(passage));
 }
 
 export function debateNav(debateId: string, sessionIndex: number, paragraphIndex: number) {

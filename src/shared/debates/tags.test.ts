@@ -56,12 +56,9 @@ test('a doubtful outcome stays, and a tag without verdicts is left as it is', ()
 });
 
 test('an outcome rests on six exchanges at most, and is reviewed when all of them are', () => {
-  const tags = Array.from({ length: 8 }, () =>
-    tag({ verbatimText: asPrinted('word '.repeat(80)) }),
-  );
+  const tags = Array.from({ length: 8 }, () => tag({}));
   const sources = outcomeSources([null, ...tags]);
   expect(sources).toHaveLength(6);
-  expect(sources[0]?.excerpt).toMatch(/^.{300,319}…$/);
   expect(allOutcomesReviewed([])).toBe(false);
   expect(allOutcomesReviewed([tag({ reviewed: true }), tag({})])).toBe(false);
   expect(allOutcomesReviewed([tag({ reviewed: true })])).toBe(true);

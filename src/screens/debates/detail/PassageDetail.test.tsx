@@ -135,9 +135,9 @@ test('an objection is shown with its like, and one whose name was withheld alone
   expect((await open('counter-move', 'hidden')).text).toContain('1× in 1 debate“I deny it”');
 });
 
-test('a quotation of more than 800 letters is cut', async () => {
+test('a long quotation is not cut', async () => {
   const { text } = await open('corpus-tag', 'long');
-  expect(text).toContain(`“${'v'.repeat(800)}…”— Unknown · Gray & Hale`);
+  expect(text).toContain(`“${'v'.repeat(801)}”— Unknown · Gray & Hale`);
 });
 
 test.each([

@@ -10,8 +10,6 @@ import { toneStyle } from '../tones';
 import { useDetail } from './detailContext';
 import styles from './PassageDetail.module.css';
 
-const LONGEST_QUOTE = 800;
-
 export function DetailSection({ title, children }: { title: string; children?: ReactNode }) {
   return (
     <section className={styles.section}>
@@ -27,7 +25,7 @@ export function VerbatimQuote({ tag }: { tag: DebateTag }) {
   if (!verbatimText) return null;
   return (
     <blockquote className={styles.quote}>
-      <Quotation words={cutAt(verbatimText, LONGEST_QUOTE)} />
+      <Quotation words={verbatimText} />
       <footer>
         — {wordsBy || displaySpeaker(tag) || 'Unknown'}
         {denomination && ` (${denomination})`}
@@ -85,7 +83,6 @@ export function SpeakerLine({ tag, unnamed = '' }: { tag: DebateTag; unnamed?: s
   );
 }
 
-/** Printed words stay such. */
-export function cutAt<Text extends string>(text: Text, max: number): Text {
-  return text.length > max ? (`${text.slice(0, max)}…` as Text) : text;
+export function cutAt(text: string, max: number): string {
+  return text.length > max ? `${text.slice(0, max)}…` : text;
 }

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { asPrinted, sentencesAround } from './printed';
+
+const TEXT = asPrinted(
+  'I deny it, as Mr. T. saith in Heb. 6. 4. yet infants were not. He said, "Who can grant that? Nobody can. Say so." Prove it. And you, prove it too.',
+);
+const SENTENCES = [
+  'I deny it, as Mr. T. saith in Heb. 6. 4. yet infants were not.',
+  'He said, "Who can grant that? Nobody can. Say so."',
+  'Prove it.',
+  'And you, prove it too.',
+];
+
+test.each([
+  ['deny it', SENTENCES[0]],
+  ['grant that', SENTENCES[1]],
+  ['Nobody', 'Nobody can.'],
+  ['He said', SENTENCES[1]],
+  ['Prove it. And', 'Prove it. And you, prove it too.'],
+  ['too', SENTENCES[3]],
+])('printed words with “%s” are shortened to whole sentences', (words, shortened) => {
+  const start = TEXT.indexOf(words);
+  expect(sentencesAround(TEXT, start, start + words.length)).toBe(shortened);
+});
+
+test('as many sentences stand around them as there is room for', () => {
+  expect(sentencesAround(TEXT, 0, 0, 20)).toBe(SENTENCES[0]);
+  expect(sentencesAround(TEXT, 0, 0, 115)).toBe(SENTENCES.slice(0, 2).join(' '));
+  expect(sentencesAround(TEXT, TEXT.length, TEXT.length, 35)).toBe(SENTENCES.slice(2).join(' '));
+  expect(sentencesAround(TEXT, 0, 0, 999)).toBe(TEXT);
+  expect(sentencesAround(asPrinted(''), 0)).toBe('');
+});

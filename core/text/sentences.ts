@@ -1,0 +1,12 @@
+const SENTENCE_END = /[.?!]["”’')\]]*\s+(?=["“‘'([]*[\p{Lu}•])/gu;
+/** "Mr.", "Heb.", "T.", "ver. 6." */
+const ABBREVIATION =
+  /(?<!\p{L})(?:\p{L}|\d+|mrs?|dr|st|sr|jr|rev|col|gen|hon|prof|viz|vers?|chap?|lib|cap|art|arg|no|rom|cor|matt?h?|act|heb|psal?|isa|jer|gal|eph|tim|pet|joh|jam|deut|exod|lev|num|luke?)$/iu;
+
+/** Where each sentence of the text begins, and then the end of the text. */
+export function sentenceStarts(text: string): number[] {
+  const ends = [...text.matchAll(SENTENCE_END)]
+    .filter(({ index }) => !ABBREVIATION.test(text.slice(0, index)))
+    .map(({ index, 0: stop }) => index + stop.length);
+  return [0, ...ends, text.length];
+}
