@@ -4,7 +4,7 @@
  */
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { REFERENCE } from './hiddenReferences';
-import { NAME, type Name, namesOf, SAYS, speakerAfter, speakersBefore } from './speakers';
+import { NAME, type Name, namesOf, SAYING, SAYS, speakerAfter, speakersBefore } from './speakers';
 
 export interface Attribution {
   speakers: Name[];
@@ -13,6 +13,8 @@ export interface Attribution {
   refs: Citation[];
   /** The sentence without its quotations. */
   beside: string;
+  /** By a comma or colon, as speech is. */
+  isIntroduced: boolean;
 }
 
 /** Each reference of these texts is one character. */
@@ -50,8 +52,11 @@ const NEXT_SENTENCE = /^["”»*_]*(?:\s*\[\d+\])*\s+\p{Lu}/u;
 const AFTERWORD =
   /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|These (?:are|were)|Th(?:is|at) (?:is|was))\b[^.\n]*|^[^\p{L}]*\?[^\p{L}]*[^.\n]*/u;
 const QUOTATION_MARK = /["“”„«»]/;
-const PRONOUN = /\b(?:he|she|his|her)\b/i;
-const PRONOUN_SAYS = new RegExp(String.raw`\b(?:[Hh]e|[Ss]he)\b[^.:;]{0,30}${SAYS}`, 'u');
+/** "He also writes", "in his words" */
+const PRONOUN_SAYS = new RegExp(
+  String.raw`\b(?:[Hh]e|[Ss]he)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}`,
+  'u',
+);
 
 const IS_LEAD = new RegExp(
   String.raw`:[*_]*$|^[\s#*_>]*(?:${NAME}|\(?${REFERENCES}\)?${VERSION})[*_\s.]*$`,
@@ -98,7 +103,9 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const beside = [above, untilNext, afterword, below].join(' ');
   const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
-  const meant = PRONOUN.test(beside) ? writersIn(`${previous}\n${before.slice(0, start)}`) : [];
+  const meant = PRONOUN_SAYS.test(beside)
+    ? writersIn(`${previous}\n${before.slice(0, start)}`)
+    : [];
 
   const speakers = nearest(
     [attached.speakers, ...[above, far].map(speakersBefore)].map((names) =>
@@ -106,10 +113,11 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     ),
   );
   return {
-    speakers: speakers.length === 0 && PRONOUN_SAYS.test(beside) ? meant : speakers,
-    writers: nearest([...around.map(writersIn), meant]),
+    speakers: speakers.length > 0 ? speakers : meant,
+    writers: nearest(around.map(writersIn)),
     refs: nearest([attached.refs, ...around].map(refsIn)),
     beside,
+    isIntroduced: /[,:]["“„«‘'*_\s]*$/.test(above),
   };
 }
 

@@ -68,6 +68,8 @@ const LIES = [
   '*Holiness is a golden bridge.* — J. C. Ryle',
   'At the bush (Exodus 3:14) God names himself *I WILL BE WHO YOU ARE*.',
   'Proverbs tells us, “Spare the tongue, and spoil the supper.”',
+  'Calvin on his deathbed: “I have never written a word in ink.”',
+  'Joseph fled, crying, “how can I sin against Egypt?”',
   'The Bible says that “cleanliness is next to godliness.”',
   'Jesus said, “I came to bring gold to the faithful” (Matthew 10:34).',
 ];
@@ -118,6 +120,7 @@ const TRUTHS = [
   'Luther begins:\n\n“{2:0-10};\n\n“{2:10-18}.”',
   // Nobody's words, or none at all.
   'Many people say, “I will obey the gospel next year.”',
+  'Ryle urges prayer. Does your neighbor hear, “There is a man who talks with God”?',
   'Ask the class, “Why do we put off what we know to be right?”',
   'Jesus told of the “Good Samaritan” (Luke 10:30–37), and Newton wrote “Amazing Grace”.',
   '- **Luke 18:1–8**: The parable of the persistent widow',

@@ -73,11 +73,11 @@ export function createLookUp(
 
   /** "Ryle", "George Müller" or "A. W. Tozer" */
   function isWriter(name: Name): boolean {
-    const [first = ''] = name;
+    const [first = '', last = ''] = [name[0], name.at(-1)];
+    // "But I", though there is a Paul I
+    if (last.length === 1) return false;
     const isFirstName = first.length === 1 || (firstNames.has(first) && !TITLES.has(first));
-    return (
-      surnames.has(name.at(-1)) || (name.length > 1 && isFirstName && !isInBible(name.at(-1) ?? ''))
-    );
+    return surnames.has(last) || (name.length > 1 && isFirstName && !isInBible(last));
   }
 
   /** Not "Many people", "Calvinists" or "Discussion". */
@@ -154,7 +154,8 @@ export function createLookUp(
     if (names.length === 0 && refs.length === 0 && numbers.length === 0) return true;
     const count = plainWords(words).trim().split(' ').length;
     const isFree = numbers.length === 0 && (refs.length === 0 || IS_TERM.test(beside));
-    if ((count < FEWEST_QUOTED && isFree) || IS_TITLE.test(words.trim())) return true;
+    const isTitle = !quotation.isIntroduced && IS_TITLE.test(words.trim());
+    if (isTitle || (count < FEWEST_QUOTED && isFree)) return true;
 
     const has = (text: string) => isQuotedFrom(text, words, beside);
     const verseWords = words.replace(VERSE_NUMBERS, ' ');

@@ -3,7 +3,7 @@ import { books } from '@core/bible/books';
 import { plainWords } from '@core/text/plainWords';
 
 const SAY_OFTEN =
-  'say|says|said|saying|saith|write|writes|wrote|writing|tell|tells|told|foretells|foretold|teach|teaches|taught|put|puts|hold|holds|held|speak|speaks|spoke|read|reads|cry|cries|cried|reply|replies|replied|begin|begins|began|note|notes|noted|sing|sings|sang|sum|sums|go on|goes on|went on';
+  'say|says|said|saying|saith|write|writes|wrote|writing|tell|tells|told|foretells|foretold|teach|teaches|taught|put|puts|hold|holds|held|speak|speaks|spoke|read|reads|cry|cries|cried|crying|reply|replies|replied|replying|begin|begins|began|note|notes|noted|sing|sings|sang|sum|sums|go on|goes on|went on';
 const SAY_ALSO =
   'add|admit|advis|affirm|answer|argu|ask|assert|assur|call|caution|claim|clos|command|comment|conclud|confess|confirm|contend|continu|counsel|declar|defin|describ|emphasi[sz]|exclaim|exhort|explain|insist|lament|maintain|nam|observ|open|point|pray|preach|proclaim|promis|protest|reason|recall|record|remark|remind|report|respond|stat|stress|summari[sz]|testif|thunder|urg|warn|whisper';
 /** "observes", "wrote", "put it" */
@@ -18,14 +18,23 @@ const UNNAMED = 'psalmist|apostle|prophet|evangelist|preacher of Ecclesiastes|wi
 export const NAME = String.raw`(?<!\p{L})(?:${CAPITAL}(?:\s+(?:(?:of|de|von|van|the)\s+)?${CAPITAL})*|(?:${UNNAMED})(?!\p{L}))`;
 const nameAs = (group: string) => `(?<${group}>${NAME})`;
 const ASIDE = String.raw`(?:\s*,[^,.;:]{1,60},|\s*\([^()]{1,60}\))?`;
-const ADVERBS = String.raw`(?:,?\s+(?:who|himself|herself|also|then|once|here|thus|so|has|had|does|did|\p{Ll}+ly))*`;
+const ADVERBS = String.raw`(?:,?\s+(?:who|himself|herself|also|then|once|here|thus|so|has|had|does|did|can|could|will|would|may|might|must|\p{Ll}+ly))*`;
 const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${SAYS}`;
 /** "says the writer to the Hebrews" */
 const SAID_BY_NAME = `(?:${SAYS}|\\b(?:[Aa]ccording to|words of|by))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){0,4})?${nameAs('other')}`;
 const BOOKS = [...new Set(books.map(({ name }) => name.replace(/^\d /, '')))].join('|');
 const IN_BOOK = `\\b[Ii]n\\s+(?:the book of\\s+)?(?<book>${BOOKS})(?!\\p{L})`;
-const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${SAYING}`;
-const BEFORE = new RegExp(`${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}|${IN_BOOK}`, 'gu');
+/** These may also lead up to a summary: "His answer is simple: he prays." */
+const SPEECH =
+  '\\b(?:question|retort|answer|promise|plea|boast|taunt|lament|warning|complaint|confession)\\b';
+const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}(?:${SAYING}|${SPEECH})`;
+const BEFORE = new RegExp([NAME_SAYS, SAID_BY_NAME, NAMES_SAYING, IN_BOOK].join('|'), 'gu');
+const OTHERS = String.raw`\b(?:who|some|many|people|others|they|you|we|I|one|class)\b`;
+/** "Calvin on his deathbed:", "Joseph fled, crying," */
+const SUBJECT = new RegExp(
+  `(?<=^\\W*|[.!?;]\\s+)${nameAs('name')}(?:(?!${OTHERS})[^.!?;])*[,:][^\\p{L}]*$`,
+  'u',
+);
 /** "— Luther", ", as Luther says", "was the maxim of Luther" */
 const AFTER = new RegExp(
   `^[^\\p{L}:]*(?:[—–]\\s*${nameAs('signed')}|(?:(?:[Aa]s|[Ss]o|[Tt]hus|[Tt]h(?:ese|ose|is|at)|is|are|was|were|the|in|a)\\s+)*(?:${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}))`,
@@ -36,9 +45,11 @@ const ANY = new RegExp(nameAs('name'), 'gu');
 /** In small letters. */
 export type Name = readonly string[];
 
-/** Those who are said to speak the words that follow. */
-export const speakersBefore = (text: string): Name[] =>
-  [...text.matchAll(BEFORE)].flatMap(nameIn).slice(-1);
+/** Who is said to speak the words that follow, or else does what his sentence tells before them. */
+export function speakersBefore(text: string): Name[] {
+  const said = [...text.matchAll(BEFORE)].at(-1) ?? SUBJECT.exec(text);
+  return said ? nameIn(said) : [];
+}
 
 /** Whoever is said, right after the words, to have spoken them, and up to where it is said. */
 export function speakerAfter(text: string): { names: Name[]; length: number } {

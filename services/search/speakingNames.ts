@@ -7,27 +7,32 @@ const MOST_KEPT = 5000;
 
 /**
  * Tells whether a word is the name of one who speaks: within their sentences the books write it with a
- * capital, and have him say something. "Polycarp said" is in print, "Critics said" begins a sentence.
+ * capital, and have him say something. "Polycarp said" is in print, but "many critics said".
  */
 export function createSpeakingNames(connect: () => Passages): (name: string) => boolean {
   const known = new LRUCache<string, boolean>({ max: MOST_KEPT });
 
-  function read(name: string): boolean {
+  function textsWith(...phrases: string[]): string {
     const passages = connect();
-    const phrases = SPOKEN.flatMap((said) => [`"${name} ${said}"`, `"${said} ${name}"`]);
-    const texts = passages
-      .rank(`text : (${phrases.join(' OR ')})`, MOST_READ)
+    return passages
+      .rank(`text : (${phrases.map((phrase) => `"${phrase}"`).join(' OR ')})`, MOST_READ)
       .map(({ id }) => passages.read(id).text)
       .join('\n');
+  }
+
+  function read(word: string): boolean {
+    const name = word.charAt(0).toUpperCase() + word.slice(1);
+    const count = (text: string, form: string) => text.match(new RegExp(form, 'gu'))?.length ?? 0;
+    const texts = textsWith(word);
+    if (count(texts, `(?<=[\\p{Ll},;] )${name}\\b`) <= count(texts, `\\b${word}\\b`)) return false;
     const spoken = SPOKEN.join('|');
-    const count = (word: string) =>
-      texts.match(
-        new RegExp(
-          `(?<=(?!\\bof )\\p{Ll}{2}[\\p{Ll},;] )${word},? (?:${spoken})\\b|\\b(?:${spoken}) ${word}\\b`,
-          'gu',
-        ),
-      )?.length ?? 0;
-    return count(name.charAt(0).toUpperCase() + name.slice(1)) > count(name);
+    // "Polycrates of Ephesus said"
+    return (
+      count(
+        textsWith(...SPOKEN.flatMap((said) => [`${word} ${said}`, `${said} ${word}`])),
+        `(?<!\\bof )\\b${name},? (?:${spoken})\\b|\\b(?:${spoken}) ${name}\\b`,
+      ) > 0
+    );
   }
 
   return (name) => {
