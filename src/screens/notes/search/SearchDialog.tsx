@@ -6,7 +6,14 @@ import { closeThen } from '@/kit/closeThen';
 import { useSelected } from '@/utils/observable';
 import { runGeneratorSliced } from '@/utils/slices';
 import { useNotebook } from '../model/notebook';
-import { buildSearchIndex, type SearchIndex, type SearchResult, searchNotes } from './noteSearch';
+import {
+  buildSearchIndex,
+  type FoundNotes,
+  NONE_FOUND,
+  type SearchIndex,
+  type SearchResult,
+  searchNotes,
+} from './noteSearch';
 import styles from './SearchDialog.module.css';
 
 const AT_THE_TOP = { '& .MuiDialog-container': { alignItems: 'flex-start', pt: '8vh' } };
@@ -18,7 +25,11 @@ export default function SearchDialog({ onClose }: { onClose(): void }) {
   const [typed, setTyped] = useState('');
   const [selected, setSelected] = useState(0);
   const query = useDeferredValue(typed).trim();
-  const results = useMemo(() => (index && query ? searchNotes(index, query) : []), [index, query]);
+  const found = useMemo(
+    () => (index && query ? searchNotes(index, query) : NONE_FOUND),
+    [index, query],
+  );
+  const { results } = found;
 
   useEffect(() => {
     let isOver = false;
@@ -41,7 +52,7 @@ export default function SearchDialog({ onClose }: { onClose(): void }) {
     if (event.key === 'ArrowDown') setSelected((selected + 1) % count);
     else if (event.key === 'ArrowUp') setSelected((selected + count - 1) % count);
     // The list on view may be a key behind.
-    else if (event.key === 'Enter') choose(index && searchNotes(index, typed)[selected]);
+    else if (event.key === 'Enter') choose(index && searchNotes(index, typed).results[selected]);
     else return;
     event.preventDefault();
   }
@@ -70,7 +81,7 @@ export default function SearchDialog({ onClose }: { onClose(): void }) {
         />
         <p role="status">
           {!index && 'Reading the notes…'}
-          {index && query && plural(results.length, 'result')}
+          {index && query && describe(found)}
           {index &&
             !query &&
             `${plural(notes?.length ?? 0, 'note')} indexed · fuzzy match · ↑↓ navigate · Enter open · Esc close`}
@@ -103,4 +114,11 @@ export default function SearchDialog({ onClose }: { onClose(): void }) {
       </div>
     </Dialog>
   );
+}
+
+function describe({ results, total }: FoundNotes): string {
+  const count = results.length;
+  return total > count && count > 0
+    ? `The best ${count} of ${total.toLocaleString('en')}`
+    : plural(count, 'result');
 }

@@ -19,8 +19,17 @@ test.each([
   ['zebra', []],
   ['?!', []],
 ])('a search for "%s"', (query, found) => {
-  const results = searchNotes(runGeneratorSync(buildSearchIndex(notes)), query);
+  const { results } = searchNotes(runGeneratorSync(buildSearchIndex(notes)), query);
   expect(results.map(({ note, line }) => [note.title, line])).toEqual(found);
+});
+
+test('of many notes the best are listed, and all that have the words are counted', () => {
+  const many = Array.from({ length: 100 }, (_, n) => {
+    const title = `Note ${n}`;
+    return { title, content: n < 70 ? 'Of grace' : 'Of law', fullPath: title } as NoteWithText;
+  });
+  const { results, total } = searchNotes(runGeneratorSync(buildSearchIndex(many)), 'of grace');
+  expect([results.length, total]).toEqual([30, 70]);
 });
 
 test('a line is one mention, a colon is no obstacle, and a colour is no tag', () => {

@@ -35,6 +35,15 @@ export interface SearchResult {
   snippet: string;
 }
 
+export interface FoundNotes {
+  /** The best of them. */
+  results: SearchResult[];
+  /** How many notes have every word, as it was typed or nearly so. */
+  total: number;
+}
+
+export const NONE_FOUND: FoundNotes = { results: [], total: 0 };
+
 interface Candidate {
   note: NoteWithText;
   score: number;
@@ -66,9 +75,11 @@ export function* buildSearchIndex(notes: readonly NoteWithText[]): Steps<SearchI
   return index;
 }
 
-export function searchNotes(index: SearchIndex, typed: string): SearchResult[] {
+export function searchNotes(index: SearchIndex, typed: string): FoundNotes {
   const query = typed.trim().toLowerCase();
-  const entries = findCandidates(index, query).map(({ note, words }) => {
+  const wanted = new Set(query.match(WORD));
+  const candidates = findCandidates(index, query, wanted);
+  const entries = candidates.slice(0, MOST_CANDIDATES).map(({ note, words }) => {
     const { title, content } = lowerCased(note);
     const offset = placeOf(query, words, content);
     const around = content.slice(
@@ -77,7 +88,7 @@ export function searchNotes(index: SearchIndex, typed: string): SearchResult[] {
     );
     return { note, offset, title, content: offset < 0 ? '' : around };
   });
-  return new Fuse(entries, MATCHING)
+  const results = new Fuse(entries, MATCHING)
     .search(query, { limit: MOST_RESULTS })
     .map(({ item: { note, offset } }) => {
       const { line, text } = lineAt(
@@ -89,11 +100,13 @@ export function searchNotes(index: SearchIndex, typed: string): SearchResult[] {
         words.length > LONGEST_SNIPPET ? `${words.slice(0, LONGEST_SNIPPET)}…` : words;
       return { note, line, snippet };
     });
+  return { results, total: candidates.filter(({ words }) => words.length === wanted.size).length };
 }
 
-function findCandidates(index: SearchIndex, query: string): Candidate[] {
+/** The best first. */
+function findCandidates(index: SearchIndex, query: string, words: Set<string>): Candidate[] {
   const found = new Map<NoteWithText, Candidate>();
-  for (const wanted of new Set(query.match(WORD))) {
+  for (const wanted of words) {
     const counted = new Set<NoteWithText>();
     for (const { word, closeness } of similarWords(index, wanted)) {
       for (const note of index.get(word) ?? []) {
@@ -106,7 +119,7 @@ function findCandidates(index: SearchIndex, query: string): Candidate[] {
       }
     }
   }
-  return [...found.values()].sort((a, b) => b.score - a.score).slice(0, MOST_CANDIDATES);
+  return [...found.values()].sort((a, b) => b.score - a.score);
 }
 
 function phraseBonus(note: NoteWithText, query: string): number {
