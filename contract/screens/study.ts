@@ -4,5 +4,5 @@ export interface StudyScreens {
   MY_STUDY: { openDocId?: string; category?: string };
   'STUDY SHEETS': { openSheetId?: string };
   'STUDY MATERIAL': NoFields;
-  'STUDY WORKFLOWS': NoFields;
+  'STUDY WORKFLOWS': { openWorkflowId?: string };
 }

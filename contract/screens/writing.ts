@@ -8,5 +8,5 @@ export interface SermonStart {
 export interface WritingScreens {
   START_WRITING: { openDocId?: string };
   /** The id of a sermon's document in My Study. */
-  'SERMON CREATOR': { openSermonId?: string; startOn?: SermonStart };
+  'SERMON CREATOR': { openSermonId?: string; findIllustration?: string; startOn?: SermonStart };
 }

@@ -31,6 +31,7 @@ import * as webBookmarks from '@/shared/web/webBookmarks';
 import * as timelines from '@/store/customTimelines';
 import * as debateNotes from '@/store/dialecticalNotes';
 import { addHighlights, highlightStore, removeHighlights } from '@/store/highlights';
+import { ownIllustrations } from '@/store/illustrations';
 import { changeInk, inkBeingSaved, inkStore, settleInk } from '@/store/ink';
 import { memoryLists } from '@/store/memoryLists';
 import * as marginNotes from '@/store/notes/marginNotes';
@@ -369,8 +370,7 @@ const approachKind: Kind = {
 };
 
 const illustrationKind: Kind = {
-  list: () =>
-    illustrations.ownIllustrations.get().map(({ id, content }) => ({ id, text: content })),
+  list: () => ownIllustrations.get().map(({ id, content }) => ({ id, text: content })),
   add: (content) =>
     illustrations.saveIllustration({ typed: { title: 'Grace', content }, read: {} }),
   edit(id, content) {

@@ -10,10 +10,10 @@ export function DataSection() {
   const [report, setReport] = useState<Report>('');
   const picker = useRef<HTMLInputElement>(null);
 
-  async function run(step: () => Promise<Report>): Promise<void> {
+  async function run(step: (tell: (report: Report) => void) => Promise<Report>): Promise<void> {
     setIsBusy(true);
     setReport('');
-    setReport(await step().catch((error: Error) => `That did not work: ${error.message}`));
+    setReport(await step(setReport).catch((error: Error) => `That did not work: ${error.message}`));
     setIsBusy(false);
   }
 
@@ -21,7 +21,7 @@ export function DataSection() {
     const file = target.files?.[0];
     // The same file may be chosen again.
     target.value = '';
-    if (file) run(() => restore(file, setReport));
+    if (file) run((tell) => restore(file, tell));
   }
 
   return (

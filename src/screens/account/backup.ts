@@ -12,21 +12,29 @@ const BOTH_KEPT =
 
 /** What the user is told of a copy; nothing when they thought better of it. */
 export type Report = string;
+type Tell = (report: Report) => void;
 
 /** The notes and highlights, in the form that the Notes screen imports. */
-export async function exportNotes(): Promise<Report> {
-  const unread: string[] = [];
-  const notes = await exportAllNotes((title) => unread.push(title));
-  const highlights = highlightStore.read();
-  return save('notes', await writeJsonFile({ ...notes, highlights }), unread);
+export function exportNotes(tell: Tell): Promise<Report> {
+  return save('notes', tell, async (onUnreadable) => {
+    const notes = await exportAllNotes(onUnreadable);
+    return writeJsonFile({ ...notes, highlights: highlightStore.read() });
+  });
 }
 
-export async function backUp(): Promise<Report> {
-  const unread: string[] = [];
-  return save('backup', await makeBackup((title) => unread.push(title)), unread);
+export function backUp(tell: Tell): Promise<Report> {
+  return save('backup', tell, makeBackup);
 }
 
-async function save(kind: 'notes' | 'backup', content: Blob, unread: string[]): Promise<Report> {
+async function save(
+  kind: 'notes' | 'backup',
+  tell: Tell,
+  gather: (onUnreadable: (title: string) => void) => Promise<Blob>,
+): Promise<Report> {
+  const unread: string[] = [];
+  tell('Gathering your work…');
+  const content = await gather((title) => unread.push(title));
+  tell('');
   const result = await saveFile({
     name: `quillmeridian-${kind}-${new Date().toISOString().slice(0, 10)}.json`,
     content,
@@ -46,7 +54,7 @@ function report(result: SaveResult): Report {
   return result.path ? `Saved to ${result.path}.` : 'Saved.';
 }
 
-export async function restore(file: Blob, tell: (report: Report) => void): Promise<Report> {
+export async function restore(file: Blob, tell: Tell): Promise<Report> {
   const restored = await restoreBackup(file, (part) =>
     tell(`Reading the backup: ${Math.floor(100 * part)} %`),
   );

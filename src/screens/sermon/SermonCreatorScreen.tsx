@@ -119,6 +119,16 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
     if (typeof id === 'string' && id) openAsked(id);
   }, [navigationData]);
 
+  const sought = navigationData?.findIllustration;
+  const findIllustration = typeof sought === 'string' ? sought : undefined;
+  const showIllustrations = useEffectEvent(() => {
+    setHelp('illustrations');
+    showEditor();
+  });
+  useEffect(() => {
+    if (navigationData?.findIllustration) showIllustrations();
+  }, [navigationData]);
+
   const phoneToolbar = (
     <SermonPhoneToolbar
       title={viewTitle(view)}
@@ -220,7 +230,12 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
         )}
         {shownHelp && (
           <aside className={styles.help} {...{ [INSERTS]: '' }}>
-            <SermonHelps help={shownHelp} target={target} onClose={() => setHelp(null)} />
+            <SermonHelps
+              help={shownHelp}
+              target={target}
+              findIllustration={findIllustration}
+              onClose={() => setHelp(null)}
+            />
           </aside>
         )}
       </div>

@@ -17,13 +17,17 @@ interface Props {
   help: Help;
   /** Where the preacher was writing. */
   target: ReturnType<typeof useInsertTarget>;
+  /** One of the user's own, by its title. */
+  findIllustration?: string;
   onClose(): void;
 }
 
-export function SermonHelps({ help, target, onClose }: Props) {
+export function SermonHelps({ help, target, findIllustration, onClose }: Props) {
   if (help === 'illustrations')
     return (
       <IllustrationLibrary
+        key={findIllustration}
+        find={findIllustration}
         targetName={target.name}
         onInsert={(text) => target.insert(text) || copyIllustration(text)}
         onClose={onClose}

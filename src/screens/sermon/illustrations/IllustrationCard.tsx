@@ -7,10 +7,10 @@ import { Button, Chip, IconButton, Tooltip } from '@mui/material';
 import { type CSSProperties, useEffect, useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { openScreen } from '@/kit/openScreen';
+import type { Illustration } from '@/store/illustrations';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import { categoryOf } from './categories';
 import styles from './IllustrationCard.module.css';
-import type { Illustration } from './illustrations';
 
 const COPIED_MS = 2000;
 const TAGS_SHOWN = 4;

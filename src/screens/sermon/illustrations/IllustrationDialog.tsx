@@ -10,10 +10,11 @@ import {
 import { DeletedNotice } from '@/kit/DeletedNotice';
 import { useFormDraft } from '@/kit/formDraft';
 import { mapEdit } from '@/store/edits';
+import { ownIllustrations } from '@/store/illustrations';
 import { useStored } from '@/store/storedValue';
 import { ILLUSTRATION_CATEGORIES } from './categories';
 import styles from './IllustrationDialog.module.css';
-import { type IllustrationTexts, ownIllustrations, saveIllustration } from './illustrations';
+import { type IllustrationTexts, saveIllustration } from './illustrations';
 
 interface Props {
   /** None for a new one. */

@@ -20,6 +20,7 @@ import { LongList } from '@/kit/LongList';
 import { takeKeyboard } from '@/kit/takeKeyboard';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { withUndo } from '@/kit/withUndo';
+import { type Illustration, ownIllustrations } from '@/store/illustrations';
 import { useStored } from '@/store/storedValue';
 import { SidePanelHeader } from '../SidePanelHeader';
 import { useBuiltInIllustrations } from './builtIn';
@@ -29,11 +30,9 @@ import { IllustrationDialog } from './IllustrationDialog';
 import styles from './IllustrationLibrary.module.css';
 import {
   deleteIllustration,
-  type Illustration,
   type IllustrationFilter,
   illustrationInsertText,
   matching,
-  ownIllustrations,
   toggleFavorite,
 } from './illustrations';
 import { searchLibraryIllustrations } from './searchLibrary';
@@ -52,6 +51,8 @@ const NONE_FOUND: CardsProps['none'] = [
 type TabName = 'browse' | 'own' | 'search';
 
 interface Props {
+  /** The title of one of the user's own, which is shown first. */
+  find?: string;
   /** The text box that receives what is inserted. Without one it is copied. */
   targetName?: string | null;
   /** Gets the title, the text and the source. */
@@ -59,10 +60,10 @@ interface Props {
   onClose?: () => void;
 }
 
-export function IllustrationLibrary({ targetName, onInsert, onClose }: Props) {
+export function IllustrationLibrary({ find, targetName, onInsert, onClose }: Props) {
   const [status, showStatus] = useBriefStatus();
-  const [tab, setTab] = useState<TabName>('browse');
-  const [filter, setFilter] = useState(NO_FILTER);
+  const [tab, setTab] = useState<TabName>(find ? 'own' : 'browse');
+  const [filter, setFilter] = useState({ ...NO_FILTER, search: find ?? '' });
   const [found, setFound] = useState<Illustration[]>();
   const [isSearching, setIsSearching] = useState(false);
   const allBuiltIn = useBuiltInIllustrations();

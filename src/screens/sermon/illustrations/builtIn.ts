@@ -2,7 +2,7 @@ import { QUOTATIONS_FILE, type Quotations } from '@contract/quotations';
 import { useMemo, useState } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { fetchJsonOrNull } from '@/store/content';
-import type { Illustration } from './illustrations';
+import type { Illustration } from '@/store/illustrations';
 
 type Text = Pick<Illustration, 'category' | 'title' | 'content' | 'source' | 'tags'>;
 

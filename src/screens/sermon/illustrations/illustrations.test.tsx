@@ -1,13 +1,12 @@
 import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type Illustration, ownIllustrations } from '@/store/illustrations';
 import { copyIllustration } from './copyIllustration';
 import { IllustrationLibrary } from './IllustrationLibrary';
 import {
-  type Illustration,
   type IllustrationFilter,
   illustrationInsertText,
   matching,
-  ownIllustrations,
   saveIllustration,
 } from './illustrations';
 import { searchLibraryIllustrations } from './searchLibrary';

@@ -1,27 +1,7 @@
-import type { LibraryTarget } from '@contract/screens/library';
 import { findTyped } from '@core/search/findTyped';
 import { type Edit, withEdit } from '@/store/edits';
-import { recordsWith } from '@/store/fields';
-import { storedValue } from '@/store/storedValue';
+import { EMPTY_ILLUSTRATION, type Illustration, ownIllustrations } from '@/store/illustrations';
 import { randomLetters } from '@/utils/ids';
-
-export interface Illustration {
-  id: string;
-  category: string;
-  title: string;
-  content: string;
-  source: string;
-  tags: string[];
-  favorite: boolean;
-  /** True in the built-in set, and false on the user's copy of one. */
-  prebuilt?: boolean;
-  createdAt?: string;
-  updatedAt?: string;
-  /** Found in the library, and never stored. */
-  library?: boolean;
-  /** Where it stands in the library. */
-  place?: LibraryTarget;
-}
 
 /** What the user fills in. */
 export type IllustrationTexts = Pick<
@@ -36,22 +16,6 @@ export interface IllustrationFilter {
   favoritesOnly: boolean;
 }
 
-const EMPTY: Illustration = {
-  id: '',
-  category: '',
-  title: '',
-  content: '',
-  source: '',
-  tags: [],
-  favorite: false,
-};
-
-/** The user's own, and their copies of built-in ones. The newest addition comes first. */
-export const ownIllustrations = storedValue('quillmeridian_illustrations', {
-  fallback: [],
-  normalize: (all: Illustration[]) => recordsWith(all, EMPTY),
-});
-
 /** An edited illustration keeps its place. One that was deleted meanwhile comes back. */
 export function saveIllustration(
   edit: Edit<IllustrationTexts>,
@@ -60,7 +24,7 @@ export function saveIllustration(
   const now = new Date().toISOString();
   ownIllustrations.update((all) => {
     const edited = all.find((other) => other.id === id);
-    const before = edited ?? { ...EMPTY, id, createdAt: now };
+    const before = edited ?? { ...EMPTY_ILLUSTRATION, id, createdAt: now };
     const saved = { ...withEdit(ownIllustrations.key, before, edit), updatedAt: now };
     return edited ? all.map((other) => (other === edited ? saved : other)) : [saved, ...all];
   });

@@ -1,5 +1,5 @@
 import { searchServiceHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
-import type { Illustration } from './illustrations';
+import type { Illustration } from '@/store/illustrations';
 
 /** What the search service says of a passage. Older services have other names for it. */
 interface FoundPassage {

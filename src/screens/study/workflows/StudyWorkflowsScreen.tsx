@@ -37,6 +37,15 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
   const [notice, setNotice] = useState('');
   const reopen = useEffectEvent(() => setWorksheet(savedWorksheet(props.savedPlace?.())));
   useLayoutEffect(() => reopen(), []);
+  const { navigationData } = props;
+  const openAsked = useEffectEvent((id: string) => {
+    // With a place, the user has been elsewhere in this tab since.
+    if (!props.savedPlace?.()) open(newWorksheet({ id, custom: true }));
+  });
+  useLayoutEffect(() => {
+    const id = navigationData?.openWorkflowId;
+    if (typeof id === 'string') openAsked(id);
+  }, [navigationData]);
   // An unsaved workflow is continued from the list: the editor can only be left by giving it up.
   useTabPlace(props, worksheet && !building ? placeOf(worksheet) : {});
   const shown = worksheet && findRunnable(worksheet, workflows);

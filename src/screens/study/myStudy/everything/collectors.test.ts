@@ -19,6 +19,7 @@ const ID_LISTS: Record<string, string> = {
   'quillmeridian_my_study:': 'quillmeridian_my_study_ids',
   'qm_morph_saved:': 'qm_morph_saved_ids',
   'qm_study_sheet:': 'qm_study_sheets',
+  'qm_study_workflow:': 'qm_study_workflows',
 };
 
 function collectAll(): SavedItem[] {
@@ -41,6 +42,32 @@ test.each<[key: string, stored: unknown, item: Partial<SavedItem>]>([
       updatedAt: TIME,
     },
     { id: 'ms:a', module: 'workflows', kind: 'Workflow worksheet', updatedAt: AT },
+  ],
+  [
+    'quillmeridian_illustrations',
+    [{ id: 'i', title: 'Salt', content: 'It **keeps**', createdAt: TIME }],
+    {
+      id: 'illustration:i',
+      title: 'Salt',
+      updatedAt: AT,
+      open: { module: 'SERMON CREATOR', data: { findIllustration: 'Salt' } },
+    },
+  ],
+  [
+    'qm_study_workflow:w',
+    {
+      id: 'w',
+      name: 'My way',
+      description: 'For Saturdays',
+      phases: [{ title: 'Read', steps: [{ title: 'Aloud' }] }],
+      updatedAt: TIME,
+    },
+    {
+      id: 'workflow:w',
+      module: 'workflows',
+      snippet: 'For Saturdays — 1 step',
+      open: { module: 'STUDY WORKFLOWS', data: { openWorkflowId: 'w' } },
+    },
   ],
   [
     'quillmeridian_my_study:c',

@@ -15,6 +15,7 @@ import { bookTitleById } from '@/shared/library/catalog';
 import { listWebBookmarks } from '@/shared/web/webBookmarks';
 import { type CustomTimeline, customTimelines } from '@/store/customTimelines';
 import { highlightColor, highlightStore } from '@/store/highlights';
+import { type Illustration, ownIllustrations } from '@/store/illustrations';
 import { inkStore } from '@/store/ink';
 import { readMemoryLists } from '@/store/memoryLists';
 import type { NoteWithText } from '@/store/notes/noteTexts';
@@ -23,6 +24,8 @@ import { clip, joinKnown } from '@/store/study/plainText';
 import { listSheets } from '@/store/study/sheets';
 import { getAllVersePoints } from '@/store/versePoints';
 import { tryTo } from '@/utils/errorReports';
+import type { StudyWorkflow } from '../../workflows/store/workflow';
+import { listWorkflows } from '../../workflows/store/workflows';
 import { timeOf } from '../dates';
 import {
   debateNotes,
@@ -53,6 +56,8 @@ export const quickCollectors: Record<string, Collector> = {
   webBookmarks: () => each(listWebBookmarks(), webBookmark),
   morph: () => each(listSavedSearches(), savedSearch),
   sheets: () => each(listSheets(), studySheet),
+  illustrations: () => each(ownIllustrations.get(), illustration),
+  workflows: () => each(listWorkflows(), workflow),
   memorize,
   timelines: () => each(customTimelines.get(), timeline),
 };
@@ -265,6 +270,31 @@ function studySheet({
     snippet: plural(items.length, 'item'),
     updatedAt: timeOf(updated) || timeOf(created),
     open: { module: 'STUDY SHEETS', data: { openSheetId: id } },
+  };
+}
+
+function illustration({ id, title, content, updatedAt, createdAt }: Illustration): SavedItem {
+  return {
+    id: `illustration:${id}`,
+    module: 'illustrations',
+    kind: 'Illustration',
+    title,
+    snippet: clip(content, SNIPPET_LENGTH),
+    updatedAt: timeOf(updatedAt) || timeOf(createdAt),
+    open: { module: 'SERMON CREATOR', data: { findIllustration: title } },
+  };
+}
+
+function workflow({ id, name, description, phases, updatedAt }: StudyWorkflow): SavedItem {
+  const steps = phases.reduce((count, phase) => count + phase.steps.length, 0);
+  return {
+    id: `workflow:${id}`,
+    module: 'workflows',
+    kind: 'Workflow',
+    title: name || 'Untitled workflow',
+    snippet: joinKnown(' — ', clip(description, SNIPPET_LENGTH), plural(steps, 'step')),
+    updatedAt: timeOf(updatedAt),
+    open: { module: 'STUDY WORKFLOWS', data: { openWorkflowId: id } },
   };
 }
 

@@ -12,6 +12,7 @@ export const SAVED_ITEM_KINDS = {
   debates: { label: 'Debates', color: '#8a1c3c' },
   timelines: { label: 'Timelines', color: '#8A5A22' },
   sheets: { label: 'Study sheets', color: COLORS.teal },
+  illustrations: { label: 'Illustrations', color: '#a14a00' },
   workflows: { label: 'Workflows', color: COLORS.amber },
   recordings: { label: 'Recordings', color: '#5d4037' },
   memorize: { label: 'Memorize', color: '#c2185b' },
