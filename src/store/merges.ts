@@ -20,6 +20,8 @@ export interface MergeRules<Value> {
   byField?: boolean;
   /** The fields whose lists are slots, however distinct their entries are. */
   positional?: string[];
+  /** Two lists of texts whose entries at one position belong together. */
+  paired?: readonly [string, string];
   /** The fields whose lists are sets, though their entries are neither records nor texts. */
   sets?: string[];
   /** The fields with the user's own words, which are joined by their paragraphs. Or all fields. */
@@ -52,7 +54,7 @@ interface Versions<T = unknown> {
  */
 export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
   const { idOf = (record) => record.id, timeOf = lastChange } = rules;
-  const { byField, positional, sets, texts } = rules;
+  const { byField, positional, paired, sets, texts } = rules;
   /** Both have changed one paragraph. */
   let isContested = false;
 
@@ -96,7 +98,8 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
   }
 
   function mergeFields(mine: Fields, theirs: Fields, base: unknown, mineWinsTie: boolean): Fields {
-    const [ours, others, before] = [fieldsOf(mine), fieldsOf(theirs), fieldsOf(base)];
+    const read = (version: unknown) => joinPairs(fieldsOf(version), paired);
+    const [ours, others, before] = [read(mine), read(theirs), read(base)];
     const mineWins = timeOf(mine) === timeOf(theirs) ? mineWinsTie : newer(mine, theirs) === mine;
     const at = (name: string) => ({
       mine: ours.get(name),
@@ -109,7 +112,7 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
         .map((name) => [name, merge(at(name), name)])
         .filter(([, value]) => value !== undefined),
     );
-    return withNewTime(merged, [mine, theirs]);
+    return withNewTime(splitPairs(merged, paired), [mine, theirs]);
   }
 
   /** A map of lists that one side left out was emptied there; any other map comes back whole. */
@@ -141,8 +144,15 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
     const [shorter, longer] = mine.length <= theirs.length ? [mine, theirs] : [theirs, mine];
     // After a removal a position no longer means the same entry on both sides.
     if (shorter.length < base.length) {
-      const isChanged = (entry: unknown) => !base.some((old) => isSame(old, entry));
-      return [...shorter, ...longer.filter(isChanged)];
+      const isOld = (entry: unknown) => base.some((old) => isSame(old, entry));
+      const changed = new Map([...longer.entries()].filter(([, entry]) => !isOld(entry)));
+      const left = shorter.map((entry) => {
+        const at = base.findIndex((old, i) => changed.has(i) && isSame(old, entry));
+        const next = changed.get(at) ?? entry;
+        changed.delete(at);
+        return next;
+      });
+      return [...left, ...changed.values()];
     }
     return longer.map((_, i) =>
       merge({ mine: mine[i], theirs: theirs[i], base: base[i], mineWins }, field),
@@ -178,6 +188,25 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
     if (isContested && rules.keepsWhole) return rules.keepsWhole === 'mine' ? mineText : theirText;
     return JSON.stringify(rules.normalize?.(merged as Value) ?? merged);
   };
+}
+
+const NO_PAIR: readonly [string, string] = ['', ''];
+
+/** As one list, so that a merge moves, keeps or drops both entries. */
+function joinPairs(fields: Map<string, unknown>, [one, other] = NO_PAIR): Map<string, unknown> {
+  const [first, second] = [fields.get(one), fields.get(other)];
+  if (!Array.isArray(first) || !Array.isArray(second)) return fields;
+  const pairs = first.map((entry, at) => ({ [one]: entry, [other]: second[at] ?? '' }));
+  const joined = new Map(fields).set(one, pairs);
+  joined.delete(other);
+  return joined;
+}
+
+function splitPairs(fields: Fields, [one, other] = NO_PAIR): Fields {
+  const pairs = fields[one];
+  if (!Array.isArray(pairs) || !pairs.every(isPlainObject)) return fields;
+  const entriesOf = (name: string) => pairs.map((pair) => pair[name]);
+  return { ...fields, [one]: entriesOf(one), [other]: entriesOf(other) };
 }
 
 /** Of a record and its tombstone, or of two tombstones: words that the deleter had not seen stay. */

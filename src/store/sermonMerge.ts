@@ -8,7 +8,7 @@ type Fields = Record<string, unknown>;
 /** By so many letters of its beginning a text is known again after it was edited. */
 const BEGINNING = 20;
 
-export const SERMON_LISTS = ['mainPoints', 'mainPointDetails'];
+export const SERMON_POINTS = ['mainPoints', 'mainPointDetails'] as const;
 export const SERMON_TEXTS = {
   ...({ sermonTitle: 'line', mainPoints: 'line' } as const),
   ...({ textPassage: 'text', introduction: 'text', conclusion: 'text' } as const),
@@ -17,7 +17,8 @@ export const SERMON_TEXTS = {
 
 const mergeVersions = mergeByRecord({
   texts: SERMON_TEXTS,
-  positional: SERMON_LISTS,
+  positional: [...SERMON_POINTS],
+  paired: SERMON_POINTS,
   keepsWhole: 'mine',
 });
 

@@ -55,6 +55,14 @@ test.each([
     draft(['A', 'b'], ['on A', '']),
     draft(['A', 'b', 'c'], ['on A', '', 'on c']),
   ],
+  // A point takes its details along.
+  [
+    'qm_sermon_draft',
+    draft(['a', 'b', 'c'], ['on a', 'on b', 'on c']),
+    draft(['b', 'c'], ['on b', 'on c']),
+    draft(['a', 'b', 'c', 'd'], ['on a', 'on b', 'more on c', 'on d']),
+    draft(['b', 'c', 'd'], ['on b', 'more on c', 'on d']),
+  ],
   // The other device went on with the old sermon.
   [
     'qm_sermon_draft',

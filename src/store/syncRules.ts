@@ -7,7 +7,7 @@ import { parseJSON } from '@/utils/parseJSON';
 import { documentCopy, mergeDocumentRecords } from './documentMerge';
 import { copyRecord, keepMine, type Merge, type MergeRules, mergeByRecord } from './merges';
 import { formatOf, schemaOf, soundPart } from './schemas';
-import { mergeSermons, SERMON_LISTS, SERMON_TEXTS, sermonCopy } from './sermonMerge';
+import { mergeSermons, SERMON_POINTS, SERMON_TEXTS, sermonCopy } from './sermonMerge';
 import { withValidLinks } from './study/sheetLinks';
 import type { TextFormat } from './textMerge';
 
@@ -80,7 +80,8 @@ const SYNC_RULES: Record<MergeRule, SyncRule> = {
   myStudy: {
     merge: joining(MY_STUDY_TEXTS, {
       idOf: (record) => record.id ?? record.week,
-      positional: [...SERMON_LISTS, 'openingQuestions', 'probingQuestions', 'closingQuestions'],
+      paired: SERMON_POINTS,
+      positional: [...SERMON_POINTS, 'openingQuestions', 'probingQuestions', 'closingQuestions'],
       keepsWhole: 'theirs',
     }),
     keepLoser: copyRecord('quillmeridian_my_study:', 'title'),
