@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { hasContent } from '@content/checks/hasContent';
+import { sendToService } from '@contract/account';
 import { startTestService } from '@services/account/testService';
 import type { Page } from 'playwright-core';
 import { onTestFinished } from 'vitest';
@@ -106,6 +107,22 @@ test('an administrator limits a member to approved sites, and is warned before d
     return (await reply.json()).allowlist;
   };
   await eventually(allowed).toEqual(['a.example', 'b.example', 'c.example']);
+
+  // Another administrator changes the list while this one has it open.
+  const token = await service.signIn(TEST_ACCOUNT);
+  const allowlist = ['b.example', 'c.example', 'd.example'];
+  const fields = { enabled: true, allowlist };
+  const reply = await sendToService(service.address, 'POST /org/web-policy', fields, token);
+  expect((await reply.json()).allowlist).toEqual(allowlist);
+  await page
+    .getByRole('textbox', { name: 'Approved sites' })
+    .fill('a.example\nb.example\ne.example');
+  await page.getByRole('button', { name: 'Save approved sites' }).click();
+  await eventually(async () => (await allowed()).sort()).toEqual([
+    'b.example',
+    'd.example',
+    'e.example',
+  ]);
 
   await page.getByRole('button', { name: 'Delete', exact: true }).click();
   await page.getByLabel('Type DELETE to confirm').fill('DELETE');

@@ -10,9 +10,12 @@ import Typography from '@mui/material/Typography';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { replyErrorText, requestAsUser } from '@/store/account/backEnd';
 import { isAccountLocal } from '@/store/account/localAccount';
+import { mergeByRecord } from '@/store/merges';
 import { failedTo } from '@/utils/errorReports';
 import styles from './AccountScreen.module.css';
 import { Heading } from './rows';
+
+const mergeLists = mergeByRecord();
 
 /** Which sites the congregation's marked members may open. The service answers administrators only. */
 export function CongregationPolicy() {
@@ -43,16 +46,24 @@ export function CongregationPolicy() {
     setIsBusy(false);
   }
 
-  const save = (enabled: boolean) =>
+  /** Another administrator may have changed the list since it was read. */
+  const save = (turned?: boolean) =>
     run(async () => {
-      const allowlist = sites.split(/[\s,]+/).filter(Boolean);
+      const now = await readPolicy();
+      if (!now) return show(null);
+      const typed = sites.split(/[\s,]+/).filter(Boolean);
+      const lists = [typed, now.allowlist, policy?.allowlist].map((list) => JSON.stringify(list));
+      const allowlist = JSON.parse(mergeLists(lists[0] ?? '', lists[1] ?? '', lists[2]));
+      const enabled = turned ?? now.enabled;
       show(await request('POST /org/web-policy', { enabled, allowlist }));
     });
 
   const mark = (email: string, restricted: boolean) =>
     run(async () => {
       await request('POST /org/member-web-restricted', { email, restricted });
-      setPolicy(await readPolicy());
+      // The list of sites stays that from which the text below is written.
+      const now = await readPolicy();
+      setPolicy((shown) => shown && now && { ...now, allowlist: shown.allowlist });
     });
 
   if (!policy) return null;
@@ -120,7 +131,7 @@ export function CongregationPolicy() {
                 size="small"
                 disabled={isBusy}
                 sx={{ justifySelf: 'start' }}
-                onClick={() => save(true)}
+                onClick={() => save()}
               >
                 Save approved sites
               </Button>
