@@ -164,6 +164,27 @@ whenBuilt('Hebrew words are found as people type them', () => {
   expect(master.H1254?.gloss).toMatch(/^to create/);
 });
 
+whenBuilt('a Hebrew word means what it does beyond the names that have it in them', () => {
+  const { master } = files();
+  const first = ['H2428', 'H3526', 'H4805', 'H5483', 'H430', 'H3685'].map(
+    (id) => master[id]?.gloss.split(',')[0],
+  );
+  expect(first).toEqual(['strength', 'to wash', 'rebellion', 'horse', 'God', 'Orion']);
+});
+
+whenBuilt('the Greek for a Hebrew word stands in its verses, or there is none', () => {
+  const { master } = files();
+  // "Left" stands beside "right", and Amoz beside his son Isaiah.
+  const greek = ['H8040', 'H705', 'H1952', 'H3478', 'H531'].map((id) => master[id]?.nt_greek);
+  expect(greek).toEqual([
+    'ἀριστερός (G710) in the Septuagint',
+    'τεσσεράκοντα (G5062) in the Septuagint',
+    'πλοῦτος (G4149) in the Septuagint',
+    'Ἰσραήλ (G2474) in the Septuagint',
+    undefined,
+  ]);
+});
+
 whenBuilt('a Hebrew transliteration is that of its headword', () => {
   const { master } = files();
   const expected = { H6440: 'panim', H4397: 'malak', H29: 'abiyah', H430: 'elohim' };

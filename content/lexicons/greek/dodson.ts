@@ -8,6 +8,12 @@ export interface DodsonEntry {
   full: string;
 }
 
+/** "I work" and "apiece", as the source means them. */
+const MISPRINTS: [wrong: RegExp, right: string][] = [
+  [/^I word\b/, 'I work'],
+  [/^and, apiece\b/, 'apiece'],
+];
+
 const ENTRY = /<entry n="([^"|]*?) *\| *0*(\d+)[^"]*">(.*?)<\/entry>/gs;
 
 export function readDodson(source: Folder): DodsonEntry[] {
@@ -23,5 +29,6 @@ export function readDodson(source: Folder): DodsonEntry[] {
 
 function definition(entry: string, role: string): string {
   const [, text = ''] = new RegExp(`<def role="${role}">(.*?)</def>`, 's').exec(entry) ?? [];
-  return text.replace(/\s+/g, ' ').replaceAll('&amp;', '&').trim();
+  const plain = text.replace(/\s+/g, ' ').replaceAll('&amp;', '&').trim();
+  return MISPRINTS.reduce((fixed, [wrong, right]) => fixed.replace(wrong, right), plain);
 }

@@ -38,7 +38,7 @@ const PARTS_OF_SPEECH: Record<string, string> = {
 };
 
 export function build({ sources, outputOf, output }: StepContext<typeof hebrewLexicon>): void {
-  const { septuagintEquivalents, openBible, oshb, stepHebrew } = sources;
+  const { openBible, oshb, stepHebrew } = sources;
   const homonymsOf = readHomonyms(sources.hebrewLexicon, oshb, stepHebrew);
   const bdb = readBdb(sources.hebrewLexicon);
   const concordance = readConcordance(outputOf('originals/hebrew'));
@@ -46,24 +46,27 @@ export function build({ sources, outputOf, output }: StepContext<typeof hebrewLe
   const greek: LemmaRow[] = JSON.parse(
     outputOf('lexicons/greek').text('/data/greeklex/lemmas.json'),
   );
-  const equivalents = septuagintEquivalents
-    ? readGreekEquivalents(septuagintEquivalents, greek)
-    : new Map<string, string>();
+  const [septuagint] = outputOf('wordStudy/septuagint').list();
+  const equivalentOf = septuagint
+    ? readGreekEquivalents(JSON.parse(outputOf('wordStudy/septuagint').text(septuagint)), greek)
+    : () => undefined;
 
   function describe(strongs: HebrewStrongsEntry, homonyms: Homonym[], entry?: BdbEntry) {
     const uses = concordance.get(strongs.strongs);
     const partOfSpeech = entry?.part_of_speech || dictionaryCode(strongs);
     const isSmall = SMALL_WORD.test(partOfSpeech);
+    const gloss = glossesOf(homonyms).slice(0, GLOSSES).join(', ') || firstRendering(strongs);
+    const name = /^n\.pr\.(?!d)/.test(partOfSpeech) ? gloss : undefined;
     const word: HebrewLexiconEntry = {
       id: strongs.strongs,
       hebrew: strongs.word,
       transliteration: transliterationOf(strongs, homonyms[0]),
-      gloss: glossesOf(homonyms).slice(0, GLOSSES).join(', ') || firstRendering(strongs),
+      gloss,
       part_of_speech: partOfSpeech,
       occurrences: uses?.occurrences.length ?? 0,
       definition: strongs.definition || strongs.etymology || undefined,
       key_verses: uses && chooseKeyVerses(uses.uses, weights),
-      nt_greek: isSmall ? undefined : equivalents.get(strongs.strongs),
+      nt_greek: isSmall ? undefined : equivalentOf(strongs.strongs, name),
     };
     const { definition, translations, etymology, pronunciation, transliteration } = strongs;
     const detail: HebrewLexiconDetail = {

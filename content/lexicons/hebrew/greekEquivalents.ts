@@ -1,32 +1,37 @@
 import type { LemmaRow } from '@contract/lexicons';
-import type { Folder } from '../../step';
+import type { SeptuagintFile } from '@contract/wordStudy';
 
 /** Rarer renderings are often chance neighbours of the word. */
-const LEAST_SHARE = 0.15;
+const LEAST_SHARE = 0.2;
+const LEAST_PLACES = 3;
+/** Beside the usual word: "right" stands for "left" now and then. */
+const LEAST_OF_FIRST = 0.5;
 const MOST_WORDS = 3;
-/** Words that stand beside every other: the article, pronouns, prepositions and conjunctions. */
-const SMALL_WORDS = /article|pronoun|preposition|conjunction|particle/;
 
-/** For a Hebrew number the Greek words of the New Testament by which the Septuagint renders it. */
-export function readGreekEquivalents(source: Folder, greek: LemmaRow[]): Map<string, string> {
+/**
+ * Gives for a Hebrew number the Greek words of the New Testament by which the Septuagint renders it,
+ * from the pairs that Word Study shows with their verses.
+ */
+export function readGreekEquivalents({ heb }: SeptuagintFile, greek: LemmaRow[]) {
   // The list begins with the commonest, which gives a number its name.
-  const lemmas = new Map(greek.toReversed().map((row) => [row[1], row]));
-  const pairs = new Map<string, [row: LemmaRow, count: number][]>();
-  for (const line of source.text('resources/lxx_bridge.tsv').trim().split('\n').slice(1)) {
-    const [hebrew = '', number = '', count] = line.split('\t');
-    const row = lemmas.get(number);
-    if (!row || SMALL_WORDS.test(row[3])) continue;
-    const key = hebrew.replace(/^H0+/, 'H');
-    pairs.set(key, [...(pairs.get(key) ?? []), [row, Number(count)]]);
-  }
-  return new Map(
-    [...pairs].map(([hebrew, found]) => {
-      const total = found.reduce((sum, [, count]) => sum + count, 0);
-      const usual = found
-        .filter(([, count]) => count / total >= LEAST_SHARE)
-        .slice(0, MOST_WORDS)
-        .map(([[lemma, number]]) => `${lemma} (${number.replace(/^G0+/, 'G')})`);
-      return [hebrew, `${usual.join(', ')} in the Septuagint`];
-    }),
-  );
+  const lemmas = new Map(greek.toReversed().map((row) => [row[1].replace(/^G0+/, 'G'), row]));
+  return (strongs: string, name?: string): string | undefined => {
+    const { words = 0, eq = [] } = heb[strongs] ?? {};
+    const most = eq[0]?.occ.length ?? 0;
+    const usual = eq.flatMap(({ g, occ }) => {
+      const [lemma = '', , , , gloss = ''] = lemmas.get(g) ?? [];
+      const least = Math.max(LEAST_PLACES, LEAST_SHARE * words, LEAST_OF_FIRST * most);
+      // Isaiah stands beside the name of his father in every place.
+      const isOther = name && initialOf(name) !== initialOf(gloss);
+      return !lemma || occ.length < least || isOther ? [] : `${lemma} (${g})`;
+    });
+    return usual.length > 0
+      ? `${usual.slice(0, MOST_WORDS).join(', ')} in the Septuagint`
+      : undefined;
+  };
+}
+
+/** Hannah is Anna, and Japho Joppa. */
+function initialOf(name: string): string {
+  return name.replace(/^H/, '').charAt(0).toUpperCase();
 }

@@ -64,14 +64,26 @@ function readIndex(xml: string): Map<string, Omit<Homonym, 'stepGloss' | 'isRare
   );
 }
 
-/** By number and letter: "1254a". Of "vanity: vain" the special meaning is left out. */
+/** A name of God or of a star, which is the word's own meaning also where it has another. */
+const TITLE = /H3068|N--T/;
+
+/**
+ * By number and letter: "1254a". Of "vanity: vain" the special meaning is left out, and so are names
+ * that have the word in them, such as the Horse Gate, where the list also has the word itself.
+ */
 function readGlosses(step: Folder): Map<string, string> {
   const glosses = new Map<string, string>();
+  const names = new Set<string>();
   const [path = ''] = step.list().filter((name) => name.endsWith('.txt'));
   for (const line of step.text(path).split('\n')) {
-    const [number = '', , , , , , gloss = ''] = line.split('\t');
+    const [number = '', relation = '', of = '', , , kind = '', gloss = ''] = line.split('\t');
     const [, key] = /^H0*(\d+\w?)$/.exec(number) ?? [];
-    if (key && !glosses.has(key)) glosses.set(key, plainGloss(gloss.replace(/:.*/, '')));
+    if (!key) continue;
+    const isWord = /(=|Meaning of|Aramaic of)$/.test(relation) && /^[a-z]/.test(gloss);
+    if (glosses.has(key) && !(names.has(key) && isWord)) continue;
+    glosses.set(key, plainGloss(gloss.replace(/:.*/, '')));
+    if (/^[^a-z]/.test(gloss) && !TITLE.test(of + kind)) names.add(key);
+    else names.delete(key);
   }
   return glosses;
 }

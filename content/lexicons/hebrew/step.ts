@@ -1,7 +1,7 @@
 import { crossReferences } from '../../crossReferences/step';
 import { oshb } from '../../originals/sources';
 import type { Step } from '../../step';
-import { septuagintEquivalents, hebrewLexicon as source, stepHebrew } from '../sources';
+import { hebrewLexicon as source, stepHebrew } from '../sources';
 
 /** The lexicon of the Hebrew Bible. */
 export const hebrewLexicon = {
@@ -9,10 +9,9 @@ export const hebrewLexicon = {
   optional: {
     oshb,
     stepHebrew,
-    septuagintEquivalents,
     openBible: crossReferences.required.openBible,
   },
-  reads: ['originals/hebrew', 'lexicons/greek'],
+  reads: ['originals/hebrew', 'lexicons/greek', 'wordStudy/septuagint'],
   outputs: [
     '/lexicon/hebrew-lexicon-master.json',
     '/lexicon/hebrew-master/',

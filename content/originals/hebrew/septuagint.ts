@@ -17,6 +17,8 @@ const SMALL_WORDS = new Set(['ο', 'και', 'δε', 'αυτος', 'εγω', 'σ
 const LEAST_LIFT = 1.5;
 /** A pair that is not known must stand together in this share of its verses. */
 const LEAST_OVERLAP = 0.25;
+/** What is left of a tie to a Greek word that is more at home with another Hebrew word of the verse. */
+const SHARED = 0.4;
 const MOST_WORDS = 2 ** 16;
 
 /** The books whose files have other names: "Qoh.1.1". */
@@ -79,7 +81,8 @@ function greekKey({ book, chapter, verse }: VerseRef): string {
 
 /**
  * The Greek word behind each Hebrew one. There is no word-by-word alignment, so it is inferred: of
- * the words in the Greek verse the one that stands most often where the Hebrew word does.
+ * the words in the Greek verse the one that stands most often where the Hebrew word does. "Left"
+ * stands beside "right" in both languages, and is held apart by what "right" is otherwise.
  */
 export function findEquivalents(
   hebrew: Bible<SourceWord[]>,
@@ -116,12 +119,17 @@ export function findEquivalents(
   };
   return mapVerses(hebrew, (words, ref) => {
     const keys = greekVerses.get(greekKey(ref)) ?? [];
+    const numbers = [...new Set(words.map(({ word }) => word.s))].filter((s) => !UNRENDERED.has(s));
+    const homes = new Map(
+      keys.map((key) => [key, Math.max(...numbers.map((number) => together.of(number, key).both))]),
+    );
     return words.map(({ word }) => {
       if (UNRENDERED.has(word.s)) return undefined;
       let best: string | undefined;
       let strongest = 0;
       for (const key of keys) {
-        const strength = tie(word.s, key);
+        const isAtHome = together.of(word.s, key).both === homes.get(key);
+        const strength = tie(word.s, key) * (isAtHome ? 1 : SHARED);
         if (strength > strongest) [best, strongest] = [key, strength];
       }
       return greekWords.get(best ?? '');
