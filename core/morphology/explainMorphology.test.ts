@@ -97,7 +97,6 @@ test.each([
   ['V-API-3S', 'was written', '"he/she/it was written"'],
   ['V-APP-NSM', 'Having risen', '"having risen"'],
   ['V-PDI-2P', 'are you able', '"you (all) are able"'],
-  ['V-XAI-1P', 'We know', '"we know"'],
   ['V-XAI-3S', 'He has seen', '"he/she/it has seen"'],
   ['V-YAI-3S', 'knew', '"he/she/it knew"'],
   ['V-IAI-3P', 'they began speaking', '"they were speaking"'],
@@ -130,4 +129,17 @@ test('nobody acts on the subject of a passive that English has as an active', ()
     );
   expect(voiceOf('Having risen')).toEqual({ category: 'Voice', code: 'P', name: 'Passive' });
   expect(voiceOf('having been seen')?.significance).toMatch(/^The subject receives/);
+});
+
+test.each([
+  // Its perfect means a present; that of "speak" does not.
+  ['οἶδα', 'V-XAI-1P', 'We know', 'I know', '"we know"'],
+  ['λαλέω', 'V-XAI-1S', 'speak', 'I speak, say', '"I have spoken"'],
+  // The rest of the phrase stands at other words: "has precedence", "keep from evil".
+  ['γίνομαι', 'V-XAI-3S', 'has', 'I come into being, am born', ''],
+  ['παύω', 'V-AAM-3S', 'let him keep', 'I cause to cease', ''],
+  ['εἰμί', 'V-IAI-3S', 'would have perished', 'I am, exist', ''],
+])('%s %s as “%s”', (l, m, g, lemmaGloss, rendering) => {
+  const known = indexVerbs(['I know', 'I speak', 'I keep', 'I perish']);
+  expect(explainInVerse({ l, m, g }, lemmaGloss, known)?.fullRendering).toBe(rendering);
 });

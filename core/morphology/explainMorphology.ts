@@ -79,7 +79,7 @@ export function explainInVerse(
   if (!verb) return { ...explanation, fullRendering: '' };
   const parsing = readGreekCode(m);
   const voice = verb.isPassive ? 'P' : 'A';
-  const inVerse = { ...parsing, voice, tense: tenseInVerse(parsing.tense, verb) };
+  const inVerse = { ...parsing, voice, tense: tenseInVerse(word.l, parsing.tense, verb) };
   const rendering = renderParseInEnglish(verb.gloss, inVerse) ?? '';
   return {
     ...explanation,
@@ -96,10 +96,16 @@ export function explainInVerse(
   };
 }
 
-/** The perfect of some verbs means a present, "we know", and their pluperfect a past: "he knew". */
-function tenseInVerse(tense: string | undefined, verb: VerseVerb): string | undefined {
+const PRESENT_PERFECT = /^(?:οἶδα|σύνοιδα|ἔοικα|πείθω|θνῄσκω|ἐλπίζω|μιμνῄσκομαι|.*ίστημι)$/;
+
+/**
+ * The perfect of some verbs means a present, "we know", and their pluperfect a past: "he knew". That
+ * of others is one also where the verse has "I speak" for "I have spoken".
+ */
+function tenseInVerse(lemma: string, tense: string | undefined, verb: VerseVerb) {
   if (tense === 'Y' && verb.tense) return 'A';
-  return tense === 'X' && !verb.isPassive ? (verb.tense ?? tense) : tense;
+  const isPresent = tense === 'X' && !verb.isPassive && PRESENT_PERFECT.test(lemma);
+  return isPresent ? (verb.tense ?? tense) : tense;
 }
 
 export function partOfSpeechName(pos: string): string {

@@ -29,6 +29,8 @@ const NO_VERB = /[^p]ly$|^(?:also|among|away|it|perhaps|too|visible|week|word)$/
 const MOTION = /^(come|become|go|arrive|depart|fall)$/;
 /** "They began laying." */
 const BEGIN = /^(began|begin|kept)$/;
+/** Alone they say nothing: "put" for "subjected", whose "under" stands at another word. */
+const LIGHT = /^(be|do|get|give|go|have|keep|make|put|take)$/;
 const MOST_WORDS = 3;
 /** Active in form, but "having been lost" and not "having lost". */
 const INTRANSITIVE_PERFECTS = new Set(['ἀπόλλυμι', 'πείθω', 'ἀνοίγω']);
@@ -89,6 +91,11 @@ export function verbOfVerse(
   const [main = '', ...rest] = words;
   const verb = BE.test(main) ? 'be' : verbs.get(main);
   if (!verb || words.length > MOST_WORDS || rest.some((word) => BE.test(word))) return null;
+  // "Would have emerged", for "would have been".
+  if (lemma === 'εἰμί' && verb !== 'be') return null;
+  const usual = lemmaGloss.split(/[^a-z]+/);
+  const isUsual = usual.includes(verb === 'be' ? 'am' : verb);
+  if (lemmaGloss && LIGHT.test(verb) && rest.length === 0 && !isUsual) return null;
   const parsing = readGreekCode(code);
   const isGreekParticiple = parsing.mood === 'P';
   const isBare = !helper && main !== verb && (isGreekParticiple || main !== simplePast(verb));
@@ -111,7 +118,7 @@ export function verbOfVerse(
     return { ...phrase, isPassive: true };
 
   // "He is obligated" says how he is, but nobody "is called" by a Greek "call".
-  const isLemma = parsing.voice === 'A' && lemmaGloss.split(/[^a-z]+/).includes(verb);
+  const isLemma = parsing.voice === 'A' && usual.includes(verb);
   if (isBare) return isLemma ? phrase : null;
   if (isLemma) return null;
   if (words.length === MOST_WORDS) return { ...phrase, isPassive: true };

@@ -12,6 +12,7 @@ import { DOMAIN_NAMES, maculaGreek } from '../sources';
 import { breakdowns } from './breakdown';
 import { domainTable, formsTable, wordTable } from './corpus';
 import { readDictionary } from './dictionary';
+import { dropStrayIdioms } from './idioms';
 import { joinTrees } from './joinTrees';
 import { alignment, type LinkedVerse, linkToKjv } from './kjvLinks';
 import { readLexicon } from './lexicon';
@@ -39,6 +40,7 @@ export function build({ sources, output }: StepContext<typeof step>): void {
 
   const words = placeWords(greek);
   const meanings = readDictionary(dictionary);
+  dropStrayIdioms(words, meanings);
   const senses = addSenses(words, meanings, ubsGreek.credit.exact ?? '');
   output.json('/library-data/senses-greek-nt.json', senses);
   for (const [name, verses] of chapterFiles(greek, greekCode)) {

@@ -10,6 +10,8 @@ export interface Meaning {
   domain: string;
   glosses: string[];
   definition: string;
+  /** The phrases in which alone it has this meaning: "ἀπόθεσις τοῦ σκηνώματος". */
+  idioms: string[];
 }
 
 export function readDictionary(source: Folder): Meaning[] {
@@ -30,6 +32,7 @@ function readEntry(entry: string): Meaning[] {
       domain: elements(meaning, 'LEXSubDomain')[0] ?? elements(meaning, 'LEXDomain')[0] ?? '',
       glosses: elements(meaning, 'Gloss').map(plainGloss).filter(Boolean),
       definition: plainDefinition(elements(meaning, 'DefinitionShort')[0] ?? ''),
+      idioms: meaning.includes('an idiom') ? elements(meaning, 'LEXCollocation') : [],
     }));
 }
 

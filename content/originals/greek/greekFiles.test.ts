@@ -120,6 +120,15 @@ whenBuilt('the sentences of a chapter hold each of its words once', () => {
   );
 });
 
+whenBuilt('a word has the sense of an idiom only in the idiom', () => {
+  const senseOf = (chapter: string, verse: number) =>
+    readBuilt<GreekChapter>(`/data/greekNT/${chapter}.json`)
+      .find(({ v }) => v === verse)
+      ?.words.find(({ l }) => l === 'ἀπόθεσις')?.sense;
+  // The putting away of dirt, and of the tent, which is dying.
+  expect([senseOf('1pet_3', 21), senseOf('2pet_1', 14)]).toEqual([undefined, '23.111']);
+});
+
 whenBuilt('the sense of a word is one of those of its number', () => {
   const { senses, words } = files();
   const sensesOf = ({ s, l }: InterlinearWord) =>
