@@ -1,7 +1,7 @@
 import type { MorphCorpusId } from '@contract/morphology';
 import { findOptionByNumber } from '@core/morphology/words/findWords';
 import { findNumbersBySound } from '@/shared/words/wordSounds';
-import { findNumbersBehind, hasEnglishWord } from '../english/lookUpEnglish';
+import { findNumbersBehind, hasEnglishWord, lookUpEnglish } from '../english/lookUpEnglish';
 import { createGroups, type Lookups, type SuggestionGroup } from './suggestWords';
 import { loadWordTables } from './wordTables';
 
@@ -20,6 +20,12 @@ export async function suggestMeantWords(
   const corpora: MorphCorpusId[] =
     lang === 'greek-nt' ? ['greek-nt', 'hebrew-ot'] : ['hebrew-ot', 'greek-nt'];
   const isEnglish = await hasEnglishWord(typed);
+  const rows = (await lookUpEnglish(typed))?.rows ?? [];
+  const formsOf = new Map(rows.map(({ strongs, forms }) => [strongs, forms]));
+  // "Redeemer" is asked for together with "redeemed", for which there are other words.
+  const isExact = (strongs: string) => formsOf.get(strongs)?.includes(typed.toLowerCase()) ?? true;
+
+  const kin: (() => void)[] = [];
   for (const corpus of corpora) {
     const language = corpus === 'greek-nt' ? 'greek' : 'hebrew';
     const behind = await findNumbersBehind(typed, language);
@@ -30,8 +36,13 @@ export async function suggestMeantWords(
       const words = numbers.flatMap((number) => findOptionByNumber(opts, number) ?? []);
       found.add(title, { lang: corpus }, words.slice(0, MOST_WORDS), () => how);
     };
-    add(`In the KJV “${typed}” stands for`, behind, `“${typed}” in the KJV`);
+    const exact = behind.filter(isExact);
+    add(`In the KJV “${typed}” stands for`, exact, `“${typed}” in the KJV`);
     add(`A form sounds like “${typed}”`, alike, `a form sounds like “${typed}”`);
+    const others = behind.filter((strongs) => !exact.includes(strongs));
+    const how = `akin to “${typed}” in the KJV`;
+    kin.push(() => add(`In the KJV words akin to “${typed}” stand for`, others, how));
   }
+  for (const addKin of kin) addKin();
   return found.groups;
 }

@@ -76,13 +76,25 @@ describe.runIf(isBuilt)('with the words of both Testaments', () => {
     expect(group?.items[0]?.num).toBe(number);
   });
 
+  test('words that the KJV has under another form stand apart, after those of the form itself', async () => {
+    const groups = await suggestMeantWords('redeemer', 'greek-nt', { load });
+    const [itself, ...others] = groups;
+    expect(itself).toMatchObject({
+      title: 'In the KJV “redeemer” stands for',
+      lang: 'hebrew-ot',
+      items: [{ num: 'H1350' }],
+    });
+    expect(others.map(({ title, lang }) => [title, lang])).toEqual([
+      ['In the KJV words akin to “redeemer” stand for', 'greek-nt'],
+      ['In the KJV words akin to “redeemer” stand for', 'hebrew-ot'],
+    ]);
+  });
+
   test('a form of a word that has no such name is known by its sound, and no English word is', async () => {
     const [group] = await suggestMeantWords('goel', 'greek-nt', { load });
     expect(group).toMatchObject({ lang: 'hebrew-ot', items: [{ num: 'H1350' }, { num: 'H1352' }] });
     const groups = await suggestMeantWords('touch', 'hebrew-ot', { load });
-    expect(groups.map(({ title }) => title)).toEqual(
-      Array(2).fill('In the KJV “touch” stands for'),
-    );
+    expect(groups.filter(({ title }) => title.includes('sounds'))).toEqual([]);
   });
 
   test('a misspelt English word is looked up as the word of a gloss that is nearest', async () => {
