@@ -10,7 +10,7 @@ import { createCommentators } from './commentators';
 import { explanationsIn } from './explanations';
 import type { writers } from './step';
 import { createWordFinder } from './wordFinder';
-import { type Explanation, groupWriters } from './writers';
+import { type Explanation, groupOf, groupWriters } from './writers';
 
 const ENCYCLOPEDIA = 'international-standard-bible-encyclopaedia';
 
@@ -48,8 +48,12 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
   const explaining = new Map<string, Explanation[]>();
   for (const book of readBooks(library)) {
     const { record, version } = book;
-    // Other books have too many words of other languages.
-    const findWords = book.slug === ENCYCLOPEDIA ? finder.inLatinLetters : finder.inItsLetters;
+    // Other books have too many words of other languages; these have few but well-known ones.
+    const hasLatinLetters = book.slug === ENCYCLOPEDIA || groupOf(record) === 'restoration';
+    const findWords = (text: string) => [
+      ...finder.inItsLetters(text),
+      ...(hasLatinLetters ? finder.inLatinLetters(text) : []),
+    ];
     const verseOf = commentators.versesIn(library.text(record.xmlUrl), book.slug);
     for (const { title, paragraphs } of book.sections) {
       for (const { pn, page, author, text } of paragraphs) {
@@ -97,8 +101,12 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
   );
 }
 
+/** These are English too, though no English Bible has them. */
+const ALSO_ENGLISH = ['analysis', 'pasch'];
+
 /** All words of the English Bibles but those that begin with a capital. */
 function readEnglishWords(bibles: Folder): Set<string> {
   const files = bibles.list().filter((path) => path.includes('/bibles/'));
-  return new Set(files.flatMap((path) => bibles.text(path).match(/\b[a-z]{4,}\b/g) ?? []));
+  const words = files.flatMap((path) => bibles.text(path).match(/\b[a-z]{4,}\b/g) ?? []);
+  return new Set([...words, ...ALSO_ENGLISH]);
 }

@@ -136,7 +136,9 @@ export const relationPairs = oncePerCorpus((corpus): Record<Relation, WordPairs>
   };
 });
 
-function participants({ syn, isKetiv }: MorphCorpus, kind: 'A0' | 'A1'): WordPairs {
+function participants(corpus: MorphCorpus, kind: 'A0' | 'A1'): WordPairs {
+  const { syn, isKetiv, parsingOf, parsings } = corpus;
+  const isVerb = parsings.map((_, at) => mainFeatures(corpus, at, ['verb']).pos === 'verb');
   const pairs: WordPairs = { heads: [], others: [] };
   const [lists, referents] = [syn?.links[kind], syn?.links.rf];
   if (!lists) return pairs;
@@ -146,7 +148,8 @@ function participants({ syn, isKetiv }: MorphCorpus, kind: 'A0' | 'A1'): WordPai
       const referred = referents && listAt(referents, linked);
       // What a pronoun stands for says more than the pronoun.
       for (const word of referred?.length ? referred : [linked]) {
-        if (isKetiv[word]) continue;
+        // "He who baptizes sends": a verb is no doer.
+        if (isKetiv[word] || (kind === 'A0' && isVerb[parsingOf[word] ?? -1])) continue;
         pairs.heads.push(head);
         pairs.others.push(word);
       }

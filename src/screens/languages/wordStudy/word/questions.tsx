@@ -87,7 +87,7 @@ export const QUESTIONS: Record<keyof typeof builtInSectionOrder, Question> = {
   writers: {
     testid: 'ws-writers',
     question: 'What did our writers say about it?',
-    hint: 'Paragraphs of the library that explain the word: they name it beside a word such as signifies, means, literally or rendered. They are quoted exactly. The writers of the Restoration Movement come first, then their forerunners, the reference works and the others, the oldest first.',
+    hint: 'Paragraphs of the library that explain the word: they name it beside a word such as signifies, means, literally or rendered. They are quoted exactly. Those of the Restoration Movement come first where there are any, then their forerunners, the reference works and the others, the oldest first.',
     Body: WritersSection,
   },
 };
