@@ -1,4 +1,4 @@
-/** "1 note", "2 notes". */
+/** "1 note", "1,200 notes". */
 export function plural(count: number, noun: string): string {
-  return `${count} ${noun}${count === 1 ? '' : 's'}`;
+  return `${count.toLocaleString()} ${noun}${count === 1 ? '' : 's'}`;
 }

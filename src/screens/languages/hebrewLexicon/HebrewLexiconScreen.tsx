@@ -2,6 +2,7 @@ import '@/scripture/originalFonts.css';
 
 import { on } from '@contract/events';
 import type { HebrewLexiconEntry, HebrewMasterLexicon } from '@contract/lexicons';
+import { plural } from '@core/text/plural';
 import { normalizeWordKey } from '@core/text/wordLanguage';
 import Chip from '@mui/material/Chip';
 import TextField from '@mui/material/TextField';
@@ -120,7 +121,7 @@ function LexiconWordRow({ word, onOpen }: { word: HebrewLexiconEntry; onOpen(): 
       <i>({word.transliteration})</i>
       <code>{word.id}</code>
       <b>{word.gloss}</b>
-      {word.occurrences > 0 && <small>{word.occurrences.toLocaleString()} occurrences</small>}
+      {word.occurrences > 0 && <small>{plural(word.occurrences, 'occurrence')}</small>}
     </button>
   );
 }

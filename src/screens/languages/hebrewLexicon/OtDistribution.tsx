@@ -1,4 +1,5 @@
 import type { HebrewLexiconDetail } from '@contract/lexicons';
+import { plural } from '@core/text/plural';
 import ExpandIcon from '@mui/icons-material/ExpandMore';
 import { type SyntheticEvent, useMemo, useState } from 'react';
 import styles from './OtDistribution.module.css';
@@ -20,7 +21,7 @@ export function OtDistribution({ conc, openRef }: Props) {
 
   return (
     <section className={styles.distribution}>
-      <h3>OT Distribution ({total.toLocaleString()} occurrences) — click a bar for verses</h3>
+      <h3>OT Distribution ({plural(total, 'occurrence')}) — click a bar for verses</h3>
       {OT_CATEGORIES.map(({ name, color }, at) => {
         const count = counts[at] ?? 0;
         const share = count / most;

@@ -1,13 +1,8 @@
 import type { ClassicalIndex, ClassicalShard, ClassicalUsage } from '@contract/wordStudy';
+import { plural } from '@core/text/plural';
 import { useState } from 'react';
 import { SourceTag } from '../sources/SourceTag';
-import {
-  counted,
-  PlacesCount,
-  TextsFrame,
-  type TextsListProps,
-  useSelection,
-} from './countedTexts';
+import { PlacesCount, TextsFrame, type TextsListProps, useSelection } from './countedTexts';
 import { MarkedGreekText, quotationMarks } from './MarkedGreekText';
 import { MethodNote } from './MethodNote';
 import styles from './sections.module.css';
@@ -70,8 +65,8 @@ function Usage({ index, usage, lemma }: UsageProps) {
   return (
     <>
       <p data-testid="ws-glaux-summary">
-        {count(all, counted(usage.total, 'use'), 'ws-glaux-total', { 'data-n': usage.total })} in{' '}
-        {count(all, counted(works.length, 'work'), 'ws-glaux-works-count', {
+        {count(all, plural(usage.total, 'use'), 'ws-glaux-total', { 'data-n': usage.total })} in{' '}
+        {count(all, plural(works.length, 'work'), 'ws-glaux-works-count', {
           'data-n': works.length,
         })}
         :{' '}

@@ -132,7 +132,9 @@ function StrongsText({ parts }: { parts: StrongsPart[] }) {
   return parts.map((part, at) => {
     if (typeof part === 'string') return part;
     const key = `${at}`;
-    if ('h' in part) return <span key={key}>Hebrew {part.h}</span>;
+    const before = parts[at - 1];
+    const isNamed = typeof before === 'string' && /Hebrew\s*$/.test(before);
+    if ('h' in part) return <span key={key}>{isNamed ? part.h : `Hebrew ${part.h}`}</span>;
     const strong = part.g.replace(/^G0+/, 'G');
     return (
       <button

@@ -1,13 +1,8 @@
 import type { PapyriIndex, PapyriShard, PapyriUsage } from '@contract/wordStudy';
+import { plural } from '@core/text/plural';
 import { useState } from 'react';
 import { SourceTag } from '../sources/SourceTag';
-import {
-  counted,
-  PlacesCount,
-  TextsFrame,
-  type TextsListProps,
-  useSelection,
-} from './countedTexts';
+import { PlacesCount, TextsFrame, type TextsListProps, useSelection } from './countedTexts';
 import { MarkedGreekText, quotationMarks } from './MarkedGreekText';
 import { MethodNote } from './MethodNote';
 import styles from './sections.module.css';
@@ -91,8 +86,8 @@ function Usage({ index, usage, lemma }: UsageProps) {
   return (
     <>
       <p data-testid="ws-pap-summary">
-        {count(all, counted(usage.n, 'use'), 'ws-pap-total', { 'data-n': usage.n })} in{' '}
-        {count(all, counted(texts.length, 'text'), 'ws-pap-texts-count', {
+        {count(all, plural(usage.n, 'use'), 'ws-pap-total', { 'data-n': usage.n })} in{' '}
+        {count(all, plural(texts.length, 'text'), 'ws-pap-texts-count', {
           'data-n': texts.length,
         })}
         , by century:

@@ -123,10 +123,12 @@ function MemberCount({ family, member, method }: MemberCountProps) {
     <>
       {' '}
       <EvidenceCount
-        items={[...listAt(table.byStrong, indexOfName(table.strongs, strong))]}
+        items={[...listAt(table.byStrong, indexOfName(table.strongs, strong))].filter(
+          (word) => !table.isKetiv[word],
+        )}
         idKey={`${family}-${id}`}
         title={`${w} (${strong})`}
-        how={`The words of the Old Testament (WLC, OSHB) with Strong’s ${strong}, ketiv forms included${both}. ${method}`}
+        how={`The words of the Old Testament (WLC, OSHB) with Strong’s ${strong}${both}. ${method}`}
         suffix="×"
         testid="ws-root-count"
       />

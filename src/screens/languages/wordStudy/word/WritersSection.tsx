@@ -53,8 +53,8 @@ function Passages({ file }: { file: WritersFile }) {
     <>
       <p>
         <span data-testid="ws-writers-count" data-n={count}>
-          {count.toLocaleString()} {count === 1 ? 'paragraph' : 'paragraphs'} that explain it,
-          quoted below
+          {count === 1 ? '1 paragraph explains' : `${count.toLocaleString()} paragraphs explain`}{' '}
+          it, quoted below
           {count < file.explaining && ' (a few from each writer; the rest are in the library)'}.
         </span>{' '}
         <button type="button" data-testid="ws-csv" className={styles.link} onClick={saveAsCsv}>

@@ -1,3 +1,4 @@
+import { plural } from '@core/text/plural';
 import { type ReactNode, useState } from 'react';
 import listStyles from './evidence/Evidence.module.css';
 
@@ -53,7 +54,7 @@ export function TextsFrame({ selection, testid, noun, onClose, children }: Frame
     <div data-testid={testid} data-n={total} className={listStyles.list}>
       <header>
         <b>
-          {title} — {counted(rows.length, noun)}
+          {title} — {plural(rows.length, noun)}
         </b>
         <button type="button" aria-label={`Close the list of ${noun}s`} onClick={onClose}>
           ×
@@ -87,9 +88,4 @@ export function PlacesCount({ testid, count, label, isOpen, onToggle }: PlacesCo
       {count.toLocaleString()}×
     </button>
   );
-}
-
-/** "1 work", "1,200 works" */
-export function counted(count: number, noun: string): string {
-  return `${count.toLocaleString()} ${noun}${count === 1 ? '' : 's'}`;
 }

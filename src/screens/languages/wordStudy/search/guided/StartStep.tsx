@@ -2,6 +2,7 @@ import type { MorphCorpusId } from '@contract/morphology';
 import type { GuidedSearch } from '@contract/morphologySearch';
 import { countQuery, newGuidedSearch } from '@core/morphology/corpus/guidedSearch';
 import { readyMadeSearches } from '@core/morphology/corpus/readyMadeSearches';
+import { pointedHebrew } from '@core/text/pointedHebrew';
 import { useEffect, useState } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
 import { withUndo } from '@/kit/withUndo';
@@ -51,7 +52,7 @@ const STARTS: { id: GuidedSearch['start']; title: string; example: string }[] = 
 
 export function StartStep({ search, saved, lastWord, onStart }: Props) {
   const readingTerm = lastWord
-    ? `last opened: ${lastWord.form || lastWord.lemma || ''} (${lastWord.strongs})`
+    ? `last opened: ${pointedHebrew(lastWord.form || lastWord.lemma || '')} (${lastWord.strongs})`
     : 'open a Greek or Hebrew word in a reader first';
 
   function start(kind: GuidedSearch['start']) {
