@@ -68,6 +68,19 @@ const CORRECTIONS: [verse: string, from: number, glosses: string][] = [
   ['61001019', 18, 'when'],
   ['66013004', 5, 'because'],
   ['66022005', 5, 'any longer'],
+  // A capital for God or Jesus, where someone else is meant: "the soul of me" is Mary's.
+  ['40009018', 15, 'of me'],
+  ['40022004', 16, 'of me'],
+  ['40024048', 13, 'of me'],
+  ['40027032', 8, 'him'],
+  ['41005009', 12, 'to me'],
+  ['42001046', 7, 'of me'],
+  ['42012045', 14, 'of me'],
+  ['43020028', 8, 'of me'],
+  ['46016024', 3, 'of me'],
+  ['59002001', 2, 'of me'],
+  ['59003010', 12, 'of me'],
+  ['59005019', 2, 'of me'],
 ];
 
 /** By the ids of the trees. */

@@ -22,6 +22,7 @@ const OF_THE_WORD = { lemma: '', strongs: '', code: '', meanings: [], domains: [
 
 /** Words that begin with the same letters, so many, are of one root. */
 const ROOT_LENGTH = 5;
+const REVERENCE = /\b(?:He|Him|His|Himself|Me|My|Mine|You|Your|Yours)\b/g;
 
 /**
  * Finds each word in the syntax trees, gives it the gloss that it has there, and adds the story of
@@ -110,7 +111,9 @@ function glossWords(words: GreekWord[]): void {
     const form = `${l} ${m}`;
     const ofForm = usual.usual(form) ?? MISSING_FORMS[form];
     const found = ofForm ?? usual.usual(l) ?? MISSING_GLOSSES[l] ?? '';
-    word.g = l === ARTICLE ? 'the' : found;
+    // Whom a pronoun means is not known here, and "Him" is for God and Jesus.
+    const pronoun = found.replace(REVERENCE, (capital) => capital.toLowerCase());
+    word.g = l === ARTICLE ? 'the' : pronoun;
   }
 }
 
