@@ -216,3 +216,8 @@ export const FIXED_GLOSSES: Readonly<Record<string, string>> = {
   H8552: 'be complete',
   H8582: 'go astray',
 };
+
+/** What other manuscripts and the old versions read, by Hebrew verse and place of the word. */
+export const OTHER_READINGS: Readonly<Record<string, string>> = {
+  'Ps.22.17.7': 'they pierced',
+};

@@ -4,6 +4,7 @@ import { type Affix, isPronoun, prefixOf, suffixOf } from './affixes';
 import type { EtcbcWord } from './etcbc';
 import { FIXED_GLOSSES } from './fixedGlosses';
 import type { SourceWord } from './oshbText';
+import type { Usage } from './usage';
 
 /** English words of a verse, and the morphemes of the Hebrew word that they render together. */
 export interface Rendering {
@@ -43,14 +44,18 @@ const BARE =
 const NEVER_WITH_NOUN =
   /^(when|whenever|while|after|because|since|until|unless|if|thus|therefore|later|finally|nevertheless|afterward|although|let|may|can|will|would|should|do|does|did|has|have|had|cause|caused|made|visit)$/i;
 const BEGINS_NOUN = /^(the|an?|all|each|every|my|your|his|her|its|our|their|\p{Lu}.*)$/u;
+/** Of "carry it away" and "to pieces" these alone are no verb. */
+const BESIDE_VERB = /^(away|out|up|down|off|aside|together|pieces|and)$/i;
+/** "Or", for "and not". */
+const NO_DENIAL = /^(and|or|but|yet)$/i;
 /** What English has in place of "and". */
 const JOINING = /^(nor|or|neither|but|yet)$/i;
 
-/** The usual English of each morpheme; `known` has that of the Strong's numbers. */
+/** The usual English of each morpheme. */
 export function meanings(
   source: SourceWord,
   database: (EtcbcWord | undefined)[],
-  known: ReadonlyMap<string, string>,
+  usage: Pick<Usage, 'usual' | 'isVerb'>,
 ): string[] {
   const codes = codesOf(source);
   const stem = source.prefixes.length;
@@ -72,7 +77,7 @@ export function meanings(
       return code === 'Sp3ms' ? 'him, it' : 'her, it';
     // "From to above" is "from above".
     if (source.prefixes[index] === 'l' && source.prefixes[index - 1] === 'm') return '';
-    if (index === stem) return stemMeaning(source, database[index], known);
+    if (index === stem) return stemMeaning(source, database[index], usage);
     // "the this".
     if (code === 'Td' && /^P/.test(codes[stem] ?? '')) return '';
     const { meaning } = affix(source, codes, index);
@@ -91,9 +96,9 @@ function isInMidst({ word, prefixes }: SourceWord): boolean {
 }
 
 function stemMeaning(
-  { word, letter }: SourceWord,
+  { word, letter, prefixes }: SourceWord,
   tagged: EtcbcWord | undefined,
-  known: ReadonlyMap<string, string>,
+  { usual: known, isVerb: isVerbOf }: Pick<Usage, 'usual' | 'isVerb'>,
 ): string {
   if (letter) return prefixOf(letter).meaning;
   if (word.s === TO_BE && /V.w/.test(word.m)) return 'it came to be';
@@ -102,6 +107,9 @@ function stemMeaning(
   if (word.s === HE && !/Td\//.test(word.m)) return /3f/.test(word.m) ? 'she, it' : 'he, it';
   // "While he still lives", but "no one sinned again".
   if (word.s === STILL) return word.m.includes('/S') ? 'still' : 'again';
+  // A noun that is counted under a verb: "lion" under "dig", and "teacher" under "teach".
+  const isNoun = /^[NA]/.test(word.m.slice(1).split('/')[prefixes.length] ?? '');
+  if (isNoun && isVerbOf(word.s) && lexemeGloss(tagged)) return lexemeGloss(tagged);
   const isPast = /(^.|\/)V.[wp]/.test(word.m);
   const fixed = FIXED_GLOSSES[word.s];
   // With a suffix the object marker is just the pronoun.
@@ -154,17 +162,11 @@ export function glossOf(
     withoutOtherWords(shareOut(source, codes, words, morphemes), codes, stem),
   );
   const ofStem = shared.filter(({ morpheme }) => morpheme === stem);
-  // "It", for the "to" of "if it pleases the king".
-  const hasNoSuffix = codes[stem] === 'R' && codes.length === stem + 1;
-  const isBare = hasNoSuffix
-    ? ofStem.every(({ text }) => isPronoun(text))
-    : /^Pp[12]/.test(codes[stem] ?? '')
-      ? ofStem.every(({ text }) => !isPronoun(text))
-      : /^Pp/.test(codes[stem] ?? '')
-        ? ofStem.every(({ text }) => BARE.test(text) && !isPronoun(text))
-        : /^[NVA]/.test(codes[stem] ?? '') && ofStem.every(({ text }) => BARE.test(text));
+  const isBare = ofStem.every(({ text }) => rendersOther(text, codes, stem));
   const found = isBare ? shared.filter((part) => !ofStem.includes(part)) : shared;
-  if (found.length === 0) return withoutDoubles(inEnglishOrder(source, codes, usual));
+  // "As his wife" leaves "as his" to a preposition that says "to him".
+  const isLoose = /^R/.test(codes[stem] ?? '') && OWNER.test(found.at(-1)?.text ?? '');
+  if (found.length === 0 || isLoose) return withoutDoubles(inEnglishOrder(source, codes, usual));
 
   const has = (index: number) => found.some(({ morpheme }) => morpheme === index);
   const isFunctionWord = /^(R|To)/.test(codes[stem] ?? '') && has(stem + 1);
@@ -177,7 +179,29 @@ export function glossOf(
   );
   const kept = has(stem) || isFunctionWord ? found : found.filter((part) => place(part) < stem);
   const owned = withObject(withOwner(kept, source, usual, isKnown), source);
-  return withoutDoubles([...owned, ...added].sort((a, b) => place(a) - place(b)));
+  const whole = [...owned, ...added].sort((a, b) => place(a) - place(b));
+  return withoutDoubles(withoutLooseOwner(whole));
+}
+
+const OWNER = /^(my|your|his|its|our|their)$/i;
+
+/** "The day of his birth" leaves "the day of his" to the day. */
+function withoutLooseOwner(gloss: Gloss): Gloss {
+  const owner = gloss.at(-1);
+  const article = gloss.findLastIndex(({ text }) => /^the$/i.test(text));
+  if (!owner || !OWNER.test(owner.text) || gloss.at(-2)?.text !== 'of' || article < 0) return gloss;
+  return gloss.slice(0, -2).with(article, owner);
+}
+
+/** Whether the English word belongs to another word than this one: "it", for the "to" of "if it pleases". */
+function rendersOther(text: string, codes: string[], stem: number): boolean {
+  const code = codes[stem] ?? '';
+  if (code === 'R' && codes.length === stem + 1) return isPronoun(text);
+  if (/^Pp[12]/.test(code)) return !isPronoun(text);
+  if (code.startsWith('Pp')) return BARE.test(text) && !isPronoun(text);
+  if (code === 'Tn') return NO_DENIAL.test(text);
+  if (code.startsWith('V') && BESIDE_VERB.test(text)) return true;
+  return /^[NVA]/.test(code) && BARE.test(text);
 }
 
 /** "When David" is "David", but "will be a sign" stays. */

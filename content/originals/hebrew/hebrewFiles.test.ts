@@ -135,6 +135,14 @@ whenBuilt('every word has its sentence, and a role and rule that can be put into
 });
 
 whenBuilt.each([
+  ['Ps 22:17', 6, 'like the lion (or: they pierced)'],
+  ['Job 3:1', 8, 'his day'],
+  ['Deut 25:5', 21, 'to him'],
+])('the word in %s, place %i, is glossed “%s”', (at, place, gloss) => {
+  expect(files().verses.get(at)?.[place]?.g).toBe(gloss);
+});
+
+whenBuilt.each([
   ['Gen 1:1', 0, 'beginning', 'adv'],
   ['Gen 1:1', 2, 'God', 's'],
   ['Ps 23:2', 0, 'pasture', 'vc'],

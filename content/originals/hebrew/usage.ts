@@ -40,9 +40,11 @@ const RELATIVE = /^(wh\w+|that|those|ones?|as|like|how|because|since|though|acco
 /** What the translation has for each Strong's number all through the text. */
 export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt) {
   const [phrases, single, small, bare] = [new Tally(), new Tally(), new Tally(), new Tally()];
+  const classes = new Tally();
   mapVerses(text, (sources, ref) => {
     for (const [index, source] of sources.entries()) {
       const { word, prefixes } = source;
+      classes.add(word.s, codeOf(source).charAt(0));
       for (const { words, morphemes } of renderingsAt(ref, index)) {
         if (isSmall(source)) {
           for (const one of words) {
@@ -116,8 +118,11 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
       });
     return english.length > 0 && english.every(belongsToOther);
   }
-  return { usual, isMisplaced, isKnown };
+  const isVerb = (strongs: string) => classes.usual(strongs) === 'V';
+  return { usual, isMisplaced, isKnown, isVerb };
 }
+
+export type Usage = ReturnType<typeof learnUsage>;
 
 function codeOf({ word, prefixes }: SourceWord): string {
   return word.m.slice(1).split('/')[prefixes.length] ?? '';

@@ -8,6 +8,7 @@ import { createSpeller, type Speller } from '../bsb/spelling';
 import { type OriginalWord, readBsbVerses, verseKey } from '../bsb/verses';
 import { isContentWord } from '../english/smallWords';
 import { type EtcbcWord, matchEtcbc } from './etcbc';
+import { OTHER_READINGS } from './fixedGlosses';
 import { type Gloss, glossOf, meanings, type Rendering } from './glosses';
 import type { SourceWord } from './oshbText';
 import { learnUsage, type RenderingsAt } from './usage';
@@ -62,7 +63,7 @@ export function buildWords(
       english: renderingsAt(ref, index).flatMap(({ words }) => words),
     }));
     return sources.map((source, index) => {
-      const usual = meanings(source, tagged[index] ?? [], usage.usual);
+      const usual = meanings(source, tagged[index] ?? [], usage);
       // A written form that is not read takes the gloss of the reading.
       const read = isHidden(source.word)
         ? sources.findIndex(({ word }, at) => at > index && word.kt)
@@ -81,6 +82,8 @@ export function buildWords(
         meaning: usual[at] ?? '',
         tagged: tagged[index]?.[at],
       }));
+      const other = OTHER_READINGS[`${ref.book.abbrev}.${ref.chapter}.${ref.verse}.${index + 1}`];
+      if (other) gloss.push({ text: `(or: ${other})`, morpheme: source.prefixes.length });
       const g = gloss.map(({ text }) => text).join(' ');
       return {
         word: { ...source.word, g },
