@@ -256,6 +256,13 @@ test.runIf(hasContent(`${STUDY}writers/`, `${STUDY}commentators.json`))(
     });
     expect(lost.slice(0, 3)).toEqual([]);
 
+    // His books have Greek words in Latin letters.
+    const [first] = readBuilt<WritersFile>(`${STUDY}writers/G907.json`).groups;
+    expect(first).toMatchObject({
+      group: 'restoration',
+      writers: [{ author: 'Benjamin Franklin' }],
+    });
+
     const { words } = readBuilt<CommentatorsFile>(`${STUDY}commentators.json`);
     expect(words.G907?.remarks[0]?.ref).toBe('Mark 7:4');
   },

@@ -9,7 +9,7 @@ import { formsOf } from './forms';
 import { keyness } from './keyness';
 import { meaningsOf } from './meanings';
 import { useOf } from './occurrences';
-import { partnersOf } from './partners';
+import { partnersOf, relationPairs } from './partners';
 import { statusOf } from './status';
 import { usageOf } from './usage';
 
@@ -143,6 +143,23 @@ test('the writers stand in the order of their first books, once every book is da
     ['John', 0],
   ]);
   expect(writersOf(distributionOf(greek, option, writings.slice(1)))).toBeNull();
+});
+
+test('a verb is no doer', () => {
+  // "John baptizes", and "he who baptizes" who sends.
+  const table: MorphWordTable = {
+    corpus: 'greek-nt',
+    books: [{ name: 'Matthew', code: 'matthew' }],
+    lemmas: ['πέμπω', 'βαπτίζω', 'προφήτης'],
+    strongs: ['G1', 'G2', 'G3'],
+    feats: [{ pos: 'verb' }, { pos: 'noun' }],
+    words: [0, 1, 2].map((lemma) => [lemma, lemma, lemma === 2 ? 1 : 0]),
+    verses: [[0, 1, 1, 0, 3]],
+  };
+  const none = { words: 3, sent: [0, 0, 0], role: [0, 0, 0], roles: [''], rules: [], clauses: [] };
+  const links = { A0: { '0': [1, 2] } };
+  const corpus = indexMorphCorpus(table, { ...none, clause: [-1, -1, -1], links }, null);
+  expect(relationPairs(corpus).agent).toEqual({ heads: [0], others: [2] });
 });
 
 test('without syntax trees there are neither partners nor clauses', () => {
