@@ -121,6 +121,7 @@ const TRUTHS = [
   // Nobody's words, or none at all.
   'Many people say, “I will obey the gospel next year.”',
   'Ryle urges prayer. Does your neighbor hear, “There is a man who talks with God”?',
+  'After the story of Jonah, ask the children: “When did you last run away?”',
   'Ask the class, “Why do we put off what we know to be right?”',
   'Jesus told of the “Good Samaritan” (Luke 10:30–37), and Newton wrote “Amazing Grace”.',
   '- **Luke 18:1–8**: The parable of the persistent widow',

@@ -19,7 +19,9 @@ export const NAME = String.raw`(?<!\p{L})(?:${CAPITAL}(?:\s+(?:(?:of|de|von|van|
 const nameAs = (group: string) => `(?<${group}>${NAME})`;
 const ASIDE = String.raw`(?:\s*,[^,.;:]{1,60},|\s*\([^()]{1,60}\))?`;
 const ADVERBS = String.raw`(?:,?\s+(?:who|himself|herself|also|then|once|here|thus|so|has|had|does|did|can|could|will|would|may|might|must|\p{Ll}+ly))*`;
-const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${SAYS}`;
+/** "After the story of Jonah, ask the class" */
+const NO_REQUEST = String.raw`(?!(?<=,\s)(?:ask|say|tell|read|write|note|call|sing|pray)\b)`;
+const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${NO_REQUEST}${SAYS}`;
 /** "says the writer to the Hebrews" */
 const SAID_BY_NAME = `(?:${SAYS}|\\b(?:[Aa]ccording to|words of|by))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){0,4})?${nameAs('other')}`;
 const BOOKS = [...new Set(books.map(({ name }) => name.replace(/^\d /, '')))].join('|');
@@ -29,7 +31,7 @@ const SPEECH =
   '\\b(?:question|retort|answer|promise|plea|boast|taunt|lament|warning|complaint|confession)\\b';
 const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}(?:${SAYING}|${SPEECH})`;
 const BEFORE = new RegExp([NAME_SAYS, SAID_BY_NAME, NAMES_SAYING, IN_BOOK].join('|'), 'gu');
-const OTHERS = String.raw`\b(?:who|some|many|people|others|they|you|we|I|one|class)\b`;
+const OTHERS = String.raw`\b(?:who|some|many|people|others|they|you|we|I|one|class|children)\b`;
 /** "Calvin on his deathbed:", "Joseph fled, crying," */
 const SUBJECT = new RegExp(
   `(?<=^\\W*|[.!?;]\\s+)${nameAs('name')}(?:(?!${OTHERS})[^.!?;])*[,:][^\\p{L}]*$`,
