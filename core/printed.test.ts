@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { asPrinted, sentencesAround } from './printed';
+import { asPrinted, quotation, sentencesAround } from './printed';
 
 const TEXT = asPrinted(
   'I deny it, as Mr. T. saith in Heb. 6. 4. yet infants were not. He said, "Who can grant that? Nobody can. Say so." Prove it. And you, prove it too.',
@@ -29,4 +29,9 @@ test('as many sentences stand around them as there is room for', () => {
   expect(sentencesAround(TEXT, TEXT.length, TEXT.length, 35)).toBe(SENTENCES.slice(2).join(' '));
   expect(sentencesAround(TEXT, 0, 0, 999)).toBe(TEXT);
   expect(sentencesAround(asPrinted(''), 0)).toBe('');
+});
+
+test('what the print has in quotation marks gets no second ones', () => {
+  expect(quotation(asPrinted('"We believe it."'), 'A')).toBe('“We believe it.” — A');
+  expect(quotation(asPrinted('"Yes," he said, "I do."'))).toBe('“"Yes," he said, "I do."”');
 });

@@ -33,9 +33,15 @@ export function sentencesAround(text: Printed, start: number, end = start, room 
   }
 }
 
+/** Without the marks in which the print has all of the words, where others are set round them. */
+export function withoutOuterMarks(words: Printed): Printed {
+  return asPrinted(words.replace(/^["“]([^"“”]+)["”]$/, '$1'));
+}
+
 /** For a sermon, a study sheet or the clipboard: “I deny the minor.” — Henry Denne, “A Contention for Truth”, ¶53. */
 export function quotation(words: Printed, by?: string): string {
-  return by ? `“${words}” — ${by}` : `“${words}”`;
+  const quoted = `“${withoutOuterMarks(words)}”`;
+  return by ? `${quoted} — ${by}` : quoted;
 }
 
 /** In the same places, what is not his own words: Infants are disciples. — Summary of Peter Gunning, “A Contention for Truth”, ¶12. */

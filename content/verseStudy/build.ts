@@ -57,7 +57,7 @@ export function build({ outputOf, output }: StepContext<typeof verseStudy>): voi
         supportingVerses: checked(supporting),
       },
       wordStudy: { primaryWords: words.map(primaryWord), libraryBookHints: booksOn(verse) },
-      lineage: { summary: lineage, primaryAdvocates: views.flatMap(advocatesOf) },
+      lineage: { summary: lineage, primaryAdvocates: witnesses(views) },
     };
   }
 
@@ -124,7 +124,12 @@ function beginningOf(text: string): string {
   return text.slice(0, LONGEST_DEFINITION).replace(/^(.*)[,;:.] .*$/, '$1');
 }
 
-/** Those who are quoted for a view hold it. */
+/** Those who are quoted for a view hold it. An outline hears all sides, or none. */
+function witnesses(views: DebateView[]): Advocate[] {
+  const isHeard = ({ claims }: DebateView) => claims.some(({ voices }) => voices.length > 0);
+  return views.every(isHeard) ? views.flatMap(advocatesOf) : [];
+}
+
 function advocatesOf({ id: position, claims }: DebateView): Advocate[] {
   return claims.flatMap(({ voices }) =>
     voices.map(({ author, year, work, snippet }) => ({

@@ -13,6 +13,7 @@ import {
 } from '@contract/verseIndex';
 import type { DebateVoice } from '@contract/verseStudy';
 import { asPrinted, sentencesAround } from '@core/printed';
+import { writerOn } from '../library/commentaries/authors';
 import type { StepContext } from '../step';
 import type { Quotation } from './disputedVerse';
 
@@ -55,7 +56,12 @@ export function createQuote(outputOf: StepContext['outputOf']): Quote {
     const [sentence = ''] = text.slice(text.indexOf(opening)).split(SENTENCE_GAP);
     // The quotation may begin inside another, whose end is then left over.
     const snippet = asPrinted(sentence.replace(/^([^“]*)”/, '$1'));
-    return { author, year: String(year ?? ''), work: title, snippet };
+    return {
+      author: writerOn(book, work) ?? author,
+      year: String(year ?? ''),
+      work: title,
+      snippet,
+    };
   }
 
   return (quotation, verse) => {

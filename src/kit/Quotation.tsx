@@ -1,11 +1,12 @@
 import type { Printed } from '@contract/printed';
+import { withoutOuterMarks } from '@core/printed';
 import type { ReactNode } from 'react';
 
 /** A man's own words, and his name. */
 export function Quotation({ words, by }: { words: Printed; by?: ReactNode }) {
   return (
     <>
-      <i>“{words}”</i>
+      <i>“{withoutOuterMarks(words)}”</i>
       {by && <> — {by}</>}
     </>
   );

@@ -2,7 +2,7 @@
 import { findBook } from '@core/bible/books';
 import type { Section } from '../book';
 
-/** For each commentary, the last Bible book that a writer treats, in order. */
+/** For each commentary, by its slug, the last Bible book that a writer treats, in order. */
 const SHARES: Record<string, [last: string, author: string][]> = {
   'jamieson-fausset-brown': [
     ['Esther', 'Robert Jamieson'],
@@ -10,7 +10,7 @@ const SHARES: Record<string, [last: string, author: string][]> = {
     ['Romans', 'David Brown'],
     ['Revelation', 'A. R. Fausset'],
   ],
-  'matthew-henry': [
+  'henry-new-testament': [
     ['Acts', 'Matthew Henry'],
     ['Romans', 'John Evans'],
     ['1 Corinthians', 'Simon Browne'],
@@ -31,12 +31,16 @@ const SHARES: Record<string, [last: string, author: string][]> = {
   ],
 };
 
-export function withAuthors(commentary: string, sections: Section[]): Section[] {
-  const shares = SHARES[commentary];
-  if (!shares) return sections;
+/** Undefined where one man wrote it all. */
+export function writerOn(book: string, commentary: string): string | undefined {
   const numberOf = (name: string) => findBook(name)?.id ?? 0;
+  return SHARES[commentary]?.find(([last]) => numberOf(book) <= numberOf(last))?.[1];
+}
+
+export function withAuthors(commentary: string, sections: Section[]): Section[] {
+  if (!SHARES[commentary]) return sections;
   return sections.map((section) => {
-    const book = numberOf(section.title.replace(/ \d+$/, '').replace('Psalm', 'Psalms'));
-    return { ...section, author: shares.find(([last]) => book <= numberOf(last))?.[1] };
+    const book = section.title.replace(/ \d+$/, '').replace('Psalm', 'Psalms');
+    return { ...section, author: writerOn(book, commentary) };
   });
 }

@@ -48,7 +48,7 @@ export function build(context: StepContext<typeof commentaries>): void {
   function writeEntries(id: keyof typeof ROWS, reading: Reading): void {
     if (!sources.verseCommentaries) return;
     const chapters = readChapters(sources.verseCommentaries, id, reading);
-    const sections = withAuthors(id, sectionsOf(chapters));
+    const sections = withAuthors(ROWS[id].slug, sectionsOf(chapters));
     writeBook({ row: ROWS[id], sections, source: { type: 'json', id } });
   }
   writeEntries('jamieson-fausset-brown', {

@@ -320,10 +320,6 @@ export const LAW: readonly DisputedVerse[] = [
               work: 'deb-ives-sabbatarians',
               opening: 'the rest here spoken of',
             },
-            {
-              work: 'henry-concise-commentary',
-              opening: 'It is evident, that there is a more spiritual',
-            },
           ],
         },
       },

@@ -720,8 +720,9 @@ export const SALVATION: readonly DisputedVerse[] = [
           ],
           quotations: [
             {
-              work: 'deb-danson-fisher',
-              opening: 'Whosoever is born of God doth not commit',
+              work: 'clarke-mark-to-revelation',
+              opening: 'But the letter and spirit of God’s word',
+              on: '1 John 3:3',
             },
           ],
         },

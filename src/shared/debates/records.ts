@@ -1,7 +1,9 @@
 import type { Debate, DebateContentItem, DebateInferredEntry, DebateTab } from '@contract/debates';
 import type { NavDataOf } from '@contract/navigation';
+import type { Printed } from '@contract/printed';
 import type { NoteItem } from '@contract/studySheet';
 import { plainTabTitle } from '@core/debates/catalogText';
+import { wordsBy } from '@core/debates/speakers';
 import { cleanDebateText } from '@core/debates/text';
 import { asPrinted, quotation, sentencesAround } from '@core/printed';
 
@@ -15,6 +17,8 @@ export interface Passage {
   paraIndex?: number;
   /** In place of the paragraph's own. */
   speaker?: string;
+  /** Those of the paragraph that are cited. */
+  words?: Printed;
 }
 
 /** The records of `inferred`, which a text file may also have as a single text. */
@@ -35,9 +39,11 @@ export function shortTabLabel(
   return title.length > 22 ? `${title.slice(0, 21)}…` : title;
 }
 
-/** What he only quotes is not told as his own. */
-export function citedSpeaker(speaker: string, { quoted }: DebateContentItem): string {
-  return quoted ? `Quoted by ${speaker}` : speaker;
+/** What he only quotes, or a reporter tells of him, is not signed as his own words. */
+export function citedSpeaker(speaker: string, item: DebateContentItem, words?: Printed): string {
+  if (item.quoted) return `Quoted by ${speaker}`;
+  const by = words && wordsBy(speaker, item, words, speaker);
+  return by ? by.charAt(0).toUpperCase() + by.slice(1) : speaker;
 }
 
 /** "A. Speaker, “The Debate”, Day 1, p. 12, ¶3." */
@@ -46,7 +52,7 @@ export function citationLine(passage: Passage): string {
   const speaker = passage.speaker || item.interjection?.speaker || item.speaker;
   const page = item.pageStart ?? item.page;
   const parts = [
-    speaker && citedSpeaker(speaker, item),
+    speaker && citedSpeaker(speaker, item, passage.words),
     `“${debate.title || 'Debate'}”`,
     sessionTitle,
     page && `p. ${page}`,

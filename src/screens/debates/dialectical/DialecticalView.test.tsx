@@ -130,7 +130,9 @@ test('the references to jump to are those of the corpus in the order of the Bibl
 test('a verse is analysed by its tags', async () => {
   await open({ verseRef: ACTS });
   expect(screen.getByText('settled').dataset.active).toBe('true');
-  expect(screen.getByText(/The bar counts tags/).textContent).toContain('3 of 4 on this verse');
+  expect(screen.getByText(/The bar counts marks/).textContent).toContain(
+    '3 of the 4 on this verse and question are by those who affirm it (Anna Gray)',
+  );
   expect(screen.getByText('Ben Hale took it as: because of')).toBeDefined();
   expect(screen.getAllByText(new RegExp(ACTS))).toHaveLength(1);
   const move = screen.getByTestId('counter-move');

@@ -1,5 +1,5 @@
 import type { SpeechPoint } from '@core/debates/outline';
-import { debateOutline, type OutlineSpeech as Speech } from '@core/debates/outline';
+import { debateOutline, POINT_FIELDS, type OutlineSpeech as Speech } from '@core/debates/outline';
 import { plural } from '@core/text/plural';
 import { Fragment, memo, useCallback, useMemo, useState } from 'react';
 import { LongList } from '@/kit/LongList';
@@ -140,7 +140,9 @@ function OutlinePoint({ speech, point, debate, content, onJump }: PointProps) {
   const isSummary = kind === 'summary';
 
   function build() {
-    const words = isSummary ? { summary: `${label}: ${text}` } : { printed: excerpt };
+    // The name of a counter-move says nothing of what he said.
+    const isTold = isSummary && label !== POINT_FIELDS['counter-move']?.label;
+    const words = isTold ? { summary: `${label}: ${text}` } : { printed: excerpt };
     const place = { debate, content, tab, para, speech };
     return citedWords(place, words, `debate-point:${debate.id}:${id}`);
   }

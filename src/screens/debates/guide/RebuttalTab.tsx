@@ -1,3 +1,4 @@
+import type { Printed } from '@contract/printed';
 import { type SpeechWithReplies, type VerifiedLink, verifiedReplies } from '@core/debates/replies';
 import { plural } from '@core/text/plural';
 import { ToggleButton, ToggleButtonGroup } from '@mui/material';
@@ -162,8 +163,9 @@ function speakerOf(
   tab: number,
   para: number,
   { speaker }: { speaker: string },
+  words: Printed,
 ): string {
-  return citedSpeaker(speaker, content[tab]?.content[para] ?? {});
+  return citedSpeaker(speaker, content[tab]?.content[para] ?? {}, words);
 }
 
 function Point(props: LinkProps & { speech: SpeechWithReplies }) {
@@ -175,7 +177,7 @@ function Point(props: LinkProps & { speech: SpeechWithReplies }) {
   };
   return (
     <div id={`rebuttal-point-${position}`} className={rebuttal.point} data-testid="rebuttal-point">
-      <p className={styles.caption}>Point · {speakerOf(props, tab, para, speech)}</p>
+      <p className={styles.caption}>Point · {speakerOf(props, tab, para, speech, aQuote)}</p>
       <p className={styles.words}>
         <Quotation words={aQuote} />
       </p>
@@ -203,7 +205,7 @@ function Reply(props: LinkProps) {
   };
   return (
     <div id={`rebuttal-reply-${position}`} className={rebuttal.reply} data-testid="rebuttal-reply">
-      <p className={styles.caption}>Reply · {speakerOf(props, tab, para, reply)}</p>
+      <p className={styles.caption}>Reply · {speakerOf(props, tab, para, reply, rQuote)}</p>
       <p className={styles.words}>
         <Quotation words={rQuote} />
       </p>

@@ -28,7 +28,7 @@ export function handoutDocument(model: HandoutModel): string {
 }
 
 export function handoutHtml(model: HandoutModel): string {
-  const { title, date, location, edition, questions, more, contested } = model;
+  const { title, date, location, edition, questions, more, contested, moreContested } = model;
   const year = edition?.year ? ` (${edition.year})` : '';
   const publisher = [edition?.publisher, edition?.place].filter(Boolean).join(', ');
   const printed = publisher && publisher + year;
@@ -48,6 +48,8 @@ export function handoutHtml(model: HandoutModel): string {
     contested.length > 0
       ? `<ul>${contested.map(({ key, bySpeaker }) => `<li><b>${key}</b> — ${escapeHtml(countsOf(bySpeaker))}</li>`).join('')}</ul>`
       : '<p class="note">No passage is cited by both debaters in the printed text.</p>',
+    moreContested > 0 &&
+      `<p class="note">These are the most cited; ${plural(moreContested, 'more passage')} not listed here.</p>`,
     '<p class="foot">Prepared from the printed text in Quillmeridian. Points are machine-extracted and were checked by a second step; read the full debate before relying on them.</p>',
   ]
     .filter(Boolean)

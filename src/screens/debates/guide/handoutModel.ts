@@ -4,6 +4,7 @@ import type {
   DebateTab,
   DebateTagIndex,
   ScriptureUsageShard,
+  TagCategory,
 } from '@contract/debates';
 import { participantNames, plainTabTitle } from '@core/debates/catalogText';
 import { tagProposition } from '@core/debates/dialecticModel';
@@ -43,7 +44,10 @@ export interface HandoutModel extends Pick<PropositionMap, 'propositions' | 'not
   questions: HandoutQuestion[];
   /** The points that are not listed. */
   more: number;
+  /** The most cited, in the order of the Bible. */
   contested: ScriptureUnit[];
+  /** The contested passages that are not listed. */
+  moreContested: number;
 }
 
 export function handoutModel(
@@ -58,7 +62,8 @@ export function handoutModel(
   const questions = questionsOf(debate, points);
   const listed = questions.flatMap(({ sides }) => sides.flatMap((side) => side.points));
   const { units } = scriptureUsage(scripture, participantNames(debate));
-  const contested = units.filter((unit) => unit.contested);
+  const all = units.filter((unit) => unit.contested);
+  const mostCited = new Set(all.toSorted((a, b) => b.total - a.total).slice(0, MOST_CONTESTED));
   return {
     title,
     date,
@@ -68,7 +73,8 @@ export function handoutModel(
     note,
     questions,
     more: points.length - listed.length,
-    contested: contested.slice(0, MOST_CONTESTED),
+    contested: all.filter((unit) => mostCited.has(unit)),
+    moreContested: all.length - mostCited.size,
   };
 }
 
@@ -90,11 +96,23 @@ function questionsOf(debate: Debate, points: readonly MarkedPoint[]): HandoutQue
     return {
       text: oneLine(text),
       sides: [
-        { stand: 'Affirms', names: affirmative, points: affirming.slice(0, most) },
-        { stand: 'Denies', names: negative, points: denying.slice(0, most) },
+        sideOf('Affirms', affirmative, affirming.slice(0, most)),
+        sideOf('Denies', negative, denying.slice(0, most)),
       ],
     };
   });
+}
+
+/** Names also the allies whose points are listed: "Samuel Chandler, with Mr. Leigh". */
+function sideOf(
+  stand: 'Affirms' | 'Denies',
+  holders: string,
+  points: HandoutPoint[],
+): HandoutQuestion['sides'][number] {
+  const speakers = new Set(points.map(({ speaker }) => speaker));
+  const allies = [...speakers].filter((speaker) => !isNamed(holders, speaker));
+  const names = allies.length > 0 ? `${holders}, with ${allies.join(' and ')}` : holders;
+  return { stand, names, points };
 }
 
 /** An ally stands with the debater whom he helps. */
@@ -103,7 +121,14 @@ function affirms(speaker: string, { affirmative = '' }: DebateProposition, debat
   return partyOf(speaker) === partyOf(affirmative);
 }
 
-/** The premises and conclusions that a separate reading supported, in printed order. */
+/** What says in our words what a debater holds. */
+const POINTS: Partial<Record<TagCategory, 'premiseText' | 'conclusionText' | 'propositionText'>> = {
+  premise: 'premiseText',
+  conclusion: 'conclusionText',
+  proposition: 'propositionText',
+};
+
+/** The points that a separate reading supported, in printed order. */
 function verifiedPoints(
   debate: Debate,
   content: readonly DebateTab[],
@@ -112,8 +137,8 @@ function verifiedPoints(
   return placedTags(index, debate.id)
     .flatMap((tag) => {
       const { category, sessionIndex: tab, paragraphIndex: para } = tag;
-      const field = category === 'premise' ? 'premiseText' : 'conclusionText';
-      if (category !== 'premise' && category !== 'conclusion') return [];
+      const field = POINTS[category];
+      if (!field) return [];
       const item = content[tab]?.content[para];
       const speaker = resolveSpeaker(item, debate);
       if (!speaker || !isVerifiedField(tag, field)) return [];

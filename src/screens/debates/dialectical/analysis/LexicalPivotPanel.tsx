@@ -1,5 +1,6 @@
 import '@/scripture/originalFonts.css';
 import type { DebateTag } from '@contract/debates';
+import { tagProposition } from '@core/debates/dialecticModel';
 import type { ReactNode } from 'react';
 import { Quotation } from '@/kit/Quotation';
 import { MachineAssessedBadge, VerifierNote } from '@/shared/debates/marks/VerifierNote';
@@ -17,18 +18,25 @@ const MACHINE_NOTE =
 /** The tag that says most of the disputed word. */
 export function findPivot(pivots: readonly DebateTag[]): DebateTag | undefined {
   return (
+    pivots.find((pivot) => pivot.originalWord && pivot.assertedSense && pivot.contestedSense) ??
     pivots.find(({ originalWord, assertedSense }) => originalWord && assertedSense) ??
     pivots.find(({ originalWord }) => originalWord) ??
     pivots[0]
   );
 }
 
+/** Those who affirm one question may deny another. */
+function isOnSameQuestion(tag: DebateTag, pivot: DebateTag): boolean {
+  return tag.debateId === pivot.debateId && tagProposition(tag) === tagProposition(pivot);
+}
+
 /** A word of the verse over whose sense the debaters fought. */
 export function LexicalPivotPanel({ pivot, tags }: { pivot: DebateTag; tags: DebateTag[] }) {
   const { verseRef, openPassageDetail } = useAnalysis();
   const { id, originalWord, transliteration, strongs, argumentMode } = pivot;
-  const sides = tags.filter(({ side }) => side);
-  const affirmative = sides.filter(({ side }) => side === 'affirmative').length;
+  const sides = tags.filter((tag) => tag.side && isOnSameQuestion(tag, pivot));
+  const affirmative = sides.filter(({ side }) => side === 'affirmative');
+  const names = [...new Set(affirmative.map(displaySpeaker))].join(' and ');
   return (
     <section>
       <h3>
@@ -55,13 +63,13 @@ export function LexicalPivotPanel({ pivot, tags }: { pivot: DebateTag; tags: Deb
         </div>
         <Sense of={displaySpeaker(pivot)} sense={pivot.assertedSense} />
         <Sense of={pivot.targetSpeaker} sense={pivot.contestedSense} />
-        <ConfidenceBar confidence={affirmative / Math.max(1, sides.length)} />
+        <ConfidenceBar confidence={affirmative.length / Math.max(1, sides.length)} />
         <div className={styles.line} data-testid="lexical-machine">
           <MachineAssessedBadge what={MACHINE_NOTE} />
           <small className={cards.muted}>
-            The bar counts tags, and does not say which sense is right:{' '}
+            The bar counts marks in this debate, and does not say which sense is right:{' '}
             {sides.length > 0
-              ? `${affirmative} of ${sides.length} on this verse are of the affirmative side. It is never under a half.`
+              ? `${affirmative.length} of the ${sides.length} on this verse and question are by those who affirm it${names && ` (${names})`}. It shows no less than a half.`
               : 'none on this verse has a side, and so it stands at a half.'}
           </small>
         </div>

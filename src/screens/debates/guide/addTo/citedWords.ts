@@ -19,6 +19,7 @@ export function citedWords(
   sourceId: string,
 ): StudyPassage {
   const { debate, content, tab, para, speech } = place;
+  const isPrinted = 'printed' in words;
   const passage = {
     debate,
     item: content[tab]?.content[para] ?? {},
@@ -26,9 +27,9 @@ export function citedWords(
     sessionIndex: tab,
     paraIndex: para,
     speaker: speech.speaker,
+    ...(isPrinted && { words: words.printed }),
   };
   const citation = citationLine(passage);
-  const isPrinted = 'printed' in words;
   const text = isPrinted ? quotation(words.printed, citation) : summary(words.summary, citation);
   const title = `${isPrinted ? '' : 'Summary of '}${citation.slice(0, -1)}`;
   return {

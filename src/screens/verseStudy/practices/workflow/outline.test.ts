@@ -56,8 +56,10 @@ test.runIf(hasContent(VERSE_TOPICS_FILE, VERSE_DEBATES_FILE))(
     const [topics, debates] = await Promise.all([verseTopics.load(), verseDebates.load()]);
     for (const [verseRef, topic] of Object.entries(topics)) {
       const debate = debates[verseRef];
-      const voices = debate?.views.flatMap(({ claims }) => claims.flatMap((claim) => claim.voices));
-      const printed = [topic.verseText, ...(voices ?? []).map(({ snippet }) => snippet)];
+      const voices = (debate?.views ?? []).map(({ claims }) => claims.flatMap((it) => it.voices));
+      const areAllHeard = voices.every((own) => own.length > 0);
+      const witnesses = areAllHeard ? voices.flat() : [];
+      const printed = [topic.verseText, ...witnesses.map(({ snippet }) => snippet)];
       const verse = { ...minimal, claims: claimsForVerse(verseRef), verseRef, topic, debate };
       for (const kind of KINDS) {
         const outline = buildOutline(kind, verse);

@@ -50,9 +50,11 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
     ]) ?? claimsOfSermon(claims)),
     '',
     'IV. THE WITNESSES',
-    ...(topic?.lineage?.primaryAdvocates?.map(
-      (advocate) => `   ${quotation(advocate.words, dated(advocate))}`,
-    ) ?? ['   (Add historical witnesses as appropriate.)']),
+    ...(topic?.lineage?.primaryAdvocates?.length
+      ? topic.lineage.primaryAdvocates.map(
+          (advocate) => `   ${quotation(advocate.words, dated(advocate))}`,
+        )
+      : ['   (Add historical witnesses as appropriate.)']),
     '',
     'V. APPLICATION',
     '   1. Examine our beliefs against the text.',
@@ -80,7 +82,7 @@ const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
       ...claimsOfClass('Claims supported by this verse:', claims, false),
       ...claimsOfClass('Claims that this verse speaks against:', claims, true),
       '',
-      ...(advocates ? ['  Historical Witnesses:'] : []),
+      ...(advocates?.length ? ['  Historical Witnesses:'] : []),
       ...(advocates ?? []).flatMap((advocate) => [
         `    ${dated(advocate)}`,
         `      ${quotation(advocate.words)}`,
@@ -151,5 +153,11 @@ function claimsOfClass(
   areCountered: boolean,
 ): string[] {
   const own = claims.filter(({ isCounter }) => isCounter === areCountered);
-  return own.length > 0 ? ['', `  ${title}`, ...own.map(({ claim }) => `    • ${claim}`)] : [];
+  if (own.length === 0) return [];
+  // A verse may be only a part of what a claim rests on, which its note says.
+  const lines = own.flatMap(({ claim, evidenceNote }) => [
+    `    • ${claim}`,
+    `      ${evidenceNote}`,
+  ]);
+  return ['', `  ${title}`, ...lines];
 }
