@@ -87,7 +87,7 @@ export interface KvItem {
 
 /** The path is relative to the notes folder, with "/" between folders. */
 export type OutgoingNote =
-  { path: string; op: 'put'; content: string } | { path: string; op: 'del' };
+  { path: string; op: 'put'; content: string; modified?: number } | { path: string; op: 'del' };
 
 export type IncomingNote = OutgoingNote & { device: string };
 

@@ -30,6 +30,8 @@ export interface NoteEdit {
   moveTo?: string;
   /** The edit is made only if the note still holds this text; null: if there is no such note. */
   expected?: string | null;
+  /** When the text was written, in epoch milliseconds, where that was not now. */
+  modified?: number;
 }
 
 /** The stamp of the note that was written, or that a removed or moved one had. */

@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { readdirSync, readFileSync, statSync, utimesSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import type { Application } from './application';
@@ -103,6 +103,8 @@ test('a backup of a full profile makes an empty one the same, and a second time 
 }) => {
   const [profile, home] = [newFolder(), newFolder()];
   writeFiles(profile, [...largeProfileFiles(NOTES), ...otherWork()]);
+  const old = new Date('2015-03-01T10:00:00Z');
+  utimesSync(join(notesFolderOf(profile), 'Lesson 2.md'), old, old);
   const environment = { HOME: home, USERPROFILE: home };
   const full = await launch({ profile, environment });
   const file = await backUp(full, home);
@@ -112,5 +114,6 @@ test('a backup of a full profile makes an empty one the same, and a second time 
   expect(await countEverything(empty.page)).toBe(await countEverything(full.page));
   expect(highlightsOf(empty)).toEqual(highlightsOf(full));
   expect(notesOf(empty)).toEqual(notesOf(full));
+  expect(statSync(join(empty.notesFolder, 'Lesson 2.md')).mtime).toEqual(old);
   expect(await restore(empty.page, file)).toMatch('Nothing was changed.');
 });

@@ -1,7 +1,7 @@
 import { isUtf8 } from 'node:buffer';
 import { createHash } from 'node:crypto';
 import { statSync } from 'node:fs';
-import { cp, lstat, open, readdir, readFile, rm, stat } from 'node:fs/promises';
+import { cp, lstat, open, readdir, readFile, rm, stat, utimes } from 'node:fs/promises';
 import { basename, dirname, join, resolve } from 'node:path';
 import { setImmediate as nextTurn } from 'node:timers/promises';
 import { isPictureName } from '@contract/notePictures';
@@ -163,7 +163,7 @@ async function readNote(path: string): Promise<NoteRead> {
   }
 }
 
-async function editNote({ path, text, moveTo, expected }: NoteEdit): Promise<NoteEdited> {
+async function editNote({ path, text, moveTo, expected, modified }: NoteEdit): Promise<NoteEdited> {
   const old = expected !== undefined || text !== null ? await bytesAt(path) : null;
   if (expected !== undefined && !holdsText(old, expected)) {
     return fail('changed', 'the note was changed meanwhile');
@@ -173,7 +173,7 @@ async function editNote({ path, text, moveTo, expected }: NoteEdit): Promise<Not
       if (holdsText(old, text)) return stampOf(await stat(path));
       await backUp(path, old);
     }
-    return writeNote(path, text);
+    return writeNote(path, text, modified);
   }
   const stamp = stampOf(await stat(path));
   if (!moveTo) await rm(path);
@@ -218,10 +218,18 @@ async function isTaken(target: string, source: string): Promise<boolean> {
 }
 
 /** The temporary file is hidden, and its name is short however long the note's is. */
-async function writeNote(path: string, content: string | Buffer): Promise<NoteStamp> {
+async function writeNote(
+  path: string,
+  content: string | Buffer,
+  modified?: number,
+): Promise<NoteStamp> {
   const hidden = join(dirname(path), `.${createHash('sha1').update(path).digest('hex')}`);
   try {
     await writeTemporary(hidden, content);
+    if (modified) {
+      // Ignored: a disk that refuses the date still has the note.
+      await utimes(`${hidden}.tmp`, new Date(), new Date(modified)).catch(() => {});
+    }
     const stamp = stampOf(await stat(`${hidden}.tmp`));
     await moveFile(`${hidden}.tmp`, path);
     return stamp;

@@ -20,6 +20,8 @@ const PAGE_CHARACTERS = 2_000_000;
 export interface Entry {
   name: string;
   text: string | null;
+  /** When a note was last changed, in epoch milliseconds; null where the device did not tell. */
+  modified?: number | null;
 }
 
 export interface StoredEntry extends Entry {
@@ -40,14 +42,14 @@ export function openChangeLog(database: Database, kind: 'kv' | 'notes'): ChangeL
       'update accounts set revision = revision + 1 where id = ? returning revision',
     ),
     putEntry: database.prepare(
-      `insert or replace into entries (account, kind, name, device, revision, text)
-       values (?, ?, ?, ?, ?, ?)`,
+      `insert or replace into entries (account, kind, name, device, revision, text, modified)
+       values (?, ?, ?, ?, ?, ?, ?)`,
     ),
     textOf: database.prepare<[string, string, string], string | null>(
       'select text from entries where account = ? and kind = ? and name = ?',
     ),
     changedAfter: database.prepare<[string, string, number], StoredEntry>(
-      `select name, text, device, revision from entries
+      `select name, text, device, revision, modified from entries
        where account = ? and kind = ? and revision > ? order by revision`,
     ),
     lastRevision: database.prepare<[string, string], number | null>(
@@ -83,8 +85,9 @@ export function openChangeLog(database: Database, kind: 'kv' | 'notes'): ChangeL
       if (since !== undefined && revisionOf(id, since) !== lastRevision(id)) {
         return { ok: false, reason: 'behind' };
       }
-      for (const { name, text } of entries) {
-        sql.putEntry.run(id, kind, name, device, Number(sql.nextRevision.pluck().get(id)), text);
+      for (const { name, text, modified = null } of entries) {
+        const revision = Number(sql.nextRevision.pluck().get(id));
+        sql.putEntry.run(id, kind, name, device, revision, text, modified);
       }
       if (entries.length > 0) sql.addStamp.run(id, kind, lastRevision(id), newStamp());
       if (push.id) sql.putPush.run(id, kind, device, push.id);

@@ -45,6 +45,7 @@ const SCHEMA = `
     device text not null,
     revision integer not null,
     text text,
+    modified real,
     primary key (account, kind, name)
   ) strict;
   create index if not exists entries_by_revision on entries (account, kind, revision);
@@ -85,6 +86,9 @@ const ADD_HISTORY = `
     select account, kind, max(revision), hex(randomblob(8)) from entries group by account, kind;
 `;
 
+/** For one from before notes had the time of their last change. */
+const ADD_MODIFIED = 'alter table entries add column modified real';
+
 export function openDatabase(folder: string, { mustExist = false } = {}): Database {
   const path = databaseIn(folder);
   if (mustExist && !existsSync(path)) throw new Error(`There is no ${path}`);
@@ -100,8 +104,9 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
   // What a user deletes does not linger in the file's free pages.
   database.pragma('secure_delete = ON');
   database.exec(SCHEMA);
-  const isOld = database.prepare("select 1 from pragma_table_info('entries') where name = 'shelf'");
-  if (isOld.get()) database.transaction(() => database.exec(ADD_HISTORY))();
+  const column = database.prepare("select 1 from pragma_table_info('entries') where name = ?");
+  if (column.get('shelf')) database.transaction(() => database.exec(ADD_HISTORY))();
+  if (!column.get('modified')) database.exec(ADD_MODIFIED);
   keepReserve(database);
   return database;
 }

@@ -1,4 +1,5 @@
 import type { AccountRequest, IncomingNote, Push, ResponseOf } from '@contract/account';
+import { readTime } from '@core/readTime';
 import type { Database } from '../sqlite';
 import { type Account, openAccounts } from './accounts';
 import { type ChangeLog, type Entry, openChangeLog, type StoredEntry } from './changeLog';
@@ -133,10 +134,15 @@ function entryOfKey(item: unknown): Entry {
 }
 
 function entryOfNote(note: unknown): Entry {
-  const { path, op, content } = record(note);
-  return { name: text(path), text: op === 'del' ? null : text(content) };
+  const { path, op, content, modified } = record(note);
+  return {
+    name: text(path),
+    text: op === 'del' ? null : text(content),
+    modified: readTime(modified) ?? null,
+  };
 }
 
-function noteOfEntry({ name: path, text: content, device }: StoredEntry): IncomingNote {
-  return content === null ? { path, op: 'del', device } : { path, op: 'put', content, device };
+function noteOfEntry({ name: path, text: content, device, modified }: StoredEntry): IncomingNote {
+  if (content === null) return { path, op: 'del', device };
+  return { path, op: 'put', content, device, ...(modified && { modified }) };
 }

@@ -168,7 +168,8 @@ test('each account sees its own data only, also with the cursor of another', asy
   const [anna, ben] = [await service.signIn(ANNA), await service.signIn(BEN)];
   await pushKey(ben, 'qm_tags', 'of Ben');
   await pushKey(anna, 'qm_tags', 'of Anna');
-  const notes = [{ path: 'Easter.md', op: 'put' as const, content: 'Risen' }];
+  const modified = Date.parse('2015-03-01');
+  const notes = [{ path: 'Easter.md', op: 'put' as const, content: 'Risen', modified }];
   await ask('POST /notes/push', { device: 'desk', notes }, anna);
 
   const { cursor } = await pullKeys(anna);
@@ -198,6 +199,7 @@ test('a database from before the stamps keeps its entries, and its old cursors s
   const oldCursor = (await pullKeys(token)).cursor.replace(/\.\w+$/, '');
   const old = openDatabase(service.folder);
   old.exec(`drop table history;
+    alter table entries drop column modified;
     alter table entries rename column kind to shelf;
     alter table pushes rename column kind to shelf;`);
   old.close();

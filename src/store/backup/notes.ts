@@ -1,6 +1,7 @@
 /** Brings the notes of a backup into the notes folder. */
 import { isFailure, type NoteEdited, type NoteRead } from '@contract/notes';
 import { isPlainObject } from '@core/isPlainObject';
+import { readTime } from '@core/readTime';
 import { reportNoteChanges } from '../notes/noteChanges';
 import {
   fromSyncPath,
@@ -29,6 +30,8 @@ interface WantedNote {
   text: string;
   /** Before its pictures got other names. */
   givenText: string;
+  /** Older backups don't tell. */
+  modified?: number;
 }
 
 export function restoredNotesFolder(): string {
@@ -51,8 +54,8 @@ export async function addNotes(
     if (notes.length === 0) return;
     const numbered = notes.map(({ path }) => numberedPath(path, number));
     const spelled = await noteStorage.respell(folder, numbered);
-    const edits = notes.map(({ text }, at) => {
-      return { path: fromSyncPath(spelled[at] ?? '', folder), text, expected: null };
+    const edits = notes.map(({ text, modified }, at) => {
+      return { path: fromSyncPath(spelled[at] ?? '', folder), text, expected: null, modified };
     });
     const outcomes = await noteStorage.edit(edits, folder);
 
@@ -98,7 +101,7 @@ function holds(found: NoteRead | undefined, { text, givenText }: WantedNote): bo
 }
 
 function toWanted(
-  { title, folder, content }: Record<string, unknown>,
+  { title, folder, content, modified }: Record<string, unknown>,
   pictures: ReadonlyMap<string, number>,
 ): WantedNote[] {
   const name = typeof title === 'string' ? title : '';
@@ -110,7 +113,8 @@ function toWanted(
     : pathOf(sanitizeFolderPath(below) ?? '', sanitizeNoteTitle(name) || 'Untitled');
   if (typeof content !== 'string') return [];
   const text = numberPictures(content, below, pictures);
-  return [{ path, otherPaths: shorterPaths(path), text, givenText: content }];
+  const otherPaths = shorterPaths(path);
+  return [{ path, otherPaths, text, givenText: content, modified: readTime(modified) }];
 }
 
 function pathOf(folder: string, title: string): string {

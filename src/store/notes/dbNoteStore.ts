@@ -47,10 +47,10 @@ export function dbNoteStore(): NoteStorage {
     return Promise.all(asked.map((entry) => ready.then(() => step(entry)).catch(fail)));
   }
 
-  async function edit({ path, text, moveTo, expected }: NoteEdit): Promise<NoteEdited> {
+  async function edit({ path, text, moveTo, expected, modified }: NoteEdit): Promise<NoteEdited> {
     const old = notes.get(path);
     if (expected !== undefined && expected !== (old?.content ?? null)) return CHANGED;
-    if (text !== null && (old || expected === null)) return put(path, text);
+    if (text !== null && (old || expected === null)) return put(path, text, modified);
     if (!old) return MISSING;
     if (moveTo && notes.has(moveTo)) return { failure: 'taken', message: 'the name is taken' };
     notes.delete(path);
@@ -59,8 +59,8 @@ export function dbNoteStore(): NoteStorage {
     return stampOf(old);
   }
 
-  async function put(path: string, content: string): Promise<NoteStamp> {
-    const stamp = { size: content.length, modified: Date.now() };
+  async function put(path: string, content: string, modified = Date.now()): Promise<NoteStamp> {
+    const stamp = { size: content.length, modified };
     const relativePath = toSyncPath(path, MOBILE_ROOT);
     const record = { ...toNoteFile(MOBILE_ROOT, { relativePath, ...stamp }), content };
     notes.set(path, record);

@@ -13,6 +13,8 @@ interface ExportedNote {
   title: string;
   folder: string;
   content: string;
+  /** Epoch milliseconds. Older exports don't tell. */
+  modified?: number;
 }
 
 /** All of the user's notes in one file. */
@@ -116,8 +118,10 @@ async function readAllNotes(
     const reads = await noteStorage.read(slice.map(({ fullPath }) => fullPath));
     for (const [index, { title, folder }] of slice.entries()) {
       const note = reads[index];
-      if (note && !isFailure(note)) read.push({ title, folder, content: note.text });
-      else onUnreadable?.(title);
+      if (note && !isFailure(note)) {
+        const { text, modified } = note;
+        read.push({ title, folder, content: text, modified });
+      } else onUnreadable?.(title);
     }
   }
   return read;

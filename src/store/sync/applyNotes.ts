@@ -1,5 +1,6 @@
 import type { IncomingNote } from '@contract/account';
 import { isFailure, type NoteEdit, type NoteEdited, type NoteFailure } from '@contract/notes';
+import { readTime } from '@core/readTime';
 import { announceNoteChanges } from '../notes/noteChanges';
 import { pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
@@ -171,7 +172,13 @@ async function saveAs(wanted: string, note: IncomingNote, state: NoteSyncState):
 
 /** The edit fails if the note has been saved since it was read. */
 function toEdit(plan: Plan): NoteEdit {
-  return { path: fullPathOf(plan.note.path), text: textOf(plan.note), expected: myText(plan) };
+  const { note } = plan;
+  return {
+    path: fullPathOf(note.path),
+    text: textOf(note),
+    expected: myText(plan),
+    modified: note.op === 'put' ? readTime(note.modified) : undefined,
+  };
 }
 
 function oneByOne(step: (plan: Plan, state: NoteSyncState) => Promise<Outcome>): CarryOut {

@@ -62,7 +62,12 @@ export async function pushNotes(
     if (bytes > state.mostBytes) return holdBack({ path, kind: 'too large' });
     const base = toBase(read.text, read);
     if (equalsBase(state.bases, path, read.text)) return { change, base };
-    return { change, base, bytes, note: { path, op: 'put', content: read.text } };
+    return {
+      change,
+      base,
+      bytes,
+      note: { path, op: 'put', content: read.text, modified: read.modified },
+    };
   }
 
   /** An empty note is no problem. */
