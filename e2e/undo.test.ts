@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { openBible } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 
@@ -50,12 +50,7 @@ test('a margin note keeps its keys, and what the program changes in it can be un
 }) => {
   await page.locator('[data-qm-nav="NOTES"]').click();
   await createNote(page, 'Hope', 'It abides.');
-  await openBible(page);
-  await page.getByTestId('bible-study-tools').dispatchEvent('click');
-  await page.getByTestId('bible-margins-layer').click();
-  await page.keyboard.press('Escape');
-  await page.getByTestId('mn-add-inline').first().click();
-  const note = page.getByRole('textbox', { name: 'Note', exact: true });
+  const note = await openMarginNote(page);
   await note.waitFor();
   await page.keyboard.insertText('Made by God');
   await press(page, 'Shift+ArrowLeft', 'Shift+ArrowLeft', 'Shift+ArrowLeft');
@@ -105,3 +100,71 @@ test('a text that was emptied by mistake comes back, after another one was open 
   await press(page, 'ControlOrMeta+z');
   expect(await details(1).inputValue()).toBe('He came.');
 });
+
+/** The program sees no other time pass, however long the keys take. */
+function pause(page: Page, ms = 0): Promise<void> {
+  return page.evaluate((ms) => {
+    const time = Date.now() + ms;
+    Date.now = () => time;
+  }, ms);
+}
+
+async function openMarginNote(page: Page): Promise<Locator> {
+  await openBible(page);
+  await page.getByTestId('bible-study-tools').dispatchEvent('click');
+  await page.getByTestId('bible-margins-layer').click();
+  await page.keyboard.press('Escape');
+  await page.getByTestId('mn-add-inline').first().click();
+  return page.getByRole('textbox', { name: 'Note', exact: true });
+}
+
+async function openParagraph(page: Page): Promise<Locator> {
+  await page.locator('[data-qm-nav="START_WRITING"]').click();
+  return page.locator('[data-block-id]').nth(1);
+}
+
+async function openSermonPoint(page: Page): Promise<Locator> {
+  await page.locator('[data-qm-nav="SERMON CREATOR"]').click();
+  await page.getByTestId('sc-approaches').getByText('Expository', { exact: true }).click();
+  return page.getByLabel('Details of point 1');
+}
+
+const EDITORS = [
+  { name: 'a margin note', open: openMarginNote, change: 'ControlOrMeta+b' },
+  { name: 'a paragraph', open: openParagraph, change: 'ControlOrMeta+b' },
+  { name: 'a point of a sermon', open: openSermonPoint, change: 'Delete' },
+];
+test.for(EDITORS)(
+  '$name is undone by the phrase, and the caret stands where it was',
+  async ({ open, change }, { page }) => {
+    const editor = await open(page);
+    const text = () =>
+      editor.evaluate((element) =>
+        (element instanceof HTMLTextAreaElement ? element.value : element.textContent)
+          .replaceAll('\u00a0', ' ')
+          .trimEnd(),
+      );
+    await editor.click();
+    await pause(page);
+    await page.keyboard.type('Grace be with you. ');
+    await pause(page, 2000);
+    await page.keyboard.type('Peace be with you. ');
+    await press(page, 'ControlOrMeta+z');
+    await page.keyboard.type('And hope.');
+    expect(await text()).toBe('Grace be with you. And hope.');
+
+    await press(page, 'ControlOrMeta+Home', ...Array(5).fill('Shift+ArrowRight'));
+    await press(page, change, 'ControlOrMeta+z');
+    await page.keyboard.type(' and peace');
+    expect(await text()).toBe('Grace and peace be with you. And hope.');
+
+    const { x = 0, y = 0 } = (await editor.boundingBox()) ?? {};
+    await page.mouse.dblclick(x + 20, y + 18);
+    await page.mouse.down();
+    await page.mouse.move(x + 90, y + 18, { steps: 5 });
+    await page.mouse.up();
+    expect(await text()).not.toMatch(/^Grace and/);
+    await press(page, 'ControlOrMeta+z');
+    expect(await text()).toBe('Grace and peace be with you. And hope.');
+  },
+);

@@ -7,9 +7,16 @@
  */
 import { oncePer } from '@core/oncePer';
 import { mergeText, type TextFormat } from '@/store/textMerge';
-import { endOfChange, lettersIn, placeCaret } from '@/utils/caret';
+import {
+  caretAfterChange,
+  caretOffset,
+  endOfChange,
+  isTextBox,
+  lettersIn,
+  placeCaret,
+} from '@/utils/caret';
 import { replaceText } from '@/utils/replaceText';
-import { createHistory, historyPerRecord, typingGroup } from '@/utils/undoHistory';
+import { type Carets, createHistory, historyPerRecord, inputGroup } from '@/utils/undoHistory';
 
 type Move = 'undo' | 'redo';
 type Keys = Pick<KeyboardEvent, 'key' | 'ctrlKey' | 'metaKey' | 'altKey' | 'shiftKey'>;
@@ -63,6 +70,7 @@ function beforeInput(event: InputEvent): void {
   else if (editor) {
     const history = historyOf(editor);
     history.text = textIn(editor);
+    history.caret = caretOffset(editor);
     insertions += event.isTrusted ? 0 : 1;
     history.insertion = event.isTrusted ? 0 : insertions;
   }
@@ -84,20 +92,25 @@ function afterInput(event: Event): void {
   const editor = isMoving ? null : editorOf(event.target);
   if (!editor) return;
   const history = historyOf(editor);
-  const { text: before, insertion } = history;
+  const { text: before, caret, insertion } = history;
   history.text = textIn(editor);
   if (before === undefined || history.text === before) return;
   const { inputType } = event as InputEvent;
-  const group = inputType && typingGroup(`${inputType} ${insertion}`, before, history.text);
-  history.record(before, history.text, group || undefined);
+  const carets: Carets = [caret, caretOffset(editor)];
+  const group = inputType ? `${inputGroup(inputType, carets)} ${insertion}` : undefined;
+  history.record(before, history.text, group, carets);
 }
 
-function go(editor: Element, move: Move): void {
+function go(editor: HTMLElement, move: Move): void {
   const history = historyOf(editor);
-  const text = history[move](textIn(editor));
-  if (text === null) return;
+  const next = history[move](textIn(editor));
+  if (!next) return;
+  const [old, caret] = [lettersIn(editor), caretOffset(editor)];
   isMoving = true;
-  show(editor, text);
+  show(editor, next.state);
+  placeCaret(editor, next.caret ?? caretAfterChange(old, lettersIn(editor), caret));
+  if (!isTextBox(editor))
+    getSelection()?.focusNode?.parentElement?.scrollIntoView({ block: 'nearest' });
   isMoving = false;
   history.text = textIn(editor);
 }
@@ -108,11 +121,7 @@ function editorOf(target: EventTarget | null): HTMLElement | null {
 
 function isEditor(target: EventTarget | null): target is HTMLElement {
   if (!(target instanceof HTMLElement)) return false;
-  return isField(target) ? !target.readOnly : target.isContentEditable;
-}
-
-function isField(element: Element): element is HTMLInputElement | HTMLTextAreaElement {
-  return element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement;
+  return isTextBox(target) ? !target.readOnly : target.isContentEditable;
 }
 
 function createTextHistory(join: Parameters<typeof createHistory<string>>[0]) {
@@ -120,6 +129,7 @@ function createTextHistory(join: Parameters<typeof createHistory<string>>[0]) {
     ...createHistory(join),
     /** As it was last read. */
     text: undefined as string | undefined,
+    caret: 0,
     /** What the program inserts is a step of its own, with this number. */
     insertion: 0,
   };
@@ -131,17 +141,17 @@ function historyOf(editor: Element): TextHistory {
   if (place) return ofRecords.historyOf(place, () => ofEditor(editor));
   const record = editor.getAttribute(TEXT_OF);
   if (!record) return ofEditor(editor);
-  const format: TextFormat = isField(editor) ? 'text' : 'html';
+  const format: TextFormat = isTextBox(editor) ? 'text' : 'html';
   return ofRecords.historyOf(record, () =>
     createTextHistory((...texts) => mergeText(format, ...texts).text),
   );
 }
 
 function textIn(editor: Element): string {
-  return isField(editor) ? editor.value : editor.innerHTML;
+  return isTextBox(editor) ? editor.value : editor.innerHTML;
 }
 
-/** As if it were typed: the screen hears of it, and the caret stands where the text has changed. */
+/** As if it were typed: the screen hears of it. */
 function show(editor: Element, text: string): void {
   if (editor instanceof HTMLTextAreaElement) {
     const { start, end, inserted } = changeBetween(editor.value, text);
@@ -151,10 +161,7 @@ function show(editor: Element, text: string): void {
     editor.select();
     document.execCommand('insertText', false, text);
   } else if (editor instanceof HTMLElement) {
-    const old = lettersIn(editor);
     editor.innerHTML = text;
-    placeCaret(editor, endOfChange(old, lettersIn(editor)));
-    getSelection()?.focusNode?.parentElement?.scrollIntoView({ block: 'nearest' });
     editor.dispatchEvent(new Event('input', { bubbles: true }));
   }
 }

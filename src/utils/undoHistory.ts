@@ -3,14 +3,25 @@ const RECORDS_KEPT = 50;
 /** Typing is undone by as much as was written between two pauses, but never by pages. */
 const PAUSE_MS = 1000;
 const LONGEST_MS = 8000;
+const DRAGGING = /^(deleteByDrag|insertFromDrop)/;
+
+/** Where the caret stood before and after a change, in the letters of its text. */
+export type Carets = [before: number, after: number];
 
 interface Step<State> {
   before: State;
   after: State;
   /** Changes of one group that follow each other closely are one step. */
   group?: string;
+  carets?: Carets;
   beganAt: number;
   endedAt: number;
+}
+
+interface Move<State> {
+  state: State;
+  /** Where it stood then; not given for a text in which others have written since. */
+  caret?: number;
 }
 
 /**
@@ -23,7 +34,7 @@ export function createHistory<State>(
   let done: Step<State>[] = [];
   let undone: Step<State>[] = [];
 
-  function record(before: State, after: State, group?: string): void {
+  function record(before: State, after: State, group?: string, carets?: Carets): void {
     const now = Date.now();
     const last = done.at(-1);
     const goesOn =
@@ -32,8 +43,12 @@ export function createHistory<State>(
       group === last.group &&
       now - last.endedAt < PAUSE_MS &&
       now - last.beganAt < LONGEST_MS;
-    if (goesOn) Object.assign(last, { after, endedAt: now });
-    else done = [...done, { before, after, group, beganAt: now, endedAt: now }].slice(-STEPS_KEPT);
+    const step = { before, after, group, carets, beganAt: now, endedAt: now };
+    if (!goesOn) done = [...done, step].slice(-STEPS_KEPT);
+    else {
+      Object.assign(last, { after, endedAt: now });
+      if (last.carets && carets) last.carets = [last.carets[0], carets[1]];
+    }
     undone = [];
   }
 
@@ -44,38 +59,41 @@ export function createHistory<State>(
     else record(before, after);
   }
 
-  function clear(): void {
-    done = [];
-    undone = [];
-  }
-
   /** Null when there is nothing to undo, or another text has taken the place of this one. */
-  function undo(now: State): State | null {
-    const step = done.pop();
-    if (!step) return null;
+  function undo(now: State): Move<State> | null {
+    const step = done.at(-1);
+    const move = step && replace(now, step.after, step.before, step.carets?.[0]);
+    if (!move) return null;
+    done.pop();
     undone.push(step);
-    return replace(now, step.after, step.before);
+    return move;
   }
 
-  function redo(now: State): State | null {
-    const step = undone.pop();
-    if (!step) return null;
+  function redo(now: State): Move<State> | null {
+    const step = undone.at(-1);
+    const move = step && replace(now, step.before, step.after, step.carets?.[1]);
+    if (!move) return null;
+    undone.pop();
     done.push({ ...step, group: undefined });
-    return replace(now, step.before, step.after);
+    return move;
   }
 
-  function replace(now: State, from: State, to: State): State | null {
-    const next = now === from ? to : join(to, now, from);
-    if (next === null) clear();
-    return next;
+  function replace(now: State, from: State, to: State, caret?: number): Move<State> | null {
+    if (now === from) return { state: to, caret };
+    const state = join(to, now, from);
+    return state === null ? null : { state };
   }
 
-  return { record, complete, undo, redo, clear };
+  return { record, complete, undo, redo };
 }
 
-/** Letters that follow each other are undone together; what is typed over a selection is not. */
-export function typingGroup(action: string, before: string, after: string): string {
-  return `${action} ${Math.sign(after.length - before.length)}`;
+/**
+ * Letters that follow each other are undone together, and so are the two halves of a drag; what is typed
+ * over a selection is not. The caret tells them apart: in HTML a letter can make a text shorter, as its
+ * last space is written `&nbsp;`.
+ */
+export function inputGroup(inputType: string, [before, after]: Carets): string {
+  return DRAGGING.test(inputType) ? 'drag' : `${inputType} ${Math.sign(after - before)}`;
 }
 
 /** The histories of the records that were written in last, which outlive their editors. */

@@ -2,7 +2,7 @@ import { type CSSProperties, memo, type PointerEvent, useEffect, useState } from
 import type { ChartSheetItem } from '@/shared/documents/writing/document';
 import { cleanTransfers } from '@/shared/editor/transfers';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
-import { typingGroup } from '@/utils/undoHistory';
+import { inputGroup } from '@/utils/undoHistory';
 import { pointIn } from '../drawing/useDrawing';
 import { useEditedHtml } from '../editor/useEditedHtml';
 import styles from './ChartSheet.module.css';
@@ -22,7 +22,7 @@ const WEIGHTS: Partial<Record<BoxKind, number>> = { heading: 700, point: 600, sc
 export const ChartBox = memo(function ChartBox({ item, isSelected, onSelect, onChange }: Props) {
   const { id, kind, html } = item;
   const isPicture = kind === 'picture';
-  const { area, read } = useEditedHtml(html, () => sanitizeDocumentHtml(html));
+  const { area, read, carets } = useEditedHtml(html, () => sanitizeDocumentHtml(html));
   const [dragged, setDragged] = useState<Partial<ChartSheetItem> | null>(null);
 
   // A new box is there to be written in.
@@ -77,7 +77,10 @@ export const ChartBox = memo(function ChartBox({ item, isSelected, onSelect, onC
         contentEditable={!isPicture}
         style={{ minHeight: '1.3em', outline: 'none' }}
         {...(isPicture ? {} : transfers)}
-        onInput={() => onChange(id, { html: read() }, typingGroup(id, html, read()))}
+        onInput={({ nativeEvent }) => {
+          const group = inputGroup((nativeEvent as InputEvent).inputType, carets());
+          onChange(id, { html: read() }, `${id} ${group}`);
+        }}
         onFocus={() => onSelect(id)}
         onPointerDown={(event) => {
           // A press in the text places the caret, and does not move the box.

@@ -16,10 +16,10 @@ test('what is typed between two pauses is undone at once, and can be done again'
   history.record(a, ab, 'typing');
   vi.advanceTimersByTime(2000);
   history.record(ab, abc, 'typing');
-  expect(history.undo(abc)).toBe(ab);
-  expect(history.undo(ab)).toBe(start);
+  expect(history.undo(abc)?.state).toBe(ab);
+  expect(history.undo(ab)?.state).toBe(start);
   expect(history.undo(start)).toBeNull();
-  expect(history.redo(start)).toBe(ab);
+  expect(history.redo(start)?.state).toBe(ab);
 });
 
 test('an undo keeps the block that another screen has added, and never replaces another text', () => {
@@ -27,11 +27,11 @@ test('an undo keeps the block that another screen has added, and never replaces 
   const a = titled('a');
   history.record(start, a);
   const added = newWritingDoc().blocks;
-  expect(history.undo({ ...a, blocks: [...a.blocks, ...added] })).toEqual({
+  expect(history.undo({ ...a, blocks: [...a.blocks, ...added] })?.state).toEqual({
     ...start,
     blocks: [...start.blocks, ...added],
   });
   history.record(start, a);
   const other = newWritingDoc();
-  expect(history.undo(other)).toEqual(other);
+  expect(history.undo(other)?.state).toEqual(other);
 });

@@ -40,7 +40,7 @@ import { mergeText } from '@/store/textMerge';
 import { createAutosave } from '@/utils/autosave';
 import { tryTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
-import { createHistory, historyPerRecord } from '@/utils/undoHistory';
+import { type Carets, createHistory, historyPerRecord } from '@/utils/undoHistory';
 
 const MESSAGE_MS = 2200;
 const CHOICE_MESSAGE_MS = 5000;
@@ -110,11 +110,11 @@ export function createWritingSession() {
   }
 
   /** Changes of one group, such as the letters of a word, are undone together. */
-  function edit(change: (doc: WritingDoc) => WritingDoc, group?: string): void {
+  function edit(change: (doc: WritingDoc) => WritingDoc, group?: string, carets?: Carets): void {
     const { id, doc } = state.get().open;
     const next = change(doc);
     if (next === doc) return;
-    historyOf(id).record(doc, next, group);
+    historyOf(id).record(doc, next, group, carets);
     replaceText(next);
   }
 
@@ -132,10 +132,12 @@ export function createWritingSession() {
     autosave.schedule(doc);
   }
 
+  /** Gives the place of the caret, where that is known. */
   const move = (direction: 'undo' | 'redo') => () => {
     const { id, doc } = state.get().open;
     const next = historyOf(id)[direction](doc);
-    if (next) replaceText(next);
+    if (next) replaceText(next.state);
+    return next?.caret;
   };
 
   /** Shows what another screen, window or device has done to the document. */

@@ -6,7 +6,7 @@ import { pastedPictureIn, pictureAddress, pictureIn } from '@/shared/editor/pict
 import { applyCommand } from '@/shared/editor/richTextEditing';
 import { cleanTransfers } from '@/shared/editor/transfers';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
-import { typingGroup } from '@/utils/undoHistory';
+import { type Carets, inputGroup } from '@/utils/undoHistory';
 import { joinParts, type PastedPart, readPaste } from '../paste/pastedParts';
 import { takeInPictures } from '../paste/takeInPictures';
 import styles from './BlockEditor.module.css';
@@ -25,25 +25,25 @@ import { useEditedHtml } from './useEditedHtml';
 
 /** What is longer was not meant for the heading that a new document begins with. */
 const LONGEST_HEADING = 120;
-const DRAGGING = /^(deleteByDrag|insertFromDrop)/;
-const TYPING = /^(insertText|insertCompositionText|delete)/;
+const TYPING = /^(insertText|insertCompositionText|insertFromDrop|delete)/;
 
 /** One block's text, edited in place. */
 export function BlockEditor({ block }: { block: WritingBlock }) {
   const { id, kind, html } = block;
   const { placeholder } = WRITING_BLOCK_KINDS[kind];
   const editor = useEditor();
-  const { area, read } = useEditedHtml(html, () => safeBlock(block).html);
+  const { area, read, carets } = useEditedHtml(html, () => safeBlock(block).html);
   const transfers = cleanTransfers(sanitizeDocumentHtml, insertPasted);
 
-  function report(group?: string): void {
-    editor.change(id, { html: read() }, group);
+  function report(...step: [group?: string, carets?: Carets]): void {
+    editor.change(id, { html: read() }, ...step);
   }
 
   function typed({ nativeEvent }: FormEvent): void {
     const { inputType } = nativeEvent as InputEvent;
-    if (DRAGGING.test(inputType)) report(`dragging ${id}`);
-    else report(TYPING.test(inputType) ? typingGroup(id, html, read()) : undefined);
+    const places = carets();
+    const group = TYPING.test(inputType) ? `${id} ${inputGroup(inputType, places)}` : undefined;
+    report(group, places);
   }
 
   function keyDown(event: KeyboardEvent<HTMLElement>): void {

@@ -10,6 +10,7 @@ import {
 } from '@/shared/documents/writing/document';
 import { endOfChange, placeCaret } from '@/utils/caret';
 import { createObservable } from '@/utils/observable';
+import type { Carets } from '@/utils/undoHistory';
 import type { WritingSession } from '../documents/writingSession';
 import { insertParts } from '../paste/insertParts';
 import type { Pasted } from '../paste/pastedParts';
@@ -87,8 +88,13 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     root.current?.querySelector<HTMLElement>('[aria-label="Title"]')?.focus();
   }
 
-  function change(id: string, changes: Partial<WritingBlock>, group?: string): void {
-    session.edit((doc) => changeBlock(doc, id, changes), group);
+  function change(
+    id: string,
+    changes: Partial<WritingBlock>,
+    group?: string,
+    carets?: Carets,
+  ): void {
+    session.edit((doc) => changeBlock(doc, id, changes), group, carets);
   }
 
   function split(id: string, parts: [html: string, rest: string]): void {
@@ -152,7 +158,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
   /** The caret goes to what has changed, or to where a block has gone. */
   const move = (direction: 'undo' | 'redo') => () => {
     const before = currentDoc();
-    flushSync(session[direction]);
+    const caret = flushSync(session[direction]);
     const doc = currentDoc();
     const removedAt = before.blocks.findIndex(({ id }) => !findBlock(doc, id));
     const changed =
@@ -161,7 +167,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     const area = changed && areaOf(changed.id);
     if (!area) return;
     const old = lettersOf(findBlock(before, changed.id)?.html ?? '');
-    placeCaret(area, endOfChange(old, lettersOf(changed.html)));
+    placeCaret(area, caret ?? endOfChange(old, lettersOf(changed.html)));
   };
 
   return {

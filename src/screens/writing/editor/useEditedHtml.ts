@@ -1,5 +1,6 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { caretAfterChange, caretOffset, lettersIn, placeCaret } from '@/utils/caret';
+import type { Carets } from '@/utils/undoHistory';
 import { caretIn } from './caret';
 
 /**
@@ -9,6 +10,7 @@ import { caretIn } from './caret';
 export function useEditedHtml(html: string, sanitize: () => string) {
   const area = useRef<HTMLDivElement>(null);
   const known = useRef('');
+  const caretBefore = useRef(0);
 
   useLayoutEffect(() => {
     if (!area.current || html === known.current) return;
@@ -17,13 +19,26 @@ export function useEditedHtml(html: string, sanitize: () => string) {
     if (area.current.innerHTML !== safe) keepCaret(area.current, safe);
   });
 
+  // React's own event of this name doesn't come for each change.
+  useEffect(() => {
+    const rememberCaret = ({ currentTarget }: Event) => {
+      caretBefore.current = caretOffset(currentTarget as Element);
+    };
+    area.current?.addEventListener('beforeinput', rememberCaret);
+  }, []);
+
+  /** Of the input that has just come. */
+  function carets(): Carets {
+    return [caretBefore.current, area.current ? caretOffset(area.current) : 0];
+  }
+
   /** What the element holds now, which is then no news to it. */
   function read(): string {
     known.current = area.current?.innerHTML ?? '';
     return known.current;
   }
 
-  return { area, read };
+  return { area, read, carets };
 }
 
 /** Another device may have written in the paragraph that the user is in. */
