@@ -35,8 +35,8 @@ export function createQuote(outputOf: StepContext['outputOf']): Quote {
     if (!tag?.speaker || !tag.verbatimText) return undefined;
     const year = /\d{4}/.exec(date)?.[0] ?? '';
     const start = tag.verbatimText.indexOf(opening);
-    const snippet = sentencesAround(tag.verbatimText, start, start + opening.length);
-    return { author: tag.speaker, year, work: title, snippet };
+    const snippet = sentencesAround(tag.verbatimText, start, tag.verbatimText.length);
+    return { author: tag.wordsBy ?? tag.speaker, year, work: title, snippet };
   }
 
   function fromCommentary(

@@ -8,13 +8,14 @@ import type {
   ScriptureUsageShard,
   TagCategory,
 } from '@contract/debates';
+import type { Printed } from '@contract/printed';
 import { groupBy } from '../groupBy';
 import { participantNames } from './catalogText';
 import { outlinePoint, type SpeechPoint, speechOf } from './outline';
 import { type DebateRef, formatVerseRange, tagVerses } from './references';
 import { type VerifiedLink, verifiedReplies } from './replies';
 import { decodeScriptureCites } from './scriptureUsage';
-import { speakerKey, withoutRemarks } from './speakers';
+import { speakerKey, withoutRemarks, wordsBy } from './speakers';
 import { type DebateSpeech, debateSpeeches, speechesByParagraph } from './speeches';
 import { paragraphKey, placedTags } from './tagPlaces';
 import { cleanDebateText } from './text';
@@ -30,8 +31,11 @@ export interface DialecticLink extends VerifiedLink {
   aSpeech: string;
   aSpeaker: string;
   aKey: string;
+  /** Only where the words of the point, or of the reply, are not the speaker's own. */
+  aWordsBy?: string;
   rSpeaker: string;
   rKey: string;
+  rWordsBy?: string;
 }
 
 /** A marked claim or objection with all that bears on it. */
@@ -187,14 +191,18 @@ function allLinks(
   tabs: readonly DebateTab[] | null | undefined,
   rebuttals: RebuttalsFile | null | undefined,
 ): DialecticLink[] {
+  const signed = (speaker: string, tab: number, para: number, words: Printed) =>
+    wordsBy(speaker, tabs?.[tab]?.content[para] ?? {}, words, speaker);
   return verifiedReplies(debate, tabs, rebuttals).speeches.flatMap(({ id, speaker, links }) =>
     links.map((link) => ({
       ...link,
       aSpeech: id,
       aSpeaker: speaker,
       aKey: speakerKey(speaker),
+      aWordsBy: signed(speaker, link.aTab, link.aPara, link.aQuote),
       rSpeaker: link.reply.speaker,
       rKey: speakerKey(link.reply.speaker),
+      rWordsBy: signed(link.reply.speaker, link.rTab, link.rPara, link.rQuote),
     })),
   );
 }

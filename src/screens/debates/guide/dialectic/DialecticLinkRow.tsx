@@ -18,10 +18,10 @@ export function DialecticLinkRow({ link, content, onJump }: Props) {
         {aSpeaker} ¶{aPara + 1} → {rSpeaker} ¶{rPara + 1}
       </p>
       <p className={guide.words}>
-        <Quotation words={aQuote} />
+        <Quotation words={aQuote} by={link.aWordsBy} />
       </p>
       <p className={guide.words}>
-        Reply: <Quotation words={rQuote} />
+        Reply: <Quotation words={rQuote} by={link.rWordsBy} />
       </p>
       <ContextToggle content={content} tab={rTab} para={rPara} onJump={onJump}>
         <LinkButton onClick={() => onJump?.(aTab, aPara)}>Open ¶{aPara + 1}</LinkButton>

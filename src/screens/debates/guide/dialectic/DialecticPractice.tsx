@@ -61,7 +61,7 @@ export function DialecticPractice({ model, onJump }: Props) {
             Cited reply · {replySpeaker} · ¶{replyPara + 1}
           </p>
           <p className={guide.words}>
-            <Quotation words={replyQuote} />
+            <Quotation words={replyQuote} by={exchange.link.rWordsBy} />
           </p>
           <p className={guide.caption}>
             A verified reply link joins these words to the objection's paragraph. Other replies may
