@@ -87,7 +87,9 @@ export interface KvItem {
 
 /** The path is relative to the notes folder, with "/" between folders. */
 export type OutgoingNote =
-  { path: string; op: 'put'; content: string; modified?: number } | { path: string; op: 'del' };
+  | { path: string; op: 'put'; content: string; modified?: number }
+  /** A renamed note is deleted under its old name, and says its new one. */
+  | { path: string; op: 'del'; movedTo?: string };
 
 export type IncomingNote = OutgoingNote & { device: string };
 

@@ -45,6 +45,8 @@ export interface NoteMutation {
   /** Where a renamed note was before. */
   oldPath: string | null;
   deleted: boolean;
+  /** The sync is about to put the account's text into a damaged file, or has put an old or new one. */
+  damage?: 'found' | 'mended' | 'mended with news';
 }
 
 /** One citation of a passage in a note. */

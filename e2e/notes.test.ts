@@ -69,6 +69,29 @@ test('what is dropped into a note stands where it was let go, and replaces no se
   );
 });
 
+test('when words from elsewhere join an open note, the caret stays at its own', async ({
+  app,
+  page,
+}) => {
+  await openNotes(page);
+  await createNote(page, 'Hope');
+  await page.keyboard.type('It abides.\n\nThe end.');
+  await editorOf(page).evaluate((area: HTMLTextAreaElement) => {
+    const place = area.value.indexOf('\n\nThe end');
+    area.setSelectionRange(place, place);
+  });
+  await page.keyboard.press('ControlOrMeta+s');
+  const file = join(app.notesFolder, 'Hope.md');
+  await eventually(() => readIfThere(file)).toContain('The end.');
+  writeFileSync(file, 'From the laptop.\n\n# Hope\n\nIt abides.\n\nThe end.');
+  await page.evaluate(() => window.dispatchEvent(new Event('focus')));
+  await eventually(() => editorOf(page).inputValue()).toContain('From the laptop.');
+  await page.keyboard.type(' Always.');
+  expect(await editorOf(page).inputValue()).toBe(
+    'From the laptop.\n\n# Hope\n\nIt abides. Always.\n\nThe end.',
+  );
+});
+
 test('what is typed just before quitting is there at the next start', async ({ app, page }) => {
   await openNotes(page);
   await createNote(page, 'Late');

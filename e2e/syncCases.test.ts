@@ -13,6 +13,7 @@ import { sendToService } from '@contract/account';
 import { startTestService } from '@services/account/testService';
 import { afterAll, afterEach, beforeEach, expect, test } from 'vitest';
 import { buildDevices, type Device, heldByService, makeDevice, textsBelow } from './devices/device';
+import { eventually } from './eventually';
 
 const [program, service] = await Promise.all([buildDevices(), startTestService()]);
 let accounts = 0;
@@ -503,6 +504,58 @@ test.each(['desk', 'laptop'] as const)(
   },
 );
 
+test.each(['desk', 'laptop'] as const)(
+  'two notes made on one form stay two when one is deleted and the %s syncs first',
+  async (first) => {
+    const form = '# Class\n\nText:\n\nAim:\n\nQuestions:\n';
+    await share({ 'Joel.md': form, 'Stays.md': 'stays' });
+    await laptop.act('deleteToTrash', laptop.pathOf('Joel.md'));
+    await laptop.act('createNote', laptop.pathOf(''), 'Amos', '', `${form}Justice`);
+    await desk.act('append', desk.pathOf('Joel.md'), 'Locusts');
+    await syncInTurn(...(first === 'desk' ? [desk, laptop, desk] : [laptop, desk, laptop]));
+    // What was deleted before its new words arrived comes back beside its old name.
+    const joel = first === 'desk' ? 'Joel (conflict from desk).md' : 'Joel.md';
+    await expectEverywhere({
+      'Amos.md': `${form}Justice`,
+      [joel]: `${form}Locusts`,
+      'Stays.md': 'stays',
+    });
+  },
+);
+
+test.each(['', ' Unsaved.'])(
+  'an open note follows the name that another device gives it, and keeps what is typed: "%s"',
+  async (words) => {
+    await share({ 'Obadiah.md': 'Edom.', 'Stays.md': 'stays' });
+    await desk.act('typeInNotes', desk.pathOf('Obadiah.md'), words);
+    await laptop.act('renameNote', laptop.pathOf('Obadiah.md'), 'Lent');
+    await laptop.act('renameNote', laptop.pathOf('Lent.md'), 'Obadiah for Lent');
+    await syncInTurn(laptop, desk);
+    const path = desk.pathOf('Obadiah for Lent.md');
+    await eventually(() => desk.act('shownInNotes')).toEqual({ path, text: `Edom.${words}` });
+    await desk.act('saveNotes');
+    await syncInTurn(desk, laptop);
+    await expectEverywhere({ 'Obadiah for Lent.md': `Edom.${words}`, 'Stays.md': 'stays' });
+  },
+);
+
+test.each([
+  ['damaged', '\0'.repeat(30)],
+  ['emptied', ' \n'],
+])('the words of an open note outlive its file, which is %s', async (_, bytes) => {
+  await share({ 'Hope.md': 'Hope\nabides.', 'Stays.md': 'stays' });
+  await desk.act('typeInNotes', desk.pathOf('Hope.md'), '\nMine.');
+  await desk.act('saveNotes');
+  desk.writeOutside('Hope.md', bytes);
+  await syncInTurn(desk);
+  const text = 'Hope\nabides.\nMine.';
+  await eventually(() => desk.act('shownInNotes')).toMatchObject({ text });
+  await eventually(() => desk.notes()).toMatchObject({ 'Hope.md': text });
+  await syncInTurn(desk, laptop);
+  rmSync(desk.pathOf('Hope.md.bak'), { force: true });
+  await expectEverywhere({ 'Hope.md': text, 'Stays.md': 'stays' });
+});
+
 test('another program may move many notes and delete a few, which are kept in the trash', async () => {
   await share({ ...numberedNotes(8, 'Old/'), 'Gone.md': 'gone', 'Stays.md': 'stays' });
   renameSync(desk.pathOf('Old'), desk.pathOf('New'));
@@ -538,6 +591,7 @@ test.each([
   ['cut off by NULs', Buffer.from(`Hope\n${'\0'.repeat(50)}`)],
   ['of random bytes', Buffer.from('9f1be80c77d21a03b4ff0e96c55a08e1927d13ca40f71c', 'hex')],
   ['emptied by another program', Buffer.alloc(0)],
+  ['emptied but for its line ends', Buffer.from('   \n\n')],
 ])('a note that is %s goes to no other device, and comes back', async (_, bytes) => {
   const notes = { 'Grace.md': 'Grace', 'Hope.md': 'Hope\nabides' };
   await share(notes);
@@ -545,7 +599,8 @@ test.each([
   desk.writeOutside('New.md', 'new');
   await syncInTurn(desk, laptop, desk);
   const backup = desk.pathOf('Hope.md.bak');
-  expect(existsSync(backup) ? readFileSync(backup) : Buffer.alloc(0)).toEqual(bytes);
+  const hasBytes = bytes.toString().trim() !== '';
+  expect(existsSync(backup) ? readFileSync(backup) : null).toEqual(hasBytes ? bytes : null);
   rmSync(backup, { force: true });
   await expectEverywhere({ ...notes, 'New.md': 'new' });
 });
@@ -553,14 +608,14 @@ test.each([
 test('the user can empty a note, here or in another program, and its text stays elsewhere', async () => {
   await share({ 'Grace.md': 'Grace', 'Hope.md': 'Hope', 'Love.md': 'Love' });
   await desk.act('writeNote', desk.pathOf('Grace.md'), '');
-  desk.writeOutside('Love.md', '\n');
+  await desk.act('writeNote', desk.pathOf('Love.md'), '\n');
   desk.writeOutside('Hope.md', '');
   await syncInTurn(desk);
   expect(desk.notes()).toEqual({ 'Grace.md': '', 'Hope.md': 'Hope', 'Love.md': '\n' });
   desk.writeOutside('Hope.md', '');
   await syncInTurn(desk, laptop, desk);
   expect(desk.notes()).toEqual({ 'Grace.md': '', 'Hope.md': '', 'Love.md': '\n' });
-  expect(laptop.notes()).toEqual({ 'Grace.md': 'Grace', 'Hope.md': 'Hope', 'Love.md': '\n' });
+  expect(laptop.notes()).toEqual({ 'Grace.md': 'Grace', 'Hope.md': 'Hope', 'Love.md': 'Love' });
 });
 
 test('a note of broken UTF-16 is neither opened nor sent', async () => {

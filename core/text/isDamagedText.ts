@@ -7,3 +7,8 @@ export function isDamagedText(text: string): boolean {
   const controls = text.match(/[\0-\x08\x0e-\x1f\x7f-\x9f]/g)?.length ?? 0;
   return text.includes('\0') || controls > text.length * MOST_CONTROLS;
 }
+
+/** Whether a file holds words. After a broken save it may have none but line ends. */
+export function isSoundText(text: string): boolean {
+  return text.trim() !== '' && !isDamagedText(text);
+}

@@ -9,7 +9,7 @@ import {
   createWritingSession,
   type WritingSession,
 } from '@/screens/writing/documents/writingSession';
-import { draftPaths } from '@/shared/editor/notes/drafts';
+import { draftPaths } from '@/store/notes/drafts';
 import {
   getMyStudyItem,
   listMyStudy,
@@ -25,6 +25,7 @@ async function openNotebook(): Promise<Notebook> {
   if (notebook) return notebook;
   notebook = createNotebook();
   notebook.connect();
+  notebook.followChanges();
   await notebook.start(false);
   return notebook;
 }
@@ -56,6 +57,15 @@ export const editorActions = {
     if (!(await open(path))) return false;
     editor.edit({ text: editor.state.get().text + words });
     return editor.flushDraft();
+  },
+
+  async saveNotes() {
+    return (await (await openNotebook()).editor.save()).ok;
+  },
+
+  async shownInNotes() {
+    const { path, text } = (await openNotebook()).editor.state.get();
+    return { path, text };
   },
 
   async typeInMyStudy(words: string) {

@@ -22,6 +22,8 @@ export interface Entry {
   text: string | null;
   /** When a note was last changed, in epoch milliseconds; null where the device did not tell. */
   modified?: number | null;
+  /** What a deleted note is called now; null if it was not renamed. */
+  movedTo?: string | null;
 }
 
 export interface StoredEntry extends Entry {
@@ -42,14 +44,18 @@ export function openChangeLog(database: Database, kind: 'kv' | 'notes'): ChangeL
       'update accounts set revision = revision + 1 where id = ? returning revision',
     ),
     putEntry: database.prepare(
-      `insert or replace into entries (account, kind, name, device, revision, text, modified)
-       values (?, ?, ?, ?, ?, ?, ?)`,
+      `insert or replace into entries
+         (account, kind, name, device, revision, text, modified, moved_to)
+       values (?, ?, ?, ?, ?, ?, ?, ?)`,
+    ),
+    followName: database.prepare(
+      'update entries set moved_to = ? where account = ? and kind = ? and moved_to = ?',
     ),
     textOf: database.prepare<[string, string, string], string | null>(
       'select text from entries where account = ? and kind = ? and name = ?',
     ),
     changedAfter: database.prepare<[string, string, number], StoredEntry>(
-      `select name, text, device, revision, modified from entries
+      `select name, text, device, revision, modified, moved_to as movedTo from entries
        where account = ? and kind = ? and revision > ? order by revision`,
     ),
     lastRevision: database.prepare<[string, string], number | null>(
@@ -85,9 +91,11 @@ export function openChangeLog(database: Database, kind: 'kv' | 'notes'): ChangeL
       if (since !== undefined && revisionOf(id, since) !== lastRevision(id)) {
         return { ok: false, reason: 'behind' };
       }
-      for (const { name, text, modified = null } of entries) {
+      for (const { name, text, modified = null, movedTo } of entries) {
         const revision = Number(sql.nextRevision.pluck().get(id));
-        sql.putEntry.run(id, kind, name, device, revision, text, modified);
+        sql.putEntry.run(id, kind, name, device, revision, text, modified, movedTo ?? null);
+        // What had moved to this name has moved on, or is deleted.
+        if (movedTo !== undefined) sql.followName.run(movedTo, id, kind, name);
       }
       if (entries.length > 0) sql.addStamp.run(id, kind, lastRevision(id), newStamp());
       if (push.id) sql.putPush.run(id, kind, device, push.id);

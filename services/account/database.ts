@@ -46,6 +46,8 @@ const SCHEMA = `
     revision integer not null,
     text text,
     modified real,
+    -- The new name of a renamed note, whose old one is deleted.
+    moved_to text,
     primary key (account, kind, name)
   ) strict;
   create index if not exists entries_by_revision on entries (account, kind, revision);
@@ -89,6 +91,9 @@ const ADD_HISTORY = `
 /** For one from before notes had the time of their last change. */
 const ADD_MODIFIED = 'alter table entries add column modified real';
 
+/** For one from before renamed notes said their new names. */
+const ADD_NEW_NAMES = 'alter table entries add column moved_to text';
+
 export function openDatabase(folder: string, { mustExist = false } = {}): Database {
   const path = databaseIn(folder);
   if (mustExist && !existsSync(path)) throw new Error(`There is no ${path}`);
@@ -107,6 +112,7 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
   const column = database.prepare("select 1 from pragma_table_info('entries') where name = ?");
   if (column.get('shelf')) database.transaction(() => database.exec(ADD_HISTORY))();
   if (!column.get('modified')) database.exec(ADD_MODIFIED);
+  if (!column.get('moved_to')) database.exec(ADD_NEW_NAMES);
   keepReserve(database);
   return database;
 }

@@ -134,15 +134,15 @@ function entryOfKey(item: unknown): Entry {
 }
 
 function entryOfNote(note: unknown): Entry {
-  const { path, op, content, modified } = record(note);
-  return {
-    name: text(path),
-    text: op === 'del' ? null : text(content),
-    modified: readTime(modified) ?? null,
-  };
+  const { path, op, content, modified, movedTo } = record(note);
+  const name = text(path);
+  if (op === 'del')
+    return { name, text: null, movedTo: movedTo === undefined ? null : text(movedTo) };
+  return { name, text: text(content), modified: readTime(modified) ?? null };
 }
 
-function noteOfEntry({ name: path, text: content, device, modified }: StoredEntry): IncomingNote {
-  if (content === null) return { path, op: 'del', device };
+function noteOfEntry(entry: StoredEntry): IncomingNote {
+  const { name: path, text: content, device, modified, movedTo } = entry;
+  if (content === null) return { path, op: 'del', device, ...(movedTo && { movedTo }) };
   return { path, op: 'put', content, device, ...(modified && { modified }) };
 }

@@ -200,6 +200,7 @@ test('a database from before the stamps keeps its entries, and its old cursors s
   const old = openDatabase(service.folder);
   old.exec(`drop table history;
     alter table entries drop column modified;
+    alter table entries drop column moved_to;
     alter table entries rename column kind to shelf;
     alter table pushes rename column kind to shelf;`);
   old.close();
@@ -209,6 +210,18 @@ test('a database from before the stamps keeps its entries, and its old cursors s
   expect(page).toMatchObject({ restarted: true, items: [{ key: 'qm_tags', value: 'mine' }] });
   await pushKey(token, 'qm_prefs', 'later');
   expect((await pullKeys(token, page.cursor)).items).toEqual([{ key: 'qm_prefs', value: 'later' }]);
+});
+
+test('a renamed note says what it is called now, until that is deleted', async () => {
+  const token = await service.signIn(ANNA);
+  const newNameOfA = async (path: string, movedTo?: string) => {
+    const notes = [{ path, op: 'del' as const, movedTo }];
+    await ask('POST /notes/push', { device: 'desk', notes }, token);
+    return (await pullNotes(token)).notes.find((note: { path: string }) => note.path === 'A.md');
+  };
+  expect(await newNameOfA('A.md', 'B.md')).toMatchObject({ op: 'del', movedTo: 'B.md' });
+  expect(await newNameOfA('B.md', 'C.md')).toMatchObject({ op: 'del', movedTo: 'C.md' });
+  expect(await newNameOfA('C.md')).toEqual({ path: 'A.md', op: 'del', device: 'desk' });
 });
 
 test('what is malformed or too large is refused whole', async () => {

@@ -1,5 +1,6 @@
 import { TextField, type TextFieldProps } from '@mui/material';
 import styles from './LongText.module.css';
+import { useSteadyCaret } from './steadyCaret';
 
 interface Props extends Pick<TextFieldProps, 'className' | 'placeholder' | 'size'> {
   label: string;
@@ -15,6 +16,7 @@ interface Props extends Pick<TextFieldProps, 'className' | 'placeholder' | 'size
 
 /** Grows with its text, by the browser's own means: MUI measures all of it at each keystroke. */
 export function LongText({ label, showsLabel, lines, marks, onChange, ...props }: Props) {
+  const caret = useSteadyCaret(props.value);
   return (
     <TextField
       fullWidth
@@ -26,6 +28,7 @@ export function LongText({ label, showsLabel, lines, marks, onChange, ...props }
         input: { inputComponent: 'textarea' },
         htmlInput: {
           ...marks,
+          ...caret,
           'aria-label': showsLabel ? undefined : label,
           className: styles.text,
           style: { minHeight: `${lines}lh` },

@@ -17,6 +17,7 @@ test.each([
   ['Grace.|', 'Grace.| Peace.'],
   ['Grace.|', 'Peace. Grace.|'],
   ['One.\nTwo|, three.\nFour.', 'One!\nTwo|, three.\nFour!'],
+  ['One.\nTwo.|', 'One!\nTwo.|\nThree.'],
 ])('the caret of "%s" stays with its words in "%s"', (old, text) => {
   const [before, after] = [old, text].map((marked) => marked.replace('|', ''));
   expect(caretAfterChange(before ?? '', after ?? '', old.indexOf('|'))).toBe(text.indexOf('|'));

@@ -59,10 +59,12 @@ export function placeCaret(editor: HTMLElement, offset: number): void {
 export function caretAfterChange(old: string, text: string, offset: number): number {
   if (text.startsWith(old.slice(0, offset))) return offset;
   const rest = old.slice(offset);
-  if (text.endsWith(rest)) return text.length - rest.length;
+  const isAtSameEnd = text.endsWith(rest);
+  if (isAtSameEnd && rest.trim()) return text.length - rest.length;
   const [line = ''] = old.slice(0, offset).split('\n').slice(-1);
   const found = line ? text.indexOf(line) : -1;
-  return found < 0 ? endOfChange(old, text) : found + line.length;
+  if (found >= 0) return found + line.length;
+  return isAtSameEnd ? text.length - rest.length : endOfChange(old, text);
 }
 
 /** Where in the new text the part ends that is not in the old one. */

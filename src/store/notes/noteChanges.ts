@@ -13,7 +13,7 @@ export function announceNoteChanges(mutations: NoteMutation[]): void {
 /** Queues the user's changes of synced notes for the account, and announces all. */
 export function reportNoteChanges(root: string, mutations: NoteMutation[]): void {
   const changes = mutations.flatMap(({ path, oldPath, deleted }) => [
-    ...(oldPath ? [{ path: oldPath, op: 'del' as const }] : []),
+    ...(oldPath ? [{ path: oldPath, op: 'del' as const, movedTo: path }] : []),
     { path, op: deleted ? ('del' as const) : ('put' as const) },
   ]);
   enqueueNoteChanges(changes.filter(({ path }) => isSyncPath(toSyncPath(path, root))));

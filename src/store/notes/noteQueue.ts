@@ -1,3 +1,4 @@
+import type { NoteStamp } from '@contract/notes';
 import { kvStore } from '../kvStore';
 
 export const NOTE_QUEUE_KEY = 'qm_notes_sync_queue';
@@ -7,6 +8,8 @@ export interface NoteChange {
   /** The note's full path on this device. */
   path: string;
   op: 'put' | 'del';
+  /** Where a renamed note is now, whose old name this is. */
+  movedTo?: string;
   /** Epoch milliseconds. */
   at: number;
 }
@@ -21,6 +24,13 @@ export function pendingCount(): number {
   return pendingNoteChanges().length;
 }
 
+/** The workbench queues a note after it has written it. Other programs don't. */
+export function isOwnWrite(path: string, { modified }: NoteStamp): boolean {
+  return pendingNoteChanges().some(
+    (change) => change.path === path && change.at >= Math.floor(modified),
+  );
+}
+
 export function enqueueNoteChange(path: string, op: NoteChange['op'] = 'put'): void {
   if (path) enqueueNoteChanges([{ path, op }]);
 }
@@ -32,6 +42,13 @@ export function enqueueNoteChanges(changes: Omit<NoteChange, 'at'>[]): void {
   kvStore.updateItems(() => {
     const others = pendingNoteChanges().filter(({ path }) => !latest.has(path));
     const added = [...latest.values()].map((change) => ({ ...change, at: Date.now() }));
-    return [[NOTE_QUEUE_KEY, JSON.stringify([...others, ...added])]];
+    const queue = [...others, ...added].map((change) => followName(change, latest));
+    return [[NOTE_QUEUE_KEY, JSON.stringify(queue)]];
   });
+}
+
+/** A renamed note may be renamed again, or deleted, before the account hears of it. */
+function followName(change: NoteChange, latest: Map<string, Omit<NoteChange, 'at'>>): NoteChange {
+  const next = latest.get(change.movedTo ?? '');
+  return next?.op === 'del' ? { ...change, movedTo: next.movedTo } : change;
 }

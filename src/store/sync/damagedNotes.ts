@@ -1,16 +1,16 @@
 /**
  * A note that something else has emptied, or filled with what is no text, gets the account's text back.
- * The host keeps the damaged bytes beside it.
+ * The host keeps the damaged bytes beside it, and an open editor writes its own words over or into it.
  */
-import { isFailure, type NoteStamp } from '@contract/notes';
-import { isDamagedText } from '@core/text/isDamagedText';
+import { isFailure } from '@contract/notes';
+import { isDamagedText, isSoundText } from '@core/text/isDamagedText';
 import { logDamage } from '../damage';
-import { pendingNoteChanges } from '../notes/noteQueue';
+import { announceNoteChanges } from '../notes/noteChanges';
+import { isOwnWrite } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
-import { applyNotes } from './applyNotes';
 import { slices } from './batches';
-import { equalsBase } from './noteBases';
-import { fullPathOf, type NoteSyncState, syncPathOf } from './noteSyncState';
+import { equalsBase, hashOf } from './noteBases';
+import { fullPathOf, type NoteSyncState } from './noteSyncState';
 import { checkMaySync, syncRequest } from './syncRequest';
 
 /** Of the notes that have changed since the last sync, gives those that are sound again. */
@@ -19,37 +19,35 @@ export async function restoreDamagedNotes(
   state: NoteSyncState,
   changed: string[],
 ): Promise<Set<string>> {
+  const { bases } = state;
   const restored = new Set<string>();
-  for (const slice of slices(changed.filter((path) => state.bases.has(path)))) {
+  for (const slice of slices(changed.filter((path) => bases.has(path)))) {
     const reads = await noteStorage.read(slice.map(fullPathOf), noteStorage.root);
     for (const [at, path] of slice.entries()) {
       const read = reads[at];
       if (!read || isFailure(read)) continue;
-      const isEmptied = read.text === '' && wasEmptiedElsewhere(state, path, read);
-      if (!isEmptied && !isDamagedText(read.text)) continue;
+      const { text } = read;
+      const fullPath = fullPathOf(path);
+      // Who empties a note again, or in the workbench, means it.
+      const [, , , wasRestored] = bases.get(path) ?? [];
+      const isEmptied = !text.trim() && !wasRestored && !isOwnWrite(fullPath, read);
+      if (!isEmptied && !isDamagedText(text)) continue;
       checkMaySync(run);
       const { content } = await syncRequest(run, 'POST /notes/read', { path });
-      if (!content || isDamagedText(content)) continue;
-      state.bases.delete(path);
-      await applyNotes(run, state, [{ path, op: 'put', content, device: '' }]);
-      const [hash = '', size, modified] = state.bases.get(path) ?? [];
-      if (isEmptied) state.bases.set(path, [hash, size, modified, true]);
+      if (!content || !isSoundText(content)) continue;
+      const change = { op: 'writeNote', path: fullPath, oldPath: null, deleted: false };
+      announceNoteChanges([{ ...change, damage: 'found' }]);
+      const edit = { path: fullPath, text: content, expected: text };
+      const [written] = await noteStorage.edit([edit], noteStorage.root);
+      if (!written || isFailure(written)) continue;
+      const damage = equalsBase(bases, path, content) ? 'mended' : 'mended with news';
+      announceNoteChanges([{ ...change, damage }]);
+      const { size, modified } = written;
+      bases.set(path, [hashOf(content), size, modified, isEmptied]);
       await state.persist();
       restored.add(path);
       logDamage(path, 'it is back from the account');
     }
   }
   return restored;
-}
-
-/**
- * The workbench queues a note after it has written it. Another program may have lost the text, or have
- * saved what the user deleted: who empties a note again means it.
- */
-function wasEmptiedElsewhere({ bases }: NoteSyncState, path: string, { modified }: NoteStamp) {
-  const isOwn = pendingNoteChanges().some(
-    (change) => syncPathOf(change.path) === path && change.at >= Math.floor(modified),
-  );
-  const [, , , wasRestored] = bases.get(path) ?? [];
-  return !isOwn && !wasRestored && !equalsBase(bases, path, '');
 }

@@ -1,4 +1,4 @@
-import { isDamagedText } from '@core/text/isDamagedText';
+import { isSoundText } from '@core/text/isDamagedText';
 
 export type NoteAction =
   /** The file stays as it is. */
@@ -32,7 +32,7 @@ export function chooseAction(note: NoteVersions): NoteAction {
     ['deleted there, not edited here', theirs === null && !isEdited, 'trash'],
     ['deleted or emptied there, edited here', !theirs && isEdited, 'keep'],
     ['the name is taken here', hasTwin, 'rename'],
-    ['damaged there, sound here', isDamaged(theirs) && isSound(mine), 'keep'],
+    ['emptied or damaged there, sound here', !isSound(theirs) && isSound(mine), 'keep'],
     ['not edited here', !isEdited, 'overwrite'],
     ['emptied or damaged here', mine !== null && !isSound(mine), 'overwrite'],
     ['no base, and theirs holds all of mine', !hasBase && holds(theirs, mine), 'overwrite'],
@@ -42,12 +42,8 @@ export function chooseAction(note: NoteVersions): NoteAction {
   return cases.find(([, fits]) => fits)?.[2] ?? 'copy';
 }
 
-function isDamaged(text: string | null): boolean {
-  return text !== null && isDamagedText(text);
-}
-
 function isSound(text: string | null): boolean {
-  return Boolean(text) && !isDamaged(text);
+  return text !== null && isSoundText(text);
 }
 
 function holds(whole: string | null, part: string | null): boolean {

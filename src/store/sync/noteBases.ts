@@ -4,7 +4,7 @@ import type { NoteStamp } from '@contract/notes';
  * A hash of the account's text of a note, and the stamp that the file had when it held the same. The
  * last entry tells that the file had been emptied, and got its text back.
  */
-export type NoteBase = [hash: string, size?: number, modified?: number, wasEmptied?: true];
+export type NoteBase = [hash: string, size?: number, modified?: number, wasEmptied?: boolean];
 
 /** What the account is known to hold, by sync path. Only the sync reads and writes it. */
 export type NoteBases = Map<string, NoteBase>;

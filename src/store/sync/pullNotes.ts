@@ -27,7 +27,7 @@ export async function pullNotes(
     if (named.length === 0) return;
     for (const { path } of named) if (!isSyncPath(path)) fail({ path, kind: 'no note' });
     const sound = named.filter(({ path }) => isSyncPath(path));
-    await followRenames(run, state, sound);
+    progress.applied += await followRenames(run, state, sound);
     for (const result of await applyUnderNewNames(run, state, sound)) record(result);
     for (const slice of slices(sound)) {
       for (const result of await applyNotes(run, state, slice)) record(result);

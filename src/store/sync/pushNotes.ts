@@ -53,9 +53,11 @@ export async function pushNotes(
         return holdBack({ path, kind: 'unreadable', message: read.message });
       if (read.failure !== 'missing' || !state.bases.has(path)) return { change };
       // A note that has vanished since it was saved is left to the next scan.
-      return change.op === 'del' ? { change, note: { path, op: 'del' } } : null;
+      if (change.op !== 'del') return null;
+      const movedTo = change.movedTo && syncPathOf(change.movedTo);
+      return { change, note: { path, op: 'del', ...(movedTo && { movedTo }) } };
     }
-    if (read.text === '') return holdBack({ path });
+    if (!read.text.trim()) return holdBack({ path });
     if (isDamagedText(read.text))
       return holdBack({ path, kind: 'unreadable', message: 'the file is damaged' });
     const bytes = bytesOf(read.text);

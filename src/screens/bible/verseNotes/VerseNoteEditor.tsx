@@ -1,6 +1,7 @@
 import Button from '@mui/material/Button';
 import TextField from '@mui/material/TextField';
 import type { KeyboardEvent } from 'react';
+import { useSteadyCaret } from '@/kit/steadyCaret';
 import { TEXT_OF } from '@/kit/textUndo';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
 import type { OpenNoteFile } from './useNoteFile';
@@ -21,6 +22,7 @@ const GONE = 'This note is no longer in Notes (it was deleted or moved there).';
 export function VerseNoteEditor({ note, verseRef, compact, onDone, onOpenInNotes }: Props) {
   const { status } = note;
   const title = noteTitleFromPath(note.path);
+  const caret = useSteadyCaret(note.text);
   const rows = compact ? { minRows: 6, maxRows: 10 } : { minRows: 7, maxRows: 18 };
 
   function onKeyDown(event: KeyboardEvent): void {
@@ -64,6 +66,7 @@ export function VerseNoteEditor({ note, verseRef, compact, onDone, onOpenInNotes
           onChange={({ target }) => note.edit(target.value)}
           slotProps={{
             htmlInput: {
+              ...caret,
               'aria-label': `Note on ${verseRef}`,
               'data-testid': 'verse-note-text',
               spellCheck: true,

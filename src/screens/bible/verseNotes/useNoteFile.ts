@@ -8,10 +8,10 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
-import { onDraftsChanged } from '@/shared/editor/notes/drafts';
 import { createEditor, isDirty } from '@/shared/editor/notes/editor';
 import { readFile } from '@/shared/editor/notes/noteFile';
 import type { NoteResult } from '@/store/notes/createNotesStore';
+import { onDraftsChanged } from '@/store/notes/drafts';
 import { useAutosave } from '@/utils/useAutosave';
 
 export interface OpenNoteFile {
@@ -72,8 +72,9 @@ export function useNoteFile(notePath: string | undefined): OpenNoteFile {
     if (isDirty(editor.state.get())) autosave.schedule();
   });
 
-  const followChange = useEffectEvent(async ({ path, oldPath, deleted }: NoteMutation) => {
-    if (oldPath) await editor.followRename(oldPath, path);
+  const followChange = useEffectEvent(async (mutation: NoteMutation) => {
+    const { path, oldPath, deleted } = mutation;
+    await editor.follow(mutation);
     const isBack = !deleted && [path, oldPath].includes(lostPath.current ?? '');
     if (isBack) {
       lostPath.current = undefined;

@@ -8,6 +8,7 @@ import {
   useLayoutEffect,
 } from 'react';
 import { TEXT_OF } from '@/kit/textUndo';
+import { caretAfterChange } from '@/utils/caret';
 import { useSelected } from '@/utils/observable';
 import { replaceText } from '@/utils/replaceText';
 import { findHeading } from '../model/headings';
@@ -145,10 +146,12 @@ function goToHeading(area: HTMLTextAreaElement, heading: string): void {
 
 /** A new note is written on below its heading; any other opens at its top. */
 function fill(area: HTMLTextAreaElement, text: string, keepsCaret: boolean): void {
-  const { selectionStart, scrollTop } = area;
+  const { value, selectionStart, selectionEnd, scrollTop } = area;
   const isNew = /^# .*\n\n$/.test(text);
-  const caret = keepsCaret ? selectionStart : isNew ? text.length : 0;
+  const places = keepsCaret
+    ? [selectionStart, selectionEnd].map((place) => caretAfterChange(value, text, place))
+    : [isNew ? text.length : 0];
   area.value = text;
-  area.setSelectionRange(caret, caret);
+  area.setSelectionRange(places[0] ?? 0, places.at(-1) ?? 0);
   area.scrollTop = keepsCaret ? scrollTop : 0;
 }

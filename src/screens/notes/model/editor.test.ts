@@ -1,9 +1,9 @@
 import { emit } from '@contract/events';
 import type { NoteEdit, NoteEdited } from '@contract/notes';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { draftPaths, readDrafts, writeDraft } from '@/shared/editor/notes/drafts';
 import { isDirty } from '@/shared/editor/notes/editor';
 import { kvStore } from '@/store/kvStore';
+import { draftPaths, readDrafts, writeDraft } from '@/store/notes/drafts';
 import type { NoteStorage } from '@/store/notes/noteStorage';
 import { notesStore } from '@/store/notes/notesStore';
 import { DEFAULT_NOTE_FORMAT } from '@/store/noteText/noteFormat';
@@ -147,6 +147,47 @@ test('a pulled version is shown while the note is clean, and joined or kept as a
     Grace: 'All mine.',
     'Grace (conflict from another device)': 'Third pull.',
   });
+});
+
+test('a damaged file gets back the words of the open note, and of its draft', async () => {
+  const damage = (text: string) => disk.files.set(GRACE, { text, modified: Date.now() });
+  type(' Saved.');
+  await notebook.editor.save();
+  damage('\0\0\0');
+  await notebook.refresh();
+  expect([shown().text, texts().Grace]).toEqual(['By grace. Saved.', 'By grace. Saved.']);
+  type(' Typed.');
+  await wait(1000);
+  damage('\0\0\0');
+  await restart();
+  await notebook.open(GRACE);
+  await notebook.editor.close();
+  expect(texts()).toEqual({ Grace: 'By grace. Saved. Typed.', Law: 'The law.' });
+});
+
+test.each([
+  ['mended', 'By grace.', 'By faith. Mine.'],
+  ['mended with news', 'By grace.\nTheirs.', 'Theirs.\nBy grace. Mine.'],
+] as const)(
+  'the words of an open note outlive its damaged file, which the sync has %s',
+  async (damage, theirs, joined) => {
+    notebook.editor.edit({ text: joined.split('\n').at(-1) ?? '' });
+    await notebook.editor.save();
+    const change = { op: 'writeNote', path: GRACE, oldPath: null, deleted: false };
+    emit('qm-note-mutated', { ...change, damage: 'found' });
+    disk.files.set(GRACE, { text: theirs, modified: Date.now() });
+    await notebook.refresh();
+    emit('qm-note-mutated', { ...change, damage });
+    await wait(300);
+    expect([shown().text, texts().Grace]).toEqual([joined, joined]);
+  },
+);
+
+test('an open note that is deleted elsewhere says so', async () => {
+  await notesStore.deleteToTrash(GRACE);
+  await wait(300);
+  expect(shown().path).toBeNull();
+  expect(notebook.view.get().warning).toContain('"Grace" was closed');
 });
 
 test('typing that never pauses comes back after a kill', async () => {

@@ -1,9 +1,9 @@
 /** All that one Notes tab holds and does, apart from drawing it. */
 import { on } from '@contract/events';
 import { createContext, useContext } from 'react';
-import { draftPaths, onDraftsChanged, readDrafts } from '@/shared/editor/notes/drafts';
 import { createEditor } from '@/shared/editor/notes/editor';
 import { keepDraftAsNote, readFile } from '@/shared/editor/notes/noteFile';
+import { draftPaths, onDraftsChanged, readDrafts } from '@/store/notes/drafts';
 import { isSyncPath, toSyncPath } from '@/store/notes/noteNames';
 import { chosenNotesFolder, notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import { storedValue } from '@/store/storedValue';
@@ -158,8 +158,9 @@ export function createNotebook() {
         const { path } = editor.state.get();
         if (path && path !== lastOpen.get()) lastOpen.set(path);
       }),
-      on('qm-note-mutated', ({ path, oldPath, deleted }) => {
-        if (oldPath) editor.followRename(oldPath, path);
+      on('qm-note-mutated', (mutation) => {
+        const { path, oldPath, deleted } = mutation;
+        editor.follow(mutation);
         if (oldPath || deleted) reviseHistory(oldPath ?? path, deleted ? [] : [path]);
       }),
     ];

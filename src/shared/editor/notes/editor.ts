@@ -3,17 +3,21 @@
  * Save and on every way to another note. All editors of a note share the draft, in whatever tab or
  * window. Steps that wait for the disk run one after the other.
  */
-import { isFailure } from '@contract/notes';
+import { isFailure, type NoteMutation, type NoteStamp } from '@contract/notes';
 import { oneAtATime } from '@core/oneAtATime';
+import { isDamagedText } from '@core/text/isDamagedText';
 import { forgetTextHistory, renameTextHistory } from '@/kit/textUndo';
+import { readSession } from '@/store/account/session';
 import type { NoteResult } from '@/store/notes/createNotesStore';
+import { type Draft, dropDraft, moveDrafts, readDrafts, writeDraft } from '@/store/notes/drafts';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
-import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
+import { isOwnWrite } from '@/store/notes/noteQueue';
+import { isNotesFolderSynced, notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import { linkRenamer, renameLinksInNotes } from '@/store/noteText/renameLinks';
 import { hashOf } from '@/store/sync/noteBases';
+import { mergeText } from '@/store/textMerge';
 import { createAutosave } from '@/utils/autosave';
 import { createObservable } from '@/utils/observable';
-import { type Draft, dropDraft, moveDrafts, readDrafts, writeDraft } from './drafts';
 import {
   draftPage,
   isSamePage,
@@ -21,11 +25,14 @@ import {
   type Page,
   readFile,
   settleDrafts,
+  toFile,
   toPage,
   writeFile,
 } from './noteFile';
 
 const SAVED_SHOWN_MS = 2000;
+const EMPTIED =
+  'Your other devices keep the text of a note that is emptied here. To remove it there too, delete the note.';
 
 export interface EditorState extends Page {
   /** Null while the list is shown. */
@@ -121,6 +128,8 @@ export function createEditor(warn: (message: string) => void) {
       statusTimer = setTimeout(() => state.set({ status: '' }), SAVED_SHOWN_MS);
       if (result.copy)
         warn(`This note had changed meanwhile. That version is kept as "${result.copy.title}".`);
+      const isEmptied = !text.trim() && toPage(base).text.trim();
+      if (isEmptied && readSession() && isNotesFolderSynced()) warn(EMPTIED);
     } else state.set({ status: `Error: ${result.error || 'unknown'}` });
     draft.cancel();
     if (isDirty(state.get())) storeDraft();
@@ -178,7 +187,13 @@ export function createEditor(warn: (message: string) => void) {
     const file = await readFile(path);
     const { base } = state.get();
     if (isFailure(file)) {
-      if (file.failure === 'missing' && !isDirty(state.get())) show(null, '');
+      if (file.failure !== 'missing' || isDirty(state.get())) return;
+      show(null, '');
+      warn(
+        `"${noteTitleFromPath(path)}" was closed: it was deleted or moved elsewhere. The trash may have it.`,
+      );
+    } else if (file.text !== base && hasLostWords(path, file) && state.get().text.trim()) {
+      await writeAgain(path, file.text);
     } else if (!isDirty(state.get())) {
       if (file.text !== base) show(path, file.text);
       followDraft();
@@ -187,6 +202,39 @@ export function createEditor(warn: (message: string) => void) {
       takeFile(file.text, shared, shared);
       storeDraft();
     }
+  }
+
+  /** Where the sync has been quicker, `restoreWords` follows. */
+  async function writeAgain(path: string, damaged: string): Promise<void> {
+    state.set({ saved: empty });
+    const { text, format, base } = state.get();
+    const page = { text, format };
+    const file = toFile(page, base);
+    const written = await notesStore.writeNote(path, file, { expected: damaged });
+    if (written.ok) takeFile(file, page, page);
+    storeDraft();
+  }
+
+  /** The file was damaged, and now lacks what was saved here since the last sync. */
+  async function restoreWords(path: string, hasNews: boolean): Promise<void> {
+    const file = await readFile(path);
+    const { text } = state.get();
+    if (path !== state.get().path || isFailure(file) || !text.trim()) return;
+    const saved = toPage(file.text);
+    const joined = hasNews ? mergeText('text', text, saved.text).text : text;
+    shared = saved;
+    state.set({ base: file.text, saved, text: joined, revision: state.get().revision + 1 });
+    if (isDirty(state.get())) await save();
+  }
+
+  /** What must not wait until the note is next on view. */
+  async function follow({ path, oldPath, damage }: NoteMutation): Promise<void> {
+    // No file holds the words here any more, and so none may replace them.
+    if (damage === 'found' && path === state.get().path) state.set({ saved: empty });
+    await enqueue(async () => {
+      if (oldPath) await followRename(oldPath, path);
+      if (damage?.startsWith('mended')) await restoreWords(path, damage === 'mended with news');
+    });
   }
 
   /** The links in the open text follow too, as they do in its file. */
@@ -255,7 +303,12 @@ export function createEditor(warn: (message: string) => void) {
     saveFirst: () => enqueue(saveFirst),
     reload: () => enqueue(reload),
     rename: (path: string, title: string) => enqueue(() => rename(path, title)),
-    followRename: (from: string, to: string) => enqueue(() => followRename(from, to)),
+    follow,
     remove: (path: string, isPermanent: boolean) => enqueue(() => remove(path, isPermanent)),
   };
+}
+
+/** Damaged, or emptied by another program, as a broken save does it. */
+function hasLostWords(path: string, file: NoteStamp & { text: string }): boolean {
+  return isDamagedText(file.text) || (!file.text.trim() && !isOwnWrite(path, file));
 }

@@ -1,6 +1,8 @@
 /** Reading and writing the note in the editor, so that no version of it is written over unseen. */
 import { isFailure, type NoteRead } from '@contract/notes';
+import { isSoundText } from '@core/text/isDamagedText';
 import type { NoteResult } from '@/store/notes/createNotesStore';
+import { type Draft, dropDraft, readDrafts } from '@/store/notes/drafts';
 import { type NoteFile, noteTitleFromPath, splitPath, toSyncPath } from '@/store/notes/noteNames';
 import { noteStorage, notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import {
@@ -12,7 +14,6 @@ import {
 import { conflictPath } from '@/store/sync/conflictCopy';
 import { hashOf } from '@/store/sync/noteBases';
 import { mergeText } from '@/store/textMerge';
-import { type Draft, dropDraft, readDrafts } from './drafts';
 
 const WRITE_TRIES = 3;
 
@@ -82,12 +83,12 @@ export async function writeFile(
     }
     if (found.text === expected) return written;
     expected = found.text;
-    const theirs = toPage(found.text);
-    // Emptied there and written in here: this text stays whole, as in a sync.
-    const joined = joinPages(page, theirs.text.trim() ? theirs : toPage(base), toPage(base));
+    // Emptied or damaged there and written in here: this text stays whole, as in a sync.
+    const theirs = isSoundText(toPage(found.text).text) ? found.text : base;
+    const joined = joinPages(page, toPage(theirs), toPage(base));
     if (!joined.isConflict) {
       saved = joined;
-      file = toFile(joined, found.text);
+      file = toFile(joined, theirs);
       continue;
     }
     const title = noteTitleFromPath(conflictPath({ path, op: 'del', device: '' }));
@@ -101,18 +102,19 @@ export function draftPage({ content, format }: Draft, file: string): Page {
 }
 
 /**
- * Of a note's drafts, the newest that was made from this very file is given back. The others that
- * hold more than the file become notes of their own; one that can't stays for the next time.
+ * Of a note's drafts, the newest that was made from this very file is given back, and of a damaged
+ * file's the newest of all. The others that hold more than the file become notes of their own; one
+ * that can't stays for the next time.
  */
 export async function settleDrafts(path: string, file: { text: string; modified: number }) {
   let current: Draft | undefined;
   const copies: NoteFile[] = [];
   for (const draft of readDrafts(path)) {
     const page = draftPage(draft, file.text);
-    const isOutdated = draft.base ? draft.base !== hashOf(file.text) : file.modified > draft.at;
+    const hasChanged = draft.base ? draft.base !== hashOf(file.text) : file.modified > draft.at;
     if (isSamePage(page, toPage(file.text)) || page.text === current?.content)
       dropDraft(path, draft);
-    else if (!current && !isOutdated) current = draft;
+    else if (!current && !(hasChanged && isSoundText(file.text))) current = draft;
     else {
       const copy = await keepDraftAsNote(path, draft);
       if (copy) copies.push(copy);

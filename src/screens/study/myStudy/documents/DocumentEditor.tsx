@@ -12,6 +12,7 @@ import { Alert, Button, Chip, IconButton, Tooltip } from '@mui/material';
 import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
+import { useSteadyCaret } from '@/kit/steadyCaret';
 import { TEXT_OF } from '@/kit/textUndo';
 import { getMyStudyItem, type MyStudyItem, subscribeMyStudy } from '@/store/study/myStudy';
 import { copyToClipboard } from '@/utils/clipboard';
@@ -20,7 +21,6 @@ import { useAutosave } from '@/utils/useAutosave';
 import { DOCUMENT_CATEGORIES, MY_STUDY_CATEGORIES } from '../categories';
 import { longDate, timeAgo } from '../dates';
 import { ToneChip } from '../ToneChip';
-import { BodyField } from './BodyField';
 import styles from './DocumentEditor.module.css';
 import { createOpenDocument, type Draft, isUnsaved, UNTITLED } from './openDocument';
 import { printMyStudyDocument } from './printDocument';
@@ -37,6 +37,7 @@ interface Props {
 export function DocumentEditor({ item, onClose, onDelete }: Props) {
   const [open] = useState(() => createOpenDocument(item));
   const { stored, draft, notice } = useSelected(open.state, (state) => state);
+  const caret = useSteadyCaret(draft.body);
   const autosave = useAutosave<Draft>({
     id: `my-study:${stored.id}`,
     save: open.save,
@@ -131,14 +132,15 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         onChange={({ target }) => edit({ title: target.value })}
       />
       <Tags tags={draft.tags} onChange={(tags) => edit({ tags })} />
-      <BodyField
+      <textarea
+        {...caret}
         className={styles.body}
         aria-label="Text"
         placeholder="Start writing..."
         readOnly={origin?.isWrittenThere}
         {...{ [TEXT_OF]: stored.id }}
         value={draft.body}
-        onChange={(body) => edit({ body })}
+        onChange={({ target }) => edit({ body: target.value })}
       />
       <footer className={styles.footer}>
         <span>

@@ -1,5 +1,6 @@
 import ArrowIcon from '@mui/icons-material/ExpandMore';
 import NoteIcon from '@mui/icons-material/StickyNote2';
+import { useSteadyCaret } from '@/kit/steadyCaret';
 import { TEXT_OF } from '@/kit/textUndo';
 import type { Stage } from './stages';
 import type { useStageNotes } from './useStageNotes';
@@ -16,6 +17,7 @@ interface Props {
 export function NotesPanel({ stage, verseRef, notes, isOpen, onToggle }: Props) {
   const { number, label } = stage;
   const text = notes.noteOf(number);
+  const caret = useSteadyCaret(text);
   return (
     <div className={styles.notes}>
       <button type="button" aria-expanded={isOpen} onClick={onToggle}>
@@ -33,6 +35,7 @@ export function NotesPanel({ stage, verseRef, notes, isOpen, onToggle }: Props) 
       {isOpen && (
         <div>
           <textarea
+            {...caret}
             rows={Math.min(8, Math.max(4, text.split('\n').length))}
             aria-label={`Notes for Stage ${number}`}
             placeholder={`Notes for Stage ${number} (${label}) on ${verseRef}. Saved automatically.`}

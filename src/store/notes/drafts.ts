@@ -1,6 +1,6 @@
 import { isPlainObject } from '@core/isPlainObject';
-import type { NoteFormat } from '@/store/noteText/noteFormat';
-import { type StoredValue, storedValue } from '@/store/storedValue';
+import type { NoteFormat } from '../noteText/noteFormat';
+import { type StoredValue, storedValue } from '../storedValue';
 
 /** What stood in the editor and is not in the file yet. */
 export interface Draft {
