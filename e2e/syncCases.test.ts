@@ -6,6 +6,7 @@ import {
   renameSync,
   rmSync,
   symlinkSync,
+  utimesSync,
   writeFileSync,
 } from 'node:fs';
 import { join } from 'node:path';
@@ -547,6 +548,9 @@ test.each([
   await desk.act('typeInNotes', desk.pathOf('Hope.md'), '\nMine.');
   await desk.act('saveNotes');
   desk.writeOutside('Hope.md', bytes);
+  // The clocks of the disk and of the device may differ by a moment.
+  const later = new Date(Date.now() + 1000);
+  utimesSync(desk.pathOf('Hope.md'), later, later);
   await syncInTurn(desk);
   const text = 'Hope\nabides.\nMine.';
   await eventually(() => desk.act('shownInNotes')).toMatchObject({ text });
