@@ -238,6 +238,7 @@ export const livingOracles: Misprint[] = [
   ['Rom.5.11', 'though', 'through'],
   ['Rom.5.16', 'sinner', 'sinned'],
   ['Rom.7.10', 'live', 'life'],
+  ['Rom.8.39', 'hight', 'height'],
   ['Rom.9.22', 'know', 'known'],
   ['Rom.9.27', 'Through', 'Though'],
   ['Rom.10.12', 'right', 'rich'],

@@ -1,4 +1,4 @@
-import type { Section } from '../book';
+import type { Block, Section } from '../book';
 
 /** The names of those parts of the volumes that are called by their author. */
 const AUTHORS = new Map(
@@ -23,6 +23,20 @@ export function withAuthors(sections: Section[]): Section[] {
     // A long work goes on in sections of a lower level.
     if (section.level !== 3) isHis = section.level !== 1 && !NOT_HIS.test(section.title);
     const isOwn = isHis && !NOT_HIS.test(section.title);
-    return { ...section, author: SIGNED.exec(section.title)?.[1] ?? (isOwn ? ofPart : undefined) };
+    const author = SIGNED.exec(section.title)?.[1] ?? (isOwn ? ofPart : undefined);
+    return {
+      ...section,
+      author,
+      blocks: author ? withEditorsApart(section.blocks) : section.blocks,
+    };
+  });
+}
+
+/** The American editor ends many works with notes of his own. */
+function withEditorsApart(blocks: Block[]): Block[] {
+  let isEditors = false;
+  return blocks.map((block) => {
+    if (block.type === 'h2') isEditors = /^Elucidation/.test(block.text);
+    return isEditors ? { ...block, author: '' } : block;
   });
 }
