@@ -39,7 +39,7 @@ const EDITORS: Editor[] = [
       return field(page, 'Text');
     },
     async openAgain(page) {
-      await steps(page, 'MY_STUDY', button(page, /^Untitled/));
+      await steps(page, 'MY_STUDY', button(page, /^Untitled Notes/));
       return field(page, 'Text');
     },
   },

@@ -14,6 +14,8 @@ test.each([0, 6, 12, 13, 15, 20, 21, 23, 27])(
 );
 
 test.each([
+  ['|', 'Grace.|'],
+  ['F|', 'Grace.\n\nF|'],
   ['Grace.|', 'Grace.| Peace.'],
   ['Grace.|', 'Peace. Grace.|'],
   ['One.\nTwo|, three.\nFour.', 'One!\nTwo|, three.\nFour!'],

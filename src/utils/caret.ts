@@ -57,11 +57,13 @@ export function placeCaret(editor: HTMLElement, offset: number): void {
 
 /** Where the caret stays when its text changes around it, as others write there. */
 export function caretAfterChange(old: string, text: string, offset: number): number {
+  // What is typed into a text that has only now come goes to its end.
+  if (!old) return text.length;
   if (text.startsWith(old.slice(0, offset))) return offset;
   const rest = old.slice(offset);
-  const isAtSameEnd = text.endsWith(rest);
-  if (isAtSameEnd && rest.trim()) return text.length - rest.length;
   const [line = ''] = old.slice(0, offset).split('\n').slice(-1);
+  const isAtSameEnd = text.endsWith(rest);
+  if (isAtSameEnd && (rest.trim() || text.endsWith(line + rest))) return text.length - rest.length;
   const found = line ? text.indexOf(line) : -1;
   if (found >= 0) return found + line.length;
   return isAtSameEnd ? text.length - rest.length : endOfChange(old, text);

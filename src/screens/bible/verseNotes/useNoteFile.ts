@@ -125,7 +125,8 @@ export function useNoteFile(notePath: string | undefined): OpenNoteFile {
 
   return {
     path: note.path ?? notePath ?? '',
-    text: status === 'opening' ? typedEarly : note.text,
+    // For a moment the note is open, and does not have it yet.
+    text: status === 'opening' ? typedEarly : note.text + typedEarly,
     status: status === 'open' && !note.path ? 'gone' : status,
     message: messageNow(),
     edit: status === 'opening' ? setTypedEarly : edit,
