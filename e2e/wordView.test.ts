@@ -28,7 +28,8 @@ function pressEveryCount(page: Page) {
       const expected = shown ?? count.dataset.n;
       const isRight = count.dataset.n === expected && list?.dataset.n === expected;
       const rows = list?.querySelectorAll('button[data-ref]').length;
-      if (!isRight || (rows && rows !== Math.min(60, Number(expected))))
+      // The others are drawn as they come into view.
+      if (!isRight || (rows && (rows > Number(expected) || rows < Math.min(30, Number(expected)))))
         wrong.push(`${count.getAttribute('aria-label')}: ${expected}, ${list?.dataset.n}, ${rows}`);
       if (count.getAttribute('aria-pressed') === 'true') count.click();
       await nextFrame();
