@@ -3,7 +3,8 @@ import type { Page } from 'playwright-core';
 import { expect, test } from './fixture';
 import { openScreen } from './navigation';
 
-const BOOK = 'campbell-christian-hymn-book';
+const BOOK = 'turton-truth-of-christianity';
+const LONG_SECTION = 32;
 
 /** The paragraph at the top of the text, and how far above the edge it begins. */
 function topParagraph(page: Page) {
@@ -22,9 +23,9 @@ test.runIf(hasContent(`/xml-v3/${BOOK}.xml`))(
   'in a section that is laid out only near the view, the same line stands there after a restart',
   async ({ launch }) => {
     const app = await launch();
-    const place = { openBookId: BOOK, sectionIdx: 17, paraIdx: 200 };
+    const place = { openBookId: BOOK, sectionIdx: LONG_SECTION, paraIdx: 200 };
     await openScreen(app.page, 'LIBRARY', place);
-    await app.page.locator('[data-long] [id^="qm-para-17-"]').first().waitFor();
+    await app.page.locator(`[data-long] [id^="qm-para-${LONG_SECTION}-"]`).first().waitFor();
     const saved = () =>
       Object.values(JSON.parse(app.stored('quillmeridian-reading-progress') || '{}'));
     await expect.poll(saved).toMatchObject([{ scrollTop: expect.toSatisfy((top) => top > 5000) }]);
@@ -41,7 +42,7 @@ test.runIf(hasContent(`/xml-v3/${BOOK}.xml`))(
   'two tabs with one book come back at their own places, and the one behind is not drawn before',
   async ({ launch }) => {
     const app = await launch();
-    for (const sectionIdx of [17, 9]) {
+    for (const sectionIdx of [LONG_SECTION, 9]) {
       await openScreen(app.page, 'LIBRARY', { openBookId: BOOK, sectionIdx, _alwaysNew: true });
       await expect
         .poll(() => app.stored('qm_dock_layout_v1'))
@@ -53,6 +54,6 @@ test.runIf(hasContent(`/xml-v3/${BOOK}.xml`))(
     await section(9).waitFor();
     expect(await page.getByTestId('library-reader').count()).toBe(1);
     await page.locator('[data-qm-dock-tab^="LIBRARY"]').first().click();
-    await section(17).waitFor();
+    await section(LONG_SECTION).waitFor();
   },
 );

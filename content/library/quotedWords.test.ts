@@ -16,7 +16,11 @@ const place = { book: 'sermons', pn: 1, start: 4, end: 13, hash: hashWords('bold
 
 test('words are copied from their place in the book', () => {
   const book = openQuotableBook(library, 'sermons');
-  expect(book?.quote(place, 'A claim')).toEqual({ words: 'bold word', sectionTitle: 'Second' });
+  expect(book?.quote(place, 'A claim')).toEqual({
+    words: 'bold word',
+    sectionTitle: 'Second',
+    author: '',
+  });
   expect(openQuotableBook(library, 'never-built')).toBeUndefined();
 });
 

@@ -5,6 +5,7 @@ import type { PersonCite } from '@contract/people';
 import { slugOfBookPath } from '@core/books/catalog';
 import { plainParagraphText } from '@core/books/paragraphText';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
+import { isSubscriberList } from '@core/books/people/personLinker';
 import { printedPageFor } from '@core/books/text/printedPages';
 import { bookCitation, writersOf } from '@core/citations/model';
 import { isLexicon } from '../library/lexicons/rows';
@@ -22,7 +23,7 @@ export interface Book {
   record: CatalogBook;
   slug: string;
   version: string;
-  sections: { title: string; paragraphs: Paragraph[] }[];
+  sections: { title: string; isProse: boolean; paragraphs: Paragraph[] }[];
 }
 
 /** One after the other, for together they fill half a gigabyte. */
@@ -46,7 +47,9 @@ export function* readBooks(library: Folder): Generator<Book> {
         const page = printedPageFor(pageMap, pn) ?? undefined;
         return [{ pn, page, author, text: plainParagraphText(paragraph) }];
       });
-      return { title: bookCitation({ book: record, section }).section ?? '', paragraphs };
+      const { title = '' } = section;
+      const isProse = !/^(?:table of )?contents$/i.test(title) && !isSubscriberList(title);
+      return { title: bookCitation({ book: record, section }).section ?? '', isProse, paragraphs };
     });
     const version = createHash('sha1').update(file).digest('hex').slice(0, 10);
     yield { record, slug, version, sections };

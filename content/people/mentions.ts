@@ -1,9 +1,5 @@
 import type { MentionBook, MentionPassage, PersonRecord } from '@contract/people';
-import {
-  buildPersonLinker,
-  isSubscriberList,
-  type PersonMatch,
-} from '@core/books/people/personLinker';
+import { buildPersonLinker, type PersonMatch } from '@core/books/people/personLinker';
 import type { Book } from './books';
 
 const CONTEXT = 70;
@@ -26,9 +22,7 @@ export function findMentions(people: PersonRecord[], books: Book[]): Map<string,
 function passagesIn({ slug, sections }: Book, people: PersonRecord[]) {
   const linker = buildPersonLinker(people, slug);
   const found = new Map<string, MentionPassage[]>();
-  const prose = sections.filter(
-    ({ title }) => !/^(?:table of )?contents$/i.test(title) && !isSubscriberList(title),
-  );
+  const prose = sections.filter(({ isProse }) => isProse);
   for (const { pn, page, text } of prose.flatMap(({ paragraphs }) => paragraphs)) {
     for (const match of linker.find(text)) {
       const passages = found.get(match.id) ?? [];

@@ -29,7 +29,7 @@ const OWN_WORDS: Record<string, string[]> = {
   YLT: [
     'ashteroth became brood charan doubles either fired hard hate hilkijah hither knobs',
     'lightening naphtalim shames shemariah sorely sprung swam teem then thither',
-    'those thousands thus tobijath twos wake',
+    'those thousands thus twos wake',
   ],
   ANDERSON: ['aid becomes drank magdalen mean measures noted sits spirits staffs steals yod'],
   ROTHERHAM: [
