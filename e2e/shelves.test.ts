@@ -38,6 +38,19 @@ test.runIf(hasLibrary)(
 );
 
 test.runIf(hasWholeLibrary)(
+  'a book that stands in another collection is found with the same words',
+  async ({ page }) => {
+    await openScreen(page, 'LIBRARY');
+    await chip(page, 'debates').click();
+    await page.getByLabel('Search the library').fill('Confessions');
+    await page.getByText('Only the collection “Debates” was searched.').waitFor();
+    await page.getByRole('button', { name: 'Search all books' }).click();
+    await page.getByTestId('library-book').first().waitFor();
+    expect(await count(page)).toMatch(/^"Confessions": [1-9]/);
+  },
+);
+
+test.runIf(hasWholeLibrary)(
   'a chapter match opens its chapter, and the shelves come back as they were',
   async ({ page }) => {
     await openScreen(page, 'LIBRARY', { search: 'Caesar' });

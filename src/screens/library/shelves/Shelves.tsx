@@ -66,6 +66,7 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
   const covers = useDeferredValue(books);
   const onOpen = opener.openFromShelf;
   const change = (fields: Partial<ShelfFilter>) => setFilter({ ...filter, ...fields });
+  const inAllBooks = { ...filter, collectionId: ALL_BOOKS };
 
   return (
     <ModuleShell moduleName="LIBRARY" moduleLabel="Library" contentSx={{ p: 0, height: '100%' }}>
@@ -114,7 +115,14 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
               onToggle={setOpenGroupId}
             />
           )}
-          {books.length === 0 && <NoBooks search={search} onClear={() => change({ search: '' })} />}
+          {books.length === 0 && (
+            <NoBooks
+              search={search}
+              collection={collections.list.find(({ id }) => id === filter.collectionId)}
+              hasOthers={shownBooks(catalog, assignments, inAllBooks).length > 0}
+              onChange={change}
+            />
+          )}
           <ChapterMatches search={search} onOpen={opener.openChapterMatch} />
         </div>
       </div>
@@ -136,12 +144,32 @@ function useShelfFilter(request: Props['requestedSearch']) {
   return [filter, setFilter] as const;
 }
 
-function NoBooks({ search, onClear }: { search: string; onClear(): void }) {
+interface NoBooksProps {
+  search: string;
+  collection?: { name: string };
+  /** Books outside the collection have the words. */
+  hasOthers: boolean;
+  onChange(fields: Partial<ShelfFilter>): void;
+}
+
+function NoBooks({ search, collection, hasOthers, onChange }: NoBooksProps) {
   return search ? (
-    <div className="qm-notice">
+    <div className={`qm-notice ${styles.noBooks}`}>
       <SearchIcon fontSize="large" />
       <h2>No books found for "{search}"</h2>
-      <Button size="small" onClick={onClear}>
+      {hasOthers && (
+        <>
+          <p>Only the collection “{collection?.name}” was searched.</p>
+          <Button
+            size="small"
+            variant="contained"
+            onClick={() => onChange({ collectionId: ALL_BOOKS })}
+          >
+            Search all books
+          </Button>
+        </>
+      )}
+      <Button size="small" onClick={() => onChange({ search: '' })}>
         Clear search
       </Button>
     </div>
