@@ -1,8 +1,12 @@
-import { existsSync } from 'node:fs';
+import { readdirSync } from 'node:fs';
+import { basename, dirname, join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { eventually } from './eventually';
 
-/** Takes the name and folder that the save dialog proposes, which are those of `path`, and gives it. */
+/**
+ * Takes the name and folder that the save dialog proposes, and gives the file's path. It must be
+ * `path`, in whose name "*" stands for the day.
+ */
 export async function acceptSaving(
   page: Page,
   path: string,
@@ -13,8 +17,11 @@ export async function acceptSaving(
   await dialogIsReady;
   // The dialog is closed to the page, and so to the test: it is answered until it gives way.
   const pressing = setInterval(() => page.keyboard.press('Enter').catch(() => {}), 1000);
-  await eventually(() => existsSync(path))
-    .toBe(true)
+  const [start = '', end = start] = basename(path).split('*');
+  const isSaved = (name: string) => name.startsWith(start) && name.endsWith(end);
+  const saved = () => readdirSync(dirname(path)).filter(isSaved);
+  await eventually(saved)
+    .toHaveLength(1)
     .finally(() => clearInterval(pressing));
-  return path;
+  return join(dirname(path), ...saved());
 }

@@ -101,8 +101,7 @@ test.for<[string, (page: Page) => Promise<unknown>]>([
     await eventually(() => accessibleText(app.page)).not.toContain(QUESTION);
     await end(app.page);
     await pressInDialog(app.page, 'Shift+Tab', 'Shift+Tab');
-    const name = `quillmeridian-unsaved-${new Date().toISOString().slice(0, 10)}.json`;
-    const copy = await acceptSaving(app.page, join(home, name), () =>
+    const copy = await acceptSaving(app.page, join(home, 'quillmeridian-unsaved-*.json'), () =>
       app.page.keyboard.press('Enter'),
     );
     expect(JSON.parse(readFileSync(copy, 'utf8')).records).toMatchObject({

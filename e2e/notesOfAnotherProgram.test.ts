@@ -128,8 +128,7 @@ test('the notes of another program are whole after a renaming, on a second devic
   await eventually(() => hills.evaluate((it) => (it as HTMLImageElement).naturalWidth)).toBe(1);
 
   await page.getByRole('button', { name: 'Sync', exact: true }).click();
-  const day = new Date().toISOString().slice(0, 10);
-  const file = await acceptSaving(page, join(home, `quillmeridian-notes-${day}.json`), () =>
+  const file = await acceptSaving(page, join(home, 'quillmeridian-notes-*.json'), () =>
     page.getByRole('button', { name: 'Export notes' }).click(),
   );
   const third = await launch();

@@ -25,7 +25,11 @@ const screens = Object.entries(allScreens) as [ModuleKey, object][];
 
 test.for<[string, ProfileFile[], number[]]>([
   ['a new profile', [], [390]],
-  ['a large profile', largeProfileFiles(), [1400, 768, 390]],
+  ...[1400, 768, 390].map((width): [string, ProfileFile[], number[]] => [
+    `a large profile, ${width} px wide,`,
+    largeProfileFiles(),
+    [width],
+  ]),
   ['a profile with odd records', oddProfileFiles(), [1400]],
 ])(
   'on %s every screen works, and fits by day and by night',

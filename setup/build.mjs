@@ -70,7 +70,7 @@ export async function buildContent(steps = [], onStart, options = []) {
   tool.once('message', () => onStart?.());
   const [status] = await once(tool, 'exit');
   if (status !== 0) throw new Error('Not all of the content could be built.');
-  if (steps.length === 0) writeFileSync(stampFile('content'), stamp);
+  if (steps.length === 0) writeStamp('content', stamp);
 }
 
 async function buildCode(part) {
@@ -79,29 +79,38 @@ async function buildCode(part) {
   const stamp = stampOf(part);
   const builders = await import('./builders.mjs');
   await builders[part]();
-  writeFileSync(stampFile(part), stamp);
+  writeStamp(part, stamp);
 }
 
 function isStale(part) {
   // Without the King James text there is no workbench: it is asked for until it is there.
   if (part === 'content' && !existsSync('build/content/data/bibles/KJV')) return true;
-  return !readStamp(part).startsWith(stampOf(part));
+  const built = readStamp(part);
+  const now = stampOf(part);
+  return built.files !== now.files || (now.texts !== undefined && built.texts !== now.texts);
 }
 
-/** A folder of sources ends the content's stamp: a new one makes it stale, leaving it off doesn't. */
+/** What a part is built from: our files and, for the content, the folder of texts, if one is given. */
 function stampOf(part) {
-  const sources = part === 'content' && process.env.QM_SOURCES;
-  const ending = sources && existsSync(sources) ? fingerprint([realpathSync(sources)]) : '';
-  return fingerprint(parts[part]) + ending;
+  const folder = process.env.QM_SOURCES;
+  const hasTexts = part === 'content' && folder && existsSync(folder);
+  return {
+    files: fingerprint(parts[part]),
+    texts: hasTexts ? fingerprint([realpathSync(folder)]) : undefined,
+  };
 }
 
 function readStamp(part) {
-  return existsSync(stampFile(part)) ? readFileSync(stampFile(part), 'utf8') : '';
+  return existsSync(stampFile(part)) ? JSON.parse(readFileSync(stampFile(part), 'utf8')) : {};
+}
+
+function writeStamp(part, stamp) {
+  mkdirSync('build/stamps', { recursive: true });
+  writeFileSync(stampFile(part), JSON.stringify(stamp));
 }
 
 function stampFile(part) {
-  mkdirSync('build', { recursive: true });
-  return join('build', `${part}.stamp`);
+  return join('build', 'stamps', `${part}.json`);
 }
 
 function fingerprint(paths) {

@@ -24,7 +24,7 @@ export type Entry = [key: string, value: string | null];
 /** Every record of the page is text under a key; most callers keep JSON in it. */
 export interface KvStore {
   getItem(key: string): string | null;
-  /** The value is on disk when this returns; a synced key is queued for the account. */
+  /** The host has the value when this returns, or the page keeps it; `isOnDisk` tells when it is written. */
   setItem(key: string, value: string): void;
   removeItem(key: string): void;
   /** False for a value that the page alone holds, such as one that the host has refused. */

@@ -6,55 +6,61 @@ const METHOD =
 interface IndexEntry {
   member: HebrewRootMember;
   lang: string;
-  /** Of the entry that heads a family. */
-  root?: string;
-  others?: string[];
+  /** Of an entry that heads a family: its root, and the ids of the other members. */
+  family?: { root: string; others: string[] };
 }
 
 export function readRoots(xml: string): HebrewRootsFile {
   const entries = readIndex(xml);
-  const uses = new Map<string, number>();
-  for (const { member } of entries.values()) {
-    if (member.strong) uses.set(member.strong, (uses.get(member.strong) ?? 0) + 1);
-  }
+  const isShared = createIsShared([...entries.values()]);
   const families: Record<string, HebrewRootFamily> = {};
   const byStrong: Record<string, string[]> = {};
-  for (const [id, { member, lang, root = '', others }] of entries) {
-    if (!others) continue;
-    const members = [member, ...others.flatMap((other) => entries.get(other)?.member ?? [])]
-      // An entry without a number only names the root.
-      .filter(({ strong }) => strong)
-      .map((one) => ((uses.get(one.strong ?? '') ?? 0) > 1 ? { ...one, shared: true } : one));
-    const numbers = new Set(members.map(({ strong = '' }) => strong));
+  for (const [id, { member, lang, family }] of entries) {
+    if (!family) continue;
+    const others = family.others.flatMap((other) => entries.get(other)?.member ?? []);
+    // An entry without a number only names the root.
+    const numbered = [member, ...others].filter(({ strong }) => strong);
+    const numbers = new Set(numbered.map(({ strong = '' }) => strong));
     if (numbers.size < 2) continue;
-    families[id] = { root, lang, members };
+    const members = numbered.map((one) => (isShared(one) ? { ...one, shared: true } : one));
+    families[id] = { root: family.root, lang, members };
     for (const number of numbers) byStrong[number] = [...(byStrong[number] ?? []), id];
   }
   return { label: 'Roots of Brown–Driver–Briggs', method: METHOD, byStrong, families };
+}
+
+/** Whether several entries of the dictionary have the member's number. */
+function createIsShared(entries: IndexEntry[]): (member: HebrewRootMember) => boolean {
+  const uses = new Map<string, number>();
+  for (const { member } of entries) {
+    if (member.strong) uses.set(member.strong, (uses.get(member.strong) ?? 0) + 1);
+  }
+  return ({ strong = '' }) => (uses.get(strong) ?? 0) > 1;
 }
 
 /** The Hebrew words stand in one part of the file, and the Aramaic ones in the other. */
 function readIndex(xml: string): Map<string, IndexEntry> {
   const entries = new Map<string, IndexEntry>();
   for (const [, lang = '', part = ''] of xml.matchAll(/<part xml:lang="(\w+)">(.*?)<\/part>/gs)) {
-    for (const [, id = '', entry = ''] of part.matchAll(/<entry id="(\w+)">(.*?)<\/entry>/gs)) {
-      const [, xlit = '', word = ''] = /<w xlit="([^"]*)">([^<]*)/.exec(entry) ?? [];
-      const [, gloss = ''] = /<def>([^<]*)/.exec(entry) ?? [];
-      const [, number] = /strong="(\d+)"/.exec(entry) ?? [];
-      const [, root, others] = /<etym(?: root="([^"]*)")? type="main">([^<]*)/.exec(entry) ?? [];
-      entries.set(id, {
-        member: {
-          id,
-          strong: number && `H${number}`,
-          w: word.normalize(),
-          xlit,
-          def: gloss.replace(/\.? (?:Compare|\(by correction).*$/, '').trim() || undefined,
-        },
-        lang,
-        root: root || word.normalize(),
-        others: others?.split(',').map((other) => other.trim()),
-      });
-    }
+    for (const [, id = '', entry = ''] of part.matchAll(/<entry id="(\w+)">(.*?)<\/entry>/gs))
+      entries.set(id, readEntry(id, lang, entry));
   }
   return entries;
+}
+
+function readEntry(id: string, lang: string, entry: string): IndexEntry {
+  const [, xlit = '', word = ''] = /<w xlit="([^"]*)">([^<]*)/.exec(entry) ?? [];
+  const [, gloss = ''] = /<def>([^<]*)/.exec(entry) ?? [];
+  const [, number] = /strong="(\d+)"/.exec(entry) ?? [];
+  const [, root, others] = /<etym(?: root="([^"]*)")? type="main">([^<]*)/.exec(entry) ?? [];
+  const w = word.normalize();
+  const def = gloss.replace(/\.? (?:Compare|\(by correction).*$/, '').trim() || undefined;
+  return {
+    member: { id, strong: number && `H${number}`, w, xlit, def },
+    lang,
+    family:
+      others === undefined
+        ? undefined
+        : { root: root || w, others: others.split(',').map((other) => other.trim()) },
+  };
 }

@@ -67,18 +67,22 @@ export function VerseEvents({ children }: { children: ReactNode }) {
     const target = closestElement(event.target);
     if (target?.closest('[data-study]')) actions.showCommentaries(verseOfRow(target));
     if (target?.closest('button, a')) return;
-    const isSuppressed = isClickSuppressed();
-    const highlight = isSuppressed ? undefined : pickHighlight(event);
-    const mark = isSuppressed ? undefined : pickMark(event);
+    // A narrow window would take the click for a tap on the page, and move the text.
+    if (isClickSuppressed()) {
+      event.stopPropagation();
+      return;
+    }
+    const highlight = pickHighlight(event);
     // Where no word is left to open the verse's menu, the highlight is deleted there.
-    const isInMenu = !mark && highlight && isColoredWhole(verseOfRow(highlight.anchor));
-    const picked = mark ?? (isInMenu ? undefined : highlight);
-    // A narrow window would take it for a tap on the page, and move the text under the card.
-    if (isSuppressed || picked) event.stopPropagation();
+    const isInMenu = highlight && isColoredWhole(verseOfRow(highlight.anchor));
+    const picked = pickMark(event) ?? (isInMenu ? undefined : highlight);
     const box = target?.closest<HTMLElement>('[data-verse-box]');
-    if (picked) setPicked({ ...picked, scope });
+    if (picked) {
+      event.stopPropagation();
+      setPicked({ ...picked, scope });
+    }
     // The second click of two is for selecting.
-    else if (box && !isSuppressed && event.detail < 2) openMenu(box, event.clientX, highlight);
+    else if (box && event.detail < 2) openMenu(box, event.clientX, highlight);
   }
 
   /** The keyboard can't click on a verse, but its Menu key works on the bolt. */

@@ -3,7 +3,7 @@ import { rowsToCsv } from '@core/text/csv';
 import { fileNameOf } from '@core/text/fileName';
 import { plural } from '@core/text/plural';
 import { type DownloadResult, downloadOrCopy } from '@/kit/saveFile';
-import { passageCitation } from '@/shared/assistant/copying/citationLine';
+import { passageCitation } from '@/shared/assistant/copying/sourceCitation';
 import type { LibraryBookHits } from './find/books';
 import {
   SECTION_TITLES,

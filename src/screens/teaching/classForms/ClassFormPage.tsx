@@ -8,7 +8,10 @@ import { backToSelector, type Studio } from '../studio/studioState';
 import styles from './ClassFormPage.module.css';
 import type { ClassForm, FormField } from './forms';
 
-/** A form to plan a class on. What was typed is never saved, and goes when the user leaves the page. */
+/**
+ * A form to plan a class on. What was typed outlives a restart, and goes when the user leaves the
+ * page.
+ */
 export function ClassFormPage({ studio, form }: { studio: Studio; form: ClassForm }) {
   const { title, subtitle, hints, cards, weeks = 0, addsLessons } = form;
   const { fields, type, end } = useFormDraft<Record<string, string>>(`class ${title}`, {});

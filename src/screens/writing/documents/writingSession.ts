@@ -74,7 +74,7 @@ export function createWritingSession() {
     message: '',
     deleted: null,
   });
-  const autosave = createAutosave<WritingDoc>({
+  const autosave = createAutosave<{ doc: WritingDoc; isLeaving?: boolean }>({
     id: `writing:${first.id}`,
     save,
     onStatus: ({ state: status }) => {
@@ -83,29 +83,24 @@ export function createWritingSession() {
         state.set({ isSaveFailing });
     },
   });
-  /** Whether other screens may be about to read the document. */
-  let isLeaving = false;
   let messageTimer: ReturnType<typeof setTimeout> | undefined;
   /** What the user asked for while they had yet to choose between two versions. */
   let heldBack: (() => void) | null = null;
 
-  async function save(): Promise<void> {
-    const wasLeaving = isLeaving;
-    isLeaving = false;
+  async function save({ isLeaving = false }): Promise<void> {
     await saveWritingDocLater(
       () => state.get().open,
       (open) => state.set({ open }),
-      wasLeaving,
+      isLeaving,
     );
     takeIn();
     const { base } = state.get().open;
     state.set({ savedAt: base.text === null ? null : Date.now() });
   }
 
-  /** False when the document could not be stored. */
+  /** Saves for other screens, which may be about to read it. False when it could not be stored. */
   function flush(): Promise<boolean> {
-    isLeaving = true;
-    autosave.schedule(state.get().open.doc);
+    autosave.schedule({ doc: state.get().open.doc, isLeaving: true });
     return autosave.flush();
   }
 
@@ -129,7 +124,7 @@ export function createWritingSession() {
 
   function replaceText(doc: WritingDoc): void {
     state.set({ open: { ...state.get().open, doc } });
-    autosave.schedule(doc);
+    autosave.schedule({ doc });
   }
 
   /** Gives the place of the caret, where that is known. */
@@ -146,12 +141,12 @@ export function createWritingSession() {
     const next = takeInChanges(open);
     if (next === open) return;
     state.set({ open: next });
-    if (docHash(next.doc) !== next.base.hash) autosave.schedule(next.doc);
+    if (docHash(next.doc) !== next.base.hash) autosave.schedule({ doc: next.doc });
   }
 
   function show(open: OpenWriting): void {
     state.set(showing(open));
-    autosave.schedule(open.doc);
+    autosave.schedule({ doc: open.doc });
   }
 
   /** Saves first. While there is a choice to make, or the text can't be stored, nothing may replace it. */
@@ -277,7 +272,7 @@ export function createWritingSession() {
       void flush();
     };
     const saveNow = () => void autosave.flush();
-    autosave.schedule(state.get().open.doc);
+    autosave.schedule({ doc: state.get().open.doc });
     document.addEventListener('pointerdown', saveBeforeClick, true);
     document.addEventListener('visibilitychange', saveNow);
     window.addEventListener('blur', saveNow);

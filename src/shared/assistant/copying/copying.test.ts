@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { QmBotSource } from '../messages';
-import { passageCitation } from './citationLine';
 import { copyAnswerWithSources } from './copyAnswer';
 import { type AnswerElement, installCopyWithSources } from './copyWithSources';
+import { passageCitation } from './sourceCitation';
 
 const sources: QmBotSource[] = [
   { n: 1, title: 'Sermons', author: 'Unknown', year: 1850, sectionTitle: 'On "Grace"' },

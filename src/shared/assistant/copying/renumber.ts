@@ -1,5 +1,5 @@
 import type { QmBotSource } from '../messages';
-import { citationLine } from './citationLine';
+import { sourceCitation } from './sourceCitation';
 
 /** The text with its marks numbered in the order of the text, and under it the cited sources. */
 export function renumberWithSources(text: string, sources: readonly QmBotSource[]): string {
@@ -14,7 +14,7 @@ export function renumberWithSources(text: string, sources: readonly QmBotSource[
     .replace(/[ \t]+\n/g, '\n')
     .replace(/\n{3,}/g, '\n\n')
     .trim();
-  return withSourceList(tidy, [...cited].map(citationLine));
+  return withSourceList(tidy, [...cited].map(sourceCitation));
 }
 
 export function withSourceList(text: string, lines: string[]): string {

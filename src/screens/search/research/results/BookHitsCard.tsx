@@ -3,7 +3,7 @@ import { plural } from '@core/text/plural';
 import { useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { useBriefStatus } from '@/kit/useBriefStatus';
-import { passageCitation } from '@/shared/assistant/copying/citationLine';
+import { passageCitation } from '@/shared/assistant/copying/sourceCitation';
 import { isPhoneApp } from '@/store/platform';
 import { appendResearchEvidence } from '../evidence';
 import type { LibraryBookHits, LibrarySectionHit } from '../find/books';

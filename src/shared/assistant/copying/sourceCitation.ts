@@ -1,6 +1,6 @@
 import type { QmBotSource } from '../messages';
 
-export function citationLine(source: Partial<QmBotSource>): string {
+export function sourceCitation(source: Partial<QmBotSource>): string {
   const { kind, ref, title = '', author, year, sectionTitle } = source;
   if (kind === 'verse') return `${ref || title} (Greek New Testament; English: BSB)`;
   if (kind === 'lexicon') {
@@ -23,7 +23,7 @@ export function passageCitation(
   },
   section?: { chapterTitle?: string | null; chapterAuthor?: string },
 ): string {
-  return citationLine({
+  return sourceCitation({
     author: section?.chapterAuthor ?? book?.bookAuthor ?? undefined,
     title: book?.bookTitle ?? undefined,
     year: book?.bookYear ?? undefined,
