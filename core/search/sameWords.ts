@@ -80,6 +80,12 @@ export const SAME_WORDS: ReadonlyMap<string, string> = new Map([
   ]),
 ]);
 
+/** What no ending tells: "wept" of "weep". */
+export function irregularForms(word: string): string[] {
+  const today = SAME_WORDS.get(word) ?? word;
+  return [...SAME_WORDS.keys()].filter((form) => form !== word && SAME_WORDS.get(form) === today);
+}
+
 /** From each such word to the first of its row. */
 export const WORDS_OF_THEIR_OWN: ReadonlyMap<string, string> = new Map(readRows(OF_THEIR_OWN));
 

@@ -12,16 +12,19 @@ export function fileVersion(file: string): string | undefined {
 }
 
 /** Reads the file again only when it was replaced. */
-export function followFile<T>(file: string, read: (text: string) => T): () => T | undefined {
+export function followBytes<T>(file: string, read: (bytes: Buffer) => T): () => T | undefined {
   let last: { version?: string; value?: T } = {};
   return () => {
     const version = fileVersion(file);
     if (version !== last.version) {
-      last = { version, value: version ? read(readFileSync(file, 'utf8')) : undefined };
+      last = { version, value: version ? read(readFileSync(file)) : undefined };
     }
     return last.value;
   };
 }
+
+export const followFile = <T>(file: string, read: (text: string) => T) =>
+  followBytes(file, (bytes) => read(bytes.toString('utf8')));
 
 /** Follows whatever files are asked for, and forgets all but the last ones. */
 export function followEach<T>(follow: (file: string) => () => T, most: number) {

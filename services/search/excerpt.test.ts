@@ -12,8 +12,8 @@ const words = weighWords(['mercy'], () => 1);
 test.each([
   ['II. We owe mercy to our neighbors. Else none is left.', 'We owe mercy to our neighbors.'],
   [
-    'See ver. 4. He shows mercy, as St. James says, to all.',
-    'He shows mercy, as St. James says, to all.',
+    'He shows mercy (ver. 4), as St. James says, to all.',
+    'He shows mercy (ver. 4), as St. James says, to all.',
   ],
   ['(a) “mercy and truth” James 2:13, Luke 6:36', ''],
   ['Mercy.—The Poor.—Of Mercy to Beasts.—A Letter.', ''],
@@ -25,12 +25,12 @@ test.each([
   ['“Mercy is for the very few.” So he says.', ''],
   [`A word of the weather comes first. ${LONG}`, ''],
 ])('of %j a whole sentence is quoted, or nothing', (text, quoted) => {
-  expect(excerptOf(passageOf(text), words, 50)).toBe(quoted);
+  expect(excerptOf(passageOf(text), words, 52)).toBe(quoted);
 });
 
 test('words that another passage gives to somebody else are not quoted as the author’s', () => {
   const passage = passageOf('Mercy is for the very few.', 2);
-  expect(excerptOf(passage, words, 50, passageOf('Yet the bishop says:'))).toBe('');
-  expect(excerptOf(passage, words, 50, passageOf('He adds, “Woe to all.', 2))).toBe('');
-  expect(excerptOf(passage, words, 50, passageOf('Mercy is taught here.'))).toBe(passage.text);
+  expect(excerptOf(passage, words, 52, passageOf('Yet the bishop says:'))).toBe('');
+  expect(excerptOf(passage, words, 52, passageOf('He adds, “Woe to all.', 2))).toBe('');
+  expect(excerptOf(passage, words, 52, passageOf('Mercy is taught here.'))).toBe(passage.text);
 });

@@ -1,20 +1,17 @@
 /** The sentences of a passage that say most of a question, as they stand. */
+import { splitSentences } from '@core/text/sentences';
 import { endOf } from '@core/text/spans';
 import type { PassageRow } from './passages';
 import { ownWords, quotationsIn } from './quotedParts';
-import { scorePassage, type WeighedWord } from './scorePassage';
+import { ALL_WORDS_CLOSE, scorePassage, type WeighedWord } from './scorePassage';
 
 const CLOSERS = String.raw`[”’"')\]]*`;
-/** "C. H. Spurgeon", "See ver. 4": these stops end no sentence. */
-const SHORTENED = String.raw`(?<![\p{L}\p{N}])(?:\p{Lu}|Mrs?|Dr|St|Rev|Vol|Comp|Adv|Hist|Eccl|Ep|Hom|[Cc]h(?:ap)?|[Vv]er|vv?|pp?|cf|viz)\. *`;
-const SENTENCE_END = new RegExp(
-  String.raw`(?<=[.!?]${CLOSERS}) +(?<!${SHORTENED})(?=[“‘"'(]*\p{Lu})`,
-  'u',
-);
 const IS_WHOLE = new RegExp(String.raw`^[“‘"'(]*\p{Lu}.*[.!?]${CLOSERS}$`, 'su');
 const NUMBER = /^(?:[IVXLC]+|\d+)\.\s+(?=[“‘"'(]*\p{Lu})/u;
 const NEXT_NUMBER = /(?<=[.!?]) \d+\.$/;
 const FEWEST_WORDS = 5;
+/** What says less of the question speaks of something else. */
+const LEAST_SHARE = 0.75;
 /** "Bishop Hefele says:" and then his words, without quotation marks. */
 const INTRODUCES = /:[—–-]?\s*$/;
 
@@ -62,7 +59,7 @@ export function excerptOf(
 ): string {
   const isContinued = previous?.pn === passage.pn;
   if (previous && !isContinued && INTRODUCES.test(previous.text)) return '';
-  const sentences = passage.text.split(SENTENCE_END);
+  const sentences = splitSentences(passage.text);
   const isOwn = findOwn(sentences, isContinued ? previous.text : '');
   const all = sentences.map((text) =>
     words.length > 0 ? scorePassage(words, { ...passage, text, sectionTitle: '' }) : 0,
@@ -80,11 +77,13 @@ export function excerptOf(
       sentences.slice(from, to + 1).join(' ').length <= longest;
     if ((scores[after] ?? -1) >= 0 && fits(first, after)) last = after;
     else if ((scores[before] ?? -1) >= 0 && fits(before, last)) first = before;
-    else
-      return sentences
-        .slice(first, last + 1)
-        .join(' ')
-        .replace(NUMBER, '')
-        .replace(NEXT_NUMBER, '');
+    else break;
   }
+  const text = sentences
+    .slice(first, last + 1)
+    .join(' ')
+    .replace(NUMBER, '')
+    .replace(NEXT_NUMBER, '');
+  const share = scorePassage(words, { ...passage, text, sectionTitle: '' }) / ALL_WORDS_CLOSE;
+  return words.length > 0 && share < LEAST_SHARE ? '' : text;
 }

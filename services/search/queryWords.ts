@@ -8,28 +8,37 @@ export interface QueryWords {
   phrases: string[];
   /** What kind of book is asked for: "a story about mercy". */
   kinds: string[];
+  /** What the Bible is asked about: "divorce" in "Is divorce a sin?" Empty where it isn't asked. */
+  ofBible: string[];
 }
 
 /** Longer texts are searched by their beginning. */
 const MOST_CHARACTERS = 2000;
 const MOST_WORDS = 24;
 
-/** It ends the question that the page asks of a verse. */
-const TURN_OF_PHRASE = /\bin (?:the )?light of\b/g;
+/** The first ends the question that the page asks of a verse. */
+const TURN_OF_PHRASE = /\bin (?:the )?light of\b|\bgive (?:me|us)\b/g;
 
 const SENTENCE_WORDS = wordSet(`
   a an the and or but if of in on at by to from for with as is are was were be been being am do does
   did done has have had having can could may might must shall should will would not no nor so than
   that this these those there here then it its he she they them him her his their our your my me we
   us i you who whom whose which what when where why how about into onto upon out up any some also
-  just very too please only such because whether while s t`);
+  just very too please go goes going more much many ever only such because whether while s t`);
 
 /** They ask for something, and name it only where nothing else does. */
 const REQUEST_WORDS = wordSet(`
   say says said saying tell tells told explain explains explained mean means meant meaning teach
-  teaches taught write writes find show give library bible book books passage passages quote quotes quotation
+  teaches taught write writes find show library bible book books passage passages quote quotes quotation
   quotations illustration illustrations example examples story stories anecdote
-  anecdotes according happen happened`);
+  anecdotes according happen happens happened`);
+
+/** Whoever asks what is right asks the Bible. */
+const ASKS_BIBLE =
+  /\b(?:bible|scriptures?|sin|sins|sinful|wrong|allowed|permitted|lawful)\b|^\W*(?:should|may|must|ought)\b/;
+const IN_SUCH_A_QUESTION = wordSet(
+  'sin sins sinful wrong right allowed permitted lawful christian christians believer believers',
+);
 
 const KINDS = wordSet(
   'illustration illustrations example examples story stories anecdote anecdotes',
@@ -47,7 +56,10 @@ export function queryWordsOf(query: string, namesVerses = false): QueryWords {
   const subject = content.filter((word) => !REQUEST_WORDS.has(word));
   const words = subject.length > 0 || namesVerses ? subject : content;
   const kinds = words === subject ? content.filter((word) => KINDS.has(word)) : [];
-  return { words: words.slice(0, MOST_WORDS), phrases, kinds };
+  const ofBible = ASKS_BIBLE.test(text)
+    ? words.filter((word) => !IN_SUCH_A_QUESTION.has(word))
+    : [];
+  return { words: words.slice(0, MOST_WORDS), phrases, kinds, ofBible };
 }
 
 function splitWords(text: string): string[] {

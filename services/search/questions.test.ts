@@ -2,6 +2,7 @@ import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { VERSE_MANIFEST_FILE } from '@contract/verseIndex';
 import { expect, test } from 'vitest';
+import type { PassageRow } from './passages';
 import { openLibrarySearch } from './searchLibrary';
 
 /** The paragraph that answers each question was chosen before the question was first asked. */
@@ -146,4 +147,21 @@ test.runIf(isBuilt).each([
     expect(found.sectionTitle).toMatch(new RegExp(`^${title}`));
   }
   expect(library.search({ query, limit: 2 })).toHaveLength(2);
+});
+
+/** Only the books of one movement are asked, which speak of few subjects. */
+test.runIf(isBuilt).each([
+  ['Why did Jesus weep?', /wept|weep/i],
+  ['Is divorce allowed?', /divorc/i],
+  ['May women speak in the assembly?', /wom[ae]n/i],
+  ['What is the unpardonable sin?', /unpardon|blasphem|forgive/i],
+  ['Should we eat meat that was offered to idols?', /idol/i],
+  ['What does the Bible say about adultery?', /adulter/i],
+])('%s is answered with words on that, or with none', (query, subject) => {
+  for (const isWanted of [undefined, ({ isRestoration }: PassageRow) => isRestoration === 1]) {
+    const found = library.search({ query, limit: 10, isWanted });
+    const quoted = found.map((passage) => library.excerpt(passage, query, 290)).filter(Boolean);
+    expect(quoted.filter((words) => !subject.test(words))).toEqual([]);
+    if (!isWanted) expect(quoted.length).toBeGreaterThan(2);
+  }
 });

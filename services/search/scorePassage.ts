@@ -1,5 +1,7 @@
 import { foldLigatures } from '@core/books/searchText';
+import { irregularForms } from '@core/search/sameWords';
 import { stemWord } from '@core/search/stemWord';
+import { wordFamily } from '@core/search/wordFamily';
 import type { PassageRow } from './passages';
 
 export interface WeighedWord {
@@ -7,8 +9,9 @@ export interface WeighedWord {
   weight: number;
   /** The word before it in the question. */
   follows?: string;
-  /** What its forms begin with. */
-  beginning: string;
+  family: string;
+  /** What the words of its family begin with. */
+  beginnings: string[];
 }
 
 interface Hit {
@@ -20,20 +23,26 @@ interface Hit {
 const WINDOW = 300;
 /** Between two words that belong together, "of the" may stand. */
 const PAIR_GAP = 14;
-const LONGEST_ENDING = 4;
 const [CLOSE, ANYWHERE, PAIRED] = [1, 0.5, 0.3];
 /** The score of a passage that has all words of a question within a few sentences. */
 export const ALL_WORDS_CLOSE = CLOSE + ANYWHERE;
 const IN_HEADING = 0.8;
 
 export function weighWords(words: string[], weightOf: (word: string) => number): WeighedWord[] {
-  return words.map((word, i) => {
-    const stem = stemWord(word);
-    let shared = 0;
-    while (shared < stem.length && stem[shared] === word[shared]) shared += 1;
-    const beginning = word.slice(0, Math.max(shared, 3));
-    return { word, weight: weightOf(word), follows: words[i - 1], beginning };
-  });
+  return words.map((word, i) => ({
+    word,
+    weight: weightOf(word),
+    follows: words[i - 1],
+    family: wordFamily(word),
+    beginnings: [beginningOf(word), ...irregularForms(word)],
+  }));
+}
+
+function beginningOf(word: string): string {
+  const stem = stemWord(word);
+  let shared = 0;
+  while (shared < stem.length && stem[shared] === word[shared]) shared += 1;
+  return word.slice(0, Math.max(shared, 3));
 }
 
 /**
@@ -45,13 +54,15 @@ export function scorePassage(words: WeighedWord[], passage: PassageRow): number 
   const [author, title] = [fold(passage.author), fold(passage.title)];
   const heading = fold(passage.sectionTitle);
   const isIn = (place: string) => (word: WeighedWord) => placesOf(word, place).length > 0;
-  // "Water baptism" asks for more than any page of the book of that name.
-  const book = words.every(isIn(`${author} ${title}`)) ? author : `${author} ${title}`;
+  // "Isaac Watts", but not the "fall" of "The Falling Away".
+  const inTitle = words.flatMap(({ word, follows }) =>
+    follows && title.includes(`${follows} ${word}`) ? [follows, word] : [],
+  );
   const hits: Hit[] = [];
   let [all, named, anywhere] = [0, 0, 0];
   for (const word of words) {
     all += word.weight;
-    if (isIn(book)(word)) {
+    if (isIn(author)(word) || inTitle.includes(word.word)) {
       named += word.weight;
       continue;
     }
@@ -69,15 +80,17 @@ export function scorePassage(words: WeighedWord[], passage: PassageRow): number 
 
 const fold = (text: string) => foldLigatures(text).toLowerCase();
 
-function placesOf({ word, beginning }: WeighedWord, text: string): number[] {
-  const places: number[] = [];
-  for (let at = text.indexOf(beginning); at >= 0; at = text.indexOf(beginning, at + 1)) {
-    if (at > 0 && isLetter(text, at - 1)) continue;
-    let end = at + beginning.length;
-    while (isLetter(text, end)) end += 1;
-    if (end - at <= word.length + LONGEST_ENDING) places.push(at);
-  }
-  return places;
+function placesOf({ family, beginnings }: WeighedWord, text: string): number[] {
+  return beginnings.flatMap((beginning) => {
+    const places: number[] = [];
+    for (let at = text.indexOf(beginning); at >= 0; at = text.indexOf(beginning, at + 1)) {
+      if (at > 0 && isLetter(text, at - 1)) continue;
+      let end = at + beginning.length;
+      while (isLetter(text, end)) end += 1;
+      if (wordFamily(text.slice(at, end)) === family) places.push(at);
+    }
+    return places;
+  });
 }
 
 function isLetter(text: string, at: number): boolean {

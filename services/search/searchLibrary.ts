@@ -1,13 +1,17 @@
 /**
  * Finds the passages that answer a question. The full-text index proposes those that have any of its
- * words, and the verse index those that cite its verses; then each is judged by how much of the
- * question it speaks of.
+ * words, and the verse index those that cite its verses, or what the Bible says on its subject; then
+ * each is judged by how much of the question it speaks of.
  */
 import { explainsChapter } from '@core/books/explainedChapter';
 import { foldLigatures } from '@core/books/searchText';
 import { readMissingChapters } from '@core/search/passages';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
+import { irregularForms } from '@core/search/sameWords';
+import { wordFamily } from '@core/search/wordFamily';
+import { splitSentences } from '@core/text/sentences';
 import { Refused } from '../account/fields';
+import { followBestVerses } from '../content/followBestVerses';
 import { followLibraryWords } from '../content/followLibraryWords';
 import { excerptOf } from './excerpt';
 import { followPassages, type PassageRow, type Passages } from './passages';
@@ -33,6 +37,8 @@ export interface FoundPassage extends PassageRow {
 /** The rest of a longer text is not read. */
 const LONGEST_QUERY = 2000;
 const PROPOSED = 300;
+/** Where only some books are asked, which may have few of them. */
+const PROPOSED_OF_SOME = 1500;
 /** For each passage that is asked for: many fall away, since one book gives only a few. */
 const PROPOSED_FOR_EACH = 5;
 const MOST_OF_ONE_BOOK = 4;
@@ -48,6 +54,8 @@ const LENGTH_SHARE = 0.2;
 const CITES_VERSE = 1;
 const OPENS_WITH_VERSE = 0.3;
 const EXPLAINS_CHAPTER = 1;
+const MOST_ON_SUBJECT = 150;
+const ON_SUBJECT = 0.6;
 /** "Campbell on baptism" asks for what he wrote before what others tell of him. */
 const BY_WRITER = 0.4;
 const IS_ABOUT = 0.4;
@@ -61,6 +69,7 @@ export function openLibrarySearch(contentFolder: string) {
   const follow = followPassages(contentFolder);
   const placesOf = followVerseIndex(contentFolder);
   const { correct } = followLibraryWords(contentFolder);
+  const versesOn = followBestVerses(contentFolder);
 
   function connect(): Passages {
     try {
@@ -77,12 +86,13 @@ export function openLibrarySearch(contentFolder: string) {
     const { words } = asked;
     const weighed = weighWords(words, passages.weightOf);
     const wantedAuthor = author.trim().toLowerCase();
+    const subject = references.length > 0 ? undefined : readSubject(asked);
 
     const found = new Map<number, FoundPassage>();
     function add(passage: PassageRow, extra: number): void {
       const names = `${passage.author}\n${passage.bookAuthor}`.toLowerCase();
       if (!names.includes(wantedAuthor)) return;
-      if (isWanted && !isWanted(passage)) return;
+      if (isWanted?.(passage) === false || subject?.has(passage) === false) return;
       const length = LENGTH_SHARE * Math.min(passage.text.length / FULL_LENGTH, 1);
       const share = weighed.length > 0 ? scorePassage(weighed, passage) : 0;
       if (share === 0 && extra < CITES_VERSE) return;
@@ -96,16 +106,36 @@ export function openLibrarySearch(contentFolder: string) {
     for (const place of placesOf(references)) {
       for (const passage of readPlace(place)) add(passage, verseScore(place, passage));
     }
+    for (const place of subject?.places ?? []) {
+      for (const passage of readPlace(place)) add(passage, subjectScore(place));
+    }
     for (const reference of references) {
       for (const passage of readChaptersOn(reference)) add(passage, CITES_VERSE + EXPLAINS_CHAPTER);
     }
-    const most = Math.max(PROPOSED, PROPOSED_FOR_EACH * limit);
+    const most = Math.max(isWanted ? PROPOSED_OF_SOME : PROPOSED, PROPOSED_FOR_EACH * limit);
     const proposed = propose(passages, asked, wantedAuthor, most);
     const best = proposed[0]?.rank ?? -1;
     for (const { id, rank } of proposed) add(passages.read(id), (RANK_SHARE * rank) / best);
 
     const sorted = [...found.values()].sort((a, b) => b.score - a.score || a.id - b.id);
     return fewOfEachBook(sorted, limit);
+  }
+
+  /** Where books cite what the Bible says on a subject, even if it isn't asked. */
+  function readSubject({ words, ofBible }: QueryWords) {
+    const verses = versesOn((ofBible.length > 0 ? ofBible : words).join(' '));
+    const places = placesOf(verses, Number.POSITIVE_INFINITY);
+    const sections = new Set(places.map(({ slug, section }) => `${slug} ${section}`));
+    const families = new Set(ofBible.map(wordFamily));
+    return {
+      places: places.slice(0, MOST_ON_SUBJECT),
+      /** The divorce of Henry VIII is no answer to "Is divorce a sin?" */
+      has: ({ slug, fileIndex, sectionTitle }: PassageRow) =>
+        ofBible.length === 0 ||
+        places.length === 0 ||
+        sections.has(`${slug} ${fileIndex}`) ||
+        splitWords(sectionTitle).some((word) => families.has(wordFamily(word))),
+    };
   }
 
   /** A heading speaks for the paragraphs below it. */
@@ -189,11 +219,8 @@ export function openLibrarySearch(contentFolder: string) {
 
   /** The sentence before a paragraph that it introduces: "Luther wrote:" */
   function introductionOf(bookId: number, pn: number): string {
-    const [sentence = ''] = connect()
-      .readEnd(bookId, pn - 1)
-      .split(/[.!?]\s/)
-      .slice(-1);
-    return sentence.trimEnd().endsWith(':') ? sentence : '';
+    const sentence = splitSentences(connect().readEnd(bookId, pn - 1)).at(-1) ?? '';
+    return sentence.endsWith(':') ? sentence : '';
   }
 
   return {
@@ -237,7 +264,9 @@ function propose(
   author: string,
   most: number,
 ) {
-  const any = [...phrases, ...words].map(quote).join(' OR ');
+  const any = [...phrases, ...words.flatMap((word) => [word, ...irregularForms(word)])]
+    .map(quote)
+    .join(' OR ');
   if (!any) return [];
   const must = [...phrases.map(quote), ...splitAuthor(author).map(inBook), `(${any})`];
   // A book of the wanted kind ranks higher, and none is left out for it.
@@ -248,6 +277,9 @@ function propose(
 function splitAuthor(author: string): string[] {
   return author.match(/[\p{L}\p{N}]+/gu)?.filter((word) => word.length > 1) ?? [];
 }
+
+/** Whoever cites several of its verses speaks of the subject. */
+const subjectScore = ({ cited }: VersePlace) => Math.min(0.3 + cited / 10, ON_SUBJECT);
 
 /** A commentary on the chapter comes before a book that only cites it. */
 function verseScore(
