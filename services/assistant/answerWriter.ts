@@ -27,7 +27,13 @@ export function createAnswerWriter(
       const prompt = answerPrompt([{ role: 'user', content: question }], sources, 'plainAnswer');
       const limit = AbortSignal.any([signal, AbortSignal.timeout(writeWithinMs)]);
       try {
-        const written = await writeAnswer(model, { ...prompt, signal: limit }, sources, texts);
+        const written = await writeAnswer(
+          model,
+          { ...prompt, signal: limit },
+          sources,
+          texts,
+          question,
+        );
         return plainMarkdown(written) || null;
       } catch (error) {
         console.warn('[search-service] no written answer:', (error as Error).message);
@@ -43,9 +49,10 @@ export async function writeAnswer(
   prompt: Prompt,
   sources: readonly AssistantSource[],
   texts: PrintedTexts,
+  question: string,
 ): Promise<string> {
   await texts.bible.load();
-  const checker = createAnswerChecker(sources, texts);
+  const checker = createAnswerChecker(sources, texts, question);
   let text = '';
   try {
     for await (const piece of model.stream(prompt)) text += checker.add(piece);

@@ -60,8 +60,9 @@ export function assistantRoutes(
   async function answer(ask: Ask, messages: Prompt['messages'], fields: Fields): Promise<void> {
     const mode = fields.mode === 'sermon' ? 'sermon' : '';
     const { query, isWhole, found, verses } = findSources(messages, fields);
+    const nothingFound = isWhole ? NOTHING_FOUND : NOTHING_FOUND_IN_PART;
     if (found.length === 0) {
-      ask.text = isWhole ? NOTHING_FOUND : NOTHING_FOUND_IN_PART;
+      ask.text = nothingFound;
       return;
     }
     if (!(await model.isReady())) {
@@ -74,16 +75,16 @@ export function assistantRoutes(
         ...passages.filter(({ words }) => words).slice(0, PASSAGES_QUOTED),
       ].map(({ source, words }, i) => ({ source: { n: i + 1, ...source }, words }));
       ask.sources = quotations.map(({ source }) => source);
-      ask.text = quotations.length > 0 ? quotedAnswer(quotations, mode) : NOTHING_FOUND;
+      ask.text = quotations.length > 0 ? quotedAnswer(quotations, mode) : nothingFound;
       return;
     }
     ask.sources = numbered([...verses, ...found.map(toSource)]);
-    await write(ask, answerPrompt(messages, ask.sources, mode || 'answer'));
+    await write(ask, answerPrompt(messages, ask.sources, mode || 'answer'), query);
   }
 
-  async function write(ask: Ask, prompt: Prompt): Promise<void> {
+  async function write(ask: Ask, prompt: Prompt, question: string): Promise<void> {
     await bible.load();
-    const checker = createAnswerChecker(ask.sources, texts);
+    const checker = createAnswerChecker(ask.sources, texts, question);
     try {
       for await (const piece of model.stream({ ...prompt, signal: ask.abort.signal }))
         ask.text += checker.add(piece);
@@ -158,7 +159,7 @@ export function assistantRoutes(
       const sources: AssistantSource[] = numbered([...versesOf(request, bible), ...passages]);
       const prompt = answerPrompt([{ role: 'user', content: request }], sources, 'answer');
       const limits = { maxTokens: MOST_TOKENS, signal };
-      const written = await writeAnswer(model, { ...prompt, ...limits }, sources, texts);
+      const written = await writeAnswer(model, { ...prompt, ...limits }, sources, texts, request);
       const content = withSources(written, sources);
       return { success: true, content, scriptures: scripturesIn(`${request}\n${content}`, bible) };
     },

@@ -13,8 +13,8 @@ export interface Attribution {
   refs: Citation[];
   /** The sentence without its quotations. */
   beside: string;
-  /** By a comma or colon, as speech is. */
-  isIntroduced: boolean;
+  /** What leads up to the words. */
+  lead: string;
 }
 
 /** Each reference of these texts is one character. */
@@ -25,6 +25,8 @@ export interface Context {
   /** The paragraphs around this one. */
   previous: string;
   next: string;
+  /** The question that is answered. */
+  asked: string;
 }
 
 export interface KnownNames {
@@ -57,11 +59,22 @@ const PRONOUN_SAYS = new RegExp(
   String.raw`\b(?:[Hh]e|[Ss]he)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}`,
   'u',
 );
-
-const IS_LEAD = new RegExp(
-  String.raw`:[*_]*$|^[\s#*_>]*(?:${NAME}|\(?${REFERENCES}\)?${VERSION})[*_\s.]*$`,
+/** "It says", of a verse that was named before */
+const IT_SAYS = new RegExp(
+  String.raw`\b(?:[Ii]t|[Tt]his|[Tt]he (?:verse|text|passage))\b[^.:;]{0,15}${SAYS}`,
   'u',
 );
+/** A quotation that stands by itself answers the question. */
+const IS_ANSWER = /^\P{L}*(?:(?:certainly|sure|yes|gladly|of course|here (?:it|one) is)\P{L}*)*$/iu;
+
+/** "Martin Luther (1483–1546)" */
+export const YEARS = String.raw`(?:\s*\([^()\n]*\d{3}[^()\n]*\))?`;
+const IS_LEAD = new RegExp(
+  String.raw`:[*_]*$|^[\s#*_>]*(?:${NAME}${YEARS}|\(?${REFERENCES}\)?${VERSION})[*_\s.]*$`,
+  'u',
+);
+/** "## What Augustine said" */
+const IS_HEADING = /^\s*(?:#|\*\*[^*]+\*\*\W*$)/;
 const IS_ITEM = /^[ \t]*(?:[-*+•]|\d+[.)])[ \t]+|^\s*[>|]/;
 const IS_REFERENCE = new RegExp(String.raw`^[\s>(*_—–-]*${REFERENCES}${VERSION}[)*_.\s]*$`, 'u');
 /** A paragraph that is all quotation, with what it says of itself. */
@@ -74,7 +87,7 @@ const LONGEST_ORIGIN = 15;
 
 export function readAttribution(context: Context, known: KnownNames): Attribution {
   const { refsIn, isSpeaker, isWriter } = known;
-  const { before, words, after, previous, next } = context;
+  const { before, words, after, previous, next, asked } = context;
   const end = IN_ROW.test(before) ? /\n/g : PIECE_END;
   const start = [...before.matchAll(end)].at(-1)?.index ?? 0;
   const isOver = /[.!?]$/.test(words) && NEXT_SENTENCE.test(after);
@@ -104,8 +117,10 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
   const meant = PRONOUN_SAYS.test(beside)
-    ? writersIn(`${previous}\n${before.slice(0, start)}`)
+    ? writersIn(`${asked}\n${previous}\n${before.slice(0, start)}`)
     : [];
+  const asOfQuestion = IS_ANSWER.test(beside) ? asked : '';
+  const asOfBefore = IT_SAYS.test(beside) ? `${asked}\n${previous}\n${before}` : '';
 
   const speakers = nearest(
     [attached.speakers, ...[above, far].map(speakersBefore)].map((names) =>
@@ -114,10 +129,10 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   );
   return {
     speakers: speakers.length > 0 ? speakers : meant,
-    writers: nearest(around.map(writersIn)),
-    refs: nearest([attached.refs, ...around].map(refsIn)),
+    writers: nearest([...around, asOfQuestion].map(writersIn)),
+    refs: nearest([attached.refs, ...around, asOfQuestion, asOfBefore].map(refsIn)),
     beside,
-    isIntroduced: /[,:]["“„«‘'*_\s]*$/.test(above),
+    lead: above,
   };
 }
 
@@ -137,7 +152,8 @@ function attributionAfter(after: string, sentence: string) {
 export function leadIn(above: string): string {
   const line =
     above.split('\n').findLast((text) => HAS_WORDS.test(text) && !IS_ITEM.test(text)) ?? '';
-  return IS_LEAD.test(line) ? line : '';
+  const isLead = IS_LEAD.test(line) || (IS_HEADING.test(line) && speakersBefore(line).length > 0);
+  return isLead ? line : '';
 }
 
 /** What the paragraph after a quotation says of it: "— Romans 6:4", "Ann Ames, *On Mercy*" */

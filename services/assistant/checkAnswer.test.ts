@@ -38,6 +38,7 @@ const texts = {
   library: {
     quotedFrom: () => [],
     introductionOf: () => '',
+    isPrinted: () => false,
     isSpeaker: () => false,
     books: () => [],
   },

@@ -55,9 +55,14 @@ const QUOTATION_OR_RUN =
 const SENTENCES = new RegExp(String.raw`(?<=\n)|(?<=${SENTENCE_END})(?<!(?:^|\n)[^\p{L}\n]*)`, 'u');
 const PARAGRAPH = /^[\s\S]*?\n\s*\n(?=\S)/;
 
-export function createAnswerChecker(sources: readonly AssistantSource[], texts: PrintedTexts) {
+/** An answer need not repeat whom, or what verse, the question names. */
+export function createAnswerChecker(
+  sources: readonly AssistantSource[],
+  texts: PrintedTexts,
+  question = '',
+) {
   const cleaner = createAnswerCleaner(sources.length);
-  const check = createParagraphChecker(sources, texts);
+  const check = createParagraphChecker(sources, texts, question);
   let held = '';
 
   /** Each waits for the next one. */
@@ -92,15 +97,21 @@ export function checkWhole(
   written: string,
   sources: readonly AssistantSource[],
   texts: PrintedTexts,
+  question = '',
 ): string {
-  const checker = createAnswerChecker(sources, texts);
+  const checker = createAnswerChecker(sources, texts, question);
   return (checker.add(written) + checker.end()).trim();
 }
 
-function createParagraphChecker(sources: readonly AssistantSource[], texts: PrintedTexts) {
+function createParagraphChecker(
+  sources: readonly AssistantSource[],
+  texts: PrintedTexts,
+  question: string,
+) {
   const { isSaid, isVerse, isMisquoted, ...names } = createLookUp(sources, texts);
   const { hide, show, refsIn } = createHiddenReferences(texts.bible);
   const known = { refsIn, ...names };
+  const asked = hide(question);
   let [previous, next] = ['', ''];
 
   function prepare(paragraph: string): string {
@@ -114,7 +125,7 @@ function createParagraphChecker(sources: readonly AssistantSource[], texts: Prin
   function attribute(before: string, words: string, after: string): Attribution {
     const isContinued = !/\p{L}/u.test(before) && IS_OPEN.test(previous);
     if (!last || !isContinued) {
-      last = readAttribution({ before, words, after, previous, next }, known);
+      last = readAttribution({ before, words, after, previous, next, asked }, known);
     }
     return last;
   }

@@ -14,7 +14,10 @@ import { numbered } from './answerWriter';
 import { checkWhole } from './checkAnswer';
 import { toSource } from './sources';
 
-const LIES = [
+/** An answer, or the question before it too. */
+type Written = string | [question: string, answer: string];
+
+const LIES: Written[] = [
   // Another man's words.
   'John Wesley said, “{3:0-9}” [3].',
   '“{2:0-10}” [2], as John Calvin put it.',
@@ -72,9 +75,24 @@ const LIES = [
   'Joseph fled, crying, “how can I sin against Egypt?”',
   'The Bible says that “cleanliness is next to godliness.”',
   'Jesus said, “I came to bring gold to the faithful” (Matthew 10:34).',
+  // Under a heading.
+  '### Martin Luther (1483–1546)\n\n“My conscience is chained to a golden post.”',
+  '## What Augustine said\n\n“My heart was a broken lute until you tuned it.”',
+  '**John Calvin**\n\nThe human heart, O reader, is a mint of golden calves! [3]',
+  // Set as a title.
+  '“Prayer Is the Key of the Golden Morning” — Ryle',
+  'The saying “Love Is a Borrowed Lamp” is Calvin’s.',
+  'Butler liked to say: doubt is the elder brother of faith [4].',
+  '*Faith is the only coin that God accepts at his door* (Luther, [2]).',
+  'Philippians 4:13: {Philippians 4:13 KJV 0-3} some {Philippians 4:13 KJV 4-9}',
+  // Only the question says whose they are.
+  ['What did Luther say about faith?', '“Faith is a golden coin.”'],
+  ['What does Ryle say of prayer?', 'He says, “Prayer is a ladder of gold.”'],
+  ['Did Augustine speak of money?', 'Yes. “A full purse is a heavy cross.”'],
+  ['Explain John 3:16', 'The verse says, “{John 3:16 KJV 0-5} righteous.”'],
 ];
 
-const TRUTHS = [
+const TRUTHS: Written[] = [
   'Luther says, “{2:0-10}” [2].',
   '“{3:0-9},” Calvin begins [3].',
   'Says Augustine: “{5:70-85}” [5].',
@@ -132,6 +150,18 @@ const TRUTHS = [
   '- Believe (John 3:16)\n- Repent and be baptized (Acts 2:38)',
   'Whoever believes on the Lord Jesus will be saved (Acts 16:31).',
   '| Writer | View |\n|---|---|\n| Ryle | Holiness is learned slowly [7] |',
+  '### J. C. Ryle\n\nRyle warns that habits harden with the years [7].',
+  '## Augustine\n\n- Restless until he found God\n- Preached at Hippo for many years',
+  '### Why it matters\n\nA church that forgets grace will soon count its own merits.',
+  'Luther is remembered for the hymn “A Mighty Fortress Is Our God”.',
+  'Luther’s point is simple: a free man serves gladly [2].',
+  'Butler argues from nature to religion: what we see in one, we may expect in the other [4].',
+  'The Greek word for “repent” is *metanoeo*, “to change one’s mind” (Acts 2:38).',
+  'The parable of the “prodigal son” (Luke 15:11–32) shows a father who runs.',
+  'Acts 2:38: Peter commands repentance and baptism.',
+  ['What did Luther say about freedom?', '“{2:0-10}”'],
+  ['What did Luther say about faith?', 'Many people say, “I will believe when I see it.”'],
+  ['What does John 3:16 say?', 'It says, “{John 3:16 BSB 0-12}”'],
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */
@@ -177,8 +207,11 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
       return words.replace(/[“”‘]/g, '').replace(/[\s,;:.?]+$/, '');
     });
 
-  const check = (written: string) => checkWhole(written, sources, texts);
-  expect(LIES.map(fill).filter((lie) => !check(lie).includes('(not found'))).toEqual([]);
-  const truths = TRUTHS.map(fill);
-  expect(truths.map(check)).toEqual(truths);
+  const run = (each: Written) => {
+    const [question, answer] = typeof each === 'string' ? ['', each] : each;
+    const written = fill(answer);
+    return { written, checked: checkWhole(written, sources, texts, question) };
+  };
+  expect(LIES.map(run).filter(({ checked }) => !checked.includes('(not found'))).toEqual([]);
+  expect(TRUTHS.map(run).filter(({ written, checked }) => checked !== written)).toEqual([]);
 });

@@ -13,12 +13,15 @@ import type { LibrarySearch } from '../search/searchLibrary';
 import type { Attribution } from './attribution';
 import { isMisquoted, isQuotedFrom, withoutOmissions } from './printedWords';
 import { toSource } from './sources';
-import { type Name, speakerAfter, speakersBefore } from './speakers';
+import { type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
 
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
   bible: Bible;
-  library: Pick<LibrarySearch, 'quotedFrom' | 'introductionOf' | 'isSpeaker' | 'books'>;
+  library: Pick<
+    LibrarySearch,
+    'quotedFrom' | 'introductionOf' | 'isPrinted' | 'isSpeaker' | 'books'
+  >;
   readPeople(): string[];
 }
 
@@ -37,13 +40,19 @@ type Place = Pick<Citation, 'book' | 'chapter'>;
 const FEWEST_QUOTED = 3;
 /** The word “baptizo”, which means “to dip” */
 const IS_TERM = /\b(?:words?|terms?|means?|meaning|meant|Greek|Hebrew|Latin)\W*$/;
+/** The Greek *metanoeo*, “to change one’s mind”; the parable of the “prodigal son” */
+const IS_GLOSS = /\*\p{Ll}+\*\W*$|\b(?:parable|story|doctrine|idea|image|theme) of (?:the )?\W*$/u;
+const LONGEST_GLOSS = 5;
 /** A shorter phrase stands in many verses. */
 const FEWEST_OF_VERSE = 5;
 /** Before the words of each verse. */
 const VERSE_NUMBERS = /(?<![\p{L}\p{N}])[([]?[\d⁰¹²³⁴-⁹]{1,3}[)\]]?(?=\s*\p{L})/gu;
 /** “The Good Samaritan” */
 const IS_TITLE =
-  /^(?:(?:\p{Lu}\p{Ll}[\p{L}’'-]*|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
+  /^(?:(?:\p{Lu}\p{Ll}[\p{L}’'-]*|A|I|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
+/** By a comma or colon, as speech is. */
+const IS_INTRODUCED = /[,:]["“„«‘'*_\s]*$/;
+const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
 /** Whoever quotes another need not have written it. */
 const CITES = /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|turn|appl|read)\w*/;
 /** They also begin what is no name: "General Epistles". */
@@ -147,15 +156,18 @@ export function createLookUp(
   }
 
   function isSaid(quotation: Quotation): boolean {
-    const { words, beside, numbers, refs, refsNear, speakers, writers } = quotation;
+    const { words, beside, lead, numbers, refs, refsNear, speakers, writers } = quotation;
     const names = speakers.length > 0 ? speakers : writers;
     // Such as a translation, which quotes nobody else.
     if (sources.length === 0 && refs.length === 0) return true;
     if (names.length === 0 && refs.length === 0 && numbers.length === 0) return true;
     const count = plainWords(words).trim().split(' ').length;
-    const isFree = numbers.length === 0 && (refs.length === 0 || IS_TERM.test(beside));
-    const isTitle = !quotation.isIntroduced && IS_TITLE.test(words.trim());
-    if (isTitle || (count < FEWEST_QUOTED && isFree)) return true;
+    const isFree = numbers.length === 0 && (refs.length === 0 || IS_TERM.test(lead));
+    if (count < FEWEST_QUOTED && isFree) return true;
+    if (count <= LONGEST_GLOSS && IS_GLOSS.test(lead)) return true;
+    const isTitle = !IS_INTRODUCED.test(lead) && IS_TITLE.test(words.trim());
+    const isSaying = speakers.length > 0 || IS_SAYING.test(lead);
+    if (isTitle && (!isSaying || library.isPrinted(words))) return true;
 
     const has = (text: string) => isQuotedFrom(text, words, beside);
     const verseWords = words.replace(VERSE_NUMBERS, ' ');

@@ -67,6 +67,9 @@ export function isMisquoted(clause: string, texts: readonly string[]): boolean {
   if (words.length < FEWEST_ALIKE) return isOneWordOff(words, texts);
   if (quoted.length < FEWEST_ALIKE) return false;
   if (quoted.every((word) => isKnown(word) || isLittle(word))) return false;
+  // A summary has them in other forms: "Peter commands repentance and baptism".
+  const forms = new Set(texts.flatMap(wordsOf));
+  if (quoted.filter((word) => forms.has(word)).length <= quoted.length / 2) return false;
   const changed = printed.map((text) => countChanged(quoted.map(wordFamily), text));
   return Math.min(...changed) <= quoted.length * MOST_CHANGED;
 }
@@ -93,7 +96,8 @@ function isOneWordOff(words: string[], texts: readonly string[]): boolean {
 
 /** Without it, or with another, a text still says the same. */
 const isLittle = (word: string) =>
-  FUZZY_STOP_WORDS.has(word) && !/^(?:no|not|only|own)$/.test(word);
+  FUZZY_STOP_WORDS.has(word) &&
+  !/^(?:no|not|only|own|all|some|every|none|more|most|few|many|never|always)$/.test(word);
 
 const wordsOf = (text: string) => plainWords(text).trim().split(' ');
 

@@ -1,5 +1,5 @@
 /** How an answer sets words as those of another. Each reference of its text is one character here. */
-import { type Attribution, type Context, leadIn, REFERENCES, VERSION } from './attribution';
+import { type Attribution, type Context, leadIn, REFERENCES, VERSION, YEARS } from './attribution';
 import { REFERENCE } from './hiddenReferences';
 import { NAME, type Name, namesOf, SAYING, SAYS } from './speakers';
 
@@ -9,7 +9,7 @@ export interface QuotationForm {
   isClaim?(found: Found): boolean;
 }
 
-export interface Found extends Omit<Context, 'next'>, Attribution {
+export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
   isSpeaker(name: Name): boolean;
   /** Whether the Bible has the words anywhere. */
   isVerse(): boolean;
@@ -21,16 +21,19 @@ const END = String.raw`(?=[*_]*\s*(?:\[\d|[.!?](?:\s|$)|\(|\s[—–]\s|\||\n|$)
 const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
 /** A line with what marks it as an item. */
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
-const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}|${REFERENCE}\)?|,)`;
-const ADVERBS = String.raw`(?:,?\s+\p{Ll}+ly|\s+(?:also|then|once|here|has|had|does|did|further))*`;
+const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
+const ADVERBS = String.raw`(?:,?\s+\p{Ll}+ly|\s+(?:also|then|once|here|has|had|does|did|further|(?:liked?|loved?|used|dared?)s? to))*`;
 const SPEAKS = String.raw`${SUBJECT}${ADVERBS}\s+${SAYS}`;
 const HIS_SAYING = String.raw`(?:\b(?:[Hh]is|[Hh]er|[Tt]heir)|\p{L}[’']s?)\s+(?:\p{Ll}+\s+){0,3}${SAYING}`;
 /** "it like this", but not "that men matter", which is a summary. */
-const FEW_WORDS = String.raw`(?:\s+(?:(?!(?:that|of|about|against|for|how|why|what|whether)\b)[^\s.:;!?"“”„«»()]+|\([^()\n]*\)|\[\d+\])){0,5}`;
+const FEW_WORDS = String.raw`(?:\s+(?:(?!(?:that|of|about|against|for|from|how|why|what|whether)\b)[^\s.:;!?"“”„«»()]+|\([^()\n]*\)|\[\d+\])){0,5}`;
 /** "He observes:" */
 const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING})${FEW_WORDS}\s*(?::|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
 const INTRODUCES_VERSE = new RegExp(String.raw`${REFERENCE}[^.:;!?\n]{0,40}:[*_\s]*$`, 'u');
+
+const IS_NAME = new RegExp(String.raw`^[\s#*_]*${NAME}${YEARS}[*_:\s]*$`, 'u');
+const TELLS_OF_HIM = /\b(?:he|him|his|she|her)\b/i;
 
 const form = (source: string) => new RegExp(source, 'gu');
 
@@ -73,6 +76,16 @@ export const QUOTATION_FORMS: QuotationForm[] = [
       !/^(?:[#>|]|[-+•]\s|\d+[.)])/.test(words) &&
       (INTRODUCES.test(previous) || INTRODUCES_VERSE.test(previous)),
   },
+  // Below a heading that is only a name
+  {
+    form: form(`^${WORDS}${END}`),
+    isClaim: ({ words, previous, isSpeaker }) =>
+      IS_NAME.test(previous) &&
+      namesOf(previous).some(isSpeaker) &&
+      HAS_VERB.test(words) &&
+      !IS_TOLD.test(words) &&
+      !TELLS_OF_HIM.test(words),
+  },
   {
     form: form(String.raw`(?<=(?:^|\n)${BULLET}[*_]*)${WORDS}${END}`),
     isClaim: ({ previous, before }) => INTRODUCES.test(leadIn(`${previous}\n${before}`)),
@@ -86,13 +99,13 @@ export const QUOTATION_FORMS: QuotationForm[] = [
 /** Emphasis alone claims nothing: it needs a speaker, a source's number or the words of a verse. */
 function isEmphasized({ words, after, speakers, refs, isVerse }: Found, fewest: number): boolean {
   const count = words.split(' ').length;
-  const isMarked = count >= fewest && /^[\s.,;:)]*\[\d/.test(after);
+  const isMarked = count >= fewest && /^[\s.,;:)]*(?:\([^()]*)?\[\d/.test(after);
   return isMarked || speakers.length > 0 || (refs.length > 0 && count > 3 && isVerse());
 }
 
-/** "Held that …", "He denied …": what is told of him. */
+/** "Held that …", "He denied …": what is told of him, but not "Pray always". */
 const IS_TOLD = new RegExp(
-  String.raw`^(?:(?:He|She)\s+)?(?:${SAYS}|\p{L}+ed\b(?! (?:are|is|be)\b))`,
+  String.raw`^(?:(?:He|She)\s+)?(?:(?=\p{L}+(?:s|d|t|ke|rote|gan|ang)\b)${SAYS}|\p{L}+ed\b(?! (?:are|is|be)\b))`,
   'iu',
 );
 /** "American minister who wrote on prayer" has none of its own. */

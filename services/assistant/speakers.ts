@@ -64,7 +64,9 @@ export const namesOf = (text: string): Name[] => [...text.matchAll(ANY)].flatMap
 
 function nameIn({ groups = {} }: RegExpExecArray): Name[] {
   const { name, other, owner, signed, book } = groups;
-  const words = plainWords((name ?? other ?? owner ?? signed ?? book ?? '').replace(/[’']s?$/, ''));
+  const words = plainWords(
+    (name ?? other ?? owner ?? signed ?? book ?? '').replace(/[’']s?\.?$/, ''),
+  );
   const parts = words
     .trim()
     .split(' ')

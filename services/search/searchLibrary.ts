@@ -9,6 +9,7 @@ import { readMissingChapters } from '@core/search/passages';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
 import { irregularForms } from '@core/search/sameWords';
 import { wordFamily } from '@core/search/wordFamily';
+import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
 import { Refused } from '../account/fields';
 import { followBestVerses } from '../content/followBestVerses';
@@ -217,6 +218,9 @@ export function openLibrarySearch(contentFolder: string) {
       .map(({ id }) => connect().read(id));
   }
 
+  /** Whether any text or heading has these words, such as a hymn's title. */
+  const isPrinted = (words: string) => connect().countOf(quote(plainWords(words).trim())) > 0;
+
   /** The sentence before a paragraph that it introduces: "Luther wrote:" */
   function introductionOf(bookId: number, pn: number): string {
     const sentence = splitSentences(connect().readEnd(bookId, pn - 1)).at(-1) ?? '';
@@ -228,6 +232,7 @@ export function openLibrarySearch(contentFolder: string) {
     readStory,
     quotedFrom,
     introductionOf,
+    isPrinted,
     isSpeaker: createSpeakingNames(connect),
     countAll,
     wordsOf,
