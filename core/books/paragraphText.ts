@@ -1,7 +1,9 @@
 import { oneLine } from '../text/oneLine';
 import { withoutTags } from './searchText';
 import { replaceFootnoteNumbers } from './text/footnoteNumbers';
-import type { SourceParagraph } from './types';
+import { BOLD } from './text/inlineMarkup';
+import { PAGE_MARKER } from './text/patterns';
+import type { ReaderParagraph, SourceParagraph } from './types';
 
 /** With its markup. */
 export function textOfParagraph(paragraph?: SourceParagraph | null): string {
@@ -19,7 +21,19 @@ export function speechText(paragraph?: SourceParagraph | null): string {
 
 /** As it reads in print, on one line. Whatever quotes a book takes its words from here. */
 export function plainParagraphText(paragraph?: SourceParagraph | null): string {
-  return oneLine(withoutTags(speechText(paragraph)));
+  const text = speechText(paragraph).replace(PAGE_MARKER, '').replace(BOLD, '$1');
+  return oneLine(withoutTags(text));
+}
+
+const CALL = '\uE000';
+
+/** A footnote behind the words that call for it: "He was made sin for us. [2 Cor. v. 21.]" */
+export function noteInSentence(paragraph: ReaderParagraph, note: number): string {
+  const { text, notes = [], noteNums = [] } = paragraph;
+  const number = noteNums[note];
+  const marked = replaceFootnoteNumbers(text, noteNums, (it) => (it === number ? CALL : ''));
+  const [before] = marked.split(CALL);
+  return `${plainParagraphText(before)} [${plainParagraphText(notes[note])}]`;
 }
 
 /** Lower case, without accents, spaces or punctuation: what a quotation is compared by. */

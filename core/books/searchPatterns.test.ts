@@ -26,6 +26,18 @@ test.each([
     '[2 Chron. vii. 14]; 1 Chron. vii. 14',
   ],
   ['Song 2:1', 'Song of Solomon 2:1; Cant. ii. 1', '[Song of Solomon 2:1]; [Cant. ii. 1]'],
+  ['2 Kings 8:4', 'See 2 K. viii. 4', 'See [2 K. viii. 4]'],
+  ['he believed God', 'He <em>believed</em> God', '[He ]<em>[believed]</em>[ God]'],
+  [
+    'believed God',
+    'believed<span class="fn-marker">1<span class="fn-popup">believed <a>God</a></span></span> God',
+    '[believed]<span class="fn-marker">1<span class="fn-popup">[believed ]<a>[God]</a></span></span>[ God]',
+  ],
+  [
+    'fig tree',
+    '<td>fig</td><td>tree</td><td>fig<br>tree</td>',
+    '<td>fig</td><td>tree</td><td>[fig]<br>[tree]</td>',
+  ],
   [' ', 'a b', 'a b'],
 ])('%j in %j marks %j', (term, html, marked) => {
   expect(shown(markSearchHits(html, term))).toBe(marked);

@@ -8,11 +8,14 @@ import type { Citation } from '../bible/references/scriptureRef';
 import { createVerseExists } from '../bible/verseCounts';
 import { type Passage, passagesMeet, passagesOf, readPassages } from '../search/passages';
 import { escapeRegExp } from '../text/escapeRegExp';
-import { mapHtmlText, wrapMatches } from '../text/htmlText';
+import { markMatches } from '../text/htmlText';
 import { inTextOrder, overlapsAny, type Span } from '../text/spans';
 
-const HIT_MARK =
-  '<mark data-search-hit style="background-color:#fff3a0;color:inherit;padding:0 2px;border-radius:2px;">';
+const HIT_STYLE = 'background-color:#fff3a0;color:inherit;padding:0 2px;border-radius:2px;';
+const HIT_MARKS = {
+  first: `<mark data-search-hit style="${HIT_STYLE}">`,
+  next: `<mark data-search-hit="goes-on" style="${HIT_STYLE}">`,
+};
 
 /** What is typed one way and printed another. */
 const PRINTED_FORMS: [typed: RegExp, pattern: string][] = [
@@ -79,7 +82,7 @@ function citationsOf(text: string, wanted: readonly Passage[]): Span[] {
 function mayCite(text: string, { book, chapter }: Passage): boolean {
   const initial = book.replace(/^\d /, '').charAt(0);
   const name = new RegExp(
-    `\\b[${initial}${OTHER_INITIALS[initial] ?? ''}][a-z]+\\W{1,3}[\\divxlc]`,
+    `\\b[${initial}${OTHER_INITIALS[initial] ?? ''}][a-z]*\\W{1,3}[\\divxlc]`,
     'i',
   );
   const number = new RegExp(`\\b(?:${chapter}|${toRomanNumeral(chapter)})(?![a-z\\d])`, 'i');
@@ -89,8 +92,7 @@ function mayCite(text: string, { book, chapter }: Passage): boolean {
 export function markSearchHits(html: string, term?: string | null): string {
   const words = typeof term === 'string' && term.trim();
   if (!html || !words) return html;
-  const find = createTermFinder(words);
-  return mapHtmlText(html, (text) => wrapMatches(text, find, HIT_MARK, '</mark>'));
+  return markMatches(html, createTermFinder(words), HIT_MARKS, '</mark>');
 }
 
 /** The whole term, or else its first three words, two, or one. */

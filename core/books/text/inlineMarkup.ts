@@ -30,12 +30,12 @@ function link(ref: string, inner: string): string {
   return `<a href="#" class="scripture-link" data-scripture-ref="${value}">${inner}</a>`;
 }
 
+/** Stars after a letter or digit name a manuscript's corrector: "D**". */
+export const BOLD = /(?<![\w*])\*\*([^*\n]+)\*\*/g;
+
 export function boldMarkup(html: string): string {
   if (!html?.includes('**')) return html;
-  // Stars after a letter or digit name a manuscript's corrector: "D**".
-  return mapHtmlText(html, (text) =>
-    text.replace(/(?<![\w*])\*\*([^*\n]+)\*\*/g, '<strong>$1</strong>'),
-  );
+  return mapHtmlText(html, (text) => text.replace(BOLD, '<strong>$1</strong>'));
 }
 
 /** "|word: other|" is a word with another reading. */

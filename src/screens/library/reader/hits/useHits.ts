@@ -7,6 +7,7 @@ import { failedTo } from '@/utils/errorReports';
 import type { OpenedBook } from '../context';
 import type { BookSource } from '../model/useBookSource';
 import type { Place } from '../position/usePlace';
+import { searchableTexts } from '../search/searchBook';
 import { type HitPlan, hitToTarget, stepHitIndex } from './hitPlan';
 import { isHitsOff, subscribeHitsOff } from './hitsOff';
 
@@ -83,6 +84,9 @@ export function placeOfHit(book: OpenedBook, hits: LibraryHit[], index: number) 
   const paragraphs = book.sections[sectionIdx]?.paragraphs;
   if (!paragraphs) return null;
   const find = createTermFinder(target.snippet ?? '');
-  const paraIdx = paragraphs.findIndex(({ text }, i) => i >= first && find(text).length > 0);
+  const paraIdx = paragraphs.findIndex(
+    (paragraph, i) =>
+      i >= first && searchableTexts(paragraph).some((text) => find(text).length > 0),
+  );
   return paraIdx < 0 ? start : ([sectionIdx, paraIdx] satisfies ParagraphPlace);
 }

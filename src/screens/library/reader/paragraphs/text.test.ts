@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
-import { markSearchHits } from '@core/books/searchPatterns';
+import { createTermFinder, markSearchHits } from '@core/books/searchPatterns';
 import type { ReaderParagraph } from '@core/books/types';
 import { expect, test } from 'vitest';
+import { searchMarks } from '../position/elements';
+import { searchableTexts } from '../search/searchBook';
 import { sectionsOf } from '../testBooks';
 import { bookDiscussedAt, finishBlocks, linkReferences, referenceLinker } from './blockHtml';
 import { classifyParagraph } from './classifyParagraph';
@@ -22,7 +24,7 @@ function draw(given: (string | ReaderParagraph)[], term = '', options: LayoutOpt
     });
     const all = (selector: string) => [...element.querySelectorAll(selector)];
     const texts = (selector: string) => all(selector).map(({ textContent }) => textContent);
-    return { ...drawn, ...drawn.block, shown: element.textContent, all, texts };
+    return { ...drawn, ...drawn.block, element, shown: element.textContent, all, texts };
   });
 }
 
@@ -133,6 +135,30 @@ test('a printed number becomes a marker, also in a poem; a note without a place 
   expect([prose?.all('.fn-marker').length, prose?.looseNotes]).toEqual([1, ['Lost.']]);
   expect([poem?.form, poem?.texts('.fn-popup')]).toEqual(['poetry', ['Watts.']]);
 });
+
+test.each([
+  ['Galatians 4:4', 2],
+  ['the fulness came', 1],
+  ['Ambrose', 1],
+  ['fulness2', 0],
+])(
+  'the search counts %s as often as the page marks it, in the text and at its notes',
+  (term, count) => {
+    const paragraph = {
+      text: 'When the <em>fulness</em>2 came (<em>Gal.</em> iv. 4), he was sent.1',
+      notes: [
+        'Ambrose, <em>De Fide</em>.',
+        'See <scripture ref="Galatians 4:4"><em>Gal.</em> iv. 4</scripture>.',
+      ],
+      noteNums: ['1', '2'],
+    };
+    const found = searchableTexts(paragraph).flatMap(createTermFinder(term));
+    const marks = draw([paragraph], term).flatMap(({ element }) => searchMarks(element));
+    expect([found.length, marks.length]).toEqual([count, count]);
+    const isNote = (mark: HTMLElement) => mark.matches('.fn-marker');
+    expect(marks.filter(isNote)).toHaveLength(term === 'the fulness came' ? 0 : Math.min(count, 1));
+  },
+);
 
 test.each([
   (html: string) => html,

@@ -17,8 +17,11 @@ export function paragraphIndexOf(element: Element): number {
   return Number(element.id.slice(element.id.lastIndexOf('-') + 1));
 }
 
+/** Those in the text, then those in its footnotes, for which their numbers stand. */
 export function searchMarks(parent: Element): HTMLElement[] {
-  return [...parent.querySelectorAll<HTMLElement>('mark[data-search-hit]:not(.fn-popup *)')];
+  const marks = [...parent.querySelectorAll<HTMLElement>('mark[data-search-hit=""]')];
+  const numberOf = (mark: HTMLElement) => mark.closest<HTMLElement>('.fn-marker');
+  return [...marks.filter((mark) => !numberOf(mark)), ...marks.flatMap((it) => numberOf(it) ?? [])];
 }
 
 /** A hidden tab would have to be laid out to be measured. */

@@ -6,7 +6,7 @@ import type { ParagraphPlace, ReaderSection, ReaderSectionIndex } from '@core/bo
 import { readPassages } from '@core/search/passages';
 import type { Steps } from '@core/steps';
 import { oneLine } from '@core/text/oneLine';
-import { searchableText, searchBook } from './searchBook';
+import { searchableTexts, searchBook } from './searchBook';
 
 export type FoundHighlight =
   | { kind: 'words'; term: string; sectionIdx: ReaderSectionIndex }
@@ -25,7 +25,9 @@ export function* findHighlight(
   const text = oneLine(highlight);
   const isIn = (sectionIdx: ReaderSectionIndex, term: string) => {
     const find = createTermFinder(term);
-    return sections[sectionIdx]?.paragraphs.some((it) => find(searchableText(it)).length > 0);
+    return sections[sectionIdx]?.paragraphs.some((paragraph) =>
+      searchableTexts(paragraph).some((it) => find(it).length > 0),
+    );
   };
   const here: FoundHighlight = { kind: 'words', term: text, sectionIdx: near };
 

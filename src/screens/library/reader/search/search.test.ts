@@ -29,6 +29,16 @@ test('results are counted in their section and their paragraph, without markup',
   expect(search('grace')).toMatchObject([{ sectionIdx: 0, snippet: 'Grace' }]);
 });
 
+test('what stands in a footnote is shown behind the words that call for it', () => {
+  const text = 'He rose <em>again</em>.1 Then 2 men came.2';
+  const notes = ['See Rom. iv. 25.', 'Luke xxiv. 4.'];
+  const noted = [{ title: 'A', paragraphs: [{ text, notes, noteNums: ['1', '2'] }] }];
+  const snippets = (term: string) => search(term, noted).map(({ snippet }) => snippet);
+  expect(snippets('Romans 4:25')).toEqual(['He rose again. [See Rom. iv. 25.]']);
+  expect(snippets('Luke 24')).toEqual(['He rose again. Then 2 men came. [Luke xxiv. 4.]']);
+  expect(snippets('again. Then')).toEqual(['He rose again. Then 2 men came.']);
+});
+
 test('a search needs three characters, and ends at 800 results', () => {
   expect([search('ab').length, search('ab ').length, search('   ').length]).toEqual([0, 1, 0]);
   expect(search('amen', sectionsOf(['A', 'amen '.repeat(1000)], ['Amen']))).toHaveLength(800);

@@ -3,7 +3,7 @@ import { correctWords } from '@core/search/correctWords';
 import { readPassages } from '@core/search/passages';
 import { wordFamily } from '@core/search/wordFamily';
 import type { Steps } from '@core/steps';
-import { type BookSearchResult, SHORTEST_SEARCH, searchableText, searchBook } from './searchBook';
+import { type BookSearchResult, SHORTEST_SEARCH, searchableTexts, searchBook } from './searchBook';
 
 interface BookWords {
   counts: ReadonlyMap<string, number>;
@@ -42,7 +42,7 @@ function* collectWords(sections: readonly ReaderSection[]): Steps<BookWords> {
   const paragraphs = sections.flatMap((section) => section.paragraphs);
   for (const [at, paragraph] of paragraphs.entries()) {
     if (at % PARAGRAPHS_A_STEP === 0) yield;
-    for (const [word] of searchableText(paragraph).toLowerCase().matchAll(WORD))
+    for (const [word] of searchableTexts(paragraph).join(' ').toLowerCase().matchAll(WORD))
       counts.set(word, (counts.get(word) ?? 0) + 1);
   }
   const families = new Map<string, string>();

@@ -1,5 +1,5 @@
+import { noteInSentence, plainParagraphText } from '@core/books/paragraphText';
 import { createTermFinder } from '@core/books/searchPatterns';
-import { PAGE_MARKER } from '@core/books/text/patterns';
 import type { ReaderParagraph, ReaderSection, ReaderSectionIndex } from '@core/books/types';
 import type { Steps } from '@core/steps';
 
@@ -9,6 +9,7 @@ export interface BookSearchResult {
   occurrence: number;
   /** Null when only the section's title matches. */
   paraIdx: number | null;
+  /** First those in its text, then those in its footnotes. */
   occurrenceInParagraph: number;
   title: string;
   snippet: string;
@@ -17,16 +18,18 @@ export interface BookSearchResult {
 export const SHORTEST_SEARCH = 3;
 const MOST_RESULTS = 800;
 const PARAGRAPHS_A_STEP = 50;
+/** The letters that a result shows on each side of where the match begins. */
+const SNIPPET_ROOM = 60;
 
-const plainTexts = new WeakMap<ReaderParagraph, string>();
+const plainTexts = new WeakMap<ReaderParagraph, string[]>();
 
-/** As it reads on the page: a search for "ref" must not find the markup. */
-export function searchableText(paragraph: ReaderParagraph): string {
-  const text =
-    plainTexts.get(paragraph) ??
-    paragraph.text.replace(/<\/?[a-z][^>]*>|\*\*/gi, '').replace(PAGE_MARKER, '');
-  plainTexts.set(paragraph, text);
-  return text;
+/** As they read on the page: the paragraph's text, and each of its footnotes. */
+export function searchableTexts(paragraph: ReaderParagraph): string[] {
+  const known = plainTexts.get(paragraph);
+  if (known) return known;
+  const texts = [paragraph, ...(paragraph.notes ?? [])].map(plainParagraphText);
+  plainTexts.set(paragraph, texts);
+  return texts;
 }
 
 export function* searchBook(
@@ -47,14 +50,25 @@ export function* searchBook(
     };
     for (const [paraIdx, paragraph] of section.paragraphs.entries()) {
       if (paraIdx % PARAGRAPHS_A_STEP === 0) yield;
-      const text = paragraph.ui ? '' : searchableText(paragraph);
-      for (const [i, { index }] of find(text).entries()) {
-        add(paraIdx, i, `…${text.slice(Math.max(index - 40, 0), index + 60)}…`);
-        if (results.length === limit) return results;
+      let count = 0;
+      for (const [i, text] of (paragraph.ui ? [] : searchableTexts(paragraph)).entries()) {
+        for (const { index } of find(text)) {
+          add(paraIdx, count++, snippetAt(paragraph, i, index));
+          if (results.length === limit) return results;
+        }
       }
     }
     if (results.length === first && find(section.title).length > 0) add(null, 0, title);
     if (results.length === limit) break;
   }
   return results;
+}
+
+/** By one of its `searchableTexts`. A mere footnote would not tell what it is about. */
+function snippetAt(paragraph: ReaderParagraph, textIndex: number, index: number): string {
+  const own = searchableTexts(paragraph)[textIndex] ?? '';
+  const text = textIndex > 0 ? noteInSentence(paragraph, textIndex - 1) : own;
+  const at = text.lastIndexOf(own) + index;
+  const [start, end] = [Math.max(at - SNIPPET_ROOM, 0), at + SNIPPET_ROOM];
+  return `${start > 0 ? '…' : ''}${text.slice(start, end)}${end < text.length ? '…' : ''}`;
 }

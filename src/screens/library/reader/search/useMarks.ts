@@ -40,11 +40,14 @@ export function useMarks(
   }, [viewRef, results, shown, sectionIdx]);
 }
 
-/** By its paragraph where that is drawn: matches in headings and hidden lines have no marks. */
+/**
+ * By its paragraph where that is drawn: matches in headings and hidden lines have no marks, and a
+ * footnote without a number is not drawn until it is opened.
+ */
 function markOf(view: Element, result?: BookSearchResult): HTMLElement | undefined {
   const all = searchMarks(view);
   if (result?.paraIdx == null) return all[0];
   const paragraph = paragraphElement(view, result.sectionIdx, result.paraIdx);
-  const own = paragraph && searchMarks(paragraph)[result.occurrenceInParagraph];
-  return own ?? all[result.occurrence] ?? all.at(-1);
+  if (paragraph) return searchMarks(paragraph)[result.occurrenceInParagraph] ?? paragraph;
+  return all[result.occurrence] ?? all.at(-1);
 }
