@@ -1,5 +1,5 @@
 import { bookCode } from '@core/bible/books';
-import { type ChapterData, VERSE_COUNTS_PATH, type VerseData } from '@core/bible/text';
+import { type ChapterData, VERSE_COUNTS_PATH } from '@core/bible/text';
 import {
   type Bible,
   byNumber,
@@ -37,26 +37,26 @@ export function build({ sources, output }: StepContext<typeof bibles>): void {
     }
     console.log(`${id}, ${bible.size} books`);
   }
-  const bundled = (id: string, bible: Bible<VerseData>) =>
-    write(id, bible, (verses) => ({ verses }));
+  const { asv, bsb, ylt, anderson, rotherham, livingOracles } = sources;
+  const kjv = readKjvSource(sources.kjv);
+  const bundled = new Map([['KJV', kjvVerses(kjv)]]);
+  if (asv) bundled.set('ASV', mendMisprints('ASV', asvVerses(readOsisModule(asv))));
   const remote = (
     id: string,
     bible: Bible<string>,
     read: (verse: string, ref: VerseRef) => EditionVerse,
   ) => {
-    const common = new Map([...kjv].filter(([book]) => bible.has(book)));
-    const verses = mapVerses(common, (_, ref) => read(verseAt(bible, ref) ?? '', ref));
-    write(id, mendMisprints(id, placeVerses(id, verses)), editionChapter);
+    const kjvBooks = new Map([...kjv].filter(([book]) => bible.has(book)));
+    const verses = mapVerses(kjvBooks, (_, ref) => read(verseAt(bible, ref) ?? '', ref));
+    const placed = placeVerses(id, verses, [...bundled.values()]);
+    write(id, mendMisprints(id, placed), editionChapter);
   };
 
-  const { asv, bsb, ylt, anderson, rotherham, livingOracles } = sources;
-  const kjv = readKjvSource(sources.kjv);
-  bundled('KJV', kjvVerses(kjv));
   output.json(
     VERSE_COUNTS_PATH,
     [...kjv.values()].map((chapters) => chapters.map(({ length }) => length)),
   );
-  if (asv) bundled('ASV', mendMisprints('ASV', asvVerses(readOsisModule(asv))));
+  for (const [id, bible] of bundled) write(id, bible, (verses) => ({ verses }));
   if (bsb) remote('BSB', bsbTexts(bsb), plainVerse);
   if (ylt) remote('YLT', readModuleLike(ylt, kjv), youngVerse);
   if (anderson) remote('ANDERSON', readOsisModule(anderson), osisVerse);

@@ -54,7 +54,6 @@ const READS_LIKE_NEIGHBOUR: Record<string, string> = {
   'KJV Phil 1:16': EITHER_ORDER,
   'KJV Phil 1:17': EITHER_ORDER,
   'YLT Phil 1:17': EITHER_ORDER,
-  'ANDERSON 1John 5:8': 'without the heavenly witnesses one sentence is left for two verses',
   'ROTHERHAM Matt 21:29': EITHER_ORDER,
 };
 

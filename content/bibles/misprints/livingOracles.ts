@@ -158,6 +158,7 @@ export const livingOracles: Misprint[] = [
   ['John.17.12', 'in lost', 'is lost'],
   ['John.18.35', 'I am', 'I a'],
   ['John.19.2', 'thorn', 'thorns'],
+  ['John.19.29', 'And there was', 'As there was'],
   ['John.20.12', 'angles', 'angels'],
   ['John.20.15', 'aid', 'said'],
   ['John.20.20', 'hand', 'hands'],
