@@ -1,7 +1,9 @@
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { parseScriptureRef } from '@core/bible/references/scriptureRef';
 import type { VerseExists } from '@core/bible/verseCounts';
 import { withoutTags } from '@core/books/searchText';
 import type { BookParagraph, BookSection } from '@core/books/types';
+import { passagesOf } from '@core/search/passages';
 import { oneLine } from '@core/text/oneLine';
 import { copyOf } from '../formats/copyOf';
 
@@ -30,19 +32,19 @@ const LONGEST_CITED_RANGE = 8;
 const EXTRACT_BEFORE = 70;
 const EXTRACT_LENGTH = 130;
 
-const REFERENCE = /^(.+) (\d+):(\d+)(?:, (\d+))?(?:-(\d+))?$/;
 const MARKED = /<scripture ref="([^"]+)">/g;
 
 /** None for a whole chapter. */
 export function versesOf(reference: string, verseExists: VerseExists, longest = Infinity): Verse[] {
-  const [, book, chapter, first, second, last] = REFERENCE.exec(reference) ?? [];
-  if (!book) return [];
-  const from = Number(second ?? first);
-  const length = Math.max(Number(last ?? from) - from + 1, 1);
-  const range = Array.from({ length: length > longest ? 1 : length }, (_, step) => from + step);
-  return [...(second ? [Number(first)] : []), ...range]
-    .filter((verse) => verseExists(book, Number(chapter), verse))
-    .map((verse) => ({ book, chapter: Number(chapter), verse }));
+  const ref = parseScriptureRef(reference);
+  if (!ref?.verse) return [];
+  const verses = passagesOf(ref).flatMap(({ book, chapter, verse = 1, rangeEnd = verse }) => {
+    const length = Math.max(rangeEnd - verse, 0) + 1;
+    return Array.from({ length }, (_, step) => verse + step)
+      .filter((each) => verseExists(book, chapter, each))
+      .map((each) => ({ book, chapter, verse: each }));
+  });
+  return verses.length > longest ? verses.slice(0, 1) : verses;
 }
 
 export function commentsOf(section: BookSection, verseExists: VerseExists): Comment[] {

@@ -6,7 +6,7 @@
 import { type BookInfo, findBook, ONE_CHAPTER_BOOKS } from '../bible/books';
 import { matchFrom, scan } from '../bible/references/forms';
 import { parseRomanNumeral, toRomanNumeral } from '../bible/references/romanNumerals';
-import type { Citation } from '../bible/references/scriptureRef';
+import type { VerseRef } from '../bible/references/scriptureRef';
 import { endOf, type Span } from '../text/spans';
 import { bookSpelled, bookWithChapter, normalizeBookName } from './bookAliases';
 import { writtenPlace } from './spokenPlace';
@@ -234,17 +234,16 @@ function readNumber(text: string): number {
 }
 
 /** What a printed reference cites, as `findScriptureRefs` and its like give it. */
-export function passagesOf({ book, chapter, verse, rangeEnd, commaVerse }: Citation): Passage[] {
-  const place = { book, chapter: Number(chapter) };
-  if (!verse) return [place];
-  const last = rangeEnd ? { rangeEnd: Number(rangeEnd) } : {};
+export function passagesOf({ commaVerse, ...ref }: VerseRef): Passage[] {
+  const { book, chapter, verse, rangeEnd, laterEnd } = ref;
+  const place = { book, chapter: Number(chapter), ...(verse && { verse: Number(verse) }) };
   // Of "John 3:16, 18-20" the range belongs to the 18.
-  return commaVerse
-    ? [
-        { ...place, verse: Number(verse) },
-        { ...place, verse: Number(commaVerse), ...last },
-      ]
-    : [{ ...place, verse: Number(verse), ...last }];
+  if (verse && commaVerse) return [place, ...passagesOf({ ...ref, verse: commaVerse })];
+
+  const info = findBook(book);
+  if (!laterEnd || !info) return [rangeEnd ? { ...place, rangeEnd: Number(rangeEnd) } : place];
+  const [last = '', lastVerse] = laterEnd.split(':');
+  return rangeOf(info, place, lastVerse ? { chapter: last, verse: lastVerse } : { verse: last });
 }
 
 /** Whether two passages have a verse in common. */

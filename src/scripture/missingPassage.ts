@@ -1,5 +1,5 @@
+import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { readMissingChapters, readPassages } from '@core/search/passages';
-import { popupLabel } from './popup/popupState';
 import { verseExists } from './verseCounts';
 import { refHeading } from './verseRef';
 
@@ -7,5 +7,5 @@ import { refHeading } from './verseRef';
 export function findMissingPassage(text: string): string | null {
   const passages = readPassages(text) ?? readMissingChapters(text);
   if (!passages || passages.some((it) => verseExists(it.book, it.chapter, it.verse))) return null;
-  return passages.map((each) => refHeading(popupLabel(each))).join(', ');
+  return passages.map((each) => refHeading(formatScriptureRef(each))).join(', ');
 }

@@ -1,9 +1,10 @@
 import type { OpenScriptureRequest, ReaderKey, VerseNavData } from '@contract/navigation';
+import type { VerseRef } from '@core/bible/references/scriptureRef';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { markTappedLink } from '@/utils/navigationLog';
 import { reportLinkFailure } from './linkFailures';
-import { checkVerseRef, refLabel, type UncheckedRef, type VerseRef } from './verseRef';
+import { checkVerseRef, refLabel, type UncheckedRef } from './verseRef';
 
 export const READERS = {
   bible: 'BIBLE TEXTS',

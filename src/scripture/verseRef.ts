@@ -1,17 +1,5 @@
 import { verseExists } from './verseCounts';
 
-type Numeric = number | string;
-
-/** A place in the Bible, in English numbering. Records from prose hold their numbers as digits. */
-export interface VerseRef {
-  book: string;
-  chapter: Numeric;
-  /** Null or absent for the whole chapter. */
-  verse?: Numeric | null;
-  rangeEnd?: Numeric | null;
-  commaVerse?: Numeric | null;
-}
-
 /** What comes from an event or a stored record may be anything. */
 export type UncheckedRef =
   { book?: unknown; chapter?: unknown; verse?: unknown } | null | undefined;

@@ -1,3 +1,4 @@
+import { shortNamesOf } from '../../search/bookAliases';
 import { books } from '../books';
 import { romanNumeralValue } from './romanNumerals';
 
@@ -61,6 +62,8 @@ const ABBREVIATIONS: Record<string, string> = {
 /** The book's name without its number, by spelling. */
 const names = new Map<string, string>();
 const strictSpellings = new Set<string>();
+/** What the search takes for a book is one in a text only before a verse: "Mar. 12, 1835" is a day. */
+const spellingsBeforeVerse = new Set<string>();
 const plainForms = new Set<string>();
 const numberedForms = new Set<string>();
 
@@ -71,6 +74,13 @@ for (const book of books) {
     names.set(spelling, name);
     if (form.endsWith('.')) strictSpellings.add(spelling);
     (name === book.name ? plainForms : numberedForms).add(form.replace('.', ''));
+  }
+  for (const form of shortNamesOf(book.name)) {
+    const spelling = spellingOf(form);
+    if (names.has(spelling)) continue;
+    names.set(spelling, name);
+    spellingsBeforeVerse.add(spelling);
+    (name === book.name ? plainForms : numberedForms).add(form);
   }
 }
 // Without a number it is Joel, Job or Joshua as often as John.
@@ -96,10 +106,14 @@ export function resolveRefBookName(form: string): string {
   return number ? `${number} ${name}` : name;
 }
 
-/** "Is. 53" is Isaiah, "is 53" is English. */
-export function readsAsBook(form: string, nextCharacter: string): boolean {
+/** "Is. 53" is Isaiah, "is 53" is English. "Exod 20:1" is a book without its dot. */
+export function readsAsBook(form: string, nextCharacter: string, hasVerse = false): boolean {
   const rest = form.replace(NUMBER, '');
-  return !strictSpellings.has(spellingOf(rest)) || (/^[A-Z]/.test(rest) && nextCharacter === '.');
+  const spelling = spellingOf(rest);
+  const isCertain = hasVerse && spelling.length > 2;
+  if (spellingsBeforeVerse.has(spelling)) return isCertain && /^[A-Z]/.test(rest);
+  if (!strictSpellings.has(spelling)) return true;
+  return /^[A-Z]/.test(rest) && (isCertain || nextCharacter === '.');
 }
 
 export function isFullBookName(form: string): boolean {

@@ -8,7 +8,7 @@ import {
   ROMAN_CHAPTER,
   VERSES,
 } from './forms';
-import type { FindOptions, ScriptureRef } from './scriptureRef';
+import type { Candidate, FindOptions, ScriptureRef } from './scriptureRef';
 import { validateScriptureRef } from './validate';
 
 export interface ContinuationOptions extends FindOptions {
@@ -44,12 +44,18 @@ export function continuationRefs(
   options: ContinuationOptions,
 ): { refs: ScriptureRef[]; end: number } {
   const refs: ScriptureRef[] = [];
+  // "Ex. 25-27; 30-31" goes on with chapters.
+  const listsChapters = !first.verse && /^\d+$/.test(first.laterEnd ?? '');
   let last = absorbSuffix(text, first);
   while (refs.length < LONGEST_LIST) {
     const form = nextForm(text, endOf(last), options);
     if (!form) break;
+    // After "36-viii. 4", "10" is in chapter 8.
+    const chapter = last.laterEnd?.replace(/:.*/, '') ?? last.chapter;
+    const candidate = candidateOf(form, first.book, chapter);
+    const isChapter = listsChapters && !last.verse && !form.groups?.chapter && !form.groups?.roman;
     const ref = validateScriptureRef(
-      candidateOf(form, first.book, last.chapter),
+      isChapter ? asChapters(candidate) : candidate,
       options.verseExists,
     );
     if (!ref) {
@@ -60,6 +66,10 @@ export function continuationRefs(
     refs.push(last);
   }
   return { refs, end: endOf(last) };
+}
+
+function asChapters({ verse, rangeEnd, ...place }: Candidate): Candidate {
+  return { ...place, chapter: verse ?? '', verse: null, rangeEnd: null, laterEnd: rangeEnd };
 }
 
 function absorbSuffix(text: string, ref: ScriptureRef): ScriptureRef {

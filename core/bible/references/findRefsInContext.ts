@@ -2,22 +2,19 @@ import { endOf, inTextOrder, overlapsAny } from '../../text/spans';
 import { BOOK_NAME_FORMS, readsAsBook, resolveRefBookName } from './bookNames';
 import { continuationRefs } from './continuation';
 import { findScriptureRefs } from './findScriptureRefs';
-import { CHAPTER, candidateOf, VERSE } from './forms';
+import { CHAPTER, candidateOf, RANGE, VERSE, VERSES } from './forms';
 import type { Candidate, FindOptions, RejectedSpan, ScriptureRef } from './scriptureRef';
 import { validateScriptureRef } from './validate';
 
 const BARE = String.raw`(?<![A-Za-z\d])${CHAPTER}:\s*${VERSE}`;
 const CHAPTER_WORD = String.raw`\bCh(?:ap)?\.\s+(?<roman>[ivxlcdm]+)\.`;
-const RANGE_END = String.raw`(?<rangeEnd>\d{1,3})`;
 /** Not "at 4:30 P. M." */
 const NO_TIME = String.raw`(?!\d|\s*(?:[ap]\.?\s?m\b|o['’]clock))`;
 
 /** References that name no book. Where two forms overlap, the earlier one here holds. */
-const BOOKLESS_FORMS = [
-  String.raw`${BARE}\s*[-–]\s*\d{1,3}:\s*${RANGE_END}(?!\d)`,
-  `${BARE}(?:[-–]${RANGE_END})?${NO_TIME}`,
-  String.raw`${CHAPTER_WORD}\s*${VERSE}(?:[-–]${RANGE_END})?(?!\d)`,
-].map((source) => new RegExp(source, 'gi'));
+const BOOKLESS_FORMS = [BARE + RANGE + NO_TIME, String.raw`${CHAPTER_WORD}\s*${VERSES}(?!\d)`].map(
+  (source) => new RegExp(source, 'gi'),
+);
 
 /** Not "1 Ch. 5:3" */
 const OWN_CHAPTER = /(?<![\dI\]]\s*)\bch(?:ap)?\./gi;

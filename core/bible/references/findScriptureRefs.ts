@@ -11,9 +11,9 @@ import { continuationRefs } from './continuation';
 import {
   CHAPTER,
   candidateOf,
-  DASH,
   ENDS_AS_VERSE,
   matchFrom,
+  RANGE,
   ROMAN_CHAPTER,
   scan,
   VERSES,
@@ -22,16 +22,19 @@ import type { Candidate, FindOptions, ScriptureRef } from './scriptureRef';
 import { validateScriptureRef } from './validate';
 
 const COMMA_VERSE = String.raw`\s*,\s*(?!${NUMBERED_BOOK}\b)(?<commaVerse>\d+)(?!\d|\s*:|\s+[a-z])`;
-const HEAD_VERSES = String.raw`\s*(?<verse>\d+)(?:${COMMA_VERSE})?(?:${DASH}(?<rangeEnd>\d+))?`;
+const VERSE_WORD = String.raw`[.,]?\s*\b(?:verses?|vers|vss?|vv?)\b\.?`;
+const HEAD_VERSES = String.raw`\s*(?<verse>\d+)(?:${COMMA_VERSE})?${RANGE}`;
+/** "Matthew 5–7", "Gen. xxv.–xxvii." */
+const LAST_CHAPTER = String.raw`\s?[-–]\s?(?!${NUMBERED_BOOK}\b)(?<lastChapter>\d{1,3}(?::\d{1,3})?|(?<=[ivxlc]\.?[-–])[ivxlc]+)(?![\d:a-z]|\.\d)`;
 const ARABIC = String.raw`(?<chapter>\d+)(?::(?=\s*\d)|(?<ordinal>st|nd|rd|th|d)?(?![a-z\d]))`;
-const ROMAN = '(?<roman>[ivxlcdm]+)[.:]';
+const ROMAN = '(?<roman>[ivxlcdm]+)(?:[.:]|(?=[-–][ivxlc]+(?![a-z])))';
 
 /** "John, xx. 1" */
 const OLD_COMMA = String.raw`,(?=\s+[ivxlc]+\.\s?\d)`;
 
 /** A book with its first numbers. Verses follow only the sign that ends a chapter. */
 const HEAD = new RegExp(
-  String.raw`(?<name>${BOOK_NAME_FORMS})(?:\.|${OLD_COMMA})?\s+(?:${ARABIC}|${ROMAN})(?:(?<=[.:])${HEAD_VERSES})?`,
+  String.raw`(?<name>${BOOK_NAME_FORMS})(?:\.|${OLD_COMMA})?\s+(?:${ARABIC}|${ROMAN})(?:(?:(?<=[.:])|${VERSE_WORD})${HEAD_VERSES}|${LAST_CHAPTER})?`,
   'gi',
 );
 const DOTTED_VERSE = new RegExp(String.raw`\.\s?${VERSES}${ENDS_AS_VERSE}(?![a-z])`, 'y');
@@ -41,7 +44,6 @@ const CHAPTER_WORD = new RegExp(
 );
 /** "See numbers 2 and 5 above", "p. 250, col. 2" */
 const COMMON_WORD = /^(?:numbers|judges|acts|job|mark|revelation|col|tit|rev)$/;
-const END_VERSE = /:\d+/y;
 const SURNAME = /\s*(?:[A-Z]\.\s*)*[A-Z][a-z]/y;
 const NEXT_BOOK = new RegExp(String.raw`\s*(?:${NUMBERED_BOOK}|\d Macc)`, 'y');
 /** Before "John": an epistle, and not the Gospel. */
@@ -59,15 +61,16 @@ export function findScriptureRefs(text: string, options: FindOptions): Scripture
 
 /** The reference of a head and the list that follows it. */
 function readHead(text: string, head: RegExpExecArray, options: FindOptions): ScriptureRef[] {
-  const { name = '', ordinal, roman, verse } = head.groups ?? {};
-  if (!readsAsBook(name, text.charAt(head.index + name.length))) return [];
+  const { name = '', ordinal, roman, verse, lastChapter } = head.groups ?? {};
+  if (!readsAsBook(name, text.charAt(head.index + name.length), !!verse)) return [];
   const book = bookAt(text, head.index, resolveRefBookName(name));
   if (ordinal && (/^[a-z]/.test(name) || ONE_CHAPTER_BOOKS.has(book))) return [];
 
-  const candidate = withoutBackwardRange(text, candidateOf(head, book));
+  const candidate = candidateOf(head, book);
   // "John C. Smith"
   const isInitial = roman && /^[A-Z]$/.test(roman) && matchFrom(SURNAME, text, endOf(candidate));
-  const dotted = roman || verse || ordinal ? null : withDottedVerse(text, candidate, options);
+  const isRead = roman || verse || ordinal || lastChapter;
+  const dotted = isRead ? null : withDottedVerse(text, candidate, options);
   const isProse = isInitial || (!verse && !dotted && readsAsProse(text, head));
   const ref = isProse ? null : (dotted ?? validateScriptureRef(candidate, options.verseExists));
   if (!ref) {
@@ -97,15 +100,6 @@ function bookAt(text: string, index: number, book: string): string {
   const before = text.slice(Math.max(0, index - 10), index);
   const number = NUMBER_WORDS.findIndex((word) => word.test(before)) + 1;
   return number ? `${number} John` : book;
-}
-
-/** The 8 of "John 7:53–8:11" is a chapter; taken for the last verse it would mean 53 to 58. */
-function withoutBackwardRange(text: string, candidate: Candidate): Candidate {
-  const isBackward = candidate.rangeEnd && Number(candidate.rangeEnd) < Number(candidate.verse);
-  const endVerse = isBackward && matchFrom(END_VERSE, text, endOf(candidate));
-  if (!endVerse) return candidate;
-  const raw = candidate.raw + endVerse[0];
-  return { ...candidate, rangeEnd: null, raw, length: raw.length };
 }
 
 /** "Gen. 1.3" */

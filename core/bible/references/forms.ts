@@ -9,8 +9,10 @@ export const CHAPTER = String.raw`(?<chapter>\d{1,3})`;
 export const ROMAN_CHAPTER = '(?<roman>[ivxlc]{1,8})';
 export const VERSE = String.raw`(?<verse>\d{1,3})`;
 export const DASH = String.raw`\s*[-–—]\s*`;
+/** After a verse: the last one, also in a later chapter. */
+export const RANGE = String.raw`(?:${DASH}(?:(?<laterEnd>(?:\d{1,3}:|[ivxlc]+\.\s?)\d{1,3})(?!\d)|(?<rangeEnd>\d+)(?!\d|:\d)))?`;
 /** A verse or a range of verses. */
-export const VERSES = String.raw`${VERSE}(?:${DASH}(?<rangeEnd>\d{1,3}))?`;
+export const VERSES = VERSE + RANGE;
 export const LATIN_OR_GREEK_LETTER = String.raw`[A-Za-z\u0370-\u03ff\u1f00-\u1fff]`;
 
 /** Tells a verse from a count, a date, the number of a list's item or of the next book. */
@@ -48,6 +50,7 @@ export function scan<Ref>(
 /** What a match says of a book; `chapter` stands in where it names none. */
 export function candidateOf(match: RegExpExecArray, book: string, chapter = ''): Candidate {
   const numbers = match.groups ?? {};
+  const laterEnd = numbers.laterEnd ?? numbers.lastChapter;
   return {
     raw: match[0],
     book,
@@ -57,6 +60,14 @@ export function candidateOf(match: RegExpExecArray, book: string, chapter = ''):
     verse: numbers.verse ?? null,
     rangeEnd: numbers.rangeEnd ?? null,
     commaVerse: numbers.commaVerse ?? null,
+    laterEnd: laterEnd ? inDigits(laterEnd) : null,
     ...spanOf(match),
   };
+}
+
+/** "vi. 4" as "6:4" */
+function inDigits(place: string): string {
+  return place
+    .replace(/^[ivxlc]+/i, (numeral) => romanNumeralValue(numeral) ?? '')
+    .replace(/\.\s?(?=\d)/, ':');
 }

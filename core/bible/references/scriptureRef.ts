@@ -11,6 +11,8 @@ export interface Citation {
   rangeEnd: string | null;
   /** One more verse after a comma: the 18 of "John 3:16, 18". */
   commaVerse: string | null;
+  /** Where the range ends in a later chapter: "13:4", or "7" for a whole chapter. */
+  laterEnd?: string | null;
 }
 
 /** What looks like a reference, before it is known to exist. */
@@ -33,10 +35,40 @@ export interface FindOptions {
   rejected?: RejectedSpan[];
 }
 
-export function formatScriptureRef(ref: Citation): string {
-  const chapter = `${ref.book} ${ref.chapter}`;
-  if (!ref.verse) return chapter;
-  const comma = ref.commaVerse ? `, ${ref.commaVerse}` : '';
-  const range = ref.rangeEnd ? `-${ref.rangeEnd}` : '';
-  return `${chapter}:${ref.verse}${comma}${range}`;
+type Numeric = number | string;
+
+/** A passage as it is asked for: its numbers may be digits, and what it doesn't have may be absent. */
+export interface VerseRef {
+  book: string;
+  chapter: Numeric;
+  /** Null or absent for the whole chapter. */
+  verse?: Numeric | null;
+  rangeEnd?: Numeric | null;
+  commaVerse?: Numeric | null;
+  laterEnd?: string | null;
+}
+
+/** "John 3:16, 18-20", "Genesis 12:1-13:4", "Matthew 5-7" */
+export function formatScriptureRef({
+  book,
+  chapter,
+  verse,
+  commaVerse,
+  rangeEnd,
+  laterEnd,
+}: VerseRef): string {
+  const from = verse ? `:${verse}${commaVerse ? `, ${commaVerse}` : ''}` : '';
+  const end = laterEnd || (verse && rangeEnd);
+  return `${book} ${chapter}${from}${end ? `-${end}` : ''}`;
+}
+
+const FORMATTED = /^(.+?) (\d+)(?::(\d+)(?:, ?(\d+))?)?(?:-(\d+(?::\d+)?))?$/;
+
+/** Reads what `formatScriptureRef` writes. */
+export function parseScriptureRef(text: string): Citation | null {
+  const [, book, chapter, verse = null, commaVerse = null, end = null] = FORMATTED.exec(text) ?? [];
+  if (!book || !chapter) return null;
+  const isLater = !verse || end?.includes(':');
+  const range = { rangeEnd: isLater ? null : end, laterEnd: isLater ? end : null };
+  return { book, chapter, verse, commaVerse, ...range };
 }

@@ -7,8 +7,9 @@ export function validateScriptureRef(
   candidate: Candidate,
   verseExists: VerseExists,
 ): ScriptureRef | null {
-  const isMisplaced = ONE_CHAPTER_BOOKS.has(candidate.book) && Number(candidate.chapter) !== 1;
-  const ref = isMisplaced ? inOnlyChapter(candidate, verseExists) : candidate;
+  const ref = ONE_CHAPTER_BOOKS.has(candidate.book)
+    ? inOnlyChapter(candidate, verseExists)
+    : candidate;
   if (!ref || !verseExists(ref.book, ref.chapter, ref.verse)) return null;
 
   const ifItExists = (verse: string | null) =>
@@ -17,8 +18,17 @@ export function validateScriptureRef(
     ...ref,
     rangeEnd: ifItExists(ref.rangeEnd),
     commaVerse: ifItExists(ref.commaVerse),
+    ...laterEndOf(ref, verseExists),
   };
   return { ...valid, formatted: formatScriptureRef(valid) };
+}
+
+/** "Prov. 3:5-3:7" ends in its own chapter. */
+function laterEndOf({ book, chapter, laterEnd }: Candidate, verseExists: VerseExists) {
+  const [last, verse] = laterEnd?.split(':') ?? [];
+  if (!last || !verseExists(book, last, verse)) return { laterEnd: null };
+  if (last === chapter && verse) return { laterEnd: null, rangeEnd: verse };
+  return { laterEnd: Number(last) > Number(chapter) ? laterEnd : null };
 }
 
 /** In a book of one chapter, "3:5" can only mean the verses 3 to 5. */
@@ -30,7 +40,10 @@ export function oneChapterBookRef(book: string, chapter: string | null, verse: s
 }
 
 function inOnlyChapter(candidate: Candidate, verseExists: VerseExists): Candidate | null {
-  const { book, chapter, verse, rangeEnd, commaVerse } = candidate;
+  const { book, chapter, verse, rangeEnd, commaVerse, laterEnd } = candidate;
+  if (!verse && laterEnd)
+    return { ...candidate, chapter: '1', verse: chapter, rangeEnd: laterEnd, laterEnd: null };
+  if (Number(chapter) === 1) return candidate;
   if (!verse) return { ...candidate, chapter: '1', verse: chapter };
   const range = rangeEnd || commaVerse ? null : oneChapterBookRef(book, chapter, verse);
   return range && verseExists(book, '1', verse) ? { ...candidate, ...range } : null;

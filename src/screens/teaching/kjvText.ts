@@ -1,5 +1,6 @@
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { verseToLearn } from '@core/bible/verseMarkup';
+import { passagesMeet, passagesOf } from '@core/search/passages';
 import { findChapter } from '@/scripture/bibleService';
 import { verseExists } from '@/scripture/verseCounts';
 
@@ -7,10 +8,12 @@ import { verseExists } from '@/scripture/verseCounts';
 export function kjvText(reference: string): string {
   const [ref] = findScriptureRefs(reference, { verseExists });
   if (!ref?.verse) return '';
-  const first = Number(ref.verse);
-  const last = Number(ref.rangeEnd ?? ref.verse);
-  const chapter = findChapter(ref.book, ref.chapter);
-  const verses = chapter?.verses.filter(({ num }) => num >= first && num <= last) ?? [];
+  const verses = passagesOf(ref).flatMap((passage) => {
+    const all = findChapter(ref.book, passage.chapter)?.verses ?? [];
+    return all.filter(({ num: verse }) =>
+      passagesMeet(passage, { ...passage, verse, rangeEnd: verse }),
+    );
+  });
   return verses.map(({ text }) => verseToLearn(ref.book, text)).join(' ');
 }
 

@@ -129,8 +129,8 @@ test('links open the pop-up by click and by Enter, whoever made them', async () 
   fireEvent.keyDown(screen.getByText('John 3:16, 18'), { key: 'Enter' });
   const isFollowed = fireEvent.click(screen.getByText('love'));
   expect(popup.showPopup.mock.calls).toEqual([
-    ['John', 3, 16, expect.any(Event), null, 18],
-    ['1 John', 4, 7, expect.any(Event), 8, null],
+    ['John', 3, 16, expect.any(Event), null, 18, { laterEnd: null }],
+    ['1 John', 4, 7, expect.any(Event), 8, null, { laterEnd: null }],
   ]);
   expect([isFollowed, listener.mock.calls.length]).toEqual([false, 0]);
 

@@ -26,8 +26,11 @@ export function ScriptureText({ text, style, scheme }: ScriptureTextProps) {
   function open(ref: ScriptureRef, event: SyntheticEvent): void {
     const label = formatScriptureRef({ ...ref, commaVerse: null });
     if (word && openLexiconRef(popup, label, event, word)) return;
-    const [verse, rangeEnd] = [ref.verse, ref.rangeEnd].map((digits) => Number(digits) || null);
-    popup?.showPopup(ref.book, Number(ref.chapter), verse, event, rangeEnd);
+    const { book, chapter, laterEnd } = ref;
+    const [verse, rangeEnd, commaVerse] = [ref.verse, ref.rangeEnd, ref.commaVerse].map(
+      (digits) => Number(digits) || null,
+    );
+    popup?.showPopup(book, Number(chapter), verse, event, rangeEnd, commaVerse, { laterEnd });
   }
 
   const link = (ref: ScriptureRef) => (

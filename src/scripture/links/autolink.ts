@@ -102,7 +102,8 @@ export function openLinksIn({ showPopup }: VersePopupControls): () => void {
     if (!to) return;
     event.preventDefault();
     event.stopPropagation();
-    showPopup(to.book, to.chapter, to.verse, event, to.rangeEnd, to.commaVerse);
+    const { book, chapter, verse, rangeEnd, commaVerse, laterEnd } = to;
+    showPopup(book, chapter, verse, event, rangeEnd, commaVerse, { laterEnd });
   }
   document.addEventListener('click', open, true);
   document.addEventListener('keydown', open, true);

@@ -57,7 +57,7 @@ test('inside an entry a verse opens with the word marked, and a chapter without'
   fireEvent.keyDown(screen.getByRole('link', { name: '1 Cor 13' }), { key: 'Enter' });
   expect(showPopup.mock.calls).toEqual([
     ['John', 3, 16, expect.anything(), 18, null, { highlight, heb: null }],
-    ['1 Corinthians', 13, null, expect.anything(), null],
+    ['1 Corinthians', 13, null, expect.anything(), null, null, { laterEnd: null }],
   ]);
 });
 

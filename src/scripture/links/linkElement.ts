@@ -1,5 +1,5 @@
 import { marks } from '@contract/marks';
-import type { Citation } from '@core/bible/references/scriptureRef';
+import { type Citation, parseScriptureRef } from '@core/bible/references/scriptureRef';
 
 /** Any element of this class opens the pop-up, whoever made it. */
 export const LINK_CLASS = 'scripture-link';
@@ -10,6 +10,7 @@ export interface LinkTarget {
   verse: number | null;
   rangeEnd: number | null;
   commaVerse: number | null;
+  laterEnd: string | null;
 }
 
 /** What makes an element a link to a passage, within the keyboard's reach. */
@@ -22,6 +23,8 @@ export function linkAttributes(ref: Citation): Record<string, string> {
     'data-chapter': ref.chapter,
     'data-verse': ref.verse ?? '',
     'data-range-end': ref.rangeEnd ?? '',
+    'data-comma-verse': ref.commaVerse ?? '',
+    'data-later-end': ref.laterEnd ?? '',
   };
 }
 
@@ -30,20 +33,32 @@ export function closestTo(event: { target: EventTarget | null }, selector: strin
 }
 
 export function targetInAttributes(link: Element): LinkTarget | null {
-  const names = ['book', 'chapter', 'verse', 'range-end', 'comma-verse'];
-  return targetOf(names.map((name) => link.getAttribute(`data-${name}`)));
+  const read = (name: string) => link.getAttribute(`data-${name}`);
+  return targetOf({
+    book: read('book') ?? '',
+    chapter: read('chapter') ?? '',
+    verse: read('verse'),
+    rangeEnd: read('range-end'),
+    commaVerse: read('comma-verse'),
+    laterEnd: read('later-end'),
+  });
 }
 
 export function targetInLabel(link: Element): LinkTarget | null {
-  const label = link.getAttribute(marks.scriptureRef)?.trim() ?? '';
-  return targetOf(
-    /^(.+?)\s+(\d+)(?::(\d+)(?:-(\d+))?(?:,\s*(\d+)[-,\s\d]*)?)?$/.exec(label)?.slice(1) ?? [],
-  );
+  const ref = parseScriptureRef(link.getAttribute(marks.scriptureRef)?.trim() ?? '');
+  return ref && targetOf(ref);
 }
 
-function targetOf([book, ...digits]: (string | null | undefined)[]): LinkTarget | null {
-  const [chapter, verse = null, rangeEnd = null, commaVerse = null] = digits.map(
-    (text) => Number.parseInt(text ?? '', 10) || null,
-  );
-  return book && chapter ? { book, chapter, verse, rangeEnd, commaVerse } : null;
+function targetOf({ book, laterEnd, ...ref }: Citation): LinkTarget | null {
+  const numberIn = (digits: string | null) => Number.parseInt(digits ?? '', 10) || null;
+  const chapter = numberIn(ref.chapter);
+  if (!book || !chapter) return null;
+  return {
+    book,
+    chapter,
+    verse: numberIn(ref.verse),
+    rangeEnd: numberIn(ref.rangeEnd),
+    commaVerse: numberIn(ref.commaVerse),
+    laterEnd: laterEnd || null,
+  };
 }

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 // The links must outlive the sanitiser, which needs a parser that reads HTML as browsers do.
 
+import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { expect, test, vi } from 'vitest';
 import { sanitizeHtml } from '@/utils/sanitizeHtml';
 import { linkScriptureHtml, scriptureLinkClickHandler } from './linkScriptureHtml';
@@ -12,9 +13,10 @@ function clickThrough(html: string) {
   container.innerHTML = sanitizeHtml(html);
   container.addEventListener('click', scriptureLinkClickHandler(open));
   for (const element of container.querySelectorAll<HTMLElement>('*')) element.click();
-  const opened = open.mock.calls.map(([book, chapter, verse, , last]) => {
-    return `${book} ${chapter}:${verse}${last ? `-${last}` : ''}`;
-  });
+  const opened = open.mock.calls.map(
+    ([book, chapter, verse, , rangeEnd, commaVerse, { laterEnd }]) =>
+      formatScriptureRef({ book, chapter, verse, rangeEnd, commaVerse, laterEnd }),
+  );
   return { text: container.textContent, opened };
 }
 
@@ -27,7 +29,7 @@ test.each([
   ['Luke, then Mark, has it. Ch. iv. 5 in John', null, ['Mark 4:5']],
   ['Ch. iv. 5', null, []],
   ['the church. I. 5 things', 'Acts', []],
-  ['5:1-6:3', 'Matthew', ['Matthew 5:1-3']],
+  ['5:1-6:3', 'Matthew', ['Matthew 5:1-6:3']],
   [
     'As in Isaiah 2:4; 4:1 and 5:3. So ch. i. 9 says',
     'John',

@@ -8,6 +8,7 @@ import { verseExists } from '../verseCounts';
 import {
   closestTo,
   LINK_CLASS,
+  type LinkTarget,
   linkAttributes,
   targetInAttributes,
   targetInLabel,
@@ -51,6 +52,8 @@ export function scriptureLinkClickHandler(
     verse: number | null,
     event: Click,
     rangeEnd: number | null,
+    commaVerse: number | null,
+    options: Pick<LinkTarget, 'laterEnd'>,
   ) => void,
 ) {
   return (event: Click): void => {
@@ -59,6 +62,8 @@ export function scriptureLinkClickHandler(
     event.preventDefault();
     event.stopPropagation();
     const target = targetInLabel(link) ?? targetInAttributes(link);
-    if (target) open(target.book, target.chapter, target.verse, event, target.rangeEnd);
+    if (!target) return;
+    const { book, chapter, verse, rangeEnd, commaVerse, laterEnd } = target;
+    open(book, chapter, verse, event, rangeEnd, commaVerse, { laterEnd });
   };
 }

@@ -45,7 +45,6 @@ export function linkTextNode(node: Text): void {
 function linkFor(ref: ScriptureRef, text: string): HTMLElement {
   const link = document.createElement('span');
   for (const [name, value] of Object.entries(linkAttributes(ref))) link.setAttribute(name, value);
-  link.setAttribute('data-comma-verse', ref.commaVerse ?? '');
   link.title = `${ref.formatted} — Click to read`;
   link.textContent = textOf(text, ref);
   return link;

@@ -1,10 +1,11 @@
 import { marks } from '@contract/marks';
+import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { canOpenScreen } from '@/kit/openable';
 import { requestAddToSheet } from '@/store/study/sheetItems';
 import { openAtVerse, READERS, type Reader } from '../navigation';
 import styles from './card.module.css';
 import { isNewTestament } from './originalVerse';
-import { type PopupState, popupLabel } from './popupState';
+import type { PopupState } from './popupState';
 import { verseSheetItem } from './verseSheetItem';
 import type { PopupVerseText } from './verseText';
 
@@ -20,7 +21,7 @@ const HEBREW = { reader: 'hebrew', caption: 'Hebrew OT', name: 'Hebrew Old Testa
 /** The buttons that lead to other screens; each of them closes it. */
 export function PopupActions({ popup, passage, onClose }: Props) {
   const { highlight } = popup;
-  const label = popupLabel(popup);
+  const label = formatScriptureRef(popup);
   const original = isNewTestament(popup.book) ? GREEK : HEBREW;
 
   function open(reader: Reader) {

@@ -1,6 +1,6 @@
 import type { InterlinearVerse, InterlinearWord } from '@contract/interlinear';
 import styles from './PopupBody.module.css';
-import type { PopupVerseText } from './verseText';
+import { numberShown, type PopupVerseText } from './verseText';
 
 /** The passage is undefined while it loads. */
 export function EnglishText({ passage }: { passage: PopupVerseText | undefined }) {
@@ -16,9 +16,9 @@ export function EnglishText({ passage }: { passage: PopupVerseText | undefined }
   return (
     <div className={styles.english}>
       {passage.verses.length === 0 && <p>{passage.text || 'No text available'}</p>}
-      {passage.verses.map(({ verse, text }) => (
-        <p key={verse}>
-          <sup>{verse}</sup> {text.trim()}
+      {passage.verses.map((verse, at) => (
+        <p key={`${verse.chapter}:${verse.verse}`}>
+          <sup>{numberShown(verse, passage.verses[at - 1])}</sup> {verse.text.trim()}
         </p>
       ))}
     </div>

@@ -1,5 +1,6 @@
 import { on } from '@contract/events';
 import { marks } from '@contract/marks';
+import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { getVersionInfo, VERSION_IDS, versionLabel, versionTitle } from '@core/bible/versions';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { versionContent } from '@/data/installed';
@@ -12,7 +13,7 @@ import { PopupActions } from './PopupActions';
 import { type ClickedWord, EnglishText, GreekWords } from './PopupBody';
 import { PopupOriginalLine } from './PopupOriginalLine';
 import { PopupWordCard } from './PopupWordCard';
-import { type PopupState, popupLabel } from './popupState';
+import type { PopupState } from './popupState';
 import { choosePopupVersion } from './popupVersion';
 import { useDismissal } from './useDismissal';
 import { useKeyboardFocus } from './useKeyboardFocus';
@@ -73,7 +74,7 @@ export function VersePopup({ popup, first, onClose }: Props) {
         ref={card}
         role="dialog"
         tabIndex={-1}
-        aria-label={popupLabel(popup)}
+        aria-label={formatScriptureRef(popup)}
         data-testid="verse-popup"
         {...{ [marks.overlay]: 'verse-popup', [marks.noAutolink]: '' }}
         className={styles.popup}
@@ -82,7 +83,7 @@ export function VersePopup({ popup, first, onClose }: Props) {
         {/* biome-ignore lint/a11y/noStaticElementInteractions: dragging only moves the card aside */}
         <header title="Drag to move" className={styles.header} onMouseDown={startDrag}>
           <div>
-            <h2>{refHeading(popupLabel(popup))}</h2>
+            <h2>{refHeading(formatScriptureRef(popup))}</h2>
             <p>{inGreek ? 'GREEK INTERLINEAR' : version}</p>
           </div>
           <PopupActions popup={popup} passage={passage} onClose={onClose} />

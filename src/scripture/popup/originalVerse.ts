@@ -1,7 +1,7 @@
 import type { HebrewInterlinearWord, InterlinearVerse } from '@contract/interlinear';
+import type { VerseRef } from '@core/bible/references/scriptureRef';
 import { englishToHebrewRef } from '@core/bible/versification';
 import { findGreekBook, loadGreekChapter, loadHebrewChapter } from '../originalChapters';
-import type { VerseRef } from '../verseRef';
 import type { PopupState } from './popupState';
 
 export function isNewTestament(book: string): boolean {

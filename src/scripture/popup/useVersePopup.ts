@@ -16,6 +16,8 @@ export interface PopupOptions {
   highlight?: WordHighlight | null;
   /** The same verse in Hebrew numbering, when the reference was written so. */
   heb?: HebrewRef | null;
+  /** Where the passage ends in a later chapter: "13:4", or "7" for a whole chapter. */
+  laterEnd?: string | null;
 }
 
 export interface VersePopupControls {

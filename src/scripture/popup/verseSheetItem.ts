@@ -1,15 +1,18 @@
 import type { VerseItem } from '@contract/studySheet';
+import type { VerseRef } from '@core/bible/references/scriptureRef';
+import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { oneLine } from '@core/text/oneLine';
-import type { VerseRef } from '../verseRef';
-import { popupLabel } from './popupState';
-import type { PopupVerseText } from './verseText';
+import { numberShown, type PopupVerseText } from './verseText';
 
 /** Sheets hold numbers, whatever the reference came with, and the passage on one line. */
 export function verseSheetItem(ref: VerseRef, passage: PopupVerseText): VerseItem {
-  const numbered = passage.verses.map(({ verse, text }) => `${verse} ${text}`).join(' ');
+  const { verses } = passage;
+  const numbered = verses
+    .map((verse, at) => `${numberShown(verse, verses[at - 1])} ${verse.text}`)
+    .join(' ');
   return {
     kind: 'verse',
-    ref: popupLabel(ref),
+    ref: formatScriptureRef(ref),
     book: ref.book,
     chapter: Number(ref.chapter),
     verse: Number(ref.verse) || null,

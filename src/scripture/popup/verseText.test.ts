@@ -1,6 +1,6 @@
 import { hasContent } from '@content/checks/hasContent';
+import type { VerseRef } from '@core/bible/references/scriptureRef';
 import { afterEach, expect, test, vi } from 'vitest';
-import type { VerseRef } from '../verseRef';
 import { fullRangeEnd } from './popupState';
 import { loadPopupVerseText } from './verseText';
 
@@ -19,6 +19,8 @@ test.each<[Omit<VerseRef, 'book'>, number[]]>([
   [{ chapter: '23', verse: '2', rangeEnd: '3' }, [2, 3]],
   [{ chapter: 23, verse: 1, commaVerse: 3 }, [1, 3]],
   [{ chapter: 23, verse: 1, commaVerse: 4, rangeEnd: 9 }, [1, 4, 5, 6]],
+  [{ chapter: 22, verse: 30, laterEnd: '23:2' }, [30, 31, 1, 2]],
+  [{ chapter: 133, laterEnd: '134' }, [1, 2, 3, 1, 2, 3]],
 ])('%j gives the verses %j', async (ref, numbers) => {
   const { verses } = await loadPopupVerseText({ book: ' psalm ', ...ref });
   expect(verses.map(({ verse }) => verse)).toEqual(numbers);

@@ -1,12 +1,13 @@
 import { findBook } from '@core/bible/books';
+import type { VerseRef } from '@core/bible/references/scriptureRef';
+import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { plainVerseText, suppliedInBraces } from '@core/bible/verseMarkup';
 import { getVersionInfo, ntOnlyMessage, versionCoversTestament } from '@core/bible/versions';
+import { passagesMeet, passagesOf } from '@core/search/passages';
 import { versionContent } from '@/data/installed';
 import { whyMissing } from '@/store/contentStatus';
 import { logFailure } from '@/utils/errorReports';
 import { ensureRemoteBook, getChapter } from '../bibleService';
-import type { VerseRef } from '../verseRef';
-import { popupLabel } from './popupState';
 import { fetchFromVerseService } from './verseService';
 
 export interface PopupVerse {
@@ -39,7 +40,7 @@ const loaded = new Map<string, PopupVerseText>();
 /** Never fails: a passage that cannot be had comes with an `error`, and is tried again next time. */
 export async function loadPopupVerseText(ref: VerseRef, version = 'KJV'): Promise<PopupVerseText> {
   const translation = version.toUpperCase();
-  const reference = popupLabel(ref).replace(', ', ',');
+  const reference = formatScriptureRef(ref).replace(', ', ',');
   const key = `${reference}_${translation}`;
   const isRemote = getVersionInfo(translation).source === 'remote';
   try {
@@ -59,27 +60,24 @@ export async function loadPopupVerseText(ref: VerseRef, version = 'KJV'): Promis
 async function loadInstalledVerseText(ref: VerseRef, translation: string): Promise<PopupVerseText> {
   const name = ref.book.trim();
   const book = POPUP_BOOK_ALIASES.get(name.toLowerCase()) ?? name;
-  const chapter = Number(ref.chapter);
   await ensureRemoteBook(book, translation);
 
-  const { book: book_name, verses: all } = getChapter(book, chapter, translation.toLowerCase());
-  const verses = all
-    .filter(({ num }) => isInPassage(num, ref))
-    .map(({ num, text }) => ({
-      book_name,
-      chapter,
-      verse: num,
-      text: plainVerseText(suppliedInBraces(text)),
-    }));
-  if (verses.length === 0) throw new Error(`no verses in ${popupLabel(ref)}`);
+  const verses = passagesOf({ ...ref, book }).flatMap((passage) => {
+    const { chapter } = passage;
+    const { book: book_name, verses } = getChapter(book, chapter, translation.toLowerCase());
+    return verses
+      .filter(({ num: verse }) => passagesMeet(passage, { book, chapter, verse }))
+      .map(({ num: verse, text }) => {
+        return { book_name, chapter, verse, text: plainVerseText(suppliedInBraces(text)) };
+      });
+  });
+  if (verses.length === 0) throw new Error(`no verses in ${formatScriptureRef(ref)}`);
   return { text: verses.map(({ text }) => text).join(' '), translation, verses };
 }
 
-/** After a comma, the range begins at the comma's verse: "3:16, 18-20". */
-function isInPassage(number: number, { verse, commaVerse, rangeEnd }: VerseRef): boolean {
-  if (!verse || (commaVerse && number === Number(verse))) return true;
-  const first = Number(commaVerse || verse);
-  return number >= first && number <= Number(rangeEnd || first);
+/** The number that stands before a verse, with its chapter where another one begins: "13:1". */
+export function numberShown({ chapter, verse }: PopupVerse, before?: PopupVerse): string {
+  return before && before.chapter !== chapter ? `${chapter}:${verse}` : `${verse}`;
 }
 
 function failureReason(book: string, id: string): string | undefined {

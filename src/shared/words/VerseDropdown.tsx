@@ -1,3 +1,4 @@
+import type { VerseRef } from '@core/bible/references/scriptureRef';
 import type { EnglishRef } from '@core/bible/versification';
 import CloseIcon from '@mui/icons-material/Close';
 import IconButton from '@mui/material/IconButton';
@@ -5,7 +6,7 @@ import { type MouseEvent, useState } from 'react';
 import { findVerseText } from '@/scripture/bibleService';
 import { openAtVerse } from '@/scripture/navigation';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
-import { parseVerseLabel, type VerseRef } from '@/scripture/verseRef';
+import { parseVerseLabel } from '@/scripture/verseRef';
 import styles from './VerseDropdown.module.css';
 
 type ListedVerse = VerseRef & Partial<Pick<EnglishRef, 'title' | 'heb'>>;

@@ -1,8 +1,8 @@
+import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { type Passage, readPassages } from '@core/search/passages';
 import { addressToUrl } from '@core/text/addressToUrl';
 import { openScreen } from '@/kit/openScreen';
 import { openAtVerse } from '@/scripture/navigation';
-import { popupLabel } from '@/scripture/popup/popupState';
 import { checkVerseRef } from '@/scripture/verseRef';
 
 /** What the header's search box was told to do, in place of searching the library. */
@@ -51,7 +51,8 @@ export function searchOptions(typed: string): SearchOption[] {
 }
 
 function labelOf(command: SearchCommand): string {
-  if (command.kind === 'open-passage') return `Open ${popupLabel(command.passage)} in the Bible`;
+  if (command.kind === 'open-passage')
+    return `Open ${formatScriptureRef(command.passage)} in the Bible`;
   if (command.kind === 'open-viewer') return OPEN_VIEWER;
   if (command.kind === 'open-url') return `Open ${command.url} in the Web Viewer`;
   return command.query ? `Search the web for “${command.query}”` : 'Search the web';

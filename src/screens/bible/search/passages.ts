@@ -1,5 +1,5 @@
+import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { LAST_VERSE, type Passage } from '@core/search/passages';
-import { popupLabel } from '@/scripture/popup/popupState';
 import { loadPopupVerseText } from '@/scripture/popup/verseText';
 import { verseExists } from '@/scripture/verseCounts';
 import type { PassageLookupResult } from './history';
@@ -17,7 +17,7 @@ export async function lookUpPassages(
 
 async function lookUp(asked: Passage, version: string): Promise<PassageLookupResult> {
   const passage = withRealEnd(asked);
-  const reference = popupLabel(passage);
+  const reference = formatScriptureRef(passage);
   const { book, chapter, verse } = passage;
   if (!verseExists(book, chapter, verse)) return { reference, text: null, error: 'Not found' };
   const { text, reason } = await loadPopupVerseText(passage, version);

@@ -6,19 +6,9 @@ export function References({ refs }: { refs: readonly string[] }) {
     <span key={ref}>
       {position > 0 && ' · '}
       {/* biome-ignore lint/a11y/useSemanticElements: it leads to no address. */}
-      <span
-        className="scripture-link"
-        role="link"
-        tabIndex={0}
-        {...{ [marks.scriptureRef]: firstChapter(ref) }}
-      >
+      <span className="scripture-link" role="link" tabIndex={0} {...{ [marks.scriptureRef]: ref }}>
         {ref}
       </span>
     </span>
   ));
-}
-
-/** The pop-up shows one chapter: "Revelation 2" for "Revelation 2-3". */
-function firstChapter(ref: string): string {
-  return ref.replace(/( \d+)-\d+$/, '$1');
 }
