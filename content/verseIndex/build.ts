@@ -4,7 +4,6 @@ import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { slugOfBookPath } from '@core/books/catalog';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
-import { withoutNoteCalls } from '@core/books/searchText';
 import { ROWS } from '../library/commentaries/rows';
 import { isLexicon } from '../library/lexicons/rows';
 import type { StepContext } from '../step';
@@ -27,7 +26,7 @@ export function build({ outputOf, output }: StepContext): void {
     const slug = slugOfBookPath(book.xmlUrl) as string;
     const ads = withAds[slug] ? new Set<number>(read(`/data/ads/${slug}.json`).hide) : null;
     // As a window is parsed, so that the sections stay those of the file.
-    const sections = parseSectionsSync(withoutNoteCalls(library.text(book.xmlUrl)), null, ads, {
+    const sections = parseSectionsSync(library.text(book.xmlUrl), null, ads, {
       windowed: true,
     });
     const comments = COMMENTARIES.includes(slug)

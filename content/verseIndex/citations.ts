@@ -1,6 +1,7 @@
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { parseScriptureRef } from '@core/bible/references/scriptureRef';
 import type { VerseExists } from '@core/bible/verseCounts';
+import { noteInSentence, speechText } from '@core/books/paragraphText';
 import { withoutTags } from '@core/books/searchText';
 import type { BookParagraph, BookSection } from '@core/books/types';
 import { passagesOf } from '@core/search/passages';
@@ -66,7 +67,7 @@ export function citationsOf(
 ): Citation[] {
   const treated = comments.flatMap(({ verses, section, paragraphs }) => {
     const paragraph = paragraphs[0] as BookParagraph;
-    const extract = extractAt(paragraph.text, 0);
+    const extract = extractAt(speechText(paragraph), 0);
     return verses.map((verse) => ({ ...verse, section, paragraph, explicit: true, extract }));
   });
   const cited = sections.flatMap((section) =>
@@ -103,7 +104,9 @@ function citedIn(
       citations(formatted, text, index, false),
     );
   }
-  return [paragraph.text, ...(paragraph.notes ?? [])].flatMap((text) =>
+  // A mere "2 Cor. v. 21." would not tell what it is cited for.
+  const notes = paragraph.notes?.map((_, note) => noteInSentence(paragraph, note)) ?? [];
+  return [speechText(paragraph), ...notes].flatMap((text) =>
     [...text.matchAll(MARKED)].flatMap((mark) =>
       citations(mark[1] as string, text, mark.index, true),
     ),

@@ -7,6 +7,7 @@ import {
   type CommentaryPopupIndex,
   type CommentaryTexts,
 } from '@contract/verseIndex';
+import { speechText } from '@core/books/paragraphText';
 import { withoutTags } from '@core/books/searchText';
 import { writersOf } from '@core/citations/model';
 import { copyOf } from '../formats/copyOf';
@@ -31,7 +32,7 @@ export function createPopupFiles() {
       const texts = files.texts[slug] ?? [];
       files.texts[slug] = texts;
       const entries = paragraphs.map(({ pn }, at) => ({ book: slug, idx: texts.length + at, pn }));
-      texts.push(...paragraphs.map(({ text }) => copyOf(withoutTags(text))));
+      texts.push(...paragraphs.map((paragraph) => copyOf(withoutTags(speechText(paragraph)))));
 
       const byVerse = files.index[chapter] ?? {};
       files.index[chapter] = byVerse;

@@ -44,11 +44,24 @@ test('a paragraph counts once for each verse that it treats or cites', () => {
   expect(citations.at(-1)?.explicit).toBe(false);
 });
 
+test('a reference in a footnote is shown with the sentence that it belongs to', () => {
+  const book = `<section title="A"><p>He was <em>made</em> sin1<note n="1">${ref('John 1:1')}.</note>
+    for us.2<note n="2">See ${ref('2 Corinthians 5:21')}.</note> Amen.</p></section>`;
+  const extracts = citationsOf(parseSectionsSync(book), [], verseExists).map((it) => it.extract);
+  expect(extracts).toEqual([
+    'He was made sin [John 1:1.]',
+    'He was made sin for us. [See 2 Corinthians 5:21.]',
+  ]);
+});
+
 const withIndex = test.runIf(hasContent('/data/verse-index/'));
 
-withIndex('the reader finds the paragraph of every entry on Acts 2:38 where the index says', () => {
-  const { books = [], index } = readBuilt<VerseIndexShard>('/data/verse-index/acts.json');
-  const entries = index?.['Acts 2:38'] as CompactEntry[];
+withIndex.each([
+  ['Acts 2:38', 'acts'],
+  ['2 Corinthians 5:21', '2-corinthians'],
+])('the reader finds the paragraph of every entry on %s where the index says', (verse, file) => {
+  const { books = [], index } = readBuilt<VerseIndexShard>(`/data/verse-index/${file}.json`);
+  const entries = index?.[verse] as CompactEntry[];
   expect(entries.length).toBeGreaterThan(2);
   for (const [position, name] of books.entries()) {
     const own = entries.filter(([book]) => book === position);

@@ -27,13 +27,16 @@ export function plainParagraphText(paragraph?: SourceParagraph | null): string {
 
 const CALL = '\uE000';
 
-/** A footnote behind the words that call for it: "He was made sin for us. [2 Cor. v. 21.]" */
+/**
+ * A footnote, with its markup, behind the words that call for it: "He was made sin for us. [2 Cor. v.
+ * 21.]"
+ */
 export function noteInSentence(paragraph: ReaderParagraph, note: number): string {
   const { text, notes = [], noteNums = [] } = paragraph;
   const number = noteNums[note];
   const marked = replaceFootnoteNumbers(text, noteNums, (it) => (it === number ? CALL : ''));
   const [before] = marked.split(CALL);
-  return `${plainParagraphText(before)} [${plainParagraphText(notes[note])}]`;
+  return `${plainParagraphText(before)} [${notes[note]}]`;
 }
 
 /** Lower case, without accents, spaces or punctuation: what a quotation is compared by. */

@@ -67,7 +67,7 @@ export function* searchBook(
 /** By one of its `searchableTexts`. A mere footnote would not tell what it is about. */
 function snippetAt(paragraph: ReaderParagraph, textIndex: number, index: number): string {
   const own = searchableTexts(paragraph)[textIndex] ?? '';
-  const text = textIndex > 0 ? noteInSentence(paragraph, textIndex - 1) : own;
+  const text = textIndex > 0 ? plainParagraphText(noteInSentence(paragraph, textIndex - 1)) : own;
   const at = text.lastIndexOf(own) + index;
   const [start, end] = [Math.max(at - SNIPPET_ROOM, 0), at + SNIPPET_ROOM];
   return `${start > 0 ? '…' : ''}${text.slice(start, end)}${end < text.length ? '…' : ''}`;

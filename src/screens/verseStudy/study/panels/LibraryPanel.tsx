@@ -117,5 +117,5 @@ function CitingBook({ book: { bookTitle, count, passages }, onOpen }: BookProps)
 
 /** The index cuts a passage anywhere. */
 function excerpt(snippet: string): string {
-  return snippet.replace(/^(?=[a-z])/, '… ').replace(/[^.!?)”"’]$/, '$& …');
+  return snippet.replace(/^(?=[a-z])/, '… ').replace(/[^.!?)\]”"’]$/, '$& …');
 }
