@@ -25,20 +25,25 @@ const mergeVersions = mergeByRecord({
 /** For the sermon that is being written. Of two different sermons this device keeps its own. */
 export const mergeSermons: Merge = (mineText, theirText, baseText) => {
   const [mine, theirs, base] = [mineText, theirText, baseText].map(readFields);
-  const isOther = mine && theirs && areDifferentSermons(mine, theirs, base ?? {});
+  const isOther = mine && theirs && haveParted(mine, theirs, base ?? {});
   return isOther ? mineText : mergeVersions(mineText, theirText, baseText);
 };
 
 /** One of the devices has begun a new sermon, or both have. */
-function areDifferentSermons(mine: Fields, theirs: Fields, base: Fields): boolean {
+function haveParted(mine: Fields, theirs: Fields, base: Fields): boolean {
+  if (mine.startedAt && theirs.startedAt) return mine.startedAt !== theirs.startedAt;
   const titles = new Set([mine, theirs, base].map(({ sermonTitle }) => sermonTitle || ''));
   const hasTitles = Boolean(mine.sermonTitle && theirs.sermonTitle);
   const isNew = (sermon: Fields) => isNewSermon(sermon, base);
   return (hasTitles && titles.size === 3) || [mine, theirs].some(isNew);
 }
 
-/** Nothing that the user had written before is left in it. */
+/**
+ * Whether it was begun in the place of the one before. Sermons of older versions don't tell when they
+ * were begun: then nothing of what was written before is left in a new one.
+ */
 export function isNewSermon(sermon: Fields, before: Fields): boolean {
+  if (sermon.startedAt && before.startedAt) return sermon.startedAt !== before.startedAt;
   const beginnings = textsOf(before).map((text) => text.slice(0, BEGINNING));
   const isKept = (text: string) => beginnings.some((beginning) => text.includes(beginning));
   return beginnings.length > 0 && !textsOf(sermon).some(isKept);

@@ -179,6 +179,19 @@ test('another sermon that comes while the user types is kept beside this one', (
   });
 });
 
+test('the next sermon on the same text takes no words from the one that another device goes on with', () => {
+  const ours = { ...SERMON, textPassage: 'Romans 8', startedAt: 1 };
+  changeSermon(ours);
+  flushSermon();
+  changeSermon({ conclusion: 'Come.' });
+  pullSermon({ sermonTitle: 'Grace and truth', textPassage: 'Romans 8', startedAt: 2 });
+  flushSermon();
+  expect(sermonDocument.get().sermon).toMatchObject({ ...ours, conclusion: 'Come.' });
+  expect(recentSermons().map(({ title }) => title)).toContainEqual(
+    expect.stringMatching(/^Grace and truth/),
+  );
+});
+
 test('a sermon that another one replaces from elsewhere is offered, and comes back whole', async () => {
   changeSermon(SERMON);
   flushSermon();
@@ -195,7 +208,8 @@ test('a sermon that another one replaces from elsewhere is offered, and comes ba
   const { steps, notice } = sermonUndo.get();
   expect(steps).toEqual([notice?.step]);
   notice?.step.undo();
-  await vi.waitFor(() => expect(sermonDocument.get().sermon).toEqual(sermon));
+  const { startedAt: _, ...texts } = sermon;
+  await vi.waitFor(() => expect(sermonDocument.get().sermon).toMatchObject(texts));
   expect(recentSermons()).toMatchObject([{ title: 'Hope' }]);
 });
 
@@ -234,7 +248,8 @@ test('a sermon without points yet is saved too, before a verse takes its title',
   await startSermon({ ref: 'John 3:16' });
   expect(recentSermons()).toMatchObject([{ title: 'Grace' }]);
   const onVerse = { sermonTitle: 'John 3:16', textPassage: 'John 3:16' };
-  expect(sermonDocument.get().sermon).toEqual({ ...BLANK_SERMON, ...onVerse });
+  const startedAt = expect.any(Number);
+  expect(sermonDocument.get().sermon).toEqual({ ...BLANK_SERMON, ...onVerse, startedAt });
 });
 
 test('who declines keeps the sermon in progress', async () => {
@@ -341,7 +356,7 @@ test('a deleted point and an approach are taken back one after the other', () =>
 test('a new sermon leaves the last one in My Study, and gives way to it again', async () => {
   changeSermon(SERMON);
   await startNewSermon();
-  expect(sermonDocument.get().sermon).toEqual(BLANK_SERMON);
+  expect(sermonDocument.get().sermon).toEqual({ ...BLANK_SERMON, startedAt: expect.any(Number) });
   expect(recentSermons()).toMatchObject([{ title: 'Grace' }]);
   undo();
   await vi.waitFor(() => expect(sermonDocument.get().sermon).toMatchObject(SERMON));

@@ -152,7 +152,7 @@ export async function startNewSermon(next = BLANK_SERMON): Promise<boolean> {
   const open = documentOf(sermon);
   const isKept = open?.saved === fingerprint(buildSermonData());
   const { title } = titleAndBody(sermon);
-  loadSermon(next);
+  loadSermon({ ...next, startedAt: next.startedAt ?? Date.now() });
   closeOpenDocument();
   forgetSteps();
   if (open && isKept) offerUndo(() => reopenSermon(open.id), `“${title}” is kept in My Study`);

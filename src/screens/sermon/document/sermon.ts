@@ -14,6 +14,8 @@ export interface SermonDraft {
   mainPointDetails: string[];
   introduction: string;
   conclusion: string;
+  /** Epoch milliseconds; tells two sermons apart that take each other's place. Older ones lack it. */
+  startedAt?: number;
 }
 
 const TEXTS = [
@@ -44,6 +46,7 @@ export function readSermon(stored: unknown): SermonDraft {
     mainPointDetails: mainPoints.map((_, i) => details[i] ?? ''),
     introduction: text('introduction'),
     conclusion: text('conclusion'),
+    startedAt: typeof fields.startedAt === 'number' ? fields.startedAt : undefined,
   };
 }
 
