@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { closeThen } from '@/kit/closeThen';
 import { withUndo } from '@/kit/withUndo';
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
+import { hasText } from '@/shared/editor/richTextEditing';
 import { useReader } from '../reader';
 import type { MarginDraft } from './draft';
 import styles from './marginNotes.module.css';
@@ -24,6 +25,11 @@ export default function MarginNoteEditor({ draft, compact }: Props) {
     closeThen(marginNotes.endDraft, () => notes?.querySelector('button')?.focus());
   };
 
+  function save(html: string): void {
+    if (draft.isNew || hasText(html)) draft.store(html);
+    else withUndo('Margin note emptied', () => draft.store(html));
+  }
+
   return (
     <div ref={editing} className={styles.editing}>
       {compact && <b>v{draft.verse}</b>}
@@ -31,8 +37,8 @@ export default function MarginNoteEditor({ draft, compact }: Props) {
         compact={compact}
         record={draft.id}
         initialHtml={stored?.text}
-        onAutoSave={draft.store}
-        onSave={(html) => ending(() => draft.store(html))()}
+        onAutoSave={draft.keep}
+        onSave={(html) => ending(() => save(html))()}
         onDelete={
           draft.isNew ? undefined : ending(() => withUndo('Margin note deleted', draft.remove))
         }

@@ -36,6 +36,16 @@ test('"Cancel" gives an edited or emptied note back as it was, under its id', ()
   expect(notes()).toMatchObject([{ id: note.id, text: 'As it was', createdAt: note.createdAt }]);
 });
 
+test('a note that is emptied while it is typed keeps its last words until "Save"', () => {
+  const note = addMarginNote('John', 3, 5, 'As it was');
+  const draft = createMarginDraft(JOHN_3, 5, note);
+  draft.keep('As it is now');
+  draft.keep('<br>');
+  expect(texts()).toEqual(['As it is now']);
+  draft.store('<br>');
+  expect(texts()).toEqual([]);
+});
+
 test('"Cancel" leaves what another device has written meanwhile', () => {
   const note = addMarginNote('John', 3, 5, 'As it was');
   const draft = createMarginDraft(JOHN_3, 5, note);

@@ -1,4 +1,5 @@
 import type { ChapterRef } from '@core/bible/chapters';
+import { hasText } from '@/shared/editor/richTextEditing';
 import { withEdit } from '@/store/edits';
 import {
   chapterMarginNotes,
@@ -17,6 +18,8 @@ export interface MarginDraft extends ChapterRef {
   /** A new note has its id before it is stored. */
   id: string;
   isNew: boolean;
+  /** For what is typed: a note that is emptied keeps its last words until "Save". */
+  keep(html: string): void;
   /** An emptied note goes, unless it holds a picture. */
   store(html: string): void;
   /** Puts the note back as it was, but for what was written elsewhere meanwhile. */
@@ -56,15 +59,11 @@ export function createMarginDraft(
     verse,
     id,
     isNew: !original,
+    keep: (html) => (!original || hasText(html)) && store(html),
     store,
     cancel: () => written !== before && store(before),
     remove,
   };
-}
-
-/** An emptied editor still holds a line break. */
-function hasText(html: string): boolean {
-  return plainText(html) !== '';
 }
 
 export function plainText(html: string): string {

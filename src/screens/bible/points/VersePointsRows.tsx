@@ -8,6 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { TEXT_OF } from '@/kit/textUndo';
 import { scrollerOf, scrollQuietly } from '@/kit/userScroll';
 import type { VerseText } from '@/scripture/bibleService';
 import { POINTS_A_VERSE, type PointsOfVerse, pointText, setVersePoint } from '@/store/versePoints';
@@ -140,6 +141,7 @@ function PointField({ book, chapter, verse, number, text, onEnd, onEnter }: Fiel
         autoFocus
         defaultValue={text}
         aria-label={`Point ${number}`}
+        {...{ [TEXT_OF]: `${book} ${chapter}:${verse} point ${number}` }}
         onChange={({ target }) => autosave.schedule(target.value)}
         onBlur={() => {
           autosave.flush();

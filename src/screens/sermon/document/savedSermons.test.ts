@@ -192,6 +192,14 @@ test('the next sermon on the same text takes no words from the one that another 
   );
 });
 
+test('two sermons that were begun at once on two devices are not mixed', () => {
+  changeSermon({ sermonTitle: 'On prayer', introduction: 'Ask.' });
+  pullSermon({ introduction: 'A father had two sons.', textPassage: 'Luke 15', startedAt: 2 });
+  flushSermon();
+  expect(sermonDocument.get().sermon).toMatchObject({ introduction: 'Ask.', textPassage: '' });
+  expect(recentSermons()).toMatchObject([{ sermonData: { textPassage: 'Luke 15' } }]);
+});
+
 test('a sermon that another one replaces from elsewhere is offered, and comes back whole', async () => {
   changeSermon(SERMON);
   flushSermon();

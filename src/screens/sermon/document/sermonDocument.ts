@@ -111,7 +111,12 @@ export function changeSermon(
   changes: Partial<SermonDraft> | ((sermon: SermonDraft) => Partial<SermonDraft>),
 ): void {
   const { sermon } = sermonDocument.get();
-  const changed = { ...sermon, ...(typeof changes === 'function' ? changes(sermon) : changes) };
+  const isFirst = JSON.stringify(sermon) === JSON.stringify(BLANK_SERMON);
+  const changed = {
+    ...sermon,
+    ...(isFirst && { startedAt: Date.now() }),
+    ...(typeof changes === 'function' ? changes(sermon) : changes),
+  };
   sermonDocument.set({ sermon: changed });
   autosave.schedule(changed);
 }

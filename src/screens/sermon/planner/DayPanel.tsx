@@ -3,6 +3,7 @@ import EventIcon from '@mui/icons-material/Event';
 import { Button, Chip, Divider, IconButton, TextField } from '@mui/material';
 import type { KeyboardEvent } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
+import { TEXT_OF } from '@/kit/textUndo';
 import { withUndo } from '@/kit/withUndo';
 import styles from './DayPanel.module.css';
 import { formatDay } from './formatDay';
@@ -77,6 +78,7 @@ function PlanTextField({ date, field, label, placeholder, stored }: TextFieldPro
       placeholder={placeholder}
       multiline={isLong}
       minRows={isLong ? 3 : undefined}
+      slotProps={{ htmlInput: { [TEXT_OF]: `${date} ${field}` } }}
       value={usePlanText(date, field, stored)}
       onChange={({ target }) => typePlanText(date, field, target.value, stored)}
     />

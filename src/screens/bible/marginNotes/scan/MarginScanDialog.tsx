@@ -8,6 +8,7 @@ import DialogContent from '@mui/material/DialogContent';
 import DialogTitle from '@mui/material/DialogTitle';
 import TextField from '@mui/material/TextField';
 import { useEffect, useRef, useState } from 'react';
+import { askToConfirm } from '@/kit/askToConfirm';
 import { refHeading } from '@/scripture/verseRef';
 import { CropArea } from './CropArea';
 import styles from './scan.module.css';
@@ -53,8 +54,14 @@ export function MarginScanDialog({ book, chapter, verse, onClose, onSave }: Prop
     onClose();
   }
 
+  /** Escape and a click beside the dialog may come by accident. */
+  async function leave(): Promise<void> {
+    const question = 'The text of this note is not saved yet. Close it all the same?';
+    if (!text.trim() || (await askToConfirm('Scan a margin note', question))) onClose();
+  }
+
   return (
-    <Dialog open onClose={onClose} fullWidth maxWidth="md">
+    <Dialog open onClose={leave} fullWidth maxWidth="md">
       <DialogTitle variant="h4">
         Scan a margin note — {refHeading({ book, chapter, verse })}
       </DialogTitle>

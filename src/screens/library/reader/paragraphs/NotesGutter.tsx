@@ -128,7 +128,7 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
       initialHtml={note?.text}
       deepPlum={theme.accentPurple}
       onAutoSave={(html) => (!note || hasText(html) ? store(html) : undefined)}
-      onSave={closeWith}
+      onSave={(html) => (note && !hasText(html) ? remove(note) : closeWith(html))}
       onDelete={note && (() => remove(note))}
       onCancel={() => (note ? setEditor(null) : closeWith(''))}
     />

@@ -9,7 +9,7 @@ import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import PrintIcon from '@mui/icons-material/Print';
 import SaveIcon from '@mui/icons-material/Save';
 import { Alert, Button, Chip, IconButton, Tooltip } from '@mui/material';
-import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactElement, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { useSteadyCaret } from '@/kit/steadyCaret';
@@ -47,22 +47,19 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
   const isSaved = !isUnsaved({ stored, draft });
   const origin = originOf(stored);
 
-  const follow = useEffectEvent(() => {
-    if (getMyStudyItem(open.state.get().stored.id)) open.follow();
-    // Unsaved text brings back a document that was deleted elsewhere.
-    else if (!isUnsaved(open.state.get())) onClose();
-  });
+  const isDeleted = useSyncExternalStore(subscribeMyStudy, () => !getMyStudyItem(stored.id));
+
   useEffect(() => {
     // The editor that was open before may have saved this same document as it went.
-    follow();
+    open.follow();
     const field = title.current;
     field?.focus();
     // What is typed first names a new document.
     if (field?.value === UNTITLED) field.select();
     // The cursor stands at the end, and a long title is read from its beginning.
     field?.scrollTo(0, 0);
-    return subscribeMyStudy(follow);
-  }, []);
+    return subscribeMyStudy(open.follow);
+  }, [open]);
 
   return (
     <div className={styles.editor} {...{ [marks.noAutolink]: '' }}>
@@ -87,6 +84,11 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         />
       </header>
       {notice && <Alert severity="info">{notice}</Alert>}
+      {isDeleted && (
+        <Alert severity="warning">
+          This was deleted elsewhere while you had it open. If you write on, it comes back.
+        </Alert>
+      )}
       {origin && (
         <Alert
           severity="info"
