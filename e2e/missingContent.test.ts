@@ -18,6 +18,7 @@ const ASV = '/data/bibles/ASV/';
 const YLT = '/data/bibles/YLT/';
 const GREEK = '/data/greekNT/';
 const WORDS = '/data/morph/greek-nt.json';
+const WRITERS = ['/data/wordstudy/writers/', '/data/wordstudy/writers-index.json'];
 const CROSS_REFS = '/data/crossRefs.json';
 const CREDITS = '/data/credits.json';
 const NO_SOURCE = 'its source could not be downloaded';
@@ -134,7 +135,7 @@ test.runIf(hasContent(ASV, GREEK))(
   },
 );
 
-test.runIf(hasContent(WORDS))(
+test.runIf(hasContent(WORDS, ...WRITERS))(
   'a word that is asked for while its table is being built is studied when that is there',
   async ({ launch, newFolder }) => {
     const content = newFolder();
@@ -144,8 +145,13 @@ test.runIf(hasContent(WORDS))(
     await page.getByText('The table of verse topics is still being built.').waitFor();
     await openScreen(page, 'WORD STUDY', { strong: 'G26', lemma: 'ἀγάπη' });
     await page.getByText('The table of Greek words is still being built.').waitFor();
-    publish(content, [KJV, WORDS]);
+    publish(content, [KJV, WORDS], { building: WRITERS });
     await page.getByTestId('ws-title').getByText('ἀγάπη').waitFor();
+    await page.getByTestId('ws-depth-toggle-writers').click();
+    const writers = page.getByTestId('ws-depth-body-writers');
+    await writers.getByRole('progressbar').waitFor();
+    publish(content, [KJV, WORDS, ...WRITERS]);
+    await writers.getByTestId('ws-writers-count').waitFor();
   },
 );
 

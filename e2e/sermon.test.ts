@@ -181,8 +181,13 @@ test('the teleprompter moves on, and obeys its keys', async ({ page }) => {
   await page.keyboard.press('Space');
   await page.keyboard.press('ArrowDown');
   await eventually(top).toBeGreaterThan(before + 310);
+  await page.keyboard.press('Space');
+  await page.keyboard.press('PageDown');
+  await eventually(top).toBeGreaterThan(before + 600);
   await page.keyboard.press('Escape');
   await eventually(() => text.count()).toBe(0);
+  await page.getByRole('button', { name: 'Start Teleprompter' }).click();
+  await eventually(top).toBeGreaterThan(before + 600);
 });
 
 test('on a phone a notice stands above the bars at the foot of the sermon', async ({ page }) => {

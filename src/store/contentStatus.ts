@@ -53,15 +53,24 @@ export function missingSources(folder: string): string[] {
   return [...new Set(missing.map(({ name }) => name))].sort();
 }
 
+/** An older version may be there. */
+export function isBeingBuilt(path: string): boolean {
+  return status.building.some((other) => overlap(other, path));
+}
+
+/** One of the two is the other, or a folder with it. */
+function overlap(path: string, other: string): boolean {
+  return path.startsWith(other) || other.startsWith(path);
+}
+
 /** One sentence for the user; undefined when the content is there, or not known to be missing. */
 export function whyMissing({ path, name, isInstalled }: Content): string | undefined {
   if (isInManifest(path)) return undefined;
-  const overlaps = (other: string) => path.startsWith(other) || other.startsWith(path);
-  if (status.building.some(overlaps)) {
+  if (isBeingBuilt(path)) {
     const { ready, all } = status.progress ?? {};
     return `${name} is still being built${all ? `: ${ready} of ${all} parts are ready` : ''}.`;
   }
-  const reason = status.unavailable.find((entry) => overlaps(entry.path))?.reason;
+  const reason = status.unavailable.find((entry) => overlap(entry.path, path))?.reason;
   if (reason) return `${name} is not installed: ${reason}.`;
   const isThere = isContentAvailable(path) || isInstalled?.();
   return isThere ? undefined : `${name} is not installed.`;

@@ -1,10 +1,13 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { Alert, Button, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { useEffect, useRef, useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabPlace } from '@/kit/useTabPlace';
+import { LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
+import { isBeingBuilt } from '@/store/contentStatus';
 import styles from './LibrarySearchScreen.module.css';
 import { FilterPanel } from './library/FilterPanel';
 import { Progress } from './library/Progress';
@@ -28,6 +31,7 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
   const figures = useFigures();
   const search = useLibrarySearch(filters, props.navigationData, before.query);
   useTabPlace(props, search.searched ? { query: search.searched, ...filters } : undefined);
+  const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
   const { result, error, isSearching, recent } = search;
   const screen = useRef<HTMLDivElement>(null);
   const results = useRef<HTMLDivElement>(null);
@@ -105,6 +109,9 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
           onChange={setFilters}
           onClear={() => setFilters(NO_FILTERS)}
         />
+        {missing && isBeingBuilt(LIBRARY_SEARCH_CONTENT.path) && (
+          <Alert severity="info">{missing} Until then only the debates are searched.</Alert>
+        )}
         {isSearching && <Progress />}
         {error && (
           <Alert severity="error" onClose={search.dismissError}>

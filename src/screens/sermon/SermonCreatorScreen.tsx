@@ -1,3 +1,4 @@
+import { on } from '@contract/events';
 import { marks } from '@contract/marks';
 import { Button } from '@mui/material';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
@@ -112,6 +113,9 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   useEffect(() => {
     if (replaced) offerToBringBack(replaced);
   }, [replaced]);
+
+  // The planner would hide the sermon that was begun on a verse.
+  useEffect(() => on('qm-start-sermon', () => setPlanning(false)), []);
 
   const openAsked = useEffectEvent(openDraft);
   useEffect(() => {

@@ -11,7 +11,7 @@ export async function startSermon(request: PageEvents['qm-start-sermon']): Promi
   const { introduction, conclusion, mainPoints, mainPointDetails } = sermon;
   const texts = [introduction, conclusion, ...mainPoints, ...mainPointDetails];
   const isInProgress = texts.some((words) => words.trim());
-  const question = `You have a sermon in progress. Start a new one from ${ref || 'this verse'}?`;
+  const question = `You have a sermon in progress. Start a new one from ${ref || 'this verse'}? The one in progress is kept in My Study.`;
   if (isInProgress && !(await askToConfirm('Start a sermon', question))) return;
   const isStarted = await startNewSermon({
     ...BLANK_SERMON,

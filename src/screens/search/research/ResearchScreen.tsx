@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import type { ScreenProps } from '@/kit/screenProps';
 import { installCopyWithSources } from '@/shared/assistant/copying/copyWithSources';
@@ -25,9 +25,14 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
   const { query, mode, sections } = state;
   const actions = useMemo(() => ({ query, research: session.research }), [query, session]);
   const hasIndex = useLibraryIndex(isLibrarySearchAvailable);
-  const whyMissing = useContentStatus();
+  const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
+  const wasMissing = useRef(missing);
 
   useEffect(() => session.start(), [session]);
+  useEffect(() => {
+    if (wasMissing.current && !missing) session.runAgain();
+    wasMissing.current = missing;
+  }, [missing, session]);
   useEffect(() => {
     if (navigationData?.qmbotSavedId) session.openSavedAnswer(String(navigationData.qmbotSavedId));
   }, [navigationData, session]);
@@ -48,8 +53,8 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
       <main data-qm-results="1" className={styles.results} hidden={mode === 'ask' || !query}>
         {hasIndex === false && !isPhoneApp() && (
           <p className={styles.note}>
-            {whyMissing(LIBRARY_SEARCH_CONTENT)} Searching the library by term: results name the
-            books; excerpts come from the desktop app's index.
+            {missing} Searching the library by term: results name the books; excerpts come from the
+            desktop app's index.
           </p>
         )}
         <ResearchContext value={actions}>

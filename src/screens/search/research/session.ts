@@ -105,6 +105,12 @@ export function createResearchSession() {
       };
     },
 
+    /** For a library that has been built meanwhile. */
+    runAgain(): void {
+      const { query, filters } = state.get();
+      if (query) run(query, 'none', filters);
+    },
+
     type(input: string): void {
       clearTimeout(typing);
       state.set({ input });

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
+import { findApproach } from '@/shared/documents/sermon/approaches';
 import { DEFAULT_FORMAT, withTextSize } from './docFormat';
 import { sermonPdfName, sermonPrintHtml } from './printSermon';
-import { BLANK_SERMON } from './sermon';
-import { formatSermonDate } from './sermonPage';
+import { BLANK_SERMON, type SermonDraft } from './sermon';
+import { formatSermonDate, numberedPoints } from './sermonPage';
 
 const bodyOf = (html: string) => html.slice(html.indexOf('<body>'));
 
@@ -28,6 +29,17 @@ b ** c</p></div>
 <div class="point"><p class="point-body">Without a heading</p></div>
 <div class="point"><p class="point-title">3. Three</p></div>
 </body></html>`);
+});
+
+test('an approach’s headings are printed as an outline, and once there is a text only if filled', () => {
+  const [first = '', second = ''] = (findApproach('topical')?.structure ?? []).map(
+    ({ title }) => title,
+  );
+  const outline = { ...BLANK_SERMON, mainPoints: [first, second, 'My own'] };
+  const printed = (sermon: SermonDraft) => numberedPoints(sermon).map(({ point }) => point);
+  expect(printed({ ...outline, mainPoints: [first, second] })).toEqual([first, second]);
+  expect(printed(outline)).toEqual(['My own']);
+  expect(printed({ ...outline, mainPointDetails: ['', 'Words', ''] })).toEqual([second, 'My own']);
 });
 
 test.each([

@@ -266,7 +266,7 @@ test('who declines keeps the sermon in progress', async () => {
   vi.stubGlobal('confirm', ask);
   await startSermon({ text: 'For God' });
   expect(ask).toHaveBeenCalledWith(
-    'You have a sermon in progress. Start a new one from this verse?',
+    'You have a sermon in progress. Start a new one from this verse? The one in progress is kept in My Study.',
   );
   expect(sermonDocument.get().sermon).toMatchObject(SERMON);
 });

@@ -1,3 +1,4 @@
+import { isSectionTitle } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
 import type { SermonDraft } from './sermon';
 
@@ -31,9 +32,20 @@ export function pageEdges({ showHeader, headerText, showFooter, ...format }: Doc
   };
 }
 
-/** The points that say something, with or without a heading. Each keeps the number of its place. */
-export function numberedPoints({ mainPoints, mainPointDetails }: SermonDraft) {
+/**
+ * The points that say something, with or without a heading. Each keeps the number of its place. The
+ * headings of an approach are an outline to fill: once there is a text, those left empty are no part
+ * of it.
+ */
+export function numberedPoints(sermon: SermonDraft) {
+  const { mainPoints, mainPointDetails, introduction, conclusion } = sermon;
+  const ownPoints = mainPoints.filter((point) => !isSectionTitle(point));
+  const texts = [introduction, conclusion, ...mainPointDetails, ...ownPoints];
+  const hasText = texts.some((text) => text.trim());
   return mainPoints
     .map((point, i) => ({ number: i + 1, point, details: mainPointDetails[i] ?? '' }))
-    .filter(({ point, details }) => point.trim() || details.trim());
+    .filter(({ point, details }) => {
+      const isUnfilled = hasText && isSectionTitle(point);
+      return details.trim() || (point.trim() && !isUnfilled);
+    });
 }

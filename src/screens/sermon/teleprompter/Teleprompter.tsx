@@ -6,7 +6,7 @@ import { type ReactNode, useState } from 'react';
 import { FONT_SIZES, type ReaderSettings, SPEEDS } from './readerSettings';
 import type { SermonSection } from './speakingTime';
 import styles from './Teleprompter.module.css';
-import { TeleprompterView } from './TeleprompterView';
+import { BEGINNING, TeleprompterView } from './TeleprompterView';
 import { TimeEstimator } from './TimeEstimator';
 
 interface Props {
@@ -24,6 +24,7 @@ export function Teleprompter({ sections, targetMinutes = 30, onClose }: Props) {
     isMirrored: false,
   });
   const [isReading, setReading] = useState(false);
+  const [place, setPlace] = useState(BEGINNING);
   const change = (changes: Partial<ReaderSettings>) => setSettings({ ...settings, ...changes });
 
   return (
@@ -93,8 +94,12 @@ export function Teleprompter({ sections, targetMinutes = 30, onClose }: Props) {
           sections={sections}
           wpm={wpm}
           settings={settings}
+          place={place}
           onChange={change}
-          onClose={() => setReading(false)}
+          onClose={(place) => {
+            setPlace(place);
+            setReading(false);
+          }}
         />
       )}
     </section>

@@ -11,6 +11,7 @@ import {
   type RefObject,
   useEffect,
   useEffectEvent,
+  useLayoutEffect,
   useRef,
   useState,
 } from 'react';
@@ -23,34 +24,53 @@ import { useAutoScroll } from './useAutoScroll';
 import { useFullScreen } from './useFullScreen';
 
 const KEY_STEP = 100;
-/** The share of the visible height by which a click moves on. */
-const CLICK_STEP = 0.6;
+/** The share of the visible height by which a click and the page keys, which remotes send, move on. */
+const PAGE_STEP = 0.6;
+
+/** How far the preacher has read. */
+export interface ReadingPlace {
+  top: number;
+  section: number;
+  elapsed: number;
+}
+
+export const BEGINNING: ReadingPlace = { top: 0, section: 0, elapsed: 0 };
 
 interface Props {
   sections: SermonSection[];
   wpm: number;
   settings: ReaderSettings;
+  place: ReadingPlace;
   onChange(changes: Partial<ReaderSettings>): void;
-  onClose(): void;
+  /** Gives where the next reading begins. */
+  onClose(place: ReadingPlace): void;
 }
 
 /** The sermon in large type, moving past a line at which the preacher reads. */
-export function TeleprompterView({ sections, wpm, settings, onChange, onClose }: Props) {
+export function TeleprompterView(props: Props) {
+  const { sections, wpm, settings, place, onChange, onClose } = props;
   const { speed, fontSize, isMirrored } = settings;
   const [isPlaying, setPlaying] = useState(false);
-  const [current, setCurrent] = useState(0);
+  const [current, setCurrent] = useState(place.section);
   const text = useRef<HTMLDivElement>(null);
   const [isFullScreen, toggleFullScreen] = useFullScreen();
-  const elapsed = useElapsed(isPlaying);
+  const elapsed = useElapsed(isPlaying, place.elapsed);
   useScreenAwake(isPlaying);
   const remaining = Math.max(0, estimateTime(sections, wpm).seconds - elapsed);
   const scroll = useAutoScroll(text, isPlaying ? speed * 10 : 0, setCurrent);
+
+  const turnPage = (by: 1 | -1) => scroll.by(by * (text.current?.clientHeight ?? 0) * PAGE_STEP);
+
+  /** An Escape too many, in the middle of a sermon, costs no place. */
+  const dismiss = () => onClose({ top: text.current?.scrollTop ?? 0, section: current, elapsed });
 
   const onKey = useEffectEvent((event: KeyboardEvent) => {
     const act = {
       ' ': () => !event.repeat && setPlaying(!isPlaying),
       ArrowUp: () => scroll.by(-KEY_STEP),
       ArrowDown: () => scroll.by(KEY_STEP),
+      PageUp: () => turnPage(-1),
+      PageDown: () => turnPage(1),
     }[event.key];
     if (!act) return;
     // Neither a focused button nor a slider takes these keys.
@@ -67,7 +87,7 @@ export function TeleprompterView({ sections, wpm, settings, onChange, onClose }:
     <Dialog
       open
       fullScreen
-      onClose={isFullScreen ? toggleFullScreen : onClose}
+      onClose={isFullScreen ? toggleFullScreen : dismiss}
       slotProps={{
         paper: { 'aria-label': 'Teleprompter', className: `${styles.reader} qm-noinvert` },
       }}
@@ -115,7 +135,7 @@ export function TeleprompterView({ sections, wpm, settings, onChange, onClose }:
         <Control title={isFullScreen ? 'Exit fullscreen' : 'Fullscreen'} onClick={toggleFullScreen}>
           {isFullScreen ? <ExitFullScreenIcon /> : <FullScreenIcon />}
         </Control>
-        <Control title="Close" onClick={onClose}>
+        <Control title="Close" onClick={() => onClose(BEGINNING)}>
           <CloseIcon />
         </Control>
       </div>
@@ -140,12 +160,13 @@ export function TeleprompterView({ sections, wpm, settings, onChange, onClose }:
           current={current}
           fontSize={fontSize}
           isMirrored={isMirrored}
-          onClick={() => scroll.by((text.current?.clientHeight ?? 0) * CLICK_STEP)}
+          top={place.top}
+          onClick={() => turnPage(1)}
         />
       </div>
       <p className={styles.hint}>
-        <b>Space</b> to play/pause • <b>Click</b> or <b>↑↓</b> to scroll • <b>Esc</b> to exit
-        fullscreen
+        <b>Space</b> to play/pause • <b>Click</b>, <b>↑↓</b> or <b>Page keys</b> to scroll •{' '}
+        <b>Esc</b> to exit fullscreen
       </p>
     </Dialog>
   );
@@ -157,10 +178,15 @@ interface TextProps {
   current: number;
   fontSize: number;
   isMirrored: boolean;
+  /** Where it is first scrolled to. */
+  top: number;
   onClick(): void;
 }
 
-function ReadingText({ text, sections, current, fontSize, isMirrored, onClick }: TextProps) {
+function ReadingText({ text, sections, current, fontSize, isMirrored, top, onClick }: TextProps) {
+  useLayoutEffect(() => {
+    text.current?.scrollTo(0, top);
+  }, [text, top]);
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the arrow keys scroll as well.
     // biome-ignore lint/a11y/noStaticElementInteractions: as above.
@@ -221,8 +247,8 @@ function Control({ title, isOn, onClick, children }: ControlProps) {
 }
 
 /** Whole seconds of play. */
-function useElapsed(isPlaying: boolean): number {
-  const [elapsed, setElapsed] = useState(0);
+function useElapsed(isPlaying: boolean, before: number): number {
+  const [elapsed, setElapsed] = useState(before);
   useEffect(() => {
     if (!isPlaying) return;
     const timer = setInterval(() => setElapsed((seconds) => seconds + 1), 1000);

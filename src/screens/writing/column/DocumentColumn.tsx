@@ -1,16 +1,13 @@
 import { Alert, Button } from '@mui/material';
 import { startTransition, useEffect, useState } from 'react';
-import {
-  type BlockKind,
-  WRITING_BLOCK_KINDS,
-  WRITING_VIEWS,
-} from '@/shared/documents/writing/choices';
+import { WRITING_BLOCK_KINDS, WRITING_VIEWS } from '@/shared/documents/writing/choices';
 import { headingSizes, type WritingBlock } from '@/shared/documents/writing/document';
 import { isEmptyWritingDoc } from '@/shared/documents/writing/entries';
 import { hasRepeatedText, removeRepeatedText } from '@/shared/documents/writing/repeatedText';
+import { placeCaret } from '@/utils/caret';
 import { useSelected } from '@/utils/observable';
 import { BlockRow, type RowQuestion } from '../editor/BlockRow';
-import { claimsOf, isUnsupported, shownBlocks } from '../editor/blocks';
+import { claimsOf, isUnsupported, kindToAdd, shownBlocks } from '../editor/blocks';
 import { useDoc, useDocAfterPause, useEditor } from '../editor/EditorContext';
 import { RowMenus } from '../editor/RowMenus';
 import { readPaste } from '../paste/pastedParts';
@@ -98,7 +95,7 @@ function WriterNotes() {
 }
 
 function Title() {
-  const { session, pasteAtTop } = useEditor();
+  const { session, pasteAtTop, areas } = useEditor();
   const title = useDoc((doc) => doc.title);
   const fontSize = useDoc((doc) => headingSizes(doc).title);
   return (
@@ -111,7 +108,10 @@ function Title() {
       data-testid="doc-title"
       value={title}
       onKeyDown={(event) => {
-        if (event.key === 'Enter') event.preventDefault();
+        if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+        event.preventDefault();
+        const [first] = areas();
+        if (first) placeCaret(first, 0);
       }}
       onPaste={(event) => {
         const pasted = readPaste(event.clipboardData);
@@ -142,8 +142,7 @@ function Blocks() {
   const [wholeRows, setWholeRows] = useState(FIRST_ROWS);
   const { label, kinds } = WRITING_VIEWS[display.view];
   const names = kinds?.join(', ');
-  const addedKind =
-    !kinds || kinds.includes('paragraph') ? 'paragraph' : (kinds.at(-1) as BlockKind);
+  const addedKind = kindToAdd(display);
 
   // The text is there at once; what stands around it follows while the page has nothing else to do.
   useEffect(() => {
@@ -189,7 +188,7 @@ function Blocks() {
         sx={{ alignSelf: 'flex-start' }}
         onClick={() => editor.write(addedKind, ids.at(-1) ?? null)}
       >
-        {`Add ${kinds ? WRITING_BLOCK_KINDS[addedKind].label.toLowerCase() : 'block'}`}
+        {`Add ${addedKind === 'paragraph' ? 'block' : WRITING_BLOCK_KINDS[addedKind].label.toLowerCase()}`}
       </Button>
       <RowMenus question={question} onClose={() => setQuestion(null)} />
     </>

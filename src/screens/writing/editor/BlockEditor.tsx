@@ -10,7 +10,7 @@ import { type Carets, inputGroup } from '@/utils/undoHistory';
 import { joinParts, type PastedPart, readPaste } from '../paste/pastedParts';
 import { takeInPictures } from '../paste/takeInPictures';
 import styles from './BlockEditor.module.css';
-import { isBlank, isEmpty } from './blocks';
+import { isEmpty } from './blocks';
 import {
   caretIn,
   cutAfterCaret,
@@ -119,7 +119,7 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
         onFocus={() => editor.session.focusBlock(id)}
         onKeyDown={keyDown}
       />
-      {isBlank(block) && (
+      {isEmpty(block) && (
         <span aria-hidden className={styles.placeholder}>
           {placeholder}
         </span>

@@ -73,6 +73,12 @@ export function isShown(kind: BlockKind, { view, mode }: Display): boolean {
   return (mode === 'write' || isPoint) && (!kinds || kinds.includes(kind));
 }
 
+/** The kind of a new block, which must not vanish as soon as it is there. */
+export function kindToAdd(display: Display): BlockKind {
+  const kinds: BlockKind[] = ['paragraph', 'illustration', 'claim'];
+  return kinds.find((kind) => isShown(kind, display)) ?? 'claim';
+}
+
 export function changeBlock(doc: WritingDoc, id: string, changes: Partial<WritingBlock>) {
   const blocks = doc.blocks.map((block) => (block.id === id ? { ...block, ...changes } : block));
   return { ...doc, blocks };

@@ -20,8 +20,9 @@ import {
   type Display,
   findBlock,
   insertAfter,
-  isBlank,
+  isEmpty,
   joinBlocks,
+  kindToAdd,
   removeBlock,
   shownBlocks,
   splitBlock,
@@ -146,7 +147,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     flushSync(() =>
       session.edit((doc) => {
         const [only, ...others] = doc.blocks;
-        return only && others.length === 0 && isBlank(only)
+        return only && others.length === 0 && isEmpty(only)
           ? { ...withRemoved(doc, [only.id]), blocks: [block] }
           : insertAfter(doc, focusedBlock, block);
       }),
@@ -185,7 +186,8 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     pasteBelow,
     write,
     insert,
-    addAfter: (id: string) => session.edit((doc) => insertAfter(doc, id, newWritingBlock())),
+    addAfter: (id: string) =>
+      session.edit((doc) => insertAfter(doc, id, newWritingBlock(kindToAdd(display.get())))),
     remove: (id: string) => session.edit((doc) => removeBlock(doc, id)),
     undo: move('undo'),
     redo: move('redo'),

@@ -35,7 +35,7 @@ export function formatOf(element: HTMLElement, outer: Format): Format {
   if (/line-through/.test(lines)) format.strike = true;
   if (/^su(?:b|per)$/.test(verticalAlign)) format.raised = verticalAlign === 'sub' ? 'sub' : 'sup';
   if (color) format.color = trueColor(color);
-  if (backgroundColor) format.highlight = trueColor(backgroundColor, 'marker');
+  if (backgroundColor) format.highlight = readableMarker(trueColor(backgroundColor, 'marker'));
   return format;
 }
 
@@ -45,7 +45,7 @@ function named(name: string): Format {
   if (name === 'u') return { underline: true };
   if (/^(?:s|strike|del)$/.test(name)) return { strike: true };
   if (name === 'sup' || name === 'sub') return { raised: name };
-  return name === 'mark' ? { highlight: 'yellow' } : {};
+  return name === 'mark' ? { highlight: '#FFF59D' } : {};
 }
 
 const NO_COLOR =
@@ -60,6 +60,19 @@ function trueColor(color: string, use: keyof typeof LEAST_HUE = 'ink'): string |
   return cover !== 0 && Math.max(...parts) - Math.min(...parts) >= LEAST_HUE[use]
     ? color
     : undefined;
+}
+
+const PALE = 0.6;
+
+/** By night a strong colour stays strong, and the text on it turns as light. */
+function readableMarker(color: string | undefined): string | undefined {
+  const canvas = globalThis.OffscreenCanvas && new OffscreenCanvas(1, 1).getContext('2d');
+  if (!color || !canvas) return color;
+  canvas.fillStyle = color;
+  canvas.fillRect(0, 0, 1, 1);
+  const channels = [...canvas.getImageData(0, 0, 1, 1).data].slice(0, 3);
+  if (Math.min(...channels) >= PALE * 255) return color;
+  return `rgb(${channels.map((it) => Math.round(it + (255 - it) * PALE)).join(', ')})`;
 }
 
 export function tagsOf({ link, raised, color, highlight, ...format }: Format): string[] {

@@ -42,7 +42,8 @@ function makeLists(body: HTMLElement): void {
 }
 
 function newList(mark: string): Element {
-  const [, count] = /^\(?(\d+|[a-z]+)[.):]*$/i.exec(mark) ?? [];
+  // A letter alone is a bullet, in a font of signs.
+  const [, count] = /^\(?(\d+|[a-z]+(?=[.):]))[.):]*$/i.exec(mark) ?? [];
   const list = document.createElement(count ? 'ol' : 'ul');
   if (!count) return list;
   const isNumber = /\d/.test(count);

@@ -45,7 +45,7 @@ test.each<[what: string, html: string, parts: string[]]>([
     'lists of a word processor',
     `<p style='mso-list:l0 level1 lfo1'><![if !supportLists]><span style='mso-list:Ignore'>I.<span>&nbsp;
     </span></span><![endif]>Faith</p><p style='mso-list:l0 level2 lfo1'><span
-    style='mso-list:Ignore'>·</span>Hearing</p><p style='mso-list:l0 level1 lfo1'><span
+    style='mso-list:Ignore'>o</span>Hearing</p><p style='mso-list:l0 level1 lfo1'><span
     style='mso-list:Ignore'>II.</span>Hope</p><p style='mso-list:l1 level1 lfo2'><span
     style='mso-list:Ignore'>3.</span>Love</p>`,
     [

@@ -33,6 +33,7 @@ test.each([
     'a <b>bold </b>word, <i>one</i> and <b><i>both</i></b>',
     'a **bold** word, *one* and ***both***',
   ],
+  ['<s>no <b>more</b></s> sin', '~~no~~ ~~**more**~~ sin'],
   ['<b style="font-weight: normal">no</b> <span style="font-weight: 700">yes</span>', 'no **yes**'],
   [
     '&lt;draft&gt; 2 &lt; 3, *stars* and snake_case &amp;amp;',

@@ -1,4 +1,4 @@
-/** A piece of a line, with the asterisks that stand on both sides of it. */
+/** A piece of a line, with the signs that stand before it, and in reverse behind it. */
 interface Run {
   text: string;
   marks: string;
@@ -14,6 +14,7 @@ interface Place {
   indent: string;
   isBold?: boolean;
   isItalic?: boolean;
+  isStruck?: boolean;
 }
 
 /** So that no text is taken for a mark, nor for a tag, which would not show. */
@@ -107,7 +108,8 @@ function addLink(lines: Line[], link: HTMLElement, place: Place): void {
 }
 
 function addText(lines: Line[], text: string, place: Place): void {
-  const marks = (place.isBold ? '**' : '') + (place.isItalic ? '*' : '');
+  const { isStruck, isBold, isItalic } = place;
+  const marks = (isStruck ? '~~' : '') + (isBold ? '**' : '') + (isItalic ? '*' : '');
   const { runs } = lines.at(-1) ?? startLine(lines, place.indent);
   const last = runs.at(-1);
   if (last?.marks === marks) last.text += text;
@@ -124,9 +126,11 @@ function startLine(lines: Line[], start: string): Line {
 }
 
 /** Pasted text says in its styles what is bold, and also what is not. */
-function looksOf({ localName, style }: HTMLElement, { isBold, isItalic }: Place) {
-  const { fontWeight, fontStyle } = style;
+function looksOf({ localName, style }: HTMLElement, { isBold, isItalic, isStruck }: Place) {
+  const { fontWeight, fontStyle, textDecoration } = style;
   return {
+    isStruck:
+      isStruck || /^(?:s|strike|del)$/.test(localName) || /line-through/.test(textDecoration),
     isBold: fontWeight
       ? /^(?:bold|[6-9]00)/.test(fontWeight)
       : isBold || localName === 'b' || localName === 'strong',
@@ -139,7 +143,7 @@ function looksOf({ localName, style }: HTMLElement, { isBold, isItalic }: Place)
 /** The marks hold only where no space parts them from the words. */
 function markRun({ text, marks }: Run): string {
   const words = text.trim();
-  return words ? text.replace(words, () => marks + words + marks) : text;
+  return words ? text.replace(words, () => marks + words + [...marks].reverse().join('')) : text;
 }
 
 /** There these would make a heading, a quotation or a rule. */

@@ -4,11 +4,12 @@ import Button from '@mui/material/Button';
 import IconButton from '@mui/material/IconButton';
 import TextField from '@mui/material/TextField';
 import { useMemo, useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import type { StudiedWord } from '../word/WordView';
 import { EnglishWordRow } from './EnglishWordRow';
 import styles from './EnglishWordView.module.css';
-import { type EnglishAnswer, lookUpEnglish } from './lookUpEnglish';
+import { ENGLISH_WORDS, type EnglishAnswer, lookUpEnglish } from './lookUpEnglish';
 
 interface Props {
   /** The word to look up at once. */
@@ -30,8 +31,9 @@ export function EnglishWordView({ word, onBack, onStudyWord }: Props) {
     setQuery({ text: word.trim() });
   }
   const { text } = query;
+  const missing = useContentStatus()(ENGLISH_WORDS);
   const answer = useSettled(
-    useMemo(() => (query.text ? lookUpEnglish(query.text) : null), [query]),
+    useMemo(() => (query.text && !missing ? lookUpEnglish(query.text) : null), [query, missing]),
   );
 
   return (
@@ -75,7 +77,7 @@ export function EnglishWordView({ word, onBack, onStudyWord }: Props) {
       )}
       {text && answer === null && (
         <p role="alert" data-testid="ew-error">
-          The word data did not load here. Check the connection and try again.
+          {missing ?? 'The word data did not load here. Check the connection and try again.'}
         </p>
       )}
       {text && answer && <Answer text={text} answer={answer} onStudyWord={onStudyWord} />}

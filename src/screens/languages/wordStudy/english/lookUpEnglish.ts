@@ -2,7 +2,13 @@ import { type EnglishLexFile, type EnglishStemFile, WORD_STUDY_FOLDER } from '@c
 import { englishStem } from '@core/search/englishStem';
 import type { Language } from '@core/text/wordLanguage';
 import { queryTokens } from '@/shared/words/originals/matchEnglish';
+import type { Content } from '@/store/contentStatus';
 import { loadStudyFile } from '../loadStudyFile';
+
+export const ENGLISH_WORDS: Content = {
+  path: `${WORD_STUDY_FOLDER}english-lex.json`,
+  name: 'The list of English words',
+};
 
 /** A Greek or Hebrew word that the King James Version renders by an English one. */
 export interface EnglishRow {
@@ -27,7 +33,7 @@ export async function lookUpEnglish(word: string): Promise<EnglishAnswer | null>
   if (!stem) return { rows: [], lex: {} };
   const [file, lexicon] = await Promise.all([
     loadStudyFile<EnglishStemFile>(`${WORD_STUDY_FOLDER}english/${stem.charAt(0)}.json`),
-    loadStudyFile<EnglishLexFile>(`${WORD_STUDY_FOLDER}english-lex.json`),
+    loadStudyFile<EnglishLexFile>(ENGLISH_WORDS.path),
   ]);
   if (!file || !lexicon) return null;
   const entries = Object.hasOwn(file.stems, stem) ? file.stems[stem] : undefined;

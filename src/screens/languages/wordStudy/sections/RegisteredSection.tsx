@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
 import { failedTo } from '@/utils/errorReports';
 import { DepthSection } from './DepthSection';
 import type { SectionContext, WordStudySection } from './registry';
@@ -12,7 +13,9 @@ interface Props {
 }
 
 export function RegisteredSection({ entry, ctx }: Props) {
-  const data = useSectionData(entry, ctx);
+  const whyMissing = useContentStatus();
+  const missing = entry.needs && whyMissing(entry.needs);
+  const data = useSectionData(entry, ctx, missing);
   return (
     <DepthSection
       id={entry.id}
@@ -21,18 +24,19 @@ export function RegisteredSection({ entry, ctx }: Props) {
       provenance={entry.provenance}
       hint={entry.hint?.(ctx)}
     >
-      {data === undefined ? <p>Loading…</p> : entry.render(ctx, data)}
+      {data === undefined ? <p>{missing ?? 'Loading…'}</p> : entry.render(ctx, data)}
     </DepthSection>
   );
 }
 
 /** Undefined until it is known; null when there is none. */
-function useSectionData(entry: WordStudySection, ctx: SectionContext): unknown {
+function useSectionData(entry: WordStudySection, ctx: SectionContext, missing?: string): unknown {
   const word = ctx.writersKey;
   const [loaded, setLoaded] = useState<{ word: string; data: unknown }>();
   const load = useEffectEvent(async () => (await entry.load?.(ctx)) ?? null);
 
   useEffect(() => {
+    if (missing) return;
     let isCurrent = true;
     const keep = (data: unknown) => isCurrent && setLoaded({ word, data });
     const timer = setTimeout(
@@ -43,7 +47,7 @@ function useSectionData(entry: WordStudySection, ctx: SectionContext): unknown {
       isCurrent = false;
       clearTimeout(timer);
     };
-  }, [word]);
+  }, [word, missing]);
 
   if (!entry.load) return null;
   return loaded?.word === word ? loaded.data : undefined;

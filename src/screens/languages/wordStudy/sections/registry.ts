@@ -4,6 +4,7 @@ import type { WordUse } from '@core/morphology/statistics/occurrences';
 import type { WordOption } from '@core/morphology/words/wordOptions';
 import type { Language } from '@core/text/wordLanguage';
 import type { ReactNode } from 'react';
+import type { Content } from '@/store/contentStatus';
 import type { PaneStackApi } from '../panes/paneContext';
 
 /** The questions of the word view itself, with their places. */
@@ -47,6 +48,8 @@ export interface WordStudySection<Data = unknown> {
   /** `data` is null without `load`, and when it failed. */
   render(context: SectionContext, data: Data | null): ReactNode;
   load?(context: SectionContext): Promise<Data | null>;
+  /** While it is still being built, the section says so, and loads when it is there. */
+  needs?: Content;
   /** Its place among all questions; at the end without one. */
   order?: number;
   /** Both languages without it. */

@@ -1,3 +1,4 @@
+import { LEXICON_BOOKS } from '@contract/lexicons';
 import type { CommentatorsFile } from '@contract/wordStudy';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { loadStudyFile } from '../loadStudyFile';
@@ -5,10 +6,13 @@ import { registerSection } from '../sections/registry';
 import { CommentatorsSection } from './CommentatorsSection';
 import { LexiconsSection, lexiconBooksOf, loadLexiconEntries } from './LexiconsSection';
 
+const COMMENTATORS = '/data/wordstudy/commentators.json';
+
 registerSection({
   id: 'lexicons',
   order: 15,
   title: () => 'What do the lexicons say?',
+  needs: { path: LEXICON_BOOKS['abbott-smith'].index, name: 'The index of the lexicons' },
   sources: ({ hebrew }) => lexiconBooksOf(hebrew),
   load: ({ row, hebrew }) => loadLexiconEntries(row, hebrew),
   render: (_context, books) => <LexiconsSection books={books} />,
@@ -18,9 +22,10 @@ registerSection({
   id: 'commentators',
   order: 105,
   title: () => 'What do the commentators say?',
+  needs: { path: COMMENTATORS, name: 'The index of the commentators' },
   async load() {
     await loadLibraryCatalog();
-    return loadStudyFile<CommentatorsFile>('/data/wordstudy/commentators.json');
+    return loadStudyFile<CommentatorsFile>(COMMENTATORS);
   },
   render: (_context, file) => <CommentatorsSection file={file} />,
 });

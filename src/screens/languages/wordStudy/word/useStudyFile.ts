@@ -1,16 +1,20 @@
 import { useEffect, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { contentUrl } from '@/store/content';
+import { isInManifest } from '@/store/contentManifest';
+import { isBeingBuilt } from '@/store/contentStatus';
 import { failedTo } from '@/utils/errorReports';
 import { loadStudyFile } from '../loadStudyFile';
 
 /**
- * Undefined while it loads, null when it is missing, until it is built. Without a path nothing is
- * asked for.
+ * Undefined while it loads, or is still being built; null when it is missing. Without a path nothing
+ * is asked for.
  */
 export function useStudyFile<File>(path: string | null): File | null | undefined {
   useContentStatus();
-  return useLoaded(path && contentUrl(path), () => loadStudyFile<File>(path ?? ''));
+  const isAwaited = path !== null && !isInManifest(path) && isBeingBuilt(path);
+  const key = isAwaited ? null : path && contentUrl(path);
+  return useLoaded(key, () => loadStudyFile<File>(path ?? ''));
 }
 
 /** What `load` gives for a key; undefined until it has come. */

@@ -1,5 +1,10 @@
 import { oneAtATime } from '@core/oneAtATime';
-import { isLibrarySearchAvailable, searchLibraryShards } from '@/shared/library/librarySearch';
+import {
+  isLibrarySearchAvailable,
+  LIBRARY_SEARCH_CONTENT,
+  searchLibraryShards,
+} from '@/shared/library/librarySearch';
+import { whyMissing } from '@/store/contentStatus';
 import type { LibraryBookHits } from './books';
 import { classifyQuery } from './query';
 import { searchByAccount } from './searchByAccount';
@@ -41,7 +46,10 @@ export async function researchLibrarySearch(
   } catch (error) {
     search.signal.throwIfAborted();
     console.warn('[research] library service:', (error as Error).message);
-    return findBooksByTerms(text);
+    const books = await findBooksByTerms(text);
+    const missing = whyMissing(LIBRARY_SEARCH_CONTENT);
+    if (books.length === 0 && missing) throw new Error(missing);
+    return books;
   }
 }
 
