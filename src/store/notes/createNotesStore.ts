@@ -49,6 +49,8 @@ export interface NotesStore {
     title: string,
     subFolder?: string,
     text?: string,
+    /** When it was written, in epoch milliseconds: without it, now. */
+    modified?: number,
   ): Promise<NoteFile | null>;
   renameNote(
     fullPath: string,
@@ -101,7 +103,13 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
     });
   }
 
-  async function createNote(folder: string, wanted: string, subFolder = '', text?: string) {
+  async function createNote(
+    folder: string,
+    wanted: string,
+    subFolder = '',
+    text?: string,
+    modified?: number,
+  ) {
     const sanitized = sanitizeFolderPath(subFolder);
     if (sanitized === null || !folder) return null;
     const below = sanitized && (await respell(folder, sanitized));
@@ -111,7 +119,12 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
       // A title that exists in another letter case is spelled so here, and is then found taken.
       const relativePath = await respell(folder, below ? `${below}/${title}.md` : `${title}.md`);
       const path = fromSyncPath(relativePath, folder);
-      const outcome = await edit({ path, text: text ?? `# ${title}\n\n`, expected: null });
+      const outcome = await edit({
+        path,
+        text: text ?? `# ${title}\n\n`,
+        expected: null,
+        modified,
+      });
       if (!isFailure(outcome)) {
         report('createNote', path);
         return toNoteFile(folder, { relativePath, ...outcome });

@@ -1,5 +1,6 @@
 import { isFailure } from '@contract/notes';
 import { isPlainObject } from '@core/isPlainObject';
+import { readTime } from '@core/readTime';
 import { parseJSON } from '@/utils/parseJSON';
 import { addRecords } from '../backup/records';
 import { slices } from '../sync/batches';
@@ -87,7 +88,9 @@ export async function importNotesFromJson(
     const content = numberPictures(given.content, given.folder, numbers);
     const note = { ...given, content };
     if ([given, note].some((it) => present.has(titleAndText(it)))) counts.skipped += 1;
-    else if (await notesStore.createNote(root, note.title, note.folder, note.content)) {
+    else if (
+      await notesStore.createNote(root, note.title, note.folder, note.content, note.modified)
+    ) {
       present.add(titleAndText(note));
       counts.imported += 1;
     } else counts.failed += 1;
@@ -131,7 +134,8 @@ async function readAllNotes(
 function completed(entry: Partial<Record<keyof ExportedNote, unknown>> | null): ExportedNote {
   const text = (value: unknown) => (typeof value === 'string' ? value : '');
   const title = text(entry?.title) || 'Untitled';
-  return { title, folder: text(entry?.folder), content: text(entry?.content) || `# ${title}\n\n` };
+  const content = text(entry?.content) || `# ${title}\n\n`;
+  return { title, folder: text(entry?.folder), content, modified: readTime(entry?.modified) };
 }
 
 function titleAndText(note: ExportedNote): string {

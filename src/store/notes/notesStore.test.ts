@@ -11,7 +11,7 @@ import {
 } from './marginNotes';
 import { MOBILE_ROOT as ROOT } from './noteNames';
 import { enqueueNoteChange, pendingCount, pendingNoteChanges } from './noteQueue';
-import { exportAllNotes, importNotesFromJson } from './notesExport';
+import { exportAllNotes, importNotesFromJson, type NotesExport } from './notesExport';
 import { notesStore, reloadNotesCache } from './notesStore';
 
 const paths = async () =>
@@ -115,6 +115,9 @@ test('an import adds what is new and overwrites nothing', async () => {
     marginAdded: 1,
     libraryAdded: 1,
   });
+  const exported = new Date((JSON.parse(file) as NotesExport).notes[0]?.modified ?? 0);
+  const imported = (await notesStore.listNotes(ROOT)).find(({ title }) => title === 'Hope 2');
+  expect(imported?.modified).toBe(exported.toISOString());
   const texts = await notesStore.readNotes(['idb://Sermons/Hope.md', 'idb://Sermons/Hope 2.md']);
   expect(texts).toEqual(['written here', 'exported']);
 });

@@ -43,6 +43,10 @@ const CARD_HEIGHT = 246;
 /** Cards take long to draw. */
 const CARDS_AT_ONCE = 12;
 
+const NO_OWN: CardsProps['none'] = [
+  'No personal illustrations yet',
+  'Click above to add your first illustration',
+];
 const NONE_FOUND: CardsProps['none'] = [
   'No illustrations found',
   'Try adjusting your search or filters',
@@ -68,7 +72,8 @@ export function IllustrationLibrary({ find, targetName, onInsert, onClose }: Pro
   const [isSearching, setIsSearching] = useState(false);
   const allBuiltIn = useBuiltInIllustrations();
   const builtIn = matching(allBuiltIn, filter);
-  const own = matching(useStored(ownIllustrations), filter);
+  const allOwn = useStored(ownIllustrations);
+  const own = matching(allOwn, filter);
   const canSearch = filter.search.trim() !== '' && !isSearching;
 
   function insert(illustration: Illustration) {
@@ -130,7 +135,13 @@ export function IllustrationLibrary({ find, targetName, onInsert, onClose }: Pro
             )}
           </>
         )}
-        {tab === 'own' && <OwnIllustrations illustrations={own} onInsert={insert} />}
+        {tab === 'own' && (
+          <OwnIllustrations
+            illustrations={own}
+            onInsert={insert}
+            none={allOwn.length > 0 ? NONE_FOUND : NO_OWN}
+          />
+        )}
         {tab === 'search' && (
           <>
             <Button
@@ -258,7 +269,7 @@ function Cards({ illustrations, none, ...actions }: CardsProps) {
   );
 }
 
-function OwnIllustrations(props: Pick<CardsProps, 'illustrations' | 'onInsert'>) {
+function OwnIllustrations(props: Pick<CardsProps, 'illustrations' | 'onInsert' | 'none'>) {
   /** What the dialog edits; without an id, a new one. */
   const [edited, setEdited] = useState<{ id?: string } | null>(null);
 
@@ -283,7 +294,6 @@ function OwnIllustrations(props: Pick<CardsProps, 'illustrations' | 'onInsert'>)
         onToggleFavorite={toggleFavorite}
         onEdit={({ id }) => setEdited({ id })}
         onDelete={remove}
-        none={['No personal illustrations yet', 'Click above to add your first illustration']}
       />
       {edited && <IllustrationDialog id={edited.id} onClose={() => setEdited(null)} />}
     </>

@@ -45,6 +45,8 @@ test('of thousands, only those near the view are drawn', () => {
   render(<IllustrationLibrary onInsert={() => {}} />);
   press('My Library (2000)');
   expect(cards()).toHaveLength(12);
+  type('Search illustrations', 'nowhere');
+  screen.getByText('No illustrations found');
 });
 
 test('an illustration is written, changed and deleted', async () => {

@@ -52,7 +52,7 @@ export function HistoryPanel({ onOpen, onClose }: Props) {
         value={filter}
         onChange={({ target }) => setFilter(target.value)}
       />
-      {entries.length === 0 && <p>No pages yet.</p>}
+      {entries.length === 0 && <p>{history.length > 0 ? 'No pages match.' : 'No pages yet.'}</p>}
       <LongList items={entries} rowHeight={50}>
         {(entry, i) => (
           <Fragment key={entry.url}>
