@@ -30,6 +30,8 @@ interface LocalRow {
   label?: string;
   /** For what two places may write at once. */
   merge?: MergeRule;
+  /** A map that grows with the years: see `src/store/entryRecords.ts`. */
+  grows?: true;
 }
 
 interface SyncedRow extends LocalRow {
@@ -115,6 +117,7 @@ export const STORED_KEYS = {
     qm_verse_history: { schema: 'list', merge: 'searchHistory', label: 'search history' },
     qm_verse_points: {
       isPrefix: true,
+      grows: true,
       schema: 'mapOfObjects',
       merge: 'points',
       label: 'verse points',
@@ -145,6 +148,7 @@ export const STORED_KEYS = {
     qm_tags: { isPrefix: true, merge: 'byRecord', label: 'tags' },
     qm_library_tags: {
       isPrefix: true,
+      grows: true,
       schema: 'mapOfLists',
       merge: 'byField',
       label: 'library tags',
@@ -175,18 +179,21 @@ export const STORED_KEYS = {
     },
     qm_highlights: {
       isPrefix: true,
+      grows: true,
       schema: { scopes: 'mapOfLists' },
       merge: 'marks',
       label: 'highlights',
     },
     qm_bible_ink: {
       isPrefix: true,
+      grows: true,
       schema: 'mapOfMapsOfLists',
       merge: 'marks',
       label: 'ink marks',
     },
     qm_margin_notes: {
       isPrefix: true,
+      grows: true,
       schema: 'mapOfLists',
       merge: 'notes',
       label: 'margin notes',
@@ -194,6 +201,7 @@ export const STORED_KEYS = {
     qm_margin_notes_on: { schema: 'flag', merge: 'mine', label: 'settings' },
     qm_library_notes: {
       isPrefix: true,
+      grows: true,
       schema: 'mapOfLists',
       merge: 'notes',
       label: 'library notes',
@@ -201,12 +209,14 @@ export const STORED_KEYS = {
     qm_library_notes_on: { schema: 'flag', merge: 'mine', label: 'settings' },
     qm_dialectical_notes: {
       isPrefix: true,
+      grows: true,
       schema: 'mapOfLists',
       merge: 'notes',
       label: 'notes on debated verses',
     },
     qm_library_bookmarks: {
       isPrefix: true,
+      grows: true,
       schema: 'mapOfLists',
       merge: 'marks',
       label: 'library bookmarks',
@@ -315,7 +325,12 @@ export const STORED_KEYS = {
 
   owner: {
     // The user's work
-    qm_annotations: { schema: { scopes: 'mapOfLists' }, label: 'word marks' },
+    qm_annotations: {
+      grows: true,
+      schema: { scopes: 'mapOfLists' },
+      merge: 'marks',
+      label: 'word marks',
+    },
     qm_recent_ink: { schema: 'list', label: 'ink marks' },
     qm_note_drafts: { schema: 'object', label: 'unsaved notes' },
     'qm.notes.': { isPrefix: true, label: 'notes on verses' },
@@ -502,6 +517,8 @@ type TypeOf<Words> = Words extends keyof Values
 export interface KeyRow extends LocalRow {
   follows: keyof StoredKeys;
   isOfAccount?: true;
+  /** The key of the map that grows, of which this one keeps an entry. */
+  entryOf?: string;
 }
 
 const rows = new Map([...rowsOf('account'), ...rowsOf('owner'), ...rowsOf('device')]);
@@ -522,8 +539,18 @@ export function rowOf(key: string): KeyRow | undefined {
 function rowsOf(follows: keyof StoredKeys): [string, KeyRow][] {
   const all: [string, LocalRow | CollectionRow][] = Object.entries(STORED_KEYS[follows]);
   return all.flatMap(([name, row]) =>
-    'indexKey' in row ? rowsOfCollection(name, row) : [[name, { ...row, follows }]],
+    'indexKey' in row
+      ? rowsOfCollection(name, row)
+      : [[name, { ...row, follows }], ...(row.grows ? [rowOfEntries(name, row, follows)] : [])],
   );
+}
+
+function rowOfEntries(
+  entryOf: string,
+  { merge, label }: LocalRow,
+  follows: keyof StoredKeys,
+): [string, KeyRow] {
+  return [`${entryOf}:`, { follows, isPrefix: true, entryOf, schema: 'object', merge, label }];
 }
 
 /** A list of ids has no label: one that is lost is made again from the records. */

@@ -10,6 +10,14 @@ const STEPS = Number(process.env.QM_SYNC_STEPS ?? 300);
 const WATCHES = Boolean(process.env.QM_SYNC_WATCH);
 /** How many lines are printed before each word of a lost sentence, and after it. */
 const STEPS_SHOWN = 40;
+/** Maps that have grown for years: what is added to them gets records of its own. */
+const LONG = [{ id: 'long', text: 'x'.repeat(150_000) }];
+const LONG_MAPS = {
+  qm_highlights: { scopes: { 'bible:Psalms:119': LONG } },
+  qm_margin_notes: { 'Psalms:119': LONG },
+  qm_library_notes: { '8::0::0': LONG },
+  qm_dialectical_notes: { 'Romans 6:4': LONG },
+};
 const EMAIL = 'anna@example.org';
 
 const program = await buildDevices();
@@ -27,6 +35,12 @@ test.concurrent.for(SEEDS)(
     onTestFinished(
       async () => void (await Promise.all([desk.remove(), laptop.remove(), service.stop()])),
     );
+
+    if (seed % 2 === 0)
+      await desk.act(
+        'setItems',
+        Object.entries(LONG_MAPS).map(([key, map]) => [key, JSON.stringify(map)]),
+      );
 
     const user = await createRandomUser(seed, [desk, laptop], service, token);
     const { steps } = user.memory;

@@ -36,8 +36,13 @@ export function resolveConflict(
 ): Resolved {
   if (mine === base) return { value: theirs, aside: [] };
   if (theirs === base) return { value: mine, aside: [] };
-  const { merge, keepLoser, hasNoWords } = syncRuleFor(key) ?? LOCAL_RULE;
+  const { merge, keepLoser, hasNoWords, whenAbsent } = syncRuleFor(key) ?? LOCAL_RULE;
   if (mine === null || theirs === null) {
+    const other = mine ?? theirs;
+    if (whenAbsent && other !== null) {
+      const absent = whenAbsent(other);
+      return resolveConflict(key, { mine: mine ?? absent, theirs: theirs ?? absent, base, past });
+    }
     // A list that was removed has been emptied. Anything else comes back, for it has new words.
     const left = mine ?? theirs;
     const value = left?.startsWith('[') ? merge(mine ?? '[]', theirs ?? '[]', base) : left;

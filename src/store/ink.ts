@@ -122,10 +122,7 @@ export async function settleInk(): Promise<void> {
   kvStore.updateItems(() =>
     recent.get().length === 0
       ? []
-      : [
-          [settled.key, JSON.stringify(inkStore.get())],
-          [recent.key, null],
-        ],
+      : [...settled.entriesFor(() => inkStore.get()), [recent.key, null]],
   );
 }
 

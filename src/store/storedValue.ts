@@ -1,6 +1,8 @@
 import { emit, on, type PlainEvent } from '@contract/events';
 import { rowOf, type ValueAt, type ValueKey } from '@contract/storedKeys';
 import { useSyncExternalStore } from 'react';
+import type { Entry } from './createKvStore';
+import { entryRecords } from './entryRecords';
 import { kvStore } from './kvStore';
 import { formatOf, type Schema, schemaOf, soundPart } from './schemas';
 
@@ -15,9 +17,20 @@ export interface StoredValue<T> {
    * must depend on nothing but the value it is given.
    */
   update(change: (current: T) => T): T;
+  /** What `update` would write, for who writes other keys in the same step. */
+  entriesFor(change: (current: T) => T): Entry[];
   remove(): void;
   /** Follows writes of this window and of others, pulls, clearing and a change of account. */
   subscribe(listener: () => void): () => void;
+}
+
+interface Read<T> {
+  text: string | null;
+  /** What the text says, and what stands beside it. */
+  stored: unknown;
+  beside: unknown;
+  value: T;
+  isDamaged: boolean;
 }
 
 interface Options<Stored, T> {
@@ -39,50 +52,71 @@ export function storedValue<Key extends ValueKey, T extends ValueAt<Key> | null 
   const label = follows === 'account' ? undefined : labelOfRow;
   const schema = schemaOf(key) as Schema;
   const format = formatOf(key);
-  let last: { text: string | null; value: T; isDamaged: boolean } | undefined;
+  const records = entryRecords(key);
+  let last: Read<T> | undefined;
 
-  function read() {
+  function read(): Read<T> {
     const text = kvStore.getItem(key);
-    if (last?.text === text) {
+    const beside = records?.get();
+    if (last?.text === text && last.beside === beside) {
       // Two equal texts are compared letter by letter; one text with itself is not.
       last.text = text;
       return last;
     }
-    const stored = text === null ? null : format.parse(text);
-    const part = soundPart(schema, stored) as ValueAt<Key> | undefined;
+    const isSameText = last !== undefined && last.text === text;
+    const stored = isSameText ? last?.stored : text === null ? null : format.parse(text);
+    const own = soundPart(schema, stored);
+    const part = (beside?.size ? records?.joinTo(own) : own) as ValueAt<Key> | undefined;
     const value = part === undefined ? fallback : normalize ? normalize(part) : (part as T);
     const isAbsent = text === null || (stored === null && fallback === null);
-    last = { text, value, isDamaged: !isAbsent && (part === undefined || part !== stored) };
+    last = {
+      text,
+      beside,
+      stored,
+      value,
+      isDamaged: !isAbsent && (own === undefined || own !== stored),
+    };
     return last;
   }
 
+  /** Undefined removes the key. */
+  function entriesFor(change: (current: T) => T | undefined): Entry[] {
+    records?.refresh();
+    const { text, stored, value, isDamaged } = read();
+    if (isDamaged) kvStore.markDamaged(key, label);
+    const next = change(value);
+    const beside = next && !isDamaged && records?.entriesFor(text, stored, value, next);
+    if (beside) return beside;
+    const nextText = next === undefined ? null : format.stringify(next);
+    return [
+      ...(nextText === text ? [] : [[key, nextText] as Entry]),
+      ...(records?.removals() ?? []),
+    ];
+  }
+
   /** A write waits for the disk, so one that changes nothing is left out. */
-  function write(makeText: (current: T) => string | null): T {
-    kvStore.updateItems(() => {
-      const { text, value, isDamaged } = read();
-      if (isDamaged) kvStore.markDamaged(key, label);
-      const next = makeText(value);
-      return next === text ? [] : [[key, next]];
-    });
+  function write(change: (current: T) => T | undefined): T {
+    kvStore.updateItems(() => entriesFor(change));
     return read().value;
   }
 
-  const update = (change: (current: T) => T) => write((now) => format.stringify(change(now)));
   if (event) subscribe(() => emit(event));
 
   function subscribe(listener: () => void): () => void {
     // A screen is about to show nothing in place of the user's work: they must learn why.
-    if (label && read().isDamaged)
-      write((left) => (left === fallback ? null : format.stringify(left)));
-    return onKeysChanged((other) => other === key, listener);
+    if (label && read().isDamaged) write((left) => (left === fallback ? undefined : left));
+    const isOwn = (other: string) =>
+      other === key || (records !== undefined && other.startsWith(`${key}:`));
+    return onKeysChanged(isOwn, listener);
   }
 
   return {
     key,
     get: () => read().value,
-    set: (value) => void update(() => value),
-    update,
-    remove: () => void write(() => null),
+    set: (value) => void write(() => value),
+    update: write,
+    entriesFor,
+    remove: () => void write(() => undefined),
     subscribe,
   };
 }

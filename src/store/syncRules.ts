@@ -20,6 +20,8 @@ export interface SyncRule {
   keepLoser?: (text: string, device: string) => [key: string, text: string][];
   /** Nobody has written in it, or the words stand elsewhere too. */
   hasNoWords?: true;
+  /** What it means beside this text that the other version has no record. */
+  whenAbsent?: (text: string) => string;
 }
 
 export const VERSE_HISTORY_LENGTH = 25;
@@ -129,8 +131,23 @@ function textFields(format: TextFormat, names: string): Record<string, TextForma
 
 /** Every key that follows the account has one. */
 export function syncRuleFor(key: string): SyncRule | undefined {
-  const { merge } = rowOf(key) ?? {};
-  return merge && SYNC_RULES[merge];
+  const { merge, entryOf } = rowOf(key) ?? {};
+  const rule = merge && SYNC_RULES[merge];
+  return rule && entryOf ? entryRule(rule) : rule;
+}
+
+/** Without a record an entry is what the map holds: see `entryRecords.ts`. */
+function entryRule({ merge, ...rule }: SyncRule): SyncRule {
+  const baseOf = (text: string | null) => (parseJSON(text) as { base?: unknown } | undefined)?.base;
+  const whenAbsent = (text: string) => JSON.stringify({ now: baseOf(text), base: baseOf(text) });
+  return {
+    ...rule,
+    whenAbsent,
+    merge(mine, theirs, base) {
+      const [one, other] = [mine, theirs].map(whenAbsent);
+      return merge(mine, theirs, base ?? (one === other ? one : null));
+    },
+  };
 }
 
 const LONG_TEXT = 100_000;

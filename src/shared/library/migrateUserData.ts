@@ -38,7 +38,8 @@ export type LibraryMigrationResult =
   | { ran: false; reason: string }
   | ({ ran: true } & Record<'notes' | 'tags' | 'bookmarks' | 'progress' | 'sheets', number>);
 
-const KEYS = [PARAGRAPH_NOTES_KEY, libraryTags.KEY, BOOKMARKS_KEY];
+/** As names of keys begin. */
+const KEYS = [PARAGRAPH_NOTES_KEY, libraryTags.KEY, BOOKMARKS_KEY, 'qm_study_sheet:'];
 
 const { find: loadTableFile } = contentLoader<BookMigrationTable>();
 
@@ -49,7 +50,7 @@ export function installLibraryMigration(): void {
   // A run that is under way has read its books already.
   const runAgain = () => Promise.resolve(running).then(migrateLibraryUserData);
   on('qm-kv-pulled', ({ keys }) => {
-    if (keys.some((key) => KEYS.includes(key) || key.startsWith('qm_study_sheet:'))) runAgain();
+    if (keys.some((key) => KEYS.some((start) => key.startsWith(start)))) runAgain();
   });
   on('qm-content-changed', runAgain);
   migrateLibraryUserData();

@@ -3,6 +3,7 @@
  * notes with every record of the account, by key.
  */
 import { isAccountDataKey } from '@contract/accountData';
+import { rowOf } from '@contract/storedKeys';
 import { isPlainObject } from '@core/isPlainObject';
 import { ownValue } from '@core/ownValue';
 import { tryTo } from '@/utils/errorReports';
@@ -15,7 +16,7 @@ import { saveAll } from '../saveRequests';
 import { batches } from '../sync/batches';
 import { type JsonMember, readJsonFile, writeJsonFile } from './jsonFile';
 import { addNotes, restoredNotesFolder } from './notes';
-import { addRecords, type Counts, SERMON_KEY } from './records';
+import { addRecords, type Counts, SERMON_KEY, wholeText } from './records';
 import { addScan, readScans } from './scans';
 
 /** So much is brought in at once, before the page may draw again. */
@@ -44,7 +45,8 @@ export async function makeBackup(onUnreadable: (title: string) => void): Promise
   for (const folder of folders)
     Object.assign(pictures, await readShownPictures(notes.notes, folder));
   const keys = kvStore.keys().filter((key) => isAccountDataKey(key) && !OF_SYNC.test(key));
-  const records = Object.fromEntries(keys.sort().map((key) => [key, kvStore.getItem(key)]));
+  const names = new Set(keys.map((key) => rowOf(key)?.entryOf ?? key));
+  const records = Object.fromEntries([...names].sort().map((key) => [key, wholeText(key)]));
   return writeJsonFile({
     ...notes,
     pictures,

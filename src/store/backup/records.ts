@@ -1,14 +1,16 @@
 /** Brings the records of a backup, or of an export, into the store. The file may hold anything. */
 import { emit } from '@contract/events';
-import { rowOf } from '@contract/storedKeys';
+import { type KeyWith, rowOf } from '@contract/storedKeys';
 import { isSyncedKey } from '@contract/syncedKeys';
 import { isPlainObject } from '@core/isPlainObject';
 import { parseJSON } from '@/utils/parseJSON';
 import { sanitizeDocumentHtml, sanitizeRichText } from '@/utils/sanitizeHtml';
 import { isAbsent, joinedEntries, lostWords, wordsOf } from '../conflicts';
+import type { Entry } from '../createKvStore';
 import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
 import { PARAGRAPH_NOTES_KEY } from '../notes/paragraphNotes';
+import { type StoredValue, storedValue } from '../storedValue';
 import { eachMyStudyItem } from '../study/myStudy';
 import { findDamaged } from '../sync/recovery';
 import { deviceTitle } from '../sync/syncMarkers';
@@ -34,7 +36,7 @@ export async function addRecords(items: [key: string, text: unknown][]): Promise
   let changes: Change[] = [];
   await kvStore.updateItemsLater(() => {
     changes = sound.flatMap(([key, text]) => changesFor(key, text));
-    return changes.map(({ key, text }) => [key, text]);
+    return changes.flatMap(({ key, text }) => wholeEntries(key, text));
   });
   // Who keeps lists of records looks for new ones when the sync has brought some.
   if (changes.length > 0) emit('qm-kv-pulled', { keys: changes.map(({ key }) => key) });
@@ -86,6 +88,21 @@ function withSafeHtml(key: string, text: string): string {
   }
 }
 
+/** A map that grows is one text in a backup, as it was in those of earlier versions. */
+export function wholeText(key: string): string | null {
+  const map = growingMap(key)?.get();
+  return map ? JSON.stringify(map) : kvStore.getItem(key);
+}
+
+function wholeEntries(key: string, text: string | null): Entry[] {
+  const map = growingMap(key);
+  return map && text !== null ? map.entriesFor(() => JSON.parse(text)) : [[key, text]];
+}
+
+function growingMap(key: string): StoredValue<object | null> | undefined {
+  return rowOf(key)?.grows && storedValue(key as KeyWith<object>, { fallback: null });
+}
+
 interface Change {
   key: string;
   text: string | null;
@@ -94,7 +111,7 @@ interface Change {
 
 /** What is written to have all words of the backup and of this device, the newer version in its place. */
 function changesFor(key: string, theirs: string): Change[] {
-  const mine = kvStore.getItem(key);
+  const mine = wholeText(key);
   if (mine === theirs || isAbsent(theirs)) return [];
   const isBlankSermon = key === SERMON_KEY && wordsOf(mine ?? '').length === 0;
   if (mine === null || isAbsent(mine) || isBlankSermon)
@@ -103,7 +120,7 @@ function changesFor(key: string, theirs: string): Change[] {
   const past = JSON.stringify(commonPast(parseJSON(mine), parseJSON(theirs)));
   const from = { mine: deviceTitle(), theirs: 'a backup' };
   return joinedEntries(key, { mine, theirs, base: null, past }, from)
-    .filter(([written, text]) => text !== kvStore.getItem(written))
+    .filter(([written, text]) => text !== wholeText(written))
     .map(([written, text]) => {
       const added = countRecords(text ?? '') - (written === key ? countRecords(mine) : 0);
       return { key: written, text, count: Math.max(1, added) };

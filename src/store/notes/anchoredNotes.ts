@@ -17,12 +17,12 @@ export function createAnchoredNotes<Note extends { id: string }>(
     const sound = Object.entries(byAnchor).map(
       ([anchor, notes]) => [anchor, recordsWith(notes, defaults)] as const,
     );
-    return Object.fromEntries(sound.filter(([, notes]) => notes.length > 0));
+    return withoutEmpty(Object.fromEntries(sound));
   }
 
   /** The change may be made more than once: it must depend on nothing but the notes it is given. */
   function update(change: (byAnchor: AnchoredNotes<Note>) => AnchoredNotes<Note>): void {
-    stored.update((byAnchor) => toAnchoredNotes(change(byAnchor)));
+    stored.update((byAnchor) => withoutEmpty(change(byAnchor)));
   }
 
   function at(anchor: string): Note[] {
@@ -38,4 +38,8 @@ export function createAnchoredNotes<Note extends { id: string }>(
   }
 
   return { all: stored.get, at, updateAt, subscribe: stored.subscribe, update };
+}
+
+function withoutEmpty<Note>(byAnchor: AnchoredNotes<Note>): AnchoredNotes<Note> {
+  return Object.fromEntries(Object.entries(byAnchor).filter(([, notes]) => notes.length > 0));
 }
