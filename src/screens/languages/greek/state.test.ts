@@ -47,6 +47,15 @@ test('later requests move the reader or leave a notice, and change its view for 
   expect(state.breakdownTarget).toEqual({ verse: 51, ts: 7 });
 });
 
+test('a place that is asked for is shown, also where the lexicon was left open', () => {
+  const views: GreekView[] = ['reader', 'lexicon'];
+  const left = applyRequest(startState(null, views), { lemma: 'λόγος' }, views);
+  expect(picture(left)).toBe('lexicon: John 1:1');
+  const asked = { book: 'Romans', chapter: 8, verse: 28 };
+  expect(picture(applyRequest(left, asked, views))).toBe('reader: Romans 8:28');
+  expect(picture(applyRequest(left, { ...asked, lemma: 'θεός' }, views))).toContain('lexicon');
+});
+
 test('where there is no breakdown, the interlinear opens at its verse', () => {
   const request = { book: 'Romans', chapter: 8, verse: 28, view: 'breakdown' };
   expect(picture(startState(request, ['reader']))).toBe('reader: Romans 8:28');

@@ -52,8 +52,11 @@ export function applyRequest(
   if (target.status === 'none') return next;
   if (target.status !== 'ok') return { ...next, notice: target };
   const { book, chapter, verse } = target;
+  // The lexicon shows no verses.
+  const isUnseen = next.view === 'lexicon' && !request?.lemma && view !== 'lexicon';
+  const shown: GreekState = isUnseen ? { ...next, view: 'reader' } : next;
   return {
-    ...moveTo(next, { book, chapter }, verse ? { verse } : undefined),
+    ...moveTo(shown, { book, chapter }, verse ? { verse } : undefined),
     breakdownTarget:
       verse && next.view === 'breakdown' ? { verse, ts: _ts ?? Date.now() } : undefined,
     highlight: verse && highlight?.strong ? { strong: highlight.strong, verse } : undefined,

@@ -57,6 +57,11 @@ test.each([
     { mode: 'float', how: 'free space' },
   ],
   ['beside other panes', { word: rect(100, 90, 160, 110), regions: [rightHalf] }, { left: 8 }],
+  [
+    'beside its word, over the panes that leave no room',
+    { word, regions: [everywhere] },
+    { top: 334 },
+  ],
   ['docked when nothing is free', { regions: [everywhere] }, { mode: 'dock', how: 'nothing fits' }],
   ['in the middle without a word', {}, { left: 430, top: 8, maxHeight: 784 }],
 ])('a card is placed %s', (_, request, placement) => {

@@ -61,7 +61,13 @@ export function placeWordCard({ win, word, regions, width, saved }: Request): Wo
     return { mode: 'dock', width, how: 'remembered' };
   return (
     placeAsSaved(win, obstacles, width, saved) ??
-    placeInFreeSpace(win, obstacles, width, word) ?? { mode: 'dock', width, how: 'nothing fits' }
+    placeInFreeSpace(win, obstacles, width, word) ??
+    // Rather over a pane than over the word.
+    (word && placeInFreeSpace(win, [grow(word, AROUND_WORD)], width, word)) ?? {
+      mode: 'dock',
+      width,
+      how: 'nothing fits',
+    }
   );
 }
 

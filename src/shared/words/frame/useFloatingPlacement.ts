@@ -106,11 +106,13 @@ function toStyle(placement: WordCardPlacement): CSSProperties {
   return { left, width, maxHeight, ...edge };
 }
 
-/** The window below its menu bar, and the panes of Word Study, which a card never covers. */
+/** The window below its menu bar, and the panes of Word Study in sight, which a card keeps free. */
 function pageLayout() {
   const { width, height, top } = currentViewport();
   const panes = document.querySelectorAll(`[${marks.tabContainer}^="WORD STUDY"]`);
-  return { win: { w: width, h: height - top }, top, regions: [...panes].map(inPage) };
+  // A tab behind the word's own has its place too.
+  const shown = [...panes].filter((pane) => pane.checkVisibility());
+  return { win: { w: width, h: height - top }, top, regions: shown.map(inPage) };
 }
 
 function inPage(element: Element): Rect {
