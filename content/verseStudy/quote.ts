@@ -13,11 +13,10 @@ import {
 } from '@contract/verseIndex';
 import type { DebateVoice } from '@contract/verseStudy';
 import { asPrinted, sentencesAround } from '@core/printed';
+import { splitSentences } from '@core/text/sentences';
 import { writerOn } from '../library/commentaries/authors';
 import type { StepContext } from '../step';
 import type { Quotation } from './disputedVerse';
-
-const SENTENCE_GAP = /(?<=[.?!]”?) (?=[“A-Z\d])/;
 
 /** Finds the words of a quotation. Null when its work could not be built on this machine. */
 export type Quote = (quotation: Quotation, verse: string) => DebateVoice | null;
@@ -53,7 +52,7 @@ export function createQuote(outputOf: StepContext['outputOf']): Quote {
       .map((idx) => texts[work]?.[idx])
       .find((paragraph) => paragraph?.includes(opening));
     if (!text) return undefined;
-    const [sentence = ''] = text.slice(text.indexOf(opening)).split(SENTENCE_GAP);
+    const [sentence = ''] = splitSentences(text.slice(text.indexOf(opening)));
     // The quotation may begin inside another, whose end is then left over.
     const snippet = asPrinted(sentence.replace(/^([^“]*)”/, '$1'));
     return {

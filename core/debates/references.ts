@@ -48,7 +48,7 @@ export function expandVerses<Ref extends DebateRef>(ref: Ref, most = 61): Ref[] 
 }
 
 /** The tag's references, without those that the verifier questioned. */
-export function tagVerses(tag: DebateTag): DebateRef[] {
+export function tagVerses(tag: Pick<DebateTag, 'verseRefs' | 'verifierRefs'>): DebateRef[] {
   const questioned = new Set(
     Object.keys(tag.verifierRefs ?? {})
       .map(parseDebateRef)

@@ -89,10 +89,11 @@ const HE_SAID =
 function tellsOf(words: string, start: number, speaker: string): boolean {
   if (start === 0 && HE_SAID.test(words)) return true;
   const name = withoutRemarks(speaker).replace(GENERATION, '').split(' ').at(-1) ?? '';
-  const subject = `\\b(?:M|Mr|Dr)\\.? ?(?:${name}\\b|${name.charAt(0)}\\.)`;
+  const subject = `(?:M|Mr|Dr|[A-Z])[.:]? ?(?:${name}\\b|${name.charAt(0)}[.:])`;
+  // "Head a Lawyer said", but not "Mr. Ballou thinks", as he writes himself, nor "Hughes," before his speech.
+  const opens = `^(?:(?:Then|And) )?(?:He \\()?(?:${subject}|${name}(?<=\\w{3})\\b)(?!,| [a-z]+s\\b)`;
   return new RegExp(
-    `${subject}(?: (?:then|thus|had no sooner|[a-z]+ly))* ${SAYS}\\b|sa(?:id|yes|ith) ${subject}`,
-    'i',
+    `${opens}|\\b${subject}(?: (?:then|thus|had no sooner|[a-z]+ly))* ${SAYS}\\b|[Ss]a(?:id|yes|ith) ${subject}`,
   ).test(words);
 }
 

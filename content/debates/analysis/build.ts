@@ -12,6 +12,9 @@ import {
   debateVerseFile,
   type ScriptureUsageShard,
 } from '@contract/debates';
+import { bookCode, findBook } from '@core/bible/books';
+import type { ChapterMap } from '@core/bible/text';
+import { plainVerseText } from '@core/bible/verseMarkup';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { parseDebateRef } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
@@ -23,13 +26,15 @@ import { curatedVerses } from './curatedVerses';
 import { writeEvolution } from './evolution';
 import { debateGraph } from './graph';
 import { rebuttalsFile, summariesFile } from './readings';
+import { createSignWords, type SignWords } from './signWords';
 import type { debateAnalysis } from './step';
 import { makeTags, outlineAudit, tagIndex } from './tags';
 import { debateVerseIndex } from './verseIndex';
 
 export function build({ outputOf, output }: StepContext<typeof debateAnalysis>): void {
   const catalog = readJson<Debate[]>(outputOf('debates/catalog'), DEBATE_CATALOG_FILE) ?? [];
-  const debates = catalog.map((debate) => analyse(debate, outputOf('debates/texts')));
+  const signWords = createSignWords(verseReader(outputOf('bibles')));
+  const debates = catalog.map((debate) => analyse(debate, outputOf('debates/texts'), signWords));
 
   output.write(DEBATE_TAGS_FILE, asciiJson(tagIndex(debates)));
   for (const analysed of debates) {
@@ -40,11 +45,11 @@ export function build({ outputOf, output }: StepContext<typeof debateAnalysis>):
     const rebuttals = rebuttalsFile(analysed);
     if (rebuttals) output.json(debateFile('rebuttals', id), rebuttals);
   }
-  writeEvolution(debates, output);
+  writeEvolution(debates, signWords, output);
   output.json(DEBATE_GRAPH_FILE, debateGraph(debates));
   output.json(CURATED_VERSES_FILE, curatedVerses(debates));
   output.json(BOOK_TAGS_FILE, bookTagsFile(outputOf('library')));
-  for (const [book, verses] of byBook(debateVerseIndex(debates))) {
+  for (const [book, verses] of byBook(debateVerseIndex(debates, signWords))) {
     output.json(debateVerseFile(book), verses);
   }
 }
@@ -57,7 +62,7 @@ function asciiJson(value: unknown): string {
   );
 }
 
-function analyse(debate: Debate, texts: Folder): AnalysedDebate {
+function analyse(debate: Debate, texts: Folder, signWords: SignWords): AnalysedDebate {
   const tabs = normalizeDebateContent(
     readJson<DebateText>(texts, debateFile('text', debate.id)) ?? {},
   );
@@ -68,11 +73,23 @@ function analyse(debate: Debate, texts: Folder): AnalysedDebate {
     replies: [],
   };
   const usage = readJson<ScriptureUsageShard>(texts, debateFile('scripture-usage', debate.id));
-  return { debate, tabs, marks, usage, tags: makeTags(debate, tabs, marks) };
+  return { debate, tabs, marks, usage, tags: makeTags(debate, tabs, marks, signWords) };
 }
 
 function readJson<Value>(folder: Folder, path: string): Value | null {
   return folder.list().includes(path.slice(1)) ? JSON.parse(folder.text(path)) : null;
+}
+
+/** Each book is read once; none where the Bible could not be built. */
+function verseReader(bibles: Folder) {
+  const books = new Map<string, ChapterMap>();
+  return (name: string, chapter: number): string[] => {
+    const book = findBook(name);
+    const path = book && `/data/bibles/KJV/${bookCode(book)}.json`;
+    const chapters = books.get(name) ?? (path ? readJson<ChapterMap>(bibles, path) : null) ?? {};
+    books.set(name, chapters);
+    return (chapters[chapter]?.verses ?? []).map(({ text }) => plainVerseText(text));
+  };
 }
 
 function byBook(index: DebateVerseIndex): [book: string, verses: DebateVerseIndex][] {

@@ -15,20 +15,24 @@ import {
   verseKeyOrder,
 } from '@core/debates/references';
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
-import { wordsBy } from '@core/debates/speakers';
 import { paragraphKey } from '@core/debates/tagPlaces';
 import { DEBATE_TOPICS, topicsOf } from '@core/debates/topics';
 import { groupBy } from '@core/groupBy';
 import { sentencesAround } from '@core/printed';
 import type { Output } from '../../step';
 import { type AnalysedDebate, yearOf } from './analysedDebate';
+import type { SignWords } from './signWords';
 import { outlineAudit } from './tags';
 
 const FOLDER = `${DEBATES_FOLDER}evolution/`;
 
 type Entries = Map<string, EvolutionEntry[]>;
 
-export function writeEvolution(debates: readonly AnalysedDebate[], output: Pick<Output, 'json'>) {
+export function writeEvolution(
+  debates: readonly AnalysedDebate[],
+  signWords: SignWords,
+  output: Pick<Output, 'json'>,
+) {
   const oldestFirst = [...debates].sort(
     (a, b) => (yearOf(a.debate) ?? 9999) - (yearOf(b.debate) ?? 9999),
   );
@@ -36,7 +40,7 @@ export function writeEvolution(debates: readonly AnalysedDebate[], output: Pick<
   const topics: Entries = new Map();
   for (const debate of oldestFirst) {
     addPoints(debate, verses, topics);
-    addCitations(debate, verses);
+    addCitations(debate, signWords, verses);
   }
 
   const verseKeys = [...verses.keys()].sort((a, b) => verseKeyOrder(a) - verseKeyOrder(b));
@@ -116,7 +120,11 @@ function addPoints(analysed: AnalysedDebate, verses: Entries, topics: Entries): 
 }
 
 /** One entry for each speaker who cites the verse, with the words around the first citation. */
-function addCitations({ debate, tabs, usage }: AnalysedDebate, verses: Entries): void {
+function addCitations(
+  { debate, tabs, usage }: AnalysedDebate,
+  signWords: SignWords,
+  verses: Entries,
+): void {
   const cites = decodeScriptureCites(usage).flatMap((cite) =>
     expandVerses(cite).map((verse) => ({ ...cite, key: formatVerseKey(verse) })),
   );
@@ -131,7 +139,7 @@ function addCitations({ debate, tabs, usage }: AnalysedDebate, verses: Entries):
       sp: speaker,
       k: 'cite',
       t: words,
-      by: wordsBy(speaker, item, words),
+      by: signWords(speaker, item, words, [first]),
       c: own.length,
       tab,
       para,

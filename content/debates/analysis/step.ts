@@ -8,7 +8,7 @@ import {
 import type { Step } from '../../step';
 
 export const debateAnalysis = {
-  reads: ['debates/texts', 'debates/catalog', 'library'],
+  reads: ['bibles', 'debates/texts', 'debates/catalog', 'library'],
   outputs: [
     DEBATE_TAGS_FILE,
     CURATED_VERSES_FILE,

@@ -9,11 +9,12 @@ import type {
 } from '@contract/debates';
 import { findBook } from '@core/bible/books';
 import { tagProposition } from '@core/debates/dialecticModel';
-import { wordsBy } from '@core/debates/speakers';
+import { tagVerses } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
 import { type AnalysedDebate, participantOf } from './analysedDebate';
 import type { DebateMarks, MarkedProposition, MarkedTag, Verdict } from './marks';
 import { sentencesAt } from './places';
+import type { SignWords } from './signWords';
 
 /** The fields of each category that say in our words what the text says, and so were checked. */
 export const CHECKED_FIELDS: Record<TagCategory, readonly string[]> = {
@@ -28,9 +29,14 @@ export const CHECKED_FIELDS: Record<TagCategory, readonly string[]> = {
   'proposition-genealogy': ['formulator'],
 };
 
-export function makeTags(debate: Debate, tabs: readonly DebateTab[], marks: DebateMarks) {
+export function makeTags(
+  debate: Debate,
+  tabs: readonly DebateTab[],
+  marks: DebateMarks,
+  signWords: SignWords,
+) {
   return marks.tags
-    .map((mark) => makeTag(debate, tabs, mark, sideOf(debate, marks.propositions, mark)))
+    .map((mark) => makeTag(debate, tabs, mark, signWords, sideOf(debate, marks.propositions, mark)))
     .sort(
       (a, b) =>
         a.sessionIndex - b.sessionIndex ||
@@ -43,6 +49,7 @@ function makeTag(
   debate: Debate,
   tabs: readonly DebateTab[],
   mark: MarkedTag,
+  signWords: SignWords,
   side: string | undefined,
 ) {
   const { at, evidence, evidenceNotes, verdicts, quoted, ...fields } = mark;
@@ -58,7 +65,13 @@ function makeTag(
     side,
     denomination: participant?.affiliation,
     verbatimText: words,
-    wordsBy: wordsBy(speaker, quoted ? { ...item, quoted } : item, words, debate.author),
+    wordsBy: signWords(
+      speaker,
+      quoted ? { ...item, quoted } : item,
+      words,
+      tagVerses(mark),
+      debate.author,
+    ),
     sessionIndex: at.tab,
     paragraphIndex: at.para,
     spanStart: at.start,

@@ -17,11 +17,11 @@ import {
   verseKeyOrder,
 } from '@core/debates/references';
 import { decodeScriptureCites, type ScriptureCite } from '@core/debates/scriptureUsage';
-import { wordsBy } from '@core/debates/speakers';
 import { cleanDebateText } from '@core/debates/text';
 import { groupBy } from '@core/groupBy';
 import { asPrinted, sentencesAround } from '@core/printed';
 import { type AnalysedDebate, debateProperFirst, participantOf } from './analysedDebate';
+import type { SignWords } from './signWords';
 import { CHECKED_FIELDS } from './tags';
 
 /** Whoever cites a whole chapter in verses argues with none of them. */
@@ -45,9 +45,15 @@ interface Use {
 }
 
 /** By "Acts 2:38", the debates in the order of the catalogue. */
-export function debateVerseIndex(debates: readonly AnalysedDebate[]): DebateVerseIndex {
+export function debateVerseIndex(
+  debates: readonly AnalysedDebate[],
+  signWords: SignWords,
+): DebateVerseIndex {
   const citations = debates.flatMap((analysed) => {
-    const uses = debateProperFirst(analysed, [...usesInTags(analysed), ...usesInText(analysed)]);
+    const uses = debateProperFirst(analysed, [
+      ...usesInTags(analysed),
+      ...usesInText(analysed, signWords),
+    ]);
     return [...groupBy(uses, ({ key }) => key)].map(
       ([key, own]) => [key, citationOf(analysed, own)] as const,
     );
@@ -99,7 +105,7 @@ export function checkedSentence(tag: DebateTag): string | undefined {
   return tag.verifierFields?.[field] ? undefined : (tag[field as keyof DebateTag] as string);
 }
 
-function usesInText({ debate, tabs, usage }: AnalysedDebate): Use[] {
+function usesInText({ debate, tabs, usage }: AnalysedDebate, signWords: SignWords): Use[] {
   return decodeScriptureCites(usage).flatMap((cite) => {
     const { speaker, tab } = cite;
     const side = participantOf(debate, speaker);
@@ -110,7 +116,7 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate): Use[] {
       speaker,
       tab,
       printed: words,
-      wordsBy: wordsBy(speaker, tabs[tab]?.content[cite.para] ?? {}, words),
+      wordsBy: signWords(speaker, tabs[tab]?.content[cite.para] ?? {}, words, [cite]),
       searchSnippet: words,
       isPoint: false,
     };

@@ -319,7 +319,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
           quotations: [
             {
               work: 'deb-russel-chandler',
-              opening: 'Now if believing be previous',
+              opening: 'We must all confess',
             },
           ],
         },

@@ -1,0 +1,27 @@
+import { asPrinted } from '@core/printed';
+import { expect, test } from 'vitest';
+import { createSignWords } from './signWords';
+
+const VERSE =
+  'And the ladder shall be of silver, and each rung of it shall bear a man to the roof.';
+const signWords = createSignWords(() => ['In those days a ladder was made.', VERSE]);
+const CITED = [{ book: 'John', chapter: 1, verse: 2, verseEnd: null }];
+
+test.each([
+  [VERSE, 'quoted by Ann Ames'],
+  [
+    'See John 1. 2. And the ladder shall be of silver, and each rung of it shall bear a man.',
+    'quoted by Ann Ames',
+  ],
+  [
+    'I prove it thus: the silver is faith, as in John 1. 2. the ladder shall be of silver.',
+    undefined,
+  ],
+  ['Mr. Ames recollecting himself said the rungs were of gold.', 'told of Ann Ames'],
+  ['Ames a Lawyer said, This is no ladder.', 'told of Ann Ames'],
+  ['Mr. Ames thinks that his ladder is sound.', undefined],
+  ['Ames, the rungs are of gold.', undefined],
+])('what only reads Scripture, or tells of the speaker, is signed so: %s', (text, signed) => {
+  const words = asPrinted(text);
+  expect(signWords('Ann Ames', { text: words, speaker: 'Ames' }, words, CITED)).toBe(signed);
+});
