@@ -3,8 +3,8 @@ import {
   type ParagraphPosting,
   paragraphShardOf,
 } from '@contract/paragraphIndex';
-import { bookParagraphs, paragraphText } from '@core/books/bookParagraphs';
-import { foldLigatures } from '@core/books/searchText';
+import { bookParagraphs } from '@core/books/bookParagraphs';
+import { foldLigatures, searchTextOf } from '@core/books/searchText';
 import { tracedFamily, wordRuns } from '@core/search/tracedWords';
 import { writeWordNumbers } from '@core/search/wordNumbers';
 
@@ -28,7 +28,7 @@ export function createParagraphIndex() {
     let length = 0;
     const paragraphs = bookParagraphs(xml).map((inner, at) => {
       if (hidden.has(at)) return [];
-      return wordRuns(paragraphText(inner)).map((run) => {
+      return wordRuns(searchTextOf(inner)).map((run) => {
         length += run.length;
         return run.map(({ word }) => {
           const { number, family } = lookUp(word);

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { type ParagraphIndexShard, paragraphShardPath } from '@contract/paragraphIndex';
-import { bookParagraphs, paragraphText } from '@core/books/bookParagraphs';
+import { bookParagraphs } from '@core/books/bookParagraphs';
+import { searchTextOf } from '@core/books/searchText';
 import { createTracer, tracedFamily } from '@core/search/tracedWords';
 import { expect, test } from 'vitest';
 import { FOLDER, readBuilt } from '../checks/built';
@@ -43,7 +44,7 @@ test.runIf(hasContent('/data/paragraph-index/'))('the built index leads to the w
     for (const [book, ...paragraphs] of postings.slice(0, 3)) {
       const all = bookParagraphs(readFileSync(`${FOLDER}/xml-v3/${books[book]}.xml`, 'utf8'));
       const found = new Set(paragraphs);
-      const places = [...found].flatMap((at) => find(paragraphText(all[at] ?? '')).map(() => at));
+      const places = [...found].flatMap((at) => find(searchTextOf(all[at] ?? '')).map(() => at));
       expect(places).toEqual(paragraphs);
     }
   }

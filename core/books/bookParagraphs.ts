@@ -1,9 +1,6 @@
 /** A book's paragraphs as the paragraph index counts and reads them. */
 import type { CitedSection } from '../citations/types';
 import { elementsOf, PARAGRAPH_TAG, parseXmlAttributes, SECTION_TAG } from './parse/xmlText';
-import { searchTextOf, withoutNoteCalls } from './searchText';
-
-const NOTE = /<note\b[^>]*>.*?<\/note>/gs;
 
 /** As they are written, in the order of the file, the empty ones too. */
 export function bookParagraphs(xml: string): string[] {
@@ -32,9 +29,4 @@ export function paragraphSources(xml: string): (at: number) => CitedSection {
     const { author = section.author } = parseXmlAttributes(paragraphs[at] ?? '');
     return { title: section.title, author };
   };
-}
-
-/** The author's words, without the notes that stand between them. */
-export function paragraphText(inner: string): string {
-  return searchTextOf(withoutNoteCalls(inner).replace(NOTE, ''));
 }

@@ -107,6 +107,18 @@ test.each<[string, LibrarySearchOptions, string[]]>([
   expect(found.sort()).toEqual(expected);
 });
 
+test('what only a footnote has is shown behind the words that call for it', async () => {
+  const { install, search, snippets } = setUp();
+  install();
+  expect((await snippets('See Romans'))[0]?.snippets).toMatchObject([
+    { text: 'Saved by grace through faith [See Romans 6:4.]', match: 'See Romans' },
+  ]);
+  const [book] = await search['library-search-shards']({ query: 'Romans 6:4', options: {} });
+  expect(book?.articles[0]?.shards).toMatchObject([
+    { text: 'Saved by grace through faith [See Romans 6:4.]' },
+  ]);
+});
+
 test('a mistyped word is searched as the books have it, and the match says so', async () => {
   const { install, snippets } = setUp();
   install();
@@ -165,7 +177,7 @@ test('a database that is built, replaced or damaged meanwhile is noticed', async
 
   install();
   expect((await snippets('alone'))[0]?.snippets[0]?.text).toBe(
-    'Saved by grace through faith See Romans 6:4. &lt; alone.',
+    'Saved by grace through faith &lt; alone.',
   );
   install([xmlOf('First.', 'Never alone.')]);
   expect((await snippets('alone'))[0]?.snippets[0]?.text).toBe('Never alone.');

@@ -14,7 +14,7 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { bookFileOf, slugOfBookPath } from '@core/books/catalog';
-import { searchTextOf, strictSearchTextOf } from '@core/books/searchText';
+import { footnotesOf, searchTextOf } from '@core/books/searchText';
 import { readPassages } from '@core/search/passages';
 import { followDatabase, followJson } from '@services/content/followedFiles';
 import { followLibraryWords } from '@services/content/followLibraryWords';
@@ -35,7 +35,7 @@ import {
   withExplains,
 } from './searchChapters';
 import { shardsAround, shardsOf, shardTerms } from './shards';
-import { phraseSnippets, snippetsAround, snippetsOf, snippetTerms } from './snippets';
+import { findPhrase, snippetsAround, snippetsOf, snippetTerms } from './snippets';
 
 export interface LibraryPlaces {
   contentFolder: string;
@@ -101,19 +101,20 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
     const findReference = createReferenceFinder(query);
     const count = countOr(options.snippetsPerChapter, 3);
     const context = countOr(options.contextChars, 80);
-    const snippetsIn = (text: string, snippetsFor: typeof snippetsOf) => {
-      const cited = findReference(text, count).slice(0, count);
-      return cited.length > 0
-        ? snippetsAround(text, cited, context)
-        : snippetsFor(text, terms, count, context, spellingsOf);
+    const around = (text: string, most: number) => {
+      const cited = findReference(text, most).slice(0, most);
+      const places = cited.length > 0 ? cited : findPhrase(text, terms, most, spellingsOf);
+      return snippetsAround(text, places, context);
     };
+    const ofWords = (text: string, most: number) =>
+      snippetsOf(text, terms, most, context, spellingsOf);
     return findChapters(query, options).map((hit) => {
       const readSection = books.openFromDisk(fileNameOf(hit.bookId));
-      const read = (most?: number) => searchTextOf(readSection?.(hit.chapterIndex, most) ?? '');
-      const first = snippetsIn(read(BEGINNING), phraseSnippets);
+      const read = (most?: number) => readSection?.(hit.chapterIndex, most) ?? '';
+      const first = around(searchTextOf(read(BEGINNING)), count);
       // One that reaches the end of what was read might go on.
       const isEnough = first.length === count && first.at(-1)?.afterContext.endsWith('…');
-      return { ...hit, snippets: isEnough ? first : snippetsIn(read(), snippetsOf) };
+      return { ...hit, snippets: isEnough ? first : excerptsOf(read(), count, [around, ofWords]) };
     });
   }
 
@@ -128,24 +129,27 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
     const size = countOr(options.wordsPerShard, 100);
     const count = countOr(options.shardsPerArticle, 2);
 
+    const around = (text: string, most: number) =>
+      shardsAround(text, findReference(text, most), size, most);
+    const ofWords = (text: string, most: number) => shardsOf(text, terms, size, most);
+
     async function shardBook(first: LibraryChapterHit): Promise<LibraryShardBook> {
       const { bookId, bookTitle, bookAuthor, bookYear, bookCategory } = first;
       const readSection = await books.open(fileNameOf(bookId));
       const articles = hits
         .filter((hit) => hit.bookId === bookId)
         .map(({ chapterIndex, chapterTitle, chapterAuthor, matchMode }) => {
-          const text = strictSearchTextOf(readSection?.(chapterIndex) ?? '');
-          const cited = findReference(text, count);
+          // Markup that a book holds as escaped text is no words either.
+          const section = (readSection?.(chapterIndex) ?? '')
+            .replaceAll('&lt;', '<')
+            .replaceAll('&gt;', '>');
           return {
             chapterIndex,
             chapterTitle: chapterTitle || `Section ${chapterIndex + 1}`,
             chapterAuthor,
             matchMode,
-            shards:
-              cited.length > 0
-                ? shardsAround(text, cited, size, count)
-                : shardsOf(text, terms, size, count),
-            ...(options.collectRefs && { refs: versesNamedIn(text, readVerseCounts()) }),
+            shards: excerptsOf(section, count, [around, ofWords]),
+            ...(options.collectRefs && { refs: versesNamedIn(section, readVerseCounts()) }),
           };
         });
       const totalShards = articles.reduce((sum, { shards }) => sum + shards.length, 0);
@@ -166,6 +170,22 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
     'library-search-shards': ({ query, options }) => findShards(query, options),
     'library-search-facets': () => countFacets(connect()),
   };
+}
+
+/** From the text of a section, or else from its footnotes; in the first way that finds some. */
+function excerptsOf<Excerpt>(
+  section: string,
+  count: number,
+  ways: ((text: string, most: number) => Excerpt[])[],
+): Excerpt[] {
+  const text = searchTextOf(section);
+  for (const cut of ways) {
+    const inText = cut(text, count);
+    if (inText.length > 0) return inText;
+    const notes = footnotesOf(section, (note) => cut(note, 1).length > 0);
+    if (notes.length > 0) return notes.flatMap((note) => cut(note, 1)).slice(0, count);
+  }
+  return [];
 }
 
 function versesNamedIn(text: string, counts?: VerseCounts): string[] {

@@ -1,6 +1,6 @@
 import type { LibrarySnippet } from '@contract/librarySearch';
 import { escapeRegExp } from '@core/text/escapeRegExp';
-import { type Span, textOf } from '@core/text/spans';
+import { type Span, spanOf, textOf } from '@core/text/spans';
 import type { SpellingsOf } from './ftsQuery';
 
 /** A cut word at the edge of a snippet is dropped when it is shorter than this. */
@@ -13,19 +13,18 @@ export function snippetTerms(query: string): string[] {
   return (quoted.length > 0 ? quoted : (words ?? [])).map((term) => term.toLowerCase());
 }
 
-/** Around the first places of the whole phrase. */
-export function phraseSnippets(
+/** The first places of the whole phrase. */
+export function findPhrase(
   text: string,
   terms: string[],
   count: number,
-  contextChars: number,
-  spellingsOf: SpellingsOf = (word) => [word],
-): LibrarySnippet[] {
-  const phrases: LibrarySnippet[] = [];
-  if (terms.length === 0) return phrases;
+  spellingsOf: SpellingsOf,
+): Span[] {
+  const places: Span[] = [];
+  if (terms.length === 0) return places;
   for (const match of text.matchAll(patternOf(terms, spellingsOf)))
-    if (phrases.push(snippetOf(text, match, contextChars)) === count) break;
-  return phrases;
+    if (places.push(spanOf(match)) === count) break;
+  return places;
 }
 
 /**
@@ -39,13 +38,13 @@ export function snippetsOf(
   contextChars: number,
   spellingsOf: SpellingsOf = (word) => [word],
 ): LibrarySnippet[] {
-  const phrases = phraseSnippets(text, terms, count, contextChars, spellingsOf);
-  if (phrases.length > 0 || terms.length === 0) return phrases;
+  const phrases = findPhrase(text, terms, count, spellingsOf);
+  if (phrases.length > 0 || terms.length === 0) return snippetsAround(text, phrases, contextChars);
 
   const longest = terms.reduce((best, term) => (term.length > best.length ? term : best));
   const patterns = terms.map((term) => patternOf([term], spellingsOf));
   const places = [...text.matchAll(patternOf([longest], spellingsOf))].map((match) => {
-    const snippet = snippetOf(text, match, contextChars);
+    const snippet = snippetAt(text, match.index, match[0], contextChars);
     return { snippet, near: patterns.filter((each) => snippet.text.search(each) >= 0).length };
   });
   const most = Math.max(...places.map(({ near }) => near));
@@ -69,9 +68,6 @@ function patternOf(terms: string[], spellingsOf: SpellingsOf): RegExp {
     .join(BETWEEN_WORDS);
   return new RegExp(source, 'gi');
 }
-
-const snippetOf = (text: string, { index, 0: match }: RegExpExecArray, context: number) =>
-  snippetAt(text, index, match, context);
 
 function snippetAt(text: string, start: number, match: string, context: number): LibrarySnippet {
   const end = start + match.length;

@@ -5,7 +5,7 @@ const BLANK = /[ \u00a0]/;
 const CLOSING_MARK = /[.,;:!?"'”’)—]/;
 const DIGIT = /\d/;
 const NUMBERED_BOOK =
-  /^\s+(?:Sam(?:uel)?|Kings?|Kgs|Chron(?:icles)?|Cor(?:inthians)?|Thess(?:alonians)?|Tim(?:othy)?|Pet(?:er)?|John|Jn|Macc(?:abees)?|Esd(?:r|ras)?)\b/;
+  /^\s+(?:Sam(?:uel)?|Kings?|Kgs|Chron(?:icles)?|Cor(?:inthians)?|Thess?(?:alonians)?|Tim(?:othy)?|Pet(?:er)?|John|Jn|Macc(?:abees)?|Esd(?:r|ras)?)\b/;
 const ABBREVIATION =
   /(?:^|[^a-z])(?:vv?|vers?|ch|chaps?|pp?|vols?|nos?|art|sect?|cf|ibid|fig|pt|par|psa?|bk|cap|lib|tom|st|ep|epist|hom|lect|nn?|ll?)$/i;
 
@@ -25,6 +25,11 @@ function closesWords(text: string, index: number): boolean {
   return CLOSING_MARK.test(text.charAt(index)) && !DIGIT.test(text.charAt(index - 1));
 }
 
+/** Where a paragraph has both, "see chap. viii. 1" is not the call of its footnote "word1". */
+function isBehindWord(text: string, index: number, length: number): boolean {
+  return !BLANK.test(text.charAt(index - 1)) && isFootnoteNumberAt(text, index, length);
+}
+
 /**
  * Books that were not scanned set the number close, wherever it is called for: "alive12.",
  * "(Renan12),", "12Sixthly", or straight after a tag.
@@ -32,7 +37,8 @@ function closesWords(text: string, index: number): boolean {
 function isSetClose(text: string, index: number, length: number): boolean {
   const [before, after] = [text.slice(Math.max(0, index - 5), index), text.slice(index + length)];
   const isInLongerNumber = /\d$|(?<!\d)\d{1,3}[:.,–-]$/.test(before) || /^[:.,–-]?\d/.test(after);
-  const standsApart = /[\s([$£#]$/.test(before) || (!before && NUMBERED_BOOK.test(after));
+  const standsApart =
+    /[\s([$£#]$/.test(before) || (/^$|—$/.test(before) && NUMBERED_BOOK.test(after));
   return !isInLongerNumber && !standsApart && !/^(?:st|nd|rd|th)\b/.test(after);
 }
 
@@ -45,7 +51,7 @@ export function replaceFootnoteNumbers(
   if (!html || !numbers?.length) return html;
   const pending = numbers.map(String);
   const found: Span[] = [];
-  for (const isFootnote of [isFootnoteNumberAt, isSetClose]) {
+  for (const isFootnote of [isBehindWord, isSetClose, isFootnoteNumberAt]) {
     for (const { 0: text, index: start } of html.matchAll(/<[^>]*>|[^<]+/g)) {
       if (text.startsWith('<')) continue;
       for (const { 0: digits, index } of text.matchAll(/\d{1,3}/g)) {

@@ -23,7 +23,9 @@ test.each([
 
 test.each([
   ['word.3 And 3', 3, 'word.^ And 3'],
-  ['said. 3 Then word3 too', 3, 'said.^ Then word3 too'],
+  ['said. 3 Then', 3, 'said.^ Then'],
+  ['see chap. viii. 3 the word3 too', 3, 'see chap. viii. 3 the word^ too'],
+  ['—2 Thes. ii. 7, and so2.', 2, '—2 Thes. ii. 7, and so^.'],
   ['burned alive12. And', 12, 'burned alive^. And'],
   ['<a title="x3 y">John 3:16</a>3, and', 3, '<a title="x3 y">John 3:16</a>^, and'],
   ['John 3:16 says', 16, null],

@@ -1,6 +1,7 @@
 /** Finds the page and the passage that a search result points at. */
 import type { CommentaryPage, ScrollTarget } from '@contract/screens/library';
-import { textOfParagraph } from '@core/books/paragraphText';
+import { speechText } from '@core/books/paragraphText';
+import { INLINE_TAG } from '@core/books/searchText';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { oneLine } from '@core/text/oneLine';
 
@@ -28,7 +29,7 @@ const ENTITIES = {
 
 export function paragraphsOf(page?: CommentaryPage): string[] {
   return page?.paragraphs?.length
-    ? page.paragraphs.map(textOfParagraph)
+    ? page.paragraphs.map(speechText)
     : [page?.text || page?.content || ''];
 }
 
@@ -123,7 +124,9 @@ function pageOfChunk(pages: CommentaryPage[], chunkId?: string): number {
 
 /** Plain text, but for its `scripture` elements. */
 export function cleanPageText(text: string): string {
-  const bare = text.replace(/<(?!\/?scripture\b)[^>]*>/gi, ' ');
+  const bare = text
+    .replace(INLINE_TAG, (tag) => (tag.includes('scripture') ? tag : ''))
+    .replace(/<(?!\/?scripture\b)[^>]*>/gi, ' ');
   return oneLine(
     Object.entries(ENTITIES).reduce((read, [entity, sign]) => read.replaceAll(entity, sign), bare),
   );

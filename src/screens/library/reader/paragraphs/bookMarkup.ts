@@ -1,6 +1,5 @@
 /** The elements that a book file has inside a paragraph's text. */
-
-export const INLINE_TAG = /<\/?(?:em|strong|greek|scripture)\b[^<>]*>/g;
+import { INLINE_TAG } from '@core/books/searchText';
 
 export function withoutMarkup(text: string): string {
   return text.replace(INLINE_TAG, '');

@@ -1,4 +1,4 @@
-import { INLINE_TAG } from './bookMarkup';
+import { INLINE_TAG } from '@core/books/searchText';
 
 /** Stands for a tag while the rules run, so that they leave it whole and look through it. */
 const TAG = '\uE000';

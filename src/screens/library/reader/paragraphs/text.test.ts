@@ -1,7 +1,11 @@
 // @vitest-environment jsdom
+import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { createTermFinder, markSearchHits } from '@core/books/searchPatterns';
+import { searchTextOf } from '@core/books/searchText';
 import type { ReaderParagraph } from '@core/books/types';
+import { oneLine } from '@core/text/oneLine';
 import { expect, test } from 'vitest';
+import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import { searchMarks } from '../position/elements';
 import { searchableTexts } from '../search/searchBook';
 import { sectionsOf } from '../testBooks';
@@ -159,6 +163,22 @@ test.each([
     expect(marks.filter(isNote)).toHaveLength(term === 'the fulness came' ? 0 : Math.min(count, 1));
   },
 );
+
+test.each([
+  '(<scripture ref="Genesis 6:5">Gen. vi. 5</scripture>) they <em>believed</em>, lie',
+  'at the <em>bottom</em>.1<note n="1">Of 2 <em>pits</em>.</note> This &amp; that, viii. 1 the other',
+  'One <greek lang="grc">λόγος</greek>2<note n="2">See it.</note>,\nand another,\nAnd a third',
+])('%j reads the same on the page, on a sheet and in an excerpt', (xml) => {
+  const [section] = parseSectionsSync(
+    `<section title="A" proofread="true"><p>${xml}</p></section>`,
+  );
+  const paragraph = section?.paragraphs[0] ?? { text: '' };
+  const [block] = draw([paragraph]);
+  for (const number of block?.all('.fn-marker') ?? []) number.remove();
+  const shown = oneLine(block?.element.textContent ?? '');
+  expect(shown).not.toMatch(/ [,)]|[a-z.]\d/);
+  expect([paraSheetItem({ bookId: 1, paragraph }).text, searchTextOf(xml)]).toEqual([shown, shown]);
+});
 
 test.each([
   (html: string) => html,

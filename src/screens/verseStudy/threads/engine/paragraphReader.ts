@@ -5,14 +5,10 @@ import {
   paragraphShardOf,
   paragraphShardPath,
 } from '@contract/paragraphIndex';
-import {
-  bookParagraphs,
-  paragraphSources,
-  paragraphText,
-  sectionStarts,
-} from '@core/books/bookParagraphs';
+import { bookParagraphs, paragraphSources, sectionStarts } from '@core/books/bookParagraphs';
 import { lettersOnly } from '@core/books/paragraphText';
 import { decodeXmlEntities } from '@core/books/parse/xmlText';
+import { searchTextOf } from '@core/books/searchText';
 import type { CitedSection } from '@core/citations/types';
 import { spellingOf, wordsOf } from '@core/search/tracedWords';
 import { findPhraseIn } from '@core/search/wordNumbers';
@@ -59,7 +55,7 @@ function readBook(xml: string): Book {
 }
 
 const paragraphOf = ({ paragraphs, sourceOf }: Book, pn: number): FoundParagraph => {
-  return { text: paragraphText(paragraphs[pn] ?? ''), pn, section: sourceOf(pn) };
+  return { text: searchTextOf(paragraphs[pn] ?? ''), pn, section: sourceOf(pn) };
 };
 
 interface PhraseQuery {
@@ -141,7 +137,7 @@ export function createParagraphReader() {
     /** The paragraphs that have all of these words, in lower case, anywhere. */
     async textsWith(address: string, words: string[]): Promise<string[]> {
       return bookParagraphs(await fetchText(address))
-        .map(paragraphText)
+        .map(searchTextOf)
         .filter((text) => {
           const folded = text.toLowerCase();
           return words.every((word) => folded.includes(word));
