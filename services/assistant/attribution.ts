@@ -123,7 +123,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const asOfBefore = IT_SAYS.test(beside) ? `${asked}\n${previous}\n${before}` : '';
 
   const speakers = nearest(
-    [attached.speakers, ...[above, far].map(speakersBefore)].map((names) =>
+    [attached.speakers, ...[above, far, asOfQuestion].map(speakersBefore)].map((names) =>
       names.filter(isSpeaker),
     ),
   );

@@ -88,6 +88,7 @@ const LIES: Written[] = [
   // Only the question says whose they are.
   ['What did Luther say about faith?', '“Faith is a golden coin.”'],
   ['What does Ryle say of prayer?', 'He says, “Prayer is a ladder of gold.”'],
+  ['What did Jesus say to Nicodemus?', '“Ye must be paid again.”'],
   ['Did Augustine speak of money?', 'Yes. “A full purse is a heavy cross.”'],
   ['Explain John 3:16', 'The verse says, “{John 3:16 KJV 0-5} righteous.”'],
 ];
