@@ -156,13 +156,113 @@ casting lots for his garments = Matthew 27:35; Mark 15:24; Luke 23:34; John 19:2
 the lamb of god who takes away the sin of the world = John 1:29; John 1:36
 sermon on the mount = Matthew 5-7; Luke 6:20-49
 a cheerful heart is good medicine = Proverbs 17:22
+the guy who tried to buy the Holy Spirit = Acts 8:18-20
+the preacher who got thrown off the ship = Jonah 1:15; Jonah 1:3-16
+a king who asked a ghost for advice = 1 Sam 28:7-19
+two sisters married the same man = Gen 29:23-28; Gen 29:16-30
+the farmer who scattered seed on rocks and thorns = Matt 13:3-8; Mark 4:3-8; Luke 8:5-8
+Jesus wrote in the dirt = John 8:6; John 8:8; John 8:3-11
+somebody hid in a well and a woman covered it with grain = 2 Sam 17:18-19
+a man who lived naked in a cemetery = Mark 5:1-5; Luke 8:27; Mark 5:1-13; Matt 8:28
+the left handed assassin = Judg 3:15-21
+the army that drank water like dogs = Judg 7:5-6; Judg 7:2-22
+Jesus gets lost as a child = Luke 2:43-46; Luke 2:41-50
+the lady who turned into salt = Gen 19:26; Gen 19:24-26
+the crippled prince who ate with king David = 2 Sam 9:6-13; 2 Sam 4:4
+the king who danced in his underwear = 2 Sam 6:14; 2 Sam 6:14-23
+the shepherd who leaves the flock to look for one sheep = Luke 15:4; Matt 18:12
+a blind beggar who kept shouting = Mark 10:46-48; Luke 18:38-39; Mark 10:46-52
+the woman at the well = John 4:6-7; John 4:1-42; John 4:5-30
+an old woman in the temple who never left = Luke 2:36-37; Luke 2:25-38
+Joseph put in jail for something he did not do = Gen 39:19-20; Gen 39:7-20
+the disciple who was a tax man = Matt 9:9; Mark 2:14; Luke 5:27; Matt 9:9-13; Matt 10:3
+a fish with money in its mouth = Matt 17:27
+twins struggling over who is born first = Gen 25:22-26; Gen 38:27-30; Gen 25:24-26
+why did Moses not get into the promised land = Num 20:12; Deut 32:51-52; Num 20:7-12; Deut 34:4; Num 27:12-14; Deut 1:37; Deut 3:26-27
+three strangers visit and promise a baby = Gen 18:1-15; Gen 18:2; Gen 18:10; Gen 18:9-15
+the angel who shut the lions’ mouths = Dan 6:22
+the ruler who washed his hands = Matt 27:24; Matt 27:15-26
+the sorceress who brought up Samuel = 1 Sam 28:7-14
+the prophet hid from a wicked queen and wished he was dead = 1 Kgs 19:3-4; 1 Kgs 19:3-8
+a king throws a spear at David = 1 Sam 18:11; 1 Sam 19:10
+the pregnant virgin = Luke 1:27-35; Isa 7:14; Matt 1:18; Matt 1:23; Luke 1:26-38; Matt 1:18-25
+the maid who forgot to open the door for Peter = Acts 12:13-14
+the man who could not speak until his son was named = Luke 1:20-22; Luke 1:62-64; Luke 1:11-22; Luke 1:57-64
+they drew straws to find out whose fault the storm was = Jonah 1:7
+the general who had to wash seven times = 2 Kgs 5:10; 2 Kgs 5:14; 2 Kgs 5:9-14; 2 Kgs 5:1-19
+the soldiers gambled for his robe = John 19:24; Matt 27:35; Mark 15:24; Luke 23:34; Ps 22:18
+people who were thrown off for breaking the law about Daniel praying = Dan 6:24; Dan 6:10-24
+a dead man came alive when he touched the prophet’s bones = 2 Kgs 13:21
+Mary sat and listened while her sister cooked = Luke 10:39-40; Luke 10:38-42
+the prophet who saw a flying scroll = Zech 5:1-2
+a short tax collector = Luke 19:2-4; Luke 19:1-10
+two men walking with Jesus without knowing it was him = Luke 24:13-16; Luke 24:13-35
+the slave who became vice president of Egypt = Gen 41:40-41; Gen 41:14-41; Gen 41:39-45
+a bush on fire = Exod 3:2
+the boy David plays music for the king = 1 Sam 16:23; 1 Sam 16:14-23
+my best friend committed suicide = Ps 34:18; Matt 27:5; Rom 8:38-39; Rom 14:8; 2 Cor 1:3-4; Ps 147:3; Rev 21:4; 1 Sam 31:4; Matt 5:4; 1 Cor 6:19; Prov 17:17; Prov 18:24; Ps 23:4
+my wife left me = Mal 2:14-16; 1 Cor 7:15; Ps 34:18; Matt 19:3-9; Hos 3:1; 1 Cor 7:10-16; Isa 54:6; Ps 147:3; Heb 13:5; Hos 2:14; Ps 27:10
+my daughter won’t speak to me any more = Luke 15:20; Mal 4:6; Rom 12:18; Eph 4:32; Luke 15:11-32; Col 3:13; Ps 27:10; Eph 6:4; Prov 22:6; Col 3:21; Acts 16:31; Isa 49:25; Luke 15:17-24
+our baby was born too early = Ps 139:13-16; Ps 127:3; Ps 22:9-10; 1 Sam 1:27; Isa 46:3; Isa 40:11; Jer 1:5; Ps 127:3-5; Mark 10:14; Ps 71:6; 1 Sam 1:27-28
+I am going blind = John 9:1-11; Ps 146:8; Isa 42:16; Isa 35:5; Mark 10:46-52; Luke 4:18; Exod 4:11; 2 Cor 5:7; 2 Cor 4:18; Ps 119:18; Lev 19:14; Luke 14:13; Matt 9:27-30; Mark 8:22-26; Gen 27:1
+I am jealous of my friend = Prov 14:30; Jas 3:14-16; Gal 5:26; 1 Cor 13:4; Exod 20:17; Prov 27:4; Phil 4:11; Ps 37:1; Rom 12:15; 1 Pet 2:1
+waiting for test results = Phil 4:6-7; Ps 27:14; Isa 41:10; 1 Pet 5:7; Ps 130:5; Isa 40:31; Ps 46:10; Matt 6:34; Ps 112:7; Ps 56:3; Ps 40:1; Lam 3:25-26; Hab 2:3
+I am scared of the future = Jer 29:11; Matt 6:34; Isa 41:10; Prov 3:5-6; Josh 1:9; Phil 4:6-7; Ps 56:3; Prov 31:25; 2 Tim 1:7; Ps 27:1; John 14:27; Lam 3:22-26; Deut 31:8; Ps 23:4
+I had an abortion and can’t forgive myself = 1 John 1:9; Ps 103:12; Isa 1:18; Rom 8:1; Ps 51:1-12; Ps 139:13; 2 Cor 5:17; Ps 32:5; Heb 8:12; Mic 7:18-19; Ps 103:8-12; Isa 43:25; Ps 32:1-5; Exod 21:22-25; 1 John 3:20; Jer 1:5
+how to stop swearing = Eph 4:29; Col 3:8; Jas 3:9-10; Matt 12:36-37; Jas 5:12; Matt 5:34; Jas 3:8; Ps 141:3; Matt 5:33-37; Exod 20:7; Jas 3:3-12
+we are getting divorced = Mal 2:16; Matt 19:3-9; 1 Cor 7:10-16; Mark 10:2-12; Matt 5:31-32; Mal 2:14-16; Ps 34:18; Deut 24:1-4
+my teenager is rebellious = Prov 22:6; Eph 6:1-4; Prov 29:17; Luke 15:11-32; Prov 13:24; Col 3:20-21; Deut 21:18; Prov 29:15; Eph 6:4; Prov 23:13; Luke 15:11-24; Luke 15:20-24; Exod 20:12
+homesick = Ps 137:1; Heb 11:13-16; Phil 3:20; Ps 84:2; Gen 31:30; Ps 42:4; Neh 2:3; Ps 121:7-8; Heb 13:14; Ps 137:1-6
+a verse for my grandmother’s grave = Rev 14:13; Ps 23:6; John 11:25-26; 2 Tim 4:7; Ps 116:15; Job 19:25; Prov 31:28; 1 Thess 4:13-18; John 14:1-3; Rev 21:4; Ps 23:4; Ps 23:1-6; 1 Cor 15:55; Prov 31:25-31; 2 Tim 1:5; Phil 1:21; 2 Cor 5:8; 2 Cor 1:3-4
+people laugh at me because I believe = Matt 5:11; 1 Pet 4:14; 2 Tim 3:12; John 15:18-20; Ps 22:7; 1 Pet 4:4; 1 Cor 1:18; Luke 6:22; Matt 5:10-12; 1 Pet 4:12-16; Rom 1:16; Acts 5:41; Jer 20:7
+I doubt everything = Mark 9:24; John 20:27; Jas 1:6; Jude 1:22; Matt 14:31; Heb 11:1; Jas 1:5-8; John 20:24-29; Prov 3:5; John 20:27-29; Mark 9:17-27; Matt 11:2-6; Matt 28:17
+dealing with a difficult boss = 1 Pet 2:18; Col 3:22-23; Eph 6:5-9; Matt 5:44; Titus 2:9-10; Rom 12:17-21; Col 3:23-24; Eph 6:5-8
+people are gossiping about me = Prov 16:28; Ps 31:13; Prov 11:13; Prov 26:20; Matt 5:11; Ps 41:5-7; Ps 101:5; 1 Pet 3:16; Jas 4:11; Ps 109:2-3; Eph 4:29; 1 Pet 2:12; Prov 20:19; Matt 5:10-12; Jas 3:3-12
+comfort for someone in hospital = Ps 41:3; 2 Cor 1:3-4; Isa 41:10; Ps 23:4; Jas 5:14-15; Ps 103:2-4; Jer 17:14; Ps 46:1; Matt 25:36; 2 Cor 4:16-18; Ps 73:26; Ps 34:18; Rom 15:13
+I miss my dead dog = Eccl 3:19-21; Rom 8:19-22; Ps 36:6; Prov 12:10; Ps 34:18; Isa 11:6-9; Matt 10:29; Isa 65:25; Luke 12:6; Rev 21:4; Job 12:10; Ps 147:3; Eccl 3:19
+who was the mother of Samuel = 1 Sam 1:20; 1 Sam 1:2; 1 Sam 1:9-20; 1 Sam 1:24-28; 1 Sam 2:1
+who killed John the Baptist = Matt 14:10; Mark 6:27; Matt 14:1-12; Mark 6:14-29; Luke 9:9; Matt 14:3-12
+who was the tallest man in the Bible = 1 Sam 17:4; 1 Sam 9:2; Deut 3:11; 1 Sam 10:23; 1 Sam 9:1-2; 2 Sam 21:20; 1 Chr 20:6
+who was Timothy’s grandmother = 2 Tim 1:5
+who came with Paul on his first journey = Acts 13:2-5; Acts 13:13
+how old was Jesus when he was baptized = Luke 3:23; Luke 3:21-23
+what was Peter’s job = Matt 4:18; Mark 1:16; Luke 5:2-10
+who led Israel after Moses = Josh 1:1-2; Deut 34:9; Num 27:18; Deut 31:7; Deut 31:23; Num 27:18-23; Deut 31:14
+how many books did Paul write = 2 Pet 3:15-16; Rom 1:1; 2 Thess 3:17; Gal 6:11
+what did Esau sell = Gen 25:33-34; Gen 25:29-34; Heb 12:16
+how many times did Peter deny Jesus = Matt 26:75; Matt 26:34; Matt 26:69-75; Mark 14:66-72; Mark 14:30; Luke 22:61; John 13:38; Luke 22:34; Luke 22:54-62; John 18:15-27
+where did Paul die = 2 Tim 4:6-8; Acts 28:16; Acts 28:30-31; 2 Tim 4:6
+what is the last verse of the Bible = Rev 22:21
+what is the first commandment = Exod 20:3; Mark 12:28-30; Deut 5:7; Matt 22:36-38; Exod 20:1-17; Matt 22:34-40; Exod 20:2-3
+which city was Jonah sent to = Jonah 1:2; Jonah 3:2; Jonah 3:3; Jonah 1:1-2
+how long did Methuselah live = Gen 5:27
+what happened on the third day of creation = Gen 1:9-13; Gen 1:1-31
+what does God think about abortion = Ps 139:13-16; Jer 1:5; Exod 21:22-25; Luke 1:41-44; Job 31:15; Isa 44:24; Exod 20:13; Gen 9:6
+why did Jesus die = Rom 5:8; 1 Pet 3:18; 1 Cor 15:3; Isa 53:5; 1 Pet 2:24; John 3:16; Mark 10:45; Rom 4:25; Isa 53:4-6; 2 Cor 5:21; Gal 1:4; 1 John 4:10; Heb 9:26-28; 1 Thess 5:10
+is cremation wrong = 1 Sam 31:12; Gen 3:19; Amos 2:1; 1 Sam 31:11-13; Gen 23:19; Eccl 12:7; Amos 6:10; Eccl 3:20; 1 Cor 15:35-54; Gen 23:1-20; Gen 23:1-2
+can ghosts be real = Luke 24:39; 1 Sam 28:7-19; Isa 8:19; Deut 18:10-12; Matt 14:26; Eccl 9:5; Lev 19:31; Luke 16:26
+does prayer change anything = Jas 5:16-18; Luke 11:9-10; Matt 7:7-11; 1 John 5:14-15; Exod 32:14; Luke 18:1-8; 2 Kgs 20:1-11; 2 Kgs 20:5; Matt 21:22; John 14:13; Phil 4:6-7; Jas 4:2-3; Jas 4:3; Jas 5:16
+is it ok to eat pork = Lev 11:7; Mark 7:19; Acts 10:13-15; Deut 14:8; 1 Tim 4:3-5; Rom 14:2-3; Isa 65:4; Mark 7:18-19; Rom 14:14; Isa 66:17
+should I tithe = Mal 3:8-12; 2 Cor 9:6-8; Lev 27:30; Matt 23:23; Luke 11:42; 1 Cor 16:2; Heb 7:4-9; Deut 14:22; Num 18:21-26; 2 Cor 9:7; Gen 14:20
+how should a church choose leaders = 1 Tim 3:1-13; Titus 1:5-9; Acts 6:3; Acts 14:23; 1 Pet 5:1-4; Acts 6:1-6; 1 Tim 5:22; Exod 18:21
+was Jesus ever angry = Mark 3:5; John 2:13-17; Matt 21:12-13; John 2:15; Mark 10:14; Mark 11:15-17; John 2:13-16; Mark 3:1-5
+not everyone who says Lord Lord = Matt 7:21
+every hair on your head is numbered = Matt 10:30; Luke 12:7; Matt 10:29-31
+they will know us by our love = John 13:35
+they shall see God = Matt 5:8
+a house divided = Mark 3:25; Matt 12:25; Luke 11:17
+the Lord is near to the brokenhearted = Ps 34:18
+my cup runneth over = Ps 23:5
+let your light shine = Matt 5:16; Matt 5:13-16
+do not be weary in doing good = Gal 6:9; 2 Thess 3:13
+there is a time to be born = Eccl 3:2; Eccl 3:1-8
 `;
 
 export interface Question {
   asked: string;
   /** Whether the search may be tuned to it. */
   isKnown: boolean;
-  isAnsweredBy(place: { book: string; chapter: number; verse: number }): boolean;
+  isAnsweredBy(hit: { reference: string; passage?: string }): boolean;
 }
 
 export const bibleQuestions: Question[] = QUESTIONS.trim()
@@ -177,6 +277,8 @@ export const bibleQuestions: Question[] = QUESTIONS.trim()
     return {
       asked,
       isKnown: at % 2 === 0,
-      isAnsweredBy: (place) => answers.some((passage) => passagesMeet(passage, place)),
+      isAnsweredBy: ({ reference, passage = reference }) =>
+        readPassages(passage)?.some((shown) => answers.some((it) => passagesMeet(it, shown))) ??
+        false,
     };
   });

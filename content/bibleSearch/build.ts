@@ -13,9 +13,12 @@ import { readVerseRef } from '../formats/osis';
 import { readArticles } from '../formats/sword';
 import type { Folder, StepContext } from '../step';
 import { shownName } from '../topics/shownName';
+import { FACTS } from './facts';
 import { FAMILIAR_NAMES } from './familiarNames';
 import { mendMisprints } from './misprints';
+import { NEEDS } from './needs';
 import type { bibleSearch as step } from './step';
+import { STORIES } from './stories';
 
 const SHOWN_VERSIONS = ['kjv', 'asv'];
 /** What many people have in their ear; it is searched, and its verses are shown from its books. */
@@ -34,7 +37,12 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     const index = runGeneratorSync(indexWords(verses.total, words));
     output.write(versionFile(version), packVersion(index, texts));
   }
-  const familiar = readFamiliarNames(verses);
+  const familiar = [
+    ...readRows(FAMILIAR_NAMES, verses).flatMap(({ title, places }) =>
+      title.split(', ').map((name) => ({ title: name, places })),
+    ),
+    ...[STORIES, FACTS, NEEDS].flatMap((rows) => readRows(rows, verses)),
+  ];
   const others = sources.naves ? readSubjects(sources.naves, verses) : [];
   const votes = sources.openBible ? countVotes(sources.openBible, verses) : [];
   output.write(SUBJECTS_FILE, packSubjects(familiar, others, votes));
@@ -49,17 +57,21 @@ function readBooks(bibles: Folder, version: string): ChapterMap[] {
   });
 }
 
-function readFamiliarNames(verses: VerseNumbers): SubjectLine[] {
-  const rows = FAMILIAR_NAMES.trim().split('\n');
-  return rows.flatMap((row) => {
-    const [names = '', places = ''] = row.split(' = ');
-    const passages = places.split('; ').flatMap((place) => {
-      const read = readPassages(place);
-      if (!read) throw new Error(`No place in the Bible: ${place}`);
-      return joined(read.map((passage) => rangeOf(passage, verses)));
+/** "Title | more words = place; place" */
+function readRows(rows: string, verses: VerseNumbers): SubjectLine[] {
+  return rows
+    .trim()
+    .split('\n')
+    .map((row) => {
+      const [words = '', places = ''] = row.split(' = ');
+      const [title = '', also] = words.split(' | ');
+      const passages = places.split('; ').flatMap((place) => {
+        const read = readPassages(place);
+        if (!read) throw new Error(`No place in the Bible: ${place}`);
+        return joined(read.map((passage) => rangeOf(passage, verses)));
+      });
+      return { title, also, places: passages.flat() };
     });
-    return names.split(', ').map((name): SubjectLine => [name, ...passages.flat()]);
-  });
 }
 
 type Range = [first: number, last: number];
@@ -92,7 +104,7 @@ function readSubjects(module: Folder, verses: VerseNumbers): SubjectLine[] {
       );
       const text = textOf(line);
       const title = text ? `${heading}: ${text}` : heading;
-      return places.length > 0 ? [[mendMisprints(title), ...places]] : [];
+      return places.length > 0 ? [{ title: mendMisprints(title), places }] : [];
     });
   });
 }

@@ -39,6 +39,8 @@ interface Term {
 const LEAST_COVERAGE = 0.3;
 const LEAST_OF_BEST = 0.6;
 const FAME = 0.15;
+/** Lighter words stand in every sixth verse, and tell no story from another. */
+const TELLING = 2;
 /** For the words as they were typed. */
 const SAME_FORMS = 0.05;
 const OTHER_VERSION = 0.95;
@@ -68,7 +70,9 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
       if (total > (known?.score ?? 0)) best.set(verse, { verse, score: total, has: known?.has });
     }
 
-  for (const passage of subjects ? rankPassages(subjects, terms) : []) {
+  const telling = terms.filter(({ weight }) => weight >= TELLING);
+  const told = telling.length > 0 ? telling : terms;
+  for (const passage of subjects ? rankPassages(subjects, told) : []) {
     const known = best.get(passage.verse);
     const [less = 0, more = 0] = [known?.score ?? 0, passage.score].sort((a, b) => a - b);
     const score = more + SECOND_SIGN * less;
@@ -178,12 +182,12 @@ function rankPassages(
     const others = own.filter((word) => !families.has(lines.families[word])).length;
     const matched = coverage * total;
     const isFamiliar = line < familiar;
-    const rest = others * (isFamiliar ? 0.5 : 1.5);
+    const rest = others * (isFamiliar ? 0.1 : 1.5);
     const fit = coverage ** 2 * (0.4 + (0.6 * matched) / (matched + rest));
     const places = placesOf(line);
     for (let at = 0; at < places.length; at += 2) {
       const [verse = 0, last = verse] = [places[at], places[at + 1]];
-      const order = isFamiliar ? 1.1 - 0.02 * at : 0.8;
+      const order = isFamiliar ? 1.1 - 0.04 * at : 0.8;
       const score = fit * order + FAME * fameOf(verse);
       if (score > (best.get(verse)?.score ?? 0)) best.set(verse, { verse, score, line, last });
     }

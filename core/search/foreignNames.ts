@@ -33,7 +33,18 @@ const NAMES = `
   Antioch Antiochien Antioquia, Macedonia Mazedonien, Cilicia Zilizien, Cyrene Kyrene, Persia Persien,
   Arabia Arabien, Asia Asien, Caesarea Casarea Cesarea, Chaldeans Chaldaer, Pharaoh Pharao Faraon Farao,
   Philippi Filipos, Esther Hester, Samaria Samarien, Capernaum Kapernaum Kafarnaum, Isaiah Isiah, Leah Lia, Galatia Galatien,
-  Sadducees Sadduzaer`;
+  Sadducees Sadduzaer, Philistines Philister, Syrians Syrer, Hebrews Hebraer, Romans Romer, Greeks Griechen,
+  Corinthians Korinther, Galatians Galater, Ephesians Epheser, Colossians Kolosser, Philippians Philipper,
+  Thessalonians Thessalonicher, Perizzites Pheresiter, Cherethites Krether, Girgashites Girgasiter,
+  Ishmaelites Ismaeliten, Midianites Midianiter, Levites Leviten, Moabitess Moabitin, Ammonitess Ammonitin,
+  Jezreelitess Jesreelitin, Cain Kain, Ahaz Ahas, Zimri Simri, Caesar Kaiser, Cyrus Kores, Ahitub Ahitob,
+  Ishbosheth Isboseth, Ittai Itthai, Reu Regu, Chedorlaomer Kedorlaomor, Bashemath Basmath, Anak Enak,
+  Tabitha Tabea, Gallio Gallion, Zeresh Seres, Baptist Taufer, Chemosh Kamos, Molech Moloch, Cush Chus,
+  Meshech Mesech, Shechem Sichem, Gibeah Gibea, Ramah Rama, Gezer Geser, Zobah Zoba, Paran Pharan, Jazer Jaser,
+  Ziph Siph, Michmash Michmas, Luz Lus, Laish Lais, Shur Sur, Kishon Kison, Cherith Krith, Moreh More,
+  Zarephath Zarpath Sarepta, Siloam Siloah, Kerioth Karioth, Marah Mara, Jozabad Josabad, Tophet Thopheth,
+  Perga Perge, Miletus Milet, Alexandria Alexandrien, Bithynia Bithynien, Mysia Mysien, Italy Italien Italia,
+  Spain Spanien Espana, India Indien, Pentecost Pfingsten Pentecostes`;
 
 /** From each foreign form to the English one. */
 export const FOREIGN_NAMES: ReadonlyMap<string, string> = new Map(

@@ -12,14 +12,19 @@ export interface SubjectIndex {
   titles: TextBytes;
   /** By line, the first and last verse of each passage. */
   placesOf(line: number): ArrayLike<number>;
-  /** So many lines, from the first, are names that everybody knows. */
+  /** So many lines, from the first, are in the words that people use today. */
   familiar: number;
   /** How well a verse is known, from 0 to 1. */
   fameOf(verse: number): number;
 }
 
-/** A line with the first and last verse of each passage of which it speaks. */
-export type SubjectLine = [title: string, ...places: number[]];
+export interface SubjectLine {
+  title: string;
+  /** More words by which it is found. */
+  also?: string;
+  /** The first and last verse of each passage of which it speaks. */
+  places: number[];
+}
 
 /** `votes` say by verse how many readers name it; there may be none. */
 export function packSubjects(
@@ -28,14 +33,14 @@ export function packSubjects(
   votes: readonly number[],
 ): Uint8Array {
   const lines = [...familiar, ...others];
-  const titles = lines.map(([title]) => title);
+  const searched = lines.map(({ title, also = '' }) => `${title} ${also}`);
   const starts = [0];
-  for (const [, ...places] of lines) starts.push((starts.at(-1) ?? 0) + places.length);
+  for (const { places } of lines) starts.push((starts.at(-1) ?? 0) + places.length);
   const most = votes.reduce((best, each) => Math.max(best, each), 1);
   return packArrays({
-    ...packWords(runGeneratorSync(indexWords(titles.length, titles.entries()))),
-    ...packTexts(titles),
-    places: Uint16Array.from(lines.flatMap(([, ...places]) => places)),
+    ...packWords(runGeneratorSync(indexWords(lines.length, searched.entries()))),
+    ...packTexts(lines.map(({ title }) => title)),
+    places: Uint16Array.from(lines.flatMap(({ places }) => places)),
     placeStarts: Uint32Array.from(starts),
     familiar: Uint32Array.of(familiar.length),
     fame: Float32Array.from(votes, (count) => Math.log(1 + count) / Math.log(1 + most)),

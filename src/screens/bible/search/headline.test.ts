@@ -15,7 +15,7 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/')).each([
   ['love', '281 verses with "love", 140 with other forms, and # related'],
   ['baptize', '7 verses with "baptize", 69 with other forms, and # related'],
   ['what is the shortest verse', '# results for "the shortest"'],
-  ['donkey', '80 verses with "ass", and 60 with other forms'],
+  ['donkey', '80 verses with "ass", 60 with other forms, and # related'],
   ['Josia', '48 verses with "josiah", 2 with other forms, and # related'],
 ])('%s: found %s', async (typed, expected) => {
   vi.spyOn(console, 'info').mockImplementation(() => {});

@@ -21,7 +21,8 @@ const NAMES = `
   Reuben Ruben, Ishmael Ismael Ishmeal, Joshua Josua, Gideon Gidion, Deborah Debora, Delilah Delila,
   Goliath Goliat Golliath, Bathsheba Bathseba Bethsheba, Mephibosheth Mephiboseth, Nicodemus Nikodemus,
   Priscilla Priscila, Bartimaeus Bartimeus, Melchizedek Melchisedek, Phinehas Phineas Pinehas,
-  Pharaoh Pharao Pharoah, Sennacherib Sanherib, Nineveh Ninive, Capernaum Kapernaum, Galilee Galilea`;
+  Pharaoh Pharao Pharoah, Sennacherib Sanherib, Nineveh Ninive, Capernaum Kapernaum, Galilee Galilea,
+  Paul Paulus, Balaam Bileam, Shechem Sichem, Cain Kain, Ahaz Ahas, Ramah Rama, Romans Römer`;
 const ROWS = NAMES.split(',').map((row) => row.trim().split(/\s+/));
 const SPELLINGS = ROWS.flatMap(([name = '', ...others]) => others.map((typed) => [typed, name]));
 

@@ -137,7 +137,7 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
       'what does the bible say about gossip?': 'Proverbs 11:13',
       'the wages of sin is deth': 'Romans 6:23',
       'nebucadnezers dream': 'Daniel 2:1',
-      'why did cain kill abel': 'Genesis 4:8',
+      'why did cain kill abel': 'Genesis 4:3',
       'when did the sun stand still?': 'Joshua 10:12',
     };
     const found: Record<string, string | undefined> = {};
@@ -149,6 +149,24 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
       passage: 'Luke 10:25-37',
       matchedTopic: 'The good Samaritan',
     });
+  },
+);
+
+test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
+  'a story in other words, a grief and a record have their passage among the first three',
+  async () => {
+    const questions = {
+      'somebody hid in a well and a woman covered it with grain': '2 Samuel 17:17',
+      'the criminals who died next to Jesus': 'Luke 23:39',
+      'men dig through the ceiling to get their friend to Jesus': 'Mark 2:1',
+      'a short tax collector': 'Luke 19:1',
+      'our miscarriage': '2 Samuel 12:22',
+      'my mother has dementia': 'Ephesians 6:2',
+      'who was Timothy’s grandmother': '2 Timothy 1:5',
+      'who was the tallest man in the Bible': '1 Samuel 17:4',
+    };
+    for (const [question, verse] of Object.entries(questions))
+      expect(places(await smartSearchAsync(question, { limit: 3 })), question).toContain(verse);
   },
 );
 
