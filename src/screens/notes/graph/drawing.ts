@@ -2,7 +2,7 @@
  * The graph on its canvas. Its elements are added in slices while the layout runs in a worker, and
  * shown when they have their places.
  */
-import cytoscape, { type Core } from 'cytoscape';
+import cytoscape, { type Collection, type Core, type NodeCollection } from 'cytoscape';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import { reportRendererError, tryTo } from '@/utils/errorReports';
 import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
@@ -28,8 +28,6 @@ interface Options {
 export type Drawing = ReturnType<typeof createDrawing>;
 
 const MARGIN = 40;
-/** Or all that is there would be drawn again after every slice. */
-const OUT_OF_SIGHT = { x: 1e6, y: 1e6 };
 const ELEMENTS_A_STEP = 50;
 const SLICE_MS = 20;
 /** Dimming thousands takes long, so there it waits until the pointer rests. */
@@ -88,6 +86,8 @@ export function createDrawing(place: HTMLElement, options: Options) {
     const saved = savedPositions.get();
     const isArranged = nodes.length === 0 || nodes.some(({ id }) => id in saved);
     const arranging = isArranged ? saved : runLayout();
+    // Nothing is drawn during a batch.
+    graph.startBatch();
     await change(addElements(graph, [...nodes, ...edges]));
     if (graph.destroyed()) return;
     setStatus('arranging');
@@ -95,13 +95,22 @@ export function createDrawing(place: HTMLElement, options: Options) {
     if (graph.destroyed()) return;
     await change(moveNodes(graph, positions ?? spiralPositions(nodes)));
     if (graph.destroyed()) return;
+    graph.endBatch();
     fitToView();
     setStatus(positions ? 'ready' : 'failed');
   }
 
+  /** Within a batch, which each step ends for itself alone: what it changes is styled and measured. */
   function change(steps: Steps<void>): Promise<void> {
-    graph.pan(OUT_OF_SIGHT);
-    return runGeneratorSliced(steps, { budget: SLICE_MS });
+    function* inBatch(): Steps<void> {
+      for (let isDone = false; !isDone && !graph.destroyed(); ) {
+        graph.endBatch();
+        isDone = steps.next().done === true;
+        graph.startBatch();
+        yield;
+      }
+    }
+    return runGeneratorSliced(inBatch(), { budget: SLICE_MS });
   }
 
   function runLayout(): Promise<Positions | null> {
@@ -126,8 +135,10 @@ export function createDrawing(place: HTMLElement, options: Options) {
     if (positions && !isLarge) {
       graph.layout({ name: 'preset', positions, animate: true, fit: false, stop: fitToView }).run();
     } else if (positions) {
+      graph.startBatch();
       await change(moveNodes(graph, positions));
       if (graph.destroyed()) return;
+      graph.endBatch();
       fitToView();
     }
     setStatus(positions ? 'ready' : 'failed');
@@ -166,14 +177,20 @@ function* addElements(graph: Core, all: (GraphNode | GraphEdge)[]): Steps<void> 
 }
 
 function* moveNodes(graph: Core, positions: Positions): Steps<void> {
-  const nodes = graph.nodes();
-  for (let start = 0; start < nodes.length && !graph.destroyed(); start += ELEMENTS_A_STEP) {
-    const some = nodes.slice(start, start + ELEMENTS_A_STEP);
+  for (const some of parts(graph.nodes())) {
     some.positions((node) => positions[node.id()] ?? node.position());
-    // Asking for the bounds measures the labels now, and not all at once in the first frame.
-    some.union(some.connectedEdges()).boundingBox();
     yield;
   }
+  // Asking for the bounds measures the labels now, and not all at once in the first frame.
+  for (const some of parts(graph.elements())) {
+    some.boundingBox();
+    yield;
+  }
+}
+
+function* parts<Elements extends NodeCollection | Collection>(all: Elements): Generator<Elements> {
+  for (let start = 0; start < all.length; start += ELEMENTS_A_STEP)
+    yield all.slice(start, start + ELEMENTS_A_STEP) as Elements;
 }
 
 /**

@@ -14,13 +14,13 @@ import type { GraphElements } from './buildNotesGraph';
 import type { Positions } from './positions';
 
 const MOST_ROUNDS = 300;
-/** Rounds times nodes: about five seconds. */
+/** Rounds times nodes: two or three seconds. */
 const MOST_STEPS = 600_000;
 const EDGE_LENGTH = 95;
 const REPULSION = 400;
 const GRAVITY = 0.03;
 /** Above 0.9, which is usual, far groups are larger, and a round is quicker. */
-const COARSENESS = 1.2;
+const COARSENESS = 2;
 /** Room for a node and its label. */
 const CELL = { width: 150, height: 66 };
 
