@@ -3,7 +3,7 @@ import { buildStale, startContentBuild } from './build.mjs';
 import { installPackages } from './packages.mjs';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
-installPackages();
+await installPackages();
 await buildStale('service');
 await import('../build/service/main.js');
 // The accounts are open meanwhile; the library's search and the assistant join once it is built.

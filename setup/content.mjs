@@ -3,7 +3,7 @@ import { buildContent, buildStale } from './build.mjs';
 import { installPackages } from './packages.mjs';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
-installPackages();
+await installPackages();
 const words = process.argv.slice(2);
 // With "--again" the sources that could not be had are asked for once more.
 const steps = words.filter((word) => word !== '--again');

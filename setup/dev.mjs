@@ -5,7 +5,7 @@ import { exitIfAlreadyOpen } from './running.mjs';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 await exitIfAlreadyOpen();
-installPackages();
+await installPackages();
 await Promise.all([buildStale('host'), startContentBuild()]);
 process.env.QM_DEV_PORT ??= '3000';
 const { createServer } = await import('vite');

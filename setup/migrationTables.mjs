@@ -3,6 +3,6 @@ import { buildStale } from './build.mjs';
 import { installPackages } from './packages.mjs';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
-installPackages();
+await installPackages();
 await buildStale('content', 'migrationTool');
 await import('../build/migration-tool/main.js');

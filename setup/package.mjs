@@ -41,7 +41,7 @@ if (missing.length > 0) {
   process.exit(1);
 }
 
-installPackages();
+await installPackages();
 await buildStale('page', 'host', 'content');
 mkdirSync('build/packages', { recursive: true });
 writeFileSync('build/packages/package.json', JSON.stringify({ ...manifest, version }));

@@ -24,9 +24,10 @@ export function isAnotherRunning() {
   return ids.some((id) => id !== process.pid && isAlive(id));
 }
 
-function isAlive(processId) {
+export function isAlive(processId) {
   try {
-    return process.kill(processId, 0);
+    // A number that is none would mean this very process.
+    return processId > 0 && process.kill(processId, 0);
   } catch {
     return false;
   }

@@ -6,6 +6,6 @@ import { exitIfAlreadyOpen, markRunning } from './running.mjs';
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 await exitIfAlreadyOpen();
 markRunning();
-installPackages();
+await installPackages();
 await Promise.all([buildStale('page', 'host'), startContentBuild()]);
 await import('../build/host/main.js');

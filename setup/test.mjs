@@ -24,7 +24,7 @@ const READS_CONTENT = /\/(?:built\w*|hasContent|sourceTexts)'|build\/content/;
 const TEST_FOLDERS = ['content', 'contract', 'core', 'e2e', 'host', 'services', 'setup', 'src'];
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
-installPackages();
+await installPackages();
 
 const isCheck = process.argv[2] === '--check';
 const options = process.argv.slice(isCheck ? 3 : 2);

@@ -6,6 +6,7 @@ import {
   useContext,
   useEffect,
   useEffectEvent,
+  useRef,
   useState,
   useSyncExternalStore,
 } from 'react';
@@ -19,6 +20,18 @@ const subscribe = (listener: () => void) => on('qm-content-changed', listener);
 export function useContentStatus(): typeof whyMissing {
   useSyncExternalStore(subscribe, contentRevision);
   return whyMissing;
+}
+
+/** Gives `whyMissing` of it, and acts when what was missing has come. */
+export function useWhenBuilt(needs: Content, act: () => void): string | undefined {
+  const missing = useContentStatus()(needs);
+  const wasMissing = useRef(missing);
+  const actNow = useEffectEvent(act);
+  useEffect(() => {
+    if (wasMissing.current && !missing) actNow();
+    wasMissing.current = missing;
+  }, [missing]);
+  return missing;
 }
 
 const MountAgain = createContext(() => {});

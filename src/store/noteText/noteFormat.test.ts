@@ -46,3 +46,13 @@ test.each([
     body: 'Hello',
   });
 });
+
+test.each([
+  '---\ntitle: Grace\ntheme: dark\n---\n\nHello',
+  '---\n\nA rule above\n\n---\nand below',
+])('a format stands in the block that %j has, and takes nothing out of it', (body) => {
+  const format = { ...DEFAULT_NOTE_FORMAT, fontSize: 20 };
+  const text = serializeNoteFormat(format, body);
+  expect(text.replace(/qm_format:\n(?: {2}.*\n)+/, '')).toBe(body);
+  expect(parseNoteFormat(text)).toEqual({ format, body });
+});

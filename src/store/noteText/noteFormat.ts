@@ -38,40 +38,39 @@ export const NOTE_FONTS = [
 ] as const;
 
 const FIELDS = Object.keys(DEFAULT_NOTE_FORMAT) as (keyof NoteFormat)[];
-const FRONT_MATTER = /^---\s*\n(.*?)\n---\s*/s;
+/** The block at the top of a note, in which programs keep what they know of it. */
+export const FRONT_MATTER = /^\uFEFF?---\s*[\r\n](.*?)[\r\n]---\s*/s;
+/** Our own lines of it. */
+const OWN_LINES = new RegExp(
+  String.raw`^qm_format[ \t]*:[^\n]*\n(?:(?:[ \t]+|(?:${FIELDS.join('|')})[ \t]*:)[^\n]*\n)*`,
+  'm',
+);
 
-/** Front matter of any other kind stays part of the body. */
+/** What other programs keep in front of the note stays part of its body. */
 export function parseNoteFormat(text: unknown): { format: NoteFormat; body: string } {
   const whole = typeof text === 'string' ? text : '';
-  const [block = '', content = ''] = FRONT_MATTER.exec(whole) ?? [];
-  if (!/qm_format\s*:/.test(content)) return { format: { ...DEFAULT_NOTE_FORMAT }, body: whole };
+  const [block = ''] = FRONT_MATTER.exec(whole) ?? [];
+  const [own] = OWN_LINES.exec(block) ?? [];
+  if (!own) return { format: { ...DEFAULT_NOTE_FORMAT }, body: whole };
 
   const fields = FIELDS.map((field) => [
     field,
-    readField(content, field) ?? DEFAULT_NOTE_FORMAT[field],
+    readField(own, field) ?? DEFAULT_NOTE_FORMAT[field],
   ]);
-  return { format: Object.fromEntries(fields), body: whole.slice(block.length) };
+  const others = block.replace(own, '');
+  const isOurs = /^---\s*---\s*$/.test(others);
+  const body = (isOurs ? '' : others) + whole.slice(block.length);
+  return { format: Object.fromEntries(fields), body };
 }
 
-/** The lines that another program has added to our block. */
-export function otherFrontMatter(text: string): string[] {
-  const content = FRONT_MATTER.exec(text)?.[1] ?? '';
-  if (!/qm_format\s*:/.test(content)) return [];
-  const ours = new RegExp(String.raw`^\s*(?:qm_format|${FIELDS.join('|')})\s*:`);
-  return content.split(/\r?\n/).filter((line) => line.trim() && !ours.test(line));
-}
-
-/** A note in the default format carries no block, unless that has other lines. */
-export function serializeNoteFormat(
-  format: NoteFormat | null | undefined,
-  body: string,
-  otherLines: readonly string[] = [],
-): string {
+/** A note in the default format has no lines of ours. Else they go into the block that is there. */
+export function serializeNoteFormat(format: NoteFormat | null | undefined, body: string): string {
   const isDefault = (field: keyof NoteFormat) =>
     `${format?.[field]}` === `${DEFAULT_NOTE_FORMAT[field]}`;
-  if (!format || (FIELDS.every(isDefault) && otherLines.length === 0)) return body;
+  if (!format || FIELDS.every(isDefault)) return body;
   const lines = FIELDS.map((field) => `  ${field}: ${format[field]}`);
-  return ['---', 'qm_format:', ...lines, ...otherLines, '---', body].join('\n');
+  const rest = FRONT_MATTER.test(body) ? body.replace(/^---\s*?\n/, '') : `---\n${body}`;
+  return ['---', 'qm_format:', ...lines, rest].join('\n');
 }
 
 function readField(content: string, field: keyof NoteFormat): string | number | undefined {

@@ -1,4 +1,5 @@
 import { type Span, spanOf } from '@core/text/spans';
+import { FRONT_MATTER } from './noteFormat';
 import { type LinkSegment, type NoteRef, parseBibleLinkRefs } from './noteRefs';
 
 /** Anything in double square brackets. */
@@ -33,9 +34,8 @@ const FILE_NAME =
 /** "#topic/grace" is one tag. */
 const HASHTAG = /(?<![\w/])#[A-Za-z][\w-]*(?:\/[\w-]+)*/g;
 /** "tags: [grace, law]", or each on a line of its own, in the block at the top of a note. */
-const FRONT_MATTER = /^---\s*\n.*?\n---/s;
-const TAG_LINES = /^tags?:(.*(?:\r?\n(?:[ \t]|-(?!--)).*)*)/im;
-const ALIAS_LINES = /^alias(?:es)?:(.*(?:\r?\n(?:[ \t]|-(?!--)).*)*)/im;
+const TAG_LINES = /^tags?:(.*(?:(?:\r\n?|\n)(?:[ \t]|-(?!--)).*)*)/im;
+const ALIAS_LINES = /^alias(?:es)?:(.*(?:(?:\r\n?|\n)(?:[ \t]|-(?!--)).*)*)/im;
 const ALIAS = /\s*(?:-\s+)?(?:"([^"\n]*)"|'([^'\n]*)'|([^,\r\n[\]]+))/g;
 const TAG_NAME = /\p{L}[\p{L}\p{M}\p{N}_/-]*/gu;
 const FILE_LINK = /\]\((?:<([^<>\n]+)>|([^\s<>()]+(?:\([^\s()]*\)[^\s<>()]*)*))/g;
@@ -117,7 +117,7 @@ export function findLibraryLinks<Book extends LinkableBook>(text: string, books:
 }
 
 export function findNoteTags(text: string): (NoteLink & { kind: 'tag' })[] {
-  const listed = text.startsWith('---') ? findListedTags(text) : [];
+  const listed = /^\uFEFF?---/.test(text) ? findListedTags(text) : [];
   if (!text.includes('#')) return listed;
   const blanks = (match: string) => ' '.repeat(match.length);
   const prose = text.replace(FRONT_MATTER, blanks).replace(CODE, blanks).replace(MARKUP, blanks);

@@ -309,12 +309,19 @@ test('two tabs on one note show and keep one text, whichever is typed in, saved,
   expect(draftPaths()).toEqual([]);
 });
 
-test("another program's lines in the format's front matter stay", async () => {
-  pull(LAW, '---\nqm_format:\n  fontSize: 20\ntags:\n  - torah\n---\nThe law.');
+test("another program's front matter stays at the top of a note that gets a format", async () => {
+  const page = '---\ntags:\n  - torah\n---\nThe law.';
+  pull(LAW, `\uFEFF${page}`);
   await notebook.open(LAW);
-  notebook.editor.edit({ text: 'Fulfilled.', format: { ...DEFAULT_NOTE_FORMAT } });
+  notebook.editor.edit({ format: { ...DEFAULT_NOTE_FORMAT, fontSize: 20 } });
   await notebook.editor.save();
-  expect(texts().Law).toMatch(/\ntags:\n {2}- torah\n---\nFulfilled\.$/);
+  expect(texts().Law).toMatch(
+    /^\uFEFF---\nqm_format:\n(?: {2}.*\n){5}tags:\n {2}- torah\n---\nThe law\.$/,
+  );
+  expect(shown().text).toBe(page);
+  notebook.editor.edit({ format: { ...DEFAULT_NOTE_FORMAT } });
+  await notebook.editor.save();
+  expect(texts().Law).toBe(`\uFEFF${page}`);
 });
 
 test.each([1, 2, 3, 4, 5])(

@@ -1,5 +1,5 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
-import { useContentStatus } from '@/kit/ContentGate';
+import { useEffect, useMemo, useState } from 'react';
+import { useWhenBuilt } from '@/kit/ContentGate';
 import type { ScreenProps } from '@/kit/screenProps';
 import { installCopyWithSources } from '@/shared/assistant/copying/copyWithSources';
 import { QmBotPanel } from '@/shared/assistant/QmBotPanel';
@@ -25,14 +25,9 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
   const { query, mode, sections } = state;
   const actions = useMemo(() => ({ query, research: session.research }), [query, session]);
   const hasIndex = useLibraryIndex(isLibrarySearchAvailable);
-  const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
-  const wasMissing = useRef(missing);
+  const missing = useWhenBuilt(LIBRARY_SEARCH_CONTENT, session.runAgain);
 
   useEffect(() => session.start(), [session]);
-  useEffect(() => {
-    if (wasMissing.current && !missing) session.runAgain();
-    wasMissing.current = missing;
-  }, [missing, session]);
   useEffect(() => {
     if (navigationData?.qmbotSavedId) session.openSavedAnswer(String(navigationData.qmbotSavedId));
   }, [navigationData, session]);

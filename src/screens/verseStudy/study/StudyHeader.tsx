@@ -13,8 +13,8 @@ import type { VerseTab } from './verseTab';
 
 interface Props {
   tab: VerseTab;
-  /** Undefined while they load, as are the others. */
-  commentaries?: number;
+  /** Undefined while they load, as are the others; null when there is no index of them, or not yet. */
+  commentaries?: number | null;
   crossRefs?: number;
 }
 
@@ -44,7 +44,13 @@ export function StudyHeader({ tab, commentaries, crossRefs }: Props) {
         <p>
           {commentaries === undefined || crossRefs === undefined
             ? 'Loading…'
-            : `${commentaries} ${commentaries === 1 ? 'commentary' : 'commentaries'} · ${plural(crossRefs, 'cross-reference')}`}
+            : [
+                commentaries !== null &&
+                  `${commentaries} ${commentaries === 1 ? 'commentary' : 'commentaries'}`,
+                plural(crossRefs, 'cross-reference'),
+              ]
+                .filter(Boolean)
+                .join(' · ')}
         </p>
       </div>
     </header>

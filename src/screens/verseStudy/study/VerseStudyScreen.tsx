@@ -90,7 +90,7 @@ function VerseStudy({ tab, verse }: Props) {
       <div className={styles.screen}>
         <StudyHeader
           tab={tab}
-          commentaries={commentaries === null ? 0 : commentaries?.length}
+          commentaries={commentaries === null ? null : commentaries?.length}
           crossRefs={isOfLastVerse ? undefined : data.crossRefs?.length}
         />
         <div ref={scroller} className={styles.scroller}>

@@ -5,12 +5,7 @@ import type { NoteResult } from '@/store/notes/createNotesStore';
 import { type Draft, dropDraft, readDrafts } from '@/store/notes/drafts';
 import { type NoteFile, noteTitleFromPath, splitPath, toSyncPath } from '@/store/notes/noteNames';
 import { noteStorage, notesFolderPath, notesStore } from '@/store/notes/notesStore';
-import {
-  type NoteFormat,
-  otherFrontMatter,
-  parseNoteFormat,
-  serializeNoteFormat,
-} from '@/store/noteText/noteFormat';
+import { type NoteFormat, parseNoteFormat, serializeNoteFormat } from '@/store/noteText/noteFormat';
 import { conflictPath } from '@/store/sync/conflictCopy';
 import { hashOf } from '@/store/sync/noteBases';
 import { mergeText } from '@/store/textMerge';
@@ -24,8 +19,11 @@ export interface Page {
   format: NoteFormat;
 }
 
+/** Some programs begin a file with this mark, and look for it again. */
+const BYTE_ORDER_MARK = /^\uFEFF/;
+
 export function toPage(file: string): Page {
-  const { body, format } = parseNoteFormat(file);
+  const { body, format } = parseNoteFormat(file.replace(BYTE_ORDER_MARK, ''));
   return { text: body.replace(/\r\n?/g, '\n'), format };
 }
 
@@ -36,7 +34,8 @@ export function isSamePage(a: Page, b: Page): boolean {
 /** An unchanged page gives the very same file, and a changed one keeps its line ends. */
 export function toFile(page: Page, base: string): string {
   if (isSamePage(page, toPage(base))) return base;
-  const file = serializeNoteFormat(page.format, page.text, otherFrontMatter(base));
+  const mark = BYTE_ORDER_MARK.exec(base) ?? '';
+  const file = mark + serializeNoteFormat(page.format, page.text);
   return /^[^\n]*\r\n/.test(base) ? file.replaceAll('\n', '\r\n') : file;
 }
 
