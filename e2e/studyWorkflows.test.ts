@@ -133,3 +133,37 @@ test('a file that is no export says so, and a good one adds its workflows', asyn
   await page.getByText('<b>Read</b>').waitFor();
   expect(await page.getByTestId('wf-step').locator('img').count()).toBe(0);
 });
+
+test('a worksheet stays open with its answers when another window deletes a step, and then the workflow', async ({
+  app,
+  page,
+}) => {
+  await openWorkflows(page);
+  await page.getByRole('button', { name: 'Blank workflow' }).click();
+  await page.getByTestId('wfb-name').fill('Three looks');
+  await page.getByTestId('wfb-step-title').fill('Read');
+  await page.getByTestId('wfb-add-after').click();
+  await page.getByTestId('wfb-step-title').fill('Pray');
+  await page.getByTestId('wfb-save').click();
+  await page.getByRole('button', { name: /^Three looks/ }).click();
+  const answer = page.getByRole('textbox', { name: 'Pray' });
+  await answer.pressSequentially('Thy will ');
+
+  // It shows the same worksheet.
+  const other = await app.openWindow();
+  await other.getByTestId('wf-edit').click();
+  await other.getByTestId('wfb-outline-step').nth(1).locator('button').first().click();
+  await other.getByTestId('wfb-editor-delete').click();
+  await other.getByTestId('wfb-save').click();
+  await page.getByText('This step was deleted.').waitFor();
+  await page.keyboard.type('be done ');
+  await other.getByTestId('wf-edit').click();
+  await other.getByTestId('wfb-delete').click();
+  await other.getByTestId('wfb-confirm-yes').click();
+  await page.keyboard.type('on earth');
+  expect(await answer.inputValue()).toBe('Thy will be done on earth');
+
+  await page.getByRole('button', { name: 'All workflows' }).click();
+  await page.getByTestId('wf-unfinished').first().getByText('Three looks').click();
+  expect(await answer.inputValue()).toBe('Thy will be done on earth');
+});

@@ -11,7 +11,7 @@ import { WorkflowBuilder } from './builder/WorkflowBuilder';
 import { WorkflowList } from './list/WorkflowList';
 import styles from './StudyWorkflowsScreen.module.css';
 import { findDraft } from './store/drafts';
-import type { StudyWorkflow } from './store/workflow';
+import { normaliseWorkflow, type StudyWorkflow } from './store/workflow';
 import {
   deleteWorkflow,
   listWorkflows,
@@ -20,7 +20,8 @@ import {
   workflowFromTemplate,
 } from './store/workflows';
 import { findTemplate } from './templates/templates';
-import { findRunnable, type RunnableWorkflow } from './worksheet/runnable';
+import type { RunnableWorkflow } from './worksheet/runnable';
+import { shownWorkflow } from './worksheet/shownWorkflow';
 import { continueWorksheet, unfinishedWorksheets } from './worksheet/unfinished';
 import { WorksheetView } from './worksheet/WorksheetView';
 import { isFilled, newWorksheet, type Worksheet } from './worksheet/worksheet';
@@ -35,7 +36,10 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
   const [building, setBuilding] = useState<StudyWorkflow | null>(null);
   const [lastOpened, setLastOpened] = useState<string>();
   const [notice, setNotice] = useState('');
-  const reopen = useEffectEvent(() => setWorksheet(savedWorksheet(props.savedPlace?.())));
+  const reopen = useEffectEvent(() => {
+    const saved = savedWorksheet(props.savedPlace?.());
+    if (saved) setWorksheet(withWorkflow(saved, workflows));
+  });
   useLayoutEffect(() => reopen(), []);
   const { navigationData } = props;
   const openAsked = useEffectEvent((id: string) => {
@@ -48,15 +52,16 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
   }, [navigationData]);
   // An unsaved workflow is continued from the list: the editor can only be left by giving it up.
   useTabPlace(props, worksheet && !building ? placeOf(worksheet) : {});
-  const shown = worksheet && findRunnable(worksheet, workflows);
+  const shown = worksheet && shownWorkflow(worksheet, workflows);
 
   const changeWorksheet = useCallback(
-    (change: (now: Worksheet) => Worksheet) => setWorksheet((now) => now && change(now)),
-    [],
+    (change: (now: Worksheet) => Worksheet) =>
+      setWorksheet((now) => now && withWorkflow(change(now), workflows)),
+    [workflows],
   );
 
   function open(next: Worksheet): void {
-    setWorksheet(next);
+    setWorksheet(withWorkflow(next, workflows));
     setLastOpened(next.workflowId);
   }
 
@@ -67,9 +72,10 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
     setBuilding(findDraft(workflow.id) ?? workflow);
   }
 
-  function editOrCopy({ id }: RunnableWorkflow): void {
-    const own = workflows.find((workflow) => workflow.id === id);
-    build(own ?? workflowFromTemplate(findTemplate(id)));
+  /** An own workflow that is gone comes back with what is edited. */
+  function editOrCopy(workflow: RunnableWorkflow): void {
+    const own = workflows.find(({ id }) => id === workflow.id) ?? normaliseWorkflow(workflow, true);
+    build(workflow.custom && own ? own : workflowFromTemplate(findTemplate(workflow.id)));
   }
 
   /** False when the workflow could not be stored. */
@@ -148,6 +154,11 @@ function useWorkflows(): StudyWorkflow[] {
   const [workflows, setWorkflows] = useState(listWorkflows);
   useEffect(() => subscribeWorkflows(() => setWorkflows(listWorkflows())), []);
   return workflows;
+}
+
+/** It goes on when the workflow is deleted elsewhere. */
+function withWorkflow(worksheet: Worksheet, workflows: StudyWorkflow[]): Worksheet {
+  return { ...worksheet, workflow: shownWorkflow(worksheet, workflows) ?? undefined };
 }
 
 /** With its answers or, where nothing was written yet, anew. */

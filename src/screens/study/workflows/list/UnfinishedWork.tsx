@@ -4,7 +4,8 @@ import { useStored } from '@/store/storedValue';
 import { ConfirmDialog } from '../ConfirmDialog';
 import { dropDraft, workflowDrafts } from '../store/drafts';
 import type { StudyWorkflow } from '../store/workflow';
-import { findRunnable, UNTITLED } from '../worksheet/runnable';
+import { UNTITLED } from '../worksheet/runnable';
+import { shownWorkflow } from '../worksheet/shownWorkflow';
 import { continueWorksheet, dropWorksheet, unfinishedWorksheets } from '../worksheet/unfinished';
 import { type Worksheet, worksheetTitle } from '../worksheet/worksheet';
 import styles from './WorkflowList.module.css';
@@ -34,7 +35,7 @@ export function UnfinishedWork({ workflows, onContinue, onEdit }: Props) {
     discard: () => dropDraft(draft),
   }));
   const worksheets = useStored(unfinishedWorksheets).flatMap((worksheet) => {
-    const workflow = findRunnable(worksheet, workflows);
+    const workflow = shownWorkflow(worksheet, workflows);
     if (!workflow) return [];
     return {
       id: worksheet.id,

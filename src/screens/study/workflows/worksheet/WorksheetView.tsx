@@ -124,9 +124,8 @@ export function WorksheetView(props: Props) {
         />
       </header>
 
-      {phases.map(({ title, steps }, phaseIndex) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the phases stay in their places.
-        <section key={phaseIndex} className={styles.phase}>
+      {phases.map(({ id, title, steps }, phaseIndex) => (
+        <section key={id ?? phaseIndex} className={styles.phase}>
           {phases.length > 1 && title && <h3>{title}</h3>}
           {steps.map((step, index) => {
             const key = answerKey(step, phaseIndex, index);
@@ -157,7 +156,7 @@ interface StepProps {
 }
 
 const Step = memo(function Step({ id, step, answer, onAnswer, onOpenTool }: StepProps) {
-  const { title, instruction, placeholder, tool } = step;
+  const { title, instruction, placeholder, tool, isDeleted } = step;
   return (
     <article className={styles.step} data-testid="wf-step">
       <div className={styles.stepHead}>
@@ -175,6 +174,7 @@ const Step = memo(function Step({ id, step, answer, onAnswer, onOpenTool }: Step
           </Button>
         )}
       </div>
+      {isDeleted && <p className={styles.author}>This step was deleted. Your answer is kept.</p>}
       {instruction && <p className={styles.instruction}>{instruction}</p>}
       <textarea
         rows={2}

@@ -1,6 +1,5 @@
 import type { StudyWorkflow, WorkflowStep } from '../store/workflow';
 import type { WorkflowTemplate } from '../templates/template';
-import { findTemplate } from '../templates/templates';
 
 /** A workflow of the user or of the workbench, as the worksheet shows it. */
 export interface RunnableWorkflow {
@@ -11,11 +10,21 @@ export interface RunnableWorkflow {
   author: string;
   intro: string;
   /** Those that hold a step. */
-  phases: { title: string; steps: RunnableStep[] }[];
+  phases: RunnablePhase[];
 }
 
-/** The built-in steps have no ids. */
-export type RunnableStep = Omit<WorkflowStep, 'id'> & { id?: string };
+/** The built-in phases and steps have no ids. */
+export interface RunnablePhase {
+  id?: string;
+  title: string;
+  steps: RunnableStep[];
+}
+
+export type RunnableStep = Omit<WorkflowStep, 'id'> & {
+  id?: string;
+  /** It is in the worksheet alone, for the sake of its answer. */
+  isDeleted?: true;
+};
 
 export const UNTITLED = 'Untitled workflow';
 
@@ -29,13 +38,4 @@ export function toRunnableWorkflow(source: StudyWorkflow | WorkflowTemplate): Ru
     intro: isTemplate ? source.intro : source.description,
     phases: source.phases.filter(({ steps }) => steps.length > 0),
   };
-}
-
-/** The workflow of a worksheet; null when the user's own is gone. */
-export function findRunnable(
-  { workflowId, custom }: { workflowId: string; custom: boolean },
-  workflows: StudyWorkflow[],
-): RunnableWorkflow | null {
-  const source = custom ? workflows.find(({ id }) => id === workflowId) : findTemplate(workflowId);
-  return source ? toRunnableWorkflow(source) : null;
 }

@@ -1,6 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
 import { normaliseWorkflow, type StudyWorkflow } from '../store/workflow';
 import { toRunnableWorkflow } from './runnable';
+import { shownWorkflow } from './shownWorkflow';
 import { continueWorksheet, keepWorksheet, unfinishedWorksheets } from './unfinished';
 import { newWorksheet, type Worksheet, worksheetHtml, worksheetText } from './worksheet';
 
@@ -51,6 +52,34 @@ test('an empty phase is no part of the worksheet, and a single one has no headin
   const own = normaliseWorkflow({ name: 'Own', phases }, false) as StudyWorkflow;
   const text = worksheetText(toRunnableWorkflow(own), newWorksheet({ id: own.id, custom: true }));
   expect(text).toBe('Own\nMethod: My workflow\n\nLook\n(not yet filled)\n');
+});
+
+test('an answer stays in sight when its step, its phase or the whole workflow is deleted', () => {
+  const own = normaliseWorkflow(
+    {
+      name: 'Own',
+      phases: [{ steps: [{ title: 'Look' }, { title: 'Ask' }] }, { steps: [{ title: 'Pray' }] }],
+    },
+    false,
+  ) as StudyWorkflow;
+  const [first, second] = own.phases;
+  const [look, ask] = first?.steps ?? [];
+  const answers = { [ask?.id ?? '']: 'Why?', [second?.steps[0]?.id ?? '']: 'Amen' };
+  const blank = newWorksheet({ id: own.id, custom: true });
+  const sheet = { ...blank, answers, workflow: toRunnableWorkflow(own) };
+  const text = (sheet: Worksheet, workflows: object[]) => {
+    const shown = shownWorkflow(sheet, workflows as StudyWorkflow[]);
+    return shown && worksheetText(shown, sheet).split(/\n+/).slice(2, -1);
+  };
+  const all = ['Look', '(not yet filled)', 'Ask', 'Why?', 'Pray', 'Amen'];
+  expect(text(sheet, [own])).toEqual(all);
+  expect(text(sheet, [{ ...own, phases: [{ ...first, steps: [look] }] }])).toEqual(all);
+  expect(text(sheet, [{ ...own, phases: [{ id: 'new', steps: [look] }] }])?.sort()).toEqual(
+    all.sort(),
+  );
+  expect(text(sheet, [])?.sort()).toEqual(all.sort());
+  expect(text({ ...blank, answers }, [])).toContain('Amen');
+  expect(text(blank, [])).toBeNull();
 });
 
 test('a printed worksheet shows markup as it was typed', () => {

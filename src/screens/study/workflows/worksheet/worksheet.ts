@@ -13,6 +13,8 @@ export interface Worksheet {
   passage: string;
   /** By `answerKey`. */
   answers: Record<string, string>;
+  /** As it was when the user last wrote: it may be changed or deleted elsewhere. */
+  workflow?: RunnableWorkflow;
 }
 
 export function newWorksheet({ id, custom }: Pick<RunnableWorkflow, 'id' | 'custom'>): Worksheet {
@@ -31,10 +33,12 @@ export function answerKey({ id }: RunnableStep, phaseIndex: number, stepIndex: n
 function filledPhases({ phases }: RunnableWorkflow, { answers }: Worksheet) {
   return phases.map(({ title, steps }, phaseIndex) => ({
     title: phases.length > 1 ? title : '',
-    steps: steps.map((step, index) => ({
-      ...step,
-      answer: answers[answerKey(step, phaseIndex, index)] ?? '',
-    })),
+    steps: steps
+      .map((step, index) => ({
+        ...step,
+        answer: answers[answerKey(step, phaseIndex, index)] ?? '',
+      }))
+      .filter(({ isDeleted, answer }) => answer || !isDeleted),
   }));
 }
 
