@@ -69,7 +69,7 @@ function LessonPlan({ studio, color }: Props & { color: string }) {
       )}
       {lessons.map((lesson, at) => (
         <LessonCard
-          key={lesson.key}
+          key={lesson.id}
           studio={studio}
           lesson={lesson}
           position={at + 1}

@@ -8,12 +8,12 @@ import { openScreen } from '@/kit/openScreen';
 import { printSections } from '../printing/printSections';
 import type { Studio } from '../studio/studioState';
 import { deleteLesson, draftHandout, editLesson, handoutWithout } from './courseActions';
-import type { CourseLesson } from './courseLesson';
+import type { CourseLesson, LessonId } from './courseLesson';
 import { hasHandouts } from './courseOptions';
 import { generateLessonContent } from './generateLessonContent';
 import styles from './LessonCard.module.css';
 
-type TextName = Exclude<keyof CourseLesson, 'key' | 'week' | 'completed'>;
+type TextName = Exclude<keyof CourseLesson, 'id' | 'week' | 'completed'>;
 
 interface LessonField {
   name: TextName;
@@ -85,15 +85,15 @@ export const LessonCard = memo(function LessonCard(props: Props) {
 });
 
 function LessonFields({ studio, lesson, position, ageGroup }: Props) {
-  const { key, title, scripture, handout = '', completed } = lesson;
+  const { id, title, scripture, handout = '', completed } = lesson;
   const search = title.trim() || scripture.trim();
-  const set = (changes: Partial<CourseLesson>) => editLesson(studio, key, changes);
+  const set = (changes: Partial<CourseLesson>) => editLesson(studio, id, changes);
 
   const field = (each: LessonField) => (
     <LessonText
       key={each.name}
       studio={studio}
-      lessonKey={key}
+      lessonId={id}
       field={each}
       value={lesson[each.name] ?? ''}
     />
@@ -152,7 +152,7 @@ function LessonFields({ studio, lesson, position, ageGroup }: Props) {
         <DeleteButton
           className={styles.remove}
           aria-label={`Delete lesson ${position}`}
-          onClick={() => offerUndo('Lesson deleted', deleteLesson(studio, key))}
+          onClick={() => offerUndo('Lesson deleted', deleteLesson(studio, id))}
         />
       </div>
     </div>
@@ -161,15 +161,15 @@ function LessonFields({ studio, lesson, position, ageGroup }: Props) {
 
 interface LessonTextProps {
   studio: Studio;
-  lessonKey: string;
+  lessonId: LessonId;
   field: LessonField;
   value: string;
 }
 
 /** Drawn again only when its own text changes. */
-const LessonText = memo(function LessonText({ studio, lessonKey, field, value }: LessonTextProps) {
+const LessonText = memo(function LessonText({ studio, lessonId, field, value }: LessonTextProps) {
   const { name, rows, ...texts } = field;
-  const set = (text: string) => editLesson(studio, lessonKey, { [name]: text });
+  const set = (text: string) => editLesson(studio, lessonId, { [name]: text });
   const props = { ...texts, value, size: 'small' } as const;
   if (rows) {
     return <LongText {...props} className={styles.wide} showsLabel lines={rows} onChange={set} />;

@@ -1,6 +1,6 @@
 import { showAlert } from '@/kit/showAlert';
 import type { Studio } from '../studio/studioState';
-import { type CourseLesson, emptyCourseLesson } from './courseLesson';
+import { type CourseLesson, emptyCourseLesson, type LessonId } from './courseLesson';
 
 const SCREEN = 'Curriculum Studio';
 
@@ -20,7 +20,7 @@ export async function generateCourseWeeks(studio: Studio): Promise<void> {
   });
 }
 
-function isWritten({ key: _key, week: _week, ...lesson }: CourseLesson): boolean {
+function isWritten({ id: _id, week: _week, ...lesson }: CourseLesson): boolean {
   return Object.values(lesson).some(Boolean);
 }
 
@@ -33,17 +33,16 @@ export function bringLessonsBack(studio: Studio): void {
 
 export function addLesson(studio: Studio): void {
   const { lessons } = studio.get();
-  // By its week a lesson is told from the others when two devices have changed the course.
   const last = Math.max(0, ...lessons.map(({ week }) => week));
   studio.set({ lessons: [...lessons, emptyCourseLesson(last + 1)] });
 }
 
 /** The other lessons stay the same objects, so that only this one's card is drawn again. */
-export function editLesson(studio: Studio, key: string, changes: Partial<CourseLesson>): void {
+export function editLesson(studio: Studio, id: LessonId, changes: Partial<CourseLesson>): void {
   const { lessons } = studio.get();
   studio.set({
     lessons: lessons.map((lesson) =>
-      lesson.key === key ? withItsHandout(lesson, { ...lesson, ...changes }) : lesson,
+      lesson.id === id ? withItsHandout(lesson, { ...lesson, ...changes }) : lesson,
     ),
   });
 }
@@ -59,11 +58,11 @@ function withItsHandout(before: CourseLesson, lesson: CourseLesson): CourseLesso
 }
 
 /** Gives what brings the lesson back to its place. */
-export function deleteLesson(studio: Studio, key: string): () => void {
+export function deleteLesson(studio: Studio, id: LessonId): () => void {
   const { lessons } = studio.get();
-  const place = lessons.findIndex((lesson) => lesson.key === key);
+  const place = lessons.findIndex((lesson) => lesson.id === id);
   const deleted = lessons.slice(place, place + 1);
-  studio.set({ lessons: lessons.filter((lesson) => lesson.key !== key) });
+  studio.set({ lessons: lessons.filter((lesson) => lesson.id !== id) });
   return () => studio.set({ lessons: studio.get().lessons.toSpliced(place, 0, ...deleted) });
 }
 

@@ -1,9 +1,12 @@
 import { newRecordId } from '@/utils/ids';
 
+/** Older lessons have their week. */
+export type LessonId = string | number;
+
 /** One week of a course. */
 export interface CourseLesson {
-  /** Tells the lessons apart while they are worked on; it is not saved. */
-  key: string;
+  /** Tells the lessons of a course apart, wherever they are written. */
+  id: LessonId;
   /** Stays as it was given, also when lessons before it go. */
   week: number;
   title: string;
@@ -17,7 +20,8 @@ export interface CourseLesson {
 }
 
 export function emptyCourseLesson(week: number): CourseLesson {
-  return withKey({
+  return {
+    id: newLessonId(),
     week,
     title: '',
     scripture: '',
@@ -26,15 +30,20 @@ export function emptyCourseLesson(week: number): CourseLesson {
     content: '',
     questions: '',
     completed: false,
+  };
+}
+
+export type SavedLesson = Omit<CourseLesson, 'id'> & { id?: LessonId };
+
+/** Lessons that were saved without ids may have one week. */
+export function withIds(lessons: SavedLesson[]): CourseLesson[] {
+  const taken = new Set<LessonId>();
+  return lessons.map((lesson) => {
+    const known = lesson.id ?? lesson.week;
+    const id = taken.has(known) ? newLessonId() : known;
+    taken.add(id);
+    return { ...lesson, id };
   });
 }
 
-export type SavedLesson = Omit<CourseLesson, 'key'>;
-
-export function withKey(lesson: SavedLesson): CourseLesson {
-  return { ...lesson, key: newRecordId('lesson') };
-}
-
-export function withoutKey({ key: _key, ...lesson }: CourseLesson): SavedLesson {
-  return lesson;
-}
+const newLessonId = () => newRecordId('lesson');

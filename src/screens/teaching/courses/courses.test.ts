@@ -23,7 +23,7 @@ function studioWithLessons(...titles: string[]) {
   const studio = createStudio();
   for (const title of titles) {
     addLesson(studio);
-    editLesson(studio, studio.get().lessons.at(-1)?.key ?? '', { title });
+    editLesson(studio, studio.get().lessons.at(-1)?.id ?? '', { title });
   }
   return studio;
 }
@@ -43,7 +43,7 @@ test('a course is outlined week by week, once it has a subject', async () => {
   ).toBe('Prayer - Week 1,Prayer - Week 2,Prayer - Week 3,Prayer - Week 4');
 
   const [outlined] = studio.get().lessons;
-  editLesson(studio, outlined?.key ?? '', { title: 'Our Father' });
+  editLesson(studio, outlined?.id ?? '', { title: 'Our Father' });
   await generateCourseWeeks(studio);
   const firstTitle = () => studio.get().lessons[0]?.title;
   const titles = ['Our Father', 'Mine', 'Prayer - Week 1', 'Our Father'].map(() => {
@@ -70,7 +70,7 @@ test('the card of the courses brings back unsaved lessons, and else begins a cou
 test('a deleted lesson comes back to its place', () => {
   const studio = studioWithLessons('One', 'Two', 'Three');
   const { lessons } = studio.get();
-  const bringBack = deleteLesson(studio, lessons[1]?.key ?? '');
+  const bringBack = deleteLesson(studio, lessons[1]?.id ?? '');
   expect(studio.get().lessons).toEqual([lessons[0], lessons[2]]);
   bringBack();
   expect(studio.get().lessons).toEqual(lessons);
@@ -86,8 +86,8 @@ test('a drafted lesson lands in the lesson that was asked for, or nowhere', asyn
   const requests = [two, three].map((lesson) => generateLessonContent(studio, lesson));
   expect(studio.get().runningRequests).toBe(2);
   await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2));
-  deleteLesson(studio, one.key);
-  deleteLesson(studio, three.key);
+  deleteLesson(studio, one.id);
+  deleteLesson(studio, three.id);
   for (const answer of answers) {
     answer(Response.json({ success: true, content: 'Text', scriptures: ['Acts 2', 'Acts 3'] }));
   }
@@ -108,7 +108,7 @@ test('what a teacher has written comes back after a drafted lesson took its plac
   const content = () => studio.get().lessons[0]?.content;
   const draft = () =>
     generateLessonContent(studio, studio.get().lessons[0] ?? emptyCourseLesson(1));
-  editLesson(studio, studio.get().lessons[0]?.key ?? '', { content: 'An evening of work' });
+  editLesson(studio, studio.get().lessons[0]?.id ?? '', { content: 'An evening of work' });
   await draft();
   expect(content()).toBe('Drafted');
   bringLessonsBack(studio);
@@ -170,7 +170,7 @@ test('a drafted handout prints its title, scripture and verse once, and what was
 test('a drafted handout follows its lesson, and what the teacher has written in it stays', () => {
   const studio = studioWithLessons('Grace');
   const lesson = () => studio.get().lessons[0] ?? emptyCourseLesson(1);
-  const edit = (changes: object) => editLesson(studio, lesson().key, changes);
+  const edit = (changes: object) => editLesson(studio, lesson().id, changes);
   edit({ scripture: 'Ephesians 2', content: 'A gift' });
   edit({ handout: draftHandout(lesson()) });
   edit({ title: 'Saved by grace', content: 'A free gift' });
@@ -188,7 +188,7 @@ test('a drafted handout follows its lesson, and what the teacher has written in 
 
 test('the printed course shows what was typed, and handouts to the young only', () => {
   const studio = studioWithLessons('<b>One</b>', 'Two');
-  editLesson(studio, studio.get().lessons[1]?.key ?? '', { handout: 'Draw an ark' });
+  editLesson(studio, studio.get().lessons[1]?.id ?? '', { handout: 'Draw an ark' });
   const full = curriculumPrintHtml('full', studio.get());
   expect(full).toContain(
     '<h1>Bible Curriculum</h1><div class="meta">Adults (35-60) · 2 lessons</div>',

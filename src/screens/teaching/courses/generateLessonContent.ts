@@ -2,7 +2,7 @@ import { showAlert } from '@/kit/showAlert';
 import { searchServiceHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
 import type { Studio } from '../studio/studioState';
 import { editLesson } from './courseActions';
-import type { CourseLesson } from './courseLesson';
+import type { CourseLesson, LessonId } from './courseLesson';
 
 const TIMEOUT_MS = 180_000;
 /** The service is there, but not its language model. */
@@ -18,7 +18,7 @@ export async function generateLessonContent(studio: Studio, lesson: CourseLesson
   countRequests(1);
   try {
     const drafted = await requestLesson(lesson);
-    if (drafted) replaceContent(studio, lesson.key, drafted);
+    if (drafted) replaceContent(studio, lesson.id, drafted);
   } catch (error) {
     console.error('AI generation error:', error);
     const notice = 'Could not connect to AI. Make sure the API is running.';
@@ -29,13 +29,13 @@ export async function generateLessonContent(studio: Studio, lesson: CourseLesson
 }
 
 /** What the teacher has written there can be brought back, as after "Generate All". */
-function replaceContent(studio: Studio, key: string, drafted: Partial<CourseLesson>): void {
+function replaceContent(studio: Studio, id: LessonId, drafted: Partial<CourseLesson>): void {
   const { lessons, replacedLessons } = studio.get();
-  const old = lessons.find((lesson) => lesson.key === key);
+  const old = lessons.find((lesson) => lesson.id === id);
   if (old?.content || old?.questions) {
     studio.set({ replacedLessons: [lessons, ...replacedLessons] });
   }
-  editLesson(studio, key, drafted);
+  editLesson(studio, id, drafted);
 }
 
 async function requestLesson({

@@ -34,6 +34,7 @@ const questions = v.optional(
 );
 
 const courseLesson = v.looseObject({
+  id: v.optional(v.union([v.string(), v.number()])),
   week: v.optional(v.number(), 1),
   title: text,
   scripture: text,
@@ -46,7 +47,14 @@ const courseLesson = v.looseObject({
 });
 
 /** Kept with unsaved work; no saved class has it. */
-const origin = v.optional(v.object({ id: v.string(), title: v.string(), body: v.string() }));
+const origin = v.optional(
+  v.object({
+    id: v.string(),
+    title: v.string(),
+    body: v.string(),
+    copyId: v.optional(v.string()),
+  }),
+);
 
 const curriculumBody = v.looseObject({
   type: v.optional(v.nullable(v.string()), null),

@@ -4,7 +4,6 @@ import { setAsideEntry } from '@/store/setAside';
 import { onKeysChanged } from '@/store/storedValue';
 import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
-import { withoutKey } from '../courses/courseLesson';
 import { type Studio, unsavedWork } from '../studio/studioState';
 import { readCurriculumBody } from './curriculumBody';
 import { workIn } from './savedCurricula';
@@ -23,10 +22,7 @@ export function keepWorkOf(studio: Studio) {
   let own: Work = {};
   let kept: string | null = null;
 
-  function unsaved(): Work {
-    const { lessons, ...work } = unsavedWork(studio);
-    return lessons ? { ...work, lessons: lessons.map(withoutKey) } : work;
-  }
+  const unsaved = (): Work => ({ ...unsavedWork(studio) });
 
   function bringBack(): void {
     kept = kvStore.getItem(KEY);

@@ -1,7 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { joinedEntries, writeRecords } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
-import { getMyStudyItem, putMyStudyItem, removeMyStudyItem } from '@/store/study/myStudy';
+import {
+  getMyStudyItem,
+  MY_STUDY_PREFIX,
+  putMyStudyItem,
+  removeMyStudyItem,
+} from '@/store/study/myStudy';
 import { listSetAside } from '@/store/sync/bringBack';
+import { addLesson, editLesson } from '../courses/courseActions';
 import { EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
 import { createStudio, startClassType, unsavedWork } from '../studio/studioState';
 import { carryOverClassCreator } from './carryOver';
@@ -229,6 +236,50 @@ test('a class that is open on two devices keeps what both have written', async (
     Baptism: 'Ask first',
     'Baptism (earlier copy)': 'Repent first',
   });
+});
+
+test('a lesson that is open stays that lesson, whatever a sync brings', async () => {
+  const here = createStudio();
+  startClassType(here, 'weeklyCourse');
+  here.set({ curriculumName: 'Women of Acts' });
+  await saveCurriculum(here);
+  const [course] = listCurricula();
+  if (!course) throw new Error('not saved');
+  const key = MY_STUDY_PREFIX + course.id;
+  const stop = followSaved(here);
+  const titles = () => here.get().lessons.flatMap(({ title }) => title || []);
+
+  /** Both devices start from what is saved. */
+  async function writeOnBoth(write: (studio: typeof here, title: string) => void) {
+    const base = kvStore.getItem(key);
+    const there = createStudio();
+    const saved = getMyStudyItem(course?.id ?? '');
+    if (saved) await loadCurriculum(there, saved);
+    write(there, 'Mary');
+    await saveCurriculum(there);
+    const theirs = kvStore.getItem(key);
+    kvStore.setItem(key, base ?? '');
+    write(here, 'Lydia');
+    await saveCurriculum(here);
+    const versions = { mine: kvStore.getItem(key), theirs, base };
+    writeRecords(() => joinedEntries(key, versions, { mine: 'this device', theirs: 'the desk' }));
+  }
+
+  await writeOnBoth((studio, title) => {
+    addLesson(studio);
+    editLesson(studio, studio.get().lessons.at(-1)?.id ?? '', { title, content: `${title} heard` });
+  });
+  const open = here.get().lessons.find(({ title }) => title === 'Lydia');
+  expect(titles().sort()).toEqual(['Lydia', 'Mary']);
+  expect(listCurricula()).toHaveLength(1);
+
+  await writeOnBoth((studio, title) =>
+    editLesson(studio, open?.id ?? '', { content: `${title} is the first to believe` }),
+  );
+  const now = here.get().lessons.find(({ id }) => id === open?.id);
+  expect(now?.content).toBe('Lydia is the first to believe');
+  expect(here.get().curriculumName).toBe('Women of Acts (from this device)');
+  stop();
 });
 
 test('changes that outlived the program are saved in the class that they belong to', async () => {

@@ -5,6 +5,7 @@ import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
 import { withUndo } from '@/kit/withUndo';
 import { resolveConflict } from '@/store/conflicts';
+import { copyId } from '@/store/merges';
 import {
   eachMyStudyItem,
   getMyStudyItem,
@@ -16,7 +17,7 @@ import {
 } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import { DIFFICULTY_LEVELS, isAgeLevel } from '../characters/difficultyLevels';
-import { withKey, withoutKey } from '../courses/courseLesson';
+import { withIds } from '../courses/courseLesson';
 import { saveOrTell } from '../saveOrTell';
 import { findClassType, isClassTypeId } from '../studio/classTypes';
 import {
@@ -33,6 +34,7 @@ import { type CurriculumBody, readCurriculumBody } from './curriculumBody';
 const SCREEN = 'Curriculum Studio';
 const RANDOM_LETTERS = 6;
 const COPY_TOLD_MS = 10_000;
+const KEPT_IN_COPY = 'This class was changed elsewhere. Your text is kept in this copy.';
 
 /** A class or course that was saved from the studio. */
 export interface Curriculum extends MyStudyItem {
@@ -68,7 +70,7 @@ function storeCurriculum(
   const text = JSON.stringify({ type, ...body });
   const saved = { ...more, category: 'curriculum' as const, tags, curriculumType: type };
   const namesakes = listCurricula().filter((item) => item.title === title);
-  const opened = origin?.title === title ? getMyStudyItem(origin.id) : null;
+  const opened = origin?.title === title ? classOf(origin) : null;
   const own = opened ?? namesakes.find((item) => item.body === text);
   if (own) {
     // Another device may have written in the class since it was opened here.
@@ -85,6 +87,11 @@ function storeCurriculum(
   const areKept = namesakes.every(keepAsCopy);
   const id = newRecordId('', RANDOM_LETTERS);
   return areKept ? put({ ...saved, id, title, body: text, createdAt: now, updatedAt: now }) : null;
+}
+
+/** What was saved here goes on in a copy where another device's text has taken its place. */
+function classOf({ id, copyId = '' }: Origin): MyStudyItem | null {
+  return getMyStudyItem(copyId) ?? getMyStudyItem(id);
 }
 
 /** Under a name of its own, which the user is told. */
@@ -126,7 +133,7 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
     await showAlert(SCREEN, 'Please enter a curriculum name before saving.');
     return false;
   }
-  const lessons = course.lessons.map(withoutKey);
+  const { lessons } = course;
   const typeName = findClassType(classType)?.name ?? classType;
   const saved = {
     title,
@@ -211,15 +218,8 @@ function showSaved(studio: Studio, item: MyStudyItem): void {
   const body = readCurriculumBody(item.body);
   if (!body) return;
   const work = workOf(item, body);
-  const shown = studio.get().lessons;
-  // The cards of the lessons stay open.
-  const lessons = work.lessons?.map((lesson, at) => {
-    const before = shown[at];
-    return before?.week === lesson.week ? { ...lesson, key: before.key } : lesson;
-  });
-  const saved = { ...work, ...(lessons && { lessons }) };
-  studio.set(saved);
-  markSaved(studio, saved);
+  studio.set(work);
+  markSaved(studio, work);
 }
 
 /** Shows what is written elsewhere in an open class, unless something here waits for its save. */
@@ -228,17 +228,25 @@ export function followSaved(studio: Studio): () => void {
     const unsaved = unsavedWork(studio);
     for (const field of ['courseOrigin', 'standardOrigin', 'socraticOrigin'] as const) {
       const origin = studio.get()[field];
-      const item = origin && !Object.hasOwn(unsaved, field) && getMyStudyItem(origin.id);
-      if (item && item.body !== origin.body) showSaved(studio, item);
+      const item = origin && !Object.hasOwn(unsaved, field) && classOf(origin);
+      if (!item || (item.id === origin.id && item.body === origin.body)) continue;
+      showSaved(studio, item);
+      if (item.id !== origin.id) emit('qm-link-toast', { message: KEPT_IN_COPY, ms: COPY_TOLD_MS });
     }
   });
 }
 
 /** The work in a saved class, which remembers where it was opened from. */
-function workOf({ id, title, body: text }: MyStudyItem, body: CurriculumBody): Partial<StudioWork> {
+function workOf(item: MyStudyItem, body: CurriculumBody): Partial<StudioWork> {
+  const { id, title, body: text } = item;
   const work = workIn(title, body);
   const { lessons, standardLesson, socraticLesson } = work;
-  const from = (pageTitle: string): Origin => ({ id, title: pageTitle, body: text });
+  const from = (pageTitle: string): Origin => ({
+    id,
+    title: pageTitle,
+    body: text,
+    copyId: copyId(id, JSON.stringify(item)),
+  });
   return {
     ...work,
     ...(lessons && { courseOrigin: from(title) }),
@@ -260,7 +268,7 @@ export function workIn(title: string, body: CurriculumBody): Partial<StudioWork>
       topic,
       book,
       numWeeks,
-      lessons: body.lessons.map(withKey),
+      lessons: withIds(body.lessons),
       courseOrigin,
     }),
     ...(standardLesson && { standardLesson, standardOrigin: body.standardOrigin }),
@@ -286,7 +294,7 @@ export async function deleteCurriculum(id: string): Promise<void> {
 
 export async function exportCurriculumJson(studio: Studio): Promise<void> {
   const { classType, curriculumName, description, ageGroup, topic, book, lessons } = studio.get();
-  const course = { description, ageGroup, topic, book, lessons: lessons.map(withoutKey) };
+  const course = { description, ageGroup, topic, book, lessons };
   const createdAt = new Date().toISOString();
   const content = { type: classType, name: curriculumName, ...course, createdAt };
   await saveOrTell({

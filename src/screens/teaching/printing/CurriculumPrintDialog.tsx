@@ -98,8 +98,8 @@ export function CurriculumPrintDialog({ studio, isOpen, onClose }: Props) {
           ))}
         <h3>Print Individual Lesson</h3>
         <ol className={styles.lessons}>
-          {lessons.map(({ key, title }, at) => (
-            <li key={key}>
+          {lessons.map(({ id, title }, at) => (
+            <li key={id}>
               <i>{at + 1}</i>
               <span>{title || `Lesson ${at + 1}`}</span>
               <Tooltip title="Print full lesson" describeChild>
