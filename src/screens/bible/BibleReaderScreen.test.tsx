@@ -11,6 +11,7 @@ import { addHighlights } from '@/store/highlights';
 import { kvStore } from '@/store/kvStore';
 import { addMarginNote } from '@/store/notes/marginNotes';
 import { saveBibleBacklinks } from '@/store/noteText/bibleBacklinks';
+import { setVersePoint } from '@/store/versePoints';
 import BibleReaderScreen from './BibleReaderScreen';
 import { verseTokens } from './verses/tokens';
 
@@ -90,8 +91,11 @@ test('the menu of a verse does not open over another tab', async () => {
   await screen.findByTestId('verse-menu');
 });
 
-test('margin notes are in sight or leave a sign: as a star, and beside another text in words', async () => {
-  addMarginNote('Psalms', 23, 6, 'Surely');
+test.each([
+  ['a margin note', () => addMarginNote('Psalms', 23, 6, 'Surely')],
+  ['a point', () => setVersePoint('Psalms', 23, 6, 3, 'Surely', '')],
+])('%s is in sight or leaves a sign: a star, and beside another text words', async (_, write) => {
+  write();
   show(PSALM_23);
   fireEvent.click(await screen.findByTestId('mn-star'));
   await screen.findByText('Surely');

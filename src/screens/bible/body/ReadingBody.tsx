@@ -58,9 +58,9 @@ export function ReadingBody() {
 }
 
 function HiddenMarks() {
-  const { highlights, wordMarks, marginNotes, verseNotes } = useReader();
+  const { highlights, wordMarks, marginNotes, verseNotes, points } = useReader();
   const marks = highlights.length + wordMarks.length + marginNotes.byVerse.size;
-  if (marks + verseNotes.citations.length === 0) return null;
+  if (marks + verseNotes.citations.length === 0 && !points.hasAny) return null;
   return (
     <p className={styles.hidden}>
       Your highlights, marks and notes on this chapter are hidden beside another text. They are

@@ -82,7 +82,7 @@ const VERSE_PARTS: readonly VersePart[] = [
     name: 'star',
     slot: 'badges',
     Part: MarginStar,
-    isShown: ({ layers }) => isPhoneWidth() || !layers.margins,
+    isShown: ({ layers }) => isPhoneWidth() || !layers.margins || !layers.points,
   },
   { name: 'clip', slot: 'afterText', Part: VerseNoteClip, isShown: citesVerses },
   { name: 'xrefs', slot: 'margin', Part: CrossRefMargin, isShown: ({ crossRefs }) => !!crossRefs },
