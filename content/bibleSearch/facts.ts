@@ -143,4 +143,20 @@ Peter speaks of Paul’s letters, which are hard to understand | books wrote epi
 Jude, the brother of James, wrote the letter of Jude | who wrote author book = Jude 1:1
 John wrote the book of Revelation on Patmos | who wrote author = Revelation 1:1-4; Revelation 1:9; Revelation 22:8
 The city of gold with twelve gates of pearl | new Jerusalem streets heaven jewels walls = Revelation 21:10-21
+The Greek word agape: love | agapao = 1 Corinthians 13:1-8; John 3:16; 1 John 4:8
+The Greek word logos: the word = John 1:1
+The Greek word koinonia: fellowship = Acts 2:42; 1 John 1:3
+The Greek word metanoia: repentance | metanoeo = Matthew 3:8; Acts 2:38; 2 Corinthians 7:10
+The Greek word ekklesia: the church, an assembly | ecclesia = Matthew 16:18; Acts 19:39-41
+The Greek word charis: grace = Ephesians 2:8; John 1:17
+The Greek word pneuma: spirit, wind = John 3:8; John 4:24
+The Greek word parousia: the coming of Christ = 1 Thessalonians 4:15; Matthew 24:27
+The Greek word baptizo: to dip, to immerse | baptisma = Romans 6:3-4; Acts 8:38
+The Greek word philia: friendship | phileo = James 4:4; John 21:15-17
+The Hebrew word shalom: peace = Numbers 6:26; Judges 6:24
+The Hebrew word hesed: steadfast love, mercy | chesed = Psalms 136; Lamentations 3:22
+The Hebrew word ruach: spirit, wind, breath = Genesis 1:2; Ezekiel 37:9
+The Hebrew word torah: the law, teaching = Psalms 119:97; Joshua 1:8
+The Hebrew name Yahweh: the Lord | Jehovah YHWH = Exodus 3:15; Exodus 6:3
+The Hebrew name Elohim: God = Genesis 1:1
 `;

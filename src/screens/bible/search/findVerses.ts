@@ -56,7 +56,8 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
 
 /** As they were typed, unless others were searched for. */
 function wordsShown(query: string, searched = query): string {
-  const words = searched === query.toLowerCase() ? query : searched;
+  const start = query.toLowerCase().indexOf(searched.toLowerCase());
+  const words = start < 0 ? searched : query.slice(start, start + searched.length);
   return words.replace(/["“”]/g, '');
 }
 

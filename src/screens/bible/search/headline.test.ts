@@ -16,6 +16,12 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/')).each([
   ['baptize', '7 verses with "baptize", 69 with other forms, and # related'],
   ['what is the shortest verse', '# results for "the shortest"'],
   ['donkey', '80 verses with "ass", 60 with other forms, and # related'],
+  ['homosexuality', '# results for "homosexuality"'],
+  ['agape', '# results for "agape"'],
+  [
+    'who was the first king of Israel',
+    'no verse with "the first king of Israel", but 4 with its words and # related',
+  ],
   ['Josia', '48 verses with "josiah", 2 with other forms, and # related'],
 ])('%s: found %s', async (typed, expected) => {
   vi.spyOn(console, 'info').mockImplementation(() => {});

@@ -121,10 +121,12 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   const wanted = found.filter(({ verse }) => isWanted(verse));
   const quoted = quotedPhrases(question).map((phrase) => wordFinder(text, phrase));
   const exact = wanted.filter(({ verse }) => quoted.every((find) => find(verse) === 'phrase'));
+  // Where several phrases say it, no verse has them all.
+  const isOnePhrase = !isOlder || olderWords.length === 1;
   const hits = (exact.length > 0 ? exact : wanted)
     .slice(0, options.limit || LIMIT)
-    .flatMap((each) => toHit(each, translation));
-  const words = isOlder ? olderWords.join(', ') : question;
+    .flatMap((each) => toHit(isOnePhrase ? each : { ...each, has: undefined }, translation));
+  const words = isOlder && isOnePhrase ? olderWords.join() : question;
   return Object.assign(withoutRepeats(hits), {
     ...(words !== query && { searched: words }),
     ...(corrections.length > 0 && { corrections }),
