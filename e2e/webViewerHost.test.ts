@@ -31,6 +31,11 @@ const sites = await startSites({
     '/found': '<title>Found</title>',
     '/gone': notFound,
     '/moved': (_, response) => response.writeHead(302, { location: 'http://shop.test/gone' }).end(),
+    '/round': (_, response) =>
+      response.writeHead(302, { location: 'http://shop.test/round' }).end(),
+    '/at-the-hotel': (_, response) =>
+      response.writeHead(302, { location: 'http://hotel.test/' }).end(),
+    '/short': (_, response) => response.writeHead(302, { location: 'http://shop.test/' }).end(),
     '/silent': (_, response) => response.destroy(),
     '/framed': `<title>Framed</title><iframe src="http://shop.test/?framed"></iframe>
       <iframe src="http://hostile.test/to-shop"></iframe>
@@ -48,7 +53,13 @@ const sites = await startSites({
     '/to-shop': `<script>location = 'http://shop.test/?left';
       setTimeout(() => fetch('/stayed'), 500)</script>`,
   },
-  'shop.test': { '/': '<title>Shop</title>', '/gone': notFound },
+  'shop.test': {
+    '/': '<title>Shop</title>',
+    '/gone': notFound,
+    '/round': (_, response) =>
+      response.writeHead(302, { location: 'http://library.test/round' }).end(),
+  },
+  'hotel.test': { '/': '<title>Welcome</title><form method="post">Your room: <input></form>' },
   'hostile.test': {
     '/': (_, response) => response.end(hostilePage()),
     '/to-this-machine': (_, response) =>
@@ -209,6 +220,9 @@ test('a page that did not load gives no picture, no title and no author', async 
     image: expect.stringContaining('/9j/'),
     meta: { title: 'Creation' },
   });
+  expect(await look('http://library.test/short')).toMatchObject({ meta: { title: 'Shop' } });
+  expect(await look('http://library.test/at-the-hotel')).toBeNull();
+  expect(await look('http://library.test/round')).toBeNull();
   // One that shows dialogs without end holds nobody up.
   expect(await look('http://hostile.test/dialogs')).toBeNull();
   for (const path of ['gone', 'moved', 'silent', 'notes.pdf']) {

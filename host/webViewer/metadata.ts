@@ -1,20 +1,28 @@
 import type { PageMeta } from '@contract/webViewer';
 import { isWebAddress } from '@core/text/addressToUrl';
 import type { View } from '../desktop/views/view';
+import type { ReadMetadata } from './pageMetadata';
 
-type Fields = Partial<Record<keyof PageMeta, unknown>>;
+type Fields = Partial<Record<keyof ReadMetadata, unknown>>;
 
 const TEXTS = ['title', 'site', 'publisher', 'published', 'description', 'doi'] as const;
 const LONGEST_TEXT = 400;
 
 /**
  * What the page says of itself; its address and title when it can't be asked, and null when it did
- * not load: a browser's or a site's error is nobody's source.
+ * not load: a browser's or a site's error is nobody's source. Nor is the login to which another site, or
+ * the network of a hotel, has led from the address that was `asked` for.
  */
-export async function readMetadata(view: View, script: string): Promise<PageMeta | null> {
+export async function readMetadata(
+  view: View,
+  script: string,
+  asked?: string,
+): Promise<PageMeta | null> {
   const { url, title } = await view.state();
   if (!view.hasPage(url)) return null;
-  const fields = await view.runApart(`${script}\npageMetadata()`).catch(() => null);
+  const read = await view.runApart(`${script}\npageMetadata()`).catch(() => null);
+  const fields = read as Fields | null;
+  if (fields?.isLogin && asked && siteOf(asked) !== siteOf(url)) return null;
   return fields ? checkMetadata(fields, url) : { url, title };
 }
 
@@ -29,6 +37,10 @@ export function checkMetadata(fields: Fields, pageUrl: string): PageMeta {
     url: webAddress(fields.url) || pageUrl,
     pageUrl,
   };
+}
+
+function siteOf(url: string): string {
+  return new URL(url).hostname.replace(/^www\./, '');
 }
 
 function webAddress(value: unknown): string {

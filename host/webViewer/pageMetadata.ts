@@ -1,4 +1,5 @@
 import type { PageMeta } from '@contract/webViewer';
+import { countWords } from '@core/text/countWords';
 
 interface Item {
   '@type'?: unknown;
@@ -18,6 +19,15 @@ const BYLINES = [
 /** An account that posted the page, and not the name of its writer. */
 const ACCOUNT = /^[a-z0-9_.-]+$/;
 
+const LOGIN = /\b(log|sign)[ -]?(in|on)\b|\bwi-?fi\b|\bhotspot\b/i;
+/** An article beside which one can log in has more. */
+const MOST_WORDS_OF_LOGIN = 150;
+
+export interface ReadMetadata extends PageMeta {
+  /** There is little to read before one has logged in. */
+  isLogin: boolean;
+}
+
 // A page's own forms and pictures can take the place of what `document` holds, by their names.
 const findAll = (selector: string): Element[] => [
   ...Document.prototype.querySelectorAll.call(document, selector),
@@ -27,7 +37,7 @@ const findAll = (selector: string): Element[] => [
  * Reads what a page says of itself for a citation, and changes nothing. It runs inside the outside
  * page, in a script world of its own.
  */
-export default function readPageMetadata(): PageMeta {
+export default function readPageMetadata(): ReadMetadata {
   const article = findArticle();
   const publisher = nameOf(article.publisher);
   const pageUrl = cut(location.href, 2000);
@@ -52,7 +62,14 @@ export default function readPageMetadata(): PageMeta {
     doi: cut(first('citation_doi'), 120),
     url: cut(canonical?.href, 2000) || pageUrl,
     pageUrl,
+    isLogin: isLogin(),
   };
+}
+
+function isLogin(): boolean {
+  const [title, body] = ['title', 'body'].map((tag) => textIn(findAll(tag)[0]));
+  const asks = findAll('form[method="post" i], input[type="password" i]').length > 0;
+  return (asks || LOGIN.test(title ?? '')) && countWords(body ?? '') < MOST_WORDS_OF_LOGIN;
 }
 
 function authors(article: Item): string[] {
@@ -70,12 +87,18 @@ function authors(article: Item): string[] {
 
 /** Empty when the element holds no name. */
 function byline(element: Element): string {
-  // biome-ignore lint/performance/useDomNodeTextContent: only this has the lines that readers see.
-  const text = element instanceof HTMLElement ? element.innerText : (element.textContent ?? '');
-  const line = text.split('\n').find((it) => it.trim()) ?? '';
+  const line =
+    textIn(element)
+      .split('\n')
+      .find((it) => it.trim()) ?? '';
   const name = line.trim().replace(/^by\s+/i, '');
   const isName = name.length > 2 && name.length < 60 && /\s/.test(name);
   return isName && !/^(posted|updated|share)/i.test(name) ? name : '';
+}
+
+function textIn(element: Element | undefined): string {
+  // biome-ignore lint/performance/useDomNodeTextContent: only this has the lines that readers see.
+  return element instanceof HTMLElement ? element.innerText : (element?.textContent ?? '');
 }
 
 function published(article: Item): string {

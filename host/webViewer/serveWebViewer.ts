@@ -47,7 +47,8 @@ export function serveWebViewer(options: {
   let failureOf = (_url: string) => '';
 
   const readScript = (name: string) => readFile(new URL(name, options.scripts), 'utf8');
-  const metadataOf = async (view: View) => readMetadata(view, await readScript('pageMetadata.js'));
+  const metadataOf = async (view: View, asked?: string) =>
+    readMetadata(view, await readScript('pageMetadata.js'), asked);
 
   async function startBrowser(): Promise<ViewBrowser> {
     const { startViewBrowser } = await import('../desktop/views/viewBrowser');
@@ -147,7 +148,7 @@ export function serveWebViewer(options: {
     if (!isAllowed(url)) return null;
     const view = await openView(isAllowed);
     async function read(): Promise<PageSnapshot | null> {
-      const meta = await metadataOf(view);
+      const meta = await metadataOf(view, url);
       return meta && { image: await view.snapshot(480, 72), meta };
     }
     try {

@@ -95,7 +95,9 @@ export class View extends EventEmitter<ViewEvents> {
   private openPicker?: Frame;
   /** What is typed next waits for it. */
   private pasting?: Promise<void>;
-  /** What the site answered with an error, or not at all, when it was asked for last. */
+  /** The browser's own error stands in the page's place. After a redirect it may have any address. */
+  private isUnreachable = false;
+  /** What the site answered with an error when it was asked for last. */
   private failedUrls = new Set<string>();
   /** Where the mouse was pressed last. */
   private pressed = { x: 0, y: 0 };
@@ -122,10 +124,9 @@ export class View extends EventEmitter<ViewEvents> {
       if (frame.parentId) return;
       this.emit('caret', null);
       this.emit('select', null);
-      if (frame.unreachableUrl) {
-        this.failedUrls.add(withoutHash(frame.unreachableUrl));
-        this.emit('failed', frame.unreachableUrl);
-      } else this.emit('navigated', frame.url);
+      this.isUnreachable = frame.unreachableUrl !== undefined;
+      if (frame.unreachableUrl) this.emit('failed', frame.unreachableUrl);
+      else this.emit('navigated', frame.url);
       this.emit('changed');
     });
     this.onProtocol('Page.loadEventFired', () => this.emit('loaded'));
@@ -210,7 +211,7 @@ export class View extends EventEmitter<ViewEvents> {
 
   /** False where an error stands in the page's place: its words are no title, and no source. */
   hasPage(url: string): boolean {
-    return isWebAddress(url) && !this.failedUrls.has(withoutHash(url));
+    return !this.isUnreachable && isWebAddress(url) && !this.failedUrls.has(withoutHash(url));
   }
 
   async state(): Promise<PageState> {
