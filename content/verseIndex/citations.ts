@@ -116,8 +116,9 @@ function citedIn(
 /** Whole words, as they stand: the reader finds the paragraph again by them. */
 function extractAt(text: string, at: number): string {
   const [before, after] = [withoutTags(text.slice(0, at)), withoutTags(text.slice(at))];
-  const lead =
-    before.length > EXTRACT_BEFORE ? before.slice(-EXTRACT_BEFORE).replace(/^\S*/, '') : before;
+  // The last words of a paragraph leave room for more of what leads to them.
+  const room = Math.max(EXTRACT_BEFORE, EXTRACT_LENGTH - after.length);
+  const lead = before.length > room ? before.slice(-room).replace(/^\S*/, '') : before;
   const words = oneLine(lead + after.slice(0, 2 * EXTRACT_LENGTH));
   return copyOf(
     words.length > EXTRACT_LENGTH ? words.slice(0, EXTRACT_LENGTH).replace(/ \S*$/, '') : words,
