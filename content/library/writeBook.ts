@@ -4,6 +4,7 @@ import { INTERMEDIATE, type Output, type StepContext } from '../step';
 import type { Block, Book, CatalogRow } from './book';
 import { bookXml } from './bookXml';
 import { unsignedPieces } from './gaps';
+import { withOthersWordsApart } from './othersWords';
 import { curlQuotes } from './typography';
 
 /** What the `library` step learns of a book beside its file. Paragraphs go by their `pn`. */
@@ -29,7 +30,8 @@ export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output
 }
 
 /** Gives the text of the book's file. See `bookXml` on `verseExists`. */
-export function writeBook(output: Output, book: Book, verseExists?: VerseExists): string {
+export function writeBook(output: Output, given: Book, verseExists?: VerseExists): string {
+  const book = { ...given, sections: given.sections.map(withOthersWordsApart) };
   const xml = bookXml(book, verseExists);
   output.write(`${BOOKS_FOLDER}${book.row.slug}.xml`, xml);
   output.json(`${BOOKS_FOLDER}${book.row.slug}.json`, factsOf(book));

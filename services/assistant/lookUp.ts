@@ -66,7 +66,6 @@ const OF_SCRIPTURE = new Set(
   `god lord jehovah yahweh father spirit bible scripture scriptures word gospel psalmist apostle prophet
   evangelist ecclesiastes man baptist testament`.split(/\s+/),
 );
-const HAS_EDITOR = /\(editors?\)|^Various$/;
 
 export function createLookUp(
   sources: readonly AssistantSource[],
@@ -137,8 +136,7 @@ export function createLookUp(
     const quotations = quotationsIn(text).filter((span) => has(textOf(text, span)));
     if (quotations.length === 0 || has(ownWords(text))) {
       // Many a piece of a collection doesn't say whose it is.
-      const isUnsigned =
-        HAS_EDITOR.test(author) && !signatureOf(sectionTitle) && !surnames.has(last);
+      const isUnsigned = !author && !surnames.has(last);
       return isWriterOf(name, source) || isSubject || isUnsigned;
     }
     if (isWriterOf(name, source) && (CITES.test(beside) || isVerse(words))) return true;
@@ -227,20 +225,17 @@ export function createLookUp(
 
 const isNamed = (name: string, text: string) => plainWords(text).includes(` ${name} `);
 
-/** Of the book or of the piece. "James" is not James Stalker, though "Justin" is Justin Martyr. */
-function isWriterOf(name: Name, { author = '', sectionTitle = '' }: Source): boolean {
+/** "James" is not James Stalker, though "Justin" is Justin Martyr. */
+function isWriterOf(name: Name, { author = '' }: Source): boolean {
   const last = name.at(-1) ?? '';
-  const writers = `${author}, ${signatureOf(sectionTitle)}`
-    .split(/,| and | of |[()]/)
+  const writers = author
+    .split(/,| and | of /)
     .map((writer) => plainWords(writer).trim().split(' '));
   return writers.some(
     (it) =>
       it.at(-1) === last || (it.includes(last) && !books.some((book) => isNamed(last, book.name))),
   );
 }
-
-/** "Apology (Tertullian)" */
-const signatureOf = (title: string) => /\([^()]*\)$/.exec(title)?.[0] ?? '';
 
 /** The chapters that have all of the words. */
 function chaptersWith(quoted: string, bible: Bible): Place[] {

@@ -5,13 +5,13 @@ test('a quotation from a collection names the piece and its writer', () => {
   const source = {
     n: 1,
     kind: 'passage' as const,
-    author: 'Ann Ames (editor)',
+    author: 'John Gray',
     title: 'Great Sermons',
     year: 1908,
-    sectionTitle: 'On Mercy (John Gray)',
+    sectionTitle: 'On Mercy',
     text: 'Mercy is free.',
   };
   expect(quotedAnswer([{ source, words: source.text }], 'chat')).toContain(
-    '> “Mercy is free.” [1]\n\nAnn Ames (editor), *Great Sermons* (1908): On Mercy (John Gray)',
+    '> “Mercy is free.” [1]\n\nJohn Gray, *Great Sermons* (1908): On Mercy',
   );
 });

@@ -1,6 +1,6 @@
 /** The answer where no language model is set up: the passages themselves. */
 import type { AssistantSource } from '@contract/assistantService';
-import { signedPiece } from './sources';
+import { pieceOf } from './sources';
 
 const INTRODUCTION =
   'No language model is set up, so these are passages that the search finds, in their own words.';
@@ -15,10 +15,10 @@ export interface Quotation {
 export function quotedAnswer(quotations: Quotation[], mode: string): string {
   const introduction = mode === 'sermon' ? `Note: ${INTRODUCTION}` : INTRODUCTION;
   const quoted = quotations.map(({ source, words }) => {
-    const { n, kind, title, author, year, sectionTitle } = source;
+    const { n, kind, title, author, year } = source;
     const book = [author, `*${title}*`].filter(Boolean).join(', ');
     const dated = `${book}${year ? ` (${year})` : ''}`;
-    const origin = kind === 'verse' ? title : dated + signedPiece(sectionTitle);
+    const origin = kind === 'verse' ? title : dated + pieceOf(source);
     // Within a quotation, double marks would end it.
     const inner = words.replace(/[“"]/g, '‘').replace(/”/g, '’');
     return `> “${inner}” [${n}]\n\n${origin}`;

@@ -18,14 +18,15 @@ export function versesOf(question: string, { readVerse }: Bible): Omit<Assistant
   });
 }
 
-/** "[2] Ann Ames, On Mercy, 1850" */
-export function sourceLine({ n, author, title, year, sectionTitle }: AssistantSource): string {
-  return `[${n}] ${[author, title, year].filter(Boolean).join(', ')}${signedPiece(sectionTitle)}`;
+/** "[2] Ann Ames, Sermons, 1850: On Mercy" */
+export function sourceLine(source: AssistantSource): string {
+  const { n, author, title, year } = source;
+  return `[${n}] ${[author, title, year].filter(Boolean).join(', ')}${pieceOf(source)}`;
 }
 
-/** ": On Mercy (John Gray)", where a piece has a writer of its own; the book may name only its editor. */
-export function signedPiece(sectionTitle = ''): string {
-  return sectionTitle.endsWith(')') ? `: ${sectionTitle}` : '';
+/** In a collection, a writer without his piece can't be found. */
+export function pieceOf({ sectionTitle }: AssistantSource): string {
+  return sectionTitle ? `: ${sectionTitle}` : '';
 }
 
 export function toSource(passage: PassageRow): Omit<AssistantSource, 'n'> {

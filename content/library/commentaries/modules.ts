@@ -157,7 +157,7 @@ export function treasurySections(module: Folder, counts: VerseCounts): Section[]
   const entries = readModule(module, counts, 12);
   const preface = entries.filter(({ chapter }) => chapter === 0).flatMap(({ blocks }) => blocks);
   const psalms = entries.filter(({ chapter }) => chapter > 0);
-  const sections = sectionsOf(chaptersOf(psalms, psalmBlocks)).map(withExtractsSigned);
+  const sections = withExtractsSigned(sectionsOf(chaptersOf(psalms, psalmBlocks)));
   return [{ title: 'Preface', blocks: preface }, ...sections];
 }
 

@@ -27,16 +27,21 @@ export function withAuthors(sections: Section[]): Section[] {
     return {
       ...section,
       author,
-      blocks: author ? withEditorsApart(section.blocks) : section.blocks,
+      blocks: author ? withEditorsApart(section, author) : section.blocks,
     };
   });
 }
 
-/** The American editor ends many works with notes of his own. */
-function withEditorsApart(blocks: Block[]): Block[] {
+/**
+ * The American editor ends many works with notes of his own. In a dialogue, what the speakers say
+ * stands in quotation marks, and is the author's too.
+ */
+function withEditorsApart({ title, blocks }: Section, author: string): Block[] {
+  const isDialogue = /^Dialogue/.test(title);
   let isEditors = false;
   return blocks.map((block) => {
     if (block.type === 'h2') isEditors = /^Elucidation/.test(block.text);
-    return isEditors ? { ...block, author: '' } : block;
+    if (isEditors) return { ...block, author: '' };
+    return isDialogue ? { ...block, author } : block;
   });
 }

@@ -36,6 +36,31 @@ test('a piece is by whom its byline names', () => {
 
 const p = (text: string): Block => ({ type: 'p', text });
 const h2 = (text: string): Block => ({ type: 'h2', text });
+
+test('what has a byline amid a chapter is by whom it names, up to the next heading', () => {
+  const blocks = [
+    p('He died.'),
+    h2('Poems'),
+    h2('By Rev. Al Ames'),
+    p('Oil!'),
+    h2('Letters'),
+    p('We met.'),
+  ];
+  const [section] = withAuthors([{ title: 'Chapter I', blocks }], ROW as GutenbergRow);
+  const authors = section?.blocks.map(({ author }) => author);
+  expect(authors).toEqual([undefined, undefined, 'Al Ames', 'Al Ames', undefined, undefined]);
+});
+
+test('in a book of sources, texts are by those whom their headings name', () => {
+  const text: Block = { ...p('Ch. 1. Oil burns.'), author: '' };
+  const blocks = [p('On lamps.'), h2('(a) Celsus, The True Word'), p('He wrote in 178.'), text];
+  const row = { ...ROW, slug: 'source-book' } as GutenbergRow;
+  const [section] = withAuthors([{ title: '§ 1', blocks }], row);
+  expect(section?.blocks.map(({ author }) => author)).toEqual([
+    ...[undefined, undefined, undefined, 'Celsus'],
+  ]);
+});
+
 const signedIn = (slug: string, title: string, ...blocks: Block[]) =>
   withAuthors([{ title, blocks }], { ...ROW, slug } as GutenbergRow).map((it) => [
     it.title,

@@ -8,6 +8,7 @@ import { type Block, plainText, type Section } from '../book';
 import { titleOf } from '../titles';
 import { hymn } from './hymns';
 import type { GutenbergRow } from './rows/row';
+import { withSourcesNamed } from './sourceTexts';
 
 /** By file number. "" is for what is unsigned, or by several. */
 const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
@@ -16,7 +17,10 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
     [/^Preface|^Introduction|Reminiscences/, 'Rosetta B. Hastings'],
     [/^Chapter XLII$/, ''],
   ],
-  15784: [[/^Advertisement$/, '']],
+  15784: [
+    [/^Front Matter$/, 'John Conduitt'],
+    [/^Advertisement$/, ''],
+  ],
   16455: [[/^Preface/, 'Edmund S. Lorenz']],
   18329: [[/^Sermon|^Appendix/, 'Mr. Patton']],
   18444: [[/^Preface/, 'Theron Brown']],
@@ -24,10 +28,13 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
     [/^Preface/, 'J. B. McClure'],
     [/^Dwight L\. Moody$|^Ira D\. Sankey$/, ''],
   ],
-  25941: [[/^Preface|by the Editor$/, 'Robert Graham']],
+  24311: [[/^Front Matter$/, '']],
+  25941: [[/^Dedication|^Preface|by the Editor$/, 'Robert Graham']],
+  28272: [[/^An Abstract of a Speech/, 'Archibald Johnston']],
   28668: [[/^Geology/, 'C. R.']],
   28669: [[/^Our Indebtedness/, 'P. T. Russell']],
   28677: [[/^Force and Life/, 'J. L. Parsons']],
+  30119: [[/^Front Matter$/, '']],
   30675: [[/^Introduction/, 'John Campbell']],
   30769: [
     [/^Memoir/, 'E. Steane'],
@@ -44,6 +51,7 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
     [/^The School$/, 'Marion Lawrance'],
     [/^Organizing/, 'Charles A. Oliver'],
   ],
+  33024: [[/^(?:Psalm 23|Isaiah 55|John 3)\b/, '']],
   34217: [
     [/^Chapter XLVII\./, ''],
     [/^The Inaugural Address$/, 'James A. Garfield'],
@@ -54,12 +62,15 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
     [/By Mr\. Salvador$/, 'Joseph Salvador'],
     [/^Preface$/, 'John Pickering'],
     [/^Being a Refutation|^Analysis of the Chapter|^Refutation of/, 'André Dupin'],
+    // The words of the Gospels.
+    [/^Part [IVX]+\. /, ''],
+    [/^Note on|^An Account/, 'Simon Greenleaf'],
   ],
   35883: [[/^Introduction/, 'Edwin D. Mead']],
-  36548: [[/^Preface to Fourth/, 'Edward Miller']],
+  36548: [[/^Preface to Fourth|^Appendix E/, 'Edward Miller']],
   37311: [
     [/^Introduction/, 'Vida D. Scudder'],
-    [/^Advertisement|Testimony of|^Some Expressions/, ''],
+    [/^Front Matter$|^Advertisement|Testimony of|^Some Expressions/, ''],
   ],
   37583: [
     [/^Contributions/, ''],
@@ -100,17 +111,19 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
   45304: [[/^Editor/, 'Marcus Dods']],
   46041: [[/^Introduction/, '']],
   46378: [[/^Letters of Commendation/, '']],
+  48370: [[/^Front Matter$/, '']],
   53346: [[/^Conspectus/, 'Howard Malcom']],
   56404: [[/^Preface/, 'J. A. Headington']],
   57397: [[/^Preface/, '']],
   60669: [[/American Edition$/, '']],
-  61062: [[/\[By the Editor\.\]/, '']],
+  61062: [[/\[By the Editor\.\]|^Appendices$/, '']],
   62447: [
     [
       /^(?:Birth and|Named P|Archbishop of|State of|Enmity|Synod|Exile|Judgment of P|Comana|His Death|Translation of|Final B|Summary of)/,
       'T. W. Allies',
     ],
   ],
+  65066: [[/^Chapter VII?I\.|^General Remarks/, 'David Brainerd']],
   65115: [[/^Forewords/, 'A. C. Dixon and Albert A. Head']],
   66112: [[/^Introduction/, '']],
   70561: [
@@ -127,15 +140,23 @@ const BYLINE =
 /** Degrees, a place, or where the piece was printed before. */
 const AFTER_NAME = /,.*$|(?<=[a-z]{3})\..*$/;
 const NAME = /^(?:\p{Lu}[\p{L}.’'-]* ?){2,5}$/u;
+/** "BY HIS WIDOW." */
+const NAMELESS = /^BY [A-Z ]+\.?$/;
 const GREAT_SERMON = /^[^:]+: /;
 const BYLINE_IN_TITLE = /, by (?:Rev|Dr|Prof)\. .*$/;
 
 export function withAuthors(sections: Section[], row: GutenbergRow): Section[] {
+  return authored(sections, row).map((section) => withBylines(section, row));
+}
+
+function authored(sections: Section[], row: GutenbergRow): Section[] {
   const isGreatSermons = row.slug.startsWith('worlds-great-sermons');
+  const isSourceBook = row.slug.includes('source-book');
   const isHymnBook = /-hymn(?:al|-book)$/.test(row.slug);
   let ofPart: string | undefined;
   return sections.flatMap((section) => {
     if (isGreatSermons && GREAT_SERMON.test(section.title)) return greatSermon(section);
+    if (isSourceBook) return withSourcesNamed(section);
     if (isHymnBook && /^\d/.test(section.title)) return hymn(section);
     const own = authorOf(section, row);
     if (section.level === 1) ofPart = own;
@@ -162,9 +183,24 @@ function textOf(block: Block): string {
 }
 
 function nameInByline(line: string): string | undefined {
-  if (!/^by /i.test(line) || line.length > 80) return undefined;
+  if (!/^(?:by|By|BY) \p{Lu}/u.test(line) || line.length > 80) return undefined;
   const name = titleOf([line.replace(BYLINE, '').replace(AFTER_NAME, '')]);
   return NAME.test(name) ? normalizeAuthorName(name) : undefined;
+}
+
+/** A letter or a poem amid a chapter, up to the next heading, is by whom its own byline names. */
+function withBylines(section: Section, row: GutenbergRow): Section {
+  if (!namesPiece(section.title)) return section;
+  let writer: string | undefined;
+  const blocks = section.blocks.map((block, at): Block => {
+    const text = textOf(block);
+    const name =
+      at > 1 ? (nameInByline(text) ?? (NAMELESS.test(text) ? '' : undefined)) : undefined;
+    if (name !== undefined || block.type !== 'p') writer = name;
+    const isOwn = writer === undefined || writer === (section.author ?? row.author);
+    return isOwn ? block : { ...block, author: writer };
+  });
+  return { ...section, blocks };
 }
 
 /**

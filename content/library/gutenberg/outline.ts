@@ -14,6 +14,8 @@ export interface OutlinedBlock extends SourceBlock {
   /** It may be the name of the chapter whose number stands before it. */
   isName?: boolean;
   isAd?: boolean;
+  /** Its words are not the author's. */
+  isOthers?: boolean;
 }
 
 const PART = /^(?:part|book) (?:[IVX]+|\d+|first|second|third|\w+th)\b/i;
@@ -21,6 +23,13 @@ const BOOK_MATTER =
   /^(?:the |table of |general |editor.s )?(?:preface|contents|introduction|foreword|dedication|index|appendix|postscript)\W*$|^index of/i;
 const NOTES_HEADING = /^(?:foot)?notes?\W*$/i;
 const LONGEST_HEADING = 250;
+/** A poem, or a letter, a text or a document that the words before it introduce. */
+const isPoem = picks(
+  ':is(.poem, .poetry, .stanza, .linegroup, .quotectn), :is(.poem, .quotectn) *',
+);
+const SET_APART = 'blockquote, .blockquot, .blockquote, .blkquot, .bq, .quote, .quotes, .tei-quote';
+const isSetApart = picks(`:is(${SET_APART}), :is(${SET_APART}) *`);
+const INTRODUCES = /[:,—–][”"]?$/;
 /** A paragraph of this length is the book's own prose, and stands on no title page. */
 export const PROSE_LENGTH = 350;
 
@@ -41,6 +50,7 @@ export function outline(source: SourceBlock[], recipe: Recipe): OutlinedBlock[] 
     return { ...block, opens, rank: fits ? rank : undefined, isName: isName(block) };
   });
 
+  markOthers(blocks, recipe);
   markAds(blocks, recipe);
   markTitles(blocks, recipe);
   const isPiece = recipe.pieces ? picks(recipe.pieces) : () => false;
@@ -53,6 +63,22 @@ export function outline(source: SourceBlock[], recipe: Recipe): OutlinedBlock[] 
   }
   for (const block of blocks.slice(0, startOf(blocks, recipe))) block.opens = undefined;
   return blocks.filter((_, at) => !headsNoNotes(blocks, at));
+}
+
+function markOthers(blocks: OutlinedBlock[], { others }: Recipe): void {
+  const isOthers = others && picks(...others);
+  let isExtract = false;
+  for (const [at, block] of blocks.entries()) {
+    isExtract = isSetApart(block) && (isExtract || isIntroduced(blocks, at));
+    block.isOthers = isOthers?.(block) ?? (isExtract || isPoem(block));
+  }
+}
+
+/** Under a heading, what is set apart is a motto, unless nothing else stands there. */
+function isIntroduced(blocks: OutlinedBlock[], at: number): boolean {
+  const before = blocks[at - 1];
+  const next = blocks.slice(at).find((block) => !isSetApart(block));
+  return before?.rank ? !!next && !next.rank : INTRODUCES.test(before?.text ?? '');
 }
 
 function markAds(blocks: OutlinedBlock[], { ads, adRuns = [] }: Recipe): void {

@@ -22,6 +22,8 @@ export interface Recipe {
   rename?(title: string): string;
   /** Paragraphs that are headings. */
   headings?: Pick[];
+  /** Blocks with the words of others: poems, and what is set apart and introduced, unless said here. */
+  others?: Pick[];
   /** The first block after the front matter. */
   start?: Pick;
   /** The first block of the advertisements at the end. */

@@ -46,6 +46,7 @@ export const RECIPES: Record<number, Recipe> = {
   16455: {
     chapters: [['h3', /^INDEX/]],
     pieces: ['h3', /^\d+\b/],
+    others: [],
   },
   16711: {
     chapters: [['h3', /^INTRODUCTION/]],
@@ -87,7 +88,13 @@ export const RECIPES: Record<number, Recipe> = {
     ],
   },
   24311: { ...BY_H3, drop: 'div.tr' },
-  24979: { parts: [['h1', /Division/], 'h2'], chapters: ['h1', 'h3'], sections: [['h4', /^§/]] },
+  24979: {
+    parts: [['h1', /Division/], 'h2'],
+    chapters: ['h1', 'h3'],
+    sections: [['h4', /^§/]],
+    // The editor's notes on them are set apart.
+    others: ['p'],
+  },
   25412: { ads: /^Works by the same/ },
   25941: { chapters: ['p.sect', 'p.chapter'], names: ['p.head'] },
   26097: {
@@ -146,7 +153,12 @@ export const RECIPES: Record<number, Recipe> = {
   34217: { ads: /^Judge Burnham's Daughters/ },
   34989: { chapters: ['h1', 'h2'] },
   35883: BY_H2_AND_H3,
-  36264: { parts: [], chapters: [['h3', /^[^§]/]], ads: /^BY PROFESSOR A\. T\./ },
+  36264: {
+    parts: [],
+    chapters: [['h3', /^[^§]/]],
+    others: [['p:has(> small), table', /^(?:Matt|Mark|Luke|John|\d+)\b/]],
+    ads: /^BY PROFESSOR A\. T\./,
+  },
   36548: BY_H1,
   37311: {
     chapters: ['h2', ['h3', /^INTRODUCTION/]],
@@ -216,6 +228,7 @@ export const RECIPES: Record<number, Recipe> = {
       ),
     parts: [['h2', /^(?!INTRO|CONTENTS|INDEX)/]],
     pieces: ['p.ttl, h3', /^\d+/],
+    others: [],
   },
   46378: {
     titles: [
@@ -270,6 +283,7 @@ export const RECIPES: Record<number, Recipe> = {
         .replace('"pg_0953"', '"pg_0358"'),
     chapters: ['h2', ['h3', /^CHAPTER/]],
     sections: [['h3', /^§/]],
+    others: ['.verse, .quotectn'],
     rename: (title) => title.replace(/^(Chapter [IVX]+)\..*/, '$1').replace(/^§ /, 'Section '),
   },
   55818: { adRuns: [[/^CATALOGUE/, 'h1']] },

@@ -211,9 +211,11 @@ function body(blocksOfSection: OutlinedBlock[], title: string): Block[] {
   return notes.length > 0 ? [...blocks, { type: 'p', text: notes }] : blocks;
 }
 
-function toParagraph({ runs, rows, page, isAd }: OutlinedBlock, notes: Run[]): Block {
-  if (!rows) return { type: 'p', text: [...notes, ...runs], page, isAd };
+function toParagraph(block: OutlinedBlock, notes: Run[]): Block {
+  const { runs, rows, page, isAd } = block;
+  const author = block.isOthers ? '' : undefined;
+  if (!rows) return { type: 'p', text: [...notes, ...runs], page, isAd, author };
   const first = rows[0]?.[0];
   if (first && notes.length > 0) first.text = [...(first.text as Run[]), ...notes];
-  return { type: 'table', rows, page, isAd };
+  return { type: 'table', rows, page, isAd, author };
 }

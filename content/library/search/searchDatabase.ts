@@ -37,10 +37,15 @@ export function chaptersOf(xml: string, ads: ReadonlySet<number>): Chapter[] {
   });
 }
 
-/** Nobody where parts of it are by others: a search does not tell which part it has found. */
+/** A chapter may quote others in this share of its paragraphs, and is still its author's. */
+const MOST_QUOTED = 0.2;
+
+/** Nobody where more of it is by others: a search does not tell which part it has found. */
 function writerOf(book: CitedBook, section: BookSection): string {
   const author = writersOf({ book, section });
-  return section.paragraphs.every((it) => author.includes(it.author ?? '')) ? author : '';
+  const { paragraphs } = section;
+  const others = paragraphs.filter((it) => it.author === '' || !author.includes(it.author ?? ''));
+  return others.length > paragraphs.length * MOST_QUOTED ? '' : author;
 }
 
 export function createSearchDatabase(file: string) {

@@ -116,6 +116,6 @@ export function bookTitleForSlug(slug: BookId | null | undefined): string | null
 }
 
 export function bookTitleById(id: BookId | null | undefined, fallback = ''): string {
-  const book = libraryCatalog.find((record) => String(record.id) === String(id));
+  const book = resolveBook(id);
   return book ? bookShortTitle(book) : fallback;
 }

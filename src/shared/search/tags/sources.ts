@@ -12,6 +12,13 @@ import { failedTo, tryTo } from '@/utils/errorReports';
 
 export type Source = 'margin' | 'library' | 'mystudy' | 'note';
 
+export const SOURCE_NAMES: Record<Source, string> = {
+  margin: 'margin note',
+  library: 'Library',
+  mystudy: 'My Study',
+  note: 'note',
+};
+
 /** Where something was written, and how to get there. */
 export interface SourcePlace {
   source: Source;

@@ -5,7 +5,7 @@ import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
 import { filterEntries } from '@/shared/search/tags/filterEntries';
 import { peopleCounts, peopleEntries } from '@/shared/search/tags/peopleIndex';
-import { type SourcePlace, subscribeWriting } from '@/shared/search/tags/sources';
+import { SOURCE_NAMES, type SourcePlace, subscribeWriting } from '@/shared/search/tags/sources';
 import { entriesForTag, tagCounts } from '@/shared/search/tags/tagIndex';
 import { failedTo } from '@/utils/errorReports';
 import { useRevision } from '../../useRevision';
@@ -114,7 +114,7 @@ function MentionPanel({ list, entriesOf, choice, sign, titleOf }: Props) {
                 className={styles.title}
                 onClick={() => openScreen(nav.module, nav.data, 'otherPane')}
               >
-                {ref} · {source}
+                {ref} · {SOURCE_NAMES[source]}
                 {ambiguous && ' · ambiguous'}
               </button>
               {snippet && <p>{markdownExcerpt(snippet)}</p>}

@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import type { Block, Section } from './book';
+import { withOthersWordsApart } from './othersWords';
+
+const p = (text: string): Block => ({ type: 'p', text });
+const writersIn = (section: Section) => withOthersWordsApart(section).blocks.map((it) => it.author);
+const LONG = 'oil burns in a lamp that is trimmed with care';
+
+test.each<[string, ...[text: string, author?: string][]]>([
+  [
+    'a quotation',
+    [`"${LONG}."`, ''],
+    [`April 7. "${LONG}."`, ''],
+    [`He says, "${LONG}" (p. 9).`, ''],
+  ],
+  [
+    'his own words',
+    [`He said that "oil" ${LONG}.`],
+    [`"Oil," he said, "${LONG}."`],
+    ['"My Lamp."'],
+  ],
+  ['a long quotation', [`"${LONG}.`, ''], [LONG, ''], [`${LONG}."`, ''], [LONG]],
+  ['a motto', [LONG, 'Ann Lee'], ['—Rev. Ann Lee.'], [`"${LONG}."—Al Ames.`, 'Al Ames']],
+  [
+    'a source that is no man',
+    [`"${LONG}."—Matthew.`, ''],
+    [`"${LONG}."—The Baptist Magazine.`, ''],
+  ],
+])('%s has its own author', (_, ...lines) => {
+  const section = { title: 'Oil', blocks: lines.map(([text]) => p(text)) };
+  expect(writersIn(section)).toEqual(lines.map(([, author]) => author));
+});
+
+test('a journal in quotation marks is by its writer, and what the editor adds is not', () => {
+  const blocks = [p('He now went north.'), p(`"${LONG}.`), p(`"${LONG}."`)];
+  expect(writersIn({ title: 'Journal', author: 'Ann Lee', blocks })).toEqual([
+    '',
+    undefined,
+    undefined,
+  ]);
+});
+
+test('advertisements are not by the author', () => {
+  const section = { title: 'Advertisements', blocks: [{ ...p('Lamps, 6d.'), isAd: true }] };
+  expect(withOthersWordsApart(section)).toMatchObject({ author: '', blocks: [{ author: '' }] });
+});

@@ -1,0 +1,96 @@
+/**
+ * What a man's book prints that he hasn't written: advertisements, and the letters, documents and
+ * verses that he quotes by the paragraph. The print's own quotation marks tell, and what is signed.
+ */
+import { findBook } from '@core/bible/books';
+import { BOOK_NAME_FORMS } from '@core/bible/references/bookNames';
+import { normalizeAuthorName } from '@core/citations/names';
+import { type Block, plainText, type Section } from './book';
+import { titleOf } from './titles';
+import { curlQuotes } from './typography';
+
+/** "April 7.", "Art. II." or "He adds:" may stand before the mark, and the source after the last one. */
+const OPENING = /^(?:[^“”]{0,40}[.,:;—)\]]\s*)?“/;
+const SOURCE = /^[^\p{L}]*$|^[^\p{L}“]*[—–([].{0,60}$/u;
+/** Fewer are a term, or a title. */
+const FEWEST_WORDS = 8;
+/** A mark that closes later than this has been misprinted. */
+const LONGEST_GAP = 12;
+/** "—Henry Martyn.", below the words or at their end. */
+const SIGNATURE = /(?:^|[.?!”’] ?)—\s?(?:Rev\. )?((?:\p{Lu}[\p{L}.]* ?){1,5})$/u;
+const NO_NAME = /^(?:\p{L}\. ?)+$|\b(?:Catechism|Journal|Magazine|Missionary)\b/u;
+/** "Birth.—College Life.—A Revolution." */
+const SUMMARY = /\.—.*\.—/s;
+/** The text of a sermon, with its place before or after it: "Matthew vi., 10." */
+const PLACE = `(?:${BOOK_NAME_FORMS})\\.?,? [ivxlcIVXLC\\d]+[.,:][\\d., :&–-]*`;
+const SERMON_TEXT = new RegExp(`^${PLACE}(?:—|(?=\\p{Lu}))[^“”]*$|^[^“”]{20,}—${PLACE}$`, 'u');
+
+interface Marks {
+  opens: boolean;
+  /** How many quotations are still open at the end. */
+  open: number;
+  /** What follows the mark that ends what was open; null where there is none. */
+  rest: string | null;
+}
+
+export function withOthersWordsApart(section: Section): Section {
+  const { blocks, author } = section;
+  const texts = blocks.map((block) =>
+    block.type === 'p' ? curlQuotes(plainText(block.text)).trim() : '',
+  );
+  const areQuoted = findQuoted(texts);
+  const first = blocks.findIndex(({ type }) => type === 'p');
+  // The editor of a journal or a letter may set marks round the whole.
+  const isWholeQuoted = !!author && areQuoted.filter(Boolean).length * 2 > blocks.length;
+  return {
+    ...section,
+    author: blocks.length > 0 && blocks.every(({ isAd }) => isAd) ? '' : author,
+    blocks: blocks.map((block, at): Block => {
+      const below = texts[at + 1]?.startsWith('—') ? signatureIn(texts[at + 1]) : '';
+      const isQuoted = block.type === 'p' && areQuoted[at] !== isWholeQuoted;
+      const isText = (at === first || at === first + 1) && SERMON_TEXT.test(texts[at] ?? '');
+      const isOthers = block.author === undefined && (block.isAd || isQuoted || isText || below);
+      if (!isOthers && block.author !== '') return block;
+      const atEnd = signatureIn(texts[at]);
+      return { ...block, author: below || (atEnd.includes(' ') ? atEnd : '') };
+    }),
+  };
+}
+
+function signatureIn(text = ''): string {
+  const name = titleOf([SUMMARY.test(text) ? '' : (SIGNATURE.exec(text)?.[1] ?? '')]);
+  return NO_NAME.test(name) || findBook(name) ? '' : normalizeAuthorName(name);
+}
+
+function findQuoted(texts: string[]): boolean[] {
+  const all = texts.map(readMarks);
+  const areQuoted = all.map(
+    ({ opens, open, rest }, at) =>
+      opens &&
+      (open > 0 || SOURCE.test(rest ?? '')) &&
+      (texts[at] ?? '').split(' ').length >= FEWEST_WORDS,
+  );
+  for (const [at, { open }] of all.entries()) {
+    if (open === 0) continue;
+    // Not every paragraph of a long quotation opens it anew.
+    const next = all.findIndex((it, later) => later > at && (it.opens || it.rest !== null));
+    const isItsEnd = next > 0 && !all[next]?.opens && SOURCE.test(all[next]?.rest ?? '');
+    if (isItsEnd && next - at <= LONGEST_GAP) areQuoted.fill(true, at + 1, next + 1);
+  }
+  return areQuoted;
+}
+
+function readMarks(text: string): Marks {
+  const opens = OPENING.test(text);
+  let open = 0;
+  let rest: string | null = null;
+  for (const { 0: mark, index } of text.matchAll(/[“”]/g)) {
+    if (mark === '“') open += 1;
+    else if (open > 1 || (open === 1 && !opens)) open -= 1;
+    else {
+      rest ??= text.slice(index + 1);
+      open = 0;
+    }
+  }
+  return { opens, open, rest };
+}
