@@ -21,6 +21,7 @@ interface Props {
 /** The menus and dialogs of all rows. */
 export function RowMenus({ question, onClose }: Props) {
   const block = useDoc((doc) => findBlock(doc, question?.id ?? null));
+  if (question?.about === 'trail') return <TrailDialog id={question.id} onClose={onClose} />;
   if (!question || !block) return null;
   const props = { block, anchor: question.anchor, onClose };
   switch (question.about) {
@@ -30,8 +31,6 @@ export function RowMenus({ question, onClose }: Props) {
       return <ClaimMenu {...props} />;
     case 'link':
       return <LinkDialog {...props} />;
-    case 'trail':
-      return <TrailDialog {...props} />;
   }
 }
 

@@ -10,6 +10,7 @@ import PrintIcon from '@mui/icons-material/Print';
 import SaveIcon from '@mui/icons-material/Save';
 import { Alert, Button, Chip, IconButton, Tooltip } from '@mui/material';
 import { type ReactElement, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { DeletedNotice } from '@/kit/DeletedNotice';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { useSteadyCaret } from '@/kit/steadyCaret';
@@ -84,11 +85,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         />
       </header>
       {notice && <Alert severity="info">{notice}</Alert>}
-      {isDeleted && (
-        <Alert severity="warning">
-          This was deleted elsewhere while you had it open. If you write on, it comes back.
-        </Alert>
-      )}
+      {isDeleted && <DeletedNotice if="write on" />}
       {origin && (
         <Alert
           severity="info"
