@@ -34,12 +34,14 @@ import { benchWordStudy } from './wordStudy';
 import { stopAll } from './workbench';
 import { benchWorkspace } from './workspace';
 import { benchWriting } from './writing';
+import { benchYears } from './years';
 
 const groups: Record<string, () => Promise<Figure[]>> = {
   start: benchStart,
   screens: benchScreens,
   manyScreens: benchManyScreens,
   store: benchStore,
+  years: benchYears,
   content: benchContent,
   links: benchLinks,
   workspace: benchWorkspace,
