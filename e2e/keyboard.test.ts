@@ -82,6 +82,19 @@ test('a verse opens its menu, and its words are marked', async ({ app, page }) =
   await eventually(() => bolt.evaluate(hasFocus)).toBe(true);
 });
 
+test('Tab goes on from the verse that was asked for', async ({ page }) => {
+  await openBible(page);
+  await page.getByTestId('bible-search').fill('unstable as water');
+  await page.keyboard.press('Enter');
+  await page
+    .getByRole('button', { name: /Genesis 49:4/ })
+    .first()
+    .press('Enter');
+  await page.locator('#verse-4:focus').waitFor();
+  await page.keyboard.press('Tab');
+  await page.getByRole('button', { name: 'Study verse 4', exact: true, focused: true }).waitFor();
+});
+
 test('the focus goes on beside what is removed or disabled, or to the view that takes its place', async ({
   page,
 }) => {

@@ -1,10 +1,12 @@
 import { emit, on } from '@contract/events';
 import { blockMessage } from '@contract/sitePolicy';
+import { hostOf } from '@core/text/hostOf';
 import Button from '@mui/material/Button';
 import LinearProgress from '@mui/material/LinearProgress';
 import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
+import { useTabTitle } from '@/kit/useTabTitle';
 import { onViewer, viewerAvailable, viewerIsInThisWindow } from '@/shared/web/webViewerBridge';
 import { watchMainWindow } from '@/store/platform';
 import { useSelected } from '@/utils/observable';
@@ -38,6 +40,8 @@ function Viewer({ panelTabId, navigationData }: ScreenProps<'WEB VIEWER'>) {
   const url = useSelected(tab.state, (it) => it.url);
   const isPageShown = useSelected(tab.state, (it) => it.started && !it.refusal && !it.error);
   const loading = useSelected(tab.state, (it) => it.loading);
+  const title = useSelected(tab.state, (it) => (it.started ? it.title || hostOf(it.url) : ''));
+  useTabTitle(panelTabId, title || undefined);
   const keys = useRef<HTMLTextAreaElement>(null);
   const address = useRef<HTMLInputElement>(null);
 

@@ -1,5 +1,6 @@
 import { emit } from '@contract/events';
 import type { WebItem } from '@contract/studySheet';
+import { hostOf } from '@core/text/hostOf';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { viewerIsInThisWindow } from '@/shared/web/webViewerBridge';
 import { whenNear } from '@/utils/whenNear';
@@ -85,8 +86,4 @@ function PagePicture({ snapshot }: { snapshot: string }) {
 
 function takenAt(time: string | undefined): string {
   return time ? ` · as of ${new Date(time).toLocaleDateString()}` : '';
-}
-
-function hostOf(url: string): string {
-  return URL.canParse(url) ? new URL(url).hostname : '';
 }

@@ -1,3 +1,4 @@
+import { hostOf } from '@core/text/hostOf';
 import type { MouseEvent } from 'react';
 import styles from './panels.module.css';
 
@@ -26,8 +27,4 @@ export function PageRow({ page, detail, testId, onOpen, onContextMenu }: Props) 
       <small>{[hostOf(url), detail].filter(Boolean).join(' · ')}</small>
     </button>
   );
-}
-
-function hostOf(url: string): string {
-  return URL.canParse(url) ? new URL(url).hostname.replace(/^www\./, '') : '';
 }
