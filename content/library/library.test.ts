@@ -1,7 +1,10 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
+import { bookParagraphs } from '@core/books/bookParagraphs';
+import { plainParagraphText } from '@core/books/paragraphText';
 import { parseBook } from '@core/books/parse/parseBook';
 import { elementText } from '@core/books/parse/xmlText';
+import { searchTextOf } from '@core/books/searchText';
 import { replaceFootnoteNumbers } from '@core/books/text/footnoteNumbers';
 import type { BookSection } from '@core/books/types';
 import { runGeneratorSync } from '@core/steps';
@@ -69,6 +72,15 @@ test.each(catalog.map((book) => [slugOf(book), book] as const))(
         return placed.length < (noteNums ?? []).filter(Boolean).length;
       });
     expect(unplaced).toEqual([]);
+
+    const inFile = bookParagraphs(xml);
+    const misread = sections
+      .flatMap(({ paragraphs }) => paragraphs)
+      .filter(({ noteNums, pn }) => noteNums && pn !== undefined)
+      .map((it) => [plainParagraphText(it), searchTextOf(inFile[it.pn ?? -1] ?? '')])
+      .filter(([shown, printed]) => shown !== printed);
+    // In two books a text has the same number twice, of which one calls for no note.
+    expect(misread.length, String(misread[0])).toBeLessThanOrEqual(1);
   },
 );
 
