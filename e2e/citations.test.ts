@@ -43,9 +43,10 @@ test.runIf(hasWholeLibrary)(
     expect(await journal.evaluate(copyLetters, 30)).toContain('1, no. 2 (February 1880)');
     expect(await baird.evaluate(copyLetters, 30)).toContain('Baird');
 
+    // The first text is the sermon's verse, which the preacher has not written.
     const sermons = await openBeside(page, 71, 21);
     await eventually(() => sermons.evaluate(copyLetters, 30)).toMatch(
-      /\[John Henry Newman, "God's Will the End of Life," in The World's Great Sermons, .*, 209\.\]$/,
+      /\["God's Will the End of Life," in The World's Great Sermons, .*, 209\.\]$/,
     );
   },
 );
