@@ -22,10 +22,10 @@ interface Props {
 
 /** Asks for the name and then, for a plan of the Bible, how many readings it shall have. */
 export function EditPlanDialog({ opened, plan, onClose }: Props) {
-  const { title, divisions, source } = plan ?? opened;
-  const current = divisions.length;
-  const record = { title, readings: String(current) };
-  const { field, edit, end } = useFormDraft(`reading plan ${opened.id}`, record);
+  const { divisions, source } = plan ?? opened;
+  const current = String(divisions.length);
+  const record = plan && { title: plan.title, readings: current };
+  const { field, edit, end, isDeleted } = useFormDraft(`reading plan ${opened.id}`, record);
   const [isNamed, setNamed] = useState(false);
   const titleId = useId();
   const asksReadings = isNamed && source.kind === 'bible';
@@ -42,8 +42,10 @@ export function EditPlanDialog({ opened, plan, onClose }: Props) {
       return;
     }
     const { readings, ...typed } = edit.typed;
-    const count = Number(readings) > 0 ? Number(readings) : undefined;
-    const bringBack = updatePlan(opened, { typed, read: edit.read }, count);
+    const isOther = readings !== current && Number(readings) > 0;
+    const count = isOther ? Number(readings) : undefined;
+    const read = { title: opened.title, ...edit.read };
+    const bringBack = updatePlan(opened, { typed, read }, count);
     if (count) offerUndo('Plan divided again', bringBack);
     close();
   }
@@ -57,7 +59,7 @@ export function EditPlanDialog({ opened, plan, onClose }: Props) {
             : 'Plan name'}
         </DialogTitle>
         <DialogContent>
-          {!plan && <DeletedNotice />}
+          {isDeleted && <DeletedNotice />}
           <TextField
             key={asksReadings ? 'readings' : 'title'}
             autoFocus

@@ -1,0 +1,32 @@
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { listSetAside } from '@/store/sync/bringBack';
+import { EditPlanDialog } from './EditPlanDialog';
+import { createLibraryPlan, deletePlan, readingPlans } from './readingPlans';
+
+test('the name of a plan that is deleted meanwhile brings it back, or is set aside', () => {
+  const book = { bookId: '7', bookTitle: 'Tracts', totalUnits: 7 };
+  const opened = createLibraryPlan({ ...book, title: 'Tracts', divisionMode: 'calendar' });
+  const typeName = () => {
+    const dialog = (plan?: typeof opened) => (
+      <EditPlanDialog opened={opened} plan={plan} onClose={vi.fn()} />
+    );
+    const { rerender } = render(dialog(opened));
+    const field = screen.getByRole('textbox');
+    fireEvent.change(field, { target: { value: 'Tracts for the winter' } });
+    deletePlan(opened.id);
+    rerender(dialog());
+    screen.getByText(/deleted elsewhere/);
+  };
+
+  typeName();
+  fireEvent.click(screen.getByText('OK'));
+  expect(readingPlans.get().plans).toMatchObject([
+    { title: 'Tracts for the winter', divisions: opened.divisions },
+  ]);
+  cleanup();
+
+  typeName();
+  cleanup();
+  expect(listSetAside().map(({ text }) => text)).toEqual(['Tracts for the winter']);
+});
