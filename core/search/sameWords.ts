@@ -80,10 +80,11 @@ export const SAME_WORDS: ReadonlyMap<string, string> = new Map([
   ]),
 ]);
 
-/** What no ending tells: "wept" of "weep". */
+/** The other forms of a word that no ending tells: "wept" of "weep". */
 export function irregularForms(word: string): string[] {
   const today = SAME_WORDS.get(word) ?? word;
-  return [...SAME_WORDS.keys()].filter((form) => form !== word && SAME_WORDS.get(form) === today);
+  const others = [...SAME_WORDS.keys()].filter((form) => SAME_WORDS.get(form) === today);
+  return [...new Set([today, ...others])].filter((form) => form !== word);
 }
 
 /** From each such word to the first of its row. */

@@ -205,7 +205,7 @@ export function openLibrarySearch(contentFolder: string) {
   /** How many passages have all its words, or else cite its verses. */
   function countAll(query: string, author = ''): number {
     const { references, words, phrases } = read(query);
-    const asked = [...phrases, ...words].map(quote);
+    const asked = [...phrases.map(quote), ...words.map(inAnyForm)];
     if (asked.length === 0) return placesOf(references).length;
     return connect().countOf([...asked, ...splitAuthor(author).map(inBook)].join(' AND '));
   }
@@ -260,6 +260,7 @@ const pointsBack = ({ text }: PassageRow) =>
   );
 
 const quote = (text: string) => `"${text}"`;
+const inAnyForm = (word: string) => `(${[word, ...irregularForms(word)].map(quote).join(' OR ')})`;
 const inBook = (text: string) => `book : "${text}"`;
 
 /** Every word is quoted, so that nothing in a question is read as an operator. */
@@ -269,9 +270,7 @@ function propose(
   author: string,
   most: number,
 ) {
-  const any = [...phrases, ...words.flatMap((word) => [word, ...irregularForms(word)])]
-    .map(quote)
-    .join(' OR ');
+  const any = [...phrases.map(quote), ...words.map(inAnyForm)].join(' OR ');
   if (!any) return [];
   const must = [...phrases.map(quote), ...splitAuthor(author).map(inBook), `(${any})`];
   // A book of the wanted kind ranks higher, and none is left out for it.

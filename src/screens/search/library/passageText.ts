@@ -1,14 +1,17 @@
 /** How the Search screen shows a passage of a book, and leads to it. */
 import type { NavDataOf } from '@contract/navigation';
+import { irregularForms } from '@core/search/sameWords';
 import { isTermStopWord } from '@core/search/termStem';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { oneLine } from '@core/text/oneLine';
+import { plainWords } from '@core/text/plainWords';
 import type { TextPiece } from '@/kit/MarkedPieces';
 import type { ContextPassage, LibraryPassage } from '@/shared/search/backend/results';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 
 const EXCERPT_LENGTH = 280;
 const LONGEST_PHRASE = 12;
+const SHORTEST_FORM = 4;
 /** How far an end of an excerpt moves so as not to cut a word. */
 const CUT_ROOM = 30;
 
@@ -96,7 +99,11 @@ export function foundTerms(passage: string, question: string): readonly string[]
       const plain = phrase.replace(/['’]s$/, '');
       if (telling > 1 && text.includes(plain)) return [plain];
     }
-  return words;
+  // "Jesus wept" for "weep"; a shorter form would be marked within other words.
+  const forms = words
+    .flatMap(irregularForms)
+    .filter((form) => form.length >= SHORTEST_FORM && plainWords(text).includes(` ${form} `));
+  return [...words, ...forms];
 }
 
 export function highlightTerms(text: string, terms: readonly string[]): TextPiece[] {

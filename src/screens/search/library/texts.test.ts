@@ -118,6 +118,7 @@ test.each([
   ['gift of the Holy Spirit', ['gift of the holy spirit']],
   ['What is the Holy Spirit’s gift?', ['the holy spirit']],
   ['baptism and gift', ['baptism', 'gift']],
+  ['Who gave it, and who follows?', ['gave', 'follows', 'given']],
 ])('of "%s", a passage has %j marked', (question, terms) => {
   const passage = 'A gift is given; the gift of the Holy Spirit follows baptism.';
   expect(foundTerms(passage, question)).toEqual(terms);
