@@ -240,7 +240,7 @@ test('what no screen draws as Markdown comes without it, and a lesson names its 
   const plain = 'Mercy\n• It wins [1].';
   expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBe(plain);
   const { content } = await ask('POST /sermon/develop', { input: 'On mercy' }, token);
-  expect(content).toBe(`${plain}\n\nSources:\n[1] Ann Ames, On Mercy, 1850`);
+  expect(content).toBe(`${plain}\n\nSources:\n[1] Ann Ames, On Mercy, 1850: Chapter I`);
 });
 
 test('a model that fails or breaks off is reported, and search shows its passages', async () => {

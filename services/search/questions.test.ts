@@ -152,7 +152,7 @@ test.runIf(isBuilt).each([
 /** Only the books of one movement are asked, which speak of few subjects. */
 test.runIf(isBuilt).each([
   ['Why did Jesus weep?', /wept|weep/i],
-  ['Is divorce allowed?', /divorc/i],
+  ['Is divorce a sin?', /divorc/i],
   ['May women speak in the assembly?', /wom[ae]n/i],
   ['What is the unpardonable sin?', /unpardon|blasphem|forgive/i],
   ['Should we eat meat that was offered to idols?', /idol/i],

@@ -124,7 +124,7 @@ export function openLibrarySearch(contentFolder: string) {
 
   /** Where books cite what the Bible says on a subject, even if it isn't asked. */
   function readSubject({ words, ofBible }: QueryWords) {
-    const verses = versesOn((ofBible.length > 0 ? ofBible : words).join(' '));
+    const verses = versesOn(subjectOf({ words, ofBible }).join(' '));
     const places = placesOf(verses, Number.POSITIVE_INFINITY);
     const sections = new Set(places.map(({ slug, section }) => `${slug} ${section}`));
     const families = new Set(ofBible.map(wordFamily));
@@ -240,13 +240,17 @@ export function openLibrarySearch(contentFolder: string) {
     correctionsOf: (query: string) => correct(query.slice(0, LONGEST_QUERY)).corrections,
     /** The sentences of a passage that say most of the question. */
     excerpt(passage: PassageRow, query: string, longest: number): string {
-      const weighed = weighWords(wordsOf(query), connect().weightOf);
+      const weighed = weighWords(subjectOf(read(query)), connect().weightOf);
       return excerptOf(passage, weighed, longest, readPrevious(passage));
     },
     count: () => connect().count,
     books: () => connect().books(),
   };
 }
+
+/** What "Is divorce a sin?" is about, without what only asks for a judgement. */
+const subjectOf = ({ words, ofBible }: Pick<QueryWords, 'words' | 'ofBible'>) =>
+  ofBible.length > 0 ? ofBible : words;
 
 /** Sayings stand in lists, each after a dash. */
 const isHeading = ({ text }: PassageRow) =>
