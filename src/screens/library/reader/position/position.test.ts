@@ -70,6 +70,7 @@ test.each([
   ],
   ["“…<i>God</i>'s own Son”", 'own Son'],
   [null, ''],
+  ['sin for us [2 Cor. v. 21.]', 'sin for us'],
 ])('the words to mark of %s', (snippet, words) => {
   expect(highlightWordsOf(snippet)).toBe(words);
 });
