@@ -60,7 +60,9 @@ export function readForms(wanted: Set<string>, listed: ListedNoun[]): Forms {
       for (const [lemma, { G, ...cases }] of Object.entries(nouns)) {
         const gender = G && GENDERS[G];
         if (gender && gender !== (genderOf(lemma) ?? gender)) continue;
-        const word = { pos: 'noun', lemma, ...(gender && { gender }) };
+        // "Der Blinde" stands there as a neuter.
+        const isAdjective = gender === 'neuter' && /e$/.test(lemma) && !genders.has(lemma);
+        const word = { pos: 'noun', lemma, ...(gender && !isAdjective && { gender }) };
         for (const [key, name] of Object.entries(CASES))
           for (const [count, number] of Object.entries(NUMBERS)) {
             const form = cases[key as keyof typeof CASES]?.[count as keyof typeof NUMBERS];

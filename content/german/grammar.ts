@@ -98,6 +98,8 @@ export function parseVerse(
     return nounForms(word, startsSentence(at) && !isNoun, forms, greek[at]);
   });
   const parsed: ParsedWord[] = plain.map(() => ({}));
+  /** What the words before a noun leave of its forms, from the first of its articles on. */
+  const possible = new Map<number, { start: number; cases?: string[]; forms: WordParse[] }>();
 
   /** The nearest noun after an article or adjective, if no comma comes before it. */
   function nounAfter(at: number): number | undefined {
@@ -113,6 +115,13 @@ export function parseVerse(
       if (!isBetween) return undefined;
     }
     return undefined;
+  }
+
+  /** Those that a preposition asks for, also over an article: "von einem jeglichen". */
+  function casesBefore(at: number): string[] | undefined {
+    const [before = '', first = ''] = [plain[at - 1], plain[at - 2]].map((it) => it?.toLowerCase());
+    const hasArticle = !!CLOSED_WORDS.get(before)?.some(({ parse }) => parse.pos === 'article');
+    return CASES_AFTER.get(before) ?? (hasArticle ? CASES_AFTER.get(first) : undefined);
   }
 
   /** A pronoun after a comma, whose clause ends with its verb. */
@@ -149,7 +158,10 @@ export function parseVerse(
       if (isRelative(before)) break;
       if (determiners.length > 0) start = before;
       if (determiners.length > 0)
-        left = narrow(left, (noun) => determiners.some(({ parse }) => agree(noun, parse)));
+        left = agreeingForms(
+          left,
+          determiners.map(({ parse }) => parse),
+        );
       cases ??= CASES_AFTER.get(word);
       if (CASES_AFTER.has(word)) break;
     }
@@ -157,6 +169,7 @@ export function parseVerse(
     const isDative = plain[at + 1] === 'Christo' || plain[at - 1] === 'Christo' || !!cases;
     if (plain[at] === 'Jesu' && isDative) left = left.map((noun) => ({ ...noun, case: 'dative' }));
     left = narrow(left, (noun) => !noun.case || !cases || cases.includes(noun.case));
+    possible.set(at, { start, cases, forms: left });
     // "das Licht der Sonne": with its article, after another noun.
     const isGenitive = !cases && start < at && !!nouns[start - 1] && !endsClause[start - 1];
     parsed[at] = {
@@ -210,7 +223,7 @@ export function parseVerse(
       parsed[at] = closedWord(closed, lower, {
         noun,
         clause: plain.slice(...clause),
-        cases: CASES_AFTER.get(plain[at - 1]?.toLowerCase() ?? ''),
+        cases: casesBefore(at),
         isPlural:
           /^(?:sie|die)$/.test(lower) &&
           // "daß sie eines Sinnes seien in dem Herrn"
@@ -230,7 +243,10 @@ export function parseVerse(
       const article = CLOSED_WORDS.get(plain[at - 1]?.toLowerCase() ?? '')?.filter(isDeterminer);
       const adjectives = narrow(
         adjectiveForms(lower, forms),
-        (adjective) => !!adjective.case && !!article?.some(({ parse }) => agree(parse, adjective)),
+        (adjective) =>
+          !!adjective.case &&
+          !!article?.some(({ parse }) => agree(parse, adjective)) &&
+          (casesBefore(at)?.includes(adjective.case) ?? true),
       );
       const others = plain
         .slice(...clause)
@@ -339,7 +355,36 @@ export function parseVerse(
     if (parse?.lemma === 'sich' && verb)
       parsed[at] = { ...parsed[at], parse: { ...parse, number: verb.parse?.number } };
   }
+  for (const [at, { start, cases, forms: left }] of possible) {
+    const { parse } = parsed[at] ?? {};
+    if (!parse?.case || isCertain(parse, left, cases, greek[at], start < at)) continue;
+    for (let word = start; word <= at; word++) parsed[word] = withoutCase(parsed[word]);
+  }
   return parsed;
+}
+
+/** Whether the words before a noun, or the Greek, leave it no other case. */
+function isCertain(
+  noun: WordParse,
+  possible: WordParse[],
+  cases: string[] | undefined,
+  greek: InterlinearWord | undefined,
+  hasArticle: boolean,
+): boolean {
+  const isOnly = possible.every((other) => other.case === noun.case);
+  if (cases) return cases.includes(noun.case ?? '') && (cases.length === 1 || isOnly);
+  if (noun.case === caseOf(greek)) return true;
+  // "Jesu" and "Christus" may stand for any case.
+  if (noun.pos === 'proper_noun' && (noun.lemma === 'Jesus' || noun.case === 'nominative'))
+    return false;
+  // "Tue Gutes" has no genitive.
+  return isOnly && (noun.case !== 'genitive' || hasArticle || noun.pos === 'proper_noun');
+}
+
+function withoutCase(word: ParsedWord = {}): ParsedWord {
+  if (!word.parse?.case || word.parse.person) return word;
+  const { case: _, ambiguous, altParse, ...parse } = word.parse;
+  return { ...word, parse };
 }
 
 /** "vierundzwanzig" */
@@ -380,8 +425,11 @@ function nounForms(
     return ['nominative', 'accusative'].map((name) => ({
       ...{ pos: 'numeral', lemma: word, case: name, number: 'plural' },
     }));
-  const found = forms.nouns.get(word) ?? compoundForms(word, forms);
   const isGreekName = !!greek && /^N/.test(greek.m) && greek.l !== greek.l.toLowerCase();
+  // "Timotheus" is no kind of "Heu".
+  const found =
+    forms.nouns.get(word) ??
+    (isGreekName || forms.names.has(word) ? undefined : compoundForms(word, forms));
   // "Moses" and "Asien" are in the dictionary too; "Pharisäer" is no name.
   if (found && (isGreekName || forms.names.has(word)) && !/ern?$/.test(word))
     return found.map((noun) => ({ ...noun, pos: 'proper_noun' }));
@@ -434,6 +482,21 @@ function agree(a: WordParse, b: WordParse): boolean {
   );
 }
 
+/** A form that the dictionary lacks, as for "dem Tor", has the case of its article. */
+function agreeingForms(nouns: WordParse[], articles: WordParse[]): WordParse[] {
+  const found = nouns.filter((noun) => articles.some((article) => agree(noun, article)));
+  if (found.length > 0) return found;
+  const inOtherCase = nouns.flatMap((noun) =>
+    articles
+      .map((article) => ({ ...noun, case: article.case }))
+      .filter((other, at) => agree(other, articles[at] as WordParse)),
+  );
+  if (inOtherCase.length > 0) return inOtherCase;
+  // "Ihr" is no article in "ihr Männer".
+  const isArticle = articles.some(({ pos }) => pos === 'article');
+  return isArticle ? nouns.map(({ pos, lemma }) => ({ pos, lemma })) : nouns;
+}
+
 /** What passes, unless nothing does. */
 function narrow<Item>(items: Item[], passes: (item: Item) => boolean): Item[] {
   const left = items.filter(passes);
@@ -444,6 +507,9 @@ const GREEK_CASES: Record<string, string> = {
   ...{ N: 'nominative', V: 'nominative', G: 'genitive', D: 'dative', A: 'accusative' },
 };
 const GREEK_NUMBERS: Record<string, string> = { S: 'singular', P: 'plural' };
+
+const caseOf = (greek: InterlinearWord | undefined) =>
+  GREEK_CASES[readGreekCode(greek?.m ?? '').case ?? ''];
 
 const isParticiple = ({ pos }: WordParse) => pos === 'participle';
 
@@ -579,6 +645,12 @@ function closedWord(
       },
       meanings: 'one, any, some, a',
     };
+  // "Etlicher" alone is a nominative, a genitive or a dative.
+  const isTold = possible.every(({ parse }) => parse.case === first.parse.case);
+  if (isDeterminer(first) && !isTold && first.parse.case !== caseOf(greek)) {
+    const { pos, lemma } = first.parse;
+    return { ...first, parse: { pos, lemma } };
+  }
   if (
     word === 'sie' &&
     !greek &&

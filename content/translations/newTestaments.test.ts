@@ -110,6 +110,24 @@ test.runIf(hasContent('/data/german/'))('a German noun is no name, and has its o
   expect(nouns.find(({ t }) => t === 'Tag')?.parse?.gender).toBe('masculine');
 });
 
+test.runIf(hasContent('/data/german/'))(
+  'a German noun has no case that its preposition forbids, and none where nothing tells it',
+  () => {
+    const words = all('german');
+    const governed = words.flatMap(({ t }, at) => {
+      const name = /^(?:mit|von|aus|bei|zum|zur)$/i.test(t)
+        ? 'dative'
+        : /^(?:durch|für|ohne)$/i.test(t) && 'accusative';
+      const { t: next = '', parse } = words[at + 1] ?? {};
+      return name && parse?.pos === 'noun' && parse.case ? [[name, parse.case, t, next]] : [];
+    });
+    expect(governed.length).toBeGreaterThan(1000);
+    expect(governed.filter(([expected, found]) => expected !== found)).toEqual([]);
+    const [jesus] = words.filter(({ t }, at) => t === 'Jesus' && words[at - 1]?.t === 'HERRN');
+    expect(jesus?.parse).not.toHaveProperty('case');
+  },
+);
+
 test.runIf(hasContent('/data/latinMerged/', '/data/lewis-short.json'))(
   'the second word of John has its form, its meaning and its article',
   () => {
