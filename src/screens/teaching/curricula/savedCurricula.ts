@@ -90,8 +90,9 @@ function storeCurriculum(
 }
 
 /** What was saved here goes on in a copy where another device's text has taken its place. */
-function classOf({ id, copyId = '' }: Origin): MyStudyItem | null {
-  return getMyStudyItem(copyId) ?? getMyStudyItem(id);
+function classOf({ id, body, copyId = '' }: Origin): MyStudyItem | null {
+  const now = getMyStudyItem(id);
+  return now?.body === body ? now : (getMyStudyItem(copyId) ?? now);
 }
 
 /** Under a name of its own, which the user is told. */
