@@ -115,7 +115,7 @@ interface BlankProps {
 /** The punctuation stands around the box, and is not typed. */
 function Blank({ word, label, answer = '', isChecked, onAnswer }: BlankProps) {
   const [opening = ''] = word.match(/^\W*/) ?? [];
-  const marks = word.slice(opening.length).replace(/\w/g, '');
+  const [marks = ''] = word.slice(opening.length).match(/\W*$/) ?? [];
   const result = isRight(answer, word) ? 'right' : answer && 'wrong';
   return (
     <>
@@ -133,6 +133,7 @@ function Blank({ word, label, answer = '', isChecked, onAnswer }: BlankProps) {
         onChange={({ target }) => onAnswer(target.value)}
         onKeyDown={goToNextBlank}
       />
+      {isChecked && <span aria-hidden>{result === 'right' ? '✓' : '✗'}</span>}
       {marks}
     </>
   );

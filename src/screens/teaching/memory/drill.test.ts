@@ -35,8 +35,8 @@ test.each([
 
 test.each([
   [['god', 'Gods', 'HOPE'], 100, 'A+'],
-  [['god.', 'Gods', 'hope'], 67, 'D'],
-  [['god', "God's", ' hope '], 67, 'D'],
+  [['god.', "God's", ' hope '], 100, 'A+'],
+  [['good', 'Gods', 'hope'], 67, 'D'],
   [['', '', ''], 0, 'F'],
 ])('the answers %j earn %i %% and %s', (answers, score, grade) => {
   const result = scoreAnswers({ ...answers }, ['God.', "God's", '(hope'], [0, 1, 2]);

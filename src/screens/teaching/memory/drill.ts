@@ -91,7 +91,8 @@ export function drawBlanks(text: string, count: number): number[] {
 export type Answers = Record<number, string>;
 
 export function isRight(answer: string | undefined, word: string): boolean {
-  return answer?.trim().toLowerCase() === bareForm(word).toLowerCase();
+  // "God's" may be typed with its apostrophe.
+  return bareForm(answer ?? '').toLowerCase() === bareForm(word).toLowerCase();
 }
 
 /** In per cent. */

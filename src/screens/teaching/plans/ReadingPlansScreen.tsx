@@ -1,3 +1,4 @@
+import { plural } from '@core/text/plural';
 import { Button } from '@mui/material';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { bringIntoView } from '@/kit/bringIntoView';
@@ -8,7 +9,7 @@ import { NewPlanDialog } from './NewPlanDialog';
 import { READING_PLAN_PRESETS } from './presets';
 import { ReadingPlanCard } from './ReadingPlanCard';
 import styles from './ReadingPlansScreen.module.css';
-import { type ReadingPlan, readingPlans, startPresetPlan } from './readingPlans';
+import { calendarOf, type ReadingPlan, readingPlans, startPresetPlan } from './readingPlans';
 
 export default function ReadingPlansScreen() {
   const { plans } = useStored(readingPlans);
@@ -48,11 +49,11 @@ export default function ReadingPlansScreen() {
         <section data-testid="rp-presets">
           <h2>Start a ready-made plan</h2>
           <div className={styles.presets}>
-            {READING_PLAN_PRESETS.map(({ id, title, description, days }) => (
+            {READING_PLAN_PRESETS.map(({ id, title, description, scope, days }) => (
               <button key={id} type="button" onClick={() => setStartedId(startPresetPlan(id)?.id)}>
                 <b>{title}</b>
                 <span>{description}</span>
-                <small>{days} days</small>
+                <small>{plural(calendarOf(scope, days).length, 'reading')}</small>
               </button>
             ))}
           </div>

@@ -65,7 +65,9 @@ export function CurriculumPrintDialog({ studio, isOpen, onClose }: Props) {
       type: 'teacher',
       icon: <TeacherIcon />,
       title: "Teacher's Guide",
-      caption: 'Includes prep checklists, teaching tips, and time breakdowns',
+      caption: withHandouts
+        ? 'Every lesson, with its student handout beside it'
+        : 'The same lessons, titled as the teacher’s copy',
     },
     {
       type: 'all-handouts',
