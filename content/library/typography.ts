@@ -9,17 +9,36 @@ export function curlQuotes(text: string): string {
     .replace(ELISION, '’')
     .replace(OPENING_QUOTE, (quote) => (quote === '"' ? '“' : '‘'))
     .replaceAll('"', '”')
+    .replace(/(?<=[\p{L}.,;:?!])“(?=\s|$)/gu, '”')
     .replaceAll("'", '’');
 }
 
 /** The reader curls quotes too, but beside a tag it cannot tell which way. */
 export function withCurledQuotes(runs: Run[]): Run[] {
-  const straight = plainText(runs);
-  if (!/["']/.test(straight)) return runs;
-  const curled = curlQuotes(straight);
+  return changeCharacters(runs, curlQuotes);
+}
+
+const BLANK_BEFORE_CLOSING = /(?<=(?:^|[\s([—"])"[^"]*[,.;:?!)—]) "(?=[^"]*(?:"[^"]*"[^"]*)*$)/g;
+
+/**
+ * For a source with the blank on the wrong side of closing quotes: 'Man, "says a wise author, "is
+ * the glory'. After a closing one stands an even number.
+ */
+export function withQuotesClosed(runs: Run[]): Run[] {
+  const closed = changeCharacters(runs, (text) =>
+    text.replace(/ ""(?=\S)/g, '" "').replace(BLANK_BEFORE_CLOSING, '" '),
+  );
+  return closed.map((run) => ({ ...run, text: run.text.replace(/ {2,}/g, ' ') }));
+}
+
+/** The length stays. */
+function changeCharacters(runs: Run[], change: (text: string) => string): Run[] {
+  const text = plainText(runs);
+  if (!/["']/.test(text)) return runs;
+  const changed = change(text);
   let end = 0;
   return runs.map((run) => {
     end += run.text.length;
-    return { ...run, text: curled.slice(end - run.text.length, end) };
+    return { ...run, text: changed.slice(end - run.text.length, end) };
   });
 }

@@ -48,12 +48,15 @@ export function versesOf(reference: string, verseExists: VerseExists, longest = 
   return verses.length > longest ? verses.slice(0, 1) : verses;
 }
 
+/** Two headings in a row share their comment. */
 export function commentsOf(section: BookSection, verseExists: VerseExists): Comment[] {
   const comments: Comment[] = [];
   for (const block of section.paragraphs) {
     if (block.type !== 'p') {
       const verses = versesOf(block.text.replace(/^Psalm /, 'Psalms '), verseExists);
-      comments.push({ verses, section, paragraphs: [] });
+      const last = comments.at(-1);
+      if (last?.paragraphs.length === 0) last.verses.push(...verses);
+      else comments.push({ verses, section, paragraphs: [] });
     } else if (!block.text.startsWith('<table')) comments.at(-1)?.paragraphs.push(block);
   }
   return comments.filter(({ verses, paragraphs }) => verses.length > 0 && paragraphs.length > 0);

@@ -4,12 +4,13 @@ import type { StepContext } from '../../step';
 import { createBookWriter } from '../writeBook';
 import { withAuthors } from './authors';
 import { withoutLostEnd } from './brokenOff';
-import { sectionsOf } from './comments';
+import { type Chapter, sectionsOf, withVersesTreated } from './comments';
 import {
   clarkeBlocks,
   type Entry,
   henryBlocks,
   jamiesonBlocks,
+  quotesVerse,
   type Reading,
   readChapters,
   upToLastQuoted,
@@ -32,23 +33,29 @@ export function build(context: StepContext<typeof commentaries>): void {
   const writeBook = createBookWriter(context);
   const readBible = (path: string) => JSON.parse(outputOf('bibles').text(path));
 
-  for (const [id, sectionsIn] of MODULES) {
-    const module = sources[id];
-    if (!module) continue;
-    const sections = sectionsIn(module, readBible(VERSE_COUNTS_PATH));
-    writeBook({ row: ROWS[id], sections, source: { type: 'sword', id } });
-  }
-
   const kjv = books.map((book): ChapterMap => readBible(`/data/bibles/KJV/${bookCode(book)}.json`));
-  const versesOf = ({ book, chapter, first, last }: Entry) =>
+  const versesOf = ({ book, chapter, first, last }: Omit<Entry, 'text'>) =>
     (kjv[book.id - 1]?.[chapter]?.verses.slice(first - 1, last) ?? [])
       .map(({ text }) => text)
       .join(' ');
+  const withVersesQuoted = (chapter: Chapter) =>
+    withVersesTreated(chapter, (comment, verse) => {
+      const textOf = (num: number) =>
+        versesOf({ book: chapter.book, chapter: chapter.number, first: num, last: num });
+      return quotesVerse(comment, textOf(verse), textOf(verse - 1));
+    });
+
+  for (const [id, sectionsIn] of MODULES) {
+    const module = sources[id];
+    if (!module) continue;
+    const sections = sectionsIn(module, readBible(VERSE_COUNTS_PATH), withVersesQuoted);
+    writeBook({ row: ROWS[id], sections, source: { type: 'sword', id } });
+  }
 
   function writeEntries(id: keyof typeof ROWS, reading: Reading): void {
     if (!sources.verseCommentaries) return;
     const chapters = readChapters(sources.verseCommentaries, id, reading);
-    const sections = withAuthors(ROWS[id].slug, sectionsOf(chapters));
+    const sections = withAuthors(ROWS[id].slug, sectionsOf(chapters.map(withVersesQuoted)));
     writeBook({ row: ROWS[id], sections, source: { type: 'json', id } });
   }
   writeEntries('jamieson-fausset-brown', {

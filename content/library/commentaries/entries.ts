@@ -110,6 +110,18 @@ export function upToLastQuoted(entry: Entry, textOf: (verse: number) => string):
   return { ...entry, last: reached ?? first };
 }
 
+const TELLING_WORDS = 5;
+
+/** Whether a comment has some words on end that stand in the verse and not in the one before. */
+export function quotesVerse(comment: string, verse: string, before: string): boolean {
+  const words = wordsOf(verse).trim().split(' ');
+  const [text, known] = [wordsOf(comment), wordsOf(before)];
+  return words.slice(TELLING_WORDS - 1).some((_, at) => {
+    const phrase = ` ${words.slice(at, at + TELLING_WORDS).join(' ')} `;
+    return text.includes(phrase) && !known.includes(phrase);
+  });
+}
+
 function noteRuns(line: string): Run[] {
   const lead = LEAD.exec(line)?.[0] ?? '';
   const rest = line.slice(lead.length).replace(/--| - /g, '—');

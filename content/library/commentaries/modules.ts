@@ -8,7 +8,14 @@ import { type Block, cutRuns, plainText, runsOf, type Section } from '../book';
 import { markupBlocks } from '../markupBlocks';
 import { tidyRuns } from '../runs';
 import { titleOf } from '../titles';
-import { type Chapter, readVerseLabel, sectionsOf, verseHeading } from './comments';
+import { withQuotesClosed } from '../typography';
+import {
+  type Chapter,
+  readVerseLabel,
+  sectionsOf,
+  verseHeading,
+  withVersesTreated,
+} from './comments';
 import { withExtractsSigned } from './extracts';
 
 /** Verse 0 is the heading of a chapter, and chapter 0 that of the book. */
@@ -91,14 +98,18 @@ export function conciseSections(module: Folder, counts: VerseCounts): Section[] 
       return withVerseHeading(block, entry).map(withoutDash);
     }),
   );
-  for (const chapter of chapters) {
-    const { book, number } = chapter;
-    chapter.blocks = joinTables(chapter.blocks);
-    if (chapter.blocks.some(({ type }) => type === 'h3')) continue;
-    // Without any "Verses", the last paragraph treats the whole chapter.
-    chapter.blocks.splice(-1, 0, verseHeading(book, number, 1, counts[book.id - 1]?.[number - 1]));
-  }
-  return sectionsOf(chapters);
+  return sectionsOf(
+    chapters.map((chapter) => {
+      const { book, number } = chapter;
+      const blocks = joinTables(chapter.blocks);
+      const verses = counts[book.id - 1]?.[number - 1] ?? 1;
+      // Without any "Verses", the last paragraph treats the whole chapter.
+      if (!blocks.some(({ type }) => type === 'h3'))
+        blocks.splice(-1, 0, verseHeading(book, number, 1, verses));
+      // Henry passes over no verse.
+      return withVersesTreated({ ...chapter, blocks }, (_, verse) => verse <= verses);
+    }),
+  );
 }
 
 function withoutDash(block: Block): Block {
@@ -153,15 +164,22 @@ function joinCatchwords(blocks: Block[]): Block[] {
   return joined;
 }
 
-export function treasurySections(module: Folder, counts: VerseCounts): Section[] {
+export function treasurySections(
+  module: Folder,
+  counts: VerseCounts,
+  withVersesQuoted: (chapter: Chapter) => Chapter,
+): Section[] {
   const entries = readModule(module, counts, 12);
   const preface = entries.filter(({ chapter }) => chapter === 0).flatMap(({ blocks }) => blocks);
   const psalms = entries.filter(({ chapter }) => chapter > 0);
-  const sections = withExtractsSigned(sectionsOf(chaptersOf(psalms, psalmBlocks)));
+  const chapters = chaptersOf(psalms, psalmBlocks).map(withVersesQuoted);
+  const sections = withExtractsSigned(sectionsOf(chapters));
   return [{ title: 'Preface', blocks: preface }, ...sections];
 }
 
 const UNMARKED_HEADING = /^(?:EXPOSITION|EXPLANATORY NOTES|HINTS (?:TO|FOR))[^a-z]{0,50}$/;
+/** The exposition of Psalm 68 has headings of its own. */
+const PART_AFTER_EXPOSITION = /^(?:EXPLANATORY|HINTS?|WORKS?)\b/i;
 
 const POEM_LINE = /^(?![IVX\d]+\.|Ver|Whole |\(|[^a-z]*$).{1,64}$/;
 
@@ -207,14 +225,23 @@ function withNumberedNotes(block: Block): Block {
 function psalmBlocks(entry: ModuleEntry): Block[] {
   let isExposition = false;
   let lastHeading = '';
-  return joinPoems(entry.blocks).flatMap((block): Block[] => {
+  const blocks = entry.blocks.map(
+    (block): Block =>
+      block.type === 'p' ? { ...block, text: withQuotesClosed(runsOf(block.text)) } : block,
+  );
+  return joinPoems(blocks).flatMap((block): Block[] => {
     const text = textOf(block);
     if (block.type === 'h2' || UNMARKED_HEADING.test(text)) {
-      isExposition = /^EXPOSITION/i.test(text);
+      isExposition =
+        /^EXPOSITION/i.test(text) || (isExposition && !PART_AFTER_EXPOSITION.test(text));
       return [{ type: 'h2', text: titleOf([text.replace(/^Psalm \d+ (?=OVERVIEW)/, '')]) }];
     }
     if (!isExposition) return [withNumberedNotes(block)];
-    return withVerseHeading(block, entry).filter((part) => {
+    const parts = withVerseHeading(block, entry);
+    // The first verse of Psalm 84 has no label.
+    if (!lastHeading && parts[0]?.type === 'p')
+      parts.unshift(verseHeading(entry.book, entry.chapter, Math.max(entry.verse, 1)));
+    return parts.filter((part) => {
       if (part.type !== 'h3') return true;
       const isNew = part.text !== lastHeading;
       lastHeading = part.text;

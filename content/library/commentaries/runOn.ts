@@ -13,7 +13,9 @@ const SENTENCE_END =
 const LIST_ITEM = /^(?:\(\d+\.?\)|\(a\) ")/;
 
 function closeUp(text: string): string {
-  return text.replace(/(?<!\.) +(?=[,.;:?!)])(?!\. \.)|(?<=\() +/g, '').replaceAll('--', '—');
+  return text
+    .replace(/(?<!\.) +(?=[,.;:?!)])(?!\. \.)|(?<=\() +| (?="--)/g, '')
+    .replaceAll('--', '—');
 }
 
 function paragraphsOf(text: string, isStart: (sentence: string) => boolean): string[] {
