@@ -3,6 +3,7 @@ import type { VerseExists } from '@core/bible/verseCounts';
 import { leadingPageNumber } from '@core/books/text/printedPages';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { type Block, type Book, type Cell, runsOf, type Section, type Text } from './book';
+import { withWordsJoined } from './hyphens';
 import { escapeText, markReferences, runXml, unmarkedRunXml } from './inlineXml';
 import { type NoteCall, withNotes } from './noteCalls';
 import { curlQuotes, withCurledQuotes } from './typography';
@@ -22,7 +23,9 @@ interface Context {
  * reader finds its references by the notation of that lexicon.
  */
 export function bookXml({ row, sections, source }: Book, verseExists?: VerseExists): string {
-  const content = sections.map((section, index) => sectionXml(section, index, verseExists));
+  const content = withWordsJoined(sections).map((section, index) =>
+    sectionXml(section, index, verseExists),
+  );
   const count = (tag: string) => content.reduce((sum, xml) => sum + xml.split(tag).length - 1, 0);
   const meta = {
     title: row.title,

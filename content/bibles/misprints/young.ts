@@ -79,6 +79,7 @@ export const young: Misprint[] = [
   ['Neh.11.27', 'Hazar-Shaul', 'Hazar-Shual'],
   ['Song.3.3', 'soul have', 'soul hath'],
   ['Isa.1.13', 'Rendure', 'I endure'],
+  ['Isa.14.9', 'chiefs ones', 'chief ones'],
   ['Isa.18.2', 'meeting', 'meting'],
   ['Isa.30.33', 'brim stone', 'brimstone'],
   ['Isa.40.19', 'a artisan', 'an artisan'],

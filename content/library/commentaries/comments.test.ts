@@ -1,11 +1,11 @@
-import { books } from '@core/bible/books';
+import { type BookInfo, books } from '@core/bible/books';
 import { expect, test } from 'vitest';
 import type { Block } from '../book';
 import { verseHeading, withVersesTreated } from './comments';
 import { quotesVerse } from './entries';
 
 test('a comment is offered for the verses that it treats, up to the next comment', () => {
-  const [book] = books;
+  const book = books[0] as BookInfo;
   const comment: Block = { type: 'p', text: 'On the whole passage.' };
   const blocks = [verseHeading(book, 1, 1, 3), comment, verseHeading(book, 1, 7), comment];
   const { blocks: offered } = withVersesTreated(

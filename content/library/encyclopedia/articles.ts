@@ -1,4 +1,5 @@
 import { findBook, ONE_CHAPTER_BOOKS } from '@core/bible/books';
+import { escapeRegExp } from '@core/text/escapeRegExp';
 import { type ChildNode, isTag } from 'domhandler';
 import { getElementsByTagName, textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
@@ -26,6 +27,19 @@ const DEBRIS: [RegExp, string][] = [
   [/\[ (?=\w)/g, '['],
   [/\bandis\b/g, 'and is'],
 ];
+/**
+ * Lines of print that the electronic text has in another place of their article: what they stand
+ * behind there, how many words they have, and what they stand behind in print.
+ */
+const MOVED_LINES: Record<string, [found: string, words: number, printed: string][]> = {
+  'Candle; Candlestick': [['Eager', 11, 'judgment with']],
+  'Cruel; Cruelty': [
+    ['Kaiser', 13, 'finds them. It'],
+    ['Kaiser', 14, 'But this answer'],
+    ['that the in', 5, 'with all of its'],
+    ['emphasizes, that the', 1, 'our own age, but'],
+  ],
+};
 const OUTLINE_POINT = / (?=(?:\d+|[IVX]+)\. [A-Z])/g;
 const LONGEST_POINT = 60;
 const LONGEST_HEADING = 100;
@@ -34,10 +48,10 @@ const SUBHEADING = /^(?:\d+\.|\((?:\d+|[a-z])\)) [^.]*:$|^\(\d+\) [A-Z][^.]{0,50
 const OUTLINE_LINE = /^(?:[IVX]+\.|\d+\.|\((?:\d+|[a-z])\)) .*[^.:;,]$|^LITERATURE$/;
 
 export function articleSection({ term, html }: Article): Section {
-  const text = DEBRIS.reduce((mended, [lost, sign]) => mended.replace(lost, sign), html).replace(
-    LETTER_OF_JOHN,
-    withLetterLinked,
-  );
+  const text = DEBRIS.reduce(
+    (mended, [lost, sign]) => mended.replace(lost, sign),
+    withLinesInOrder(term, html),
+  ).replace(LETTER_OF_JOHN, withLetterLinked);
   const paragraphs = getElementsByTagName('p', parseDocument(text));
   const blocks: Block[] = [];
   let outline: Run[] | undefined;
@@ -59,6 +73,15 @@ export function articleSection({ term, html }: Article): Section {
     else blocks.push({ type: 'p', text: runs });
   }
   return { title: articleTitle(term), blocks };
+}
+
+function withLinesInOrder(term: string, html: string): string {
+  return (MOVED_LINES[term] ?? []).reduce((text, [found, words, printed]) => {
+    const [, line = ''] =
+      new RegExp(`${escapeRegExp(found)}((?: [^ <]+){${words}})`).exec(text) ?? [];
+    if (!line || !text.includes(printed)) throw new Error(`${term} has no line behind "${found}"`);
+    return text.replace(found + line, found).replace(printed, printed + line);
+  }, html);
 }
 
 /** "1. Name 2. Object 3. Plan": with all its points on one line, a number would join the name before it. */

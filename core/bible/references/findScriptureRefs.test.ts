@@ -105,6 +105,7 @@ test.each([
   ['The Book of Job\n2. Its Date', 'Job\n2', []],
   ['James V. of Scotland', 'James V.', []],
   ['the Rev. I. N. Walter', 'Rev. I.', []],
+  ['BY THE REV. I. PLATTS', 'REV. I.', []],
   ['see numbers 2 and 5', 'numbers 2', []],
 ])('in "%s", "%s" only looks like a reference', (text, stretch, references) => {
   const rejected: RejectedSpan[] = [];

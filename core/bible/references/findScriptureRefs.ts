@@ -67,8 +67,10 @@ function readHead(text: string, head: RegExpExecArray, options: FindOptions): Sc
   if (ordinal && (/^[a-z]/.test(name) || ONE_CHAPTER_BOOKS.has(book))) return [];
 
   const candidate = candidateOf(head, book);
-  // "John C. Smith"
-  const isInitial = roman && /^[A-Z]$/.test(roman) && matchFrom(SURNAME, text, endOf(candidate));
+  // "John C. Smith", "by the REV. I. PLATTS"
+  const isClergyman = /^rev$/i.test(name) && /\bthe\s$/i.test(text.slice(0, head.index).slice(-4));
+  const isInitial =
+    roman && /^[A-Z]$/.test(roman) && (isClergyman || matchFrom(SURNAME, text, endOf(candidate)));
   const isRead = roman || verse || ordinal || lastChapter;
   const dotted = isRead ? null : withDottedVerse(text, candidate, options);
   const isProse = isInitial || (!verse && !dotted && readsAsProse(text, head));
