@@ -247,6 +247,36 @@ test('behind a web server that takes 1 MB, a longer note holds up nothing and is
   expect(laptop.notes()).toEqual(texts);
 });
 
+test.each([0, 30])(
+  'behind such a server, the margin notes of many years arrive after %i chapters were sent before',
+  async (sent) => {
+    const text = 'x'.repeat(50_000);
+    const chapters = Array.from({ length: 40 }, (_, n) => [
+      `Psalms:${n + 1}`,
+      [{ id: `n${n}`, verse: 1, text }],
+    ]);
+    const write = (count: number) => {
+      const notes = JSON.stringify(Object.fromEntries(chapters.slice(0, count)));
+      return desk.act('setItems', [['qm_margin_notes', notes]]);
+    };
+    await write(sent);
+    await syncInTurn(desk, laptop);
+    await write(40);
+    await desk.act('planFaults', { longestRequest: 1_000_000 });
+    await syncInTurn(desk, laptop);
+    await laptop.act('addMarginNote', 'Psalms', 40, 2, 'from the laptop');
+    await syncInTurn(laptop, desk);
+    for (const device of [desk, laptop]) {
+      const notes = Object.values(await device.act('getAllMarginNotes')).flat();
+      expect(notes.map((note) => note.text).sort()).toEqual([
+        'from the laptop',
+        ...Array(40).fill(text),
+      ]);
+      expect(await device.act('waiting')).toBe(0);
+    }
+  },
+);
+
 test('a push whose answer was lost does not come back as another’s change', async () => {
   const loseAnswer = async (requestsToCut: number) => {
     await desk.act('planFaults', { requestsToCut, losesAnswer: true });

@@ -118,12 +118,13 @@ function createEntryRecords(key: string) {
     return record.joined.value;
   }
 
-  /**
-   * What to write to have `next`; `shown` is what it was made from. Undefined where the map is still short
-   * enough to be written whole.
-   */
-  function entriesFor(text: string | null, map: unknown, shown: unknown, next: unknown) {
-    if ((text?.length ?? 0) <= LONGEST_MAP && get().size === 0) return undefined;
+  /** Whether what changes in a map of this text stands beside it. */
+  function areUsed(text: string | null): boolean {
+    return (text?.length ?? 0) > LONGEST_MAP || get().size > 0;
+  }
+
+  /** What to write beside the map to have `next`; `shown` is what it was made from. */
+  function entriesFor(map: unknown, shown: unknown, next: unknown): Entry[] {
     const versions = [map, joinTo(map), shown, next].map(entriesOf);
     const names = new Set(versions.flatMap((entries) => Object.keys(entries)));
     return [...names].flatMap((name): Entry[] => {
@@ -133,6 +134,13 @@ function createEntryRecords(key: string) {
       if ((now === seen && isStored) || isSame(now, before)) return [];
       return [[prefix + name, JSON.stringify({ now, base })]];
     });
+  }
+
+  /** For a map that is too large to be sent: the one that the account holds, and the rest beside it. */
+  function split(held: string | null): Entry[] {
+    refresh();
+    const whole = joinTo(parseJSON(kvStore.getItem(key)));
+    return [[key, held], ...entriesFor(parseJSON(held), undefined, whole)];
   }
 
   /** For who writes the whole map over a damaged one. */
@@ -152,7 +160,7 @@ function createEntryRecords(key: string) {
     return { ...(fields as object | undefined), scopes };
   }
 
-  return { get, refresh, joinTo, entriesFor, removals };
+  return { get, refresh, joinTo, areUsed, entriesFor, split, removals };
 }
 
 function join(key: string, { now, base }: EntryRecord, old: unknown): unknown {

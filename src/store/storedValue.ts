@@ -85,8 +85,8 @@ export function storedValue<Key extends ValueKey, T extends ValueAt<Key> | null 
     const { text, stored, value, isDamaged } = read();
     if (isDamaged) kvStore.markDamaged(key, label);
     const next = change(value);
-    const beside = next && !isDamaged && records?.entriesFor(text, stored, value, next);
-    if (beside) return beside;
+    if (next && !isDamaged && records?.areUsed(text))
+      return records.entriesFor(stored, value, next);
     const nextText = next === undefined ? null : format.stringify(next);
     return [
       ...(nextText === text ? [] : [[key, nextText] as Entry]),

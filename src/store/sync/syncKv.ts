@@ -2,7 +2,9 @@ import type { KvItem, Since } from '@contract/account';
 import { emit } from '@contract/events';
 import type { KvSynced } from '@contract/sync';
 import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
+import { entryRecords } from '../entryRecords';
 import { kvStore } from '../kvStore';
+import { baseKey } from '../syncQueue';
 import { isDamaged } from '../syncRules';
 import { applyItems, differsFromBase } from './applyItems';
 import { batches, bytesOf, LONGEST_TEXT_BYTES } from './batches';
@@ -81,8 +83,11 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
     }
     if (sent.length > 0) await rememberHeldKeys(run);
     if (!kvSeeded()) await markKvSeeded();
-    const tooLarge = queued.find(({ bytes }) => bytes > state.mostBytes);
-    if (tooLarge) throw new TransferFailure({ kind: 'too large', key: tooLarge.item.key });
+    const tooLarge = queued
+      .filter(({ item, bytes }) => bytes > state.mostBytes && differsFromBase(item))
+      .map(({ item }) => item.key);
+    if (await splitMaps(tooLarge)) throw new TransferFailure({ kind: 'behind' });
+    if (tooLarge[0]) throw new TransferFailure({ kind: 'too large', key: tooLarge[0] });
   }
 
   const failed = await pullThenPush(pullKv, pushKv);
@@ -91,6 +96,15 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
     pull: { ...outcome(failed.pull), applied, received },
     ...(seeded === undefined ? {} : { seeded }),
   };
+}
+
+/** Tells whether there is now something in their place that can be sent. */
+async function splitMaps(keys: string[]): Promise<boolean> {
+  const maps = keys.filter((key) => entryRecords(key) && !isBaseUnknown(key));
+  await kvStore.updateItemsLater(() =>
+    maps.flatMap((key) => entryRecords(key)?.split(kvStore.getItem(baseKey(key))) ?? []),
+  );
+  return maps.length > 0;
 }
 
 function* queuedItems(): Steps<QueuedItem[]> {
