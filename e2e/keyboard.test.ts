@@ -92,7 +92,8 @@ test('Tab goes on from the verse that was asked for', async ({ page }) => {
     .press('Enter');
   await page.locator('#verse-4:focus').waitFor();
   await page.keyboard.press('Tab');
-  await page.getByRole('button', { name: 'Study verse 4', exact: true, focused: true }).waitFor();
+  const study = page.getByRole('button', { name: 'Study verse 4', exact: true });
+  await study.and(page.locator(':focus')).waitFor();
 });
 
 test('the focus goes on beside what is removed or disabled, or to the view that takes its place', async ({

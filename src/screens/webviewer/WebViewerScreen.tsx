@@ -1,6 +1,5 @@
 import { emit, on } from '@contract/events';
 import { blockMessage } from '@contract/sitePolicy';
-import { hostOf } from '@core/text/hostOf';
 import Button from '@mui/material/Button';
 import LinearProgress from '@mui/material/LinearProgress';
 import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
@@ -9,6 +8,7 @@ import { useTabVisible } from '@/kit/tabVisible';
 import { useTabTitle } from '@/kit/useTabTitle';
 import { onViewer, viewerAvailable, viewerIsInThisWindow } from '@/shared/web/webViewerBridge';
 import { watchMainWindow } from '@/store/platform';
+import { hostOf } from '@/utils/hostOf';
 import { useSelected } from '@/utils/observable';
 import { BookmarkPanel } from './panels/BookmarkPanel';
 import { HistoryPanel } from './panels/HistoryPanel';

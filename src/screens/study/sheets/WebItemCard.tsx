@@ -1,8 +1,8 @@
 import { emit } from '@contract/events';
 import type { WebItem } from '@contract/studySheet';
-import { hostOf } from '@core/text/hostOf';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { viewerIsInThisWindow } from '@/shared/web/webViewerBridge';
+import { hostOf } from '@/utils/hostOf';
 import { whenNear } from '@/utils/whenNear';
 import { isRefreshDue, refreshWebItem } from './refreshWebItem';
 import styles from './WebItemCard.module.css';

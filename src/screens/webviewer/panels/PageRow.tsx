@@ -1,5 +1,5 @@
-import { hostOf } from '@core/text/hostOf';
 import type { MouseEvent } from 'react';
+import { hostOf } from '@/utils/hostOf';
 import styles from './panels.module.css';
 
 interface Props {
