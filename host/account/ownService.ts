@@ -18,6 +18,7 @@ export async function startOwnService(
 ): Promise<string> {
   const inMessage: Messenger = {
     usesMail: false,
+    isOnScreen: true,
     deliver(email, code) {
       const window = takeAskingWindow(email);
       // The service then withdraws the code, which counts against nobody.

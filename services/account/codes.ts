@@ -49,9 +49,12 @@ export function openCodes(database: Database) {
     return tries >= WRONG_TRIES_PER_DAY;
   }
 
-  /** null when the address has had its codes for this hour; the last one is still good then. */
-  function issue(email: string): string | null {
-    const left = CODES_PER_HOUR - unusedCodes(email, HOUR_MS).length;
+  /**
+   * null when the address has had its codes for this hour; the last one is still good then. Where no
+   * mailbox can be flooded with them, there is no such limit.
+   */
+  function issue(email: string, isMailed = true): string | null {
+    const left = isMailed ? CODES_PER_HOUR - unusedCodes(email, HOUR_MS).length : CODES_PER_HOUR;
     if (left <= 0) return null;
     const length = left === 1 || isBeingGuessed(email) ? LONG_CODE_DIGITS : CODE_DIGITS;
     const code = Array.from({ length }, () => randomInt(10)).join('');

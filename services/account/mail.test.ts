@@ -40,3 +40,15 @@ test('a code goes out over SMTP, and a mail server that is down locks nobody out
   await stop();
   server.close();
 });
+
+test.each([
+  ['smtps://office:se%40cr%23et@mail.example.org:465/?pool=true', true],
+  ['smtp://mail.example.org', true],
+  ['smtps://office:se@cret@mail.example.org', false],
+  ['smtps://office:se#cret@mail.example.org', false],
+  ['mail.example.org', false],
+])('the mail server %s is taken at the start: %s', (QM_SMTP_URL, isTaken) => {
+  const start = () => mailMessenger({ QM_SMTP_URL, QM_MAIL_FROM: 'office@example.org' });
+  if (isTaken) expect(start()).toBeTruthy();
+  else expect(start).toThrow(/write "@" as %40/);
+});

@@ -122,6 +122,15 @@ test('signing out revokes that token alone', async () => {
   expect([(await pullKeys(desk)).status, (await pullKeys(laptop)).status]).toEqual([401, 200]);
 });
 
+test('who sits before the computer of the account is shown as many codes as are asked for', async () => {
+  await service.stop();
+  const messenger = { usesMail: false, isOnScreen: true, deliver() {} };
+  service = await startTestService({ messenger });
+  const replies = [];
+  for (let i = 0; i < 8; i += 1) replies.push(await requestCode(ANNA));
+  expect(new Set(replies.map(({ digits }) => digits))).toEqual(new Set([6]));
+});
+
 test('ten thousand requests with wrong codes or foreign tokens open no account', async () => {
   const own = await service.signIn(ANNA);
   await pushKey(own, 'qm_tags', 'mine');

@@ -11,6 +11,8 @@ const ALL_CODES_PER_HOUR = 300;
 /** Brings a sign-in code to the person who asked for it. */
 export interface Messenger {
   usesMail: boolean;
+  /** The person sits before this computer, and is shown the code. */
+  isOnScreen?: boolean;
   deliver(email: string, code: string): void | Promise<void>;
 }
 
@@ -48,9 +50,12 @@ export function signInRoutes(database: Database, options: SignInOptions) {
     async 'POST /request-login-code'(fields: Fields) {
       const address = admittedAddress(fields);
       if (!isKnown(address) && codes.countOfLastHour() >= ALL_CODES_PER_HOUR) {
+        console.warn(
+          `[account-service] ${ALL_CODES_PER_HOUR} codes were asked for within the hour: addresses without an account, or a line of their own in QM_MEMBERS, get none until then`,
+        );
         throw new Refused(429, 'Too many sign-in attempts. Please try again later.');
       }
-      const code = codes.issue(address);
+      const code = codes.issue(address, !messenger.isOnScreen);
       if (code) await deliver(address, code);
       const digits = code?.length ?? LONG_CODE_DIGITS;
       return { ok: true as const, mailed: messenger.usesMail, digits, sent_earlier: !code };

@@ -9,6 +9,8 @@ import { requestLoginCode, verifyLoginCode } from '@/store/account/signIn';
 import { SignInCard } from './SignInCard';
 import styles from './SignInScreen.module.css';
 
+type CodeSent = ResponseOf<'POST /request-login-code'>;
+
 const FOCUS_RETRY_MS = 50;
 
 interface Props {
@@ -23,15 +25,16 @@ interface Props {
 export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClose }: Props) {
   const [email, setEmail] = useState(knownEmail);
   const [code, setCode] = useState('');
-  const [digits, setDigits] = useState(CODE_DIGITS);
-  /** Says where the code went; there is none before one is asked for. */
-  const [notice, setNotice] = useState('');
+  /** What became of the code, once one was asked for. */
+  const [sent, setSent] = useState<CodeSent>();
   const [error, setError] = useState('');
   const [busy, setBusy] = useState(false);
   const field = useRef<HTMLInputElement>(null);
 
   const address = email.trim();
-  const step = notice ? 'code' : 'email';
+  const step = sent ? 'code' : 'email';
+  const digits = sent?.digits ?? CODE_DIGITS;
+  const isOnScreen = sent?.mailed === false && isAccountLocal();
   const isFilled = step === 'email' ? address !== '' : code.length === digits;
 
   // A field loses the focus while it is disabled, and takes none while the host shows the code.
@@ -45,26 +48,29 @@ export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClo
   }, [busy]);
 
   async function sendCode(): Promise<void> {
-    const sent = await requestLoginCode(address);
-    setDigits(sent.digits ?? CODE_DIGITS);
-    setNotice(noticeOf(sent, address));
+    setSent(await requestLoginCode(address));
   }
 
   async function checkCode(): Promise<void> {
     await onLoggedIn(await verifyLoginCode(address, code));
   }
 
-  async function submit(event: FormEvent): Promise<void> {
-    event.preventDefault();
-    if (busy || !isFilled) return;
+  async function run(act: () => Promise<void>): Promise<void> {
     setError('');
     setBusy(true);
-    await (step === 'email' ? sendCode() : checkCode()).catch(({ message }) => setError(message));
+    await act().catch(({ message }) => setError(message));
     setBusy(false);
   }
 
+  function submit(event: FormEvent): void {
+    event.preventDefault();
+    if (!busy && isFilled) run(step === 'email' ? sendCode : checkCode);
+  }
+
   function changeEmail(): void {
-    for (const clear of [setCode, setError, setNotice]) clear('');
+    setCode('');
+    setError('');
+    setSent(undefined);
   }
 
   const shared = { autoFocus: true, disabled: busy, inputRef: field };
@@ -98,6 +104,11 @@ export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClo
         <Button type="submit" variant="contained" size="large" loading={busy} disabled={!isFilled}>
           {step === 'email' ? 'Email me a code' : 'Sign in'}
         </Button>
+        {isOnScreen && (
+          <Button disabled={busy} onClick={() => run(sendCode)}>
+            Show me a code again
+          </Button>
+        )}
         {step === 'code' && !knownEmail && (
           <Button disabled={busy} onClick={changeEmail}>
             Use a different email
@@ -108,9 +119,9 @@ export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClo
             Not now
           </Button>
         )}
-        {notice && (
+        {sent && (
           <Typography role="status" color="primary">
-            {notice}
+            {noticeOf(sent, address)}
           </Typography>
         )}
         {error && (
@@ -123,7 +134,7 @@ export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClo
   );
 }
 
-function noticeOf(sent: ResponseOf<'POST /request-login-code'>, address: string): string {
+function noticeOf(sent: CodeSent, address: string): string {
   const code = `${sent.digits ?? CODE_DIGITS}-digit code`;
   if (sent.sent_earlier) {
     return `Several codes were asked for within the hour. Enter the last ${code} for ${address}.`;
