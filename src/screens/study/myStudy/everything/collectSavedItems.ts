@@ -9,17 +9,21 @@ import { isKind } from './kinds';
 
 type Report = (items: SavedItem[]) => void;
 
+const FIRST_ROWS_MS = 50;
+
 /**
  * All that the user has saved. The list is reported as it grows: first what the stores hold, then
  * what needs the library's catalogue, and the note files last.
  */
 export async function collectSavedItems(onPartial: Report = () => {}): Promise<SavedItem[]> {
-  let items: SavedItem[] = [];
-  const add = async (collectors: Record<string, Collector>) => {
-    items = [...items, ...(await runGeneratorSliced(collect(collectors)))];
-    onPartial(items);
-  };
+  const items: SavedItem[] = [];
+  const report = () => onPartial([...items]);
+  const add = (collectors: Record<string, Collector>) =>
+    runGeneratorSliced(collect(collectors, items)).then(report);
+  // The work of years takes a second to read, and the first rows need not wait for the last.
+  const early = setTimeout(report, FIRST_ROWS_MS);
   await add(quickCollectors);
+  clearTimeout(early);
   await loadLibraryCatalog();
   await add(libraryCollectors);
   const notes = await loadNoteTexts({ pause: yieldToEventLoop }).catch(
@@ -30,8 +34,10 @@ export async function collectSavedItems(onPartial: Report = () => {}): Promise<S
 }
 
 /** A store that can't be read must not hide the others. */
-export function* collect(collectors: Record<string, Collector>): Steps<SavedItem[]> {
-  const items: SavedItem[] = [];
+export function* collect(
+  collectors: Record<string, Collector>,
+  items: SavedItem[] = [],
+): Steps<SavedItem[]> {
   for (const [name, read] of Object.entries(collectors)) {
     try {
       for (const item of read()) {
