@@ -230,9 +230,6 @@ test('a second Bible opens by a click with Ctrl, and each keeps its own place', 
   await eventually(() => places(page)).toEqual(['Matthew 5', 'Luke 6']);
   const next = await app.restart();
   await eventually(() => places(next)).toEqual(['Luke 6']);
-  await next
-    .getByRole('tab', { name: /^Bible/ })
-    .first()
-    .click();
+  await next.getByRole('tab', { name: 'Matthew 5' }).click();
   await eventually(() => places(next)).toEqual(['Matthew 5', 'Luke 6']);
 });
