@@ -221,3 +221,6 @@ export const FIXED_GLOSSES: Readonly<Record<string, string>> = {
 export const OTHER_READINGS: Readonly<Record<string, string>> = {
   'Ps.22.17.7': 'they pierced',
 };
+
+/** Here מִמֶּנּוּ is "from him", though the verse speaks of "us" as well. */
+export const FROM_HIM = new Set(['Ezra.8.21', 'Isa.53.3']);

@@ -1,4 +1,4 @@
-import { simplePast } from '@core/morphology/verbForms';
+import { ingForm, simplePast } from '@core/morphology/verbForms';
 import { isContentWord } from '../english/smallWords';
 import { type Affix, isPronoun, prefixOf, suffixOf } from './affixes';
 import type { EtcbcWord } from './etcbc';
@@ -22,6 +22,9 @@ const WHICH = 'H834';
 const HE = 'H1931';
 const STILL = 'H5750';
 const FACE = 'H6440';
+const UPON = 'H5921';
+const YEAR = 'H8141';
+const FROM = 'H4480';
 const ALONE = 'H905';
 /** With a prefix these are prepositions: "in the midst of them" is "among them". */
 const MIDST = new Set(['H7130', 'H8432']);
@@ -43,7 +46,7 @@ const BARE =
 /** What English has before a noun, and Hebrew in another word: "when David", "may the LORD". */
 const NEVER_WITH_NOUN =
   /^(when|whenever|while|after|because|since|until|unless|if|thus|therefore|later|finally|nevertheless|afterward|although|let|may|can|will|would|should|do|does|did|has|have|had|cause|caused|made|visit)$/i;
-const BEGINS_NOUN = /^(the|an?|all|each|every|my|your|his|her|its|our|their|\p{Lu}.*)$/u;
+const BEGINS_NOUN = /^(the|an?|those|all|each|every|my|your|his|her|its|our|their|\p{Lu}.*)$/u;
 /** Of "carry it away" and "to pieces" these alone are no verb. */
 const BESIDE_VERB = /^(away|out|up|down|off|aside|together|pieces|and)$/i;
 /** "Or", for "and not". */
@@ -72,9 +75,7 @@ export function meanings(
     if (source.word.s === ALONE && source.prefixes.at(-1) === 'l' && codes[index] !== 'C') {
       return index !== stem ? '' : source.prefixes.includes('m') ? 'besides' : 'alone';
     }
-    // Of things too.
-    if (codes[stem] === 'To' && codes[stem - 1] !== 'R' && /^Sp3[mf]s/.test(code))
-      return code === 'Sp3ms' ? 'him, it' : 'her, it';
+    if (/^Sp3[mf]s/.test(code) && mayMeanThing(source, codes)) return himOrIt(code);
     // "From to above" is "from above".
     if (source.prefixes[index] === 'l' && source.prefixes[index - 1] === 'm') return '';
     if (index === stem) return stemMeaning(source, database[index], usage);
@@ -84,6 +85,15 @@ export function meanings(
     // A preposition swallows the article that follows it.
     return code === 'Rd' ? `${meaning} the` : meaning;
   });
+}
+
+const himOrIt = (code: string) => (/3m/.test(code) ? 'him, it' : 'her, it');
+
+/** "In it" is as likely as "in him", but "to him" is nearly always said of a person. */
+function mayMeanThing({ word, letter, prefixes }: SourceWord, codes: string[]): boolean {
+  const code = codes[prefixes.length] ?? '';
+  if (code === 'To') return codes[prefixes.length - 1] !== 'R';
+  return /^[bm]$/.test(letter ?? '') || word.s === UPON || word.s === FROM;
 }
 
 /** "Before them" and "among them" have a noun in Hebrew, whose suffix is no owner. */
@@ -101,9 +111,10 @@ function stemMeaning(
   { usual: known, isVerb: isVerbOf }: Pick<Usage, 'usual' | 'isVerb'>,
 ): string {
   if (letter) return prefixOf(letter).meaning;
-  if (word.s === TO_BE && /V.w/.test(word.m)) return 'it came to be';
-  if (word.s === TO_BE && /V.[qi]/.test(word.m)) return 'it will be';
-  if (word.s === TO_BE && /V.p/.test(word.m)) return /p$/.test(word.m) ? 'were' : 'was';
+  const beingOf = word.s === TO_BE ? toBe(word.m) : undefined;
+  if (beingOf) return beingOf;
+  // "In them": no preposition stands before "they".
+  if (/R\w?\/Pp3/.test(word.m)) return word.s === HE ? himOrIt(word.m) : 'them';
   if (word.s === HE && !/Td\//.test(word.m)) return /3f/.test(word.m) ? 'she, it' : 'he, it';
   // "While he still lives", but "no one sinned again".
   if (word.s === STILL) return word.m.includes('/S') ? 'still' : 'again';
@@ -113,13 +124,42 @@ function stemMeaning(
   const isPast = /(^.|\/)V.[wp]/.test(word.m);
   const fixed = FIXED_GLOSSES[word.s];
   // With a suffix the object marker is just the pronoun.
-  if (fixed) return /To\/Sp/.test(word.m) ? '' : isPast ? inPast(fixed) : fixed;
+  if (fixed && /To\/Sp/.test(word.m)) return '';
+  // "In going up", "your coming"
+  const isGoverned =
+    /V[^hp]c\/Sp/.test(word.m) || (/R\/V.c/.test(word.m) && prefixes.at(-1) !== 'l');
+  if (fixed) return isPast ? inPast(fixed) : isGoverned ? inIngForm(fixed) : fixed;
   const usual = known.get(word.s) ?? '';
   // A verb's would be in one of its forms: "said".
   const isVerb = /(^.|\/)V/.test(word.m);
   const lexeme = isPast ? inPast(lexemeGloss(tagged)) : lexemeGloss(tagged);
   const meaning = isVerb ? lexeme || usual : usual || lexeme;
+  if (isGoverned) return inIngForm(meaning);
+  // "His year", where the usual English is "years".
+  if (/(^.|\/)Nc.s/.test(word.m) && meaning === `${lexeme}s` && !isCounted(word)) return lexeme;
   return /(^.|\/)Nc.p/.test(word.m) ? (PLURALS[meaning] ?? meaning) : meaning;
+}
+
+/** "Nine hundred years" has the singular in Hebrew. */
+function isCounted({ s, m }: SourceWord['word']): boolean {
+  return s === YEAR && m.endsWith('a');
+}
+
+/** "And I was", "and it came to be", "you will be"; undefined for the forms without a person. */
+function toBe(code: string): string | undefined {
+  const [, form = '', person = '', number] = /V.([wqip])(\d).(\w)/.exec(code) ?? [];
+  if (!form) return undefined;
+  const isOne = number === 's';
+  const past = isOne && person !== '2' ? 'was' : 'were';
+  if (person === '3' && form === 'p') return past;
+  if (person === '3' && form === 'w' && isOne) return 'it came to be';
+  const subject = { 1: isOne ? 'I' : 'we', 2: 'you', 3: isOne ? 'it' : 'they' }[person];
+  return `${subject} ${/[wp]/.test(form) ? past : 'will be'}`;
+}
+
+/** "Go out, leave" gives "going out, leaving". */
+function inIngForm(verbs: string): string {
+  return verbs.replace(/(^|, )([a-z]+)/g, (_all, before, verb) => before + ingForm(verb));
 }
 
 /** "Go out, leave" gives "went out, left". */
@@ -162,7 +202,9 @@ export function glossOf(
     withoutOtherWords(shareOut(source, codes, words, morphemes), codes, stem),
   );
   const ofStem = shared.filter(({ morpheme }) => morpheme === stem);
-  const isBare = ofStem.every(({ text }) => rendersOther(text, codes, stem));
+  const isBare =
+    ofStem.every(({ text }) => rendersOther(text, codes, stem)) ||
+    hasOtherSubject(ofStem, codes[stem] ?? '');
   const found = isBare ? shared.filter((part) => !ofStem.includes(part)) : shared;
   // "As his wife" leaves "as his" to a preposition that says "to him".
   const isLoose = /^R/.test(codes[stem] ?? '') && OWNER.test(found.at(-1)?.text ?? '');
@@ -204,13 +246,46 @@ function rendersOther(text: string, codes: string[], stem: number): boolean {
   return /^[NVA]/.test(code) && BARE.test(text);
 }
 
+const PERSONS: Readonly<Record<string, string>> = {
+  ...{ i: '1', we: '1', you: '2', he: '3', she: '3', it: '3', they: '3' },
+};
+
+/**
+ * "As I will do to him", where the Hebrew verb is "he has done", or "by those who curse", where it is
+ * "may they curse": English has the two verbs in another order.
+ */
+function hasOtherSubject(gloss: Gloss, code: string): boolean {
+  const words = gloss.map(({ text }) => text.toLowerCase());
+  const [, person] = /^V.[a-z]([123])/.exec(code) ?? [];
+  if (person && /^(by|of|to) those who\b/.test(words.join(' '))) return true;
+  if (/^V.[rs]/.test(code) && /^(may|let) (it|him|her|them|he|she|they) /.test(words.join(' ')))
+    return true;
+  const [at] = words.flatMap((word, index) => (PERSONS[word] ? index : []));
+  if (!person || at === undefined || words.slice(0, at).some(isContentWord)) return false;
+  return PERSONS[words[at] ?? ''] !== person && !/^(let|made|make|may)$/.test(words[at - 1] ?? '');
+}
+
+/** "That the LORD" and "Ahaz also" are more than their names. */
+const BESIDE_NAME = /^(that|also)$/i;
+
 /** "When David" is "David", but "will be a sign" stays. */
-function withoutOtherWords(gloss: Gloss, codes: string[], stem: number): Gloss {
-  const isNoun = /^N/.test(codes[stem] ?? '') && !codes.slice(0, stem).some((it) => /^R/.test(it));
+function withoutOtherWords(words: Gloss, codes: string[], stem: number): Gloss {
+  const isName = codes[stem] === 'Np' && words.some(({ text }) => /^\p{Lu}/u.test(text));
+  const isBeside = ({ text, morpheme }: Gloss[number]) =>
+    morpheme === stem && BESIDE_NAME.test(text);
+  const from = words.findIndex(({ morpheme }) => morpheme === stem);
+  const bare = words.findIndex((word, at) => at >= from && !isBeside(word));
+  const to = words.findLastIndex((word) => !isBeside(word));
+  const gloss = isName ? words.slice(0, to + 1).toSpliced(from, bare - from) : words;
+  const isNoun =
+    /^(N|V.[rs])/.test(codes[stem] ?? '') && !codes.slice(0, stem).some((it) => /^R/.test(it));
   const start = gloss.findIndex(({ morpheme }) => morpheme >= stem);
   const own = gloss.findIndex(({ text }, at) => at >= start && !NEVER_WITH_NOUN.test(text));
-  if (!isNoun || gloss[start]?.morpheme !== stem || !BEGINS_NOUN.test(gloss[own]?.text ?? ''))
-    return gloss;
+  const first = gloss[own]?.text ?? '';
+  // "May darkness"
+  const isWish = /^(may|let)$/i.test(gloss[own - 1]?.text ?? '') && isContentWord(first);
+  const isWhole = BEGINS_NOUN.test(first) || isWish;
+  if (!isNoun || gloss[start]?.morpheme !== stem || !isWhole) return gloss;
   return gloss.toSpliced(start, own - start);
 }
 
@@ -230,8 +305,10 @@ function withObject(gloss: Gloss, source: SourceWord): Gloss {
     /^Sp/.test(codes[suffix] ?? '') &&
     gloss.length > 0 &&
     gloss.every(({ text }) => /^and$/i.test(text) || prefixOf('b').renderings.test(text));
-  const { meaning } = suffixOf(codes[suffix] ?? '', false);
-  return isOpen ? [...gloss, { text: meaning, morpheme: suffix }] : gloss;
+  const code = codes[suffix] ?? '';
+  const isThing = /^Sp3[mf]s/.test(code) && mayMeanThing(source, codes);
+  const text = isThing ? himOrIt(code) : suffixOf(code, false).meaning;
+  return isOpen ? [...gloss, { text, morpheme: suffix }] : gloss;
 }
 
 function hasNoun(gloss: Gloss, codes: string[], stem: number): boolean {

@@ -138,8 +138,25 @@ whenBuilt.each([
   ['Ps 22:17', 6, 'like the lion (or: they pierced)'],
   ['Job 3:1', 8, 'his day'],
   ['Deut 25:5', 21, 'to him'],
+  ['Prov 24:29', 6, 'make'],
+  ['Num 13:19', 15, 'in them'],
+  ['1Kgs 1:21', 6, 'and I will be'],
 ])('the word in %s, place %i, is glossed “%s”', (at, place, gloss) => {
   expect(files().verses.get(at)?.[place]?.g).toBe(gloss);
+});
+
+whenBuilt('a verb has no other person as its subject, and “from him” is not “from us”', () => {
+  const { words, verses } = files();
+  const subjects = ['I|we', 'you', 'he|she|it|they'].map(
+    (it) => new RegExp(`^(?:and )?(?:${it}) `, 'i'),
+  );
+  const others = words.filter(({ m, g }) => {
+    const person = Number(/V.[piqw]([123])/.exec(m)?.[1]);
+    return person && subjects.some((subject, at) => at + 1 !== person && subject.test(g));
+  });
+  expect(others.map(({ m, g }) => `${m} ${g}`)).toEqual([]);
+  const fromHim = verses.get('Gen 2:17')?.find(({ s }) => s === 'H4480');
+  expect([fromHim?.m, fromHim?.g]).toEqual(['HR/Sp3ms', 'from him, it']);
 });
 
 whenBuilt.each([

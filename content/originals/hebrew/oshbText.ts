@@ -78,7 +78,8 @@ const MISNUMBERED: Record<string, string> = {
 function readWord(tag: Tag, written: HebrewInterlinearWord[] | undefined): SourceWord {
   const lemma = attribute(tag, 'lemma').split('/');
   const digits = /\d+/.exec(lemma.at(-1) ?? '')?.[0];
-  const code = attribute(tag, 'morph');
+  // The Aramaic peil has no imperfect.
+  const code = attribute(tag, 'morph').replace(/^(A.*VQ)i/, '$1p');
   const word: HebrewInterlinearWord = {
     t: '',
     s: digits ? (MISNUMBERED[`${code[0]}${digits}`] ?? `H${digits}`) : '',

@@ -29,6 +29,7 @@ const FILLER = /^(and|i|me|my|you|your|he|him|his|she|her|it|its|we|us|our|they|
 const OWN_SHARE = 0.01;
 const OWN_FACTOR = 1.5;
 const FEW = 3;
+const COMMON = 100;
 const NAMED_SHARE = 0.7;
 const ANY = '';
 
@@ -100,6 +101,11 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
     const own = NOT.has(strongs) ? DENIAL : codeOf(source) === 'Tr' ? RELATIVE : undefined;
     if (own && words.some(isContentWord) && !words.some((word) => own.test(word))) return true;
     if (rendersNextToo(source, words) || /To$/.test(source.word.m)) return true;
+    // "To take", for "as far as".
+    const isForeign = (word: string) =>
+      isContentWord(word) && single.count(strongs, wordKey(word)) < OFTEN;
+    const isCommon = (smallTotals.get(strongs) ?? 0) > COMMON;
+    if (isCommon && codeOf(source) === 'R' && words.some(isForeign)) return true;
     // A preposition with its pronoun: "to him".
     if (!strongs && !words.some((word) => isPronoun(word) || /^there/i.test(word))) return true;
     const phrase = bareOf(words);

@@ -8,10 +8,10 @@ import { createSpeller, type Speller } from '../bsb/spelling';
 import { type OriginalWord, readBsbVerses, verseKey } from '../bsb/verses';
 import { isContentWord } from '../english/smallWords';
 import { type EtcbcWord, matchEtcbc } from './etcbc';
-import { OTHER_READINGS } from './fixedGlosses';
+import { FROM_HIM, OTHER_READINGS } from './fixedGlosses';
 import { type Gloss, glossOf, meanings, type Rendering } from './glosses';
 import type { SourceWord } from './oshbText';
-import { learnUsage, type RenderingsAt } from './usage';
+import { learnUsage, type RenderedWord, type RenderingsAt } from './usage';
 
 /** A word of the Hebrew text. Every file is made from these, so that all agree. */
 export interface HebrewWord {
@@ -56,12 +56,13 @@ export function buildWords(
   const renderingsAt: RenderingsAt = ({ book, chapter, verse }, word) =>
     renderings.get(book)?.get(`${verseKey(chapter, verse)}:${word}`) ?? [];
   const usage = learnUsage(text, renderingsAt);
-  return mapVerses(text, (sources, ref) => {
-    const tagged = matchEtcbc(sources, verseAt(database, ref) ?? []);
-    const rendered = sources.map(({ word }, index) => ({
+  return mapVerses(text, (printed, ref) => {
+    const tagged = matchEtcbc(printed, verseAt(database, ref) ?? []);
+    const rendered = printed.map(({ word }, index) => ({
       strongs: word.s,
       english: renderingsAt(ref, index).flatMap(({ words }) => words),
     }));
+    const sources = printed.map((source, at) => withPerson(source, at, ref, rendered));
     return sources.map((source, index) => {
       const usual = meanings(source, tagged[index] ?? [], usage);
       // A written form that is not read takes the gloss of the reading.
@@ -96,6 +97,32 @@ export function buildWords(
       };
     });
   });
+}
+
+/**
+ * מִמֶּנּוּ is "from him" and "from us", and the source often names the other one. The translation
+ * tells which: by what it has for the word, or for the verse.
+ */
+function withPerson(
+  source: SourceWord,
+  at: number,
+  { book, chapter, verse }: VerseRef,
+  rendered: RenderedWord[],
+): SourceWord {
+  const { word } = source;
+  const text = word.t.normalize('NFD');
+  // "Serve him": with "us" a verb has no dagesh there.
+  const isVerbWithHim = /V[^/]*\/Sp1cp$/.test(word.m) && /\/נ[\u0591-\u05c7]*\u05bc/.test(text);
+  if (isVerbWithHim) return { ...source, word: { ...word, m: word.m.replace('Sp1cp', 'Sp3ms') } };
+  if (!/ממנו$/.test(text.replace(/[^א-ת]/g, ''))) return source;
+  const own = rendered[at]?.english ?? [];
+  const isHim = own.some((english) => /^(he|him|his|it|its|them|they|which|whom)$/i.test(english));
+  const isUs = rendered.some(({ english }) => english.some((one) => /^(we|us|our)$/i.test(one)));
+  const isFromUs = isUs && !isHim && !FROM_HIM.has(`${book.abbrev}.${chapter}.${verse}`);
+  return {
+    ...source,
+    word: { ...word, m: word.m.replace(/Sp(1cp|3ms)$/, isFromUs ? 'Sp1cp' : 'Sp3ms') },
+  };
 }
 
 /** "o010010010011": book, chapter, verse, word and morpheme. */
