@@ -23,6 +23,8 @@ export function readSenses(texts: string[]): LsjSense[] {
   const kinds = [...new Set(numbered.map(({ n }) => kindOf(n)))].filter((kind) => kind >= 0).sort();
   return numbered.flatMap(({ n, rest }): LsjSense[] => {
     const tr = [...rest.matchAll(/@([^@]+)@/g)]
+      // "Truth, opp. lie"
+      .filter(({ index }) => !/\bopp\.[^;:&]*$/.test(rest.slice(0, index)))
       .map(([, meaning = '']) =>
         oneLine(withoutMarks(meaning)).replace(/^(NT|VT|LXX),? ?|[^\p{L})]+$/gu, ''),
       )

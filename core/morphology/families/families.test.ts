@@ -149,3 +149,24 @@ test('the family of a Hebrew word has its names apart', () => {
   });
   expect(hebrewFamilyOf(man, options, dictionary, isName).from).toEqual([red, { bare: 'H9' }]);
 });
+
+test('a Hebrew word does not come from one that Brown–Driver–Briggs has under another root', () => {
+  const [ram, god, oak, eat, covenant] = [
+    word('אַיִל', 'H352'),
+    word('אֵל', 'H410'),
+    word('אֵלָה', 'H424'),
+    word('בָּרָה', 'H1262'),
+    word('בְּרִית', 'H1285'),
+  ];
+  const dictionary = {
+    H410: { etymology: 'shortened from 352' },
+    H424: { etymology: 'feminine of 352' },
+    H1285: { etymology: 'from 1262 (in the sense of cutting [like 1254])' },
+  };
+  const roots = { H352: ['ram'], H410: ['god'], H424: ['ram'], H1262: ['eat'] };
+  const familyOf = (option: WordOption) =>
+    hebrewFamilyOf(option, [ram, god, oak, eat, covenant], dictionary, () => false, roots);
+  expect(familyOf(god).from).toEqual([]);
+  expect(familyOf(covenant).from).toEqual([]);
+  expect(familyOf(ram).children).toEqual([oak]);
+});

@@ -16,11 +16,14 @@ export interface HebrewWordFamily {
 }
 
 type Dictionary = Record<string, { etymology?: string } | undefined>;
+/** The root families of Brown–Driver–Briggs, by number. */
+type Roots = Record<string, string[]>;
 
 /** The tables of the last list of words, which serve all of them. */
 let known: {
   options: readonly WordOption[];
   dictionary: Dictionary;
+  roots: Roots | undefined;
   tables: ReturnType<typeof indexFamilies>;
 };
 
@@ -29,18 +32,22 @@ export function hebrewFamilyOf(
   options: readonly WordOption[],
   dictionary: Dictionary,
   isName: (strong: string) => boolean,
+  roots?: Roots,
 ): HebrewWordFamily {
-  const isKnown = known?.options === options && known.dictionary === dictionary;
-  if (!isKnown) known = { options, dictionary, tables: indexFamilies(options, dictionary) };
+  const isKnown =
+    known?.options === options && known.dictionary === dictionary && known.roots === roots;
+  if (!isKnown)
+    known = { options, dictionary, roots, tables: indexFamilies(options, dictionary, roots) };
   const { byNumber, children } = known.tables;
   const { root, from, akin, same, text } = strongsEtymology(dictionary[option.num]);
+  const origins = from.filter((number) => isBorneOut(option.num, number, text, roots));
   const formed = byCount(children.get(option));
   const hasName = ({ value }: WordOption) => [value].flat().some(isName);
   const others = (words: (WordOption | BareWord)[]) =>
     [...new Set(words)].filter((word) => word !== option);
   return {
     root,
-    from: others(from.map((number) => byNumber.get(number) ?? { bare: number })),
+    from: others(origins.map((number) => byNumber.get(number) ?? { bare: number })),
     akin: others([...akin, ...same].flatMap((number) => byNumber.get(number) ?? [])).filter(
       (word) => 'num' in word,
     ),
@@ -50,7 +57,18 @@ export function hebrewFamilyOf(
   };
 }
 
-function indexFamilies(options: readonly WordOption[], dictionary: Dictionary) {
+/**
+ * Strong's has God from "ram", and "lion" from "atone": what Brown–Driver–Briggs keeps apart is no
+ * family, nor is a word from another "in the sense of cutting" unless they have one root there.
+ */
+function isBorneOut(child: string, parent: string, etymology: string, roots?: Roots): boolean {
+  if (!roots) return true;
+  const [ofChild, ofParent] = [roots[child], roots[parent]];
+  if (ofChild && ofParent) return ofChild.some((root) => ofParent.includes(root));
+  return !etymology.includes(`${parent.slice(1)} (in the sense of`);
+}
+
+function indexFamilies(options: readonly WordOption[], dictionary: Dictionary, roots?: Roots) {
   const byNumber = new Map(
     options.flatMap((option) => [option.value].flat().map((number) => [number, option] as const)),
   );
@@ -58,9 +76,10 @@ function indexFamilies(options: readonly WordOption[], dictionary: Dictionary) {
   for (const [number, entry] of Object.entries(dictionary)) {
     const child = byNumber.get(number);
     if (!child) continue;
-    for (const parent of strongsEtymology(entry).from) {
+    const { from, text } = strongsEtymology(entry);
+    for (const parent of from) {
       const option = byNumber.get(parent);
-      if (option && option !== child)
+      if (option && option !== child && isBorneOut(number, parent, text, roots))
         children.set(option, [...(children.get(option) ?? []), child]);
     }
   }

@@ -148,8 +148,8 @@ function participants(corpus: MorphCorpus, kind: 'A0' | 'A1'): WordPairs {
       const referred = referents && listAt(referents, linked);
       // What a pronoun stands for says more than the pronoun.
       for (const word of referred?.length ? referred : [linked]) {
-        // "He who baptizes sends": a verb is no doer.
-        if (isKetiv[word] || (kind === 'A0' && isVerb[parsingOf[word] ?? -1])) continue;
+        // "He who baptizes sends", "what you know": a verb neither does a thing nor has it done to it.
+        if (isKetiv[word] || isVerb[parsingOf[word] ?? -1]) continue;
         pairs.heads.push(head);
         pairs.others.push(word);
       }

@@ -1,4 +1,4 @@
-import type { StrongsGreekFile, StrongsHebrewFile } from '@contract/wordStudy';
+import type { HebrewRootsFile, StrongsGreekFile, StrongsHebrewFile } from '@contract/wordStudy';
 import { indexOfName } from '@core/morphology/corpus/names';
 import { listAt } from '@core/morphology/corpus/numberLists';
 import { type FamilyWord, greekFamilyOf } from '@core/morphology/families/greekFamily';
@@ -60,13 +60,15 @@ function GreekFamily() {
 function HebrewFamily() {
   const { row, options, table } = useStudy();
   const file = useStudyFile<StrongsHebrewFile>('/lexicon/strongs-hebrew.json');
+  const roots = useStudyFile<HebrewRootsFile>('/data/wordstudy/hebrew-roots.json');
   const family = useMemo(() => {
     const isName = (strong: string) =>
       listAt(table.byStrong, indexOfName(table.strongs, strong)).some((word) =>
         isProperNoun(table, table.parsingOf[word] ?? -1),
       );
-    return file === undefined ? null : hebrewFamilyOf(row, options, file?.lexicon ?? {}, isName);
-  }, [row, options, table, file]);
+    if (file === undefined || roots === undefined) return null;
+    return hebrewFamilyOf(row, options, file?.lexicon ?? {}, isName, roots?.byStrong);
+  }, [row, options, table, file, roots]);
   if (!family) return <CircularProgress size={22} />;
 
   const { root, from, akin, children, names, etymology } = family;
@@ -80,7 +82,7 @@ function HebrewFamily() {
         <Relatives label="Akin to" words={akin} />
         <Relatives label="Words formed from it" words={children} testid="ws-family-child" />
         <Relatives label="Names formed from it" words={names} />
-        {!root && relatives === 0 && (
+        {!root && relatives === 0 && !/\d/.test(etymology) && (
           <p>Strong’s gives no other Old Testament word it comes from or gives rise to.</p>
         )}
         {etymology && (
