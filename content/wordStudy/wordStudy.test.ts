@@ -196,6 +196,8 @@ test.runIf(hasContent(`${STUDY}lsj-nt.json`))(
     const { entries } = readBuilt<LsjFile>(`${STUDY}lsj-nt.json`);
     const [first] = entries.βαπτίζω?.senses ?? [];
     expect(first?.tr).toContain('dip, plunge');
+    // "Truth, opp. lie"
+    expect(entries.ἀλήθεια?.senses.flatMap(({ tr }) => tr)).not.toContain('mere appearance');
     expect(entries.βαπτίζω?.senses.find(({ n }) => n === '3')).toMatchObject({ nt: true });
     expect(entries.χάρις?.etym).toEqual(['χαίρω']);
     expect(entries.πληρόω?.etym).toBeUndefined();
