@@ -7,7 +7,7 @@ import { kilometres, legsOf } from './journeys';
 import { boxAround, Labels } from './labels';
 import type { Area, Journey, MapPlan, Name, Place, PlaceKind, Road, Spot } from './plan';
 import { projectionOf } from './projection';
-import { BOLD, COLORS, NAMES, SANS, TINTS } from './style';
+import { AREA_ALPHA, BOLD, COLORS, NAMES, SANS, TINTS } from './style';
 
 type Point = [x: number, y: number];
 
@@ -95,7 +95,10 @@ class MapDrawing {
     this.#drawAreas(areas);
     this.#drawWaters();
     for (const road of roads) this.#drawRoad(road);
-    for (const journey of journeys) this.#drawJourney(journey);
+    const ways = journeys.map((journey) => this.#drawJourney(journey));
+    // Above all lines: a way back may cover the way out.
+    for (const [index, { color }] of journeys.entries())
+      for (const way of ways[index] ?? []) this.#drawArrow(way, TINTS[color]);
     if (places.some((place) => this.#placeOf(place).kind === 'battle'))
       this.#key.push({ text: 'Battle', color: MARKS.battle, shape: 'dot' });
     this.#drawKey();
@@ -153,7 +156,7 @@ class MapDrawing {
       if (area.within && !outline) this.#clipTo(area.within);
       context.beginPath();
       for (const ring of parts.flat()) this.#traceLine(ring as Point[], true);
-      context.globalAlpha = 0.3;
+      context.globalAlpha = AREA_ALPHA;
       context.fillStyle = TINTS[area.tint];
       context.fill('evenodd');
       context.globalAlpha = 0.9;
@@ -209,10 +212,30 @@ class MapDrawing {
     context.lineWidth = this.#unit * 0.8;
     for (const lake of [...(isNear ? [] : lakes), ...rift]) {
       context.beginPath();
-      for (const ring of this.#polygons(lake).flat()) this.#traceLine(ring, true);
+      for (const ring of this.#polygons(lake).flat()) {
+        this.#traceLine(ring, true);
+        if (isNear) this.#avoidInside(ring);
+      }
       context.fill('evenodd');
       context.stroke();
     }
+  }
+
+  /** The names of towns stand beside a lake, not on it. */
+  #avoidInside(ring: Point[]): void {
+    const size = this.#unit * 6;
+    const [xs, ys] = [ring.map(([x]) => x), ring.map(([, y]) => y)];
+    for (
+      let x = Math.max(0, Math.min(...xs));
+      x < Math.min(this.#width, Math.max(...xs));
+      x += size
+    )
+      for (
+        let y = Math.max(0, Math.min(...ys));
+        y < Math.min(this.#height, Math.max(...ys));
+        y += size
+      )
+        if (isInside(ring, [x, y])) this.#labels.avoid(boxAround(x, y, size, size));
   }
 
   #drawRoad({ name, shape, routes = [], stops, places, color }: Road): void {
@@ -227,16 +250,12 @@ class MapDrawing {
     if (name) this.#key.push({ text: name, color: drawn, shape: 'line' });
   }
 
-  #drawJourney({ name, color, routes, stops, isUncertain }: Journey): void {
-    const points = stops.map((stop) => this.#pointOf(stop));
-    const legs = routes
-      ? this.#legsOf(routes, stops)
-      : points.slice(1).map((point, index) => [points[index] as Point, point]);
-    const ways = legs.map(smoothed);
+  #drawJourney({ name, color, routes, stops, isUncertain }: Journey): Point[][] {
+    const ways = (routes ? this.#legsOf(routes, stops) : this.#directLegs(stops)).map(smoothed);
     this.#strokeWay(ways, TINTS[color], 2.6, isUncertain);
-    for (const way of ways) this.#drawArrow(way, TINTS[color]);
     if (name)
       this.#key.push({ text: name, color: TINTS[color], shape: isUncertain ? 'dashes' : 'line' });
+    return ways;
   }
 
   #legsOf(routes: string[], stops: Spot[]): Point[][] {
@@ -245,6 +264,20 @@ class MapDrawing {
       stops.map((stop) => ({ name: String(stop), at: this.#positionOf(stop) })),
     );
     return legs.map((leg) => leg.map((at) => this.#pointOf(at)));
+  }
+
+  /** From place to place; points between them are bends of the way. */
+  #directLegs(stops: Spot[]): Point[][] {
+    const legs: Point[][] = [];
+    let leg: Point[] = [];
+    for (const stop of stops) {
+      const point = this.#pointOf(stop);
+      leg.push(point);
+      if (typeof stop !== 'string' && stop !== stops.at(-1)) continue;
+      if (leg.length > 1) legs.push(leg);
+      leg = [point];
+    }
+    return legs;
   }
 
   #strokeWay(lines: Point[][], color: string, width: number, isDashed = false): void {
@@ -422,7 +455,7 @@ class MapDrawing {
     const size = this.#unit * (kind === 'capital' ? 13 : 11);
     context.font = `${size}px "${kind === 'capital' ? BOLD : SANS}"`;
     const width = context.measureText(name).width;
-    const box = this.#labels.beside(...at, this.#unit * 6, width, size * 1.05);
+    const box = this.#labels.beside(...at, this.#unit * 5, width, size * 1.05);
     if (!box) {
       this.unplaced.push(name);
       return;

@@ -30,6 +30,9 @@ export const TINTS = {
   grey: '#8a8f98',
 };
 
+/** The tint of a land lets the ground through. */
+export const AREA_ALPHA = 0.3;
+
 export const SANS = 'Map Sans';
 export const BOLD = 'Map Sans Bold';
 export const SERIF = 'Map Serif';

@@ -1,3 +1,4 @@
+import type { Position } from 'geojson';
 import type { MapPlan, Name } from '../plan';
 
 const land = (text: string, at: [number, number], size = 14): Name => ({
@@ -22,6 +23,14 @@ const AROUND_THE_AEGEAN: Name[] = [
   land('Syria', [36.9, 35.1], 14),
   land('Judea', [35.7, 31.3], 12),
   land('Cyprus', [33.1, 35.05], 11),
+];
+
+/** By land from Macedonia. */
+const THROUGH_GREECE: Position[] = [
+  [22.42, 39.64],
+  [22.45, 38.87],
+  [23.3, 38.3],
+  [23.35, 38],
 ];
 
 /** The stops stand in the order of Acts. */
@@ -141,21 +150,28 @@ export const PAUL = {
         name: 'Third journey',
         color: 'green',
         routes: ['204'],
+        stops: ['Antioch 1', 'Tarsus', 'Derbe', 'Lystra', 'Iconium', 'Ephesus'],
+      },
+      { color: 'green', stops: ['Ephesus', [27.14, 38.42], [27.18, 39.13], [26.8, 39.6], 'Troas'] },
+      {
+        color: 'green',
+        routes: ['204'],
+        stops: ['Troas', 'Philippi', 'Thessalonica', 'Berea'],
+      },
+      { color: 'green', stops: ['Berea', ...THROUGH_GREECE, 'Corinth'] },
+      // Because of a plot he did not take ship, but went back by land.
+      { color: 'green', stops: ['Corinth', ...THROUGH_GREECE.toReversed(), 'Berea'] },
+      {
+        color: 'green',
+        routes: ['204'],
+        stops: ['Berea', 'Thessalonica', 'Philippi', 'Troas'],
+      },
+      // He walked, while the others sailed round the cape.
+      { color: 'green', stops: ['Troas', 'Assos', 'Mitylene'] },
+      {
+        color: 'green',
+        routes: ['204'],
         stops: [
-          'Antioch 1',
-          'Tarsus',
-          'Derbe',
-          'Lystra',
-          'Iconium',
-          'Ephesus',
-          'Troas',
-          'Philippi',
-          'Thessalonica',
-          'Berea',
-          'Corinth',
-          'Philippi',
-          'Troas',
-          'Assos',
           'Mitylene',
           'Chios',
           'Samos',

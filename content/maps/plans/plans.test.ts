@@ -1,4 +1,11 @@
+import { join } from 'node:path';
+import { hasContent } from '@content/checks/hasContent';
+import { MAPS_FOLDER, type MapId, mapImagePath } from '@contract/maps';
+import { createCanvas, loadImage, type SKRSContext2D } from '@napi-rs/canvas';
 import { expect, test } from 'vitest';
+import type { Tint } from '../plan';
+import { projectionOf } from '../projection';
+import { AREA_ALPHA, COLORS, TINTS } from '../style';
 import { PLANS } from './index';
 
 test.each(Object.entries(PLANS))('%s marks every place where its journeys stop', (_, plan) => {
@@ -22,4 +29,49 @@ test('the way out of Egypt leads without a gap through the camps of Exodus 12 to
     'Rephidim',
     'Mount Sinai',
   ]);
+});
+
+function pixelOf(draw: (context: SKRSContext2D) => void): string {
+  const context = createCanvas(1, 1).getContext('2d');
+  draw(context);
+  return context.getImageData(0, 0, 1, 1).data.join();
+}
+
+const tints = new Map(
+  (Object.keys(TINTS) as Tint[]).map((tint) => [
+    pixelOf((context) => {
+      context.fillStyle = COLORS.land;
+      context.fillRect(0, 0, 1, 1);
+      context.globalAlpha = AREA_ALPHA;
+      context.fillStyle = TINTS[tint];
+      context.fillRect(0, 0, 1, 1);
+    }),
+    tint,
+  ]),
+);
+
+/** The tint in which the picture shows a point. */
+async function tintAt(id: MapId, at: [number, number]): Promise<Tint | undefined> {
+  const picture = await loadImage(join('build/content', mapImagePath(id)));
+  const [x = 0, y = 0] = projectionOf(PLANS[id]).projection(at) ?? [];
+  return tints.get(
+    pixelOf((context) => context.drawImage(picture, -Math.round(x), -Math.round(y))),
+  );
+}
+
+// Beside the town or the name, so that neither covers the ground.
+test.runIf(hasContent(MAPS_FOLDER)).each<[string, MapId, [number, number], Tint]>([
+  ['Sidon is of Ham (Genesis 10:15)', 'ot-1', [35.9, 34], 'red'],
+  ['Dedan is of Ham (Genesis 10:7)', 'ot-1', [37.9, 26], 'red'],
+  ['Babel is of Ham (Genesis 10:8-10)', 'ot-1', [44, 31.2], 'red'],
+  ['Gad reaches the Sea of Chinnereth (Joshua 13:27)', 'ot-5', [35.64, 32.6], 'teal'],
+  ['Ephraim reaches the Great Sea (Joshua 16:8)', 'ot-5', [34.9, 32.25], 'blue'],
+  ['Simeon has Judah on its south (Joshua 19:9)', 'ot-5', [34.8, 30.95], 'violet'],
+  ['Bashan is Israel’s own under David', 'ot-8', [35.9, 32.95], 'blue'],
+  ['Gaza serves Solomon (1 Kings 4:24)', 'ot-9', [34.55, 31.62], 'orange'],
+  ['Bethlehem is not in Benjamin’s district (1 Kings 4:18)', 'ot-10', [35.2, 31.65], 'grey'],
+  ['Jericho is rebuilt from Bethel (1 Kings 16:34)', 'ot-11', [35.45, 31.95], 'blue'],
+  ['Idumea is under the governor', 'nt-1', [34.95, 31.2], 'red'],
+])('%s', async (_, id, at, tint) => {
+  expect(await tintAt(id, at)).toBe(tint);
 });

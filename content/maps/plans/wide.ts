@@ -1,5 +1,5 @@
 import type { Position } from 'geojson';
-import type { MapPlan, Name, Place, Spot } from '../plan';
+import type { Area, MapPlan, Name, Place, Spot } from '../plan';
 
 const capital = (place: string, name?: string): Place => ({ place, name, kind: 'capital' });
 const city = (name: string, at: [number, number]): Place => ({ place: name, at });
@@ -31,6 +31,18 @@ const EAST_OF_CYPRUS: Position[] = [
   [60, 42],
 ];
 
+const THIS_SIDE_OF_THE_EUPHRATES: Position[] = [
+  [30, 28],
+  [30, 37.5],
+  [38, 37.5],
+  [38, 36.6],
+  [38.2, 35.95],
+  [39.1, 35.85],
+  [40.2, 35.2],
+  [41, 34.4],
+  [41, 28],
+];
+
 /** Where Israel may have come up from the Gulf of Suez. */
 const EAST_SHORE: Position = [32.71, 29.67];
 
@@ -50,66 +62,17 @@ const ISRAEL: Spot[] = [
   'Arad 2',
   'Acco',
   'Joppa',
+  'Aroer 1',
+  'Ashtaroth',
 ];
 
-export const WIDE = {
-  'ot-1': {
-    bounds: [14, 11, 58, 46],
-    key: 'bottom left',
-    areas: [
-      {
-        tint: 'blue',
-        inKey: 'Japheth',
-        reach: 420,
-        places: [
-          'Gomer',
-          'Javan',
-          'Media',
-          'Tubal',
-          'Kittim',
-          [45, 40.5],
-          [39.8, 39.6],
-          [22.5, 39.5],
-          [22.3, 37.5],
-          [27, 42],
-        ],
-      },
-      {
-        tint: 'red',
-        inKey: 'Ham',
-        reach: 460,
-        places: [
-          'Egypt',
-          'Put',
-          'Ethiopia',
-          'Caphtor',
-          [35.2, 32.2],
-          'Thebes',
-          [33, 21],
-          [27, 28],
-          [39, 15],
-        ],
-      },
-      {
-        tint: 'green',
-        inKey: 'Shem',
-        reach: 480,
-        places: [
-          [38.3, 30.3],
-          [39.5, 26],
-          'Asshur',
-          'Elam',
-          'Damascus',
-          'Ur 1',
-          'Haran',
-          [42, 27],
-          [46, 22],
-          [46, 16.5],
-          [51, 19],
-        ],
-      },
-    ],
-    names: [
+/** The peoples of Genesis 10 by the son of Noah from whom they came, and where else his lands lay. */
+const NATIONS = [
+  {
+    tint: 'blue' as const,
+    inKey: 'Japheth',
+    reach: 420,
+    peoples: [
       people('Gomer', 'Gomer'),
       people('Magog', [43.6, 42.8]),
       people('Madai', 'Media'),
@@ -120,25 +83,68 @@ export const WIDE = {
       people('Ashkenaz', [46, 40.2]),
       people('Togarmah', [39.5, 39.2]),
       people('Kittim', 'Kittim'),
-      people('Caphtorim', 'Caphtor', 9),
       people('Elishah', [21.6, 38.4]),
+    ],
+    lands: [[22.5, 39.5]],
+  },
+  {
+    tint: 'red' as const,
+    inKey: 'Ham',
+    reach: 460,
+    peoples: [
       people('Cush', 'Ethiopia'),
       people('Mizraim', 'Egypt'),
       people('Put', 'Put'),
       people('Canaan', [35.3, 32.4]),
       people('Pathrusim', 'Thebes', 10),
       people('Philistines', [33.9, 31.2], 9),
+      people('Caphtorim', 'Caphtor', 9),
+      people('Dedan', 'Dedan', 10),
+      // The kingdom of Nimrod, a son of Cush.
       people('Shinar', 'Babylon 1'),
+    ],
+    lands: [
+      'Sidon',
+      'Gebal 1',
+      'Hamath 1',
+      'Erech',
+      [33, 21],
+      [27, 28],
+      [39, 15],
+      [42, 11],
+      [46, 10],
+      [51, 11],
+    ],
+  },
+  {
+    tint: 'green' as const,
+    inKey: 'Shem',
+    reach: 480,
+    peoples: [
       people('Asshur', 'Nineveh'),
       people('Elam', 'Elam'),
-      people('Aram', 'Damascus'),
-      people('Arpachshad', 'Chaldea', 10),
+      people('Aram', [38.5, 34.6]),
+      people('Arpachshad', [45.2, 35], 10),
       people('Uz', [37.5, 30.2]),
       people('Joktan', [47, 19.5]),
       people('Sheba', 'Sheba 1'),
       people('Hazarmaveth', [49, 16], 10),
       people('Ophir', [42.5, 18.2], 10),
-      people('Dedan', 'Dedan', 10),
+    ],
+    lands: ['Haran', [41, 31], [45, 13.5], [42, 27], [46, 22], [51, 19]],
+  },
+] satisfies (Area & { peoples: Name[]; lands: Spot[] })[];
+
+export const WIDE = {
+  'ot-1': {
+    bounds: [14, 11, 58, 46],
+    key: 'bottom left',
+    areas: NATIONS.map(({ peoples, lands, ...area }) => ({
+      ...area,
+      places: [...peoples.map(({ at }) => at), ...lands],
+    })),
+    names: [
+      ...NATIONS.flatMap(({ peoples }) => peoples),
       { text: 'The Great Sea', at: [27, 34], kind: 'sea' },
       RED_SEA,
       BLACK_SEA,
@@ -171,7 +177,7 @@ export const WIDE = {
       },
       {
         tint: 'red',
-        inKey: 'Given to the tribes (Numbers 34)',
+        inKey: 'Given to nine and a half tribes (Numbers 34)',
         border: [
           [33.75, 31.4],
           [33.9, 30.9],
@@ -314,32 +320,31 @@ export const WIDE = {
         places: [
           'Damascus',
           'Kir-hareseth',
-          'Dibon 1',
           'Rabbah 1',
           'Bozrah 1',
           'Sela 1',
           'Ezion-geber',
           'Riblah 1',
           'Tadmor',
-          'Ashtaroth',
           'Tibhath',
           [37.2, 33.7],
           [37.7, 34.2],
           [35.2, 30.1],
           [36.3, 32],
           [36.5, 32.5],
+          [36.5, 31.2],
+          [36.6, 33],
           [38, 34.5],
         ],
       },
       {
         tint: 'grey',
-        inKey: 'In league with David',
+        inKey: 'Friends of David',
         reach: 30,
         places: ['Tyre', 'Sidon', 'Gebal 1', 'Hamath 1', [36.9, 35.4]],
       },
       {
-        tint: 'red',
-        inKey: 'Philistia',
+        tint: 'orange',
         reach: 16,
         places: ['Gaza', 'Ashkelon', 'Ashdod', 'Ekron', 'Gath 1'],
       },
@@ -347,7 +352,8 @@ export const WIDE = {
     names: [
       { text: 'The Great Sea', at: [33.7, 33], kind: 'sea' },
       land('Edom', [35.6, 30.2], 15),
-      land('Moab', [36, 31.2], 13),
+      land('Moab', [36.05, 30.98], 13),
+      land('Philistia', [34.3, 31.75], 10),
       land('Ammon', [36.4, 31.85], 13),
       land('Aram', [36.9, 33.15], 16),
       land('Zobah', [37.1, 34.2], 14),
@@ -395,6 +401,7 @@ export const WIDE = {
         tint: 'orange',
         inKey: 'Paid tribute to Solomon',
         reach: 75,
+        within: THIS_SIDE_OF_THE_EUPHRATES,
         places: [
           'Damascus',
           'Kir-hareseth',
@@ -403,11 +410,12 @@ export const WIDE = {
           'Ezion-geber',
           'Riblah 1',
           'Tadmor',
-          'Ashtaroth',
           'Hamath 1',
           'Tiphsah 1',
           [37.4, 35.2],
           [36.5, 32.5],
+          [36.5, 31.2],
+          [36.6, 33],
           [36.4, 31.9],
           [37.3, 31.6],
           [37, 33.4],
@@ -417,12 +425,13 @@ export const WIDE = {
         ],
       },
       { tint: 'grey', inKey: 'Hiram of Tyre', reach: 26, places: ['Tyre', 'Sidon', 'Gebal 1'] },
-      { tint: 'red', inKey: 'Philistia', reach: 18, places: ['Gaza', 'Ashkelon', 'Ashdod'] },
+      { tint: 'orange', reach: 18, places: ['Gaza', 'Ashkelon', 'Ashdod'] },
     ],
     names: [
       { text: 'The Great Sea', at: [33.2, 33.5], kind: 'sea' },
       { text: 'Euphrates', at: [40.62, 35.22], kind: 'river', turn: 45 },
       land('Egypt', [32, 30.2]),
+      land('Philistia', [34.1, 31.85], 10),
       land('Edom', [35.8, 30.3], 14),
       land('Aram', [37.2, 33.3], 17),
       land('Lebanon', [36.05, 33.95], 11),

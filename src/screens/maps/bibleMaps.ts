@@ -71,7 +71,7 @@ const categories: (Omit<MapCategory, 'maps'> & { maps: MapTexts[] })[] = [
         subtitle: 'Judges',
         description: 'Where the judges lived and fought, and the neighbours who oppressed Israel.',
         inGallery:
-          'The homes and battlefields of the judges, from Ehud to Samson, with the neighbours from whom they freed Israel: Moab, Midian, Ammon, Philistia.',
+          'The homes and battlefields of the judges, from Ehud to Samson, with the neighbours who oppressed Israel: Moab, Midian, Ammon, Philistia.',
       },
       {
         id: 'ot-7',
@@ -87,7 +87,7 @@ const categories: (Omit<MapCategory, 'maps'> & { maps: MapTexts[] })[] = [
         description:
           'David’s kingdom around Jerusalem, and the peoples that he made subject to it.',
         inGallery:
-          'David’s realm, ruled first from Hebron and then from Jerusalem, with the neighbours he subdued: Edom, Moab, Ammon and the Arameans of Damascus.',
+          'David’s realm, ruled first from Hebron and then from Jerusalem, with the neighbours he subdued: Edom, Moab, Ammon, Philistia and the Arameans.',
       },
       {
         id: 'ot-9',
@@ -126,7 +126,7 @@ const categories: (Omit<MapCategory, 'maps'> & { maps: MapTexts[] })[] = [
         description:
           'The world of Abraham, Isaac, Jacob and Joseph, from Ur by way of Haran to Egypt.',
         inGallery:
-          'The lands that the patriarchs knew, from Ur on the Euphrates by way of Haran and Canaan to Egypt, with the cities of their story.',
+          'The lands that the patriarchs knew, from Ur on the Euphrates by way of Haran and Canaan to Egypt, with the cities of their time.',
       },
       {
         id: 'emp-2',
@@ -208,7 +208,7 @@ const categories: (Omit<MapCategory, 'maps'> & { maps: MapTexts[] })[] = [
         description:
           'With Barnabas from Antioch through Cyprus to the cities of Galatia, and back.',
         inGallery:
-          'Paul and Barnabas sail from Antioch’s harbour to Cyprus, cross to Perga, preach in the cities of southern Galatia, and return the way they came.',
+          'Paul and Barnabas sail from Antioch’s harbour to Cyprus, cross to Perga, preach in the cities of southern Galatia, and return through them to sail home.',
       },
       {
         id: 'pj-2',
