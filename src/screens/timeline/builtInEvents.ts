@@ -49,7 +49,7 @@ const events: BuiltInEvent[] = [
     propheticOf: 'e_cross',
     place: [31.0, 47.4, 6],
     summary:
-      'Deceived by the serpent, the first man and woman eat from the one tree that God had forbidden. Shame, toil and death follow, and they are sent out of the garden.',
+      'Deceived by the serpent, the woman eats from the tree that God had forbidden, and gives some to the man. Shame, toil and death follow, and they must leave the garden.',
     whyMatters:
       'Sin and death enter the world here, and so does the first promise of a rescuer: an offspring of the woman, wounded himself, who will crush the serpent.',
   },
@@ -78,7 +78,7 @@ const events: BuiltInEvent[] = [
     summary:
       'Tested by God, Abraham takes Isaac to a mountain in Moriah to offer him up. An angel stops his hand at the last moment, and a ram caught in a thicket dies instead.',
     whyMatters:
-      'A father does not hold back his beloved son, and God himself provides what is sacrificed. Christians have always seen the cross foreshadowed on this mountain.',
+      'A father does not hold back his beloved son, and God himself provides what is sacrificed. Christians have long seen the cross foreshadowed on this mountain.',
   },
   {
     id: 'e5',
@@ -133,7 +133,7 @@ const events: BuiltInEvent[] = [
     propheticOf: 'e_resurrection',
     place: [31.84, 35.54, 10],
     summary:
-      'After forty years in the wilderness Joshua leads Israel over the Jordan, which stops flowing before the ark. Twelve stones from its bed mark the place of the crossing.',
+      'After forty years in the wilderness Joshua leads Israel over the Jordan, which stops flowing before the ark. Twelve stones from its bed are set up at Gilgal as a memorial.',
     whyMatters:
       'The land promised to Abraham is reached at last. The passage through the river into an inheritance became a picture of passing through death into life.',
   },
@@ -147,7 +147,7 @@ const events: BuiltInEvent[] = [
     propheticOf: 'e_jesus_birth',
     place: [31.77, 35.24, 12],
     summary:
-      'All the tribes anoint David king at Hebron, and he takes Jerusalem as his capital. Through Nathan God promises him a house and a throne that will last for ever.',
+      'The elders of Israel anoint David king at Hebron, and he takes Jerusalem as his capital. Through Nathan God promises him a house and a throne that will last for ever.',
     whyMatters:
       'From now on Israel’s hope has a family name. The promise of a son of David who reigns without end is the root from which the hope of a Messiah grows.',
   },
@@ -187,7 +187,7 @@ const events: BuiltInEvent[] = [
     refs: ['Dan 9', '2 Chr 36'],
     place: [32.54, 44.42, 6],
     summary:
-      'Nebuchadnezzar carries off captives in several waves, Daniel among the first. In 586 BC Jerusalem falls, the temple is burned, and most of Judah goes to Babylon.',
+      'Nebuchadnezzar carries off captives in several waves, Daniel among the first. In 586 BC Jerusalem falls, the temple is burned, and only some of the poorest stay.',
     whyMatters:
       'The warnings of the law and the prophets come true. Yet in a foreign land faith outlives temple and throne, and Daniel learns of a kingdom that cannot fall.',
   },
@@ -390,7 +390,7 @@ const events: BuiltInEvent[] = [
     refs: ['Acts 9', 'Gal 1'],
     place: [33.51, 36.31, 9],
     summary:
-      'On the road to Damascus to arrest believers, Saul is struck down by a light and hears the voice of Jesus. Ananias restores his sight and baptizes him.',
+      'On the road to Damascus to arrest believers, Saul is struck down by a light and hears the voice of Jesus. Ananias comes to him in the city, and he sees again and is baptized.',
     whyMatters:
       'The fiercest enemy of the church becomes its apostle to the Gentiles and the writer of much of the New Testament: proof that grace can reach anyone at all.',
   },
@@ -403,7 +403,7 @@ const events: BuiltInEvent[] = [
     refs: ['Acts 13-21'],
     place: [38.0, 27.0, 5],
     summary:
-      'Sent out by the church at Antioch, Paul plants churches in Cyprus, Asia Minor, Macedonia and Greece, and writes to them. In the end he reaches Rome as a prisoner.',
+      'Sent out from Antioch by the Spirit, Paul preaches in Cyprus, Asia Minor, Macedonia and Greece, and writes to the churches there. In the end he reaches Rome as a prisoner.',
     whyMatters:
       'Within one generation the gospel spreads from Judea to the capital of the empire. Gentiles are received by faith, without first having to become Jews.',
   },

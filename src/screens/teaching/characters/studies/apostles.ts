@@ -108,7 +108,7 @@ export const APOSTLES: StudyRecord[] = [
     memoryVerse: 'Acts 7:60',
     outline: {
       introduction:
-        'Stephen was chosen to see that widows were fed. He also spoke so well for Jesus that his enemies could answer him only with stones.',
+        'Stephen was chosen to see that widows were fed. He also spoke for Jesus with a wisdom that nobody could resist, and was stoned for it.',
       keyPoints: [
         'Widows are being left out in Jerusalem (Acts 6:1)',
         'Stephen is chosen with six others (Acts 6:5)',
@@ -286,7 +286,7 @@ export const APOSTLES: StudyRecord[] = [
     memoryVerse: 'Acts 11:24',
     outline: {
       introduction:
-        'His name was Joses, but the apostles called him Barnabas because he comforted people. He stood up for Saul when everyone was afraid of him.',
+        'The apostles gave Joses the name Barnabas, son of consolation. He stood up for Saul when the disciples were afraid of him.',
       keyPoints: [
         'Barnabas sells land and gives the money (Acts 4:36-37)',
         'Barnabas brings Saul to the apostles (Acts 9:27)',
@@ -294,7 +294,7 @@ export const APOSTLES: StudyRecord[] = [
         'Barnabas goes to Tarsus to find Saul (Acts 11:25)',
         'Barnabas and Saul carry help to Judea (Acts 11:29-30)',
         "God's Spirit calls both of them to a new work (Acts 13:2)",
-        'Barnabas wants to give Mark another chance (Acts 15:37)',
+        'Barnabas wants to take Mark along again (Acts 15:37)',
         'Barnabas parts from Paul and sails with Mark (Acts 15:39)',
       ],
       applicationPoints: {
@@ -377,7 +377,7 @@ export const APOSTLES: StudyRecord[] = [
     memoryVerse: '1 Timothy 4:12',
     outline: {
       introduction:
-        'Timothy learned the Scriptures from his mother and grandmother. He was young, often in tears, and Paul trusted him like a son.',
+        'Timothy knew the Scriptures from a child, and had the faith of his mother and grandmother. Paul called him his dearly beloved son.',
       keyPoints: [
         'Timothy is well spoken of at Lystra (Acts 16:1-2)',
         'Paul takes him along on his journey (Acts 16:3)',
@@ -403,13 +403,13 @@ export const APOSTLES: StudyRecord[] = [
           'Shyness is no reason to be ashamed of the Lord or of his people.',
         ],
         adult: [
-          'Teach a child the Scriptures as Lois and Eunice did.',
+          'Teach a child the Scriptures. Timothy knew them from his childhood.',
           'Bring a younger person along and give real work.',
           'Continue in what you learned, remembering who taught you.',
         ],
       },
       discussionQuestions: {
-        preschool: ['Who taught Timothy about God?', 'What book did Timothy learn?'],
+        preschool: ['Who believed in God before Timothy did?', 'What book did Timothy learn?'],
         elementary: [
           "What were the names of Timothy's mother and grandmother?",
           'Who took Timothy on a trip?',
@@ -474,7 +474,7 @@ export const APOSTLES: StudyRecord[] = [
     memoryVerse: 'Acts 18:26',
     outline: {
       introduction:
-        'This couple made tents, moved from city to city, and always had room for one more. Wherever they lived, a church met in the house.',
+        'This couple made tents, and Paul lived and worked with them in Corinth. Later, in Ephesus and in Rome, a church met in their house.',
       keyPoints: [
         'Claudius orders all Jews to leave Rome (Acts 18:2)',
         'Paul stays and works with them in Corinth (Acts 18:3)',
@@ -561,7 +561,7 @@ export const APOSTLES: StudyRecord[] = [
     memoryVerse: 'Luke 1:3-4',
     outline: {
       introduction:
-        'Luke was a doctor who traveled with Paul. He asked those who had seen Jesus, and wrote it all down in order, so that we can be sure.',
+        'Luke was a doctor who traveled with Paul. He wrote down in order what eyewitnesses had handed on, so that his reader could be certain.',
       keyPoints: [
         'Luke uses what eyewitnesses handed down (Luke 1:2)',
         'Luke writes in order for Theophilus (Luke 1:3)',

@@ -12,7 +12,7 @@ export const CHURCHES: StudyRecord[] = [
     memoryVerse: 'Acts 16:14',
     outline: {
       introduction:
-        'Lydia sold costly purple cloth and prayed by a river on the sabbath. There the Lord opened her heart, and she opened her house.',
+        'Lydia sold purple cloth and went to pray by a river on the sabbath. There the Lord opened her heart, and she opened her house.',
       keyPoints: [
         'Paul finds women praying by a river (Acts 16:13)',
         'Lydia worships God and sells purple (Acts 16:14)',
@@ -287,7 +287,7 @@ export const CHURCHES: StudyRecord[] = [
     memoryVerse: 'James 1:5',
     outline: {
       introduction:
-        'James grew up in the same house as Jesus and did not believe in him. Later he led the church in Jerusalem and called his brother Lord.',
+        'James was a brother of Jesus, and at first did not believe in him. Later he was a pillar of the church and called his brother Lord.',
       keyPoints: [
         'James is named among the brothers of Jesus (Mark 6:3)',
         'James and his brothers do not believe in Jesus yet (John 7:5)',

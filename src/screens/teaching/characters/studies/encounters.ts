@@ -12,7 +12,7 @@ export const ENCOUNTERS: StudyRecord[] = [
     memoryVerse: 'John 20:18',
     outline: {
       introduction:
-        'Jesus had set Mary free from great trouble, and she never left him. She came to his grave in the dark, and someone spoke her name.',
+        'Jesus had set Mary free from seven devils. She stood by at his cross, came to his grave in the dark, and heard him speak her name.',
       keyPoints: [
         'Mary is freed from seven devils (Luke 8:2)',
         'Mary serves Jesus with what she has (Luke 8:3)',
@@ -95,7 +95,7 @@ export const ENCOUNTERS: StudyRecord[] = [
     memoryVerse: 'John 3:16',
     outline: {
       introduction:
-        'Nicodemus was a teacher whom everybody respected. He came to Jesus at night with questions, and he came back, in the end, by day.',
+        'Nicodemus was a Pharisee, a ruler and a teacher. He came to Jesus at night with questions, and in the end he helped to bury him.',
       keyPoints: [
         'Nicodemus comes to Jesus by night (John 3:2)',
         'Jesus says that he must be born again (John 3:3-7)',
@@ -185,7 +185,7 @@ export const ENCOUNTERS: StudyRecord[] = [
     memoryVerse: 'John 4:29',
     outline: {
       introduction:
-        'She came to the well alone at noon. A tired stranger asked her for a drink, and before she went home she had forgotten her waterpot.',
+        'She came to the well at noon, and a tired stranger asked her for a drink. She left her waterpot there and went to tell the city.',
       keyPoints: [
         "Jesus rests at Jacob's well at noon (John 4:6)",
         'Jesus, a Jew, asks a Samaritan for a drink (John 4:7-9)',
@@ -274,7 +274,7 @@ export const ENCOUNTERS: StudyRecord[] = [
     memoryVerse: 'John 11:25-26',
     outline: {
       introduction:
-        'Lazarus was ill, and his sisters sent for Jesus. Jesus loved them, and came too late, or so it seemed to everyone.',
+        'Lazarus was ill, and his sisters sent for Jesus. Jesus loved them, yet he waited two days, and when he came Lazarus was in the grave.',
       keyPoints: [
         'Lazarus falls ill in Bethany (John 11:1-3)',
         'Jesus loves the family, yet waits two days (John 11:5-6)',
@@ -367,7 +367,7 @@ export const ENCOUNTERS: StudyRecord[] = [
     memoryVerse: 'Luke 10:42',
     outline: {
       introduction:
-        'Martha opened her house to Jesus and then grew cross with the work. Later, beside a grave, she said one of the greatest things about him.',
+        'Martha opened her house to Jesus and was troubled by all the serving. Later, when her brother had died, she called him the Son of God.',
       keyPoints: [
         'Martha takes Jesus into her house (Luke 10:38)',
         'Mary sits at his feet and listens (Luke 10:39)',
@@ -430,7 +430,7 @@ export const ENCOUNTERS: StudyRecord[] = [
     memoryVerse: 'Luke 19:10',
     outline: {
       introduction:
-        'Zacchaeus was rich and short, and nobody liked him. He climbed a tree to see Jesus, and Jesus invited himself to his house.',
+        'Zacchaeus was rich and short, and people called him a sinner. He climbed a tree to see Jesus, and Jesus invited himself to his house.',
       keyPoints: [
         'Zacchaeus is a chief publican, and rich (Luke 19:2)',
         'Zacchaeus climbs a tree to see Jesus (Luke 19:4)',

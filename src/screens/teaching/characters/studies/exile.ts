@@ -101,7 +101,7 @@ export const EXILE: StudyRecord[] = [
     memoryVerse: 'Jeremiah 1:8',
     outline: {
       introduction:
-        'Jeremiah said that he was too young to speak. For forty years he spoke for God all the same, to people who burned his book.',
+        'Jeremiah said that he was too young to speak. For forty years he spoke for God all the same, though a king burned his book.',
       keyPoints: [
         'God knew Jeremiah before he was born (Jeremiah 1:5)',
         'Jeremiah says, "I am a child" (Jeremiah 1:6)',
@@ -187,7 +187,7 @@ export const EXILE: StudyRecord[] = [
     memoryVerse: 'Daniel 6:26-27',
     outline: {
       introduction:
-        'Daniel was taken to Babylon as a boy and served its kings until he was old. No law could make him stop praying to his God.',
+        'Daniel was taken to Babylon as a boy and served kings there for many years. No law could make him stop praying to his God.',
       keyPoints: [
         'Daniel will not defile himself with royal food (Daniel 1:8)',
         'God gives four young men wisdom (Daniel 1:17)',

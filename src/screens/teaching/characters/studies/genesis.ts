@@ -135,7 +135,7 @@ export const GENESIS: StudyRecord[] = [
     memoryVerse: 'Genesis 3:20',
     outline: {
       introduction:
-        'Eve was the first wife and the first mother. She listened to the wrong voice, yet God gave her a promise about her children.',
+        'Eve was the first wife and the first mother. She listened to the wrong voice, yet God spoke of her seed, who would bruise the serpent.',
       keyPoints: [
         'God makes a help meet for Adam (Genesis 2:18)',
         'Adam calls her bone of his bones (Genesis 2:23)',
@@ -720,7 +720,7 @@ export const GENESIS: StudyRecord[] = [
     memoryVerse: 'Genesis 26:24',
     outline: {
       introduction:
-        'Isaac was the child his parents had stopped hoping for. He grew up to be a quiet man who dug wells and would not fight over them.',
+        'Isaac was the son his parents laughed to hear of. He dug wells, and when others claimed them he moved on and dug again.',
       keyPoints: [
         'Isaac is born, as God had promised (Genesis 21:1-3)',
         'Isaac carries the wood up the mountain (Genesis 22:6)',

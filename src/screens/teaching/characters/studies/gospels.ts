@@ -119,7 +119,7 @@ export const GOSPELS: StudyRecord[] = [
     memoryVerse: 'Luke 1:38',
     outline: {
       introduction:
-        'An angel came to a young woman in Nazareth with news that no one had ever heard before. She asked one question, and then said yes.',
+        'An angel told a virgin in Nazareth that she would bear the Son of God. She asked one question, and then said yes.',
       keyPoints: [
         'Gabriel tells Mary that she will bear Jesus (Luke 1:31)',
         'Mary says, "Be it unto me" (Luke 1:38)',
@@ -435,7 +435,7 @@ export const GOSPELS: StudyRecord[] = [
   {
     week: 34,
     name: 'Peter',
-    title: 'The Rock',
+    title: 'Cephas, a Stone',
     testament: 'New',
     category: 'Apostle',
     keyScriptures: [
@@ -449,7 +449,7 @@ export const GOSPELS: StudyRecord[] = [
     memoryVerse: 'Matthew 16:16',
     outline: {
       introduction:
-        'Peter spoke first and thought later. He walked on water and sank, swore loyalty and denied, and Jesus made a shepherd of him.',
+        'Peter walked on water and sank. He swore loyalty and denied his Lord, and Jesus told him, "Feed my sheep."',
       keyPoints: [
         'Peter leaves his nets to follow Jesus (Matthew 4:18-20)',
         'Peter walks on the water and sinks (Matthew 14:29-30)',
@@ -548,7 +548,7 @@ export const GOSPELS: StudyRecord[] = [
     memoryVerse: '1 John 4:8',
     outline: {
       introduction:
-        'John once wanted to call fire down on a village. Years with Jesus made him the man who wrote, "Beloved, let us love one another."',
+        'John once wanted to call fire down on a village. The same man wrote, "Beloved, let us love one another."',
       keyPoints: [
         'John leaves his boat and father at once (Matthew 4:21-22)',
         'John wants fire to fall on a village (Luke 9:54)',

@@ -558,7 +558,7 @@ export const JUDGES: StudyRecord[] = [
     memoryVerse: 'Hebrews 11:34',
     outline: {
       introduction:
-        'No man in Israel was stronger than Samson, and few were more easily led. At his weakest, blind and in chains, he prayed.',
+        "By God's Spirit Samson tore a lion with his bare hands. Then he told Delilah his secret, and it was blind and in chains that he prayed.",
       keyPoints: [
         'Samson is set apart to God before he is born (Judges 13:5)',
         'God blesses him as he grows (Judges 13:24)',
@@ -664,7 +664,7 @@ export const JUDGES: StudyRecord[] = [
     memoryVerse: 'Ruth 1:16',
     outline: {
       introduction:
-        'Ruth had every reason to stay in Moab. She chose an old widow, a strange country and the God of Israel, and went to work in a field.',
+        'Naomi told Ruth to go home to her mother. Ruth chose the old widow and the God of Israel, and went to work in a field.',
       keyPoints: [
         'Naomi loses her husband and both sons in Moab (Ruth 1:3-5)',
         'Ruth will not leave her (Ruth 1:16-17)',

@@ -18,7 +18,7 @@ export const KINGS: StudyRecord[] = [
     memoryVerse: '1 Samuel 3:10',
     outline: {
       introduction:
-        'Hannah prayed for a son and gave him back to God. One night, in the dark, the boy heard someone call his name.',
+        'Hannah prayed for a son and gave him back to God. One night the boy heard someone call his name.',
       keyPoints: [
         'Hannah prays for a son and makes a vow (1 Samuel 1:10-11)',
         'Hannah brings Samuel to the house of God (1 Samuel 1:24)',
@@ -126,7 +126,7 @@ export const KINGS: StudyRecord[] = [
         'God rejects him from being king (1 Samuel 15:23)',
         'Saul grows jealous of David (1 Samuel 18:8-9)',
         'Saul throws a javelin at David (1 Samuel 18:11)',
-        'Saul and his sons die on Gilboa (1 Samuel 31:6)',
+        'Saul and three of his sons die on Gilboa (1 Samuel 31:6)',
       ],
       applicationPoints: {
         preschool: [
@@ -522,7 +522,7 @@ export const KINGS: StudyRecord[] = [
     memoryVerse: '2 Kings 6:16',
     outline: {
       introduction:
-        'Elisha left his oxen to follow Elijah. Kings and poor widows, soldiers and servants came to him, and he helped them all.',
+        'Elisha left his oxen to follow Elijah. Kings and poor widows, soldiers and servants came to him for help.',
       keyPoints: [
         'Elijah casts his mantle on Elisha at the plow (1 Kings 19:19)',
         'Elisha asks for a double portion of his spirit (2 Kings 2:9)',
@@ -568,7 +568,7 @@ export const KINGS: StudyRecord[] = [
         ],
         adult: [
           "Follow the servants through 2 Kings 5:2-14. What does each one add to Naaman's cure?",
-          'How does the meal of 6:22-23 end a war that ambushes could not?',
+          'How does the meal of 6:22-23 end the raids that ambushes could not?',
         ],
       },
     },
