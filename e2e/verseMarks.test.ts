@@ -26,6 +26,19 @@ test('what is typed after the choice of a margin note stands in it, and a press 
   const folded = await height();
   await note.click();
   await eventually(height).toBeGreaterThan(folded);
+  // It runs on beside the verses that follow.
+  const heightOf = (part: string) =>
+    page.locator(`#verse-5 ${part}`).evaluate((it) => it.getBoundingClientRect().height);
+  expect(await heightOf('aside')).toBeGreaterThan((await heightOf('[data-verse-box]')) + 20);
+  const top = (verse: number) =>
+    page
+      .locator(`#verse-${verse} [data-verse-box]`)
+      .evaluate((it) => it.getBoundingClientRect().top);
+  expect((await top(6)) - (await top(5))).toBeCloseTo(await heightOf('[data-verse-box]'), 0);
+  await word(page, 6, 0).hover();
+  await page.getByLabel('Notes on verse 6', { exact: true }).getByText('+ note').click();
+  await page.getByText('Cancel', { exact: true }).click();
+
   await note.click();
   await page.getByLabel('Note', { exact: true }).waitFor();
 });

@@ -44,6 +44,7 @@ test('margin notes and points stay at the verse where they were begun, and run n
   await page.getByText('Cancel', { exact: true }).click();
   expect(marginTexts(app.stored('qm_margin_notes'))).toEqual({ 'John:3': [[2, trapped.text]] });
 
+  await page.locator('#verse-5 [data-verse-box]').hover();
   await margin(page, 5).getByText('+ note').click();
   await editor.pressSequentially('Born of water, as in Rom 6:4');
   await page.getByRole('button', { name: 'Next chapter' }).click();

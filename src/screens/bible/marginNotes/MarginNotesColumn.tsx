@@ -1,4 +1,4 @@
-import { type PointerEvent, useRef, useState } from 'react';
+import { type CSSProperties, type PointerEvent, useRef, useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import type { VerseText } from '@/scripture/bibleService';
 import { getMarginNotes, type MarginNote, updateMarginNote } from '@/store/notes/marginNotes';
@@ -14,9 +14,12 @@ import { MarginNoteEditor, VerseMarginNotes } from './VerseMarginNotes';
 /** The user's notes to the right of a verse. */
 export function MarginNotesColumn({ verse: { num } }: { verse: VerseText }) {
   const { marginNotes } = useReader();
+  const count = marginNotes.byVerse.get(num)?.length ?? 0;
   return (
     <aside
       className={styles.column}
+      style={{ '--notes': count } as CSSProperties}
+      data-noted={count > 0 || marginNotes.draft?.verse === num ? '' : undefined}
       aria-label={`Notes on verse ${num}`}
       onPointerEnter={MarginNoteEditor.preload}
       onFocus={MarginNoteEditor.preload}

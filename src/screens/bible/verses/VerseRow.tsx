@@ -30,17 +30,19 @@ export const VerseRow = memo(function VerseRow(props: Props) {
   const fill = (wanted: Slot) =>
     parts.map(({ name, slot, Part }) => slot === wanted && <Part key={name} verse={verse} />);
 
+  const has = (wanted: Slot) => parts.some(({ slot }) => slot === wanted);
+
   return (
     <div
       id={`verse-${verse.num}`}
-      className={styles.row}
+      className={`${styles.row} ${has('notes') ? styles.withNotes : ''}`}
       data-vrow={verse.num}
       data-qm-version={version}
       data-qm-ch={passage}
     >
       {ink && <VerseInk inkKey={inkKey(version, passage)} verse={verse.num} items={ink} />}
       {fill('above')}
-      <div className={parts.some(({ slot }) => slot === 'margin') ? styles.withMargin : undefined}>
+      <div className={`${styles.words} ${has('margin') ? styles.withMargin : ''}`}>
         <div className={styles.column}>
           <p className={styles.text} data-verse-box="" aria-current={isSelected || undefined}>
             <VerseNumber verse={verse} />
@@ -60,6 +62,7 @@ export const VerseRow = memo(function VerseRow(props: Props) {
         </div>
         {fill('margin')}
       </div>
+      {fill('notes')}
       {fill('below')}
     </div>
   );

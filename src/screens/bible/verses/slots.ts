@@ -24,11 +24,11 @@ import { Headings, NotesAndInserts, StudyBolt } from './verseParts';
 
 /**
  *     above
- *     ¹ badges  The words of the verse.  afterText  │ margin
- *     panels                                        │
+ *     ¹ badges  The words of the verse.  afterText  │ margin │ notes
+ *     panels                                        │        │
  *     below
  */
-export type Slot = 'above' | 'badges' | 'afterText' | 'panels' | 'margin' | 'below';
+export type Slot = 'above' | 'badges' | 'afterText' | 'panels' | 'margin' | 'notes' | 'below';
 
 export interface VersePart {
   name: string;
@@ -88,7 +88,7 @@ const VERSE_PARTS: readonly VersePart[] = [
   { name: 'xrefs', slot: 'margin', Part: CrossRefMargin, isShown: ({ crossRefs }) => !!crossRefs },
   {
     name: 'margins',
-    slot: 'margin',
+    slot: 'notes',
     Part: MarginNotesColumn,
     isShown: ({ layers }) => layers.margins && !isPhoneApp(),
   },
