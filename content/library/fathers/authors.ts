@@ -1,4 +1,4 @@
-import type { Block, Section } from '../book';
+import { type Block, plainText, type Section } from '../book';
 
 /** The names of those parts of the volumes that are called by their author. */
 const AUTHORS = new Map(
@@ -32,16 +32,24 @@ export function withAuthors(sections: Section[]): Section[] {
   });
 }
 
+/** The editors' own headings among the chapters of a work. */
+const BY_EDITORS = /^(?:Elucidation|Postscript)|^(?!Chapter\b).*\bNotes?\b/;
+
 /**
- * The American editor ends many works with notes of his own. In a dialogue, what the speakers say
- * stands in quotation marks, and is the author's too.
+ * The editors put their argument before the first chapter of a work, where a letter has its greeting,
+ * and end many works with notes of their own. In a dialogue, what the speakers say stands in quotation
+ * marks, and is the author's too.
  */
 function withEditorsApart({ title, blocks }: Section, author: string): Block[] {
   const isDialogue = /^Dialogue/.test(title);
-  let isEditors = false;
+  const firstHeading = blocks.find((block) => block.type === 'h2' || block.type === 'h3');
+  let isEditors = firstHeading ? !/\bEpistle\b/.test(title) : isBracketed(blocks[0]);
   return blocks.map((block) => {
-    if (block.type === 'h2') isEditors = /^Elucidation/.test(block.text);
+    const isNew = block.type === 'h2' || (block.type === 'h3' && block === firstHeading);
+    if (isNew) isEditors = BY_EDITORS.test(block.text);
     if (isEditors) return { ...block, author: '' };
     return isDialogue ? { ...block, author } : block;
   });
 }
+
+const isBracketed = (block?: Block) => block?.type === 'p' && plainText(block.text).startsWith('[');

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import type { Block, Section } from '../book';
+import { withAuthors } from './authors';
+
+const p = (text: string): Block => ({ type: 'p', text });
+const h2 = (text: string): Block => ({ type: 'h2', text });
+const h3 = (text: string): Block => ({ type: 'h3', text });
+
+test.each<[string, ...[block: Block, isHis: boolean][]]>([
+  [
+    'On Water',
+    [p('This treatise was written late.'), false],
+    [p('[Translated by a Friend.]'), false],
+    [h3('Chapter I. Of Notes in Music'), true],
+    [p('Water cleans.'), true],
+    [h2('Additional Note'), false],
+    [h3('On Chapter I'), false],
+    [p('Our author is mistaken.'), false],
+  ],
+  ['The Epistle to the Wells', [p('Greeting.'), true], [h3('Chapter I'), true], [p('Dig.'), true]],
+  ['On Rivers', [p('They run.'), true]],
+  ['On Seas', [p('[I insert this here.]'), false]],
+])('in “%s” only what the Father wrote is his', (title, ...lines) => {
+  const sections: Section[] = [
+    { title: 'Tertullian', level: 1, blocks: [] },
+    { title, level: 2, blocks: lines.map(([block]) => block) },
+  ];
+  const work = withAuthors(sections)[1];
+  expect(work?.author).toBe('Tertullian');
+  expect(work?.blocks.map(({ author }) => author !== '')).toEqual(lines.map(([, isHis]) => isHis));
+});
