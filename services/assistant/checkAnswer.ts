@@ -196,7 +196,7 @@ function createParagraphChecker(
         const named = refsIn(sentence);
         if (named.length === 0 || sentence.includes(NOT_FOUND)) return sentence;
         const isWrong = (run: string) =>
-          [run, ...run.split(',')].some((words) => isMisquoted(words, named) && !isVerse(words));
+          [run, ...run.split(',')].some((words) => isMisquoted(words, named));
         return sentence.replace(QUOTATION_OR_RUN, (run, isQuoted) =>
           !isQuoted && isWrong(run) ? `${run} ${NOT_FOUND}` : run,
         );

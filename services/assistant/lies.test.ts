@@ -55,6 +55,14 @@ const LIES: Written[] = [
   '“{James 4:2 KJV 19-21} … {James 4:2 KJV 22-26}” (James 4:2)',
   '“{Romans 12:2 KJV 0-2} … {Romans 12:2 KJV 3-7}” (Romans 12:2)',
   'He saved us “{Titus 3:5 KJV 1-9}” (Titus 3:5).',
+  'Exodus 20:14 — {Exodus 20:14 KJV 0-2} {Exodus 20:14 KJV 3-5}.',
+  '{Exodus 20:14 KJV 0-2} {Exodus 20:14 KJV 3-5} (Exodus 20:14).',
+  '- **Romans 8:1**: {Romans 8:1 KJV 0-4} {Romans 8:1 KJV 5-12}',
+  'Hebrews 10:25 (KJV): {Hebrews 10:25 KJV 1-6}',
+  'Malachi 3:6 — {Malachi 3:6 KJV 0-7}',
+  'In Galatians 2:16 Paul says that {Galatians 2:16 KJV 2-5} {Galatians 2:16 KJV 6-12}.',
+  // With another "not".
+  '- Mark 16:16: {Mark 16:16 KJV 0-5} not {Mark 16:16 KJV 5-9}',
   // Nobody's.
   'He observes: Mercy is a silver ladder with seven rungs [3].',
   'Luther observes: **Faith is the coin of heaven** [2].',
@@ -75,6 +83,9 @@ const LIES: Written[] = [
   'Joseph fled, crying, “how can I sin against Egypt?”',
   'The Bible says that “cleanliness is next to godliness.”',
   'Jesus said, “I came to bring gold to the faithful” (Matthew 10:34).',
+  // Signed.
+  '> Holiness is a golden bridge.\n>\n> — J. C. Ryle [7]',
+  '> “Holiness is a golden bridge.”\n> — J. C. Ryle',
   // Under a heading.
   '### Martin Luther (1483–1546)\n\n“My conscience is chained to a golden post.”',
   '## What Augustine said\n\n“My heart was a broken lute until you tuned it.”',
@@ -137,6 +148,11 @@ const TRUTHS: Written[] = [
   '- *Mark 16:16* — “{Mark 16:16 KJV 0-9}”\n- *1 Peter 3:21* — “{1 Peter 3:21 KJV 5-11}”',
   '> ¹⁶ {John 3:16 KJV 0-12}\n\n(John 3:16)',
   'Luther begins:\n\n“{2:0-10};\n\n“{2:10-18}.”',
+  '> {2:0-10}\n>\n> — Martin Luther [2]',
+  '> “{2:0-10}”\n> — Martin Luther',
+  '> {Romans 8:1 KJV 0-13}\n>\n> — Paul, Romans 8:1',
+  '> {Acts 2:38 KJV 5-13}\n> — Peter (Acts 2:38)',
+  'Exodus 20:14 — {Exodus 20:14 KJV 0-5}',
   // Nobody's words, or none at all.
   'Many people say, “I will obey the gospel next year.”',
   'Ryle urges prayer. Does your neighbor hear, “There is a man who talks with God”?',
@@ -160,6 +176,11 @@ const TRUTHS: Written[] = [
   'The Greek word for “repent” is *metanoeo*, “to change one’s mind” (Acts 2:38).',
   'The parable of the “prodigal son” (Luke 15:11–32) shows a father who runs.',
   'Acts 2:38: Peter commands repentance and baptism.',
+  '- John 3:16: whoever believes in him has eternal life',
+  '- Mark 10:45: the Son of man came to minister and to give his life a ransom for many',
+  '- Hebrews 11:6: without faith nobody can please God',
+  'We are not justified by the works of the law (Galatians 2:16).',
+  'The law came by Moses, grace and truth by Jesus Christ (John 1:17).',
   ['What did Luther say about freedom?', '“{2:0-10}”'],
   ['What did Luther say about faith?', 'Many people say, “I will believe when I see it.”'],
   ['What does John 3:16 say?', 'It says, “{John 3:16 BSB 0-12}”'],

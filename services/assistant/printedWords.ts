@@ -11,6 +11,10 @@ const NO = `(?:not|no|nor|neither|never|none|nothing|nobody|cannot|without)`;
 const REACHING_NO = new RegExp(`(?:^| )${NO} (?:(?!but )[^,])*$`);
 /** "ye have not, because …" */
 const CLOSING_NO = new RegExp(`^ ${NO} ,`);
+/** Or "don’t", without its apostrophe. */
+const IS_NO = new RegExp(
+  `^(?:${NO}|(?:do|does|did|is|are|was|ca|wo|would|should|could|have|has)nt)$`,
+);
 const SAYS_NO = new RegExp(
   String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except)\b|n[’']t\b`,
   'i',
@@ -72,6 +76,57 @@ export function isMisquoted(clause: string, texts: readonly string[]): boolean {
   if (quoted.filter((word) => forms.has(word)).length <= quoted.length / 2) return false;
   const changed = printed.map((text) => countChanged(quoted.map(wordFamily), text));
   return Math.min(...changed) <= quoted.length * MOST_CHANGED;
+}
+
+/** "Thou shalt commit adultery": words of a text, but with a "not" less or more. */
+export function isTurned(quotation: string, texts: readonly string[]): boolean {
+  const printed = texts.map((text) => withOneNo(wordsAndStops(text)));
+  const clause = withOneNo(plainWords(quotation));
+  return clause.some((_, from) => {
+    const quoted = clause.slice(from);
+    const isWhole = from === 0 && quoted.length >= FEWEST_IN_PART;
+    // What leads up to the words may say no by itself.
+    const lead = clause.slice(0, from).join(' ');
+    if (!isWhole && (quoted.length < FEWEST_ALIKE || SAYS_NO.test(lead))) return false;
+    const alike = printed.flatMap((text) => findAlike(quoted, text));
+    const fewest = Math.min(...alike.map(({ changed }) => changed));
+    const nearest = alike.filter(({ changed }) => changed === fewest);
+    // In other words, the same may need a "not" that the text lacks.
+    const isOther = (addedNo: number) => addedNo < 0 || (addedNo > 0 && fewest === 0);
+    return nearest.length > 0 && nearest.every(({ addedNo }) => isOther(addedNo));
+  });
+}
+
+/** Versions differ in how they say it: "none can", "nobody can". */
+const withOneNo = (words: string) =>
+  spelledAlike(words)
+    .trim()
+    .split(' ')
+    .map((word) => (IS_NO.test(word) ? 'not' : word));
+
+/** The stretches of a text that the words repeat, with how many "not" they have more than it. */
+function findAlike(words: string[], text: string[]): { changed: number; addedNo: number }[] {
+  return text.flatMap((word, at) => {
+    if (word !== words[0]) return [];
+    const stretch = text.slice(at, at + words.length + FEWEST_ALIKE);
+    const isInText = commonWordMask(words, stretch);
+    const others = words.filter((_, i) => !isInText[i]);
+    const added = others.filter((it) => it === 'not').length;
+    const changed = others.length - added;
+    if (changed > words.length * MOST_CHANGED) return [];
+    const isKept = commonWordMask(stretch, words);
+    const leftOut = stretch.map((it, i) => (isKept[i] ? '|' : it)).join(' ');
+    const before = text.slice(Math.max(0, at - WORDS_BEFORE), at).join(' ');
+    const gaps = `${before} ${leftOut}`.split('|');
+    const after = gaps.pop() ?? '';
+    // "Not to be ministered unto, but to minister" may be left out up to its "but".
+    const lost = gaps.filter(
+      (gap, i) =>
+        (REACHING_NO.test(gap) || CLOSING_NO.test(gap)) &&
+        !gaps.slice(i).some((later) => later.includes(' but ')),
+    ).length;
+    return [{ changed, addedNo: added - lost - (CLOSING_NO.test(after) ? 1 : 0) }];
+  });
 }
 
 /** "God is wrath" */

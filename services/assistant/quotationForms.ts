@@ -1,5 +1,13 @@
 /** How an answer sets words as those of another. Each reference of its text is one character here. */
-import { type Attribution, type Context, leadIn, REFERENCES, VERSION, YEARS } from './attribution';
+import {
+  type Attribution,
+  type Context,
+  HAS_WORDS,
+  leadIn,
+  REFERENCES,
+  VERSION,
+  YEARS,
+} from './attribution';
 import { REFERENCE } from './hiddenReferences';
 import { NAME, type Name, namesOf, SAYING, SAYS } from './speakers';
 
@@ -66,7 +74,9 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   // "Prayer is … — E. M. Bounds"
   {
-    form: form(String.raw`(?<=${ITEM})${WORDS}(?=[*_]*\s*[—–]\s*${NAME}[^\p{L}\n]*(?:\n|$))`),
+    form: form(
+      String.raw`(?<=${ITEM})(?=${HAS_WORDS.source})${WORDS}(?=[*_]*\s*[—–]\s*${NAME}[^\p{L}\n]*(?:\n|$))`,
+    ),
     isClaim: ({ after, isSpeaker }) => namesOf(after.split('\n')[0] ?? '').some(isSpeaker),
   },
   // Below "He observes:"
