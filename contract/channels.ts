@@ -55,6 +55,11 @@ export interface Requests extends LibrarySearchRequests, ViewerRequests {
   'account-service': { request: { codeFor?: string }; response: string };
   'token-keep': { request: { token: string | null }; response: undefined };
   'token-read': { request: undefined; response: string | null };
+  /**
+   * True for an address that the account service refuses and whose work lies on this device: the
+   * page may then store a session of it without a token.
+   */
+  'refused-work': { request: { email: string }; response: boolean };
   /** Has every window save. False when one could not, and the user would rather keep its changes. */
   'save-all-windows': { request: undefined; response: boolean };
   /** Passes the device's data to an account; `presumed` counts as its owner where none is on record. */

@@ -4,6 +4,7 @@ import { isSafeAddress, serviceAddress } from './serviceAddress';
 test.each([
   ['accounts.church.example/', 'https://accounts.church.example', true],
   [' https://church.example:8443/accounts// ', 'https://church.example:8443/accounts', true],
+  ['none', '', false],
   ['localhost:8750', 'http://localhost:8750', true],
   ['http://127.0.0.1:8750', 'http://127.0.0.1:8750', true],
   ['http://church.example', 'http://church.example', false],

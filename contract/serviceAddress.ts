@@ -6,9 +6,10 @@ export function isOnThisMachine({ hostname }: URL): boolean {
   return LOOPBACK.test(hostname);
 }
 
-/** Without a slash at the end, and with the scheme that may have been left out. */
+/** Without a slash at the end, and with the scheme that may have been left out; empty for "none". */
 export function serviceAddress(written = ''): string {
   const address = written.trim().replace(/\/+$/, '');
+  if (address === 'none') return '';
   if (!address || address.includes('://')) return address;
   const local = `http://${address}`;
   return URL.canParse(local) && isOnThisMachine(new URL(local)) ? local : `https://${address}`;

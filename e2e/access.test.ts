@@ -74,6 +74,7 @@ async function pry(app: Application, token: string): Promise<string> {
     return response;
   };
 
+  await ask(page, 'refused-work', { email: ANNA });
   for (const forged of [{ email: ANNA }, { email: ANNA, token: 'a guess' }]) {
     const changes = [{ file: SESSION_FILE, text: JSON.stringify(forged) }];
     await ask(page, 'store-write', { changes });

@@ -2,6 +2,7 @@ import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:
 import { join } from 'node:path';
 import { sendToService } from '@contract/account';
 import { OWN_SERVICE_FOLDER } from '@host/account/signIn';
+import { administrate } from '@services/account/administration';
 import type { Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
 import { TEST_ACCOUNT } from './signedIn';
@@ -59,6 +60,40 @@ test('who is signed out by the service writes on, and signs in again over their 
   await notice.waitFor({ state: 'detached' });
   expect(await text.inputValue()).toMatch(/^Abide (in )+me\.$/);
   await syncNow(page);
+});
+
+test('a removed member who has signed out gets at the work on this computer, and nobody else in', async ({
+  launch,
+  newFolder,
+  service,
+}) => {
+  const profile = newFolder();
+  const notes = join(profile, 'Documents', 'Quillmeridian', 'Notes');
+  mkdirSync(notes, { recursive: true });
+  writeFileSync(join(notes, 'Grace.md'), 'By grace.');
+  const { page } = await launch({ profile, service });
+  for (const address of [TEST_ACCOUNT, 'ben@example.org'])
+    await administrate(service.folder, ['remove', address]);
+  await signOut(page);
+  await eventually(() => existsSync(join(notes, 'Grace.md'))).toBe(false);
+
+  const goOn = page.getByRole('button', { name: 'Go on with the work on this computer' });
+  async function ask(address: string): Promise<void> {
+    await page.getByLabel('Email address').fill(address);
+    await page.keyboard.press('Enter');
+    await page.getByRole('alert').waitFor();
+  }
+  await ask(TEST_ACCOUNT);
+  await goOn.waitFor();
+  await ask('ben@example.org');
+  await goOn.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Email me a code', disabled: false }).waitFor();
+  expect(await goOn.count()).toBe(0);
+
+  await ask(TEST_ACCOUNT);
+  await goOn.click();
+  await page.getByText('Everything you write is kept on this computer.').waitFor();
+  expect(existsSync(join(notes, 'Grace.md'))).toBe(true);
 });
 
 test('another program gets no sign-in code shown, and keeps nobody out by asking', async ({

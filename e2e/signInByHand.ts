@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import { accessibleText } from './accessibleText';
 import { eventually } from './eventually';
 
 /** Goes through the sign-in screen as a user does, with the code that the host shows. */
@@ -25,6 +26,10 @@ export async function shownCode(page: Page): Promise<string> {
 export async function signOut(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Account' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
+  if (await page.evaluate(() => quillmeridianHost?.settings.accountService)) {
+    await eventually(() => accessibleText(page)).toContain('Make a backup first');
+    await page.keyboard.press('Enter');
+  }
   await Promise.all(page.context().pages().map(signInScreen));
 }
 

@@ -1,7 +1,8 @@
 /**
  * What a page may ask while it is signed out, or holds data that is no longer the device's. Every
  * request is closed to it, unless it stands in `OPEN` or has a rule of its own. A page is signed in
- * by the stored session, which it can only write with a token that the account service confirms.
+ * by the stored session, which it can only write with a token that the account service confirms, or
+ * for an address that the service refuses: whoever left the congregation still gets at their work.
  */
 import { normalEmail } from '@contract/account';
 import { NOBODY, needsOwner, SESSION_KEY } from '@contract/accountData';
@@ -87,6 +88,12 @@ export function restrictAccess(store: Pick<StoreFiles, 'textOf'>, signIn: SignIn
     async 'token-keep'({ token }, _, proceed) {
       isConfirmed = token && !signedIn() ? await signIn.confirmToken(token) : () => false;
       return proceed();
+    },
+
+    async 'refused-work'({ email }, _, proceed) {
+      if (signedIn() || !(await signIn.isRefused(email)) || !(await proceed())) return false;
+      isConfirmed = (address) => address === email;
+      return true;
     },
 
     'token-read': async (_, __, proceed) => (signedIn() ? proceed() : null),

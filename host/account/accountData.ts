@@ -165,6 +165,7 @@ export function serveAccountData(
       return switchOwner(to, presumed, window);
     }),
   );
+  handle('refused-work', ({ email }) => ownerOf(files) === email || files.holds(email));
   handle('account-delete', ({ email }, window) => deleteAccount(email, window));
   handle('account-local-keep', async ({ email, values }) => {
     if (!deleted.read().includes(email)) await files.keepLocal(email, values);

@@ -19,6 +19,8 @@ export interface AccountFiles extends AccountDataStore {
   keepLocal(email: string, values: LocalValues): Promise<void>;
   /** Gives up the kept values of an account, but for those whose keys are in use. */
   takeLocal(email: string, keysInUse: string[]): Promise<LocalValues>;
+  /** Whether anything is put away for an account. */
+  holds(email: string): boolean;
   /** Removes what is put away for an account; gives the paths of the files that would not go. */
   remove(email: string): Promise<string[]>;
 }
@@ -94,6 +96,10 @@ export function openAccountFiles({ store, notes }: AccountFolders): AccountFiles
       const isInUse = ([key]: LocalEntry) => keysInUse.includes(key);
       await writeLocal(local, kept.filter(isInUse));
       return Object.fromEntries(kept.filter((entry) => !isInUse(entry)));
+    },
+    holds(email) {
+      const { kv, folders } = stashOf(email);
+      return [kv, ...folders.map(({ stashed }) => stashed)].some((it) => namesIn(it).length > 0);
     },
     async remove(email) {
       const { kv, folders } = stashOf(email);

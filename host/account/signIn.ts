@@ -26,6 +26,8 @@ export interface SignIn {
   keepToken(token: string | null): Promise<void>;
   /** Asks the account service, and gives a test for the address whose token it is. */
   confirmToken(token: string): Promise<(email: string) => boolean>;
+  /** Whether the account service says that the address may have no account. */
+  isRefused(email: string): Promise<boolean>;
 }
 
 const CONFIRM_TIMEOUT_MS = 20_000;
@@ -95,6 +97,13 @@ export function serveSignIn({ profile, service, testMode, backEnds }: SignInOpti
     return (email: string) => email === account.email;
   }
 
+  async function isRefused(email: string): Promise<boolean> {
+    const timeout = AbortSignal.timeout(CONFIRM_TIMEOUT_MS);
+    const ask = 'POST /request-login-code';
+    const reply = await sendToService(await serviceAddress(), ask, { email }, undefined, timeout);
+    return reply.status === 403;
+  }
+
   handle('token-keep', (request) => keepToken(request.token));
   handle('token-read', () => token.read());
   handle('account-service', ({ codeFor }, window) => {
@@ -102,5 +111,5 @@ export function serveSignIn({ profile, service, testMode, backEnds }: SignInOpti
     if (codeFor) asking = { window, email: normalEmail(codeFor), until };
     return serviceAddress();
   });
-  return { keepToken, confirmToken };
+  return { keepToken, confirmToken, isRefused };
 }

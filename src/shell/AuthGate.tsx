@@ -4,7 +4,12 @@ import { flushSync } from 'react-dom';
 import { onDemand } from '@/kit/onDemand';
 import { markFreshSignIn } from '@/store/account/freshSignIn';
 import { ownedBySignedIn } from '@/store/account/owner';
-import { clearSession, readSession, SESSION_KEY, type Session } from '@/store/account/session';
+import {
+  clearSession,
+  readSession,
+  SESSION_KEY,
+  type StoredSession,
+} from '@/store/account/session';
 import { logHomeNav } from '@/utils/navigationLog';
 import styles from './AuthGate.module.css';
 
@@ -55,7 +60,7 @@ export function AuthGate({ children }: { children: ReactNode }) {
     };
   }, [state]);
 
-  async function onLoggedIn({ email }: Session): Promise<void> {
+  async function onLoggedIn({ email }: StoredSession): Promise<void> {
     markFreshSignIn();
     const next = await enter(email);
     if (next === 'sign-in') throw new Error(NOT_STASHED);

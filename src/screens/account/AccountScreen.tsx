@@ -14,11 +14,13 @@ import {
   useRef,
   useState,
 } from 'react';
+import { askToConfirm } from '@/kit/askToConfirm';
 import { takeAccountOpenSection } from '@/kit/handOvers';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
+import { isAccountLocal } from '@/store/account/localAccount';
 import { readSession, signOut } from '@/store/account/session';
 import { About } from './About';
 import styles from './AccountScreen.module.css';
@@ -171,7 +173,11 @@ function SignOut() {
   );
 }
 
+const NO_WAY_BACK =
+  'Your work stays on this computer, but you can’t come back to it without your congregation’s account service. Make a backup first, with “Back up now” under “Data & backup”. Sign out now?';
+
 async function saveAndSignOut(): Promise<void> {
+  if (!isAccountLocal() && !(await askToConfirm('Sign out', NO_WAY_BACK))) return;
   const mayLeave = (await globalThis.quillmeridianHost?.invoke('save-all-windows')) ?? true;
   if (mayLeave) signOut();
 }

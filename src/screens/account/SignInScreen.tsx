@@ -4,8 +4,14 @@ import TextField from '@mui/material/TextField';
 import Typography from '@mui/material/Typography';
 import { type FormEvent, useEffect, useRef, useState } from 'react';
 import { isAccountLocal } from '@/store/account/localAccount';
-import type { Session } from '@/store/account/session';
-import { requestLoginCode, verifyLoginCode } from '@/store/account/signIn';
+import type { StoredSession } from '@/store/account/session';
+import {
+  enterWithoutService,
+  hasRefusedWork,
+  requestLoginCode,
+  verifyLoginCode,
+} from '@/store/account/signIn';
+import { failedTo } from '@/utils/errorReports';
 import { SignInCard } from './SignInCard';
 import styles from './SignInScreen.module.css';
 
@@ -17,7 +23,7 @@ interface Props {
   /** For who must only sign in again. */
   email?: string;
   /** What it throws is shown as the screen's error. */
-  onLoggedIn(session: Session): void | Promise<void>;
+  onLoggedIn(session: StoredSession): void | Promise<void>;
   /** Where there is something to go back to. */
   onClose?(): void;
 }
@@ -28,6 +34,8 @@ export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClo
   /** What became of the code, once one was asked for. */
   const [sent, setSent] = useState<CodeSent>();
   const [error, setError] = useState('');
+  /** An address that the service has refused, though its work lies on this computer. */
+  const [refused, setRefused] = useState('');
   const [busy, setBusy] = useState(false);
   const field = useRef<HTMLInputElement>(null);
 
@@ -55,10 +63,19 @@ export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClo
     await onLoggedIn(await verifyLoginCode(address, code));
   }
 
+  async function goOnAlone(): Promise<void> {
+    await onLoggedIn(enterWithoutService(address));
+  }
+
   async function run(act: () => Promise<void>): Promise<void> {
     setError('');
     setBusy(true);
-    await act().catch(({ message }) => setError(message));
+    await act().catch(async ({ message, cause }: Error) => {
+      setError(message);
+      if (cause !== 403) return;
+      const isHere = await hasRefusedWork(address).catch(failedTo('look for their work'));
+      if (isHere) setRefused(address);
+    });
     setBusy(false);
   }
 
@@ -112,6 +129,11 @@ export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClo
         {step === 'code' && !knownEmail && (
           <Button disabled={busy} onClick={changeEmail}>
             Use a different email
+          </Button>
+        )}
+        {refused && refused === address && (
+          <Button disabled={busy} onClick={() => run(goOnAlone)}>
+            Go on with the work on this computer
           </Button>
         )}
         {onClose && (

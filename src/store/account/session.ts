@@ -75,10 +75,14 @@ async function revoke(token: string | undefined): Promise<void> {
 export function forgetToken(): void {
   const session = readSession();
   if (!session) return;
-  const { email, last_checked } = session;
-  kvStore.setJSON(SESSION_KEY, { email, last_checked, isForgotten: true });
+  storeForgotten(session);
   globalThis.quillmeridianHost?.invoke('token-keep', { token: null }).catch(console.warn);
   emit('qm-session-changed');
+}
+
+/** For an address that the service refuses, once the host has found its work on this device. */
+export function storeForgotten({ email, last_checked }: StoredSession): void {
+  kvStore.setJSON(SESSION_KEY, { email, last_checked, isForgotten: true });
 }
 
 /** Ends the session; the gate does the rest, in every window. */

@@ -1,5 +1,6 @@
 import {
   type AccountRequest,
+  normalEmail,
   type RequestOf,
   type ResponseOf,
   sendToService,
@@ -7,7 +8,7 @@ import {
 import { isDesktopHost, isPhoneApp } from '../platform';
 import { replyErrorText } from './backEnd';
 import { backendBaseUrl } from './backendBaseUrl';
-import { type Session, saveSession } from './session';
+import { type Session, type StoredSession, saveSession, storeForgotten } from './session';
 
 const ELSEWHERE = 'The address in QM_ACCOUNT_SERVICE is not that of an account service';
 
@@ -29,6 +30,19 @@ export async function verifyLoginCode(email: string, code: string): Promise<Sess
   return session;
 }
 
+/** Whether this device has work of an address that the service has just refused. */
+export async function hasRefusedWork(email: string): Promise<boolean> {
+  const host = globalThis.quillmeridianHost;
+  return (await host?.invoke('refused-work', { email: normalEmail(email) })) ?? false;
+}
+
+/** Opens that work without the service, as it stays open to a member who is removed while signed in. */
+export function enterWithoutService(email: string): StoredSession {
+  const session = { email, last_checked: new Date().toISOString() };
+  storeForgotten(session);
+  return session;
+}
+
 export function clientPlatform(): string {
   if (isDesktopHost()) return 'desktop';
   return isPhoneApp() ? globalThis.phoneShell?.getPlatform?.() || 'mobile' : 'web';
@@ -42,7 +56,7 @@ async function callService<R extends AccountRequest>(
 ): Promise<ResponseOf<R>> {
   const reply = await sendToService(await backendBaseUrl(codeFor), request, payload);
   if (reply.status === 404) throw new Error(ELSEWHERE);
-  if (!reply.ok) throw new Error((await replyErrorText(reply)) ?? failure);
+  if (!reply.ok) throw new Error((await replyErrorText(reply)) ?? failure, { cause: reply.status });
   return reply.json().catch((error) => {
     throw new Error(ELSEWHERE, { cause: error });
   });
