@@ -43,7 +43,9 @@ export async function readFeed({ feed, publicKey }: UpdateSettings): Promise<Rel
   const { release, signature } = (await response.json().catch(() => null)) ?? {};
   // The login page of a guest network answers for every address.
   if (typeof release !== 'string' || typeof signature !== 'string') {
-    throw new OutOfReach(`${address} is no feed`);
+    throw new OutOfReach(
+      `${address.host} gives no list of updates. Does this network want you to sign in first?`,
+    );
   }
   if (!verify(null, Buffer.from(release), publicKey, Buffer.from(signature, 'base64'))) {
     throw new Error('The update is not signed by the publisher of this program.');
@@ -65,6 +67,9 @@ export async function request(address: URL, init?: RequestInit): Promise<Respons
     throw new OutOfReach(`${address.host} can't be reached (${code ?? message})`);
   });
   if (!isSafeAddress(response.url)) throw new OutOfReach(`${address} leads to ${response.url}`);
-  if (!response.ok) throw new OutOfReach(`${address} is not to be had (${response.status})`);
+  if (!response.ok)
+    throw new OutOfReach(
+      `${address.host} does not give out the updates now (error ${response.status})`,
+    );
   return response;
 }

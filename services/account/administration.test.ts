@@ -61,10 +61,15 @@ test('an administrator signs a member out, removes one and admits one, while the
   await administrate(service.folder, ['sign-out', ' Ben@Example.org']);
   for (const token of tokens) expect((await push(token, 'theirs')).status).toBe(401);
   const next = await service.signIn(BEN);
-  await administrate(service.folder, ['remove', BEN]);
-  expect(await mayIn(service.address, BEN, next)).toEqual([false, false]);
-  await administrate(service.folder, ['admit', BEN]);
-  expect(await service.signIn(BEN)).toBeTruthy();
+  for (const [member, token] of [
+    [BEN, next],
+    [ANNA, await service.signIn(ANNA)],
+  ] as const) {
+    await administrate(service.folder, ['remove', member]);
+    expect(await mayIn(service.address, member, token)).toEqual([false, false]);
+    await administrate(service.folder, ['admit', member]);
+    expect(await service.signIn(member)).toBeTruthy();
+  }
   await expect(administrate(service.folder, ['remove', 'Ben'])).rejects.toThrow('not an email');
   await expect(administrate(join(service.folder, 'x'), ['remove', BEN])).rejects.toThrow('no');
 });
@@ -95,6 +100,11 @@ test('a copy goes to a new folder, and never over the data itself', async () => 
   const copy = join(service.folder, 'a', 'new one', 'accounts.db');
   await administrate(service.folder, ['backup', copy]);
   expect(faultOf(copy)).toBeNull();
+  for (const folder of [mkdtempSync(join(service.folder, 'there')), `${service.folder}/new/`]) {
+    await administrate(service.folder, ['backup', folder]);
+    expect(faultOf(databaseIn(folder))).toBeNull();
+  }
+  await expect(administrate(service.folder, ['backup', service.folder])).rejects.toThrow('Name');
   const itself = databaseIn(service.folder);
   await expect(administrate(service.folder, ['backup', itself])).rejects.toThrow('Name another');
   expect((await push(token, 'still there')).status).toBe(200);

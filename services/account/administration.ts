@@ -1,9 +1,9 @@
-import { mkdirSync, realpathSync } from 'node:fs';
+import { mkdirSync, realpathSync, statSync } from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
 import { normalEmail } from '@contract/account';
 import { openAccounts } from './accounts';
 import { copyDatabase } from './backups';
-import { openDatabase } from './database';
+import { databaseIn, openDatabase } from './database';
 import { isEmail } from './fields';
 import { openMembers } from './members';
 import { copyPictures } from './pictures';
@@ -12,7 +12,7 @@ export const COMMANDS = `npm run account-service                       starts th
 npm run account-service -- sign-out ADDRESS   signs a member out on every device
 npm run account-service -- remove ADDRESS     deletes a member's account, and lets nobody in by that address
 npm run account-service -- admit ADDRESS      lets a removed member in again
-npm run account-service -- backup FILE        writes a copy of the service's data`;
+npm run account-service -- backup PATH        copies the service's data to a file, or into a folder`;
 
 /** Does what an administrator has typed, also while the service runs. Gives what to reply. */
 export async function administrate(
@@ -29,7 +29,10 @@ export async function administrate(
   try {
     if (command === 'backup') {
       // npm has changed to the project's folder.
-      const path = resolve(process.env.INIT_CWD ?? '', subject);
+      const named = resolve(process.env.INIT_CWD ?? '', subject);
+      const isFolder =
+        /[\\/]$/.test(subject) || statSync(named, { throwIfNoEntry: false })?.isDirectory();
+      const path = isFolder ? databaseIn(named) : named;
       const target = dirname(path);
       mkdirSync(target, { recursive: true, mode: 0o700 });
       // A copy in the place of the data would destroy what it is of.

@@ -23,7 +23,6 @@ export function openMembers(
     /** By name, not by a domain alone. */
     isListed,
     isMember(email: string): boolean {
-      if (administrators.includes(email)) return true;
       if (sql.isRemoved.get(email)) return false;
       return members.length === 0 || isListed(email) || members.includes(domainOf(email));
     },

@@ -113,7 +113,8 @@ export function CongregationPolicy() {
           </div>
           <Typography variant="caption" color="textSecondary">
             Members you mark “Approved sites only” (for example, youth accounts) can open only these
-            sites in the Web Viewer.
+            sites in the Web Viewer. What you change here holds on their devices from the next start
+            of the program.
           </Typography>
           {enabled && (
             <>

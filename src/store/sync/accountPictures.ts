@@ -13,7 +13,7 @@ export const accountPictures = storedValue('qm_study_pictures', { fallback: {} }
 export const LARGEST_PICTURE = `${LARGEST_PICTURE_BYTES / 1_000_000} MB`;
 
 const HELD: Record<HeldPicture, string> = {
-  'too large': `is too large for your account (${LARGEST_PICTURE} at most)`,
+  'too large': 'is larger than your account service takes',
   'no room': 'no longer fits into your account',
 };
 

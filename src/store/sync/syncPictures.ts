@@ -42,8 +42,8 @@ let isRunning = false;
 let isDue = false;
 let nextTry = 0;
 let nextCheck = 0;
-/** A web server before the service may take less. */
-let mostBytes = LARGEST_PICTURE_BYTES;
+/** A web server before the service may take less, until somebody sets it right. */
+let refused = { bytes: 0, until: 0 };
 /** The names of files that are not settled. */
 const named = new Map<string, { modified: number; name: string | undefined }>();
 
@@ -54,6 +54,7 @@ const named = new Map<string, { modified: number; name: string | undefined }>();
 export async function syncPictures(isManual: boolean): Promise<void> {
   if (isAccountLocal() || !globalThis.quillmeridianHost) return;
   if (!isManual && Date.now() < nextTry) return;
+  if (isManual) refused.until = 0;
   isDue = true;
   if (isRunning) return;
   isRunning = true;
@@ -160,7 +161,7 @@ async function sendAll(pictures: Pictures, due: Record<PictureAction, string[]>)
   async function send(path: string, name: string): Promise<string | undefined> {
     if (isHeld(name) || !missing.has(name)) return name;
     const size = pictureFileSize(name);
-    if (size > mostBytes) return 'too large';
+    if (size >= refused.bytes && Date.now() < refused.until) return 'too large';
     if (size > room) return 'no room';
     const bytes = await readPicture(fullPathOf(path));
     // It was changed meanwhile, and its turn comes with the next run.
@@ -194,7 +195,7 @@ async function upload(name: string, bytes: Uint8Array<ArrayBuffer>): Promise<str
     const problem = error instanceof TransferFailure && error.problem;
     if (problem && problem.kind === 'refused' && problem.message === 'no room') return 'no room';
     if (!(await isRefusedForSize(timeout(), error))) throw error;
-    mostBytes = bytes.length - 1;
+    refused = { bytes: bytes.length, until: Date.now() + CHECK_EVERY_MS };
     return 'too large';
   }
 }
