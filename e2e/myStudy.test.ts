@@ -28,6 +28,8 @@ test('what is typed last is kept, a new document stays open after a link, and a 
   page,
 }) => {
   await openMyStudy(page);
+  await page.getByTestId('mys-everything-panel').waitFor();
+  await button(page, 'All (0)').click();
   await button(page, 'New Sermon').click();
   await title(page).and(page.locator(':focus')).waitFor();
   await page.keyboard.type('The vine');

@@ -29,7 +29,7 @@ export const studyWorkflows: ScreenEntry<'STUDY WORKFLOWS'> = {
 export const myStudy: ScreenEntry<'MY_STUDY'> = {
   label: 'My Study',
   icon: <FolderIcon />,
-  sidebar: { section: 'ANALYSIS & CREATION', order: 4, summary: 'All you wrote and saved.' },
+  sidebar: { section: 'ANALYSIS & CREATION', order: 4, summary: 'Documents, and all you saved.' },
   load: () => import('./myStudy/MyStudyScreen'),
   // A restart must not open the document of an old request again.
   transientFields: 'all',

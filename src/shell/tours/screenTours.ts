@@ -609,10 +609,16 @@ export const SCREEN_TOUR_STEPS: Record<ScreenTour, TourStep[]> = {
     {
       id: 'mys-search',
       title: 'Find it again',
-      targets: at(
-        id('mys-search'),
-        'Search everything you have written. New Document beside it starts a new one.',
-      ),
+      targets: [
+        target(
+          id('mys-search'),
+          'Search everything you have written. New Document beside it starts a new one.',
+        ),
+        target(
+          id('mys-ev-search'),
+          'Search everything you have saved. New Document above it starts a document.',
+        ),
+      ],
     },
     {
       id: 'mys-index',

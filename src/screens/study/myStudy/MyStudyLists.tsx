@@ -43,7 +43,10 @@ interface Props extends Pick<ScreenProps, 'currentModule'> {
 export function MyStudyLists(props: Props) {
   const { currentModule, onCreate, onOpenItem, onOpenDocument, onDelete } = props;
   const items = useDocuments();
-  const [view, setView] = useState<View>('all');
+  const isEmpty = items?.length === 0;
+  const [chosen, setView] = useState<View>();
+  // Whoever has written no document here may have much else.
+  const view = chosen ?? (isEmpty ? 'everything' : 'all');
   const [search, setSearch] = useState('');
   const [sort, setSort] = useState<DocumentSort>('changed');
 
@@ -93,45 +96,51 @@ export function MyStudyLists(props: Props) {
           })}
         </nav>
 
-        {showsDocuments && (
+        {(showsDocuments || (isEmpty && view === 'everything')) && (
           <div className={styles.tools}>
-            <TextField
-              size="small"
-              type="search"
-              className={styles.search}
-              data-testid="mys-search"
-              placeholder="Search documents..."
-              value={search}
-              onChange={({ target }) => setSearch(target.value)}
-              slotProps={{ htmlInput: { 'aria-label': 'Search documents' } }}
-            />
+            {showsDocuments && (
+              <TextField
+                size="small"
+                type="search"
+                className={styles.search}
+                data-testid="mys-search"
+                placeholder="Search documents..."
+                value={search}
+                onChange={({ target }) => setSearch(target.value)}
+                slotProps={{ htmlInput: { 'aria-label': 'Search documents' } }}
+              />
+            )}
             <Button variant="contained" startIcon={<NewIcon />} onClick={() => onCreate(ofView)}>
               New Document
             </Button>
-            <TextField
-              select
-              size="small"
-              value={sort}
-              onChange={({ target }) => setSort(target.value as DocumentSort)}
-              slotProps={{ select: { SelectDisplayProps: { 'aria-label': 'Order' } } }}
-            >
-              {Object.entries(DOCUMENT_SORTS).map(([key, label]) => (
-                <MenuItem key={key} value={key}>
-                  {label}
-                </MenuItem>
-              ))}
-            </TextField>
+            {showsDocuments && (
+              <TextField
+                select
+                size="small"
+                value={sort}
+                onChange={({ target }) => setSort(target.value as DocumentSort)}
+                slotProps={{ select: { SelectDisplayProps: { 'aria-label': 'Order' } } }}
+              >
+                {Object.entries(DOCUMENT_SORTS).map(([key, label]) => (
+                  <MenuItem key={key} value={key}>
+                    {label}
+                  </MenuItem>
+                ))}
+              </TextField>
+            )}
             <span>
-              <Tooltip title="Export all documents">
-                <IconButton onClick={exportAll}>
-                  <ExportIcon />
-                </IconButton>
-              </Tooltip>
+              {showsDocuments && (
+                <Tooltip title="Export all documents">
+                  <IconButton onClick={exportAll}>
+                    <ExportIcon />
+                  </IconButton>
+                </Tooltip>
+              )}
               <ImportButton onDone={notify} />
             </span>
           </div>
         )}
-        {showsDocuments && items?.length === 0 && <EmptyStudy onCreate={onCreate} />}
+        {showsDocuments && isEmpty && <EmptyStudy onCreate={onCreate} />}
 
         {view === 'everything' && <EverythingPanel onOpen={onOpenItem} />}
         {view === 'workspaces' && <WorkspacesPanel currentModule={currentModule} />}
