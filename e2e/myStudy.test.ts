@@ -29,7 +29,7 @@ test('what is typed last is kept, a new document stays open after a link, and a 
 }) => {
   await openMyStudy(page);
   await page.getByTestId('mys-everything-panel').waitFor();
-  await button(page, 'All (0)').click();
+  await page.getByTestId('mys-categories').getByText('All (0)').click();
   await button(page, 'New Sermon').click();
   await title(page).and(page.locator(':focus')).waitFor();
   await page.keyboard.type('The vine');

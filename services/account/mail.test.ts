@@ -30,7 +30,9 @@ test('a code goes out over SMTP, and a mail server that is down locks nobody out
   const requestCode = () => sendToService(address, 'POST /request-login-code', { email });
 
   for (let i = 0; i < 6; i += 1) expect((await requestCode()).status).toBe(502);
+  await expect(messenger?.check?.()).rejects.toThrow();
   isDown = false;
+  await messenger?.check?.();
   expect(await (await requestCode()).json()).toMatchObject({ ok: true, mailed: true });
   expect(lines).toContain(`RCPT TO:<${email}>`);
   const code = /code is (\d{6})/.exec(lines.join())?.[1] ?? '';
@@ -51,4 +53,9 @@ test.each([
   const start = () => mailMessenger({ QM_SMTP_URL, QM_MAIL_FROM: 'office@example.org' });
   if (isTaken) expect(start()).toBeTruthy();
   else expect(start).toThrow(/write "@" as %40/);
+});
+
+test('a sender without an address is refused at the start', () => {
+  const settings = { QM_SMTP_URL: 'smtp://mail.example.org', QM_MAIL_FROM: 'The office' };
+  expect(() => mailMessenger(settings)).toThrow('no email address');
 });

@@ -16,11 +16,14 @@ export function mailMessenger(
         'In its user and password, write "@" as %40, "#" as %23, "/" as %2F, "?" as %3F and ":" as %3A',
     );
   if (!QM_MAIL_FROM) throw new Error('QM_SMTP_URL needs QM_MAIL_FROM, the address of the sender');
+  if (!/[^@\s<>]@[^@\s<>]/.test(QM_MAIL_FROM))
+    throw new Error(`QM_MAIL_FROM is "${QM_MAIL_FROM}", which is no email address`);
+  const connect = async () => (await import('nodemailer')).createTransport(QM_SMTP_URL);
   return {
     usesMail: true,
+    check: async () => void (await (await connect()).verify()),
     async deliver(email, code) {
-      const { createTransport } = await import('nodemailer');
-      await createTransport(QM_SMTP_URL).sendMail({
+      await (await connect()).sendMail({
         from: QM_MAIL_FROM,
         to: email,
         subject: 'Your Quillmeridian sign-in code',

@@ -28,11 +28,14 @@ async function start(): Promise<void> {
   for (const complaint of complaints) console.error(complaint);
   const messenger = mailMessenger(environment) ?? byHand;
   const contentFolder = fileURLToPath(new URL('../content', import.meta.url));
+  const port = Number(environment.QM_SERVICE_PORT || 8750);
+  if (!(port > 0 && port < 65_536))
+    throw new Error(`QM_SERVICE_PORT is "${environment.QM_SERVICE_PORT}", which is no port`);
   const service = await startAccountService({
     folder,
     copies,
     hostname: environment.QM_SERVICE_HOST || undefined,
-    port: Number(environment.QM_SERVICE_PORT || 8750),
+    port,
     messenger,
     ...lists,
     backEnds: backEndsInThread(new URL('backEndWorker.js', import.meta.url), {
@@ -46,6 +49,9 @@ async function start(): Promise<void> {
   }
 
   console.log(`The account service listens at ${service.address} and keeps its data in ${folder}`);
+  messenger.check?.().catch((error: Error) => {
+    console.error(`QM_SMTP_URL: no sign-in code can be sent now. ${error.message}`);
+  });
   if (!messenger.usesMail) console.log('QM_SMTP_URL is not set: sign-in codes will be shown here.');
 }
 

@@ -14,6 +14,8 @@ export interface Messenger {
   /** The person sits before this computer, and is shown the code. */
   isOnScreen?: boolean;
   deliver(email: string, code: string): void | Promise<void>;
+  /** Fails where no code could be delivered now. */
+  check?(): Promise<void>;
 }
 
 export interface SignInOptions extends MemberOptions {
