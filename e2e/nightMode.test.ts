@@ -184,3 +184,17 @@ test('after a start at night, no window shows anything light before its code run
     expect(Math.max(...(await shownColors(page)).flat())).toBeLessThan(60);
   }
 });
+
+test('in forced colours one sees what is chosen, and the name in the header', async ({ page }) => {
+  await page.emulateMedia({ forcedColors: 'active' });
+  await openBible(page);
+  await page.getByRole('tab', { name: 'Bible' }).waitFor();
+  const [chosen, other] = ['BIBLE TEXTS', 'LIBRARY'].map((key) =>
+    page.locator(`[data-qm-nav="${key}"]`),
+  ) as [Locator, Locator];
+  expect(await mainColor(chosen)).not.toEqual(await mainColor(other));
+  expect(await mainColor(page.getByRole('tab', { name: 'Bible' }))).toEqual(
+    await mainColor(chosen),
+  );
+  expect(await mainColor(page.getByAltText('Quillmeridian'))).not.toEqual([255, 255, 255]);
+});
