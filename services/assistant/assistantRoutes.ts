@@ -29,7 +29,10 @@ const LANGUAGES = ['greek', 'hebrew', 'latin'];
 
 const NOTHING_FOUND = 'The library has no passage on this question.';
 const NOTHING_FOUND_IN_PART =
-  'The Restoration writers of the library have no passage on this question. “Whole library” asks all its books.';
+  'The Restoration writers of the library have no passage on this question.';
+const NOTHING_QUOTED =
+  'The library has passages that may speak of this question, but no sentence that can be quoted by itself. A search of the library shows them.';
+const ASK_ALL = ' “Whole library” asks all its books.';
 
 export function assistantRoutes(
   library: LibrarySearch,
@@ -60,9 +63,8 @@ export function assistantRoutes(
   async function answer(ask: Ask, messages: Prompt['messages'], fields: Fields): Promise<void> {
     const mode = fields.mode === 'sermon' ? 'sermon' : '';
     const { query, isWhole, found, verses } = findSources(messages, fields);
-    const nothingFound = isWhole ? NOTHING_FOUND : NOTHING_FOUND_IN_PART;
     if (found.length === 0) {
-      ask.text = nothingFound;
+      ask.text = isWhole ? NOTHING_FOUND : NOTHING_FOUND_IN_PART + ASK_ALL;
       return;
     }
     if (!(await model.isReady())) {
@@ -75,7 +77,10 @@ export function assistantRoutes(
         ...passages.filter(({ words }) => words).slice(0, PASSAGES_QUOTED),
       ].map(({ source, words }, i) => ({ source: { n: i + 1, ...source }, words }));
       ask.sources = quotations.map(({ source }) => source);
-      ask.text = quotations.length > 0 ? quotedAnswer(quotations, mode) : nothingFound;
+      ask.text =
+        quotations.length > 0
+          ? quotedAnswer(quotations, mode)
+          : NOTHING_QUOTED + (isWhole ? '' : ASK_ALL);
       return;
     }
     ask.sources = numbered([...verses, ...found.map(toSource)]);

@@ -32,7 +32,10 @@ const BOOKS: [Partial<CatalogBook>, paragraphs: string[]][] = [
   ],
   [
     { id: 2, title: 'On Judgment', author: 'Ben Best', categories: ['Theology'] },
-    ['He says, “Mercy triumphs over judgment,” and so it does <em>always</em> & everywhere.'],
+    [
+      'He says, “Mercy triumphs over judgment,” and so it does <em>always</em> & everywhere.',
+      'Can a lantern see in the dark, or can a candle hear the thunder that rolls above it?',
+    ],
   ],
 ];
 
@@ -134,7 +137,7 @@ test('a search gives the passages with the place of each in its book', async () 
   expect([best.citations.length, best.passages_found > 1]).toEqual([1, true]);
   const { citations } = await ask('POST /search-v2', { query: 'mercy', author: 'ames' });
   expect(citations.map(({ author }: { author: string }) => author)).toEqual(['Ann Ames']);
-  expect(await ask('GET /stats')).toMatchObject({ stats: { books: 2, total_chunks: 6 } });
+  expect(await ask('GET /stats')).toMatchObject({ stats: { books: 2, total_chunks: 7 } });
 });
 
 test('a heading that is found brings what stands under it, and that only once', async () => {
@@ -201,6 +204,8 @@ test('without a model the assistant quotes, and what needs a model says so', asy
   const narrow = await answerTo('mercy', { scope: 'restoration' });
   expect(narrow.sources?.map(({ title }) => title)).toEqual(['On Mercy']);
   expect((await answerTo('photosynthesis')).text).toMatch(/^The library has no passage/);
+  // A question may be an opponent's, and is not quoted.
+  expect((await answerTo('lantern')).text).toMatch(/^The library has passages/);
 
   const token = await service.signIn('anna@example.org');
   const passage = { token, text: 'λόγος', lang: 'greek', word: '' };
