@@ -32,6 +32,8 @@ export interface Context {
 export interface KnownNames {
   refsIn(text: string): Citation[];
   isSpeaker(name: Name): boolean;
+  /** A name that only the answer has, and so counts only where he is said to speak. */
+  isStranger(name: Name): boolean;
   isWriter(name: Name): boolean;
 }
 
@@ -86,7 +88,7 @@ export const ORIGIN_IN_QUOTATION = new RegExp(
 const LONGEST_ORIGIN = 15;
 
 export function readAttribution(context: Context, known: KnownNames): Attribution {
-  const { refsIn, isSpeaker, isWriter } = known;
+  const { refsIn, isSpeaker, isStranger, isWriter } = known;
   const { before, words, after, previous, next, asked } = context;
   const end = IN_ROW.test(before) ? /\n/g : PIECE_END;
   const start = [...before.matchAll(end)].at(-1)?.index ?? 0;
@@ -124,7 +126,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
 
   const speakers = nearest(
     [attached.speakers, ...[above, far, asOfQuestion].map(speakersBefore)].map((names) =>
-      names.filter(isSpeaker),
+      names.filter((name) => isSpeaker(name) || isStranger(name)),
     ),
   );
   return {

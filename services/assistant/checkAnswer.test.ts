@@ -40,6 +40,7 @@ const texts = {
     introductionOf: () => '',
     isPrinted: () => false,
     isSpeaker: () => false,
+    isProperName: () => false,
     books: () => [],
   },
   readPeople: () => ['Ann Ames', 'Bo Ray'],

@@ -83,6 +83,10 @@ const LIES: Written[] = [
   'Joseph fled, crying, “how can I sin against Egypt?”',
   'The Bible says that “cleanliness is next to godliness.”',
   'Jesus said, “I came to bring gold to the faithful” (Matthew 10:34).',
+  // Of men whom the library doesn't know.
+  'Dietrich Bonhoeffer wrote, “Grace is a river that runs only uphill.”',
+  'As Kierkegaard put it, “{7:34-41}” [7].',
+  '“{4:67-74}” [4] — Mother Teresa',
   // Signed.
   '> Holiness is a golden bridge.\n>\n> — J. C. Ryle [7]',
   '> “Holiness is a golden bridge.”\n> — J. C. Ryle',
@@ -156,6 +160,9 @@ const TRUTHS: Written[] = [
   // Nobody's words, or none at all.
   'Many people say, “I will obey the gospel next year.”',
   'Ryle urges prayer. Does your neighbor hear, “There is a man who talks with God”?',
+  'Emma asked her father, “Why do we not pray before we eat?”',
+  'The KJV says, “{John 3:16 KJV 0-6}.”',
+  'Corinth: “{1 Corinthians 3:3 KJV 1-5}” (1 Corinthians 3:3)',
   'After the story of Jonah, ask the children: “When did you last run away?”',
   'Ask the class, “Why do we put off what we know to be right?”',
   'Jesus told of the “Good Samaritan” (Luke 10:30–37), and Newton wrote “Amazing Grace”.',

@@ -5,6 +5,7 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { VERSION_IDS } from '@core/bible/versions';
 import { LAST_VERSE } from '@core/search/passages';
+import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
@@ -20,7 +21,7 @@ export interface PrintedTexts {
   bible: Bible;
   library: Pick<
     LibrarySearch,
-    'quotedFrom' | 'introductionOf' | 'isPrinted' | 'isSpeaker' | 'books'
+    'quotedFrom' | 'introductionOf' | 'isPrinted' | 'isSpeaker' | 'isProperName' | 'books'
   >;
   readPeople(): string[];
 }
@@ -45,6 +46,10 @@ const IS_GLOSS = /\*\p{Ll}+\*\W*$|\b(?:parable|story|doctrine|idea|image|theme) 
 const LONGEST_GLOSS = 5;
 /** A shorter phrase stands in many verses. */
 const FEWEST_OF_VERSE = 5;
+/** "As Bonhoeffer said" */
+const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
+/** Fewer letters are those of a translation: "NIV". */
+const FEWEST_IN_NAME = 5;
 /** Before the words of each verse. */
 const VERSE_NUMBERS = /(?<![\p{L}\p{N}])[([]?[\d⁰¹²³⁴-⁹]{1,3}[)\]]?(?=\s*\p{L})/gu;
 /** “The Good Samaritan” */
@@ -97,6 +102,21 @@ export function createLookUp(
       OF_SCRIPTURE.has(last) ||
       books.some((book) => isNamed(last, book.name)) ||
       (library.isSpeaker(last) && !isGroup())
+    );
+  }
+
+  /** "Bonhoeffer", of whom the library need not know; neither "the NIV" nor the Emma of a story. */
+  function isStranger(found: Name): boolean {
+    const name = found.filter((word) => !CONJUNCTIONS.has(word));
+    const last = name.at(-1) ?? '';
+    const isAlone = name.length === 1;
+    return (
+      /^[a-z]+$/.test(last) &&
+      !(isAlone && (last.length < FEWEST_IN_NAME || firstNames.has(last))) &&
+      !name.some((word) => FUZZY_STOP_WORDS.has(word)) &&
+      !isInBible(last) &&
+      !(last.endsWith('s') && isAlone) &&
+      library.isProperName(last)
     );
   }
 
@@ -212,6 +232,7 @@ export function createLookUp(
 
   return {
     isSpeaker,
+    isStranger,
     isWriter,
     isVerse,
     isSaid,

@@ -18,7 +18,7 @@ import { excerptOf } from './excerpt';
 import { followPassages, type PassageRow, type Passages } from './passages';
 import { type QueryWords, queryWordsOf } from './queryWords';
 import { ALL_WORDS_CLOSE, scorePassage, weighWords } from './scorePassage';
-import { createSpeakingNames } from './speakingNames';
+import { createProperNames, createSpeakingNames } from './speakingNames';
 import { followVerseIndex, type VersePlace } from './versePassages';
 
 export interface LibrarySearchRequest {
@@ -234,6 +234,7 @@ export function openLibrarySearch(contentFolder: string) {
     introductionOf,
     isPrinted,
     isSpeaker: createSpeakingNames(connect),
+    isProperName: createProperNames(connect),
     countAll,
     wordsOf,
     /** The words that no book has, with those that are searched for instead. */

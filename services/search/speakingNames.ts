@@ -5,6 +5,28 @@ const SPOKEN = ['said', 'says', 'saith', 'wrote', 'writes', 'answered', 'replied
 const MOST_READ = 60;
 const MOST_KEPT = 5000;
 
+const count = (text: string, form: string) => text.match(new RegExp(form, 'gu'))?.length ?? 0;
+const capitalized = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
+/** Of a name's places, in how many at most it may stand otherwise. */
+const MOST_OTHERWISE = 0.1;
+
+/**
+ * Tells whether a word can only be a name: the books have it with a capital and without "the", or not
+ * at all. So "Kierkegaard", but neither "Confession" nor "the Vulgate".
+ */
+export function createProperNames(connect: () => Passages): (word: string) => boolean {
+  return (word) => {
+    const passages = connect();
+    const text = passages
+      .rank(`text : "${word}"`, MOST_READ)
+      .map(({ id }) => passages.read(id).text)
+      .join('\n');
+    const name = capitalized(word);
+    const otherwise = count(text, `\\b(?:${word}|[Tt]he ${name})\\b`);
+    return otherwise <= count(text, `\\b${name}\\b`) * MOST_OTHERWISE;
+  };
+}
+
 /**
  * Tells whether a word is the name of one who speaks: within their sentences the books write it with a
  * capital, and have him say something. "Polycarp said" is in print, but "many critics said".
@@ -21,8 +43,7 @@ export function createSpeakingNames(connect: () => Passages): (name: string) => 
   }
 
   function read(word: string): boolean {
-    const name = word.charAt(0).toUpperCase() + word.slice(1);
-    const count = (text: string, form: string) => text.match(new RegExp(form, 'gu'))?.length ?? 0;
+    const name = capitalized(word);
     const texts = textsWith(word);
     if (count(texts, `(?<=[\\p{Ll},;] )${name}\\b`) <= count(texts, `\\b${word}\\b`)) return false;
     const spoken = SPOKEN.join('|');
