@@ -123,7 +123,9 @@ test('the notes of another program are whole after a renaming, on a second devic
   const { page } = laptop;
   await page.locator('[data-qm-nav="NOTES"]').click();
   await page.getByTestId('nt-row').filter({ hasText: 'Judah' }).click();
-  await page.getByText(/whole country.png: this picture is too large for your account/).waitFor();
+  await page
+    .getByText(/whole country.png: this picture is larger than your account service takes/)
+    .waitFor();
   const hills = page.getByRole('img', { name: 'the hills' });
   await eventually(() => hills.evaluate((it) => (it as HTMLImageElement).naturalWidth)).toBe(1);
 
