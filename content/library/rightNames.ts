@@ -2,9 +2,8 @@
 import { editDistance } from '@core/text/fuzzy/fuzzyRanker';
 
 /** A name that differs this little from one that stands this much oftener is a misprint of it. */
-const MOST_WRONG_LETTERS = 2;
 const TIMES_OFTENER = 3;
-/** Of shorter names, such as "C. D.", two may differ by a letter. */
+/** A shorter word with another letter, such as "Hall" and "Hill", is another man's. */
 const FEWEST_LETTERS = 5;
 
 /** Each name as it is printed, with its right form: "Buston Scott Easton" is Burton. */
@@ -14,24 +13,28 @@ export function rightNames(
 ): Map<string, string> {
   const counts = new Map<string, number>();
   for (const name of printed) counts.set(name, (counts.get(name) ?? 0) + 1);
+  const words = [...counts.keys()].flatMap((name) => [...new Set(wordsOf(name))]);
+  /** Who has such a name too shows that it is one: William Cooper is not William Cowper. */
+  const isShared = (word: string) => words.indexOf(word) !== words.lastIndexOf(word);
   const rightFormOf = (name: string, count: number) =>
     corrections.get(name) ??
     [...counts].find(
-      ([other, times]) => times >= count * TIMES_OFTENER && isMisprint(name, other),
+      ([other, times]) => times >= count * TIMES_OFTENER && isMisprint(name, other, isShared),
     )?.[0];
-  const right = [...counts].map(
-    ([name, count]) => [name, rightFormOf(name, count) ?? name] as const,
-  );
-  const names = [...new Set(right.map(([, name]) => name))];
-  return new Map(right.map(([printed, name]) => [printed, fullNameOf(name, names)]));
+  return new Map([...counts].map(([name, count]) => [name, rightFormOf(name, count) ?? name]));
 }
 
-/** "C. S. Lewis" has signed other articles as "Charles Smith Lewis", and "Calvin" as "John Calvin". */
+/** For the writers of one work, where a short name is no other man's. */
+export function withFullNames(right: Map<string, string>): Map<string, string> {
+  const names = [...new Set(right.values())];
+  return new Map([...right].map(([printed, name]) => [printed, fullNameOf(name, names)]));
+}
+
+/** "C. S. Lewis" has signed other articles as "Charles Smith Lewis". */
 function fullNameOf(name: string, names: string[]): string {
   const words = name.split(' ');
   const fuller = names.filter((other) => {
     const others = other.split(' ');
-    if (!name.includes('.') && other.endsWith(` ${name}`)) return true;
     return (
       other.length > name.length &&
       others.length === words.length &&
@@ -42,14 +45,18 @@ function fullNameOf(name: string, names: string[]): string {
   return (fuller.length === 1 && fuller[0]) || name;
 }
 
-/** In a short name with initials, two other letters make another man. */
-function isMisprint(name: string, other: string): boolean {
-  const [a, b] = [lettersOf(name), lettersOf(other)];
-  const most = a.length < 10 ? 1 : MOST_WRONG_LETTERS;
-  if (a.length < FEWEST_LETTERS) return false;
-  return editDistance(a, b, most) <= most;
+/** Word by word: Thomas Cranmer is not Thomas Crane, nor Fenton Manton. */
+function isMisprint(name: string, other: string, isShared: (word: string) => boolean): boolean {
+  const [words, others] = [wordsOf(name), wordsOf(other)];
+  if (words.length !== others.length) return false;
+  return words.every((word, at) => {
+    const right = others[at] ?? '';
+    if (word === right) return true;
+    const isAlike = word[0] === right[0] && word.length >= FEWEST_LETTERS;
+    return isAlike && !isShared(word) && editDistance(word, right, 1) <= 1;
+  });
 }
 
-function lettersOf(name: string): string {
-  return name.toLowerCase().replace(/[^\p{L}]/gu, '');
+function wordsOf(name: string): string[] {
+  return name.toLowerCase().split(/[\s.-]+/);
 }

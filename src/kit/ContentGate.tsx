@@ -11,7 +11,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { manifestHash } from '@/store/content';
-import { type Content, contentRevision, whyMissing } from '@/store/contentStatus';
+import { type Content, contentRevision, isBeingBuilt, whyMissing } from '@/store/contentStatus';
 import styles from './ContentGate.module.css';
 
 const subscribe = (listener: () => void) => on('qm-content-changed', listener);
@@ -22,16 +22,16 @@ export function useContentStatus(): typeof whyMissing {
   return whyMissing;
 }
 
-/** Gives `whyMissing` of it, and acts when what was missing has come. */
-export function useWhenBuilt(needs: Content, act: () => void): string | undefined {
-  const missing = useContentStatus()(needs);
-  const wasMissing = useRef(missing);
+/** Acts when a file or folder that was being built is there; "/" stands for all of them. */
+export function useWhenBuilt(path: string, act: () => void): void {
+  useContentStatus();
+  const isAwaited = isBeingBuilt(path);
+  const wasAwaited = useRef(isAwaited);
   const actNow = useEffectEvent(act);
   useEffect(() => {
-    if (wasMissing.current && !missing) actNow();
-    wasMissing.current = missing;
-  }, [missing]);
-  return missing;
+    if (wasAwaited.current && !isAwaited) actNow();
+    wasAwaited.current = isAwaited;
+  }, [isAwaited]);
 }
 
 const MountAgain = createContext(() => {});

@@ -1,7 +1,7 @@
 /** An article is signed in its last line, and one by several people after the share of each. */
 import { normalizeAuthorName } from '@core/citations/names';
 import { type Block, plainText, type Section } from '../book';
-import { rightNames } from '../rightNames';
+import { rightNames, withFullNames } from '../rightNames';
 import { curlQuotes } from '../typography';
 
 const WORD =
@@ -31,7 +31,7 @@ export function withAuthors(sections: Section[]): Section[] {
   const atEnd = lines
     .flatMap((own) => (nameIn(own.at(-1)) ? [] : (nameIn(nameAtEnd(own.at(-1))) ?? [])))
     .filter((name) => surnames.has(surnameOf(name)));
-  const known = rightNames([...signed, ...atEnd], RIGHT_NAMES);
+  const known = withFullNames(rightNames([...signed, ...atEnd], RIGHT_NAMES));
   return sections.map((section, at) => {
     const own = lines[at] ?? [];
     const last = own.at(-1);

@@ -1,7 +1,7 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { Alert, Button, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { useEffect, useRef, useState } from 'react';
-import { useWhenBuilt } from '@/kit/ContentGate';
+import { useContentStatus, useWhenBuilt } from '@/kit/ContentGate';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
@@ -31,7 +31,8 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
   const figures = useFigures();
   const search = useLibrarySearch(filters, props.navigationData, before.query);
   useTabPlace(props, search.searched ? { query: search.searched, ...filters } : undefined);
-  const missing = useWhenBuilt(LIBRARY_SEARCH_CONTENT, () => void search.search(search.searched));
+  const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
+  useWhenBuilt('/', () => void search.search(search.searched));
   const { result, error, isSearching, recent } = search;
   const screen = useRef<HTMLDivElement>(null);
   const results = useRef<HTMLDivElement>(null);

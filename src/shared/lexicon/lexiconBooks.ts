@@ -21,9 +21,15 @@ import { previewCut } from '@core/text/previewCut';
 import { libraryCatalog, loadLibraryCatalog } from '@/shared/library/catalog';
 import { fetchContentPart } from '@/store/content';
 import { contentLoader } from '@/store/contentLoader';
+import type { Content } from '@/store/contentStatus';
 import { failedTo } from '@/utils/errorReports';
 
 export { LEXICON_BOOKS, paragraphRangeText, previewCut, splitBookParagraphs };
+
+export const LEXICON_INDEXES: Content = {
+  path: LEXICON_BOOKS['abbott-smith'].index,
+  name: 'The index of the lexicons',
+};
 
 const bookIndexes = contentLoader<LexiconBookIndex>();
 /** Of these only some entries are parsed. */

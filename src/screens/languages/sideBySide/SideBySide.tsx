@@ -4,7 +4,7 @@ import { marks } from '@contract/marks';
 import { findBook } from '@core/bible/books';
 import CircularProgress from '@mui/material/CircularProgress';
 import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { ContentGate } from '@/kit/ContentGate';
+import { ContentGate, useContentStatus } from '@/kit/ContentGate';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
@@ -65,10 +65,12 @@ function AlignedTexts({ request, embedded }: { request: Request; embedded?: bool
   const lang = book?.testament === 'OT' ? 'hebrew' : 'greek';
   const language = lang === 'hebrew' ? 'Hebrew' : 'Greek';
   const version = effectiveVersion(lang, chosen);
+  const missing = useContentStatus()({ ...ALIGNMENTS, path: `${ALIGNMENTS.path}${version}/` });
   const chapter = useSettled(
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the links may have been built meanwhile.
     useMemo(
       () => loadAlignedChapter(place.book, place.chapter, version),
-      [place.book, place.chapter, version],
+      [place.book, place.chapter, version, missing],
     ),
   );
   const frame = useRef<HTMLDivElement>(null);
@@ -124,7 +126,7 @@ function AlignedTexts({ request, embedded }: { request: Request; embedded?: bool
           )}
           {chapter?.message && (
             <p role="status" className={styles.message}>
-              {chapter.message}
+              {missing ?? chapter.message}
             </p>
           )}
           {chapter && (

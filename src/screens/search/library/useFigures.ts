@@ -1,6 +1,8 @@
-import { useState } from 'react';
+import { useMemo } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
+import { LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
 import { AISearch } from '@/shared/search/backend/aiSearch';
 import { SearchIndex } from '@/shared/search/paragraphs/searchIndex';
 
@@ -15,8 +17,9 @@ export interface Figures {
 
 /** What there is to search: as the service counts it, or else the debates that the page has indexed. */
 export function useFigures(): Figures {
-  const [asked] = useState(() => AISearch.getLibraryStats());
-  const service = useSettled(asked);
+  const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a library that has been built has other figures.
+  const service = useSettled(useMemo(() => AISearch.getLibraryStats(), [missing]));
   const catalog = useLibraryCatalog();
   const index = SearchIndex.getStats();
   const sorted = (names: string[]) => [...new Set(names)].filter(Boolean).sort();

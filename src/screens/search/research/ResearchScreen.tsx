@@ -1,9 +1,10 @@
 import { useEffect, useMemo, useState } from 'react';
-import { useWhenBuilt } from '@/kit/ContentGate';
+import { useContentStatus, useWhenBuilt } from '@/kit/ContentGate';
 import type { ScreenProps } from '@/kit/screenProps';
 import { installCopyWithSources } from '@/shared/assistant/copying/copyWithSources';
 import { QmBotPanel } from '@/shared/assistant/QmBotPanel';
 import { isLibrarySearchAvailable, LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
+import { isBeingBuilt } from '@/store/contentStatus';
 import { isPhoneApp } from '@/store/platform';
 import { useSelected } from '@/utils/observable';
 import { Examples } from '../Examples';
@@ -25,7 +26,8 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
   const { query, mode, sections } = state;
   const actions = useMemo(() => ({ query, research: session.research }), [query, session]);
   const hasIndex = useLibraryIndex(isLibrarySearchAvailable);
-  const missing = useWhenBuilt(LIBRARY_SEARCH_CONTENT, session.runAgain);
+  const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
+  useWhenBuilt('/', session.runAgain);
 
   useEffect(() => session.start(), [session]);
   useEffect(() => {
@@ -46,6 +48,11 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
         </div>
       )}
       <main data-qm-results="1" className={styles.results} hidden={mode === 'ask' || !query}>
+        {isBeingBuilt('/') && (
+          <p className={styles.note}>
+            Some texts are still being built. What they hold is found when they are there.
+          </p>
+        )}
         {hasIndex === false && !isPhoneApp() && (
           <p className={styles.note}>
             {missing} Searching the library by term: results name the books; excerpts come from the

@@ -1,10 +1,14 @@
 import { Button, LinearProgress } from '@mui/material';
 import { useRef } from 'react';
+import { ContentGate } from '@/kit/ContentGate';
+import type { Content } from '@/store/contentStatus';
 import type { MemoryVerse } from '@/store/memoryLists';
 import { MEMORY_LEVELS, type MemoryLevel } from './drill';
 import { FilledChip } from './FilledChip';
 import styles from './MemorizeScreen.module.css';
 import { MemoryFlashcard } from './MemoryFlashcard';
+
+const BIBLE: Content = { path: '/data/bibles/KJV/', name: 'The King James text' };
 
 interface Props {
   title: string;
@@ -57,7 +61,9 @@ export function DrillView(props: Props) {
         ))}
       </fieldset>
       <div ref={card} tabIndex={-1} className={styles.flashcard}>
-        <MemoryFlashcard key={verseKey} verse={verse} level={level} onComplete={complete} />
+        <ContentGate needs={BIBLE}>
+          <MemoryFlashcard key={verseKey} verse={verse} level={level} onComplete={complete} />
+        </ContentGate>
       </div>
       <div className={styles.buttons}>
         <Button disabled={index === 0} onClick={props.onPrevious}>

@@ -90,7 +90,9 @@ function Card(props: Props & { words: string[]; blankCount: number }) {
         {!isTurned && (
           <Button
             variant="contained"
-            disabled={!isChecked && blanks.some((at) => answers[at] === undefined)}
+            disabled={
+              words.length === 0 || (!isChecked && blanks.some((at) => answers[at] === undefined))
+            }
             onClick={isChecked ? goOn : () => setScore(scoreAnswers(answers, words, blanks))}
           >
             {isChecked ? 'Next Verse' : 'Check Answer'}

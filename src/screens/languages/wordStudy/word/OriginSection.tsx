@@ -1,7 +1,12 @@
 import type { LsjFile, StrongsGreekFile, StrongsPart } from '@contract/wordStudy';
 import { readStrongsDerivation } from '@core/morphology/families/greekFamily';
 import { greekOrigin, hebrewOrigin, type WordOrigin } from '@core/morphology/families/wordOrigin';
-import { lexiconBookEntries, loadLexiconBookIndex } from '@/shared/lexicon/lexiconBooks';
+import { useContentStatus } from '@/kit/ContentGate';
+import {
+  LEXICON_INDEXES,
+  lexiconBookEntries,
+  loadLexiconBookIndex,
+} from '@/shared/lexicon/lexiconBooks';
 import { useWordNames } from '@/shared/lexicon/wordNames';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { useWordStudyOpener } from '@/shared/words/openWordStudy';
@@ -25,12 +30,13 @@ export function HebrewOrigin({ etymology }: { etymology: string | undefined }) {
 export function GreekOrigin() {
   const { row } = useStudy();
   const articles = useWordNames('greek');
-  const printed = useLoaded(row.num, async () => {
+  const missing = useContentStatus()(LEXICON_INDEXES);
+  const printed = useLoaded(missing ? null : row.num, async () => {
     const [index] = await Promise.all([loadLexiconBookIndex('abbott-smith'), loadLibraryCatalog()]);
     const [entry] = lexiconBookEntries(index, 'abbott-smith', { num: row.num, lemma: row.lemma });
     return entry ?? null;
   });
-  if (printed === undefined) return null;
+  if (printed === undefined) return missing ? <p>{missing}</p> : null;
 
   const article = articles?.[paddedNumber(row.num)]?.article ?? '';
   const origin = greekOrigin(printed?.snippet ?? article);

@@ -1,5 +1,5 @@
-import { LEXICON_BOOKS } from '@contract/lexicons';
 import type { CommentatorsFile } from '@contract/wordStudy';
+import { LEXICON_INDEXES } from '@/shared/lexicon/lexiconBooks';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { loadStudyFile } from '../loadStudyFile';
 import { registerSection } from '../sections/registry';
@@ -12,7 +12,7 @@ registerSection({
   id: 'lexicons',
   order: 15,
   title: () => 'What do the lexicons say?',
-  needs: { path: LEXICON_BOOKS['abbott-smith'].index, name: 'The index of the lexicons' },
+  needs: LEXICON_INDEXES,
   sources: ({ hebrew }) => lexiconBooksOf(hebrew),
   load: ({ row, hebrew }) => loadLexiconEntries(row, hebrew),
   render: (_context, books) => <LexiconsSection books={books} />,
