@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { closeVerseMenu } from './bibleScreen';
-import { eventually, test } from './fixture';
+import { eventually, expect, test } from './fixture';
 import { openScreen } from './navigation';
 
 /** How far the screen in front is scrolled. */
@@ -133,6 +133,18 @@ test('the Credits scroll as well', async ({ page }) => {
   await page.getByRole('heading', { name: 'Material Icons' }).waitFor();
   await focusIsInScreen(page);
   await expectScrolling(page, 'End');
+
+  // Going back by Shift+Tab, what has the focus is not under the head.
+  const links = page.locator('.qm-page a');
+  await links.last().focus();
+  for (let step = 0; step < 60; step++) {
+    await page.keyboard.press('Shift+Tab');
+    const isSeen = await page.locator(':focus').evaluate((it) => {
+      const { x, y } = it.getBoundingClientRect();
+      return it.contains(document.elementFromPoint(x + 3, y + 3));
+    });
+    expect(isSeen).toBe(true);
+  }
 });
 
 test('what is deleted leaves the focus beside it, and Ctrl+Z brings it back', async ({ page }) => {
