@@ -83,15 +83,16 @@ export function wordsBy(
 const SAYS = "(?:sa(?:id|ith|yes|ys)|told|did|breaks|repeats|[a-z]+ed|reply[’']d)";
 /** "He denyed the Major": a report goes on with the man whom its last paragraph left. */
 const HE_SAID =
-  /^(?:He (?:said|told|replyed|replied|answered|confessed|deny?i?ed)\b|Having repeated)/;
+  /^(?:(?:But |Then )?[Hh]e (?:said|told|repl[iy]ed|returned|answered|confessed|deny?i?ed|[ei]nquired|pressed)\b|Here he [a-z]+eth\b|To which (?:it )?was repl[iy]ed|Having repeated)/;
 
 /** Whether a reporter speaks: "Mr. T. denied it", "Yes (sayes Mr. T.)". */
 function tellsOf(words: string, start: number, speaker: string): boolean {
   if (start === 0 && HE_SAID.test(words)) return true;
-  const name = withoutRemarks(speaker).replace(GENERATION, '').split(' ').at(-1) ?? '';
-  const subject = `(?:M|Mr|Dr|[A-Z])[.:]? ?(?:${name}\\b|${name.charAt(0)}[.:])`;
+  const printed = withoutRemarks(speaker).replace(GENERATION, '').split(' ').at(-1) ?? '';
+  const name = `(?:${printed}|${printed.toUpperCase()})`;
+  const subject = `(?:M|M[Rr]|D[Rr]|[A-Z])[.:]? ?(?:[A-Z]+ )?(?:${name}\\b|${printed.charAt(0)}[.:])`;
   // "Head a Lawyer said", but not "Mr. Ballou thinks", as he writes himself, nor "Hughes," before his speech.
-  const opens = `^(?:(?:Then|And) )?(?:He \\()?(?:${subject}|${name}(?<=\\w{3})\\b)(?!,| [a-z]+s\\b)`;
+  const opens = `^(?:(?:Then|And) )?(?:He \\()?(?:${subject}|${name}(?<=\\w{3})\\b)(?![,.]|\\W*$| (?!was|denies)[a-z]+s\\b)`;
   return new RegExp(
     `${opens}|\\b${subject}(?: (?:then|thus|had no sooner|[a-z]+ly))* ${SAYS}\\b|[Ss]a(?:id|yes|ith) ${subject}`,
   ).test(words);

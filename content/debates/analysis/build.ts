@@ -12,7 +12,7 @@ import {
   debateVerseFile,
   type ScriptureUsageShard,
 } from '@contract/debates';
-import { bookCode, findBook } from '@core/bible/books';
+import { BOOK_CODES } from '@core/bible/books';
 import type { ChapterMap } from '@core/bible/text';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { normalizeDebateContent } from '@core/debates/readingText';
@@ -33,7 +33,7 @@ import { debateVerseIndex } from './verseIndex';
 
 export function build({ outputOf, output }: StepContext<typeof debateAnalysis>): void {
   const catalog = readJson<Debate[]>(outputOf('debates/catalog'), DEBATE_CATALOG_FILE) ?? [];
-  const signWords = createSignWords(verseReader(outputOf('bibles')));
+  const signWords = createSignWords(versesIn(outputOf('bibles')));
   const debates = catalog.map((debate) => analyse(debate, outputOf('debates/texts'), signWords));
 
   output.write(DEBATE_TAGS_FILE, asciiJson(tagIndex(debates)));
@@ -80,16 +80,13 @@ function readJson<Value>(folder: Folder, path: string): Value | null {
   return folder.list().includes(path.slice(1)) ? JSON.parse(folder.text(path)) : null;
 }
 
-/** Each book is read once; none where the Bible could not be built. */
-function verseReader(bibles: Folder) {
-  const books = new Map<string, ChapterMap>();
-  return (name: string, chapter: number): string[] => {
-    const book = findBook(name);
-    const path = book && `/data/bibles/KJV/${bookCode(book)}.json`;
-    const chapters = books.get(name) ?? (path ? readJson<ChapterMap>(bibles, path) : null) ?? {};
-    books.set(name, chapters);
-    return (chapters[chapter]?.verses ?? []).map(({ text }) => plainVerseText(text));
-  };
+/** None where the Bible could not be built. */
+function versesIn(bibles: Folder): string[] {
+  return BOOK_CODES.flatMap((code) =>
+    Object.values(readJson<ChapterMap>(bibles, `/data/bibles/KJV/${code}.json`) ?? {}).flatMap(
+      ({ verses }) => verses.map(({ text }) => plainVerseText(text)),
+    ),
+  );
 }
 
 function byBook(index: DebateVerseIndex): [book: string, verses: DebateVerseIndex][] {

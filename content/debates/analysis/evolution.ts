@@ -139,7 +139,7 @@ function addCitations(
       sp: speaker,
       k: 'cite',
       t: words,
-      by: signWords(speaker, item, words, [first]),
+      by: signWords(speaker, item, words),
       c: own.length,
       tab,
       para,

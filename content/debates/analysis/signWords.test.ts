@@ -4,8 +4,7 @@ import { createSignWords } from './signWords';
 
 const VERSE =
   'And the ladder shall be of silver, and each rung of it shall bear a man to the roof.';
-const signWords = createSignWords(() => ['In those days a ladder was made.', VERSE]);
-const CITED = [{ book: 'John', chapter: 1, verse: 2, verseEnd: null }];
+const signWords = createSignWords(['In those days a ladder was made.', VERSE]);
 
 test.each([
   [VERSE, 'quoted by Ann Ames'],
@@ -14,14 +13,25 @@ test.each([
     'quoted by Ann Ames',
   ],
   [
+    '“And the ladder shall be of silver [or gold], and each rung.” John 1:2. “In those days a ladder was made.”',
+    'quoted by Ann Ames',
+  ],
+  ['A ladder was made.', undefined],
+  [
     'I prove it thus: the silver is faith, as in John 1. 2. the ladder shall be of silver.',
     undefined,
   ],
   ['Mr. Ames recollecting himself said the rungs were of gold.', 'told of Ann Ames'],
   ['Ames a Lawyer said, This is no ladder.', 'told of Ann Ames'],
+  ['MR. ANN AMES rose amid cheers.', 'told of Ann Ames'],
+  ['Mr. Ames was angry, saying, This is no ladder.', 'told of Ann Ames'],
+  ['But he returned, that the rungs were of gold.', 'told of Ann Ames'],
+  ['To which was replyed, that it is no ladder.', 'told of Ann Ames'],
+  ['ANN AMES.', undefined],
+  ['Ames. I deny it.', undefined],
   ['Mr. Ames thinks that his ladder is sound.', undefined],
   ['Ames, the rungs are of gold.', undefined],
 ])('what only reads Scripture, or tells of the speaker, is signed so: %s', (text, signed) => {
   const words = asPrinted(text);
-  expect(signWords('Ann Ames', { text: words, speaker: 'Ames' }, words, CITED)).toBe(signed);
+  expect(signWords('Ann Ames', { text: words, speaker: 'Ames' }, words)).toBe(signed);
 });

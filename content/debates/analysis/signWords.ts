@@ -1,41 +1,39 @@
 import type { DebateContentItem } from '@contract/debates';
 import type { Printed } from '@contract/printed';
-import type { DebateRef } from '@core/debates/references';
+import { BOOK_NAME_FORMS } from '@core/bible/references/bookNames';
 import { wordsBy } from '@core/debates/speakers';
 import { plainWords } from '@core/text/plainWords';
 
-/** How words that cite these verses are signed where they are not the speaker's own. */
+/** How words are signed that are not the speaker's own. */
 export type SignWords = (
   speaker: string,
   item: DebateContentItem,
   words: Printed,
-  cited: readonly DebateRef[],
   author?: string,
 ) => string | undefined;
 
 /** Old Bibles word a verse in other ways. Of what he says himself, more than its reference is his own. */
-const LEAST_READ = 0.8;
-/** Of the verses around the one that is cited. */
-const [BEFORE, AFTER] = [2, 8];
+const LEAST_READ = 0.85;
+/** Fewer words than these are anybody's. */
+const FEWEST_WORDS = 8;
+const PLACE = `(?:${BOOK_NAME_FORMS})\\.?,? ?[ivxlcIVXLC\\d]+[.,:][\\d., :&–-]*`;
+/** "John 17:20", and what a speaker puts into the words that he reads: "these [the disciples]". */
+const NOT_READ = new RegExp(`${PLACE}|\\[[^\\]]*\\]`, 'g');
 
 /** Whoever only reads Scripture out is not the man who said it, with quotation marks or without. */
-export function createSignWords(
-  versesOf: (book: string, chapter: number) => readonly string[],
-): SignWords {
-  function isRead(words: string, { book, chapter, verse }: DebateRef): boolean {
-    const first = Math.max((verse || 1) - 1 - BEFORE, 0);
-    const verses = versesOf(book, chapter).slice(first, (verse || 1) + AFTER);
-    const printed = new Set(pairsOf(verses.join(' ')));
-    const said = pairsOf(words);
-    return said.filter((pair) => printed.has(pair)).length > LEAST_READ * said.length;
+export function createSignWords(verses: readonly string[]): SignWords {
+  const printed = new Set(threesOf(verses.join(' ')));
+  function isRead(words: string): boolean {
+    const said = threesOf(words.replace(NOT_READ, ' '));
+    const known = said.filter((three) => printed.has(three));
+    return said.length > FEWEST_WORDS - 3 && known.length > LEAST_READ * said.length;
   }
-  return (speaker, item, words, cited, author) =>
-    wordsBy(speaker, item, words, author) ??
-    (cited.some((ref) => isRead(words, ref)) ? `quoted by ${speaker}` : undefined);
+  return (speaker, item, words, author) =>
+    wordsBy(speaker, item, words, author) ?? (isRead(words) ? `quoted by ${speaker}` : undefined);
 }
 
-/** Each two words that follow each other. */
-function pairsOf(text: string): string[] {
+/** Each three words that follow each other. */
+function threesOf(text: string): string[] {
   const words = plainWords(text).match(/\p{L}+/gu) ?? [];
-  return words.slice(1).map((word, at) => `${words[at]} ${word}`);
+  return words.slice(2).map((word, at) => `${words[at]} ${words[at + 1]} ${word}`);
 }

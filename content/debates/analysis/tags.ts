@@ -9,7 +9,6 @@ import type {
 } from '@contract/debates';
 import { findBook } from '@core/bible/books';
 import { tagProposition } from '@core/debates/dialecticModel';
-import { tagVerses } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
 import { type AnalysedDebate, participantOf } from './analysedDebate';
 import type { DebateMarks, MarkedProposition, MarkedTag, Verdict } from './marks';
@@ -65,13 +64,7 @@ function makeTag(
     side,
     denomination: participant?.affiliation,
     verbatimText: words,
-    wordsBy: signWords(
-      speaker,
-      quoted ? { ...item, quoted } : item,
-      words,
-      tagVerses(mark),
-      debate.author,
-    ),
+    wordsBy: signWords(speaker, quoted ? { ...item, quoted } : item, words, debate.author),
     sessionIndex: at.tab,
     paragraphIndex: at.para,
     spanStart: at.start,

@@ -116,7 +116,7 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate, signWords: SignWord
       speaker,
       tab,
       printed: words,
-      wordsBy: signWords(speaker, tabs[tab]?.content[cite.para] ?? {}, words, [cite]),
+      wordsBy: signWords(speaker, tabs[tab]?.content[cite.para] ?? {}, words),
       searchSnippet: words,
       isPoint: false,
     };

@@ -14,6 +14,11 @@ test('a citation names what is known', () => {
   );
 });
 
+test('what a reporter tells of a debater is not signed as his words', () => {
+  const item = { speaker: 'John Hart', text: asPrinted('He denyed the Major.') };
+  expect(passageSnapshot({ debate, item })).toContain('Told of John Hart, “The Debate”');
+});
+
 test('a long paragraph is quoted up to the end of a sentence', () => {
   const text = asPrinted('Four words and more. '.repeat(100));
   const [quoted = ''] = passageSnapshot({ debate, item: { text } }).split('”');

@@ -40,9 +40,12 @@ export function shortTabLabel(
 }
 
 /** What he only quotes, or a reporter tells of him, is not signed as his own words. */
-export function citedSpeaker(speaker: string, item: DebateContentItem, words?: Printed): string {
-  if (item.quoted) return `Quoted by ${speaker}`;
-  const by = words && wordsBy(speaker, item, words, speaker);
+export function citedSpeaker(
+  speaker: string,
+  item: DebateContentItem,
+  words = item.text ?? asPrinted(''),
+): string {
+  const by = wordsBy(speaker, item, words, speaker);
   return by ? by.charAt(0).toUpperCase() + by.slice(1) : speaker;
 }
 
