@@ -109,6 +109,9 @@ function findAlike(words: string[], text: string[]): { changed: number; addedNo:
   return text.flatMap((word, at) => {
     if (word !== words[0]) return [];
     const stretch = text.slice(at, at + words.length + FEWEST_ALIKE);
+    // Nearly all stretches of a chapter are ruled out so, and fast.
+    const missing = words.filter((it) => it !== 'not' && !stretch.includes(it));
+    if (missing.length > words.length * MOST_CHANGED) return [];
     const isInText = commonWordMask(words, stretch);
     const others = words.filter((_, i) => !isInText[i]);
     const added = others.filter((it) => it === 'not').length;
