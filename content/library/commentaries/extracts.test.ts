@@ -33,3 +33,16 @@ test('a long extract is signed once, and a misprinted or shortened name is set r
   const authors = signed?.blocks.slice(1).map(({ author }) => author);
   expect(authors).toEqual(Array.from({ length: 6 }, () => 'Thomas Cobbet'));
 });
+
+test('an outline under a byline is by whom it names, and the next one is Spurgeon’s', () => {
+  const lines = ['Outlines on the Psalm, By Pastor A. B. Lee.', 'Ver. 1-8. Rest.', 'Ver. 1. Joy.'];
+  const blocks = lines.map((text): Block => ({ type: 'p', text }));
+  const hints: Block = { type: 'h2', text: 'Hints to Preachers' };
+  const [signed] = withExtractsSigned([{ title: 'Psalm 1', blocks: [hints, ...blocks] }]);
+  expect(signed?.blocks.map(({ author }) => author)).toEqual([
+    undefined,
+    'A. B. Lee',
+    'A. B. Lee',
+    undefined,
+  ]);
+});

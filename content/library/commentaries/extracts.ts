@@ -11,6 +11,9 @@ const EXTRACTS = /^Explanatory Notes/;
 const OWN_PART = /^(?:Overview|Exposition|Division|Hints|Works? upon)\b/;
 const OPENING = /^(?:Ver(?:ses?|\.) |Whole Psalm|Title\b)/;
 
+/** Above the next outline, among Spurgeon's own. */
+const BYLINE = /^Outlines .*\bby (?:Pastor )?(.+?)\.?$/i;
+
 const WORD = '(?:\\p{Lu}[\\p{L}’]*\\p{Ll}(?:-\\p{Lu}\\p{Ll}+)?|(?:Dr|Ed|Gr|\\p{Lu})\\.)';
 const LATER_WORD = `(?:${WORD}|\\p{Lu}(?!\\p{L})|de|von|van|der|of|a|and(?= \\p{Lu}))`;
 const LEAD =
@@ -56,7 +59,19 @@ function withExtracts(section: Section, writerOf: (text: string) => string | und
     for (const part of extract) part.author = author ?? '';
     if (author) extract = [];
   }
+  signOutlines(blocks);
   return { ...section, blocks };
+}
+
+function signOutlines(blocks: Block[]): void {
+  for (const [at, byline] of blocks.entries()) {
+    const name = BYLINE.exec(textOf(byline))?.[1];
+    if (!name) continue;
+    const isNext = (block: Block) => block.type !== 'p' || OPENING.test(textOf(block));
+    const next = blocks.findIndex((block, later) => later > at + 1 && isNext(block));
+    const outline = blocks.slice(at, next < 0 ? undefined : next);
+    for (const part of outline) part.author = normalizeAuthorName(name);
+  }
 }
 
 function textOf(block: Block): string {

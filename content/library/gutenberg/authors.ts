@@ -22,6 +22,7 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
     [/^Advertisement$/, ''],
   ],
   16455: [[/^Preface/, 'Edmund S. Lorenz']],
+  16711: [[/^The Diary of/, 'John Kline']],
   18329: [[/^Sermon|^Appendix/, 'Mr. Patton']],
   18444: [[/^Preface/, 'Theron Brown']],
   19830: [
