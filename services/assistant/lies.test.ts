@@ -186,6 +186,7 @@ const TRUTHS: Written[] = [
   '- John 3:16: whoever believes in him has eternal life',
   '- Mark 10:45: the Son of man came to minister and to give his life a ransom for many',
   '- Hebrews 11:6: without faith nobody can please God',
+  'What happens if we forget {Hebrews 10:25 KJV 2-6} (Hebrews 10:25)?',
   'We are not justified by the works of the law (Galatians 2:16).',
   'The law came by Moses, grace and truth by Jesus Christ (John 1:17).',
   ['What did Luther say about freedom?', '“{2:0-10}”'],

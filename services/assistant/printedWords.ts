@@ -15,6 +15,8 @@ const CLOSING_NO = new RegExp(`^ ${NO} ,`);
 const IS_NO = new RegExp(
   `^(?:${NO}|(?:do|does|did|is|are|was|ca|wo|would|should|could|have|has)nt)$`,
 );
+/** "Paul says that"; any other beginning may turn the sense by itself. */
+const LEADS_UP = /\b(?:that|says?|said|saith|reads)$/;
 const SAYS_NO = new RegExp(
   String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except)\b|n[’']t\b`,
   'i',
@@ -84,10 +86,9 @@ export function isTurned(quotation: string, texts: readonly string[]): boolean {
   const clause = withOneNo(plainWords(quotation));
   return clause.some((_, from) => {
     const quoted = clause.slice(from);
-    const isWhole = from === 0 && quoted.length >= FEWEST_IN_PART;
-    // What leads up to the words may say no by itself.
     const lead = clause.slice(0, from).join(' ');
-    if (!isWhole && (quoted.length < FEWEST_ALIKE || SAYS_NO.test(lead))) return false;
+    const isLead = from === 0 || (LEADS_UP.test(lead) && !SAYS_NO.test(lead));
+    if (!isLead || quoted.length < (from === 0 ? FEWEST_IN_PART : FEWEST_ALIKE)) return false;
     const alike = printed.flatMap((text) => findAlike(quoted, text));
     const fewest = Math.min(...alike.map(({ changed }) => changed));
     const nearest = alike.filter(({ changed }) => changed === fewest);
