@@ -119,6 +119,16 @@ test('the focus goes on beside what is removed or disabled, or to the view that 
   await eventually(() => screen.evaluate(hasFocus)).toBe(true);
 });
 
+test('who writes on in a text that was deleted elsewhere presses no button', async ({ page }) => {
+  await openScreen(page, 'SERMON CREATOR');
+  await page.getByRole('button', { name: /^Skip/ }).click();
+  const introduction = page.getByPlaceholder('Hook, context');
+  await introduction.press('a');
+  await introduction.evaluate((field) => field.remove());
+  await focusIsInScreen(page);
+  expect(await page.locator('button:focus').count()).toBe(0);
+});
+
 test('a tab is pinned and closed', async ({ page }) => {
   await page.locator('[data-qm-nav="WORD STUDY"]').click();
   const tab = page.getByRole('tab', { name: /^Word Study/ });

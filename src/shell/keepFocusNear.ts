@@ -3,6 +3,7 @@ import { marks } from '@contract/marks';
 /** Fields are left out: what is typed next was not meant for them. */
 const CONTROLS =
   'a[href], button:enabled, [role="button"][tabindex="0"], [role="link"][tabindex="0"]';
+const TEXTS = 'textarea, input, [contenteditable]';
 /** More than a row of a list has. */
 const MOST = 20;
 
@@ -17,6 +18,7 @@ export function keepFocusNear(): () => void {
   let places: HTMLElement[] = [];
   let left: EventTarget | null = null;
   let isKeyDown = false;
+  let lastKey = '';
 
   function remember({ target }: FocusEvent): void {
     if (target instanceof HTMLElement && root?.contains(target))
@@ -31,11 +33,16 @@ export function keepFocusNear(): () => void {
 
   /** Not while a key is down: the one that has deleted something would press the next button too. */
   function goOn(): void {
-    if (!isKeyDown && isLost(left)) places.find(canHaveFocus)?.focus({ preventScroll: true });
+    if (isKeyDown || !isLost(left)) return;
+    // Another device may delete a text under the hands that write it: the next space presses no button.
+    const isTyping = lastKey.length === 1 && left.matches(TEXTS);
+    const near = isTyping ? places.slice(-1) : places;
+    near.find(canHaveFocus)?.focus({ preventScroll: true });
   }
 
-  function press(): void {
+  function press({ key }: KeyboardEvent): void {
     isKeyDown = true;
+    lastKey = key;
   }
 
   function release(): void {
@@ -52,7 +59,7 @@ export function keepFocusNear(): () => void {
   return () => scope.abort();
 }
 
-function isLost(left: EventTarget | null): boolean {
+function isLost(left: EventTarget | null): left is Element {
   return document.activeElement === document.body && left instanceof Element && !canHaveFocus(left);
 }
 
