@@ -12,7 +12,7 @@ import { checkPeopleAvailable } from '@/shared/library/people/peopleIndex';
 import { useSheets } from '@/shared/sheets/useSheets';
 import { addSheetItem, removeSheetItem } from '@/store/study/sheetChanges';
 import { webSheetItem } from '@/store/study/sheetItems';
-import { getSheet, renameSheet } from '@/store/study/sheets';
+import { getSheet, renameSheet, saveSheet } from '@/store/study/sheets';
 import { sheetToText } from '@/store/study/sheetText';
 import { copyToClipboard } from '@/utils/clipboard';
 import { isTyping } from '@/utils/isTyping';
@@ -31,6 +31,9 @@ interface Props {
 
 export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props) {
   const sheet = useSheets(() => getSheet(sheetId));
+  /** As it was last seen, for who was writing in it when it was deleted elsewhere. */
+  const [last, setLast] = useState(sheet);
+  if (sheet && sheet !== last) setLast(sheet);
   const [view, setView] = useState<'list' | 'map'>('list');
   const [editedId, setEditedId] = useState<string | null>(null);
   const [status, showStatus] = useBriefStatus();
@@ -42,6 +45,11 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
     return (
       <div className={styles.gone} data-testid="sheet-editor">
         <p>This sheet is no longer here.</p>
+        {last && (
+          <Button variant="contained" onClick={() => saveSheet(last)}>
+            Bring it back
+          </Button>
+        )}
         <Button variant="outlined" onClick={onClose}>
           All sheets
         </Button>

@@ -2,7 +2,7 @@
 // Stored HTML is cleaned as browsers read it.
 
 import type { NewSheetItem, StudySheet } from '@contract/studySheet';
-import { cleanup, fireEvent, render, screen, within } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, test } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
 import { UndoOffer } from '@/kit/UndoOffer';
@@ -45,7 +45,10 @@ test('a sheet opens by name or by link, and says when it is gone', () => {
   screen.getByText('1 item · 0 links');
   press('All sheets');
   press('Open Faith');
-  deleteSheet(second.id);
+  act(() => deleteSheet(second.id));
+  press('Bring it back');
+  screen.getByText('0 items · 0 links');
+  act(() => deleteSheet(second.id));
   rerender(screenAt(second.id));
   screen.getByText('This sheet is no longer here.');
   press('All sheets');
