@@ -8,6 +8,7 @@ test.each([
   ['Romans 6: Dead/Alive?', 'Romans 6- Dead-Alive-'],
   ['two\nlines\t of it', 'two lines of it'],
   ['.hidden', 'hidden'],
+  ['To be continued...', 'To be continued'],
   [' ', 'Sermon'],
 ])('%j is saved as %j', (title, name) => {
   expect(fileNameOf(title, 'Sermon')).toBe(name);

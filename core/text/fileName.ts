@@ -19,7 +19,8 @@ export function fileNameOf(title: string, untitled: string, instead = '-'): stri
   const allowed = title.replace(/\p{Cc}+/gu, ' ').replace(/[\\/:*?"<>|]+/g, instead);
   // A file whose name begins with a dot is hidden.
   const name = oneLine(allowed).replace(/^[. ]+/, '');
-  return fitting(name).trim() || untitled;
+  // Its extension brings a dot of its own.
+  return fitting(name).replace(/[. ]+$/, '') || untitled;
 }
 
 /** The same with hyphens between its words: "Smith-Evans-1841". */
