@@ -4,7 +4,7 @@ import { renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { useRowKeys } from './useRowKeys';
 
-test('a row keeps its key while others are written, deleted and brought back', () => {
+test('a row keeps its key while others are written, deleted, moved and brought back', () => {
   const { result, rerender } = renderHook(({ rows }) => useRowKeys([...rows]), {
     initialProps: { rows: 'abc' },
   });
@@ -16,4 +16,6 @@ test('a row keeps its key while others are written, deleted and brought back', (
   expect(keysOf('xc')).toEqual([0, 2]);
   expect(keysOf('xbc')).toEqual([0, 3, 2]);
   expect(keysOf('xbcd')).toEqual([0, 3, 2, 4]);
+  expect(keysOf('xcdb')).toEqual([0, 2, 4, 3]);
+  expect(keysOf('xdyb')).toEqual([0, 4, 2, 3]);
 });

@@ -71,7 +71,7 @@ export function SermonEditor({ approach }: { approach?: SermonApproach }) {
 function Points({ structure }: { structure?: SermonApproach['structure'] }) {
   const points = useSelected(sermonDocument, ({ sermon }) => sermon.mainPoints);
   const details = useSelected(sermonDocument, ({ sermon }) => sermon.mainPointDetails);
-  const keys = useRowKeys(points.map((point, place) => `${point}\n${details[place]}`));
+  const keys = useRowKeys(points.map((point, place) => [point, details[place]]));
   return keys.map((key, place) => (
     <SermonPointRow
       key={key}

@@ -1,0 +1,43 @@
+// @vitest-environment jsdom
+
+import { emit } from '@contract/events';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { kvStore } from '@/store/kvStore';
+import { changeSermon, flushSermon, sermonDocument } from '../document/sermonDocument';
+import { SermonEditor } from './SermonEditor';
+
+const KEY = 'qm_sermon_draft';
+
+test('the cursor goes with its point when another device deletes the point or one above it', () => {
+  changeSermon({ mainPoints: ['a', 'b', 'c'], mainPointDetails: ['Alpha', 'Beta', 'Gamma'] });
+  flushSermon();
+  render(<SermonEditor />);
+  const details = screen.getByLabelText<HTMLTextAreaElement>('Details of point 2');
+  details.focus();
+
+  const writeOn = (words: string) => {
+    const value = details.value + words;
+    fireEvent.change(details, { target: { value } });
+    return value;
+  };
+  /** While words of this device are not yet saved. */
+  const deleteElsewhere = (place: number) => {
+    const { mainPoints, mainPointDetails, ...sermon } = sermonDocument.get().sermon;
+    const saved = JSON.parse(kvStore.getItem(KEY) ?? '');
+    const points = saved.mainPoints.toSpliced(place, 1);
+    const texts = saved.mainPointDetails.toSpliced(place, 1);
+    const theirs = { ...sermon, mainPoints: points, mainPointDetails: texts };
+    kvStore.setItemRaw(KEY, JSON.stringify(theirs));
+    emit('qm-kv-pulled', { keys: [KEY] });
+    flushSermon();
+  };
+
+  writeOn(' and');
+  act(() => deleteElsewhere(1));
+  writeOn(' its');
+  act(() => deleteElsewhere(0));
+  expect(document.activeElement).toBe(details);
+  expect(writeOn(' end')).toBe('Beta and its end');
+  expect(sermonDocument.get().sermon.mainPointDetails).toEqual(['Gamma', 'Beta and its end']);
+});
