@@ -115,10 +115,14 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
     return withNewTime(splitPairs(merged, paired), [mine, theirs]);
   }
 
-  /** A map of lists that one side left out was emptied there; any other map comes back whole. */
+  /**
+   * A map of lists, or of texts that each stand for themselves, was emptied by the side that left it
+   * out. Any other map comes back whole.
+   */
   function mergeWithDeleted({ mine, theirs, base, mineWins }: Versions): unknown {
     const left = (mine ?? theirs) as Fields;
-    if (!Object.values(left).every(Array.isArray)) return left;
+    const isEmptied = typeof texts === 'string' || Object.values(left).every(Array.isArray);
+    if (!isEmptied) return left;
     return mergeFields((mine ?? {}) as Fields, (theirs ?? {}) as Fields, base, mineWins);
   }
 

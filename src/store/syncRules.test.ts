@@ -34,6 +34,13 @@ test.each([
     { 'John:3:16': { 4: 'life' } },
     { 'John:3:16': { 1: 'love', 4: 'life' } },
   ],
+  [
+    'qm_verse_points',
+    { 'John:3:16': { 1: 'love' } },
+    {},
+    { 'John:3:16': { 1: 'love', 2: 'life' } },
+    { 'John:3:16': { 2: 'life' } },
+  ],
   ['qm_verse_points_on', undefined, 0, 1, 0],
   [
     'qm_verse_history',
