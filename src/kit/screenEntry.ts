@@ -48,6 +48,8 @@ export interface ScreenEntry<K extends ModuleKey> {
   opensNextTo?: ModuleKey;
   /** Follows the label in the tab's title. */
   tabSubtitle?(data: ReceivedNavData<K>): string | undefined;
+  /** Tells its tabs apart while several are open, each by the place that it shows. */
+  placeName?(place: unknown): string | undefined;
   pin?: TabPin<K>;
 
   // After a restart

@@ -4,15 +4,13 @@ import '@fontsource/libre-baskerville/700.css';
 
 import { marks } from '@contract/marks';
 import { versionLabel } from '@core/bible/versions';
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
-import { useTabTitle } from '@/kit/useTabTitle';
 import { refHeading } from '@/scripture/verseRef';
 import { isPhoneApp } from '@/store/platform';
-import { createObservable, useSelected } from '@/utils/observable';
 import styles from './BibleReaderScreen.module.css';
 import { ChapterBar } from './body/ChapterBar';
 import { ReadingBody } from './body/ReadingBody';
@@ -39,9 +37,6 @@ const MarginDialogs = onDemand(() => import('./marginNotes/MarginDialogs'));
 /** A narrow pane has no room to give away. */
 const INSET = { p: 'clamp(8px, 5% - 8px, 24px)' };
 
-/** Several are told apart by their chapters. */
-const openBibles = createObservable({ count: 0 });
-
 // Asked for ahead of the first chapter, which would otherwise be set twice.
 for (const style of ['400', 'italic 400', '700'])
   document.fonts?.load(`${style} 1em "Libre Baskerville"`);
@@ -58,12 +53,6 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
   const root = useRef<HTMLDivElement>(null);
   const reader = useReaderModel(screen, root);
   const { book, chapter } = reader.reference;
-  const isOneOfSeveral = useSelected(openBibles, ({ count }) => count > 1);
-  useTabTitle(screen.panelTabId, isOneOfSeveral ? refHeading({ book, chapter }) : undefined);
-  useEffect(() => {
-    openBibles.set({ count: openBibles.get().count + 1 });
-    return () => openBibles.set({ count: openBibles.get().count - 1 });
-  }, []);
   const isVisible = useTabVisible();
   usePrefetch(reader.reference);
   const { layers, verseNotes } = reader;

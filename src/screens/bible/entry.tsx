@@ -3,7 +3,8 @@ import { resolveRefBookName } from '@core/bible/references/bookNames';
 import BookIcon from '@mui/icons-material/MenuBook';
 import type { ScreenEntry } from '@/kit/screenEntry';
 import { verseExists } from '@/scripture/verseCounts';
-import { checkVerseRef } from '@/scripture/verseRef';
+import { checkVerseRef, refHeading } from '@/scripture/verseRef';
+import type { Reference } from './model/reference';
 
 export const bible: ScreenEntry<'BIBLE TEXTS'> = {
   label: 'Bible',
@@ -12,9 +13,15 @@ export const bible: ScreenEntry<'BIBLE TEXTS'> = {
   sidebar: { section: 'SCRIPTURE & STUDY', order: 1, summary: 'Read the text and mark it.' },
   bottomBar: { order: 3 },
   refusal: missingVerse,
+  placeName,
   // The screen stores its own passage.
   transientFields: 'all',
 };
+
+function placeName(place: unknown): string | undefined {
+  const { book, chapter } = (place ?? {}) as Partial<Reference>;
+  return book && chapter ? refHeading({ book, chapter }) : undefined;
+}
 
 /** A chapter that does not exist is let through: the screen says "Chapter not found" for it. */
 function missingVerse({

@@ -43,7 +43,7 @@ export default function OpenTabsSheet({ onClose }: { onClose(): void }) {
       <ul>
         {tabs.map((tab) => {
           const { id, moduleKey } = tab;
-          const label = tabLabel(tab);
+          const label = tabLabel(tab, panels);
           const isCurrent = panels.some((panel) => panel.activeTabId === id);
           return (
             <li key={id}>

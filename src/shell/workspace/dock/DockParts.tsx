@@ -17,7 +17,8 @@ import { toggleMaximize } from './mirror';
 
 function useTab(tabId: string): { tab?: Tab; label?: string } {
   const tab = useWorkspace(({ panels }) => findTab(panels, tabId));
-  return { tab, label: tab && tabLabel(tab) };
+  const label = useWorkspace(({ panels }) => tab && tabLabel(tab, panels));
+  return { tab, label };
 }
 
 export function DockTab({ api, containerApi }: IDockviewPanelHeaderProps) {

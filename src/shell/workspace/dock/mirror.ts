@@ -48,7 +48,7 @@ export function reconcile(state: DockState, panels: Panel[], hint?: PlacementHin
   };
 
   const intoOwnGroup = (tab: Tab, view: IDockviewPanel | undefined): Group => {
-    if (!view) return api.addPanel({ ...optionsOf(tab), position: placement() }).group;
+    if (!view) return api.addPanel({ ...optionsOf(tab, panels), position: placement() }).group;
     const beside = panelIds.has(view.group) && placement();
     if (beside) {
       const position = SIDES[beside.direction];
@@ -64,7 +64,7 @@ export function reconcile(state: DockState, panels: Panel[], hint?: PlacementHin
       if (!group) linkPanelGroup(state, panel.id, intoOwnGroup(tab, view));
       else if (!view) {
         const position = { referenceGroup: group, index };
-        api.addPanel({ ...optionsOf(tab), position, inactive: true });
+        api.addPanel({ ...optionsOf(tab, panels), position, inactive: true });
       } else if (view.group !== group) view.api.moveTo({ group, index, skipSetActive: true });
     });
 
@@ -95,9 +95,9 @@ function panelIdOf(state: DockState, group: Group): string {
 }
 
 /** The dock speaks the title: "Start Writing opened". */
-function optionsOf(tab: Tab) {
+function optionsOf(tab: Tab, panels: Panel[]) {
   const { id } = tab;
-  const title = tabLabel(tab);
+  const title = tabLabel(tab, panels);
   return { id, component: DOCK_CONTENT, tabComponent: DOCK_TAB, params: { tabId: id }, title };
 }
 

@@ -57,7 +57,7 @@ export function TabStrip({ panel, coversEmptyCell, onDrag, startTabDrag }: Props
       <div role="tablist" aria-label="Tabs" className={styles.tabs}>
         {panel.tabs.map((tab) => {
           const active = tab.id === panel.activeTabId;
-          const label = tabLabel(tab);
+          const label = tabLabel(tab, panels);
           return (
             <TabEntry
               key={tab.id}

@@ -7,7 +7,7 @@ import { findEntry } from '../../moduleRegistry';
 import { useWorkbench } from '../context';
 import { type Tab, togglePin } from '../list/panels';
 import { closeTab } from '../list/workspace';
-import { tabLabel } from './tabLabel';
+import { useTabLabel } from './tabLabel';
 import styles from './tabs.module.css';
 
 interface Props extends HTMLAttributes<HTMLDivElement> {
@@ -19,13 +19,13 @@ interface Props extends HTMLAttributes<HTMLDivElement> {
 /** A tab as every strip shows it: icon, name, pin and close button. */
 export function TabEntry({ tab, panelId, active, className = '', ...attributes }: Props) {
   const { store } = useWorkbench();
+  const label = useTabLabel(tab);
   const element = useRef<HTMLDivElement>(null);
   useEffect(() => (active && panelId ? keepInView(element.current) : undefined), [active, panelId]);
 
   const entry = findEntry(tab.moduleKey);
   if (!entry) return null;
   const { pin } = entry;
-  const label = tabLabel(tab);
 
   const button = (act: () => void) => ({
     // Capturing, for the dock's own listeners stand on the way up.

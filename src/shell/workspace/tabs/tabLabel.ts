@@ -1,9 +1,20 @@
 import { findEntry } from '../../moduleRegistry';
-import type { Tab } from '../list/panels';
+import { useWorkspace } from '../context';
+import { allTabs, type Panel, type Tab } from '../list/panels';
 
-export function tabLabel({ moduleKey, initialNavData, title }: Tab): string {
+export const useTabLabel = (tab: Tab): string =>
+  useWorkspace(({ panels }) => tabLabel(tab, panels));
+
+export function tabLabel(tab: Tab, panels: Panel[]): string {
+  const { moduleKey, initialNavData, title, place } = tab;
+  const { label = '', placeName, tabSubtitle } = findEntry(moduleKey) ?? {};
+  if (placeName) {
+    const isAlone = allTabs(panels).every(
+      ({ id, moduleKey: key }) => id === tab.id || key !== moduleKey,
+    );
+    return (!isAlone && placeName(place)) || label;
+  }
   if (title) return title;
-  const { label = '', tabSubtitle } = findEntry(moduleKey) ?? {};
   const subtitle = tabSubtitle?.(initialNavData ?? {});
   return subtitle ? `${label}: ${subtitle}` : label;
 }
