@@ -1,13 +1,21 @@
 import DoneIcon from '@mui/icons-material/CheckCircle';
 import { Button, Checkbox, FormControlLabel, TextField } from '@mui/material';
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
+import { DeletedNotice } from '@/kit/DeletedNotice';
 import { LongText } from '@/kit/LongText';
 import { offerUndo } from '@/kit/offerUndo';
 import { openScreen } from '@/kit/openScreen';
+import { useSelected } from '@/utils/observable';
 import { printSections } from '../printing/printSections';
 import type { Studio } from '../studio/studioState';
-import { deleteLesson, draftHandout, editLesson, handoutWithout } from './courseActions';
+import {
+  deleteLesson,
+  draftHandout,
+  editLesson,
+  handoutWithout,
+  toggleLesson,
+} from './courseActions';
 import type { CourseLesson, LessonId } from './courseLesson';
 import { hasHandouts } from './courseOptions';
 import { generateLessonContent } from './generateLessonContent';
@@ -65,13 +73,14 @@ interface Props {
 
 /** Drawn again only when its own lesson changes; its fields are made when it is first opened. */
 export const LessonCard = memo(function LessonCard(props: Props) {
-  const { lesson, position, color } = props;
-  const [isOpen, setOpen] = useState(false);
-  const { title, scripture, completed } = lesson;
+  const { studio, lesson, position, color } = props;
+  const { id, title, scripture, completed } = lesson;
+  const isOpen = useSelected(studio, ({ openLessons }) => openLessons.includes(id));
+  const isDeleted = useSelected(studio, ({ deletedLessons }) => deletedLessons.includes(id));
 
   return (
     <article className={styles.card}>
-      <button type="button" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
+      <button type="button" aria-expanded={isOpen} onClick={() => toggleLesson(studio, id)}>
         <i style={{ background: color }}>{position}</i>
         <span>
           <b>{title || `Lesson ${position}`}</b>
@@ -79,6 +88,7 @@ export const LessonCard = memo(function LessonCard(props: Props) {
         </span>
         {completed && <DoneIcon color="success" titleAccess="Completed" />}
       </button>
+      {isDeleted && <DeletedNotice />}
       {isOpen && <LessonFields {...props} />}
     </article>
   );

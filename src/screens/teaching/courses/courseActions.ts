@@ -37,6 +37,12 @@ export function addLesson(studio: Studio): void {
   studio.set({ lessons: [...lessons, emptyCourseLesson(last + 1)] });
 }
 
+export function toggleLesson(studio: Studio, id: LessonId): void {
+  const { openLessons } = studio.get();
+  const others = openLessons.filter((other) => other !== id);
+  studio.set({ openLessons: others.length < openLessons.length ? others : [...others, id] });
+}
+
 /** The other lessons stay the same objects, so that only this one's card is drawn again. */
 export function editLesson(studio: Studio, id: LessonId, changes: Partial<CourseLesson>): void {
   const { lessons } = studio.get();

@@ -8,7 +8,7 @@ import {
   removeMyStudyItem,
 } from '@/store/study/myStudy';
 import { listSetAside } from '@/store/sync/bringBack';
-import { addLesson, editLesson } from '../courses/courseActions';
+import { addLesson, deleteLesson, editLesson, toggleLesson } from '../courses/courseActions';
 import { EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
 import { createStudio, startClassType, unsavedWork } from '../studio/studioState';
 import { carryOverClassCreator } from './carryOver';
@@ -236,6 +236,27 @@ test('a class that is open on two devices keeps what both have written', async (
     Baptism: 'Ask first',
     'Baptism (earlier copy)': 'Repent first',
   });
+});
+
+test('a lesson that is deleted elsewhere while it is open stays in its place until the course is saved', async () => {
+  const here = createStudio();
+  startClassType(here, 'weeklyCourse');
+  here.set({ curriculumName: 'Women of Acts' });
+  await saveCurriculum(here);
+  const there = createStudio();
+  for (const item of listCurricula()) await loadCurriculum(there, item);
+  const stop = followSaved(here);
+  const [first, open, third, ...others] = here.get().lessons.map(({ id }) => id);
+  toggleLesson(here, open ?? '');
+  for (const id of [open, third]) deleteLesson(there, id ?? '');
+  await saveCurriculum(there);
+  const ids = () => here.get().lessons.map(({ id }) => id);
+  expect([ids(), here.get().deletedLessons]).toEqual([[first, open, ...others], [open]]);
+
+  await saveCurriculum(here);
+  expect([ids(), here.get().deletedLessons]).toEqual([[first, open, ...others], []]);
+  expect(JSON.parse(listCurricula()[0]?.body ?? '').lessons).toHaveLength(12);
+  stop();
 });
 
 test('a lesson that is open stays that lesson, whatever a sync brings', async () => {

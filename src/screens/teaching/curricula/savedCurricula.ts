@@ -17,7 +17,7 @@ import {
 } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import { DIFFICULTY_LEVELS, isAgeLevel } from '../characters/difficultyLevels';
-import { withIds } from '../courses/courseLesson';
+import { type CourseLesson, type LessonId, withIds } from '../courses/courseLesson';
 import { saveOrTell } from '../saveOrTell';
 import { findClassType, isClassTypeId } from '../studio/classTypes';
 import {
@@ -219,8 +219,21 @@ function showSaved(studio: Studio, item: MyStudyItem): void {
   const body = readCurriculumBody(item.body);
   if (!body) return;
   const work = workOf(item, body);
-  studio.set(work);
+  studio.set({ ...work, ...(work.lessons && withOpenLessons(studio.get(), work.lessons)) });
   markSaved(studio, work);
+}
+
+/** An open lesson that was deleted elsewhere stays where it was, as work that is not yet saved. */
+function withOpenLessons({ lessons, openLessons }: StudioState, saved: CourseLesson[]) {
+  const isSaved = (id: LessonId) => saved.some((lesson) => lesson.id === id);
+  const deleted = lessons.filter(({ id }) => openLessons.includes(id) && !isSaved(id));
+  return {
+    lessons: deleted.reduce(
+      (all, lesson) => all.toSpliced(lessons.indexOf(lesson), 0, lesson),
+      saved,
+    ),
+    deletedLessons: deleted.map(({ id }) => id),
+  };
 }
 
 /** Shows what is written elsewhere in an open class, unless something here waits for its save. */

@@ -1,7 +1,7 @@
 import { createObservable, type Observable } from '@/utils/observable';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
-import { type CourseLesson, emptyCourseLesson } from '../courses/courseLesson';
+import { type CourseLesson, emptyCourseLesson, type LessonId } from '../courses/courseLesson';
 import {
   EMPTY_QUESTION,
   EMPTY_SOCRATIC_LESSON,
@@ -56,6 +56,10 @@ export interface StudioState extends StudioWork {
   selectedDifficulty: DifficultyLevel | null;
   /** What stood in the course before it was generated, the latest first. */
   replacedLessons: CourseLesson[][];
+  /** Whose fields are shown. */
+  openLessons: LessonId[];
+  /** Those that another window or device has deleted since: saving the course brings them back. */
+  deletedLessons: LessonId[];
   /** Lessons that the search service is writing. */
   runningRequests: number;
 }
@@ -111,6 +115,8 @@ export function createStudio(): Studio {
     mode: 'selector',
     classType: null,
     replacedLessons: [],
+    openLessons: [],
+    deletedLessons: [],
     runningRequests: 0,
     selectedCharacter: null,
     selectedDifficulty: null,
