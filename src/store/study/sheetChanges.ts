@@ -14,10 +14,9 @@ import { isSameLink } from './sheetLinks';
 import {
   changeSheet,
   changeSheetLater,
-  getSheet,
   SHEET_PREFIX,
   type SheetChange,
-  saveSheet,
+  type SheetOrId,
   setLastSheetId,
 } from './sheets';
 import { webAddress } from './webAddress';
@@ -38,7 +37,7 @@ const MAP_HEIGHT = 20_000;
 const enqueueDrop = oneAtATime();
 
 export function addSheetItem(
-  sheetId: string,
+  sheet: SheetOrId,
   given: NewSheetItem,
   afterItemId?: string,
 ): AddedItem {
@@ -46,21 +45,21 @@ export function addSheetItem(
   const added = { ...clean, id: newRecordId('si_'), addedAt: new Date().toISOString() };
   const identity = identityOf(clean);
   let itemId = added.id;
-  const sheet = changeSheet(sheetId, ({ items }) => {
+  const changed = changeSheet(sheet, ({ items }) => {
     const same = identity && items.find((item) => identityOf(item) === identity);
     itemId = (same || added).id;
     if (same) return null;
     const index = items.findIndex(({ id }) => id === afterItemId) + 1 || items.length;
     return { items: items.toSpliced(index, 0, added) };
   });
-  if (sheet) setLastSheetId(sheetId);
-  const item = sheet?.items.find(({ id }) => id === itemId) ?? null;
-  return { sheet, item, duplicate: itemId !== added.id };
+  if (changed) setLastSheetId(changed.id);
+  const item = changed?.items.find(({ id }) => id === itemId) ?? null;
+  return { sheet: changed, item, duplicate: itemId !== added.id };
 }
 
 /**
  * `known` is the text that this one was made from. An item that was removed meanwhile comes back, and
- * so does its sheet: `seen` is the sheet as it was when the text was opened.
+ * so does its sheet: `seen` is the sheet as it was last shown with the item.
  */
 export function writeSheetText(
   seen: StudySheet,
@@ -68,13 +67,12 @@ export function writeSheetText(
   html: string,
   known: string,
 ): Changed {
-  if (!getSheet(seen.id)) saveSheet(seen);
   bringBackSheetItem(seen, itemId);
   const edit = { typed: { html }, read: { html: known } };
   const write = patching(itemId, (item) =>
     item.kind === 'text' ? withEdit(SHEET_PREFIX, item, edit) : null,
   );
-  return changeSheet(seen.id, write);
+  return changeSheet(seen, write);
 }
 
 /** The page goes on meanwhile. */
@@ -90,16 +88,16 @@ export function updateSheetItemLater(
 }
 
 /** The user has looked at a paragraph that was moved to a new version of its book. */
-export function clearSheetItemCheck(sheetId: string, itemId: string): Changed {
+export function clearSheetItemCheck(sheet: SheetOrId, itemId: string): Changed {
   const unchecked = patching(itemId, (item) =>
     item.kind === 'para' && item.mig?.check ? { mig: { ...item.mig, check: false } } : null,
   );
-  return changeSheet(sheetId, unchecked);
+  return changeSheet(sheet, unchecked);
 }
 
 /** Its links and its position on the map go with it. */
-export function removeSheetItem(sheetId: string, itemId: string): Changed {
-  return changeSheet(sheetId, ({ items, edges, layout: { [itemId]: _removed, ...layout } }) => {
+export function removeSheetItem(sheet: SheetOrId, itemId: string): Changed {
+  return changeSheet(sheet, ({ items, edges, layout: { [itemId]: _removed, ...layout } }) => {
     if (!items.some(({ id }) => id === itemId)) return null;
     return {
       items: items.filter(({ id }) => id !== itemId),
@@ -111,10 +109,20 @@ export function removeSheetItem(sheetId: string, itemId: string): Changed {
 
 /** Puts a removed item back with its links and its place, as they were on the sheet `before`. */
 export function bringBackSheetItem(before: StudySheet, itemId: string): Changed {
+  return changeSheet(before, bringingBack(before, itemId));
+}
+
+/** For a screen that goes on showing the item. */
+export function withSheetItem(sheet: StudySheet, before: StudySheet, itemId: string): StudySheet {
+  const changes = bringingBack(before, itemId)(sheet);
+  return changes ? { ...sheet, ...changes } : sheet;
+}
+
+function bringingBack(before: StudySheet, itemId: string): SheetChange {
   const place = before.items.findIndex(({ id }) => id === itemId);
   const item = before.items[place];
   const position = before.layout[itemId];
-  return changeSheet(before.id, ({ items, edges, layout }) => {
+  return ({ items, edges, layout }) => {
     if (!item || items.some(({ id }) => id === itemId)) return null;
     const ids = items.map(({ id }) => id);
     const above = before.items.slice(0, place).findLast(({ id }) => ids.includes(id));
@@ -125,11 +133,11 @@ export function bringBackSheetItem(before: StudySheet, itemId: string): Changed 
       edges: [...edges, ...before.edges.filter(isBack)],
       layout: position ? { ...layout, [itemId]: position } : layout,
     };
-  });
+  };
 }
 
-export function moveSheetItem(sheetId: string, itemId: string, toIndex: number): Changed {
-  return changeSheet(sheetId, ({ items }) => {
+export function moveSheetItem(sheet: SheetOrId, itemId: string, toIndex: number): Changed {
+  return changeSheet(sheet, ({ items }) => {
     const from = items.findIndex(({ id }) => id === itemId);
     const to = within(toIndex, items.length - 1);
     return from >= 0 && to !== from ? { items: moveItem(items, from, to) } : null;
@@ -137,13 +145,13 @@ export function moveSheetItem(sheetId: string, itemId: string, toIndex: number):
 }
 
 export function addSheetLink(
-  sheetId: string,
+  sheet: SheetOrId,
   from: string,
   type: SheetLink['type'],
   to: string,
 ): Changed {
   const link = { id: newRecordId('se_'), from, to, type };
-  return changeSheet(sheetId, ({ items, edges }) => {
+  return changeSheet(sheet, ({ items, edges }) => {
     const joinsTwo = items.filter(({ id }) => id === from || id === to).length === 2;
     const isNew = !edges.some((other) => isSameLink(link, other));
     return joinsTwo && isNew && SHEET_LINK_TYPES.includes(type)
@@ -152,25 +160,25 @@ export function addSheetLink(
   });
 }
 
-export function removeSheetLink(sheetId: string, linkId: string): Changed {
-  return changeSheet(sheetId, ({ edges }) => {
+export function removeSheetLink(sheet: SheetOrId, linkId: string): Changed {
+  return changeSheet(sheet, ({ edges }) => {
     const kept = edges.filter(({ id }) => id !== linkId);
     return kept.length < edges.length ? { edges: kept } : null;
   });
 }
 
 export function setSheetItemPosition(
-  sheetId: string,
+  sheet: SheetOrId,
   itemId: string,
   x: number,
   y: number,
 ): Changed {
-  return changeSheet(sheetId, placing(itemId, x, y));
+  return changeSheet(sheet, placing(itemId, x, y));
 }
 
 /** As setSheetItemPosition, while the page goes on. */
-export function dropSheetItem(sheetId: string, itemId: string, x: number, y: number) {
-  return enqueueDrop(() => changeSheetLater(sheetId, placing(itemId, x, y)));
+export function dropSheetItem(sheet: SheetOrId, itemId: string, x: number, y: number) {
+  return enqueueDrop(() => changeSheetLater(sheet, placing(itemId, x, y)));
 }
 
 function placing(itemId: string, x: number, y: number): SheetChange {

@@ -7,6 +7,9 @@ import { withEdit } from '../edits';
 import { recordsWith, withFields } from '../fields';
 import { createSyncedCollection } from '../syncedCollection';
 
+/** A sheet that is given whole, as a screen shows it, comes back if it was deleted elsewhere. */
+export type SheetOrId = StudySheet | string;
+
 /** Gives the fields that change, or null when the change does not apply. */
 export type SheetChange = (sheet: StudySheet) => Partial<StudySheet> | null;
 
@@ -49,17 +52,21 @@ export function saveSheet(sheet: StudySheet): StudySheet | null {
  * Applies a change to the sheet as it is stored at this moment, whatever another window has done to
  * it. A change that gives nothing does not apply, and nothing is saved.
  */
-export function changeSheet(id: string, change: SheetChange): StudySheet | null {
-  return write(id, () => changed(id, change));
+export function changeSheet(sheet: SheetOrId, change: SheetChange): StudySheet | null {
+  return write(idOfSheet(sheet), () => changed(sheet, change));
 }
 
 /** As changeSheet, while the page goes on: a sheet with pictures takes long to write. */
-export function changeSheetLater(id: string, change: SheetChange): Promise<void> {
-  return sheets.updateLater(() => toUpdate(changed(id, change)));
+export function changeSheetLater(sheet: SheetOrId, change: SheetChange): Promise<void> {
+  return sheets.updateLater(() => toUpdate(changed(sheet, change)));
 }
 
-function changed(id: string, change: SheetChange): StudySheet | null {
-  const sheet = getSheet(id);
+function idOfSheet(sheet: SheetOrId): string {
+  return typeof sheet === 'string' ? sheet : sheet.id;
+}
+
+function changed(given: SheetOrId, change: SheetChange): StudySheet | null {
+  const sheet = getSheet(idOfSheet(given)) ?? (typeof given === 'string' ? null : given);
   const fields = sheet && change(sheet);
   return fields && { ...sheet, ...fields };
 }
@@ -71,9 +78,9 @@ export function createSheet(title = ''): StudySheet {
 }
 
 /** `known` is the title that this one was made from. */
-export function renameSheet(id: string, title: string, known: string): StudySheet | null {
+export function renameSheet(sheet: SheetOrId, title: string, known: string): StudySheet | null {
   const edit = { typed: { title: title.trim() }, read: { title: known } };
-  return changeSheet(id, (sheet) =>
+  return changeSheet(sheet, (sheet) =>
     edit.typed.title && edit.typed.title !== known ? withEdit(SHEET_PREFIX, sheet, edit) : null,
   );
 }

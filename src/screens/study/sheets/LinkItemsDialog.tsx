@@ -26,7 +26,7 @@ export function LinkItemsDialog({ sheet, from, onClose }: Props) {
   const titleId = useId();
 
   function link(): void {
-    addSheetLink(sheet.id, from.id, type, to);
+    addSheetLink(sheet, from.id, type, to);
     onClose();
   }
 

@@ -4,15 +4,16 @@ import BackIcon from '@mui/icons-material/ArrowBack';
 import { Button, IconButton, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { type ClipboardEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { DeletedNotice } from '@/kit/DeletedNotice';
 import { ScreenHead } from '@/kit/ScreenHead';
 import { HowToLink } from '@/kit/tours/HowToGuide';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { withUndo } from '@/kit/withUndo';
 import { checkPeopleAvailable } from '@/shared/library/people/peopleIndex';
 import { useSheets } from '@/shared/sheets/useSheets';
-import { addSheetItem, removeSheetItem } from '@/store/study/sheetChanges';
+import { addSheetItem, removeSheetItem, withSheetItem } from '@/store/study/sheetChanges';
 import { webSheetItem } from '@/store/study/sheetItems';
-import { getSheet, renameSheet, saveSheet } from '@/store/study/sheets';
+import { getSheet, renameSheet } from '@/store/study/sheets';
 import { sheetToText } from '@/store/study/sheetText';
 import { copyToClipboard } from '@/utils/clipboard';
 import { isTyping } from '@/utils/isTyping';
@@ -30,32 +31,30 @@ interface Props {
 }
 
 export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props) {
-  const sheet = useSheets(() => getSheet(sheetId));
-  /** As it was last seen, for who was writing in it when it was deleted elsewhere. */
-  const [last, setLast] = useState(sheet);
-  if (sheet && sheet !== last) setLast(sheet);
+  const stored = useSheets(() => getSheet(sheetId));
   const [view, setView] = useState<'list' | 'map'>('list');
   const [editedId, setEditedId] = useState<string | null>(null);
+  const [seen, setSeen] = useState(stored);
+  // What is deleted elsewhere while it is open stays: the sheet, or the commentary that is being written.
+  const shown =
+    stored && seen && editedId ? withSheetItem(stored, seen, editedId) : (stored ?? seen);
+  if (stored && stored !== seen && stored === shown) setSeen(stored);
   const [status, showStatus] = useBriefStatus();
   const editor = useRef<HTMLDivElement>(null);
 
   useEffect(() => void checkPeopleAvailable(), []);
 
-  if (!sheet) {
+  if (!shown) {
     return (
       <div className={styles.gone} data-testid="sheet-editor">
         <p>This sheet is no longer here.</p>
-        {last && (
-          <Button variant="contained" onClick={() => saveSheet(last)}>
-            Bring it back
-          </Button>
-        )}
         <Button variant="outlined" onClick={onClose}>
           All sheets
         </Button>
       </div>
     );
   }
+  const sheet = shown;
 
   async function copy(): Promise<void> {
     showStatus((await copyToClipboard(sheetToText(sheet))) ? 'Copied' : 'Copy failed');
@@ -68,7 +67,7 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
     const isHere = target instanceof HTMLElement && currentTarget.contains(target);
     if (!url || !isHere || isTyping(event)) return;
     event.preventDefault();
-    const { duplicate } = addSheetItem(sheetId, webSheetItem({ url }));
+    const { duplicate } = addSheetItem(sheet, webSheetItem({ url }));
     showStatus(duplicate ? 'Already on this sheet' : 'Web page added');
   }
 
@@ -80,14 +79,14 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
   }
 
   function writeCommentary(afterItemId?: string): void {
-    const { item } = addSheetItem(sheetId, { kind: 'text', html: '' }, afterItemId);
+    const { item } = addSheetItem(sheet, { kind: 'text', html: '' }, afterItemId);
     if (item) setEditedId(item.id);
   }
 
   function remove(itemId: string): void {
     // Stores what is still being typed in it.
     flushSync(() => setEditedId(null));
-    withUndo('Removed from the sheet', () => removeSheetItem(sheetId, itemId));
+    withUndo('Removed from the sheet', () => removeSheetItem(sheet, itemId));
   }
 
   return (
@@ -136,6 +135,11 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
           </Button>
         )}
       </div>
+      {!stored && !editedId && (
+        <div className={styles.bar} data-view={view}>
+          <DeletedNotice if="write on" />
+        </div>
+      )}
       {view === 'list' ? (
         <SheetListView
           sheet={sheet}
@@ -173,7 +177,7 @@ function SheetTitle({ sheet }: { sheet: StudySheet }) {
   const { title, known } = draft;
 
   function store(): void {
-    renameSheet(sheet.id, title, known);
+    renameSheet(sheet, title, known);
     setDraft(null);
   }
 

@@ -1,11 +1,7 @@
 import type { SheetItem, TextItem } from '@contract/studySheet';
-import { type MouseEvent, useRef, useState } from 'react';
+import { type MouseEvent, useState } from 'react';
 import { openSourceLink } from '@/shared/documents/writing/sourceLinks';
-import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { RichText } from '@/shared/editor/RichText';
-import { hasText } from '@/shared/editor/richTextEditing';
-import { removeSheetItem, writeSheetText } from '@/store/study/sheetChanges';
-import { getSheet } from '@/store/study/sheets';
 import { sheetItemText } from '@/store/study/sheetText';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
 import styles from './SheetItemBody.module.css';
@@ -16,25 +12,14 @@ const LONG_TEXT = 320;
 interface Props {
   sheetId: string;
   item: SheetItem;
-  isEdited?: boolean;
   /** Absent on the map, which only shows. */
-  onEdit?(itemId: string | null): void;
-  onRemove?(): void;
+  onEdit?(itemId: string): void;
 }
 
 /** What an item says: the whole of it in the list, its beginning on the map. */
-export function SheetItemBody({ sheetId, item, isEdited, onEdit, onRemove }: Props) {
+export function SheetItemBody({ sheetId, item, onEdit }: Props) {
   if (item.kind === 'web') return <WebItemCard sheetId={sheetId} item={item} compact={!onEdit} />;
   if (item.kind !== 'text') return <QuotedText item={item} compact={!onEdit} />;
-  if (isEdited && onEdit)
-    return (
-      <CommentaryEditor
-        sheetId={sheetId}
-        item={item}
-        onRemove={onRemove}
-        onDone={() => onEdit(null)}
-      />
-    );
   return <Commentary item={item} onEdit={onEdit && (() => onEdit(item.id))} />;
 }
 
@@ -93,51 +78,4 @@ function Commentary({ item, onEdit }: { item: TextItem; onEdit?: () => void }) {
       {text}
     </div>
   );
-}
-
-interface EditorProps {
-  sheetId: string;
-  item: TextItem & { id: string };
-  onRemove?(): void;
-  onDone(): void;
-}
-
-/** What is typed is stored however the editor goes, but for "Cancel". */
-function CommentaryEditor({ sheetId, item, onRemove, onDone }: EditorProps) {
-  const [before] = useState(item.html);
-  const [seen] = useState(() => getSheet(sheetId));
-  const stored = useRef(before);
-
-  function store(html: string): void {
-    if (!seen || html === stored.current) return;
-    writeSheetText(seen, item.id, html, stored.current);
-    stored.current = html;
-  }
-
-  function restore(): void {
-    if (before) store(before);
-    else removeSheetItem(sheetId, item.id);
-  }
-
-  const ending = (act: () => void) => () => {
-    act();
-    onDone();
-  };
-
-  return (
-    <RichNoteEditor
-      compact
-      record={item.id}
-      initialHtml={before}
-      sanitize={sanitizeDocumentHtml}
-      onAutoSave={(html) => hasContent(html) && store(html.trim())}
-      onSave={(html) => ending(() => (hasContent(html) ? store(html.trim()) : restore()))()}
-      onDelete={onRemove}
-      onCancel={ending(restore)}
-    />
-  );
-}
-
-function hasContent(html: string): boolean {
-  return hasText(html) || html.includes('<img');
 }

@@ -12,6 +12,7 @@ import { withUndo } from '@/kit/withUndo';
 import { clearSheetItemCheck, moveSheetItem, removeSheetLink } from '@/store/study/sheetChanges';
 import { sheetItemTarget } from '@/store/study/sheetItems';
 import { sheetItemLabel } from '@/store/study/sheetText';
+import { CommentaryEditor } from './CommentaryEditor';
 import { kindColor, kindStyle } from './itemKinds';
 import { LinkItemsDialog } from './LinkItemsDialog';
 import { SheetItemBody } from './SheetItemBody';
@@ -35,7 +36,7 @@ export function SheetListView(props: Props) {
   const linked = items.find(({ id }) => id === linkedId);
   const movable = useReordering(items.length, (from, to) => {
     const item = items[from];
-    if (item) moveSheetItem(sheet.id, item.id, to);
+    if (item) moveSheetItem(sheet, item.id, to);
   });
 
   if (items.length === 0) {
@@ -77,18 +78,21 @@ export function SheetListView(props: Props) {
                   type="button"
                   className={styles.check}
                   title="The book's text changed. Check the paragraph, then click to clear."
-                  onClick={() => clearSheetItemCheck(sheet.id, item.id)}
+                  onClick={() => clearSheetItemCheck(sheet, item.id)}
                 >
                   moved — check placement ✓
                 </button>
               )}
-              <SheetItemBody
-                sheetId={sheet.id}
-                item={item}
-                isEdited={isEdited}
-                onEdit={onEdit}
-                onRemove={() => onRemove(item.id)}
-              />
+              {isEdited && item.kind === 'text' ? (
+                <CommentaryEditor
+                  sheet={sheet}
+                  item={item}
+                  onRemove={() => onRemove(item.id)}
+                  onDone={() => onEdit(null)}
+                />
+              ) : (
+                <SheetItemBody sheetId={sheet.id} item={item} onEdit={onEdit} />
+              )}
               <LinkChips sheet={sheet} item={item} />
               <button
                 type="button"
@@ -120,7 +124,7 @@ function CardHeader({ sheet, index, onLink, onRemove, onOpen }: HeaderProps) {
 
   function move(event: MouseEvent<HTMLButtonElement>, toIndex: number): void {
     const button = event.currentTarget;
-    flushSync(() => moveSheetItem(sheet.id, item.id, toIndex));
+    flushSync(() => moveSheetItem(sheet, item.id, toIndex));
     // At the end of the list the keyboard would lose its place.
     if (button.disabled) {
       const buttons = button.parentElement?.querySelectorAll<HTMLElement>('[data-move]') ?? [];
@@ -181,7 +185,7 @@ function CardHeader({ sheet, index, onLink, onRemove, onOpen }: HeaderProps) {
 }
 
 function LinkChips({ sheet, item }: { sheet: StudySheet; item: SheetItem }) {
-  const { id: sheetId, items, edges } = sheet;
+  const { items, edges } = sheet;
   const linksBy = (own: 'from' | 'to', other: 'from' | 'to') =>
     edges.flatMap((link) => {
       const index = link[own] === item.id ? items.findIndex(({ id }) => id === link[other]) : -1;
@@ -201,7 +205,7 @@ function LinkChips({ sheet, item }: { sheet: StudySheet; item: SheetItem }) {
           <button
             type="button"
             aria-label={`Remove the link ${nameOf(link, number)}`}
-            onClick={() => withUndo('Link removed', () => removeSheetLink(sheetId, link.id))}
+            onClick={() => withUndo('Link removed', () => removeSheetLink(sheet, link.id))}
           >
             ×
           </button>

@@ -106,7 +106,7 @@ function Canvas({ sheet, onOpenItem }: Props) {
     if (!drag?.hasMoved) return;
     setDropped((cards) => [...cards, drag]);
     const forget = () => setDropped((cards) => cards.filter((card) => card !== drag));
-    afterPaint(() => dropSheetItem(sheet.id, drag.id, drag.x, drag.y).finally(forget));
+    afterPaint(() => dropSheetItem(sheet, drag.id, drag.x, drag.y).finally(forget));
   }
 
   function open(event: MouseEvent | KeyboardEvent): void {

@@ -6,7 +6,12 @@ import { act, cleanup, fireEvent, render, screen, within } from '@testing-librar
 import { beforeEach, expect, test } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
 import { UndoOffer } from '@/kit/UndoOffer';
-import { addSheetItem, addSheetLink, writeSheetText } from '@/store/study/sheetChanges';
+import {
+  addSheetItem,
+  addSheetLink,
+  removeSheetItem,
+  writeSheetText,
+} from '@/store/study/sheetChanges';
 import { createSheet, deleteSheet, getSheet } from '@/store/study/sheets';
 import { sheetItemLabel } from '@/store/study/sheetText';
 import StudySheetsScreen from './StudySheetsScreen';
@@ -45,14 +50,39 @@ test('a sheet opens by name or by link, and says when it is gone', () => {
   screen.getByText('1 item · 0 links');
   press('All sheets');
   press('Open Faith');
-  act(() => deleteSheet(second.id));
-  press('Bring it back');
-  screen.getByText('0 items · 0 links');
+  press('All sheets');
   act(() => deleteSheet(second.id));
   rerender(screenAt(second.id));
   screen.getByText('This sheet is no longer here.');
   press('All sheets');
   expect(screen.queryByText('Faith')).toBeNull();
+});
+
+test('what is deleted elsewhere while it is open stays on the screen, and comes back with the next change', () => {
+  const { id, ids } = sheetWith('a', { kind: 'text', html: 'Grace' }, 'b');
+  render(screenAt(id));
+  fireEvent.click(screen.getByTitle('Click to edit'));
+  const text = screen.getByRole('textbox', { name: 'Note' });
+  const writeOn = (words: string) => {
+    text.innerHTML += words;
+    fireEvent.input(text);
+    fireEvent.blur(text);
+  };
+  const deletions = [() => removeSheetItem(id, ids[1] ?? ''), () => deleteSheet(id)];
+  for (const deleteElsewhere of deletions) {
+    act(deleteElsewhere);
+    screen.getByText(/deleted elsewhere/);
+    expect(card(2).contains(text)).toBe(true);
+    act(() => writeOn(' abounds'));
+    expect(screen.queryByText(/deleted elsewhere/)).toBeNull();
+  }
+  expect(getSheet(id)?.items).toMatchObject([{}, { html: 'Grace abounds abounds' }, {}]);
+
+  press('Save');
+  act(() => deleteSheet(id));
+  screen.getByText(/deleted elsewhere/);
+  press('Move up', card(3));
+  expect(labelsOf(id)).toBe('abCommentary');
 });
 
 test('links follow their items, whose numbers change, and go with them', () => {
