@@ -122,11 +122,13 @@ test('the focus goes on beside what is removed or disabled, or to the view that 
 test('who writes on in a text that was deleted elsewhere presses no button', async ({ page }) => {
   await openScreen(page, 'SERMON CREATOR');
   await page.getByRole('button', { name: /^Skip/ }).click();
-  const introduction = page.getByPlaceholder('Hook, context');
-  await introduction.press('a');
-  await introduction.evaluate((field) => field.remove());
-  await focusIsInScreen(page);
-  expect(await page.locator('button:focus').count()).toBe(0);
+  const fields = page.locator('main textarea:visible');
+  for (const key of ['a', 'Backspace', 'Control+End', 'Enter']) {
+    await fields.first().press(key);
+    await fields.first().evaluate((field) => field.remove());
+    await focusIsInScreen(page);
+    expect(await page.locator('button:focus').count()).toBe(0);
+  }
 });
 
 test('a tab is pinned and closed', async ({ page }) => {

@@ -3,7 +3,9 @@ import { marks } from '@contract/marks';
 /** Fields are left out: what is typed next was not meant for them. */
 const CONTROLS =
   'a[href], button:enabled, [role="button"][tabindex="0"], [role="link"][tabindex="0"]';
-const TEXTS = 'textarea, input, [contenteditable]';
+const TEXTS = 'textarea, input:not([type="checkbox"], [type="radio"]), [contenteditable]';
+/** With them one closes the field in which one writes. */
+const CLOSING_KEYS = ['Enter', 'Escape'];
 /** More than a row of a list has. */
 const MOST = 20;
 
@@ -17,8 +19,8 @@ export function keepFocusNear(): () => void {
   /** The latest focus outside menus and dialogs, and after it where else it may go. */
   let places: HTMLElement[] = [];
   let left: EventTarget | null = null;
-  let isKeyDown = false;
-  let lastKey = '';
+  let keyDown = '';
+  let isWriting = false;
 
   function remember({ target }: FocusEvent): void {
     if (target instanceof HTMLElement && root?.contains(target))
@@ -27,26 +29,25 @@ export function keepFocusNear(): () => void {
 
   function follow({ target, relatedTarget }: FocusEvent): void {
     left = relatedTarget ? null : target;
+    isWriting = (target as Element).matches(TEXTS) && !CLOSING_KEYS.includes(keyDown);
     // Once what has removed it has drawn all else, and has perhaps given the focus on.
     if (left) queueMicrotask(goOn);
   }
 
   /** Not while a key is down: the one that has deleted something would press the next button too. */
   function goOn(): void {
-    if (isKeyDown || !isLost(left)) return;
+    if (keyDown || !isLost(left)) return;
     // Another device may delete a text under the hands that write it: the next space presses no button.
-    const isTyping = lastKey.length === 1 && left.matches(TEXTS);
-    const near = isTyping ? places.slice(-1) : places;
+    const near = isWriting ? places.slice(-1) : places;
     near.find(canHaveFocus)?.focus({ preventScroll: true });
   }
 
   function press({ key }: KeyboardEvent): void {
-    isKeyDown = true;
-    lastKey = key;
+    keyDown = key;
   }
 
   function release(): void {
-    isKeyDown = false;
+    keyDown = '';
     goOn();
   }
 
