@@ -171,6 +171,7 @@ const TRUTHS: Written[] = [
   '- **Moody** — evangelist of Chicago, who preached to millions',
   'Saul rose and was baptized (Acts 9:18). Peter stood up among the disciples (Acts 1:15).',
   'We are buried with Christ in baptism (Romans 6:4), and raised to walk in a new life.',
+  'The beatitudes (Matthew 5:3–10):\n\n1. The poor in spirit\n2. They that mourn',
   '- Believe (John 3:16)\n- Repent and be baptized (Acts 2:38)',
   'Whoever believes on the Lord Jesus will be saved (Acts 16:31).',
   '| Writer | View |\n|---|---|\n| Ryle | Holiness is learned slowly [7] |',
