@@ -63,24 +63,29 @@ export function assistantRoutes(
   async function answer(ask: Ask, messages: Prompt['messages'], fields: Fields): Promise<void> {
     const mode = fields.mode === 'sermon' ? 'sermon' : '';
     const { query, isWhole, found, verses } = findSources(messages, fields);
-    if (found.length === 0) {
-      ask.text = isWhole ? NOTHING_FOUND : NOTHING_FOUND_IN_PART + ASK_ALL;
+    const nothingFound = isWhole ? NOTHING_FOUND : NOTHING_FOUND_IN_PART + ASK_ALL;
+    if (found.length === 0 && verses.length === 0) {
+      ask.text = nothingFound;
       return;
     }
     if (!(await model.isReady())) {
-      const passages = found.map((passage) => ({
-        source: toSource(passage),
-        words: library.excerpt(passage, query, LONGEST_QUOTATION),
-      }));
+      const passages = found
+        .map((passage) => ({
+          source: toSource(passage),
+          words: library.excerpt(passage, query, LONGEST_QUOTATION),
+        }))
+        .filter(({ words }) => words)
+        .slice(0, PASSAGES_QUOTED);
       const quotations = [
         ...verses.map((source) => ({ source, words: source.text })),
-        ...passages.filter(({ words }) => words).slice(0, PASSAGES_QUOTED),
+        ...passages,
       ].map(({ source, words }, i) => ({ source: { n: i + 1, ...source }, words }));
       ask.sources = quotations.map(({ source }) => source);
-      ask.text =
-        quotations.length > 0
-          ? quotedAnswer(quotations, mode)
-          : NOTHING_QUOTED + (isWhole ? '' : ASK_ALL);
+      const nothingQuoted = NOTHING_QUOTED + (isWhole ? '' : ASK_ALL);
+      ask.text = [
+        ...(quotations.length > 0 ? [quotedAnswer(quotations, mode)] : []),
+        ...(found.length === 0 ? [nothingFound] : passages.length === 0 ? [nothingQuoted] : []),
+      ].join('\n\n');
       return;
     }
     ask.sources = numbered([...verses, ...found.map(toSource)]);

@@ -81,12 +81,12 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   // Below "He observes:"
   {
-    form: form(String.raw`^(?!${BULLET}|[#>])${WORDS}${END}`),
+    form: form(`^(?!${BULLET}|[#>])${WORDS}${END}`),
     isClaim: ({ previous }) => INTRODUCES.test(previous) || INTRODUCES_VERSE.test(previous),
   },
   // Below a heading that is only a name
   {
-    form: form(String.raw`^(?!${BULLET}|[#>])${WORDS}${END}`),
+    form: form(`^(?!${BULLET}|[#>])${WORDS}${END}`),
     isClaim: ({ words, previous, isSpeaker }) =>
       IS_NAME.test(previous) &&
       namesOf(previous).some(isSpeaker) &&

@@ -149,7 +149,9 @@ test.runIf(isBuilt).each([
   expect(library.search({ query, limit: 2 })).toHaveLength(2);
 });
 
-/** Only the books of one movement are asked, which speak of few subjects. */
+/** They speak of few subjects. */
+const isOfRestoration = ({ isRestoration }: PassageRow) => isRestoration === 1;
+
 test.runIf(isBuilt).each([
   ['Why did Jesus weep?', /wept|weep/i],
   ['Is divorce a sin?', /divorc/i],
@@ -158,10 +160,20 @@ test.runIf(isBuilt).each([
   ['Should we eat meat that was offered to idols?', /idol/i],
   ['What does the Bible say about adultery?', /adulter/i],
 ])('%s is answered with words on that, or with none', (query, subject) => {
-  for (const isWanted of [undefined, ({ isRestoration }: PassageRow) => isRestoration === 1]) {
+  for (const isWanted of [undefined, isOfRestoration]) {
     const found = library.search({ query, limit: 10, isWanted });
     const quoted = found.map((passage) => library.excerpt(passage, query, 290)).filter(Boolean);
     expect(quoted.filter((words) => !subject.test(words))).toEqual([]);
     if (!isWanted) expect(quoted.length).toBeGreaterThan(2);
   }
+});
+
+test.runIf(isBuilt).each([
+  ['What does Romans 6:4 mean?', /buried with him/i],
+  ['Explain John 1:1', /in the beginning was the word/i],
+  ['Is gambling a sin?', /gambl/i],
+  ['What does the Bible say about sprinkling?', /sprinkl/i],
+])('%s is answered where books have its words, and cite no verse', (query, words) => {
+  const [first] = library.search({ query, limit: 10, isWanted: isOfRestoration });
+  expect(first?.text).toMatch(words);
 });

@@ -1,7 +1,7 @@
 /**
  * Finds the passages that answer a question. The full-text index proposes those that have any of its
- * words, and the verse index those that cite its verses, or what the Bible says on its subject; then
- * each is judged by how much of the question it speaks of.
+ * words, or those of its verses, and the verse index those that cite its verses, or what the Bible says
+ * on its subject; then each is judged by how much of the question it speaks of.
  */
 import { explainsChapter } from '@core/books/explainedChapter';
 import { foldLigatures } from '@core/books/searchText';
@@ -13,6 +13,7 @@ import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
 import { Refused } from '../account/fields';
 import { followBestVerses } from '../content/followBestVerses';
+import { followBible } from '../content/followBible';
 import { followLibraryWords } from '../content/followLibraryWords';
 import { excerptOf } from './excerpt';
 import { followPassages, type PassageRow, type Passages } from './passages';
@@ -53,6 +54,11 @@ const RANK_SHARE = 0.5;
 const FULL_LENGTH = 600;
 const LENGTH_SHARE = 0.2;
 const CITES_VERSE = 1;
+/** So many running words are taken from a verse, and not met by chance. */
+const WORDS_OF_VERSE = 5;
+const QUOTES_VERSE = 0.7;
+const QUOTES_MORE = 0.2;
+const MOST_VERSES_QUOTED = 3;
 const OPENS_WITH_VERSE = 0.3;
 const EXPLAINS_CHAPTER = 1;
 const MOST_ON_SUBJECT = 150;
@@ -71,6 +77,7 @@ export function openLibrarySearch(contentFolder: string) {
   const placesOf = followVerseIndex(contentFolder);
   const { correct } = followLibraryWords(contentFolder);
   const versesOn = followBestVerses(contentFolder);
+  const { readVerse } = followBible(contentFolder);
 
   function connect(): Passages {
     try {
@@ -93,10 +100,10 @@ export function openLibrarySearch(contentFolder: string) {
     function add(passage: PassageRow, extra: number): void {
       const names = `${passage.author}\n${passage.bookAuthor}`.toLowerCase();
       if (!names.includes(wantedAuthor)) return;
-      if (isWanted?.(passage) === false || subject?.has(passage) === false) return;
+      if (isWanted?.(passage) === false) return;
       const length = LENGTH_SHARE * Math.min(passage.text.length / FULL_LENGTH, 1);
       const share = weighed.length > 0 ? scorePassage(weighed, passage) : 0;
-      if (share === 0 && extra < CITES_VERSE) return;
+      if (share === 0 && extra < QUOTES_VERSE) return;
       const score = extra + length + share + (share && titleScore(words, passage));
       const known = found.get(passage.id);
       if (known && known.score >= score) return;
@@ -114,12 +121,28 @@ export function openLibrarySearch(contentFolder: string) {
       for (const passage of readChaptersOn(reference)) add(passage, CITES_VERSE + EXPLAINS_CHAPTER);
     }
     const most = Math.max(isWanted ? PROPOSED_OF_SOME : PROPOSED, PROPOSED_FOR_EACH * limit);
-    const proposed = propose(passages, asked, wantedAuthor, most);
-    const best = proposed[0]?.rank ?? -1;
-    for (const { id, rank } of proposed) add(passages.read(id), (RANK_SHARE * rank) / best);
+    const addRanked = (ranked: ReturnType<Passages['rank']>, extra: number, rankShare: number) => {
+      const best = ranked[0]?.rank ?? -1;
+      for (const { id, rank } of ranked) add(passages.read(id), extra + (rankShare * rank) / best);
+    };
+    addRanked(propose(passages, asked, wantedAuthor, most), 0, RANK_SHARE);
+    const quoted = references.flatMap(phrasesOf).map(quote).join(' OR ');
+    if (quoted) addRanked(passages.rank(`text : (${quoted})`, most), QUOTES_VERSE, QUOTES_MORE);
 
     const sorted = [...found.values()].sort((a, b) => b.score - a.score || a.id - b.id);
-    return fewOfEachBook(sorted, limit);
+    const onSubject = subject ? sorted.filter(subject.has) : sorted;
+    return fewOfEachBook(onSubject.length > 0 ? onSubject : sorted, limit);
+  }
+
+  /** Many a book quotes a verse without its number. */
+  function phrasesOf({ bookName, chapter, verses }: QueryReference): string[] {
+    return verses.slice(0, MOST_VERSES_QUOTED).flatMap((verse) => {
+      const words = splitWords(readVerse(bookName, chapter, verse));
+      const phrases = words.map((_, at) => words.slice(at, at + WORDS_OF_VERSE));
+      return phrases
+        .filter(({ length }) => length === WORDS_OF_VERSE)
+        .map((phrase) => phrase.join(' '));
+    });
   }
 
   /** Where books cite what the Bible says on a subject, even if it isn't asked. */
