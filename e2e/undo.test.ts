@@ -168,3 +168,33 @@ test.for(EDITORS)(
     expect(await text()).toBe('Grace and peace be with you. And hope.');
   },
 );
+
+test('who comes back to an answer or a step can still undo', async ({ page }) => {
+  const slipAndUndo = async (field: Locator, leaveAndComeBack: () => Promise<void>) => {
+    await field.fill('By grace.');
+    await press(page, 'ControlOrMeta+a');
+    await page.keyboard.type('x');
+    await leaveAndComeBack();
+    await field.press('ControlOrMeta+z');
+    await eventually(() => field.inputValue()).toBe('By grace.');
+  };
+
+  await page.locator('[data-qm-nav="STUDY WORKFLOWS"]').click();
+  await page.locator('[data-wf-id="parable-exegesis"]').first().click();
+  await slipAndUndo(page.getByTestId('wf-step').getByRole('textbox').first(), async () => {
+    await page.getByRole('button', { name: 'All workflows' }).click();
+    await page.getByTestId('wf-unfinished').getByRole('button').first().click();
+  });
+
+  await page.getByRole('button', { name: 'All workflows' }).click();
+  await page.getByRole('button', { name: 'Blank workflow' }).click();
+  await page.getByTestId('wfb-add-after').click();
+  await page.getByTestId('wfb-editor').getByText('STEP 2 OF 2').waitFor();
+  const steps = page.getByTestId('wfb-outline-step');
+  await slipAndUndo(page.getByTestId('wfb-step-instruction'), async () => {
+    await steps.first().getByRole('button').first().click();
+    await page.getByText('STEP 1 OF 2').waitFor();
+    await steps.last().getByRole('button').first().click();
+    await page.getByText('STEP 2 OF 2').waitFor();
+  });
+});

@@ -6,6 +6,7 @@ import { DeletedNotice } from '@/kit/DeletedNotice';
 import { LongText } from '@/kit/LongText';
 import { offerUndo } from '@/kit/offerUndo';
 import { openScreen } from '@/kit/openScreen';
+import { TEXT_OF } from '@/kit/textUndo';
 import { useSelected } from '@/utils/observable';
 import { printSections } from '../printing/printSections';
 import type { Studio } from '../studio/studioState';
@@ -181,14 +182,17 @@ const LessonText = memo(function LessonText({ studio, lessonId, field, value }: 
   const { name, rows, ...texts } = field;
   const set = (text: string) => editLesson(studio, lessonId, { [name]: text });
   const props = { ...texts, value, size: 'small' } as const;
+  const marks = { [TEXT_OF]: `${lessonId} ${name}` };
   if (rows) {
-    return <LongText {...props} className={styles.wide} showsLabel lines={rows} onChange={set} />;
+    const long = { ...props, marks, lines: rows, showsLabel: true, onChange: set };
+    return <LongText {...long} className={styles.wide} />;
   }
   return (
     <TextField
       {...props}
       className={name === 'title' ? styles.wide : undefined}
       onChange={({ target }) => set(target.value)}
+      slotProps={{ htmlInput: marks }}
     />
   );
 });

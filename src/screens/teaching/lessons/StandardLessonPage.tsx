@@ -1,5 +1,6 @@
 import { TextField } from '@mui/material';
 import { LongText } from '@/kit/LongText';
+import { TEXT_OF } from '@/kit/textUndo';
 import { useSelected } from '@/utils/observable';
 import { quickSave } from '../curricula/savedCurricula';
 import { EmojiText } from '../EmojiText';
@@ -68,6 +69,7 @@ const APPLICATION: TextSection = {
 
 export function StandardLessonPage({ studio }: { studio: Studio }) {
   const lesson = useSelected(studio, ({ standardLesson }) => standardLesson);
+  const saved = useSelected(studio, ({ standardOrigin }) => standardOrigin?.id);
   const source: Lesson = { kind: 'standard', lesson };
   const set = (changes: Partial<StandardLesson>) =>
     studio.set({ standardLesson: { ...studio.get().standardLesson, ...changes } });
@@ -82,6 +84,7 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
         lines={rows}
         placeholder={placeholder}
         value={lesson[field]}
+        marks={saved ? { [TEXT_OF]: `${saved} ${field}` } : {}}
         onChange={(text) => set({ [field]: text })}
       />
     </StudioCard>

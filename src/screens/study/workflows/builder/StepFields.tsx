@@ -1,4 +1,5 @@
 import { TextField, type TextFieldProps } from '@mui/material';
+import { TEXT_OF } from '@/kit/textUndo';
 import { type StepPlace, updateStep } from '../store/editing';
 import { type WorkflowStep, workflowLimits } from '../store/workflow';
 import { change } from './builderState';
@@ -27,7 +28,13 @@ export function StepFields({ step, place, update }: Props) {
       size="small"
       value={step[name]}
       onChange={({ target }) => edit({ [name]: target.value })}
-      slotProps={{ htmlInput: { maxLength, 'data-testid': `wfb-step-${name}` } }}
+      slotProps={{
+        htmlInput: {
+          maxLength,
+          'data-testid': `wfb-step-${name}`,
+          [TEXT_OF]: `${step.id} ${name}`,
+        },
+      }}
       {...rest}
     />
   );

@@ -11,6 +11,7 @@ import { memo, useCallback, useEffect, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { printHtml } from '@/kit/printing/printHtml';
 import { showAlert } from '@/kit/showAlert';
+import { TEXT_OF } from '@/kit/textUndo';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import { messageOf } from '@/utils/errorReports';
 import { useAutosave } from '@/utils/useAutosave';
@@ -20,7 +21,13 @@ import { openTool } from './openTool';
 import type { RunnableStep, RunnableWorkflow } from './runnable';
 import { dropWorksheet, keepWorksheet } from './unfinished';
 import styles from './WorksheetView.module.css';
-import { answerKey, myStudyWorksheet, type Worksheet, worksheetHtml } from './worksheet';
+import {
+  answerKey,
+  answerRecord,
+  myStudyWorksheet,
+  type Worksheet,
+  worksheetHtml,
+} from './worksheet';
 
 interface Props {
   workflow: RunnableWorkflow;
@@ -133,6 +140,7 @@ export function WorksheetView(props: Props) {
               <Step
                 key={key}
                 id={key}
+                record={answerRecord(worksheet, key)}
                 step={step}
                 answer={answers[key] ?? ''}
                 onAnswer={write}
@@ -149,13 +157,16 @@ export function WorksheetView(props: Props) {
 interface StepProps {
   /** The key of its answer. */
   id: string;
+  /** Under which it keeps its undo. */
+  record: string;
   step: RunnableStep;
   answer: string;
   onAnswer(id: string, answer: string): void;
   onOpenTool(tool: StepTool): void;
 }
 
-const Step = memo(function Step({ id, step, answer, onAnswer, onOpenTool }: StepProps) {
+const Step = memo(function Step(props: StepProps) {
+  const { id, record, step, answer, onAnswer, onOpenTool } = props;
   const { title, instruction, placeholder, tool, isDeleted } = step;
   return (
     <article className={styles.step} data-testid="wf-step">
@@ -181,6 +192,7 @@ const Step = memo(function Step({ id, step, answer, onAnswer, onOpenTool }: Step
         aria-label={title}
         placeholder={placeholder || 'Your notes…'}
         value={answer}
+        {...{ [TEXT_OF]: record }}
         onChange={({ target }) => onAnswer(id, target.value)}
       />
     </article>

@@ -1,6 +1,7 @@
+import { renameTextHistory } from '@/kit/textUndo';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import { newRecordId } from '@/utils/ids';
-import { isFilled, type Worksheet } from './worksheet';
+import { answerRecord, isFilled, type Worksheet } from './worksheet';
 
 /** The worksheets with answers that were not saved to My Study, the latest first. */
 export const unfinishedWorksheets: StoredValue<Worksheet[]> = storedValue(
@@ -22,6 +23,8 @@ export function dropWorksheet({ id }: Worksheet): void {
 /** With a new id: another tab that still shows the worksheet must not write over this one. */
 export function continueWorksheet(worksheet: Worksheet): Worksheet {
   const own = { ...worksheet, id: newRecordId('ws') };
+  for (const key of Object.keys(worksheet.answers))
+    renameTextHistory(answerRecord(worksheet, key), answerRecord(own, key));
   unfinishedWorksheets.update((all) => all.map((it) => (it.id === worksheet.id ? own : it)));
   return own;
 }

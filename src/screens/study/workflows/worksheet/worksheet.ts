@@ -17,6 +17,9 @@ export interface Worksheet {
   workflow?: RunnableWorkflow;
 }
 
+/** Under which an answer keeps its undo. */
+export const answerRecord = ({ id }: Worksheet, key: string): string => `${id} ${key}`;
+
 export function newWorksheet({ id, custom }: Pick<RunnableWorkflow, 'id' | 'custom'>): Worksheet {
   return { id: newRecordId('ws'), workflowId: id, custom, passage: '', answers: {} };
 }
