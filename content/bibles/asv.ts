@@ -37,7 +37,7 @@ function wording(runs: Run[]): string {
     .replace(/\{(.*?)\}/g, (_, words) => markSupplied(words));
   const text = toAscii(marked)
     .replace(STANZA_LETTER, '')
-    .replace(/\bSelah(?!\.)/, 'Selah.')
+    .replace(/\bSelah(?!\.| [a-z])/, 'Selah.')
     .replace(/[[\]]/g, '')
     .replace(/-[A-Z]/g, (joint) => joint.toLowerCase());
   return tidy(plainDashes(tidy(text)));

@@ -48,7 +48,7 @@ export function youngVerse(line: string, { book, verse }: VerseRef): EditionVers
 /** The source marks supplied words, and the end of each paragraph. */
 export function livingOraclesVerse(line: string): EditionVerse {
   const text = line
-    .replace(/<FI>(.*?)<Fi>(?: (?=\.))?/g, '<i>$1</i>')
+    .replace(/<FI>(\s*)(.*?)<Fi>(?: (?=\.))?/g, '$1<i>$2</i>')
     .replaceAll('<CM>', '')
     .replace(/ ?-- ?/g, '—');
   return plainVerse(text);

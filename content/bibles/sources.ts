@@ -11,7 +11,7 @@ import {
 const BIBLE_DATABASES = 'scrollmapper/bible_databases/a228a19a29099a41c196c2a310cd93e50a390e30';
 
 const MENDED =
-  'Plain misprints of the electronic text are mended, and its verses have the common numbers.';
+  'Plain misprints of the electronic text are mended, its verses have the common numbers, and … stands where it has lost words.';
 
 function swordModule(name: string, sha256: string, folder = `sources/en/${name}`) {
   return {

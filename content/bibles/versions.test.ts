@@ -49,7 +49,7 @@ describe.each([
     expect(
       violations(
         verses,
-        /^$|^ | $| {2}|`|<(?!\/?i>)|[a-z][,;][a-z]| [,.;:!?)]|[(‘“] |[,;],|\.[,:?]|--/,
+        /^$|^ | $| {2}|<i> |`|<(?!\/?i>)|[a-z][,;][a-z]| [,.;:!?)]|[(‘“] |[,;],|\.[,:?]|--/,
       ),
     ).toEqual([]);
     expect(textAt(verses, ref)).toContain(words);
