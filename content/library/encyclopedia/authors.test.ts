@@ -40,6 +40,22 @@ test('articles are by those who signed them, misprints and lost lines included',
   ]);
 });
 
+test('who signs only a share amid an article has written it, and nobody what is below the last name', () => {
+  const signed = Array.from({ length: 3 }, () => article('It burns.', 'Burton Scott Easton'));
+  const shared = article(
+    ...['It burns.', 'Burton Lee Ames'],
+    ...['OTHER VIEWS', 'Burton Burton', 'It shines.', 'Burton Scott Easton'],
+    '(Editorial note: both are right.)',
+  );
+  const [section] = withAuthors([...signed, shared]).slice(-1);
+  expect(section?.author).toBe('Burton Lee Ames and Burton Scott Easton');
+  expect(section?.blocks.map(({ author }) => author)).toEqual([
+    ...Array(2).fill('Burton Lee Ames'),
+    ...Array(4).fill('Burton Scott Easton'),
+    '',
+  ]);
+});
+
 test('a man has one name, however he signs', () => {
   const signed = ['C. S. Lewis', 'Charles Smith Lewis', 'T. Lewis', 'Handley Dunelm'];
   expect(

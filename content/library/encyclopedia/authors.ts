@@ -12,6 +12,7 @@ const FULL_NAME = `${FIRST_WORD}(?: ?${WORD}){1,4}`;
 const NAME = new RegExp(`^${FULL_NAME}\\.?$`);
 /** After the last sentence, where its own line was lost. */
 const NAME_AT_END = new RegExp(`[.)!?”] +(?:- )?(${FULL_NAME})\\.?$`);
+const GIVEN_NAME = /^[A-Z][a-z]+(?= )/;
 const LOWER_CASE = / (?!von )[a-z]/;
 const NO_NAME = /^(?:See|Compare|In|The|Which|Probably|Same|Also) /;
 /** With more letters wrong than that, or a part lost; and a bishop, who signs with his see. */
@@ -31,34 +32,36 @@ export function withAuthors(sections: Section[]): Section[] {
   const atEnd = lines
     .flatMap((own) => (nameIn(own.at(-1)) ? [] : (nameIn(nameAtEnd(own.at(-1))) ?? [])))
     .filter((name) => surnames.has(surnameOf(name)));
-  const known = withFullNames(rightNames([...signed, ...atEnd], RIGHT_NAMES));
-  return sections.map((section, at) => {
-    const own = lines[at] ?? [];
-    const last = own.at(-1);
-    const signatures = nameIn(last) ? own : [...own, nameAtEnd(last)];
-    const nameOf = (line?: string) => known.get(nameIn(line) ?? '');
-    const names = new Set(signatures.flatMap((line) => nameOf(line) ?? []));
-    if (names.size === 0) return section;
-    const author = [...names].join(' and ');
-    return {
-      ...section,
-      author,
-      blocks: names.size > 1 ? shares(section.blocks, nameOf) : section.blocks,
-    };
-  });
+  const givenNames = new Set(signed.flatMap((name) => GIVEN_NAME.exec(name) ?? []));
+  // Some have signed nothing but a share amid an article. Other short lines there are headings.
+  const amid = lines
+    .flatMap((own) => own.slice(0, -1).flatMap((line) => nameIn(line) ?? []))
+    .filter((name) => givenNames.has(GIVEN_NAME.exec(name)?.[0] ?? ''))
+    .filter((name) => !givenNames.has(surnameOf(name) ?? ''));
+  const known = withFullNames(rightNames([...signed, ...atEnd, ...amid], RIGHT_NAMES));
+  return sections.map((section) => withShares(section, (line) => known.get(nameIn(line) ?? '')));
 }
 
-/** Of an article by several people, each block with the name that is signed below it. */
-function shares(blocks: Block[], nameOf: (line?: string) => string | undefined): Block[] {
-  let author: string | undefined;
-  return blocks
+/** Each block is by whom the next signature names, and what stands below the last one by nobody. */
+function withShares(section: Section, nameOf: (line?: string) => string | undefined): Section {
+  const names = new Set<string>();
+  let author = '';
+  const blocks = section.blocks
     .toReversed()
     .map((block): Block => {
       const text = lineOf(block);
       author = nameOf(text) ?? nameOf(nameAtEnd(text)) ?? author;
-      return { ...block, author };
+      if (author) names.add(author);
+      return { author, ...block };
     })
     .reverse();
+  if (names.size === 0) return section;
+  const isShared = new Set(blocks.map((block) => block.author)).size > 1;
+  return {
+    ...section,
+    author: [...names].reverse().join(' and '),
+    blocks: isShared ? blocks : section.blocks,
+  };
 }
 
 const surnameOf = (name: string) => name.split(' ').at(-1);

@@ -1,5 +1,6 @@
 import type { StepContext } from '../../step';
 import type { CatalogRow } from '../book';
+import { withOthersWordsApart } from '../othersWords';
 import { createBookWriter } from '../writeBook';
 import { type Article, articleSection } from './articles';
 import { withAuthors } from './authors';
@@ -29,6 +30,7 @@ export function build(context: StepContext<typeof encyclopedia>): void {
     .sort((a, b) => a.term.localeCompare(b.term, 'en', { numeric: true }))
     .map(articleSection)
     .filter(({ blocks }) => blocks.length > 0);
-  const sections = withAuthors(articles);
+  // What a writer quotes is not signed with his share.
+  const sections = withAuthors(articles.map(withOthersWordsApart));
   createBookWriter(context)({ row, sections, source: { type: 'json', id: 'isbe' } });
 }
