@@ -30,7 +30,7 @@ interface LocalRow {
   label?: string;
   /** For what two places may write at once. */
   merge?: MergeRule;
-  /** A map that grows with the years: see `src/store/entryRecords.ts`. */
+  /** A map, or a list, that grows with the years: see `src/store/entryRecords.ts`. */
   grows?: true;
 }
 
@@ -280,6 +280,7 @@ export const STORED_KEYS = {
     },
     quillmeridian_illustrations: {
       isPrefix: true,
+      grows: true,
       schema: 'list',
       merge: 'illustrations',
       label: 'illustrations',

@@ -28,6 +28,7 @@ function growingMap(key: KeyWith<object>) {
   const toMap = (entries: Entries) => (isPlainObject(schema) ? { scopes: entries } : entries);
   const entriesOf = (map: object) => ('scopes' in map ? map.scopes : map) as Entries;
   const long = { 'Psalms:119': entryOf(['x'.repeat(150_000)]) };
+  if (schema === 'list') return growingList(key);
   return {
     write: (...words: string[]) =>
       stored.update((map) => toMap({ ...entriesOf(map), 'John:3': entryOf(words) })),
@@ -38,6 +39,22 @@ function growingMap(key: KeyWith<object>) {
       const found = JSON.stringify(entriesOf(stored.get())['John:3'] ?? []).match(/\b[a-z]\b/g);
       return [...new Set(found)].sort().join('');
     },
+  };
+}
+
+/** The same, where each record is an entry. */
+function growingList(key: KeyWith<object>) {
+  const stored = storedValue(key, { fallback: [] });
+  const long = { id: 'long', text: 'x'.repeat(150_000) };
+  const listOf = (words: string[]) => [...words.map((id) => ({ id, text: id })), long];
+  return {
+    write: (...words: string[]) => stored.update(() => listOf(words)),
+    writeAsBefore: (...words: string[]) => kvStore.setJSON(key, listOf(words)),
+    words: () =>
+      (stored.get() as { id: string }[])
+        .map(({ id }) => id.replace('long', ''))
+        .sort()
+        .join(''),
   };
 }
 
@@ -99,4 +116,15 @@ test('two devices that write the first record of an entry keep what both have do
   const versions = { mine: record(a), theirs: record(a, b, c), base: null };
   const { value } = resolveConflict('qm_margin_notes:John:3', versions);
   expect(value).toBe(record(a, c));
+});
+
+test('two devices that change one record of a long list keep the words of both', () => {
+  const old = { id: 'i1', title: 'Grace', content: 'One.\n\nTwo.' };
+  const record = (changes: object) => JSON.stringify({ now: { ...old, ...changes }, base: old });
+  const { value } = resolveConflict('quillmeridian_illustrations:i1', {
+    mine: record({ content: 'One more.\n\nTwo.' }),
+    theirs: record({ title: 'Mercy', content: 'One.\n\nTwo and three.' }),
+    base: record({}),
+  });
+  expect(value).toBe(record({ title: 'Mercy', content: 'One more.\n\nTwo and three.' }));
 });

@@ -1,6 +1,7 @@
 /**
- * Maps that grow with the years, such as the highlights by chapter. One that has grown long is no
- * longer written, nor sent, as a whole: each entry that changes from then on has a record beside it.
+ * Maps that grow with the years, such as the highlights by chapter, and lists of records, whose ids
+ * are the names of their entries. One that has grown long is no longer written, nor sent, as a whole:
+ * each entry that changes from then on has a record beside it.
  *
  *     qm_margin_notes          { "John:3": [a], "John:4": [b] }
  *     qm_margin_notes:John:3   { "now": [a, c], "base": [a] }
@@ -49,6 +50,7 @@ export function entryRecords(key: string) {
 function createEntryRecords(key: string) {
   const prefix = `${key}:`;
   const schema = schemaOf(key);
+  const isList = rowOf(key)?.schema === 'list';
   /** The map may lie in a field: the other fields are then its entry without a name. */
   const isInField = isPlainObject(rowOf(key)?.schema);
   /** Also of records that are gone. */
@@ -103,7 +105,7 @@ function createEntryRecords(key: string) {
 
   /** The map with what stands beside it. */
   function joinTo(map: unknown): object {
-    const entries = { ...entriesOf(map) };
+    const entries = { ...(isList && newEntries(map)), ...entriesOf(map) };
     for (const [name, record] of get()) {
       const value = joinedValue(record, ownValue(entries, name));
       if (value === undefined) delete entries[name];
@@ -112,9 +114,16 @@ function createEntryRecords(key: string) {
     return toMap(entries);
   }
 
+  /** Lists begin with what was added last; ids begin with the time. */
+  function newEntries(list: unknown): Entries {
+    const known = entriesOf(list);
+    const added = [...get().keys()].filter((name) => !Object.hasOwn(known, name)).sort();
+    return Object.fromEntries(added.reverse().map((name) => [name, undefined]));
+  }
+
   function joinedValue(record: Read, old: unknown): unknown {
     if (!record.joined || record.joined.old !== old)
-      record.joined = { old, value: join(key, record, old) };
+      record.joined = { old, value: join(record, old) };
     return record.joined.value;
   }
 
@@ -148,30 +157,32 @@ function createEntryRecords(key: string) {
     return [...get().keys()].map((name) => [prefix + name, null]);
   }
 
+  function join({ now, base }: EntryRecord, old: unknown): unknown {
+    if (isSame(old, base)) return now;
+    const toText = (entry: unknown) => JSON.stringify(isList ? [entry].filter(Boolean) : { entry });
+    const { value } = resolveConflict(key, {
+      mine: toText(now),
+      theirs: toText(old),
+      base: toText(base),
+    });
+    return Object.values(parseJSON(value) as object)[0];
+  }
+
   function entriesOf(map: unknown): Entries {
+    if (isList) return Object.fromEntries(((map ?? []) as Entries[]).map((it) => [it.id, it]));
     if (!isInField) return (map ?? {}) as Entries;
     const { scopes, ...fields } = (map ?? {}) as { scopes?: Entries };
     return { ...scopes, '': fields };
   }
 
   function toMap(entries: Entries): object {
+    if (isList) return Object.values(entries);
     if (!isInField) return entries;
     const { '': fields, ...scopes } = entries;
     return { ...(fields as object | undefined), scopes };
   }
 
   return { get, refresh, joinTo, areUsed, entriesFor, split, removals };
-}
-
-function join(key: string, { now, base }: EntryRecord, old: unknown): unknown {
-  if (isSame(old, base)) return now;
-  const toText = (entry: unknown) => JSON.stringify({ entry });
-  const { value } = resolveConflict(key, {
-    mine: toText(now),
-    theirs: toText(old),
-    base: toText(base),
-  });
-  return (parseJSON(value) as { entry?: unknown }).entry;
 }
 
 function isSame(one: unknown, other: unknown): boolean {
