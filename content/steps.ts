@@ -49,10 +49,7 @@ import { septuagint } from './wordStudy/septuagint/step';
 import { usage } from './wordStudy/usage/step';
 import { writers } from './wordStudy/writers/step';
 
-/**
- * Each step under the name of its folder, after those that it reads, in the order of the credits.
- * The window waits for the first one only.
- */
+/** Each step under the name of its folder, after those that it reads, in the order of the credits. */
 export const STEPS: Record<string, Step> = {
   bibles,
   'originals/greek': greek,

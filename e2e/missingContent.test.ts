@@ -19,6 +19,12 @@ const YLT = '/data/bibles/YLT/';
 const GREEK = '/data/greekNT/';
 const WORDS = '/data/morph/greek-nt.json';
 const WRITERS = ['/data/wordstudy/writers/', '/data/wordstudy/writers-index.json'];
+/** They come in one step with the words. */
+const WORD_TABLES = ['syntax', 'domains', 'forms'].map(
+  (name) => `/data/morph/greek-nt-${name}.json`,
+);
+/** What the sections of a word's page read, but for the table of words. */
+const WORD_PAGE = ['/data/wordstudy/', '/data/greeklex/', '/data/lexicon-greek.json', CATALOG_FILE];
 const CROSS_REFS = '/data/crossRefs.json';
 const CREDITS = '/data/credits.json';
 const NO_SOURCE = 'its source could not be downloaded';
@@ -135,7 +141,7 @@ test.runIf(hasContent(ASV, GREEK))(
   },
 );
 
-test.runIf(hasContent(WORDS, ...WRITERS))(
+test.runIf(hasContent(WORDS, ...WORD_TABLES, ...WRITERS))(
   'a word that is asked for while its table is being built is studied when that is there',
   async ({ launch, newFolder }) => {
     const content = newFolder();
@@ -145,13 +151,16 @@ test.runIf(hasContent(WORDS, ...WRITERS))(
     await page.getByText('The table of verse topics is still being built.').waitFor();
     await openScreen(page, 'WORD STUDY', { strong: 'G26', lemma: 'ἀγάπη' });
     await page.getByText('The table of Greek words is still being built.').waitFor();
-    publish(content, [KJV, WORDS], { building: WRITERS });
+    const words = [KJV, WORDS, ...WORD_TABLES];
+    publish(content, words, { building: WORD_PAGE });
     await page.getByTestId('ws-title').getByText('ἀγάπη').waitFor();
-    await page.getByTestId('ws-depth-toggle-writers').click();
-    const writers = page.getByTestId('ws-depth-body-writers');
-    await writers.getByRole('progressbar').waitFor();
-    publish(content, [KJV, WORDS, ...WRITERS]);
-    await writers.getByTestId('ws-writers-count').waitFor();
+    await page.getByRole('button', { name: 'Open every section' }).click();
+    const study = page.getByTestId('word-study');
+    await study.getByText('The index of the writers is still being built.').waitFor();
+    const untrue = /.*(Loading|did not load|could not|no entry|gives no|next book release).*/g;
+    await eventually(async () => (await study.innerText()).match(untrue)).toBeNull();
+    publish(content, [...words, ...WRITERS]);
+    await study.getByTestId('ws-writers-count').waitFor();
   },
 );
 

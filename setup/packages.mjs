@@ -18,7 +18,9 @@ export async function installPackages() {
   const isLocked = () => read(INSTALLED) === locked;
   const isInstalled = () => isLocked() && (read(MADE_FOR) ?? kindOfNode) === kindOfNode;
   // Two at once would take each other's packages away.
-  while (isAlive(Number(read(INSTALLING)))) await sleep(500);
+  const isBusy = () => isAlive(Number(read(INSTALLING)));
+  if (isBusy()) console.log('Waiting for another start, which is installing the packages…');
+  while (isBusy()) await sleep(500);
   if (isInstalled()) return;
   console.log('Installing the packages, which takes about half a minute…');
   if (await runNpm(isLocked() ? 'rebuild' : 'ci')) {

@@ -28,8 +28,11 @@ async function load(id: MorphCorpusId) {
   await loadContentManifest();
   const indexed = await loadIndexed(id);
   if (indexed) return { corpus: indexed, isComplete: true };
+  const path = `/data/morph/${id}.json`;
+  // Else a file that is built meanwhile would come without its side tables, and stay so.
+  if (!isContentAvailable(path)) throw new Error(`not installed: ${path}`);
   const [words, syntax, domains] = await Promise.all([
-    fetchBytes(`/data/morph/${id}.json`),
+    fetchBytes(path),
     fetchSideTable(`/data/morph/${id}-syntax.json`),
     fetchSideTable(`/data/morph/${id}-domains.json`),
   ]);

@@ -9,13 +9,15 @@ import CircularProgress from '@mui/material/CircularProgress';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
+import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { attempt } from '@/utils/attempt';
 import { BdbText } from './BdbText';
 import { splitBdbEntry } from './bdbEntry';
 import styles from './HebrewEntryCard.module.css';
 import { type HebrewSourceEntry, loadHebrewSourceEntry } from './hebrewSourceEntry';
+import { LexiconGate } from './LexiconGate';
 import { LexiconPicker } from './LexiconPicker';
-import { type LexiconArticle, previewCut } from './lexiconBooks';
+import { type LexiconArticle, lexiconEntryTarget, previewCut } from './lexiconBooks';
 import { findLexiconSource, useLexiconChoice } from './sources';
 
 /** What is shown under an entry, by the id of its source. */
@@ -61,7 +63,9 @@ export function HebrewEntryCard({ strongs, lemma }: Props) {
       </header>
       <LexiconPicker lang="hebrew" />
       <section data-testid="lex-entry" data-lex-source={chosen} className={styles.entry}>
-        <SourceEntry sourceId={chosen} strongs={strongs} lemma={lemma} />
+        <LexiconGate source={findLexiconSource(chosen, 'hebrew')}>
+          <SourceEntry sourceId={chosen} strongs={strongs} lemma={lemma} />
+        </LexiconGate>
         <footer>{CITATIONS[chosen]}</footer>
       </section>
     </article>
@@ -102,7 +106,9 @@ function EntryText({ entry }: { entry: HebrewSourceEntry }) {
 }
 
 function BookArticle({ article }: { article: LexiconArticle }) {
-  const { paragraphs, snippet, page, nav } = article;
+  const { paragraphs, snippet, page } = article;
+  useLibraryCatalog();
+  const target = lexiconEntryTarget(article);
   // Some count the verses as in Hebrew.
   const scheme = refSchemeForSource(article.source);
   const texts = paragraphs.length > 0 ? paragraphs : [previewCut(snippet)];
@@ -116,11 +122,11 @@ function BookArticle({ article }: { article: LexiconArticle }) {
       ))}
       <div className={styles.place}>
         {page && <span>p. {page}</span>}
-        {nav && (
+        {target && (
           <Button
             size="small"
             data-testid="lex-open-library"
-            onClick={() => openScreen('LIBRARY', nav, 'newTab')}
+            onClick={() => openScreen('LIBRARY', target, 'newTab')}
           >
             Open in Library
           </Button>

@@ -5,6 +5,7 @@ import { type ReactNode, useId, useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { attempt } from '@/utils/attempt';
 import styles from './LexiconChooser.module.css';
+import { LexiconGate } from './LexiconGate';
 import {
   findLexiconSource,
   GREEK_LEXICON_SOURCES,
@@ -51,7 +52,9 @@ export function LexiconChooser({ strongs, lemma, renderText, children }: Props) 
         </NativeSelect>
       </div>
       {source?.book ? (
-        <SourceText source={source} strongs={strongs} lemma={lemma} renderText={renderText} />
+        <LexiconGate source={source}>
+          <SourceText source={source} strongs={strongs} lemma={lemma} renderText={renderText} />
+        </LexiconGate>
       ) : (
         children
       )}

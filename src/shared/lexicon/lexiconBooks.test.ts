@@ -6,6 +6,7 @@ import {
   fullEntryText,
   lexiconBookArticles,
   lexiconBookEntries,
+  lexiconEntryTarget,
   loadLexiconBookIndex,
   paragraphRangeText,
   previewCut,
@@ -91,12 +92,13 @@ test.each([
 });
 
 test('an entry opens its book in the library, where that has the book', () => {
-  const navOf = () => lexiconBookEntries(index, 'abbott-smith', { num: 26 })[0]?.nav;
+  const targets = () =>
+    lexiconBookEntries(index, 'abbott-smith', { num: 26 }).map(lexiconEntryTarget);
   setLibraryCatalog([]);
-  expect(navOf()).toBeNull();
+  expect(targets()).toEqual([null]);
   const book = { id: 231, xmlUrl: '/xml-v3/abbott-smith-lexicon.xml' };
   setLibraryCatalog([book as Parameters<typeof setLibraryCatalog>[0][number]]);
-  expect(navOf()).toEqual({ openBookId: 231, pn: 0, quote: 'ἀγάπη' });
+  expect(targets()).toEqual([{ openBookId: 231, pn: 0, quote: 'ἀγάπη' }]);
 });
 
 test.each([true, false])(

@@ -18,7 +18,7 @@ import {
 } from '@core/books/lexiconText';
 import { readJsonEntry } from '@core/text/jsonLines';
 import { previewCut } from '@core/text/previewCut';
-import { libraryCatalog, loadLibraryCatalog } from '@/shared/library/catalog';
+import { libraryCatalog } from '@/shared/library/catalog';
 import { fetchContentPart } from '@/store/content';
 import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
@@ -46,8 +46,6 @@ export interface LexiconWord {
 export interface FoundLexiconEntry extends LexiconBookEntry {
   /** The name of the lexicon book. */
   source: string;
-  /** Opens the article in the library; null when the book is not there. */
-  nav: Pick<LibraryTarget, 'openBookId' | 'pn' | 'quote'> | null;
 }
 
 export interface LexiconArticle extends FoundLexiconEntry {
@@ -77,7 +75,7 @@ function indexOfLemma(text: string, lemma: string): LexiconBookIndex {
   return found ? { entries: { [key]: found }, lemmas: { [lemma]: key } } : { entries: {} };
 }
 
-/** The longest first. The links into the library need its catalogue to be loaded. */
+/** The longest first. */
 export function lexiconBookEntries(
   index: LexiconBookIndex | null,
   bookName: string,
@@ -88,17 +86,14 @@ export function lexiconBookEntries(
   return [found]
     .flat()
     .sort((a, b) => b.snippet.length - a.snippet.length)
-    .map((entry) => ({ ...entry, source: bookName, nav: targetOf(entry, bookName) }));
+    .map((entry) => ({ ...entry, source: bookName }));
 }
 
 export async function lexiconBookArticles(
   bookName: string,
   word: LexiconWord,
 ): Promise<LexiconArticle[]> {
-  const [index] = await Promise.all([
-    loadLexiconBookIndex(bookName, word.lemma),
-    loadLibraryCatalog(),
-  ]);
+  const index = await loadLexiconBookIndex(bookName, word.lemma);
   const entries = lexiconBookEntries(index, bookName, word);
   return Promise.all(
     entries.map(async (entry) => ({
@@ -148,8 +143,9 @@ function bookFile(entry: LexiconBookEntry, bookName: string): string {
   return bookPath(entry.book ?? findBook(bookName)?.slug ?? '');
 }
 
-function targetOf(entry: LexiconBookEntry, bookName: string): FoundLexiconEntry['nav'] {
-  const file = bookFile(entry, bookName);
+/** Opens the article in the library; null when its catalogue has not loaded, or lacks the book. */
+export function lexiconEntryTarget(entry: FoundLexiconEntry): LibraryTarget | null {
+  const file = bookFile(entry, entry.source);
   const book = libraryCatalog.find(({ xmlUrl }) => xmlUrl === file);
   return book ? { openBookId: book.id, pn: entry.pn, quote: entry.lemma } : null;
 }

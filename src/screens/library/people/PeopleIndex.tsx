@@ -82,8 +82,11 @@ export default function PeopleIndex({ navigationData }: ScreenProps<'PEOPLE'>) {
           <PeopleList shown={shown} total={index.people.length} onOpen={setPersonId} />
         ) : (
           <p role="status">
-            {index === undefined ? <CircularProgress /> : 'The people index could not be loaded.'}
-            {index === null && missing && <small>{missing}</small>}
+            {index === undefined ? (
+              <CircularProgress />
+            ) : (
+              (missing ?? 'The people index could not be loaded.')
+            )}
           </p>
         )}
       </div>

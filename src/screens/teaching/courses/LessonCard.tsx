@@ -77,7 +77,6 @@ export const LessonCard = memo(function LessonCard(props: Props) {
   const { studio, lesson, position, color } = props;
   const { id, title, scripture, completed } = lesson;
   const isOpen = useSelected(studio, ({ openLessons }) => openLessons.includes(id));
-  const isDeleted = useSelected(studio, ({ deletedLessons }) => deletedLessons.includes(id));
 
   return (
     <article className={styles.card}>
@@ -89,7 +88,6 @@ export const LessonCard = memo(function LessonCard(props: Props) {
         </span>
         {completed && <DoneIcon color="success" titleAccess="Completed" />}
       </button>
-      {isDeleted && <DeletedNotice />}
       {isOpen && <LessonFields {...props} />}
     </article>
   );
@@ -97,6 +95,7 @@ export const LessonCard = memo(function LessonCard(props: Props) {
 
 function LessonFields({ studio, lesson, position, ageGroup }: Props) {
   const { id, title, scripture, handout = '', completed } = lesson;
+  const isDeleted = useSelected(studio, ({ deletedLessons }) => deletedLessons.includes(id));
   const search = title.trim() || scripture.trim();
   const set = (changes: Partial<CourseLesson>) => editLesson(studio, id, changes);
 
@@ -112,6 +111,11 @@ function LessonFields({ studio, lesson, position, ageGroup }: Props) {
 
   return (
     <div className={styles.fields}>
+      {isDeleted && (
+        <div className={styles.wide}>
+          <DeletedNotice />
+        </div>
+      )}
       {FIELDS.map(field)}
       {hasHandouts(ageGroup) && (
         <>

@@ -5,6 +5,8 @@ import ForwardIcon from '@mui/icons-material/ArrowForward';
 import BookIcon from '@mui/icons-material/MenuBook';
 import IconButton from '@mui/material/IconButton';
 import Tooltip from '@mui/material/Tooltip';
+import { useContentStatus } from '@/kit/ContentGate';
+import { CROSS_REFS } from '@/scripture/crossRefs';
 import { refHeading } from '@/scripture/verseRef';
 import { useSelected } from '@/utils/observable';
 import { useStudy } from './studyContext';
@@ -20,6 +22,7 @@ interface Props {
 
 export function StudyHeader({ tab, commentaries, crossRefs }: Props) {
   const { reference, actions } = useStudy();
+  const hasCrossRefs = !useContentStatus()(CROSS_REFS);
   const canGoBack = useSelected(tab.state, ({ back }) => back.length > 0);
   const canGoForward = useSelected(tab.state, ({ forward }) => forward.length > 0);
   return (
@@ -47,7 +50,7 @@ export function StudyHeader({ tab, commentaries, crossRefs }: Props) {
             : [
                 commentaries !== null &&
                   `${commentaries} ${commentaries === 1 ? 'commentary' : 'commentaries'}`,
-                plural(crossRefs, 'cross-reference'),
+                hasCrossRefs && plural(crossRefs, 'cross-reference'),
               ]
                 .filter(Boolean)
                 .join(' · ')}

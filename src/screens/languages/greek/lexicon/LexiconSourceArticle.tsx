@@ -4,6 +4,7 @@ import Button from '@mui/material/Button';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
+import { LexiconGate } from '@/shared/lexicon/LexiconGate';
 import { findLexiconSource } from '@/shared/lexicon/sources';
 import { lexiconSourceText } from '@/shared/lexicon/sourceText';
 import { attempt } from '@/utils/attempt';
@@ -22,10 +23,15 @@ export function LexiconSourceArticle({ sourceId, entry }: Props) {
   const place = useRef<HTMLElement>(null);
   const [isNear, setIsNear] = useState(false);
   useEffect(() => (place.current ? whenNear(place.current, () => setIsNear(true)) : undefined), []);
+  const source = findLexiconSource(sourceId, 'greek');
   return (
     <section ref={place} className={styles.article}>
-      <h4>{findLexiconSource(sourceId, 'greek')?.label}</h4>
-      {isNear && <Article key={sourceId} sourceId={sourceId} entry={entry} />}
+      <h4>{source?.label}</h4>
+      {isNear && (
+        <LexiconGate source={source}>
+          <Article key={sourceId} sourceId={sourceId} entry={entry} />
+        </LexiconGate>
+      )}
     </section>
   );
 }

@@ -59,11 +59,18 @@ const CONTENT: Record<MorphCorpusId, Content> = {
   'hebrew-ot': { path: '/data/morph/hebrew-ot.json', name: 'The table of Hebrew words' },
 };
 
+export interface TablesProblem {
+  /** Says that they are still being built, or not installed. */
+  missing?: string;
+  /** Why they did not load. */
+  error?: string;
+  retry(): void;
+}
+
 interface TablesState {
   tables: WordTables | null;
-  /** Why they could not be had. */
-  error: string | null;
-  retry(): void;
+  /** Why there are none; null while they load. */
+  problem: TablesProblem | null;
 }
 
 /** Nothing loads without a corpus. One that is still being built comes when it is there. */
@@ -92,12 +99,13 @@ export function useWordTables(corpus: MorphCorpusId | null): TablesState {
   }, [corpus, missing, revision, attempt]);
 
   const current = settled?.corpus === corpus ? settled : undefined;
+  const error = current?.error;
+  function retry(): void {
+    setSettled(undefined);
+    setAttempt(attempt + 1);
+  }
   return {
     tables: current?.tables ?? null,
-    error: missing ?? current?.error ?? null,
-    retry() {
-      setSettled(undefined);
-      setAttempt(attempt + 1);
-    },
+    problem: missing || error ? { missing, error, retry } : null,
   };
 }

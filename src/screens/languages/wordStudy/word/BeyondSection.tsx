@@ -1,28 +1,58 @@
 import type { LsjFile, LsjSense } from '@contract/wordStudy';
-import { openScreen } from '@/kit/openScreen';
+import type { ComponentType } from 'react';
+import { ContentGate, useContentStatus } from '@/kit/ContentGate';
 import {
-  type FoundLexiconEntry,
+  LEXICON_INDEXES,
   lexiconBookEntries,
   loadLexiconBookIndex,
 } from '@/shared/lexicon/lexiconBooks';
-import { loadLibraryCatalog } from '@/shared/library/catalog';
+import type { Content } from '@/store/contentStatus';
 import { SourceTag } from '../sources/SourceTag';
 import { ClassicalSection } from './ClassicalSection';
+import { OpenInLibrary } from './OpenInLibrary';
 import { PapyriSection } from './PapyriSection';
 import { SeptuagintSection } from './SeptuagintSection';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
 import { useLoaded, useStudyFile } from './useStudyFile';
 
+/** Each comes when its own file is built. */
+const PARTS: (Content & { Part: ComponentType; isGreek?: true })[] = [
+  {
+    path: '/data/wordstudy/lsj-nt.json',
+    name: 'The index of Liddell-Scott-Jones',
+    Part: ClassicalSenses,
+    isGreek: true,
+  },
+  {
+    path: '/data/wordstudy/lxx-bridge.json',
+    name: 'The Septuagint alignment',
+    Part: SeptuagintSection,
+  },
+  {
+    path: '/data/wordstudy/usage/',
+    name: 'The table of classical and koine usage',
+    Part: ClassicalSection,
+    isGreek: true,
+  },
+  {
+    path: '/data/wordstudy/papyri/',
+    name: 'The index of the papyri',
+    Part: PapyriSection,
+    isGreek: true,
+  },
+];
+
 /** What is known of the word outside its own Testament. */
 export function BeyondSection() {
   const { hebrew } = useStudy();
   return (
     <div data-testid="ws-beyond">
-      {!hebrew && <ClassicalSenses />}
-      <SeptuagintSection />
-      {!hebrew && <ClassicalSection />}
-      {!hebrew && <PapyriSection />}
+      {PARTS.filter(({ isGreek }) => !(isGreek && hebrew)).map(({ Part, ...needs }) => (
+        <ContentGate key={needs.path} needs={needs}>
+          <Part />
+        </ContentGate>
+      ))}
     </div>
   );
 }
@@ -31,11 +61,9 @@ export function BeyondSection() {
 function ClassicalSenses() {
   const { row } = useStudy();
   const file = useStudyFile<LsjFile>('/data/wordstudy/lsj-nt.json');
-  const printed = useLoaded(row.lemma, async () => {
-    const [index] = await Promise.all([
-      loadLexiconBookIndex('lsj', row.lemma),
-      loadLibraryCatalog(),
-    ]);
+  const hasIndexes = !useContentStatus()(LEXICON_INDEXES);
+  const printed = useLoaded(hasIndexes ? row.lemma : null, async () => {
+    const index = await loadLexiconBookIndex('lsj', row.lemma);
     return lexiconBookEntries(index, 'lsj', { num: row.num, lemma: row.lemma })[0] ?? null;
   });
   if (file === undefined) return <p>Loading Liddell-Scott-Jones…</p>;
@@ -54,7 +82,11 @@ function ClassicalSenses() {
       ))}
       <p className={styles.muted}>
         {match !== 'exact' && `Entry found as ${headword} (${match}). `}
-        {printed && <PrintedEntry entry={printed} />}
+        {printed && (
+          <OpenInLibrary entry={printed} testid="ws-lsj">
+            The whole entry in the Library
+          </OpenInLibrary>
+        )}
         {printed && url && ' · '}
         {url && (
           <a data-testid="ws-lsj-entry" href={url} target="_blank" rel="noopener noreferrer">
@@ -78,22 +110,5 @@ function Sense({ sense: { n, level, tr, cites, nt, lxx } }: { sense: LsjSense })
       {cited && <small className={styles.accent}> (cites the {cited})</small>}{' '}
       <SourceTag id="lsj" />
     </div>
-  );
-}
-
-function PrintedEntry({ entry: { nav } }: { entry: FoundLexiconEntry }) {
-  if (!nav)
-    return (
-      <span data-testid="ws-lsj-pending">LSJ comes to the Library with the next book release</span>
-    );
-  return (
-    <button
-      type="button"
-      data-testid="ws-lsj-library"
-      className={styles.link}
-      onClick={() => openScreen('LIBRARY', nav, 'newTab')}
-    >
-      The whole entry in the Library
-    </button>
   );
 }

@@ -6,6 +6,8 @@ import { hebrewFamilyOf } from '@core/morphology/families/hebrewFamily';
 import { isProperNoun } from '@core/morphology/statistics/occurrences';
 import CircularProgress from '@mui/material/CircularProgress';
 import { useMemo } from 'react';
+import { GREEK_LEXICON } from '@/data/greekLexicon/files';
+import { ContentGate } from '@/kit/ContentGate';
 import { useWordNames } from '@/shared/lexicon/wordNames';
 import { SourceTag } from '../sources/SourceTag';
 import { GreekOrigin, HebrewOrigin } from './OriginSection';
@@ -15,14 +17,27 @@ import { useStudy } from './studyContext';
 import { useStudyFile } from './useStudyFile';
 import { WordChip } from './WordChip';
 
+const STRONGS = { path: '/data/wordstudy/strongs-greek.json', name: 'Strong’s dictionary' };
+
 export function FamilySection() {
-  return useStudy().hebrew ? <HebrewFamily /> : <GreekFamily />;
+  const { hebrew } = useStudy();
+  return (
+    <ContentGate needs={STRONGS}>
+      {hebrew ? (
+        <HebrewFamily />
+      ) : (
+        <ContentGate needs={GREEK_LEXICON}>
+          <GreekFamily />
+        </ContentGate>
+      )}
+    </ContentGate>
+  );
 }
 
 function GreekFamily() {
   const { row, options } = useStudy();
   const articles = useWordNames('greek');
-  const strongs = useStudyFile<StrongsGreekFile>('/data/wordstudy/strongs-greek.json');
+  const strongs = useStudyFile<StrongsGreekFile>(STRONGS.path);
   const isLoading = articles === undefined || strongs === undefined;
   const family = useMemo(() => {
     if (isLoading) return null;

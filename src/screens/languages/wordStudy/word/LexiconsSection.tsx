@@ -7,7 +7,6 @@ import {
   previewCut,
 } from '@/shared/lexicon/lexiconBooks';
 import { lexiconSourceOfBook, setLexiconChoice } from '@/shared/lexicon/sources';
-import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { SourceTag } from '../sources/SourceTag';
 import { SOURCES } from '../sources/sources';
 import { OpenInLibrary } from './OpenInLibrary';
@@ -27,7 +26,6 @@ export function lexiconBooksOf(hebrew: boolean): LexiconBookName[] {
 
 /** What the lexicons of the library have on a word; those that lack it are left out. */
 export async function loadLexiconEntries(row: WordOption, hebrew: boolean) {
-  await loadLibraryCatalog();
   const word = { num: row.num, lemma: hebrew ? row.num : row.lemma, hebrew };
   const results = await Promise.all(
     lexiconBooksOf(hebrew).map(async (source): Promise<LexiconBookResult> => {
@@ -105,7 +103,7 @@ function Entry({ source, entry }: { source: LexiconBookName; entry: FoundLexicon
           </button>
         )}
         {entry.page && <span data-testid="ws-lexbook-page">p. {entry.page}</span>}
-        <OpenInLibrary target={entry.nav} testid="ws-lexbook" />
+        <OpenInLibrary entry={entry} testid="ws-lexbook" />
       </div>
     </div>
   );

@@ -8,7 +8,6 @@ import {
   loadLexiconBookIndex,
 } from '@/shared/lexicon/lexiconBooks';
 import { useWordNames } from '@/shared/lexicon/wordNames';
-import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { useWordStudyOpener } from '@/shared/words/openWordStudy';
 import { SourceTag } from '../sources/SourceTag';
 import type { SourceId } from '../sources/sources';
@@ -32,7 +31,7 @@ export function GreekOrigin() {
   const articles = useWordNames('greek');
   const missing = useContentStatus()(LEXICON_INDEXES);
   const printed = useLoaded(missing ? null : row.num, async () => {
-    const [index] = await Promise.all([loadLexiconBookIndex('abbott-smith'), loadLibraryCatalog()]);
+    const index = await loadLexiconBookIndex('abbott-smith');
     const [entry] = lexiconBookEntries(index, 'abbott-smith', { num: row.num, lemma: row.lemma });
     return entry ?? null;
   });
@@ -47,7 +46,7 @@ export function GreekOrigin() {
       {isStated && printed && (
         <p data-testid="ws-origin-printed" className={styles.muted}>
           Abbott-Smith, as printed{printed.page && `, p. ${printed.page}`} ·{' '}
-          <OpenInLibrary target={printed.nav} testid="ws-origin" />
+          <OpenInLibrary entry={printed} testid="ws-origin" />
         </p>
       )}
       {!isStated && <p>Abbott-Smith gives no derivation for it.</p>}

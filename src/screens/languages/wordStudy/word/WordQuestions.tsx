@@ -1,7 +1,12 @@
 import { LEXICON_BOOKS, type LexiconBookName } from '@contract/lexicons';
 import { useEffect, useReducer, useRef } from 'react';
+import { ContentGate } from '@/kit/ContentGate';
 import { openScreen } from '@/kit/openScreen';
-import { lexiconBookEntries, loadLexiconBookIndex } from '@/shared/lexicon/lexiconBooks';
+import {
+  lexiconBookEntries,
+  lexiconEntryTarget,
+  loadLexiconBookIndex,
+} from '@/shared/lexicon/lexiconBooks';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { DepthSection } from '../sections/DepthSection';
 import { RegisteredSection } from '../sections/RegisteredSection';
@@ -73,7 +78,7 @@ export function WordQuestions({ below, ...summary }: Props) {
 
 function BuiltInSection({ id }: { id: keyof typeof builtInSectionOrder }) {
   const { hebrew } = useStudy();
-  const { testid, question, hebrewQuestion = question, hint, source, Body } = QUESTIONS[id];
+  const { testid, question, hebrewQuestion = question, hint, source, needs, Body } = QUESTIONS[id];
   return (
     <DepthSection
       id={id}
@@ -87,7 +92,13 @@ function BuiltInSection({ id }: { id: keyof typeof builtInSectionOrder }) {
         )
       }
     >
-      <Body />
+      {needs ? (
+        <ContentGate needs={needs}>
+          <Body />
+        </ContentGate>
+      ) : (
+        <Body />
+      )}
     </DepthSection>
   );
 }
@@ -111,6 +122,7 @@ function openSource(id: string, study: SectionContext, view: HTMLElement | null)
 async function openLexiconBook(book: LexiconBookName, { row, hebrew }: SectionContext) {
   const [index] = await Promise.all([loadLexiconBookIndex(book, row.lemma), loadLibraryCatalog()]);
   const [entry] = lexiconBookEntries(index, book, { num: row.num, lemma: row.lemma, hebrew });
-  if (entry?.nav) openScreen('LIBRARY', entry.nav, 'newTab');
-  return !!entry?.nav;
+  const target = entry && lexiconEntryTarget(entry);
+  if (target) openScreen('LIBRARY', target, 'newTab');
+  return Boolean(target);
 }

@@ -6,6 +6,7 @@ import CircularProgress from '@mui/material/CircularProgress';
 import { useDeferredValue, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { type PickedWord, WordPicker } from '../picker/WordPicker';
+import { WordTablesProblem } from '../picker/WordTablesProblem';
 import { useWordTables } from '../picker/wordTables';
 import { useOpenSections } from '../sections/openSections';
 import { corpusOf, findRequestedWord, isSameWord } from './findRequestedWord';
@@ -46,7 +47,7 @@ interface Choice {
 /** The study of one word, question by question. */
 export function WordView({ navigationData, onSearch, onShown }: WordViewProps) {
   const [choice, setChoice] = useState<Choice>(() => choiceFor(navigationData));
-  const { tables, error, retry } = useWordTables(choice.corpus);
+  const { tables, problem } = useWordTables(choice.corpus);
   const row = useMemo(
     () => tables && choice.word && findRequestedWord(tables.opts, choice.word),
     [tables, choice.word],
@@ -59,7 +60,7 @@ export function WordView({ navigationData, onSearch, onShown }: WordViewProps) {
     if (asked.word && !(row && isSameWord(row, asked.word))) setChoice(asked);
   }
 
-  const isWaiting = !!choice.word && !tables && !error;
+  const isWaiting = !!choice.word && !tables && !problem;
   const report = useEffectEvent(onShown);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a request for the word on view is answered too.
   useEffect(() => {
@@ -120,20 +121,13 @@ export function WordView({ navigationData, onSearch, onShown }: WordViewProps) {
               corpus={choice.corpus}
               onCorpus={(corpus) => setChoice({ corpus, word: null })}
             >
-              {error && (
-                <p className={styles.error}>
-                  The word tables could not be loaded here: {error}{' '}
-                  <button type="button" onClick={retry}>
-                    Retry
-                  </button>
-                </p>
-              )}
+              {problem && <WordTablesProblem {...problem} />}
               <WordPicker
                 options={tables?.opts ?? []}
                 value={null}
                 onChange={pick}
                 label="The word"
-                loading={!tables && !error}
+                loading={!tables && !problem}
                 testid="ws-word-input"
                 lang={choice.corpus ?? undefined}
                 table={tables?.table}

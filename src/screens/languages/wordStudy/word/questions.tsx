@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import type { Content } from '@/store/contentStatus';
 import type { builtInSectionOrder } from '../sections/registry';
 import type { SourceId } from '../sources/sources';
 import { BeyondSection } from './BeyondSection';
@@ -23,6 +24,8 @@ export interface Question {
   hint?: string;
   /** Tagged after the hint. */
   source?(names: Names): SourceId;
+  /** What it says until this is there. */
+  needs?: Content;
   Body: ComponentType;
 }
 
@@ -76,6 +79,7 @@ export const QUESTIONS: Record<keyof typeof builtInSectionOrder, Question> = {
   renderings: {
     testid: 'ws-step-renderings',
     question: 'How do translations render it?',
+    needs: { path: '/data/wordstudy/renderings-nt.json', name: 'The table of translations' },
     Body: RenderingsSection,
   },
   beyond: {
@@ -88,6 +92,7 @@ export const QUESTIONS: Record<keyof typeof builtInSectionOrder, Question> = {
     testid: 'ws-writers',
     question: 'What did our writers say about it?',
     hint: 'Paragraphs of the library that explain the word: they name it beside a word such as signifies, means, literally or rendered. They are quoted exactly. Those of the Restoration Movement come first where there are any, then their forerunners, the reference works and the others, the oldest first.',
+    needs: { path: '/data/wordstudy/writers-index.json', name: 'The index of the writers' },
     Body: WritersSection,
   },
 };

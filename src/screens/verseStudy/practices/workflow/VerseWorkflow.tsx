@@ -13,7 +13,7 @@ import { useSettled } from '@/kit/useSettled';
 import { contentRevision } from '@/store/contentStatus';
 import { DisagreeStage } from './DisagreeStage';
 import { LineageStage } from './LineageStage';
-import { loadVerse, type StudiedVerse } from './loadVerse';
+import { DEBATES, loadVerse, type StudiedVerse, TOPICS } from './loadVerse';
 import { NotesPanel } from './NotesPanel';
 import { OutputStage } from './OutputStage';
 import { SummaryStage } from './SummaryStage';
@@ -29,7 +29,7 @@ interface Props {
 
 /** One verse in five stages, each with a note of the user's own. */
 export function VerseWorkflow({ verseRef, verseText }: Props) {
-  useContentStatus();
+  const whyMissing = useContentStatus();
   const revision = contentRevision();
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was missing may be there now.
   const loaded = useSettled(useMemo(() => loadVerse(verseRef), [verseRef, revision]));
@@ -37,6 +37,8 @@ export function VerseWorkflow({ verseRef, verseText }: Props) {
   const [hasOpenNotes, setOpenNotes] = useState(false);
   const notes = useStageNotes(verseRef, stage?.number ?? 1);
 
+  const missing = whyMissing(TOPICS) ?? whyMissing(DEBATES);
+  if (missing) return <ModuleShell>{missing}</ModuleShell>;
   if (!loaded) return <ModuleShell>Loading {verseRef}…</ModuleShell>;
   if ('error' in loaded)
     return (

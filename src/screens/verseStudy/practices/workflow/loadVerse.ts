@@ -8,7 +8,7 @@ import {
 import { claimsForVerse, type VerseClaim } from '@core/claims/claimsForVerse';
 import { ownValue } from '@core/ownValue';
 import { verseDebates, verseTopics } from '@/shared/search/corpusIndex/verseFiles';
-import { type Content, whyMissing } from '@/store/contentStatus';
+import type { Content } from '@/store/contentStatus';
 import { failedTo } from '@/utils/errorReports';
 
 /** What the stages of a verse draw on. */
@@ -23,8 +23,11 @@ export interface StudiedVerse {
 
 type Loaded = Pick<StudiedVerse, 'topic' | 'debate' | 'claims'>;
 
-const TOPICS: Content = { path: VERSE_TOPICS_FILE, name: 'The table of verse topics' };
-const DEBATES: Content = { path: VERSE_DEBATES_FILE, name: 'The table of disputed verses' };
+export const TOPICS: Content = { path: VERSE_TOPICS_FILE, name: 'The table of verse topics' };
+export const DEBATES: Content = {
+  path: VERSE_DEBATES_FILE,
+  name: 'The table of disputed verses',
+};
 const NAMED_TOPICS = 4;
 
 /** Never rejects: the user is told why there is nothing. */
@@ -33,8 +36,8 @@ export async function loadVerse(verseRef: string): Promise<Loaded | { error: str
     verseTopics.load().catch(failedTo("load the verse's topics", null)),
     verseDebates.load().catch(failedTo("load the verse's debates", null)),
   ]);
-  if (!topics) return { error: whyMissing(TOPICS) ?? 'Failed to load verse-topics.json' };
-  if (!debates) return { error: whyMissing(DEBATES) ?? 'Failed to load verse-debates.json' };
+  if (!topics) return { error: 'Failed to load verse-topics.json' };
+  if (!debates) return { error: 'Failed to load verse-debates.json' };
   const topic = ownValue(topics, verseRef);
   const claims = claimsForVerse(verseRef);
   if (topic || claims.length > 0) return { topic, debate: ownValue(debates, verseRef), claims };

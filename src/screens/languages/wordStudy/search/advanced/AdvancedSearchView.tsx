@@ -11,6 +11,7 @@ import ToggleButton from '@mui/material/ToggleButton';
 import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
 import { Fragment, useMemo, useRef } from 'react';
 import type { PickedWord } from '../../picker/WordPicker';
+import { WordTablesProblem } from '../../picker/WordTablesProblem';
 import { useWordTables, type WordTables } from '../../picker/wordTables';
 import { Bibliography } from '../../sources/Bibliography';
 import { SourceOrderContext } from '../../sources/SourceTag';
@@ -19,7 +20,6 @@ import type { StudiedWord } from '../../word/WordView';
 import type { FeatureValues } from '../guided/FieldPickers';
 import { AGREEMENT_FIELDS } from '../guided/steps/patternSteps';
 import { type OfferedValues, offeredValues, useFeatureCounts } from '../guided/useFeatureCounts';
-import { MorphLoadError } from '../MorphLoadError';
 import type { AdvancedQuery, AdvancedState } from '../searchState';
 import { useScrollMemory } from '../useScrollMemory';
 import { AdvancedResults } from './AdvancedResults';
@@ -55,7 +55,7 @@ const FRESH: AdvancedQuery = {
 /** Up to four words in a row, each with all that the corpus knows of it. */
 export function AdvancedSearchView({ state, onState, onStudyWord }: Props) {
   const query: AdvancedQuery = { ...FRESH, ...onlyQuery(state) };
-  const { tables, error, retry } = useWordTables(query.corpus);
+  const { tables, problem } = useWordTables(query.corpus);
   const hebrew = query.corpus === 'hebrew-ot';
   const view = useRef<HTMLDivElement>(null);
   useScrollMemory(view, state.scroll, !!tables, (scroll) => onState({ scroll }));
@@ -84,8 +84,8 @@ export function AdvancedSearchView({ state, onState, onStudyWord }: Props) {
             <ToggleButton value="hebrew-ot">Hebrew OT</ToggleButton>
           </ToggleButtonGroup>
         </header>
-        {error && <MorphLoadError detail={error} onRetry={retry} />}
-        {!tables && !error && <CircularProgress aria-label="Loading the word tables" />}
+        {problem && <WordTablesProblem {...problem} />}
+        {!tables && !problem && <CircularProgress aria-label="Loading the word tables" />}
         {tables && (
           <>
             <Search

@@ -14,6 +14,7 @@ import {
 } from '@/shared/corpus/savedSearches';
 import { getLastWord } from '@/shared/words/lastWord';
 import { GuideStep } from '../../GuideStep';
+import { WordTablesProblem } from '../../picker/WordTablesProblem';
 import { useWordTables } from '../../picker/wordTables';
 import { Bibliography } from '../../sources/Bibliography';
 import { SourceOrderContext } from '../../sources/SourceTag';
@@ -21,7 +22,6 @@ import { morphSearchSources } from '../../sources/sources';
 import { TestamentChoice } from '../../TestamentChoice';
 import { chapterWordLoader } from '../../verseWords';
 import type { StudiedWord } from '../../word/WordView';
-import { MorphLoadError } from '../MorphLoadError';
 import { findResults, searchSentence } from '../results/findResults';
 import { GuidedResults } from '../results/GuidedResults';
 import { SearchActions } from '../results/SearchActions';
@@ -53,7 +53,7 @@ interface Props {
 export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Props) {
   const { openBooks = {} } = state;
   const lang = state.g?.lang ?? 'greek-nt';
-  const { tables, error, retry } = useWordTables(state.g ? lang : null);
+  const { tables, problem } = useWordTables(state.g ? lang : null);
   const stored = state.g ?? null;
   const g = useMemo(() => stored && tables && completeSearch(stored, tables), [stored, tables]);
   const search = g ?? stored;
@@ -156,8 +156,8 @@ export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Pr
             back: it will be offered here.
           </p>
         )}
-        {error && <MorphLoadError detail={error} onRetry={retry} />}
-        {search && !tables && !error && <CircularProgress aria-label="Loading the word tables" />}
+        {problem && <WordTablesProblem {...problem} />}
+        {search && !tables && !problem && <CircularProgress aria-label="Loading the word tables" />}
         {found && corpus && g && (
           <GuidedResults
             search={g}
