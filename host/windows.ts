@@ -37,6 +37,7 @@ export function createWindows(
 ): Windows {
   let { isNight } = options;
   let main: AppWindow | undefined;
+  let openingMain: Promise<void> | undefined;
   let presentation: Promise<AppWindow> | undefined;
   const studyWindows = new Set<AppWindow>();
   const menus = applicationMenus({
@@ -50,7 +51,15 @@ export function createWindows(
     if (from !== (await presentation)) unlessGone(from.setBackground(pageBackground(isOn)));
   });
 
-  async function openMain(): Promise<void> {
+  /** A second start may ask for it while it still opens. */
+  function openMain(): Promise<void> {
+    openingMain ??= openNewMain().finally(() => {
+      openingMain = undefined;
+    });
+    return openingMain;
+  }
+
+  async function openNewMain(): Promise<void> {
     const window = await openWindow({
       path: '/',
       isMain: true,

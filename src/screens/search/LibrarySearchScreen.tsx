@@ -111,7 +111,9 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
           onClear={() => setFilters(NO_FILTERS)}
         />
         {missing && isBeingBuilt(LIBRARY_SEARCH_CONTENT.path) && (
-          <Alert severity="info">{missing} Until then only the debates are searched.</Alert>
+          <Alert severity="info">
+            {missing} {figures.passages && 'Until then only the debates are searched.'}
+          </Alert>
         )}
         {isSearching && <Progress />}
         {error && (

@@ -19,17 +19,19 @@ export function Welcome({ figures, onSearch }: Props) {
   return (
     <>
       <Examples title="Try asking..." examples={EXAMPLE_QUESTIONS} onChoose={onSearch} />
-      <section className={styles.overview} aria-label="Library Overview">
-        <h3>Library Overview</h3>
-        <dl>
-          {overview.map(([figure, caption]) => (
-            <div key={caption}>
-              <dd>{figure.toLocaleString()}</dd>
-              <dt>{caption}</dt>
-            </div>
-          ))}
-        </dl>
-      </section>
+      {passages > 0 && (
+        <section className={styles.overview} aria-label="Library Overview">
+          <h3>Library Overview</h3>
+          <dl>
+            {overview.map(([figure, caption]) => (
+              <div key={caption}>
+                <dd>{figure.toLocaleString()}</dd>
+                <dt>{caption}</dt>
+              </div>
+            ))}
+          </dl>
+        </section>
+      )}
     </>
   );
 }

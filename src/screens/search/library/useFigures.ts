@@ -1,10 +1,11 @@
+import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { useMemo } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
-import { LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
 import { AISearch } from '@/shared/search/backend/aiSearch';
 import { SearchIndex } from '@/shared/search/paragraphs/searchIndex';
+import { isBeingBuilt } from '@/store/contentStatus';
 
 export interface Figures {
   documents: number;
@@ -17,15 +18,16 @@ export interface Figures {
 
 /** What there is to search: as the service counts it, or else the debates that the page has indexed. */
 export function useFigures(): Figures {
-  const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
+  useContentStatus();
+  const isAwaited = isBeingBuilt(LIBRARY_PASSAGES_FILE);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a library that has been built has other figures.
-  const service = useSettled(useMemo(() => AISearch.getLibraryStats(), [missing]));
+  const service = useSettled(useMemo(() => AISearch.getLibraryStats(), [isAwaited]));
   const catalog = useLibraryCatalog();
   const index = SearchIndex.getStats();
   const sorted = (names: string[]) => [...new Set(names)].filter(Boolean).sort();
   return {
-    documents: service?.books ?? index.totalDocuments,
-    passages: service?.total_chunks ?? index.totalParagraphs,
+    documents: service?.books || index.totalDocuments,
+    passages: service?.total_chunks || index.totalParagraphs || undefined,
     terms: service ? undefined : index.totalTerms,
     categories: sorted([...catalog.flatMap((book) => book.categories), ...index.categories]),
     authors: sorted([...catalog.map((book) => book.author), ...index.authors]),
