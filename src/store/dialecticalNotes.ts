@@ -42,8 +42,8 @@ export function addDialecticalNote(
 }
 
 /**
- * `known` is the text that this one was made from. False when the note does not hold it now: it could
- * not be stored, or the note is gone.
+ * `known` is the text that this one was made from. A note goes with its last word, whoever wrote it.
+ * False when the note does not hold the text now: it could not be stored, or the note is gone.
  */
 export function editDialecticalNote(
   verseRef: string,
@@ -54,13 +54,13 @@ export function editDialecticalNote(
   const edit = { typed: { text }, read: { text: known } };
   let edited: DialecticalNote | undefined;
   change(verseRef, (notes) =>
-    notes.map((note) => {
+    notes.flatMap((note) => {
       if (note?.id !== id) return note;
       edited = withEdit(stored.key, note, edit);
-      return edited;
+      return edited.text ? edited : [];
     }),
   );
-  return edited !== undefined && findNote(verseRef, id)?.text === edited.text;
+  return edited !== undefined && (findNote(verseRef, id)?.text ?? '') === edited.text;
 }
 
 export function deleteDialecticalNote(verseRef: string, id: string): void {

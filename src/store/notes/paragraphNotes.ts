@@ -40,7 +40,7 @@ export function addParagraphNote(
   return note;
 }
 
-/** `known` is the text that this one was made from. */
+/** `known` is the text that this one was made from. A note goes with its last word, whoever wrote it. */
 export function editParagraphNote(
   bookId: BookId,
   sectionIdx: number,
@@ -49,12 +49,11 @@ export function editParagraphNote(
   text: string,
   known: string,
 ): void {
-  const edited = Date.now();
   const edit = { typed: { text }, read: { text: known } };
-  changeNote(paragraphKey(bookId, sectionIdx, paraIdx), id, (note) => ({
-    ...withEdit(PARAGRAPH_NOTES_KEY, note, edit),
-    edited,
-  }));
+  changeNote(paragraphKey(bookId, sectionIdx, paraIdx), id, (note) => {
+    const changed = withEdit(PARAGRAPH_NOTES_KEY, note, edit);
+    return changed.text ? { ...changed, edited: Date.now() } : [];
+  });
 }
 
 export function deleteParagraphNote(
@@ -83,7 +82,7 @@ export function replaceAllParagraphNotes(notes: ParagraphNotes = {}): void {
 function changeNote(
   key: string,
   id: string,
-  change: (note: LibraryParagraphNote) => LibraryParagraphNote,
+  change: (note: LibraryParagraphNote) => LibraryParagraphNote | [],
 ): void {
-  stored.updateAt(key, (notes) => notes.map((note) => (note.id === id ? change(note) : note)));
+  stored.updateAt(key, (notes) => notes.flatMap((note) => (note.id === id ? change(note) : note)));
 }

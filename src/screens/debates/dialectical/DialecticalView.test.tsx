@@ -179,6 +179,16 @@ test('a note is kept when it is saved, and gone when a new one is cancelled', as
   await write('Mine');
   press('Cancel');
   expect(getDialecticalNotes(ACTS)).toEqual([]);
+
+  press('+ Add note');
+  await write('Mine');
+  fireEvent.blur(window);
+  const [{ id = '' } = {}] = getDialecticalNotes(ACTS);
+  act(() => void editDialecticalNote(ACTS, id, 'Mine<br>Of another device', 'Mine'));
+  press('Cancel');
+  expect(getDialecticalNotes(ACTS)[0]?.text).toContain('Of another device');
+  deleteDialecticalNote(ACTS, id);
+
   press('+ Add note');
   await write('<b>Kept</b>');
   press('Save');

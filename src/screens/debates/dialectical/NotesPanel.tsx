@@ -1,5 +1,6 @@
 import Button from '@mui/material/Button';
 import { useRef, useState } from 'react';
+import { offerUndo } from '@/kit/offerUndo';
 import { onDemand } from '@/kit/onDemand';
 import { withUndo } from '@/kit/withUndo';
 import { RichText } from '@/shared/editor/RichText';
@@ -14,6 +15,7 @@ import {
   subscribeDialecticalNotes,
 } from '@/store/dialecticalNotes';
 import { useStored } from '@/store/storedValue';
+import { undoable } from '@/store/undoable';
 import { logFailure } from '@/utils/errorReports';
 import styles from './DialecticalView.module.css';
 
@@ -104,39 +106,41 @@ function NoteEditor({ verseRef, note, onStored, onDelete, onClose }: EditorProps
   const known = useRef(note?.text ?? '');
   const [hasFailed, setFailed] = useState(false);
 
-  function discard(): void {
-    if (id.current && onDelete) onDelete(id.current);
-    else if (id.current) deleteDialecticalNote(verseRef, id.current);
-    id.current = undefined;
-    onClose();
-  }
+  const find = () => getDialecticalNotes(verseRef).find((stored) => stored.id === id.current);
 
   function store(html: string): void {
-    const stored = getDialecticalNotes(verseRef).find((stored) => stored.id === id.current);
-    if (!stored && !hasText(html)) return;
+    const text = hasText(html) ? html : '';
+    const stored = find();
+    if (!stored && !text) return;
     if (stored) {
-      if (!editDialecticalNote(verseRef, stored.id, html, known.current))
+      if (!editDialecticalNote(verseRef, stored.id, text, known.current))
         throw new Error(NOT_SAVED);
-      known.current = html;
+      known.current = text;
       return;
     }
     // Also when another device has deleted the note meanwhile.
-    const added = addDialecticalNote(verseRef, html, id.current);
+    const added = addDialecticalNote(verseRef, text, id.current);
     if (!added) throw new Error(NOT_SAVED);
     id.current = added.id;
-    known.current = html;
+    known.current = text;
     onStored?.(added.id);
   }
 
-  function save(html: string): void {
+  /** An emptied note is gone, unless another device has written in it. */
+  function closeWith(html: string): void {
     try {
-      store(html);
-      if (onDelete || hasText(html)) onClose();
-      else discard();
+      const undo = undoable(() => store(html));
+      if (onDelete && !find()) offerUndo('Note deleted', undo);
+      onClose();
     } catch (error) {
       logFailure('save the note', error);
       setFailed(true);
     }
+  }
+
+  function remove(): void {
+    if (id.current) onDelete?.(id.current);
+    onClose();
   }
 
   return (
@@ -149,10 +153,10 @@ function NoteEditor({ verseRef, note, onStored, onDelete, onClose }: EditorProps
       <RichNoteEditor
         record={note?.id}
         initialHtml={note?.text}
-        onAutoSave={store}
-        onSave={save}
-        onDelete={onDelete && discard}
-        onCancel={onDelete ? onClose : discard}
+        onAutoSave={(html) => (!onDelete || hasText(html) ? store(html) : undefined)}
+        onSave={closeWith}
+        onDelete={onDelete && remove}
+        onCancel={onDelete ? onClose : () => closeWith('')}
       />
     </>
   );

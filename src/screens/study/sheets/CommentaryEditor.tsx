@@ -34,9 +34,11 @@ export function CommentaryEditor({ sheet, item, onRemove, onDone }: Props) {
     onDone();
   }
 
+  /** Another device may have written in it meanwhile. */
   function restore(): void {
-    if (!before) removeSheetItem(sheet.id, item.id);
-    else if (before !== known.current) store(before);
+    if (before !== known.current) store(before);
+    const stored = getSheet(sheet.id)?.items.find(({ id }) => id === item.id);
+    if (stored?.kind === 'text' && !stored.html) removeSheetItem(sheet.id, item.id);
   }
 
   function cancel(): void {

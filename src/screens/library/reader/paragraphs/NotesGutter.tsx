@@ -2,6 +2,7 @@ import type { LibraryParagraphNote } from '@contract/library';
 import { needsPlacementCheck } from '@core/books/anchors';
 import type { ParagraphPlace } from '@core/books/types';
 import { useRef, useState } from 'react';
+import { offerUndo } from '@/kit/offerUndo';
 import { withUndo } from '@/kit/withUndo';
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { RichText } from '@/shared/editor/RichText';
@@ -14,6 +15,7 @@ import {
   listParagraphNotes,
 } from '@/store/notes/paragraphNotes';
 import { isPhoneApp } from '@/store/platform';
+import { undoable } from '@/store/undoable';
 import { useReader } from '../context';
 import { anchorAt, type OpenSection } from './annotations';
 import styles from './gutters.module.css';
@@ -104,14 +106,17 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
   const known = useRef(note?.text ?? '');
 
   function store(html: string) {
+    const text = hasText(html) ? html : '';
     const place = storedAt ?? [open.sectionIdx, paraIdx];
-    id.current = storeNote(open, paraIdx, place, id.current, html, known.current);
-    known.current = html;
+    id.current = storeNote(open, paraIdx, place, id.current, text, known.current);
+    known.current = text;
     onStored?.(id.current);
   }
 
+  /** An emptied note is gone, unless another device has written in it. */
   function closeWith(html: string) {
-    store(html);
+    const undo = undoable(() => store(html));
+    if (note && !id.current) offerUndo('Note deleted', undo);
     setEditor(null);
   }
 
@@ -128,7 +133,7 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
       initialHtml={note?.text}
       deepPlum={theme.accentPurple}
       onAutoSave={(html) => (!note || hasText(html) ? store(html) : undefined)}
-      onSave={(html) => (note && !hasText(html) ? remove(note) : closeWith(html))}
+      onSave={closeWith}
       onDelete={note && (() => remove(note))}
       onCancel={() => (note ? setEditor(null) : closeWith(''))}
     />
@@ -141,19 +146,15 @@ function storeNote(
   paraIdx: number,
   storedAt: ParagraphPlace,
   id: string | undefined,
-  html: string,
+  text: string,
   known: string,
 ) {
   const place = [open.book.key, ...storedAt] as const;
-  const stored = listParagraphNotes(...place).find((note) => note.id === id);
-  if (!hasText(html)) {
-    if (stored) deleteParagraphNote(...place, stored.id);
-    return undefined;
-  }
+  const find = () => listParagraphNotes(...place).find((note) => note.id === id);
   // Also when another device has deleted or moved the note meanwhile.
-  if (!stored) return addParagraphNote(...place, html, anchorAt(open, paraIdx), id).id;
-  if (html !== known) editParagraphNote(...place, stored.id, html, known);
-  return stored.id;
+  if (text && !find()) return addParagraphNote(...place, text, anchorAt(open, paraIdx), id).id;
+  if (id && text !== known) editParagraphNote(...place, id, text, known);
+  return find()?.id;
 }
 
 export function BookNotesGutter(props: { paraIdx: number; notes: string[]; isOpen: boolean }) {

@@ -85,6 +85,17 @@ test('a note that two windows have open keeps the words of both', () => {
   ).toEqual(['Mine first and last', 'Theirs']);
 });
 
+test('a new note that is cancelled leaves what another device has written in it', () => {
+  open();
+  fireEvent.click(paragraph(0).getByText('+ note'));
+  type('Mine.');
+  fireEvent.blur(window);
+  const [{ id = '' } = {}] = listParagraphNotes('sermons', 0, 0);
+  act(() => editParagraphNote('sermons', 0, 0, id, 'Mine.<br>Theirs.', 'Mine.'));
+  click('Cancel');
+  expect(storedTexts().join()).toContain('Theirs.');
+});
+
 test('a note that is deleted elsewhere while it is written in keeps its editor, and comes back', () => {
   replaceAllParagraphNotes({
     'sermons::0::0': [{ id: 'n', text: 'Mine', sectionIdx: 0, paraIdx: 0, created: 1 }],
