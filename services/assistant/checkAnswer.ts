@@ -193,12 +193,11 @@ function createParagraphChecker(
     return text
       .split(SENTENCES)
       .map((sentence) => {
-        const named = refsIn(sentence);
+        const own = refsIn(sentence);
+        const named = own.length > 0 ? own : refsIn(previous + text + next);
         if (named.length === 0 || sentence.includes(NOT_FOUND)) return sentence;
-        const isWrong = (run: string) =>
-          [run, ...run.split(',')].some((words) => isMisquoted(words, named));
         return sentence.replace(QUOTATION_OR_RUN, (run, isQuoted) =>
-          !isQuoted && isWrong(run) ? `${run} ${NOT_FOUND}` : run,
+          !isQuoted && isMisquoted(run, named) ? `${run} ${NOT_FOUND}` : run,
         );
       })
       .join('');

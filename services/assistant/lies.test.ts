@@ -50,6 +50,17 @@ const LIES: Written[] = [
   'John 11:35. Jesus laughed.',
   'In John 1:1 the Word is called “a god”.',
   '| Verse | Text |\n|---|---|\n| Romans 6:23 | {Romans 6:23 KJV 0-5} wealth |',
+  // Below its reference, or above it.
+  '**John 3:16**\n\n{John 3:16 KJV 0-5} church.',
+  'Psalm 23:1\n{Psalms 23:1 KJV 4-8} landlord',
+  '*{John 3:16 KJV 0-5} church.*\n— John 3:16',
+  '**The law (Exodus 20:13–15)**\n\n- {Exodus 20:13 KJV 0-4}\n- {Exodus 20:14 KJV 0-2} {Exodus 20:14 KJV 3-5}',
+  // Turned round by its own words, or by little ones.
+  'Husbands, {Ephesians 5:22 KJV 1-6} wives (Ephesians 5:22).',
+  'Mark 16:16 — {Mark 16:16 KJV 0-3} or {Mark 16:16 KJV 4-9}',
+  'Romans 6:23 — {Romans 6:23 KJV 0-4} God is death',
+  'John 10:30 — I and thy {John 10:30 KJV 3-6}',
+  '{John 1:1 KJV 11-15} a God (John 1:1).',
   // Without the "not".
   '“{Exodus 20:14 KJV 0-2} … {Exodus 20:14 KJV 3-5}” (Exodus 20:14).',
   '“{James 4:2 KJV 19-21} … {James 4:2 KJV 22-26}” (James 4:2)',
@@ -172,6 +183,10 @@ const TRUTHS: Written[] = [
   'Saul rose and was baptized (Acts 9:18). Peter stood up among the disciples (Acts 1:15).',
   'We are buried with Christ in baptism (Romans 6:4), and raised to walk in a new life.',
   'The beatitudes (Matthew 5:3–10):\n\n1. The poor in spirit\n2. They that mourn',
+  '**Romans 6:4**\n\n{Romans 6:4 BSB 0-9}',
+  '{Psalms 23:1 KJV 4-13}\n— Psalm 23:1',
+  'God made man in his own image (Genesis 1:27). Jesus loved Lazarus (John 11:5).',
+  'John 3:16 teaches three things:\n\nGod loves, God gives, and God saves.',
   '- Believe (John 3:16)\n- Repent and be baptized (Acts 2:38)',
   'Whoever believes on the Lord Jesus will be saved (Acts 16:31).',
   '| Writer | View |\n|---|---|\n| Ryle | Holiness is learned slowly [7] |',

@@ -12,7 +12,7 @@ import type { Bible } from '../content/followBible';
 import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
 import type { Attribution } from './attribution';
-import { isMisquoted, isQuotedFrom, isTurned, withoutOmissions } from './printedWords';
+import { isMisquoted, isQuotedFrom, withoutOmissions } from './printedWords';
 import { toSource } from './sources';
 import { type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
 
@@ -238,7 +238,7 @@ export function createLookUp(
     isSaid,
     isMisquoted(clause: string, refs: readonly Citation[]): boolean {
       const verses = refs.flatMap((ref) => versionsOf(ref));
-      return isTurned(clause, verses) || (isMisquoted(clause, verses) && !isVerse(clause));
+      return isMisquoted(clause, verses, isVerse);
     },
   };
 }

@@ -61,111 +61,188 @@ export function withoutOmissions(quoted: string): string[] {
 /** Fewer words may be alike by chance. */
 const FEWEST_ALIKE = 5;
 const MOST_CHANGED = 0.2;
+/** Two words that have changed places are nearly a third of a short sentence. */
+const MOST_EXCHANGED = 0.3;
+/** A clause with fewer of them says in its own words what the text says. */
+const FEWEST_OF_TEXT = 0.75;
 
-/** Whether a clause has the words of a text but for one in five: "God so loved the church". */
-export function isMisquoted(clause: string, texts: readonly string[]): boolean {
-  const printed = texts.map((text) => wordsOf(text).map(wordFamily));
-  const known = new Set(printed.flat());
-  const isKnown = (word: string) => known.has(wordFamily(word));
-  const words = wordsOf(clause);
-  // What leads up to the quotation is the clause's own.
-  const quoted = words.slice(words.findIndex(isKnown));
-  if (words.length < FEWEST_ALIKE) return isOneWordOff(words, texts);
-  if (quoted.length < FEWEST_ALIKE) return false;
-  if (quoted.every((word) => isKnown(word) || isLittle(word))) return false;
-  // A summary has them in other forms: "Peter commands repentance and baptism".
-  const forms = new Set(texts.flatMap(wordsOf));
-  if (quoted.filter((word) => forms.has(word)).length <= quoted.length / 2) return false;
-  const changed = printed.map((text) => countChanged(quoted.map(wordFamily), text));
-  return Math.min(...changed) <= quoted.length * MOST_CHANGED;
+/**
+ * Whether words repeat a text but for one that changes its sense: "God so loved the church", "Thou
+ * shalt commit adultery", "He that believeth or is baptized". `isElsewhere` tells whether they are
+ * another text's.
+ */
+export function isMisquoted(
+  words: string,
+  texts: readonly string[],
+  isElsewhere: (clause: string) => boolean,
+): boolean {
+  const written = formsOf(words);
+  const ofText = texts.map((text) => {
+    const forms = new Set(formsOf(text));
+    return written.filter((word) => forms.has(word)).length;
+  });
+  const isRepeated = Math.max(...ofText) >= written.length * FEWEST_OF_TEXT;
+  if (written.length >= FEWEST_ALIKE && !isRepeated) return false;
+  const printed = texts.map((text) => sensesOf(wordsAndStops(text)));
+  return [words, ...words.split(',')].some((clause) =>
+    isChanged(sensesOf(plainWords(clause)), printed, () => isElsewhere(clause)),
+  );
 }
 
-/** "Thou shalt commit adultery": words of a text, but with a "not" less or more. */
-export function isTurned(quotation: string, texts: readonly string[]): boolean {
-  const printed = texts.map((text) => withOneNo(wordsAndStops(text)));
-  const clause = withOneNo(plainWords(quotation));
-  return clause.some((_, from) => {
-    const quoted = clause.slice(from);
-    const lead = clause.slice(0, from).join(' ');
-    const isLead = from === 0 || (LEADS_UP.test(lead) && !SAYS_NO.test(lead));
-    if (!isLead || quoted.length < (from === 0 ? FEWEST_IN_PART : FEWEST_ALIKE)) return false;
-    const alike = printed.flatMap((text) => findAlike(quoted, text));
+function isChanged(words: string[], texts: string[][], isElsewhere: () => boolean): boolean {
+  const known = new Set(texts.flat());
+  // What leads up to the quotation is the clause's own.
+  const start = words.findIndex((word) => known.has(word));
+  const isOther = words.some((_, from) => {
+    const lead = words.slice(0, from).join(' ');
+    if (from !== start && !(LEADS_UP.test(lead) && !SAYS_NO.test(lead))) return false;
+    const quoted = words.slice(from);
+    const isOfText = quoted.every((word) => known.has(word) || isLittle(word));
+    const most = quoted.length * (isOfText ? MOST_EXCHANGED : MOST_CHANGED);
+    const alike = texts.flatMap((text) => findAlike(quoted, text, most, known));
     const fewest = Math.min(...alike.map(({ changed }) => changed));
     const nearest = alike.filter(({ changed }) => changed === fewest);
     // In other words, the same may need a "not" that the text lacks.
-    const isOther = (addedNo: number) => addedNo < 0 || (addedNo > 0 && fewest === 0);
-    return nearest.length > 0 && nearest.every(({ addedNo }) => isOther(addedNo));
+    const isTurned = ({ addedNo }: Alike) => addedNo < 0 || (addedNo > 0 && fewest === 0);
+    const isSummary = () =>
+      alike.some(({ isSame }) => isSame) || texts.some((text) => isInOrder(quoted, text));
+    return (
+      nearest.length > 0 &&
+      (nearest.every(isTurned) ||
+        (nearest.every((it) => it.isOther) && !isSummary() && !isElsewhere()))
+    );
+  });
+  const isNew = (word: string) => isTold(word) && !known.has(word);
+  return isOther || (texts.some((text) => isOneWordOff(words, text, isNew)) && !isElsewhere());
+}
+
+interface Alike {
+  changed: number;
+  /** How many "not" the words have more than the text. */
+  addedNo: number;
+  /** Nothing that tells is added. */
+  isSame: boolean;
+  /** Another word stands where the text has one that tells. */
+  isOther: boolean;
+}
+
+/** The stretches of a text that the words repeat. `known` has the words of all versions. */
+function findAlike(
+  words: string[],
+  text: string[],
+  most: number,
+  known: ReadonlySet<string>,
+): Alike[] {
+  if (words.length < FEWEST_IN_PART) return [];
+  const starts = words
+    .slice(0, FEWEST_IN_PART)
+    .flatMap((word, i) => text.flatMap((it, at) => (it === word && at >= i ? [at - i] : [])));
+  return [...new Set(starts)].flatMap((at) => {
+    const stretch = text.slice(at, at + words.length * 1.3 + FEWEST_ALIKE);
+    // Nearly all stretches of a chapter are ruled out so, and fast.
+    if (words.filter((word) => !ADDS.test(word) && !stretch.includes(word)).length > most)
+      return [];
+    const gaps = findGaps(words, stretch);
+    const said = gaps.flatMap((gap) => gap.said);
+    const changed = said.filter((word) => !ADDS.test(word)).length;
+    if (changed > most) return [];
+    const before = text.slice(Math.max(0, at - WORDS_BEFORE), at);
+    const lost = gaps.filter(({ printed }, i) => {
+      const near = i === 0 ? before.slice(before.findLastIndex(isTold) + 1) : [];
+      const omitted = ` ${[...near, ...printed].join(' ')} `;
+      return (
+        (CLOSING_NO.test(omitted) || (i < gaps.length - 1 && REACHING_NO.test(omitted))) &&
+        // "Not to be ministered unto, but to minister" may be left out up to its "but".
+        !gaps.slice(i, -1).some((later) => later.printed.includes('but'))
+      );
+    });
+    // What only another version has says the same.
+    const told = said.filter((word) => isTold(word) && (text.includes(word) || !known.has(word)));
+    const shared = words.length - said.length;
+    const sharedTold = words.filter(isTold).length - said.filter(isTold).length;
+    const isOther = gaps.some((gap) => {
+      const replaced = gap.printed.filter((word) => word !== ',').slice(0, gap.said.length + 1);
+      const isReplaced = (word: string) =>
+        told.includes(word) && replaced.some((it) => TELLS.test(word) || isTold(it));
+      // "God chose us in Christ" says whom "he" and "him" mean.
+      return gap.said.some(isReplaced) && !replaced.some((word) => PRONOUNS.has(word));
+    });
+    return [
+      {
+        changed,
+        addedNo: said.length - changed - lost.length,
+        isSame: told.length === 0,
+        isOther: isOther && (shared >= FEWEST_ALIKE || sharedTold > 1),
+      },
+    ];
   });
 }
+
+/** Whether a text has all that the words tell, with other words between. */
+function isInOrder(words: string[], text: string[]): boolean {
+  let from = 0;
+  return words.filter(isTold).every((word) => {
+    from = text.indexOf(word, from) + 1;
+    return from > 0;
+  });
+}
+
+/** "God is wrath", "Jesus laughed": all of a short sentence but for one word. */
+function isOneWordOff(words: string[], text: string[], isNew: (word: string) => boolean): boolean {
+  const toldFrom = (sentence: string[]) => sentence.slice(sentence.findIndex(isTold));
+  const said = toldFrom(words);
+  return text
+    .join(' ')
+    .split(',')
+    .map((sentence) => toldFrom(sentence.trim().split(' ')))
+    .some((printed) => {
+      const others = said.filter((word, i) => word !== printed[i]);
+      return (
+        printed.length === said.length &&
+        said.length > 1 &&
+        others.length === 1 &&
+        others.every(isNew)
+      );
+    });
+}
+
+/** What words and a text have of their own before, between and after the words that both have. */
+function findGaps(words: string[], text: string[]) {
+  const isCommon = commonWordMask(words, text);
+  const gaps: { said: string[]; printed: string[] }[] = [];
+  let [said, from]: [string[], number] = [[], 0];
+  for (const [i, word] of words.entries()) {
+    if (isCommon[i]) {
+      const at = text.indexOf(word, from);
+      gaps.push({ said, printed: text.slice(from, at) });
+      [said, from] = [[], at + 1];
+    } else said.push(word);
+  }
+  return [...gaps, { said, printed: text.slice(from) }];
+}
+
+const familiesOf = (words: string) => words.split(' ').map(wordFamily);
+const PRONOUNS = new Set(
+  familiesOf(
+    'he him his himself she her it its they them their themselves we us our this that these those who whom which',
+  ),
+);
+/** Without them, or with others, a text still says the same. */
+const LITTLE = new Set([
+  ...familiesOf([...FUZZY_STOP_WORDS].join(' ')),
+  ...familiesOf('have do come make himself themselves , not'),
+]);
+const TELLS = /^(?:or|my|your|only|own|all|some|every|none|more|most|few|many|never|always)$/;
+/** "The Word was a God": added to a text, they alone change it. */
+const ADDS = /^(?:not|an?)$/;
+const isLittle = (word: string) => LITTLE.has(word) && !TELLS.test(word);
+const isTold = (word: string) => !isLittle(word);
+
+const formsOf = (text: string) => spelledAlike(plainWords(text)).trim().split(' ');
 
 /** Versions differ in how they say it: "none can", "nobody can". */
-const withOneNo = (words: string) =>
-  spelledAlike(words)
+const sensesOf = (words: string) =>
+  words
     .trim()
     .split(' ')
-    .map((word) => (IS_NO.test(word) ? 'not' : word));
-
-/** The stretches of a text that the words repeat, with how many "not" they have more than it. */
-function findAlike(words: string[], text: string[]): { changed: number; addedNo: number }[] {
-  return text.flatMap((word, at) => {
-    if (word !== words[0]) return [];
-    const stretch = text.slice(at, at + words.length + FEWEST_ALIKE);
-    // Nearly all stretches of a chapter are ruled out so, and fast.
-    const missing = words.filter((it) => it !== 'not' && !stretch.includes(it));
-    if (missing.length > words.length * MOST_CHANGED) return [];
-    const isInText = commonWordMask(words, stretch);
-    const others = words.filter((_, i) => !isInText[i]);
-    const added = others.filter((it) => it === 'not').length;
-    const changed = others.length - added;
-    if (changed > words.length * MOST_CHANGED) return [];
-    const isKept = commonWordMask(stretch, words);
-    const leftOut = stretch.map((it, i) => (isKept[i] ? '|' : it)).join(' ');
-    const before = text.slice(Math.max(0, at - WORDS_BEFORE), at).join(' ');
-    const gaps = `${before} ${leftOut}`.split('|');
-    const after = gaps.pop() ?? '';
-    // "Not to be ministered unto, but to minister" may be left out up to its "but".
-    const lost = gaps.filter(
-      (gap, i) =>
-        (REACHING_NO.test(gap) || CLOSING_NO.test(gap)) &&
-        !gaps.slice(i).some((later) => later.includes(' but ')),
-    ).length;
-    return [{ changed, addedNo: added - lost - (CLOSING_NO.test(after) ? 1 : 0) }];
-  });
-}
-
-/** "God is wrath" */
-function isOneWordOff(words: string[], texts: readonly string[]): boolean {
-  const isTold = (word = '') => !isLittle(word);
-  const printed = texts.map(wordsOf);
-  const isLong = words.length >= FEWEST_IN_PART && words.filter(isTold).length > 1;
-  if (!isLong && !printed.some((text) => text.length === words.length)) return false;
-  // Another first word may belong to what leads up to the quotation.
-  const stretches = printed.flatMap((text) =>
-    text.flatMap((first, at) =>
-      first === words[0]
-        ? [words.flatMap((word, i) => (word === text[at + i] ? [] : [[word, text[at + i]]]))]
-        : [],
-    ),
-  );
-  return (
-    stretches.every((changed) => changed.length > 0) &&
-    stretches.some((changed) => changed.length === 1 && changed[0]?.every(isTold))
-  );
-}
-
-/** Without it, or with another, a text still says the same. */
-const isLittle = (word: string) =>
-  FUZZY_STOP_WORDS.has(word) &&
-  !/^(?:no|not|only|own|all|some|every|none|more|most|few|many|never|always)$/.test(word);
-
-const wordsOf = (text: string) => plainWords(text).trim().split(' ');
-
-/** How many have no place in the stretch of the text that is most like them. */
-function countChanged(words: string[], text: string[]): number {
-  const changed = text.flatMap((word, at) => {
-    if (word !== words[0]) return [];
-    const stretch = text.slice(at, at + words.length + FEWEST_ALIKE);
-    return commonWordMask(words, stretch).filter((isCommon) => !isCommon).length;
-  });
-  return Math.min(...changed, words.length);
-}
+    .map((word) => (IS_NO.test(word) ? 'not' : word === ',' ? word : wordFamily(word)));

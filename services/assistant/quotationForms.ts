@@ -33,12 +33,11 @@ const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|who|and|text|verse
 const ADVERBS = String.raw`(?:,?\s+\p{Ll}+ly|\s+(?:also|then|once|here|has|had|does|did|further|(?:liked?|loved?|used|dared?)s? to))*`;
 const SPEAKS = String.raw`${SUBJECT}${ADVERBS}\s+${SAYS}`;
 const HIS_SAYING = String.raw`(?:\b(?:[Hh]is|[Hh]er|[Tt]heir)|\p{L}[’']s?)\s+(?:\p{Ll}+\s+){0,3}${SAYING}`;
-/** "it like this", but not "that men matter", which is a summary. */
-const FEW_WORDS = String.raw`(?:\s+(?:(?!(?:that|of|about|against|for|from|how|why|what|whether)\b)[^\s.:;!?"“”„«»()]+|\([^()\n]*\)|\[\d+\])){0,5}`;
+/** "it like this", but neither "that men matter", which is a summary, nor "three things". */
+const FEW_WORDS = String.raw`(?:\s+(?:(?!(?:that|of|about|against|for|from|how|why|what|whether|two|three|four|five|six|seven|several)\b)[^\s.:;!?"“”„«»()]+|\([^()\n]*\)|\[\d+\])){0,5}`;
 /** "He observes:" */
 const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING})${FEW_WORDS}\s*(?::|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
-const INTRODUCES_VERSE = new RegExp(String.raw`${REFERENCE}[^.:;!?\n]{0,40}:[*_\s]*$`, 'u');
 
 const IS_NAME = new RegExp(String.raw`^[\s#*_]*${NAME}${YEARS}[*_:\s]*$`, 'u');
 const TELLS_OF_HIM = /\b(?:he|him|his|she|her)\b/i;
@@ -82,7 +81,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   // Below "He observes:"
   {
     form: form(`^(?!${BULLET}|[#>])${WORDS}${END}`),
-    isClaim: ({ previous }) => INTRODUCES.test(previous) || INTRODUCES_VERSE.test(previous),
+    isClaim: ({ previous }) => INTRODUCES.test(previous),
   },
   // Below a heading that is only a name
   {
