@@ -26,6 +26,7 @@ const WORD_TABLES = ['syntax', 'domains', 'forms'].map(
 /** What the sections of a word's page read, but for the table of words. */
 const WORD_PAGE = ['/data/wordstudy/', '/data/greeklex/', '/data/lexicon-greek.json', CATALOG_FILE];
 const CROSS_REFS = '/data/crossRefs.json';
+const TOPICS = '/data/topics.json';
 const CREDITS = '/data/credits.json';
 const NO_SOURCE = 'its source could not be downloaded';
 
@@ -161,6 +162,24 @@ test.runIf(hasContent(WORDS, ...WORD_TABLES, ...WRITERS))(
     await eventually(async () => (await study.innerText()).match(untrue)).toBeNull();
     publish(content, [...words, ...WRITERS]);
     await study.getByTestId('ws-writers-count').waitFor();
+  },
+);
+
+test.runIf(hasContent(TOPICS))(
+  'each part of Research says that its texts are still being built, and is searched when they are there',
+  async ({ launch, newFolder }) => {
+    const content = newFolder();
+    publish(content, [KJV], { building: [TOPICS, DEBATE_CATALOG_FILE] });
+    const { page } = await launch({ environment: { QM_TEST_CONTENT: content } });
+    await openScreen(page, 'RESEARCH');
+    await page.getByTestId('research-input').fill('baptism');
+    const debates = page.getByTestId('section-debates');
+    const topics = page.getByTestId('section-topics');
+    await debates.getByText('The collection of historic debates is still being built.').waitFor();
+    await topics.getByText('The list of topics is still being built.').waitFor();
+    publish(content, [KJV, TOPICS], { building: [DEBATE_CATALOG_FILE] });
+    await topics.getByTestId('count-topics').waitFor();
+    await debates.getByText('still being built').waitFor();
   },
 );
 

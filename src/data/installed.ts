@@ -9,6 +9,9 @@ export function versionContent(version: string): Content {
   return source === 'bundled' ? { ...content, isInstalled: () => hasBuiltInText(id) } : content;
 }
 
+/** Of which the lessons, the memory cards and the examples quote their verses. */
+export const KJV_TEXT: Content = { ...versionContent('KJV'), name: 'The King James text' };
+
 /** Reads only the shortest book. */
 export function hasBuiltInText(id: string): boolean {
   return builtInBook(id, 'twojohn') !== undefined;

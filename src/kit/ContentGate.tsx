@@ -22,16 +22,16 @@ export function useContentStatus(): typeof whyMissing {
   return whyMissing;
 }
 
-/** Acts when a file or folder that was being built is there; "/" stands for all of them. */
-export function useWhenBuilt(path: string, act: () => void): void {
+/** Acts whenever a file or folder that was being built is there; "/" stands for all of them. */
+export function useWhenBuilt(paths: string | string[], act: () => void): void {
   useContentStatus();
-  const isAwaited = isBeingBuilt(path);
-  const wasAwaited = useRef(isAwaited);
+  const awaited = [paths].flat().filter(isBeingBuilt).length;
+  const before = useRef(awaited);
   const actNow = useEffectEvent(act);
   useEffect(() => {
-    if (wasAwaited.current && !isAwaited) actNow();
-    wasAwaited.current = isAwaited;
-  }, [isAwaited]);
+    if (awaited < before.current) actNow();
+    before.current = awaited;
+  }, [awaited]);
 }
 
 const MountAgain = createContext(() => {});

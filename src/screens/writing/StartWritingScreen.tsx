@@ -96,8 +96,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
       'Replace this document with the example? Save it first if you want to keep it.';
     const isEmpty = isEmptyWritingDoc(session.state.get().open.doc);
     if (!isEmpty && !(await askToConfirm('Open an example', question))) return;
-    await openExampleSheet();
-    session.openExample(await exampleWritingDocument());
+    if (await openExampleSheet()) session.openExample(await exampleWritingDocument());
   }
 
   function followSource(event: MouseEvent): void {

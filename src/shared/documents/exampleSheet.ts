@@ -1,9 +1,12 @@
+import { emit } from '@contract/events';
 import { EXAMPLE_PASSAGE_FILE, type ExamplePassage } from '@contract/exampleStudy';
 import { PEOPLE_INDEX_FILE, type PeopleIndexFile } from '@contract/people';
 import type { NewSheetItem, PersonItem, VerseItem } from '@contract/studySheet';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { bibleBookModules } from '@/data/bibleBookModules';
+import { KJV_TEXT } from '@/data/installed';
 import { fetchJsonOrNull } from '@/store/content';
+import { isBeingBuilt, whyMissing } from '@/store/contentStatus';
 import { joinKnown } from '@/store/study/plainText';
 import { addSheetItem, addSheetLink, setSheetItemPosition } from '@/store/study/sheetChanges';
 import { paraSheetItem } from '@/store/study/sheetParagraphs';
@@ -36,8 +39,21 @@ export async function exampleSheetItems(): Promise<NewSheetItem[] | null> {
   return verses && [...verses, ...fromLibrary, { kind: 'text', html: COMMENTARY }];
 }
 
-/** The example sheet's id; the sheet is made the first time. */
+/** While its texts are being built, for it would stay without them. */
+function whyNoExample(): string | undefined {
+  const awaited = [EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE].filter(isBeingBuilt);
+  return [KJV_TEXT.path, ...awaited]
+    .map((path) => whyMissing({ path, name: 'The example' }))
+    .find(Boolean);
+}
+
+/** The example sheet's id; the sheet is made the first time. Null once the user has been told why not. */
 export async function openExampleSheet(): Promise<string | null> {
+  const message = whyNoExample();
+  if (message) {
+    emit('qm-link-toast', { message });
+    return null;
+  }
   const items = await exampleSheetItems();
   const existing = listSheets().find(({ title }) => title === EXAMPLE_TITLE);
   if (existing || !items) return existing?.id ?? null;

@@ -10,7 +10,7 @@ import { openExampleSheet } from './exampleSheet';
 
 const BOOK_PATH = '/xml-v3/shepherd-church-the-falling-away-and-the-restoration.xml';
 
-vi.mock('@/data/bibleFiles');
+vi.mock('@/data/bibleFiles', { spy: true });
 
 const chapter = (name: string) => ({
   verses: [16, 35, 36, 37, 38, 39].map((num) => ({ num, text: `{${name}} ${num}.` })),

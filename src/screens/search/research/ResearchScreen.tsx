@@ -8,6 +8,7 @@ import { isBeingBuilt } from '@/store/contentStatus';
 import { isPhoneApp } from '@/store/platform';
 import { useSelected } from '@/utils/observable';
 import { Examples } from '../Examples';
+import { SECTION_CONTENT } from './find/sectionContent';
 import { ResearchHeader } from './ResearchHeader';
 import styles from './ResearchScreen.module.css';
 import { ResearchContext } from './results/context';
@@ -17,6 +18,7 @@ import { useLibraryIndex } from './useLibraryIndex';
 
 installCopyWithSources();
 
+const SEARCHED = Object.values(SECTION_CONTENT).map(({ path }) => path);
 const EXAMPLES = ['atonement', 'foreknowledge of God', 'Romans 8:29'];
 
 /** One query, and all that the application holds on it; or a question to the assistant. */
@@ -27,7 +29,7 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
   const actions = useMemo(() => ({ query, research: session.research }), [query, session]);
   const hasIndex = useLibraryIndex(isLibrarySearchAvailable);
   const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
-  useWhenBuilt('/', session.runAgain);
+  useWhenBuilt(SEARCHED, session.runAgain);
 
   useEffect(() => session.start(), [session]);
   useEffect(() => {
@@ -53,7 +55,7 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
             Some texts are still being built. What they hold is found when they are there.
           </p>
         )}
-        {hasIndex === false && !isPhoneApp() && (
+        {hasIndex === false && !isPhoneApp() && !isBeingBuilt(LIBRARY_SEARCH_CONTENT.path) && (
           <p className={styles.note}>
             {missing} Searching the library by term: results name the books; excerpts come from the
             desktop app's index.

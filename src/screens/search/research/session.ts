@@ -105,10 +105,12 @@ export function createResearchSession() {
       };
     },
 
-    /** For a library that has been built meanwhile. */
+    /** For texts that have been built meanwhile. What is there stays until there is more. */
     runAgain(): void {
-      const { query, filters } = state.get();
-      if (query) run(query, 'none', filters);
+      const { query, filters, sections } = state.get();
+      if (!query) return;
+      run(query, 'none', filters);
+      state.set({ sections });
     },
 
     type(input: string): void {

@@ -1,3 +1,5 @@
+import { KJV_TEXT } from '@/data/installed';
+import { ContentGate } from '@/kit/ContentGate';
 import { useSelected } from '@/utils/observable';
 import { StudioPage } from '../studio/StudioPage';
 import { backToSelector, type Studio } from '../studio/studioState';
@@ -38,12 +40,14 @@ export default function CharactersPage({ studio }: Props) {
       backLabel="← Back to Characters"
       onBack={close}
     >
-      <CharacterDetail
-        key={study.week}
-        character={study}
-        difficulty={level ?? DIFFICULTY_LEVELS.elementary}
-        onBack={close}
-      />
+      <ContentGate needs={KJV_TEXT}>
+        <CharacterDetail
+          key={study.week}
+          character={study}
+          difficulty={level ?? DIFFICULTY_LEVELS.elementary}
+          onBack={close}
+        />
+      </ContentGate>
     </StudioPage>
   );
 }

@@ -1,14 +1,12 @@
 import { Button, LinearProgress } from '@mui/material';
 import { useRef } from 'react';
+import { KJV_TEXT } from '@/data/installed';
 import { ContentGate } from '@/kit/ContentGate';
-import type { Content } from '@/store/contentStatus';
 import type { MemoryVerse } from '@/store/memoryLists';
 import { MEMORY_LEVELS, type MemoryLevel } from './drill';
 import { FilledChip } from './FilledChip';
 import styles from './MemorizeScreen.module.css';
 import { MemoryFlashcard } from './MemoryFlashcard';
-
-const BIBLE: Content = { path: '/data/bibles/KJV/', name: 'The King James text' };
 
 interface Props {
   title: string;
@@ -61,7 +59,7 @@ export function DrillView(props: Props) {
         ))}
       </fieldset>
       <div ref={card} tabIndex={-1} className={styles.flashcard}>
-        <ContentGate needs={BIBLE}>
+        <ContentGate needs={KJV_TEXT}>
           <MemoryFlashcard key={verseKey} verse={verse} level={level} onComplete={complete} />
         </ContentGate>
       </div>

@@ -9,6 +9,8 @@ import {
   TextField,
 } from '@mui/material';
 import { type KeyboardEvent, useRef, useState } from 'react';
+import { versionContent } from '@/data/installed';
+import { useContentStatus, useWhenBuilt } from '@/kit/ContentGate';
 import { useFormDraft } from '@/kit/formDraft';
 import type { MemoryVerse } from '@/store/memoryLists';
 import { storedValue, useStored } from '@/store/storedValue';
@@ -46,9 +48,13 @@ export function NewListDialog({ isOpen, onClose }: Props) {
   const version = useStored(memoryVersion);
   const { fields, field, type, end } = useFormDraft('memory list', EMPTY);
   const [isSearching, setSearching] = useState(false);
+  const bible = versionContent(version);
+  const missing = useContentStatus()(bible);
   const { name, reference, text, place, verses } = fields;
   const origin = place && place !== reference && `These are the words of ${place}.`;
   const referenceField = useRef<HTMLInputElement>(null);
+
+  useWhenBuilt(bible.path, () => void (text || fillIn()));
 
   async function fillIn(): Promise<void> {
     setSearching(true);
@@ -130,7 +136,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
           minRows={2}
           maxRows={8}
           label="Verse text"
-          helperText={isSearching ? 'Looking it up…' : origin}
+          helperText={isSearching ? 'Looking it up…' : (missing ?? origin)}
           value={text}
           onChange={({ target }) => type({ text: target.value, place: undefined })}
         />

@@ -1,9 +1,12 @@
+import { PARAGRAPH_INDEX_FOLDER } from '@contract/paragraphIndex';
 import { useEffect, useState } from 'react';
+import { ContentGate } from '@/kit/ContentGate';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { CatalogGate } from '@/shared/library/CatalogGate';
+import { VERSE_INDEX } from '@/shared/library/libraryVerseIndex';
 import { createAutosave } from '@/utils/autosave';
 import { reportRendererError } from '@/utils/errorReports';
 import { BiblePanel, ScriptureSummary, VersesOfBook } from './BiblePanels';
@@ -18,6 +21,8 @@ import styles from './Threads.module.css';
 import { TogetherPanel } from './TogetherPanel';
 import { createThreads } from './threads';
 import { ThreadsContext } from './useThreads';
+
+const WORD_INDEX = { path: PARAGRAPH_INDEX_FOLDER, name: 'The index of the library’s words' };
 
 type Props = Pick<ScreenProps<'THREADS'>, 'navigationData'>;
 
@@ -34,7 +39,11 @@ export default function ThreadsScreen(props: Props) {
       }
     >
       <CatalogGate>
-        <ThreadsPage {...props} />
+        <ContentGate needs={WORD_INDEX}>
+          <ContentGate needs={VERSE_INDEX}>
+            <ThreadsPage {...props} />
+          </ContentGate>
+        </ContentGate>
       </CatalogGate>
     </ModuleShell>
   );

@@ -1,11 +1,14 @@
 import { marks } from '@contract/marks';
 import { type ReactNode, useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
+import { isBeingBuilt } from '@/store/contentStatus';
 import {
   SECTION_TITLES,
   type SectionData,
   type SectionId,
   type SectionState,
 } from '../find/findSections';
+import { SECTION_CONTENT } from '../find/sectionContent';
 import styles from './results.module.css';
 
 export interface SectionProps<Id extends SectionId> {
@@ -34,6 +37,9 @@ export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
   const count = data ? countOf(data) : 0;
   const entries = (data && entriesOf?.(data)) ?? 0;
   const hasMore = entries > firstShown;
+  const whyMissing = useContentStatus();
+  const needs = SECTION_CONTENT[id];
+  const awaited = count === 0 && isBeingBuilt(needs.path) && whyMissing(needs);
 
   return (
     <section
@@ -45,8 +51,10 @@ export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
     >
       <header>
         <h2>{SECTION_TITLES[id]}</h2>
-        {status === 'done' && <span data-testid={`count-${id}`}>{count.toLocaleString()}</span>}
-        {status === 'error' && (
+        {status === 'done' && !awaited && (
+          <span data-testid={`count-${id}`}>{count.toLocaleString()}</span>
+        )}
+        {status === 'error' && !awaited && (
           <span role="alert" data-testid={`error-${id}`}>
             could not be searched here: its data did not load
           </span>
@@ -71,7 +79,9 @@ export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
           <i />
         </div>
       )}
+      {awaited && status !== 'loading' && <p>{awaited}</p>}
       {data &&
+        !awaited &&
         (count > 0 ? props.children(data, isExpanded, isExpanded || !hasMore) : <p>{emptyText}</p>)}
     </section>
   );
