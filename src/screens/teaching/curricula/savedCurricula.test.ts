@@ -1,3 +1,4 @@
+import { on } from '@contract/events';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { joinedEntries, writeRecords } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
@@ -12,6 +13,7 @@ import { addLesson, deleteLesson, editLesson, toggleLesson } from '../courses/co
 import { EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
 import { createStudio, startClassType, unsavedWork } from '../studio/studioState';
 import { carryOverClassCreator } from './carryOver';
+import { localDate } from './curriculumLabels';
 import { keepWorkOf } from './keptWork';
 import {
   followSaved,
@@ -23,8 +25,11 @@ import {
   studioPlace,
 } from './savedCurricula';
 
+const NOW = '2026-10-01T12:00:00';
+const today = localDate(NOW);
 const messages: string[] = [];
 beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(NOW) });
   messages.length = 0;
   vi.stubGlobal('alert', (text: string) => messages.push(text));
   for (const { id } of listCurricula()) removeMyStudyItem(id);
@@ -172,10 +177,23 @@ test('work that was not opened from a class of its name stands beside it', async
   const saved = listCurricula().map(({ id, title, body }) => ({ id, title, ...JSON.parse(body) }));
   expect(saved).toHaveLength(3);
   expect(saved.find(({ id }) => id === first?.id)).toMatchObject({
-    title: 'Fall (earlier copy)',
+    title: `Fall (${today})`,
     description: 'Acts and Romans',
   });
   expect(saved.map(({ description }) => description)).toContain('Kings and prophets');
+});
+
+test('who saves an opened class under another name is told that the first one stays', async () => {
+  const told = vi.fn();
+  const stop = on('qm-link-toast', (toast) => told(toast?.message));
+  const studio = createStudio();
+  startClassType(studio, 'weeklyCourse');
+  for (const curriculumName of ['Fall', 'Spring']) {
+    studio.set({ curriculumName });
+    await saveCurriculum(studio);
+  }
+  stop();
+  expect(told.mock.calls).toEqual([['“Fall” stays as it was, beside this one.']]);
 });
 
 test('a name that is used each year leaves copies that can be told apart', async () => {
@@ -188,9 +206,9 @@ test('a name that is used each year leaves copies that can be told apart', async
   const saved = listCurricula().map(({ title, body }) => [title, JSON.parse(body).description]);
   expect(Object.fromEntries(saved)).toEqual({
     Fall: 'Fourth',
-    'Fall (earlier copy)': 'First',
-    'Fall (earlier copy 2)': 'Second',
-    'Fall (earlier copy 3)': 'Third',
+    [`Fall (${today})`]: 'First',
+    [`Fall (${today}, 2)`]: 'Second',
+    [`Fall (${today}, 3)`]: 'Third',
   });
 });
 

@@ -30,6 +30,7 @@ import {
   unsavedWork,
 } from '../studio/studioState';
 import { type CurriculumBody, readCurriculumBody } from './curriculumBody';
+import { localDate } from './curriculumLabels';
 
 const SCREEN = 'Curriculum Studio';
 const RANDOM_LETTERS = 6;
@@ -60,7 +61,7 @@ interface NewCurriculum {
 
 /**
  * Saves work in the class that it was opened from, as long as it has its title. Any other class of that
- * title stays beside the new one as an earlier copy. Null when it did not reach the store.
+ * title stays beside the new one, named by its date. Null when it did not reach the store.
  */
 function storeCurriculum(
   { title, type, body, tags, ...more }: NewCurriculum,
@@ -80,12 +81,14 @@ function storeCurriculum(
       base: origin?.body ?? text,
     });
     const areKept = aside.every((body) =>
-      keepAsCopy({ ...own, id: newRecordId('', RANDOM_LETTERS), body }),
+      keepAs('earlier copy', { ...own, id: newRecordId('', RANDOM_LETTERS), body }),
     );
     return areKept ? put({ ...own, ...saved, body: value ?? text, updatedAt: now }) : null;
   }
-  const areKept = namesakes.every(keepAsCopy);
+  const areKept = namesakes.every((item) => keepAs(localDate(item.createdAt), item));
   const id = newRecordId('', RANDOM_LETTERS);
+  const left = origin && classOf(origin);
+  if (left) tell(`“${left.title}” stays as it was, beside this one.`);
   return areKept ? put({ ...saved, id, title, body: text, createdAt: now, updatedAt: now }) : null;
 }
 
@@ -96,15 +99,17 @@ function classOf({ id, body, copyId = '' }: Origin): MyStudyItem | null {
 }
 
 /** Under a name of its own, which the user is told. */
-function keepAsCopy(item: MyStudyItem): boolean {
+function keepAs(what: string, item: MyStudyItem): boolean {
   const taken = new Set(listCurricula().map(({ title }) => title));
   const name = item.title.replace(/ \(earlier copy( \d+)?\)$/, '');
-  let title = `${name} (earlier copy)`;
-  for (let number = 2; taken.has(title); number += 1) title = `${name} (earlier copy ${number})`;
+  let title = `${name} (${what})`;
+  for (let number = 2; taken.has(title); number += 1) title = `${name} (${what}, ${number})`;
   if (!put({ ...item, title })) return false;
-  emit('qm-link-toast', { message: `The other version is kept as “${title}”.`, ms: COPY_TOLD_MS });
+  tell(`The other class is kept as “${title}”.`);
   return true;
 }
+
+const tell = (message: string) => emit('qm-link-toast', { message, ms: COPY_TOLD_MS });
 
 function put(item: MyStudyItem): MyStudyItem | null {
   const stored = putMyStudyItem(item);
@@ -245,7 +250,7 @@ export function followSaved(studio: Studio): () => void {
       const item = origin && !Object.hasOwn(unsaved, field) && classOf(origin);
       if (!item || (item.id === origin.id && item.body === origin.body)) continue;
       showSaved(studio, item);
-      if (item.id !== origin.id) emit('qm-link-toast', { message: KEPT_IN_COPY, ms: COPY_TOLD_MS });
+      if (item.id !== origin.id) tell(KEPT_IN_COPY);
     }
   });
 }
