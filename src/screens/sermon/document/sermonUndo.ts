@@ -50,9 +50,14 @@ export function forgetSteps(): void {
 }
 
 export function deletePoint(place: number): void {
-  const { mainPoints, mainPointDetails } = sermonDocument.get().sermon;
-  const [point = '', details = ''] = [mainPoints[place], mainPointDetails[place]];
+  const { sermon } = sermonDocument.get();
   removeMainPoint(place);
+  offerPointBack(sermon, place, 'deleted');
+}
+
+/** The point in this place of the sermon as it was before. */
+function offerPointBack(before: SermonDraft, place: number, what: string): void {
+  const [point = '', details = ''] = [before.mainPoints[place], before.mainPointDetails[place]];
   function bringBack(): void {
     changeSermon((sermon) => ({
       mainPoints: sermon.mainPoints.toSpliced(place, 0, point),
@@ -60,5 +65,21 @@ export function deletePoint(place: number): void {
     }));
   }
   const hasWords = (point + details).trim() !== '';
-  offerUndo(bringBack, hasWords ? `Point ${place + 1} deleted` : undefined);
+  offerUndo(bringBack, hasWords ? `Point ${place + 1} ${what}` : undefined);
 }
+
+let last = sermonDocument.get().sermon;
+// Another window or device may delete the point in which one writes here.
+sermonDocument.subscribe(() => {
+  const { sermon, arrived, replaced } = sermonDocument.get();
+  const before = last;
+  last = sermon;
+  if (sermon === before || sermon !== arrived || replaced) return;
+  if (sermon.mainPoints.length >= before.mainPoints.length) return;
+  const left = [...sermon.mainPoints, ...sermon.mainPointDetails];
+  const place = before.mainPoints.findIndex((point, at) => {
+    const words = [point, before.mainPointDetails[at] ?? ''].filter(Boolean);
+    return words.length > 0 && !words.some((text) => left.includes(text));
+  });
+  if (place >= 0) offerPointBack(before, place, 'was deleted elsewhere');
+});

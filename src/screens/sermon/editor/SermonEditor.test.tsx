@@ -5,11 +5,12 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { changeSermon, flushSermon, sermonDocument } from '../document/sermonDocument';
+import { sermonUndo } from '../document/sermonUndo';
 import { SermonEditor } from './SermonEditor';
 
 const KEY = 'qm_sermon_draft';
 
-test('the cursor goes with its point when another device deletes the point or one above it', () => {
+test('the cursor goes with its point when another device deletes points, and a deleted one can be brought back', () => {
   changeSermon({ mainPoints: ['a', 'b', 'c'], mainPointDetails: ['Alpha', 'Beta', 'Gamma'] });
   flushSermon();
   render(<SermonEditor />);
@@ -39,5 +40,13 @@ test('the cursor goes with its point when another device deletes the point or on
   act(() => deleteElsewhere(0));
   expect(document.activeElement).toBe(details);
   expect(writeOn(' end')).toBe('Beta and its end');
+  expect(sermonDocument.get().sermon.mainPointDetails).toEqual(['Gamma', 'Beta and its end']);
+
+  flushSermon();
+  act(() => deleteElsewhere(1));
+  expect(sermonDocument.get().sermon.mainPointDetails).toEqual(['Gamma']);
+  const { notice } = sermonUndo.get();
+  expect(notice?.message).toBe('Point 2 was deleted elsewhere');
+  act(() => notice?.step.undo());
   expect(sermonDocument.get().sermon.mainPointDetails).toEqual(['Gamma', 'Beta and its end']);
 });

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { doneSteps } from '@/kit/offerUndo';
 import { runningTour } from '@/kit/tours/runningTour';
 import {
   newWritingBlock,
@@ -7,6 +8,7 @@ import {
   type WritingDoc,
 } from '@/shared/documents/writing/document';
 import {
+  changeWritingDoc,
   getWritingDoc,
   lastWrittenIn,
   listWritingDocSummaries,
@@ -14,6 +16,7 @@ import {
 } from '@/shared/documents/writing/entries';
 import { makeTourDocument, returnFromTour } from '@/shared/documents/writing/tourDocument';
 import { kvStore } from '@/store/kvStore';
+import { removeBlock } from '../editor/blocks';
 import { createWritingSession, type WritingSession } from './writingSession';
 
 const LIVE_KEY = 'qm_writing_doc';
@@ -77,6 +80,23 @@ test('only a live text that is this document with new blocks is taken in', async
   expect(shown(session).doc.blocks).toHaveLength(2);
   kvStore.setJSON(LIVE_KEY, { ...live, blocks: [...live.blocks, block] });
   expect(shown(session).doc).toMatchObject({ title: 'Grace', blocks: [{}, {}, block] });
+});
+
+test('the paragraph that one writes in can be brought back when it is deleted elsewhere', async () => {
+  const session = await open();
+  const [first, second, third] = ['a', 'b', 'c'].map((html) => newWritingBlock('paragraph', html));
+  const blocks = [first, second, third].filter((block) => block !== undefined);
+  session.edit((doc) => ({ ...doc, blocks }));
+  session.focusBlock(first?.id ?? null);
+  await session.flush();
+  const { id } = shown(session);
+  const texts = (doc?: WritingDoc) => doc?.blocks.map(({ html }) => html).join('');
+  changeWritingDoc(id, (doc) => doc && removeBlock(doc, first?.id ?? ''));
+  expect(texts(shown(session).doc)).toBe('bc');
+
+  doneSteps.get().steps.at(-1)?.bringBack();
+  await session.flush();
+  expect([texts(shown(session).doc), texts(getWritingDoc(id)?.doc)]).toEqual(['abc', 'abc']);
 });
 
 test('a live text is paired with the entry only until this device has written one of its own', async () => {

@@ -1,4 +1,5 @@
 import { on } from '@contract/events';
+import { offerUndo } from '@/kit/offerUndo';
 import {
   newWritingDoc,
   type WritingDoc,
@@ -142,6 +143,21 @@ export function createWritingSession() {
     if (next === open) return;
     state.set({ open: next });
     if (docHash(next.doc) !== next.base.hash) autosave.schedule({ doc: next.doc });
+    offerLostBlock(open, next);
+  }
+
+  /** The paragraph that is being written in may have been deleted elsewhere. */
+  function offerLostBlock({ id, doc }: OpenWriting, next: OpenWriting): void {
+    const at = doc.blocks.findIndex((block) => block.id === state.get().focusedBlock);
+    const [before, lost] = [doc.blocks[at - 1], doc.blocks[at]];
+    if (!lost?.html || next.doc.blocks.some((block) => block.id === lost.id)) return;
+    offerUndo('The paragraph that you were in was deleted elsewhere', () => {
+      if (state.get().open.id !== id) return;
+      edit((doc) => {
+        const place = doc.blocks.findIndex((block) => block.id === before?.id) + 1;
+        return { ...doc, blocks: doc.blocks.toSpliced(place, 0, lost) };
+      });
+    });
   }
 
   function show(open: OpenWriting): void {
