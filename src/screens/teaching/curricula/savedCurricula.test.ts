@@ -1,5 +1,6 @@
 import { on } from '@contract/events';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { doneSteps } from '@/kit/offerUndo';
 import { joinedEntries, writeRecords } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import {
@@ -274,6 +275,26 @@ test('a lesson that is deleted elsewhere while it is open stays in its place unt
   await saveCurriculum(here);
   expect([ids(), here.get().deletedLessons]).toEqual([[first, open, ...others], []]);
   expect(JSON.parse(listCurricula()[0]?.body ?? '').lessons).toHaveLength(12);
+  stop();
+});
+
+test('a question that is deleted elsewhere while its class is open can be brought back', async () => {
+  const { openingQuestions: two } = createStudio().get();
+  const [first, second] = two.map((row, at) => ({ ...row, custom: `Why ${at}?` }));
+  const save = (studio: ReturnType<typeof createStudio>, openingQuestions: object[]) =>
+    quickSave(studio, 'socraticBibleClass', 'Grace', {
+      socraticLesson: { ...EMPTY_SOCRATIC_LESSON, title: 'Grace' },
+      openingQuestions: openingQuestions as typeof two,
+    });
+  const [here, there] = [createStudio(), createStudio()];
+  await save(here, [first ?? {}, second ?? {}]);
+  for (const item of listCurricula()) await loadCurriculum(there, item);
+  const stop = followSaved(here);
+  await save(there, [second ?? {}]);
+  const texts = () => here.get().openingQuestions.map(({ custom }) => custom);
+  expect(texts()).toEqual(['Why 1?']);
+  doneSteps.get().steps.at(-1)?.bringBack();
+  expect(texts()).toEqual(['Why 0?', 'Why 1?']);
   stop();
 });
 

@@ -2,6 +2,7 @@ import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { fileNameOf } from '@core/text/fileName';
 import { askToConfirm } from '@/kit/askToConfirm';
+import { offerUndo } from '@/kit/offerUndo';
 import { showAlert } from '@/kit/showAlert';
 import { withUndo } from '@/kit/withUndo';
 import { resolveConflict } from '@/store/conflicts';
@@ -18,6 +19,7 @@ import {
 import { newRecordId } from '@/utils/ids';
 import { DIFFICULTY_LEVELS, isAgeLevel } from '../characters/difficultyLevels';
 import { type CourseLesson, type LessonId, withIds } from '../courses/courseLesson';
+import type { SocraticQuestions } from '../lessons/lesson';
 import { saveOrTell } from '../saveOrTell';
 import { findClassType, isClassTypeId } from '../studio/classTypes';
 import {
@@ -249,10 +251,26 @@ export function followSaved(studio: Studio): () => void {
       const origin = studio.get()[field];
       const item = origin && !Object.hasOwn(unsaved, field) && classOf(origin);
       if (!item || (item.id === origin.id && item.body === origin.body)) continue;
+      const before = studio.get();
       showSaved(studio, item);
+      offerLostQuestion(studio, before);
       if (item.id !== origin.id) tell(KEPT_IN_COPY);
     }
   });
+}
+
+/** Somebody may have been writing in it here. */
+function offerLostQuestion(studio: Studio, before: SocraticQuestions): void {
+  for (const field of ['openingQuestions', 'probingQuestions', 'closingQuestions'] as const) {
+    const left = studio.get()[field];
+    const isLeft = (text: string) => left.some(({ custom }) => custom === text);
+    const place = before[field].findIndex(({ custom }) => custom && !isLeft(custom));
+    const lost = before[field][place];
+    if (!lost || left.length >= before[field].length) continue;
+    offerUndo(`Question ${place + 1} was deleted elsewhere`, () =>
+      studio.set({ [field]: studio.get()[field].toSpliced(place, 0, lost) }),
+    );
+  }
 }
 
 /** The work in a saved class, which remembers where it was opened from. */
