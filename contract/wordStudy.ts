@@ -157,6 +157,8 @@ export interface HebrewRootsFile {
   label: string;
   method: string;
   byStrong: Record<string, string[]>;
+  /** The verbs that are made from a noun: "to spy", from "foot". */
+  denominatives: string[];
   families: Record<string, HebrewRootFamily>;
 }
 

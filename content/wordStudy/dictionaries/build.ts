@@ -1,4 +1,5 @@
 import type { StrongsGreekFile, StrongsHebrewFile } from '@contract/wordStudy';
+import { readBdb } from '../../lexicons/hebrew/bdb';
 import { readStrongsHebrew } from '../../lexicons/strongs';
 import type { StepContext } from '../../step';
 import { readRoots } from './roots';
@@ -23,7 +24,10 @@ export function build({ sources, output }: StepContext<typeof dictionaries>): vo
       ]),
     ),
   };
-  const roots = readRoots(hebrewLexicon.text('LexicalIndex.xml'));
+  const outline = readBdb(hebrewLexicon);
+  const roots = readRoots(hebrewLexicon.text('LexicalIndex.xml'), (id) =>
+    /denom/.test(outline.get(id)?.part_of_speech ?? ''),
+  );
   output.json('/data/wordstudy/strongs-greek.json', greekFile);
   output.json('/lexicon/strongs-hebrew.json', hebrewFile);
   output.json('/data/wordstudy/hebrew-roots.json', roots);

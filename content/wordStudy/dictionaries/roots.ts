@@ -10,7 +10,11 @@ interface IndexEntry {
   family?: { root: string; others: string[] };
 }
 
-export function readRoots(xml: string): HebrewRootsFile {
+/** `isDenominative` is given the id of a word's entry in the outline of Brown–Driver–Briggs. */
+export function readRoots(
+  xml: string,
+  isDenominative: (outline: string) => boolean,
+): HebrewRootsFile {
   const entries = readIndex(xml);
   const isShared = createIsShared([...entries.values()]);
   const families: Record<string, HebrewRootFamily> = {};
@@ -26,7 +30,16 @@ export function readRoots(xml: string): HebrewRootsFile {
     families[id] = { root: family.root, lang, members };
     for (const number of numbers) byStrong[number] = [...(byStrong[number] ?? []), id];
   }
-  return { label: 'Roots of Brown–Driver–Briggs', method: METHOD, byStrong, families };
+  const denominatives = [...xml.matchAll(/bdb="([^"]*)" strong="(\d+)"/g)].flatMap(
+    ([, outline = '', number]) => (isDenominative(outline) ? [`H${number}`] : []),
+  );
+  return {
+    label: 'Roots of Brown–Driver–Briggs',
+    method: METHOD,
+    byStrong,
+    denominatives: [...new Set(denominatives)],
+    families,
+  };
 }
 
 /** Whether several entries of the dictionary have the member's number. */

@@ -151,21 +151,28 @@ test('the family of a Hebrew word has its names apart', () => {
 });
 
 test('a Hebrew word does not come from one that Brown–Driver–Briggs has under another root', () => {
-  const [ram, god, oak, eat, covenant] = [
+  const [ram, god, oak, eat, covenant, spy, foot] = [
     word('אַיִל', 'H352'),
     word('אֵל', 'H410'),
     word('אֵלָה', 'H424'),
     word('בָּרָה', 'H1262'),
     word('בְּרִית', 'H1285'),
+    word('רָגַל', 'H7270'),
+    word('רֶגֶל', 'H7272'),
   ];
   const dictionary = {
+    H7272: { etymology: 'from 7270' },
     H410: { etymology: 'shortened from 352' },
     H424: { etymology: 'feminine of 352' },
     H1285: { etymology: 'from 1262 (in the sense of cutting [like 1254])' },
   };
-  const roots = { H352: ['ram'], H410: ['god'], H424: ['ram'], H1262: ['eat'] };
+  const byStrong = { H352: ['ram'], H410: ['god'], H424: ['ram'], H1262: ['eat'], H7270: ['foot'] };
+  const roots = { byStrong: { ...byStrong, H7272: ['foot'] }, denominatives: ['H7270'] };
+  const options = [ram, god, oak, eat, covenant, spy, foot];
   const familyOf = (option: WordOption) =>
-    hebrewFamilyOf(option, [ram, god, oak, eat, covenant], dictionary, () => false, roots);
+    hebrewFamilyOf(option, options, dictionary, () => false, roots);
+  // Nor from a verb that is made of it.
+  expect(familyOf(foot)).toMatchObject({ from: [], etymology: '' });
   expect(familyOf(god).from).toEqual([]);
   expect(familyOf(covenant).from).toEqual([]);
   expect(familyOf(ram).children).toEqual([oak]);

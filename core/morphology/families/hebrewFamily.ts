@@ -1,3 +1,4 @@
+import type { HebrewRootsFile } from '@contract/wordStudy';
 import type { WordOption } from '../words/wordOptions';
 import { type BareWord, byCount } from './greekFamily';
 import { DOUBT } from './wordOrigin';
@@ -11,13 +12,13 @@ export interface HebrewWordFamily {
   /** The words formed from it: names stand apart. */
   children: WordOption[];
   names: WordOption[];
-  /** The dictionary's own words. */
+  /** The dictionary's own words; empty where it has an origin that does not hold. */
   etymology: string;
 }
 
 type Dictionary = Record<string, { etymology?: string } | undefined>;
-/** The root families of Brown–Driver–Briggs, by number. */
-type Roots = Record<string, string[]>;
+/** What Brown–Driver–Briggs says of roots. */
+type Roots = Pick<HebrewRootsFile, 'byStrong' | 'denominatives'>;
 
 /** The tables of the last list of words, which serve all of them. */
 let known: {
@@ -53,17 +54,19 @@ export function hebrewFamilyOf(
     ),
     children: formed.filter((word) => !hasName(word)),
     names: formed.filter(hasName),
-    etymology: text,
+    etymology: from.length > 0 && origins.length === 0 ? '' : text,
   };
 }
 
 /**
  * Strong's has God from "ram", and "lion" from "atone": what Brown–Driver–Briggs keeps apart is no
- * family, nor is a word from another "in the sense of cutting" unless they have one root there.
+ * family, nor is a word from another "in the sense of cutting" unless they have one root there. And
+ * "foot" is not from "to spy", which is made from it.
  */
 function isBorneOut(child: string, parent: string, etymology: string, roots?: Roots): boolean {
   if (!roots) return true;
-  const [ofChild, ofParent] = [roots[child], roots[parent]];
+  if (roots.denominatives.includes(parent)) return false;
+  const [ofChild, ofParent] = [roots.byStrong[child], roots.byStrong[parent]];
   if (ofChild && ofParent) return ofChild.some((root) => ofParent.includes(root));
   return !etymology.includes(`${parent.slice(1)} (in the sense of`);
 }

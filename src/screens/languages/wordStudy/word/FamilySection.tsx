@@ -82,22 +82,23 @@ function HebrewFamily() {
         isProperNoun(table, table.parsingOf[word] ?? -1),
       );
     if (file === undefined || roots === undefined) return null;
-    return hebrewFamilyOf(row, options, file?.lexicon ?? {}, isName, roots?.byStrong);
+    return hebrewFamilyOf(row, options, file?.lexicon ?? {}, isName, roots ?? undefined);
   }, [row, options, table, file, roots]);
   if (!family) return <CircularProgress size={22} />;
 
   const { root, from, akin, children, names, etymology } = family;
   const relatives = from.length + akin.length + children.length + names.length;
+  const stated = file?.lexicon[row.num]?.etymology;
   return (
     <>
-      <HebrewOrigin etymology={file?.lexicon[row.num]?.etymology} />
+      {(etymology || !stated) && <HebrewOrigin etymology={etymology} />}
       <div data-testid="ws-family-body">
         {root && from.length === 0 && <p>A root word (Strong’s: “a primitive root”).</p>}
         <Relatives label="From" words={from} />
         <Relatives label="Akin to" words={akin} />
         <Relatives label="Words formed from it" words={children} testid="ws-family-child" />
         <Relatives label="Names formed from it" words={names} />
-        {!root && relatives === 0 && !/\d/.test(etymology) && (
+        {!root && relatives === 0 && !/\d/.test(stated ?? '') && (
           <p>Strong’s gives no other Old Testament word it comes from or gives rise to.</p>
         )}
         {etymology && (
