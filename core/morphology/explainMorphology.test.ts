@@ -104,6 +104,7 @@ test.each([
   ['V-AAM-2P', 'Cast out', '"cast out!" (command)'],
   ['V-PAP-NPN', 'things present', ''],
   ['V-ADP-NPM', 'having earnestly spoken', '"having spoken"'],
+  ['V-PAN', 'to be speaking falsely', '"to speak falsely"'],
   ['V-AAI-3S', 'he fevered', ''],
   ['N-NSM', 'love', ''],
 ])('%s in the sense of "%s" reads %s', (m, g, rendering) => {

@@ -70,10 +70,10 @@ export function verbOfVerse(
   verbs: EnglishVerbs,
 ): VerseVerb | null {
   const [first = ''] = gloss.toLowerCase().split(/[,;]/);
-  // "Having earnestly testified"
+  // "Having earnestly testified", but who is "behaving improperly" does not just behave.
   const isAdverb = (word: string) => /[^p]ly$/.test(word) && !verbs.has(word);
   const words = (first.match(/[a-z-]+/g) ?? []).filter(
-    (word) => !SUBJECT.test(word) && !isAdverb(word),
+    (word, at, all) => !SUBJECT.test(word) && !(isAdverb(word) && at < all.length - 1),
   );
   if (/^let (us|him|her|them) /.test(words.join(' '))) words.splice(1, 1);
 
