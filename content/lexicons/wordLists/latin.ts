@@ -6,7 +6,7 @@ import type { Folder } from '../../step';
 
 const LONGEST_MEANING = 90;
 
-/** Common words of the Vulgate that the dictionary lacks, or knows from Rome alone. */
+/** Common words of the Vulgate that the dictionary lacks, or knows from Rome or in French alone. */
 const CHRISTIAN_WORDS = new Map(
   Object.entries({
     ab: 'from, by',
@@ -45,6 +45,7 @@ const CHRISTIAN_WORDS = new Map(
     aio: 'to say',
     salvus: 'safe, saved',
     eicio: 'to cast out',
+    liberi: 'children',
   }),
 );
 
@@ -98,7 +99,7 @@ export function dictionarySpelling(lemma: string): string {
     .toLowerCase()
     .replace(/1$/, '')
     .replace(/(?<=^|[aeiou])u(?=[aeiou])|(?<=[lrn])u(?=[aeio])/g, 'v')
-    .replace(/(?<=^|[aeou])i(?=[aeou])/g, 'j');
+    .replace(/(?<=^|[aeo]|(?<!q)u)i(?=[aeou])/g, 'j');
 }
 
 function shorten(text: string): string {
