@@ -174,12 +174,12 @@ whenBuilt('a Hebrew word means what it does beyond the names that have it in the
 
 whenBuilt('the Greek for a Hebrew word stands in its verses, or there is none', () => {
   const { master } = files();
-  // "Left" stands beside "right", and Amoz beside his son Isaiah.
-  const greek = ['H8040', 'H705', 'H1952', 'H3478', 'H531'].map((id) => master[id]?.nt_greek);
+  // "Left" stands beside "right", "by day" beside "by night", and Amoz beside his son Isaiah.
+  const greek = ['H8040', 'H705', 'H3119', 'H3478', 'H531'].map((id) => master[id]?.nt_greek);
   expect(greek).toEqual([
     'ἀριστερός (G710) in the Septuagint',
     'τεσσεράκοντα (G5062) in the Septuagint',
-    'πλοῦτος (G4149) in the Septuagint',
+    'ἡμέρα (G2250) in the Septuagint',
     'Ἰσραήλ (G2474) in the Septuagint',
     undefined,
   ]);
@@ -187,7 +187,7 @@ whenBuilt('the Greek for a Hebrew word stands in its verses, or there is none', 
 
 whenBuilt('a Hebrew transliteration is that of its headword', () => {
   const { master } = files();
-  const expected = { H6440: 'panim', H4397: 'malak', H29: 'abiyah', H430: 'elohim' };
+  const expected = { H6440: 'panim', H4397: 'malak', H29: 'abiyah', H430: 'elohim', H571: 'emet' };
   for (const [id, sound] of Object.entries(expected))
     expect([id, master[id]?.transliteration]).toEqual([id, sound]);
   // The first and the last letter that is heard.

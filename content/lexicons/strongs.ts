@@ -1,3 +1,4 @@
+import { groupBy } from '@core/groupBy';
 import type { Element } from 'domhandler';
 import { getElementsByTagName, textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
@@ -34,13 +35,57 @@ export function readStrongsGreek(source: Folder): StrongsWord[] {
   });
 }
 
-/** The source has misprinted their points. */
+/** Here the index has another word, or other points than the text. */
 const HEADWORDS: Record<string, string> = {
   H62: 'אָבֵל בֵּית־מַעֲכָה',
-  H1705: 'דָּבְרַת',
-  H4397: 'מַלְאָךְ',
-  H6956: 'קְהָתִי',
+  H341: 'אֹיֵב',
+  H657: 'אֶפֶס',
+  H1008: 'בֵּית־אֵל',
+  H1157: 'בְּעַד',
 };
+
+/**
+ * Strong's dictionary has misprinted the points of some 300 nouns and particles, as in אֶמֶת for truth.
+ * The index that joins it to Brown–Driver–Briggs has them right; of verbs it has other forms.
+ */
+function readHeadwords(source: Folder, entries: { word: Element; strongs: string }[]) {
+  const index = source.text('LexicalIndex.xml').split('</entry>');
+  const indexed = groupBy(
+    index.flatMap((entry) => {
+      const [, text = ''] = /<w[^>]*>([^<]*)/.exec(entry) ?? [];
+      const [, number] = /strong="(\d+)"/.exec(entry) ?? [];
+      return number && VOWEL.test(text) ? { strongs: `H${number}`, text: pointsOf(text) } : [];
+    }),
+    ({ strongs }) => strongs,
+  );
+  return new Map(
+    entries.map(({ word, strongs }): [string, string] => {
+      const printed = pointsOf(textContent(word));
+      const words = (indexed.get(strongs) ?? []).map(({ text }) => text);
+      // Of some names the index has the form before a pause.
+      const paused = printed.replace(/[\u05b6\u05b7](?=[^\u05b6\u05b7]*$)/, '\u05b8').normalize();
+      const isName = word.attribs.pos?.startsWith('n-pr');
+      const isRight =
+        word.attribs.pos === 'v' || words.includes(printed) || (isName && words.includes(paused));
+      const other = words.find((one) => lettersOf(one) === lettersOf(printed));
+      return [strongs, HEADWORDS[strongs] ?? ((!isRight && other) || textContent(word))];
+    }),
+  );
+}
+
+const VOWEL = /[\u05b1-\u05bb]/;
+
+function lettersOf(word: string): string {
+  return word.normalize('NFD').replace(/\p{M}/gu, '');
+}
+
+/** Without accents, and the hyphen of words that lean on the next. */
+export function pointsOf(word: string): string {
+  return word
+    .normalize('NFD')
+    .replace(/[\u0591-\u05af\u05bd\u05bf]|־$/g, '')
+    .normalize();
+}
 
 /** `cite` names another word in the text of an entry. */
 export function readStrongsHebrew(
@@ -51,9 +96,7 @@ export function readStrongsHebrew(
     const [word] = getElementsByTagName('w', entry.children, false);
     return word ? { entry, word, strongs: entry.attribs.id ?? '' } : [];
   });
-  const headwords = new Map(
-    entries.map(({ word, strongs }) => [strongs, HEADWORDS[strongs] ?? textContent(word)]),
-  );
+  const headwords = readHeadwords(source, entries);
   return entries.map(({ entry, word, strongs }) => {
     for (const other of getElementsByTagName('w', entry)) {
       const number = other.attribs.src;

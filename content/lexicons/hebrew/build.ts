@@ -7,7 +7,7 @@ import type {
 } from '@contract/lexicons';
 import type { Output, StepContext } from '../../step';
 import { chooseKeyVerses, readVerseWeights } from '../keyVerses';
-import { type HebrewStrongsEntry, readStrongsHebrew } from '../strongs';
+import { type HebrewStrongsEntry, pointsOf, readStrongsHebrew } from '../strongs';
 import { joinEntries, leadOf, readBdb } from './bdb';
 import { concordanceDetail, readConcordance } from './concordance';
 import { readGreekEquivalents } from './greekEquivalents';
@@ -60,7 +60,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof hebrewLe
     const word: HebrewLexiconEntry = {
       id: strongs.strongs,
       hebrew: strongs.word,
-      transliteration: transliterationOf(strongs, homonyms[0]),
+      transliteration: transliterationOf(strongs, homonyms),
       gloss,
       part_of_speech: partOfSpeech,
       occurrences: uses?.occurrences.length ?? 0,
@@ -104,9 +104,12 @@ export function build({ sources, outputOf, output }: StepContext<typeof hebrewLe
   console.log(`Hebrew lexicon: ${total} entries, ${share.toFixed(2)} % of the words have one`);
 }
 
-function transliterationOf({ word, transliteration }: HebrewStrongsEntry, indexed?: Homonym) {
-  const consonants = (text = '') => text.normalize('NFD').replace(/[^א-ת]/g, '');
-  return indexed?.transliteration && consonants(indexed.word) === consonants(word)
+function transliterationOf({ word, transliteration }: HebrewStrongsEntry, homonyms: Homonym[]) {
+  // The name of God has no points there.
+  const indexed = homonyms.find(
+    (one) => one.word === 'יהוה' || pointsOf(one.word) === pointsOf(word),
+  );
+  return indexed?.transliteration
     ? plainTransliteration(indexed.transliteration, word)
     : plainStrongs(transliteration);
 }
@@ -115,7 +118,9 @@ function transliterationOf({ word, transliteration }: HebrewStrongsEntry, indexe
 function glossesOf(homonyms: Homonym[]): string[] {
   const glosses = homonyms
     .flatMap(({ stepGloss, gloss, isRare }) => (isRare ? [] : [stepGloss, gloss]))
-    .filter(Boolean);
+    .map((gloss) => gloss.replace(/^to (?=to )/, ''))
+    // "And kept dusting" is said of one verse.
+    .filter((gloss) => gloss && !gloss.startsWith('and '));
   const keys = glosses.map((gloss) =>
     gloss.toLowerCase().replace(/^(to|be|to be|an?|the) |\W|s$/g, ''),
   );

@@ -1,11 +1,16 @@
 import { isContentWord } from '../english/smallWords';
-import { suffixOf } from '../hebrew/affixes';
+import { prefixOf, suffixOf } from '../hebrew/affixes';
 import type { NumberedWord } from './originals';
 import { type BsbLink, type BsbVerse, isSameWord } from './verses';
 
 const SUBJECT = /^(I|you|he|she|we|they)$/i;
 const OBJECT = /^(me|you|him|her|it|us|them)$/;
 const BEFORE_NOUN = /^(the|an?|my|your|his|her|its|our|their)$/i;
+/** What English splits around its object: "bring the king | back". */
+const CAUSES =
+  /^(let|made?|makes|causes?d?|br(?:ing|ings|ought)|puts?|sets?|turn(?:s|ed)?|took|takes?|le(?:ad|ads|d)|gives?|gave|sen[dt]|sends|keeps?|kept)$/i;
+const PREPOSITION =
+  /^(in|into|on|onto|upon|at|by|to|toward|for|from|out|with|within|without|against|among|through|throughout|over|above|before|after|as|like|than|during|when|because|according|beside|near|until|under|between)$/i;
 /** Words between a verb and its object. */
 const FARTHEST = 4;
 
@@ -13,6 +18,11 @@ const suffixIn = ({ code }: NumberedWord) => /\/(Sp\w+)$/.exec(code)?.[1];
 const isVerb = ({ code }: NumberedWord) => /^.(?:\w+\/)*V/.test(code);
 const isPronoun = ({ code }: NumberedWord) => /^.(?:\w+\/)*P/.test(code);
 const isNoun = ({ code }: NumberedWord) => /^.(?:\w+\/)*[NA]/.test(code);
+const hasPreposition = ({ code }: NumberedWord) => /^.(?:\w+\/)*R/.test(code);
+const isAdjective = ({ code }: NumberedWord) => /^.(?:\w+\/)*A/.test(code);
+/** "In the house", "to Esther". */
+const governs = ({ code }: NumberedWord) => /(R|Np|[NAV]\w*c)$/.test(code);
+const isInfinitive = ({ code }: NumberedWord) => /V.c$/.test(code);
 
 /**
  * A phrase may have words that belong to a neighbour: "formed | you in the womb", "whether the | gods",
@@ -23,6 +33,7 @@ export function returnToNeighbours(verse: BsbVerse, words: NumberedWord[]): BsbV
   for (const word of words) edges.returnVerb(word);
   for (const word of words) edges.returnObject(word);
   for (const word of words) edges.returnArticle(word);
+  for (const word of words) edges.returnPreposition(word);
   for (const word of words) edges.takePronoun(word);
   return { ...verse, links: edges.links.filter(({ english }) => english.length > 0) };
 }
@@ -68,13 +79,18 @@ class Edges {
     this.links = [...this.links.filter((link) => link !== target), { ...added, english }];
   }
 
-  /** "They smashed the altars | to pieces" */
+  /** "They smashed the altars | to pieces", "Let My people | go" */
   returnVerb(word: NumberedWord): void {
     const english = this.#englishOf(word);
     const tokens = english.map((place) => this.#tokens[place] ?? '');
-    const noun = tokens.findIndex((token, at) => at >= 2 && BEFORE_NOUN.test(token));
+    const isName = (token: string) => /^[A-Z]/.test(token) && isContentWord(token);
+    const noun = tokens.findIndex(
+      (token, at) => at >= 1 && (BEFORE_NOUN.test(token) || isName(token)),
+    );
     const [subject = '', verb = ''] = tokens;
-    if (!isNoun(word) || noun < 0 || !SUBJECT.test(subject) || !isContentWord(verb)) return;
+    const isSplit = tokens.slice(0, noun).some((token) => CAUSES.test(token));
+    const isVerbBefore = noun >= 2 && SUBJECT.test(subject) && isContentWord(verb);
+    if (!isNoun(word) || noun < 0 || !(isSplit || isVerbBefore)) return;
     const end = (english.at(-1) ?? 0) + 1;
     const owner = this.#nearest(word, (one) => {
       const [first = end] = this.#englishOf(one);
@@ -107,6 +123,26 @@ class Edges {
     if (suffixIn(word) || english.length < 2 || !BEFORE_NOUN.test(token) || isObject) return;
     const next = this.#wordAt(last + 1);
     this.#move([last], word, next && isNoun(next) ? next : undefined);
+  }
+
+  /** "On the seventh | day", where Hebrew has "on-day | the-seventh" */
+  returnPreposition(word: NumberedWord): void {
+    const english = this.#englishOf(word);
+    const tokens = english.map((place) => this.#tokens[place] ?? '');
+    const length = tokens.findIndex(
+      (token, index) => !PREPOSITION.test(token) && !(index > 0 && token === 'of'),
+    );
+    if (length < 1 || !isNoun(word) || hasPreposition(word)) return;
+    const at = this.#words.indexOf(word);
+    const end = (english.at(-1) ?? 0) + 1;
+    const owner = this.#words.slice(Math.max(at - 2, 0), at).findLast((one) => {
+      const own = this.#englishOf(one);
+      const isNext = own[0] === end || (own.length === 0 && this.#words[at - 1] === one);
+      const isTime = /^when$/i.test(tokens[0] ?? '');
+      const isOwner = isTime ? isInfinitive(one) : governs(one) || isAdjective(word);
+      return hasPreposition(one) && isOwner && isNext && !this.#has(one, prefixOf('b').renderings);
+    });
+    if (owner) this.#move(english.slice(0, length), word, owner);
   }
 
   /** "You are mindful | of him" */

@@ -41,6 +41,18 @@ export function prefixOf(letter: string): Affix {
   return PREFIXES[letter] ?? NO_MEANING;
 }
 
+const POSSESSIVE = /^(my|your|his|her|its|our|their)$/i;
+const OBJECT = /^(me|you|him|her|it|us|them)$/i;
+
+/** "His shade", for the "their shade" that English has of a people, whom Hebrew calls "he". */
+export function ownPronoun(english: string, code: string, isOwner: boolean): string {
+  const { meaning } = suffixOf(code, isOwner);
+  const isOwn =
+    english.toLowerCase() === meaning || (/^Sp3.s/.test(code) && /^its?$/i.test(english));
+  if (isOwn || !meaning || !(isOwner ? POSSESSIVE : OBJECT).test(english)) return english;
+  return !isOwner && /^Sp3.s/.test(code) ? `${meaning}, it` : meaning;
+}
+
 export function isPronoun(english: string): boolean {
   return Object.values(SUFFIXES).some(([, , renderings]) => renderings.test(english));
 }

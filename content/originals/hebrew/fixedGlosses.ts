@@ -217,6 +217,25 @@ export const FIXED_GLOSSES: Readonly<Record<string, string>> = {
   H8582: 'go astray',
 };
 
+/** A preposition and the word after it that mean one thing, by the letter and the number. */
+export const COMPOUND_GLOSSES: Readonly<Record<string, string>> = {
+  'b H116': 'then',
+  'b H369': 'without',
+  'b H3808': 'without',
+  'b H5750': 'while still',
+  'k H834': 'as',
+  'l H369': 'without',
+  'l H1115': 'so as not',
+  'l H3651': 'therefore',
+  'l H4605': 'above',
+  'l H5048': 'opposite',
+  'l H6440': 'before',
+  'l H6903': 'because of',
+  'm H227': 'since then',
+  'm H369': 'without',
+  'm H5048': 'opposite',
+};
+
 /** What other manuscripts and the old versions read, by Hebrew verse and place of the word. */
 export const OTHER_READINGS: Readonly<Record<string, string>> = {
   'Ps.22.17.7': 'they pierced',

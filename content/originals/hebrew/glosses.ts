@@ -1,10 +1,10 @@
-import { ingForm, simplePast } from '@core/morphology/verbForms';
 import { isContentWord } from '../english/smallWords';
-import { type Affix, isPronoun, prefixOf, suffixOf } from './affixes';
+import { type Affix, isPronoun, ownPronoun, prefixOf, suffixOf } from './affixes';
 import type { EtcbcWord } from './etcbc';
-import { FIXED_GLOSSES } from './fixedGlosses';
+import { COMPOUND_GLOSSES, FIXED_GLOSSES } from './fixedGlosses';
 import type { SourceWord } from './oshbText';
 import type { Usage } from './usage';
+import { toBe, verbMeaning } from './verbMeanings';
 
 /** English words of a verse, and the morphemes of the Hebrew word that they render together. */
 export interface Rendering {
@@ -18,7 +18,6 @@ export interface Rendering {
 export type Gloss = { text: string; morpheme: number }[];
 
 const TO_BE = 'H1961';
-const WHICH = 'H834';
 const HE = 'H1931';
 const STILL = 'H5750';
 const FACE = 'H6440';
@@ -58,17 +57,16 @@ const JOINING = /^(nor|or|neither|but|yet)$/i;
 export function meanings(
   source: SourceWord,
   database: (EtcbcWord | undefined)[],
-  usage: Pick<Usage, 'usual' | 'isVerb'>,
+  usage: Usage,
 ): string[] {
   const codes = codesOf(source);
   const stem = source.prefixes.length;
-  const last = source.word.s === FACE ? source.prefixes.at(-1) : undefined;
-  const isAs = source.word.s === WHICH && source.prefixes.at(-1) === 'k';
+  const last = source.prefixes.at(-1);
+  const compound = COMPOUND_GLOSSES[`${last} ${source.word.s}`];
   return codes.map((code, index) => {
-    // "like which"
-    if (isAs && index >= stem - 1) return index === stem ? 'as' : '';
-    if (index === stem && (last === 'l' || last === 'm')) return 'before';
-    if (index === stem - 1 && last === 'l') return '';
+    if (compound && index === stem) return compound;
+    if (compound && index === stem - 1) return '';
+    if (source.word.s === FACE && index === stem && last === 'm') return 'before';
     if (isInMidst(source) && index === stem) return 'within';
     if (isInMidst(source) && index === stem - 1 && source.prefixes.at(-1) === 'b') return '';
     // "To his loneliness" is "alone", and with "from" it is "besides".
@@ -81,6 +79,8 @@ export function meanings(
     if (index === stem) return stemMeaning(source, database[index], usage);
     // "the this".
     if (code === 'Td' && /^P/.test(codes[stem] ?? '')) return '';
+    if (code === 'Td' && /^V.r/.test(codes[stem] ?? '') && usage.isFinite(source.word.s))
+      return 'who';
     const { meaning } = affix(source, codes, index);
     // A preposition swallows the article that follows it.
     return code === 'Rd' ? `${meaning} the` : meaning;
@@ -105,11 +105,8 @@ function isInMidst({ word, prefixes }: SourceWord): boolean {
   return MIDST.has(word.s) && /[bm]/.test(prefixes.at(-1) ?? '');
 }
 
-function stemMeaning(
-  { word, letter, prefixes }: SourceWord,
-  tagged: EtcbcWord | undefined,
-  { usual: known, isVerb: isVerbOf }: Pick<Usage, 'usual' | 'isVerb'>,
-): string {
+function stemMeaning(source: SourceWord, tagged: EtcbcWord | undefined, usage: Usage): string {
+  const { word, letter, prefixes } = source;
   if (letter) return prefixOf(letter).meaning;
   const beingOf = word.s === TO_BE ? toBe(word.m) : undefined;
   if (beingOf) return beingOf;
@@ -118,53 +115,27 @@ function stemMeaning(
   if (word.s === HE && !/Td\//.test(word.m)) return /3f/.test(word.m) ? 'she, it' : 'he, it';
   // "While he still lives", but "no one sinned again".
   if (word.s === STILL) return word.m.includes('/S') ? 'still' : 'again';
+  const code = codesOf(source)[prefixes.length] ?? '';
+  const lexeme = lexemeGloss(tagged);
   // A noun that is counted under a verb: "lion" under "dig", and "teacher" under "teach".
-  const isNoun = /^[NA]/.test(word.m.slice(1).split('/')[prefixes.length] ?? '');
-  if (isNoun && isVerbOf(word.s) && lexemeGloss(tagged)) return lexemeGloss(tagged);
-  const isPast = /(^.|\/)V.[wp]/.test(word.m);
+  if (/^[NA]/.test(code) && usage.isVerb(word.s) && lexeme) return lexeme;
   const fixed = FIXED_GLOSSES[word.s];
+  const usual = usage.usual.get(word.s) ?? '';
+  // "Enemy" and "baker" have the form of a verb, and never are one.
+  if (code.startsWith('V') && usage.isFinite(word.s)) {
+    return verbMeaning(fixed ?? (lexeme || usual), source, usage);
+  }
   // With a suffix the object marker is just the pronoun.
-  if (fixed && /To\/Sp/.test(word.m)) return '';
-  // "In going up", "your coming"
-  const isGoverned =
-    /V[^hp]c\/Sp/.test(word.m) || (/R\/V.c/.test(word.m) && prefixes.at(-1) !== 'l');
-  if (fixed) return isPast ? inPast(fixed) : isGoverned ? inIngForm(fixed) : fixed;
-  const usual = known.get(word.s) ?? '';
-  // A verb's would be in one of its forms: "said".
-  const isVerb = /(^.|\/)V/.test(word.m);
-  const lexeme = isPast ? inPast(lexemeGloss(tagged)) : lexemeGloss(tagged);
-  const meaning = isVerb ? lexeme || usual : usual || lexeme;
-  if (isGoverned) return inIngForm(meaning);
+  if (fixed) return /To\/Sp/.test(word.m) ? '' : fixed;
+  const meaning = usual || lexeme;
   // "His year", where the usual English is "years".
-  if (/(^.|\/)Nc.s/.test(word.m) && meaning === `${lexeme}s` && !isCounted(word)) return lexeme;
-  return /(^.|\/)Nc.p/.test(word.m) ? (PLURALS[meaning] ?? meaning) : meaning;
+  if (/^Nc.s/.test(code) && meaning === `${lexeme}s` && !isCounted(word)) return lexeme;
+  return /^Nc.p/.test(code) ? (PLURALS[meaning] ?? meaning) : meaning;
 }
 
 /** "Nine hundred years" has the singular in Hebrew. */
 function isCounted({ s, m }: SourceWord['word']): boolean {
   return s === YEAR && m.endsWith('a');
-}
-
-/** "And I was", "and it came to be", "you will be"; undefined for the forms without a person. */
-function toBe(code: string): string | undefined {
-  const [, form = '', person = '', number] = /V.([wqip])(\d).(\w)/.exec(code) ?? [];
-  if (!form) return undefined;
-  const isOne = number === 's';
-  const past = isOne && person !== '2' ? 'was' : 'were';
-  if (person === '3' && form === 'p') return past;
-  if (person === '3' && form === 'w' && isOne) return 'it came to be';
-  const subject = { 1: isOne ? 'I' : 'we', 2: 'you', 3: isOne ? 'it' : 'they' }[person];
-  return `${subject} ${/[wp]/.test(form) ? past : 'will be'}`;
-}
-
-/** "Go out, leave" gives "going out, leaving". */
-function inIngForm(verbs: string): string {
-  return verbs.replace(/(^|, )([a-z]+)/g, (_all, before, verb) => before + ingForm(verb));
-}
-
-/** "Go out, leave" gives "went out, left". */
-function inPast(verbs: string): string {
-  return verbs.replace(/(^|, )([a-z]+)/g, (_all, before, verb) => before + simplePast(verb));
 }
 
 /** In angle brackets the database describes what it does not translate. */
@@ -198,9 +169,12 @@ export function glossOf(
 ): Gloss {
   const codes = codesOf(source);
   const stem = source.prefixes.length;
-  const shared = renderings.flatMap(({ words, morphemes }) =>
-    withoutOtherWords(shareOut(source, codes, words, morphemes), codes, stem),
-  );
+  const shared = renderings.flatMap(({ words, morphemes }) => {
+    const parts = withoutOtherWords(shareOut(source, codes, words, morphemes), codes, stem);
+    return /^V.[pwiqj]/.test(codes[stem] ?? '')
+      ? withoutSubject(parts, codes, stem, isKnown)
+      : parts;
+  });
   const ofStem = shared.filter(({ morpheme }) => morpheme === stem);
   const isBare =
     ofStem.every(({ text }) => rendersOther(text, codes, stem)) ||
@@ -220,7 +194,8 @@ export function glossOf(
       : place(part) === stem && !has(stem) && !isFunctionWord,
   );
   const kept = has(stem) || isFunctionWord ? found : found.filter((part) => place(part) < stem);
-  const owned = withObject(withOwner(kept, source, usual, isKnown), source);
+  const own = inOwnPerson(withoutNamedOwner(kept, source), source);
+  const owned = withObject(withOwner(own, source, usual, isKnown), source);
   const whole = [...owned, ...added].sort((a, b) => place(a) - place(b));
   return withoutDoubles(withoutLooseOwner(whole));
 }
@@ -289,6 +264,32 @@ function withoutOtherWords(words: Gloss, codes: string[], stem: number): Gloss {
   return gloss.toSpliced(start, own - start);
 }
 
+/**
+ * "Then Boaz said" and "the men searched" are "then said" and "searched": Hebrew has no noun there. Nor
+ * has "it" a place before a plural, or "they" before a singular.
+ */
+function withoutSubject(
+  words: Gloss,
+  codes: string[],
+  stem: number,
+  isKnown: (word: string) => boolean,
+): Gloss {
+  const start = words.findIndex(({ morpheme }) => morpheme === stem);
+  const first = words[start]?.text ?? '';
+  const isMany = /^V...?.p/.test(codes[stem] ?? '');
+  if (isMany ? /^(he|she|it)$/i.test(first) : /^they$/i.test(first))
+    return words.toSpliced(start, 1);
+  const hasArticle = /^(the|an?|my|your|his|her|its|our|their)$/i.test(first);
+  const isName = isContentWord(first) && /^\p{Lu}.*(?<!ing)$/u.test(first);
+  const verb = words.findIndex(({ text }, at) => at > start && isKnown(text));
+  if (hasArticle || isName) {
+    if (verb > 0) return words.toSpliced(start, verb - start);
+    if (hasArticle || /[’']s?$/.test(first)) return words.slice(0, start);
+    return words.length > start + 1 ? words.toSpliced(start, 1) : words;
+  }
+  return words;
+}
+
 /** "Around" may render both parts of מִסָּבִיב. */
 function withoutDoubles(gloss: Gloss): Gloss {
   const isSame = (a: string, b = '') => a.toLowerCase() === b.toLowerCase();
@@ -313,6 +314,38 @@ function withObject(gloss: Gloss, source: SourceWord): Gloss {
 
 function hasNoun(gloss: Gloss, codes: string[], stem: number): boolean {
   return /^N/.test(codes[stem] ?? '') && gloss.some(({ morpheme }) => morpheme === stem);
+}
+
+/** "Saul's head", where Hebrew has "his head". */
+function withoutNamedOwner(gloss: Gloss, source: SourceWord): Gloss {
+  const codes = codesOf(source);
+  const suffix = codes.length - 1;
+  const isOwnedNoun =
+    /^N/.test(codes[source.prefixes.length] ?? '') && /^Sp/.test(codes[suffix] ?? '');
+  const owner = gloss.findIndex(({ text }) => /[’']s?$/.test(text));
+  const hasNoun = gloss.slice(owner + 1).some(({ text }) => isContentWord(text));
+  if (!isOwnedNoun || owner < 0 || !hasNoun || gloss.some(({ text }) => isPronoun(text))) {
+    return gloss;
+  }
+  const start = /^(the|an?)$/i.test(gloss[owner - 1]?.text ?? '') ? owner - 1 : owner;
+  const text = suffixOf(codes[suffix] ?? '', true).meaning;
+  return gloss.toSpliced(start, owner + 1 - start, { text, morpheme: suffix });
+}
+
+/** "His eyes", where English has "their eyes" of a people. */
+function inOwnPerson(gloss: Gloss, source: SourceWord): Gloss {
+  const codes = codesOf(source);
+  const suffix = codes.length - 1;
+  const code = codes[suffix] ?? '';
+  const isOwner = isOwned(source, codes);
+  const isNoun = /^N/.test(codes[source.prefixes.length] ?? '') && !isPlace(source);
+  const { meaning } = suffixOf(code, isOwner);
+  if (gloss.some(({ text }) => text.toLowerCase() === meaning)) return gloss;
+  return gloss.map((part) =>
+    part.morpheme === suffix || isNoun
+      ? { ...part, text: ownPronoun(part.text, code, isOwner) }
+      : part,
+  );
 }
 
 /** "Your father and mother" has one "your" where Hebrew has two: "your father", "your mother". */
@@ -372,9 +405,13 @@ function shareOut(
   for (const index of morphemes.filter((index) => index < main)) {
     const { renderings } = affix(source, codes, index);
     const isPreposition = /^R/.test(codes[index] ?? '');
+    // "When he had finished" has no "and", but the "in" of "in his finishing".
+    const isNext = !isPreposition && /^R/.test(codes[index + 1] ?? '') && codes[stem] !== 'Ti';
     // "out of", "according to".
     for (let taken = 0; taken < (isPreposition ? 3 : 1); taken++) {
-      if (!renderings.test(words[next] ?? '')) break;
+      const word = words[next] ?? '';
+      if (!renderings.test(word) || (isNext && /^(when|while|as|after|with|for)$/i.test(word)))
+        break;
       owners[next++] = index;
     }
   }

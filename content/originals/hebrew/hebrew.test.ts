@@ -94,7 +94,7 @@ test.runIf(hasEverySource('originals/hebrew')).each([
   ],
   [
     'Gen 12:2',
-    'and I will make you|nation|into a great|and I will bless you|and I will make great|your name|so that you will be|a blessing',
+    'and I will make you|into nation|a great|and I will bless you|and I will make great|your name|so that you will be|a blessing',
   ],
 ])('%s is glossed word by word', (at, glosses) => {
   expect(hebrew.get(at)?.map(({ g }) => g)).toEqual(glosses.split('|'));

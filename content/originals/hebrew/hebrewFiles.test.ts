@@ -141,8 +141,32 @@ whenBuilt.each([
   ['Prov 24:29', 6, 'make'],
   ['Num 13:19', 15, 'in them'],
   ['1Kgs 1:21', 6, 'and I will be'],
+  ['Exod 9:1', 14, 'let go'],
+  ['Exod 21:12', 4, 'be put to death'],
+  ['Gen 41:23', 5, 'scorched'],
+  ['Josh 20:9', 8, 'who dwells'],
+  ['Ezek 22:19', 9, 'therefore'],
+  ['1Kgs 22:15', 14, 'and replied'],
+  ['Ps 1:4', 4, 'only'],
 ])('the word in %s, place %i, is glossed “%s”', (at, place, gloss) => {
   expect(files().verses.get(at)?.[place]?.g).toBe(gloss);
+});
+
+whenBuilt('a preposition stands with the word that has it, and a suffix has its own person', () => {
+  const { words } = files();
+  const isNoun = (code: string) => /^H(Td\/)?[NA]/.test(code);
+  const slipped = words.filter(({ m, g }, index) => {
+    const before = words[index - 1];
+    return (
+      isNoun(m) &&
+      /^(in|to|from) /.test(g) &&
+      /^HRd?\/Nc..c$/.test(before?.m ?? '') &&
+      !/^(as|at|by|for|from|in|into|like|of|on|than|to|with)\b/.test(before?.g ?? '')
+    );
+  });
+  expect(slipped.length).toBeLessThan(80);
+  const theirs = words.filter(({ m, g }) => /^HNc\w+\/Sp3ms$/.test(m) && /^their /.test(g));
+  expect(theirs.map(({ t, g }) => [t, g])).toEqual([]);
 });
 
 whenBuilt('a verb has no other person as its subject, and “from him” is not “from us”', () => {

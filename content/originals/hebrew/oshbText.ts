@@ -42,8 +42,27 @@ function readHebrewVerse(osis: string): SourceWord[] {
     open = { tag, qere };
   }
   // In "Pharaoh Neco" the source gives both words the number of the name.
-  for (const { word } of words) if (/^פרעה$/.test(lettersOf(word.t))) word.s = PHARAOH;
+  for (const { word } of words) {
+    if (/^פרעה$/.test(lettersOf(word.t))) word.s = PHARAOH;
+    word.m = withOwnSuffix(word);
+  }
   return words;
+}
+
+/** Endings that can only be one person. */
+const SUFFIXES: [letters: RegExp, person: string][] = [
+  [/^(נ?ני|י)$/, '1cs'],
+  [/^כם$/, '2mp'],
+  [/^הו[ןם]$/, '3mp'],
+  [/^ה?ו$/, '3ms'],
+];
+
+/** In some forty words the source has another person: "her father", for "your father". */
+function withOwnSuffix({ t, m }: HebrewInterlinearWord): string {
+  const letters = lettersOf(t.slice(t.lastIndexOf('/')));
+  const [, person] = SUFFIXES.find(([pattern]) => pattern.test(letters)) ?? [];
+  if (person) return m.replace(/\/Sp\w+$/, `/Sp${person}`);
+  return letters === 'ך' ? m.replace(/\/Sp3fs$/, '/Sp2fs').replace(/\/Sp2\wp$/, '/Sp2ms') : m;
 }
 
 /** The written forms before a qere are known by their lack of points; not every edition marks them. */

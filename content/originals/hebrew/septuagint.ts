@@ -9,16 +9,32 @@ export interface GreekEquivalent {
   strongs: string;
 }
 
-/** Hebrew numbers that it renders by endings or not at all. */
-const UNRENDERED = new Set(['', 'H853', 'H3487']);
-const SMALL_WORDS = new Set(['ο', 'και', 'δε', 'αυτος', 'εγω', 'συ']);
+/** A noun, verb, adjective or adverb: it renders the others by endings, by many words or not at all. */
+function isRendered(source: SourceWord): boolean {
+  return source.word.s !== '' && /^[NVAD]/.test(stemCode(source));
+}
+
+function isName(source: SourceWord): boolean {
+  return stemCode(source) === 'Np';
+}
+
+function stemCode({ word, prefixes }: SourceWord): string {
+  return word.m.slice(1).split('/')[prefixes.length] ?? '';
+}
+
+/** The Greek words that say nothing of a noun or verb. */
+const SMALL_WORDS = new Set(
+  'ο και δε αυτος εγω συ ος ουτος εκεινος τις τις.1 οστις οσος εν εις επι εκ απο δια προς κατα μετα παρα περι υπο υπερ αντι προ συν ου μη οτι εαν ει γαρ αν αλλα η ουδε εως ως.1 ινα τε δη ουν εμου μου μοι με σου σοι σε.1 ημεις υμεις ημων υμων ημιν υμιν ημας υμας εαυτου'.split(
+    ' ',
+  ),
+);
 
 /** A pair must meet this much oftener than by chance. */
 const LEAST_LIFT = 1.5;
 /** A pair that is not known must stand together in this share of its verses. */
 const LEAST_OVERLAP = 0.25;
-/** What is left of a tie to a Greek word that is more at home with another Hebrew word of the verse. */
-const SHARED = 0.4;
+/** A word whose own equivalent is missing is not tied to what is left over. */
+const LEAST_OF_BEST = 0.5;
 const MOST_WORDS = 2 ** 16;
 
 /** The books whose files have other names: "Qoh.1.1". */
@@ -71,7 +87,11 @@ const SHIFTED: Record<string, [first: number, last: number, by: number]> = {
   Neh: [1, 13, 10],
 };
 
+/** Chapters whose verses stand there in another order. */
+const REORDERED: Record<string, number[]> = { Exod: [36, 37, 38, 39], Prov: [30] };
+
 function greekKey({ book, chapter, verse }: VerseRef): string {
+  if (REORDERED[book.abbrev]?.includes(chapter)) return '';
   const name = NAMES[book.abbrev] ?? book.abbrev;
   const moved = MOVED[book.abbrev]?.find(([from, first]) => from === chapter && verse >= first);
   if (moved) return `${name}.${moved[2]}.${verse - moved[1] + moved[3]}`;
@@ -81,8 +101,8 @@ function greekKey({ book, chapter, verse }: VerseRef): string {
 
 /**
  * The Greek word behind each Hebrew one. There is no word-by-word alignment, so it is inferred: of
- * the words in the Greek verse the one that stands most often where the Hebrew word does. "Left"
- * stands beside "right" in both languages, and is held apart by what "right" is otherwise.
+ * the words in the Greek verse the one that stands most often where the Hebrew word does, if it is
+ * tied to no other Hebrew word of the verse as closely. So "left" is not "right", beside which it stands.
  */
 export function findEquivalents(
   hebrew: Bible<SourceWord[]>,
@@ -99,6 +119,9 @@ export function findEquivalents(
       .map(([hebrew = '', greek = '']) => `${plain(hebrew)} ${plain(greek).slice(1)}`),
   );
 
+  const isKnown = (number: string, greek: GreekEquivalent | undefined) =>
+    known.has(`${number} ${greek?.strongs}`);
+
   const together = new PairCounts();
   let verses = 0;
   mapVerses(hebrew, (words, ref) => {
@@ -113,28 +136,45 @@ export function findEquivalents(
     // How much oftener the two meet than words that have nothing to do with each other.
     const lift = (both * verses) / (left * right);
     if (both < 2 || lift < LEAST_LIFT) return 0;
-    const isKnown = known.has(`${number} ${greekWords.get(key)?.strongs}`);
     const overlap = (2 * both) / (left + right);
-    return isKnown || overlap > LEAST_OVERLAP ? (both / left) * Math.log(lift) : 0;
+    return isKnown(number, greekWords.get(key)) || overlap > LEAST_OVERLAP
+      ? (both / left) * Math.log(lift)
+      : 0;
   };
   return mapVerses(hebrew, (words, ref) => {
     const keys = greekVerses.get(greekKey(ref)) ?? [];
-    const numbers = [...new Set(words.map(({ word }) => word.s))].filter((s) => !UNRENDERED.has(s));
-    const homes = new Map(
-      keys.map((key) => [key, Math.max(...numbers.map((number) => together.of(number, key).both))]),
+    const numbers = [...new Set(words.filter(isRendered).map(({ word }) => word.s))];
+    const ties = new Map(numbers.map((one) => [one, keys.map((key) => tie(one, key))]));
+    const strongest = keys.map((_, at) =>
+      Math.max(...[...ties.values()].map((own) => own[at] ?? 0)),
     );
-    return words.map(({ word }) => {
-      if (UNRENDERED.has(word.s)) return undefined;
-      let best: string | undefined;
-      let strongest = 0;
-      for (const key of keys) {
-        const isAtHome = together.of(word.s, key).both === homes.get(key);
-        const strength = tie(word.s, key) * (isAtHome ? 1 : SHARED);
-        if (strength > strongest) [best, strongest] = [key, strength];
-      }
-      return greekWords.get(best ?? '');
+    return words.map((source) => {
+      const own = (isRendered(source) && ties.get(source.word.s)) || [];
+      const atHome = own.map((strength, at) => (strength === strongest[at] ? strength : 0));
+      const best = Math.max(0, ...atHome);
+      const at = atHome.indexOf(best);
+      const greek = best > LEAST_OF_BEST * Math.max(0, ...own) && greekWords.get(keys[at] ?? '');
+      return greek &&
+        (!isName(source) || isKnown(source.word.s, greek) || soundsLike(source, greek))
+        ? greek
+        : undefined;
     });
   });
+}
+
+/** Letters that stand for each other in names. */
+const SOUNDS = ['בפβπφ', 'גכקךγκχ', 'דטתδτθ', 'זסצשץσςζ', 'לλ', 'מםμ', 'נןν', 'רρ'];
+
+/** Two names that always stand together are not one: Naphish and Kedemah. */
+function soundsLike({ word }: SourceWord, { lemma }: GreekEquivalent): boolean {
+  const soundsOf = (text: string) =>
+    new Set(
+      [...text.normalize('NFD').toLowerCase()]
+        .map((letter) => SOUNDS.findIndex((one) => one.includes(letter)))
+        .filter((sound) => sound >= 0),
+    );
+  const [hebrew, greek] = [soundsOf(word.t), [...soundsOf(lemma)]];
+  return 2 * greek.filter((sound) => hebrew.has(sound)).length > greek.length || greek.length === 0;
 }
 
 /** In how many verses each Hebrew number and each Greek word stands, and each pair of them. */

@@ -31,6 +31,7 @@ const OWN_FACTOR = 1.5;
 const FEW = 3;
 const COMMON = 100;
 const NAMED_SHARE = 0.7;
+const VERB_SHARE = 0.15;
 const ANY = '';
 
 const NOT = new Set(['H408', 'H1077', 'H3808', 'H3809']);
@@ -41,11 +42,15 @@ const RELATIVE = /^(wh\w+|that|those|ones?|as|like|how|because|since|though|acco
 /** What the translation has for each Strong's number all through the text. */
 export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt) {
   const [phrases, single, small, bare] = [new Tally(), new Tally(), new Tally(), new Tally()];
-  const classes = new Tally();
+  const [classes, stems, verbs] = [new Tally(), new Tally(), new Tally()];
+  const finite = new Set<string>();
   mapVerses(text, (sources, ref) => {
     for (const [index, source] of sources.entries()) {
       const { word, prefixes } = source;
-      classes.add(word.s, codeOf(source).charAt(0));
+      const code = codeOf(source);
+      classes.add(word.s, code.charAt(0));
+      if (code.startsWith('V')) stems.add(word.s, code.charAt(1));
+      if (/^V.[pqiwvhj]/.test(code)) finite.add(word.s);
       for (const { words, morphemes } of renderingsAt(ref, index)) {
         if (isSmall(source)) {
           for (const one of words) {
@@ -54,6 +59,10 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
           }
         }
         if (isCommonNoun(source)) bare.add(word.s, bareOf(words));
+        const verb = /^V.[ijvhcs]/.test(code) && verbIn(words);
+        const isPassive = /^V.s/.test(code);
+        if (verb && isPassive) verbs.add(`${word.s} passive`, verb.replace(/^be /, ''));
+        else if (verb) verbs.add(`${word.s} ${code.charAt(1)}`, verb);
         const english = words.filter(isContentWord);
         if (english.length === 0 || !morphemes.includes(prefixes.length)) continue;
         phrases.add(word.s, english.join(' '));
@@ -124,8 +133,32 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
       });
     return english.length > 0 && english.every(belongsToOther);
   }
-  const isVerb = (strongs: string) => classes.usual(strongs) === 'V';
-  return { usual, isMisplaced, isKnown, isVerb };
+  return {
+    usual,
+    isMisplaced,
+    isKnown,
+    isVerb: (strongs: string) => classes.usual(strongs) === 'V',
+    /** Whether it is more than a participle. */
+    isFinite: (strongs: string) => finite.has(strongs),
+    usualStem: (strongs: string) => stems.usual(strongs),
+    /** "Bring out" and "be killed", for the stems of "go out" and "kill". */
+    inStem(strongs: string, stem: string): string | undefined {
+      const [verb = '', count = 0] = verbs.ranked(`${strongs} ${stem}`)[0] ?? [];
+      return count >= FEW && count >= VERB_SHARE * verbs.total(`${strongs} ${stem}`)
+        ? verb
+        : undefined;
+    },
+  };
+}
+
+/** "Be put to death", of "he shall be put to death". */
+function verbIn(words: string[]): string | undefined {
+  const from = words.findIndex(isContentWord);
+  const own = words.slice(from, words.findLastIndex(isContentWord) + 1);
+  if (from < 0 || own.some((word) => isPronoun(word) || /^(the|an?|\p{Lu}.*)$/u.test(word))) return;
+  const before = (words[from - 1] ?? '').toLowerCase();
+  const helper = before === 'let' ? before : AUXILIARIES.get(before);
+  return [...(helper === 'let' || helper === 'be' ? [helper] : []), ...own].join(' ');
 }
 
 export type Usage = ReturnType<typeof learnUsage>;

@@ -13,6 +13,9 @@ import { type Gloss, glossOf, meanings, type Rendering } from './glosses';
 import type { SourceWord } from './oshbText';
 import { learnUsage, type RenderedWord, type RenderingsAt } from './usage';
 
+/** Together they are "except" or "but only". */
+const [FOR, IF] = ['H3588', 'H518'];
+
 /** A word of the Hebrew text. Every file is made from these, so that all agree. */
 export interface HebrewWord {
   word: HebrewInterlinearWord;
@@ -64,7 +67,8 @@ export function buildWords(
     }));
     const sources = printed.map((source, at) => withPerson(source, at, ref, rendered));
     return sources.map((source, index) => {
-      const usual = meanings(source, tagged[index] ?? [], usage);
+      const isExcept = source.word.s === IF && sources[index - 1]?.word.s === FOR;
+      const usual = isExcept ? ['only'] : meanings(source, tagged[index] ?? [], usage);
       // A written form that is not read takes the gloss of the reading.
       const read = isHidden(source.word)
         ? sources.findIndex(({ word }, at) => at > index && word.kt)
