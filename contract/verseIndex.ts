@@ -51,8 +51,11 @@ export type VerseIndexEntry =
   | CompactEntry
   | { b: string; t: string; s: number; p: number; st: string; x?: boolean | number; q?: string };
 
-/** `idx` counts in the commentary's list of the text file; `pn` is the paragraph in its book. */
-export type CommentaryEntry = number | { book?: string; idx: number; pn?: number };
+/**
+ * `idx` counts in the commentary's list of the text file; `pn` is the paragraph in its book. One
+ * that is not by the commentary's own writer names its `author`.
+ */
+export type CommentaryEntry = number | { book?: string; idx: number; pn?: number; author?: string };
 
 export interface CommentaryPopupIndex {
   /** By chapter and verse. */

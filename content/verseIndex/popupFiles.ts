@@ -27,11 +27,18 @@ export function createPopupFiles() {
       const files = byBook.get(book) ?? { index: {}, meta: {}, texts: {} };
       byBook.set(book, files);
       // Some commentaries have another writer for each Bible book.
-      const author = writersOf({ book: record, section });
-      files.meta[slug] = { title: record.shortTitle ?? record.title, author };
+      const meta = files.meta[slug] ?? {
+        title: record.shortTitle ?? record.title,
+        author: writersOf({ book: record, section }),
+      };
+      files.meta[slug] = meta;
       const texts = files.texts[slug] ?? [];
       files.texts[slug] = texts;
-      const entries = paragraphs.map(({ pn }, at) => ({ book: slug, idx: texts.length + at, pn }));
+      const entries = paragraphs.map((paragraph, at) => {
+        const author = writersOf({ book: record, section, paragraph });
+        const entry = { book: slug, idx: texts.length + at, pn: paragraph.pn };
+        return author === meta.author ? entry : { ...entry, author };
+      });
       texts.push(...paragraphs.map((paragraph) => copyOf(withoutTags(speechText(paragraph)))));
 
       const byVerse = files.index[chapter] ?? {};

@@ -14,7 +14,6 @@ import {
 import type { DebateVoice } from '@contract/verseStudy';
 import { asPrinted, sentencesAround } from '@core/printed';
 import { splitSentences } from '@core/text/sentences';
-import { writerOn } from '../library/commentaries/authors';
 import type { StepContext } from '../step';
 import type { Quotation } from './disputedVerse';
 
@@ -39,24 +38,25 @@ export function createQuote(outputOf: StepContext['outputOf']): Quote {
   }
 
   function fromCommentary(
-    { author, year, title }: CatalogBook,
+    { year, title }: CatalogBook,
     { work, opening }: Quotation,
     verse: string,
   ): DebateVoice | undefined {
     const [, book = '', chapter = '', number = ''] = /^(.+) (\d+):(\d+)$/.exec(verse) ?? [];
     const file = `${COMMENTARY_FOLDER}${bibleBookSlug(book)}-index`;
-    const { index }: CommentaryPopupIndex = JSON.parse(comments.text(`${file}.json`));
+    const { index, meta }: CommentaryPopupIndex = JSON.parse(comments.text(`${file}.json`));
     const texts: CommentaryTexts = JSON.parse(comments.text(`${file}-text.json`));
-    const text = (index[chapter]?.[number] ?? [])
-      .flatMap((entry) => (typeof entry === 'object' && entry.book === work ? [entry.idx] : []))
-      .map((idx) => texts[work]?.[idx])
-      .find((paragraph) => paragraph?.includes(opening));
-    if (!text) return undefined;
+    const found = (index[chapter]?.[number] ?? [])
+      .flatMap((entry) => (typeof entry === 'object' && entry.book === work ? [entry] : []))
+      .map(({ idx, author = meta[work]?.author }) => ({ author, text: texts[work]?.[idx] }))
+      .find(({ text }) => text?.includes(opening));
+    if (!found?.text) return undefined;
+    const { author = '', text } = found;
     const [sentence = ''] = splitSentences(text.slice(text.indexOf(opening)));
     // The quotation may begin inside another, whose end is then left over.
     const snippet = asPrinted(sentence.replace(/^([^“]*)”/, '$1'));
     return {
-      author: writerOn(book, work) ?? author,
+      author,
       year: String(year ?? ''),
       work: title,
       snippet,

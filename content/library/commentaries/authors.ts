@@ -1,6 +1,7 @@
 /** Who wrote on which books, in commentaries that several finished. */
 import { findBook } from '@core/bible/books';
-import type { Section } from '../book';
+import { type Block, plainText, type Section } from '../book';
+import { withOthersWordsApart } from '../othersWords';
 
 /** For each commentary, by its slug, the last Bible book that a writer treats, in order. */
 const SHARES: Record<string, [last: string, author: string][]> = {
@@ -31,16 +32,36 @@ const SHARES: Record<string, [last: string, author: string][]> = {
   ],
 };
 
-/** Undefined where one man wrote it all. */
-export function writerOn(book: string, commentary: string): string | undefined {
+/** Which Adam Clarke has from another, whom he leaves responsible. */
+const CHAPTERS: Record<string, Record<string, string>> = {
+  'clarke-mark-to-revelation': {
+    'Revelation 12': 'John Edward Clarke',
+    'Revelation 13': 'John Edward Clarke',
+    'Revelation 17': 'John Edward Clarke',
+  },
+};
+/** Where both comment on a verse: "Revelation 12:5 per Adam Clarke". */
+const BYLINE = / \d+:\d+ per (.+)$/;
+
+export function withAuthors(commentary: string, sections: Section[]): Section[] {
+  return sections.map((section) => {
+    const author = CHAPTERS[commentary]?.[section.title] ?? writerOn(section.title, commentary);
+    return author ? { ...section, author, blocks: withBylines(section) } : section;
+  });
+}
+
+function writerOn(chapter: string, commentary: string): string | undefined {
   const numberOf = (name: string) => findBook(name)?.id ?? 0;
+  const book = chapter.replace(/ \d+$/, '').replace('Psalm', 'Psalms');
   return SHARES[commentary]?.find(([last]) => numberOf(book) <= numberOf(last))?.[1];
 }
 
-export function withAuthors(commentary: string, sections: Section[]): Section[] {
-  if (!SHARES[commentary]) return sections;
-  return sections.map((section) => {
-    const book = section.title.replace(/ \d+$/, '').replace('Psalm', 'Psalms');
-    return { ...section, author: writerOn(book, commentary) };
+function withBylines(section: Section): Block[] {
+  let author: string | undefined;
+  // What a writer quotes is not his own, whoever he is.
+  return withOthersWordsApart(section).blocks.map((block) => {
+    if (block.type === 'p') author = BYLINE.exec(plainText(block.text))?.[1] ?? author;
+    else author = undefined;
+    return author ? { author, ...block } : block;
   });
 }

@@ -15,7 +15,12 @@ const crossRefs = (count: number) =>
 const ALL_REFS = { acts: { 2: { 38: crossRefs(12), 39: crossRefs(8) } } };
 
 const VERSES = {
-  38: [{ book: 'short', idx: 0, pn: 40 }, 0, { book: 'short', idx: 1 }, { idx: 9 }],
+  38: [
+    { book: 'short', idx: 0, pn: 40 },
+    0,
+    { book: 'short', idx: 1, author: 'B. Writer' },
+    { idx: 9 },
+  ],
   39: [{ book: 'lost', idx: 0 }],
 };
 const META = { short: { title: 'Short Notes', author: 'A. Writer' } };
@@ -69,6 +74,7 @@ test('each commentary has a panel, and leads on to its comment in the library', 
   render(dialog('Acts', 38));
   await screen.findByText('2 commentaries in the library');
   screen.getByText('Second words.');
+  screen.getByText('A. Writer and B. Writer');
   fireEvent.click(screen.getByText('Continue reading Short Notes →'));
   expect(openScreen).toHaveBeenLastCalledWith('LIBRARY', {
     openBookId: 'short',

@@ -8,6 +8,7 @@ import {
 import { books } from '@core/bible/books';
 import type { ChapterRef } from '@core/bible/chapters';
 import { defaultPopupCommentary, popupCommentaryAliases } from '@core/books/settings';
+import { joinNames } from '@core/citations/names';
 import { fetchContentPart, isContentAvailable } from '@/store/content';
 import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
@@ -98,22 +99,35 @@ export function commentaryGroups(
   { verses, meta, texts }: CommentaryIndexRecord,
   verse: number,
 ): CommentaryGroup[] {
-  const groups = new Map<string, CommentaryGroup>();
+  const groups = new Map<string, CommentaryGroup & { writers: Set<string> }>();
   for (const entry of verses[verse] ?? []) {
     const {
       book: bookId = defaultPopupCommentary,
       idx,
       pn,
+      author = meta[bookId]?.author,
     } = typeof entry === 'number' ? { idx: entry } : entry;
-    const { title = bookId, author = '' } = meta[bookId] ?? {};
-    const group = groups.get(bookId) ?? { bookId, title, author, paras: [], paraIdx: [], pn };
+    const { title = bookId } = meta[bookId] ?? {};
+    const group = groups.get(bookId) ?? {
+      bookId,
+      title,
+      author: '',
+      writers: new Set(),
+      paras: [],
+      paraIdx: [],
+      pn,
+    };
     groups.set(bookId, group);
+    if (author) group.writers.add(author);
     group.paraIdx.push(idx);
     const { first = 0, paragraphs = [] } = texts[bookId] ?? {};
     const paragraph = paragraphs[idx - first];
     if (paragraph) group.paras.push(paragraph);
   }
-  return [...groups.values()];
+  return [...groups.values()].map(({ writers: [first = '', ...others], ...group }) => ({
+    ...group,
+    author: others.length > 1 ? `${first} and others` : joinNames([first, ...others]),
+  }));
 }
 
 /** The reference alone would lead to the book's first mention of the verse, not to its comment. */
