@@ -6,6 +6,7 @@ import { findBook } from '@core/bible/books';
 import { BOOK_NAME_FORMS } from '@core/bible/references/bookNames';
 import { normalizeAuthorName } from '@core/citations/names';
 import { type Block, plainText, type Section } from './book';
+import { NO_PERSON } from './rightNames';
 import { titleOf } from './titles';
 import { curlQuotes } from './typography';
 
@@ -18,7 +19,7 @@ const FEWEST_WORDS = 8;
 const LONGEST_GAP = 12;
 /** "—Henry Martyn.", below the words or at their end. */
 const SIGNATURE = /(?:^|[.?!”’] ?)—\s?(?:Rev\. )?((?:\p{Lu}[\p{L}.]* ?){1,5})$/u;
-const NO_NAME = /^(?:\p{L}\. ?)+$|\b(?:Catechism|Journal|Magazine|Missionary)\b/u;
+const NO_NAME = /^(?:\p{L}\. ?)+$|^The /u;
 /** "Birth.—College Life.—A Revolution." */
 const SUMMARY = /\.—.*\.—/s;
 /** The text of a sermon, with its place before or after it: "Matthew vi., 10." */
@@ -59,7 +60,9 @@ export function withOthersWordsApart(section: Section): Section {
 
 function signatureIn(text = ''): string {
   const name = titleOf([SUMMARY.test(text) ? '' : (SIGNATURE.exec(text)?.[1] ?? '')]);
-  return NO_NAME.test(name) || findBook(name) ? '' : normalizeAuthorName(name);
+  return NO_NAME.test(name) || NO_PERSON.test(name) || findBook(name)
+    ? ''
+    : normalizeAuthorName(name);
 }
 
 function findQuoted(texts: string[]): boolean[] {

@@ -6,6 +6,10 @@ const TIMES_OFTENER = 3;
 /** A shorter word with another letter, such as "Hall" and "Hill", is another man's. */
 const FEWEST_LETTERS = 5;
 
+/** Such words end a quotation, too, but name a work, or are its last words. */
+export const NO_PERSON =
+  /\b(?:Assembly|Bible|Catechism|Christ|Commentary|Corinthians|Domino|God|Jesus|Journal|Magazine|Margin|Meditations|Memoir|Missionary|Music|Opinions|Paraphrase|Prologue|Proverb|Psalms?|Psalter|Quiver|Righteousness|Scriptures?|Sermons?|Society|Song|Speakers?|Spectator|Symbols|Synopsis|Times|Translation|Treasury|Version)\b/;
+
 /** Each name as it is printed, with its right form: "Buston Scott Easton" is Burton. */
 export function rightNames(
   printed: string[],

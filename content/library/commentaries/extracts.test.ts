@@ -21,6 +21,7 @@ test.each([
   ['Such was the love of David.', ''],
   ['It is a song. "Plain Commentary," 1859.', ''],
   ['Let us praise the Lord our God.', ''],
+  ['Joseph Hart in one hymn speaks of night. So it is good. —Biblical Treasury.', ''],
 ])('an extract that ends with %s is by "%s"', (text, author) => {
   const [signed] = withExtractsSigned([extracts(`Verse 1. ${text}`)]);
   expect(signed?.blocks.at(-1)?.author).toBe(author);
@@ -33,6 +34,41 @@ test('a long extract is signed once, a misprinted name is set right, and a surna
   const authors = signed?.blocks.slice(1).map(({ author }) => author);
   expect(authors).toEqual([...Array.from({ length: 5 }, () => 'Thomas Cobbet'), 'Cobbet']);
 });
+
+const h2 = (text: string): Block => ({ type: 'h2', text });
+const p = (text: string): Block => ({ type: 'p', text });
+
+test.each([
+  [
+    'an outline is by whom signs it, and else Spurgeon’s',
+    [h2('Hints to Preachers'), p('Ver. 1. Rest.'), p('1. In God.'), p('2. In hope. —G. R.')],
+    [undefined, 'G. R.', 'G. R.', 'G. R.'],
+    [p('Ver. 2. Joy.'), p('1. Its source. I. Comes from God.')],
+    [undefined, undefined],
+  ],
+  [
+    'of extracts that stand in the exposition, Spurgeon wrote none',
+    [h2('Exposition'), p('He rests.'), p('He sleeps. Amen and Amen.')],
+    [undefined, undefined, undefined],
+    [
+      { ...h2('Psalm 1:2'), type: 'h3' },
+      p('He sings.'),
+      p('Songs.'),
+      p('It is sweet. John Trapp.'),
+    ],
+    [undefined, undefined, '', 'John Trapp'],
+  ],
+] as [string, Block[], unknown[], Block[], unknown[]][])(
+  '%s',
+  (_, first, writers, second, others) => {
+    const known = extracts('Verse 1. He rests. John Trapp.');
+    const [, signed] = withExtractsSigned([
+      known,
+      { title: 'Psalm 2', blocks: [...first, ...second] },
+    ]);
+    expect(signed?.blocks.map(({ author }) => author)).toEqual([...writers, ...others]);
+  },
+);
 
 test('an outline under a byline is by whom it names, and the next one is Spurgeon’s', () => {
   const lines = ['Outlines on the Psalm, By Pastor A. B. Lee.', 'Ver. 1-8. Rest.', 'Ver. 1. Joy.'];

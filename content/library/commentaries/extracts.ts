@@ -2,13 +2,18 @@
 import { findBook } from '@core/bible/books';
 import { normalizeAuthorName } from '@core/citations/names';
 import { type Block, plainText, type Section } from '../book';
-import { rightNames } from '../rightNames';
+import { NO_PERSON, rightNames } from '../rightNames';
 import { curlQuotes } from '../typography';
 
 const SPURGEON = 'C. H. Spurgeon';
-const EXTRACTS = /^Explanatory Notes/;
-/** Others, such as “Title”, stand among the extracts. */
-const OWN_PART = /^(?:Overview|Exposition|Division|Hints|Works? upon)\b/;
+/** The kinds of parts that a psalm has. Other headings, such as “Title”, stand amid one. */
+const PARTS: [heading: RegExp, part: Part][] = [
+  [/^(?:Explanatory Notes|Notes Relating)/, 'extracts'],
+  [/^Hints/, 'outlines'],
+  [/^(?:Overview|Exposition|Division)\b/, 'exposition'],
+  [/^Works? upon\b/, 'works'],
+];
+type Part = 'extracts' | 'outlines' | 'exposition' | 'works';
 const OPENING = /^(?:Ver(?:ses?|\.) |Whole Psalm|Title\b)/;
 
 /** Above the next outline, among Spurgeon's own. */
@@ -19,9 +24,11 @@ const LATER_WORD = `(?:${WORD}|\\p{Lu}(?!\\p{L})|de|von|van|der|of|a|and(?= \\p{
 const LEAD =
   '(?:(?:[Cc]ondensed |[Aa]bridged )?(?:[Ff]rom |[Qq]uoted by |By )?(?:the French of |an? [Ss]ermon (?:by|of) |Sermons of )?)?';
 const WORK = '(?:in|of|from|on|or|by|quoted|translated|entitled)\\b|“|‘|\\[';
-const AFTER_NAME = `(?:’s? [“‘\\p{Lu}].*|[,.;]? ?(?:${WORK}|[—( -]*\\d{2}|\\(|[A-Z]{1,3}\\.).*)?[.,;]?$`;
-/** The stop of an initial is not the end of a sentence. */
-const BEFORE = /(?:(?<!(?<!\p{L})\p{Lu})\.|[?!:;,”’)\]—]|^) ?—?/gu;
+/** "Joseph Hart in one of his hymns speaks of night. To such this is precious." */
+const NO_SENTENCE = '(?:(?!\\p{Ll}{3}[.?!]”? \\p{Lu}\\p{Ll}* \\p{Ll}).)*';
+const AFTER_NAME = `(?:’s? [“‘\\p{Lu}].*|[,.;]? ?(?:${WORK}|[—( -]*\\d{2}|\\(|[A-Z]{1,3}\\.)${NO_SENTENCE})?[.,;]?$`;
+/** The stop of an initial or a title is not the end of a sentence. */
+const BEFORE = /(?:(?<!(?<!\p{L})(?:\p{Lu}|Dr|Mr))\.|[?!:;,”’)\]—]|^) ?—?/gu;
 const FULL_NAME = new RegExp(
   `^${LEAD}(${WORD}(?: ?${LATER_WORD}){1,4})(?!\\p{L})${AFTER_NAME}`,
   'u',
@@ -31,7 +38,12 @@ const SURNAME = new RegExp(`^${LEAD}(\\p{Lu}\\p{Ll}{2,})(?!\\p{L})${AFTER_NAME}`
 /** Capitalised words at the end of a sentence, and works without their author. */
 const NO_SURNAME = /^(?:Baron|David|Dean|Ethiopia|Gebal|Heman|Hebrew|Joshua|Mishna|Talmud|Targum)$/;
 const NO_NAME =
-  /^(?:Am|And|As|Compare|For|From|In|June|Our|Read|See|So|That|Their|Thou|Thy|To|Whole)\b|^The (?!Venerable)|\b(?:God|Jesus|Christ|Domino|Song|Psalms?|Psalter|Righteousness|Scriptures?|Bible|Commentary|Corinthians|Magazine|Margin|Meditations|Memoir|Music|Opinions|Paraphrase|Proverb|Sermons?|Speakers?|Symbols|Synopsis|Times|Translation|Treasury|Version)\b/;
+  /^(?:Am|And|As|By|Compare|For|From|In|June|Our|Practical|Read|See|So|That|Their|Thou|Thy|To|Whole)\b|^The (?!Venerable)/;
+/** "From the Life of Fagius, 1651." ends an extract as a name does. */
+const WORK_AT_END =
+  /\p{L}[.?!”’)]+ ?(?:—? ?(?:From|Quoted) |—“)[^.?!]{3,120}[.”’]+(?: ?\d[^.]*\.)?$/u;
+/** John Collinges is another man. */
+const NO_MISPRINTS = new Map([['John Collins', 'John Collins']]);
 const LONGEST_SIGNATURE = 170;
 
 export function withExtractsSigned(sections: Section[]): Section[] {
@@ -40,27 +52,80 @@ export function withExtractsSigned(sections: Section[]): Section[] {
   const isSurname = (name: string) =>
     !words.has(name.toLowerCase()) && !findBook(name) && !NO_SURNAME.test(name);
   const nameIn = (text: string) => fullNameIn(text) ?? signatureIn(text, SURNAME, isSurname);
-  const names = rightNames(texts.flatMap((text) => nameIn(text) ?? []));
-  return sections.map((section) => withExtracts(section, (text) => names.get(nameIn(text) ?? '')));
+  const names = rightNames(
+    texts.flatMap((text) => nameIn(text) ?? []),
+    NO_MISPRINTS,
+  );
+  const signers = new Set(
+    sections.flatMap(({ blocks }) =>
+      partsOf(blocks).flatMap((part, at) =>
+        part === 'extracts' ? (nameIn(textOf(blocks[at] as Block)) ?? []) : [],
+      ),
+    ),
+  );
+  const givenNames = new Set([...signers].filter((it) => it.includes(' ')).map(firstWord));
+  /** In Spurgeon's own parts, far more sentences than names end a paragraph. */
+  const isSigner = (name: string) =>
+    /^(?![IVX]\. )\p{Lu}\./u.test(name) || signers.has(name) || givenNames.has(firstWord(name));
+  const signerIn = (text: string) =>
+    fullNameIn(text, isSigner) ??
+    signatureIn(text, SURNAME, (name) => signers.has(name) && text.endsWith(`${name}.`));
+
+  return sections.map((section) =>
+    withExtracts(section, (text, part) => {
+      const name = part === 'extracts' ? nameIn(text) : signerIn(text);
+      return name && (names.get(name) ?? name);
+    }),
+  );
 }
 
-function withExtracts(section: Section, writerOf: (text: string) => string | undefined): Section {
-  const blocks: Block[] = section.blocks.map((block) => ({ ...block }));
-  let areExtracts = false;
-  let extract: Block[] = [];
-  for (const block of blocks) {
+const firstWord = (name: string) => name.split(' ')[0] ?? '';
+
+function partsOf(blocks: Block[]): (Part | undefined)[] {
+  let part: Part | undefined;
+  return blocks.map((block) => {
     if (block.type === 'h2')
-      areExtracts = EXTRACTS.test(block.text) || (areExtracts && !OWN_PART.test(block.text));
-    if (!areExtracts) continue;
+      part = PARTS.find(([heading]) => heading.test(block.text))?.[1] ?? part;
+    return part;
+  });
+}
+
+function withExtracts(
+  section: Section,
+  writerOf: (text: string, part?: Part) => string | undefined,
+): Section {
+  const blocks: Block[] = section.blocks.map((block) => ({ ...block }));
+  const parts = partsOf(blocks);
+  let piece: Block[] = [];
+  for (const [at, block] of blocks.entries()) {
+    const part = parts[at];
     const text = textOf(block);
-    if (block.type !== 'p' || OPENING.test(text)) extract = [];
-    extract.push(block);
-    const author = writerOf(text);
-    for (const part of extract) part.author = author ?? '';
-    if (author) extract = [];
+    if (block.type !== 'p' || (part !== 'exposition' && OPENING.test(text))) piece = [];
+    piece.push(block);
+    if (part === 'works') continue;
+    const author = writerOf(text, part);
+    if (part === 'exposition') {
+      signComment(piece, author);
+      continue;
+    }
+    const areExtracts = part === 'extracts';
+    if (author || areExtracts) for (const it of piece) it.author = author ?? '';
+    if (author || (areExtracts && WORK_AT_END.test(text))) piece = [];
   }
   signOutlines(blocks);
   return { ...section, blocks };
+}
+
+/**
+ * Where the heading between them was lost, extracts follow Spurgeon's own comment on a verse. Only
+ * its beginning is surely his, and not even that where it is signed.
+ */
+function signComment([, first, ...others]: Block[], author?: string): void {
+  const last = others.at(-1);
+  if (!last && first && author) first.author = '';
+  if (last && author) last.author = author;
+  if (author || others.some((it) => it.author !== undefined))
+    for (const it of others) it.author ??= '';
 }
 
 function signOutlines(blocks: Block[]): void {
@@ -78,9 +143,13 @@ function textOf(block: Block): string {
   return block.type === 'table' ? '' : curlQuotes(plainText(block.text)).trim();
 }
 
-function fullNameIn(text: string): string | undefined {
+function fullNameIn(text: string, isName = (_name: string) => true): string | undefined {
   if (/\bC\. ?H\. ?S\.\)?$/.test(text)) return SPURGEON;
-  const name = signatureIn(text, FULL_NAME, (it) => it.includes(' '));
+  const name = signatureIn(
+    text,
+    FULL_NAME,
+    (it) => it.includes(' ') && isName(normalizeAuthorName(it)),
+  );
   return name && normalizeAuthorName(name);
 }
 
@@ -88,6 +157,6 @@ function signatureIn(text: string, form: RegExp, isName: (name: string) => boole
   const end = text.slice(-LONGEST_SIGNATURE);
   return [...end.matchAll(BEFORE)]
     .map(({ index, 0: mark }) => form.exec(end.slice(index + mark.length))?.[1])
-    .map((name) => name?.replace(/’s\b.*/, ''))
-    .find((name) => name && !NO_NAME.test(name) && isName(name));
+    .map((name) => name?.replace(/(?:’s| Poetry)\b.*/, ''))
+    .find((name) => name && !NO_NAME.test(name) && !NO_PERSON.test(name) && isName(name));
 }
