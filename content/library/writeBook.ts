@@ -3,6 +3,7 @@ import { createVerseExists, type VerseExists } from '@core/bible/verseCounts';
 import { INTERMEDIATE, type Output, type StepContext } from '../step';
 import type { Block, Book, CatalogRow } from './book';
 import { bookXml } from './bookXml';
+import { withCutParagraphsJoined } from './cutParagraphs';
 import { unsignedPieces } from './gaps';
 import { withOthersWordsApart } from './othersWords';
 import { curlQuotes } from './typography';
@@ -26,7 +27,10 @@ export const BOOKS_FOLDER = `${INTERMEDIATE}books/`;
 export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output' | 'outputOf'>) {
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
   const verseExists = createVerseExists(() => counts);
-  return (book: Book) => writeBook(output, book, verseExists);
+  return (book: Book) => {
+    const sections = book.sections.map(withCutParagraphsJoined);
+    return writeBook(output, { ...book, sections }, verseExists);
+  };
 }
 
 /** Gives the text of the book's file. See `bookXml` on `verseExists`. */

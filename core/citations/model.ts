@@ -4,21 +4,23 @@ import type { BookCitation, CitedBook, CitedSection, WebCitation } from './types
 
 const ORDINAL_WORDS = 'first second third fourth fifth sixth seventh eighth ninth tenth'.split(' ');
 const ORDINAL_ENDINGS = ['st', 'nd', 'rd'];
+/** Who has them open cites the book itself. */
+const FRONT_MATTER = [
+  'front\\s?matter',
+  '(?:half[- ])?title[- ]?page.*',
+  '(?:the |table of |synopsis of )?contents?(?: of .*\\bvol(?:ume)?\\b.*)?',
+  'list of (?:abbreviations|engravings|figures|illustrations|maps|plates|portraits)',
+  '(?:the )?subscribers\\b.*',
+];
 /** Sections that are no pieces of their own: who quotes from them cites the book. The last are a lexicon's. */
-const NO_PIECE = new RegExp(
-  `^(?:${[
-    'front\\s?matter',
-    '(?:half[- ])?title[- ]?page.*',
-    '(?:the |table of |synopsis of )?contents?(?: of .*\\bvol(?:ume)?\\b.*)?',
-    'list of (?:abbreviations|engravings|figures|illustrations|maps|plates|portraits)',
-    '(?:the )?subscribers\\b.*',
-    'errata|additions and corrections|advertisements',
-    '(?:[ivx]+\\. )?(?:general |topical )?index(?:es)?(?: (?:of|to|[a-z]+\\.) .*)?',
-    'full text|section \\d+',
-    '\\p{L}(?:: .* – .*)?',
-  ].join('|')})$`,
-  'iu',
-);
+const NO_PIECE = anyOf([
+  ...FRONT_MATTER,
+  'errata|additions and corrections|advertisements',
+  '(?:[ivx]+\\. )?(?:general |topical )?index(?:es)?(?: (?:of|to|[a-z]+\\.) .*)?',
+  'full text|section \\d+',
+  '\\p{L}(?:: .* – .*)?',
+]);
+const IS_FRONT_MATTER = anyOf(FRONT_MATTER);
 
 /** What the build adds to a title to tell it from others in the contents. */
 const ADDED_TO_TITLE = /\s*\(\d+ of \d+\)\s*$|, from Chapter [IVXLC]+$|, continued$| \(article\)$/;
@@ -82,6 +84,14 @@ function sectionTitle(section: BookPosition['section'], book: CitedBook, isPerio
   const title = withoutEndDots(section?.title ?? '');
   const saysNothing = title === book.title || !namesPiece(title);
   return saysNothing || (isPeriodical && isIssueLabel(title)) ? null : title;
+}
+
+function anyOf(titles: string[]): RegExp {
+  return new RegExp(`^(?:${titles.join('|')})$`, 'iu');
+}
+
+export function isFrontMatter(title: string): boolean {
+  return IS_FRONT_MATTER.test(title);
 }
 
 export function namesPiece(title: string): boolean {

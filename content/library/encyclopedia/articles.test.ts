@@ -13,6 +13,10 @@ test.each([
     `${link('John 1:1', 'Joh 1:1')}, and 2 ${link('John 1:5', 'Joh 1:5')}`,
     ['John 1:1', '2 John 1:5'],
   ],
+  [
+    `${link('Judges 7:16', 'Jud 7:16')},${link('Revelation 7:2', '19')}; ${link('Revelation 15:1', '16:1')}`,
+    ['Judges 7:16', 'Judges 7:19', 'Judges 16:1'],
+  ],
   [`${link('Hebrews 1:1', 'Heb 1:1')} ${link('John 1:2', 'Joh 1:2')}`, ['Hebrews 1:1', 'John 1:2']],
 ])('%s', (html, refs) => {
   const { blocks } = articleSection({ term: 'Prayer', html: `<p>As it says ${html}.</p>` });

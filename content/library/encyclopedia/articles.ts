@@ -14,6 +14,9 @@ export interface Article {
 /** "1 John 3:22; 5:15", of which the source links "John 3:22" and John 5:15. */
 const LETTER_OF_JOHN =
   /(?<![\d:.-])([123]) <a class="ref" data-ref="John [\d:]+">Joh [^<]*<\/a>(?:[,;] ?<a class="ref" data-ref="John [\d:]+">\d[^<]*<\/a>)*/g;
+/** "Jud 7:16,19", of which the source links Judges 7:16 and Revelation 7:2. */
+const JUDGES_AND_ON =
+  /<a class="ref" data-ref="Judges [\d:]+">[^<]*<\/a>(?:[,;] ?<a class="ref" data-ref="[^"]*">[\d:-]+<\/a>)+/g;
 /** Signs that the electronic text carries for rulings, for letters that it lacks, and from slips. */
 const DEBRIS: [RegExp, string][] = [
   [/\0|\|\|\s*|={3,}|@|(?<!&)#|(?<!_)_(?!_)/g, ''],
@@ -26,6 +29,10 @@ const DEBRIS: [RegExp, string][] = [
   [/~/g, ''],
   [/\[ (?=\w)/g, '['],
   [/\bandis\b/g, 'and is'],
+  [/(?<=been m)<\/p><p>(?=ade)/, ''],
+  [/<\/p><p>(?=cluding that)/, ' con'],
+  // A paragraph that was begun in mid-sentence, with a name.
+  [/(?<= (?:of|the))<\/p><p>(?=[A-Z][a-z]+,? [a-z])/g, ' '],
 ];
 /**
  * Lines of print that the electronic text has in another place of their article: what they stand
@@ -51,7 +58,9 @@ export function articleSection({ term, html }: Article): Section {
   const text = DEBRIS.reduce(
     (mended, [lost, sign]) => mended.replace(lost, sign),
     withLinesInOrder(term, html),
-  ).replace(LETTER_OF_JOHN, withLetterLinked);
+  )
+    .replace(LETTER_OF_JOHN, withLetterLinked)
+    .replace(JUDGES_AND_ON, withJudgesLinked);
   const paragraphs = getElementsByTagName('p', parseDocument(text));
   const blocks: Block[] = [];
   let outline: Run[] | undefined;
@@ -97,6 +106,17 @@ function withLetterLinked(links: string, number: string): string {
     .slice(number.length + 1)
     .replaceAll('"John ', `"${number} John `)
     .replace('>Joh ', `>${number} Joh `);
+}
+
+function withJudgesLinked(links: string): string {
+  let chapter = '';
+  return links.replace(
+    /data-ref="(\w+) (\d+):\d+">(?:(\d+):)?(\d*)/g,
+    (link, book, linked, named, verse) => {
+      chapter = book === 'Judges' ? linked : (named ?? chapter);
+      return book === 'Judges' ? link : link.replace(/".*"/, `"Judges ${chapter}:${verse}"`);
+    },
+  );
 }
 
 function articleTitle(term: string): string {

@@ -2,6 +2,7 @@ import type { StepContext } from '../../step';
 import type { CatalogRow } from '../book';
 import { createBookWriter } from '../writeBook';
 import { withAuthors } from './authors';
+import { withColumnsApart } from './columns';
 import { readTei } from './readTei';
 import { volumeSections } from './sections';
 import type { fathers } from './step';
@@ -58,7 +59,7 @@ export function build(context: StepContext<typeof fathers>): void {
   for (const row of ROWS) {
     const id = `anf0${row.volume}`;
     const xml = anf.text(`${id}.xml`).replace('unbe**d', 'unbelted');
-    const sections = withAuthors(volumeSections(readTei(xml)));
+    const sections = withAuthors(volumeSections(readTei(withColumnsApart(xml))));
     writeBook({ row, sections, source: { type: 'tei', id } });
   }
 }

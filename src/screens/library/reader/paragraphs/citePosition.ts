@@ -4,7 +4,7 @@ import { printedPageBefore } from '@core/books/text/printedPages';
 import { partSubheader } from '@core/books/text/titles';
 import type { ReaderParagraph } from '@core/books/types';
 import { formatBibliographyEntry, formatNoteCitation } from '@core/citations/formats';
-import { type BookPosition, bookCitation, writersOf } from '@core/citations/model';
+import { type BookPosition, bookCitation, isFrontMatter, writersOf } from '@core/citations/model';
 import { joinPresent } from '@core/citations/pieces';
 import { citationToBibTeX, citationToRis } from '@core/citations/records';
 import type { BookCitation } from '@core/citations/types';
@@ -46,7 +46,9 @@ export function citationForPosition(
   return citePlace({
     ...placeIn(open, paragraphs[paraIdx]),
     chapter: partSubheader(section, paragraphs, paraIdx),
-    page: printedPageBefore(paragraphs, paraIdx, pageMap),
+    page: isFrontMatter(section.title ?? '')
+      ? null
+      : printedPageBefore(paragraphs, paraIdx, pageMap),
   });
 }
 
