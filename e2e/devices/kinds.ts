@@ -116,10 +116,9 @@ const debateNoteKind: Kind = {
 /** It has no words, so its place holds the sentence's number. */
 const highlightKind: Kind = {
   list: () =>
-    (highlightStore.read().scopes[CHAPTER] ?? []).map(({ id, anchor }) => ({
-      id,
-      text: `Sentence ${anchor.startWord}.`,
-    })),
+    (highlightStore.read().scopes[CHAPTER] ?? [])
+      .filter(highlightStore.isSound)
+      .map(({ id, anchor }) => ({ id, text: `Sentence ${anchor.startWord}.` })),
   add(text) {
     const [startWord, endWord] = [numberIn(text), numberIn(text)];
     addHighlights(CHAPTER, [{ verseNum: 16, startWord, endWord }], 'yellow');

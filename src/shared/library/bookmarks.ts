@@ -55,7 +55,7 @@ export function bookmarkTarget(
 ): LibraryTarget & { _ts: number } {
   return {
     openBookId: /^\d+$/.test(String(bookId)) ? Number(bookId) : bookId,
-    snippet: snip ?? '',
+    snippet: typeof snip === 'string' ? snip : '',
     sectionIdx,
     paraIdx,
     _ts: Date.now(),

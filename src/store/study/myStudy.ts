@@ -49,9 +49,14 @@ export const {
 
 /** A record of a backup or of another device may hold anything, and every screen searches these. */
 export function withTexts<Item extends Partial<MyStudyItem>>(item: Item) {
-  const { title, body, tags } = item;
-  const texts = { title: toText(title), body: toText(body) };
-  return { ...item, ...texts, tags: Array.isArray(tags) ? tags.map(toText).filter(Boolean) : [] };
+  const { title, body, tags, category } = item;
+  return {
+    ...item,
+    ...(category !== undefined && { category: toText(category) }),
+    title: toText(title),
+    body: toText(body),
+    tags: Array.isArray(tags) ? tags.map(toText).filter(Boolean) : [],
+  };
 }
 
 function toText(value: unknown): string {

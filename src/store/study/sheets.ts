@@ -123,7 +123,7 @@ function withAllFields(stored: Partial<StudySheet> & { id: string }): StudySheet
         withFields(item as SheetItem, ITEM_FIELDS[item.kind as SheetItem['kind']] ?? {}),
       ),
     edges: recordsWith(sheet.edges, {}),
-    created: sheet.created ?? null,
-    updated: sheet.updated ?? null,
+    created: typeof sheet.created === 'string' ? sheet.created : null,
+    updated: typeof sheet.updated === 'string' ? sheet.updated : null,
   };
 }

@@ -7,20 +7,20 @@ import {
   type LibraryCollection,
   UNCATEGORIZED,
 } from '@core/books/collections';
-import * as v from 'valibot';
 import { type Edit, withEdit } from '@/store/edits';
+import { recordsWith } from '@/store/fields';
 import { kvStore } from '@/store/kvStore';
 import { storedValue } from '@/store/storedValue';
 
 /** The collection of each book that was placed by hand. */
 export type Assignments = Record<string, string>;
 
-const collectionSchema = v.looseObject({ id: v.string(), name: v.string() });
+const NEW_COLLECTION = { id: '', name: '', icon: '', color: '#4B0082' };
 
 export const storedCollections = storedValue('qm_library_collections', {
   fallback: [],
   normalize: (all: LibraryCollection[]): LibraryCollection[] =>
-    all.filter((one) => v.is(collectionSchema, one)),
+    recordsWith(all, NEW_COLLECTION).filter(({ id, name }) => id && name),
 });
 
 export const storedAssignments = storedValue('qm_library_assignments', {
@@ -61,8 +61,7 @@ export function saveCollection(
   storedCollections.update((stored) => {
     const list = withBuiltIns(stored, deleted);
     const before = list.find((it) => it.id === id);
-    const blank = { id: '', name: '', icon: '', color: '#4B0082' };
-    const edited = withEdit(storedCollections.key, before ?? blank, edit);
+    const edited = withEdit(storedCollections.key, before ?? NEW_COLLECTION, edit);
     const saved = { ...edited, name: edited.name.trim() };
     if (before) return list.map((it) => (it === before ? saved : it));
     return [...list, { ...saved, id: id ?? freeId(saved.name, list) }];

@@ -1,29 +1,34 @@
 import { COLORS } from '@contract/colors';
 import { plural } from '@core/text/plural';
-import * as v from 'valibot';
 import {
   findApproach,
   SERMON_APPROACHES,
   type SermonApproach,
 } from '@/shared/documents/sermon/approaches';
+import { recordsWith, withFields } from '@/store/fields';
 import { storedValue, useStored } from '@/store/storedValue';
 
 export type Section = SermonApproach['structure'][number];
 
-const approachSchema: v.GenericSchema<SermonApproach, unknown> = v.looseObject({
-  id: v.string(),
-  name: v.string(),
-  description: v.string(),
-  color: v.string(),
-  structure: v.array(v.looseObject({ title: v.string(), hint: v.string() })),
-});
+const NEW_APPROACH = {
+  name: '',
+  icon: null,
+  description: '',
+  color: COLORS.crimson,
+  structure: [],
+};
 
 /** The approaches that the user has built, in the order in which they were saved. */
 export const ownApproaches = storedValue('qm_sermon_custom_workflows', {
   fallback: {},
   normalize: (all: Record<string, SermonApproach>) =>
-    Object.fromEntries(Object.entries(all).filter(([, one]) => v.is(approachSchema, one))),
+    Object.fromEntries(Object.entries(all).map(([id, stored]) => [id, soundApproach(id, stored)])),
 });
+
+function soundApproach(id: string, stored: SermonApproach): SermonApproach {
+  const approach = withFields(stored, NEW_APPROACH);
+  return { ...approach, id, structure: recordsWith(approach.structure, { title: '', hint: '' }) };
+}
 
 const withOwn = (own: Record<string, SermonApproach>) => [
   ...SERMON_APPROACHES,
@@ -53,12 +58,11 @@ export function isSectionTitle(point: string): boolean {
 
 export function saveOwnApproach(name: string, structure: Section[]): void {
   const approach: SermonApproach = {
+    ...NEW_APPROACH,
     id: `custom-${Date.now().toString(36)}`,
     name: name.trim(),
-    icon: null,
     isCustom: true,
     description: `${plural(structure.length, 'section')}, your order`,
-    color: COLORS.crimson,
     structure,
   };
   ownApproaches.update((own) => ({ ...own, [approach.id]: approach }));

@@ -2,7 +2,7 @@
 import type { ScreenTarget } from '@contract/navigation';
 import { bookTitleById } from '@/shared/library/catalog';
 import { marginDocuments, paragraphDocuments, stripHtml } from '@/shared/search/tags/sources';
-import { allDialecticalNotes } from '@/store/dialecticalNotes';
+import { allDialecticalNotes, getDialecticalNotes } from '@/store/dialecticalNotes';
 import { type NoteFile, toSyncPath } from '@/store/notes/noteNames';
 import { notesFolderPath } from '@/store/notes/notesStore';
 import { tryTo } from '@/utils/errorReports';
@@ -49,20 +49,17 @@ function paragraphPlace(bookId: string, sectionIdx: number): string {
 }
 
 export function debateNotes(): SavedNote[] {
-  return Object.entries(allDialecticalNotes()).flatMap(([ref, notes]) =>
-    notes.flatMap(
-      (note) =>
-        tryTo('read a note', () => ({
-          key: `${ref}:${note.id}`,
-          where: ref,
-          text: stripHtml(note.text),
-          time: timeOf(note.created),
-          open: {
-            module: 'DIALECTICAL VIEW' as const,
-            data: { dialecticalFilter: { type: 'verse' as const, value: ref } },
-          },
-        })) ?? [],
-    ),
+  return Object.keys(allDialecticalNotes()).flatMap((ref) =>
+    getDialecticalNotes(ref).map(({ id, text, created }) => ({
+      key: `${ref}:${id}`,
+      where: ref,
+      text: stripHtml(text),
+      time: timeOf(created),
+      open: {
+        module: 'DIALECTICAL VIEW',
+        data: { dialecticalFilter: { type: 'verse', value: ref } },
+      },
+    })),
   );
 }
 

@@ -42,8 +42,28 @@ export interface BibliographyEntry extends Pick<CitedBook, BibliographyField> {
 const NO_VISITS = { title: '', author: '', pages: [], labels: [], sections: [], overrides: {} };
 
 export const bibliography = createSyncedCollection<BibliographyEntry>('qm_citation_entry:', {
-  normalize: (entry) => withFields(entry, NO_VISITS),
+  normalize(stored) {
+    const entry = withFields(withoutOddTexts(stored), NO_VISITS);
+    return {
+      ...entry,
+      pages: entry.pages.filter((range) => Array.isArray(range) && range.every(Number.isFinite)),
+      labels: entry.labels.filter(isText),
+      sections: entry.sections.filter(isText),
+      overrides: withoutOddTexts(entry.overrides),
+    };
+  },
 });
+
+const isText = (value: unknown) => typeof value === 'string';
+
+function withoutOddTexts<T extends object>(record: T): T {
+  const isSound = ([field, value]: [string, unknown]) =>
+    !Object.hasOwn(bibliographyFieldLabels, field) ||
+    value === null ||
+    isText(value) ||
+    ((field === 'year' || field === 'volume') && typeof value === 'number');
+  return Object.fromEntries(Object.entries(record).filter(isSound)) as T;
+}
 
 export const { list: listBibliographyEntries, subscribe: subscribeBibliography } = bibliography;
 

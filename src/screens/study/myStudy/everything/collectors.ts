@@ -199,7 +199,7 @@ function* libraryBookmarks(): Generator<SavedItem | undefined> {
         module: 'bookmarks',
         kind: 'Library bookmark',
         title: bookTitleById(bookId, bookId),
-        snippet: clip(bookmark.snip || `Section ${(bookmark.sectionIdx || 0) + 1}`, SNIPPET_LENGTH),
+        snippet: clip(data.snippet || `Section ${bookmark.sectionIdx + 1}`, SNIPPET_LENGTH),
         updatedAt: timeOf(bookmark.createdAt),
         open: { module: 'LIBRARY', data },
       };
