@@ -8,7 +8,10 @@ export interface SavedItem {
   module: string;
   kind: string;
   title: string;
+  /** The beginning of its words, as a list shows it. */
   snippet: string;
+  /** All of them, for a search. */
+  text?: string;
   /** A Scripture reference. */
   ref?: string;
   /** Epoch milliseconds; 0 when no time is known. */

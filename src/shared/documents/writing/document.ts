@@ -149,6 +149,7 @@ export function normalizeWritingDoc(doc: Partial<WritingDoc> | undefined): Writi
   const blocks = recordsWith(sound.blocks, NO_BLOCK).map((block) =>
     isKind(block) ? block : { ...block, kind: 'paragraph' as const },
   );
+  if (sound.sheet) sound.sheet = recordsWith([sound.sheet].flat(), { html: '' });
   return { ...sound, blocks: blocks.length > 0 ? blocks : newWritingDoc().blocks };
 }
 

@@ -197,15 +197,21 @@ export function writingDocSavedItems(entries = listWritingDocs()): SavedItem[] {
   return entries
     .filter(({ id, doc }) => id && !isEmptyWritingDoc(doc))
     .map(({ id, title, updatedAt, doc }) => {
-      const text = doc.blocks.map(({ html }) => htmlToLine(html)).filter(Boolean);
+      const text = textOf(doc.blocks);
       return {
         id: `wd:${id}`,
         module: 'documents',
         kind: 'Start Writing document',
         title: title || 'Untitled document',
-        snippet: clip(text.join(' '), SNIPPET_LENGTH),
+        snippet: clip(text, SNIPPET_LENGTH),
+        text: `${text} ${textOf(doc.sheet ?? [])}`,
         updatedAt: Date.parse(updatedAt) || 0,
         open: { module: 'START_WRITING', data: { openDocId: id } },
       };
     });
+}
+
+function textOf(parts: readonly { html: string }[]): string {
+  const lines = parts.map(({ html }) => htmlToLine(html));
+  return lines.filter(Boolean).join(' ');
 }

@@ -13,8 +13,7 @@ export function bibliographySavedItems(
 ): SavedItem[] {
   if (entries.length === 0) return [];
   const { id, label } = bibliographyStyle(getCitationSettings().style);
-  const first = formatBibliography(entries, id).slice(0, ENTRIES_QUOTED);
-  const text = first.map((item) => item.text).join(' ');
+  const texts = formatBibliography(entries, id).map(({ text }) => text);
   const times = entries.map(
     ({ updatedAt, lastOpened }) => Date.parse(updatedAt || lastOpened) || 0,
   );
@@ -24,7 +23,8 @@ export function bibliographySavedItems(
       module: 'bibliography',
       kind: 'Bibliography',
       title: `Bibliography (${entries.length} ${entries.length === 1 ? 'work' : 'works'}, ${label})`,
-      snippet: clip(text, SNIPPET_LENGTH),
+      snippet: clip(texts.slice(0, ENTRIES_QUOTED).join(' '), SNIPPET_LENGTH),
+      text: texts.join(' '),
       updatedAt: Math.max(...times),
       open: { module: 'ACCOUNT', data: { section: 'preferences', citations: true } },
     },

@@ -213,12 +213,18 @@ test('one odd record does not hide the others of its store', () => {
 test('a note file is a note, or the transcript of a sermon', () => {
   const file = { title: 'Sunday', fullPath: '/n/Sunday.md', modified: TIME };
   const texts = [
-    '---\ntags: x\n---\n# Sunday\n## Why\nGod is **love**, [John](bible:1). #grace',
+    `---\ntags: x\n---\n# Sunday\n## Why\nGod is **love**, [John](bible:1). #grace${'\nMore'.repeat(99)} Zerubbabel`,
     '# S\n*Sermon recorded today*\nBrethren',
   ];
   const notes = texts.map((content) => ({ ...file, content })) as never;
-  expect([...noteFileItems(notes)]).toMatchObject([
-    { module: 'notes', snippet: 'Why God is love, John. #grace', updatedAt: AT },
+  const items = [...noteFileItems(notes)] as SavedItem[];
+  expect(findItems(items, [], 'zerubbabel')).toEqual([items[0]]);
+  expect(items).toMatchObject([
+    {
+      module: 'notes',
+      snippet: expect.stringMatching(/^Why God is love, John. #grace More.*…$/),
+      updatedAt: AT,
+    },
     { module: 'recordings', kind: 'Sermon transcript', snippet: 'Brethren' },
   ]);
 });

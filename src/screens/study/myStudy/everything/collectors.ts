@@ -1,6 +1,7 @@
 /** One collector for each store: it tells what the user has kept there, and where it opens. */
 import type { ScreenTarget } from '@contract/navigation';
 import type { SavedItem } from '@contract/savedItem';
+import type { StudySheet } from '@contract/studySheet';
 import { oncePer } from '@core/oncePer';
 import { plural } from '@core/text/plural';
 import { listSavedSearches } from '@/shared/corpus/savedSearches';
@@ -22,6 +23,7 @@ import type { NoteWithText } from '@/store/notes/noteTexts';
 import { eachMyStudyItem } from '@/store/study/myStudy';
 import { clip, joinKnown } from '@/store/study/plainText';
 import { listSheets } from '@/store/study/sheets';
+import { sheetToText } from '@/store/study/sheetText';
 import { getAllVersePoints } from '@/store/versePoints';
 import { tryTo } from '@/utils/errorReports';
 import type { StudyWorkflow } from '../../workflows/store/workflow';
@@ -35,7 +37,7 @@ import {
   type SavedNote,
 } from '../savedNotes';
 import { myStudySavedItem } from './myStudyItems';
-import { markdownToText, SNIPPET_LENGTH } from './snippet';
+import { SNIPPET_LENGTH, wordsOf, wordsOfMarkdown } from './snippet';
 
 /** The items come one by one, so that the page can answer between them. */
 export type Collector = () => Iterable<SavedItem | undefined>;
@@ -83,7 +85,7 @@ function ofNote(prefix: string, kind: string) {
     module: 'notes',
     kind,
     title: where,
-    snippet: clip(text, SNIPPET_LENGTH),
+    ...wordsOf(text),
     ...(open.module !== 'LIBRARY' && { ref: where }),
     updatedAt: time,
     open,
@@ -116,7 +118,7 @@ function points(): Iterable<SavedItem | undefined> {
       module: 'notes',
       kind: '20 Points',
       title: `${place.ref} — ${plural(numbers.length, 'point')}`,
-      snippet: clip(written.join('; '), SNIPPET_LENGTH),
+      ...wordsOf(written.join('; ')),
       ref: place.ref,
       updatedAt: 0,
       open: place.open,
@@ -149,7 +151,7 @@ function* highlights(): Generator<SavedItem | undefined> {
         module: 'highlights',
         kind: 'Highlight',
         title: ref,
-        snippet: `${name[0]?.toUpperCase()}${name.slice(1)} highlight, ${wordsOf(anchor)}`,
+        snippet: `${name[0]?.toUpperCase()}${name.slice(1)} highlight, ${rangeOf(anchor)}`,
         ref,
         updatedAt: timeOf(createdAt),
         open,
@@ -158,7 +160,7 @@ function* highlights(): Generator<SavedItem | undefined> {
   }
 }
 
-function wordsOf({ startWord, endWord }: { startWord: number; endWord: number }): string {
+function rangeOf({ startWord, endWord }: { startWord: number; endWord: number }): string {
   if (endWord >= WHOLE_VERSE) return 'whole verse';
   return startWord === endWord ? `word ${startWord + 1}` : `words ${startWord + 1}–${endWord + 1}`;
 }
@@ -199,7 +201,7 @@ function* libraryBookmarks(): Generator<SavedItem | undefined> {
         module: 'bookmarks',
         kind: 'Library bookmark',
         title: bookTitleById(bookId, bookId),
-        snippet: clip(data.snippet || `Section ${bookmark.sectionIdx + 1}`, SNIPPET_LENGTH),
+        ...wordsOf(data.snippet || `Section ${bookmark.sectionIdx + 1}`),
         updatedAt: timeOf(bookmark.createdAt),
         open: { module: 'LIBRARY', data },
       };
@@ -212,6 +214,7 @@ function webBookmark({
   url,
   title,
   folder,
+  tags,
   accessed,
   added,
 }: ReturnType<typeof listWebBookmarks>[number]): SavedItem {
@@ -221,6 +224,7 @@ function webBookmark({
     kind: 'Web bookmark',
     title,
     snippet: clip(joinKnown(' · ', folder, url), SNIPPET_LENGTH),
+    text: [folder, url, ...tags].join(' '),
     updatedAt: timeOf(accessed) || timeOf(added),
     open: { module: 'WEB VIEWER', data: { url } },
   };
@@ -255,44 +259,45 @@ function savedSearch({
   };
 }
 
-function studySheet({
-  id,
-  title,
-  items,
-  updated,
-  created,
-}: ReturnType<typeof listSheets>[number]): SavedItem {
+function studySheet(sheet: StudySheet): SavedItem {
+  const { id, title, items, updated, created } = sheet;
   return {
     id: `sheet:${id}`,
     module: 'sheets',
     kind: 'Study sheet',
     title: title || 'Untitled sheet',
     snippet: plural(items.length, 'item'),
+    text: sheetToText(sheet),
     updatedAt: timeOf(updated) || timeOf(created),
     open: { module: 'STUDY SHEETS', data: { openSheetId: id } },
   };
 }
 
-function illustration({ id, title, content, updatedAt, createdAt }: Illustration): SavedItem {
+function illustration(saved: Illustration): SavedItem {
+  const { id, title, content, source, tags, updatedAt, createdAt } = saved;
   return {
     id: `illustration:${id}`,
     module: 'illustrations',
     kind: 'Illustration',
     title,
     snippet: clip(content, SNIPPET_LENGTH),
+    text: [content, source, ...tags].join(' '),
     updatedAt: timeOf(updatedAt) || timeOf(createdAt),
     open: { module: 'SERMON CREATOR', data: { findIllustration: title } },
   };
 }
 
 function workflow({ id, name, description, phases, updatedAt }: StudyWorkflow): SavedItem {
-  const steps = phases.reduce((count, phase) => count + phase.steps.length, 0);
+  const steps = phases.flatMap((phase) => phase.steps);
+  const titles = phases.map((phase) => phase.title);
+  const instructions = steps.flatMap((step) => [step.title, step.instruction]);
   return {
     id: `workflow:${id}`,
     module: 'workflows',
     kind: 'Workflow',
     title: name || 'Untitled workflow',
-    snippet: joinKnown(' — ', clip(description, SNIPPET_LENGTH), plural(steps, 'step')),
+    snippet: joinKnown(' — ', clip(description, SNIPPET_LENGTH), plural(steps.length, 'step')),
+    text: [description, ...titles, ...instructions].join(' '),
     updatedAt: timeOf(updatedAt),
     open: { module: 'STUDY WORKFLOWS', data: { openWorkflowId: id } },
   };
@@ -301,14 +306,15 @@ function workflow({ id, name, description, phases, updatedAt }: StudyWorkflow): 
 function memorize(): Iterable<SavedItem | undefined> {
   return each(Object.entries(readMemoryLists()), ([id, list]) => {
     const { title, verses, description } = list;
-    const refs = (Array.isArray(verses) ? verses : []).map((verse) => verse?.ref).filter(Boolean);
+    const refs = verses.map(({ ref }) => ref).filter(Boolean);
     const { updatedAt, createdAt } = list as { updatedAt?: unknown; createdAt?: unknown };
     return {
       id: `mem:${id}`,
       module: 'memorize',
       kind: 'Memory list',
       title: title || 'My list',
-      snippet: clip(refs.join(', ') || String(description ?? ''), SNIPPET_LENGTH),
+      snippet: clip(refs.join(', ') || description, SNIPPET_LENGTH),
+      text: [description, ...verses.flatMap(({ ref, text }) => [ref, text])].join(' '),
       updatedAt: timeOf(updatedAt) || timeOf(createdAt) || idTime(id, 'custom-'),
       open: { module: 'MEMORIZE', data: { openMemoryList: id } },
     };
@@ -318,12 +324,21 @@ function memorize(): Iterable<SavedItem | undefined> {
 function timeline({ id, title, description, entries }: CustomTimeline): SavedItem {
   const times = entries.map((entry) => idTime(entry.id, 'ce_'));
   const count = entries.length === 1 ? '1 entry' : `${entries.length} entries`;
+  const texts = entries.flatMap(({ title, year, summary, whyMatters, userNotes, refs }) => [
+    title,
+    year,
+    summary,
+    whyMatters,
+    userNotes,
+    ...refs,
+  ]);
   return {
     id: `tl:${id}`,
     module: 'timelines',
     kind: 'Custom timeline',
     title: title || 'Untitled Timeline',
     snippet: joinKnown(' — ', clip(description, SNIPPET_LENGTH), count),
+    text: [description, ...texts].join(' '),
     updatedAt: Math.max(idTime(id, 'ct_'), ...times),
     open: { module: 'TIMELINE', data: { openTimelineId: id } },
   };
@@ -343,7 +358,7 @@ const noteFileItem = oncePer((note: NoteWithText): SavedItem => {
     module: isTranscript ? 'recordings' : 'notes',
     kind: isTranscript ? 'Sermon transcript' : 'Note',
     title: title || name || fullPath,
-    snippet: clip(markdownToText(words), SNIPPET_LENGTH),
+    ...wordsOfMarkdown(words),
     updatedAt: timeOf(modified),
     open: noteFileTarget(note),
   };

@@ -8,8 +8,8 @@ export type Sort = keyof typeof SORTS;
 const { compare } = new Intl.Collator();
 
 /** What a search looks through. */
-export const searchText = oncePer(({ title, snippet, ref = '', kind }: SavedItem) =>
-  `${title} ${snippet} ${ref} ${kind}`.toLowerCase(),
+export const searchText = oncePer(({ title, snippet, text = '', ref = '', kind }: SavedItem) =>
+  `${title} ${snippet} ${ref} ${kind} ${text}`.toLowerCase(),
 );
 
 export function countKinds(items: readonly SavedItem[]): Record<SavedItemKind, number> {

@@ -1,6 +1,7 @@
 import type { ScreenTarget } from '@contract/navigation';
 import type { SavedItem } from '@contract/savedItem';
 import { oncePer } from '@core/oncePer';
+import { markdownExcerpt } from '@core/text/markdownExcerpt';
 import { canOpenScreen } from '@/kit/openable';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { clip, joinKnown } from '@/store/study/plainText';
@@ -20,12 +21,13 @@ const DOCUMENT_KINDS: Partial<Record<string, string>> = {
 
 /** A document of My Study as one of all saved things: what it is, and the screen that opens it. */
 export const myStudySavedItem = oncePer((item: MyStudyItem): SavedItem => {
-  const { id, ref, updatedAt, createdAt } = item;
+  const { id, ref, question, answer, updatedAt, createdAt } = item;
   const times = { updatedAt: timeOf(updatedAt) || timeOf(createdAt) };
   const described = describe(item);
   return {
     id: `ms:${id}`,
     ...described,
+    text: [question, answer, markdownExcerpt(bodyText(item)), ...item.tags].join(' '),
     ...times,
     ...(item.category === 'qmbot' && typeof ref === 'string' && { ref }),
     open: openableTarget(item) ?? { module: 'MY_STUDY', data: { openDocId: id } },

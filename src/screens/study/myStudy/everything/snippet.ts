@@ -1,4 +1,5 @@
 import { markdownExcerpt } from '@core/text/markdownExcerpt';
+import { clip } from '@/store/study/plainText';
 
 export const SNIPPET_LENGTH = 160;
 
@@ -14,4 +15,13 @@ export function markdownToText(markdown: string): string {
     .replace(FIRST_HEADING, '')
     .slice(0, TEXT_READ);
   return markdownExcerpt(beginning);
+}
+
+/** What a list shows of a text, and what its search looks through. */
+export function wordsOf(text: string): { snippet: string; text: string } {
+  return { snippet: clip(text, SNIPPET_LENGTH), text };
+}
+
+export function wordsOfMarkdown(markdown: string): { snippet: string; text: string } {
+  return { ...wordsOf(markdownToText(markdown)), text: markdownExcerpt(markdown) };
 }

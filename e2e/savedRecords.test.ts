@@ -3,9 +3,13 @@ import { emit } from '@contract/events';
 import { expect, test, vi } from 'vitest';
 import { libraryCollectors, quickCollectors } from '@/screens/study/myStudy/everything/collectors';
 import { collect } from '@/screens/study/myStudy/everything/collectSavedItems';
+import { findItems } from '@/screens/study/myStudy/everything/findItems';
 import { kvStore } from '@/store/kvStore';
 import { runGeneratorSync } from '@/utils/slices';
 import { kindActions } from './devices/kinds';
+
+const listEverything = () =>
+  runGeneratorSync(collect({ ...quickCollectors, ...libraryCollectors }));
 
 const ODD = [5, 'x', true, null, {}, [], [null], [5], { a: null }];
 
@@ -41,7 +45,7 @@ test.each(kindActions.kindNames())(
         kvStore.setJSON(key, odd);
         const show = () => {
           kindActions.listKind(name);
-          runGeneratorSync(collect({ ...quickCollectors, ...libraryCollectors }));
+          listEverything();
         };
         expect(show, JSON.stringify(odd)).not.toThrow();
         expect(
@@ -51,5 +55,15 @@ test.each(kindActions.kindNames())(
       }
       kvStore.setItem(key, stored);
     }
+  },
+);
+
+test.each(kindActions.kindNames())(
+  'what My Study lists of %s is found by its last word',
+  async (name) => {
+    kvStore.clearAll();
+    await kindActions.addToKind(name, `Sentence 1. ${'More words. '.repeat(20)}Zerubbabel`);
+    const items = listEverything().filter(({ module }) => module !== 'highlights');
+    expect(findItems(items, [], 'zerubbabel')).toEqual(items);
   },
 );
