@@ -78,6 +78,7 @@ const IS_LEAD = new RegExp(
 /** "## What Augustine said" */
 const IS_HEADING = /^\s*(?:#|\*\*[^*]+\*\*\W*$)/;
 const IS_ITEM = /^[ \t]*(?:[-*+•]|\d+[.)])[ \t]+|^\s*[>|]/;
+const IS_SIGNED = /^\W*[—–]/;
 const IS_REFERENCE = new RegExp(String.raw`^[\s>(*_—–-]*${REFERENCES}${VERSION}[)*_.\s]*$`, 'u');
 /** A paragraph that is all quotation, with what it says of itself. */
 export const ORIGIN_IN_QUOTATION = new RegExp(
@@ -110,7 +111,9 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const [untilNext = '', ...others] = rest.split(QUOTATION_MARK);
   // Before another quotation it names the speaker of that one.
   const beyond = (others.length > 0 ? '' : untilNext) + afterword;
-  const below = HAS_WORDS.test(after) ? '' : `\n${originIn(next)}`;
+  const [line = '', ...lines] = after.split('\n');
+  const under = [line, ...lines, next].find((text) => HAS_WORDS.test(text)) ?? '';
+  const below = signatureIn(under);
   const attached = attributionAfter(after, untilNext + afterword + below);
 
   const isLong = words.trim().split(/\s+/).length > 2;
@@ -125,9 +128,14 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const asOfBefore = IT_SAYS.test(beside) ? `${asked}\n${previous}\n${before}` : '';
 
   const speakers = nearest(
-    [attached.speakers, ...[above, far, asOfQuestion].map(speakersBefore)].map((names) =>
-      names.filter((name) => isSpeaker(name) || isStranger(name)),
-    ),
+    [
+      attached.speakers,
+      speakersBefore(above),
+      // "Wesley says that “…”, and Calvin that “…”"
+      isOthers ? namesOf(near) : [],
+      speakersBefore(far),
+      speakersBefore(asOfQuestion),
+    ].map((names) => names.filter((name) => isSpeaker(name) || isStranger(name))),
   );
   return {
     speakers: speakers.length > 0 ? speakers : meant,
@@ -158,11 +166,10 @@ export function leadIn(above: string): string {
   return isLead ? line : '';
 }
 
-/** What the paragraph after a quotation says of it: "— Romans 6:4", "Ann Ames, *On Mercy*" */
-function originIn(next: string): string {
-  const text = next.trim();
+/** What stands right after or below a quotation and says whose it is: "— Romans 6:4", "Ann Ames, *On Mercy*" */
+function signatureIn(below: string): string {
+  const text = below.trim();
   const isShort = text.split(/\s+/).length <= LONGEST_ORIGIN;
-  return (isShort && !/["“„«#|\n]|^[-+*•\d]|[.!?:]$/.test(text)) || IS_REFERENCE.test(text)
-    ? text
-    : '';
+  const isOrigin = isShort && !/["“„«#|\n]|^(?:\*\*|[-+•\d]|\*\s)|[.!?:]$/.test(text);
+  return isOrigin || IS_REFERENCE.test(text) ? `\n${IS_SIGNED.test(text) ? '' : '— '}${text}` : '';
 }

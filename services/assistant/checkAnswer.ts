@@ -40,7 +40,15 @@ const IN_PARENTHESES = String.raw`\([^()]*\)`;
 /** Up to the end of the sentence or the next quotation. */
 const SAME_SENTENCE = String.raw`(?:${IN_PARENTHESES}|(?!${IN_PARENTHESES}|["“”„«»]|${SENTENCE_END}|\n(?!>))[\s\S])*?`;
 const MARKS_AFTER = new RegExp(`^(${SAME_SENTENCE})(${MARKS})`, 'u');
-const MARKS_BEFORE = new RegExp(`(?<!["”»][.,;:]?)(${MARKS})(${SAME_SENTENCE})$`, 'u');
+const MARKS_BESIDE = new RegExp(
+  String.raw`^(.?[^\p{L}\p{N}\n]*?(?:${IN_PARENTHESES})?[.,;:]?)(${MARKS})`,
+  'u',
+);
+/** The last in its sentence, unless it belongs to an earlier quotation. */
+const MARKS_BEFORE = new RegExp(
+  String.raw`(?<!["”»][.,;:]?(?:\s*${IN_PARENTHESES})?\s*)(${MARKS})(?![\s\S]*\[\d)(${SAME_SENTENCE})$`,
+  'u',
+);
 const IS_NOTED = /^[\s.,;:!?*_]*\(not found/;
 /** A quotation that its paragraph does not close. */
 const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
@@ -153,15 +161,17 @@ function createParagraphChecker(
       if (isClaim?.({ ...quoted, isVerse: () => isVerse(words) }) === false) continue;
 
       // With the last letter, for it may end the sentence.
-      const marksAfter = MARKS_AFTER.exec(words.slice(-1) + after);
-      const marksBefore = marksAfter ? null : MARKS_BEFORE.exec(before);
+      const ending = words.slice(-1) + after;
+      const marksBeside = MARKS_BESIDE.exec(ending);
+      const marksBefore = marksBeside ? null : MARKS_BEFORE.exec(before);
+      const marksAfter = marksBeside ?? (marksBefore ? null : MARKS_AFTER.exec(ending));
       const marks = marksAfter?.[2] ?? marksBefore?.[1] ?? (after ? '' : marksBelow(text));
       const numbers = numbersIn(words + marks);
       const refsNear = refsIn(previous + before + after + next);
       if (isSaid({ ...named, words, numbers, refsNear })) continue;
       const kept = marksBefore ? before.replace(MARKS_BEFORE, '$2') : before;
       const rest = marksAfter
-        ? (words.slice(-1) + after).replace(MARKS_AFTER, '$1').slice(words ? 1 : 0)
+        ? ending.replace(marksAfter[0], marksAfter[1] ?? '').slice(words ? 1 : 0)
         : after;
       const noted = `${kept}${withoutMarks(words)} ${NOT_FOUND}`;
       text = noted + rest;

@@ -14,7 +14,7 @@ import type { LibrarySearch } from '../search/searchLibrary';
 import type { Attribution } from './attribution';
 import { isMisquoted, isQuotedFrom, withoutOmissions } from './printedWords';
 import { toSource } from './sources';
-import { type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
+import { type Name, SAYING, speakerAfter, speakersBefore, TEXTS } from './speakers';
 
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
@@ -85,7 +85,8 @@ export function createLookUp(
   const firstNames = new Set(people.map((name) => name[0] ?? ''));
 
   /** "Ryle", "George Müller" or "A. W. Tozer" */
-  function isWriter(name: Name): boolean {
+  function isWriter(found: Name): boolean {
+    const name = withoutArticle(found);
     const [first = '', last = ''] = [name[0], name.at(-1)];
     // "But I", though there is a Paul I
     if (last.length === 1) return false;
@@ -94,20 +95,36 @@ export function createLookUp(
   }
 
   /** Not "Many people", "Calvinists" or "Discussion". */
-  function isSpeaker(name: Name): boolean {
+  function isPerson(name: Name): boolean {
     const last = name.at(-1) ?? '';
-    const isGroup = () => last.endsWith('s') && library.isSpeaker(last.slice(0, -1));
     return (
       isWriter(name) ||
       OF_SCRIPTURE.has(last) ||
       books.some((book) => isNamed(last, book.name)) ||
-      (library.isSpeaker(last) && !isGroup())
+      (library.isSpeaker(last) &&
+        !isGroup(last) &&
+        (name === withoutArticle(name) || (name.length > 2 && isInBible(last))))
     );
   }
+  const isGroup = (name: string) => name.endsWith('s') && library.isSpeaker(name.slice(0, -1));
+
+  /** "The Nicene Creed", "the Magnificat" or "*Holiness*", but neither "the Calvinist" nor "the NIV". */
+  function isWork(name: Name): boolean {
+    const words = withoutArticle(name);
+    const last = words.at(-1) ?? '';
+    if (TEXTS.includes(last.replace(/s$/, ''))) return true;
+    if (words === name || isPerson(name) || isGroup(last)) return false;
+    if (name[0] === '*') return isTitle(words.join(' '));
+    const isProper = () => !library.isSpeaker(last) && library.isProperName(last, 'the');
+    return words.length > 1 || (last.length >= FEWEST_IN_NAME && isProper());
+  }
+  const isTitle = (words: string) =>
+    library.books().some(({ title }) => plainWords(title).includes(` ${words} `));
+  const isSpeaker = (name: Name) => isPerson(name) || isWork(name);
 
   /** "Bonhoeffer", of whom the library need not know; neither "the NIV" nor the Emma of a story. */
   function isStranger(found: Name): boolean {
-    const name = found.filter((word) => !CONJUNCTIONS.has(word));
+    const name = found.filter((word) => word !== '*' && !CONJUNCTIONS.has(word));
     const last = name.at(-1) ?? '';
     const isAlone = name.length === 1;
     return (
@@ -150,6 +167,7 @@ export function createLookUp(
     const text = readPrint(source);
     const last = name.at(-1) ?? '';
     if (isOtherBook(source, beside)) return false;
+    if (isWork(name)) return isQuotedFrom(text, words, beside);
     // "Life and Labors of Elder John Kline" is made of his diaries.
     const isSubject = isNamed(last, title) && !isInBible(last);
     const has = (printed: string) => isQuotedFrom(printed, words, beside);
@@ -207,7 +225,9 @@ export function createLookUp(
       CITES.test(beside) ||
       speakers.some(
         (name) =>
-          speaksIn(name, place, bible) || (isCited && (isWriter(name) || !name.some(isInBible))),
+          isWork(name) ||
+          speaksIn(name, place, bible) ||
+          (isCited && (isWriter(name) || !name.some(isInBible))),
       );
 
     if (refs.some(stands)) return refs.some((ref) => maySpeakIn(ref, true));
@@ -242,6 +262,8 @@ export function createLookUp(
     },
   };
 }
+
+const withoutArticle = (name: Name) => (/^(?:the|\*)$/.test(name[0] ?? '') ? name.slice(1) : name);
 
 const isNamed = (name: string, text: string) => plainWords(text).includes(` ${name} `);
 

@@ -103,7 +103,8 @@ function isChanged(words: string[], texts: string[][], isElsewhere: () => boolea
     const fewest = Math.min(...alike.map(({ changed }) => changed));
     const nearest = alike.filter(({ changed }) => changed === fewest);
     // In other words, the same may need a "not" that the text lacks.
-    const isTurned = ({ addedNo }: Alike) => addedNo < 0 || (addedNo > 0 && fewest === 0);
+    const isRepeated = fewest === 0 && from === 0;
+    const isTurned = ({ addedNo }: Alike) => addedNo < 0 || (addedNo > 0 && isRepeated);
     const isSummary = () =>
       alike.some(({ isSame }) => isSame) || texts.some((text) => isInOrder(quoted, text));
     return (
@@ -199,7 +200,8 @@ function isOneWordOff(words: string[], text: string[], isNew: (word: string) => 
       const others = said.filter((word, i) => word !== printed[i]);
       return (
         printed.length === said.length &&
-        said.length > 1 &&
+        // Two words are a whole verse, or chance.
+        (said.length > 2 || text.length <= said.length + 1) &&
         others.length === 1 &&
         others.every(isNew)
       );

@@ -53,7 +53,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   { form: /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu },
   {
-    form: /(?<!\*)\*(?<words>[^*\s]+ [^*\n]+)\*(?!\*)/g,
+    form: /(?<![*\p{L}\p{N}.,;:!?])\*(?<words>[^*\s]+ [^*\n]+)\*(?!\*)/gu,
     isClaim: (found) => isEmphasized(found, 2),
   },
   // A few words in bold are a heading.

@@ -3,7 +3,7 @@ import { books } from '@core/bible/books';
 import { plainWords } from '@core/text/plainWords';
 
 const SAY_OFTEN =
-  'say|says|said|saying|saith|write|writes|wrote|writing|tell|tells|told|foretells|foretold|teach|teaches|taught|put|puts|hold|holds|held|speak|speaks|spoke|read|reads|cry|cries|cried|crying|reply|replies|replied|replying|begin|begins|began|note|notes|noted|sing|sings|sang|sum|sums|go on|goes on|went on';
+  'say|says|said|saying|saith|write|writes|wrote|writing|written|end|ends|ended|tell|tells|told|foretells|foretold|teach|teaches|taught|put|puts|hold|holds|held|speak|speaks|spoke|read|reads|cry|cries|cried|crying|reply|replies|replied|replying|begin|begins|began|note|notes|noted|sing|sings|sang|sum|sums|go on|goes on|went on';
 const SAY_ALSO =
   'add|admit|advis|affirm|answer|argu|ask|assert|assur|call|caution|claim|clos|command|comment|conclud|confess|confirm|contend|continu|counsel|declar|defin|describ|emphasi[sz]|exclaim|exhort|explain|insist|lament|maintain|nam|observ|open|point|pray|preach|proclaim|promis|protest|reason|recall|record|remark|remind|report|respond|stat|stress|summari[sz]|testif|thunder|urg|warn|whisper';
 /** "observes", "wrote", "put it" */
@@ -14,18 +14,31 @@ export const SAYING = String.raw`\b(?:words?|sayings?|maxim|dictum|motto|phrase|
 const CAPITAL = String.raw`\p{Lu}[\p{L}\p{M}’'-]*\.?`;
 /** They speak in the Bible without a name. */
 const UNNAMED = 'psalmist|apostle|prophet|evangelist|preacher of Ecclesiastes|wise man|gospel';
+/** "The golden rule", "the eighth commandment" */
+export const TEXTS = [
+  'commandment',
+  'covenant',
+  'creed',
+  'catechism',
+  'confession',
+  'rule',
+  'book',
+  'chapter',
+];
 /** One or more words with capitals: "Martin Luther", "John the Baptist". */
-export const NAME = String.raw`(?<!\p{L})(?:${CAPITAL}(?:\s+(?:(?:of|de|von|van|the)\s+)?${CAPITAL})*|(?:${UNNAMED})(?!\p{L}))`;
-const nameAs = (group: string) => `(?<${group}>${NAME})`;
-const ASIDE = String.raw`(?:\s*,[^,.;:]{1,60},|\s*\([^()]{1,60}\))?`;
+export const NAME = String.raw`(?<!\p{L})(?:${CAPITAL}(?:\s+(?:(?:of|de|von|van|the|on the)\s+)?${CAPITAL})*|(?:${UNNAMED}|${TEXTS.join('|')})(?!\p{L}))`;
+/** With the article or the asterisk of a title: "the Nicene Creed", "*Holiness*". */
+const nameAs = (group: string) =>
+  String.raw`(?<${group}>(?:\b[Tt]he\s+[*_]*|(?<![*\p{L}])\*(?!\*))?${NAME})[*_]*`;
+const ASIDE = String.raw`(?:\s*,(?:[^,.;:]|(?<=\b\p{Lu})\.){1,60},|\s*\([^()]{1,60}\))?`;
 const ADVERBS = String.raw`(?:,?\s+(?:who|himself|herself|also|then|once|here|thus|so|has|had|does|did|can|could|will|would|may|might|must|\p{Ll}+ly))*`;
 /** "After the story of Jonah, ask the class" */
 const NO_REQUEST = String.raw`(?!(?<=,\s)(?:ask|say|tell|read|write|note|call|sing|pray)\b)`;
 const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${NO_REQUEST}${SAYS}`;
 /** "says the writer to the Hebrews" */
-const SAID_BY_NAME = `(?:${SAYS}|\\b(?:[Aa]ccording to|words of|by))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){0,4})?${nameAs('other')}`;
+const SAID_BY_NAME = `(?:${SAYS}|\\b(?:[Aa]ccording to|words of|by))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
 const BOOKS = [...new Set(books.map(({ name }) => name.replace(/^\d /, '')))].join('|');
-const IN_BOOK = `\\b[Ii]n\\s+(?:the book of\\s+)?(?<book>${BOOKS})(?!\\p{L})`;
+const IN_BOOK = `\\b(?:[Ii]n|[Ff]rom)\\s+(?:the book of\\s+)?(?<book>(?:${BOOKS})(?!\\p{L})|(?:the\\s+[*_]*|\\*)${NAME})`;
 /** These may also lead up to a summary: "His answer is simple: he prays." */
 const SPEECH =
   '\\b(?:question|retort|answer|promise|plea|boast|taunt|lament|warning|complaint|confession)\\b';
@@ -44,7 +57,7 @@ const AFTER = new RegExp(
 );
 const ANY = new RegExp(nameAs('name'), 'gu');
 
-/** In small letters. */
+/** In small letters, after the "the" or "*" of a title. */
 export type Name = readonly string[];
 
 /** Who is said to speak the words that follow, or else does what his sentence tells before them. */
@@ -64,12 +77,12 @@ export const namesOf = (text: string): Name[] => [...text.matchAll(ANY)].flatMap
 
 function nameIn({ groups = {} }: RegExpExecArray): Name[] {
   const { name, other, owner, signed, book } = groups;
-  const words = plainWords(
-    (name ?? other ?? owner ?? signed ?? book ?? '').replace(/[’']s?\.?$/, ''),
-  );
-  const parts = words
+  const written = name ?? other ?? owner ?? signed ?? book ?? '';
+  const [first = '', ...others] = plainWords(written.replace(/[’']s?\.?$/, ''))
+    .replaceAll(' the ', ' ')
     .trim()
-    .split(' ')
-    .filter((word) => word !== 'the');
-  return parts[0] ? [parts] : [];
+    .split(' ');
+  if (!first) return [];
+  const [article] = /^(?:the(?=\s)|\*)/i.exec(written) ?? [];
+  return [[...(article ? [article.toLowerCase()] : []), first, ...others]];
 }
