@@ -40,7 +40,9 @@ export function isShortO(
   if (next.marks.includes(HATAF_QAMATS)) return !/^.d/.test(codes[here.part] ?? '');
   if (here.part !== stem || ACCENT.test(here.marks) || here.marks.includes(METEG)) return false;
   const isFirst = letters[index - 1]?.part !== stem;
-  const isLast = next.part === stem && !letters[index + 2] && !VOWEL.test(next.marks);
+  // An alef or he at the end closes no syllable, and before an ayin or het there is an "a": "wayiqra".
+  const isHeard = !/[אהחע]/.test(next.letter) || next.marks.includes(DAGESH);
+  const isLast = isHeard && next.part === stem && !letters[index + 2] && !VOWEL.test(next.marks);
   if (isLast) {
     const isJoined = next.marks.includes('־');
     return isJoined ? /^Vq[cvijhw]/.test(stemCode) : /^Vq[wj]/.test(stemCode);

@@ -35,6 +35,7 @@ test.each([
   ['רָאשִׁ֑ים', 'רֹאשׁ', 'HNcmpa', 'rashim'],
   ['יָדְ/ךָ֔', 'יָד', 'HNcbsc/Sp2ms', 'yadəkha'],
   ['וַ/יָּ֣קָם', 'קוּם', 'HC/Vqw3ms', 'wayaqom'],
+  ['וַ/יִּקְרָא־', 'קָרָא', 'HC/Vqw3ms', 'wayiqra'],
   ['שָׁמְרֵ֥/נִי', 'שָׁמַר', 'HVqv2ms/Sp1cs', 'shomreni'],
   ['שָׁמְר֖וּ', 'שָׁמַר', 'HVqp3cp', 'shaməru'],
   ['צָהֳרַ֑יִם', 'צֹהַר', 'HNcmpa', 'tsohorayim'],
