@@ -184,7 +184,10 @@ export interface DebateContentItem {
   /** What the speaker's name rests on, when the speech does not print it. */
   speechInferred?: string;
   interjection?: { speaker: string; kind?: string };
-  /** Another's words, which the speaker reads out or quotes. */
+  /**
+   * Another's words, which the speaker reads out or quotes. False for his own, which somebody else has
+   * printed in quotation marks.
+   */
   quoted?: boolean;
   page?: number | string;
   pageStart?: number | string | null;

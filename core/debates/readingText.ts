@@ -69,8 +69,10 @@ function addSpeech(
     content.push({ type: 'subheading', text: asPrinted(heading), _paraIdx: content.length });
   }
   let isFirst = true;
-  for (const given of paragraphs) {
-    const paragraph = typeof given === 'string' ? { text: given } : given;
+  const all = paragraphs.map((given) => (typeof given === 'string' ? { text: given } : given));
+  // A reporter may set marks round whatever somebody says.
+  const areOwnInMarks = all.every(({ text }) => /^["“]/.test(`${text}`));
+  for (const paragraph of all) {
     const raw = typeof paragraph.text === 'string' ? paragraph.text : '';
     const markedPage = page(raw);
     const text = asPrinted(cleanParagraph(raw));
@@ -80,6 +82,7 @@ function addSpeech(
       text,
       ...pagesOf(paragraph, markedPage),
       ...keptFields(paragraph),
+      ...(areOwnInMarks && { quoted: false }),
       ...(isFirst && (heading || time) && { speechStart: true }),
       ...(isFirst && heading && { speechHeading: heading }),
       ...(isFirst && time && { speechTime: time }),

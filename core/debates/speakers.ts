@@ -74,12 +74,14 @@ export function wordsBy(
 ): string | undefined {
   const start = text.indexOf(words.slice(0, FIRST_WORDS));
   const end = Math.min(text.length, start + words.length);
-  if (quoted || isQuoted(text, start, end)) return `quoted by ${speaker}`;
+  if (quoted ?? (isQuoted(text, start, end) && !I_SAID.test(words))) return `quoted by ${speaker}`;
   const teller = interjection?.speaker || printed || author;
   const isOwn = teller && isNamed(teller, speaker) && !tellsOf(words, start, speaker);
   return isOwn ? undefined : `told of ${speaker}`;
 }
 
+/** "Well," I said, "that is so." */
+const I_SAID = /\bI (?:said|say|replied|answered|asked)\b/;
 const SAYS = "(?:sa(?:id|ith|yes|ys)|told|did|breaks|repeats|[a-z]+ed|reply[’']d)";
 /** "He denyed the Major": a report goes on with the man whom its last paragraph left. */
 const HE_SAID =

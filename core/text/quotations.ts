@@ -2,28 +2,34 @@ import { endOf, type Span } from './spans';
 
 const MARKS = /[“”"]/g;
 const OPENS_AFTER = /(?:^|[\s([—–-])$/;
+/** The place that they are taken from may follow the words. */
+const MOST = 0.85;
 
 /** What a text has in double quotation marks; one that doesn't end there runs on to its end. */
 export function quotedSpans(text: string): Span[] {
+  const marks = [...text.matchAll(MARKS)].map(({ 0: mark, index }) => ({
+    index,
+    opens: mark === '“' || (mark === '"' && OPENS_AFTER.test(text.slice(0, index))),
+  }));
+  // Where one was forgotten, a quotation inside another can't be told from the next.
+  const areNested = marks.filter(({ opens }) => opens).length * 2 === marks.length;
   const spans: Span[] = [];
-  let start = -1;
-  for (const { 0: mark, index } of text.matchAll(MARKS)) {
-    const opens = mark === '“' || (mark === '"' && OPENS_AFTER.test(text.slice(0, index)));
-    if (opens && start < 0) start = index;
-    if (opens || start < 0) continue;
-    spans.push({ index: start, length: index + 1 - start });
-    start = -1;
+  const open: number[] = [];
+  for (const { index, opens } of marks) {
+    if (opens && (areNested || open.length === 0)) open.push(index);
+    if (opens) continue;
+    const start = open.pop();
+    if (start !== undefined && open.length === 0)
+      spans.push({ index: start, length: index + 1 - start });
   }
-  return start < 0 ? spans : [...spans, { index: start, length: text.length - start }];
+  const [start] = open;
+  return start === undefined ? spans : [...spans, { index: start, length: text.length - start }];
 }
 
-/**
- * Whether the words from `start` to `end` are another's, which the speaker introduces. A paragraph that
- * begins with the mark may be his own, as somebody printed it.
- */
+/** Whether the words from `start` to `end` stand in quotation marks. */
 export function isQuoted(text: string, start: number, end: number): boolean {
-  const isPrintedSo = /^["“]/.test(text);
-  return (
-    !isPrintedSo && quotedSpans(text).some((span) => span.index <= start && end <= endOf(span))
+  const quoted = quotedSpans(text).map(
+    (span) => Math.min(end, endOf(span)) - Math.max(start, span.index),
   );
+  return quoted.reduce((sum, length) => sum + Math.max(0, length), 0) > MOST * (end - start);
 }

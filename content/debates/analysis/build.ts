@@ -12,12 +12,10 @@ import {
   debateVerseFile,
   type ScriptureUsageShard,
 } from '@contract/debates';
-import { BOOK_CODES } from '@core/bible/books';
-import type { ChapterMap } from '@core/bible/text';
-import { plainVerseText } from '@core/bible/verseMarkup';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { parseDebateRef } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
+import { createScriptureTest, versesIn } from '../../formats/scriptureWords';
 import type { Folder, StepContext } from '../../step';
 import { marksOf } from './allMarks';
 import type { AnalysedDebate } from './analysedDebate';
@@ -33,7 +31,7 @@ import { debateVerseIndex } from './verseIndex';
 
 export function build({ outputOf, output }: StepContext<typeof debateAnalysis>): void {
   const catalog = readJson<Debate[]>(outputOf('debates/catalog'), DEBATE_CATALOG_FILE) ?? [];
-  const signWords = createSignWords(versesIn(outputOf('bibles')));
+  const signWords = createSignWords(createScriptureTest(versesIn(outputOf('bibles'))));
   const debates = catalog.map((debate) => analyse(debate, outputOf('debates/texts'), signWords));
 
   output.write(DEBATE_TAGS_FILE, asciiJson(tagIndex(debates)));
@@ -81,14 +79,6 @@ function readJson<Value>(folder: Folder, path: string): Value | null {
 }
 
 /** None where the Bible could not be built. */
-function versesIn(bibles: Folder): string[] {
-  return BOOK_CODES.flatMap((code) =>
-    Object.values(readJson<ChapterMap>(bibles, `/data/bibles/KJV/${code}.json`) ?? {}).flatMap(
-      ({ verses }) => verses.map(({ text }) => plainVerseText(text)),
-    ),
-  );
-}
-
 function byBook(index: DebateVerseIndex): [book: string, verses: DebateVerseIndex][] {
   const books = groupBy(Object.entries(index), ([key]) => parseDebateRef(key)?.book ?? '');
   return [...books].map(([book, verses]) => [book, Object.fromEntries(verses)]);

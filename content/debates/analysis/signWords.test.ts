@@ -1,10 +1,11 @@
 import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
+import { createScriptureTest } from '../../formats/scriptureWords';
 import { createSignWords } from './signWords';
 
 const VERSE =
   'And the ladder shall be of silver, and each rung of it shall bear a man to the roof.';
-const signWords = createSignWords(['In those days a ladder was made.', VERSE]);
+const signWords = createSignWords(createScriptureTest(['In those days a ladder was made.', VERSE]));
 
 test.each([
   [VERSE, 'quoted by Ann Ames'],
@@ -16,6 +17,8 @@ test.each([
     '“And the ladder shall be of silver [or gold], and each rung.” John 1:2. “In those days a ladder was made.”',
     'quoted by Ann Ames',
   ],
+  ['"The rungs (meaning "steps") are of gold." (Lee on Ladders.)', 'quoted by Ann Ames'],
+  ['"Well," I said, "the rungs are of gold."', undefined],
   ['A ladder was made.', undefined],
   [
     'I prove it thus: the silver is faith, as in John 1. 2. the ladder shall be of silver.',
@@ -34,4 +37,10 @@ test.each([
 ])('what only reads Scripture, or tells of the speaker, is signed so: %s', (text, signed) => {
   const words = asPrinted(text);
   expect(signWords('Ann Ames', { text: words, speaker: 'Ames' }, words)).toBe(signed);
+});
+
+test('his own words, which somebody else has printed in quotation marks, are his own', () => {
+  const words = asPrinted('"The rungs are of gold."');
+  const item = { text: words, speaker: 'Ames', quoted: false };
+  expect(signWords('Ann Ames', item, words)).toBeUndefined();
 });

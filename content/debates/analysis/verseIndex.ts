@@ -138,7 +138,7 @@ function wordsAround(content: readonly DebateContentItem[], cite: ScriptureCite)
     before--;
   }
   const { text: earlier, ...said } = content[before] ?? {};
-  if (!earlier || said.speaker !== speaker || said.quoted !== quoted) return words;
+  if (!earlier || said.speaker !== speaker || !said.quoted !== !quoted) return words;
   const call = noteCallAt(earlier, text);
   if (call >= 0) return sentencesAround(earlier, call, call, ROOM);
   const between = content.slice(before + 1, cite.para).map((item) => item.text ?? '');

@@ -47,8 +47,8 @@ export function readPlain(
   const lastText = blocks.findLastIndex(({ raw }) => /[a-z]{3}/.test(raw));
   return blocks.map(({ raw, notes, isExtract }, index) => {
     const words = paragraph(raw, notes);
-    const isQuoted =
-      isExtract || (!ownWordsInMarks && isQuotation(words.text, blocks[index + 1]?.raw));
+    const isInMarks = isQuotation(words.text, blocks[index + 1]?.raw);
+    const areOwn = ownWordsInMarks && !isExtract && /^["“]/.test(words.text);
     const turn = turns.find(([opening]) => opening.test(words.text));
     if (turn) speaker = turn[1] ?? undefined;
     const isSigned = index > lastText || INITIALS.test(words.text) || isName(words.text, writer);
@@ -59,7 +59,10 @@ export function readPlain(
     return {
       ...(isHeading
         ? { type: 'heading' }
-        : by && { speaker: by, ...(isQuoted && { quoted: true }) }),
+        : by && {
+            speaker: by,
+            ...((isExtract || isInMarks || areOwn) && { quoted: !areOwn }),
+          }),
       ...words,
     };
   });

@@ -175,7 +175,9 @@ export function withSpeakersRead(key: string, text: DebateText): DebateText {
       if (speaker) item.speaker = speaker;
       else delete item.speaker;
       delete item.speechHeading;
-      delete item.quoted;
+      // He may say in marks what he would answer somebody.
+      if (speaker && /^["“]/.test(item.text ?? '')) item.quoted = false;
+      else delete item.quoted;
     }
   }
   return text;
