@@ -22,7 +22,9 @@ const RIGHT_NAMES = new Map([
   ['E. Y. Mulhns', 'E. Y. Mullins'],
   ['Handley Dunelm', 'Handley C. G. Moule'],
   ['L. Walker W', 'W. L. Walker'],
+  ['M. N. Top', 'Marcus N. Tod'],
   ['T. Lawns', 'T. Lewis'],
+  ['T. Ress', 'T. Rees'],
 ]);
 
 export function withAuthors(sections: Section[]): Section[] {
