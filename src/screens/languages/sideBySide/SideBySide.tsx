@@ -28,7 +28,7 @@ interface Place {
   verse: number | null;
 }
 
-const ALIGNMENTS: Content = { path: '/data/align/', name: 'The links between the words' };
+const ALIGNMENTS: Content = { path: '/data/align/', name: 'The table of linked words' };
 const START: Place = { book: 'John', chapter: 3, verse: null };
 const WIDE_FROM_PX = 900;
 

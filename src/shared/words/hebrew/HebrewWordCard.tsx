@@ -6,7 +6,9 @@ import { transliterateHebrew } from '@core/morphology/transliterateHebrew';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { IconButton } from '@mui/material';
 import { Fragment } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
 import { MiniMarkdown } from '@/kit/MiniMarkdown';
+import { HEBREW_LEXICON } from '@/shared/lexicon/hebrewLexicon';
 import { CardSection } from '../CardSection';
 import { WordCardHeader } from '../frame/WordCardHeader';
 import { MorphBreakdown } from '../MorphBreakdown';
@@ -43,6 +45,7 @@ interface Props {
 /** What is known of one word of a Hebrew verse. */
 export function HebrewWordCard({ word, onDone, onViewEntry }: Props) {
   const entry = useHebrewEntry(word.s);
+  const missing = useContentStatus()(HEBREW_LEXICON);
   const { pos, readable } = decodeHebrewMorph(word.m);
   const color = POS_COLORS[pos ?? ''];
   const ketiv = ketivNote(word);
@@ -108,7 +111,7 @@ export function HebrewWordCard({ word, onDone, onViewEntry }: Props) {
       {entry === null && word.s && (
         <p className={styles.status}>No lexicon entry found for {word.s}.</p>
       )}
-      {entry === undefined && <p className={styles.status}>Loading lexicon…</p>}
+      {entry === undefined && <p className={styles.status}>{missing ?? 'Loading lexicon…'}</p>}
     </article>
   );
 }
