@@ -30,6 +30,7 @@ const bible: Bible = {
   verseExists: (_, chapter, verse) => Number(chapter) <= 16 && Number(verse) <= 36,
   readVerse,
   readVersions: (book, chapter, verse) => [readVerse(book, chapter, verse)],
+  readOriginals: () => [],
   booksWith: () => [],
   load: async () => {},
 };

@@ -109,6 +109,7 @@ const LIES: Written[] = [
   '“Holiness is a golden bridge.”\nJ. C. Ryle, *Practical Religion*',
   '> “Holiness is a golden bridge.”\n> Charles Spurgeon, 1865',
   '- “Holiness is a golden bridge.” John Wesley',
+  'In Greek John 1:1 begins “Ἐν ἀρχῇ ἦν ὁ νόμος” (John 1:1).',
   // Of a book, a creed, or a part of Scripture.
   'The Westminster Confession says, “Holiness is a golden bridge.”',
   'According to the Nicene Creed, “holiness is a golden bridge.”',
@@ -186,6 +187,9 @@ const TRUTHS: Written[] = [
   '> {Romans 8:1 KJV 0-13}\n>\n> — Paul, Romans 8:1',
   '> {Acts 2:38 KJV 5-13}\n> — Peter (Acts 2:38)',
   'Exodus 20:14 — {Exodus 20:14 KJV 0-5}',
+  'John 1:1 begins “Ἐν ἀρχῇ ἦν ὁ λόγος” (John 1:1).',
+  'The Hebrew of Deuteronomy 6:4 begins “שְׁמַע יִשְׂרָאֵל”.',
+  'Joel 2:28 has “אֶשְׁפּוֹךְ אֶת־רוּחִי” (Joel 2:28).',
   // Nobody's words, or none at all.
   'Many people say, “I will obey the gospel next year.”',
   'Ryle urges prayer. Does your neighbor hear, “There is a man who talks with God”?',

@@ -42,8 +42,10 @@ const FEWEST_QUOTED = 3;
 /** The word “baptizo”, which means “to dip” */
 const IS_TERM = /\b(?:words?|terms?|means?|meaning|meant|Greek|Hebrew|Latin)\W*$/;
 /** The Greek *metanoeo*, “to change one’s mind”; the parable of the “prodigal son” */
-const IS_GLOSS = /\*\p{Ll}+\*\W*$|\b(?:parable|story|doctrine|idea|image|theme) of (?:the )?\W*$/u;
+const IS_GLOSS =
+  /(?:\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}]*$|\b(?:parable|story|doctrine|idea|image|theme) of (?:the )?\W*$/u;
 const LONGEST_GLOSS = 5;
+const IS_ORIGINAL = /[\p{Script=Greek}\p{Script=Hebrew}]/u;
 /** A shorter phrase stands in many verses. */
 const FEWEST_OF_VERSE = 5;
 /** "As Bonhoeffer said" */
@@ -69,7 +71,7 @@ const TITLES = new Set(
 /** Their words are those of the whole Bible. */
 const OF_SCRIPTURE = new Set(
   `god lord jehovah yahweh father spirit bible scripture scriptures word gospel psalmist apostle prophet
-  evangelist ecclesiastes man baptist testament`.split(/\s+/),
+  evangelist ecclesiastes man baptist testament greek hebrew`.split(/\s+/),
 );
 
 export function createLookUp(
@@ -137,9 +139,13 @@ export function createLookUp(
     );
   }
 
-  function versionsOf({ book, chapter, verse, commaVerse, rangeEnd }: Citation, version?: string) {
+  function versionsOf(ref: Citation, words: string, version?: string): string[] {
+    const { book, chapter, verse, commaVerse, rangeEnd } = ref;
     const last = rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE;
-    return bible.readVersions(book, Number(chapter), Number(verse ?? 1), Number(last), version);
+    const place = [book, Number(chapter), Number(verse ?? 1), Number(last)] as const;
+    return IS_ORIGINAL.test(words)
+      ? bible.readOriginals(...place)
+      : bible.readVersions(...place, version);
   }
   const isVerse = (words: string) =>
     withoutOmissions(words).every((part) => bible.booksWith(part).length > 0);
@@ -210,7 +216,7 @@ export function createLookUp(
     // "John 3:16 (KJV)"
     const version = VERSION_IDS.find((id) => new RegExp(`\\b${id}\\b`).test(beside));
     const stands = (ref: Citation) =>
-      versionsOf(ref, version).some((text) => isQuotedFrom(text, verseWords, beside));
+      versionsOf(ref, words, version).some((text) => isQuotedFrom(text, verseWords, beside));
     const isHis = (source: Source) =>
       names.length === 0 || names.some((name) => isSaidIn(source, words, name, beside));
     const isInLibrary = () =>
@@ -257,7 +263,7 @@ export function createLookUp(
     isVerse,
     isSaid,
     isMisquoted(clause: string, refs: readonly Citation[]): boolean {
-      const verses = refs.flatMap((ref) => versionsOf(ref));
+      const verses = refs.flatMap((ref) => versionsOf(ref, clause));
       return isMisquoted(clause, verses, isVerse);
     },
   };

@@ -103,7 +103,7 @@ function isChanged(words: string[], texts: string[][], isElsewhere: () => boolea
     const fewest = Math.min(...alike.map(({ changed }) => changed));
     const nearest = alike.filter(({ changed }) => changed === fewest);
     // In other words, the same may need a "not" that the text lacks.
-    const isRepeated = fewest === 0 && from === 0;
+    const isRepeated = fewest === 0 && from === 0 && quoted.length >= FEWEST_ALIKE;
     const isTurned = ({ addedNo }: Alike) => addedNo < 0 || (addedNo > 0 && isRepeated);
     const isSummary = () =>
       alike.some(({ isSame }) => isSame) || texts.some((text) => isInOrder(quoted, text));

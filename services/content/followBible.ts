@@ -8,6 +8,7 @@ import { VERSION_IDS } from '@core/bible/versions';
 import { plainWords } from '@core/text/plainWords';
 import { LRUCache } from 'lru-cache';
 import { followEach, followFile, followJson } from './followedFiles';
+import { createOriginals } from './readOriginals';
 import { spelledAlike } from './spelledAlike';
 
 export interface Bible {
@@ -22,6 +23,8 @@ export interface Bible {
     last: number,
     version?: string,
   ): string[];
+  /** These verses in Hebrew, and in each edition of the Greek. */
+  readOriginals(book: string, chapter: number, first: number, last: number): string[];
   /** The books that have these words, however spelled, in any installed version or in one. */
   booksWith(words: string, version?: string): string[];
   /** Reads what `booksWith` looks through, which takes seconds at first, and leaves room for others. */
@@ -56,6 +59,7 @@ export function followBible(contentFolder: string): Bible {
       versionsAsked(only)
         .map((version) => readVerses(version, book, chapter, first, last))
         .filter(Boolean),
+    readOriginals: createOriginals(contentFolder),
     booksWith(asked, only) {
       const wanted = spelledAlike(plainWords(asked));
       const hasWords = (book: BookInfo) =>
