@@ -309,6 +309,7 @@ export const livingOracles: Misprint[] = [
   ['Gal.2.20', 'not longer', 'no longer'],
   ['Gal.3.16', 'see', 'seed'],
   ['Gal.4.12', 'am you', 'am as you'],
+  ['Gal.5.19', 'these.', 'these:'],
   ['Gal.6.7', 'shows', 'sows'],
   ['Eph.2.13', 'you were', 'you who were'],
   ['Eph.3.10', 'government', 'governments'],

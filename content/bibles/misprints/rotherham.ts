@@ -107,6 +107,7 @@ export const rotherham: Misprint[] = [
   ['John.13.11', 'know', 'knew'],
   ['John.15.6', 'abide not me', 'abide not in me'],
   ['John.17.12', 'the destruction', 'to destruction'],
+  ['John.21.15', 'thee, he', 'thee. He'],
   ['Acts.2.26', 'ye further', 'yea further'],
   ['Acts.2.40', 'he frail', 'he full'],
   ['Acts.3.6', 'have none', 'have I none'],
