@@ -57,6 +57,8 @@ function readBooks(bibles: Folder, version: string): ChapterMap[] {
   });
 }
 
+const GOSPELS = /^(?:Matthew|Mark|Luke|John) /;
+
 /** "Title | more words = place; place" */
 function readRows(rows: string, verses: VerseNumbers): SubjectLine[] {
   return rows
@@ -64,13 +66,15 @@ function readRows(rows: string, verses: VerseNumbers): SubjectLine[] {
     .split('\n')
     .map((row) => {
       const [words = '', places = ''] = row.split(' = ');
-      const [title = '', also] = words.split(' | ');
+      const [title = '', also = ''] = words.split(' | ');
       const passages = places.split('; ').flatMap((place) => {
         const read = readPassages(place);
         if (!read) throw new Error(`No place in the Bible: ${place}`);
         return joined(read.map((passage) => rangeOf(passage, verses)));
       });
-      return { title, also, places: passages.flat() };
+      // A story of the Gospels need not name him.
+      const isOfJesus = GOSPELS.test(places);
+      return { title, also: isOfJesus ? `${also} Jesus` : also, places: passages.flat() };
     });
 }
 

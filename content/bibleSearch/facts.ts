@@ -159,4 +159,6 @@ The Hebrew word ruach: spirit, wind, breath = Genesis 1:2; Ezekiel 37:9
 The Hebrew word torah: the law, teaching = Psalms 119:97; Joshua 1:8
 The Hebrew name Yahweh: the Lord | Jehovah YHWH = Exodus 3:15; Exodus 6:3
 The Hebrew name Elohim: God = Genesis 1:1
+Ten plagues came over Egypt | how many plagues list = Exodus 7:14-25; Exodus 8:1-6; Exodus 9:8-26; Exodus 10:12-23; Exodus 12:29-30
+Jesus spoke Aramaic and Hebrew | what language did Jesus speak = Mark 5:41; Mark 7:34; Matthew 27:46; Acts 26:14
 `;

@@ -6,6 +6,7 @@
  */
 import { type FoundWords, wordFinder } from './phrases';
 import type { SubjectIndex } from './subjectIndex';
+import { synonymsOf } from './synonyms';
 import { wordFamily } from './wordFamily';
 import { versesWith, versesWithFamily, type WordIndex } from './wordIndex';
 import { writtenWords } from './words';
@@ -41,9 +42,25 @@ const LEAST_OF_BEST = 0.6;
 const FAME = 0.15;
 /** Lighter words stand in every sixth verse, and tell no story from another. */
 const TELLING = 2;
+/** Rare in the old versions, but in a question of today they tell nothing. */
+const EVERYDAY = new Set(
+  `a an the and or but if as at by for from in into of off on out over to up with without about after before
+  then than this that these those there here it its he him his she her they them their we us our ours i
+  me my mine you your who whom whose which what when where why how is are was were be been being am do
+  does did done have has had can could should would will shall may might must not no never always ever
+  get gets got want wants wanted keep keeps kept make makes made let lets go goes going went come comes
+  take takes put puts say says said tell tells told ask asks asked happen happens happened someone somebody
+  anyone anybody everyone everybody something anything everything nothing thing things stuff guy guys
+  ok okay really just so very too also still again some all more most much
+  many lot lots way stop start try tries tried need needs like anymore`
+    .split(/\s+/)
+    .map(wordFamily),
+);
 /** For the words as they were typed. */
 const SAME_FORMS = 0.05;
 const OTHER_VERSION = 0.95;
+/** For a word that means the same, in what is told of a passage. */
+const SYNONYM = 0.7;
 /** What two signs say counts more than what one does. */
 const SECOND_SIGN = 0.3;
 
@@ -70,7 +87,7 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
       if (total > (known?.score ?? 0)) best.set(verse, { verse, score: total, has: known?.has });
     }
 
-  const telling = terms.filter(({ weight }) => weight >= TELLING);
+  const telling = terms.filter(({ family, weight }) => weight >= TELLING && !EVERYDAY.has(family));
   const told = telling.length > 0 ? telling : terms;
   for (const passage of subjects ? rankPassages(subjects, told) : []) {
     const known = best.get(passage.verse);
@@ -113,18 +130,25 @@ function rankTexts(text: WordIndex, terms: readonly Term[]): Ranked[] {
   const nearness = createNearness(text, terms);
   return coverTexts(text, terms).map(({ item, score }) => ({
     item,
-    score: score ** 2 * (0.5 + 0.5 * nearness(item)),
+    score: score ** 2 * (0.2 + 0.8 * nearness(item)),
   }));
 }
 
 /** The texts that have enough of the words, each with the share that it has. */
-function coverTexts(text: WordIndex, terms: readonly Term[]): Ranked[] {
+function coverTexts(
+  text: WordIndex,
+  terms: readonly Term[],
+  alike: (family: string) => string[] = () => [],
+): Ranked[] {
   const covered = new Float32Array(text.textStarts.length - 1);
   let total = 0;
   for (const { family, weight } of terms) {
     total += weight;
-    for (const item of versesWithFamily(text, family))
-      covered[item] = (covered[item] ?? 0) + weight;
+    const exact = versesWithFamily(text, family);
+    for (const item of exact) covered[item] = (covered[item] ?? 0) + weight;
+    const others = new Set(alike(family).flatMap((other) => [...versesWithFamily(text, other)]));
+    for (const item of exact) others.delete(item);
+    for (const item of others) covered[item] = (covered[item] ?? 0) + SYNONYM * weight;
   }
   const most = covered.reduce((best, each) => Math.max(best, each), 0);
   const least = Math.max(LEAST_COVERAGE * total, LEAST_OF_BEST * most);
@@ -177,7 +201,7 @@ function rankPassages(
   const total = terms.reduce((sum, { weight }) => sum + weight, 0);
   const families = new Set(terms.map(({ family }) => lines.words.get(family)));
   const best = new Map<number, Pick<Required<BestVerse>, 'verse' | 'score' | 'line' | 'last'>>();
-  for (const { item: line, score: coverage } of coverTexts(lines, terms)) {
+  for (const { item: line, score: coverage } of coverTexts(lines, terms, synonymsOf)) {
     const own = lines.text.subarray(lines.textStarts[line], lines.textStarts[line + 1]);
     const others = own.filter((word) => !families.has(lines.families[word])).length;
     const matched = coverage * total;

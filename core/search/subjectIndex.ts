@@ -1,6 +1,7 @@
 import { packArrays, unpackArrays } from '../packedArrays';
 import { runGeneratorSync, type Steps } from '../steps';
 import type { TextBytes } from '../text/textBytes';
+import { withFullForms } from './fullForms';
 import { packTexts, packWords, readTexts, readWords } from './indexFiles';
 import { indexWords, type WordIndex } from './wordIndex';
 
@@ -33,7 +34,7 @@ export function packSubjects(
   votes: readonly number[],
 ): Uint8Array {
   const lines = [...familiar, ...others];
-  const searched = lines.map(({ title, also = '' }) => `${title} ${also}`);
+  const searched = lines.map(({ title, also = '' }) => withFullForms(`${title} ${also}`));
   const starts = [0];
   for (const { places } of lines) starts.push((starts.at(-1) ?? 0) + places.length);
   const most = votes.reduce((best, each) => Math.max(best, each), 1);

@@ -1,3 +1,5 @@
+import { withFullForms } from './fullForms';
+
 /** What people write around the thing that they ask about. */
 const AROUND = [
   /^(?:please\s+)?(?:find|show|give|tell|list)\s+(?:me\s+)?/,
@@ -13,8 +15,7 @@ const AROUND = [
 
 /** "What does the Bible say about anger?" asks for "anger". A text that is nothing else stays whole. */
 export function subjectOf(question: string): string {
-  const asked = question
-    .toLowerCase()
+  const asked = withFullForms(question.toLowerCase())
     .replace(/[?!]+\s*$/, '')
     .trim();
   const subject = AROUND.reduce((text, words) => text.replace(words, ''), asked).trim();
