@@ -3,6 +3,7 @@ import type { AssistantSource } from '@contract/assistantService';
 import { books, findBook } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { Citation } from '@core/bible/references/scriptureRef';
+import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { VERSION_IDS } from '@core/bible/versions';
 import { LAST_VERSE } from '@core/search/passages';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
@@ -12,7 +13,13 @@ import type { Bible } from '../content/followBible';
 import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
 import type { Attribution } from './attribution';
-import { isMisquoted, isQuotedFrom, withoutOmissions } from './printedWords';
+import {
+  isMisquoted,
+  isQuotedFrom,
+  type ReadText,
+  readText,
+  withoutOmissions,
+} from './printedWords';
 import { toSource } from './sources';
 import { type Name, SAYING, speakerAfter, speakersBefore, TEXTS } from './speakers';
 
@@ -147,6 +154,13 @@ export function createLookUp(
       ? bible.readOriginals(...place)
       : bible.readVersions(...place, version);
   }
+  const known = new Map<string, ReadText[]>();
+  function readRef(ref: Citation): ReadText[] {
+    const place = formatScriptureRef(ref);
+    const texts = known.get(place) ?? versionsOf(ref, '').map(readText);
+    known.set(place, texts);
+    return texts;
+  }
   const isVerse = (words: string) =>
     withoutOmissions(words).every((part) => bible.booksWith(part).length > 0);
 
@@ -263,8 +277,8 @@ export function createLookUp(
     isVerse,
     isSaid,
     isMisquoted(clause: string, refs: readonly Citation[]): boolean {
-      const verses = refs.flatMap((ref) => versionsOf(ref, clause));
-      return isMisquoted(clause, verses, isVerse);
+      const named = new Map(refs.map((ref) => [formatScriptureRef(ref), ref]));
+      return isMisquoted(clause, [...named.values()].flatMap(readRef), isVerse);
     },
   };
 }

@@ -66,6 +66,18 @@ const MOST_EXCHANGED = 0.3;
 /** A clause with fewer of them says in its own words what the text says. */
 const FEWEST_OF_TEXT = 0.75;
 
+/** A text as `isMisquoted` reads it, which takes a while for a whole chapter. */
+export interface ReadText {
+  forms: ReadonlySet<string>;
+  senses: string[];
+  known: ReadonlySet<string>;
+}
+
+export function readText(text: string): ReadText {
+  const senses = sensesOf(wordsAndStops(text));
+  return { forms: new Set(formsOf(text)), senses, known: new Set(senses) };
+}
+
 /**
  * Whether words repeat a text but for one that changes its sense: "God so loved the church", "Thou
  * shalt commit adultery", "He that believeth or is baptized". `isElsewhere` tells whether they are
@@ -73,48 +85,50 @@ const FEWEST_OF_TEXT = 0.75;
  */
 export function isMisquoted(
   words: string,
-  texts: readonly string[],
+  texts: readonly ReadText[],
   isElsewhere: (clause: string) => boolean,
 ): boolean {
   const written = formsOf(words);
-  const ofText = texts.map((text) => {
-    const forms = new Set(formsOf(text));
-    return written.filter((word) => forms.has(word)).length;
-  });
+  const ofText = texts.map(({ forms }) => written.filter((word) => forms.has(word)).length);
   const isRepeated = Math.max(...ofText) >= written.length * FEWEST_OF_TEXT;
   if (written.length >= FEWEST_ALIKE && !isRepeated) return false;
-  const printed = texts.map((text) => sensesOf(wordsAndStops(text)));
   return [words, ...words.split(',')].some((clause) =>
-    isChanged(sensesOf(plainWords(clause)), printed, () => isElsewhere(clause)),
+    isChanged(sensesOf(plainWords(clause)), texts, () => isElsewhere(clause)),
   );
 }
 
-function isChanged(words: string[], texts: string[][], isElsewhere: () => boolean): boolean {
-  const known = new Set(texts.flat());
+function isChanged(
+  words: string[],
+  texts: readonly ReadText[],
+  isElsewhere: () => boolean,
+): boolean {
+  const isKnown = (word: string) => texts.some(({ known }) => known.has(word));
   // What leads up to the quotation is the clause's own.
-  const start = words.findIndex((word) => known.has(word));
+  const start = words.findIndex(isKnown);
   const isOther = words.some((_, from) => {
     const lead = words.slice(0, from).join(' ');
     if (from !== start && !(LEADS_UP.test(lead) && !SAYS_NO.test(lead))) return false;
     const quoted = words.slice(from);
-    const isOfText = quoted.every((word) => known.has(word) || isLittle(word));
+    const isOfText = quoted.every((word) => isKnown(word) || isLittle(word));
     const most = quoted.length * (isOfText ? MOST_EXCHANGED : MOST_CHANGED);
-    const alike = texts.flatMap((text) => findAlike(quoted, text, most, known));
+    const alike = texts.flatMap(({ senses }) => findAlike(quoted, senses, most, isKnown));
     const fewest = Math.min(...alike.map(({ changed }) => changed));
     const nearest = alike.filter(({ changed }) => changed === fewest);
     // In other words, the same may need a "not" that the text lacks.
     const isRepeated = fewest === 0 && from === 0 && quoted.length >= FEWEST_ALIKE;
     const isTurned = ({ addedNo }: Alike) => addedNo < 0 || (addedNo > 0 && isRepeated);
     const isSummary = () =>
-      alike.some(({ isSame }) => isSame) || texts.some((text) => isInOrder(quoted, text));
+      alike.some(({ isSame }) => isSame) || texts.some(({ senses }) => isInOrder(quoted, senses));
     return (
       nearest.length > 0 &&
       (nearest.every(isTurned) ||
         (nearest.every((it) => it.isOther) && !isSummary() && !isElsewhere()))
     );
   });
-  const isNew = (word: string) => isTold(word) && !known.has(word);
-  return isOther || (texts.some((text) => isOneWordOff(words, text, isNew)) && !isElsewhere());
+  const isNew = (word: string) => isTold(word) && !isKnown(word);
+  return (
+    isOther || (texts.some(({ senses }) => isOneWordOff(words, senses, isNew)) && !isElsewhere())
+  );
 }
 
 interface Alike {
@@ -127,12 +141,12 @@ interface Alike {
   isOther: boolean;
 }
 
-/** The stretches of a text that the words repeat. `known` has the words of all versions. */
+/** The stretches of a text that the words repeat. `isKnown` tells whether any version has a word. */
 function findAlike(
   words: string[],
   text: string[],
   most: number,
-  known: ReadonlySet<string>,
+  isKnown: (word: string) => boolean,
 ): Alike[] {
   if (words.length < FEWEST_IN_PART) return [];
   const starts = words
@@ -158,7 +172,7 @@ function findAlike(
       );
     });
     // What only another version has says the same.
-    const told = said.filter((word) => isTold(word) && (text.includes(word) || !known.has(word)));
+    const told = said.filter((word) => isTold(word) && (text.includes(word) || !isKnown(word)));
     const shared = words.length - said.length;
     const sharedTold = words.filter(isTold).length - said.filter(isTold).length;
     const isOther = gaps.some((gap) => {
