@@ -23,14 +23,25 @@ test.each([
   expect(results.map(({ note, line }) => [note.title, line])).toEqual(found);
 });
 
-test('of many notes the best are listed, and all that have the words are counted', () => {
-  const many = Array.from({ length: 100 }, (_, n) => {
-    const title = `Note ${n}`;
-    return { title, content: n < 70 ? 'Of grace' : 'Of law', fullPath: title } as NoteWithText;
-  });
-  const { results, total } = searchNotes(runGeneratorSync(buildSearchIndex(many)), 'of grace');
-  expect([results.length, total]).toEqual([30, 70]);
-});
+test.each([
+  ['of grace', 30, 70],
+  ['of grace and law', 30, 100],
+  ['law zebra', 30, 30],
+  ['mercy far away', 1, 1],
+  ['mercy zebra', 1, 1],
+])(
+  'of many notes a search for "%s" lists the best, and counts all like them',
+  (query, listed, all) => {
+    const many = Array.from({ length: 100 }, (_, n) => {
+      const title = `Note ${n}`;
+      return { title, content: n < 70 ? 'Of grace' : 'Of law', fullPath: title } as NoteWithText;
+    });
+    const long = { title: 'Long', content: `Mercy${' x'.repeat(999)} far away`, fullPath: 'Long' };
+    const index = runGeneratorSync(buildSearchIndex([...many, long as NoteWithText]));
+    const { results, total } = searchNotes(index, query);
+    expect([results.length, total]).toEqual([listed, all]);
+  },
+);
 
 test('a line is one mention, a colon is no obstacle, and a colour is no tag', () => {
   const mentions = mentionsOf('Romans∶ Law', notes).map(({ source, line }) => [source.title, line]);

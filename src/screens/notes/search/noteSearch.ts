@@ -1,30 +1,16 @@
 /**
- * Fuzzy search of the notes. Matching every letter of thousands of notes would take seconds, so a
- * list of all their words first finds the few notes, and the place in each, that are worth it.
+ * Fuzzy search of the notes. Matching every letter of thousands of notes would take seconds, so it
+ * compares what is typed with a list of all their words.
  */
 import { editDistance } from '@core/text/fuzzy/fuzzyRanker';
 import { markdownExcerpt } from '@core/text/markdownExcerpt';
-import Fuse from 'fuse.js';
 import type { NoteWithText } from '@/store/notes/noteTexts';
 import type { Steps } from '@/utils/slices';
 import { lineAt } from '../model/noteIndex';
 
 const MOST_RESULTS = 30;
-const MOST_CANDIDATES = 60;
 const LONGEST_SNIPPET = 160;
-const LETTERS_AROUND = 80;
 const WORD = /[\p{L}\p{M}\p{N}]+/gu;
-
-const MATCHING = {
-  keys: [
-    { name: 'title', weight: 0.6 },
-    { name: 'content', weight: 0.4 },
-  ],
-  threshold: 0.4,
-  ignoreLocation: true,
-  ignoreFieldNorm: true,
-  minMatchCharLength: 2,
-};
 
 /** The notes that hold each word. */
 export type SearchIndex = Map<string, NoteWithText[]>;
@@ -38,7 +24,7 @@ export interface SearchResult {
 export interface FoundNotes {
   /** The best of them. */
   results: SearchResult[];
-  /** How many notes have every word, as it was typed or nearly so. */
+  /** How many notes have as many of the words, as they were typed or nearly so. */
   total: number;
 }
 
@@ -77,36 +63,29 @@ export function* buildSearchIndex(notes: readonly NoteWithText[]): Steps<SearchI
 
 export function searchNotes(index: SearchIndex, typed: string): FoundNotes {
   const query = typed.trim().toLowerCase();
-  const wanted = new Set(query.match(WORD));
-  const candidates = findCandidates(index, query, wanted);
-  const entries = candidates.slice(0, MOST_CANDIDATES).map(({ note, words }) => {
-    const { title, content } = lowerCased(note);
-    const offset = placeOf(query, words, content);
-    const around = content.slice(
-      Math.max(0, offset - LETTERS_AROUND),
-      offset + query.length + LETTERS_AROUND,
-    );
-    return { note, offset, title, content: offset < 0 ? '' : around };
-  });
-  const results = new Fuse(entries, MATCHING)
-    .search(query, { limit: MOST_RESULTS })
-    .map(({ item: { note, offset } }) => {
-      const { line, text } = lineAt(
-        note.content,
-        offset < 0 ? Math.max(0, note.content.search(/\S/)) : offset,
-      );
-      const words = markdownExcerpt(text);
-      const snippet =
-        words.length > LONGEST_SNIPPET ? `${words.slice(0, LONGEST_SNIPPET)}…` : words;
-      return { note, line, snippet };
-    });
-  return { results, total: candidates.filter(({ words }) => words.length === wanted.size).length };
+  const found = findCandidates(index, query);
+  const results = found
+    .slice(0, MOST_RESULTS)
+    .map(({ note, words }) => toResult(note, query, words));
+  return { results, total: found.length };
 }
 
-/** The best first. */
-function findCandidates(index: SearchIndex, query: string, words: Set<string>): Candidate[] {
+function toResult(note: NoteWithText, query: string, words: string[]): SearchResult {
+  const offset = placeOf(query, words, lowerCased(note).content);
+  const { line, text } = lineAt(
+    note.content,
+    offset < 0 ? Math.max(0, note.content.search(/\S/)) : offset,
+  );
+  const excerpt = markdownExcerpt(text);
+  const snippet =
+    excerpt.length > LONGEST_SNIPPET ? `${excerpt.slice(0, LONGEST_SNIPPET)}…` : excerpt;
+  return { note, line, snippet };
+}
+
+/** Where no note has every word, those that have the most of them. The best first. */
+function findCandidates(index: SearchIndex, query: string): Candidate[] {
   const found = new Map<NoteWithText, Candidate>();
-  for (const wanted of words) {
+  for (const wanted of new Set(query.match(WORD))) {
     const counted = new Set<NoteWithText>();
     for (const { word, closeness } of similarWords(index, wanted)) {
       for (const note of index.get(word) ?? []) {
@@ -119,7 +98,9 @@ function findCandidates(index: SearchIndex, query: string, words: Set<string>): 
       }
     }
   }
-  return [...found.values()].sort((a, b) => b.score - a.score);
+  const candidates = [...found.values()];
+  const most = candidates.reduce((count, { words }) => Math.max(count, words.length), 0);
+  return candidates.filter(({ words }) => words.length === most).sort((a, b) => b.score - a.score);
 }
 
 function phraseBonus(note: NoteWithText, query: string): number {
