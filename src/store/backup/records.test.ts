@@ -103,3 +103,13 @@ test('a file that may hold anything brings in only what is the user’s, and sou
   expect(kvStore.getItem('qm_highlights')).toBe('{"scopes":{"bible:John:3":[{"id":"a"}]}}');
   for (const key of kept) expect(kvStore.getItem(key)).not.toContain('alert');
 });
+
+test('what an earlier backup holds of a long map beside it is counted once', async () => {
+  const [a, b, c] = ['a', 'b', 'c'].map((id) => ({ id, text: id }));
+  const counts = await addRecords([
+    ['qm_library_notes', JSON.stringify({ '1::2::3': [a], '1::2::4': [b] })],
+    ['qm_library_notes:1::2::3', JSON.stringify({ now: [a, c], base: [a] })],
+    ['qm_library_notes:1::2::4', JSON.stringify({ now: [{ ...b, bv: 'x' }], base: [b] })],
+  ]);
+  expect(counts).toEqual({ 'library notes': 3 });
+});

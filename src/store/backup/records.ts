@@ -115,14 +115,15 @@ function changesFor(key: string, theirs: string): Change[] {
   if (mine === theirs || isAbsent(theirs)) return [];
   const isBlankSermon = key === SERMON_KEY && wordsOf(mine ?? '').length === 0;
   if (mine === null || isAbsent(mine) || isBlankSermon)
-    return [{ key, text: theirs, count: countRecords(theirs) }];
+    return [{ key, text: theirs, count: countRecords(key, theirs) }];
   if (key === SERMON_KEY && isInMyStudy(theirs)) return [];
   const past = JSON.stringify(commonPast(parseJSON(mine), parseJSON(theirs)));
   const from = { mine: deviceTitle(), theirs: 'a backup' };
   return joinedEntries(key, { mine, theirs, base: null, past }, from)
     .filter(([written, text]) => text !== wholeText(written))
     .map(([written, text]) => {
-      const added = countRecords(text ?? '') - (written === key ? countRecords(mine) : 0);
+      const known = written === key ? countRecords(key, mine) : 0;
+      const added = countRecords(written, text ?? '') - known;
       return { key: written, text, count: Math.max(1, added) };
     });
 }
@@ -134,7 +135,7 @@ function isInMyStudy(sermon: string): boolean {
 }
 
 /** A record has an id, or words of its own; all else is made of records. */
-function countRecords(text: string): number {
+function countRecords(key: string, text: string): number {
   const count = (value: unknown): number => {
     if (Array.isArray(value)) return value.reduce((sum, it) => sum + (count(it) || 1), 0);
     if (!isPlainObject(value)) return 0;
@@ -142,5 +143,8 @@ function countRecords(text: string): number {
     return isRecord ? 1 : Object.values(value).reduce((sum: number, it) => sum + count(it), 0);
   };
   const value = parseJSON(text);
-  return value === undefined ? 1 : count(value);
+  if (value === undefined) return 1;
+  // The map that it stands beside holds what it is based on.
+  if (rowOf(key)?.entryOf && isPlainObject(value)) return count(value.now) - count(value.base);
+  return count(value);
 }

@@ -1,7 +1,9 @@
+import { oncePer } from '@core/oncePer';
 import { plural } from '@core/text/plural';
 import TagIcon from '@mui/icons-material/Tag';
 import { Button, Chip, TextField } from '@mui/material';
-import { useState, useSyncExternalStore } from 'react';
+import { memo, useDeferredValue, useMemo, useState, useSyncExternalStore } from 'react';
+import { LongList } from '@/kit/LongList';
 import { openScreen } from '@/kit/openScreen';
 import { ScreenHead } from '@/kit/ScreenHead';
 import {
@@ -13,16 +15,27 @@ import {
 import { filterBooks } from './filterBooks';
 import styles from './LibraryHashtags.module.css';
 
+const CARD_HEIGHT = 300;
+const CARDS_AT_ONCE = 6;
+const ROW_HEIGHT = 28;
+
+/** All that is stored is another object after each change. */
+const groupsOf = oncePer((_all: object) => ({
+  tags: libraryTags.allTags(),
+  books: libraryTags.getLibraryGrouped(),
+}));
+
+const openPassage = (entry: TagEntry) => openScreen('LIBRARY', tagTarget(entry));
+
 export default function LibraryHashtags() {
-  useSyncExternalStore(libraryTags.subscribe, libraryTags.getAll);
+  const all = useSyncExternalStore(libraryTags.subscribe, libraryTags.getAll);
   const [chosen, setChosen] = useState('');
   const [search, setSearch] = useState('');
-  const tags = libraryTags.allTags();
-  const books = libraryTags.getLibraryGrouped();
+  // What is typed shows at once, and the list follows.
+  const sought = useDeferredValue(search);
+  const { tags, books } = groupsOf(all);
   const markCount = tags.reduce((sum, { count }) => sum + count, 0);
-  const shown = filterBooks(books, chosen, search);
-
-  const openPassage = (entry: TagEntry) => openScreen('LIBRARY', tagTarget(entry));
+  const shown = useMemo(() => filterBooks(books, chosen, sought), [books, chosen, sought]);
 
   return (
     <div className="qm-page">
@@ -56,9 +69,7 @@ export default function LibraryHashtags() {
             onChange={(event) => setSearch(event.target.value)}
           />
           <TagChips tags={tags} chosen={chosen} onChoose={setChosen} />
-          {shown.map((book) => (
-            <BookCard key={book.bookId} book={book} onOpen={openPassage} />
-          ))}
+          <BookCards books={shown} />
           {shown.length === 0 && <p className="qm-notice">Nothing matches.</p>}
         </div>
       )}
@@ -73,7 +84,7 @@ interface TagChipsProps {
   onChoose(tag: string): void;
 }
 
-function TagChips({ tags, chosen, onChoose }: TagChipsProps) {
+const TagChips = memo(({ tags, chosen, onChoose }: TagChipsProps) => {
   return (
     <div className={styles.chips}>
       {tags.map(({ tag, count }) => {
@@ -93,9 +104,20 @@ function TagChips({ tags, chosen, onChoose }: TagChipsProps) {
       )}
     </div>
   );
-}
+});
 
-function BookCard({ book, onOpen }: { book: LibraryBookTags; onOpen(entry: TagEntry): void }) {
+const BookCards = memo(({ books }: { books: LibraryBookTags[] }) => (
+  <LongList
+    items={books}
+    rowHeight={CARD_HEIGHT}
+    blockSize={CARDS_AT_ONCE}
+    className={styles.cards}
+  >
+    {(book) => <BookCard key={book.bookId} book={book} />}
+  </LongList>
+));
+
+function BookCard({ book }: { book: LibraryBookTags }) {
   return (
     <section className={styles.card}>
       <header>
@@ -107,15 +129,17 @@ function BookCard({ book, onOpen }: { book: LibraryBookTags; onOpen(entry: TagEn
           <h3>
             #{tag} <span>· {count}</span>
           </h3>
-          {entries.map((entry) => (
-            <button
-              key={entry.id}
-              type="button"
-              onClick={() => onOpen({ ...entry, bookId: book.bookId })}
-            >
-              {entry.snippet || '(passage)'}
-            </button>
-          ))}
+          <LongList items={entries} rowHeight={ROW_HEIGHT}>
+            {(entry) => (
+              <button
+                key={entry.id}
+                type="button"
+                onClick={() => openPassage({ ...entry, bookId: book.bookId })}
+              >
+                {entry.snippet || '(passage)'}
+              </button>
+            )}
+          </LongList>
         </div>
       ))}
     </section>
