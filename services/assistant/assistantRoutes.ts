@@ -2,6 +2,7 @@ import type { AssistantSource } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import { plainMarkdown } from '@core/text/plainMarkdown';
+import { splitSentences } from '@core/text/sentences';
 import { type Fields, list, malformed, Refused, record, text } from '../account/fields';
 import type { BackEndRoutes } from '../backEnds/backEnds';
 import type { Bible } from '../content/followBible';
@@ -25,6 +26,8 @@ const PROMPT_WITHIN_MS = 19_000;
 const [PASSAGES_FOR_ANSWER, PASSAGES_FOR_SERMON, PASSAGES_QUOTED] = [10, 14, 6];
 /** A link from the answer finds its sentence by a quotation of up to 300 characters. */
 const LONGEST_QUOTATION = 290;
+/** Fewer words are in the Bible by chance. */
+const FEWEST_OF_VERSE = 6;
 const LANGUAGES = ['greek', 'hebrew', 'latin'];
 
 const NOTHING_FOUND = 'The library has no passage on this question.';
@@ -41,6 +44,10 @@ export function assistantRoutes(
 ): BackEndRoutes {
   const { bible } = texts;
   const asks = createAsks();
+
+  /** Print often leaves out its quotation marks, but it is not the author's own. */
+  const isScripture = (sentence: string) =>
+    sentence.split(' ').length >= FEWEST_OF_VERSE && bible.booksWith(sentence, 'KJV').length > 0;
 
   async function requireModel(): Promise<void> {
     if (!(await model.isReady())) throw new Refused(503, NO_MODEL);
@@ -74,7 +81,7 @@ export function assistantRoutes(
           source: toSource(passage),
           words: library.excerpt(passage, query, LONGEST_QUOTATION),
         }))
-        .filter(({ words }) => words)
+        .filter(({ words }) => words && !splitSentences(words).some(isScripture))
         .slice(0, PASSAGES_QUOTED);
       const quotations = [
         ...verses.map((source) => ({ source, words: source.text })),
