@@ -7,7 +7,7 @@ export interface Affix {
 const AND =
   /^(and|but|then|so|now|or|nor|yet|when|while|with|that|for|if|even|also|both|thus|therefore|however|because|since|as|after|meanwhile|moreover|indeed|though|although|instead|furthermore|until|rather|likewise)$/i;
 const PREPOSITION =
-  /^(in|into|on|onto|upon|at|by|to|toward|for|from|of|out|off|with|within|without|against|among|through|throughout|over|above|before|after|as|like|than|when|while|during|because|according|about|around|beside|besides|near|until|unto|under|between|away|inside|outside|regarding|concerning|belonging|just|so)$/i;
+  /^(in|into|on|onto|upon|at|by|to|toward|for|from|of|out|off|with|within|without|against|among|through|throughout|over|above|before|after|as|like|than|when|while|during|because|according|about|around|beside|besides|near|until|unto|under|between|away|inside|outside|regarding|concerning|belonging|just|so|along)$/i;
 const THE = /^(the|this|that|these|those|O|a|an)$/i;
 
 /** Prefixes by the letters that the text's lemmas give them. */

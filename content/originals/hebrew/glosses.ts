@@ -47,7 +47,7 @@ const NEVER_WITH_NOUN =
   /^(when|whenever|while|after|because|since|until|unless|if|thus|therefore|later|finally|nevertheless|afterward|although|let|may|can|will|would|should|do|does|did|has|have|had|cause|caused|made|visit)$/i;
 const BEGINS_NOUN = /^(the|an?|those|all|each|every|my|your|his|her|its|our|their|\p{Lu}.*)$/u;
 /** Of "carry it away" and "to pieces" these alone are no verb. */
-const BESIDE_VERB = /^(away|out|up|down|off|aside|together|pieces|and)$/i;
+const BESIDE_VERB = /^(away|out|up|down|off|back|aside|together|pieces|and)$/i;
 /** "Or", for "and not". */
 const NO_DENIAL = /^(and|or|but|yet)$/i;
 /** What English has in place of "and". */
@@ -196,7 +196,9 @@ export function glossOf(
   const kept = has(stem) || isFunctionWord ? found : found.filter((part) => place(part) < stem);
   const own = inOwnPerson(withoutNamedOwner(kept, source), source);
   const owned = withObject(withOwner(own, source, usual, isKnown), source);
-  const whole = [...owned, ...added].sort((a, b) => place(a) - place(b));
+  const whole = [...withVerbsObject(owned, source, isKnown), ...added].sort(
+    (a, b) => place(a) - place(b),
+  );
   return withoutDoubles(withoutLooseOwner(whole));
 }
 
@@ -214,6 +216,7 @@ function withoutLooseOwner(gloss: Gloss): Gloss {
 function rendersOther(text: string, codes: string[], stem: number): boolean {
   const code = codes[stem] ?? '';
   if (code === 'R' && codes.length === stem + 1) return isPronoun(text);
+  if (code === 'R' && /^along$/i.test(text)) return true;
   if (/^Pp[12]/.test(code)) return !isPronoun(text);
   if (code.startsWith('Pp')) return BARE.test(text) && !isPronoun(text);
   if (code === 'Tn') return NO_DENIAL.test(text);
@@ -311,6 +314,39 @@ function withObject(gloss: Gloss, source: SourceWord): Gloss {
   const text = isThing ? himOrIt(code) : suffixOf(code, false).meaning;
   return isOpen ? [...gloss, { text, morpheme: suffix }] : gloss;
 }
+
+/** "And struck down" is "and struck them down", but "was buried" and "make restitution" stay. */
+function withVerbsObject(
+  gloss: Gloss,
+  source: SourceWord,
+  isKnown: (word: string) => boolean,
+): Gloss {
+  const codes = codesOf(source);
+  const suffix = codes.length - 1;
+  const code = codes[suffix] ?? '';
+  const isVerb = /^V.[pqiwjv]/.test(codes[source.prefixes.length] ?? '');
+  if (!isVerb || !code.startsWith('Sp')) return gloss;
+  const words = gloss.map(({ text }) => text);
+  const verb = words.findIndex((word) => isContentWord(word) && isKnown(word));
+  const { meaning, renderings } = suffixOf(code, false);
+  // "Let me hear" has its "me", but "he" of "he heard" is no "him".
+  const isOwn = (word: string, at: number) =>
+    renderings.test(word) &&
+    (!/^Sp3/.test(code) || /^(let|had|made|make)$/i.test(words[at - 1] ?? ''));
+  const isOpen =
+    verb >= 0 &&
+    words.slice(0, verb).every((word) => !isContentWord(word)) &&
+    !words.some((word) => NO_OBJECT.test(word)) &&
+    words.slice(verb + 1).every((word) => BESIDE_VERB.test(word)) &&
+    !words.some(isOwn);
+  const text = /^Sp3[mf]s/.test(code) ? himOrIt(code) : meaning;
+  // "Let him go".
+  const at = /^let$/i.test(words[verb - 1] ?? '') ? verb : verb + 1;
+  return isOpen ? gloss.toSpliced(at, 0, { text, morpheme: suffix }) : gloss;
+}
+
+/** "Was buried", "into exile", "have mercy", "which he lifted" have no place for an object. */
+const NO_OBJECT = /^(mercy|which|whom|be|been|being|is|are|am|was|were|in|into|on|by|of)$/i;
 
 function hasNoun(gloss: Gloss, codes: string[], stem: number): boolean {
   return /^N/.test(codes[stem] ?? '') && gloss.some(({ morpheme }) => morpheme === stem);

@@ -148,6 +148,8 @@ whenBuilt.each([
   ['Ezek 22:19', 9, 'therefore'],
   ['1Kgs 22:15', 14, 'and replied'],
   ['Ps 1:4', 4, 'only'],
+  ['Judg 1:4', 8, 'and they struck them down'],
+  ['Ruth 1:8', 5, 'return'],
 ])('the word in %s, place %i, is glossed “%s”', (at, place, gloss) => {
   expect(files().verses.get(at)?.[place]?.g).toBe(gloss);
 });
