@@ -56,6 +56,7 @@ export function excerptOf(
   words: WeighedWord[],
   longest: number,
   previous?: PassageRow,
+  leastShare = LEAST_SHARE,
 ): string {
   const isContinued = previous?.pn === passage.pn;
   if (previous && !isContinued && INTRODUCES.test(previous.text)) return '';
@@ -85,5 +86,5 @@ export function excerptOf(
     .replace(NUMBER, '')
     .replace(NEXT_NUMBER, '');
   const share = scorePassage(words, { ...passage, text, sectionTitle: '' }) / ALL_WORDS_CLOSE;
-  return words.length > 0 && share < LEAST_SHARE ? '' : text;
+  return words.length > 0 && share < leastShare ? '' : text;
 }

@@ -177,3 +177,11 @@ test.runIf(isBuilt).each([
   const [first] = library.search({ query, limit: 10, isWanted: isOfRestoration });
   expect(first?.text).toMatch(words);
 });
+
+test.runIf(isBuilt)('of a passage on a verse, the sentences that speak of it are quoted', () => {
+  const query = 'Explain John 14:6';
+  const found = library.search({ query, limit: 10, isWanted: isOfRestoration });
+  const quoted = found.map((passage) => library.excerpt(passage, query, 290)).filter(Boolean);
+  expect(quoted.length).toBeGreaterThan(1);
+  expect(quoted.slice(0, 2).filter((words) => !/the way|the Father/.test(words))).toEqual([]);
+});

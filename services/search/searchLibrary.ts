@@ -134,15 +134,19 @@ export function openLibrarySearch(contentFolder: string) {
     return fewOfEachBook(onSubject.length > 0 ? onSubject : sorted, limit);
   }
 
+  const versesOf = ({ bookName, chapter, verses }: QueryReference): string =>
+    verses
+      .slice(0, MOST_VERSES_QUOTED)
+      .map((verse) => readVerse(bookName, chapter, verse))
+      .join(' ');
+
   /** Many a book quotes a verse without its number. */
-  function phrasesOf({ bookName, chapter, verses }: QueryReference): string[] {
-    return verses.slice(0, MOST_VERSES_QUOTED).flatMap((verse) => {
-      const words = splitWords(readVerse(bookName, chapter, verse));
-      const phrases = words.map((_, at) => words.slice(at, at + WORDS_OF_VERSE));
-      return phrases
-        .filter(({ length }) => length === WORDS_OF_VERSE)
-        .map((phrase) => phrase.join(' '));
-    });
+  function phrasesOf(reference: QueryReference): string[] {
+    const words = splitWords(versesOf(reference));
+    return words
+      .map((_, at) => words.slice(at, at + WORDS_OF_VERSE))
+      .filter(({ length }) => length === WORDS_OF_VERSE)
+      .map((phrase) => phrase.join(' '));
   }
 
   /** Where books cite what the Bible says on a subject, even if it isn't asked. */
@@ -264,8 +268,14 @@ export function openLibrarySearch(contentFolder: string) {
     correctionsOf: (query: string) => correct(query.slice(0, LONGEST_QUERY)).corrections,
     /** The sentences of a passage that say most of the question. */
     excerpt(passage: PassageRow, query: string, longest: number): string {
-      const weighed = weighWords(subjectOf(read(query)), connect().weightOf);
-      return excerptOf(passage, weighed, longest, readPrevious(passage));
+      const { references, ...asked } = read(query);
+      const subject = subjectOf(asked);
+      // Whoever explains a verse need not repeat most of its words.
+      const ofVerse =
+        subject.length > 0 ? [] : queryWordsOf(references.map(versesOf).join(' ')).words;
+      const weighed = weighWords([...subject, ...ofVerse], connect().weightOf);
+      const leastShare = ofVerse.length > 0 ? 0 : undefined;
+      return excerptOf(passage, weighed, longest, readPrevious(passage), leastShare);
     },
     count: () => connect().count,
     books: () => connect().books(),
