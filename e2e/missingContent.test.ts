@@ -4,13 +4,17 @@ import { join } from 'node:path';
 import { CONTENT_MANIFEST_PATH, type ContentStatus } from '@contract/contentStatus';
 import { DEBATE_CATALOG_FILE, DEBATE_TAGS_FILE } from '@contract/debates';
 import { CATALOG_FILE } from '@contract/libraryCatalog';
+import type { ModuleKey } from '@contract/navigation';
 import { VERSE_TOPICS_FILE } from '@contract/verseStudy';
+import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import type { Page } from 'playwright-core';
 import { hasContent } from '../content/checks/hasContent';
+import { allScreens } from './allScreens';
 import { chooseTool, menusClosed, openBible, pickVersion } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { openScreen } from './navigation';
 import { placeProse } from './prose';
+import { settled } from './settled';
 
 const BUILT = 'build/content';
 const KJV = '/data/bibles/KJV/';
@@ -182,6 +186,34 @@ test.runIf(hasContent(TOPICS))(
     await debates.getByText('still being built').waitFor();
   },
 );
+
+test('before any text is built, no screen says that something failed or was not found', async ({
+  launch,
+  newFolder,
+}) => {
+  const content = newFolder();
+  publish(content, [VERSE_COUNTS_PATH], { building: ['/'], progress: { ready: 3, all: 49 } });
+  const { page } = await launch({ environment: { QM_TEST_CONTENT: content } });
+  const untrue =
+    /.*(did not load|could ?n[o’']t|(not|un)available|not (found|installed)|nothing found|no .* found|“”|"").*/gi;
+  const found: string[] = [];
+  for (const [module, data] of Object.entries(allScreens) as [ModuleKey, object][]) {
+    await openScreen(page, module, data);
+    await page.evaluate(settled);
+    const text = await page.getByRole('main').first().innerText();
+    found.push(...(text.match(untrue) ?? []).map((line) => `${module}: ${line}`));
+  }
+  expect(found).toEqual([]);
+
+  await openScreen(page, 'STUDY SHEETS');
+  const notice = page.getByText('The example is still being built: 3 of 49 parts are ready.');
+  for (const name of ['Take the tour', 'Open an example']) {
+    await page.getByRole('button', { name }).click();
+    await notice.click();
+    await notice.waitFor({ state: 'detached' });
+  }
+  await page.getByText('No study sheets yet').waitFor();
+});
 
 test('a build that was killed is not waited for', async ({ launch, newFolder }) => {
   const builder = spawn(process.execPath, ['-e', 'process.stdin.resume()']);

@@ -75,3 +75,8 @@ export function whyMissing({ path, name, isInstalled }: Content): string | undef
   const isThere = isContentAvailable(path) || isInstalled?.();
   return isThere ? undefined : `${name} is not installed.`;
 }
+
+/** The same, but only for what is still being built, and so will come. */
+export function whyAwaited(content: Content): string | undefined {
+  return isBeingBuilt(content.path) ? whyMissing(content) : undefined;
+}

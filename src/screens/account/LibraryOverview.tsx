@@ -2,7 +2,9 @@ import Card from '@mui/material/Card';
 import Typography from '@mui/material/Typography';
 import { useEffect, useState } from 'react';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
+import { LIBRARY_CONTENT } from '@/shared/library/catalog';
 import { readingProgress } from '@/shared/library/readingProgress';
+import { whyAwaited } from '@/store/contentStatus';
 import { highlightStore } from '@/store/highlights';
 import { getAllMarginNotes } from '@/store/notes/marginNotes';
 import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
@@ -12,7 +14,7 @@ import styles from './AccountScreen.module.css';
 
 /** How much the user has read and written, counted when the section opens. */
 export function LibraryOverview() {
-  const books = useLibraryCatalog().length;
+  const catalog = useLibraryCatalog();
   const [counts, setCounts] = useState({ reading: 0, notes: 0 });
   useEffect(() => {
     let isWanted = true;
@@ -23,7 +25,7 @@ export function LibraryOverview() {
   }, []);
 
   const tiles = {
-    'Books in library': books,
+    'Books in library': whyAwaited(LIBRARY_CONTENT) ? '…' : catalog.length,
     'Currently reading': counts.reading,
     'Notes & highlights': counts.notes,
   };

@@ -1,13 +1,13 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { Alert, Button, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { useEffect, useRef, useState } from 'react';
-import { useContentStatus, useWhenBuilt } from '@/kit/ContentGate';
+import { useWhenBuilt } from '@/kit/ContentGate';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabPlace } from '@/kit/useTabPlace';
-import { LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
-import { isBeingBuilt } from '@/store/contentStatus';
+import { LIBRARY_PASSAGES } from '@/shared/library/librarySearch';
+import { whyAwaited } from '@/store/contentStatus';
 import styles from './LibrarySearchScreen.module.css';
 import { FilterPanel } from './library/FilterPanel';
 import { Progress } from './library/Progress';
@@ -31,8 +31,8 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
   const figures = useFigures();
   const search = useLibrarySearch(filters, props.navigationData, before.query);
   useTabPlace(props, search.searched ? { query: search.searched, ...filters } : undefined);
-  const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
-  useWhenBuilt('/', () => void search.search(search.searched));
+  const awaited = whyAwaited(LIBRARY_PASSAGES);
+  useWhenBuilt(LIBRARY_PASSAGES.path, () => void search.search(search.searched));
   const { result, error, isSearching, recent } = search;
   const screen = useRef<HTMLDivElement>(null);
   const results = useRef<HTMLDivElement>(null);
@@ -110,9 +110,9 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
           onChange={setFilters}
           onClear={() => setFilters(NO_FILTERS)}
         />
-        {missing && isBeingBuilt(LIBRARY_SEARCH_CONTENT.path) && (
+        {awaited && (
           <Alert severity="info">
-            {missing} {figures.passages && 'Until then only the debates are searched.'}
+            {awaited} {figures.passages && 'Until then only the debates are searched.'}
           </Alert>
         )}
         {isSearching && <Progress />}
@@ -121,7 +121,7 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
             {error}
           </Alert>
         )}
-        {result && !isSearching && (
+        {result && !isSearching && !(awaited && result.passages.length === 0) && (
           <div ref={results} className={styles.results}>
             <Results result={result} mode={mode} text={search.text} onSearch={run} />
           </div>

@@ -6,7 +6,7 @@ import { plainVerseText } from '@core/bible/verseMarkup';
 import { bibleBookModules } from '@/data/bibleBookModules';
 import { KJV_TEXT } from '@/data/installed';
 import { fetchJsonOrNull } from '@/store/content';
-import { isBeingBuilt, whyMissing } from '@/store/contentStatus';
+import { whyAwaited, whyMissing } from '@/store/contentStatus';
 import { joinKnown } from '@/store/study/plainText';
 import { addSheetItem, addSheetLink, setSheetItemPosition } from '@/store/study/sheetChanges';
 import { paraSheetItem } from '@/store/study/sheetParagraphs';
@@ -39,21 +39,20 @@ export async function exampleSheetItems(): Promise<NewSheetItem[] | null> {
   return verses && [...verses, ...fromLibrary, { kind: 'text', html: COMMENTARY }];
 }
 
-/** While its texts are being built, for it would stay without them. */
-function whyNoExample(): string | undefined {
-  const awaited = [EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE].filter(isBeingBuilt);
-  return [KJV_TEXT.path, ...awaited]
-    .map((path) => whyMissing({ path, name: 'The example' }))
-    .find(Boolean);
+/** False, with a notice, while its texts are being built: what is made then would stay without them. */
+export function isExampleReady(): boolean {
+  const name = 'The example';
+  const message =
+    whyMissing({ ...KJV_TEXT, name }) ??
+    whyAwaited({ path: EXAMPLE_PASSAGE_FILE, name }) ??
+    whyAwaited({ path: PEOPLE_INDEX_FILE, name });
+  if (message) emit('qm-link-toast', { message });
+  return !message;
 }
 
 /** The example sheet's id; the sheet is made the first time. Null once the user has been told why not. */
 export async function openExampleSheet(): Promise<string | null> {
-  const message = whyNoExample();
-  if (message) {
-    emit('qm-link-toast', { message });
-    return null;
-  }
+  if (!isExampleReady()) return null;
   const items = await exampleSheetItems();
   const existing = listSheets().find(({ title }) => title === EXAMPLE_TITLE);
   if (existing || !items) return existing?.id ?? null;

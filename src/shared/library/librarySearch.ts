@@ -3,6 +3,7 @@
  * result, and tells `onFailure`, so that a screen need not say "nothing found".
  */
 import type { HostBridge } from '@contract/channels';
+import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import {
   LIBRARY_SEARCH_FILE,
   type LibraryChapterHit,
@@ -24,6 +25,12 @@ export const LIBRARY_SEARCH_CONTENT: Content = {
   name: 'The search of the books’ text',
   // A content store's manifest says nothing of this machine's file; the host will.
   isInstalled: isDesktopApp,
+};
+
+/** What the search service reads. */
+export const LIBRARY_PASSAGES: Content = {
+  ...LIBRARY_SEARCH_CONTENT,
+  path: LIBRARY_PASSAGES_FILE,
 };
 
 export function isLibrarySearchAvailable(): Promise<boolean> {

@@ -4,7 +4,9 @@ import { createPortal } from 'react-dom';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import { type RunningTour, runningTour } from '@/kit/tours/runningTour';
 import { STUDY_TOUR_SHEET_TITLE } from '@/kit/tours/startTour';
+import { isExampleReady } from '@/shared/documents/exampleSheet';
 import { willOwnDocumentReturn } from '@/shared/documents/writing/tourDocument';
+import { deleteSheet } from '@/store/study/sheets';
 import { useSelected } from '@/utils/observable';
 import { GuidedTour } from './GuidedTour';
 import { SCREEN_TOUR_STEPS } from './screenTours';
@@ -42,7 +44,12 @@ function useSteps(tour: RunningTour | null): TourStep[] | undefined {
   const [study, setStudy] = useState<{ sheetId: string; steps: TourStep[] }>();
   const sheetId = tour?.sheetId;
   useEffect(() => {
-    if (sheetId) void studyTour(sheetId).then((steps) => setStudy({ sheetId, steps }));
+    if (!sheetId) return;
+    if (isExampleReady()) void studyTour(sheetId).then((steps) => setStudy({ sheetId, steps }));
+    else {
+      deleteSheet(sheetId);
+      runningTour.set({ tour: null });
+    }
   }, [sheetId]);
   if (!tour) return undefined;
   if (tour.name !== 'study') return SCREEN_TOUR_STEPS[tour.name];

@@ -1,8 +1,8 @@
 import type { BibleSearchResult, BibleSearchResults } from '@contract/bibleSearch';
-import { versionFile } from '@core/search/indexFiles';
 import { hasGreekOrHebrew, isStrongsNumber, resolveLemma } from '@core/search/lemmas';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import { bibleService } from '@/scripture/bibleService';
+import { BIBLE_SEARCH } from '@/shared/search/bible/searchContent';
 import { whyMissing } from '@/store/contentStatus';
 import { failedTo } from '@/utils/errorReports';
 import { readTypedQuery } from './typedQuery';
@@ -23,7 +23,6 @@ export interface RelatedVerses {
   hasModels: boolean;
 }
 
-const SEARCH_WORDS = { path: versionFile('kjv'), name: 'The search of the Bible' };
 const EVERY_VERSE = 40_000;
 const MOST_RELATED = 100;
 /** A model may not displace the best verses with the words. */
@@ -50,7 +49,7 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
     return { hits, words, missing: hits.length === 0 ? missingIndex(query) : undefined };
   } catch (error) {
     console.error('[BibleSearch] search failed:', error);
-    return { hits: [], words: query, missing: whyMissing(SEARCH_WORDS), hasFailed: true };
+    return { hits: [], words: query, missing: whyMissing(BIBLE_SEARCH), hasFailed: true };
   }
 }
 

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { openScreen } from '@/kit/openScreen';
 import { findMissingPassage } from '@/scripture/missingPassage';
-import { LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
+import { LIBRARY_PASSAGES } from '@/shared/library/librarySearch';
 import type { LibraryPassage, OfflineResult, OnlineResult } from '@/shared/search/backend/results';
 import { ResearchAnswerView } from '../answer/ResearchAnswerView';
 import { debatePlace } from '../debatePlace';
@@ -25,7 +25,7 @@ interface Props {
 export function Results({ result, mode, text, onSearch }: Props) {
   const { passages } = result;
   const [count, setCount] = useState<number>();
-  const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
+  const missing = useContentStatus()(LIBRARY_PASSAGES);
   const books = new Set(passages.map(({ bookId }) => bookId));
   const corrections = result.offline ? [] : result.corrections;
   const searched = corrections.reduce((all, it) => all.replace(it.typed, it.meant), text);

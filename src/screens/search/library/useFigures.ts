@@ -1,11 +1,11 @@
-import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { useMemo } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
+import { LIBRARY_PASSAGES } from '@/shared/library/librarySearch';
 import { AISearch } from '@/shared/search/backend/aiSearch';
 import { SearchIndex } from '@/shared/search/paragraphs/searchIndex';
-import { isBeingBuilt } from '@/store/contentStatus';
+import { whyAwaited } from '@/store/contentStatus';
 
 export interface Figures {
   documents: number;
@@ -19,7 +19,7 @@ export interface Figures {
 /** What there is to search: as the service counts it, or else the debates that the page has indexed. */
 export function useFigures(): Figures {
   useContentStatus();
-  const isAwaited = isBeingBuilt(LIBRARY_PASSAGES_FILE);
+  const isAwaited = Boolean(whyAwaited(LIBRARY_PASSAGES));
   // biome-ignore lint/correctness/useExhaustiveDependencies: a library that has been built has other figures.
   const service = useSettled(useMemo(() => AISearch.getLibraryStats(), [isAwaited]));
   const catalog = useLibraryCatalog();

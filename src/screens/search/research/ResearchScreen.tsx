@@ -18,7 +18,13 @@ import { useLibraryIndex } from './useLibraryIndex';
 
 installCopyWithSources();
 
-const SEARCHED = Object.values(SECTION_CONTENT).map(({ path }) => path);
+const SEARCHED = [
+  ...new Set(
+    Object.values(SECTION_CONTENT)
+      .flat()
+      .map(({ path }) => path),
+  ),
+];
 const EXAMPLES = ['atonement', 'foreknowledge of God', 'Romans 8:29'];
 
 /** One query, and all that the application holds on it; or a question to the assistant. */

@@ -9,9 +9,9 @@ import {
   TextField,
 } from '@mui/material';
 import { type KeyboardEvent, useRef, useState } from 'react';
-import { versionContent } from '@/data/installed';
 import { useContentStatus, useWhenBuilt } from '@/kit/ContentGate';
 import { useFormDraft } from '@/kit/formDraft';
+import { BIBLE_SEARCH } from '@/shared/search/bible/searchContent';
 import type { MemoryVerse } from '@/store/memoryLists';
 import { storedValue, useStored } from '@/store/storedValue';
 import { failedTo } from '@/utils/errorReports';
@@ -48,13 +48,12 @@ export function NewListDialog({ isOpen, onClose }: Props) {
   const version = useStored(memoryVersion);
   const { fields, field, type, end } = useFormDraft('memory list', EMPTY);
   const [isSearching, setSearching] = useState(false);
-  const bible = versionContent(version);
-  const missing = useContentStatus()(bible);
+  const missing = useContentStatus()(BIBLE_SEARCH);
   const { name, reference, text, place, verses } = fields;
   const origin = place && place !== reference && `These are the words of ${place}.`;
   const referenceField = useRef<HTMLInputElement>(null);
 
-  useWhenBuilt(bible.path, () => void (text || fillIn()));
+  useWhenBuilt(BIBLE_SEARCH.path, () => void (text || fillIn()));
 
   async function fillIn(): Promise<void> {
     setSearching(true);

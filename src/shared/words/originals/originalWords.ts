@@ -10,6 +10,7 @@ import type { Language } from '@core/text/wordLanguage';
 import { loadMorphCorpus } from '@/shared/corpus/loadMorphCorpus';
 import { loadWordNames } from '@/shared/lexicon/wordNames';
 import { loadTSK } from '@/shared/search/meaning/crossReferences';
+import { contentRevision } from '@/store/contentStatus';
 import { logFailure } from '@/utils/errorReports';
 import { loadOnce } from '@/utils/loadOnce';
 import { runGeneratorSliced } from '@/utils/slices';
@@ -48,7 +49,13 @@ function wordTable(): Promise<WordTable | null> {
   });
 }
 
-const loadAndBuild = loadOnce(async (): Promise<WordTable> => {
+const loadAndBuild = loadOnce(buildTable, {
+  // Built before a lexicon was there, it would lack that for good.
+  keyOf: contentRevision,
+  keep: 1,
+});
+
+async function buildTable(): Promise<WordTable> {
   const [greekCorpus, hebrewCorpus, greek, hebrew, links] = await Promise.all([
     loadMorphCorpus('greek-nt'),
     loadMorphCorpus('hebrew-ot'),
@@ -58,7 +65,7 @@ const loadAndBuild = loadOnce(async (): Promise<WordTable> => {
   ]);
   const corpora = [greekCorpus, hebrewCorpus];
   return runGeneratorSliced(buildWordTable({ corpora, greek, hebrew, links }));
-});
+}
 
 /** Whether words can be found here at all. */
 export async function originalWordsReady(): Promise<boolean> {

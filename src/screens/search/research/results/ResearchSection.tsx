@@ -1,7 +1,7 @@
 import { marks } from '@contract/marks';
 import { type ReactNode, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
-import { isBeingBuilt } from '@/store/contentStatus';
+import { whyAwaited } from '@/store/contentStatus';
 import {
   SECTION_TITLES,
   type SectionData,
@@ -37,9 +37,8 @@ export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
   const count = data ? countOf(data) : 0;
   const entries = (data && entriesOf?.(data)) ?? 0;
   const hasMore = entries > firstShown;
-  const whyMissing = useContentStatus();
-  const needs = SECTION_CONTENT[id];
-  const awaited = count === 0 && isBeingBuilt(needs.path) && whyMissing(needs);
+  useContentStatus();
+  const awaited = count === 0 && SECTION_CONTENT[id].map(whyAwaited).find(Boolean);
 
   return (
     <section
