@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Block, Section } from './book';
-import { withOthersWordsApart } from './othersWords';
+import { withOthersWordsApart, withScriptureApart } from './othersWords';
 
 const p = (text: string): Block => ({ type: 'p', text });
 const writersIn = (section: Section) => withOthersWordsApart(section).blocks.map((it) => it.author);
@@ -43,4 +43,12 @@ test('a journal in quotation marks is by its writer, and what the editor adds is
 test('advertisements are not by the author', () => {
   const section = { title: 'Advertisements', blocks: [{ ...p('Lamps, 6d.'), isAd: true }] };
   expect(withOthersWordsApart(section)).toMatchObject({ author: '', blocks: [{ author: '' }] });
+});
+
+test('a verse that is printed as a paragraph is not by the author, but his comment on it is', () => {
+  const verse = 'Thy word is a lamp unto my feet, and a light';
+  const comment: Block = { type: 'p', text: [{ text: verse, em: true }, { text: '—By night.' }] };
+  const section = { title: 'Oil', blocks: [p(verse), p(LONG), comment] };
+  const { blocks } = withScriptureApart(section, (words) => words.startsWith(verse));
+  expect(blocks.map(({ author }) => author)).toEqual(['', undefined, undefined]);
 });

@@ -5,7 +5,8 @@
 import { findBook } from '@core/bible/books';
 import { BOOK_NAME_FORMS } from '@core/bible/references/bookNames';
 import { normalizeAuthorName } from '@core/citations/names';
-import { type Block, plainText, type Section } from './book';
+import type { IsScripture } from '../formats/scriptureWords';
+import { type Block, type Paragraph, plainText, runsOf, type Section } from './book';
 import { NO_PERSON } from './rightNames';
 import { titleOf } from './titles';
 import { curlQuotes } from './typography';
@@ -56,6 +57,21 @@ export function withOthersWordsApart(section: Section): Section {
       return { ...block, author: below || (atEnd.includes(' ') ? atEnd : '') };
     }),
   };
+}
+
+/** Whoever prints a verse as a paragraph, such as the text of his sermon, has not written it. */
+export function withScriptureApart(section: Section, isScripture: IsScripture): Section {
+  const blocks = section.blocks.map((block): Block => {
+    const isVerse = block.type === 'p' && !isComment(block) && isScripture(plainText(block.text));
+    return isVerse ? { ...block, author: '' } : block;
+  });
+  return { ...section, blocks };
+}
+
+/** "He was in the world—Even from the creation." */
+function isComment({ text }: Paragraph): boolean {
+  const [verse, comment] = runsOf(text);
+  return !!verse?.em && !!comment?.text.startsWith('—');
 }
 
 function signatureIn(text = ''): string {

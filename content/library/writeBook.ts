@@ -1,11 +1,12 @@
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { createVerseExists, type VerseExists } from '@core/bible/verseCounts';
+import { createScriptureTest, versesIn } from '../formats/scriptureWords';
 import { INTERMEDIATE, type Output, type StepContext } from '../step';
 import type { Block, Book, CatalogRow } from './book';
 import { bookXml } from './bookXml';
 import { withCutParagraphsJoined } from './cutParagraphs';
 import { unsignedPieces } from './gaps';
-import { withOthersWordsApart } from './othersWords';
+import { withOthersWordsApart, withScriptureApart } from './othersWords';
 import { curlQuotes } from './typography';
 
 /** What the `library` step learns of a book beside its file. Paragraphs go by their `pn`. */
@@ -27,8 +28,11 @@ export const BOOKS_FOLDER = `${INTERMEDIATE}books/`;
 export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output' | 'outputOf'>) {
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
   const verseExists = createVerseExists(() => counts);
+  const isScripture = createScriptureTest(versesIn(outputOf('bibles')));
   return (book: Book) => {
-    const sections = book.sections.map(withCutParagraphsJoined);
+    const sections = book.sections
+      .map(withCutParagraphsJoined)
+      .map((section) => withScriptureApart(section, isScripture));
     return writeBook(output, { ...book, sections }, verseExists);
   };
 }

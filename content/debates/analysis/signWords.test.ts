@@ -17,7 +17,7 @@ test.each([
     '“And the ladder shall be of silver [or gold], and each rung.” John 1:2. “In those days a ladder was made.”',
     'quoted by Ann Ames',
   ],
-  ['"The rungs (meaning "steps") are of gold." (Lee on Ladders.)', 'quoted by Ann Ames'],
+  ['"The rungs (meaning "steps") are of gold." (p. 9)', 'quoted by Ann Ames'],
   ['"Well," I said, "the rungs are of gold."', undefined],
   ['A ladder was made.', undefined],
   [

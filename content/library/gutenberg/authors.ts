@@ -22,12 +22,13 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
     [/^Advertisement$/, ''],
   ],
   16455: [[/^Preface/, 'Edmund S. Lorenz']],
-  16711: [[/^The Diary of/, 'John Kline']],
+  // The editor tells much of the diary in his own words.
+  16711: [[/Diary of/, '']],
   18329: [[/^Sermon|^Appendix/, 'Mr. Patton']],
   18444: [[/^Preface/, 'Theron Brown']],
   19830: [
     [/^Preface/, 'J. B. McClure'],
-    [/^Dwight L\. Moody$|^Ira D\. Sankey$/, ''],
+    [/^(?:Dwight L\. Moody|Ira D\. Sankey|D\. W\. Whittle|P\. P\. Bliss)$/, ''],
   ],
   24311: [[/^Front Matter$/, '']],
   25941: [[/^Dedication|^Preface|by the Editor$/, 'Robert Graham']],
