@@ -169,7 +169,7 @@ test.for(EDITORS)(
   },
 );
 
-test('who comes back to an answer or a step can still undo', async ({ page }) => {
+test('who comes back to an answer, a step or a question can still undo', async ({ page }) => {
   const slipAndUndo = async (field: Locator, leaveAndComeBack: () => Promise<void>) => {
     await field.fill('By grace.');
     await press(page, 'ControlOrMeta+a');
@@ -196,5 +196,12 @@ test('who comes back to an answer or a step can still undo', async ({ page }) =>
     await page.getByText('STEP 1 OF 2').waitFor();
     await steps.last().getByRole('button').first().click();
     await page.getByText('STEP 2 OF 2').waitFor();
+  });
+
+  await page.locator('[data-qm-nav="CURRICULUM_STUDIO"]').click();
+  await page.getByRole('button', { name: /^Socratic/ }).click();
+  await slipAndUndo(page.getByLabel('Anticipated Answer').first(), async () => {
+    await page.getByRole('button', { name: '← Back' }).click();
+    await page.getByRole('button', { name: /^Socratic/ }).click();
   });
 });

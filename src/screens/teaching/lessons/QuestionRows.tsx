@@ -3,12 +3,15 @@ import { Autocomplete, Button, TextField } from '@mui/material';
 import { useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { LongText } from '@/kit/LongText';
+import { PLACE_OF } from '@/kit/textUndo';
 import { UndoNotice } from '@/kit/UndoNotice';
 import { useRowKeys } from '@/kit/useRowKeys';
 import { EMPTY_QUESTION, type SocraticQuestion } from './lesson';
 import styles from './QuestionRows.module.css';
 
 interface Props {
+  /** Under which its fields keep their undo. */
+  place: string;
   rows: SocraticQuestion[];
   prompts: readonly string[];
   addLabel: string;
@@ -37,9 +40,10 @@ const FIELDS: { name: TextFieldName; label: string; placeholder?: string }[] = [
 ];
 
 /** The questions of one part of a Socratic lesson. The last one can't be removed. */
-export function QuestionRows({ rows, prompts, addLabel, onChange }: Props) {
+export function QuestionRows({ place, rows, prompts, addLabel, onChange }: Props) {
   const [removed, setRemoved] = useState<{ row: SocraticQuestion; at: number } | null>(null);
   const keys = useRowKeys(rows);
+  const marks = (at: number, name: string) => ({ [PLACE_OF]: `${place} ${at} ${name}` });
   const set = (at: number, changes: Partial<SocraticQuestion>) =>
     onChange(rows.map((row, other) => (other === at ? { ...row, ...changes } : row)));
 
@@ -69,6 +73,10 @@ export function QuestionRows({ rows, prompts, addLabel, onChange }: Props) {
             renderInput={(input) => (
               <TextField
                 {...input}
+                slotProps={{
+                  ...input.slotProps,
+                  htmlInput: { ...input.slotProps.htmlInput, ...marks(at, 'custom') },
+                }}
                 label="Question"
                 placeholder="Select or type your question..."
               />
@@ -82,6 +90,7 @@ export function QuestionRows({ rows, prompts, addLabel, onChange }: Props) {
               placeholder={placeholder}
               value={row[name] ?? ''}
               onChange={({ target }) => set(at, { [name]: target.value })}
+              slotProps={{ htmlInput: marks(at, name) }}
             />
           ))}
           <LongText
@@ -91,6 +100,7 @@ export function QuestionRows({ rows, prompts, addLabel, onChange }: Props) {
             showsLabel
             lines={2}
             value={row.teacherNote ?? ''}
+            marks={marks(at, 'teacherNote')}
             onChange={(teacherNote) => set(at, { teacherNote })}
           />
         </fieldset>

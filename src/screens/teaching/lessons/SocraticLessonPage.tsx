@@ -65,6 +65,10 @@ export function SocraticLessonPage({ studio }: Props) {
   const openingQuestions = useSelected(studio, (state) => state.openingQuestions);
   const probingQuestions = useSelected(studio, (state) => state.probingQuestions);
   const closingQuestions = useSelected(studio, (state) => state.closingQuestions);
+  const place = useSelected(
+    studio,
+    ({ socraticOrigin }) => socraticOrigin?.id ?? 'new Socratic lesson',
+  );
   const questions = { openingQuestions, probingQuestions, closingQuestions };
   const source: Lesson = { kind: 'socratic', lesson, questions };
   // Helps the teacher think, and belongs to no lesson.
@@ -132,6 +136,7 @@ export function SocraticLessonPage({ studio }: Props) {
           action={<CopyButton testid={`copy-${key}`} text={() => lessonText(source, key)} />}
         >
           <QuestionRows
+            place={`${place} ${field}`}
             rows={questions[field]}
             prompts={SOCRATIC_PROMPTS[key]}
             addLabel={addLabel}

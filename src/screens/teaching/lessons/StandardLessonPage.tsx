@@ -1,6 +1,6 @@
 import { TextField } from '@mui/material';
 import { LongText } from '@/kit/LongText';
-import { TEXT_OF } from '@/kit/textUndo';
+import { PLACE_OF } from '@/kit/textUndo';
 import { useSelected } from '@/utils/observable';
 import { quickSave } from '../curricula/savedCurricula';
 import { EmojiText } from '../EmojiText';
@@ -69,7 +69,7 @@ const APPLICATION: TextSection = {
 
 export function StandardLessonPage({ studio }: { studio: Studio }) {
   const lesson = useSelected(studio, ({ standardLesson }) => standardLesson);
-  const saved = useSelected(studio, ({ standardOrigin }) => standardOrigin?.id);
+  const place = useSelected(studio, ({ standardOrigin }) => standardOrigin?.id ?? 'new lesson');
   const source: Lesson = { kind: 'standard', lesson };
   const set = (changes: Partial<StandardLesson>) =>
     studio.set({ standardLesson: { ...studio.get().standardLesson, ...changes } });
@@ -84,7 +84,7 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
         lines={rows}
         placeholder={placeholder}
         value={lesson[field]}
-        marks={saved ? { [TEXT_OF]: `${saved} ${field}` } : {}}
+        marks={{ [PLACE_OF]: `${place} ${field}` }}
         onChange={(text) => set({ [field]: text })}
       />
     </StudioCard>
