@@ -1,16 +1,30 @@
 /**
- * Fuzzy search of the notes. Matching every letter of thousands of notes would take seconds, so it
- * compares what is typed with a list of all their words.
+ * Fuzzy search of the notes. Matching every letter of thousands of notes would take seconds, so a list
+ * of all their words finds those that have what is typed, and only the best of them are compared.
  */
 import { editDistance } from '@core/text/fuzzy/fuzzyRanker';
 import { markdownExcerpt } from '@core/text/markdownExcerpt';
+import Fuse from 'fuse.js';
 import type { NoteWithText } from '@/store/notes/noteTexts';
 import type { Steps } from '@/utils/slices';
 import { lineAt } from '../model/noteIndex';
 
 const MOST_RESULTS = 30;
+const MOST_COMPARED = 60;
 const LONGEST_SNIPPET = 160;
+const LETTERS_AROUND = 80;
 const WORD = /[\p{L}\p{M}\p{N}]+/gu;
+
+const MATCHING = {
+  keys: [
+    { name: 'title', weight: 0.6 },
+    { name: 'passage', weight: 0.4 },
+  ],
+  threshold: 0.4,
+  ignoreLocation: true,
+  ignoreFieldNorm: true,
+  minMatchCharLength: 2,
+};
 
 /** The notes that hold each word. */
 export type SearchIndex = Map<string, NoteWithText[]>;
@@ -64,7 +78,14 @@ export function* buildSearchIndex(notes: readonly NoteWithText[]): Steps<SearchI
 export function searchNotes(index: SearchIndex, typed: string): FoundNotes {
   const query = typed.trim().toLowerCase();
   const found = findCandidates(index, query);
-  const results = found
+  const compared = found.slice(0, MOST_COMPARED).map((candidate) => {
+    const { title, content } = lowerCased(candidate.note);
+    const offset = placeOf(query, candidate.words, content);
+    const [start, end] = [offset - LETTERS_AROUND, offset + query.length + LETTERS_AROUND];
+    return { candidate, title, passage: offset < 0 ? '' : content.slice(Math.max(0, start), end) };
+  });
+  const nearest = new Fuse(compared, MATCHING).search(query).map(({ item }) => item.candidate);
+  const results = [...new Set([...nearest, ...found])]
     .slice(0, MOST_RESULTS)
     .map(({ note, words }) => toResult(note, query, words));
   return { results, total: found.length };
