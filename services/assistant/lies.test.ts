@@ -207,6 +207,7 @@ const TRUTHS: Written[] = [
   'The beatitudes (Matthew 5:3–10):\n\n1. The poor in spirit\n2. They that mourn',
   '**Romans 6:4**\n\n{Romans 6:4 BSB 0-9}',
   '{Psalms 23:1 KJV 4-13}\n— Psalm 23:1',
+  'Noah built an ark for the saving of his house (Hebrews 11:7).',
   'God made man in his own image (Genesis 1:27). Jesus loved Lazarus (John 11:5).',
   'John 3:16 teaches three things:\n\nGod loves, God gives, and God saves.',
   '- Believe (John 3:16)\n- Repent and be baptized (Acts 2:38)',

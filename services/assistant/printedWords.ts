@@ -153,7 +153,7 @@ function findAlike(
     .slice(0, FEWEST_IN_PART)
     .flatMap((word, i) => text.flatMap((it, at) => (it === word && at >= i ? [at - i] : [])));
   return [...new Set(starts)].flatMap((at) => {
-    const stretch = text.slice(at, at + words.length * 1.3 + FEWEST_ALIKE);
+    const stretch = text.slice(at, at + words.length * 2 + FEWEST_ALIKE);
     // Nearly all stretches of a chapter are ruled out so, and fast.
     if (words.filter((word) => !ADDS.test(word) && !stretch.includes(word)).length > most)
       return [];
