@@ -96,7 +96,7 @@ function tellsOf(words: string, start: number, speaker: string): boolean {
   // "Head a Lawyer said", but not "Mr. Ballou thinks", as he writes himself, nor "Hughes," before his speech.
   const opens = `^(?:(?:Then|And) )?(?:He \\()?(?:${subject}|${name}(?<=\\w{3})\\b)(?![,.]|\\W*$| (?!was|denies)[a-z]+s\\b)`;
   return new RegExp(
-    `${opens}|\\b${subject}(?: (?:then|thus|had no sooner|[a-z]+ly))* ${SAYS}\\b|[Ss]a(?:id|yes|ith) ${subject}`,
+    `${opens}|^Here,? (?:[a-z]+ )?${subject}|^Then spake ${name}\\b|\\b${subject}(?: (?:then|thus|had no sooner|[a-z]+ly))* ${SAYS}\\b|[Ss]a(?:id|yes|ith) ${subject}`,
   ).test(words);
 }
 

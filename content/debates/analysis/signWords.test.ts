@@ -27,6 +27,8 @@ test.each([
   ['Mr. Ames recollecting himself said the rungs were of gold.', 'told of Ann Ames'],
   ['Ames a Lawyer said, This is no ladder.', 'told of Ann Ames'],
   ['MR. ANN AMES rose amid cheers.', 'told of Ann Ames'],
+  ['Here Mr. Ames refuses to answer.', 'told of Ann Ames'],
+  ['Then spake Ames, saying, it is no ladder.', 'told of Ann Ames'],
   ['Mr. Ames was angry, saying, This is no ladder.', 'told of Ann Ames'],
   ['But he returned, that the rungs were of gold.', 'told of Ann Ames'],
   ['To which was replyed, that it is no ladder.', 'told of Ann Ames'],

@@ -18,6 +18,7 @@ test.each([
   ['He saith, "Fear not." Augustine.', 'Augustine'],
   ['A song of love. French and Skinner.', 'French and Skinner'],
   ['They praise him. C.H.S.', 'C. H. Spurgeon'],
+  ['He reigns. John Richardson, Bishop of Ardagh, 1655.', 'John Richardson'],
   ['Such was the love of David.', ''],
   ['It is a song. "Plain Commentary," 1859.', ''],
   ['Let us praise the Lord our God.', ''],

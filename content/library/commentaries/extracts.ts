@@ -11,7 +11,7 @@ const PARTS: [heading: RegExp, part: Part][] = [
   [/^(?:Explanatory Notes|Notes Relating)/, 'extracts'],
   [/^Hints/, 'outlines'],
   [/^(?:Overview|Exposition|Division)\b/, 'exposition'],
-  [/^Works? upon\b/, 'works'],
+  [/^Works? upon\b/i, 'works'],
 ];
 type Part = 'extracts' | 'outlines' | 'exposition' | 'works';
 const OPENING = /^(?:Ver(?:ses?|\.) |Whole Psalm|Title\b)/;
@@ -22,8 +22,9 @@ const BYLINE = /^Outlines .*\bby (?:Pastor )?(.+?)\.?$/i;
 const WORD = '(?:\\p{Lu}[\\p{L}’]*\\p{Ll}(?:-\\p{Lu}\\p{Ll}+)?|(?:Dr|Ed|Gr|\\p{Lu})\\.)';
 const LATER_WORD = `(?:${WORD}|\\p{Lu}(?!\\p{L})|de|von|van|der|of|a|and(?= \\p{Lu}))`;
 const LEAD =
-  '(?:(?:[Cc]ondensed |[Aa]bridged )?(?:[Ff]rom |[Qq]uoted by |By )?(?:the French of |an? [Ss]ermon (?:by|of) |Sermons of )?)?';
-const WORK = '(?:in|of|from|on|or|by|quoted|translated|entitled)\\b|“|‘|\\[';
+  '(?:(?:[Cc]ondensed |[Aa]bridged )?(?:[Ff]rom |[Qq]uoted by |[Bb]y )?(?:the French of |an? [Ss]ermon (?:by|of) |Sermons of )?)?';
+const WORK =
+  '(?:in|of|from|on|or|by|quoted|translated|entitled|Dean|(?:Arch)?[Bb]ishop)\\b|“|‘|\\[';
 /** "Joseph Hart in one of his hymns speaks of night. To such this is precious." */
 const NO_SENTENCE = '(?:(?!\\p{Ll}{3}[.?!]”? \\p{Lu}\\p{Ll}* \\p{Ll}).)*';
 const AFTER_NAME = `(?:’s? [“‘\\p{Lu}].*|[,.;]? ?(?:${WORK}|[—( -]*\\d{2}|\\(|[A-Z]{1,3}\\.)${NO_SENTENCE})?[.,;]?$`;
@@ -84,8 +85,10 @@ const firstWord = (name: string) => name.split(' ')[0] ?? '';
 function partsOf(blocks: Block[]): (Part | undefined)[] {
   let part: Part | undefined;
   return blocks.map((block) => {
-    if (block.type === 'h2')
-      part = PARTS.find(([heading]) => heading.test(block.text))?.[1] ?? part;
+    const text = textOf(block);
+    // Some of these headings are paragraphs in the source.
+    if (block.type === 'h2' || /^WORKS? UPON\b/.test(text))
+      part = PARTS.find(([heading]) => heading.test(text))?.[1] ?? part;
     return part;
   });
 }
@@ -100,9 +103,11 @@ function withExtracts(
   for (const [at, block] of blocks.entries()) {
     const part = parts[at];
     const text = textOf(block);
+    // A list of books, among which extracts have strayed.
+    if (part === 'works') block.author = '';
+    if (part === 'works') continue;
     if (block.type !== 'p' || (part !== 'exposition' && OPENING.test(text))) piece = [];
     piece.push(block);
-    if (part === 'works') continue;
     const author = writerOf(text, part);
     if (part === 'exposition') {
       signComment(piece, author);

@@ -58,6 +58,8 @@ function withoutCodes(osis: string): string {
       .replace(/(?<=\S) (?=[;,] )/g, '')
       .replaceAll('==', '=')
       .replace(/(?<=[^\s>])--/g, '—')
+      // What a reader has written beside a note.
+      .replace(/ *SCOFIELD['’]S ["“]GAP["”] THEORY!/, '')
       .replace(/\{(?!\d\})/g, '[')
       .replace(/(?<!\{\d)\}/g, ']')
   );
