@@ -219,7 +219,7 @@ Answering questions about one’s faith | defend explain atheist argue apologeti
 Being in the world but not of it | worldly worldliness pleasures films parties = 1 John 2:15-17; James 4:4; Romans 12:2; John 17:14-16
 Self-control | discipline willpower control myself temptation = Galatians 5:22-23; 2 Peter 1:5-7; Proverbs 25:28; 1 Corinthians 9:25-27
 Being content | contentment satisfied enough simple life = Philippians 4:11-13; 1 Timothy 6:6-8; Hebrews 13:5; Proverbs 30:8-9
-How much should I give | tithe tithing ten percent offering collection = Proverbs 3:9-10; 1 Corinthians 16:2; 2 Corinthians 9:7; Malachi 3:10; Leviticus 27:30
+How much should I give | money church tithe tithing ten percent offering collection = Proverbs 3:9-10; 1 Corinthians 16:2; 2 Corinthians 9:7; Malachi 3:10; Leviticus 27:30
 How to comfort somebody who grieves | what to say funeral friend lost mourning help = Romans 12:15; Job 2:11-13; 2 Corinthians 1:4; Galatians 6:2
 Thinking of death teaches wisdom | house of mourning end of life number our days = Ecclesiastes 7:1-4; Psalms 90:10-12; James 4:14
 Death will be no more | last enemy destroyed swallowed up = Isaiah 25:8; 1 Corinthians 15:26; Revelation 21:4

@@ -64,7 +64,7 @@ Rachel and Laban: A wife steals her father’s idols and sits on them | stole ho
 Jacob and Laban: A heap of stones between two men who don’t trust each other: the Lord watch between you and me | Mizpah border treaty = Genesis 31:44-53
 Jacob is called Israel: A man fights with God all night, has his hip put out of joint, and gets a new name | wrestles angel limp stranger wrestling = Genesis 32:24-30
 Jacob and Esau: Two brothers who had been enemies for twenty years meet, hug, and weep | reconciled twins reunion embrace make up = Genesis 33:1-11
-Dinah: A girl is raped, and her brothers take revenge on the whole town | raped revenge massacre circumcised = Genesis 34:1-29
+Dinah: A girl is raped, and her brothers take revenge on the whole town | raped sister revenge massacre circumcised = Genesis 34:1-29
 Jacob buries the foreign gods and earrings under an oak | idols Bethel clean = Genesis 35:1-5
 Reuben sleeps with his father’s concubine | loses birthright eldest son = Genesis 35:22; Genesis 49:3-4
 Joseph: A father’s favourite son gets a colourful coat, and his jealous brothers hate him for his dreams | robe coat many colours youngest dreamer spoiled = Genesis 37:3-11

@@ -141,14 +141,20 @@ function coverTexts(
   alike: (family: string) => string[] = () => [],
 ): Ranked[] {
   const covered = new Float32Array(text.textStarts.length - 1);
+  /** The last term that was counted for each text, from 1. */
+  const counted = new Uint8Array(covered.length);
   let total = 0;
-  for (const { family, weight } of terms) {
+  for (const [at, { family, weight }] of terms.entries()) {
     total += weight;
-    const exact = versesWithFamily(text, family);
-    for (const item of exact) covered[item] = (covered[item] ?? 0) + weight;
-    const others = new Set(alike(family).flatMap((other) => [...versesWithFamily(text, other)]));
-    for (const item of exact) others.delete(item);
-    for (const item of others) covered[item] = (covered[item] ?? 0) + SYNONYM * weight;
+    const count = (each: string, worth: number) => {
+      for (const item of versesWithFamily(text, each)) {
+        if (counted[item] === at + 1) continue;
+        counted[item] = at + 1;
+        covered[item] = (covered[item] ?? 0) + worth;
+      }
+    };
+    count(family, weight);
+    for (const other of alike(family)) count(other, SYNONYM * weight);
   }
   const most = covered.reduce((best, each) => Math.max(best, each), 0);
   const least = Math.max(LEAST_COVERAGE * total, LEAST_OF_BEST * most);

@@ -6,7 +6,7 @@ const SYNONYMS = `
   boy lad youngster teenager child kid
   girl child kid daughter
   jail prison prisoner jailed imprisoned locked behind bars
-  kill murder slay assassinate killer murderer slaughter
+  kill murder slay assassinate killer murderer slaughter massacre revenge
   die death dead dies perish
   ill sick illness disease sickness unwell
   heal cure healed cured better
@@ -116,8 +116,9 @@ const SYNONYMS = `
   destroy destroyed ruin
   worship bow bowed
   idol statue idols image
-  begin first beginning
-  end last final`;
+  ancestor forefather father grandfather
+  forbid forbidden prohibited banned
+  job work career employment`;
 
 const alike = new Map<string, Set<string>>();
 for (const row of SYNONYMS.trim().split('\n')) {
