@@ -19,3 +19,11 @@ test('a row keeps its key while others are written, deleted, moved and brought b
   expect(keysOf('xcdb')).toEqual([0, 2, 4, 3]);
   expect(keysOf('xdyb')).toEqual([0, 4, 2, 3]);
 });
+
+test('a row that is written in keeps its key when the one above it is deleted in the same moment', () => {
+  const { result, rerender } = renderHook(({ rows }) => useRowKeys(rows), {
+    initialProps: { rows: ['Faith', 'Hope', 'Love'] },
+  });
+  rerender({ rows: ['Hope that lasts', 'Love'] });
+  expect(result.current).toEqual([1, 2]);
+});

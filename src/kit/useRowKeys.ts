@@ -21,7 +21,8 @@ function followRows(rows: string[], before: string[], keys: number[]): number[] 
   let below = 0;
   while (below < most - above && before.at(-1 - below) === rows.at(-1 - below)) below += 1;
 
-  // Between them, a row that has moved is known by its text, and one that was written in by its place.
+  // Between them, a row that has moved is known by its text, and one that was written in by what is left
+  // of it.
   const left = before.slice(above, before.length - below);
   const leftKeys = keys.slice(above, keys.length - below);
   const between = rows.slice(above, rows.length - below).map((row) => {
@@ -31,6 +32,22 @@ function followRows(rows: string[], before: string[], keys: number[]): number[] 
     return leftKeys.splice(at, 1)[0];
   });
   let fresh = Math.max(-1, ...keys);
-  const found = between.map((key) => key ?? leftKeys.shift() ?? ++fresh);
+  const found = between.map((key, at) => {
+    if (key !== undefined) return key;
+    const likeness = left.map((row) => lettersShared(row, rows[above + at] ?? ''));
+    const nearest = likeness.indexOf(Math.max(...likeness));
+    left.splice(nearest, 1);
+    return leftKeys.splice(nearest, 1)[0] ?? ++fresh;
+  });
   return [...keys.slice(0, above), ...found, ...keys.slice(keys.length - below)];
+}
+
+/** At the beginning and at the end. */
+function lettersShared(one: string, other: string): number {
+  const most = Math.min(one.length, other.length);
+  let start = 0;
+  while (start < most && one[start] === other[start]) start += 1;
+  let end = 0;
+  while (end < most - start && one.at(-1 - end) === other.at(-1 - end)) end += 1;
+  return start + end;
 }
