@@ -1,3 +1,4 @@
+import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
 import { closeVerseMenu } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
@@ -83,6 +84,12 @@ test('a verse opens its menu, and its words are marked', async ({ app, page }) =
 });
 
 test('Tab goes on from the verse that was asked for', async ({ page }) => {
+  const goesOnFrom = async (verse: number) => {
+    await page.locator(`#verse-${verse}:focus`).waitFor();
+    await page.keyboard.press('Tab');
+    const study = page.getByRole('button', { name: `Study verse ${verse}`, exact: true });
+    await study.and(page.locator(':focus')).waitFor();
+  };
   await openBible(page);
   await page.getByTestId('bible-search').fill('unstable as water');
   await page.keyboard.press('Enter');
@@ -90,11 +97,27 @@ test('Tab goes on from the verse that was asked for', async ({ page }) => {
     .getByRole('button', { name: /Genesis 49:4/ })
     .first()
     .press('Enter');
-  await page.locator('#verse-4:focus').waitFor();
-  await page.keyboard.press('Tab');
-  const study = page.getByRole('button', { name: 'Study verse 4', exact: true });
-  await study.and(page.locator(':focus')).waitFor();
+  await goesOnFrom(4);
+
+  await page.getByTestId('top-search').fill('Genesis 49:6');
+  await page.keyboard.press('Enter');
+  await goesOnFrom(6);
 });
+
+test.runIf(hasContent('/data/debates/text/'))(
+  'the recent searches close when the keys go on to what was found',
+  async ({ page }) => {
+    await openScreen(page, 'SEARCH', { query: 'grace' });
+    const results = page.getByRole('region', { name: 'Results' });
+    await results.waitFor();
+    await page.getByLabel('Question for the library').focus();
+    const recent = page.getByRole('region', { name: 'Recent Searches' });
+    await recent.getByRole('button').focus();
+    await page.keyboard.press('Tab');
+    await results.locator(':focus').waitFor();
+    expect(await recent.count()).toBe(0);
+  },
+);
 
 test('the focus goes on beside what is removed or disabled, or to the view that takes its place', async ({
   page,

@@ -201,3 +201,26 @@ test('on a phone a notice stands above the bars at the foot of the sermon', asyn
   const bar = await save.boundingBox();
   expect((notice?.y ?? 0) + (notice?.height ?? 0)).toBeLessThan(bar?.y ?? 0);
 });
+
+test('in a low, narrow window the keys lead where one sees them', async ({ page }) => {
+  await page.setViewportSize({ width: 700, height: 450 });
+  await openScreen(page, 'SERMON CREATOR');
+  await page.getByRole('button', { name: 'New sermon' }).click();
+  const [field, bar] = [page.getByLabel('Text Passage'), page.getByTestId('sc-action-bar')];
+  await page.getByLabel('Sermon Title').focus();
+  while (!(await field.evaluate((it) => it === document.activeElement))) {
+    await page.keyboard.press('Tab');
+  }
+  const [low, top] = [await field.boundingBox(), await bar.boundingBox()];
+  expect((low?.y ?? 0) + (low?.height ?? 0)).toBeLessThanOrEqual(top?.y ?? 0);
+
+  const opener = page.getByTestId('sc-bar-preview');
+  await opener.press('Enter');
+  await page.getByRole('region', { name: 'Sermon Document' }).waitFor();
+  for (const name of ['Close Document Panel', 'Print']) {
+    await page.keyboard.press('Tab');
+    await page.getByRole('button', { name }).and(page.locator(':focus')).waitFor();
+  }
+  await page.keyboard.press('Escape');
+  await opener.and(page.locator(':focus')).waitFor();
+});

@@ -122,9 +122,15 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
           </Alert>
         )}
         {result && !isSearching && !(awaited && result.passages.length === 0) && (
-          <div ref={results} className={styles.results}>
+          // The recent searches would lie over what the keys have reached.
+          <section
+            ref={results}
+            aria-label="Results"
+            className={styles.results}
+            onFocus={() => setShowsRecent(false)}
+          >
             <Results result={result} mode={mode} text={search.text} onSearch={run} />
-          </div>
+          </section>
         )}
         {!result && !isSearching && <Welcome figures={figures} onSearch={run} />}
       </div>

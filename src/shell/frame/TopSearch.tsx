@@ -19,10 +19,12 @@ export function TopSearch({ onLibrarySearch }: { onLibrarySearch: (text: string)
   const takesCommands = isDesktopApp();
   const options = isOpen && takesCommands ? searchOptions(text) : [];
 
-  function press({ key, nativeEvent }: KeyboardEvent): void {
+  function press({ key, nativeEvent, currentTarget }: KeyboardEvent<HTMLElement>): void {
     if (nativeEvent.isComposing || (key !== 'Enter' && key !== 'Escape')) return;
     setIsOpen(false);
     if (key === 'Escape') return;
+    // The next keys are for what has been found.
+    currentTarget.blur();
     const command = parseSearchCommand(text);
     const isKnown = takesCommands || command?.kind === 'open-passage';
     if (isKnown && runSearchCommand(command)) setText('');

@@ -12,13 +12,14 @@ import styles from './SermonDocumentPanel.module.css';
 
 interface Props extends ComponentProps<'header'> {
   side: PanelSide;
+  isPhone: boolean;
   isFullScreen: boolean;
   onSide(side: PanelSide): void;
   onToggleFullScreen(): void;
 }
 
 export function PanelTitleBar(props: Props) {
-  const { side, isFullScreen, onSide, onToggleFullScreen, ...dragging } = props;
+  const { side, isPhone, isFullScreen, onSide, onToggleFullScreen, ...dragging } = props;
   const sideButton = (value: PanelSide, title: string, icon: ReactNode) => (
     <BarButton title={title} isPressed={side === value} onClick={() => onSide(value)}>
       {icon}
@@ -35,17 +36,19 @@ export function PanelTitleBar(props: Props) {
         </Tooltip>
       )}
       <span className={styles.space} />
-      <span className={styles.sides}>
-        {sideButton('left', 'Dock Left (50%)', <DockLeftIcon className={styles.mirrored} />)}
-        {sideButton('float', 'Float', <FloatIcon />)}
-        {sideButton('right', 'Dock Right (50%)', <DockLeftIcon />)}
-        <BarButton
-          title={isFullScreen ? 'Exit Fullscreen' : 'Fullscreen'}
-          onClick={onToggleFullScreen}
-        >
-          {isFullScreen ? <ExitFullScreenIcon /> : <FullScreenIcon />}
-        </BarButton>
-      </span>
+      {!isPhone && (
+        <span className={styles.sides}>
+          {sideButton('left', 'Dock Left (50%)', <DockLeftIcon className={styles.mirrored} />)}
+          {sideButton('float', 'Float', <FloatIcon />)}
+          {sideButton('right', 'Dock Right (50%)', <DockLeftIcon />)}
+          <BarButton
+            title={isFullScreen ? 'Exit Fullscreen' : 'Fullscreen'}
+            onClick={onToggleFullScreen}
+          >
+            {isFullScreen ? <ExitFullScreenIcon /> : <FullScreenIcon />}
+          </BarButton>
+        </span>
+      )}
       <BarButton title="Close Document Panel" onClick={closePanel}>
         <CloseIcon />
       </BarButton>

@@ -1,5 +1,6 @@
 import { marks } from '@contract/marks';
-import { type PointerEvent, useRef, useState } from 'react';
+import FocusTrap from '@mui/material/Unstable_TrapFocus';
+import { type KeyboardEvent, type PointerEvent, useRef, useState } from 'react';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import { closePanel, type PanelSide, setPanelSide, sidePanel } from '@/kit/sidePanel';
 import { useSelected } from '@/utils/observable';
@@ -62,6 +63,12 @@ export default function SermonDocumentPanel() {
     setPanelSide(next);
   }
 
+  function press({ key }: KeyboardEvent): void {
+    if (key !== 'Escape') return;
+    if (isFullScreen) setFullScreen(false);
+    else closePanel();
+  }
+
   const isFloating = side === 'float' && !isFull;
   return (
     <>
@@ -76,35 +83,41 @@ export default function SermonDocumentPanel() {
           <div className={styles.zone}>DOCK RIGHT</div>
         </>
       )}
-      <section
-        ref={panel}
-        aria-label="Sermon Document"
-        className={styles.panel}
-        data-side={isFull ? 'full' : side}
-        data-dragged={!!grab || undefined}
-        style={isFloating ? { left: place.x, top: place.y } : undefined}
-        {...{ [marks.overlay]: 'sermon-document', [marks.noAutolink]: '' }}
-      >
-        <PanelTitleBar
-          side={side}
-          isFullScreen={isFullScreen}
-          onSide={chooseSide}
-          onToggleFullScreen={() => setFullScreen(!isFullScreen)}
-          onPointerDown={startDrag}
-          onPointerMove={drag}
-          onPointerUp={endDrag}
-          onPointerCancel={() => setGrab(null)}
-        />
-        <PanelToolRow
-          showsSettings={showsSettings}
-          onToggleSettings={() => setShowsSettings(!showsSettings)}
-        />
-        {showsSettings && <FormatSettings />}
-        <div className={styles.ground}>
-          <SermonPagePreview isFullSize={isFullScreen && !isPhone} />
-        </div>
-        <StatusRow where={WHERE[side]} />
-      </section>
+      {/* Who writes beside it goes on there; from a screen that it covers, the keys can't lead. */}
+      <FocusTrap open disableEnforceFocus={!isFull && !isFloating}>
+        <section
+          ref={panel}
+          tabIndex={-1}
+          aria-label="Sermon Document"
+          className={styles.panel}
+          data-side={isFull ? 'full' : side}
+          data-dragged={!!grab || undefined}
+          style={isFloating ? { left: place.x, top: place.y } : undefined}
+          onKeyDown={press}
+          {...{ [marks.overlay]: 'sermon-document', [marks.noAutolink]: '' }}
+        >
+          <PanelTitleBar
+            side={side}
+            isPhone={isPhone}
+            isFullScreen={isFullScreen}
+            onSide={chooseSide}
+            onToggleFullScreen={() => setFullScreen(!isFullScreen)}
+            onPointerDown={startDrag}
+            onPointerMove={drag}
+            onPointerUp={endDrag}
+            onPointerCancel={() => setGrab(null)}
+          />
+          <PanelToolRow
+            showsSettings={showsSettings}
+            onToggleSettings={() => setShowsSettings(!showsSettings)}
+          />
+          {showsSettings && <FormatSettings />}
+          <div className={styles.ground}>
+            <SermonPagePreview isFullSize={isFullScreen && !isPhone} />
+          </div>
+          <StatusRow where={WHERE[side]} />
+        </section>
+      </FocusTrap>
     </>
   );
 }
