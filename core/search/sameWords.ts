@@ -8,7 +8,7 @@ const FORMS = `
   do does did done doth dost doest doeth didst doing, will wilt, would wouldest wouldst, shall shalt,
   should shouldest shouldst, can canst, could couldest couldst, may mayest mayst, might mightest,
   say says said saith sayest saidst, speak spake spoke spoken, break brake broke broken,
-  bear bare bore borne born, swear sware swore sworn, get gat got gotten, beget begat begot begotten,
+  add adds added adding, bear bare bore borne born, swear sware swore sworn, get gat got gotten, beget begat begot begotten,
   build builded built, dig digged dug, help holpen holp helped, hang hanged hung, cleave clave clove,
   know knew known wist wot wotteth wit, understand understood understanded,   strike struck stricken, die dies died diest dieth dying, lie lain lien liest lieth lying, see seest seeth,
   flee fleeth fleeing, eat ate eaten, drive drave drove driven, write writ wrote written,

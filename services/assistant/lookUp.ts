@@ -157,7 +157,7 @@ export function createLookUp(
   const known = new Map<string, ReadText[]>();
   function readRef(ref: Citation): ReadText[] {
     const place = formatScriptureRef(ref);
-    const texts = known.get(place) ?? versionsOf(ref, '').map(readText);
+    const texts = known.get(place) ?? versionsOf(ref, '').flatMap(asStated).map(readText);
     known.set(place, texts);
     return texts;
   }
@@ -281,6 +281,15 @@ export function createLookUp(
       return isMisquoted(clause, [...named.values()].flatMap(readRef), isVerse);
     },
   };
+}
+
+/** "Was not Rahab justified by works?" says that she was. */
+const ASKS_NOT =
+  /(?<!\b(?:I|we|ye|you|he|she|it|they|who|which|that)\s)(\b(?:is|are|was|were|has|hath|have|do|does|doth|did))\s+not\b(?=[^.!?;:]*\?)/gi;
+
+function asStated(text: string): string[] {
+  const stated = text.replace(ASKS_NOT, '$1');
+  return stated === text ? [text] : [text, stated];
 }
 
 const withoutArticle = (name: Name) => (/^(?:the|\*)$/.test(name[0] ?? '') ? name.slice(1) : name);

@@ -61,8 +61,6 @@ export function withoutOmissions(quoted: string): string[] {
 /** Fewer words may be alike by chance. */
 const FEWEST_ALIKE = 5;
 const MOST_CHANGED = 0.2;
-/** Two words that have changed places are nearly a third of a short sentence. */
-const MOST_EXCHANGED = 0.3;
 /** A clause with fewer of them says in its own words what the text says. */
 const FEWEST_OF_TEXT = 0.75;
 
@@ -88,6 +86,8 @@ export function isMisquoted(
   texts: readonly ReadText[],
   isElsewhere: (clause: string) => boolean,
 ): boolean {
+  const said = sensesOf(plainWords(words));
+  if (isExchanged(said, texts) || isCutAtOf(said, texts)) return true;
   const written = formsOf(words);
   const ofText = texts.map(({ forms }) => written.filter((word) => forms.has(word)).length);
   const isRepeated = Math.max(...ofText) >= written.length * FEWEST_OF_TEXT;
@@ -109,8 +109,7 @@ function isChanged(
     const lead = words.slice(0, from).join(' ');
     if (from !== start && !(LEADS_UP.test(lead) && !SAYS_NO.test(lead))) return false;
     const quoted = words.slice(from);
-    const isOfText = quoted.every((word) => isKnown(word) || isLittle(word));
-    const most = quoted.length * (isOfText ? MOST_EXCHANGED : MOST_CHANGED);
+    const most = quoted.length * MOST_CHANGED;
     const alike = texts.flatMap(({ senses }) => findAlike(quoted, senses, most, isKnown));
     const fewest = Math.min(...alike.map(({ changed }) => changed));
     const nearest = alike.filter(({ changed }) => changed === fewest);
@@ -159,14 +158,17 @@ function findAlike(
       return [];
     const gaps = findGaps(words, stretch);
     const said = gaps.flatMap((gap) => gap.said);
-    const changed = said.filter((word) => !ADDS.test(word)).length;
+    const changed = said.filter((word) => word !== 'but' && !ADDS.test(word)).length;
     if (changed > most) return [];
     const before = text.slice(Math.max(0, at - WORDS_BEFORE), at);
     const lost = gaps.filter(({ printed }, i) => {
       const near = i === 0 ? before.slice(before.findLastIndex(isTold) + 1) : [];
       const omitted = ` ${[...near, ...printed].join(' ')} `;
+      const isLast = i === gaps.length - 1;
+      const isDenied = gaps.slice(0, i + 1).some((gap) => gap.printed.includes('not'));
+      if (i > 0 && !isLast && !isDenied && hasOtherSide(printed)) return true;
       return (
-        (CLOSING_NO.test(omitted) || (i < gaps.length - 1 && REACHING_NO.test(omitted))) &&
+        (CLOSING_NO.test(omitted) || (!isLast && REACHING_NO.test(omitted))) &&
         // "Not to be ministered unto, but to minister" may be left out up to its "but".
         !gaps.slice(i, -1).some((later) => later.printed.includes('but'))
       );
@@ -185,12 +187,74 @@ function findAlike(
     return [
       {
         changed,
-        addedNo: said.length - changed - lost.length,
+        addedNo: said.filter((word) => ADDS.test(word)).length - lost.length,
         isSame: told.length === 0,
         isOther: isOther && (shared >= FEWEST_ALIKE || sharedTold > 1),
       },
     ];
   });
+}
+
+/** "A soft answer [turneth away wrath: but grievous words] stir up anger" */
+function hasOtherSide(omitted: string[]): boolean {
+  const at = omitted.indexOf('but');
+  return at > 0 && omitted.slice(0, at).some(isTold) && omitted.slice(at + 1).some(isTold);
+}
+
+/** "I must increase, but he must decrease": a text's own words, of which two have changed places. */
+function isExchanged(words: string[], texts: readonly ReadText[]): boolean {
+  const said = withoutStops(words);
+  if (said.length < FEWEST_ALIKE) return false;
+  const same = alphabetical(said);
+  const stretches = texts
+    .filter(({ known }) => said.every((word) => known.has(word)))
+    .map(({ senses }) => withoutStops(senses))
+    .flatMap((text) => text.map((_, from) => text.slice(from, from + said.length)))
+    .filter((stretch) => alphabetical(stretch) === same);
+  return stretches.length > 0 && stretches.every((stretch) => isTurnedRound(said, stretch));
+}
+
+/**
+ * Whether two words stand on the other side of a third. Where only one does, a part has moved, and
+ * the sense is the same: "faith is dead without works".
+ */
+function isTurnedRound(said: string[], printed: string[]): boolean {
+  if (halvesOf(said) === halvesOf(printed)) return false;
+  return said.some((middle) => {
+    const [before, after] = sidesOf(said, middle);
+    const [printedBefore, printedAfter] = sidesOf(printed, middle);
+    return (
+      !JOINS.test(middle) &&
+      before.some((word) => printedAfter.includes(word)) &&
+      after.some((word) => printedBefore.includes(word))
+    );
+  });
+}
+
+/** The words that stand only before, and only after, another. */
+function sidesOf(words: string[], middle: string): [string[], string[]] {
+  const at = words.indexOf(middle);
+  const [before, after] = [words.slice(0, at), words.slice(at + 1)];
+  return [
+    before.filter((word) => !after.includes(word)),
+    after.filter((word) => !before.includes(word)),
+  ];
+}
+
+/** Around these words what is said may stand either way. */
+const JOINS = /^(?:and|be|have|do|will|shall|may)$/;
+const withoutStops = (words: string[]) => words.filter((word) => !/^(?:,|to)$/.test(word));
+const alphabetical = (words: string[]) => words.toSorted().join(' ');
+const halvesOf = (words: string[]) => alphabetical(words.join(' ').split(/ (?:and|be) /));
+
+/** "[The love of] money is the root of all evil" */
+function isCutAtOf(words: string[], texts: readonly ReadText[]): boolean {
+  const said = withoutStops(words.slice(words.findIndex(isTold)));
+  if (said.length < FEWEST_ALIKE || said[1] !== 'be') return false;
+  const before = texts.flatMap(({ senses }) =>
+    ` ${withoutStops(senses).join(' ')} `.split(` ${said.join(' ')} `).slice(0, -1),
+  );
+  return before.length > 0 && before.every((text) => text.endsWith(' of'));
 }
 
 /** Whether a text has all that the words tell, with other words between. */
@@ -240,7 +304,7 @@ function findGaps(words: string[], text: string[]) {
 const familiesOf = (words: string) => words.split(' ').map(wordFamily);
 const PRONOUNS = new Set(
   familiesOf(
-    'he him his himself she her it its they them their themselves we us our this that these those who whom which',
+    'i me he him his himself she her it its they them their themselves we us our this that these those who whom which',
   ),
 );
 /** Without them, or with others, a text still says the same. */
@@ -256,9 +320,14 @@ const isTold = (word: string) => !isLittle(word);
 
 const formsOf = (text: string) => spelledAlike(plainWords(text)).trim().split(' ');
 
+/** Only there does an article tell: "the Word was a God". */
+const BEFORE_ARTICLE = /^(?:not|am|are|art|be|been|is|was|wast|were)$/;
+
 /** Versions differ in how they say it: "none can", "nobody can". */
 const sensesOf = (words: string) =>
   words
     .trim()
     .split(' ')
+    .filter((word, i, all) => !/^an?$/.test(word) || BEFORE_ARTICLE.test(all[i - 1] ?? ''))
+    .filter((word) => word !== 'the')
     .map((word) => (IS_NO.test(word) ? 'not' : word === ',' ? word : wordFamily(word)));
