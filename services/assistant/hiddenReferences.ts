@@ -10,9 +10,9 @@ import type { Bible } from '../content/followBible';
 const FIRST = 0xe000;
 export const REFERENCE = '[\ue000-\uf8ff]';
 
-/** "Romans chapter 6, verse 4" and then "v. 5": forms in which a text has no links. */
+/** "Romans chapter 6, verse 4" and then "v. 5" or "and 8:1": forms in which a text has no links. */
 const SPELLED_OUT =
-  /(\b(?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+,? chapter \d+(?:,? (?:and )?verses? \d+(?:[-–]\d+)?)?|\bvv?\.\s?\d+(?:[-–]\d+)?)/u;
+  /(\b(?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+,? chapter \d+(?:,? (?:and )?verses? \d+(?:[-–]\d+)?)?|\bvv?\.\s?\d+(?:[-–]\d+)?|(?<=\d (?:and|&) )\d+:\d+(?:[-–]\d+)?)/u;
 
 export function createHiddenReferences(bible: Bible) {
   const hidden: { ref: Citation; text: string }[] = [];
@@ -32,9 +32,10 @@ export function createHiddenReferences(bible: Bible) {
 
   function hideSpelledOut(text: string): string {
     const last = hidden.at(-1)?.ref;
-    const chapter = text.startsWith('v') && last ? `${last.book} ${last.chapter}` : '';
+    const chapter = text.startsWith('v') ? last?.chapter : '';
+    const place = /^[v\d]/.test(text) && last ? `${last.book} ${chapter}` : '';
     const usual = text.replace(/,? chapter/, '').replace(/\D*\bv(?:v?\.|erses?)\s*/, ':');
-    return hide(text, findScriptureRefs(chapter + usual, bible)[0]);
+    return hide(text, findScriptureRefs(place + usual, bible)[0]);
   }
 
   return {

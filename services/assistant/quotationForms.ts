@@ -9,7 +9,7 @@ import {
   YEARS,
 } from './attribution';
 import { REFERENCE } from './hiddenReferences';
-import { NAME, type Name, namesOf, SAYING, SAYS } from './speakers';
+import { NAME, type Name, namesOf, SAYING, SAYS, WORDING } from './speakers';
 
 export interface QuotationForm {
   /** Its group `words` are the words. */
@@ -32,7 +32,7 @@ const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`
 const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
 const ADVERBS = String.raw`(?:,?\s+\p{Ll}+ly|\s+(?:also|then|once|here|has|had|does|did|further|(?:liked?|loved?|used|dared?)s? to))*`;
 const SPEAKS = String.raw`${SUBJECT}${ADVERBS}\s+${SAYS}`;
-const HIS_SAYING = String.raw`(?:\b(?:[Hh]is|[Hh]er|[Tt]heir)|\p{L}[’']s?)\s+(?:\p{Ll}+\s+){0,3}${SAYING}`;
+const HIS_SAYING = String.raw`(?:\b(?:[Hh]is|[Hh]er|[Tt]heir)|\p{L}[’']s?)\s+(?:\p{Ll}+\s+){0,3}${SAYING}|\b(?:${WORDING}) (?:of|from|by) ${NAME}`;
 /** "it like this", but neither "that men matter", which is a summary, nor "three things". */
 const FEW_WORDS = String.raw`(?:\s+(?:(?!(?:that|of|about|against|for|from|how|why|what|whether|two|three|four|five|six|seven|several)\b)[^\s.:;!?"“”„«»()]+|\([^()\n]*\)|\[\d+\])){0,5}`;
 /** "He observes:" */

@@ -9,7 +9,9 @@ const SAY_ALSO =
 /** "observes", "wrote", "put it" */
 export const SAYS = String.raw`\b(?:${SAY_OFTEN}|(?:${SAY_ALSO})(?:ed|e|es|s|ing|y|ies|ied)?)\b`;
 /** "in his own words", "Luther’s maxim" */
-export const SAYING = String.raw`\b(?:words?|sayings?|maxim|dictum|motto|phrase|line|sentence|remark|verdict|conclusion|reply|advice|statement|cry|prayer|paradox|rule)\b`;
+export const WORDING =
+  'words?|sayings?|quot(?:ation|e)s?|maxims?|lines?|phrases?|sentences?|remarks?';
+export const SAYING = String.raw`\b(?:${WORDING}|dictum|motto|verdict|conclusion|reply|advice|statement|cry|prayer|paradox|rule)\b`;
 
 const CAPITAL = String.raw`\p{Lu}[\p{L}\p{M}’'-]*\.?`;
 /** They speak in the Bible without a name. */

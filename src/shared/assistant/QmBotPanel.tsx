@@ -82,9 +82,9 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
         <div className="qm-notice">
           <h2>Ask ZA Riv</h2>
           <p>
-            Answers are drawn from the library. Words that are given as those of a man, a verse or a
-            book are looked up in print, and marked where they are not found. The rest is a summary:
-            tap its number and read the passage.
+            Answers are drawn from the library. Quotations from Scripture, and from men and books
+            that the library has, are looked up in print, and marked where they are not found.
+            Nothing else is checked: tap its number and read the passage.
           </p>
         </div>
       )}
