@@ -283,9 +283,9 @@ export function createLookUp(
   };
 }
 
-/** "Was not Rahab justified by works?" says that she was. */
+/** "Was not Rahab justified by works?" says that she was, and "Is it not the communion …?" that it is. */
 const ASKS_NOT =
-  /(?<!\b(?:I|we|ye|you|he|she|it|they|who|which|that)\s)(\b(?:is|are|was|were|has|hath|have|do|does|doth|did))\s+not\b(?=[^.!?;:]*\?)/gi;
+  /(?<!\b(?:I|we|ye|you|he|she|it|they|who|which|that)\s)(\b(?:is|are|was|were|has|hath|have|do|does|doth|did)(?:\s+(?:it|he|she|they))?)\s+not\b(?=[^.!?;:]*\?)/gi;
 
 function asStated(text: string): string[] {
   const stated = text.replace(ASKS_NOT, '$1');

@@ -61,6 +61,8 @@ export function withoutOmissions(quoted: string): string[] {
 /** Fewer words may be alike by chance. */
 const FEWEST_ALIKE = 5;
 const MOST_CHANGED = 0.2;
+/** "Overcome good with evil" */
+const FEWEST_EXCHANGED = 4;
 /** A clause with fewer of them says in its own words what the text says. */
 const FEWEST_OF_TEXT = 0.75;
 
@@ -204,7 +206,7 @@ function hasOtherSide(omitted: string[]): boolean {
 /** "I must increase, but he must decrease": a text's own words, of which two have changed places. */
 function isExchanged(words: string[], texts: readonly ReadText[]): boolean {
   const said = withoutStops(words);
-  if (said.length < FEWEST_ALIKE) return false;
+  if (said.length < FEWEST_EXCHANGED) return false;
   const same = alphabetical(said);
   const stretches = texts
     .filter(({ known }) => said.every((word) => known.has(word)))
@@ -275,13 +277,17 @@ function isOneWordOff(words: string[], text: string[], isNew: (word: string) => 
     .split(',')
     .map((sentence) => toldFrom(sentence.trim().split(' ')))
     .some((printed) => {
-      const others = said.filter((word, i) => word !== printed[i]);
+      const at = said.findIndex((word, i) => word !== printed[i]);
+      const [word = '', meant = ''] = [said[at], printed[at]];
       return (
+        at >= 0 &&
         printed.length === said.length &&
         // Two words are a whole verse, or chance.
         (said.length > 2 || text.length <= said.length + 1) &&
-        others.length === 1 &&
-        others.every(isNew)
+        isNew(word) &&
+        // "Whoever believes in Jesus" says whom "me" means.
+        !PRONOUNS.has(meant) &&
+        said.every((it, i) => i === at || it === printed[i])
       );
     });
 }

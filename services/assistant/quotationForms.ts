@@ -78,20 +78,16 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     ),
     isClaim: ({ after, isSpeaker }) => namesOf(after.split('\n')[0] ?? '').some(isSpeaker),
   },
-  // Below "He observes:"
-  {
-    form: form(`^(?!${BULLET}|[#>])${WORDS}${END}`),
-    isClaim: ({ previous }) => INTRODUCES.test(previous),
-  },
-  // Below a heading that is only a name
+  // Below "He observes:", or a heading that is only a name
   {
     form: form(`^(?!${BULLET}|[#>])${WORDS}${END}`),
     isClaim: ({ words, previous, isSpeaker }) =>
-      IS_NAME.test(previous) &&
-      namesOf(previous).some(isSpeaker) &&
-      HAS_VERB.test(words) &&
-      !IS_TOLD.test(words) &&
-      !TELLS_OF_HIM.test(words),
+      INTRODUCES.test(previous) ||
+      (IS_NAME.test(previous) &&
+        namesOf(previous).some(isSpeaker) &&
+        HAS_VERB.test(words) &&
+        !IS_TOLD.test(words) &&
+        !TELLS_OF_HIM.test(words)),
   },
   {
     form: form(String.raw`(?<=(?:^|\n)${BULLET}[*_]*)${WORDS}${END}`),
