@@ -92,6 +92,13 @@ test('from the first start to a highlighted verse, which a restart and a second 
   await eventually(() => onYellow(page, 3)).toBe('a');
 });
 
+test('the lines of the Bible end within the smallest pane', async ({ page }) => {
+  await openBible(page);
+  await page.addStyleTag({ content: '.qm-main { flex: none !important; width: 180px }' });
+  const width = async () => (await page.locator('#verse-1').boundingBox())?.width;
+  await eventually(width).toBeLessThan(180);
+});
+
 test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
   'the reading position outlasts a restart and a change of version',
   async ({ app }) => {

@@ -3,7 +3,7 @@ import { hasContent } from '@content/checks/hasContent';
 import { EXAMPLE_PASSAGE_FILE } from '@contract/exampleStudy';
 import type { ModuleKey } from '@contract/navigation';
 import { PEOPLE_INDEX_FILE } from '@contract/people';
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { openBible } from './bibleScreen';
 import { heldByService } from './devices/device';
 import { eventually, test } from './fixture';
@@ -68,6 +68,20 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
     await walk(page);
   },
 );
+
+test('a tour marks nothing beside the pane that shows its screen', async ({ page }) => {
+  await openScreen(page, 'SERMON CREATOR');
+  await page.addStyleTag({ content: '.qm-main { flex: none !important; width: 200px }' });
+  await page.getByTestId('tour-link').locator('visible=true').click();
+  const ring = page.getByTestId('tour-ring');
+  await ring.waitFor();
+  const edgeOf = async (it: Locator) => {
+    const { x, width } = (await it.boundingBox()) ?? { x: 0, width: 0 };
+    return x + width;
+  };
+  const beyond = async () => (await edgeOf(ring)) - (await edgeOf(page.locator('.qm-main')));
+  await eventually(beyond).toBeLessThan(10);
+});
 
 test('a press on “Next” counts also when the bubble moves before the release', async ({ page }) => {
   await openScreen(page, 'SERMON CREATOR');

@@ -118,6 +118,7 @@ export function runStep({ step, isLast, onView, onSlow, onDone }: Options) {
   /** Only at first, so that the user can scroll away, and not while the screen moves by itself. */
   function scrollTo(element: HTMLElement): void {
     const { top, left, bottom, right, height } = element.getBoundingClientRect();
+    const pane = paneOf(element).getBoundingClientRect();
     const isStill = element === lastElement && top === lastTop;
     lastElement = element;
     lastTop = top;
@@ -127,7 +128,8 @@ export function runStep({ step, isLast, onView, onSlow, onDone }: Options) {
     const isBelowTop = top >= TOP_ROOM;
     const endsInView = isTall ? top < innerHeight / 2 : bottom <= innerHeight - BOTTOM_ROOM;
     const block = isBelowTop && endsInView ? 'nearest' : isTall ? 'start' : 'center';
-    if (block !== 'nearest' || left < 0 || right > innerWidth) element.scrollIntoView({ block });
+    if (block !== 'nearest' || left < pane.left || right > pane.right)
+      element.scrollIntoView({ block });
   }
 
   poll();
@@ -159,9 +161,19 @@ function enter(step: TourStep): unknown {
   }
 }
 
+/** As far as its pane shows it: the rest would be marked on the pane beside it. */
 function boxOf(element: Element): Box {
-  const { top, left, width, height } = element.getBoundingClientRect();
+  const box = element.getBoundingClientRect();
+  const pane = paneOf(element).getBoundingClientRect();
+  const top = Math.max(box.top, pane.top);
+  const left = Math.max(box.left, pane.left);
+  const width = Math.max(0, Math.min(box.right, pane.right) - left);
+  const height = Math.max(0, Math.min(box.bottom, pane.bottom) - top);
   return { top, left, width, height };
+}
+
+function paneOf(element: Element): Element {
+  return element.closest(`[${marks.tabContainer}]`)?.parentElement ?? document.documentElement;
 }
 
 function viewport(): Viewport {
