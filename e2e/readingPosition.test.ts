@@ -83,11 +83,11 @@ test('the verse at the top comes back when a high window had shown the end of th
   app,
   page,
 }) => {
+  await page.setViewportSize({ width: 1000, height: 500 });
   await openBible(page);
   await pickChapter(page, 'John', 1);
-  await resize(page, 1000, 500);
   // Until then, the text may be moving by itself.
-  await page.waitForTimeout(600);
+  await eventually(() => app.stored('qm_bible_place')).toContain('"book":"John","chapter":1');
   await page.locator('[data-vrow="48"]').evaluate((row) => row.scrollIntoView());
   await eventually(() => topVerse(page)).toBeGreaterThan(46);
   const verse = await topVerse(page);
