@@ -42,7 +42,7 @@ const p = (text: string): Block => ({ type: 'p', text });
 test.each([
   [
     'an outline is by whom signs it, and else Spurgeon’s',
-    [h2('Hints to Preachers'), p('Ver. 1. Rest.'), p('1. In God.'), p('2. In hope. —G. R.')],
+    [h2('Hints to Preachers'), p('Ver. 1. Rest.'), p('1. In God.'), p('2. In hope. —G.R.')],
     [undefined, 'G. R.', 'G. R.', 'G. R.'],
     [p('Ver. 2. Joy.'), p('1. Its source. I. Comes from God.')],
     [undefined, undefined],

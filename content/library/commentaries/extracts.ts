@@ -153,7 +153,7 @@ function fullNameIn(text: string, isName = (_name: string) => true): string | un
   const name = signatureIn(
     text,
     FULL_NAME,
-    (it) => it.includes(' ') && isName(normalizeAuthorName(it)),
+    (it) => /[ .]\p{L}/u.test(it) && isName(normalizeAuthorName(it)),
   );
   return name && normalizeAuthorName(name);
 }
