@@ -83,8 +83,8 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
           <h2>Ask ZA Riv</h2>
           <p>
             Answers are drawn from the library. Quotations from Scripture, and from men and books
-            that the library has, are looked up in print, and marked where they are not found.
-            Nothing else is checked: tap its number and read the passage.
+            that the library has, are looked up in print, and marked where they are not found. The
+            rest is not checked: tap its number and read the passage.
           </p>
         </div>
       )}
