@@ -34,6 +34,8 @@ test.runIf(hasLibrary)(
     await eventually(() => count(page)).toBe('1 book');
     await home.evaluate((element) => element.style.setProperty('width', '560px'));
     await eventually(columns).toBe('3');
+    const strip = await page.getByTestId('library-collections').boundingBox();
+    expect(strip?.width).toBeGreaterThan(300);
   },
 );
 
