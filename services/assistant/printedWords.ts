@@ -286,7 +286,7 @@ function isOneWordOff(words: string[], text: string[], isNew: (word: string) => 
         (said.length > 2 || text.length <= said.length + 1) &&
         isNew(word) &&
         // "Whoever believes in Jesus" says whom "me" means.
-        !PRONOUNS.has(meant) &&
+        (TELLS.test(word) || !PRONOUNS.has(meant)) &&
         said.every((it, i) => i === at || it === printed[i])
       );
     });
