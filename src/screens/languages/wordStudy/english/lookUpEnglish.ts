@@ -1,7 +1,10 @@
 import { type EnglishLexFile, type EnglishStemFile, WORD_STUDY_FOLDER } from '@contract/wordStudy';
+import { bookCode, books } from '@core/bible/books';
+import { verseWords, wordKey } from '@core/bible/words';
 import { englishStem } from '@core/search/englishStem';
 import type { Language } from '@core/text/wordLanguage';
-import { queryTokens } from '@/shared/words/originals/matchEnglish';
+import { builtInBook, preloadBuiltInBook } from '@/data/bibleFiles';
+import { isStopWord, toTokens } from '@/shared/words/originals/matchEnglish';
 import type { Content } from '@/store/contentStatus';
 import { loadStudyFile } from '../loadStudyFile';
 
@@ -45,34 +48,69 @@ export async function lookUpEnglish(word: string): Promise<EnglishAnswer | null>
 
 /** A word that the King James Version seldom means by the English one is left out. */
 const LEAST_SHARE = 0.03;
+/** Of the verses with a phrase: in few of them a word is tied to a neighbour's English. */
+const LEAST_SHARE_OF_PHRASE = 0.25;
+
+/** The words of one language that stand behind an English word or phrase, by number, the usual one first. */
+export async function findNumbersBehind(text: string, language: Language): Promise<string[]> {
+  const words = toTokens(text);
+  if (!words.every((word) => /^[a-z]+$/.test(word))) return [];
+  if (words.length > 1) return findNumbersBehindPhrase(words, language);
+  const rows = await rowsBehind(text, language);
+  const uses = rows.map(
+    ({ strongs, nt, ot }) => [strongs, language === 'greek' ? nt : ot] as const,
+  );
+  return usualOf(new Map(uses), LEAST_SHARE * uses.reduce((sum, [, count]) => sum + count, 0));
+}
 
 /**
- * The words of one language that stand behind an English one, by number, the usual one first. For a
- * phrase only the verses count that have all its words, and a word that renders more of them comes
- * first: H5930 for "burnt offering".
+ * Looks at the verses that have the phrase itself. What renders one of its words there is known where
+ * the verse has that word only once: H5930 for "burnt offering", and not the offerings beside it.
  */
-export async function findNumbersBehind(text: string, language: Language): Promise<string[]> {
-  const words = text.includes(' ') ? queryTokens(text) : [text];
-  if (words.length === 0 || !words.every((word) => /^[a-z]{2,}$/i.test(word))) return [];
-  const answers = await Promise.all(words.map(lookUpEnglish));
-  const rowsOfWords = answers.map(
-    (answer) => answer?.rows.filter(({ strongs }) => languageOfNumber(strongs) === language) ?? [],
-  );
-  const versesOfWords = rowsOfWords.map((rows) => new Set(rows.flatMap(({ verses }) => verses)));
-  const isInAll = (verse: number) => versesOfWords.every((verses) => verses.has(verse));
-
-  const found = new Map<string, { words: number; uses: number }>();
-  for (const { strongs, nt, ot, verses } of rowsOfWords.flat()) {
-    const whole = language === 'greek' ? nt : ot;
-    const uses = words.length === 1 ? whole : verses.filter(isInAll).length;
-    const { words: others, uses: more } = found.get(strongs) ?? { words: 0, uses: 0 };
-    if (uses > 0) found.set(strongs, { words: others + 1, uses: more + uses });
+async function findNumbersBehindPhrase(phrase: string[], language: Language): Promise<string[]> {
+  const verses = await versesWithPhrase(phrase, language);
+  const words = phrase.filter((word) => !isStopWord(word));
+  const found = new Map<string, number>();
+  for (const word of words) {
+    const stem = englishStem(word);
+    const isOnce = (text: string) =>
+      verseWords(text).filter((other) => englishStem(wordKey(other)) === stem).length === 1;
+    const clear = new Set([...verses].filter(([, text]) => isOnce(text)).map(([verse]) => verse));
+    for (const { strongs, verses: used } of await rowsBehind(word, language)) {
+      const uses = used.filter((verse) => clear.has(verse)).length;
+      if (uses > 0 && uses >= LEAST_SHARE_OF_PHRASE * clear.size)
+        found.set(strongs, (found.get(strongs) ?? 0) + uses);
+    }
   }
-  const all = [...found.values()].reduce((sum, { uses }) => sum + uses, 0);
-  return [...found]
-    .filter(([, { uses }]) => uses >= LEAST_SHARE * all)
-    .sort(([, a], [, b]) => b.words - a.words || b.uses - a.uses)
+  // Hebrews has the "mercyseat".
+  const joined = words.length === phrase.length ? phrase.join('') : '';
+  return [...new Set([...usualOf(found, 1), ...(await findNumbersBehind(joined, language))])];
+}
+
+async function rowsBehind(word: string, language: Language): Promise<EnglishRow[]> {
+  const { rows = [] } = (await lookUpEnglish(word)) ?? {};
+  return rows.filter(({ strongs }) => languageOfNumber(strongs) === language);
+}
+
+/** The most used first. */
+const usualOf = (uses: Map<string, number>, least: number) =>
+  [...uses]
+    .filter(([, count]) => count > 0 && count >= least)
+    .sort(([, a], [, b]) => b - a)
     .map(([strongs]) => strongs);
+
+/** The King James Version's text of each verse, by its number. */
+async function versesWithPhrase(phrase: string[], language: Language) {
+  const wanted = new RegExp(`\\b${phrase.join('[^a-z]+')}\\b`, 'i');
+  const testament = language === 'greek' ? 'NT' : 'OT';
+  const found = new Map<number, string>();
+  for (const book of books.filter((one) => one.testament === testament)) {
+    await preloadBuiltInBook('KJV', bookCode(book));
+    for (const [chapter, { verses }] of Object.entries(builtInBook('KJV', bookCode(book)) ?? {}))
+      for (const { num, text } of verses)
+        if (wanted.test(text)) found.set(book.id * 1_000_000 + Number(chapter) * 1_000 + num, text);
+  }
+  return found;
 }
 
 /** Whether the text has an English word. A name is none: "Ahab" is also how "he loved" sounds. */

@@ -23,7 +23,8 @@ export async function suggestMeantWords(
   const rows = (await lookUpEnglish(typed))?.rows ?? [];
   const formsOf = new Map(rows.map(({ strongs, forms }) => [strongs, forms]));
   // "Redeemer" is asked for together with "redeemed", for which there are other words.
-  const isExact = (strongs: string) => formsOf.get(strongs)?.includes(typed.toLowerCase()) ?? true;
+  const form = typed.toLowerCase().replaceAll(' ', '');
+  const isExact = (strongs: string) => formsOf.get(strongs)?.includes(form) ?? true;
 
   const kin: (() => void)[] = [];
   for (const corpus of corpora) {

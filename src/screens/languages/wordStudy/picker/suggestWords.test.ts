@@ -76,6 +76,24 @@ describe.runIf(isBuilt)('with the words of both Testaments', () => {
     expect(group?.items[0]?.num).toBe(number);
   });
 
+  test.each([
+    ['holy ghost', ['G4151', 'G40'], []],
+    ['righteous man', ['G1342', 'G444'], ['H6662']],
+    ['mercy seat', ['G2435'], ['H3727']],
+    ['good news', [], ['H2896', 'H8052']],
+    ['strong drink', ['G4608'], ['H7941']],
+    ['peace offerings', [], ['H8002']],
+  ])(
+    '“%s” brings the words of the phrase, and none that is beside it',
+    async (typed, ...numbers) => {
+      const groups = await suggestMeantWords(typed, 'greek-nt', { load });
+      const found = groups.flatMap(({ items }) => items.map(({ num }) => num));
+      expect(found.sort()).toEqual(numbers.flat().sort());
+      const others = (await suggest(typed, 'greek-nt')).flatMap(({ title }) => title);
+      expect(others.filter((title) => !title.startsWith('In the Old Testament'))).toEqual([]);
+    },
+  );
+
   test('words that the KJV has under another form stand apart, after those of the form itself', async () => {
     const groups = await suggestMeantWords('redeemer', 'greek-nt', { load });
     const [itself, ...others] = groups;

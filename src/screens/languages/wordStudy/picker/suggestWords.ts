@@ -5,12 +5,14 @@ import { type WordOption, wordKeys } from '@core/morphology/words/wordOptions';
 import { oncePer } from '@core/oncePer';
 import { foldForSearch } from '@core/text/foldForSearch';
 import { detectScriptLanguage } from '@core/text/wordLanguage';
+import { isStopWord } from '@/shared/words/originals/matchEnglish';
 import {
   findInterlinearWords,
   type OriginalWordMatch,
 } from '@/shared/words/originals/originalWords';
 import { failedTo } from '@/utils/errorReports';
 import { yieldToEventLoop } from '@/utils/slices';
+import { findNumbersBehind } from '../english/lookUpEnglish';
 import { boundedEditDistance, fuzzyTranslitMatches } from './nearWords';
 import { readVerseInput, verseWordOptions } from './versePlace';
 import { loadWordTables, type WordTables } from './wordTables';
@@ -103,8 +105,13 @@ export async function suggestWords(
     }
   }
 
-  const mayBeEnglish = isWords && !isExact && /[a-z]{3}/i.test(text);
+  // Of a phrase, a word that is translated by any part of it would be found.
+  const mayBeEnglish = isWords && !isExact && /^\S*[a-z]{3}\S*$/i.test(text);
   if (mayBeEnglish) await addEnglish(text, `Words translated “${text}”`);
+
+  // The words behind a phrase of the KJV are suggested with it, and its parts may mean others.
+  const isPhrase = isWords && text.includes(' ');
+  if (isPhrase && found.groups.length === 0 && (await isInKjv(text))) return [];
 
   if (found.groups.length === 0 && isWords)
     for (const corpus of corpora) {
@@ -117,7 +124,7 @@ export async function suggestWords(
     if (word) await addEnglish(word, `Words translated “${word}” (for “${text}”)`);
   }
 
-  const words = text.split(/\s+/).filter(({ length }) => length > 1);
+  const words = text.split(/\s+/).filter((word) => word.length > 1 && !isStopWord(word));
   if (found.groups.length === 0 && words.length > 1)
     for (const corpus of corpora)
       found.add(
@@ -131,6 +138,11 @@ export async function suggestWords(
       );
 
   return found.groups.sort((a, b) => Number(b.lang === lang) - Number(a.lang === lang));
+}
+
+async function isInKjv(phrase: string): Promise<boolean> {
+  const behind = [findNumbersBehind(phrase, 'greek'), findNumbersBehind(phrase, 'hebrew')];
+  return (await Promise.all(behind)).flat().length > 0;
 }
 
 /** Offers each word once, and keeps no empty groups. */
