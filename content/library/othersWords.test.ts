@@ -40,6 +40,11 @@ test('a journal in quotation marks is by its writer, and what the editor adds is
   ]);
 });
 
+test('a chapter of a memoir that is mostly quoted stays its author’s, and the quotations do not', () => {
+  const blocks = [p('He wrote this:'), p(`"${LONG}.`), p(`"${LONG}."`)];
+  expect(writersIn({ title: 'Cardiff', author: 'Ann Lee', blocks })).toEqual([undefined, '', '']);
+});
+
 test('advertisements are not by the author', () => {
   const section = { title: 'Advertisements', blocks: [{ ...p('Lamps, 6d.'), isAd: true }] };
   expect(withOthersWordsApart(section)).toMatchObject({ author: '', blocks: [{ author: '' }] });

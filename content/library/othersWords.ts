@@ -14,6 +14,8 @@ import { curlQuotes } from './typography';
 /** "April 7.", "Art. II." or "He adds:" may stand before the mark, and the source after the last one. */
 const OPENING = /^(?:[^“”]{0,40}[.,:;—)\]]\s*)?“/;
 const SOURCE = /^[^\p{L}]*$|^[^\p{L}“]*[—–([].{0,60}$/u;
+/** Their editor may set marks round the whole, and then what has none is his. */
+const PRIVATE_PAPERS = /\b(?:journal|diary|letters?)\b/i;
 /** Fewer are a term, or a title. */
 const FEWEST_WORDS = 8;
 /** A mark that closes later than this has been misprinted. */
@@ -36,14 +38,14 @@ interface Marks {
 }
 
 export function withOthersWordsApart(section: Section): Section {
-  const { blocks, author } = section;
+  const { title, blocks, author } = section;
   const texts = blocks.map((block) =>
     block.type === 'p' ? curlQuotes(plainText(block.text)).trim() : '',
   );
   const areQuoted = findQuoted(texts);
   const first = blocks.findIndex(({ type }) => type === 'p');
-  // The editor of a journal or a letter may set marks round the whole.
-  const isWholeQuoted = !!author && areQuoted.filter(Boolean).length * 2 > blocks.length;
+  const isMostlyQuoted = areQuoted.filter(Boolean).length * 2 > blocks.length;
+  const isWholeQuoted = !!author && PRIVATE_PAPERS.test(title) && isMostlyQuoted;
   return {
     ...section,
     author: blocks.length > 0 && blocks.every(({ isAd }) => isAd) ? '' : author,

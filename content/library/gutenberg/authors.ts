@@ -24,6 +24,8 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
   16455: [[/^Preface/, 'Edmund S. Lorenz']],
   // The editor tells much of the diary in his own words.
   16711: [[/Diary of/, '']],
+  // Another man tells how he came to hear the author.
+  16739: [[/^Introductory$/, '']],
   18329: [[/^Sermon|^Appendix/, 'Mr. Patton']],
   18444: [[/^Preface/, 'Theron Brown']],
   19830: [
@@ -32,6 +34,8 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
   ],
   24311: [[/^Front Matter$/, '']],
   25941: [[/^Dedication|^Preface|by the Editor$/, 'Robert Graham']],
+  // Most of it is the editor's answer to the man whom the byline names.
+  26278: [[/^A Funeral Oration$/, '']],
   28272: [[/^An Abstract of a Speech/, 'Archibald Johnston']],
   28668: [[/^Geology/, 'C. R.']],
   28669: [[/^Our Indebtedness/, 'P. T. Russell']],
@@ -55,7 +59,8 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
   ],
   33024: [[/^(?:Psalm 23|Isaiah 55|John 3)\b/, '']],
   34217: [
-    [/^Chapter XLVII\./, ''],
+    // Extracts from his speeches, other men's on him, and letters.
+    [/^Chapter XLVIII?\.|^Addenda$/, ''],
     [/^The Inaugural Address$/, 'James A. Garfield'],
   ],
   34632: [[/^Introduction|^Notes/, 'H. Norman Gardiner']],
