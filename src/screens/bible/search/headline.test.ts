@@ -12,6 +12,11 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/')).each([
     'the lion shall lie down with the lamb',
     'no verse with "the lion shall lie down with the lamb", but 1 with its words and # related',
   ],
+  [
+    '“cleanliness is next to godliness”',
+    'no verse with "cleanliness is next to godliness", but # related',
+  ],
+  ['λόγος', '# results for "λόγος"'],
   ['love', '281 verses with "love", 140 with other forms, and # related'],
   ['baptize', '7 verses with "baptize", 69 with other forms, and # related'],
   ['what is the shortest verse', '# results for "the shortest"'],

@@ -131,6 +131,7 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
     ...(words !== query && { searched: words }),
     ...(corrections.length > 0 && { corrections }),
     ...(isOlder && { expansion }),
+    ...(quoted.length > 0 && exact.length === 0 && { lacksPhrase: true }),
   });
 }
 
