@@ -2,7 +2,7 @@ import { hasGreekOrHebrew, resolveLemma } from '@core/search/lemmas';
 import type { Language } from '@core/text/wordLanguage';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
-import { loadStrongsIndex } from '@/shared/search/bible/lemmaSearch';
+import { findNumbersOfForm } from '@/shared/search/bible/lemmaSearch';
 import { findNumbersBySound } from '@/shared/words/wordSounds';
 import { failedTo } from '@/utils/errorReports';
 import { findNumbersBehind, hasEnglishWord } from '../wordStudy/english/lookUpEnglish';
@@ -31,8 +31,5 @@ export async function findNumbersMeant(
     const alike = (await hasEnglishWord(text)) ? [] : await findNumbersBySound(text, language);
     return [...new Set([...behind, ...alike])];
   }
-  if (resolveLemma(text, {})?.language !== language) return NONE;
-  const index = await loadStrongsIndex(language);
-  const { strongs, alternates = [] } = resolveLemma(text, { [language]: index }) ?? {};
-  return strongs ? [strongs, ...alternates] : NONE;
+  return resolveLemma(text, {})?.language === language ? findNumbersOfForm(text) : NONE;
 }

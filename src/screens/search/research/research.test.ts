@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { smartSearchAsync } from '@/shared/search/bible/smartSearch';
 import { kvStore } from '@/store/kvStore';
 import { snippetOf } from '../debatePlace';
 import { researchCsvRows, researchFileName } from './csv';
@@ -8,6 +9,7 @@ import { sectionsWith } from './find/findSections';
 import { classifyQuery } from './find/query';
 import { rankScripture } from './find/scripture';
 import { searchByAccount } from './find/searchByAccount';
+import { findOriginalWords } from './find/words';
 import { followTrail, NO_TRAIL, type TrailAction } from './trail';
 
 test.each([
@@ -50,6 +52,17 @@ test('the verses begin with those that the Bible’s own search finds, also for 
   const found = { ...love, occurrences: 1, related: [], domains: [], verses: ['Galatians 5:22'] };
   const ofGreek = await rankScripture('agape', [found], null);
   expect(ofGreek.items.map(({ ref }) => ref)).toContain('Galatians 5:22');
+});
+
+test.each([
+  ['λόγος', 'G3056'],
+  ['πίστεως', 'G4102'],
+  ['חסד', 'H2617'],
+])('%s is the word %s, with all its verses', async (typed, strongs) => {
+  const words = await findOriginalWords(typed);
+  expect(words[0]?.strongs).toBe(strongs);
+  const { total } = await rankScripture(typed, [], null);
+  expect(total).toBe((await smartSearchAsync(typed, { limit: 40_000 })).length);
 });
 
 test('typing keeps one entry of the trail up to date, and a new query cuts off what followed', () => {

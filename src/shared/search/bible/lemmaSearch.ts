@@ -23,6 +23,15 @@ export function resolveLemma(text: string): LemmaResolution | null {
   return resolveIn(text, { greek: files.greek.loaded(), hebrew: files.hebrew.loaded() });
 }
 
+/** The words, by Strong's number, that a Greek or Hebrew form may be of: the likeliest first. */
+export async function findNumbersOfForm(form: string): Promise<string[]> {
+  const language = resolveLemma(form)?.language;
+  if (!language) return [];
+  await loadStrongsIndex(language);
+  const { strongs, alternates = [] } = resolveLemma(form) ?? {};
+  return strongs ? [strongs, ...alternates] : [];
+}
+
 /** The verses where a Greek or Hebrew word stands, which is given in any form or by its number. */
 export async function lemmaSearch(
   strongsOrWord: string,

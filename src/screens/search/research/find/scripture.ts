@@ -34,6 +34,7 @@ type Scored = Omit<VerseHit, 'ref' | 'text'>;
 const ASKED = 1_000_000;
 /** The best verses of the Bible's own search stand before those that a word or a topic adds. */
 const BEST = { count: 10, score: 1000 };
+const EVERY_VERSE = 40_000;
 const SHOWN = 40;
 const LINKED = 80;
 const TOPICS = 6;
@@ -66,8 +67,9 @@ export async function rankScripture(
   } else {
     // A word found by its sound has no score: "agape" is no slip for "agate".
     const isForeign = words.length > 0 && words.every(({ score }) => score === 0);
-    const best = asked.kind === 'words' ? await bestVerses(query, isForeign) : [];
-    for (const [place, ref] of best.entries()) add(ref, BEST.score - place, 'the words asked');
+    const found = asked.kind === 'words' ? await searchBible(query, isForeign) : [];
+    for (const [place, ref] of found.entries())
+      add(ref, place < BEST.count ? BEST.score - place : 1 / place, 'the words asked');
     for (const [place, { verses: ofWord, lemma, strongs }] of words.entries()) {
       // The words that were found first count most, and those that stand everywhere least.
       const weight = (12 - Math.min(place, 11)) / 12;
@@ -87,8 +89,8 @@ export async function rankScripture(
   return { total: ranked.length, items };
 }
 
-async function bestVerses(query: string, asTyped: boolean): Promise<string[]> {
-  const hits: BibleSearchResults = await smartSearchAsync(query, { limit: BEST.count }).catch(
+async function searchBible(query: string, asTyped: boolean): Promise<string[]> {
+  const hits: BibleSearchResults = await smartSearchAsync(query, { limit: EVERY_VERSE }).catch(
     failedTo('search the Bible', []),
   );
   return asTyped && hits.corrections ? [] : hits.map(({ reference }) => reference);

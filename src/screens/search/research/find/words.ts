@@ -1,4 +1,6 @@
+import { hasGreekOrHebrew } from '@core/search/lemmas';
 import { strongsKey } from '@core/text/wordLanguage';
+import { findNumbersOfForm } from '@/shared/search/bible/lemmaSearch';
 import {
   findWordsMeant,
   type OriginalWordDetail,
@@ -22,8 +24,9 @@ export async function findOriginalWords(query: string): Promise<WordHit[]> {
   if (!(await originalWordsReady()))
     throw new Error('the Greek and Hebrew word tables could not be loaded');
 
-  if (asked.kind === 'strongs') {
-    const details = await originalWordDetails([strongsKey(asked.strongs)]);
+  if (asked.kind === 'strongs' || hasGreekOrHebrew(query)) {
+    const numbers = await Promise.all(query.trim().split(/\s+/).map(findNumbersOfForm));
+    const details = await originalWordDetails(numbers.flat().slice(0, MOST_WORDS).map(strongsKey));
     return [...details].map(([strongs, detail]) => ({ strongs, score: 0, related: [], ...detail }));
   }
 
