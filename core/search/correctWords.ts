@@ -21,8 +21,6 @@ export interface CorrectedQuery {
   corrections: Correction[];
 }
 
-/** Luther's "Paulus" is Paul, though the proconsul Sergius Paulus stands in one verse. */
-const MUCH_BETTER_KNOWN = 5;
 /** Words of letters only, for a reference or a Strong's number is never mistyped into a word. */
 const WORD = /(?<![\p{L}\p{M}\d])[\p{L}\p{M}]+(?![\p{L}\p{M}\d])/gu;
 
@@ -34,11 +32,11 @@ export function correctWords(query: string, searched: SearchedText): CorrectedQu
   const corrections: Correction[] = [];
   const text = query.replace(WORD, (typed) => {
     const word = typed.toLowerCase();
-    const count = searched.countOf(word);
+    // However rare: Amoz is no slip for Amos.
+    if (searched.countOf(word) > 0) return typed;
     const foreign = FOREIGN_NAMES.get(foldForSearch(word));
-    const isForeign = foreign && searched.countOf(foreign) > MUCH_BETTER_KNOWN * count;
-    if (count > 0 && !isForeign) return typed;
-    const meant = isForeign ? foreign : meantWord(foldForSearch(word), searched);
+    const isKnown = foreign && searched.countOf(foreign) > 0;
+    const meant = isKnown ? foreign : meantWord(foldForSearch(word), searched);
     if (meant) corrections.push({ typed, meant });
     return meant ?? typed;
   });

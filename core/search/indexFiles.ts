@@ -55,13 +55,19 @@ export function packWords({ words, verses, forms, length, ...arrays }: WordIndex
   };
 }
 
+/** The words of a version, without the rest of its index. */
+export const readWordsWritten = (file: Uint8Array): string[] =>
+  splitWords(unpackArrays<PackedWords>(file).words);
+
+const splitWords = (words: Uint8Array) => decodeText(words).split(SEPARATOR);
+
 export function* readWords(packed: PackedWords): Steps<WordIndex> {
   const { words, verses, verseStarts, forms, formStarts, length } = packed;
   return {
     text: packed.text,
     textStarts: packed.textStarts,
     families: packed.families,
-    words: yield* buildWordTable(decodeText(words).split(SEPARATOR)),
+    words: yield* buildWordTable(splitWords(words)),
     verses: { items: verses, starts: verseStarts },
     forms: { items: forms, starts: formStarts },
     length: length[0] ?? 0,

@@ -1,12 +1,13 @@
 import { join } from 'node:path';
 import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
 import { type CorrectedQuery, correctWords, type SearchedText } from '@core/search/correctWords';
+import { readWordsWritten, versionFile } from '@core/search/indexFiles';
 import { sameSpelling } from '@core/search/wordFamily';
 import { LRUCache } from 'lru-cache';
 import type { Database } from '../sqlite';
-import { followDatabase } from './followedFiles';
+import { followBytes, followDatabase } from './followedFiles';
 
-/** A word in fewer of the chapters is a misprint, or as good as one. */
+/** A word in fewer of the chapters may be a misprint: it is found as typed, but never proposed. */
 const RARE_SHARE = 1 / 5000;
 
 export interface LibraryWords {
@@ -30,6 +31,10 @@ const SAME_STARTS = ['ck', 'ijy', 'sz'];
 /** Without the library's index a query stays as it is. */
 export function followLibraryWords(contentFolder: string): LibraryWords {
   const connect = followDatabase(join(contentFolder, LIBRARY_SEARCH_FILE), prepareWords);
+  const readBibleWords = followBytes(
+    join(contentFolder, versionFile('kjv')),
+    (file) => new Set(readWordsWritten(file)),
+  );
   /** One search asks for its query several times. */
   let last: { query: string; words: Vocabulary; corrected: CorrectedQuery } | undefined;
   function readWords(): Vocabulary | undefined {
@@ -45,8 +50,13 @@ export function followLibraryWords(contentFolder: string): LibraryWords {
     correct(query) {
       const words = readWords();
       if (!words) return { text: query, corrections: [] };
-      if (last?.query !== query || last.words !== words)
-        last = { query, words, corrected: correctWords(query, words) };
+      if (last?.query !== query || last.words !== words) {
+        // A name of the Bible is no slip, even if no book speaks of him.
+        const ofBible = readBibleWords();
+        const countOf = (word: string) =>
+          words.countOf(word) || Number(ofBible?.has(word) ?? false);
+        last = { query, words, corrected: correctWords(query, { ...words, countOf }) };
+      }
       return last.corrected;
     },
     spellingsOf(word) {
@@ -74,7 +84,7 @@ function prepareWords(database: Database): Vocabulary {
   const chapters = database.prepare('SELECT count(*) FROM chapters').pluck().get() as number;
   const least = Math.ceil(chapters * RARE_SHARE);
   const countOf = database
-    .prepare<[string, number], number>('SELECT doc FROM temp.words WHERE term = ? AND doc >= ?')
+    .prepare<[string], number>('SELECT doc FROM temp.words WHERE term = ?')
     .pluck();
   const between = database
     .prepare<[string, string, number], string>(
@@ -95,7 +105,7 @@ function prepareWords(database: Database): Vocabulary {
     countOf(word) {
       const term = asTerm(word);
       const isKnown = names.has(term) || !/^[a-z]+$/.test(term);
-      return countOf.get(term, least) ?? Number(isKnown);
+      return countOf.get(term) ?? Number(isKnown);
     },
     // The first letter is seldom wrong, but "Kaleb" and "Yonah" have other ones in English.
     words(typed) {

@@ -1,8 +1,9 @@
 import { wordFamily } from '@core/search/wordFamily';
+import { type WordIndex, writtenIn } from '@core/search/wordIndex';
 import { writtenWords } from '@core/search/words';
 import { followLibraryWords } from '@services/content/followLibraryWords';
 import { beforeAll, expect, test, vi } from 'vitest';
-import { initialize } from './bibleIndex';
+import { initialize, wordIndexOf } from './bibleIndex';
 import { smartSearch } from './smartSearch';
 
 // Each row has the name first, then how other languages and translations write it, and slips.
@@ -56,4 +57,11 @@ test('nor does the library make another person of them', () => {
     return corrections.length > 0 && wordFamily(text) !== wordFamily(name);
   });
   expect(wrong.length, wrong.join(' ')).toBeLessThanOrEqual(MOST_WRONG);
+});
+
+test('the library searches each word of the Bible as it is written, however rare', () => {
+  const { correct } = followLibraryWords('build/content');
+  const words = writtenIn(wordIndexOf()?.index as WordIndex);
+  expect(words.length).toBeGreaterThan(12_000);
+  expect(words.flatMap((word) => correct(word).corrections)).toEqual([]);
 });
