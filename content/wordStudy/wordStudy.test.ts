@@ -265,6 +265,13 @@ test.runIf(hasContent(`${STUDY}writers/`, `${STUDY}commentators.json`))(
       writers: [{ author: 'Benjamin Franklin' }],
     });
 
+    // The signs within "ga’al" and "to`ebhah" are no apostrophes, and "‘alah" is not "`alah".
+    const quotes = (key: string) => JSON.stringify(readBuilt(`${STUDY}writers/${key}.json`));
+    expect(quotes('H1350')).toContain('ga’al');
+    expect(quotes('H8441')).toContain('to`ebhah');
+    expect(quotes('H423')).toContain('‘alah');
+    expect(quotes('H5927')).not.toContain('‘alah');
+
     const { words } = readBuilt<CommentatorsFile>(`${STUDY}commentators.json`);
     expect(words.G907?.remarks[0]?.ref).toBe('Mark 7:4');
   },

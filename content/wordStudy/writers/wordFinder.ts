@@ -14,8 +14,10 @@ export interface NamedWord {
 
 const RUNS =
   /[\p{sc=Greek}\p{M}]{3,}(?:[ ,]+[\p{sc=Greek}\p{M}’]+)*|[\u0591-\u05ea]{2,}(?:[ ,־]+[\u0591-\u05ea]+)*/gu;
+/** Hebrew ones have a sign for each aleph (’ or, as the first letter, ‘) and ayin (`): "re’shith". */
+const LATIN_WORDS = /(?<![\p{L}’‘`'-])[‘`]?[a-z]+(?:[’`][a-z]+)*[’`]?(?![\p{L}’`'-])/gu;
 /** Shorter ones are too often words of another language. */
-const LATIN_WORDS = /(?<![\p{L}’'-])[a-z]{4,}(?![\p{L}’'-])/gu;
+const LEAST_LETTERS = 4;
 const WORDS = /[\p{sc=Greek}\p{M}]{3,}|[\u0591-\u05ea]{2,}/gu;
 
 export interface NamedCorpus {
@@ -40,7 +42,10 @@ export function createWordFinder(corpora: NamedCorpus[], englishWords: ReadonlyS
         exact.add(exactForm(form), key);
         plain.add(plainForm(form), key);
       }
-      latin.add(latinForm(inLatin.get(corpus.numberOf(word))), key);
+      const form = latinForm(inLatin.get(corpus.numberOf(word)));
+      latin.add(form, key);
+      const signs = signsOf(corpus.table.lemmas[lemma]);
+      if (signs) for (const known of [signs, unsure(signs)]) latin.add(form + known, key);
     }
   }
   const usual = (tally: Tally) => new Map(tally.keys().map((form) => [form, tally.usual(form)]));
@@ -59,7 +64,11 @@ export function createWordFinder(corpora: NamedCorpus[], englishWords: ReadonlyS
 
   function inLatinLetters(text: string): NamedWord[] {
     return [...text.matchAll(LATIN_WORDS)].flatMap(({ 0: word, index }): NamedWord[] => {
-      const key = englishWords.has(word) ? undefined : byLatin.get(latinForm(word));
+      const letters = word.replace(/^[‘`]|[’`]$/g, '');
+      if (letters.length < LEAST_LETTERS || englishWords.has(letters)) return [];
+      const [form, signs] = [latinForm(word), signsOf(word)];
+      // Now and then a book has the one sign for the other.
+      const key = byLatin.get(form + signs) ?? byLatin.get(form + unsure(signs));
       return key ? [{ key, start: index, end: index + word.length, run: 1 }] : [];
     });
   }
@@ -75,6 +84,17 @@ function latinForm(word = ''): string {
     .replaceAll('ch', 'h')
     .replaceAll('y', 'u');
 }
+
+/** The alephs and ayins before the last letter, which tell "‘alah", an oath, from "`alah", to go up. */
+function signsOf(word = ''): string {
+  return plainForm(word)
+    .replace(/[‘’]/g, 'א')
+    .replaceAll('`', 'ע')
+    .replace(/[אע]$/, '')
+    .replace(/[^אע]/g, '');
+}
+
+const unsure = (signs: string) => '?'.repeat(signs.length);
 
 /** A Strong's number, with the lemma's index where several lemmas have that number. */
 function createWritersKey({ table, numberOf }: Corpus): (word: number) => string {
