@@ -57,6 +57,9 @@ function preparePassages(database: Database) {
   const counted = database
     .prepare<[string], number>('SELECT count(*) FROM passages_fts WHERE passages_fts MATCH ?')
     .pluck();
+  const matching = database
+    .prepare<[string], number>('SELECT rowid FROM passages_fts WHERE passages_fts MATCH ?')
+    .pluck();
   const byId = database.prepare<[number], PassageRow>(`${PASSAGE} WHERE p.id = ?`);
   const byPlace = database.prepare<[string, number, number], PassageRow>(`${PASSAGE}
     JOIN file_sections f ON f.book_id = b.id
@@ -78,6 +81,7 @@ function preparePassages(database: Database) {
   return {
     count,
     countOf: (expression: string) => counted.get(expression) as number,
+    idsOf: (expression: string) => matching.all(expression),
     /** The expression is bound as a value; a smaller rank is better. */
     rank: (expression: string, limit: number) => ranked.all(expression, limit),
     read: (id: number) => byId.get(id) as PassageRow,

@@ -119,6 +119,14 @@ test.runIf(isBuilt)('a verse finds those who explain it, and no book fills the l
   }
 });
 
+test.runIf(isBuilt)('what is counted for a word in a chapter has both', () => {
+  const queries = ['grace', 'Romans 5', 'grace in Romans 5'];
+  const [ofWord = 0, ofChapter = 0, ofBoth = 0] = queries.map((query) => library.countAll(query));
+  expect(ofBoth).toBeGreaterThan(50);
+  expect(ofBoth).toBeLessThan(ofChapter);
+  expect(ofChapter).toBeLessThan(ofWord);
+});
+
 test.runIf(isBuilt)('a chapter that the Bible does not have is not looked for by its words', () => {
   expect(library.search({ query: 'Psalm 151', limit: 5 })).toEqual([]);
 });

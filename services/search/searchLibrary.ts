@@ -229,12 +229,27 @@ export function openLibrarySearch(contentFolder: string) {
   /** The words that a question asks for. */
   const wordsOf = (query: string): string[] => read(query).words;
 
-  /** How many passages have all its words, or else cite its verses. */
+  /** How many passages have all its words, and speak of its verses. */
   function countAll(query: string, author = ''): number {
     const { references, words, phrases } = read(query);
-    const asked = [...phrases.map(quote), ...words.map(inAnyForm)];
-    if (asked.length === 0) return placesOf(references).length;
-    return connect().countOf([...asked, ...splitAuthor(author).map(inBook)].join(' AND '));
+    const asked = [
+      ...phrases.map(quote),
+      ...words.map(inAnyForm),
+      ...splitAuthor(author).map(inBook),
+    ];
+    const expression = asked.join(' AND ');
+    if (references.length === 0) return expression ? connect().countOf(expression) : 0;
+    const onVerses = idsOn(references);
+    if (!expression) return onVerses.size;
+    const withWords = connect().idsOf(expression);
+    return withWords.filter((id) => onVerses.has(id)).length;
+  }
+
+  /** All passages that cite or explain the verses. */
+  function idsOn(references: QueryReference[]): Set<number> {
+    const citing = placesOf(references, Number.POSITIVE_INFINITY).flatMap(readPlace);
+    const explaining = references.flatMap(readChaptersOn);
+    return new Set([...citing, ...explaining].map(({ id }) => id));
   }
 
   /** The passages that have a phrase: first those that name this man, as their writer or in their text. */
