@@ -10,7 +10,7 @@ const NOTE = /^<su[bp]>(\d+)(?:<\/sup>)?: (.*?)(?:<\/su[bp]>)?\s*$/gm;
 /** A transcriber's stand-in for a note that was not copied. */
 const PLACEHOLDER = /^\[\^\d+\]:.*$/gm;
 const CALL =
-  / ?(?:\[\^?|\^)(\d+)\]?|(?<=[a-z]{2}\*?[.,;?!]\*?["']{1,2}|[a-z]{4}\.)(\d{1,2})(?=\s)/g;
+  / ?(?:\[\^?|\^)(\d+)\]?|(?<=[a-z]{2}\*?[.,;?!]\*?["']{1,2}|[a-z]{4}[.,]?)(\d{1,2})(?=\s)/g;
 
 export function chapterSection(markdown: string): Section {
   const notes = new Map(

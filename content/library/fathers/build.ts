@@ -58,7 +58,11 @@ export function build(context: StepContext<typeof fathers>): void {
   const writeBook = createBookWriter(context);
   for (const row of ROWS) {
     const id = `anf0${row.volume}`;
-    const xml = anf.text(`${id}.xml`).replace('unbe**d', 'unbelted');
+    const xml = anf
+      .text(`${id}.xml`)
+      .replace('unbe**d', 'unbelted')
+      // The last lines of a page of Justin, taken for a footnote.
+      .replace(/<note type="footnote">(498 Galilæans.*?)<\/note>/s, '$1');
     const sections = withAuthors(volumeSections(readTei(withColumnsApart(xml))));
     writeBook({ row, sections, source: { type: 'tei', id } });
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { runsOf } from '../book';
-import { readTei } from './readTei';
+import { CALL, readTei } from './readTei';
 import { volumeSections } from './sections';
 
 const VOLUME = `<TEI><text><body>
@@ -28,6 +28,20 @@ test('each note finds its number, and the chapters of a work share its section',
   expect(runs.map(({ text, note }) => (note ? `${text}[${note}]` : text)).join('')).toBe(
     '2. It cleans[Washes, and rinses.][Lost.] and cools,[Four.][Five.] in the year 160[Six.] as one says:\nClear\nand cold[A title.]',
   );
+});
+
+test('a misprinted number is read as the one between its neighbours, and that of a lost note left out', () => {
+  const [division] = readTei(`<body><div>
+    <p>Goats8 of the people9 ate10 this11 and sweet12 fruits13 there.</p>
+    <note>8 Eight.</note><note>9 Nine.</note><note>1 Ten.</note><note>11 Eleven.</note>
+    <note>13 Thirteen.</note>
+  </div></body>`);
+  expect(division?.parts).toEqual([
+    {
+      text: `Goats${CALL} of the people${CALL} ate${CALL} this${CALL} and sweet fruits${CALL} there.`,
+      notes: ['Eight.', 'Nine.', 'Ten.', 'Eleven.', 'Thirteen.'].map((text) => ({ text })),
+    },
+  ]);
 });
 
 test('a broken word is joined as the volume spells it elsewhere', () => {

@@ -22,6 +22,9 @@ export interface Line {
 
 export const CALL = '\uE000';
 
+/** How many notes in a row the electronic edition can lack. Their numbers are left out too. */
+const MOST_LOST = 4;
+
 /** What the electronic edition says of itself, and what goes by its page numbers. */
 function isLeftOut({ attribs: { type = '', subtype = type } }: Element): boolean {
   return ['bibliography', 'other', 'content', 'title'].includes(subtype);
@@ -35,19 +38,26 @@ function bodyDivisions(xml: string): Element[] {
 }
 
 export function readTei(xml: string): Division[] {
+  const divisions = bodyDivisions(xml);
+  const numbers = noteNumbers(getElementsByTagName('note', divisions));
   /** From the line with the last call on. */
   let recent: Line[] = [];
   let lastNote = { text: '' };
+  let lastNumber = 0;
   const joinBrokenWords = brokenWordJoiner(xml);
 
   function addNote(element: Element): void {
     const whole = joinBrokenWords(oneLine(textContent(element)));
-    const [, number, text = ''] = /^(\d+)(?: (.*))?$/.exec(whole) ?? [];
+    const number = numbers.get(element);
     if (!number) {
       lastNote.text += ` ${whole}`;
       return;
     }
-    lastNote = { text };
+    if (number - lastNumber <= MOST_LOST + 1)
+      for (let lost = lastNumber + 1; lost < number; lost++)
+        replaceNumber(recent, [behindWord(lost)], '');
+    lastNumber = number;
+    lastNote = { text: whole.replace(/^\d+ ?/, '') };
     const line = placeCall(recent, number);
     line?.notes.push(lastNote);
     if (line) recent = recent.slice(recent.indexOf(line));
@@ -76,7 +86,23 @@ export function readTei(xml: string): Division[] {
     return division;
   }
 
-  return bodyDivisions(xml).map(readDivision);
+  return divisions.map(readDivision);
+}
+
+/** The numbers run on, which shows what a misprinted one should be: 89, 9, 91. */
+function noteNumbers(notes: Element[]): Map<Element, number> {
+  const numbers = new Map<Element, number>();
+  const printed = notes.flatMap((note) => {
+    const number = Number.parseInt(/^\s*(\d+)(?!\S)/.exec(textContent(note))?.[1] ?? '', 10);
+    return number ? [{ note, number }] : [];
+  });
+  let last = 0;
+  for (const [index, { note, number }] of printed.entries()) {
+    const isBetween = printed[index + 1]?.number === last + 2;
+    last = isBetween ? last + 1 : number;
+    numbers.set(note, last);
+  }
+  return numbers;
 }
 
 /** Words are left broken where a page ended: "wit- ness". The volume shows how it spells them. */
@@ -97,25 +123,34 @@ function wordsOf(node: ChildNode): string {
   return node.name === 'l' ? `¶${words}¶` : words;
 }
 
+const behindWord = (number: number) => String.raw`(?<=[^\s\d(\[–-])${number}(?!\d)`;
+
 /** Puts the call in place of the number, in its likeliest form; one that is lost joins the call before it. */
-function placeCall(lines: Line[], number: string): Line | undefined {
+function placeCall(lines: Line[], number: number): Line | undefined {
   const forms = [
-    String.raw`(?<=[^\s\d(\[–-])${number}(?!\d)`,
-    String.raw`(?<=[^\s\d])${number}(?=${Number(number) + 1})`,
+    behindWord(number),
+    String.raw`(?<=[^\s\d])${number}(?=${number + 1})`,
     String.raw` ?(?<!\d)${number}(?!\d)`,
     `${number}(?!\\d)`,
   ];
+  const line = replaceNumber(lines, forms, CALL);
+  if (line) return line;
+  const [first] = lines;
+  if (first) first.text = first.text.replace(new RegExp(`${CALL}(?=[^${CALL}]*$)|$`), `$&${CALL}`);
+  return first;
+}
+
+/** Behind the last call, since the numbers run on. */
+function replaceNumber(lines: Line[], forms: string[], by: string): Line | undefined {
   for (const form of forms) {
     const pattern = new RegExp(form, 'g');
     for (const line of lines) {
       pattern.lastIndex = line.text.lastIndexOf(CALL) + 1;
-      const call = pattern.exec(line.text);
-      if (!call) continue;
-      line.text = line.text.slice(0, call.index) + CALL + line.text.slice(pattern.lastIndex);
+      const found = pattern.exec(line.text);
+      if (!found) continue;
+      line.text = line.text.slice(0, found.index) + by + line.text.slice(pattern.lastIndex);
       return line;
     }
   }
-  const [first] = lines;
-  if (first) first.text = first.text.replace(new RegExp(`${CALL}(?=[^${CALL}]*$)|$`), `$&${CALL}`);
-  return first;
+  return undefined;
 }
