@@ -14,6 +14,8 @@ const PUT_IN = { h: 0.3, vowel: 0.8, consonant: 1 };
 const OTHER_START = 0.5;
 /** Of words that sound alike, the one that is also written alike. */
 const AS_WRITTEN = 0.3;
+/** What was typed is English more often than the spelling of another language. */
+const OTHER_LANGUAGE = 0.2;
 /** Decides between words that are about equally near; no common word outweighs a nearer one. */
 const TEN_TIMES_AS_MANY = 0.15;
 
@@ -28,17 +30,24 @@ export function nearestWord(
   countOf: (word: string) => number = () => 1,
 ): string | null {
   const most = mostErrors(typed);
-  const heard = soundOf(typed);
+  const forms = [...new Set([typed, inEnglish(typed)])].map((form) => ({
+    form,
+    heard: soundOf(form),
+    ofReading: form === typed ? 0 : OTHER_LANGUAGE,
+  }));
   let nearest: string | null = null;
   let least = Infinity;
   for (const word of words) {
     if (Math.abs(word.length - typed.length) > LONGEST_GAP) continue;
     const sound = soundOf(word);
-    if (LEFT_OUT.consonant * otherConsonants(heard, sound) > most) continue;
-    const alike = distance(heard.letters, sound.letters);
-    if (alike > most) continue;
-    const written = distance(typed, word);
-    const errors = Math.min(written, alike + AS_WRITTEN * written);
+    let errors = Infinity;
+    for (const { form, heard, ofReading } of forms) {
+      if (LEFT_OUT.consonant * otherConsonants(heard, sound) > most) continue;
+      const alike = distance(heard.letters, sound.letters);
+      if (alike > most) continue;
+      const written = distance(form, word);
+      errors = Math.min(errors, ofReading + Math.min(written, alike + AS_WRITTEN * written));
+    }
     if (errors > most) continue;
     const cost = errors - TEN_TIMES_AS_MANY * Math.log10(countOf(word) + 1);
     if (cost >= least) continue;
@@ -46,6 +55,24 @@ export function nearestWord(
     nearest = word;
   }
   return nearest;
+}
+
+/** How other languages write the names of the Bible, and how English does. */
+const ENGLISH_LETTERS: [foreign: RegExp, english: string][] = [
+  [/sch/g, 'sh'],
+  [/(?<!s)ch(?!r)/g, 'h'],
+  [/v/g, 'b'],
+  [/w/g, 'v'],
+  [/^y|y(?=[aeou])/g, 'j'],
+  [/t[sz]/g, 'z'],
+  [/f/g, 'ph'],
+  [/^es(?=[bcdfgklmnpqt])/g, 's'],
+  [/(?<=..)os?$/g, 'us'],
+];
+
+/** Hebrew "Yoav" as "joab", German "Lewi" as "levi", Spanish "Festo" as "phestus", which sounds like Festus. */
+function inEnglish(word: string): string {
+  return ENGLISH_LETTERS.reduce((text, [foreign, english]) => text.replace(foreign, english), word);
 }
 
 function mostErrors({ length }: string): number {

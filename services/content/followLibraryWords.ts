@@ -26,7 +26,7 @@ interface Vocabulary extends SearchedText {
 /** What all spellings of a word begin with: those of "shew" and "grey" differ in the third letter. */
 const COMMON_START = /^[a-z]{2}[^aeiouwy]?/;
 const MOST_KEPT = 500;
-const SAME_STARTS = ['ck', 'ijy', 'sz'];
+const SAME_STARTS = ['chk', 'ijy', 'sz', 'bvw', 'fp'];
 
 /** Without the library's index a query stays as it is. */
 export function followLibraryWords(contentFolder: string): LibraryWords {
@@ -107,7 +107,7 @@ function prepareWords(database: Database): Vocabulary {
       const isKnown = names.has(term) || !/^[a-z]+$/.test(term);
       return countOf.get(term) ?? Number(isKnown);
     },
-    // The first letter is seldom wrong, but "Kaleb" and "Yonah" have other ones in English.
+    // The first letter is seldom wrong, but "Kaleb", "Yonah" and "Chofni" have other ones in English.
     words(typed) {
       const first = asTerm(typed).charAt(0);
       const starts = SAME_STARTS.find((letters) => letters.includes(first)) ?? first;

@@ -23,7 +23,10 @@ const NAMES = `
   Goliath Goliat Golliath, Bathsheba Bathseba Bethsheba, Mephibosheth Mephiboseth, Nicodemus Nikodemus,
   Priscilla Priscila, Bartimaeus Bartimeus, Melchizedek Melchisedek, Phinehas Phineas Pinehas,
   Pharaoh Pharao Pharoah, Sennacherib Sanherib, Nineveh Ninive, Capernaum Kapernaum, Galilee Galilea,
-  Paul Paulus, Balaam Bileam, Shechem Sichem, Cain Kain, Ahaz Ahas, Ramah Rama, Romans Römer`;
+  Paul Paulus, Balaam Bileam, Shechem Sichem, Cain Kain, Ahaz Ahas, Ramah Rama, Romans Römer,
+  Joab Yoav, Jabin Yavin, Laban Lavan, Abner Avner, Hophni Chofni, Huldah Chulda, Hushai Chuschai,
+  Hebron Chevron, Hiram Chiram, Korah Korach, Pekah Pekach, Festus Festo, Publius Publio,
+  Tychicus Tiquico, Smyrna Esmirna, Tarsus Tarso`;
 const ROWS = NAMES.split(',').map((row) => row.trim().split(/\s+/));
 const SPELLINGS = ROWS.flatMap(([name = '', ...others]) => others.map((typed) => [typed, name]));
 
