@@ -29,6 +29,13 @@ test.each([
   ['The boy is 12 years old', ''],
   ['We sang hymn number 5 and he is 40', ''],
   ['he acts 2 parts, mark 3 of them, and I am 5', ''],
+  ['My nephew Joel, 9 years old, and Esther, 7, met Titus 3 days later', ''],
+  ['the kings 3 and 4, a jam 2 days old, one lam 6 and a mic 1', ''],
+  [
+    'Read Joel 2, Titus 3:5, gal 5:22 and 2 kings 5',
+    'Joel 2; Titus 3:5; Galatians 5:22; 2 Kings 5',
+  ],
+  ['Timothy 4 has a dog; read Second Samuel 7 and 1 Peter 2', '2 Samuel 7; 1 Peter 2'],
   ['he is 12 and read 1 kings 19 and song of songs 8', '1 Kings 19; Song of Solomon 8'],
   ['see john 3 and psalm 23, then isaiah 53', 'John 3; Psalms 23, Isaiah 53'],
   ['Is. 53:5 and mark 4:3 and Acts 2', 'Isaiah 53:5; Mark 4:3; Acts 2'],

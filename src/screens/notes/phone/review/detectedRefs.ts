@@ -43,13 +43,21 @@ export function findOsisRefs(text: string): DetectedRef[] {
   return found ?? [];
 }
 
-const NAMED_NUMBER = /(?<!song of )\b([a-z]+)(?=\.?\s+\d+(\s*[:.]\s*\d)?)/gi;
+const NUMBER = String.raw`\b(?:[123]|i{1,3}|first|1st|second|2nd|third|3rd)\.?\s`;
+const TIME = '(?:second|minute|hour|day|week|month|year|time)s?';
+const NAMED_NUMBER = new RegExp(
+  String.raw`(?<!song of )(?<=(${NUMBER})?)\b([a-z]+)(?=\.?(,?)\s+\d+(\s*[:.]\s*\d)?([\s-]+${TIME}\b)?)`,
+  'gi',
+);
+/** Without the number of a book they are people. */
+const PEOPLE = /^(?:samuel|kings|timothy|peter)$/i;
 
-/** The parser takes "is 12" for a chapter of Isaiah. */
+/** The parser takes "is 12" for a chapter of Isaiah, and the age of "Daniel, 12" for one too. */
 const withoutWords: Mask = (text) =>
-  text.replace(NAMED_NUMBER, (name, _, verse) =>
-    isEnglishWord(name, !!verse) ? '_'.repeat(name.length) : name,
-  );
+  text.replace(NAMED_NUMBER, (name, number, _, comma, verse, time) => {
+    const isCount = !verse && (comma || time || (!number && PEOPLE.test(name)));
+    return isCount || isEnglishWord(name, !!verse) ? '_'.repeat(name.length) : name;
+  });
 
 /** "John.3.16-John.3.18" reads "John 3:16-18". */
 export function osisLabel(osis: string): string | null {
