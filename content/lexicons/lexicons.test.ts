@@ -183,6 +183,8 @@ whenBuilt('the Greek for a Hebrew word stands in its verses, or there is none', 
     'Ἰσραήλ (G2474) in the Septuagint',
     undefined,
   ]);
+  // Spear, lick and refuse: only neighbours of the true word were found.
+  for (const id of ['H7420', 'H3952', 'H3985']) expect(master[id]?.nt_greek).toBeUndefined();
 });
 
 whenBuilt('a Hebrew transliteration is that of its headword', () => {

@@ -21,12 +21,19 @@ export interface HebrewStrongsEntry extends StrongsWord {
   etymology: string;
 }
 
-export function readStrongsGreek(source: Folder): StrongsWord[] {
+export interface GreekStrongsEntry extends StrongsWord {
+  /** The renderings of the King James Version. */
+  translations: string;
+}
+
+export function readStrongsGreek(source: Folder): GreekStrongsEntry[] {
   return entriesOf(source.text('strongsgreek.xml')).flatMap((entry) => {
     const [greek] = getElementsByTagName('greek', entry.children, false);
     const [pronunciation] = getElementsByTagName('pronunciation', entry.children, false);
+    const translations = getElementsByTagName('kjv_def', entry.children, false);
     if (!greek) return [];
     return {
+      translations: textContent(translations),
       strongs: `G${Number(entry.attribs.strongs)}`,
       word: (greek.attribs.unicode ?? '').normalize(),
       transliteration: (greek.attribs.translit ?? '').normalize(),

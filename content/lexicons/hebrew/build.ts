@@ -7,7 +7,7 @@ import type {
 } from '@contract/lexicons';
 import type { Output, StepContext } from '../../step';
 import { chooseKeyVerses, readVerseWeights } from '../keyVerses';
-import { type HebrewStrongsEntry, pointsOf, readStrongsHebrew } from '../strongs';
+import { type HebrewStrongsEntry, pointsOf, readStrongsGreek, readStrongsHebrew } from '../strongs';
 import { joinEntries, leadOf, readBdb } from './bdb';
 import { concordanceDetail, readConcordance } from './concordance';
 import { readGreekEquivalents } from './greekEquivalents';
@@ -48,7 +48,11 @@ export function build({ sources, outputOf, output }: StepContext<typeof hebrewLe
   );
   const [septuagint] = outputOf('wordStudy/septuagint').list();
   const equivalentOf = septuagint
-    ? readGreekEquivalents(JSON.parse(outputOf('wordStudy/septuagint').text(septuagint)), greek)
+    ? readGreekEquivalents(
+        JSON.parse(outputOf('wordStudy/septuagint').text(septuagint)),
+        greek,
+        readStrongsGreek(sources.strongsGreek),
+      )
     : () => undefined;
 
   function describe(strongs: HebrewStrongsEntry, homonyms: Homonym[], entry?: BdbEntry) {
@@ -66,7 +70,9 @@ export function build({ sources, outputOf, output }: StepContext<typeof hebrewLe
       occurrences: uses?.occurrences.length ?? 0,
       definition: strongs.definition || strongs.etymology || undefined,
       key_verses: uses && chooseKeyVerses(uses.uses, weights),
-      nt_greek: isSmall ? undefined : equivalentOf(strongs.strongs, name),
+      nt_greek: isSmall
+        ? undefined
+        : equivalentOf(strongs.strongs, `${gloss} ${strongs.translations}`, name),
     };
     const { definition, translations, etymology, pronunciation, transliteration } = strongs;
     const detail: HebrewLexiconDetail = {

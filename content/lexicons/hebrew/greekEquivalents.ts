@@ -1,5 +1,8 @@
 import type { LemmaRow } from '@contract/lexicons';
 import type { SeptuagintFile } from '@contract/wordStudy';
+import { englishStem } from '@core/search/englishStem';
+import { isContentWord } from '../../originals/english/smallWords';
+import type { GreekStrongsEntry } from '../strongs';
 
 /** Rarer renderings are often chance neighbours of the word. */
 const LEAST_SHARE = 0.2;
@@ -7,28 +10,49 @@ const LEAST_PLACES = 3;
 /** Beside the usual word: "right" stands for "left" now and then. */
 const LEAST_OF_FIRST = 0.5;
 const MOST_WORDS = 3;
+/** No neighbour is rendered in the word's place so often. */
+const CERTAIN_PLACES = 30;
 
 /**
  * Gives for a Hebrew number the Greek words of the New Testament by which the Septuagint renders it,
- * from the pairs that Word Study shows with their verses.
+ * from the pairs that Word Study shows with their verses. Where the true word is not in the New
+ * Testament, a neighbour stands there most often: no English word renders both of them.
  */
-export function readGreekEquivalents({ heb }: SeptuagintFile, greek: LemmaRow[]) {
+export function readGreekEquivalents(
+  { heb }: SeptuagintFile,
+  greek: LemmaRow[],
+  dictionary: GreekStrongsEntry[],
+) {
+  const translations = new Map(dictionary.map((entry) => [entry.strongs, entry.translations]));
   // The list begins with the commonest, which gives a number its name.
   const lemmas = new Map(greek.toReversed().map((row) => [row[1].replace(/^G0+/, 'G'), row]));
-  return (strongs: string, name?: string): string | undefined => {
+  return (strongs: string, english: string, name?: string): string | undefined => {
+    const meanings = stemsOf(english);
     const { words = 0, eq = [] } = heb[strongs] ?? {};
     const most = eq[0]?.occ.length ?? 0;
     const usual = eq.flatMap(({ g, occ }) => {
       const [lemma = '', , , , gloss = ''] = lemmas.get(g) ?? [];
       const least = Math.max(LEAST_PLACES, LEAST_SHARE * words, LEAST_OF_FIRST * most);
       // Isaiah stands beside the name of his father in every place.
-      const isOther = name && initialOf(name) !== initialOf(gloss);
+      const isOther = name
+        ? initialOf(name) !== initialOf(gloss)
+        : occ.length < CERTAIN_PLACES &&
+          !stemsOf(`${gloss} ${translations.get(g)}`).some((stem) => meanings.includes(stem));
       return !lemma || occ.length < least || isOther ? [] : `${lemma} (${g})`;
     });
     return usual.length > 0
       ? `${usual.slice(0, MOST_WORDS).join(', ')} in the Septuagint`
       : undefined;
   };
+}
+
+function stemsOf(english: string): string[] {
+  const words =
+    english
+      .toLowerCase()
+      .replaceAll('-', '')
+      .match(/[a-z]+/g) ?? [];
+  return words.filter(isContentWord).map(englishStem);
 }
 
 /** Hannah is Anna, and Japho Joppa. */

@@ -1,11 +1,11 @@
 import { crossReferences } from '../../crossReferences/step';
 import { oshb } from '../../originals/sources';
 import type { Step } from '../../step';
-import { hebrewLexicon as source, stepHebrew } from '../sources';
+import { hebrewLexicon as source, stepHebrew, strongsGreek } from '../sources';
 
 /** The lexicon of the Hebrew Bible. */
 export const hebrewLexicon = {
-  required: { hebrewLexicon: source },
+  required: { hebrewLexicon: source, strongsGreek },
   optional: {
     oshb,
     stepHebrew,
