@@ -7,7 +7,7 @@ import { LRUCache } from 'lru-cache';
 import type { Database } from '../sqlite';
 import { followBytes, followDatabase } from './followedFiles';
 
-/** A word in fewer of the chapters may be a misprint: it is found as typed, but never proposed. */
+/** A word in fewer of the chapters is a misprint, or as good as one, unless the Bible has it. */
 const RARE_SHARE = 1 / 5000;
 
 export interface LibraryWords {
@@ -84,7 +84,7 @@ function prepareWords(database: Database): Vocabulary {
   const chapters = database.prepare('SELECT count(*) FROM chapters').pluck().get() as number;
   const least = Math.ceil(chapters * RARE_SHARE);
   const countOf = database
-    .prepare<[string], number>('SELECT doc FROM temp.words WHERE term = ?')
+    .prepare<[string, number], number>('SELECT doc FROM temp.words WHERE term = ? AND doc >= ?')
     .pluck();
   const between = database
     .prepare<[string, string, number], string>(
@@ -105,7 +105,7 @@ function prepareWords(database: Database): Vocabulary {
     countOf(word) {
       const term = asTerm(word);
       const isKnown = names.has(term) || !/^[a-z]+$/.test(term);
-      return countOf.get(term) ?? Number(isKnown);
+      return countOf.get(term, least) ?? Number(isKnown);
     },
     // The first letter is seldom wrong, but "Kaleb", "Yonah" and "Chofni" have other ones in English.
     words(typed) {
