@@ -14,7 +14,7 @@ whenBuilt.each([
   // Only the Received Text has the verse.
   ['Acts', 8, 37, 'λέγω δέ ὁ Φίλιππος εἰ πιστεύω', true],
   // Strong has two more words that are written like the first, and none for the last.
-  ['Numbers', 6, 25, 'אוֹר יְהֹוָה פָּנִים אֵל חָנַן', false],
+  ['Numbers', 6, 25, 'אוֹר יְהֹוָה פָּנִים אֶל חָנַן', false],
 ])('%s %i:%i has the words of its own text', async (book, chapter, verse, lemmas, isReceived) => {
   const found = await loadVerseWords({ book, chapter, verse });
   expect(found.words.map(({ lemma }) => lemma).join(' ')).toMatch(new RegExp(`^${lemmas}`));
