@@ -118,8 +118,11 @@ test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
     page = await app.restart();
     await eventually(() => verseAtTop(page)).toBe('verse-12');
     await page.mouse.move(800, 500);
+    const hasScrolled = page.evaluate(
+      () => new Promise((end) => addEventListener('scrollend', () => end(true), true)),
+    );
     await page.mouse.wheel(0, 300);
-    await eventually(() => verseAtTop(page)).not.toBe('verse-12');
+    await hasScrolled;
     // A change of size is what would bring a held verse back.
     await page.setViewportSize({ width: 1300, height: 900 });
     await eventually(() => app.stored('qm_bible_place')).toMatch(/"verse":1[4-9]/);
