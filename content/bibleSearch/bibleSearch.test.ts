@@ -5,6 +5,7 @@ import { versesWith } from '@core/search/wordIndex';
 import { runGeneratorSync } from '@core/steps';
 import { expect, test } from 'vitest';
 import { hasContent } from '../checks/hasContent';
+import { mendMisprints } from '../topics/misprints';
 
 const read = (path: string) => new Uint8Array(readFileSync(`build/content${path}`));
 
@@ -13,6 +14,12 @@ test.runIf(hasContent(SEARCH_FOLDER))('the words of a version come with its vers
   expect(texts.count).toBe(31_102);
   const [first = -1] = versesWith(index, 'grace');
   expect(texts.textAt(first)).toMatch(/^But Noah found grace/);
+});
+
+test('a misprint of the source is mended, and a longer word is not', () => {
+  expect(mendMisprints('Lydda and S h) aron, by the preists of Zerakites')).toBe(
+    'Lydda and Sharon, by the priests of Zerakites',
+  );
 });
 
 test.runIf(hasContent(SEARCH_FOLDER))('every line leads to verses', () => {

@@ -7,6 +7,7 @@ import { attribute, readRuns, readVerseRef } from '../formats/osis';
 import { readArticles } from '../formats/sword';
 import { verseKey } from '../formats/verseKey';
 import type { Folder } from '../step';
+import { mendMisprints } from './misprints';
 
 export interface NavesTopic {
   /** "ABRAHAM" */
@@ -92,7 +93,7 @@ function titleOf(part: string): string {
   const title = textContent(parseDocument(textContent(parseDocument(before))));
   const plain = joinPossessive(title.replace(/\s+/g, ' ').trim());
   const saysNothing = /^(?:see\b.*|general scriptures concerning)?$/i.test(plain);
-  return saysNothing ? '' : plain.replace(/[\s,;:.]+$/, '');
+  return saysNothing ? '' : mendMisprints(plain.replace(/[\s,;:.]+$/, ''));
 }
 
 /** Without verses that the English Bible does not have: a few references are misprinted. */
