@@ -20,7 +20,12 @@ test.each<[string, ...[text: string, author?: string][]]>([
     ['"My Lamp."'],
   ],
   ['a long quotation', [`"${LONG}.`, ''], [LONG, ''], [`${LONG}."`, ''], [LONG]],
-  ['a motto', [LONG, 'Ann Lee'], ['—Rev. Ann Lee.'], [`"${LONG}."—Al Ames.`, 'Al Ames']],
+  ['a motto', [LONG, 'Ann Lee'], ['—Rev. Ann Lee.', ''], [`"${LONG}."—Al Ames.`, 'Al Ames']],
+  ['a quotation in single marks', [`'Oil ${LONG}.'`, ''], [`'Oil ${LONG}.'—Al Ames.`, 'Al Ames']],
+  ['a comment on words in single marks', [`'Oil' is a term. ${LONG}. 'Oil burns.'`]],
+  ['what a surname signs', [`All ${LONG}.—Carlyle.`, '']],
+  ['what a line announces', ['My friend Alex. Ames once said:'], [LONG, 'Alex. Ames'], [LONG]],
+  ['what he himself said', ['So I said:'], [LONG], ['He says:'], ['1. Lamps burn.']],
   [
     'a source that is no man',
     [`"${LONG}."—Matthew.`, ''],
@@ -46,8 +51,11 @@ test('a chapter of a memoir that is mostly quoted stays its author’s, and the 
 });
 
 test('advertisements are not by the author', () => {
-  const section = { title: 'Advertisements', blocks: [{ ...p('Lamps, 6d.'), isAd: true }] };
-  expect(withOthersWordsApart(section)).toMatchObject({ author: '', blocks: [{ author: '' }] });
+  const blocks = ['Lamps, 6d.', 'They burn well.—Al Ames.'].map((it) => ({ ...p(it), isAd: true }));
+  expect(withOthersWordsApart({ title: 'Advertisements', blocks })).toMatchObject({
+    author: '',
+    blocks: [{ author: '' }, { author: 'Al Ames' }],
+  });
 });
 
 test('a verse that is printed as a paragraph is not by the author, but his comment on it is', () => {

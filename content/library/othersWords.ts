@@ -6,7 +6,7 @@ import { findBook } from '@core/bible/books';
 import { BOOK_NAME_FORMS } from '@core/bible/references/bookNames';
 import { normalizeAuthorName } from '@core/citations/names';
 import type { IsScripture } from '../formats/scriptureWords';
-import { type Block, type Paragraph, plainText, runsOf, type Section } from './book';
+import { type Block, plainText, runsOf, type Section } from './book';
 import { NO_PERSON } from './rightNames';
 import { titleOf } from './titles';
 import { curlQuotes } from './typography';
@@ -16,6 +16,17 @@ const OPENING = /^(?:[^“”]{0,40}[.,:;—)\]]\s*)?“/;
 const SOURCE = /^[^\p{L}]*$|^[^\p{L}“]*[—–([].{0,60}$/u;
 /** Their editor may set marks round the whole, and then what has none is his. */
 const PRIVATE_PAPERS = /\b(?:journal|diary|letters?)\b/i;
+/** Many a British book has single marks. One behind a word may be an apostrophe. */
+const SINGLE_OPENING = /^(?:[^‘’“”\]]{0,40}[.,:;—)]\s*)?‘(?=\p{Lu})/u;
+const SINGLE_MARKS = /(?<!\p{L})‘|(?<!s)’(?= )|’(?=[.,;:?!)—]|$)|(?<=[.,;:?!)])’/gu;
+/** Without one, as in transliterated Hebrew, the opening mark is a letter. */
+const SINGLE_END = /[.?!]’(?:$|—)|’\.$/;
+/** "Alex. Campbell once said:" */
+const SAYS =
+  /\b(?:s?he|(?<name>(?:\p{Lu}(?:\p{L}{0,4}\.|[\p{L}’]+) )*\p{Lu}[\p{L}’]+)) (?:(?:once|then|also|thus) )?(?:said|says|wrote|writes)(?: (?:as|at|from|in|of|on|to)\b[^.?!:“”]*)?:—?$/u;
+const NO_FULL_NAME =
+  /^(?:Again|And|Apostle|As|Bro|But|Brother|For|Here|In|King|Mr|Mrs|Now|Of|On|Once|Prophet|Sister|So|The|Then|There|Thus|What|When|Yet)\b/i;
+const NUMBERED = /^\W?(?:\d+|[ivxIVX]+)\w{0,2}[.)\]]/;
 /** Fewer are a term, or a title. */
 const FEWEST_WORDS = 8;
 /** A mark that closes later than this has been misprinted. */
@@ -39,8 +50,8 @@ interface Marks {
 
 export function withOthersWordsApart(section: Section): Section {
   const { title, blocks, author } = section;
-  const texts = blocks.map((block) =>
-    block.type === 'p' ? curlQuotes(plainText(block.text)).trim() : '',
+  const texts = withDoubleMarks(
+    blocks.map((block) => (block.type === 'p' ? curlQuotes(plainText(block.text)).trim() : '')),
   );
   const areQuoted = findQuoted(texts);
   const first = blocks.findIndex(({ type }) => type === 'p');
@@ -53,10 +64,15 @@ export function withOthersWordsApart(section: Section): Section {
       const below = texts[at + 1]?.startsWith('—') ? signatureIn(texts[at + 1]) : '';
       const isQuoted = block.type === 'p' && areQuoted[at] !== isWholeQuoted;
       const isText = (at === first || at === first + 1) && SERMON_TEXT.test(texts[at] ?? '');
-      const isOthers = block.author === undefined && (block.isAd || isQuoted || isText || below);
-      if (!isOthers && block.author !== '') return block;
       const atEnd = signatureIn(texts[at]);
-      return { ...block, author: below || (atEnd.includes(' ') ? atEnd : '') };
+      const isOwn = isComment(block) || (!isQuoted && texts[at]?.startsWith('“'));
+      const speaker = isOwn ? undefined : speakerAbove(texts, at);
+      const isOthers = block.isAd || isQuoted || isText || below || atEnd || speaker !== undefined;
+      if (block.author || (block.author === undefined && !isOthers)) return block;
+      // Without marks, only the end may be by him who is named there.
+      const isWhollyOthers = isQuoted || block.isAd || block.author === '';
+      const signer = isWhollyOthers && atEnd.includes(' ') ? atEnd : '';
+      return { ...block, author: below || signer || speaker || '' };
     }),
   };
 }
@@ -71,9 +87,26 @@ export function withScriptureApart(section: Section, isScripture: IsScripture): 
 }
 
 /** "He was in the world—Even from the creation." */
-function isComment({ text }: Paragraph): boolean {
-  const [verse, comment] = runsOf(text);
+function isComment(block: Block): boolean {
+  const [verse, comment] = block.type === 'p' ? runsOf(block.text) : [];
   return !!verse?.em && !!comment?.text.startsWith('—');
+}
+
+/** Whom the line above a paragraph announces: "" is a man without his full name. */
+function speakerAbove(texts: string[], at: number): string | undefined {
+  const said = NUMBERED.test(texts[at] ?? '') ? null : SAYS.exec(texts[at - 1] ?? '');
+  if (!texts[at] || !said) return undefined;
+  const name = said.groups?.name ?? '';
+  const isFull = name.includes(' ') && !NO_FULL_NAME.test(name) && !NO_PERSON.test(name);
+  return isFull ? normalizeAuthorName(name) : '';
+}
+
+function withDoubleMarks(texts: string[]): string[] {
+  if (!texts.some((text) => SINGLE_END.test(text))) return texts;
+  const toDouble = (mark: string) => (mark === '‘' ? '“' : '”');
+  return texts.map((text) =>
+    SINGLE_OPENING.test(text) ? text.replace(SINGLE_MARKS, toDouble) : text,
+  );
 }
 
 function signatureIn(text = ''): string {
