@@ -45,7 +45,7 @@ test.runIf(hasWholeLibrary)(
     await openScreen(page, 'LIBRARY');
     await chip(page, 'debates').click();
     await page.getByLabel('Search the library').fill('Confessions');
-    await page.getByText('Only the collection “Debates” was searched.').waitFor();
+    await page.getByText('Only the titles in the collection “Debates” were searched.').waitFor();
     await page.getByRole('button', { name: 'Search all books' }).click();
     await page.getByTestId('library-book').first().waitFor();
     expect(await count(page)).toMatch(/^"Confessions": [1-9]/);

@@ -159,7 +159,7 @@ function NoBooks({ search, collection, hasOthers, onChange }: NoBooksProps) {
       <h2>No books found for "{search}"</h2>
       {hasOthers && (
         <>
-          <p>Only the collection “{collection?.name}” was searched.</p>
+          <p>Only the titles in the collection “{collection?.name}” were searched.</p>
           <Button
             size="small"
             variant="contained"
