@@ -29,6 +29,11 @@ test('the way out of Egypt leads without a gap through the camps of Exodus 12 to
     'Rephidim',
     'Mount Sinai',
   ]);
+  expect(camps.slice(-5, -2), 'round Edom (Numbers 21:4)').toEqual([
+    'Ezion-geber',
+    'Iye-abarim',
+    'Dibon 1',
+  ]);
 });
 
 function pixelOf(draw: (context: SKRSContext2D) => void): string {
@@ -66,6 +71,9 @@ test.runIf(hasContent(MAPS_FOLDER)).each<[string, MapId, [number, number], Tint]
   ['Babel is of Ham (Genesis 10:8-10)', 'ot-1', [44, 31.2], 'red'],
   ['Gad reaches the Sea of Chinnereth (Joshua 13:27)', 'ot-5', [35.64, 32.6], 'teal'],
   ['Ephraim reaches the Great Sea (Joshua 16:8)', 'ot-5', [34.9, 32.25], 'blue'],
+  ['Shechem is Ephraim’s (Joshua 21:21)', 'ot-5', [35.2, 32.2], 'blue'],
+  ['Gezer is Ephraim’s (Joshua 21:21)', 'ot-5', [34.93, 31.87], 'blue'],
+  ['Beth-jeshimoth is Reuben’s (Joshua 13:20)', 'ot-5', [35.62, 31.78], 'orange'],
   ['Simeon has Judah on its south (Joshua 19:9)', 'ot-5', [34.8, 30.95], 'violet'],
   ['Bashan is Israel’s own under David', 'ot-8', [35.9, 32.95], 'blue'],
   ['Gaza serves Solomon (1 Kings 4:24)', 'ot-9', [34.55, 31.62], 'orange'],

@@ -253,12 +253,25 @@ export const WIDE = {
       {
         name: 'From Kadesh to the Jordan',
         color: 'teal',
-        stops: ['Kadesh-barnea', 'Mount Hor 1', 'Punon'],
+        // Edom let nobody through: they went down to the gulf, and round its land.
+        stops: [
+          'Kadesh-barnea',
+          'Mount Hor 1',
+          'Punon',
+          [35.2, 30.1],
+          'Ezion-geber',
+          [34.99, 29.63],
+          [35.5, 29.6],
+          [36, 29.85],
+          [36.2, 30.4],
+          [36.15, 30.85],
+          'Iye-abarim',
+        ],
       },
       {
         color: 'teal',
         routes: ['047'],
-        stops: ['Punon', 'Iye-abarim', 'Dibon 1', 'Mount Nebo', 'Abel-shittim'],
+        stops: ['Iye-abarim', 'Dibon 1', 'Mount Nebo', 'Abel-shittim'],
       },
     ],
     names: [
@@ -395,11 +408,11 @@ export const WIDE = {
         tint: 'blue',
         inKey: 'Israel and Judah',
         reach: 36,
-        places: ISRAEL,
+        places: [...ISRAEL, 'Baalath 1'],
       },
       {
         tint: 'orange',
-        inKey: 'Paid tribute to Solomon',
+        inKey: 'Paid tribute to Solomon (1 Kings 4)',
         reach: 75,
         within: THIS_SIDE_OF_THE_EUPHRATES,
         places: [
