@@ -43,12 +43,12 @@ test.each(['', 'Genesis', '3:16', undefined])('"%s" is no reference', (text) => 
 });
 
 test.each([
-  ['~4000 BC', -4000, '4000s BC'],
-  ['605-586 BC', -586, '600s BC'],
-  ['~5 BC', -5, '100s BC'],
-  ['AD 48-64', 48, 'AD 0s'],
-  ['AD 1950', 1950, 'AD 1900s'],
-])('"%s" is the year %i, in the %s', (text, year, century) => {
+  ['~4000 BC', -4000, '4000–3901 BC'],
+  ['605-586 BC', -586, '600–501 BC'],
+  ['~5 BC', -5, '100–1 BC'],
+  ['AD 48-64', 48, 'AD 1–99'],
+  ['AD 1950', 1950, 'AD 1900–1999'],
+])('"%s" is the year %i, in %s', (text, year, century) => {
   expect(eventYearNumber(text)).toBe(year);
   expect(centuryLabel(centuryStart(year))).toBe(century);
 });
@@ -171,7 +171,7 @@ test('layers are merged in the order of their list, and searched with the user�
   const shown = mergeLayers(layers, ['b', 'a'], entries, edits);
   expect(idsOf(shown)).toEqual(['a2', 'a1', 'b1']);
   expect(shown[2]).toMatchObject({ title: '', edited: true });
-  expect(groupByCentury(shown).map(({ label }) => label)).toEqual(['100s BC', 'AD 0s']);
+  expect(groupByCentury(shown).map(({ label }) => label)).toEqual(['100–1 BC', 'AD 1–99']);
   expect(idsOf(searchEntries(shown, ' moses', false))).toEqual(['a2', 'b1']);
   expect(idsOf(searchEntries(shown, '', true))).toEqual(['b1']);
 });

@@ -8,13 +8,13 @@ export function eventYearNumber(text: string): number | undefined {
   return year ? Number(year) : undefined;
 }
 
-/** -600 for -586. */
+/** -600 for -586, which is a year of "600–501 BC". */
 export function centuryStart(year: number): number {
   return 100 * Math.floor(year / 100);
 }
 
 export function centuryLabel(start: number): string {
-  return start < 0 ? `${-start}s BC` : `AD ${start}s`;
+  return start < 0 ? `${-start}–${-start - 99} BC` : `AD ${start || 1}–${start + 99}`;
 }
 
 export interface Century<Item> {

@@ -10,6 +10,7 @@ import { type FormEvent, useId, useState } from 'react';
 import { DeletedNotice } from '@/kit/DeletedNotice';
 import { useFormDraft } from '@/kit/formDraft';
 import { offerUndo } from '@/kit/offerUndo';
+import { calendarLabel, scopeChapters } from './division';
 import { type ReadingPlan, updatePlan } from './readingPlans';
 
 interface Props {
@@ -25,10 +26,15 @@ export function EditPlanDialog({ opened, plan, onClose }: Props) {
   const { divisions, source } = plan ?? opened;
   const current = String(divisions.length);
   const record = plan && { title: plan.title, readings: current };
-  const { field, edit, end, isDeleted } = useFormDraft(`reading plan ${opened.id}`, record);
+  const { fields, field, edit, end, isDeleted } = useFormDraft(`reading plan ${opened.id}`, record);
   const [isNamed, setNamed] = useState(false);
   const titleId = useId();
   const asksReadings = isNamed && source.kind === 'bible';
+
+  const made =
+    source.kind === 'bible' && fields.readings !== current && Number(fields.readings) > 0
+      ? calendarLabel(scopeChapters(source.scope).length, Number(fields.readings))
+      : '';
 
   function close(): void {
     end();
@@ -42,11 +48,10 @@ export function EditPlanDialog({ opened, plan, onClose }: Props) {
       return;
     }
     const { readings, ...typed } = edit.typed;
-    const isOther = readings !== current && Number(readings) > 0;
-    const count = isOther ? Number(readings) : undefined;
+    const count = made ? Number(readings) : undefined;
     const read = { title: opened.title, ...edit.read };
     const bringBack = updatePlan(opened, { typed, read }, count);
-    if (count) offerUndo('Plan divided again', bringBack);
+    if (made) offerUndo(`Plan divided again: ${made}`, bringBack);
     close();
   }
 
@@ -66,6 +71,7 @@ export function EditPlanDialog({ opened, plan, onClose }: Props) {
             fullWidth
             autoComplete="off"
             {...field(asksReadings ? 'readings' : 'title')}
+            helperText={asksReadings && made && `Makes ${made}`}
             onFocus={({ target }) => target.select()}
             slotProps={{ htmlInput: { 'aria-labelledby': titleId } }}
           />

@@ -11,7 +11,7 @@ import {
 } from '@mui/material';
 import { useFormDraft } from '@/kit/formDraft';
 import { libraryCatalog } from '@/shared/library/catalog';
-import type { DivisionMode, PlanScope } from './division';
+import { calendarLabel, type DivisionMode, type PlanScope, scopeChapters } from './division';
 import { LibraryBookField } from './LibraryBookField';
 import styles from './NewPlanDialog.module.css';
 import { createBiblePlan, createLibraryPlan, type ReadingPlan } from './readingPlans';
@@ -73,6 +73,8 @@ export function NewPlanDialog({ isOpen, onClose, onCreate }: Props) {
   const { fields, field, type } = useFormDraft('reading plan', FIRST_FIELDS);
   const { source, scope, mode } = fields;
   const isOfLibrary = source === 'library';
+  const days = mode === 'calendar' ? Number(fields.targetUnits) : 0;
+  const length = isOfLibrary ? Number(fields.totalUnits) : scopeChapters(scopeOf(fields)).length;
   const chunkLabel = `${isOfLibrary ? fields.unitName : 'Chapter'}s per session`;
 
   function create(): void {
@@ -103,6 +105,7 @@ export function NewPlanDialog({ isOpen, onClose, onCreate }: Props) {
           <TextField
             type="number"
             label={mode === 'calendar' ? 'Number of days' : chunkLabel}
+            helperText={days > 0 && length > 0 && `Makes ${calendarLabel(length, days)}`}
             {...field('targetUnits')}
           />
         )}

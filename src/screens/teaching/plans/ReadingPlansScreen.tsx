@@ -1,15 +1,15 @@
-import { plural } from '@core/text/plural';
 import { Button } from '@mui/material';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { bringIntoView } from '@/kit/bringIntoView';
 import { ScreenHead } from '@/kit/ScreenHead';
 import { useStored } from '@/store/storedValue';
+import { calendarLabel, scopeChapters } from './division';
 import { EditPlanDialog } from './EditPlanDialog';
 import { NewPlanDialog } from './NewPlanDialog';
 import { READING_PLAN_PRESETS } from './presets';
 import { ReadingPlanCard } from './ReadingPlanCard';
 import styles from './ReadingPlansScreen.module.css';
-import { calendarOf, type ReadingPlan, readingPlans, startPresetPlan } from './readingPlans';
+import { type ReadingPlan, readingPlans, startPresetPlan } from './readingPlans';
 
 export default function ReadingPlansScreen() {
   const { plans } = useStored(readingPlans);
@@ -53,7 +53,7 @@ export default function ReadingPlansScreen() {
               <button key={id} type="button" onClick={() => setStartedId(startPresetPlan(id)?.id)}>
                 <b>{title}</b>
                 <span>{description}</span>
-                <small>{plural(calendarOf(scope, days).length, 'reading')}</small>
+                <small>{calendarLabel(scopeChapters(scope).length, days)}</small>
               </button>
             ))}
           </div>

@@ -1,4 +1,5 @@
 import { type BookInfo, books } from '@core/bible/books';
+import { plural } from '@core/text/plural';
 
 /** What of the Bible a plan covers; "books" are read in the order given. */
 export type PlanScope =
@@ -39,9 +40,16 @@ export function divide<Item>(items: Item[], mode: DivisionMode, count: number): 
   return mode === 'calendar' ? splitIntoDays(items, count) : chunkBy(items, count);
 }
 
-export function splitIntoDays<Item>(items: Item[], days: number): Item[][] {
-  return chunkBy(items, Math.ceil(items.length / Math.max(1, days)));
+/** "10 readings", for 13 days: what a calendar makes of so many chapters. */
+export function calendarLabel(items: number, days: number): string {
+  return plural(Math.ceil(items / daySize(items, days)), 'reading');
 }
+
+export function splitIntoDays<Item>(items: Item[], days: number): Item[][] {
+  return chunkBy(items, daySize(items.length, days));
+}
+
+const daySize = (items: number, days: number) => Math.ceil(items / Math.max(1, days));
 
 export function chunkBy<Item>(items: Item[], count: number): Item[][] {
   const size = Math.max(1, Math.floor(count));

@@ -71,11 +71,6 @@ interface NewLibraryPlan extends Division {
   unitName?: string;
 }
 
-/** The chapters of each day. Days are equally long, so there may be fewer than were asked for. */
-export function calendarOf(scope: PlanScope, days: number): string[][] {
-  return divide(scopeChapters(scope), 'calendar', days);
-}
-
 export function createBiblePlan(plan: NewBiblePlan): ReadingPlan {
   const { title, scope, divisionMode, targetUnits } = plan;
   const count = targetUnits || (divisionMode === 'calendar' ? 30 : 3);
