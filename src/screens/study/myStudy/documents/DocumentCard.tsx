@@ -4,7 +4,8 @@ import { plural } from '@core/text/plural';
 import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import { type CSSProperties, memo } from 'react';
 import type { MyStudyItem } from '@/store/study/myStudy';
-import { bodyText } from '../bodyText';
+import { clip } from '@/store/study/plainText';
+import { bodyText, sermonHead } from '../bodyText';
 import { categoryLook } from '../categories';
 import { timeAgo } from '../dates';
 import styles from './DocumentCard.module.css';
@@ -22,6 +23,7 @@ export const DocumentCard = memo(({ item, onOpen, onDelete }: Props) => {
   const { title, category, tags, updatedAt } = item;
   const body = bodyText(item);
   const { label, color, icon } = categoryLook(category);
+  const head = sermonHead(item);
   const preview = oneLine(markdownExcerpt(body.slice(0, PREVIEW_LENGTH)));
   return (
     <article className={`qm-row ${styles.card}`} style={{ '--tone': color } as CSSProperties}>
@@ -34,6 +36,7 @@ export const DocumentCard = memo(({ item, onOpen, onDelete }: Props) => {
         <small>
           {[timeAgo(updatedAt), plural(wordCountOf(item), 'word')].filter(Boolean).join(' • ')}
         </small>
+        {head && <small>{clip(head, PREVIEW_LENGTH)}</small>}
         <span className={styles.preview}>
           {preview || 'Empty document'}
           {body.length > PREVIEW_LENGTH && '...'}

@@ -1,7 +1,7 @@
 import { oncePer } from '@core/oncePer';
 import { countWords } from '@core/text/countWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
-import { bodyText } from '../bodyText';
+import { bodyText, sermonHead } from '../bodyText';
 import { monthLabel, timeOf } from '../dates';
 
 export const DOCUMENT_SORTS = {
@@ -20,11 +20,9 @@ const { compare } = new Intl.Collator();
 
 export const wordCountOf = oncePer((item: MyStudyItem) => countWords(bodyText(item)));
 
-const lower = oncePer(({ title, body, tags }: MyStudyItem) => ({
-  title: title.toLowerCase(),
-  body: body.toLowerCase(),
-  tags: tags.map((tag) => tag.toLowerCase()),
-}));
+const lower = oncePer((item: MyStudyItem) =>
+  [item.title, sermonHead(item), bodyText(item), ...item.tags].map((text) => text.toLowerCase()),
+);
 
 export function findDocuments(
   items: readonly MyStudyItem[],
@@ -32,12 +30,7 @@ export function findDocuments(
   search: string,
 ): MyStudyItem[] {
   const wanted = search.toLowerCase();
-  const hasText = (item: MyStudyItem) => {
-    const { title, body, tags } = lower(item);
-    return (
-      title.includes(wanted) || body.includes(wanted) || tags.some((tag) => tag.includes(wanted))
-    );
-  };
+  const hasText = (item: MyStudyItem) => lower(item).some((text) => text.includes(wanted));
   return items
     .filter((item) => category === null || item.category === category)
     .filter((item) => !search.trim() || hasText(item));

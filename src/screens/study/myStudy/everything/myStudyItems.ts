@@ -5,7 +5,7 @@ import { markdownExcerpt } from '@core/text/markdownExcerpt';
 import { canOpenScreen } from '@/kit/openable';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { clip, joinKnown } from '@/store/study/plainText';
-import { bodyText } from '../bodyText';
+import { bodyText, sermonHead } from '../bodyText';
 import { timeOf } from '../dates';
 import { markdownToText, SNIPPET_LENGTH } from './snippet';
 
@@ -27,7 +27,9 @@ export const myStudySavedItem = oncePer((item: MyStudyItem): SavedItem => {
   return {
     id: `ms:${id}`,
     ...described,
-    text: [question, answer, markdownExcerpt(bodyText(item)), ...item.tags].join(' '),
+    text: [question, answer, sermonHead(item), markdownExcerpt(bodyText(item)), ...item.tags].join(
+      ' ',
+    ),
     ...times,
     ...(item.category === 'qmbot' && typeof ref === 'string' && { ref }),
     open: openableTarget(item) ?? { module: 'MY_STUDY', data: { openDocId: id } },
@@ -36,7 +38,10 @@ export const myStudySavedItem = oncePer((item: MyStudyItem): SavedItem => {
 
 function describe(item: MyStudyItem): Pick<SavedItem, 'module' | 'kind' | 'title' | 'snippet'> {
   const { category, title, body, tags, question, answer, word } = item;
-  const snippet = clip(markdownToText(bodyText(item)), SNIPPET_LENGTH);
+  const snippet = clip(
+    markdownToText(joinKnown('\n', sermonHead(item), bodyText(item))),
+    SNIPPET_LENGTH,
+  );
   switch (category) {
     case 'qmbot':
       return {
