@@ -91,6 +91,17 @@ function insertBetween(field: ReactNode, before: string, after: string): string 
   return `${box.value.slice(0, box.selectionStart)}|${box.value.slice(box.selectionEnd)}`;
 }
 
+test('a text box that was drawn anew receives it at its end', () => {
+  sheetWith('Grace', 'X');
+  const box = (key: string) => <textarea key={key} aria-label="Conclusion" defaultValue="Amen" />;
+  const { rerender } = render(<Screen>{box('1')}</Screen>);
+  fireEvent.focusIn(screen.getByLabelText('Conclusion'));
+  openPanel();
+  rerender(<Screen>{box('2')}</Screen>);
+  fireEvent.click(insertButton());
+  expect(screen.getByLabelText<HTMLTextAreaElement>('Conclusion').value).toBe('Amen\n\nX');
+});
+
 test('a text box that is gone receives nothing, and the panel says so', () => {
   sheetWith('Grace', 'X');
   const { rerender } = render(<Screen>{<input />}</Screen>);

@@ -15,6 +15,7 @@ export const INSERT_PANEL = 'data-sheet-insert-panel';
 /** Marks what inserts from within the screen itself, in the same way. */
 export const INSERTS = 'data-inserts';
 
+const NOT_TARGETS = `[${INSERT_PANEL}], [${INSERTS}]`;
 const UNNAMED = 'the text box';
 const HEADING_DISTANCE = 7;
 
@@ -32,12 +33,9 @@ export function useInsertTarget(scope?: Scope | null) {
   const [target, setTarget] = useState<{ box: TextBox; name: string } | null>(null);
 
   const follow = useEffectEvent(({ target: element }: FocusEvent) => {
-    if (!isTextBox(element) || element.closest(`[${INSERT_PANEL}], [${INSERTS}]`)) return;
+    if (!isTextBox(element) || element.closest(NOT_TARGETS)) return;
     if (scope?.current && !scope.current.contains(element)) return;
-    setTarget({
-      box: element,
-      name: tryTo('name the text box', () => nameOf(element, scope?.current)) || UNNAMED,
-    });
+    setTarget({ box: element, name: shownName(element, scope?.current) });
   });
   useEffect(() => {
     document.addEventListener('focusin', follow);
@@ -45,20 +43,32 @@ export function useInsertTarget(scope?: Scope | null) {
   }, []);
 
   function insert(text: string): boolean {
-    if (!target?.box.isConnected) {
-      setTarget(null);
-      return false;
-    }
-    insertAtCursor(target.box, text);
-    return true;
+    const box = target?.box.isConnected ? target.box : drawnAnew(target?.name, scope?.current);
+    if (box) insertAtCursor(box, text);
+    else setTarget(null);
+    return box !== undefined;
   }
 
   return { name: target?.name ?? null, insert };
 }
 
+/** The only box that is called as one that is gone, with its cursor at the end. */
+function drawnAnew(name?: string, screen?: HTMLElement | null): TextBox | undefined {
+  const boxes = Array.from((screen ?? document).querySelectorAll('input, textarea'))
+    .filter(isTextBox)
+    .filter((it) => !it.closest(NOT_TARGETS) && shownName(it, screen) === name);
+  const box = boxes.length === 1 && name !== UNNAMED ? boxes[0] : undefined;
+  box?.setSelectionRange(box.value.length, box.value.length);
+  return box;
+}
+
 function isTextBox(element: EventTarget | null): element is TextBox {
   if (element instanceof HTMLTextAreaElement) return true;
   return element instanceof HTMLInputElement && ['text', 'search'].includes(element.type);
+}
+
+function shownName(box: TextBox, screen?: HTMLElement | null): string {
+  return tryTo('name the text box', () => nameOf(box, screen)) || UNNAMED;
 }
 
 /** What the user calls the box: its label, or else the heading above it. */
