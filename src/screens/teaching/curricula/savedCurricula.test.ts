@@ -12,7 +12,7 @@ import {
 import { listSetAside } from '@/store/sync/bringBack';
 import { addLesson, deleteLesson, editLesson, toggleLesson } from '../courses/courseActions';
 import { EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
-import { createStudio, startClassType, unsavedWork } from '../studio/studioState';
+import { backToSelector, createStudio, startClassType, unsavedWork } from '../studio/studioState';
 import { carryOverClassCreator } from './carryOver';
 import { localDate } from './curriculumLabels';
 import { keepWorkOf } from './keptWork';
@@ -73,6 +73,19 @@ test('a saved class takes the place of unsaved work only when the user agrees', 
   expect(studio.get()).toMatchObject({ standardLesson, curriculumName: 'Acts' });
   await loadCurriculum(studio, item);
   expect(confirm).toHaveBeenCalledTimes(2);
+});
+
+test('a class with unsaved changes opens with them', async () => {
+  await saveStandard();
+  const [item] = listCurricula();
+  if (!item) throw new Error('not saved');
+  const studio = createStudio();
+  await loadCurriculum(studio, item);
+  const changed = { ...standardLesson, scripture: 'Acts 8:26-40' };
+  studio.set({ standardLesson: changed });
+  backToSelector(studio);
+  await loadCurriculum(studio, item);
+  expect(studio.get()).toMatchObject({ mode: 'standardBibleClass', standardLesson: changed });
 });
 
 test('what was not saved is there when the studio opens again, and what was saved is not', async () => {

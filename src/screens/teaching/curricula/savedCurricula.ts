@@ -168,19 +168,24 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
   }
   const work = workOf(item, body);
   const unsaved = unsavedWork(studio);
+  const { type, week } = body;
+  const page = { mode: isClassTypeId(type) ? type : ('builder' as const), classType: type };
+  const origin = ORIGINS[page.mode];
+  // It is on its page already, with what was written in it since.
+  if (origin && Object.hasOwn(unsaved, origin) && studio.get()[origin]?.id === item.id)
+    return studio.set(page);
+
   const question = 'This takes the place of what you have not saved. Open it all the same?';
   const isInTheWay = Object.keys(work).some((field) => Object.hasOwn(unsaved, field));
   if (isInTheWay && !(await askToConfirm(SCREEN, question))) return;
 
-  const { type, week } = body;
   const character =
     type === 'bibleCharacters' && week ? await characterWeek(week, body.difficultyId) : {};
   studio.set({
     ...work,
     ...character,
     ...(work.lessons && { replacedLessons: [] }),
-    mode: isClassTypeId(type) ? type : 'builder',
-    classType: type,
+    ...page,
   });
   markSaved(studio, work);
 }

@@ -10,7 +10,7 @@ import { StudioCard, StudioPage } from '../studio/StudioPage';
 import { backToSelector, type Studio } from '../studio/studioState';
 import { AudienceSelect } from './AudienceSelect';
 import { CopyButton } from './CopyButton';
-import { fillFromTitle, withTopic } from './fillLesson';
+import { fillFromTitle, withHead, withTopic } from './fillLesson';
 import { LessonActions } from './LessonActions';
 import { LibraryBookChips } from './LibraryBookChips';
 import type { StandardLesson } from './lesson';
@@ -135,7 +135,7 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
           label="Lesson Title"
           placeholder="e.g., The Plan of Salvation"
           value={lesson.title}
-          onChange={({ target }) => set({ title: target.value })}
+          onChange={({ target }) => set(withHead(lesson, { title: target.value }))}
           onBlur={() => set(fillFromTitle(studio.get().standardLesson))}
         />
         <TextField
@@ -143,7 +143,7 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
           label="Scripture Reference"
           placeholder="e.g., Acts 2:37-47"
           value={lesson.scripture}
-          onChange={({ target }) => set({ scripture: target.value })}
+          onChange={({ target }) => set(withHead(lesson, { scripture: target.value }))}
         />
         <AudienceSelect value={lesson.audience} onChange={(audience) => set({ audience })} />
       </StudioCard>

@@ -1,7 +1,7 @@
 import { unzipSync } from 'fflate';
 import { expect, test } from 'vitest';
 import { docxName, lessonDocx } from './exportLessonDocx';
-import { fillFromTitle, withOpeningQuestion, withTopic } from './fillLesson';
+import { fillFromTitle, withHead, withOpeningQuestion, withTopic } from './fillLesson';
 import { EMPTY_QUESTION, EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from './lesson';
 import { type Lesson, lessonText, questionLines } from './lessonText';
 import { TOPIC_STARTERS } from './topicStarters';
@@ -34,6 +34,14 @@ test('the title fills the empty fields only', () => {
   expect(lesson.outline.split('\n')[1]).toBe('II. What the text says (Ephesians 2:8)');
   expect(lesson.questions).toBe(' ');
   expect(fillFromTitle(EMPTY_STANDARD_LESSON)).toEqual(EMPTY_STANDARD_LESSON);
+});
+
+test('a new title and passage reach what nobody has written in', () => {
+  const filled = { ...fillFromTitle(grace), questions: 'Why?' };
+  const lesson = withHead(withHead(filled, { title: 'Philip' }), { scripture: 'Acts 8:26-40' });
+  expect(lesson.outline.split('\n')[1]).toBe('II. What the text says (Acts 8:26-40)');
+  expect(lesson.application).toBe('One thing to do this week in response to Philip.');
+  expect(lesson.questions).toBe('Why?');
 });
 
 test('a topic fills what is empty, and its question only an empty first row', () => {

@@ -1,5 +1,5 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import CurriculumStudioScreen from './CurriculumStudioScreen';
@@ -23,17 +23,16 @@ function savedAs(id: string, content: object) {
 
 const objectives = () => screen.findByLabelText<HTMLTextAreaElement>(/Learning Objectives/);
 
-test('a saved lesson opens once for each request, so that Back leaves what was written since', async () => {
+test('a saved lesson that is asked for again keeps what was written since', async () => {
   const standardLesson = { title: 'Grace', objectives: 'As saved' };
   const requestedAt = savedAs('grace', { type: 'standardBibleClass', standardLesson });
 
   const { rerender } = render(requestedAt(1));
   fireEvent.change(await objectives(), { target: { value: 'Written since' } });
-  rerender(requestedAt(1));
-  expect((await objectives()).value).toBe('Written since');
-  vi.stubGlobal('confirm', () => true);
-  rerender(requestedAt(2));
-  await expect.poll(async () => (await objectives()).value).toBe('As saved');
+  for (const time of [1, 2]) {
+    rerender(requestedAt(time));
+    expect((await objectives()).value).toBe('Written since');
+  }
 });
 
 test('a class form has what was typed after the program ended, and begins anew after Back', async () => {
