@@ -8,26 +8,26 @@ import { romanNumeralValue } from './romanNumerals';
  */
 const ABBREVIATIONS: Record<string, string> = {
   Genesis: 'Gen Gn.',
-  Exodus: 'Ex Exod. Exo.',
-  Leviticus: 'Lev Levit.',
+  Exodus: 'Ex Exod Exo',
+  Leviticus: 'Lev Levit',
   Numbers: 'Num Nu. Numb.',
-  Deuteronomy: 'Deut Deu. Dt.',
+  Deuteronomy: 'Deut Deu Dt.',
   Joshua: 'Josh Jos.',
   Judges: 'Judg',
   Samuel: 'Sam Sa. S.',
   Kings: 'Kgs Ki. K.',
   Chronicles: 'Chron Chr. Ch.',
   Ezra: 'Ezr.',
-  Nehemiah: 'Neh Nehem.',
-  Esther: 'Est. Esth.',
-  Psalms: 'Psalm Ps Psa. Psal. Pss.',
+  Nehemiah: 'Neh Nehem',
+  Esther: 'Est. Esth',
+  Psalms: 'Psalm Ps Psa Psal Pss',
   Proverbs: 'Prov Pro.',
-  Ecclesiastes: 'Eccl Eccles. Ecc.',
+  Ecclesiastes: 'Eccl Eccles Ecc',
   'Song of Solomon': 'Cant.',
-  Isaiah: 'Isa Is. Isai.',
-  Jeremiah: 'Jer Jerem.',
+  Isaiah: 'Isa Is. Isai',
+  Jeremiah: 'Jer Jerem',
   Lamentations: 'Lam',
-  Ezekiel: 'Ezek Eze. Ezk. Ezech.',
+  Ezekiel: 'Ezek Eze Ezk Ezech',
   Daniel: 'Dan',
   Hosea: 'Hos',
   Obadiah: 'Obad',
@@ -36,7 +36,7 @@ const ABBREVIATIONS: Record<string, string> = {
   Habakkuk: 'Hab',
   Zephaniah: 'Zeph',
   Haggai: 'Hag Hagg',
-  Zechariah: 'Zech Zec.',
+  Zechariah: 'Zech Zec',
   Malachi: 'Mal',
   Matthew: 'Matt Matth Mt Mat. Mtt.',
   Mark: 'Mk',
@@ -46,16 +46,16 @@ const ABBREVIATIONS: Record<string, string> = {
   Romans: 'Rom Ro',
   Corinthians: 'Cor Co',
   Galatians: 'Gal',
-  Ephesians: 'Eph Ephes.',
+  Ephesians: 'Eph Ephes',
   Philippians: 'Phil Ph.',
   Colossians: 'Col',
-  Thessalonians: 'Thess Thes. Th.',
+  Thessalonians: 'Thess Thes Th.',
   Timothy: 'Tim',
   Titus: 'Tit',
   Philemon: 'Philem Phm Phlm',
   Hebrews: 'Heb',
   James: 'Jas Jam',
-  Peter: 'Pet',
+  Peter: 'Pet Pt.',
   Revelation: 'Rev Apoc.',
 };
 
@@ -91,18 +91,25 @@ const oneOf = (forms: Iterable<string>) => [...forms].join('|').replaceAll(' ', 
 /** "II. Cor. v. 17", but not "Part II. Ch. i." */
 const LONG_NUMBERED_FORMS = [...numberedForms].filter((form) => form.length > 2);
 const NUMBER_WITH_DOT = String.raw`(?<!\b(?:Part|Book|Chap\.|Chapter|Sermon|Lecture|Section|Vol\.)\s+)\bI{1,3}\.\s+`;
-export const NUMBERED_BOOK = String.raw`(?:(?:\b(?:[123]|I{1,3})|\[[123]\])\s*(?:${oneOf(numberedForms)})|${NUMBER_WITH_DOT}(?:${oneOf(LONG_NUMBERED_FORMS)}))`;
+/** "First John", "2nd Kings", but not "at first John 3 puzzled me". */
+export const BOOK_ORDINAL = String.raw`(?<!\b(?:at|then)\s)\b(?:first|1st|second|2n?d|third|3r?d)`;
+export const NUMBERED_BOOK = String.raw`(?:(?:\b(?:[123]|I{1,3})|\[[123]\])\s*(?:${oneOf(numberedForms)})|(?:${NUMBER_WITH_DOT}|${BOOK_ORDINAL}\s+)(?:${oneOf(LONG_NUMBERED_FORMS)}))`;
 /** Plain names come first, or "Isa" would be read as I Sa. */
 export const BOOK_NAME_FORMS = String.raw`\b(?:${oneOf(plainForms)})|${NUMBERED_BOOK}`;
 
-const NUMBER = /^(?:\[?(\d)\]?|(i{1,3})[.\s])\s*/i;
+const NUMBER = /^(?:\[?(\d)(?:\]|(?:st|[nr]?d)\s)?|(i{1,3})[.\s]|(first|second|third)\s)\s*/i;
+const NUMBER_WORDS = new Map([
+  ['first', '1'],
+  ['second', '2'],
+  ['third', '3'],
+]);
 
 /** The full name that a form stands for; a form that stands for none comes back as it is. */
 export function resolveRefBookName(form: string): string {
-  const [prefix = '', digit, roman] = NUMBER.exec(form) ?? [];
+  const [prefix = '', digit, roman = '', word = ''] = NUMBER.exec(form) ?? [];
   const name = names.get(spellingOf(form.slice(prefix.length)));
   if (!name) return form;
-  const number = roman ? romanNumeralValue(roman) : digit;
+  const number = digit ?? NUMBER_WORDS.get(word.toLowerCase()) ?? romanNumeralValue(roman);
   return number ? `${number} ${name}` : name;
 }
 
@@ -110,7 +117,8 @@ export function resolveRefBookName(form: string): string {
 export function readsAsBook(form: string, nextCharacter: string, hasVerse = false): boolean {
   const rest = form.replace(NUMBER, '');
   const spelling = spellingOf(rest);
-  const isCertain = hasVerse && spelling.length > 2;
+  // "Dt 6:4" can be no word.
+  const isCertain = hasVerse && (spelling.length > 2 || /^[^aeiou]{2}$/.test(spelling));
   if (spellingsBeforeVerse.has(spelling)) return isCertain && /^[A-Z]/.test(rest);
   if (!strictSpellings.has(spelling)) return true;
   return /^[A-Z]/.test(rest) && (isCertain || nextCharacter === '.');

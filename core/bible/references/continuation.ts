@@ -1,3 +1,4 @@
+import { LAST_VERSE } from '../../search/passages';
 import { endOf, spanOf } from '../../text/spans';
 import {
   CHAPTER,
@@ -8,7 +9,12 @@ import {
   ROMAN_CHAPTER,
   VERSES,
 } from './forms';
-import type { Candidate, FindOptions, ScriptureRef } from './scriptureRef';
+import {
+  type Candidate,
+  type FindOptions,
+  formatScriptureRef,
+  type ScriptureRef,
+} from './scriptureRef';
 import { validateScriptureRef } from './validate';
 
 export interface ContinuationOptions extends FindOptions {
@@ -22,7 +28,9 @@ const LONGEST_LIST = 60;
 
 const sticky = (source: string) => new RegExp(source, 'y');
 
-const SUFFIX = sticky(String.raw`(?:[ab](?!${LATIN_OR_GREEK_LETTER})|\*)?(?:\s*(?:ff?|sqq?)\.)?`);
+const SUFFIX = sticky(
+  String.raw`(?:[ab](?!${LATIN_OR_GREEK_LETTER})|\*)?(?:\s*(?<following>ff?|sqq?)(?![a-z])\.?)?`,
+);
 const NOTES = String.raw`(?:\s*\[[^[\]\r\n]{1,40}\])*`;
 const SEPARATOR = sticky(
   String.raw`${NOTES}(?:\s*(?<mark>[,;])\s*(?<cf>cf\.\s*)?|\s+(?:and|cf\.)\s+)`,
@@ -44,26 +52,30 @@ export function continuationRefs(
   options: ContinuationOptions,
 ): { refs: ScriptureRef[]; end: number } {
   const refs: ScriptureRef[] = [];
-  // "Ex. 25-27; 30-31" goes on with chapters.
-  const listsChapters = !first.verse && /^\d+$/.test(first.laterEnd ?? '');
-  let last = absorbSuffix(text, first);
+  // "Ex. 25-27; 30-31" goes on with chapters, as "Ps 23; 24, 25" does, but "Gen 1, 3" with a verse.
+  let listsChapters = !first.verse && /^\d+$/.test(first.laterEnd ?? '');
+  let last = absorbSuffix(text, first, options);
   while (refs.length < LONGEST_LIST) {
     const form = nextForm(text, endOf(last), options);
     if (!form) break;
     // After "36-viii. 4", "10" is in chapter 8.
     const chapter = last.laterEnd?.replace(/:.*/, '') ?? last.chapter;
     const candidate = candidateOf(form, first.book, chapter);
-    const isChapter = listsChapters && !last.verse && !form.groups?.chapter && !form.groups?.roman;
-    const ref = validateScriptureRef(
-      isChapter ? asChapters(candidate) : candidate,
-      options.verseExists,
-    );
+    listsChapters ||= text.slice(endOf(last), form.index).includes(';');
+    const readings =
+      last.verse || form.groups?.chapter || !/^\d/.test(form[0])
+        ? [candidate]
+        : listsChapters
+          ? [asChapters(candidate), candidate]
+          : [candidate, asChapters(candidate)];
+    const [ref] = readings.flatMap((it) => validateScriptureRef(it, options.verseExists) ?? []);
     if (!ref) {
       options.rejected?.push(spanOf(form));
       break;
     }
-    last = absorbSuffix(text, ref);
+    last = absorbSuffix(text, ref, options);
     refs.push(last);
+    listsChapters = !last.verse;
   }
   return { refs, end: endOf(last) };
 }
@@ -72,8 +84,18 @@ function asChapters({ verse, rangeEnd, ...place }: Candidate): Candidate {
   return { ...place, chapter: verse ?? '', verse: null, rangeEnd: null, laterEnd: rangeEnd };
 }
 
-function absorbSuffix(text: string, ref: ScriptureRef): ScriptureRef {
-  ref.length += matchFrom(SUFFIX, text, endOf(ref))?.[0].length ?? 0;
+/** "Prov 31:10ff" goes on to the end of the chapter, "Eph 2:8f" to the next verse. */
+function absorbSuffix(text: string, ref: ScriptureRef, { verseExists }: FindOptions): ScriptureRef {
+  const suffix = matchFrom(SUFFIX, text, endOf(ref));
+  ref.length += suffix?.[0].length ?? 0;
+  const following = suffix?.groups?.following;
+  const { book, chapter, verse, commaVerse, rangeEnd, laterEnd } = ref;
+  if (!following || !verse || rangeEnd || laterEnd) return ref;
+  let end = Number(commaVerse ?? verse);
+  const last = /^(?:f|sq)$/.test(following) ? end + 1 : LAST_VERSE;
+  while (end < last && verseExists(book, chapter, end + 1)) end += 1;
+  ref.rangeEnd = String(end);
+  ref.formatted = formatScriptureRef(ref);
   return ref;
 }
 
@@ -82,7 +104,7 @@ function nextForm(text: string, at: number, { roman = true, dotted }: Continuati
   if (!separator) return null;
   const { mark, cf } = separator.groups ?? {};
   const read = (form: RegExp) => matchFrom(form, text, at + separator[0].length);
-  if (!mark) return read(VERSE_WORD_FORM);
+  if (!mark) return read(VERSE_WORD_FORM) ?? read(COLON_FORM);
   return (
     read(VERSE_WORD_FORM) ??
     read(COLON_FORM) ??

@@ -46,8 +46,6 @@ const CHAPTER_WORD = new RegExp(
 const COMMON_WORD = /^(?:numbers|judges|acts|job|mark|revelation|col|tit|rev)$/;
 const SURNAME = /\s*(?:[A-Z]\.\s*)*[A-Z][a-z]/y;
 const NEXT_BOOK = new RegExp(String.raw`\s*(?:${NUMBERED_BOOK}|\d Macc)`, 'y');
-/** Before "John": an epistle, and not the Gospel. */
-const NUMBER_WORDS = [/\b(?:First|1st)\s+$/, /\b(?:Second|2n?d)\s+$/, /\b(?:Third|3r?d)\s+$/];
 
 /** Every Bible reference of a text that exists in the English numbering, in text order. */
 export function findScriptureRefs(text: string, options: FindOptions): ScriptureRef[] {
@@ -63,7 +61,7 @@ export function findScriptureRefs(text: string, options: FindOptions): Scripture
 function readHead(text: string, head: RegExpExecArray, options: FindOptions): ScriptureRef[] {
   const { name = '', ordinal, roman, verse, lastChapter } = head.groups ?? {};
   if (!readsAsBook(name, text.charAt(head.index + name.length), !!verse)) return [];
-  const book = bookAt(text, head.index, resolveRefBookName(name));
+  const book = resolveRefBookName(name);
   if (ordinal && (/^[a-z]/.test(name) || ONE_CHAPTER_BOOKS.has(book))) return [];
 
   const candidate = candidateOf(head, book);
@@ -95,13 +93,6 @@ function readsAsProse(text: string, { 0: words, index, groups = {} }: RegExpExec
     COMMON_WORD.test(name) ||
     !!matchFrom(NEXT_BOOK, text, index + name.length + Number(afterName.startsWith('.')))
   );
-}
-
-function bookAt(text: string, index: number, book: string): string {
-  if (book !== 'John') return book;
-  const before = text.slice(Math.max(0, index - 10), index);
-  const number = NUMBER_WORDS.findIndex((word) => word.test(before)) + 1;
-  return number ? `${number} John` : book;
 }
 
 /** "Gen. 1.3" */

@@ -38,7 +38,7 @@ test('a paragraph keeps its words, and each reference says where it leads', () =
   const root = linkedHtml('<p>Read John 3:16, 18-20. <b>Rom. 5:8 ff.</b> today</p>');
   expect(root.textContent).toBe('Read John 3:16, 18-20. Rom. 5:8 ff. today');
   expect(linksIn(root)).toEqual(['John 3:16, 18-20', 'Rom. 5:8 ff.']);
-  expect(root.querySelector('b span')?.getAttribute('title')).toBe('Romans 5:8 — Click to read');
+  expect(root.querySelector('b span')?.getAttribute('title')).toBe('Romans 5:8-21 — Click to read');
   expect(root.firstElementChild?.getAttribute('data-scripture-linked')).toBe('true');
 
   const once = root.innerHTML;

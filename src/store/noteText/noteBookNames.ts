@@ -1,4 +1,5 @@
 import { books } from '@core/bible/books';
+import { bookSpelled } from '@core/search/bookAliases';
 
 /**
  * What may be typed for a book inside a link, the numbered ones without their number. Fewer than
@@ -84,5 +85,7 @@ export function resolveNoteBookName(text: string): string | null {
   const typed = text.toLowerCase().replaceAll('.', '').trim();
   const withDigit = (numeral: RegExp) => closedUp(typed.replace(numeral, (it) => `${it.length}`));
   // A numeral that touches the name comes second, or "isa" would be I Sa.
-  return names.get(withDigit(/^i{1,3}(?=\s)/)) ?? names.get(withDigit(/^i{1,3}/)) ?? null;
+  const name = names.get(withDigit(/^i{1,3}(?=\s)/)) ?? names.get(withDigit(/^i{1,3}/));
+  // "Song of Songs" and "First John": of several words, no note's title is meant.
+  return name ?? (/\S\s+\S/.test(typed) ? bookSpelled(typed) : null);
 }

@@ -21,6 +21,7 @@ test.each([
   ['John; 1 John', ['John 1', '1 John 1']],
   ['Isaiah 53; Is 53:5; isa 1', ['Isaiah 53', 'Isaiah 53:5', 'Isaiah 1']],
   ['II Kings 2; iikings 2; 1 pe 2', ['2 Kings 2', '2 Kings 2', '1 Peter 2']],
+  ['Song of Songs 8:6; first John 4:8', ['Song of Solomon 8:6', '1 John 4:8']],
   ['Jude 3; Jude 1-4; 3 John 1:4; Jude 1', ['Jude 1:3', 'Jude 1:1-4', '3 John 1:4', 'Jude 1']],
   ['Sermon ideas; constructor 1; Kings 2; John 3 : 16', [null, null, null, null]],
 ])('[[%s]] reads as %j', (inner, passages) => {

@@ -1,6 +1,7 @@
 /** What becomes of text that is pasted, dropped or sent into a note. */
 import type { PageEvents } from '@contract/events';
 import { findBook } from '@core/bible/books';
+import { BOOK_ORDINAL } from '@core/bible/references/bookNames';
 import { isEnglishWord } from '@core/bible/references/englishWords';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { getViewerHistory } from '@/shared/web/viewerHistory';
@@ -8,7 +9,7 @@ import { NOTE_BOOK_ABBREVIATIONS, NOTE_BOOK_NAMES } from '@/store/noteText/noteB
 import { escapeLinkLabel } from '@/store/noteText/noteLinks';
 import { parseNoteRef } from '@/store/noteText/noteRefs';
 
-const NAMES = [...NOTE_BOOK_NAMES, ...Object.keys(NOTE_BOOK_ABBREVIATIONS)]
+const NAMES = [...NOTE_BOOK_NAMES, 'Song of Songs', ...Object.keys(NOTE_BOOK_ABBREVIATIONS)]
   .map((name) => name.toLowerCase().replace(/^\d ?/, ''))
   .sort((a, b) => b.length - a.length)
   .map(escapeRegExp);
@@ -20,7 +21,7 @@ const LEFT_ALONE = [
   /<[a-z/][^<>\n]*>|\b[a-z]+:\/\/\S+/,
 ].map(({ source }) => source);
 
-const NAME = `(?:(?<numeral>[123]|I{1,3}) ?)??(?<name>${[...new Set(NAMES)].join('|')})`;
+const NAME = `(?:(?<numeral>[123]|I{1,3}|${BOOK_ORDINAL}) ?)??(?<name>${[...new Set(NAMES)].join('|')})`;
 const NUMBERS = String.raw`\d+(?<verse>:\d+)?(?: *[-‒–—] *\d+(?::\d+)?)?`;
 const REFERENCE = new RegExp(
   String.raw`${LEFT_ALONE.join('|')}|(?<![\p{L}\p{N}_#])${NAME}\.?[ \t\u00a0]+${NUMBERS}(?![\p{L}\p{N}]|:\d)`,

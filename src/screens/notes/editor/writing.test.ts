@@ -9,6 +9,10 @@ test.each([
   ['1 John 4:8; II Tim 2, 1Cor 13', '[[1 John 4:8]]; [[II Tim 2]], [[1Cor 13]]'],
   ['chapter 2 Romans 8', 'chapter 2 [[Romans 8]]'],
   ['Is 53:5 and Song of Solomon 2', '[[Is 53:5]] and [[Song of Solomon 2]]'],
+  [
+    'First John 4:8, Song of Songs 8:6; at first John 3 and the second Romans 8',
+    '[[First John 4:8]], [[Song of Songs 8:6]]; at first [[John 3]] and the second [[Romans 8]]',
+  ],
   ['Isaiah 5 and Jude 3', '[[Isaiah 5]] and [[Jude 3]]'],
   [
     'hymn numbers 5 and 6, he acts 2 parts, mark 3, but mark 4:3',
