@@ -147,6 +147,39 @@ test('a narrow window folds all panes into one, and a wide one unfolds them as t
   await eventually(() => strips(page)).toEqual(['*Bible Library', 'Threads *Timeline', 'Debates']);
 });
 
+test('the panes behind a maximised one keep their widths when the window changes', async ({
+  page,
+}) => {
+  async function resizeWindow(width: number): Promise<void> {
+    await page.setViewportSize({ ...WIDE, width });
+    await eventually(async () => {
+      const [[x = 0, , across = 0] = []] = Object.values(await screenBoxes(page));
+      return x + across;
+    }).toBe(width);
+  }
+
+  await open(page, 'LIBRARY');
+  await open(page, 'THREADS', 'right');
+  await open(page, 'TIMELINE', 'right');
+  const divider = page.locator('.dv-sash.dv-enabled').last();
+  await drag(page, divider, page.locator('[data-qm-dock]'), 0.8, 0.5);
+  const boxes = await screenBoxes(page);
+  expect(boxes.TIMELINE?.[0]).toBeGreaterThan(1100);
+
+  await tab(page, 'Threads').dblclick();
+  await eventually(() => onView(page)).toEqual(['THREADS']);
+  await resizeWindow(900);
+  await tab(page, 'Threads').dblclick();
+  await page.setViewportSize(WIDE);
+  await expectBoxes(page, boxes);
+
+  await tab(page, 'Library').dblclick();
+  await eventually(() => onView(page)).toEqual(['LIBRARY']);
+  for (const width of [1100, 800, 1200, 700, WIDE.width]) await resizeWindow(width);
+  await tab(page, 'Library').dblclick();
+  await expectBoxes(page, boxes);
+});
+
 test('a damaged layout opens as the default, and its text is kept aside', async ({
   launch,
   newFolder,

@@ -2,11 +2,12 @@ import { on } from '@contract/events';
 import type { DockviewApi, DockviewGroupPanel, SerializedDockview } from 'dockview-react';
 import { logFailure } from '@/utils/errorReports';
 import { type Panel, samePanels, withoutEmptyPanels } from '../list/panels';
-import { showsDock } from '../list/workspace';
+import { showsDock, type Workspace } from '../list/workspace';
 import type { Dock, DockLayout } from '../saved/dockGrid';
 import { DOCK_LAYOUT_KEY } from '../saved/dockRecord';
 import { workspaceStorage } from '../saved/storage';
 import type { WorkspaceStore } from '../workspaceStore';
+import { watchMaximizing, withHiddenPanes } from './hiddenPanes';
 import {
   type DockState,
   derive,
@@ -45,7 +46,10 @@ export function connectDock(api: DockviewApi, store: WorkspaceStore): DockHandle
   function followList(): void {
     const before = seen;
     seen = store.get();
-    if (!showsDock(seen)) return;
+    if (showsDock(seen)) withHiddenPanes(api, () => showList(before));
+  }
+
+  function showList(before: Workspace): void {
     if (seen.panels !== before.panels) {
       reconcile(state, seen.panels, seen.hint === before.hint ? undefined : seen.hint);
       readBackSoon();
@@ -85,12 +89,14 @@ export function connectDock(api: DockviewApi, store: WorkspaceStore): DockHandle
     const groupPanel = Object.fromEntries(
       groups.map((it) => [it.id, state.panelIds.get(it) ?? '']),
     );
-    const layout = { dock: api.toJSON() as Dock, groupPanel };
+    const dock = withHiddenPanes(api, () => api.toJSON()) as Dock;
+    const layout = { dock, groupPanel };
     store.change((workspace) => ({ ...workspace, layout }));
   }
 
   const reportNow = () => timer && report();
 
+  watchMaximizing(api);
   if (seen.layout) load(state, seen.layout);
   reconcile(state, seen.panels);
   readBackSoon();

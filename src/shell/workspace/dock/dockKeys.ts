@@ -1,5 +1,6 @@
 import type { DockviewApi, IDockviewPanel } from 'dockview-react';
 import { pressPin } from '../tabs/TabEntry';
+import { withHiddenPanes } from './hiddenPanes';
 import { toggleMaximize } from './mirror';
 
 const onMac = navigator.platform.startsWith('Mac');
@@ -59,7 +60,7 @@ export function focusTab(view: IDockviewPanel): void {
 }
 
 function move(api: DockviewApi, view: IDockviewPanel, arrow: Arrow, toNewPane: boolean): void {
-  api.exitMaximizedGroup();
+  withHiddenPanes(api, () => api.exitMaximizedGroup());
   const { group } = view;
   const beside = api.adjacentGroupInDirection(group, arrow.toward);
   const neighbour = !toNewPane && api.groups.find((it) => it === beside);

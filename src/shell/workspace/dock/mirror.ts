@@ -4,6 +4,7 @@ import { allTabs, findPanel, findTab, type Panel, type Tab } from '../list/panel
 import type { PlacementHint } from '../list/workspace';
 import { DOCK_CONTENT, DOCK_TAB } from '../saved/dockGrid';
 import { tabLabel } from '../tabs/tabLabel';
+import { withHiddenPanes } from './hiddenPanes';
 
 /** The dock's groups, and which panel each of them shows. */
 export interface DockState {
@@ -104,7 +105,7 @@ function optionsOf(tab: Tab, panels: Panel[]) {
 /** True when it maximised the tab's group, false when it restored the layout. */
 export function toggleMaximize(api: DockviewApi, tabId: string): boolean {
   const view = api.getPanel(tabId);
-  if (api.hasMaximizedGroup()) api.exitMaximizedGroup();
+  if (api.hasMaximizedGroup()) withHiddenPanes(api, () => api.exitMaximizedGroup());
   else if (view) api.maximizeGroup(view);
   return api.hasMaximizedGroup();
 }
