@@ -1,6 +1,7 @@
 /** Every page and Node have these, but the language's own library does not declare them. */
 interface TextEncoder {
   encode(text: string): Uint8Array<ArrayBuffer>;
+  encodeInto(text: string, into: Uint8Array): { read: number; written: number };
 }
 declare var TextEncoder: new () => TextEncoder;
 

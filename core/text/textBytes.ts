@@ -12,61 +12,28 @@ export interface PackedTexts {
   starts: Uint32Array<ArrayBuffer>;
 }
 
-const START_LENGTH = 1 << 16;
-/** In characters. Texts are encoded together: each call leaves objects to the garbage collector. */
-const GROUP_LENGTH = 1 << 15;
-
 const encoder = new TextEncoder();
 const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
+/** UTF-8 takes no more for a character of a string. */
+const MOST_BYTES = 3;
 
 export function createTextBytes() {
-  let bytes = new Uint8Array(START_LENGTH);
+  let bytes = new Uint8Array(1 << 16);
+  const starts = [0];
   let end = 0;
-  const ends: number[] = [];
-  let group: string[] = [];
-  let groupLength = 0;
-
-  function append(encoded: Uint8Array): void {
-    if (end + encoded.length > bytes.length) {
-      const larger = new Uint8Array(2 * (end + encoded.length));
-      larger.set(bytes);
-      bytes = larger;
-    }
-    bytes.set(encoded, end);
-    end += encoded.length;
-  }
-
-  function appendGroup(): void {
-    const encoded = encoder.encode(group.join(''));
-    if (encoded.length === groupLength) {
-      // One byte a character.
-      let last = end;
-      append(encoded);
-      for (const { length } of group) {
-        last += length;
-        ends.push(last);
-      }
-    } else {
-      for (const text of group) {
-        append(encoder.encode(text));
-        ends.push(end);
-      }
-    }
-    group = [];
-    groupLength = 0;
-  }
 
   return {
-    count: () => ends.length + group.length,
     add(text: string): void {
-      group.push(text);
-      groupLength += text.length;
-      if (groupLength >= GROUP_LENGTH) appendGroup();
+      const needed = end + MOST_BYTES * text.length;
+      if (needed > bytes.length) {
+        const larger = new Uint8Array(2 * needed);
+        larger.set(bytes);
+        bytes = larger;
+      }
+      end += encoder.encodeInto(text, bytes.subarray(end)).written;
+      starts.push(end);
     },
-    finish() {
-      appendGroup();
-      return readTextBytes({ bytes: bytes.slice(0, end), starts: Uint32Array.from([0, ...ends]) });
-    },
+    finish: () => readTextBytes({ bytes: bytes.slice(0, end), starts: Uint32Array.from(starts) }),
   };
 }
 

@@ -41,14 +41,7 @@ export function* cutAtInferredHeadings(volume: Volume): Steps<BookSection[] | nu
     yield;
   }
 
-  let headings = headingsOf(blocks);
-  const counts = countEach(headings.map(({ key }) => key));
-  const real = headings.filter(({ key }) => (counts.get(key) ?? 0) < 3);
-  if (real.length < headings.length && real.length >= 2) {
-    const dropped = headings.length - real.length;
-    log(`dropped ${dropped} running-head cuts, ${real.length} real headings remain`);
-    headings = real;
-  }
+  const headings = withoutRunningHeads(headingsOf(blocks), log);
   if (headings.length < 3) return null;
 
   const chapters = sectionsAt(blocks, headings, { title: volume.title || 'Front Matter' });
@@ -56,6 +49,19 @@ export function* cutAtInferredHeadings(volume: Volume): Steps<BookSection[] | nu
   const result = `${sections.length} sections from ${headings.length} inferred headings`;
   log(`Patch 47: re-segmented 1 section -> ${result}`);
   return sections;
+}
+
+/** What is printed three times or more stood at the head of the pages. */
+function withoutRunningHeads<Heading extends { key: string }>(
+  headings: Heading[],
+  log: Volume['log'],
+): Heading[] {
+  const counts = countEach(headings.map(({ key }) => key));
+  const real = headings.filter(({ key }) => (counts.get(key) ?? 0) < 3);
+  const dropped = headings.length - real.length;
+  if (dropped === 0 || real.length < 2) return headings;
+  log(`dropped ${dropped} running-head cuts, ${real.length} real headings remain`);
+  return real;
 }
 
 /** In a debate the next speech's heading often follows "[Time expired.]" in the same paragraph. */
@@ -73,30 +79,33 @@ const PROPOSITION =
   /^((?:FIRST|SECOND|THIRD|FOURTH|FIFTH)\s+PROPOSITION|PROPOSITION\s*:)[.\s:—-]*/i;
 const PART = { type: 'part', level: 1 };
 
-/** Makes a debate's propositions the parts under which its speeches stand. */
+/**
+ * Makes a debate's propositions the parts under which its speeches stand. A heading names a
+ * proposition alone, or with its speech: "FIRST PROPOSITION. MR. GRAY'S REPLY".
+ */
 function groupByProposition(chapters: BookSection[], log: Volume['log']): BookSection[] | null {
-  const keys = new Set<string>();
+  const propositions = new Set<string>();
   const sections: BookSection[] = [];
   for (const chapter of chapters) {
-    const [opening, words] = PROPOSITION.exec(chapter.title) ?? [];
-    if (!opening || !words) {
-      sections.push(chapter);
-      continue;
-    }
-    const key = oneLine(words).toUpperCase();
-    const rest = chapter.title.slice(opening.length).trim();
-    const last = sections.at(-1);
-    if (rest.length > 3) {
-      if (!keys.has(key)) sections.push({ ...chapter, ...PART, paragraphs: [] });
-      sections.push({ ...chapter, title: rest });
-    } else if (keys.has(key) && last) {
-      sections.splice(-1, 1, { ...last, paragraphs: last.paragraphs.concat(chapter.paragraphs) });
-    } else {
-      sections.push({ ...chapter, ...PART });
-    }
-    keys.add(key);
+    const [opening = '', name = ''] = PROPOSITION.exec(chapter.title) ?? [];
+    const proposition = oneLine(name).toUpperCase();
+    const speech = chapter.title.slice(opening.length).trim();
+    const isNew = !propositions.has(proposition);
+    if (proposition) propositions.add(proposition);
+
+    if (!proposition) sections.push(chapter);
+    else if (speech.length > 3) {
+      if (isNew) sections.push({ ...chapter, ...PART, paragraphs: [] });
+      sections.push({ ...chapter, title: speech });
+    } else if (isNew) sections.push({ ...chapter, ...PART });
+    else continueLast(sections, chapter);
   }
-  if (keys.size < 2) return null;
-  log(`Patch 49: debate hierarchy — ${keys.size} propositions as parents`);
+  if (propositions.size < 2) return null;
+  log(`Patch 49: debate hierarchy — ${propositions.size} propositions as parents`);
   return sections.map((section, i) => ({ ...section, number: i + 1 }));
+}
+
+function continueLast(sections: BookSection[], { paragraphs }: BookSection): void {
+  const last = sections.pop();
+  if (last) sections.push({ ...last, paragraphs: [...last.paragraphs, ...paragraphs] });
 }
