@@ -97,27 +97,26 @@ export function partnersOf(corpus: MorphCorpus, option: WordOption, limit = 8): 
     const [own, partners] = isHead ? [heads, others] : [others, heads];
     const { pairs, totals } = partnerTotals(corpus)[isHead ? 'head' : 'other'][relation];
     let links = 0;
-    const uses = new Map<number, OccurrenceRef[]>();
+    const uses = new Map<number, Map<number, OccurrenceRef>>();
     for (const [at, word] of own.entries()) {
       const partner = partners[at] ?? -1;
       if (!isStudied[word] || !isContentWord(corpus, partner)) continue;
       links++;
       if (isStudied[partner]) continue;
       const key = keyOf[partner] ?? -1;
-      const known = uses.get(key) ?? [];
-      known.push({ w: word, also: [partner] });
-      uses.set(key, known);
+      const known = uses.get(key) ?? new Map<number, OccurrenceRef>();
+      uses.set(key, known.set(word, { w: word, also: [partner] }));
     }
     if (links === 0) return [];
 
     const items = [...uses].flatMap(([key, found]) => {
-      const [count, partnerTotal] = [found.length, totals[key] ?? 0];
+      const [count, partnerTotal] = [found.size, totals[key] ?? 0];
       if (count < FEWEST_USES) return [];
       const elsewhere = partnerTotal - count;
       const score = keyness(count, links - count, elsewhere, pairs - links - elsewhere);
       return score < LEAST_KEYNESS
         ? []
-        : { key, count, occ: found.sort(byWord), partnerTotal, links, pairs, score };
+        : { key, count, occ: [...found.values()].sort(byWord), partnerTotal, links, pairs, score };
     });
     return { label, note, links, items: items.sort((a, b) => b.score - a.score).slice(0, limit) };
   });
@@ -137,22 +136,27 @@ export const relationPairs = oncePerCorpus((corpus): Record<Relation, WordPairs>
 });
 
 function participants(corpus: MorphCorpus, kind: 'A0' | 'A1'): WordPairs {
-  const { syn, isKetiv, parsingOf, parsings } = corpus;
+  const { syn, isKetiv, parsingOf, parsings, verseOf } = corpus;
   const isVerb = parsings.map((_, at) => mainFeatures(corpus, at, ['verb']).pos === 'verb');
   const pairs: WordPairs = { heads: [], others: [] };
   const [lists, referents] = [syn?.links[kind], syn?.links.rf];
   if (!lists) return pairs;
   for (let head = 0; head < isKetiv.length; head++) {
     if (isKetiv[head]) continue;
-    for (const linked of listAt(lists, head)) {
-      const referred = referents && listAt(referents, linked);
-      // What a pronoun stands for says more than the pronoun.
-      for (const word of referred?.length ? referred : [linked]) {
-        // "He who baptizes sends", "what you know": a verb neither does a thing nor has it done to it.
-        if (isKetiv[word] || isVerb[parsingOf[word] ?? -1]) continue;
-        pairs.heads.push(head);
-        pairs.others.push(word);
-      }
+    // What a pronoun stands for says more than the pronoun.
+    const found = [...listAt(lists, head)].flatMap((linked) => {
+      const referred = referents ? [...listAt(referents, linked)] : [];
+      return referred.length > 0 ? referred : linked;
+    });
+    for (const word of found) {
+      // Whom "we" means is a guess, among all who were named in the letter before.
+      const isGuess = found.length > 1 && verseOf[word] !== verseOf[head];
+      // "Write: Blessed are the dead" writes no blessed one.
+      const isQuoted = kind === 'A1' && syn?.roles[syn.roleOf[word] ?? -1] === 'p';
+      // "He who baptizes sends", "what you know": a verb neither does a thing nor has it done to it.
+      if (isGuess || isQuoted || isKetiv[word] || isVerb[parsingOf[word] ?? -1]) continue;
+      pairs.heads.push(head);
+      pairs.others.push(word);
     }
   }
   return pairs;

@@ -145,7 +145,7 @@ test('the writers stand in the order of their first books, once every book is da
   expect(writersOf(distributionOf(greek, option, writings.slice(1)))).toBeNull();
 });
 
-test('a verb is no doer', () => {
+test('neither a verb does a thing, nor those of other verses whom "we" may mean', () => {
   // "John baptizes", and "he who baptizes" who sends.
   const table: MorphWordTable = {
     corpus: 'greek-nt',
@@ -153,13 +153,21 @@ test('a verb is no doer', () => {
     lemmas: ['πέμπω', 'βαπτίζω', 'προφήτης'],
     strongs: ['G1', 'G2', 'G3'],
     feats: [{ pos: 'verb' }, { pos: 'noun' }],
-    words: [0, 1, 2].map((lemma) => [lemma, lemma, lemma === 2 ? 1 : 0]),
-    verses: [[0, 1, 1, 0, 3]],
+    words: [0, 1, 2, 2, 2, 0].map((lemma) => [lemma, lemma, lemma === 2 ? 1 : 0]),
+    verses: [
+      [0, 1, 1, 0, 3],
+      [0, 1, 2, 3, 3],
+    ],
   };
-  const none = { words: 3, sent: [0, 0, 0], role: [0, 0, 0], roles: [''], rules: [], clauses: [] };
-  const links = { A0: { '0': [1, 2] } };
-  const corpus = indexMorphCorpus(table, { ...none, clause: [-1, -1, -1], links }, null);
-  expect(relationPairs(corpus).agent).toEqual({ heads: [0], others: [2] });
+  const zeros = table.words.map(() => 0);
+  const none = { words: 6, sent: zeros, role: zeros, roles: [''], rules: [], clauses: [] };
+  const agentsOf = (A0: Record<string, number[]>) => {
+    const syntax = { ...none, clause: zeros.map(() => -1), links: { A0 } };
+    return relationPairs(indexMorphCorpus(table, syntax, null)).agent.others;
+  };
+  expect(agentsOf({ '0': [1, 2] })).toEqual([2]);
+  expect(agentsOf({ '5': [2, 3, 4] })).toEqual([3, 4]);
+  expect(agentsOf({ '5': [2] })).toEqual([2]);
 });
 
 test('without syntax trees there are neither partners nor clauses', () => {
