@@ -12,6 +12,8 @@ export interface Step {
   optional?: Record<string, Source>;
   /** The steps whose output it reads. */
   reads?: string[];
+  /** Those that it can do without: one that is not built is an empty folder. */
+  readsIfBuilt?: string[];
   /**
    * The npm packages whose files it reads, each with the credit of what is in them. Those that it
    * imports are found without this.

@@ -53,10 +53,10 @@ import { writers } from './wordStudy/writers/step';
 export const STEPS: Record<string, Step> = {
   bibles,
   'originals/greek': greek,
+  editions,
   'originals/hebrew': hebrew,
   'originals/corpora': corpora,
   'originals/alignments': alignments,
-  editions,
   manuscripts,
   latin,
   german,

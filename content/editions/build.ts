@@ -4,7 +4,7 @@ import { mendMisprints } from '../bibles/misprints/mendMisprints';
 import { allVerses, type Bible, mapVerses } from '../formats/bible';
 import type { Folder, Output, StepContext } from '../step';
 import { createAnalyzeVerse } from './analyzeWords';
-import { readGreekText } from './greekText';
+import { editionPath, readGreekText } from './greekText';
 import { readEdition } from './readEdition';
 import { tagReceivedText } from './receivedText';
 import { readSeptuagint } from './septuagint';
@@ -42,7 +42,7 @@ function writeEdition(output: Output, id: GreekEditionId, text: Bible<Interlinea
       );
       if (written.length > 0) file[index + 1] = Object.fromEntries(written);
     }
-    output.json(`/data/greekEditions/${id}/${String(book.id).padStart(2, '0')}.json`, file);
+    output.json(editionPath(id, book), file);
   }
   const words = allVerses(text).flat();
   const share = (100 * words.filter(({ s }) => s).length) / words.length;

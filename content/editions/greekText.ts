@@ -1,8 +1,9 @@
 import type { GreekEditionBook, GreekEditionId } from '@contract/editions';
 import type { GreekChapter, InterlinearWord } from '@contract/interlinear';
-import { books, greekCode } from '@core/bible/books';
-import { type Bible, putVerse } from '../formats/bible';
+import { type BookInfo, books, greekCode } from '@core/bible/books';
+import { type Bible, putVerse, type VerseRef, verseAt } from '../formats/bible';
 import type { Folder } from '../step';
+import { septuagintPlace } from './septuagintNumbers';
 
 /** The words of the SBL text, as the chapter files have them. */
 export function readGreekText(originals: Folder): Bible<InterlinearWord[]> {
@@ -17,11 +18,12 @@ export function readGreekText(originals: Folder): Bible<InterlinearWord[]> {
   return bible;
 }
 
-/** What the step `editions` wrote of a New Testament. Verses that it does not print are missing. */
+/** What the step `editions` wrote. Verses that the edition does not print are missing. */
 export function readBuiltEdition(editions: Folder, id: GreekEditionId): Bible<InterlinearWord[]> {
   const bible: Bible<InterlinearWord[]> = new Map();
-  for (const book of books.filter(({ testament }) => testament === 'NT')) {
-    const path = `/data/greekEditions/${id}/${book.id}.json`;
+  for (const book of books) {
+    const path = editionPath(id, book);
+    if (!editions.list().includes(path.slice(1))) continue;
     const chapters: GreekEditionBook = JSON.parse(editions.text(path));
     for (const [chapter, verses] of Object.entries(chapters)) {
       for (const [verse, words] of Object.entries(verses)) {
@@ -33,4 +35,14 @@ export function readBuiltEdition(editions: Folder, id: GreekEditionId): Bible<In
     }
   }
   return bible;
+}
+
+export function editionPath(id: GreekEditionId, book: BookInfo): string {
+  return `/data/greekEditions/${id}/${String(book.id).padStart(2, '0')}.json`;
+}
+
+/** The Septuagint's words for a verse of the Hebrew Bible; none if the step `editions` lacks it. */
+export function readBuiltSeptuagint(editions: Folder): (hebrew: VerseRef) => InterlinearWord[] {
+  const text = readBuiltEdition(editions, 'LXX');
+  return (hebrew) => verseAt(text, septuagintPlace(hebrew)) ?? [];
 }

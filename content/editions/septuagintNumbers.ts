@@ -133,3 +133,31 @@ function hebrewPlace(name: string, chapter: number, verse: number) {
   const isBehind = name === 'Psalms' && chapter >= 10 && chapter <= 145;
   return { chapter: isBehind ? chapter + 1 : chapter, verse };
 }
+
+/** Jeremiah in Hebrew: from a verse on, it is that verse of the Greek. */
+const JEREMIAH: [chapter: number, from: number, greekChapter: number, greekFrom: number][] = [
+  [25, 15, 32, 1],
+  [44, 1, 51, 1],
+  [45, 1, 51, 31],
+  [46, 1, 26, 1],
+  [47, 1, 29, 1],
+  [48, 1, 31, 1],
+  [49, 34, 25, 14],
+  [49, 28, 30, 23],
+  [49, 23, 30, 29],
+  [49, 7, 30, 1],
+  [49, 1, 30, 17],
+  [50, 1, 27, 1],
+  [51, 1, 28, 1],
+];
+
+/** Where a verse of the Hebrew Bible stands in the files of the Septuagint. */
+export function septuagintPlace({ book, chapter, verse }: VerseRef): VerseRef {
+  if (book.name !== 'Jeremiah') {
+    const english = hebrewToEnglishRef(book.name, chapter, verse);
+    return { book, chapter: english.chapter, verse: english.verse ?? 1 };
+  }
+  const moved = JEREMIAH.find(([from, first]) => from === chapter && verse >= first);
+  if (moved) return { book, chapter: moved[2], verse: verse - moved[1] + moved[3] };
+  return { book, chapter: chapter >= 26 && chapter <= 43 ? chapter + 7 : chapter, verse };
+}

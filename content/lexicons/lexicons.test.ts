@@ -175,16 +175,19 @@ whenBuilt('a Hebrew word means what it does beyond the names that have it in the
 whenBuilt('the Greek for a Hebrew word stands in its verses, or there is none', () => {
   const { master } = files();
   // "Left" stands beside "right", "by day" beside "by night", and Amoz beside his son Isaiah.
-  const greek = ['H8040', 'H705', 'H3119', 'H3478', 'H531'].map((id) => master[id]?.nt_greek);
+  const greek = ['H8040', 'H705', 'H3119', 'H3478', 'H7420', 'H531'].map(
+    (id) => master[id]?.nt_greek,
+  );
   expect(greek).toEqual([
     'ἀριστερός (G710) in the Septuagint',
     'τεσσεράκοντα (G5062) in the Septuagint',
     'ἡμέρα (G2250) in the Septuagint',
     'Ἰσραήλ (G2474) in the Septuagint',
+    'λόγχη (G3057) in the Septuagint',
     undefined,
   ]);
-  // Spear, lick and refuse: only neighbours of the true word were found.
-  for (const id of ['H7420', 'H3952', 'H3985']) expect(master[id]?.nt_greek).toBeUndefined();
+  // Lick and refuse: the New Testament has no word for them. And Ai is no "city".
+  for (const id of ['H3952', 'H3985', 'H5857']) expect(master[id]?.nt_greek).toBeUndefined();
 });
 
 whenBuilt('a Hebrew transliteration is that of its headword', () => {

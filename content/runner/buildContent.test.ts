@@ -166,6 +166,19 @@ test('a missing source leaves out its step and the readers, but takes nothing in
   expect(readJson(file('data/credits.json'))).toEqual([CREDIT]);
 });
 
+test('a step that reads another only if it is built does without it', async () => {
+  const { build, edit, file } = project();
+  const pages = { readsIfBuilt: ['words'], outputs: ['/pages/'] };
+  const options = { steps: { words: steps.words as Step, pages } };
+  edit('pages', `output.json('/pages/1.xml', outputOf('words').list());`);
+  await build({ ...options, sourcesFolder: undefined });
+  expect(readJson(file('pages/1.xml'))).toEqual([]);
+
+  await build(options);
+  await build({ ...options, sourcesFolder: undefined, cacheFolder: temporaryFolder() });
+  expect(readJson(file('pages/1.xml'))).toEqual(['data/words.json', 'intermediate/count']);
+});
+
 test.each([
   [`throw new Error('a bad line');`, 'a bad line'],
   [`${CODE.pages} output.write('/data/words.json', '');`, 'is not among its outputs'],

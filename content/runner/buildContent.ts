@@ -94,20 +94,22 @@ async function runSteps(
     step: Step,
     log: (line: string) => void,
   ): Promise<Result | undefined> {
-    const { required = {}, optional = {}, reads = [] } = step;
+    const { required = {}, optional = {}, reads = [], readsIfBuilt = [] } = step;
+    const allReads = [...reads, ...readsIfBuilt];
     const [program, sources, inputs] = await Promise.all([
       bundleStep(join(options.stepsFolder, name), Object.keys(step.dataPackages ?? {})),
       available({ ...required, ...optional }, getSource),
-      available(Object.fromEntries(reads.map((read) => [read, read])), resultOf),
+      available(Object.fromEntries(allReads.map((read) => [read, read])), resultOf),
     ]);
     if (reads.some((read) => failed.includes(read)))
       throw new Error('a step that it reads has failed');
 
     // Offline with an emptied cache, a new build would take away what the user has.
     const installed = content.installed(name);
-    const lost = installed?.sources.filter((source) => optional[source] && !sources[source]) ?? [];
-    const needed = [...Object.keys(required), ...lost];
-    if (needed.some((source) => !sources[source]) || reads.some((read) => !inputs[read])) {
+    const had = { ...sources, ...inputs };
+    const couldDoWithout = [...Object.keys(optional), ...readsIfBuilt];
+    const lost = couldDoWithout.filter((one) => installed?.sources.includes(one));
+    if ([...Object.keys(required), ...reads, ...lost].some((one) => !had[one])) {
       log(installed ? 'kept as it is, for want of a source' : 'left out, for want of a source');
       content.markFailed(name, NO_SOURCE);
       return undefined;
@@ -120,13 +122,13 @@ async function runSteps(
 
     const hadAllSources =
       Object.keys(optional).every((source) => sources[source]) &&
-      Object.values(inputs).every((input) => input.hadAllSources);
+      allReads.every((read) => inputs[read]?.hadAllSources);
 
     async function run(output: string): Promise<void> {
       const readEntries = await available(inputs, ({ entry }) => entry());
       const job = {
         sources: mapValues(sources, ({ folder }) => folder),
-        reads: mapValues(readEntries, ({ folder }) => folder),
+        reads: Object.fromEntries(allReads.map((read) => [read, readEntries[read]?.folder ?? ''])),
         output,
       };
       const start = () => {
@@ -146,7 +148,7 @@ async function runSteps(
 
     content.markBuilding(name);
     const { folder, hash } = await entry();
-    await content.install(name, folder, { key, hash, sources: Object.keys(sources) });
+    await content.install(name, folder, { key, hash, sources: Object.keys(had) });
     log('ready');
     return { hash, hadAllSources, entry };
   }
@@ -162,7 +164,8 @@ function withReads(steps: Record<string, Step>, only: string[]): string[] {
   for (const name of wanted) {
     if (!all.includes(name))
       throw new Error(`There is no step "${name}". The steps are: ${all.join(', ')}.`);
-    for (const read of steps[name]?.reads ?? []) {
+    const { reads = [], readsIfBuilt = [] } = steps[name] as Step;
+    for (const read of [...reads, ...readsIfBuilt]) {
       if (all.indexOf(read) >= all.indexOf(name))
         throw new Error(`${name} must stand after ${read}, which it reads.`);
       wanted.add(read);

@@ -17,7 +17,7 @@ export interface Installed {
   key: string;
   /** Of all that it wrote, for the keys of its readers. */
   hash: string;
-  /** The names of the sources that it had. */
+  /** The names of the sources that it had, and of the steps that it read. */
   sources: string[];
   /** Its part of the manifest. */
   files: Record<string, string>;

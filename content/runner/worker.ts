@@ -6,6 +6,7 @@ import { listFiles, newFile } from './files';
 
 export interface Job {
   sources: Record<string, string>;
+  /** Empty where the step was not built. */
   reads: Record<string, string>;
   output: string;
 }
@@ -18,7 +19,8 @@ export async function work(build: (context: StepContext) => unknown, job: Job): 
     sources: Object.fromEntries(sources),
     outputOf(step) {
       const folder = job.reads[step];
-      if (!folder) throw new Error(`${step} is not among the steps that this one reads`);
+      if (folder === undefined)
+        throw new Error(`${step} is not among the steps that this one reads`);
       return openFolder(folder);
     },
     output: createOutput(job.output),
@@ -30,7 +32,7 @@ export async function work(build: (context: StepContext) => unknown, job: Job): 
 function openFolder(folder: string): Folder {
   const file = (path: string) => join(folder, path);
   return {
-    list: () => listFiles(folder),
+    list: () => (folder ? listFiles(folder) : []),
     bytes: (path) => readFileSync(file(path)),
     text: (path) => readFileSync(file(path), 'utf8'),
     file,

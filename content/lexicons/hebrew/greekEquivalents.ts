@@ -6,7 +6,7 @@ import type { GreekStrongsEntry } from '../strongs';
 
 /** Rarer renderings are often chance neighbours of the word. */
 const LEAST_SHARE = 0.2;
-const LEAST_PLACES = 3;
+const LEAST_PLACES = 2;
 /** Beside the usual word: "right" stands for "left" now and then. */
 const LEAST_OF_FIRST = 0.5;
 const MOST_WORDS = 3;
@@ -28,14 +28,14 @@ export function readGreekEquivalents(
   const lemmas = new Map(greek.toReversed().map((row) => [row[1].replace(/^G0+/, 'G'), row]));
   return (strongs: string, english: string, name?: string): string | undefined => {
     const meanings = stemsOf(english);
-    const { words = 0, eq = [] } = heb[strongs] ?? {};
+    const { aligned = 0, eq = [] } = heb[strongs] ?? {};
     const most = eq[0]?.occ.length ?? 0;
     const usual = eq.flatMap(({ g, occ }) => {
       const [lemma = '', , , , gloss = ''] = lemmas.get(g) ?? [];
-      const least = Math.max(LEAST_PLACES, LEAST_SHARE * words, LEAST_OF_FIRST * most);
+      const least = Math.max(LEAST_PLACES, LEAST_SHARE * aligned, LEAST_OF_FIRST * most);
       // Isaiah stands beside the name of his father in every place.
       const isOther = name
-        ? initialOf(name) !== initialOf(gloss)
+        ? !/^\p{Lu}/u.test(gloss) || initialOf(name) !== initialOf(gloss)
         : occ.length < CERTAIN_PLACES &&
           !stemsOf(`${gloss} ${translations.get(g)}`).some((stem) => meanings.includes(stem));
       return !lemma || occ.length < least || isOther ? [] : `${lemma} (${g})`;

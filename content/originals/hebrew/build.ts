@@ -1,5 +1,6 @@
 import type { HebrewMorphemes } from '@contract/interlinear';
 import { bookCode } from '@core/bible/books';
+import { readBuiltSeptuagint } from '../../editions/greekText';
 import { allVerses, byNumber, mapVerses, verseAt } from '../../formats/bible';
 import { readStrongsHebrew } from '../../lexicons/strongs';
 import type { StepContext } from '../../step';
@@ -21,7 +22,7 @@ const SYNTAX_CREDIT =
   'Clauses, phrases and roles from the Hebrew Text Database ETCBC4, Eep Talstra Centre for Bible and Computer, VU University Amsterdam, CC BY-NC 4.0: for non-commercial use only. English from the Berean Standard Bible, and from the database where that has none.';
 
 /** One table of the Hebrew words, and all files that are made of it and join by its indexes. */
-export function build({ sources, output }: StepContext<typeof step>): void {
+export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
   const { oshb, bsbAlignments, bsbPhrases, etcbc, ubsHebrew, ubsHebrewDomains } = sources;
   const text = readOshbText(oshb);
   const bible = buildWords(
@@ -39,11 +40,10 @@ export function build({ sources, output }: StepContext<typeof step>): void {
     `Hebrew: ${coverage(printed)}, ${(100 * disputed).toFixed(1)} % with a gloss that two sources dispute`,
   );
 
-  const { hebrewLexicon, septuagintLemmas, septuagintEquivalents } = sources;
-  const greek: ReturnType<typeof findEquivalents> =
-    septuagintLemmas && septuagintEquivalents
-      ? findEquivalents(text, septuagintLemmas, septuagintEquivalents)
-      : new Map();
+  const { hebrewLexicon, septuagintEquivalents } = sources;
+  const greek: ReturnType<typeof findEquivalents> = septuagintEquivalents
+    ? findEquivalents(text, readBuiltSeptuagint(outputOf('editions')), septuagintEquivalents)
+    : new Map();
   const entries = hebrewLexicon ? readStrongsHebrew(hebrewLexicon) : [];
   const headwords = new Map(entries.map(({ strongs, word }) => [strongs, word]));
   for (const [name, verses] of chapterFiles(bible, bookCode)) {

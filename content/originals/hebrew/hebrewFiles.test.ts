@@ -1,4 +1,5 @@
 import type { BreakdownNode, SentenceBreakdown } from '@contract/breakdown';
+import type { GreekEditionBook } from '@contract/editions';
 import type { HebrewMorphemes } from '@contract/interlinear';
 import type {
   HebrewRow,
@@ -7,14 +8,17 @@ import type {
   MorphSyntaxTable,
   MorphWordTable,
 } from '@contract/morphology';
-import { bookCode } from '@core/bible/books';
+import { type BookInfo, bookCode } from '@core/bible/books';
 import { describeClauseRule, describeRole } from '@core/morphology/corpus/clauseWords';
 import { parseHebrewCode } from '@core/morphology/corpus/parsingCodes';
+import { oncePer } from '@core/oncePer';
 import { pointedHebrew } from '@core/text/pointedHebrew';
 import { expect, test } from 'vitest';
 import { readBuilt, readOnce } from '../../checks/built';
 import { builtHebrew, chaptersOf } from '../../checks/builtOriginals';
 import { hasContent } from '../../checks/hasContent';
+import { editionPath } from '../../editions/greekText';
+import { septuagintPlace } from '../../editions/septuagintNumbers';
 import { isHidden } from '../bsb/originals';
 
 const whenBuilt = test.runIf(
@@ -118,6 +122,29 @@ whenBuilt('the morphemes of a word are told alike everywhere', () => {
   }
   expect(ids.size).toBe(words.reduce((sum, { t }) => sum + t.split('/').length, 0));
 });
+
+test.runIf(hasContent('/data/macula-hebrew/', '/data/greekEditions/LXX/'))(
+  'a Greek word is given to no more Hebrew ones than the Septuagint has of it in the verse',
+  () => {
+    const septuagintOf = oncePer((book: BookInfo) =>
+      readBuilt<GreekEditionBook>(editionPath('LXX', book)),
+    );
+    const tooMany = chaptersOf('OT').flatMap(({ book, chapter, name }) => {
+      const septuagint = septuagintOf(book);
+      const { verses } = readBuilt<HebrewMorphemes>(`/data/macula-hebrew/${name}.json`);
+      return Object.entries(verses).flatMap(([verse, words]) => {
+        const place = septuagintPlace({ book, chapter, verse: Number(verse) });
+        const printed = (septuagint[place.chapter]?.[place.verse] ?? []).map(([, , l]) => l);
+        const given = words.flat().flatMap(([, , greek]) => greek || []);
+        const times = (word: string, list: unknown[]) => list.filter((one) => one === word).length;
+        return given
+          .filter((word) => times(word, given) > times(word, printed))
+          .map((word) => `${name}:${verse} ${word}`);
+      });
+    });
+    expect(tooMany).toEqual([]);
+  },
+);
 
 whenBuilt('every word has its sentence, and a role and rule that can be put into words', () => {
   const { syntax, chapters } = files();

@@ -1,12 +1,11 @@
-import type { HebrewMorpheme } from '@contract/interlinear';
+import type { HebrewMorpheme, InterlinearWord } from '@contract/interlinear';
 import { transliterateHebrew } from '@core/morphology/transliterateHebrew';
-import type { GreekEquivalent } from './septuagint';
 import type { HebrewWord } from './words';
 
 /** A word's morphemes as its card shows them. A suffix is told with the stem: "my shepherd". */
 export function morphemesOf(
   { word, morphemes, stem, gloss }: HebrewWord,
-  greek: GreekEquivalent | undefined,
+  greek: InterlinearWord | undefined,
   headword: string | undefined,
 ): HebrewMorpheme[] {
   const sounds = transliterateHebrew(word.t, headword, word.m);
@@ -17,8 +16,8 @@ export function morphemesOf(
     return [
       id,
       english.join(' '),
-      equivalent?.lemma ?? '',
-      equivalent?.strongs ?? '',
+      equivalent?.l ?? '',
+      equivalent?.s.slice(1) ?? '',
       sounds[index] ?? '',
     ];
   });

@@ -1,13 +1,7 @@
-import type { BookInfo } from '@core/bible/books';
+import type { InterlinearWord } from '@contract/interlinear';
 import { type Bible, mapVerses, type VerseRef } from '../../formats/bible';
 import type { Folder } from '../../step';
 import type { SourceWord } from './oshbText';
-
-/** A word of the Septuagint by its dictionary form, and its Strong's number without the letter. */
-export interface GreekEquivalent {
-  lemma: string;
-  strongs: string;
-}
 
 /** A noun, verb, adjective or adverb: it renders the others by endings, by many words or not at all. */
 function isRendered(source: SourceWord): boolean {
@@ -24,140 +18,89 @@ function stemCode({ word, prefixes }: SourceWord): string {
 
 /** The Greek words that say nothing of a noun or verb. */
 const SMALL_WORDS = new Set(
-  'ο και δε αυτος εγω συ ος ουτος εκεινος τις τις.1 οστις οσος εν εις επι εκ απο δια προς κατα μετα παρα περι υπο υπερ αντι προ συν ου μη οτι εαν ει γαρ αν αλλα η ουδε εως ως.1 ινα τε δη ουν εμου μου μοι με σου σοι σε.1 ημεις υμεις ημων υμων ημιν υμιν ημας υμας εαυτου'.split(
+  'ὁ καί δέ αὐτός ἐγώ σύ ἡμεῖς ὑμεῖς ὅς οὗτος ἐκεῖνος τίς τις ὅστις ὅσος ἑαυτοῦ ἐμαυτοῦ σεαυτοῦ ἐμός σός ἐν εἰς ἐπί ἐκ ἀπό διά πρός κατά μετά παρά περί ὑπό ὑπέρ ἀντί πρό σύν ἕως οὐ μή οὐδέ μηδέ ὅτι ἐάν εἰ γάρ ἄν ἀλλά ἤ ὡς ἵνα τέ δή οὖν'.split(
     ' ',
   ),
 );
+
+const NOT = /^H(369|408|1077|1097|1115|3808|3809)$/;
 
 /** A pair must meet this much oftener than by chance. */
 const LEAST_LIFT = 1.5;
 /** A pair that is not known must stand together in this share of its verses. */
 const LEAST_OVERLAP = 0.25;
-/** A word whose own equivalent is missing is not tied to what is left over. */
-const LEAST_OF_BEST = 0.5;
+/** Another word that is tied to it so closely may as well be the one that is rendered. */
+const MOST_OF_RIVAL = 0.8;
 const MOST_WORDS = 2 ** 16;
 
-/** The books whose files have other names: "Qoh.1.1". */
-const NAMES: Record<string, string> = {
-  Eccl: 'Qoh',
-  Song: 'Cant',
-  Ezra: '2Esdr',
-  Neh: '2Esdr',
-  Dan: 'DanTh',
-};
-
-/** Hebrew chapters that the Septuagint has in another place: from a verse on, which is that verse there. */
-const MOVED: Record<
-  string,
-  [chapter: number, from: number, greekChapter: number, greekFrom: number][]
-> = {
-  '1Kgs': [
-    [20, 1, 21, 1],
-    [21, 1, 20, 1],
-  ],
-  Ps: [
-    [10, 1, 9, 22],
-    [115, 1, 113, 9],
-    [116, 10, 115, 1],
-    [116, 1, 114, 1],
-    [147, 12, 147, 1],
-    [147, 1, 146, 1],
-  ],
-  Jer: [
-    [25, 15, 32, 1],
-    [44, 1, 51, 1],
-    [45, 1, 51, 31],
-    [46, 1, 26, 1],
-    [47, 1, 29, 1],
-    [48, 1, 31, 1],
-    [49, 34, 25, 14],
-    [49, 28, 30, 23],
-    [49, 23, 30, 29],
-    [49, 7, 30, 1],
-    [49, 1, 30, 17],
-    [50, 1, 27, 1],
-    [51, 1, 28, 1],
-  ],
-};
-
-/** Chapters that only have another number. */
-const SHIFTED: Record<string, [first: number, last: number, by: number]> = {
-  Ps: [11, 146, -1],
-  Jer: [26, 43, 7],
-  Neh: [1, 13, 10],
-};
-
-/** Chapters whose verses stand there in another order. */
-const REORDERED: Record<string, number[]> = { Exod: [36, 37, 38, 39], Prov: [30] };
-
-function greekKey({ book, chapter, verse }: VerseRef): string {
-  if (REORDERED[book.abbrev]?.includes(chapter)) return '';
-  const name = NAMES[book.abbrev] ?? book.abbrev;
-  const moved = MOVED[book.abbrev]?.find(([from, first]) => from === chapter && verse >= first);
-  if (moved) return `${name}.${moved[2]}.${verse - moved[1] + moved[3]}`;
-  const [first = 0, last = 0, by = 0] = SHIFTED[book.abbrev] ?? [];
-  return `${name}.${chapter >= first && chapter <= last ? chapter + by : chapter}.${verse}`;
-}
-
 /**
- * The Greek word behind each Hebrew one. There is no word-by-word alignment, so it is inferred: of
- * the words in the Greek verse the one that stands most often where the Hebrew word does, if it is
- * tied to no other Hebrew word of the verse as closely. So "left" is not "right", beside which it stands.
+ * The Greek word behind each Hebrew one, where it is sure. There is no word-by-word alignment, so it is
+ * inferred: the two stand in the same verses far oftener than by chance, and in this verse neither
+ * could as well belong to another word.
  */
 export function findEquivalents(
   hebrew: Bible<SourceWord[]>,
-  lemmas: Folder,
+  septuagintAt: (hebrew: VerseRef) => InterlinearWord[],
   equivalents: Folder,
-): Bible<(GreekEquivalent | undefined)[]> {
-  const greekVerses = readVerses(lemmas, [...hebrew.keys()]);
-  const greekWords = readWordList(lemmas);
+): Bible<(InterlinearWord | undefined)[]> {
   const known = new Set(
     equivalents
       .text('resources/lxx_bridge.tsv')
       .split('\n')
       .map((line) => line.split('\t'))
-      .map(([hebrew = '', greek = '']) => `${plain(hebrew)} ${plain(greek).slice(1)}`),
+      .map(([hebrew = '', greek = '']) => `${plain(hebrew)} ${plain(greek)}`),
   );
-
-  const isKnown = (number: string, greek: GreekEquivalent | undefined) =>
-    known.has(`${number} ${greek?.strongs}`);
+  /** Where only the Greek denies, "not want" is one word in Hebrew: "refuse". */
+  const greekAt = (words: SourceWord[], ref: VerseRef) => {
+    const isDenying = words.some(({ word }) => NOT.test(word.s));
+    return septuagintAt(ref).filter(
+      ({ l }, at, all) =>
+        l && !SMALL_WORDS.has(l) && (isDenying || !/^(οὐ|μή)$/.test(all[at - 1]?.l ?? '')),
+    );
+  };
 
   const together = new PairCounts();
   let verses = 0;
   mapVerses(hebrew, (words, ref) => {
-    const keys = greekVerses.get(greekKey(ref));
-    if (!keys) return;
+    const greek = greekAt(words, ref);
+    if (greek.length === 0) return;
     verses++;
-    together.add(new Set(words.map(({ word }) => word.s)), keys);
+    together.add(new Set(words.map(({ word }) => word.s)), new Set(greek.map(({ l }) => l)));
   });
 
-  const tie = (number: string, key: string) => {
-    const { both, left, right } = together.of(number, key);
+  const tie = (number: string, { l, s }: InterlinearWord) => {
+    const { both, left, right } = together.of(number, l);
     // How much oftener the two meet than words that have nothing to do with each other.
     const lift = (both * verses) / (left * right);
     if (both < 2 || lift < LEAST_LIFT) return 0;
     const overlap = (2 * both) / (left + right);
-    return isKnown(number, greekWords.get(key)) || overlap > LEAST_OVERLAP
+    return known.has(`${number} ${s}`) || overlap > LEAST_OVERLAP
       ? (both / left) * Math.log(lift)
       : 0;
   };
   return mapVerses(hebrew, (words, ref) => {
-    const keys = greekVerses.get(greekKey(ref)) ?? [];
-    const numbers = [...new Set(words.filter(isRendered).map(({ word }) => word.s))];
-    const ties = new Map(numbers.map((one) => [one, keys.map((key) => tie(one, key))]));
-    const strongest = keys.map((_, at) =>
-      Math.max(...[...ties.values()].map((own) => own[at] ?? 0)),
-    );
+    const greek = greekAt(words, ref);
+    const numbers = words.filter(isRendered).map(({ word }) => word.s);
+    const ties = new Map(numbers.map((number) => [number, greek.map((word) => tie(number, word))]));
     return words.map((source) => {
-      const own = (isRendered(source) && ties.get(source.word.s)) || [];
-      const atHome = own.map((strength, at) => (strength === strongest[at] ? strength : 0));
-      const best = Math.max(0, ...atHome);
-      const at = atHome.indexOf(best);
-      const greek = best > LEAST_OF_BEST * Math.max(0, ...own) && greekWords.get(keys[at] ?? '');
-      return greek &&
-        (!isName(source) || isKnown(source.word.s, greek) || soundsLike(source, greek))
-        ? greek
-        : undefined;
+      const number = source.word.s;
+      const own = (isRendered(source) && ties.get(number)) || [];
+      const best = Math.max(0, ...own);
+      const found = greek[own.indexOf(best)];
+      if (!found || best === 0) return undefined;
+      const isFound = (at: number) => greek[at]?.l === found.l;
+      const others = [
+        ...own.filter((_, at) => !isFound(at)),
+        ...[...ties].flatMap(([other, its]) =>
+          other === number ? [] : its.filter((_, at) => isFound(at)),
+        ),
+      ];
+      const isSure =
+        Math.max(0, ...others) < MOST_OF_RIVAL * best &&
+        numbers.filter((one) => one === number).length <= own.filter((_, at) => isFound(at)).length;
+      const isItsName =
+        !isName(source) || known.has(`${number} ${found.s}`) || soundsLike(source, found);
+      return isSure && isItsName ? found : undefined;
     });
   });
 }
@@ -166,14 +109,14 @@ export function findEquivalents(
 const SOUNDS = ['בפβπφ', 'גכקךγκχ', 'דטתδτθ', 'זסצשץσςζ', 'לλ', 'מםμ', 'נןν', 'רρ'];
 
 /** Two names that always stand together are not one: Naphish and Kedemah. */
-function soundsLike({ word }: SourceWord, { lemma }: GreekEquivalent): boolean {
+function soundsLike({ word }: SourceWord, { l }: InterlinearWord): boolean {
   const soundsOf = (text: string) =>
     new Set(
       [...text.normalize('NFD').toLowerCase()]
         .map((letter) => SOUNDS.findIndex((one) => one.includes(letter)))
         .filter((sound) => sound >= 0),
     );
-  const [hebrew, greek] = [soundsOf(word.t), [...soundsOf(lemma)]];
+  const [hebrew, greek] = [soundsOf(word.t), [...soundsOf(l)]];
   return 2 * greek.filter((sound) => hebrew.has(sound)).length > greek.length || greek.length === 0;
 }
 
@@ -183,8 +126,8 @@ class PairCounts {
   readonly #single: number[] = [];
   readonly #pairs = new Map<number, number>();
 
-  add(numbers: Iterable<string>, keys: string[]): void {
-    const greek = keys.map((key) => this.#count(key));
+  add(numbers: Iterable<string>, keys: Iterable<string>): void {
+    const greek = [...keys].map((key) => this.#count(key));
     for (const number of numbers) {
       const id = this.#count(number) * MOST_WORDS;
       for (const key of greek) this.#pairs.set(id + key, (this.#pairs.get(id + key) ?? 0) + 1);
@@ -206,34 +149,6 @@ class PairCounts {
     this.#single[id] = (this.#single[id] ?? 0) + 1;
     return id;
   }
-}
-
-/** The keys of the words in each verse, without the commonest. */
-function readVerses(source: Folder, books: BookInfo[]): Map<string, string[]> {
-  const names = new Set(books.map(({ abbrev }) => NAMES[abbrev] ?? abbrev));
-  const verses = new Map<string, string[]>();
-  for (const path of source.list().filter((name) => /^LxxLemmas\/.*\.js$/.test(name))) {
-    const file: Record<string, { key: string }[]> = JSON.parse(source.text(path));
-    for (const [ref, words] of Object.entries(file)) {
-      if (!names.has(ref.split('.')[0] ?? '')) continue;
-      const keys = words.map(({ key }) => key).filter((key) => !SMALL_WORDS.has(key));
-      verses.set(ref, [...new Set([...(verses.get(ref) ?? []), ...keys])]);
-    }
-  }
-  return verses;
-}
-
-/** Lines such as `"αγαπη": {"lemma": "ἀγάπη", "strong": "26", …},`. */
-function readWordList(source: Folder): Map<string, GreekEquivalent> {
-  const lines = source
-    .text('GreekWordList.js')
-    .matchAll(/^\t"([^"]+)": \{"lemma": "([^"]+)"(.*)/gm);
-  return new Map(
-    [...lines].map(([, key = '', lemma = '', rest = '']) => [
-      key,
-      { lemma, strongs: /"strong": "(\d+)"/.exec(rest)?.[1] ?? '' },
-    ]),
-  );
 }
 
 function plain(strongs: string): string {

@@ -1,13 +1,6 @@
 import { hebrewLexicon, septuagintEquivalents, ubsHebrew } from '../../lexicons/sources';
 import type { Step } from '../../step';
-import {
-  bsbAlignments,
-  bsbPhrases,
-  etcbc,
-  oshb,
-  septuagintLemmas,
-  ubsHebrewDomains,
-} from '../sources';
+import { bsbAlignments, bsbPhrases, etcbc, oshb, ubsHebrewDomains } from '../sources';
 
 export const hebrew = {
   required: { oshb },
@@ -16,11 +9,12 @@ export const hebrew = {
     bsbPhrases,
     etcbc,
     hebrewLexicon,
-    septuagintLemmas,
     septuagintEquivalents,
     ubsHebrew,
     ubsHebrewDomains,
   },
+  // The Septuagint.
+  readsIfBuilt: ['editions'],
   outputs: [
     '/data/hebrewOT/',
     '/data/macula-hebrew/',

@@ -1,13 +1,14 @@
-import type { GreekEditionBook } from '@contract/editions';
 import type { HebrewMorphemes } from '@contract/interlinear';
 import type { SeptuagintFile } from '@contract/wordStudy';
-import { books as bibleBooks } from '@core/bible/books';
+import { type BookInfo, findBook } from '@core/bible/books';
+import { hebrewToEnglishRef } from '@core/bible/versification';
+import { readBuiltSeptuagint } from '../../editions/greekText';
 import type { Folder, StepContext } from '../../step';
 import { type Corpus, readCorpus } from '../corpus';
 import type { septuagint } from './step';
 
 const METHOD =
-  'No edition links the two texts word by word, so the links are inferred: each Hebrew word is paired with that word of the same verse in the Greek which stands most often where the Hebrew word does. The pairs come from the verses of the Septuagint, and from counts of MACULA Hebrew. Only nouns, verbs, adjectives and adverbs are paired. Most pairs are right; a rare word may be paired with a neighbour.';
+  'No edition links the two texts word by word, so the links are inferred: each Hebrew word is paired with that word of the same verse in the Greek which stands most often where the Hebrew word does. The pairs come from the verses of the Septuagint, and from counts of MACULA Hebrew. Only nouns, verbs, adjectives and adverbs are paired. A word is left without a pair where another of the verse could as well be the one that is rendered.';
 
 export function build({ outputOf, output }: StepContext<typeof septuagint>): void {
   const hebrewFiles = outputOf('originals/hebrew');
@@ -51,7 +52,7 @@ export function build({ outputOf, output }: StepContext<typeof septuagint>): voi
     }
   }
   for (const { from } of Object.values(grk)) from.sort(byUses);
-  for (const [number, places] of readVerses(outputOf('editions'), corpus))
+  for (const [number, places] of readPlaces(outputOf('editions'), corpus))
     if (greek.has(number) && !small.has(number) && !grk[number]) grk[number] = { from: [], places };
 
   const file: SeptuagintFile = {
@@ -78,21 +79,16 @@ function smallWordsOf({ table, numberOf, isContent }: Corpus): Set<string> {
 }
 
 /** Where the Septuagint has each Greek word. */
-function readVerses(editions: Folder, corpus: Corpus): Map<string, number[]> {
-  const places = new Map<string, Set<number>>();
-  for (const book of bibleBooks.filter(({ testament }) => testament === 'OT')) {
-    const path = `/data/greekEditions/LXX/${book.id}.json`;
-    if (!editions.list().includes(path.slice(1))) continue;
-    const chapters: GreekEditionBook = JSON.parse(editions.text(path));
-    for (const [chapter, verses] of Object.entries(chapters))
-      for (const [verse, words] of Object.entries(verses)) {
-        const at = corpus.versesAt({ book, chapter: Number(chapter), verse: Number(verse) }).at(-1);
-        if (at === undefined) continue;
-        for (const [, , , digits] of words)
-          if (digits) places.set(`G${digits}`, (places.get(`G${digits}`) ?? new Set()).add(at));
-      }
+function readPlaces(editions: Folder, { table }: Corpus): Map<string, number[]> {
+  const septuagintAt = readBuiltSeptuagint(editions);
+  const places = new Map<string, number[]>();
+  for (const [at, [index, chapter, verse]] of table.verses.entries()) {
+    const book = findBook(table.books[index]?.name) as BookInfo;
+    if (hebrewToEnglishRef(book.name, chapter, verse).title) continue;
+    for (const number of new Set(septuagintAt({ book, chapter, verse }).map(({ s }) => s)))
+      places.set(number, [...(places.get(number) ?? []), at]);
   }
-  return new Map([...places].map(([number, verses]) => [number, [...verses]]));
+  return places;
 }
 
 function byUses(a: { occ: number[] }, b: { occ: number[] }): number {

@@ -136,7 +136,7 @@ function InThisVerse({ morphemes }: { morphemes: readonly HebrewMorpheme[] }) {
             ))}
           </p>
         )}
-        <small>Berean Standard Bible, Open Scriptures Septuagint, MACULA Hebrew</small>
+        <small>Berean Standard Bible, Brenton’s Septuagint, MACULA Hebrew</small>
       </div>
     </CardSection>
   );
