@@ -15,7 +15,7 @@ import {
   SENTENCE_END,
 } from './attribution';
 import { createAnswerCleaner } from './cleanAnswer';
-import { createHiddenReferences } from './hiddenReferences';
+import { createHiddenReferences, REFERENCE } from './hiddenReferences';
 import { createLookUp, type PrintedTexts } from './lookUp';
 import { QUOTATION_FORMS, type QuotationForm } from './quotationForms';
 
@@ -57,8 +57,10 @@ const CLOSES = /^\s*["“]?[^"“”»]*["”»]([\s\S]*)/;
 const LONGEST_ORIGIN = 15;
 /** "[Ann Ames, On Mercy, 1850]" */
 const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
-const QUOTATION_OR_RUN =
-  /([“"][^”"]*[”"])|[^\s.,;:!?()[\]|—–“”"«»…*][^.;:!?()[\]|—–“”"«»…*\n]*(?<=[^\s,])/g;
+/** Quotations, and what else parts an answer's own words. */
+const PARTS = new RegExp(String.raw`([“"][^”"]*[”"]|[()[\]|*\n]|${REFERENCE})`);
+/** "In John 3:16 we read that", "As John 3:16 has it," */
+const AFTER_REFERENCE = /^(?: \p{Ll}+){1,6}?(?:,| that)(?= )/u;
 /** Lines, too; a reference alone is no sentence. */
 const SENTENCES = new RegExp(String.raw`(?<=\n)|(?<=${SENTENCE_END})(?<!(?:^|\n)[^\p{L}\n]*)`, 'u');
 const PARAGRAPH = /^[\s\S]*?\n\s*\n(?=\S)/;
@@ -206,9 +208,15 @@ function createParagraphChecker(
         const own = refsIn(sentence);
         const named = own.length > 0 ? own : refsIn(previous + text + next);
         if (named.length === 0 || sentence.includes(NOT_FOUND)) return sentence;
-        return sentence.replace(QUOTATION_OR_RUN, (run, isQuoted) =>
-          !isQuoted && isMisquoted(run, named) ? `${run} ${NOT_FOUND}` : run,
-        );
+        const parts = sentence.split(PARTS);
+        return parts
+          .map((part, i) => {
+            const leadsUp = /^["“]/.test(parts[i + 1] ?? '');
+            const words = part.replace(AFTER_REFERENCE, '');
+            if (i % 2 === 1 || leadsUp || !isMisquoted(words, named)) return part;
+            return part.replace(/\P{L}*$/u, (end) => ` ${NOT_FOUND}${end}`);
+          })
+          .join('');
       })
       .join('');
   }

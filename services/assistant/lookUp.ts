@@ -18,6 +18,7 @@ import {
   isQuotedFrom,
   type ReadText,
   readText,
+  VERSE_NUMBERS,
   withoutOmissions,
 } from './printedWords';
 import { toSource } from './sources';
@@ -59,8 +60,6 @@ const FEWEST_OF_VERSE = 5;
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
 /** Fewer letters are those of a translation: "NIV". */
 const FEWEST_IN_NAME = 5;
-/** Before the words of each verse. */
-const VERSE_NUMBERS = /(?<![\p{L}\p{N}])[([]?[\d⁰¹²³⁴-⁹]{1,3}[)\]]?(?=\s*\p{L})/gu;
 /** “The Good Samaritan” */
 const IS_TITLE =
   /^(?:(?:\p{Lu}\p{Ll}[\p{L}’'-]*|A|I|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
@@ -157,7 +156,7 @@ export function createLookUp(
   const known = new Map<string, ReadText[]>();
   function readRef(ref: Citation): ReadText[] {
     const place = formatScriptureRef(ref);
-    const texts = known.get(place) ?? versionsOf(ref, '').flatMap(asStated).map(readText);
+    const texts = known.get(place) ?? versionsOf(ref, '').map(readText);
     known.set(place, texts);
     return texts;
   }
@@ -278,18 +277,9 @@ export function createLookUp(
     isSaid,
     isMisquoted(clause: string, refs: readonly Citation[]): boolean {
       const named = new Map(refs.map((ref) => [formatScriptureRef(ref), ref]));
-      return isMisquoted(clause, [...named.values()].flatMap(readRef), isVerse);
+      return isMisquoted(clause, [...named.values()].flatMap(readRef));
     },
   };
-}
-
-/** "Was not Rahab justified by works?" says that she was, and "Is it not the communion …?" that it is. */
-const ASKS_NOT =
-  /(?<!\b(?:I|we|ye|you|he|she|it|they|who|which|that)\s)(\b(?:is|are|was|were|has|hath|have|do|does|doth|did)(?:\s+(?:it|he|she|they))?)\s+not\b(?=[^.!?;:]*\?)/gi;
-
-function asStated(text: string): string[] {
-  const stated = text.replace(ASKS_NOT, '$1');
-  return stated === text ? [text] : [text, stated];
 }
 
 const withoutArticle = (name: Name) => (/^(?:the|\*)$/.test(name[0] ?? '') ? name.slice(1) : name);

@@ -1,7 +1,5 @@
 /** Whether words stand in a printed text as somebody quotes them. */
-import { wordFamily } from '@core/search/wordFamily';
 import { commonWordMask } from '@core/text/commonWords';
-import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords, wordsAndStops } from '@core/text/plainWords';
 import { spelledAlike } from '../content/spelledAlike';
 
@@ -11,12 +9,6 @@ const NO = `(?:not|no|nor|neither|never|none|nothing|nobody|cannot|without)`;
 const REACHING_NO = new RegExp(`(?:^| )${NO} (?:(?!but )[^,])*$`);
 /** "ye have not, because …" */
 const CLOSING_NO = new RegExp(`^ ${NO} ,`);
-/** Or "don’t", without its apostrophe. */
-const IS_NO = new RegExp(
-  `^(?:${NO}|(?:do|does|did|is|are|was|ca|wo|would|should|could|have|has)nt)$`,
-);
-/** "Paul says that"; any other beginning may turn the sense by itself. */
-const LEADS_UP = /\b(?:that|says?|said|saith|reads)$/;
 const SAYS_NO = new RegExp(
   String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except)\b|n[’']t\b`,
   'i',
@@ -40,7 +32,7 @@ export function isQuotedFrom(text: string, quoted: string, beside = ''): boolean
   if (NO_ADDED.test(quoted) || (parts.length > 1 && short.length > 1)) return false;
   const words = parts.map((part) => part.replaceAll(' ', '(?: ,)* '));
   const pattern = new RegExp(
-    `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= )`,
+    `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= (?!not ))`,
     'g',
   );
   const mayLackNo = SAYS_NO.test(beside);
@@ -58,282 +50,88 @@ export function withoutOmissions(quoted: string): string[] {
     .filter((part) => /[\p{L}\p{N}]/u.test(part));
 }
 
-/** Fewer words may be alike by chance. */
-const FEWEST_ALIKE = 5;
-const MOST_CHANGED = 0.2;
-/** "Overcome good with evil" */
-const FEWEST_EXCHANGED = 4;
-/** A clause with fewer of them says in its own words what the text says. */
-const FEWEST_OF_TEXT = 0.75;
+/** Before the words of each verse, or of an item. */
+export const VERSE_NUMBERS = /(?<![\p{L}\p{N}])[([]?[\d⁰¹²³⁴-⁹]{1,3}[)\].]?(?=\s*\p{L})/gu;
 
-/** A text as `isMisquoted` reads it, which takes a while for a whole chapter. */
+/** Fewer are a phrase that anybody may use. */
+const FEWEST_REPEATED = 3;
+/** So many are a quotation even in a long sentence. */
+const MANY_REPEATED = 6;
+const MOST_REPEATED = 0.7;
+/** What a word of another's is worth against one of the text. */
+const OWN_WORD = -1;
+/** So few words of the answer's own, before or after those of a text, stand in place of the text's. */
+const MOST_IN_PLACE = 2;
+/** "Paul says that" */
+const LEADS_UP = /(?:^| )(?:that|says?|said|saith|reads|writes|wrote)$/;
+
+/** A text as `isMisquoted` reads it. */
 export interface ReadText {
-  forms: ReadonlySet<string>;
-  senses: string[];
-  known: ReadonlySet<string>;
+  text: string;
+  words: string[];
+  pairs: ReadonlySet<string>;
 }
 
 export function readText(text: string): ReadText {
-  const senses = sensesOf(wordsAndStops(text));
-  return { forms: new Set(formsOf(text)), senses, known: new Set(senses) };
+  const words = wordsOf(text);
+  return { text, words, pairs: new Set(pairsOf(words)) };
 }
 
-/**
- * Whether words repeat a text but for one that changes its sense: "God so loved the church", "Thou
- * shalt commit adultery", "He that believeth or is baptized". `isElsewhere` tells whether they are
- * another text's.
- */
-export function isMisquoted(
-  words: string,
-  texts: readonly ReadText[],
-  isElsewhere: (clause: string) => boolean,
-): boolean {
-  const said = sensesOf(plainWords(words));
-  if (isExchanged(said, texts) || isCutAtOf(said, texts)) return true;
-  const written = formsOf(words);
-  const ofText = texts.map(({ forms }) => written.filter((word) => forms.has(word)).length);
-  const isRepeated = Math.max(...ofText) >= written.length * FEWEST_OF_TEXT;
-  if (written.length >= FEWEST_ALIKE && !isRepeated) return false;
-  return [words, ...words.split(',')].some((clause) =>
-    isChanged(sensesOf(plainWords(clause)), texts, () => isElsewhere(clause)),
-  );
-}
-
-function isChanged(
-  words: string[],
-  texts: readonly ReadText[],
-  isElsewhere: () => boolean,
-): boolean {
-  const isKnown = (word: string) => texts.some(({ known }) => known.has(word));
-  // What leads up to the quotation is the clause's own.
-  const start = words.findIndex(isKnown);
-  const isOther = words.some((_, from) => {
-    const lead = words.slice(0, from).join(' ');
-    if (from !== start && !(LEADS_UP.test(lead) && !SAYS_NO.test(lead))) return false;
-    const quoted = words.slice(from);
-    const most = quoted.length * MOST_CHANGED;
-    const alike = texts.flatMap(({ senses }) => findAlike(quoted, senses, most, isKnown));
-    const fewest = Math.min(...alike.map(({ changed }) => changed));
-    const nearest = alike.filter(({ changed }) => changed === fewest);
-    // In other words, the same may need a "not" that the text lacks.
-    const isRepeated = fewest === 0 && from === 0 && quoted.length >= FEWEST_ALIKE;
-    const isTurned = ({ addedNo }: Alike) => addedNo < 0 || (addedNo > 0 && isRepeated);
-    const isSummary = () =>
-      alike.some(({ isSame }) => isSame) || texts.some(({ senses }) => isInOrder(quoted, senses));
+/** Whether words nearly repeat a text, but none of the texts has them so. */
+export function isMisquoted(said: string, texts: readonly ReadText[]): boolean {
+  const words = wordsOf(said);
+  return texts.some((text) => {
+    const repeated = repeatedPart(words, text.pairs);
     return (
-      nearest.length > 0 &&
-      (nearest.every(isTurned) ||
-        (nearest.every((it) => it.isOther) && !isSummary() && !isElsewhere()))
-    );
-  });
-  const isNew = (word: string) => isTold(word) && !isKnown(word);
-  return (
-    isOther || (texts.some(({ senses }) => isOneWordOff(words, senses, isNew)) && !isElsewhere())
-  );
-}
-
-interface Alike {
-  changed: number;
-  /** How many "not" the words have more than the text. */
-  addedNo: number;
-  /** Nothing that tells is added. */
-  isSame: boolean;
-  /** Another word stands where the text has one that tells. */
-  isOther: boolean;
-}
-
-/** The stretches of a text that the words repeat. `isKnown` tells whether any version has a word. */
-function findAlike(
-  words: string[],
-  text: string[],
-  most: number,
-  isKnown: (word: string) => boolean,
-): Alike[] {
-  if (words.length < FEWEST_IN_PART) return [];
-  const starts = words
-    .slice(0, FEWEST_IN_PART)
-    .flatMap((word, i) => text.flatMap((it, at) => (it === word && at >= i ? [at - i] : [])));
-  return [...new Set(starts)].flatMap((at) => {
-    const stretch = text.slice(at, at + words.length * 2 + FEWEST_ALIKE);
-    // Nearly all stretches of a chapter are ruled out so, and fast.
-    if (words.filter((word) => !ADDS.test(word) && !stretch.includes(word)).length > most)
-      return [];
-    const gaps = findGaps(words, stretch);
-    const said = gaps.flatMap((gap) => gap.said);
-    const changed = said.filter((word) => word !== 'but' && !ADDS.test(word)).length;
-    if (changed > most) return [];
-    const before = text.slice(Math.max(0, at - WORDS_BEFORE), at);
-    const lost = gaps.filter(({ printed }, i) => {
-      const near = i === 0 ? before.slice(before.findLastIndex(isTold) + 1) : [];
-      const omitted = ` ${[...near, ...printed].join(' ')} `;
-      const isLast = i === gaps.length - 1;
-      const isDenied = gaps.slice(0, i + 1).some((gap) => gap.printed.includes('not'));
-      if (i > 0 && !isLast && !isDenied && hasOtherSide(printed)) return true;
-      return (
-        (CLOSING_NO.test(omitted) || (!isLast && REACHING_NO.test(omitted))) &&
-        // "Not to be ministered unto, but to minister" may be left out up to its "but".
-        !gaps.slice(i, -1).some((later) => later.printed.includes('but'))
-      );
-    });
-    // What only another version has says the same.
-    const told = said.filter((word) => isTold(word) && (text.includes(word) || !isKnown(word)));
-    const shared = words.length - said.length;
-    const sharedTold = words.filter(isTold).length - said.filter(isTold).length;
-    const isOther = gaps.some((gap) => {
-      const replaced = gap.printed.filter((word) => word !== ',').slice(0, gap.said.length + 1);
-      const isReplaced = (word: string) =>
-        told.includes(word) && replaced.some((it) => TELLS.test(word) || isTold(it));
-      // "God chose us in Christ" says whom "he" and "him" mean.
-      return gap.said.some(isReplaced) && !replaced.some((word) => PRONOUNS.has(word));
-    });
-    return [
-      {
-        changed,
-        addedNo: said.filter((word) => ADDS.test(word)).length - lost.length,
-        isSame: told.length === 0,
-        isOther: isOther && (shared >= FEWEST_ALIKE || sharedTold > 1),
-      },
-    ];
-  });
-}
-
-/** "A soft answer [turneth away wrath: but grievous words] stir up anger" */
-function hasOtherSide(omitted: string[]): boolean {
-  const at = omitted.indexOf('but');
-  return at > 0 && omitted.slice(0, at).some(isTold) && omitted.slice(at + 1).some(isTold);
-}
-
-/** "I must increase, but he must decrease": a text's own words, of which two have changed places. */
-function isExchanged(words: string[], texts: readonly ReadText[]): boolean {
-  const said = withoutStops(words);
-  if (said.length < FEWEST_EXCHANGED) return false;
-  const same = alphabetical(said);
-  const stretches = texts
-    .filter(({ known }) => said.every((word) => known.has(word)))
-    .map(({ senses }) => withoutStops(senses))
-    .flatMap((text) => text.map((_, from) => text.slice(from, from + said.length)))
-    .filter((stretch) => alphabetical(stretch) === same);
-  return stretches.length > 0 && stretches.every((stretch) => isTurnedRound(said, stretch));
-}
-
-/**
- * Whether two words stand on the other side of a third. Where only one does, a part has moved, and
- * the sense is the same: "faith is dead without works".
- */
-function isTurnedRound(said: string[], printed: string[]): boolean {
-  if (halvesOf(said) === halvesOf(printed)) return false;
-  return said.some((middle) => {
-    const [before, after] = sidesOf(said, middle);
-    const [printedBefore, printedAfter] = sidesOf(printed, middle);
-    return (
-      !JOINS.test(middle) &&
-      before.some((word) => printedAfter.includes(word)) &&
-      after.some((word) => printedBefore.includes(word))
+      repeated.length > 0 &&
+      isNearly(repeated, text.words) &&
+      !texts.some((it) => isQuotedFrom(it.text, repeated.join(' ').replace(/^the /, ''), said))
     );
   });
 }
 
-/** The words that stand only before, and only after, another. */
-function sidesOf(words: string[], middle: string): [string[], string[]] {
-  const at = words.indexOf(middle);
-  const [before, after] = [words.slice(0, at), words.slice(at + 1)];
-  return [
-    before.filter((word) => !after.includes(word)),
-    after.filter((word) => !before.includes(word)),
-  ];
-}
-
-/** Around these words what is said may stand either way. */
-const JOINS = /^(?:and|be|have|do|will|shall|may)$/;
-const withoutStops = (words: string[]) => words.filter((word) => !/^(?:,|to)$/.test(word));
-const alphabetical = (words: string[]) => words.toSorted().join(' ');
-const halvesOf = (words: string[]) => alphabetical(words.join(' ').split(/ (?:and|be) /));
-
-/** "[The love of] money is the root of all evil" */
-function isCutAtOf(words: string[], texts: readonly ReadText[]): boolean {
-  const said = withoutStops(words.slice(words.findIndex(isTold)));
-  if (said.length < FEWEST_ALIKE || said[1] !== 'be') return false;
-  const before = texts.flatMap(({ senses }) =>
-    ` ${withoutStops(senses).join(' ')} `.split(` ${said.join(' ')} `).slice(0, -1),
-  );
-  return before.length > 0 && before.every((text) => text.endsWith(' of'));
-}
-
-/** Whether a text has all that the words tell, with other words between. */
-function isInOrder(words: string[], text: string[]): boolean {
-  let from = 0;
-  return words.filter(isTold).every((word) => {
-    from = text.indexOf(word, from) + 1;
-    return from > 0;
+/** Whether a stretch of a text has nearly all of the words in their order, or all of them in another. */
+function isNearly(words: string[], text: string[]): boolean {
+  return text.some((_, from) => {
+    // One longer, for a word may have been left out.
+    const stretch = text.slice(from, from + words.length + 1);
+    const shared = words.filter((word) => stretch.includes(word)).length;
+    if (shared === words.length) return true;
+    const most = words.length * MOST_REPEATED;
+    return shared > most && commonWordMask(words, stretch).filter(Boolean).length > most;
   });
 }
 
-/** "God is wrath", "Jesus laughed": all of a short sentence but for one word. */
-function isOneWordOff(words: string[], text: string[], isNew: (word: string) => boolean): boolean {
-  const toldFrom = (sentence: string[]) => sentence.slice(sentence.findIndex(isTold));
-  const said = toldFrom(words);
-  return text
-    .join(' ')
-    .split(',')
-    .map((sentence) => toldFrom(sentence.trim().split(' ')))
-    .some((printed) => {
-      const at = said.findIndex((word, i) => word !== printed[i]);
-      const [word = '', meant = ''] = [said[at], printed[at]];
-      return (
-        at >= 0 &&
-        printed.length === said.length &&
-        // Two words are a whole verse, or chance.
-        (said.length > 2 || text.length <= said.length + 1) &&
-        isNew(word) &&
-        // "Whoever believes in Jesus" says whom "me" means.
-        (TELLS.test(word) || !PRONOUNS.has(meant)) &&
-        said.every((it, i) => i === at || it === printed[i])
-      );
-    });
-}
-
-/** What words and a text have of their own before, between and after the words that both have. */
-function findGaps(words: string[], text: string[]) {
-  const isCommon = commonWordMask(words, text);
-  const gaps: { said: string[]; printed: string[] }[] = [];
-  let [said, from]: [string[], number] = [[], 0];
-  for (const [i, word] of words.entries()) {
-    if (isCommon[i]) {
-      const at = text.indexOf(word, from);
-      gaps.push({ said, printed: text.slice(from, at) });
-      [said, from] = [[], at + 1];
-    } else said.push(word);
+/**
+ * The part of the words that may be taken from a text. A word is, where it stands beside the same word
+ * as there: whatever has changed, most of the others still do.
+ */
+function repeatedPart(words: string[], pairs: ReadonlySet<string>): string[] {
+  const isOfText = words.map((word, i) =>
+    [-2, -1, 1, 2].some((step) => {
+      const other = words[i + step];
+      return other && pairs.has(step < 0 ? `${other} ${word}` : `${word} ${other}`);
+    }),
+  );
+  let best = { from: 0, to: 0, worth: 0 };
+  let [from, worth] = [0, 0];
+  for (const [i, isKnown] of isOfText.entries()) {
+    if (worth < 0) [from, worth] = [i, 0];
+    worth += isKnown ? 1 : OWN_WORD;
+    if (worth > best.worth) best = { from, to: i + 1, worth };
   }
-  return [...gaps, { said, printed: text.slice(from) }];
+  const fewest = Math.min(MANY_REPEATED, words.length / 2);
+  if (best.worth < Math.max(FEWEST_REPEATED, fewest)) return [];
+  const isLedUp = LEADS_UP.test(words.slice(0, best.from).join(' '));
+  const start = best.from <= MOST_IN_PLACE && !isLedUp ? 0 : best.from;
+  const end = words.length - best.to <= MOST_IN_PLACE ? words.length : best.to;
+  return words.slice(start, end);
 }
 
-const familiesOf = (words: string) => words.split(' ').map(wordFamily);
-const PRONOUNS = new Set(
-  familiesOf(
-    'i me he him his himself she her it its they them their themselves we us our this that these those who whom which',
-  ),
-);
-/** Without them, or with others, a text still says the same. */
-const LITTLE = new Set([
-  ...familiesOf([...FUZZY_STOP_WORDS].join(' ')),
-  ...familiesOf('have do come make himself themselves , not'),
-]);
-const TELLS = /^(?:or|my|your|only|own|all|some|every|none|more|most|few|many|never|always)$/;
-/** "The Word was a God": added to a text, they alone change it. */
-const ADDS = /^(?:not|an?)$/;
-const isLittle = (word: string) => LITTLE.has(word) && !TELLS.test(word);
-const isTold = (word: string) => !isLittle(word);
-
-const formsOf = (text: string) => spelledAlike(plainWords(text)).trim().split(' ');
-
-/** Only there does an article tell: "the Word was a God". */
-const BEFORE_ARTICLE = /^(?:not|am|are|art|be|been|is|was|wast|were)$/;
-
-/** Versions differ in how they say it: "none can", "nobody can". */
-const sensesOf = (words: string) =>
-  words
+const wordsOf = (text: string) =>
+  spelledAlike(plainWords(text.replace(VERSE_NUMBERS, ' ')))
     .trim()
-    .split(' ')
-    .filter((word, i, all) => !/^an?$/.test(word) || BEFORE_ARTICLE.test(all[i - 1] ?? ''))
-    .filter((word) => word !== 'the')
-    .map((word) => (IS_NO.test(word) ? 'not' : word === ',' ? word : wordFamily(word)));
+    .split(' ');
+/** Of words beside each other, or with one between. */
+const pairsOf = (words: string[]) =>
+  words.flatMap((word, i) => words.slice(i + 1, i + 3).map((next) => `${word} ${next}`));

@@ -64,6 +64,13 @@ export const QUOTATION_FORMS: QuotationForm[] = [
       String.raw`(?<=\b(?:[Ii]n (?:(?:the|his|her|their)(?: own)? words(?: of [^,[\n]{2,40})?|${NAME}[’']s? (?:own )?words)|puts? it),\s)${WORDS}${END}`,
     ),
   },
+  // "John 3:16 — For God so loved …"; several verses are told of as often as quoted.
+  {
+    form: form(
+      String.raw`(?<=${ITEM}${REFERENCE}${VERSION}[)*_]*\s*(?:[:.—–→=]|[-=]>|\s-\s)[*_\s]*)${WORDS}${END}`,
+    ),
+    isClaim: ({ refs }) => refs.every(({ verse, rangeEnd }) => verse && !rangeEnd),
+  },
   // "Luther: A Christian …", "- **Luther** — A Christian …"
   {
     form: form(
