@@ -5,8 +5,7 @@ import {
   type LibrarySearchOptions,
   MATCH_MODES,
 } from '@contract/librarySearch';
-import { toRomanNumeral } from '@core/bible/references/romanNumerals';
-import { explainsChapter } from '@core/books/explainedChapter';
+import { explainsChapter, mayExplain } from '@core/books/explainedChapter';
 import type { Passage } from '@core/search/passages';
 import { type Database, SQLITE, sqliteCode } from '@services/sqlite';
 import { buildFtsQuery, type SpellingsOf } from './ftsQuery';
@@ -88,7 +87,6 @@ export function readCitingChapters(
   options: LibrarySearchOptions,
 ): LibraryChapterHit[] {
   const { conditions, values, page } = readOptions(options);
-  const titles = [`Chapter ${toRomanNumeral(chapter)}`, `Chapter ${chapter}`];
   const rows = database
     .prepare<(string | number)[], Row>(`
       WITH citing AS MATERIALIZED (
@@ -99,7 +97,7 @@ export function readCitingChapters(
         SELECT id, count FROM citing JOIN chapters ON book_id = book AND chapter_index = chapter
         UNION ALL SELECT rowid, 0 FROM chapters_fts WHERE chapters_fts MATCH ?
         UNION ALL SELECT c.id, 0 FROM chapters c JOIN books b ON b.id = c.book_id
-          WHERE chapter_title IN (?, ?) AND explains(b.title, chapter_title, ?, ?)
+          WHERE ${mayExplain('chapter_title')} AND explains(b.title, chapter_title, ?, ?)
       )
       SELECT ${FIELDS},
         -max(found.count) - ${EXPLAINS} * explains(b.title, c.chapter_title, ?, ?) AS rank
@@ -108,17 +106,7 @@ export function readCitingChapters(
       JOIN books b ON b.id = c.book_id
       WHERE true ${conditions}
       GROUP BY c.id ORDER BY rank, c.id LIMIT ? OFFSET ?`)
-    .all(
-      JSON.stringify(citing),
-      expression,
-      ...titles,
-      book,
-      chapter,
-      book,
-      chapter,
-      ...values,
-      ...page,
-    );
+    .all(JSON.stringify(citing), expression, book, chapter, book, chapter, ...values, ...page);
   return rows.map((row) => ({ ...row, matchMode: 'phrase' }));
 }
 

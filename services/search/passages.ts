@@ -2,7 +2,7 @@
 import { join } from 'node:path';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import type { ServiceBook } from '@contract/searchService';
-import { toRomanNumeral } from '@core/bible/references/romanNumerals';
+import { mayExplain } from '@core/books/explainedChapter';
 import { followDatabase } from '../content/followedFiles';
 import type { Database } from '../sqlite';
 
@@ -69,9 +69,9 @@ function preparePassages(database: Database) {
       'SELECT text FROM passages WHERE book_id = ? AND pn = ? ORDER BY id DESC LIMIT 1',
     )
     .pluck();
-  const titled = database.prepare<[string, string], SectionRow>(`
+  const numbered = database.prepare<[], SectionRow>(`
     SELECT s.id, s.title, b.id AS bookId, b.title AS bookTitle
-    FROM sections s JOIN books b ON b.id = s.book_id WHERE s.title IN (?, ?)`);
+    FROM sections s JOIN books b ON b.id = s.book_id WHERE ${mayExplain('s.title')}`);
   const bySection = database.prepare<[number, number], PassageRow>(
     `${PASSAGE} WHERE p.book_id = ? AND p.section_id = ? ORDER BY p.id`,
   );
@@ -90,9 +90,8 @@ function preparePassages(database: Database) {
       byPlace.all(slug, section, paragraph),
     /** How a paragraph ends. */
     readEnd: (bookId: number, pn: number) => (byNumber.get(bookId, pn) as string | undefined) ?? '',
-    /** The chapters of this number, in all books that number them so. */
-    chaptersOf: (number: number) =>
-      titled.all(`Chapter ${toRomanNumeral(number)}`, `Chapter ${number}`),
+    /** The sections whose titles may say which chapters of the Bible they explain. */
+    numberedSections: () => numbered.all(),
     readSection: ({ bookId, id }: SectionRow) => bySection.all(bookId, id),
     /** How much a word tells: the rarer, the more. */
     weightOf(word: string): number {

@@ -178,7 +178,7 @@ export function openLibrarySearch(contentFolder: string) {
     const isOnVerse = ({ text }: PassageRow) =>
       verses.length === 0 || verses.includes(Number(/^(\d+)\b/.exec(text)?.[1]));
     return passages
-      .chaptersOf(chapter)
+      .numberedSections()
       .filter(({ bookTitle, title }) => explainsChapter(bookTitle, title, bookName, chapter))
       .flatMap(passages.readSection)
       .filter(isOnVerse);
