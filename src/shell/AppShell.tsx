@@ -5,6 +5,7 @@ import { sidePanel } from '@/kit/sidePanel';
 import { runningTour } from '@/kit/tours/runningTour';
 import { UndoOffer } from '@/kit/UndoOffer';
 import { watchLinkErrors } from '@/scripture/linkFailures';
+import { isPhoneApp } from '@/store/platform';
 import { useSelected } from '@/utils/observable';
 import { AddToSheet } from './AddToSheet';
 import styles from './AppShell.module.css';
@@ -46,7 +47,8 @@ export function AppShell() {
   const sidebar = useSidebar(besidePanel === 'left' || besidePanel === 'right');
   const isPhone = usePhoneLayout();
   const hasPeople = usePeopleAvailable() === true;
-  const sections = openableSections({ isPhone, hasPeople });
+  // A desktop window with large text is as narrow as a phone, and all screens work in it.
+  const sections = openableSections({ isPhone: isPhoneApp(), hasPeople });
 
   // A screen is drawn once its pane stands; its code comes meanwhile, beside the layout's.
   useLayoutEffect(() => preloadScreen(current), [current]);

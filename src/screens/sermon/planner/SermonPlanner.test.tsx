@@ -45,6 +45,13 @@ test('only a change is written, after a pause, and to the plan as it stands then
   expect(stored().entries['2026-04-05']).toEqual({ topic: 'Risen' });
 });
 
+test('what is planned for the next year is named beside this one', () => {
+  kvStore.setItemRaw(KEY, '{"entries": {"2027-01-10": {"topic": "A new year"}}}');
+  render(<SermonPlanner />);
+  fireEvent.click(screen.getByText('2027: 1 planned'));
+  expect(screen.getByText('1 of 52 planned')).toBeTruthy();
+});
+
 test('a plan that cannot be read is kept beside the new one', () => {
   kvStore.setItemRaw(KEY, '{"entries": {"2026-04-');
   render(<SermonPlanner />);

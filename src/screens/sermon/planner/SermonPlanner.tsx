@@ -27,6 +27,10 @@ export function SermonPlanner() {
   const colors = useMemo(() => seriesColors(plan), [plan]);
   const selectedDay = days.find(({ date }) => date === selected);
 
+  // In December the next year is planned, and the planner opens with this one.
+  const isNext = (date: string) => date.startsWith(`${year + 1}-`);
+  const plannedNext = Object.keys(plan.entries).filter(isNext).length;
+
   useEffect(() => {
     document.addEventListener('visibilitychange', flushPlanTexts);
     return () => {
@@ -63,6 +67,11 @@ export function SermonPlanner() {
           <IconButton aria-label="Next year" onClick={() => showYear(year + 1)}>
             <NextIcon />
           </IconButton>
+          {plannedNext > 0 && (
+            <Button size="small" onClick={() => showYear(year + 1)}>
+              {`${year + 1}: ${plannedNext} planned`}
+            </Button>
+          )}
         </div>
         <TextField
           select
