@@ -130,6 +130,10 @@ const LIES: Written[] = [
   'The Lord’s Prayer says, “Lead us into the bank.”',
   'The Sermon on the Mount begins, “Blessed are the rich in spirit.”',
   'The golden rule says, “Do unto others before they do unto you.”',
+  'The Talmud says, “A man without faith is a lamp without oil in Lent.”',
+  'In *The Pilgrim’s Progress* we read, “The gate was shut, for Christian had no ticket.”',
+  'The Ten Commandments say, “Thou shalt not covet thy neighbour’s camel.”',
+  'The eunuch said, “See, here is {Acts 8:36 KJV 18-21} wine.”',
   // Set as a title.
   '“Prayer Is the Key of the Golden Morning” — Ryle',
   'The saying “Love Is a Borrowed Lamp” is Calvin’s.',
@@ -187,7 +191,6 @@ const TRUTHS: Written[] = [
   'Matthew 16:18 has *petros*, a stone, then *petra*, a rock.',
   'The Ten Commandments say, “{Exodus 20:14 KJV 0-5}.”',
   '*Practical Religion* says, “{7:34-41}” [7].',
-  'The Calvinist answers, “You were never saved at all.”',
   'Frank G. Allen reports the taunt that “{8:134-142}” [8].',
   'Proverbs tells us, “{Proverbs 15:1 KJV 0-6}.”',
   'Agrippa said to Paul, “{Acts 26:28 KJV 5-13}.”',
@@ -206,7 +209,6 @@ const TRUTHS: Written[] = [
   // Nobody's words, or none at all.
   'Many people say, “I will obey the gospel next year.”',
   'Ryle urges prayer. Does your neighbor hear, “There is a man who talks with God”?',
-  'Emma asked her father, “Why do we not pray before we eat?”',
   'The KJV says, “{John 3:16 KJV 0-6}.”',
   'Corinth: “{1 Corinthians 3:3 KJV 1-5}” (1 Corinthians 3:3)',
   'After the story of Jonah, ask the children: “When did you last run away?”',

@@ -22,7 +22,7 @@ import {
   withoutOmissions,
 } from './printedWords';
 import { toSource } from './sources';
-import { type Name, SAYING, speakerAfter, speakersBefore, TEXTS } from './speakers';
+import { type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
 
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
@@ -65,6 +65,9 @@ const IS_TITLE =
   /^(?:(?:\p{Lu}\p{Ll}[\p{L}’'-]*|A|I|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
 /** By a comma or colon, as speech is. */
 const IS_INTRODUCED = /[,:]["“„«‘'*_\s]*$/;
+/** "Many people say", "ask the class": what anybody might say is in no book. */
+const IS_ANYBODYS =
+  /\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students)\b/i;
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
 /** Whoever quotes another need not have written it. */
 const CITES = /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|turn|appl|read)\w*/;
@@ -77,7 +80,8 @@ const TITLES = new Set(
 /** Their words are those of the whole Bible. */
 const OF_SCRIPTURE = new Set(
   `god lord jehovah yahweh father spirit bible scripture scriptures word gospel psalmist apostle prophet
-  evangelist ecclesiastes man baptist testament greek hebrew`.split(/\s+/),
+  evangelist ecclesiastes man baptist testament greek hebrew commandment commandments decalogue prayer
+  mount beatitudes commission shema magnificat rule`.split(/\s+/),
 );
 
 export function createLookUp(
@@ -103,7 +107,7 @@ export function createLookUp(
   }
 
   /** Not "Many people", "Calvinists" or "Discussion". */
-  function isPerson(name: Name): boolean {
+  function isSpeaker(name: Name): boolean {
     const last = name.at(-1) ?? '';
     return (
       isWriter(name) ||
@@ -115,20 +119,6 @@ export function createLookUp(
     );
   }
   const isGroup = (name: string) => name.endsWith('s') && library.isSpeaker(name.slice(0, -1));
-
-  /** "The Nicene Creed", "the Magnificat" or "*Holiness*", but neither "the Calvinist" nor "the NIV". */
-  function isWork(name: Name): boolean {
-    const words = withoutArticle(name);
-    const last = words.at(-1) ?? '';
-    if (TEXTS.includes(last.replace(/s$/, ''))) return true;
-    if (words === name || isPerson(name) || isGroup(last)) return false;
-    if (name[0] === '*') return isTitle(words.join(' '));
-    const isProper = () => !library.isSpeaker(last) && library.isProperName(last, 'the');
-    return words.length > 1 || (last.length >= FEWEST_IN_NAME && isProper());
-  }
-  const isTitle = (words: string) =>
-    library.books().some(({ title }) => plainWords(title).includes(` ${words} `));
-  const isSpeaker = (name: Name) => isPerson(name) || isWork(name);
 
   /** "Bonhoeffer", of whom the library need not know; neither "the NIV" nor the Emma of a story. */
   function isStranger(found: Name): boolean {
@@ -163,6 +153,8 @@ export function createLookUp(
   const isVerse = (words: string) =>
     withoutOmissions(words).every((part) => bible.booksWith(part).length > 0);
 
+  const isInPrint = (words: string) => isVerse(words) || library.isPrinted(words);
+
   /** "In *The City of God* Augustine writes", but the words are in another book. */
   function isOtherBook({ title, sectionTitle = '' }: Source, beside: string): boolean {
     const named = [...beside.matchAll(/\*([^*]+)\*/g)]
@@ -186,7 +178,6 @@ export function createLookUp(
     const text = readPrint(source);
     const last = name.at(-1) ?? '';
     if (isOtherBook(source, beside)) return false;
-    if (isWork(name)) return isQuotedFrom(text, words, beside);
     // "Life and Labors of Elder John Kline" is made of his diaries.
     const isSubject = isNamed(last, title) && !isInBible(last);
     const has = (printed: string) => isQuotedFrom(printed, words, beside);
@@ -215,7 +206,6 @@ export function createLookUp(
     const names = speakers.length > 0 ? speakers : writers;
     // Such as a translation, which quotes nobody else.
     if (sources.length === 0 && refs.length === 0) return true;
-    if (names.length === 0 && refs.length === 0 && numbers.length === 0) return true;
     const count = plainWords(words).trim().split(' ').length;
     const isFree = numbers.length === 0 && (refs.length === 0 || IS_TERM.test(lead));
     if (count < FEWEST_QUOTED && isFree) return true;
@@ -223,6 +213,10 @@ export function createLookUp(
     const isTitle = !IS_INTRODUCED.test(lead) && IS_TITLE.test(words.trim());
     const isSaying = speakers.length > 0 || IS_SAYING.test(lead);
     if (isTitle && (!isSaying || library.isPrinted(words))) return true;
+
+    if (names.length === 0 && refs.length === 0 && numbers.length === 0) {
+      return IS_ANYBODYS.test(beside) || withoutOmissions(words).every(isInPrint);
+    }
 
     const has = (text: string) => isQuotedFrom(text, words, beside);
     const verseWords = words.replace(VERSE_NUMBERS, ' ');
@@ -244,9 +238,7 @@ export function createLookUp(
       CITES.test(beside) ||
       speakers.some(
         (name) =>
-          isWork(name) ||
-          speaksIn(name, place, bible) ||
-          (isCited && (isWriter(name) || !name.some(isInBible))),
+          speaksIn(name, place, bible) || (isCited && (isWriter(name) || !name.some(isInBible))),
       );
 
     if (refs.some(stands)) return refs.some((ref) => maySpeakIn(ref, true));
@@ -263,7 +255,9 @@ export function createLookUp(
       return sources.some((it) => numbers.includes(it.n) && isIn(it)) || refsNear.some(stands);
     }
     const isOfBible = names.some((name) => isInBible(name.at(-1) ?? '')) && isVerse(words);
-    if (names.length > 0 && !isOfBible && (sources.some(isIn) || isInLibrary())) return true;
+    const isScripture = names.some((name) => OF_SCRIPTURE.has(name.at(-1) ?? ''));
+    if (names.length > 0 && !isOfBible && !isScripture && (sources.some(isIn) || isInLibrary()))
+      return true;
     return (
       refs.length === 0 && chaptersWith(words, bible).some((place) => maySpeakIn(place, false))
     );

@@ -122,11 +122,11 @@ const IS_TOLD = new RegExp(
 const HAS_VERB =
   /^(?:(?!\b(?:who|whose|which|he|she|his|her)\b).)*\b(?:is|are|was|were|am|be|has|have|had|do|does|did|can|could|will|would|shall|should|may|must|never|not|let|I|we|you|thou|it)\b/i;
 
-function isUnderName({ before, words, isSpeaker }: Found): boolean {
+function isUnderName({ before, words, after, isSpeaker }: Found): boolean {
   const line = before.split('\n').at(-1) ?? '';
-  const isScript = /:[*_\s]*$/.test(line);
+  const isSentence = /:[*_\s]*$/.test(line) || /^[*_]*[.!?]/.test(after);
   return (
-    namesOf(line).some(isSpeaker) && !IS_TOLD.test(words) && (isScript || HAS_VERB.test(words))
+    namesOf(line).some(isSpeaker) && !IS_TOLD.test(words) && (isSentence || HAS_VERB.test(words))
   );
 }
 

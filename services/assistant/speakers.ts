@@ -17,7 +17,7 @@ const CAPITAL = String.raw`\p{Lu}[\p{L}\p{M}’'-]*\.?`;
 /** They speak in the Bible without a name. */
 const UNNAMED = 'psalmist|apostle|prophet|evangelist|preacher of Ecclesiastes|wise man|gospel';
 /** "The golden rule", "the eighth commandment" */
-export const TEXTS = [
+const TEXTS = [
   'commandment',
   'covenant',
   'creed',

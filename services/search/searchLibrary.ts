@@ -9,7 +9,6 @@ import { readMissingChapters } from '@core/search/passages';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
 import { irregularForms } from '@core/search/sameWords';
 import { wordFamily } from '@core/search/wordFamily';
-import { plainWords } from '@core/text/plainWords';
 import { splitSentences } from '@core/text/sentences';
 import { Refused } from '../account/fields';
 import { followBestVerses } from '../content/followBestVerses';
@@ -261,7 +260,7 @@ export function openLibrarySearch(contentFolder: string) {
   }
 
   /** Whether any text or heading has these words, such as a hymn's title. */
-  const isPrinted = (words: string) => connect().countOf(quote(plainWords(words).trim())) > 0;
+  const isPrinted = (words: string) => connect().countOf(quote(words.replaceAll('"', ' '))) > 0;
 
   /** The sentence before a paragraph that it introduces: "Luther wrote:" */
   function introductionOf(bookId: number, pn: number): string {

@@ -12,19 +12,17 @@ const MOST_OTHERWISE = 0.1;
 
 /**
  * Tells whether a word can only be a name: the books have it with a capital and without "the", or not
- * at all. So "Kierkegaard", but neither "Confession" nor "the Vulgate", unless it is asked for with "the".
+ * at all. So "Kierkegaard", but neither "Confession" nor "the Vulgate".
  */
-export function createProperNames(
-  connect: () => Passages,
-): (word: string, article?: 'the') => boolean {
-  return (word, article) => {
+export function createProperNames(connect: () => Passages): (word: string) => boolean {
+  return (word) => {
     const passages = connect();
     const text = passages
       .rank(`text : "${word}"`, MOST_READ)
       .map(({ id }) => passages.read(id).text)
       .join('\n');
     const name = capitalized(word);
-    const otherwise = count(text, `\\b(?:${article ? word : `${word}|[Tt]he ${name}`})\\b`);
+    const otherwise = count(text, `\\b(?:${word}|[Tt]he ${name})\\b`);
     return otherwise <= count(text, `\\b${name}\\b`) * MOST_OTHERWISE;
   };
 }
