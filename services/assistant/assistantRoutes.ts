@@ -12,7 +12,7 @@ import { askedAbout } from './askedAbout';
 import { type Ask, createAsks } from './asks';
 import { checkWhole, createAnswerChecker } from './checkAnswer';
 import { cleanWhole } from './cleanAnswer';
-import { type LanguageModel, NO_MODEL, type Prompt } from './languageModel';
+import { type LanguageModel, notReady, type Prompt } from './languageModel';
 import type { PrintedTexts } from './lookUp';
 import { answerPrompt, handwritingPrompt, translationPrompt } from './prompts';
 import { quotedAnswer } from './quotedAnswer';
@@ -50,7 +50,7 @@ export function assistantRoutes(
     sentence.split(' ').length >= FEWEST_OF_VERSE && bible.booksWith(sentence, 'KJV').length > 0;
 
   async function requireModel(): Promise<void> {
-    if (!(await model.isReady())) throw new Refused(503, NO_MODEL);
+    if (!(await model.isReady())) throw notReady(model.whyNotReady);
   }
 
   function findSources(messages: Prompt['messages'], fields: Fields) {
@@ -90,7 +90,7 @@ export function assistantRoutes(
       ask.sources = quotations.map(({ source }) => source);
       const nothingQuoted = NOTHING_QUOTED + (isWhole ? '' : ASK_ALL);
       ask.text = [
-        ...(quotations.length > 0 ? [quotedAnswer(quotations, mode)] : []),
+        ...(quotations.length > 0 ? [quotedAnswer(quotations, mode, model.whyNotReady)] : []),
         ...(found.length === 0 ? [nothingFound] : passages.length === 0 ? [nothingQuoted] : []),
       ].join('\n\n');
       return;

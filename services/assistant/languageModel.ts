@@ -16,14 +16,14 @@ export interface Prompt {
 export interface LanguageModel {
   /** Whether there is one to ask. */
   isReady(): Promise<boolean>;
+  /** What is so while it isn't ready, without a full stop. */
+  whyNotReady: string;
   canReadPictures: boolean;
   /** Gives the answer piece by piece, and throws when it breaks off. */
   stream(prompt: Prompt): AsyncGenerator<string>;
   /** Gives the whole answer. */
   write(prompt: Prompt): Promise<string>;
 }
-
-export const NO_MODEL = 'No language model is set up. The README tells how to connect one.';
 
 const USUAL_LOCAL_MODEL = 'qwen2.5:7b';
 const FIND_WITHIN_MS = 2000;
@@ -39,6 +39,10 @@ export function openLanguageModel(
 ): LanguageModel {
   const isLocal = settings?.protocol === 'local';
   const name = settings?.model || (isLocal ? USUAL_LOCAL_MODEL : undefined);
+  const whyNotReady =
+    name && !settings?.isUsual
+      ? 'The language model that is set up does not answer'
+      : 'No language model is set up';
   let found = { at: -Infinity, isReady: false };
 
   /** The local server may start later, or without the model. */
@@ -51,7 +55,7 @@ export function openLanguageModel(
   }
 
   async function* stream(prompt: Prompt): AsyncGenerator<string> {
-    if (!settings || !(await isReady())) throw new Refused(503, NO_MODEL);
+    if (!settings || !(await isReady())) throw notReady(whyNotReady);
     const silence = new AbortController();
     const signal = AbortSignal.any([silence.signal, ...(prompt.signal ? [prompt.signal] : [])]);
     const timer = setTimeout(() => silence.abort(), silentForMs).unref();
@@ -93,6 +97,7 @@ export function openLanguageModel(
 
   return {
     isReady,
+    whyNotReady,
     canReadPictures: Boolean(settings?.pictureModel),
     stream,
     async write(prompt) {
@@ -102,6 +107,9 @@ export function openLanguageModel(
     },
   };
 }
+
+export const notReady = (why: string) =>
+  new Refused(503, `${why}. The README tells how to connect one.`);
 
 async function hasLocalModel(address: string, name: string): Promise<boolean> {
   const reply = await fetch(`${address}/api/tags`, { signal: AbortSignal.timeout(FIND_WITHIN_MS) });

@@ -4,6 +4,8 @@ import { MODEL_SERVER } from '@contract/modelServer';
 export interface ModelSettings {
   protocol: 'local' | 'chat-completions';
   address: string;
+  /** Nobody has named a model or its address: the usual ones are tried. */
+  isUsual?: boolean;
   key?: string;
   model?: string;
   /** One that reads pictures too. */
@@ -25,5 +27,8 @@ export function readModelSettings(
     return { protocol: 'chat-completions', address, key: QM_CHAT_KEY, ...models };
   }
   const address = QM_MODEL_SERVER || (testMode ? '' : MODEL_SERVER);
-  return address ? { protocol: 'local', address: withoutSlash(address), ...models } : undefined;
+  const isUsual = !QM_MODEL_SERVER && !QM_CHAT_MODEL;
+  return address
+    ? { protocol: 'local', address: withoutSlash(address), isUsual, ...models }
+    : undefined;
 }

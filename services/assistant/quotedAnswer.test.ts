@@ -11,7 +11,7 @@ test('a quotation from a collection names the piece and its writer', () => {
     sectionTitle: 'On Mercy',
     text: 'Mercy is free.',
   };
-  expect(quotedAnswer([{ source, words: source.text }], 'chat')).toContain(
+  expect(quotedAnswer([{ source, words: source.text }], 'chat', 'No model')).toContain(
     '> “Mercy is free.” [1]\n\nJohn Gray, *Great Sermons* (1908): On Mercy',
   );
 });

@@ -1,9 +1,6 @@
-/** The answer where no language model is set up: the passages themselves. */
+/** The answer without a language model: the passages themselves. */
 import type { AssistantSource } from '@contract/assistantService';
 import { pieceOf } from './sources';
-
-const INTRODUCTION =
-  'No language model is set up, so these are passages that the search finds, in their own words.';
 
 export interface Quotation {
   source: AssistantSource;
@@ -12,8 +9,8 @@ export interface Quotation {
 }
 
 /** In a sermon the first sentence is a note to its writer, and stays out of the text. */
-export function quotedAnswer(quotations: Quotation[], mode: string): string {
-  const introduction = mode === 'sermon' ? `Note: ${INTRODUCTION}` : INTRODUCTION;
+export function quotedAnswer(quotations: Quotation[], mode: string, whyNoModel: string): string {
+  const introduction = `${mode === 'sermon' ? 'Note: ' : ''}${whyNoModel}, so these are passages that the search finds, in their own words.`;
   const quoted = quotations.map(({ source, words }) => {
     const { n, kind, title, author, year } = source;
     const book = [author, `*${title}*`].filter(Boolean).join(', ');

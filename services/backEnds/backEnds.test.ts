@@ -268,6 +268,13 @@ test('a model that fails or breaks off is reported, and search shows its passage
   }
 });
 
+test('a model that is set up but isn’t there is not called missing', async () => {
+  const { answerTo } = await start({ ...local(), address: 'http://127.0.0.1:9' });
+  expect((await answerTo('mercy')).text).toMatch(
+    /^The language model that is set up does not answer, so these are passages/,
+  );
+});
+
 test('a model that falls silent is given up', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const { ask, service, answerTo } = await start(chat(), { silentForMs: 100 });
