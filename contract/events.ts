@@ -55,6 +55,8 @@ export interface PageEvents extends Record<CollectionEvent, undefined> {
   'qm-reopen-module': { module: ModuleKey };
   /** A screen reports what it shows, to be opened with that next time. */
   'qm-tab-nav-update': { tabId: string; data: NavData };
+  /** A reader gives its tab to the one of the other testament, unless that is in view already. */
+  'qm-turn-reader': { tabId: string } & ScreenTarget;
   /** A tab is called by the book, debate or document that it shows; without one, by its screen. */
   'qm-tab-title': { tabId: string; title?: string };
   /** Where the user is in a screen, for the next start to open it there. */

@@ -44,6 +44,7 @@ interface Lookup {
 export default function GreekNTReader({
   navigationData: request,
   inSplitScreen,
+  panelTabId,
 }: ScreenProps<'ORIGINAL LANGUAGES'>) {
   const views = offeredViews();
   const viewKeys = views.map(({ key }) => key);
@@ -121,6 +122,7 @@ export default function GreekNTReader({
           request={request}
           highlight={state.highlight}
           inSplitScreen={inSplitScreen}
+          tabId={panelTabId}
           pane={pane}
           notice={notice}
           onMove={(next, verse) => setState((now) => moveTo(now, next, verse))}

@@ -49,6 +49,7 @@ const lastView = storedValue('qm_hebrew_view', { fallback: 'text' });
 export default function HebrewOTReader({
   navigationData: request,
   inSplitScreen,
+  panelTabId: tabId,
 }: ScreenProps<'HEBREW OT'>) {
   const [state, setState] = useState(() => startState(request, lastView.get()));
   const [answered, setAnswered] = useState(request);
@@ -67,8 +68,7 @@ export default function HebrewOTReader({
     place,
     verse,
     follow,
-    openGreek: ({ verse: at, ...chapter }) =>
-      openScreen('ORIGINAL LANGUAGES', { ...chapter, verse: at ?? undefined, _ts: Date.now() }),
+    tabId,
   });
 
   const [firstRequest] = useState(request);

@@ -1,10 +1,9 @@
-import { on, type PanePlace } from '@contract/events';
+import type { PanePlace } from '@contract/events';
 import type { NavData } from '@contract/navigation';
 import type { ChapterRef } from '@core/bible/chapters';
-import { resolvePaneTarget } from '@core/bible/paneTarget';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useTabVisible } from '@/kit/tabVisible';
 import { useBibleSync } from '../interlinear/useBibleSync';
+import { useHandover } from '../interlinear/useHandover';
 import { inEnglish } from './state';
 
 interface Options {
@@ -12,16 +11,16 @@ interface Options {
   /** Where the reader is, in Hebrew numbers. */
   place: ChapterRef;
   verse: number | null;
-  /** Both are given English numbers. */
+  /** Is given English numbers. */
   follow(place: PanePlace): void;
-  openGreek(place: PanePlace): void;
+  tabId: string;
   /** What the screen was last asked for. */
   request?: NavData | null;
 }
 
 /** The user's link with the Bible beside the reader. */
 export function useBibleLink(options: Options) {
-  const { inSplitScreen, place, verse, follow, openGreek, request } = options;
+  const { inSplitScreen, place, verse, follow, request, tabId } = options;
   const [isOn, setOn] = useState(true);
   const isLinked = isOn && inSplitScreen;
   const sendToBible = useBibleSync({
@@ -31,7 +30,7 @@ export function useBibleLink(options: Options) {
     follow,
     request,
   });
-  useGreekHandover(isLinked, openGreek);
+  useHandover('bibleSyncToHebrew', isLinked, tabId);
 
   const wasOn = useRef(isOn);
   const onLinked = useEffectEvent(() => sendToBible(inEnglish(place, verse)));
@@ -41,29 +40,4 @@ export function useBibleLink(options: Options) {
   }, [isOn]);
 
   return { isOn, isLinked, toggle: () => setOn(!isOn), sendToBible };
-}
-
-/**
- * Opens the Greek reader when the Bible is sent to the New Testament. In the second panel the
- * workspace has put that reader in this one's place by the time it would be opened here.
- */
-function useGreekHandover(isLinked: boolean, openGreek: (place: PanePlace) => void): void {
-  const isVisible = useTabVisible();
-  const open = useEffectEvent(openGreek);
-
-  useEffect(() => {
-    if (!isLinked || !isVisible) return;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const stop = on('bibleSyncToHebrew', (place) => {
-      clearTimeout(timer);
-      const asked = resolvePaneTarget(place, 'ot');
-      if (asked.status !== 'other' || place.fromScroll) return;
-      const { book, chapter, verse } = asked;
-      timer = setTimeout(() => open({ book, chapter, verse }));
-    });
-    return () => {
-      stop();
-      clearTimeout(timer);
-    };
-  }, [isLinked, isVisible]);
 }

@@ -1,4 +1,4 @@
-import type { VerseNavData } from '@contract/navigation';
+import type { ScreenTarget, VerseNavData } from '@contract/navigation';
 import { findBook } from '@core/bible/books';
 import { activeTab, changeTab, type Panel } from '../list/panels';
 
@@ -7,6 +7,12 @@ const HEBREW = 'HEBREW OT';
 
 export function readerOf(book: string): string {
   return findBook(book)?.testament === 'NT' ? GREEK : HEBREW;
+}
+
+/** A tab becomes another screen, unless that stands in front somewhere already. */
+export function turnInto(panels: Panel[], tabId: string, { module, data }: ScreenTarget): Panel[] {
+  if (panels.some((panel) => activeTab(panel)?.moduleKey === module)) return panels;
+  return changeTab(panels, tabId, (tab) => ({ ...tab, moduleKey: module, initialNavData: data }));
 }
 
 /** The Greek or Hebrew reader in the second panel follows the Bible into the other testament. */

@@ -7,7 +7,7 @@ import type { Navigation } from '../../navigation/navigation';
 import { findTab, nameTab, panelHolding, placeTab, updateTabNavData } from '../list/panels';
 import { closeTab } from '../list/workspace';
 import type { WorkspaceStore } from '../workspaceStore';
-import { followTestament, readerOf } from './bibleSync';
+import { followTestament, readerOf, turnInto } from './bibleSync';
 import { openInOtherPanel, openInSplit } from './openBeside';
 import { openModuleInPanel, reopenModule } from './openInPanel';
 import { checkRequest, hasFields, recordPassage, withTextBookId } from './request';
@@ -117,6 +117,9 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
         on('qm-tab-place', (detail) => {
           if (detail) store.changePanels((now) => placeTab(now, detail.tabId, detail.place));
         }),
+        on('qm-turn-reader', ({ tabId, ...target }) =>
+          store.changePanels((panels) => turnInto(panels, tabId, target)),
+        ),
         on('bibleSyncToGreek', syncReader),
         on('bibleSyncToHebrew', syncReader),
       ];

@@ -1,9 +1,9 @@
-import type { NavData } from '@contract/navigation';
+import type { NavData, ScreenTarget } from '@contract/navigation';
 import { describe, expect, test } from 'vitest';
-import { findTab } from '../list/panels';
+import { activeTab, findTab } from '../list/panels';
 import { panelsOf, pictureOf, TEST_KEYS, workspaceOf } from '../list/testPanels';
 import type { Workspace } from '../list/workspace';
-import { followTestament } from './bibleSync';
+import { followTestament, turnInto } from './bibleSync';
 import { openInOtherPanel, openInSplit } from './openBeside';
 import { openModuleInPanel, reopenModule } from './openInPanel';
 import { mapLegacyModule, screenRequest } from './request';
@@ -150,6 +150,19 @@ test('only the reader in front of the second panel follows the Bible into the ot
   const initialNavData = { book: 'Genesis', chapter: 2, verse: 1 };
   expect(second?.tabs).toEqual([{ id: 'g1', moduleKey: 'HEBREW OT', initialNavData }]);
   expect(third).toBe(panels[2]);
+});
+
+test('a reader becomes the one of the other testament, unless that is in view', () => {
+  const greek: ScreenTarget = { module: 'ORIGINAL LANGUAGES', data: { book: 'Mark', chapter: 4 } };
+  const behind = panelsOf('*b1 g1 | n1 | l1');
+  const turned = turnInto(behind, 'l1', greek);
+  expect(turned.map((panel) => activeTab(panel)?.moduleKey)).toEqual([
+    'BIBLE TEXTS',
+    'NOTES',
+    'ORIGINAL LANGUAGES',
+  ]);
+  const inView = panelsOf('b1 | g1 | l1');
+  expect(turnInto(inView, 'l1', greek)).toBe(inView);
 });
 
 test('old keys lead to the screens of today', () => {

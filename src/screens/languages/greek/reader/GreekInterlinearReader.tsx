@@ -25,6 +25,7 @@ import { useStored } from '@/store/storedValue';
 import { LanguagePhoneBar } from '../../interlinear/LanguagePhoneBar';
 import { isFresh, useBibleSync } from '../../interlinear/useBibleSync';
 import type { ChapterLoad } from '../../interlinear/useChapterLoad';
+import { useHandover } from '../../interlinear/useHandover';
 import type { ScrollTarget } from '../../interlinear/useScrollTarget';
 import { scrollToVerse, topVerse } from '../../interlinear/verseElements';
 import { GreekPane } from '../GreekPane';
@@ -48,6 +49,7 @@ interface Props {
   request?: NavData | null;
   highlight?: WordHighlight;
   inSplitScreen: boolean;
+  tabId: string;
   pane: RefObject<HTMLDivElement | null>;
   notice: ReactNode;
   onMove(place: ChapterRef, target?: ScrollTarget): void;
@@ -87,6 +89,7 @@ export function GreekInterlinearReader(props: Props) {
     follow,
     request,
   });
+  useHandover('bibleSyncToGreek', isLinked && inSplitScreen, props.tabId);
   useScrollAnnouncement(pane, place, isLinked && inSplitScreen);
 
   const announceRequest = useEffectEvent(() => {
