@@ -23,7 +23,9 @@ const LONGEST_PROMPT = 40_000;
 const MOST_TOKENS = 2000;
 /** The page waits for 20 seconds. */
 const PROMPT_WITHIN_MS = 19_000;
-const [PASSAGES_FOR_ANSWER, PASSAGES_FOR_SERMON, PASSAGES_QUOTED] = [10, 14, 6];
+const [PASSAGES_FOR_ANSWER, PASSAGES_FOR_SERMON] = [10, 14];
+/** Few passages have a sentence that says something by itself. */
+const [PASSAGES_READ, PASSAGES_QUOTED] = [30, 6];
 /** A link from the answer finds its sentence by a quotation of up to 300 characters. */
 const LONGEST_QUOTATION = 290;
 /** Fewer words are in the Bible by chance. */
@@ -53,7 +55,7 @@ export function assistantRoutes(
     if (!(await model.isReady())) throw notReady(model.whyNotReady);
   }
 
-  function findSources(messages: Prompt['messages'], fields: Fields) {
+  function findSources(messages: Prompt['messages'], fields: Fields, limit: number) {
     const questions = messages.filter(({ role }) => role === 'user').map(({ content }) => content);
     const asked = askedAbout(questions);
     const verse = parseQueryReferences(asked).length === 0 ? text(fields.verse ?? '') : '';
@@ -61,7 +63,7 @@ export function assistantRoutes(
     const isWhole = fields.scope === 'library';
     const found = library.search({
       query,
-      limit: fields.mode === 'sermon' ? PASSAGES_FOR_SERMON : PASSAGES_FOR_ANSWER,
+      limit,
       isWanted: isWhole ? undefined : ({ isRestoration }) => isRestoration === 1,
     });
     return { query, isWhole, found, verses: versesOf(query, bible) };
@@ -69,14 +71,18 @@ export function assistantRoutes(
 
   async function answer(ask: Ask, messages: Prompt['messages'], fields: Fields): Promise<void> {
     const mode = fields.mode === 'sermon' ? 'sermon' : '';
-    const { query, isWhole, found, verses } = findSources(messages, fields);
+    const hasModel = await model.isReady();
+    const forModel = mode ? PASSAGES_FOR_SERMON : PASSAGES_FOR_ANSWER;
+    const limit = hasModel ? forModel : PASSAGES_READ;
+    const { query, isWhole, found, verses } = findSources(messages, fields, limit);
     const nothingFound = isWhole ? NOTHING_FOUND : NOTHING_FOUND_IN_PART + ASK_ALL;
     if (found.length === 0 && verses.length === 0) {
       ask.text = nothingFound;
       return;
     }
-    if (!(await model.isReady())) {
-      const passages = found
+    if (!hasModel) {
+      const passages = library
+        .fitting(query, found)
         .map((passage) => ({
           source: toSource(passage),
           words: library.excerpt(passage, query, LONGEST_QUOTATION),

@@ -33,7 +33,7 @@ const BOOKS: [Partial<CatalogBook>, paragraphs: string[]][] = [
   [
     { id: 2, title: 'On Judgment', author: 'Ben Best', categories: ['Theology'] },
     [
-      'He says, “Mercy triumphs over judgment,” and so it does <em>always</em> & everywhere.',
+      'James says, “Mercy triumphs over judgment,” and so it does <em>always</em> & everywhere.',
       'Can a lantern see in the dark, or can a candle hear the thunder that rolls above it?',
     ],
   ],
@@ -131,7 +131,7 @@ test('a search gives the passages with the place of each in its book', async () 
     section: 'Chapter I',
     chapter_index: 0,
     pn: 0,
-    text: 'He says, “Mercy triumphs over judgment,” and so it does always & everywhere.',
+    text: 'James says, “Mercy triumphs over judgment,” and so it does always & everywhere.',
   });
   const best = await ask('POST /search-v2', { query: 'mercy', top_k: 1 });
   expect([best.citations.length, best.passages_found > 1]).toEqual([1, true]);

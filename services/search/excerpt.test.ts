@@ -12,10 +12,18 @@ const words = weighWords(['mercy'], () => 1);
 test.each([
   ['II. We owe mercy to our neighbors. Else none is left.', 'We owe mercy to our neighbors.'],
   [
-    'He shows mercy (ver. 4), as St. James says, to all.',
-    'He shows mercy (ver. 4), as St. James says, to all.',
+    'God shows mercy (ver. 4), as St. James says, to all.',
+    'God shows mercy (ver. 4), as St. James says, to all.',
   ],
   ['(a) “mercy and truth” James 2:13, Luke 6:36', ''],
+  ['And—or, “Moreover,” for God; noting that mercy has no end.', ''],
+  ['What this mercy was, will be seen below.', ''],
+  [
+    'God is good to us all. He shows mercy to all.',
+    'God is good to us all. He shows mercy to all.',
+  ],
+  ['This was more fully said of mercy. It is God who shows mercy.', 'It is God who shows mercy.'],
+  ['If mercy were possible, they shall deceive, etc.', ''],
   ['Mercy.—The Poor.—Of Mercy to Beasts.—A Letter.', ''],
   [
     'Is mercy for all? He says, “No. Mercy is for the few.” Not so: mercy has no end.',

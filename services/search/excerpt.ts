@@ -10,6 +10,27 @@ const IS_WHOLE = new RegExp(String.raw`^[“‘"'(]*\p{Lu}.*[.!?]${CLOSERS}$`, '
 const NUMBER = /^(?:[IVXLC]+|\d+)\.\s+(?=[“‘"'(]*\p{Lu})/u;
 const NEXT_NUMBER = /(?<=[.!?]) \d+\.$/;
 const FEWEST_WORDS = 5;
+/** "Lord—in solemn covenant", "And—or, Moreover": a word of the text and a note on it. */
+const GLOSS = /^(?:[^\s—]+ ){0,3}[^\s—]+—(?:\p{Ll}|Or\b)/u;
+/** "Referring to the Euphrates", "Of the change in them", "See Acts 19:21", "Verse 9." */
+const NOTE =
+  /^(?:(?:referring|alluding|noting|illustrating|implying|denoting|meaning|answering|translate|see|of (?:the|his|their|a))\b|\([^)]*\d|(?:\d )?\p{L}+\.? \d)/iu;
+/** The first words of a verse, or a reference that is cut off. */
+const CUT_SHORT = /(?:\betc|&c|\s(?:pp?|e\.?g|i\.?e|vol|vers?|cf))\.$|\([^)]*$/u;
+
+const LEADS =
+  'and|but|for|yet|so|now|nor|then|thus|hence|therefore|moreover|however|again|also|in|of|by|from|to|with|on|at|what|all|as|if|when|while|though|because';
+const POINTERS = [
+  'he|him|his|she|her|they|them|their|its|these|those|such|hence|here|the (?:former|latter|same|other)',
+  '(?:this|that)(?! (?:chapter|verse|psalm|epistle|book|is the)\\b)',
+  // "It is impossible to please him" says something by itself.
+  'it(?! (?:is|was|has been|will be|may be) (?!(?:therefore|thus|also|then)\\b))',
+];
+/** Speaks of what was named before it: "He invites them", "But this indictment", "What this was". */
+const POINTS_BACK = new RegExp(
+  String.raw`^\P{L}*(?:(?:${LEADS})\b,? )*(?:${POINTERS.join('|')})\b`,
+  'iu',
+);
 /** What says less of the question speaks of something else. */
 const LEAST_SHARE = 0.75;
 /** "Bishop Hefele says:" and then his words, without quotation marks. */
@@ -25,6 +46,9 @@ function isStatement(numbered: string): boolean {
   const plain = words.filter((word) => /^[“‘"'(]*\p{Ll}{2,}/u.test(word));
   return (
     IS_WHOLE.test(text) &&
+    !GLOSS.test(text) &&
+    !NOTE.test(text) &&
+    !CUT_SHORT.test(text) &&
     !/\?\P{L}*$/u.test(text) &&
     words.length >= FEWEST_WORDS &&
     plain.length * 2 > words.length
@@ -68,16 +92,23 @@ export function excerptOf(
   const scores = sentences.map((text, at) =>
     text.length <= longest && isOwn[at] && isStatement(text) ? (all[at] ?? 0) : -1,
   );
-  const best = Math.max(...scores);
+  const fits = (from: number, to: number) =>
+    sentences.slice(from, to + 1).join(' ').length <= longest;
+  /** The last sentence up to this one with which a quotation can begin; -1 if there is none. */
+  const startFor = (at: number): number => {
+    let start = at;
+    while ((scores[start] ?? -1) >= 0 && POINTS_BACK.test(sentences[start] ?? '')) start -= 1;
+    return (scores[start] ?? -1) >= 0 && fits(start, at) ? start : -1;
+  };
+  const quotable = scores.map((score, at) => (startFor(at) < 0 ? -1 : score));
+  const best = Math.max(...quotable);
   if (best < 0 || best < Math.max(...all) / 2) return '';
-  let first = scores.indexOf(best);
-  let last = first;
+  let last = quotable.indexOf(best);
+  let first = startFor(last);
   for (;;) {
-    const [before, after] = [first - 1, last + 1];
-    const fits = (from: number, to: number) =>
-      sentences.slice(from, to + 1).join(' ').length <= longest;
+    const [before, after] = [startFor(first - 1), last + 1];
     if ((scores[after] ?? -1) >= 0 && fits(first, after)) last = after;
-    else if ((scores[before] ?? -1) >= 0 && fits(before, last)) first = before;
+    else if (before >= 0 && fits(before, last)) first = before;
     else break;
   }
   const text = sentences

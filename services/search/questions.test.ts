@@ -169,7 +169,7 @@ test.runIf(isBuilt).each([
   ['What does the Bible say about adultery?', /adulter/i],
 ])('%s is answered with words on that, or with none', (query, subject) => {
   for (const isWanted of [undefined, isOfRestoration]) {
-    const found = library.search({ query, limit: 10, isWanted });
+    const found = library.search({ query, limit: 30, isWanted });
     const quoted = found.map((passage) => library.excerpt(passage, query, 290)).filter(Boolean);
     expect(quoted.filter((words) => !subject.test(words))).toEqual([]);
     if (!isWanted) expect(quoted.length).toBeGreaterThan(2);

@@ -60,20 +60,22 @@ export function scorePassage(words: WeighedWord[], passage: PassageRow): number 
   );
   const hits: Hit[] = [];
   let [all, named, anywhere] = [0, 0, 0];
+  let repeatsTitle = false;
   for (const word of words) {
     all += word.weight;
+    const places = placesOf(word, text);
     if (isIn(author)(word) || inTitle.includes(word.word)) {
       named += word.weight;
+      repeatsTitle ||= places.length > 0 && inTitle.includes(word.word);
       continue;
     }
-    const places = placesOf(word, text);
     for (const at of places) hits.push({ at, word });
     if (places.length > 0) anywhere += word.weight;
     else if (isIn(heading)(word)) anywhere += IN_HEADING * word.weight;
   }
   hits.sort((a, b) => a.at - b.at);
   // The book's title alone says nothing of this passage.
-  if (anywhere === 0 && !words.every(isIn(author))) return 0;
+  if (anywhere === 0 && !repeatsTitle && !words.every(isIn(author))) return 0;
   const close = named + bestWindow(hits);
   return (CLOSE * close + ANYWHERE * (named + anywhere) + PAIRED * bestPair(hits)) / all;
 }

@@ -251,6 +251,16 @@ export function openLibrarySearch(contentFolder: string) {
     return new Set([...citing, ...explaining].map(({ id }) => id));
   }
 
+  /** Of what was found, what may answer by itself: by the man who is asked for, and on the chapter. */
+  function fitting(query: string, found: FoundPassage[]): FoundPassage[] {
+    const byAsked = found.filter(({ author }) => asksFor(query, author));
+    const chapters = read(query).references.filter(({ verses }) => verses.length === 0);
+    const onChapters = idsOn(chapters);
+    return (byAsked.length > 0 ? byAsked : found).filter(
+      ({ id }) => chapters.length === 0 || onChapters.has(id),
+    );
+  }
+
   /** The passages that have a phrase: first those that name this man, as their writer or in their text. */
   function quotedFrom(name: string, phrase: string): PassageRow[] {
     const inText = `text : ${quote(phrase.replaceAll('"', ' '))}`;
@@ -270,6 +280,7 @@ export function openLibrarySearch(contentFolder: string) {
 
   return {
     search,
+    fitting,
     readStory,
     quotedFrom,
     introductionOf,
@@ -365,6 +376,19 @@ function titleScore(words: readonly string[], { author, sectionTitle }: PassageR
   const subject = others.filter((word) => !DEEDS.test(word));
   const isAbout = subject.length > 0 && titles.includes(subject.join(' '));
   return (isByWriter ? BY_WRITER : 0) + (isAbout ? IS_ABOUT : 0);
+}
+
+/** "Barnes on Revelation 13", "What does Adam Clarke say of grace?", but not "Did Luther marry?" */
+function asksFor(query: string, author: string): boolean {
+  const surname = splitWords(author).at(-1);
+  const asked = ` ${splitWords(query).join(' ')} `;
+  return (
+    !!surname &&
+    new RegExp(
+      `^ (?:\\S+ ){0,2}${surname} (?:s )?(?:\\S+ )?on |(?:do|does|did|would) (?:\\S+ ){0,2}${surname} (?:say|teach|write|think|believe|mean)|according to (?:\\S+ ){0,2}${surname} `,
+      'u',
+    ).test(asked)
+  );
 }
 
 const withoutBrackets = (title: string) => title.replace(/\s*\(.*$/, '');
