@@ -20,12 +20,33 @@ test.each<[string, ...[text: string, author?: string][]]>([
     ['"My Lamp."'],
   ],
   ['a long quotation', [`"${LONG}.`, ''], [LONG, ''], [`${LONG}."`, ''], [LONG]],
-  ['a motto', [LONG, 'Ann Lee'], ['—Rev. Ann Lee.', ''], [`"${LONG}."—Al Ames.`, 'Al Ames']],
-  ['a quotation in single marks', [`'Oil ${LONG}.'`, ''], [`'Oil ${LONG}.'—Al Ames.`, 'Al Ames']],
+  ['a motto', [LONG, 'Ann Lee'], ['—Rev. Ann Lee.', ''], [`"${LONG}."—Amos Ames.`, 'Amos Ames']],
+  [
+    'a quotation in single marks',
+    [`'Oil ${LONG}.'`, ''],
+    [`'Oil ${LONG}.'—Amos Ames.`, 'Amos Ames'],
+  ],
   ['a comment on words in single marks', [`'Oil' is a term. ${LONG}. 'Oil burns.'`]],
   ['what a surname signs', [`All ${LONG}.—Carlyle.`, '']],
-  ['what a line announces', ['My friend Alex. Ames once said:'], [LONG, 'Alex. Ames'], [LONG]],
-  ['what he himself said', ['So I said:'], [LONG], ['He says:'], ['1. Lamps burn.']],
+  ['what a line announces', ['My friend Alex. Ames once said:'], ['Lamps burn.', ''], [LONG]],
+  [
+    'what he himself said',
+    ['So I said to him:'],
+    [LONG],
+    ['It follows:'],
+    ['1. Lamps burn.'],
+    ['For two reasons:'],
+    ['Lamps burn.'],
+  ],
+  [
+    'a letter without marks',
+    ['He sent this letter:'],
+    ['Lamps burn.', ''],
+    [`Lamps burn. ${LONG}, and ${LONG}.`, ''],
+    ['JOHN HALL', ''],
+    [LONG],
+  ],
+  ['a verse', [LONG], ['Lamps that burn\nAt night return', '']],
   [
     'a source that is no man',
     [`"${LONG}."—Matthew.`, ''],
@@ -50,11 +71,33 @@ test('a chapter of a memoir that is mostly quoted stays its author’s, and the 
   expect(writersIn({ title: 'Cardiff', author: 'Ann Lee', blocks })).toEqual([undefined, '', '']);
 });
 
+test('who tells of the author by name is not he, and has written all of a short piece', () => {
+  const title: Block = { type: 'h2', text: 'A Visit' };
+  const told = p(
+    'In the autumn of that year Elder Lee met his old teacher, and they spoke of lamps.',
+  );
+  const blocks = [
+    p('I saw it.'),
+    title,
+    told,
+    p('They wept.'),
+    title,
+    p('“Is it you, Elder Lee?”'),
+  ];
+  const section = withOthersWordsApart({ title: 'Oil', blocks }, 'Ann Lee');
+  expect(section.blocks.map(({ author }) => author)).toEqual([
+    ...[undefined, undefined, '', '', undefined, undefined],
+  ]);
+});
+
 test('advertisements are not by the author', () => {
-  const blocks = ['Lamps, 6d.', 'They burn well.—Al Ames.'].map((it) => ({ ...p(it), isAd: true }));
+  const blocks = ['Lamps, 6d.', 'They burn well.—Amos Ames.'].map((it) => ({
+    ...p(it),
+    isAd: true,
+  }));
   expect(withOthersWordsApart({ title: 'Advertisements', blocks })).toMatchObject({
     author: '',
-    blocks: [{ author: '' }, { author: 'Al Ames' }],
+    blocks: [{ author: '' }, { author: 'Amos Ames' }],
   });
 });
 

@@ -1,14 +1,26 @@
 /** The names of those who signed the pieces of one book, without the misprints. */
 import { editDistance } from '@core/text/fuzzy/fuzzyRanker';
+import { GIVEN_NAMES } from './givenNames';
 
 /** A name that differs this little from one that stands this much oftener is a misprint of it. */
 const TIMES_OFTENER = 3;
 /** A shorter word with another letter, such as "Hall" and "Hill", is another man's. */
 const FEWEST_LETTERS = 5;
 
-/** Such words end a quotation, too, but name a work, or are its last words. */
-export const NO_PERSON =
-  /\b(?:Assembly|Bible|Catechism|Christ|Commentary|Corinthians|Domino|God|Jesus|Journal|Magazine|Margin|Meditations|Memoir|Missionary|Music|Opinions|Paraphrase|Prologue|Proverb|Psalms?|Psalter|Quiver|Righteousness|Scriptures?|Sermons?|Society|Song|Speakers?|Spectator|Symbols|Synopsis|Times|Translation|Treasury|Version)\b/;
+const TITLE =
+  /^(?:(?:Arch)?[Bb]ishop|Canon|Cardinal|Col|Dean|Dr|Gen|Lady|Lord(?! God| Jesus)|Miss|Mrs?|President|Prof(?:essor)?|Sir)\b\.? /;
+const GIVEN_NAME = new RegExp(`^(?:\\p{Lu}\\.|(?:${GIVEN_NAMES.join('|')})\\b\\.?) `, 'u');
+const FAMOUS =
+  /^(?:Ambrose|Athanasius|Augustine|Bede|Bernard|Calvin|Chrysostom|Cicero|Coleridge|Fénelon|Goethe|Homer|Horace|Jerome|Josephus|Juvenal|Luther|Origen|Ovid|Pascal|Plato|Plutarch|Seneca|Tennyson|Tertullian|Theodoret|Virgil)$/;
+
+/**
+ * What ends a quotation as a name does is often a work, a periodical or the last words: "Saturday
+ * Review" is no man, but "C. H. Spurgeon", "Richard Baxter" and "Bishop Hall" are.
+ */
+export function isMan(name: string): boolean {
+  const rest = name.replace(TITLE, '').replace(GIVEN_NAME, '');
+  return FAMOUS.test(name) || (rest !== name && /\p{Lu}\p{Ll}/u.test(rest));
+}
 
 /** Each name as it is printed, with its right form: "Buston Scott Easton" is Burton. */
 export function rightNames(

@@ -39,7 +39,8 @@ export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output
 
 /** Gives the text of the book's file. See `bookXml` on `verseExists`. */
 export function writeBook(output: Output, given: Book, verseExists?: VerseExists): string {
-  const book = { ...given, sections: given.sections.map(withOthersWordsApart) };
+  const sections = given.sections.map((section) => withOthersWordsApart(section, given.row.author));
+  const book = { ...given, sections };
   const xml = bookXml(book, verseExists);
   output.write(`${BOOKS_FOLDER}${book.row.slug}.xml`, xml);
   output.json(`${BOOKS_FOLDER}${book.row.slug}.json`, factsOf(book));

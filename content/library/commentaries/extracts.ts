@@ -1,8 +1,9 @@
 /** What Spurgeon took from others for his Treasury of David. Each extract is signed at its end. */
 import { findBook } from '@core/bible/books';
-import { normalizeAuthorName } from '@core/citations/names';
+import { normalizeAuthorName, splitNames } from '@core/citations/names';
+import { groupBy } from '@core/groupBy';
 import { type Block, plainText, type Section } from '../book';
-import { NO_PERSON, rightNames } from '../rightNames';
+import { isMan, rightNames } from '../rightNames';
 import { curlQuotes } from '../typography';
 
 const SPURGEON = 'C. H. Spurgeon';
@@ -40,6 +41,10 @@ const SURNAME = new RegExp(`^${LEAD}(\\p{Lu}\\p{Ll}{2,})(?!\\p{L})${AFTER_NAME}`
 const NO_SURNAME = /^(?:Baron|David|Dean|Ethiopia|Gebal|Heman|Hebrew|Joshua|Mishna|Talmud|Targum)$/;
 const NO_NAME =
   /^(?:Am|And|As|By|Compare|For|From|In|June|Our|Practical|Read|See|So|That|Their|Thou|Thy|To|Whole)\b|^The (?!Venerable)/;
+/** A work, or the last words. */
+const NO_PERSON =
+  /\b(?:Assembly|Bible|Catechism|Christ|Commentary|Corinthians|God|Jesus|Journal|Magazine|Margin|Meditations|Memoir|Opinions|Paraphrase|Prologue|Psalms?|Psalter|Quiver|Righteousness|Scriptures?|Sermons?|Society|Song|Spectator|Symbols|Synopsis|Translation|Treasury|Version)\b/;
+const INITIALS = /^(?!D\. D|L\. L)(?:\p{Lu}\. ?){2,}$/u;
 /** "From the Life of Fagius, 1651." ends an extract as a name does. */
 const WORK_AT_END =
   /\p{L}[.?!”’)]+ ?(?:—? ?(?:From|Quoted) |—“)[^.?!]{3,120}[.”’]+(?: ?\d[^.]*\.)?$/u;
@@ -53,10 +58,17 @@ export function withExtractsSigned(sections: Section[]): Section[] {
   const isSurname = (name: string) =>
     !words.has(name.toLowerCase()) && !findBook(name) && !NO_SURNAME.test(name);
   const nameIn = (text: string) => fullNameIn(text) ?? signatureIn(text, SURNAME, isSurname);
-  const names = rightNames(
-    texts.flatMap((text) => nameIn(text) ?? []),
-    NO_MISPRINTS,
+  const printed = texts.flatMap((text) => nameIn(text) ?? []);
+  const names = rightNames(printed, NO_MISPRINTS);
+  const uses = groupBy(printed, (name) => name);
+  const surnames = new Set(
+    printed.filter((name) => isMan(name)).map((name) => name.split(' ').at(-1)),
   );
+  /** What looks like a name, but signs only once, is often the extract's last word. */
+  const isKnown = (name: string) =>
+    (uses.get(name)?.length ?? 0) > 1 ||
+    INITIALS.test(name) ||
+    splitNames(name).every((one) => isMan(one) || surnames.has(one));
   const signers = new Set(
     sections.flatMap(({ blocks }) =>
       partsOf(blocks).flatMap((part, at) =>
@@ -75,7 +87,7 @@ export function withExtractsSigned(sections: Section[]): Section[] {
   return sections.map((section) =>
     withExtracts(section, (text, part) => {
       const name = part === 'extracts' ? nameIn(text) : signerIn(text);
-      return name && (names.get(name) ?? name);
+      return name && (isKnown(name) ? (names.get(name) ?? name) : '');
     }),
   );
 }
@@ -115,7 +127,7 @@ function withExtracts(
     }
     const areExtracts = part === 'extracts';
     if (author || areExtracts) for (const it of piece) it.author = author ?? '';
-    if (author || (areExtracts && WORK_AT_END.test(text))) piece = [];
+    if (author !== undefined || (areExtracts && WORK_AT_END.test(text))) piece = [];
   }
   signOutlines(blocks);
   return { ...section, blocks };

@@ -31,6 +31,6 @@ export function build(context: StepContext<typeof encyclopedia>): void {
     .map(articleSection)
     .filter(({ blocks }) => blocks.length > 0);
   // What a writer quotes is not signed with his share.
-  const sections = withAuthors(articles.map(withOthersWordsApart));
+  const sections = withAuthors(articles.map((section) => withOthersWordsApart(section)));
   createBookWriter(context)({ row, sections, source: { type: 'json', id: 'isbe' } });
 }

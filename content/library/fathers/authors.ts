@@ -10,9 +10,12 @@ const AUTHORS = new Map(
   .set('Venantius', 'Venantius Fortunatus')
   .set('Dionysius', 'Dionysius of Rome');
 
-/** By the editors, or by others about the author. */
+/**
+ * By the editors, by others about the author, or gathered from their books; and what the editors hold
+ * to be by another.
+ */
 const NOT_HIS =
-  /^(?:Introduct|Preface|Appendix|Notes?$|Reply|The (?:Passion|Martyrdom|Encyclical|Epistle of Maria|Phoenix)|Confession of)|Elucidation|General Note|: Notes?$/;
+  /\bFragments\b|^A Poem|Ignatius to (?:the (?:Tarsians|Antiochians|Philippians|Virgin)|Hero|Mary|St\. John)|^(?:Introduct|Preface|Appendix|Notes?$|Reply|The (?:Passion|Martyrdom|Encyclical|Epistle of Maria|Phoenix)|Confession of)|Elucidation|General Note|: Notes?$/;
 const SIGNED = /^Introductory Notice by Professor ([^,]+),/;
 
 export function withAuthors(sections: Section[]): Section[] {

@@ -24,13 +24,11 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
   16455: [[/^Preface/, 'Edmund S. Lorenz']],
   // The editor tells much of the diary in his own words.
   16711: [[/Diary of/, '']],
-  // Another man tells how he came to hear the author.
-  16739: [[/^Introductory$/, '']],
   18329: [[/^Sermon|^Appendix/, 'Mr. Patton']],
   18444: [[/^Preface/, 'Theron Brown']],
   19830: [
     [/^Preface/, 'J. B. McClure'],
-    [/^(?:Dwight L\. Moody|Ira D\. Sankey|D\. W\. Whittle|P\. P\. Bliss)$/, ''],
+    [/^P\. P\. Bliss$/, ''],
   ],
   24311: [[/^Front Matter$/, '']],
   25941: [[/^Dedication|^Preface|by the Editor$/, 'Robert Graham']],
@@ -57,7 +55,6 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
     [/^The School$/, 'Marion Lawrance'],
     [/^Organizing/, 'Charles A. Oliver'],
   ],
-  33024: [[/^(?:Psalm 23|Isaiah 55|John 3)\b/, '']],
   34217: [
     // Extracts from his speeches, other men's on him, and letters.
     [/^Chapter XLVIII?\.|^Addenda$/, ''],
@@ -116,9 +113,7 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
   ],
   45001: [[/^Advertisement$/, 'William M. Engles']],
   45304: [[/^Editor/, 'Marcus Dods']],
-  46041: [[/^Introduction/, '']],
   46378: [[/^Letters of Commendation/, '']],
-  48370: [[/^Front Matter$/, '']],
   53346: [[/^Conspectus/, 'Howard Malcom']],
   56404: [[/^Preface/, 'J. A. Headington']],
   57397: [[/^Preface/, '']],

@@ -201,6 +201,10 @@ export const RECIPES: Record<number, Recipe> = {
     rename: (title) => title.replace(/^Sermons of .*Introduction$/, 'Introduction to the Sermons'),
   },
   42460: { adRuns: [[/^OPINIONS OF THE PRESS/, 'h1']] },
+  42514: {
+    // Between these two, a psalm stands in the old English versions.
+    others: ['p:contains("WYCLIFFE’S") ~ p:has(~ h2:contains("LECTURE IV."))'],
+  },
   42518: { adRuns: [[/^Funk & Wagnalls' Important/, 'h1']], ads: /^Funk & Wagnalls' Important/ },
   42657: { ...BY_H2_AND_H3, adRuns: [[/^SPURGEON'S BOOKS/, 'h1']] },
   43685: { parts: [], start: /^CONTENTS/ },

@@ -1,0 +1,39 @@
+/** Words that stand without marks below a line that announces them: "He once said:" */
+import { isLine, isVerse, NUMBERED } from './paragraphKinds';
+
+/** "He once said:" or "the following letter:", but not "I said:" */
+const WORDS_OF_OTHERS =
+  'account|answer|ask|cried|exclaim|extract|follow|hymn|inquir|letter|lines|poem|pray|proclamation|quot|read|remark|repl|report|resolution|sa(?:id|y)|stanza|story|testi|verse|whisper|word|writ|wrote';
+const ANNOUNCES = new RegExp(
+  `(?<!\\b(?:I|we) (?:\\p{L}+ ){0,2})\\b(?:${WORDS_OF_OTHERS})\\p{L}*\\b[^.?!”]{0,90}(?::|[\\p{L},:;] ?—+)[”’]?$`,
+  'iu',
+);
+const DOCUMENT =
+  /\b(?:address|document|editorial|extract|letter|order|petition|preamble|proclamation|report|resolution|speech)s?\b[^.?!]*$/i;
+const SALUTATION =
+  /^(?:(?:My |Very |Rev\.? |Reverend )*(?:Dear|Beloved|Honou?red)\b[^.?!“:—]{0,40}|Gentlemen|Sirs?)(?::|,—|,?$)|^We,? the (?:above-named|undersigned)\b/i;
+/** The author's own sentence, or list. */
+const GOES_ON = /^[^\p{L}]*(?:\p{Ll}|(?:First|Second|Third)\p{L}*\b)/u;
+const LONGEST_DOCUMENT = 12;
+
+/** Without marks, nothing but a signature shows where a letter or a document ends. */
+export function findAnnounced(texts: string[]): boolean[] {
+  const areAnnounced = texts.map((text, at) => isAnnounced(texts[at - 1], text));
+  for (const [at, text] of texts.entries()) {
+    const opens = areAnnounced[at] && !text.startsWith('“') && DOCUMENT.test(texts[at - 1] ?? '');
+    // Where it stands at the head, the whole piece is the author's letter.
+    const greets = SALUTATION.test(text) && texts.slice(0, at).some((it) => !isLine(it));
+    if (!opens && !greets) continue;
+    const end = texts.findIndex((line, later) => later > at && isEndOfDocument(line));
+    const isNear = end > 0 && end - at <= LONGEST_DOCUMENT;
+    areAnnounced.fill(true, at, isNear ? end + 1 : at + LONGEST_DOCUMENT);
+  }
+  return areAnnounced;
+}
+
+function isAnnounced(above = '', text: string): boolean {
+  const isHisOwn = /^“[^”]*”./.test(text) || NUMBERED.test(text) || GOES_ON.test(text);
+  return !isHisOwn && !isVerse(above) && ANNOUNCES.test(above);
+}
+
+const isEndOfDocument = (text: string) => text === '' || (isLine(text) && !/[:?!”’]$/.test(text));

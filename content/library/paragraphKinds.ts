@@ -1,0 +1,28 @@
+/** What a paragraph is by its look. */
+import { BOOK_NAME_FORMS } from '@core/bible/references/bookNames';
+
+const LONGEST_LINE = 75;
+export const NUMBERED = /^[([]?(?:\d+\w{0,2}|[ivxIVX]+|\p{L})[.)\]]/u;
+const ENGLISH = /\b(?:and|for|from|in the|of|see|that|the|to|with)\b/i;
+const GREEK = /^(?!.*[a-z]{4}).*\p{Script=Greek}{3}/su;
+const LATIN = /(?:\b(?:ad|cum|est|et|non|per|qu[aio]\p{L}*|quæ|sed|sunt|ut)\b.*?){3}/su;
+const EDITORS_NOTE = /^\[[^\]]{40,}\]\.?$/;
+/** The text of a sermon, with its place before or after it: "Matthew vi., 10." */
+const PLACE = `(?:${BOOK_NAME_FORMS})\\.?,? [ivxlcIVXLC\\d]+[.,:][\\d., :&–-]*`;
+const SERMON_TEXT = new RegExp(`^${PLACE}(?:—|(?=\\p{Lu}))[^“”]*$|^[^“”]{20,}—${PLACE}$`, 'u');
+
+/** A line may be a signature, an address, or one of a title page. */
+export const isLine = (text: string) => text.length < LONGEST_LINE;
+
+/** Or an inscription, or an address. */
+export function isVerse(text: string): boolean {
+  const lines = text.split('\n');
+  return lines.length > 1 && lines.every(isLine) && !NUMBERED.test(text);
+}
+
+/** Who explains an author's Greek or Latin has not written it. */
+export const isForeign = (text: string) =>
+  !ENGLISH.test(text) && (GREEK.test(text) || LATIN.test(text));
+
+export const isEditorsNote = (text: string) => EDITORS_NOTE.test(text);
+export const isSermonText = (text: string) => SERMON_TEXT.test(text);

@@ -1,0 +1,63 @@
+/** Which paragraphs stand in quotation marks, also where a long quotation has them only at its ends. */
+
+/** "April 7.", "Art. II." or "He adds:" may stand before the mark, and the source after the last one. */
+const OPENING = /^(?:[^“”]{0,40}[.,:;—)\]]\s*)?“/;
+const SOURCE = /^[^\p{L}]*$|^[^\p{L}“]*[—–([].{0,60}$/u;
+/** Many a British book has single marks. One behind a word may be an apostrophe. */
+const SINGLE_OPENING = /^(?:[^‘’“”\]]{0,40}[.,:;—)]\s*)?‘(?=\p{Lu})/u;
+const SINGLE_MARKS = /(?<!\p{L})‘|(?<!s)’(?= )|’(?=[.,;:?!)—]|$)|(?<=[.,;:?!)])’/gu;
+/** Without one, as in transliterated Hebrew, the opening mark is a letter. */
+const SINGLE_END = /[.?!]’(?:$|—)|’\.$/;
+/** Fewer are a term, or a title. */
+const FEWEST_WORDS = 8;
+/** A mark that closes later than this has been misprinted. */
+const LONGEST_GAP = 12;
+
+interface Marks {
+  opens: boolean;
+  /** How many quotations are still open at the end. */
+  open: number;
+  /** What follows the mark that ends what was open; null where there is none. */
+  rest: string | null;
+}
+
+export function withDoubleMarks(texts: string[]): string[] {
+  if (!texts.some((text) => SINGLE_END.test(text))) return texts;
+  const toDouble = (mark: string) => (mark === '‘' ? '“' : '”');
+  return texts.map((text) =>
+    SINGLE_OPENING.test(text) ? text.replace(SINGLE_MARKS, toDouble) : text,
+  );
+}
+
+export function findQuoted(texts: string[]): boolean[] {
+  const all = texts.map(readMarks);
+  const areQuoted = all.map(
+    ({ opens, open, rest }, at) =>
+      opens &&
+      (open > 0 || SOURCE.test(rest ?? '')) &&
+      (texts[at] ?? '').split(' ').length >= FEWEST_WORDS,
+  );
+  for (const [at, { open }] of all.entries()) {
+    if (open === 0) continue;
+    // Not every paragraph of a long quotation opens it anew.
+    const next = all.findIndex((it, later) => later > at && (it.opens || it.rest !== null));
+    const isItsEnd = next > 0 && !all[next]?.opens && SOURCE.test(all[next]?.rest ?? '');
+    if (isItsEnd && next - at <= LONGEST_GAP) areQuoted.fill(true, at + 1, next + 1);
+  }
+  return areQuoted;
+}
+
+function readMarks(text: string): Marks {
+  const opens = OPENING.test(text);
+  let open = 0;
+  let rest: string | null = null;
+  for (const { 0: mark, index } of text.matchAll(/[“”]/g)) {
+    if (mark === '“') open += 1;
+    else if (open > 1 || (open === 1 && !opens)) open -= 1;
+    else {
+      rest ??= text.slice(index + 1);
+      open = 0;
+    }
+  }
+  return { opens, open, rest };
+}
