@@ -100,7 +100,8 @@ test('a copy goes to a new folder, and never over the data itself', async () => 
   const copy = join(service.folder, 'a', 'new one', 'accounts.db');
   await administrate(service.folder, ['backup', copy]);
   expect(faultOf(copy)).toBeNull();
-  for (const folder of [mkdtempSync(join(service.folder, 'there')), `${service.folder}/new/`]) {
+  const there = mkdtempSync(join(service.folder, 'there'));
+  for (const folder of [there, `${service.folder}/new/`, `${service.folder}/newer`]) {
     await administrate(service.folder, ['backup', folder]);
     expect(faultOf(databaseIn(folder))).toBeNull();
   }

@@ -12,7 +12,7 @@ export const COMMANDS = `npm run account-service                       starts th
 npm run account-service -- sign-out ADDRESS   signs a member out on every device
 npm run account-service -- remove ADDRESS     deletes a member's account, and lets nobody in by that address
 npm run account-service -- admit ADDRESS      lets a removed member in again
-npm run account-service -- backup PATH        copies the service's data to a file, or into a folder`;
+npm run account-service -- backup PATH        copies the service's data into a folder, or to a file.db`;
 
 /** Does what an administrator has typed, also while the service runs. Gives what to reply. */
 export async function administrate(
@@ -30,9 +30,9 @@ export async function administrate(
     if (command === 'backup') {
       // npm has changed to the project's folder.
       const named = resolve(process.env.INIT_CWD ?? '', subject);
-      const isFolder =
-        /[\\/]$/.test(subject) || statSync(named, { throwIfNoEntry: false })?.isDirectory();
-      const path = isFolder ? databaseIn(named) : named;
+      const there = statSync(named, { throwIfNoEntry: false });
+      const isFile = there ? there.isFile() : /\.db$/i.test(subject);
+      const path = isFile ? named : databaseIn(named);
       const target = dirname(path);
       mkdirSync(target, { recursive: true, mode: 0o700 });
       // A copy in the place of the data would destroy what it is of.
