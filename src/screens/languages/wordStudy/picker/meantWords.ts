@@ -12,11 +12,13 @@ const MOST_WORDS = 6;
  * the text; those of this corpus first.
  */
 export async function suggestMeantWords(
-  typed: string,
+  text: string,
   lang: MorphCorpusId,
   { load = loadWordTables }: Partial<Lookups> = {},
 ): Promise<SuggestionGroup[]> {
   const found = createGroups();
+  // "To love" and "the lamb" are in dictionaries, not in the KJV.
+  const typed = text.replace(/^\s*(?:to|the|an?)\s+(?=\S)/i, '');
   const corpora: MorphCorpusId[] =
     lang === 'greek-nt' ? ['greek-nt', 'hebrew-ot'] : ['hebrew-ot', 'greek-nt'];
   const isEnglish = await hasEnglishWord(typed);

@@ -94,6 +94,12 @@ describe.runIf(isBuilt)('with the words of both Testaments', () => {
     },
   );
 
+  test.each(['to love', 'love'])('“%s” is looked up as “love”', async (typed) => {
+    const [group] = await suggestMeantWords(typed, 'greek-nt', { load });
+    expect(group?.title).toBe('In the KJV “love” stands for');
+    expect(group?.items.map(({ num }) => num)).toContain('G25');
+  });
+
   test('words that the KJV has under another form stand apart, after those of the form itself', async () => {
     const groups = await suggestMeantWords('redeemer', 'greek-nt', { load });
     const [itself, ...others] = groups;
