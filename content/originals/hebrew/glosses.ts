@@ -116,7 +116,8 @@ function stemMeaning(source: SourceWord, tagged: EtcbcWord | undefined, usage: U
   // "While he still lives", but "no one sinned again".
   if (word.s === STILL) return word.m.includes('/S') ? 'still' : 'again';
   const code = codesOf(source)[prefixes.length] ?? '';
-  const lexeme = lexemeGloss(tagged);
+  // What is only read stands beside another word's tags.
+  const lexeme = word.nk ? (usage.inStem(word.s, code.charAt(1)) ?? '') : lexemeGloss(tagged);
   // A noun that is counted under a verb: "lion" under "dig", and "teacher" under "teach".
   if (/^[NA]/.test(code) && usage.isVerb(word.s) && lexeme) return lexeme;
   const fixed = FIXED_GLOSSES[word.s];

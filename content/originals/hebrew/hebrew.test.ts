@@ -32,6 +32,10 @@ test.runIf(hasEverySource('originals/hebrew')).each([
   ['Ps 23:1', 3, 'H7462', /my shepherd$/],
   ['Ps 51:4', 3, 'H5771', /^of my iniquity$/],
   ['Dan 2:5', 1, 'H4430', /^the king$/],
+  // The translation's links give these the English of a neighbour.
+  ['Judg 20:40', 14, 'H8064', /heaven$/],
+  ['Exod 5:23', 11, 'H5337', /^delivered$/],
+  ['Jer 31:38', 2, 'H935', /^coming$/],
 ])('in %s, word %i is %s', (at, index, s, gloss) => {
   expect(hebrew.get(at)?.[index]).toMatchObject({ s, g: expect.stringMatching(gloss) });
 });

@@ -20,6 +20,9 @@ const OFTEN = 5;
 /** Unless it is also a known rendering of the word itself. */
 const KNOWN_SHARE = 0.05;
 
+/** Or that it has nowhere else, while in this share of its uses another word of the verse has it. */
+const NEIGHBOURS_SHARE = 0.08;
+
 /** One word has them in Hebrew too. */
 const PAIR =
   /\b(?:again and again|more and more|back and forth|to and fro|up and down|in and out|far and wide|here and there)\b/;
@@ -65,7 +68,9 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
         else if (verb) verbs.add(`${word.s} ${code.charAt(1)}`, verb);
         const english = words.filter(isContentWord);
         if (english.length === 0 || !morphemes.includes(prefixes.length)) continue;
-        phrases.add(word.s, english.join(' '));
+        // "Brace yourself", for "gird your loins".
+        const isNoRendering = isCommonNoun(source) && /sel(f|ves)$/i.test(english.join(' '));
+        if (!isNoRendering) phrases.add(word.s, english.join(' '));
         for (const one of english) single.add(word.s, wordKey(one));
       }
     }
@@ -123,13 +128,26 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
     if (isCommonNoun(source) && named.has(strongs) && isRare) return true;
     const isName = (word: string) => /^[A-Z]/.test(word) && isContentWord(word);
     if (codeOf(source) === 'Np' && !words.some(isName)) return true;
+    // "And delivered You have not in any way", for "delivering you have not delivered".
+    const isSaidBefore = verse.some((one, at) => {
+      const next = verse[NOT.has(verse[at + 1]?.strongs ?? '') ? at + 2 : at + 1];
+      const isTwice = one.strongs === strongs && next?.strongs === strongs;
+      return isTwice && one.english.some((word) => isKnown(strongs, word));
+    });
+    const isAdverb = /^(in|at|with|for|of|\w+ly)$/i.test(words[0] ?? '');
+    if (/^V.[pqiwj]/.test(codeOf(source)) && isSaidBefore && isAdverb) return true;
     const english = words.filter(isContentWord).map(wordKey);
     const belongsToOther = (word: string) =>
       (isParticle || !isKnown(strongs, word)) &&
       verse.some((other) => {
         const count = other.strongs === strongs ? 0 : single.count(other.strongs, word);
         const isMissed = !other.english.some((one) => isKnown(other.strongs, one));
-        return count >= OFTEN && single.count(strongs, word) < count * FEWER && isMissed;
+        const own = single.count(strongs, word);
+        const isStray =
+          own === 1 &&
+          (totals.get(strongs) ?? 0) > COMMON &&
+          count >= NEIGHBOURS_SHARE * (totals.get(other.strongs) ?? 0);
+        return count >= OFTEN && own < count * FEWER && (isMissed || isStray);
       });
     return english.length > 0 && english.every(belongsToOther);
   }
