@@ -43,6 +43,7 @@ const texts = {
     isSpeaker: () => false,
     isProperName: () => false,
     books: () => [],
+    authors: () => [],
   },
   readPeople: () => ['Ann Ames', 'Bo Ray'],
 };

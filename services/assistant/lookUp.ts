@@ -29,7 +29,13 @@ export interface PrintedTexts {
   bible: Bible;
   library: Pick<
     LibrarySearch,
-    'quotedFrom' | 'introductionOf' | 'isPrinted' | 'isSpeaker' | 'isProperName' | 'books'
+    | 'quotedFrom'
+    | 'introductionOf'
+    | 'isPrinted'
+    | 'isSpeaker'
+    | 'isProperName'
+    | 'books'
+    | 'authors'
   >;
   readPeople(): string[];
 }
@@ -89,7 +95,7 @@ export function createLookUp(
   { bible, library, readPeople }: PrintedTexts,
 ) {
   const isInBible = (name: string) => bible.booksWith(name, 'KJV').length > 0;
-  const people = readPeople()
+  const people = [...readPeople(), ...library.authors()]
     .map((name) => plainWords(name).trim().split(' '))
     // The apostle Paul has written no book of the library.
     .filter((name) => name.length > 1 || !isInBible(name[0] ?? ''));

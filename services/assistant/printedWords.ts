@@ -58,6 +58,7 @@ const FEWEST_REPEATED = 3;
 /** So many are a quotation even in a long sentence. */
 const MANY_REPEATED = 6;
 const MOST_REPEATED = 0.7;
+const LONGEST_HEADING = 5;
 /** What a word of another's is worth against one of the text. */
 const OWN_WORD = -1;
 /** So few words of the answer's own, before or after those of a text, stand in place of the text's. */
@@ -81,12 +82,12 @@ export function readText(text: string): ReadText {
 export function isMisquoted(said: string, texts: readonly ReadText[]): boolean {
   const words = wordsOf(said);
   return texts.some((text) => {
-    const repeated = repeatedPart(words, text.pairs);
-    return (
-      repeated.length > 0 &&
-      isNearly(repeated, text.words) &&
-      !texts.some((it) => isQuotedFrom(it.text, repeated.join(' ').replace(/^the /, ''), said))
-    );
+    const part = repeatedPart(words, text.pairs);
+    if (part.length === 0 || !isNearly(part, text.words)) return false;
+    // "The armour of God" may leave out a word before it.
+    const isHeading = part.length <= LONGEST_HEADING && part[0] === 'the';
+    const repeated = part.slice(isHeading ? 1 : 0).join(' ');
+    return !texts.some((it) => isQuotedFrom(it.text, repeated, said));
   });
 }
 

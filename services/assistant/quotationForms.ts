@@ -26,6 +26,7 @@ export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
 const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n]*?)`;
 /** Of a sentence, or where its source is named. */
 const END = String.raw`(?=[*_]*\s*(?:\[\d|[.!?](?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
+const END_OF_LINE = String.raw`(?=[.!?]?[*_]*\s*(?:\[\d|\(|\||\n|$))`;
 const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
 /** A line with what marks it as an item. */
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
@@ -87,7 +88,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   // Below "He observes:", or a heading that is only a name
   {
-    form: form(`^(?!${BULLET}|[#>])${WORDS}${END}`),
+    form: form(`^(?!${BULLET}|[#>])${WORDS}${END_OF_LINE}`),
     isClaim: ({ words, previous, isSpeaker }) =>
       INTRODUCES.test(previous) ||
       (IS_NAME.test(previous) &&

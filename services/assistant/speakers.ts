@@ -13,7 +13,7 @@ export const WORDING =
   'words?|sayings?|quot(?:ation|e)s?|maxims?|lines?|phrases?|sentences?|remarks?';
 export const SAYING = String.raw`\b(?:${WORDING}|dictum|motto|verdict|conclusion|reply|advice|statement|cry|prayer|paradox|rule)\b`;
 
-const CAPITAL = String.raw`\p{Lu}[\p{L}\p{M}’'-]*\.?`;
+const CAPITAL = String.raw`(?:d[’'])?\p{Lu}[\p{L}\p{M}’'-]*\.?`;
 /** They speak in the Bible without a name. */
 const UNNAMED = 'psalmist|apostle|prophet|evangelist|preacher of Ecclesiastes|wise man|gospel';
 /** "The golden rule", "the eighth commandment" */

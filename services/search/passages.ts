@@ -77,6 +77,7 @@ function preparePassages(database: Database) {
   );
   const count = database.prepare('SELECT count(*) FROM passages').pluck().get() as number;
   const frequencies = new Map<string, number>();
+  let authors: string[] | undefined;
 
   return {
     count,
@@ -99,6 +100,13 @@ function preparePassages(database: Database) {
       if (frequencies.size > 5000) frequencies.clear();
       frequencies.set(word, known);
       return Math.log(1 + count / (1 + known));
+    },
+    authors: () => {
+      authors ??= database
+        .prepare<[], string>("SELECT DISTINCT author FROM passages WHERE author <> ''")
+        .pluck()
+        .all();
+      return authors;
     },
     books: () =>
       database

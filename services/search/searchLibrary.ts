@@ -304,6 +304,7 @@ export function openLibrarySearch(contentFolder: string) {
     },
     count: () => connect().count,
     books: () => connect().books(),
+    authors: () => connect().authors(),
   };
 }
 
