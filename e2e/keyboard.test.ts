@@ -196,3 +196,27 @@ test('what is deleted leaves the focus beside it, and Ctrl+Z brings it back', as
   await page.keyboard.press('Control+z');
   await page.getByRole('button', { name: 'Delete Grace' }).waitFor();
 });
+
+test('the keys scroll a long word card, and Escape leaves it and the search of the header', async ({
+  page,
+}) => {
+  await openScreen(page, 'SIDE BY SIDE', { book: 'Acts', chapter: 2 });
+  const word = page.getByTestId('sbs-en').filter({ hasText: /^day$/ }).first();
+  await word.focus();
+  await page.keyboard.press('Control+Shift+F');
+  await page.getByTestId('top-search').and(page.locator(':focus')).waitFor();
+  await page.keyboard.press('Escape');
+  await eventually(() => word.evaluate(hasFocus)).toBe(true);
+
+  await page.setViewportSize({ width: 700, height: 450 });
+  await page.getByRole('button', { name: 'Open menu' }).waitFor();
+  await word.focus();
+  await page.keyboard.press('ArrowRight');
+  const card = page.getByTestId('sbs-card');
+  await card.getByText('πεντηκοστῆς').waitFor();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('End');
+  await eventually(() => card.evaluate((it) => it.scrollTop)).toBeGreaterThan(0);
+  await page.keyboard.press('Escape');
+  await page.getByTestId('sbs-en').and(page.locator(':focus')).waitFor();
+});

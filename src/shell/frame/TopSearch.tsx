@@ -1,5 +1,5 @@
 import SearchIcon from '@mui/icons-material/Search';
-import { type KeyboardEvent, useState } from 'react';
+import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { isDesktopApp } from '@/store/platform';
 import {
   parseSearchCommand,
@@ -16,13 +16,30 @@ import styles from './TopSearch.module.css';
 export function TopSearch({ onLibrarySearch }: { onLibrarySearch: (text: string) => void }) {
   const [text, setText] = useState('');
   const [isOpen, setIsOpen] = useState(false);
+  const cameFrom = useRef<Element>(null);
+  const box = useRef<HTMLInputElement>(null);
+  useEffect(() => {
+    const stop = new AbortController();
+    const enter = (event: globalThis.KeyboardEvent) => {
+      const isShortcut =
+        event.shiftKey && (event.ctrlKey || event.metaKey) && event.code === 'KeyF';
+      if (!isShortcut) return;
+      event.preventDefault();
+      box.current?.select();
+    };
+    window.addEventListener('keydown', enter, stop);
+    return () => stop.abort();
+  }, []);
   const takesCommands = isDesktopApp();
   const options = isOpen && takesCommands ? searchOptions(text) : [];
 
   function press({ key, nativeEvent, currentTarget }: KeyboardEvent<HTMLElement>): void {
     if (nativeEvent.isComposing || (key !== 'Enter' && key !== 'Escape')) return;
     setIsOpen(false);
-    if (key === 'Escape') return;
+    if (key === 'Escape') {
+      if (options.length === 0 && cameFrom.current instanceof HTMLElement) cameFrom.current.focus();
+      return;
+    }
     // The next keys are for what has been found.
     currentTarget.blur();
     const command = parseSearchCommand(text);
@@ -44,6 +61,9 @@ export function TopSearch({ onLibrarySearch }: { onLibrarySearch: (text: string)
         <input
           aria-label="Search, or a command"
           data-testid="top-search"
+          ref={box}
+          aria-keyshortcuts="Control+Shift+F Meta+Shift+F"
+          title="From the keyboard: Ctrl+Shift+F"
           placeholder="Search library, scripture, topics..."
           autoComplete="off"
           enterKeyHint="search"
@@ -52,7 +72,10 @@ export function TopSearch({ onLibrarySearch }: { onLibrarySearch: (text: string)
             setText(target.value);
             setIsOpen(true);
           }}
-          onFocus={() => setIsOpen(true)}
+          onFocus={({ relatedTarget }) => {
+            cameFrom.current = relatedTarget;
+            setIsOpen(true);
+          }}
           onBlur={() => setIsOpen(false)}
           onKeyDown={press}
         />

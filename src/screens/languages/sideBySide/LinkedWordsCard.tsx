@@ -2,6 +2,7 @@ import { parseStoredCode } from '@core/morphology/corpus/parsingCodes';
 import { parsingWords } from '@core/morphology/corpus/plainTerms';
 import { featsToCode } from '@core/morphology/corpus/searchCodes';
 import type { Language } from '@core/text/wordLanguage';
+import type { KeyboardEvent } from 'react';
 import styles from './LinkedWordsCard.module.css';
 import type { AlignedVersion, OriginalWord } from './loadChapter';
 import type { Side } from './words';
@@ -17,6 +18,7 @@ interface Props {
   isRendered: boolean;
   place: 'column' | 'top' | 'bottom';
   isPinned: boolean;
+  onKeyDown(event: KeyboardEvent): void;
 }
 
 const LANGUAGES = {
@@ -33,10 +35,12 @@ export function LinkedWordsCard({
   isRendered,
   place,
   isPinned,
+  onKeyDown,
 }: Props) {
   const { name, text } = LANGUAGES[lang];
   return (
     <aside
+      onKeyDown={onKeyDown}
       data-testid="sbs-card"
       data-place={place}
       data-pinned={isPinned || undefined}

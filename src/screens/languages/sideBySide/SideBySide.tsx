@@ -77,7 +77,7 @@ function AlignedTexts({ request, embedded }: { request: Request; embedded?: bool
   const area = useRef<HTMLDivElement>(null);
   const width = usePaneWidth(area);
   const isWide = !width || width >= WIDE_FROM_PX;
-  const { selected, isPinned, cardPlace, listeners } = usePointedWord(frame, chapter);
+  const { selected, isPinned, cardPlace, leaveCard, listeners } = usePointedWord(frame, chapter);
   useWantedVerse(area, chapter, place);
 
   const row = chapter?.rows.find(({ num }) => num === selected?.verse);
@@ -86,6 +86,7 @@ function AlignedTexts({ request, embedded }: { request: Request; embedded?: bool
   const words = [...(marked?.or ?? [])].sort((a, b) => a - b);
   const card = (
     <LinkedWordsCard
+      key={selected && `${selected.verse} ${selected.side} ${selected.index}`}
       lang={lang}
       version={version}
       side={selected?.side}
@@ -93,6 +94,7 @@ function AlignedTexts({ request, embedded }: { request: Request; embedded?: bool
       isRendered={!!marked?.en.size}
       place={isWide ? 'column' : cardPlace}
       isPinned={isPinned}
+      onKeyDown={leaveCard}
     />
   );
 

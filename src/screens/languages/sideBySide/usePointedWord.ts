@@ -18,6 +18,7 @@ const LEAVE_MS = 120;
 export function usePointedWord(frame: { current: Element | null }, chapter: unknown) {
   const [hovered, setHovered] = useState<WordPlace | null>(null);
   const [pinned, setPinned] = useState<WordPlace | null>(null);
+  const focused = useRef<HTMLElement>(null);
   const [cardPlace, setCardPlace] = useState<'top' | 'bottom'>('bottom');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
@@ -50,10 +51,23 @@ export function usePointedWord(frame: { current: Element | null }, chapter: unkn
     timer.current = setTimeout(() => setHovered(null), LEAVE_MS);
   }
 
+  /** The keys went into the card, to scroll it: its word stays. */
+  function blur({ relatedTarget }: FocusEvent): void {
+    if (hovered && relatedTarget?.closest('aside')) setPinned(hovered);
+    else leave();
+  }
+
+  function leaveCard({ key }: KeyboardEvent): void {
+    if (key !== 'Escape') return;
+    focused.current?.focus();
+    setPinned(null);
+  }
+
   function focus(event: FocusEvent): void {
     const word = wordPlaceAt(event.target);
     if (!word || !frame.current) return;
     keepOneTabStop(frame.current, word.element);
+    focused.current = word.element;
     if (word.element.matches(':focus-visible')) hover(event);
   }
 
@@ -81,12 +95,13 @@ export function usePointedWord(frame: { current: Element | null }, chapter: unkn
     selected: pinned ?? hovered,
     isPinned: pinned !== null,
     cardPlace,
+    leaveCard,
     listeners: {
       onPointerOver: hover,
       onPointerLeave: leave,
       onClick: pin,
       onFocus: focus,
-      onBlur: leave,
+      onBlur: blur,
       onKeyDown: press,
     },
   };
