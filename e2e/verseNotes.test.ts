@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { chooseTool, menusClosed, openBible, pickChapter } from './bibleScreen';
@@ -114,4 +114,25 @@ test('a note on a verse is written beside it, and says when it is gone from Note
     .waitFor();
   await page.keyboard.press('Escape');
   await eventually(() => page.getByTestId('verse-note-clip').count()).toBe(0);
+});
+
+test('a margin note leads to the note that it names', async ({ app, page }) => {
+  mkdirSync(app.notesFolder, { recursive: true });
+  writeFileSync(join(app.notesFolder, 'Nicodemus.md'), 'A ruler of the Jews.');
+  await injectStore(page);
+  const note = {
+    id: 'mn_1',
+    verse: 2,
+    text: 'See [[Nicodemus]] and [[Nobody]]',
+    updatedAt: '2026',
+  };
+  await page.evaluate((it) => pageStore.setJSON('qm_margin_notes', { 'John:3': [it] }), note);
+  await page.reload();
+  await openBible(page);
+  await pickChapter(page, 'John', 3);
+  await chooseTool(page, 'Margins');
+  await margin(page, 2).getByTitle('Open "Nobody"').click();
+  await page.getByText('There is no note “Nobody”.').waitFor();
+  await margin(page, 2).getByTitle('Open "Nicodemus"').click();
+  await page.getByText('A ruler of the Jews.').first().waitFor();
 });

@@ -1,6 +1,7 @@
 /** When a note gets another title, the links that led to it follow. */
 import { isFailure } from '@contract/notes';
 import { yieldToEventLoop } from '@/utils/slices';
+import { changeMarginNoteTexts } from '../notes/marginNotes';
 import { type NoteFile, noteTitleFromPath, splitPath, toSyncPath } from '../notes/noteNames';
 import { noteStorage, notesFolderPath, notesStore } from '../notes/notesStore';
 import { loadNoteTexts } from '../notes/noteTexts';
@@ -82,6 +83,8 @@ export async function renameLinksInNotes(from: string, to: string): Promise<stri
     if (rename(content, fullPath) === content) continue;
     if (!(await renameLinksIn(fullPath, rename))) failed.push(title);
   }
+  // They link as a note at the top of the folder does.
+  changeMarginNoteTexts((text) => rename(text, `${notesFolderPath()}/`));
   return failed;
 }
 

@@ -82,6 +82,17 @@ export function updateMarginNote(
   return true;
 }
 
+export function changeMarginNoteTexts(change: (text: string) => string): void {
+  const changed = (notes: MarginNote[]) =>
+    notes.map((note) => {
+      const text = change(note.text);
+      return text === note.text ? note : { ...note, text, updatedAt: new Date().toISOString() };
+    });
+  for (const [anchor, notes] of Object.entries(marginNotes.all())) {
+    if (notes.some(({ text }) => change(text) !== text)) marginNotes.updateAt(anchor, changed);
+  }
+}
+
 /** Tells whether the chapter had notes. */
 export function deleteMarginNote(book: string, chapter: number, id: string): boolean {
   if (chapterMarginNotes(book, chapter).length === 0) return false;

@@ -1,10 +1,14 @@
+import { emit } from '@contract/events';
 import { findRefsInContext } from '@core/bible/references/findRefsInContext';
 import type { ScriptureRef } from '@core/bible/references/scriptureRef';
 import { cutAtSpans, textOf } from '@core/text/spans';
 import { Children, type MouseEvent, type ReactNode, useCallback, useRef, useState } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import { verseExists } from '@/scripture/verseCounts';
 import { renderLinkedText } from '@/shared/editor/linkedText';
 import { LinkChildren, MarkdownBlock } from '@/shared/editor/MarkdownBlock';
+import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
+import { findNoteByTitle, titleInLink } from '@/store/noteText/findNote';
 import { asLink } from '@/utils/asLink';
 import { inOrder } from '@/utils/inOrder';
 import { MARGIN_NOTE_SCHEMA } from '@/utils/sanitizeHtml';
@@ -18,7 +22,7 @@ export function MarginNoteText({ text }: { text: string }) {
   const linkRefs = useCallback((children: ReactNode) => {
     const open: OpenRef = (ref) =>
       setPreview({ ref, x: click.current?.clientX, y: click.current?.clientY });
-    return linkPlainRefs(renderLinkedText(children, [], null, null, open), open);
+    return linkPlainRefs(renderLinkedText(children, null, openNote, null, open), open);
   }, []);
   return (
     <LinkChildren value={linkRefs}>
@@ -32,6 +36,13 @@ export function MarginNoteText({ text }: { text: string }) {
       {preview && <RefPreviewCard preview={preview} onClose={() => setPreview(undefined)} />}
     </LinkChildren>
   );
+}
+
+async function openNote(link: string): Promise<void> {
+  const notes = await notesStore.listNotes(notesFolderPath());
+  const note = findNoteByTitle(notes, link);
+  if (note) openScreen('NOTES', { openNotePath: note.fullPath });
+  else emit('qm-link-toast', { message: `There is no note “${titleInLink(link)}”.` });
 }
 
 type OpenRef = (ref: RefPreview['ref']) => void;

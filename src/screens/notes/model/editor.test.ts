@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { isDirty } from '@/shared/editor/notes/editor';
 import { kvStore } from '@/store/kvStore';
 import { draftPaths, readDrafts, writeDraft } from '@/store/notes/drafts';
+import { addMarginNote, chapterMarginNotes } from '@/store/notes/marginNotes';
 import type { NoteStorage } from '@/store/notes/noteStorage';
 import { notesStore } from '@/store/notes/notesStore';
 import { DEFAULT_NOTE_FORMAT } from '@/store/noteText/noteFormat';
@@ -233,6 +234,7 @@ test('the links to a renamed note follow, in files, in open texts and in every f
   disk.files.set(GRACE, { text: '---\naliases: Favour\n---\nOn [[Grace]]', modified: 2 });
   await notebook.editor.open(LAW);
   notebook.editor.edit({ text: `${shown().text} typed [[Grace]]` });
+  const inMargin = addMarginNote('Luke', 15, 20, 'See <b>[[Grace]]</b>, Rom 8');
   const other = createNotebook();
   await other.editor.rename(GRACE, 'Faith: a (start)');
   await notebook.editor.saveFirst();
@@ -248,6 +250,9 @@ test('the links to a renamed note follow, in files, in open texts and in every f
     /On \[\[Faith: a \(start\)\]\]$/,
   );
   expect([...disk.files]).toHaveLength(4);
+  expect(chapterMarginNotes('Luke', 15)).toMatchObject([
+    { id: inMargin.id, text: 'See <b>[[Faith: a (start)]]</b>, Rom 8' },
+  ]);
 
   // In double brackets it would be the chapter.
   await other.editor.rename('/notes/Faith∶ a (start).md', 'Romans 8');
