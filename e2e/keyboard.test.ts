@@ -220,3 +220,16 @@ test('the keys scroll a long word card, and Escape leaves it and the search of t
   await page.keyboard.press('Escape');
   await page.getByTestId('sbs-en').and(page.locator(':focus')).waitFor();
 });
+
+test('Tab comes to the word of the Hebrew and Greek verse that was asked for', async ({ page }) => {
+  const screen = page.locator('[aria-hidden=false] > [data-qm-tab-host]');
+  const passages = [
+    ['HEBREW OT', 'Isaiah', 53, 5],
+    ['ORIGINAL LANGUAGES', 'Acts', 2, 14],
+  ] as const;
+  for (const [key, book, chapter, verse] of passages) {
+    await openScreen(page, key, { book, chapter, verse });
+    const stop = screen.locator('[data-qm-word][tabindex="0"]');
+    await eventually(() => stop.getAttribute('data-qm-word')).toBe(`${verse}.0`);
+  }
+});

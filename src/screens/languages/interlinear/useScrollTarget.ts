@@ -1,5 +1,6 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
+import { keepOneTabStop, wordsIn } from '@/shared/words/wordElements';
 import { nearestVerse, scrollToElement } from './verseElements';
 
 /** A verse to scroll to, and its distance from the top of the pane. Each new object scrolls again. */
@@ -27,6 +28,8 @@ export function useScrollTarget(
     const verse = nearestVerse(pane.current, idPrefix, target.verse);
     if (!pane.current || !verse) return;
     scrollToElement(pane.current, verse, top);
+    // Tab comes to this verse, and not back to the first one.
+    keepOneTabStop(pane.current, wordsIn(verse)[0]);
     reached.current = target;
   });
 }
