@@ -197,7 +197,10 @@ function EmptyStudy({ onCreate }: Pick<Props, 'onCreate'>) {
   return (
     <section className="qm-notice">
       <h3>Your study is empty</h3>
-      <p>Start by creating your first document.</p>
+      <p>
+        Start by creating your first document. Highlights, margin notes and sheets are under
+        “Everything”.
+      </p>
       <div className={styles.chips}>
         {DOCUMENT_CATEGORIES.map((key) => (
           <Button
