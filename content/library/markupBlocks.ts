@@ -48,8 +48,9 @@ export function markupBlocks(
       const position = numberInList(node);
       if (position) runs.push({ text: `${position}. ` });
       // The first paragraph of an item goes on after its number.
-      const children = node.children.flatMap((child, at) =>
-        position && at === 0 && isTag(child) && child.name === 'p' ? child.children : child,
+      const first = position && node.children.find((child) => textContent(child).trim());
+      const children = node.children.flatMap((child) =>
+        child === first && isTag(child) && child.name === 'p' ? child.children : child,
       );
       for (const child of children) read(child, em || EMPHASIS.test(node.name));
       if (isParagraph) endParagraph();

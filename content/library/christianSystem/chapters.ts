@@ -1,7 +1,7 @@
 import { toRomanNumeral } from '@core/bible/references/romanNumerals';
 import { textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
-import { marked } from 'marked';
+import { micromark } from 'micromark';
 import { type Block, type Run, runsOf, type Section } from '../book';
 import { markupBlocks } from '../markupBlocks';
 import { titleOf } from '../titles';
@@ -35,9 +35,10 @@ export function chapterSection(markdown: string): Section {
 }
 
 function blocksOf(markdown: string, noteOf?: Parameters<typeof markupBlocks>[1]): Block[] {
-  return markupBlocks(parseDocument(marked.parse(markdown, { async: false })).children, noteOf).map(
-    withoutStars,
-  );
+  return markupBlocks(
+    parseDocument(micromark(markdown, { allowDangerousHtml: true })).children,
+    noteOf,
+  ).map(withoutStars);
 }
 
 /** Emphasis that the source opens or closes beside a quotation mark is not read as such. */
