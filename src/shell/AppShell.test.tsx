@@ -119,7 +119,7 @@ test('a narrow window has a drawer that takes the keyboard and gives it back', a
 
 test('a window of 800 px has the bottom bar beside the full sidebar, and no search box', async () => {
   start(800, 'BIBLE TEXTS', 'NOTES', 'DEBATES', 'SEARCH');
-  expect(buttonsOf(sidebar())).toEqual(['Bible', 'Notes', 'Collapse sidebar']);
+  expect(buttonsOf(sidebar())).toEqual(['Bible', 'Debates', 'Notes', 'Collapse sidebar']);
   expect(buttonsOf(bottomBar())).toEqual(['Bible', 'Notes']);
   expect(screen.queryByTestId('top-search')).toBeNull();
 
