@@ -1,3 +1,4 @@
+import { bibleNames } from './bibleNames/step';
 import { bibleSearch } from './bibleSearch/step';
 import { bibles } from './bibles/step';
 import { crossReferences } from './crossReferences/step';
@@ -70,6 +71,7 @@ export const STEPS: Record<string, Step> = {
   'lexicons/respellings': respellings,
   'lexicons/wordLists': wordLists,
   strongsIndexes,
+  bibleNames,
   topics,
   'library/gutenberg': gutenberg,
   'library/commentaries': commentaries,

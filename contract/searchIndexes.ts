@@ -34,6 +34,11 @@ export const WORD_SOUNDS_FILES = {
 /** The usual lemma of each number, or an empty text, and its gloss. */
 export type StrongsWords = Record<string, [lemma: string, gloss: string]>;
 
+export const BIBLE_NAMES_FILE = '/data/bible-names.json';
+
+/** A name as the KJV has it, how often, and how it sounds in Hebrew, Greek, English and German. */
+export type BibleName = [name: string, count: number, ...sounds: string[]];
+
 /** /data/naves-topics-index.json */
 export interface TopicsIndex {
   /** By name: "FAITH". */

@@ -56,6 +56,18 @@ export function readConcordance(source: Folder): Concordance {
   return concordance;
 }
 
+/** By Strong's number, its most common word. */
+export function readCommonWords(source: Folder): Map<string, string> {
+  const common = new Map<string, string>();
+  const items = readInner(source, 'Dictionaries').matchAll(/<item id="([GH]\d+)">(.*?)<\/item>/gs);
+  for (const [, strongs = '', item = ''] of items) {
+    const words = [...item.matchAll(/<title>([^<]*), (\d+)<\/title>/g)];
+    const [most] = words.sort(([, , a], [, , b]) => Number(b) - Number(a));
+    if (most?.[1]) common.set(strongs, most[1]);
+  }
+  return common;
+}
+
 /** The concordance has a question mark for each umlaut and ß. */
 export function concordanceKey(form: string): string {
   return form.replace(/[äöüßÄÖÜ’']/g, '?');

@@ -159,7 +159,7 @@ function nearestBookName(text: string): string | null {
     word,
     names.map((name) => name.slice(number.length).toLowerCase()),
   );
-  return nearest && normalizeBookName(number + nearest);
+  return nearest && normalizeBookName(number + nearest.word);
 }
 
 /** In small letters, with a digit for the number of the book: "2 tim". */

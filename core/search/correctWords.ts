@@ -1,5 +1,6 @@
+import type { BibleName } from '@contract/searchIndexes';
 import { foldForSearch } from '../text/foldForSearch';
-import { FOREIGN_NAMES } from './foreignNames';
+import { nearestName } from './nearestName';
 import { nearestWord } from './nearestWord';
 
 /** What a search knows of the text that it goes through. */
@@ -25,27 +26,24 @@ export interface CorrectedQuery {
 const WORD = /(?<![\p{L}\p{M}\d])[\p{L}\p{M}]+(?![\p{L}\p{M}\d])/gu;
 
 /**
- * The query with each word that the text does not have as the nearest that it has: "the baptisim of
- * John" is searched as "the baptism of John". A word without a near one stays.
+ * The query with each word that the text does not have as the one that is meant: "the baptisim of
+ * Juan" is searched as "the baptism of John". A word without a near one stays.
  */
-export function correctWords(query: string, searched: SearchedText): CorrectedQuery {
+export function correctWords(
+  query: string,
+  { countOf, words }: SearchedText,
+  names: readonly BibleName[] | null | undefined,
+): CorrectedQuery {
   const corrections: Correction[] = [];
   const text = query.replace(WORD, (typed) => {
-    const word = typed.toLowerCase();
+    const word = foldForSearch(typed);
     // However rare: Amoz is no slip for Amos.
-    if (searched.countOf(word) > 0) return typed;
-    const foreign = FOREIGN_NAMES.get(foldForSearch(word));
-    const isKnown = foreign && searched.countOf(foreign) > 0;
-    const meant = isKnown ? foreign : meantWord(foldForSearch(word), searched);
+    if (countOf(typed.toLowerCase()) > 0) return typed;
+    const name = nearestName(word, names ?? [], (each) => countOf(each) > 0);
+    const slip = nearestWord(word, words(word), countOf);
+    const meant = (name && name.cost < (slip?.cost ?? Infinity) ? name : slip)?.word;
     if (meant) corrections.push({ typed, meant });
     return meant ?? typed;
   });
   return { text, corrections };
-}
-
-function meantWord(word: string, { countOf, words }: SearchedText): string | null {
-  const englishOf = (each: string) => FOREIGN_NAMES.get(each) ?? each;
-  const names = [...FOREIGN_NAMES.keys()].filter((name) => countOf(englishOf(name)) > 0);
-  const nearest = nearestWord(word, [...names, ...words(word)], (each) => countOf(englishOf(each)));
-  return nearest && englishOf(nearest);
 }

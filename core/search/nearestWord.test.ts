@@ -27,7 +27,7 @@ test.each([
   ['xyzzy', null],
   ['arm', null],
 ])('"%s" means %s', (typed, word) => {
-  expect(nearestWord(typed, WORDS)).toBe(word);
+  expect(nearestWord(typed, WORDS)?.word ?? null).toBe(word);
 });
 
 test('of two that are equally near, the more common one is meant', () => {
@@ -35,5 +35,5 @@ test('of two that are equally near, the more common one is meant', () => {
     ['land', 1700],
     ['lend', 9],
   ]);
-  expect(nearestWord('lund', ['lend', 'land'], (word) => counts.get(word) ?? 0)).toBe('land');
+  expect(nearestWord('lund', ['lend', 'land'], (word) => counts.get(word) ?? 0)?.word).toBe('land');
 });

@@ -1,11 +1,12 @@
 import { join } from 'node:path';
 import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
+import { BIBLE_NAMES_FILE, type BibleName } from '@contract/searchIndexes';
 import { type CorrectedQuery, correctWords, type SearchedText } from '@core/search/correctWords';
 import { readWordsWritten, versionFile } from '@core/search/indexFiles';
 import { sameSpelling } from '@core/search/wordFamily';
 import { LRUCache } from 'lru-cache';
 import type { Database } from '../sqlite';
-import { followBytes, followDatabase } from './followedFiles';
+import { followBytes, followDatabase, followJson } from './followedFiles';
 
 /** A word in fewer of the chapters is a misprint, or as good as one, unless the Bible has it. */
 const RARE_SHARE = 1 / 5000;
@@ -35,6 +36,7 @@ export function followLibraryWords(contentFolder: string): LibraryWords {
     join(contentFolder, versionFile('kjv')),
     (file) => new Set(readWordsWritten(file)),
   );
+  const readNames = followJson<BibleName[]>(join(contentFolder, BIBLE_NAMES_FILE));
   /** One search asks for its query several times. */
   let last: { query: string; words: Vocabulary; corrected: CorrectedQuery } | undefined;
   function readWords(): Vocabulary | undefined {
@@ -55,7 +57,7 @@ export function followLibraryWords(contentFolder: string): LibraryWords {
         const ofBible = readBibleWords();
         const countOf = (word: string) =>
           words.countOf(word) || Number(ofBible?.has(word) ?? false);
-        last = { query, words, corrected: correctWords(query, { ...words, countOf }) };
+        last = { query, words, corrected: correctWords(query, { ...words, countOf }, readNames()) };
       }
       return last.corrected;
     },

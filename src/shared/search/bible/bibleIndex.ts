@@ -19,6 +19,7 @@ import { contentLoader } from '@/store/contentLoader';
 import { inBatches } from '@/utils/inBatches';
 import { loadOnce } from '@/utils/loadOnce';
 import { nowMs, runGeneratorSliced } from '@/utils/slices';
+import { bibleNames } from '../bibleNames';
 
 const BUILT_IN = ['kjv', 'asv'];
 /** What many people have in their ear. */
@@ -56,6 +57,7 @@ export const initialize = loadOnce(async (): Promise<void> => {
     files.load(versionFile('kjv')),
     files.find(versionFile('asv')),
     files.find(versionFile(MODERN)),
+    bibleNames.find(),
   ]);
   for (const [version, found] of [
     ['kjv', kjv],

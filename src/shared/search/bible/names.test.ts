@@ -23,7 +23,8 @@ const NAMES = `
   Goliath Goliat Golliath, Bathsheba Bathseba Bethsheba, Mephibosheth Mephiboseth, Nicodemus Nikodemus,
   Priscilla Priscila, Bartimaeus Bartimeus, Melchizedek Melchisedek, Phinehas Phineas Pinehas,
   Pharaoh Pharao Pharoah, Sennacherib Sanherib, Nineveh Ninive, Capernaum Kapernaum, Galilee Galilea,
-  Paul Paulus, Balaam Bileam, Shechem Sichem, Cain Kain, Ahaz Ahas, Ramah Rama, Romans Römer,
+  Abel Hevel, Jael Yael, Terah Terach, Vashti Wasti, Jephthah Jiftach, Clement Klemens, Marcus Markus Marcos,
+  Bildad Bildat, Jesse Isai, Samuel Shmuel, Mahlah Machla, Jehoiada Jojada, Ahaz Ahas, Romans Römer,
   Joab Yoav, Jabin Yavin, Laban Lavan, Abner Avner, Hophni Chofni, Huldah Chulda, Hushai Chuschai,
   Hebron Chevron, Hiram Chiram, Korah Korach, Pekah Pekach, Festus Festo, Publius Publio,
   Tychicus Tiquico, Smyrna Esmirna, Tarsus Tarso`;
@@ -67,4 +68,13 @@ test('the library searches each word of the Bible as it is written, however rare
   const words = writtenIn(wordIndexOf()?.index as WordIndex);
   expect(words.length).toBeGreaterThan(12_000);
   expect(words.flatMap((word) => correct(word).corrections)).toEqual([]);
+});
+
+test('no slip in an English word makes a name of it', () => {
+  const slips = `beleive believe, recieve receive, shephard shepherd, heavan heaven,
+    satin satan, teh the, prayr prayer, mercey mercy, demond demand, kindnes kindness`;
+  for (const [typed = '', meant = ''] of slips.split(',').map((pair) => pair.trim().split(' ')))
+    expect(smartSearch(typed).corrections).toEqual([{ typed, meant }]);
+  for (const word of ['evil', 'mark', 'teach'])
+    expect(smartSearch(word).corrections).toBeUndefined();
 });

@@ -15,6 +15,7 @@ import { spellNumbers } from '@core/search/spellNumbers';
 import { subjectOf } from '@core/search/subjectOf';
 import { wordFamily } from '@core/search/wordFamily';
 import { versesWithFamily, writtenIn } from '@core/search/wordIndex';
+import { bibleNames } from '../bibleNames';
 import {
   ensureTranslation,
   hasTranslation,
@@ -102,13 +103,15 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   const others = otherWordIndexes(translation);
   const named = subjects.loaded();
   const texts = [text, ...others, ...(named ? [named.lines] : [])];
-  const { text: question, corrections } = correctWords(spellNumbers(subjectOf(query)), {
-    countOf(word) {
+  const words = {
+    countOf(word: string) {
       const family = wordFamily(word);
       return Math.max(...texts.map((each) => versesWithFamily(each, family).length));
     },
     words: () => new Set(texts.flatMap(writtenIn)),
-  });
+  };
+  const asked = spellNumbers(subjectOf(query));
+  const { text: question, corrections } = correctWords(asked, words, bibleNames.loaded());
 
   const olderWords = conceptOf(CONCEPTS.lexical, question) ?? [];
   const isOlder =
@@ -126,9 +129,9 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   const hits = (exact.length > 0 ? exact : wanted)
     .slice(0, options.limit || LIMIT)
     .flatMap((each) => toHit(isOnePhrase ? each : { ...each, has: undefined }, translation));
-  const words = isOlder && isOnePhrase ? olderWords.join() : question;
+  const searchedFor = isOlder && isOnePhrase ? olderWords.join() : question;
   return Object.assign(withoutRepeats(hits), {
-    ...(words !== query && { searched: words }),
+    ...(searchedFor !== query && { searched: searchedFor }),
     ...(corrections.length > 0 && { corrections }),
     ...(isOlder && { expansion }),
     ...(quoted.length > 0 && exact.length === 0 && { lacksPhrase: true }),

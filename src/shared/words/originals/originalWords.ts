@@ -127,7 +127,7 @@ function nearestName({ words }: WordTable, typed: string): string | null {
     for (const name of renderings.flatMap(({ lines }) => lines.split('\n')))
       counts.set(name, (counts.get(name) ?? 0) + uses.length);
   const nearest = nearestWord(typed, counts.keys(), (name) => counts.get(name) ?? 0);
-  return nearest && editDistance(typed, nearest, 1) <= 1 ? nearest : null;
+  return nearest && editDistance(typed, nearest.word, 1) <= 1 ? nearest.word : null;
 }
 
 async function findBySound(table: WordTable, token: string): Promise<OriginalWordMatch[]> {

@@ -1,3 +1,4 @@
+import type { BibleName } from '@contract/searchIndexes';
 import type { ReaderSection } from '@core/books/types';
 import { correctWords } from '@core/search/correctWords';
 import { readPassages } from '@core/search/passages';
@@ -21,6 +22,7 @@ const wordsOfBooks = new WeakMap<readonly ReaderSection[], BookWords>();
 export function* searchAsMeant(
   sections: readonly ReaderSection[],
   typed: string,
+  names: readonly BibleName[] | null = [],
 ): Steps<{ meant: string; results: BookSearchResult[] }> {
   const results = yield* searchBook(sections, typed);
   const isWhole = results.length > 0 || typed.trim().length < SHORTEST_SEARCH;
@@ -31,7 +33,7 @@ export function* searchAsMeant(
     counts.has(word.toLowerCase()) ? word : (families.get(wordFamily(word)) ?? word),
   );
   const countOf = (word: string) => counts.get(word) ?? 0;
-  const { text: meant } = correctWords(respelled, { countOf, words: () => counts.keys() });
+  const { text: meant } = correctWords(respelled, { countOf, words: () => counts.keys() }, names);
   if (meant === typed) return { meant, results };
   const found = yield* searchBook(sections, meant);
   return found.length > 0 ? { meant, results: found } : { meant: typed, results };

@@ -1,5 +1,6 @@
 import type { ReaderSection, ReaderSectionIndex } from '@core/books/types';
 import { startTransition, useCallback, useEffect, useState } from 'react';
+import { bibleNames } from '@/shared/search/bibleNames';
 import { runGeneratorSliced } from '@/utils/slices';
 import { stepHitIndex } from '../hits/hitPlan';
 import { searchAsMeant } from './searchAsMeant';
@@ -34,7 +35,8 @@ export function useBookSearch(
     if (!text.trim()) return setFound(NOTHING);
     let isOutdated = false;
     const timer = setTimeout(async () => {
-      const found = await runGeneratorSliced(searchAsMeant(sections, text), {
+      const names = await bibleNames.find();
+      const found = await runGeneratorSliced(searchAsMeant(sections, text, names), {
         isCancelled: () => isOutdated,
       });
       if (!found || isOutdated) return;

@@ -6,6 +6,7 @@ import { correctWords } from '@core/search/correctWords';
 import { hasGreekOrHebrew, isStrongsNumber, resolveLemma } from '@core/search/lemmas';
 import { wordFamily } from '@core/search/wordFamily';
 import { loadStrongsIndex } from '@/shared/search/bible/lemmaSearch';
+import { bibleNames } from '@/shared/search/bibleNames';
 import { placesOfStrongs } from '@/shared/search/corpusIndex/verseFiles';
 import { type WordLinks, wordLinksFile } from '@/shared/words/wordLinksFile';
 import { failedTo } from '@/utils/errorReports';
@@ -196,7 +197,8 @@ export async function meantWords(typed: string): Promise<string | null> {
   const links = (await wordLinksFile.find()) ?? {};
   const countOf = (word: string) => ownValue(links, word)?.length ?? 0;
   const words = Object.keys(links);
-  const { text, corrections } = correctWords(typed, { countOf, words: () => words });
+  const names = await bibleNames.find();
+  const { text, corrections } = correctWords(typed, { countOf, words: () => words }, names);
   return corrections.length > 0 ? text : null;
 }
 

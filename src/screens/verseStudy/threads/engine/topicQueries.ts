@@ -11,6 +11,7 @@ import {
   libraryVerseIndex,
   passagesForVerse,
 } from '@/shared/library/libraryVerseIndex';
+import { bibleNames } from '@/shared/search/bibleNames';
 import { topicsFile } from '@/shared/search/corpusIndex/verseFiles';
 import { failedTo } from '@/utils/errorReports';
 import { inBatches } from '@/utils/inBatches';
@@ -97,10 +98,11 @@ function namesLike(topics: Topics, name: string): string[] {
 }
 
 /** Those that share most with what was typed, and then those that begin like it. */
-function suggestionsFor(topics: Topics, query: string): string[] {
+async function suggestionsFor(topics: Topics, query: string): Promise<string[]> {
   const known = new Set(Object.keys(topics).flatMap((key) => wordsOfName(key.toLowerCase())));
   const countOf = (word: string) => Number(known.has(word) || isTermStopWord(word));
-  const name = headwordOf(correctWords(query, { countOf, words: () => known }).text);
+  const names = await bibleNames.find();
+  const name = headwordOf(correctWords(query, { countOf, words: () => known }, names).text);
   const words = wordsOfName(name).filter((word) => !isTermStopWord(word.toLowerCase()));
   const wanted = words.map(wordFamily);
   const sharedWith = (key: string) => {
@@ -127,7 +129,7 @@ export async function topicByDecade(
   const topic = findTopic(topics, word);
   const nothing = { total: 0, series: [], books: 0, undated: 0, outOfScope: 0 } as const;
   if (!topic) {
-    const suggestions = suggestionsFor(topics, word);
+    const suggestions = await suggestionsFor(topics, word);
     return { word, notFound: true, suggestions, ...nothing, series: [] };
   }
   if (!topic.verses?.length) {

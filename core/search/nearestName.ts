@@ -1,0 +1,81 @@
+import type { BibleName } from '@contract/searchIndexes';
+import { foldForSearch } from '../text/foldForSearch';
+import { isVowel, letterDistance, type Nearest, type Slips, weightOf } from './letterDistance';
+
+/** How languages write one sound of a name, in the order in which they are read. */
+const SOUNDS: [letters: RegExp, sound: string][] = [
+  [/a[ei](?=[ou]s$)/g, 'e'],
+  [/ou/g, 'u'],
+  [/ph/g, 'f'],
+  [/th|dt/g, 't'],
+  [/gu(?=[ei])/g, 'g'],
+  [/t?sch|sh|t[sz]|[ßz]|c(?=[eiy])/g, 's'],
+  [/ch|ck|kh|qu?|c/g, 'k'],
+  [/x/g, 'ks'],
+  [/w/g, 'v'],
+  [/[jy]/g, 'i'],
+  [/[^a-z]/g, ''],
+  [/(.)\1+/g, '$1'],
+  [/m$/, 'n'],
+];
+
+/** A name by its sound: Jesaja is "iesaia", and Zefanja and Tsefania are "sefania". */
+export const soundOfName = (name: string): string =>
+  SOUNDS.reduce((text, [letters, sound]) => text.replace(letters, sound), foldForSearch(name));
+
+/** Where one language has one of them, another may have the other. */
+const KINDRED = ['bvfpu', 'kgh', 'td', 'mn', 'ih', 'iu'];
+
+const ENDING = { s: 0.2, n: 0.2, vowel: 0.15 };
+
+function added(letter: string, isLast: boolean): number {
+  if (letter === 'h') return 0.1;
+  if (isVowel(letter)) return isLast ? ENDING.vowel : letter === 'i' ? 0.2 : 0.3;
+  return isLast && (letter === 's' || letter === 'n') ? ENDING[letter] : 0.8;
+}
+
+const OTHER_LANGUAGE: Slips = {
+  putIn: added,
+  leftOut: added,
+  changed(typed, meant) {
+    if (isVowel(typed) && isVowel(meant)) return 0.25;
+    return KINDRED.some((letters) => letters.includes(typed) && letters.includes(meant)) ? 0.4 : 1;
+  },
+  swapped: 1,
+  otherStart: 0.1,
+};
+
+/** Who asks for a name means the known person, more than a writer means the common word. */
+const FAME = 1.5;
+/** For each letter: "gun" is not Guni. */
+const MOST = 0.15;
+/** A letter that languages write differently is typed on purpose, and slips cost more. */
+const AS_SLIP = 2;
+/** Of names that sound alike, the one that English writes alike. */
+const AS_IN_ENGLISH = 0.15;
+
+/**
+ * The name of the Bible that sounds like what was typed, in whatever language that is: "Wasti" is
+ * Vashti, and "Isai" Jesse. Of those that sound alike, the best known is meant.
+ */
+export function nearestName(
+  typed: string,
+  names: readonly BibleName[],
+  isKnown: (name: string) => boolean,
+): Nearest | null {
+  const heard = soundOfName(typed);
+  const most = MOST * (heard.length - 1);
+  let nearest: Nearest | null = null;
+  for (const [word, count, ...sounds] of names) {
+    const errors = Math.min(
+      ...sounds.map((sound) => letterDistance(heard, sound, OTHER_LANGUAGE, most)),
+    );
+    if (errors > most) continue;
+    const cost =
+      AS_SLIP * errors +
+      AS_IN_ENGLISH * letterDistance(typed, word, OTHER_LANGUAGE) -
+      FAME * weightOf(count);
+    if (cost < (nearest?.cost ?? Infinity) && isKnown(word)) nearest = { word, cost };
+  }
+  return nearest;
+}
