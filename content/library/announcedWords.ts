@@ -14,16 +14,19 @@ const SALUTATION =
   /^(?:(?:My |Very |Rev\.? |Reverend )*(?:Dear|Beloved|Honou?red)\b[^.?!“:—]{0,40}|Gentlemen|Sirs?)(?::|,—|,?$)|^We,? the (?:above-named|undersigned)\b/i;
 /** The author's own sentence, or list. */
 const GOES_ON = /^[^\p{L}]*(?:\p{Ll}|(?:First|Second|Third)\p{L}*\b)/u;
+/** "(Life of Walter Scott, page 113.)" */
+const SOURCE = /\d[.,]?\)\.?$/;
 const LONGEST_DOCUMENT = 12;
 
 /** Without marks, nothing but a signature shows where a letter or a document ends. */
 export function findAnnounced(texts: string[]): boolean[] {
   const areAnnounced = texts.map((text, at) => isAnnounced(texts[at - 1], text));
   for (const [at, text] of texts.entries()) {
-    const opens = areAnnounced[at] && !text.startsWith('“') && DOCUMENT.test(texts[at - 1] ?? '');
+    const isMarked = text.startsWith('“') || isVerse(text);
+    const opens = areAnnounced[at] && !isMarked && DOCUMENT.test(texts[at - 1] ?? '');
     // Where it stands at the head, the whole piece is the author's letter.
     const greets = SALUTATION.test(text) && texts.slice(0, at).some((it) => !isLine(it));
-    if (!opens && !greets) continue;
+    if ((!opens && !greets) || SOURCE.test(text)) continue;
     const end = texts.findIndex((line, later) => later > at && isEndOfDocument(line));
     const isNear = end > 0 && end - at <= LONGEST_DOCUMENT;
     areAnnounced.fill(true, at, isNear ? end + 1 : at + LONGEST_DOCUMENT);
@@ -36,4 +39,5 @@ function isAnnounced(above = '', text: string): boolean {
   return !isHisOwn && !isVerse(above) && ANNOUNCES.test(above);
 }
 
-const isEndOfDocument = (text: string) => text === '' || (isLine(text) && !/[:?!”’]$/.test(text));
+const isEndOfDocument = (text: string) =>
+  text === '' || SOURCE.test(text) || (isLine(text) && !/[:?!”’]$/.test(text));
