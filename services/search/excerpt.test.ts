@@ -19,6 +19,10 @@ test.each([
   ['And—or, “Moreover,” for God; noting that mercy has no end.', ''],
   ['What this mercy was, will be seen below.', ''],
   [
+    'When did this mercy cease? They ended it in spring.',
+    'When did this mercy cease? They ended it in spring.',
+  ],
+  [
     'God is good to us all. He shows mercy to all.',
     'God is good to us all. He shows mercy to all.',
   ],

@@ -38,9 +38,9 @@ const INTRODUCES = /:[—–-]?\s*$/;
 
 /**
  * Whether a text can be quoted by itself. A list of references or of headings, "(a) the second beast"
- * and what is left of a sentence can't. A question may be that of an opponent.
+ * and what is left of a sentence can't.
  */
-function isStatement(numbered: string): boolean {
+function isWhole(numbered: string): boolean {
   const text = numbered.replace(NUMBER, '');
   const words = text.split(/[\s—–]+/);
   const plain = words.filter((word) => /^[“‘"'(]*\p{Ll}{2,}/u.test(word));
@@ -49,11 +49,13 @@ function isStatement(numbered: string): boolean {
     !GLOSS.test(text) &&
     !NOTE.test(text) &&
     !CUT_SHORT.test(text) &&
-    !/\?\P{L}*$/u.test(text) &&
     words.length >= FEWEST_WORDS &&
     plain.length * 2 > words.length
   );
 }
+
+/** It may be that of an opponent, and is quoted only with its answer. */
+const isQuestion = (text: string) => /\?\P{L}*$/u.test(text);
 
 /** Which of the sentences neither begin nor end in the midst of another's words. `before` precedes them. */
 function findOwn(sentences: string[], before: string): boolean[] {
@@ -89,8 +91,11 @@ export function excerptOf(
   const all = sentences.map((text) =>
     words.length > 0 ? scorePassage(words, { ...passage, text, sectionTitle: '' }) : 0,
   );
+  const mayOpen = sentences.map(
+    (text, at) => isOwn[at] && isWhole(text) && !POINTS_BACK.test(text),
+  );
   const scores = sentences.map((text, at) =>
-    text.length <= longest && isOwn[at] && isStatement(text) ? (all[at] ?? 0) : -1,
+    text.length <= longest && isOwn[at] && isWhole(text) && !isQuestion(text) ? (all[at] ?? 0) : -1,
   );
   const fits = (from: number, to: number) =>
     sentences.slice(from, to + 1).join(' ').length <= longest;
@@ -98,9 +103,13 @@ export function excerptOf(
   const startFor = (at: number): number => {
     let start = at;
     while ((scores[start] ?? -1) >= 0 && POINTS_BACK.test(sentences[start] ?? '')) start -= 1;
-    return (scores[start] ?? -1) >= 0 && fits(start, at) ? start : -1;
+    const isAnswered = start < at && mayOpen[start];
+    return ((scores[start] ?? -1) >= 0 || isAnswered) && fits(start, at) ? start : -1;
   };
-  const quotable = scores.map((score, at) => (startFor(at) < 0 ? -1 : score));
+  const quotable = scores.map((score, at) => {
+    const start = startFor(at);
+    return start < 0 ? -1 : Math.max(score, all[start] ?? 0);
+  });
   const best = Math.max(...quotable);
   if (best < 0 || best < Math.max(...all) / 2) return '';
   let last = quotable.indexOf(best);
