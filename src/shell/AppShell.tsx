@@ -45,6 +45,7 @@ export function AppShell() {
   const besidePanel = useSelected(sidePanel, (panel) => panel.isPanelOpen && panel.panelSide);
   const isTouring = useSelected(runningTour, ({ tour }) => tour !== null);
   const sidebar = useSidebar(besidePanel === 'left' || besidePanel === 'right');
+  const isBehindMenu = sidebar.narrow && sidebar.open;
   const isPhone = usePhoneLayout();
   const hasPeople = usePeopleAvailable() === true;
   // A desktop window with large text is as narrow as a phone, and all screens work in it.
@@ -99,7 +100,7 @@ export function AppShell() {
             activeKey={current}
             onPick={({ key }) => sidebar.closeAndRun(() => navigation.openFromSidebar(key))}
           />
-          <main className={`qm-main ${styles.main}`} inert={sidebar.narrow && sidebar.open}>
+          <main className={`qm-main ${styles.main}`} inert={isBehindMenu}>
             {!current && (
               <HomeDashboard
                 sections={sections}
@@ -113,7 +114,9 @@ export function AppShell() {
         {desktopOnly && (
           <DesktopOnlyDialog label={desktopOnly} onClose={() => setDesktopOnly(null)} />
         )}
-        {isPhone && <BottomBar current={current} showModule={navigation.showModule} />}
+        {isPhone && (
+          <BottomBar current={current} inert={isBehindMenu} showModule={navigation.showModule} />
+        )}
         {isTouring && <TourLayer />}
       </div>
     </>

@@ -1,6 +1,6 @@
 import Button from '@mui/material/Button';
 import Typography from '@mui/material/Typography';
-import { type ChangeEvent, useRef, useState } from 'react';
+import { type ChangeEvent, useEffect, useRef, useState } from 'react';
 import styles from './AccountScreen.module.css';
 import { backUp, exportNotes, type Report, restore } from './backup';
 import { SettingRow } from './rows';
@@ -9,6 +9,12 @@ export function DataSection() {
   const [isBusy, setIsBusy] = useState(false);
   const [report, setReport] = useState<Report>('');
   const picker = useRef<HTMLInputElement>(null);
+  const reported = useRef<HTMLParagraphElement>(null);
+
+  // In a low window it would be written below the edge.
+  useEffect(() => {
+    if (report) reported.current?.scrollIntoView?.({ block: 'nearest' });
+  }, [report]);
 
   async function run(step: (tell: (report: Report) => void) => Promise<Report>): Promise<void> {
     setIsBusy(true);
@@ -54,7 +60,7 @@ export function DataSection() {
           Export
         </Button>
       </SettingRow>
-      <Typography role="status" variant="body2" sx={{ overflowWrap: 'anywhere' }}>
+      <Typography ref={reported} role="status" variant="body2" sx={{ overflowWrap: 'anywhere' }}>
         {report}
       </Typography>
     </>

@@ -10,12 +10,13 @@ import { publishHeight } from './publishHeight';
 
 interface Props {
   current: ModuleKey | null;
+  inert: boolean;
   showModule: (key: ModuleKey) => void;
 }
 
 const measure = publishHeight('--qm-bottom-h');
 
-export function BottomBar({ current, showModule }: Props) {
+export function BottomBar({ current, inert, showModule }: Props) {
   const [tapped, setTapped] = useState<{ key: ModuleKey; done: () => void } | null>(null);
   const active = tapped?.key ?? current;
   const tabs = BOTTOM_BAR_TABS.filter(({ key }) => canOpenModule(key));
@@ -43,7 +44,12 @@ export function BottomBar({ current, showModule }: Props) {
 
   if (tabs.length === 0) return null;
   return (
-    <nav ref={measure} aria-label="Main screens" className={`qm-bottom-bar ${styles.bar}`}>
+    <nav
+      ref={measure}
+      aria-label="Main screens"
+      className={`qm-bottom-bar ${styles.bar}`}
+      inert={inert}
+    >
       {tabs.map(({ key, label, icon }) => (
         <button
           key={key}

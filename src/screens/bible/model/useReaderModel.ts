@@ -103,6 +103,10 @@ export function useReaderModel(
       search.leave();
       moves.showPassage(passage, verse);
     },
+    stepChapter(delta) {
+      search.leave();
+      moves.stepChapter(delta);
+    },
     goBack(place) {
       search.close();
       moves.goBack(place);

@@ -30,9 +30,9 @@ export default function SearchResults() {
 }
 
 function WayBack() {
-  const { search } = useReader();
+  const { search, layers } = useReader();
   return (
-    <nav className={styles.wayBack}>
+    <nav className={styles.wayBack} data-beside-notes={layers.margins || undefined}>
       <button
         type="button"
         title="Back to results"
