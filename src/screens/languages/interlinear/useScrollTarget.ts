@@ -12,6 +12,20 @@ export interface ScrollTarget {
 /** More than any heading over the first verse takes. */
 const FIRST_VERSE_PX = 200;
 
+/**
+ * The keys go on at the word when the tab was opened for it, and has the focus as a whole. It gets that
+ * in the next frame.
+ */
+function takeKeys(pane: HTMLElement, word: HTMLElement | undefined): void {
+  requestAnimationFrame(() =>
+    requestAnimationFrame(() => {
+      const { activeElement, body } = document;
+      if (activeElement !== body && activeElement?.contains(pane))
+        word?.focus({ preventScroll: true });
+    }),
+  );
+}
+
 /** Scrolls to each new target once its verse is there. */
 export function useScrollTarget(
   pane: RefObject<HTMLElement | null>,
@@ -28,8 +42,10 @@ export function useScrollTarget(
     const verse = nearestVerse(pane.current, idPrefix, target.verse);
     if (!pane.current || !verse) return;
     scrollToElement(pane.current, verse, top);
+    const [word] = wordsIn(verse);
     // Tab comes to this verse, and not back to the first one.
-    keepOneTabStop(pane.current, wordsIn(verse)[0]);
+    keepOneTabStop(pane.current, word);
+    takeKeys(pane.current, word);
     reached.current = target;
   });
 }
