@@ -18,9 +18,9 @@ export type FoundWords = 'phrase' | 'words';
 export function wordFinder(index: WordIndex, typed: string) {
   const { text, textStarts, words } = index;
   const wanted = writtenWords(typed).map((word) => {
-    const isKnown = versesWith(index, word).length > 0;
-    const written = isKnown ? [word, `${word}'s`, `${word}’s`] : spellingsIn(index, word);
-    return new Set(written.flatMap((each) => words.get(each) ?? []));
+    const written = possessivesOf(word).flatMap((each) => words.get(each) ?? []);
+    const isKnown = written.length > 0 || versesWith(index, word).length > 0;
+    return new Set(isKnown ? written : spellingsIn(index, word).map((each) => words.get(each)));
   });
   return (verse: number): FoundWords | undefined => {
     const own = text.subarray(textStarts[verse], textStarts[verse + 1]);
@@ -30,6 +30,14 @@ export function wordFinder(index: WordIndex, typed: string) {
     );
     return isPhrase ? 'phrase' : 'words';
   };
+}
+
+/** "Lord" and "lords" are also "lord's", which people type without its sign; "lord's" is only itself. */
+function possessivesOf(word: string): string[] {
+  const forms = /['’]/.test(word)
+    ? [word.replace('’', "'"), word.replace(/^['’]|['’]$/g, '')]
+    : [word, `${word}'s`, `${word}'`, word.replace(/s$/, "'s")];
+  return forms.flatMap((form) => [form, form.replace("'", '’')]);
 }
 
 const spellingsIn = (index: WordIndex, word: string) => writtenIn(index).filter(spellingOf(word));

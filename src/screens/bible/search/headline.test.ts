@@ -17,6 +17,10 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/')).each([
     'no verse with "cleanliness is next to godliness", but # related',
   ],
   ['λόγος', '# results for "λόγος"'],
+  [
+    "my father's house",
+    '20 verses with "my father\'s house", 2 with its words apart, and # related',
+  ],
   ['love', '281 verses with "love", 140 with other forms, and # related'],
   ['baptize', '7 verses with "baptize", 69 with other forms, and # related'],
   ['what is the shortest verse', '# results for "the shortest"'],
