@@ -116,7 +116,7 @@ function takeKeys(root: Element, row: HTMLElement): void {
 /** False when the text ends too soon below the verse for it to reach the top. */
 function alignRow(root: Element, scroller: Element, row: HTMLElement): boolean {
   const header = Math.max(0, ...stickyBars(root).map((bar) => bar.offsetHeight));
-  const covered = header + (columnHeads(root)?.offsetHeight ?? 0);
+  const covered = heads(root).reduce((sum, head) => sum + head.offsetHeight, header);
   const top = scroller.getBoundingClientRect().top + covered + GAP_PX;
   const distance = row.getBoundingClientRect().top - top;
   const wanted = scroller.scrollTop + distance;
@@ -126,14 +126,14 @@ function alignRow(root: Element, scroller: Element, row: HTMLElement): boolean {
 }
 
 function topOfText(scroller: Element, root: Element): number {
-  const bars = [...stickyBars(root), columnHeads(root) ?? []].flat();
+  const bars = [...stickyBars(root), ...heads(root)];
   const edges = bars.map((bar) => bar.getBoundingClientRect().bottom);
   return Math.max(scroller.getBoundingClientRect().top, ...edges);
 }
 
-/** They name the texts side by side, and stay beneath the header. */
-function columnHeads(root: Element): HTMLElement | null {
-  return root.querySelector('[data-heads]');
+/** What stays beneath the header: the names of texts side by side, the way back to what was found. */
+function heads(root: Element): HTMLElement[] {
+  return [...root.querySelectorAll<HTMLElement>('[data-heads]')];
 }
 
 function stickyBars(root: Element): HTMLElement[] {

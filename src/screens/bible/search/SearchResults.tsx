@@ -32,7 +32,7 @@ export default function SearchResults() {
 function WayBack() {
   const { search, layers } = useReader();
   return (
-    <nav className={styles.wayBack} data-beside-notes={layers.margins || undefined}>
+    <nav className={styles.wayBack} data-heads="" data-beside-notes={layers.margins || undefined}>
       <button
         type="button"
         title="Back to results"
