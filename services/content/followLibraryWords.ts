@@ -8,8 +8,10 @@ import { LRUCache } from 'lru-cache';
 import type { Database } from '../sqlite';
 import { followBytes, followDatabase, followJson } from './followedFiles';
 
-/** A word in fewer of the chapters is a misprint, or as good as one, unless the Bible has it. */
+/** No slip is taken for a word in fewer of the chapters. */
 const RARE_SHARE = 1 / 5000;
+/** A word that stands in a single chapter may be a misprint there. */
+const FEWEST_CHAPTERS = 2;
 
 export interface LibraryWords {
   /** Tells a mistyped word by those of the library's books. */
@@ -107,7 +109,7 @@ function prepareWords(database: Database): Vocabulary {
     countOf(word) {
       const term = asTerm(word);
       const isKnown = names.has(term) || !/^[a-z]+$/.test(term);
-      return countOf.get(term, least) ?? Number(isKnown);
+      return countOf.get(term, FEWEST_CHAPTERS) ?? Number(isKnown);
     },
     // The first letter is seldom wrong, but "Kaleb", "Yonah" and "Chofni" have other ones in English.
     words(typed) {
