@@ -8,10 +8,12 @@ export function openCongregation(database: Database, isMember: (email: string) =
       'select * from congregation',
     ),
     save: database.prepare('update congregation set limits_members = ?, allowlist = ?'),
-    members: database.prepare<[], { email: string; web_restricted: number }>(
-      'select email, web_restricted from accounts order by email',
-    ),
-    restrict: database.prepare('update accounts set web_restricted = ? where email = ?'),
+    members: database.prepare<[], { email: string; isRestricted: number }>(`
+      select email, email in (select email from restricted_members) as isRestricted
+      from accounts order by email
+    `),
+    restrict: database.prepare('insert or ignore into restricted_members values (?)'),
+    release: database.prepare('delete from restricted_members where email = ?'),
   };
 
   function policy(): OrgWebPolicy {
@@ -20,7 +22,7 @@ export function openCongregation(database: Database, isMember: (email: string) =
     return {
       enabled: saved?.limits_members === 1,
       allowlist: JSON.parse(saved?.allowlist ?? '[]'),
-      restricted: members.filter((member) => member.web_restricted).map(({ email }) => email),
+      restricted: members.filter((member) => member.isRestricted).map(({ email }) => email),
       members: members.map(({ email }) => email),
     };
   }
@@ -30,9 +32,12 @@ export function openCongregation(database: Database, isMember: (email: string) =
     savePolicy(enabled: boolean, allowlist: string[]): void {
       sql.save.run(Number(enabled), JSON.stringify(allowlist));
     },
-    /** False when there is no such member. */
-    restrict: (email: string, restricted: boolean) =>
-      sql.restrict.run(Number(restricted), email).changes > 0,
+    /** False when there is no such member. The mark outlives the account. */
+    restrict(email: string, restricted: boolean): boolean {
+      if (!sql.members.all().some((member) => member.email === email)) return false;
+      (restricted ? sql.restrict : sql.release).run(email);
+      return true;
+    },
     allowlistOf(email: string): string[] | null {
       const { enabled, restricted, allowlist } = policy();
       return enabled && restricted.includes(email) ? allowlist : null;

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { openAccounts } from './accounts';
+import { openCongregation } from './congregation';
 import { databaseIn, openDatabase, setAsideIfDamaged } from './database';
 
 const ANNA = 'anna@example.org';
@@ -26,4 +27,20 @@ test.each<[string, boolean, (bytes: Buffer) => Buffer]>([
   const second = openDatabase(folder);
   expect(openAccounts(second).withEmail(ANNA) === undefined).toBe(isDamaged);
   second.close();
+});
+
+test('a mark from before it outlived its account is still there', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-service-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  const older = openDatabase(folder);
+  openAccounts(older).issueToken(ANNA);
+  older.exec('alter table accounts add column web_restricted integer not null default 0');
+  older.exec('update accounts set web_restricted = 1');
+  older.close();
+
+  for (let start = 1; start <= 2; start += 1) {
+    const database = openDatabase(folder);
+    expect(openCongregation(database, () => true).policy().restricted).toEqual([ANNA]);
+    database.close();
+  }
 });

@@ -16,8 +16,7 @@ const SCHEMA = `
     id text primary key,
     email text not null unique,
     -- The number of the account's last change.
-    revision integer not null default 0,
-    web_restricted integer not null default 0
+    revision integer not null default 0
   ) strict;
 
   create table if not exists codes (
@@ -36,6 +35,9 @@ const SCHEMA = `
 
   -- Who may not come back.
   create table if not exists removed_members (email text primary key) strict;
+
+  -- Who may open approved sites only, also with a new account.
+  create table if not exists restricted_members (email text primary key) strict;
 
   -- Keys and notes. One that was deleted keeps its row, without a text, for the other devices.
   create table if not exists entries (
@@ -94,6 +96,12 @@ const ADD_MODIFIED = 'alter table entries add column modified real';
 /** For one from before renamed notes said their new names. */
 const ADD_NEW_NAMES = 'alter table entries add column moved_to text';
 
+/** For one from before that mark outlived an account. */
+const MOVE_MARKS = `
+  insert or ignore into restricted_members select email from accounts where web_restricted = 1;
+  alter table accounts drop column web_restricted;
+`;
+
 export function openDatabase(folder: string, { mustExist = false } = {}): Database {
   const path = databaseIn(folder);
   if (mustExist && !existsSync(path)) throw new Error(`There is no ${path}`);
@@ -109,10 +117,12 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
   // What a user deletes does not linger in the file's free pages.
   database.pragma('secure_delete = ON');
   database.exec(SCHEMA);
-  const column = database.prepare("select 1 from pragma_table_info('entries') where name = ?");
-  if (column.get('shelf')) database.transaction(() => database.exec(ADD_HISTORY))();
-  if (!column.get('modified')) database.exec(ADD_MODIFIED);
-  if (!column.get('moved_to')) database.exec(ADD_NEW_NAMES);
+  const column = database.prepare('select 1 from pragma_table_info(?) where name = ?');
+  if (column.get('entries', 'shelf')) database.transaction(() => database.exec(ADD_HISTORY))();
+  if (!column.get('entries', 'modified')) database.exec(ADD_MODIFIED);
+  if (!column.get('entries', 'moved_to')) database.exec(ADD_NEW_NAMES);
+  if (column.get('accounts', 'web_restricted'))
+    database.transaction(() => database.exec(MOVE_MARKS))();
   keepReserve(database);
   return database;
 }

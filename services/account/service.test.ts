@@ -279,4 +279,10 @@ test('an administrator, and nobody else, holds marked members to approved sites'
   expect((await policyOf(ben)).allowlist).toEqual(['good.example']);
   expect((await policyOf(anna)).allowlist).toBeNull();
   expect(await policyOf()).toMatchObject({ blocklist: ['bad.example'], allowlist: null });
+
+  await ask('POST /delete-account', { confirm_congregation: false }, ben);
+  const benAgain = await service.signIn(BEN);
+  expect((await policyOf(benAgain)).allowlist).toEqual(['good.example']);
+  await mark(anna, false);
+  expect((await policyOf(benAgain)).allowlist).toBeNull();
 });
