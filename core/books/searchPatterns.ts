@@ -20,7 +20,8 @@ const HIT_MARKS = {
 /** What is typed one way and printed another. */
 const PRINTED_FORMS: [typed: RegExp, pattern: string][] = [
   [/['‘’]/g, "['‘’]"],
-  [/["“”]/g, '["“”]'],
+  // Whoever types them means the words as they stand, whether or not the book quotes them.
+  [/["“”„«»]/g, '["“”„«»]?'],
   [/ae|æ/gi, '(?:$&|ae|æ)'],
   [/oe|œ/gi, '(?:$&|oe|œ)'],
   [/ +/g, '\\s+'],
@@ -52,7 +53,9 @@ function referencePattern(term: string): string | null {
 export function createTermFinder(term: string): (text: string) => Span[] {
   const pattern = searchPattern(term);
   const findWords = (text: string) =>
-    [...text.matchAll(pattern)].map(({ index, 0: { length } }) => ({ index, length }));
+    [...text.matchAll(pattern)]
+      .map(({ index, 0: { length } }) => ({ index, length }))
+      .filter(({ length }) => length > 0);
   const wanted = readPassages(term);
   if (!wanted) return findWords;
 

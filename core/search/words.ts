@@ -1,5 +1,5 @@
 // The curly signs are the straight ones as other editions print them.
-const SEPARATORS = /[\s.,;:?!"`()[\]{}—–\-“”…]+/;
+const SEPARATORS = /[\s.,;:?!"`()[\]{}—–\-“”„«»…]+/;
 const APOSTROPHES = /['’‘]/;
 
 /** The words as they are written, in lower case: "the lord's". Only these tell a phrase. */

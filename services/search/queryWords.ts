@@ -1,5 +1,6 @@
 /** What a question asks for: its key words, without those that only make a sentence of them. */
 import { foldLigatures } from '@core/books/searchText';
+import { quotedPhrases } from '@core/search/phrases';
 
 export interface QueryWords {
   /** In the order of the question, each once. */
@@ -47,8 +48,8 @@ const KINDS = wordSet(
 /** A question that names verses needs no other words. */
 export function queryWordsOf(query: string, namesVerses = false): QueryWords {
   const text = foldLigatures(query.slice(0, MOST_CHARACTERS)).toLowerCase();
-  const phrases = [...text.matchAll(/["“]([^"“”]+)["”]/g)]
-    .map(([, phrase = '']) => splitWords(phrase).join(' '))
+  const phrases = quotedPhrases(text)
+    .map((phrase) => splitWords(phrase).join(' '))
     .filter(Boolean);
   const content = [...new Set(splitWords(text.replace(TURN_OF_PHRASE, ' ')))].filter(
     (word) => !SENTENCE_WORDS.has(word),

@@ -143,7 +143,9 @@ function SearchBox({ search, isWhole, onSearch, onPick }: SearchBoxProps) {
       <Field placeholder="Search this book…" value={text} onChange={type} />
       {!isSearching && text.trim().length >= SHORTEST_SEARCH && (
         <p role="status" className={styles.searched}>
-          {results.length === 0 && isWhole && 'This book does not have these words.'}
+          {results.length === 0 &&
+            isWhole &&
+            `This book does not have ${/\s/.test(term.trim()) ? 'these words one after the other' : 'this word'}.`}
           {results.length > 0 && meant !== term && `Searched for “${meant}”.`}
         </p>
       )}
