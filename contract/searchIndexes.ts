@@ -36,6 +36,13 @@ export type StrongsWords = Record<string, [lemma: string, gloss: string]>;
 
 export const BIBLE_NAMES_FILE = '/data/bible-names.json';
 
+/** What tells a name from a slip in a word that the searched text does not have. */
+export interface BibleNames {
+  names: BibleName[];
+  /** The families of today's English words, with a space before and after each. */
+  modernWords: string;
+}
+
 /** A name as the KJV has it, how often, and how it sounds in Hebrew, Greek, English and German. */
 export type BibleName = [name: string, count: number, ...sounds: string[]];
 

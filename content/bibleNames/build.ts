@@ -1,13 +1,17 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import {
   BIBLE_NAMES_FILE,
   type BibleName,
+  type BibleNames,
   STRONGS_WORDS_FILES,
   type StrongsWords,
 } from '@contract/searchIndexes';
-import type { SeptuagintFile } from '@contract/wordStudy';
+import type { SeptuagintFile, StrongsGreekFile } from '@contract/wordStudy';
 import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import { transliterateHebrew } from '@core/morphology/transliterateHebrew';
 import { soundOfName } from '@core/search/nearestName';
+import { wordFamily } from '@core/search/wordFamily';
 import { readCommonWords } from '../german/text';
 import type { Folder, StepContext } from '../step';
 import type { bibleNames as step } from './step';
@@ -32,6 +36,9 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   );
   const german = sources.luther1912 && readCommonWords(sources.luther1912);
   const small = wordsWrittenSmall(outputOf('bibles'));
+  const { entries }: StrongsGreekFile = JSON.parse(
+    outputOf('wordStudy/dictionaries').text('/data/wordstudy/strongs-greek.json'),
+  );
 
   const isName = (strongs: string) => /^\p{Lu}\p{Ll}/u.test(words[strongs]?.[1] ?? '');
 
@@ -41,10 +48,14 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     const septuagint = greek.startsWith('G')
       ? (words[greek]?.[0] ?? '')
       : greek.slice('form:'.length);
+    const entry = entries[strongs.replace(/\d+/, (digits) => digits.padStart(4, '0'))];
+    const [derivation, origin] = entry?.d ?? [];
+    const isHebrew = `${derivation}`.startsWith('of Hebrew origin');
+    const [ofHebrew = ''] =
+      isHebrew && typeof origin === 'object' && 'h' in origin ? origin.h.split(' ') : [];
     return [
-      strongs.startsWith('H')
-        ? transliterateHebrew(lemma).join('').replaceAll('ḥ', 'kh')
-        : transliterateGreek(lemma),
+      strongs.startsWith('H') ? readHebrew(lemma) : transliterateGreek(lemma),
+      readHebrew(ofHebrew),
       // The lemma may be a genitive: Αβδιου.
       transliterateGreek(septuagint).replace(/iou$/, 'ias'),
       german?.get(strongs) ?? '',
@@ -52,25 +63,36 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   }
 
   const names = Object.entries(links.words).flatMap(([name, ofWord]): BibleName[] => {
-    if (small.has(name)) return [];
     const counted = ofWord.filter((link) => typeof link !== 'string');
     const most = Math.max(...counted.map(([, count]) => count));
     const persons = counted.filter(
       ([strongs, count]) => count >= LEAST_SHARE * most && isName(strongs),
     );
-    if (persons.length === 0) return [];
+    // "Mark" is also a word, but "porch" is no name.
+    const isAlsoWord = persons.some(([strongs]) => words[strongs]?.[1].toLowerCase() === name);
+    if (persons.length === 0 || (small.has(name) && !isAlsoWord)) return [];
     const count = persons.reduce((sum, [, each]) => sum + each, 0);
     const forms = [name, ...persons.flatMap(([strongs]) => writtenElsewhere(strongs))];
     return [[name, count, ...new Set(forms.flatMap(soundsOf))]];
   });
-  output.json(BIBLE_NAMES_FILE, names);
+  const known: BibleNames = { names, modernWords: readModernWords() };
+  output.json(BIBLE_NAMES_FILE, known);
   console.log(`Names of the Bible: ${names.length}`);
 }
+
+const readHebrew = (word: string) => transliterateHebrew(word).join('').replaceAll('ḥ', 'kh');
 
 /** Spanish and English drop the Greek ending: Ioannes is Juan. */
 function soundsOf(form: string): string[] {
   const sound = soundOfName(form);
   return sound ? [sound, sound.replace(/(?<=...)[eou]s$/, '')] : [];
+}
+
+/** The dictionary writes names with a capital, and after a slash which endings a word can have. */
+function readModernWords(): string {
+  const file = join(process.cwd(), 'node_modules/dictionary-en/index.dic');
+  const words = readFileSync(file, 'utf8').match(/^[a-z]{3,}(?=\/|$)/gm) ?? [];
+  return ` ${[...new Set(words.map(wordFamily))].join(' ')} `;
 }
 
 function wordsWrittenSmall(bibles: Folder): Set<string> {

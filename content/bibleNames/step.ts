@@ -5,6 +5,22 @@ import type { Step } from '../step';
 /** How the names of the Bible are written and spoken in other languages. */
 export const bibleNames = {
   optional: { luther1912 },
-  reads: ['bibles', 'originals/greek', 'strongsIndexes', 'wordStudy/septuagint'],
+  reads: [
+    'bibles',
+    'originals/greek',
+    'strongsIndexes',
+    'wordStudy/dictionaries',
+    'wordStudy/septuagint',
+  ],
+  dataPackages: {
+    'dictionary-en': {
+      name: 'English spelling dictionary',
+      what: 'The words of today’s English, by which the search tells them from misspelt ones.',
+      by: 'Kevin Atkinson and others; arranged by Titus Wormer',
+      licence: 'MIT and BSD',
+      licenceUrl: 'https://github.com/wooorm/dictionaries/blob/main/dictionaries/en/license',
+      url: 'http://wordlist.aspell.net',
+    },
+  },
   outputs: [BIBLE_NAMES_FILE],
 } satisfies Step;

@@ -10,12 +10,12 @@ const text = {
 };
 
 test('only what the text has in no spelling becomes its nearest word', () => {
-  expect(correctWords('The baptisim of John 3:16', text, [])).toEqual({
+  expect(correctWords('The baptisim of John 3:16', text, null)).toEqual({
     text: 'The baptism of John 3:16',
     corrections: [{ typed: 'baptisim', meant: 'baptism' }],
   });
-  expect(correctWords('armor of your neighbors', text, []).corrections).toEqual([]);
-  expect(correctWords('G26 λόγος zeppelin', text, [])).toEqual({
+  expect(correctWords('armor of your neighbors', text, null).corrections).toEqual([]);
+  expect(correctWords('G26 λόγος zeppelin', text, null)).toEqual({
     text: 'G26 λόγος zeppelin',
     corrections: [],
   });

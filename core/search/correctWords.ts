@@ -1,7 +1,8 @@
-import type { BibleName } from '@contract/searchIndexes';
+import type { BibleNames } from '@contract/searchIndexes';
 import { foldForSearch } from '../text/foldForSearch';
 import { nearestName } from './nearestName';
 import { nearestWord } from './nearestWord';
+import { wordFamily } from './wordFamily';
 
 /** What a search knows of the text that it goes through. */
 export interface SearchedText {
@@ -25,6 +26,10 @@ export interface CorrectedQuery {
 /** Words of letters only, for a reference or a Strong's number is never mistyped into a word. */
 const WORD = /(?<![\p{L}\p{M}\d])[\p{L}\p{M}]+(?![\p{L}\p{M}\d])/gu;
 
+const SAME_SOUND = 0.1;
+/** What each error in a name costs besides, for a word is meant more often: "eunich" is no Eunice. */
+const UNLIKE_NAME = { capital: 0.5, small: 3 };
+
 /**
  * The query with each word that the text does not have as the one that is meant: "the baptisim of
  * Juan" is searched as "the baptism of John". A word without a near one stays.
@@ -32,16 +37,23 @@ const WORD = /(?<![\p{L}\p{M}\d])[\p{L}\p{M}]+(?![\p{L}\p{M}\d])/gu;
 export function correctWords(
   query: string,
   { countOf, words }: SearchedText,
-  names: readonly BibleName[] | null | undefined,
+  known: BibleNames | null | undefined,
 ): CorrectedQuery {
   const corrections: Correction[] = [];
   const text = query.replace(WORD, (typed) => {
     const word = foldForSearch(typed);
     // However rare: Amoz is no slip for Amos.
     if (countOf(typed.toLowerCase()) > 0) return typed;
-    const name = nearestName(word, names ?? [], (each) => countOf(each) > 0);
-    const slip = nearestWord(word, words(word), countOf);
-    const meant = (name && name.cost < (slip?.cost ?? Infinity) ? name : slip)?.word;
+    const name = nearestName(word, known?.names ?? [], (each) => countOf(each) > 0);
+    const isModern = known?.modernWords.includes(` ${wordFamily(word)} `);
+    const writing = /^\p{Lu}/u.test(typed) ? 'capital' : 'small';
+    // "Ester" is a name, and "ester" a word.
+    const isSurelyName = name && writing === 'capital' && name.errors <= SAME_SOUND;
+    if (isModern && !isSurelyName) return typed;
+    const slip = isSurelyName ? null : nearestWord(word, words(word), countOf);
+    const isName =
+      name && name.cost + UNLIKE_NAME[writing] * name.errors < (slip?.cost ?? Infinity);
+    const meant = (isName ? name : slip)?.word;
     if (meant) corrections.push({ typed, meant });
     return meant ?? typed;
   });

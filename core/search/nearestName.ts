@@ -11,11 +11,13 @@ const SOUNDS: [letters: RegExp, sound: string][] = [
   [/gu(?=[ei])/g, 'g'],
   [/t?sch|sh|t[sz]|[ßz]|c(?=[eiy])/g, 's'],
   [/ch|ck|kh|qu?|c/g, 'k'],
-  [/x/g, 'ks'],
+  [/x/g, 'cks'],
   [/w/g, 'v'],
   [/[jy]/g, 'i'],
   [/[^a-z]/g, ''],
   [/(.)\1+/g, '$1'],
+  // Spanish says Esteban for Stephen.
+  [/^es(?=[^aeiou])/, 's'],
   [/m$/, 'n'],
 ];
 
@@ -24,7 +26,7 @@ export const soundOfName = (name: string): string =>
   SOUNDS.reduce((text, [letters, sound]) => text.replace(letters, sound), foldForSearch(name));
 
 /** Where one language has one of them, another may have the other. */
-const KINDRED = ['bvfpu', 'kgh', 'td', 'mn', 'ih', 'iu'];
+const KINDRED = ['bvfpu', 'kgh', 'ks', 'td', 'mn', 'ih', 'iu'];
 
 const ENDING = { s: 0.2, n: 0.2, vowel: 0.15 };
 
@@ -46,13 +48,22 @@ const OTHER_LANGUAGE: Slips = {
 };
 
 /** Who asks for a name means the known person, more than a writer means the common word. */
-const FAME = 1.5;
+const FAME = 2;
+/** Names that occur more often than this are all well known. */
+const WELL_KNOWN = 100;
+/** "Jessica" is none of them. */
+const MOST_COST = 0.7;
 /** For each letter: "gun" is not Guni. */
 const MOST = 0.15;
 /** A letter that languages write differently is typed on purpose, and slips cost more. */
 const AS_SLIP = 2;
 /** Of names that sound alike, the one that English writes alike. */
-const AS_IN_ENGLISH = 0.15;
+const AS_IN_ENGLISH = 0.05;
+
+interface NearestName extends Nearest {
+  /** By its sound alone. */
+  errors: number;
+}
 
 /**
  * The name of the Bible that sounds like what was typed, in whatever language that is: "Wasti" is
@@ -62,10 +73,10 @@ export function nearestName(
   typed: string,
   names: readonly BibleName[],
   isKnown: (name: string) => boolean,
-): Nearest | null {
+): NearestName | null {
   const heard = soundOfName(typed);
   const most = MOST * (heard.length - 1);
-  let nearest: Nearest | null = null;
+  let nearest: NearestName | null = null;
   for (const [word, count, ...sounds] of names) {
     const errors = Math.min(
       ...sounds.map((sound) => letterDistance(heard, sound, OTHER_LANGUAGE, most)),
@@ -74,8 +85,8 @@ export function nearestName(
     const cost =
       AS_SLIP * errors +
       AS_IN_ENGLISH * letterDistance(typed, word, OTHER_LANGUAGE) -
-      FAME * weightOf(count);
-    if (cost < (nearest?.cost ?? Infinity) && isKnown(word)) nearest = { word, cost };
+      FAME * weightOf(Math.min(count, WELL_KNOWN));
+    if (cost < (nearest?.cost ?? MOST_COST) && isKnown(word)) nearest = { word, cost, errors };
   }
   return nearest;
 }

@@ -35,8 +35,7 @@ export function nearestWord(
     const sound = soundOf(word);
     if (LEFT_OUT.consonant * otherConsonants(heard, sound) > most) continue;
     const alike = letterDistance(heard.letters, sound.letters, TYPING, most);
-    if (alike > most) continue;
-    const written = letterDistance(typed, word, TYPING);
+    const written = letterDistance(typed, word, TYPING, alike > most ? most : Infinity);
     const errors = Math.min(written, alike + AS_WRITTEN * written);
     if (errors > most) continue;
     const cost = errors - weightOf(countOf(word));
@@ -59,6 +58,8 @@ interface Sound {
 
 const SOUNDS: [letters: RegExp, sound: string][] = [
   [/[äæöœ]|[ao]e/g, 'e'],
+  [/oa/g, 'o'],
+  [/ey$/g, 'i'],
   [/ph/g, 'f'],
   [/gh(?=t|$)/g, ''],
   [/th|dt/g, 't'],

@@ -2,20 +2,20 @@ import { withFullForms } from './fullForms';
 
 /** What people write around the thing that they ask about. */
 const AROUND = [
-  /^(?:please\s+)?(?:find|show|give|tell|list)\s+(?:me\s+)?/,
-  /^(?:what|where|how|when)\s+(?:does|do|did|is|are|in)\s+(?:the\s+)?(?:bible|scriptures?|god|jesus)\s+(?:says?|said|teach(?:es)?|talks?|speaks?)\s*(?:about|on|of|concerning|regarding)?\s+/,
-  /^where\s+(?:in\s+the\s+bible\s+)?(?:is|are|was|were|does|do|did|it\s+says?|can\s+i\s+find)\s+(?:it\s+say\s+)?/,
-  /^(?:(?:bible|key|some|good|the)\s+)*(?:verses?|scriptures?|passages?|texts?|quotes?)\s+(?:about|on|for|of|concerning|regarding|that\s+(?:say|talk\s+about)|where|with)\s+/,
-  /^(?:who|what)\s+(?:is|are|was|were)\s+/,
-  /^(?:why|how|when)\s+(?:did|does|was|were)\s+/,
-  /^(?:the\s+)?(?:story|account|tale|chapter|passage|verse|part)\s+(?:of|about|on|where|when|with|in\s+which)\s+/,
-  /\s+(?:bible|scripture)?\s*(?:verses?|scriptures?|passages?|story)$/,
-  /\s+in\s+(?:the\s+)?(?:bible|scriptures?)$/,
+  /^(?:please\s+)?(?:find|show|give|tell|list)\s+(?:me\s+)?/i,
+  /^(?:what|where|how|when)\s+(?:does|do|did|is|are|in)\s+(?:the\s+)?(?:bible|scriptures?|god|jesus)\s+(?:says?|said|teach(?:es)?|talks?|speaks?)\s*(?:about|on|of|concerning|regarding)?\s+/i,
+  /^where\s+(?:in\s+the\s+bible\s+)?(?:is|are|was|were|does|do|did|it\s+says?|can\s+i\s+find)\s+(?:it\s+say\s+)?/i,
+  /^(?:(?:bible|key|some|good|the)\s+)*(?:verses?|scriptures?|passages?|texts?|quotes?)\s+(?:about|on|for|of|concerning|regarding|that\s+(?:say|talk\s+about)|where|with)\s+/i,
+  /^(?:who|what)\s+(?:is|are|was|were)\s+/i,
+  /^(?:why|how|when)\s+(?:did|does|was|were)\s+/i,
+  /^(?:the\s+)?(?:story|account|tale|chapter|passage|verse|part)\s+(?:of|about|on|where|when|with|in\s+which)\s+/i,
+  /\s+(?:bible|scripture)?\s*(?:verses?|scriptures?|passages?|story)$/i,
+  /\s+in\s+(?:the\s+)?(?:bible|scriptures?)$/i,
 ];
 
 /** "What does the Bible say about anger?" asks for "anger". A text that is nothing else stays whole. */
 export function subjectOf(question: string): string {
-  const asked = withFullForms(question.toLowerCase())
+  const asked = withFullForms(question)
     .replace(/[?!]+\s*$/, '')
     .trim();
   const subject = AROUND.reduce((text, words) => text.replace(words, ''), asked).trim();

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
-import { BIBLE_NAMES_FILE, type BibleName } from '@contract/searchIndexes';
+import { BIBLE_NAMES_FILE, type BibleNames } from '@contract/searchIndexes';
 import { type CorrectedQuery, correctWords, type SearchedText } from '@core/search/correctWords';
 import { readWordsWritten, versionFile } from '@core/search/indexFiles';
 import { sameSpelling } from '@core/search/wordFamily';
@@ -38,7 +38,7 @@ export function followLibraryWords(contentFolder: string): LibraryWords {
     join(contentFolder, versionFile('kjv')),
     (file) => new Set(readWordsWritten(file)),
   );
-  const readNames = followJson<BibleName[]>(join(contentFolder, BIBLE_NAMES_FILE));
+  const readNames = followJson<BibleNames>(join(contentFolder, BIBLE_NAMES_FILE));
   /** One search asks for its query several times. */
   let last: { query: string; words: Vocabulary; corrected: CorrectedQuery } | undefined;
   function readWords(): Vocabulary | undefined {

@@ -1,5 +1,5 @@
-import { BIBLE_NAMES_FILE, type BibleName } from '@contract/searchIndexes';
+import { BIBLE_NAMES_FILE, type BibleNames } from '@contract/searchIndexes';
 import { contentFile } from '@/store/contentLoader';
 
 /** Until it is built, only slips are known. */
-export const bibleNames = contentFile<BibleName[]>(BIBLE_NAMES_FILE);
+export const bibleNames = contentFile<BibleNames>(BIBLE_NAMES_FILE);

@@ -27,7 +27,10 @@ const NAMES = `
   Bildad Bildat, Jesse Isai, Samuel Shmuel, Mahlah Machla, Jehoiada Jojada, Ahaz Ahas, Romans Römer,
   Joab Yoav, Jabin Yavin, Laban Lavan, Abner Avner, Hophni Chofni, Huldah Chulda, Hushai Chuschai,
   Hebron Chevron, Hiram Chiram, Korah Korach, Pekah Pekach, Festus Festo, Publius Publio,
-  Tychicus Tiquico, Smyrna Esmirna, Tarsus Tarso`;
+  Tychicus Tiquico, Smyrna Esmirna, Tarsus Tarso, Hannah Chana, John Yochanan Johannes, Mark Marc Marek,
+  Zedekiah Sédécias, Leah Léa Lea, Esther Ester, Matthew Matthieu Mateo, Sarah Sara, Isaac Izaak Isaak,
+  Jacob Jakob Yaakov, Aaron Aharon, Nathan Natan, Micah Micha, Nahum Nachum, Timothy Timotheus Timoteo,
+  Paul Pablo, Thomas Tomas, Barnabas Barnabé, Martha Marthe, Cornelius Kornelius Corneille, Lydia Lidia`;
 const ROWS = NAMES.split(',').map((row) => row.trim().split(/\s+/));
 const SPELLINGS = ROWS.flatMap(([name = '', ...others]) => others.map((typed) => [typed, name]));
 
@@ -40,6 +43,49 @@ const SLIPS = ROWS.filter(([name = '']) => name.length > 5).flatMap(([name = '']
 });
 const TYPED = [...SPELLINGS, ...SLIPS];
 const MOST_WRONG = 0.05 * TYPED.length;
+
+const SLIPS_IN_WORDS = `
+  eunich eunuch, beleive believe, recieve receive, shephard shepherd, heavan heaven, prayr prayer,
+  mercey mercy, demond demand, kindnes kindness, rightousness righteousness,
+  forgivness forgiveness, sacrafice sacrifice, tabernacal tabernacle, covenent covenant,
+  commandmant commandment, judgemant judgment, resurection resurrection, salvasion salvation,
+  redemtion redemption, grase grace, faithfull faithful, mercyful merciful, gentlness gentleness,
+  pashence patience, temptasion temptation, wildernes wilderness, mountin mountain, rivver river,
+  vinyard vineyard, harvist harvest, shepard shepherd, cammel camel, donky donkey, lyon lion,
+  serpant serpent, eagel eagle, sparow sparrow, locst locust, froggs frogs, garmant garment,
+  sandels sandals, sworde sword, sheild shield, helmit helmet, brestplate breastplate,
+  armer armour, soldeir soldier, captin captain, preist priest, profet prophet, apostel apostle,
+  disiple disciple, elderes elders, deecon deacon, bishup bishop, servent servant, kingdum kingdom,
+  croun crown, septre sceptre, pallace palace, tempel temple, ofering offering, bloood blood,
+  unclen unclean, lepper leper, hypocrit hypocrite, farisee pharisee, publicin publican,
+  sinnor sinner, theif thief, murderor murderer, adultry adultery, fornicasion fornication,
+  idolitry idolatry, witchcraf witchcraft, sorcerey sorcery, drunkeness drunkenness,
+  gluton glutton, slothfull slothful, hummble humble, meakness meekness, wisdum wisdom,
+  knowlege knowledge, understandin understanding, foolishnes foolishness, stuborn stubborn,
+  transgresion transgression, iniquety iniquity, abominasion abomination, vengance vengeance,
+  wrathe wrath, angur anger, jelous jealous, envey envy, covetousnes covetousness,
+  generousity generosity, hospitalty hospitality, neighbur neighbour, strangr stranger,
+  widdow widow, orfan orphan, fatherles fatherless, brotherin brethren, dauhgter daughter,
+  huzband husband, marrage marriage, virgen virgin, barran barren, concieve conceive,
+  travale travail, sukling suckling, childern children, trumpit trumpet, sinbal cymbal, harpe harp,
+  tamborine tambourine, psalmes psalms, himns hymns, singin singing, dansing dancing,
+  rejoyce rejoice, gladnes gladness, weaping weeping, greif grief, sorow sorrow,
+  comferter comforter, parabel parable, miracel miracle, levened leavened, hunny honey, oliv olive,
+  pomegranit pomegranate, cedir cedar, thorms thorns, thisles thistles, erthquake earthquake,
+  litening lightning, thundr thunder, rainbo rainbow, buriel burial, nales nails, speer spear,
+  vinegur vinegar, baptisim baptism, repentence repentance, conscence conscience,
+  sanctificashun sanctification, justificasion justification, propitiasion propitiation,
+  adopsion adoption, inheritence inheritance, tresure treasure, silvar silver, merchent merchant,
+  scurge scourge, teh the`;
+
+const MODERN_WORDS = `
+  pizza sugar jessica internet dinosaur computer tomato potato banana chocolate coffee tobacco
+  telephone television bicycle tractor airplane helicopter kangaroo giraffe penguin zebra panda
+  yoga karma samurai ninja taxi cinema opera piano guitar saxophone jazz hockey soccer tennis golf
+  vaccine virus bacteria oxygen hydrogen plastic rubber nylon diesel petrol laser radio camera
+  video email website podcast hashtag emoji mango sushi lasagna ketchup vodka hamburger robot
+  tsunami volcano casino bikini pyjamas kayak toyota jacuzzi salsa cola avatar drone vegan selfie
+  barbecue tango koala lego cobra alibi ebola`;
 
 beforeAll(async () => {
   vi.spyOn(console, 'info').mockImplementation(() => {});
@@ -71,10 +117,19 @@ test('the library searches each word of the Bible as it is written, however rare
 });
 
 test('no slip in an English word makes a name of it', () => {
-  const slips = `beleive believe, recieve receive, shephard shepherd, heavan heaven,
-    satin satan, teh the, prayr prayer, mercey mercy, demond demand, kindnes kindness`;
-  for (const [typed = '', meant = ''] of slips.split(',').map((pair) => pair.trim().split(' ')))
-    expect(smartSearch(typed).corrections).toEqual([{ typed, meant }]);
+  const slips = SLIPS_IN_WORDS.split(',').map((pair) => pair.trim().split(/\s+/));
+  const wrong = slips.filter(([typed = '', word = '']) => {
+    const [{ meant } = { meant: typed }] = smartSearch(typed).corrections ?? [];
+    return wordFamily(meant) !== wordFamily(word);
+  });
+  expect(wrong.length, wrong.join(' ')).toBeLessThanOrEqual(0.05 * slips.length);
   for (const word of ['evil', 'mark', 'teach'])
     expect(smartSearch(word).corrections).toBeUndefined();
+});
+
+test('a word of today’s English stays what it is', () => {
+  const words = MODERN_WORDS.trim().split(/\s+/);
+  const wrong = words.flatMap((typed) => smartSearch(typed).corrections ?? []);
+  expect(wrong.length, JSON.stringify(wrong)).toBeLessThanOrEqual(0.05 * words.length);
+  expect(smartSearch('Pizza').corrections).toBeUndefined();
 });

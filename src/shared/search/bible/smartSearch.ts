@@ -111,7 +111,8 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
     words: () => new Set(texts.flatMap(writtenIn)),
   };
   const asked = spellNumbers(subjectOf(query));
-  const { text: question, corrections } = correctWords(asked, words, bibleNames.loaded());
+  const { text: corrected, corrections } = correctWords(asked, words, bibleNames.loaded());
+  const question = corrected.toLowerCase();
 
   const olderWords = conceptOf(CONCEPTS.lexical, question) ?? [];
   const isOlder =

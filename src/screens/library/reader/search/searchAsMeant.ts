@@ -1,4 +1,4 @@
-import type { BibleName } from '@contract/searchIndexes';
+import type { BibleNames } from '@contract/searchIndexes';
 import type { ReaderSection } from '@core/books/types';
 import { correctWords } from '@core/search/correctWords';
 import { readPassages } from '@core/search/passages';
@@ -22,7 +22,7 @@ const wordsOfBooks = new WeakMap<readonly ReaderSection[], BookWords>();
 export function* searchAsMeant(
   sections: readonly ReaderSection[],
   typed: string,
-  names: readonly BibleName[] | null = [],
+  names?: BibleNames | null,
 ): Steps<{ meant: string; results: BookSearchResult[] }> {
   const results = yield* searchBook(sections, typed);
   const isWhole = results.length > 0 || typed.trim().length < SHORTEST_SEARCH;
