@@ -3,6 +3,7 @@
  * version that is read; then in those of other versions, for people quote from many; and in what
  * books of subjects say of the passages. A word counts by its rarity and in any form, more where the
  * words follow each other as they were typed, and among equals the better known verse comes first.
+ * A phrase that stands in a verse, or in what everybody calls a passage, goes before all else.
  */
 import { type FoundWords, wordFinder } from './phrases';
 import type { SubjectIndex } from './subjectIndex';
@@ -95,7 +96,13 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
     const score = more + SECOND_SIGN * less;
     best.set(passage.verse, { ...passage, score, has: known?.has });
   }
-  return [...best.values()].sort((a, b) => b.score - a.score);
+  const found = [...best.values()].sort((a, b) => b.score - a.score);
+  if (writtenWords(question).length === 1) return found;
+  const findInName = subjects && wordFinder(subjects.lines, question);
+  const isPhrase = ({ has, line }: BestVerse) =>
+    has === 'phrase' ||
+    (line !== undefined && line < (subjects?.familiar ?? 0) && findInName?.(line) === 'phrase');
+  return [...found.filter(isPhrase), ...found.filter((it) => !isPhrase(it))];
 }
 
 /** A word that one version lacks may be common in another. */

@@ -105,6 +105,15 @@ test.each([
   expect(places(smartSearch(query))).toEqual(expected);
 });
 
+test('what stands in a verse word for word comes first, beside the passages that are called so', async () => {
+  const verses = readVerses().filter((_, at) => at % 311 === 0);
+  const phrases = verses.map(({ text }) => text.trim().split(' ').slice(2, 5).join(' '));
+  for (const phrase of ['holy holy holy', 'verily verily', ...phrases]) {
+    const [first] = await smartSearchAsync(phrase);
+    expect(first?.matchedTopic ? 'phrase' : first?.has, phrase).toBe('phrase');
+  }
+});
+
 test('a word that the version does without is looked for in its older form', () => {
   const hits = smartSearch('donkey');
   expect(hits.length).toBeGreaterThan(50);
