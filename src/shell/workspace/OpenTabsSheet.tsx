@@ -1,7 +1,8 @@
 import CloseIcon from '@mui/icons-material/Close';
 import { useId } from 'react';
 import { createPortal } from 'react-dom';
-import { findEntry } from '../moduleRegistry';
+import { openScreen } from '@/kit/openScreen';
+import { findEntry, offeredScreens } from '../moduleRegistry';
 import { useWorkbench, useWorkspace } from './context';
 import { allTabs, selectTab } from './list/panels';
 import { closeTab } from './list/workspace';
@@ -69,6 +70,26 @@ export default function OpenTabsSheet({ onClose }: { onClose(): void }) {
             </li>
           );
         })}
+      </ul>
+      <h3>OTHER SCREENS</h3>
+      <ul>
+        {offeredScreens()
+          .filter(({ key }) => !tabs.some(({ moduleKey }) => moduleKey === key))
+          .map(({ key, icon, label }) => (
+            <li key={key}>
+              <button
+                type="button"
+                className={styles.tab}
+                onClick={(event) => {
+                  close(event.currentTarget);
+                  openScreen(key);
+                }}
+              >
+                {icon}
+                {label}
+              </button>
+            </li>
+          ))}
       </ul>
     </dialog>,
     document.body,

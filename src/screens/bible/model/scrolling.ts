@@ -107,7 +107,8 @@ export function holdAtTop(
 /** What led here may be gone, and the next Tab would begin at the end of the chapter. */
 function takeKeys(root: Element, row: HTMLElement): void {
   const { activeElement } = document;
-  if (!activeElement || isTextBox(activeElement)) return;
+  if (!(activeElement instanceof HTMLElement)) return;
+  if (isTextBox(activeElement) || activeElement.isContentEditable) return;
   if (!activeElement.contains(root) && !root.contains(activeElement)) return;
   row.tabIndex = -1;
   row.focus({ preventScroll: true });

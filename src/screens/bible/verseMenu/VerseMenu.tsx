@@ -74,7 +74,11 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
   function addMarginNote(): void {
     // The telephone has no margin.
     if (isPhoneApp()) marginNotes.openDialog({ name: 'notes', verse: verse.num });
-    else actions.showLayer('margins');
+    else if (!layers.margins) {
+      actions.showLayer('margins');
+      // The text wraps again, and would take the verse out of a low window.
+      actions.showPassage(reference, verse.num);
+    }
     marginNotes.edit(verse.num);
   }
 

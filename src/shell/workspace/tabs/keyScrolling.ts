@@ -10,6 +10,9 @@ const SCROLL_KEYS = ['ArrowUp', 'ArrowDown', 'PageUp', 'PageDown', 'Home', 'End'
 /** These have no use for the scroll keys, except for Space, which presses them. */
 const PLAIN_CONTROLS = 'button:not([role]), a:not([role]), [role=button], [role=tab]';
 
+/** Below what stays at the top of a screen. */
+const NEAR_TOP = 0.2;
+
 const POPUPS = 'dialog, [popover], [role=dialog], [role=menu]';
 
 /** A key that scrolls, pressed where it would do nothing. */
@@ -31,15 +34,25 @@ export function focusScroller({ element, lastPressed }: TabContainer): void {
   scroller.focus({ preventScroll: true });
 }
 
+/** Whoever has read on by keys goes on with Tab from there, and not from the beginning of the text. */
+export function startTabInView({ key, shiftKey, target }: KeyboardEvent): void {
+  if (key !== 'Tab' || shiftKey || !(target instanceof HTMLElement) || !canScroll(target)) return;
+  const { left, top, width, height } = target.getBoundingClientRect();
+  const inView = document.elementFromPoint(left + width / 2, top + height * NEAR_TOP);
+  if (!(inView instanceof HTMLElement) || inView === target || !target.contains(inView)) return;
+  if (!inView.hasAttribute('tabindex')) makeFocusable(inView);
+  inView.focus({ preventScroll: true });
+}
+
 /** Only until the focus leaves: a lasting `tabindex` would take it out of the Tab key's order. */
-function makeFocusable(scroller: HTMLElement): void {
-  scroller.tabIndex = -1;
-  scroller.toggleAttribute(marks.keyScroller, true);
+function makeFocusable(element: HTMLElement): void {
+  element.tabIndex = -1;
+  element.toggleAttribute(marks.keyScroller, true);
   const undo = () => {
-    scroller.removeAttribute('tabindex');
-    scroller.removeAttribute(marks.keyScroller);
+    element.removeAttribute('tabindex');
+    element.removeAttribute(marks.keyScroller);
   };
-  scroller.addEventListener('blur', undo, { once: true });
+  element.addEventListener('blur', undo, { once: true });
 }
 
 function scrollerAround(element: Element | null): Element | undefined {

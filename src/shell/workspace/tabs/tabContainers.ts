@@ -6,7 +6,7 @@ import { activePanelId } from '../list/workspace';
 import { parseRecord, recordsIn } from '../saved/records';
 import { workspaceStorage } from '../saved/storage';
 import type { WorkspaceStore } from '../workspaceStore';
-import { focusScroller, isUnusedScrollKey } from './keyScrolling';
+import { focusScroller, isUnusedScrollKey, startTabInView } from './keyScrolling';
 import type { SavedScroll } from './savedScroll';
 import { TabContainer } from './tabContainer';
 
@@ -49,6 +49,7 @@ export function createTabContainers(store: WorkspaceStore) {
   }
 
   function onKeyDown(event: KeyboardEvent): void {
+    startTabInView(event);
     if (!isUnusedScrollKey(event)) return;
     const container = containers.get(tabIdForKeys(event.target as Element) ?? '');
     if (container?.state() === 'shown') focusScroller(container);
