@@ -28,7 +28,10 @@ export function DocumentList({ items, category, search, sort, onOpen, onDelete }
     ]);
   }, [items, category, sought, sort]);
 
-  if (rows.length === 0) return <p className="qm-notice">No documents match your search.</p>;
+  if (rows.length === 0) {
+    const notice = sought.trim() ? 'No documents match your search.' : 'No documents of this kind.';
+    return <p className="qm-notice">{notice}</p>;
+  }
   return (
     <LongList items={rows} rowHeight={CARD_HEIGHT} className={styles.cards}>
       {(row) =>
