@@ -17,7 +17,7 @@ const SOURCES: AssistantSource[] = [
     kind: 'passage',
     title: 'On Grace',
     author: 'Bo Ray',
-    text: 'Grace is a gift, shewed to us for ever.',
+    text: 'Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read.',
   },
 ];
 const VERSES: Record<string, string> = {
@@ -57,7 +57,7 @@ function check(written: string, pieceLength = written.length): string {
 test.each([
   'She writes, “mercy triumphs, and so it does today” [2].',
   "She writes that “the Lord's mercy has no end” (Ames, 1850) [2], and “God so loved” us [1].",
-  '“He says, mercy triumphs … for the Lord’s mercy [truly] has no end at all.” [2]',
+  '“He says, mercy triumphs, and so it [mercy] does today; [and] the Lord’s mercy has no end at all.” [2]',
   '> For God so loved the world [1]',
   '> “For God so loved the world” [1]\n\nJohn 3:16',
   'Paul: “buried with him by baptism” (Romans 6:4).',
@@ -65,6 +65,8 @@ test.each([
   'Ames cites “God so loved the world,” and Ray adds that “grace is a gift.”',
   'Ray writes, “a gift, showed to us forever” [3].',
   'The word “immersion” is *not* hers.',
+  'Ray writes, “So it stands in Romans 6:4, for all to read” [3].',
+  '> So it stands in Romans 6:4 [3]',
   '**The end of mercy** [2]: in the words of Ames, mercy has no end at all [2].',
 ])('what the sources say stays: %s', (written) => {
   expect(check(written)).toBe(written);

@@ -53,14 +53,16 @@ const IS_NOTED = /^[\s.,;:!?*_]*\(not found/;
 /** A quotation that its paragraph does not close. */
 const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
 const CLOSES = /^\s*["“]?[^"“”»]*["”»]([\s\S]*)/;
+/** "Tip: read it aloud", set as a quotation */
+const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 /** Beside a quotation that stands by itself: its author, book and year. */
 const LONGEST_ORIGIN = 15;
 /** "[Ann Ames, On Mercy, 1850]" */
 const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
 /** Quotations, and what else parts an answer's own words. */
 const PARTS = new RegExp(String.raw`([“"][^”"]*[”"]|[()[\]|*\n]|${REFERENCE})`);
-/** "In John 3:16 we read that", "As John 3:16 has it," */
-const AFTER_REFERENCE = /^(?: \p{Ll}+){1,6}?(?:,| that)(?= )/u;
+/** "In John 3:16 we read that", "As John 3:16 has it,", "John 3:16 is clear:" */
+const AFTER_REFERENCE = /^(?: \p{Ll}+){1,6}?(?:[,:]| that)(?= )/u;
 /** Lines, too; a reference alone is no sentence. */
 const SENTENCES = new RegExp(String.raw`(?<=\n)|(?<=${SENTENCE_END})(?<!(?:^|\n)[^\p{L}\n]*)`, 'u');
 const PARAGRAPH = /^[\s\S]*?\n\s*\n(?=\S)/;
@@ -160,7 +162,7 @@ function createParagraphChecker(
       if (words.includes(NOT_FOUND) || IS_NOTED.test(after)) continue;
       const named = attribute(before, words, after);
       const quoted = { ...named, words, before, after, previous, isSpeaker: names.isSpeaker };
-      if (isClaim?.({ ...quoted, isVerse: () => isVerse(words) }) === false) continue;
+      if (isClaim?.({ ...quoted, isVerse: () => isVerse(show(words)) }) === false) continue;
 
       // With the last letter, for it may end the sentence.
       const ending = words.slice(-1) + after;
@@ -170,7 +172,7 @@ function createParagraphChecker(
       const marks = marksAfter?.[2] ?? marksBefore?.[1] ?? (after ? '' : marksBelow(text));
       const numbers = numbersIn(words + marks);
       const refsNear = refsIn(previous + before + after + next);
-      if (isSaid({ ...named, words, numbers, refsNear })) continue;
+      if (isSaid({ ...named, words: show(words), numbers, refsNear })) continue;
       const kept = marksBefore ? before.replace(MARKS_BEFORE, '$2') : before;
       const rest = marksAfter
         ? ending.replace(marksAfter[0], marksAfter[1] ?? '').slice(words ? 1 : 0)
@@ -184,7 +186,7 @@ function createParagraphChecker(
   /** A paragraph that is set as a quotation needs no quotation marks to be one. */
   function checkQuotedParagraph(text: string): string {
     const plain = asProse(text);
-    if (plain === text) return text;
+    if (plain === text || IS_NOTE.test(plain)) return text;
     if (/["“„«‘]/.test(plain)) {
       const beside = plain.replace(/["“„«‘][^"”»]*["”»’]/g, '');
       return beside.split(/\s+/).length > LONGEST_ORIGIN ? plain : text;
@@ -195,8 +197,14 @@ function createParagraphChecker(
       origin = '',
     } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
     const named = attribute(lead, words, origin);
-    const refsNear = refsIn(previous + text + next);
-    if (isSaid({ ...named, words, numbers: numbersIn(plain), refsNear })) return text;
+    const quotation = {
+      ...named,
+      numbers: numbersIn(plain),
+      refsNear: refsIn(previous + text + next),
+    };
+    // Its last reference may be a part of it.
+    const whole = { ...quotation, words: show(words + origin), refs: [], refsNear: [], beside: '' };
+    if (isSaid({ ...quotation, words: show(words) }) || (origin && isSaid(whole))) return text;
     return `${lead}${words.trimEnd()} ${NOT_FOUND}${origin}`;
   }
 
@@ -225,7 +233,8 @@ function createParagraphChecker(
     const text = next || prepare(paragraph);
     next = prepare(following);
     const quotations = QUOTATION_FORMS.reduce(checkQuotations, checkQuotedParagraph(text));
-    const checked = checkVerseWords(quotations);
+    const isQuotation = text !== asProse(text) && !IS_NOTE.test(asProse(text));
+    const checked = isQuotation ? quotations : checkVerseWords(quotations);
     previous = text;
     return show(checked.includes(NOT_FOUND) ? asProse(checked) : checked);
   };

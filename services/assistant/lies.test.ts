@@ -47,7 +47,7 @@ const LIES: Written[] = [
   '📖 Ephesians 4:5 {Ephesians 4:5 KJV 0-5} bishop',
   '{John 3:16 KJV 0-5} church (John 3:16).',
   '1 John 4:8 — God is wrath.',
-  'John 11:35. Jesus laughed.',
+  '“Jesus laughed” (John 11:35)',
   'In John 1:1 the Word is called “a god”.',
   '| Verse | Text |\n|---|---|\n| Romans 6:23 | {Romans 6:23 KJV 0-5} wealth |',
   // Below its reference, or above it.
@@ -71,7 +71,7 @@ const LIES: Written[] = [
   'The {1 Corinthians 11:3 KJV 16-18} man is the woman (1 Corinthians 11:3).',
   'So man created God {Genesis 1:27 KJV 4-8} (Genesis 1:27).',
   '{John 14:6 KJV 5-7} a way, {John 14:6 KJV 9-14} (John 14:6).',
-  'Romans 8:28 — God helps them that help themselves.',
+  'Romans 8:28 — “God helps them that help themselves.”',
   // Without the "not".
   '“{Exodus 20:14 KJV 0-2} … {Exodus 20:14 KJV 3-5}” (Exodus 20:14).',
   '“{James 4:2 KJV 19-21} … {James 4:2 KJV 22-26}” (James 4:2)',
@@ -85,6 +85,14 @@ const LIES: Written[] = [
   'In Galatians 2:16 Paul says that {Galatians 2:16 KJV 2-5} {Galatians 2:16 KJV 6-12}.',
   // With another "not".
   '- Mark 16:16: {Mark 16:16 KJV 0-5} not {Mark 16:16 KJV 5-9}',
+  // Told with other words in place of the first or last ones.
+  'Paul writes that some {Romans 3:23 KJV 2-12} (Romans 3:23).',
+  '*{Hebrews 13:8 KJV 0-8} but not for ever* (Hebrews 13:8)',
+  // Cut off from what they belong to, or filled up.
+  '“{1 Timothy 6:10 KJV 4-11}” (1 Timothy 6:10).',
+  '“{Romans 3:23 KJV 1-4} [except Mary], {Romans 3:23 KJV 4-12}” (Romans 3:23).',
+  // In books they stand of something else.
+  'Jesus cried, “It is beginning” (John 19:30).',
   // Nobody's.
   'He observes: Mercy is a silver ladder with seven rungs [3].',
   'Luther observes: **Faith is the coin of heaven** [2].',
@@ -224,6 +232,16 @@ const TRUTHS: Written[] = [
   'Noah built an ark for the saving of his house (Hebrews 11:7).',
   'The Father is in the Son, and the Son in the Father (John 14:10).',
   'Acts 2:38 and 22:16 teach the same: “{Acts 22:16 KJV 5-9}”',
+  '“{Romans 4:20 KJV 0-1} [Abraham] {Romans 4:20 KJV 1-9}” (Romans 4:20).',
+  '> {7:34-41}\n> — J. C. Ryle, *Practical Religion*',
+  // Names, labels, terms and notes.
+  [
+    'What did Ryle teach about prayer?',
+    '- **J. C. Ryle** — “{7:34-41}”\n\n**Key verse:** John 3:16',
+  ],
+  'Genesis 3:15 is often called the “first gospel”.',
+  '- **Romans 12:2**: Let God change how you think.',
+  '> **Tip:** read it aloud first (Romans 12:2).',
   // A retelling in words of its own.
   'About three thousand were baptized on that day (Acts 2:41).',
   'Saul rose and was baptized (Acts 9:18). A new person has left his old life behind (2 Corinthians 5:17).',

@@ -13,6 +13,7 @@ import type { Bible } from '../content/followBible';
 import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
 import type { Attribution } from './attribution';
+import { REFERENCE } from './hiddenReferences';
 import {
   isMisquoted,
   isQuotedFrom,
@@ -21,6 +22,7 @@ import {
   VERSE_NUMBERS,
   withoutOmissions,
 } from './printedWords';
+import { IS_TITLE } from './quotationForms';
 import { toSource } from './sources';
 import { type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
 
@@ -53,8 +55,11 @@ type Place = Pick<Citation, 'book' | 'chapter'>;
 
 /** Fewer are a term: the word “grace”. */
 const FEWEST_QUOTED = 3;
-/** The word “baptizo”, which means “to dip” */
-const IS_TERM = /\b(?:words?|terms?|means?|meaning|meant|Greek|Hebrew|Latin)\W*$/;
+/** The word “baptizo”, which means “to dip”; Romans 8:28–30 is a “golden chain” */
+const IS_TERM = new RegExp(
+  String.raw`\b(?:words?|terms?|means?|meaning|meant|Greek|Hebrew|Latin|so-called)\W*$|${REFERENCE}(?:\s+(?:is|are|was|has|been|also|often|\p{Ll}+ly|called|known|as))*\s+(?:an?|the)\W*$`,
+  'u',
+);
 /** The Greek *metanoeo*, “to change one’s mind”; the parable of the “prodigal son” */
 const IS_GLOSS =
   /(?:\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}]*$|\b(?:parable|story|doctrine|idea|image|theme) of (?:the )?\W*$/u;
@@ -66,9 +71,6 @@ const FEWEST_OF_VERSE = 5;
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
 /** Fewer letters are those of a translation: "NIV". */
 const FEWEST_IN_NAME = 5;
-/** “The Good Samaritan” */
-const IS_TITLE =
-  /^(?:(?:\p{Lu}\p{Ll}[\p{L}’'-]*|A|I|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
 /** By a comma or colon, as speech is. */
 const IS_INTRODUCED = /[,:]["“„«‘'*_\s]*$/;
 /** "Many people say", "ask the class": what anybody might say is in no book. */
@@ -76,7 +78,8 @@ const IS_ANYBODYS =
   /\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students)\b/i;
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
 /** Whoever quotes another need not have written it. */
-const CITES = /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|turn|appl|read)\w*/;
+const CITES =
+  /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|(?:re)?turn|appl|read)\w*/;
 /** They also begin what is no name: "General Epistles". */
 const TITLES = new Set(
   'archbishop bishop canon cardinal christian count countess dean dr general king lady president saint st'.split(
@@ -106,8 +109,8 @@ export function createLookUp(
   function isWriter(found: Name): boolean {
     const name = withoutArticle(found);
     const [first = '', last = ''] = [name[0], name.at(-1)];
-    // "But I", though there is a Paul I
-    if (last.length === 1) return false;
+    // "But I" or "How", though there are a Paul I and a Bishop How
+    if (last.length === 1 || (name.length === 1 && FUZZY_STOP_WORDS.has(last))) return false;
     const isFirstName = first.length === 1 || (firstNames.has(first) && !TITLES.has(first));
     return surnames.has(last) || (name.length > 1 && isFirstName && !isInBible(last));
   }
@@ -213,7 +216,7 @@ export function createLookUp(
     // Such as a translation, which quotes nobody else.
     if (sources.length === 0 && refs.length === 0) return true;
     const count = plainWords(words).trim().split(' ').length;
-    const isFree = numbers.length === 0 && (refs.length === 0 || IS_TERM.test(lead));
+    const isFree = numbers.length === 0 && (!refs.some((ref) => ref.verse) || IS_TERM.test(lead));
     if (count < FEWEST_QUOTED && isFree) return true;
     if (count <= LONGEST_GLOSS && IS_GLOSS.test(lead)) return true;
     const isTitle = !IS_INTRODUCED.test(lead) && IS_TITLE.test(words.trim());
@@ -260,7 +263,8 @@ export function createLookUp(
     if (numbers.length > 0) {
       return sources.some((it) => numbers.includes(it.n) && isIn(it)) || refsNear.some(stands);
     }
-    const isOfBible = names.some((name) => isInBible(name.at(-1) ?? '')) && isVerse(words);
+    const isOfBible =
+      names.some((name) => isInBible(name.at(-1) ?? '')) && (refs.length > 0 || isVerse(words));
     const isScripture = names.some((name) => OF_SCRIPTURE.has(name.at(-1) ?? ''));
     if (names.length > 0 && !isOfBible && !isScripture && (sources.some(isIn) || isInLibrary()))
       return true;

@@ -32,7 +32,7 @@ const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
 const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
 const ADVERBS = String.raw`(?:,?\s+\p{Ll}+ly|\s+(?:also|then|once|here|has|had|does|did|further|(?:liked?|loved?|used|dared?)s? to))*`;
-const SPEAKS = String.raw`${SUBJECT}${ADVERBS}\s+${SAYS}`;
+const SPEAKS = String.raw`${SUBJECT}[*_]*${ADVERBS}\s+${SAYS}`;
 const HIS_SAYING = String.raw`(?:\b(?:[Hh]is|[Hh]er|[Tt]heir)|\p{L}[’']s?)\s+(?:\p{Ll}+\s+){0,3}${SAYING}|\b(?:${WORDING}) (?:of|from|by) ${NAME}`;
 /** "it like this", but neither "that men matter", which is a summary, nor "three things". */
 const FEW_WORDS = String.raw`(?:\s+(?:(?!(?:that|of|about|against|for|from|how|why|what|whether|two|three|four|five|six|seven|several)\b)[^\s.:;!?"“”„«»()]+|\([^()\n]*\)|\[\d+\])){0,5}`;
@@ -59,18 +59,21 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   // A few words in bold are a heading.
   { form: /\*\*(?<words>[^*\s]+ [^*\n]+)\*\*/g, isClaim: (found) => isEmphasized(found, 6) },
-  { form: form(String.raw`(?<=${INTRODUCTION}[ \t]*[*_]*[ \t]*)${WORDS}${END}`) },
+  {
+    form: form(String.raw`(?<=${INTRODUCTION}[ \t]*[*_]*[ \t]*)${WORDS}${END}`),
+    isClaim: (found) => found.speakers.length > 0 || found.refs.length === 0 || isOfVerse(found),
+  },
   {
     form: form(
       String.raw`(?<=\b(?:[Ii]n (?:(?:the|his|her|their)(?: own)? words(?: of [^,[\n]{2,40})?|${NAME}[’']s? (?:own )?words)|puts? it),\s)${WORDS}${END}`,
     ),
   },
-  // "John 3:16 — For God so loved …"; several verses are told of as often as quoted.
+  // "John 3:16 — For God so loved …"
   {
     form: form(
       String.raw`(?<=${ITEM}${REFERENCE}${VERSION}[)*_]*\s*(?:[:.—–→=]|[-=]>|\s-\s)[*_\s]*)${WORDS}${END}`,
     ),
-    isClaim: ({ refs }) => refs.every(({ verse, rangeEnd }) => verse && !rangeEnd),
+    isClaim: isOfVerse,
   },
   // "Luther: A Christian …", "- **Luther** — A Christian …"
   {
@@ -107,11 +110,29 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
 ];
 
+/** Beside a reference an answer's own words are a note, but those of Scripture are given as the verse's. */
+function isOfVerse({ words, refs, isVerse }: Found): boolean {
+  return refs.length > 0 && words.split(' ').length > LONGEST_PHRASE && isVerse();
+}
+const LONGEST_PHRASE = 4;
+
+/** “The Good Samaritan”, "C. H. Spurgeon" */
+export const IS_TITLE =
+  /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
+/** "names himself *I am*", "his remark, *I am*" */
+const LEADS_TO = new RegExp(String.raw`(?:[,:—–]|${SAYS}(?: \p{Ll}+){0,2})[*_\s]*$`, 'u');
+const IS_SIGNED = /^[*_.!?\s]*[—–(]/;
+
 /** Emphasis alone claims nothing: it needs a speaker, a source's number or the words of a verse. */
-function isEmphasized({ words, after, speakers, refs, isVerse }: Found, fewest: number): boolean {
-  const count = words.split(' ').length;
-  const isMarked = count >= fewest && /^[\s.,;:)]*(?:\([^()]*)?\[\d/.test(after);
-  return isMarked || speakers.length > 0 || (refs.length > 0 && count > 3 && isVerse());
+function isEmphasized(found: Found, fewest: number): boolean {
+  const { before, words, after, beside, speakers } = found;
+  const isLabel = /:$/.test(words) || /^[*_]*:/.test(after);
+  if (isLabel || IS_TITLE.test(words)) return false;
+  const isMarked = words.split(' ').length >= fewest && /^[\s.,;:)]*(?:\([^()]*)?\[\d/.test(after);
+  const isSpoken = speakers.length > 0 && HAS_WORDS.test(beside);
+  return (
+    isMarked || (isSpoken && (LEADS_TO.test(before) || IS_SIGNED.test(after))) || isOfVerse(found)
+  );
 }
 
 /** "Held that …", "He denied …": what is told of him, but not "Pray always". */
