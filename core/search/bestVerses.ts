@@ -59,6 +59,8 @@ const EVERYDAY = new Set(
 );
 /** For the words as they were typed. */
 const SAME_FORMS = 0.05;
+/** "Holy, holy, holy" means the verse that says so, and not each one with "holy". */
+const REPEATED = 0.3;
 const OTHER_VERSION = 0.95;
 /** For a word that means the same, in what is told of a passage. */
 const SYNONYM = 0.7;
@@ -73,10 +75,14 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
 
   const withWords = versesWithAll(text, terms);
   const findWords = wordFinder(text, question);
-  const otherwise = terms.length === 1 ? 'forms' : undefined;
+  const typed = writtenWords(question).length;
+  const isRepeated = typed > terms.length;
+  const otherwise = typed === 1 ? 'forms' : undefined;
   for (const { item: verse, score } of rankTexts(text, terms)) {
     const total = score + FAME * fameOf(verse) + (withWords.has(verse) ? SAME_FORMS : 0);
-    best.set(verse, { verse, score: total, has: findWords(verse) ?? otherwise });
+    const has = findWords(verse);
+    const repeats = isRepeated && has === 'phrase' ? REPEATED : 0;
+    best.set(verse, { verse, score: total + repeats, has: has ?? otherwise });
   }
 
   // One word alone is looked for elsewhere only where this version does not have it.

@@ -17,14 +17,22 @@ export type FoundWords = 'phrase' | 'words';
  */
 export function wordFinder(index: WordIndex, typed: string) {
   const { text, textStarts, words } = index;
-  const wanted = writtenWords(typed).map((word) => {
+  const typedWords = writtenWords(typed);
+  const wanted = typedWords.map((word) => {
     const written = possessivesOf(word).flatMap((each) => words.get(each) ?? []);
     const isKnown = written.length > 0 || versesWith(index, word).length > 0;
     return new Set(isKnown ? written : spellingsIn(index, word).map((each) => words.get(each)));
   });
+  const isRepeated = new Set(typedWords).size < typedWords.length;
+  const timesWanted = (word: string) => typedWords.filter((each) => each === word).length;
+  const hasAllRepeated = (own: Uint16Array) =>
+    wanted.every(
+      (ids, at) => own.filter((word) => ids.has(word)).length >= timesWanted(typedWords[at] ?? ''),
+    );
   return (verse: number): FoundWords | undefined => {
     const own = text.subarray(textStarts[verse], textStarts[verse + 1]);
     if (!wanted.every((ids) => own.some((word) => ids.has(word)))) return undefined;
+    if (isRepeated && !hasAllRepeated(own)) return undefined;
     const isPhrase = own.some((_, start) =>
       wanted.every((ids, at) => ids.has(own[start + at] ?? -1)),
     );

@@ -23,7 +23,7 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/')).each([
   ],
   ['love', '281 verses with "love", 140 with other forms, and # related'],
   ['baptize', '7 verses with "baptize", 69 with other forms, and # related'],
-  ['what is the shortest verse', '# results for "the shortest"'],
+  ['what is the shortest verse', 'no verse with "the shortest", but # related'],
   ['donkey', '80 verses with "ass", 60 with other forms, and # related'],
   ['homosexuality', '# results for "homosexuality"'],
   ['agape', '# results for "agape"'],
@@ -31,6 +31,11 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/')).each([
     'who was the first king of Israel',
     'no verse with "the first king of Israel", but 4 with its words and # related',
   ],
+  [
+    'spare the rod and spoil the child',
+    'no verse with "spare the rod and spoil the child", but # related',
+  ],
+  ['lord lord', '5 verses with "lord lord", 1,077 with its words apart, and 5,# related'],
   ['Josia', '48 verses with "josiah", 2 with other forms, and # related'],
 ])('%s: found %s', async (typed, expected) => {
   vi.spyOn(console, 'info').mockImplementation(() => {});

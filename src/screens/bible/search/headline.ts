@@ -6,7 +6,8 @@ export function headlineOf(hits: BibleSearchResults, words: string): string {
   const countOf = (has: BibleSearchResult['has']) => hits.filter((hit) => hit.has === has).length;
   const [phrase, apart, forms] = [countOf('phrase'), countOf('words'), countOf('forms')];
   const related = countOf(undefined);
-  if (related === hits.length && !hits.lacksPhrase)
+  const isPhrase = /[a-z]\s+[a-z]/i.test(words) && hits[0]?.matchType !== 'reference';
+  if (related === hits.length && !hits.lacksPhrase && !isPhrase)
     return `Found ${plural(related, 'result')} for "${words}"`;
 
   const others: [number, string][] = [
