@@ -35,6 +35,7 @@ export function nearestWord(
     const sound = soundOf(word);
     if (LEFT_OUT.consonant * otherConsonants(heard, sound) > most) continue;
     const alike = letterDistance(heard.letters, sound.letters, TYPING, most);
+    if (alike > most && word[0] !== typed[0]) continue;
     const written = letterDistance(typed, word, TYPING, alike > most ? most : Infinity);
     const errors = Math.min(written, alike + AS_WRITTEN * written);
     if (errors > most) continue;
