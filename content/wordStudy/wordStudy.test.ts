@@ -269,6 +269,7 @@ test.runIf(hasContent(`${STUDY}writers/`, `${STUDY}commentators.json`))(
     const quotes = (key: string) => JSON.stringify(readBuilt(`${STUDY}writers/${key}.json`));
     expect(quotes('H1350')).toContain('ga’al');
     expect(quotes('H8441')).toContain('to`ebhah');
+    expect(quotes('H4941')).toContain('mishpaT');
     expect(quotes('H423')).toContain('‘alah');
     expect(quotes('H5927')).not.toContain('‘alah');
 

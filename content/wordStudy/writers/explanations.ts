@@ -2,7 +2,7 @@ import type { NamedWord } from './wordFinder';
 
 /** What follows or comes before a word that is being explained, in the same sentence. */
 const AFTER =
-  /^[^.;]{0,40}?\b(signif(?:y|ies|ied)|means?|meant|denotes?|denoted|literally|properly|is derived|(?:is|are|may be|here|sometimes|elsewhere|which we) (?:rendered|render|translated|translate))\b/;
+  /^(?: \([^)]*\))?[^.;]{0,40}?\b(signif(?:y|ies|ied)|means?|meant|denotes?|denoted|literally|properly|is derived|is a transliteration|(?:is|are|may be|here|sometimes|elsewhere|which we) (?:rendered|render|translated|translate))\b/;
 const BEFORE =
   /\b(literally|rendered|translated|signifying|meaning|(?:Greek|Hebrew|original) word)\b[^.;]{0,30}$/;
 /** "charis, “grace”" */

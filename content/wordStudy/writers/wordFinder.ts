@@ -14,8 +14,8 @@ export interface NamedWord {
 
 const RUNS =
   /[\p{sc=Greek}\p{M}]{3,}(?:[ ,]+[\p{sc=Greek}\p{M}’]+)*|[\u0591-\u05ea]{2,}(?:[ ,־]+[\u0591-\u05ea]+)*/gu;
-/** Hebrew ones have a sign for each aleph (’ or, as the first letter, ‘) and ayin (`): "re’shith". */
-const LATIN_WORDS = /(?<![\p{L}’‘`'-])[‘`]?[a-z]+(?:[’`][a-z]+)*[’`]?(?![\p{L}’`'-])/gu;
+/** Hebrew ones have a sign for each aleph (’ or, as the first letter, ‘) and ayin (`): "re’shith". A tet is a capital: "mishpaT". */
+const LATIN_WORDS = /(?<![\p{L}’‘`'-])[‘`]?[a-z][a-zT]*(?:[’`][a-zT]+)*[’`]?(?![\p{L}’`'-])/gu;
 /** Shorter ones are too often words of another language. */
 const LEAST_LETTERS = 4;
 const WORDS = /[\p{sc=Greek}\p{M}]{3,}|[\u0591-\u05ea]{2,}/gu;
