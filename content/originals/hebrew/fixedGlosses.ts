@@ -222,6 +222,7 @@ export const COMPOUND_GLOSSES: Readonly<Record<string, string>> = {
   'b H116': 'then',
   'b H369': 'without',
   'b H3808': 'without',
+  'b H5668': 'for the sake of',
   'b H5750': 'while still',
   'k H834': 'as',
   'l H369': 'without',

@@ -1,9 +1,9 @@
-import { isContentWord } from '../english/smallWords';
+import { AUXILIARIES, isContentWord } from '../english/smallWords';
 import { type Affix, isPronoun, ownPronoun, prefixOf, suffixOf } from './affixes';
 import type { EtcbcWord } from './etcbc';
 import { COMPOUND_GLOSSES, FIXED_GLOSSES } from './fixedGlosses';
 import type { SourceWord } from './oshbText';
-import type { Usage } from './usage';
+import { isTelling, type Usage } from './usage';
 import { toBe, verbMeaning } from './verbMeanings';
 
 /** English words of a verse, and the morphemes of the Hebrew word that they render together. */
@@ -160,30 +160,34 @@ function codesOf({ word }: SourceWord): string[] {
 
 /**
  * What the translation has for a word. The "and" that it often leaves out is added, and the meaning
- * of a stem for which it has nothing. `isKnown` tells what often renders the stem.
+ * of a stem for which it has nothing.
  */
 export function glossOf(
   source: SourceWord,
   usual: string[],
   renderings: Rendering[],
-  isKnown: (word: string) => boolean,
+  usage: Usage,
 ): Gloss {
   const codes = codesOf(source);
   const stem = source.prefixes.length;
+  const isKnown = (word: string) => usage.isKnown(source.word.s, word);
   const shared = renderings.flatMap(({ words, morphemes }) => {
     const parts = withoutOtherWords(shareOut(source, codes, words, morphemes), codes, stem);
-    return /^V.[pwiqj]/.test(codes[stem] ?? '')
-      ? withoutSubject(parts, codes, stem, isKnown)
-      : parts;
+    if (/^V.[pwiqj]/.test(codes[stem] ?? '') && usual[stem])
+      return withoutSubject(parts, codes, stem, isKnown);
+    return /^H(C\/)?(Td\/)?Nc\w+$/.test(source.word.m) ? withoutVerb(parts, stem, isKnown) : parts;
   });
   const ofStem = shared.filter(({ morpheme }) => morpheme === stem);
   const isBare =
-    ofStem.every(({ text }) => rendersOther(text, codes, stem)) ||
+    ofStem.every(({ text }) => rendersOther(text, codes, stem) || isHelper(text, source, usage)) ||
     hasOtherSubject(ofStem, codes[stem] ?? '');
   const found = isBare ? shared.filter((part) => !ofStem.includes(part)) : shared;
   // "As his wife" leaves "as his" to a preposition that says "to him".
   const isLoose = /^R/.test(codes[stem] ?? '') && OWNER.test(found.at(-1)?.text ?? '');
-  if (found.length === 0 || isLoose) return withoutDoubles(inEnglishOrder(source, codes, usual));
+  // "To dwell", not "for dwell".
+  const isInfinitive = isBare && /^V.c/.test(codes[stem] ?? '') && source.prefixes.at(-1) === 'l';
+  if (found.length === 0 || isLoose || isInfinitive)
+    return withoutDoubles(inEnglishOrder(source, codes, usual));
 
   const has = (index: number) => found.some(({ morpheme }) => morpheme === index);
   const isFunctionWord = /^(R|To)/.test(codes[stem] ?? '') && has(stem + 1);
@@ -200,7 +204,7 @@ export function glossOf(
   const whole = [...withVerbsObject(owned, source, isKnown), ...added].sort(
     (a, b) => place(a) - place(b),
   );
-  return withoutDoubles(withoutLooseOwner(whole));
+  return withOwnArticle(withoutDoubles(withoutLooseOwner(whole)));
 }
 
 const OWNER = /^(my|your|his|its|our|their)$/i;
@@ -223,6 +227,19 @@ function rendersOther(text: string, codes: string[], stem: number): boolean {
   if (code === 'Tn') return NO_DENIAL.test(text);
   if (code.startsWith('V') && BESIDE_VERB.test(text)) return true;
   return /^[NVA]/.test(code) && BARE.test(text);
+}
+
+/** "Does" and "like" are no "anger" and no "bird", though "do" may be "make". */
+function isHelper(text: string, source: SourceWord, usage: Usage): boolean {
+  const code = codesOf(source)[source.prefixes.length] ?? '';
+  if (code.startsWith('Pd')) {
+    return prefixOf('b').renderings.test(text) || AUXILIARIES.has(text.toLowerCase());
+  }
+  if (!/^(Nc|A|V)/.test(code) || source.word.s === TO_BE || isPlace(source)) return false;
+  // "Might" is "strength", "being" is "soul", and "does" are deer.
+  const isOwn = /^(might|will|being|any|some|no|what)$/i.test(text);
+  if (!code.startsWith('V') && (isOwn || (text === 'does' && /^Nc.p/.test(code)))) return false;
+  return !isTelling(text) && !usage.isHelped(source.word.s, text);
 }
 
 const PERSONS: Readonly<Record<string, string>> = {
@@ -283,7 +300,7 @@ function withoutSubject(
   const isMany = /^V...?.p/.test(codes[stem] ?? '');
   if (isMany ? /^(he|she|it)$/i.test(first) : /^they$/i.test(first))
     return words.toSpliced(start, 1);
-  const hasArticle = /^(the|an?|my|your|his|her|its|our|their)$/i.test(first);
+  const hasArticle = /^(the|an?|of|my|your|his|her|its|our|their)$/i.test(first);
   const isName = isContentWord(first) && /^\p{Lu}.*(?<!ing)$/u.test(first);
   const verb = words.findIndex(({ text }, at) => at > start && isKnown(text));
   if (hasArticle || isName) {
@@ -292,6 +309,27 @@ function withoutSubject(
     return words.length > start + 1 ? words.toSpliced(start, 1) : words;
   }
   return words;
+}
+
+/** "He leads priests" is "priests". */
+function withoutVerb(words: Gloss, stem: number, isKnown: (word: string) => boolean): Gloss {
+  const start = words.findIndex(({ morpheme }) => morpheme === stem);
+  const noun = words.findIndex(({ text }, at) => at > start && isTelling(text) && isKnown(text));
+  const isClause = /^(I|you|he|she|we|they)$/i.test(words[start]?.text ?? '');
+  if (!isClause || noun < 0) return words;
+  const article = words.findLastIndex(
+    ({ text }, at) => at > start && at < noun && BEGINS_NOUN.test(text),
+  );
+  return words.toSpliced(start, (article < 0 ? noun : article) - start);
+}
+
+/** "An object of scorn" without the object is "a scorn". */
+function withOwnArticle(gloss: Gloss): Gloss {
+  return gloss.map((part, at) => {
+    const next = gloss[at + 1]?.text ?? '';
+    if (/^an$/i.test(part.text) && /^[^aeiouh]/i.test(next)) return { ...part, text: 'a' };
+    return /^a$/i.test(part.text) && /^[aeio]/i.test(next) ? { ...part, text: 'an' } : part;
+  });
 }
 
 /** "Around" may render both parts of מִסָּבִיב. */
@@ -424,8 +462,19 @@ function inEnglishOrder(source: SourceWord, codes: string[], usual: string[]): G
   return [
     ...parts.slice(0, stem),
     ...after.filter(isBefore),
-    ...after.filter((part) => !isBefore(part)),
+    ...aroundObject(after.filter((part) => !isBefore(part))),
   ].filter(({ text }) => text !== '');
+}
+
+const TWO_WORDS = /^(make|made|making|let|letting|\w+(?= (?:up|down|out|away|off|back)$)) (\w+)$/;
+
+/** "Raise him up", and not "raise up him". */
+function aroundObject([stem, ...suffixes]: Gloss): Gloss {
+  if (!stem) return [];
+  const [, verb, rest] = TWO_WORDS.exec(stem.text) ?? [];
+  return verb && rest
+    ? [{ ...stem, text: verb }, ...suffixes, { ...stem, text: rest }]
+    : [stem, ...suffixes];
 }
 
 /** Gives each English word to one of the morphemes: "and | to | your | people". */

@@ -177,9 +177,42 @@ whenBuilt.each([
   ['Ps 1:4', 4, 'only'],
   ['Judg 1:4', 8, 'and they struck them down'],
   ['Ruth 1:8', 5, 'return'],
+  ['1Kgs 1:53', 3, 'and brought him down'],
+  ['Jer 37:1', 10, 'made king'],
+  ['Job 12:19', 1, 'priests'],
+  ['Jer 19:8', 5, 'and a scorn'],
 ])('the word in %s, place %i, is glossed “%s”', (at, place, gloss) => {
   expect(files().verses.get(at)?.[place]?.g).toBe(gloss);
 });
+
+whenBuilt('a causative verb has not the English of the simple one', () => {
+  const CAUSATIVE: [strongs: string, simple: RegExp][] = [
+    ['H935', /\b(came|comes?|coming|went)$/],
+    ['H3381', /\b(went|go|going) down$/],
+    ['H6965', /\b(arose|arise|arising|rose|stood)$/],
+    ['H7126', /\bapproach(ed|ing)?$/],
+  ];
+  const wrong = files().words.filter(
+    ({ s, m, g }) =>
+      /Vh/.test(m) &&
+      !/\blet\b/.test(g) &&
+      CAUSATIVE.some(([strongs, simple]) => s === strongs && simple.test(g)),
+  );
+  expect(wrong.map(({ t, g }) => [t, g])).toEqual([]);
+});
+
+whenBuilt(
+  'no noun or number has only a preposition or an auxiliary, and no “this” only “of”',
+  () => {
+    const SMALL =
+      /^(and )?(the|an?|of|to|in|by|from|up|like|and|is|are|was|were|has|had|have|does|did|there (is|are|was|were))$/i;
+    const wrong = files().words.filter(
+      ({ k, m, g }) => !k && /^H(C\/|Td\/)*(Nc|Ac|Pd)\w+$/.test(m) && SMALL.test(g),
+    );
+    // The half of a name, and a rare "this".
+    expect(wrong.map(({ t, g }) => [t, g]).length).toBeLessThan(3);
+  },
+);
 
 whenBuilt('a preposition stands with the word that has it, and a suffix has its own person', () => {
   const { words } = files();

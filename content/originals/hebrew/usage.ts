@@ -34,8 +34,14 @@ const OWN_FACTOR = 1.5;
 const FEW = 3;
 const COMMON = 100;
 const NAMED_SHARE = 0.7;
-const VERB_SHARE = 0.15;
+const VERB_SHARE = 0.12;
 const ANY = '';
+
+/** These are a whole gloss only for "be", "can" and "be like" themselves. */
+const HELPING =
+  /^(am|is|are|was|were|be|been|have|has|had|having|will|shall|would|should|can|could|may|might|must|like)$/;
+const HELPING_SHARE = 0.1;
+const SMALL_SHARE = 0.003;
 
 const NOT = new Set(['H408', 'H1077', 'H3808', 'H3809']);
 const DENIAL =
@@ -46,6 +52,7 @@ const RELATIVE = /^(wh\w+|that|those|ones?|as|like|how|because|since|though|acco
 export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt) {
   const [phrases, single, small, bare] = [new Tally(), new Tally(), new Tally(), new Tally()];
   const [classes, stems, verbs] = [new Tally(), new Tally(), new Tally()];
+  const [inStems, alone] = [new Tally(), new Tally()];
   const finite = new Set<string>();
   mapVerses(text, (sources, ref) => {
     for (const [index, source] of sources.entries()) {
@@ -62,11 +69,18 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
           }
         }
         if (isCommonNoun(source)) bare.add(word.s, bareOf(words));
-        const verb = /^V.[ijvhcs]/.test(code) && verbIn(words);
+        // "He made him king" has the verb "make king".
+        const made = words.findIndex((word) => /^made$/i.test(word));
+        const isMade = /^V.[pqw]/.test(code) && made >= 0 && isPronoun(words[made + 1] ?? '');
+        const hasVerb = isMade || /^V.[ijvhcs]/.test(code);
+        const verb = hasVerb && verbIn(words)?.replace(/^made\b/i, 'make');
         const isPassive = /^V.s/.test(code);
         if (verb && isPassive) verbs.add(`${word.s} passive`, verb.replace(/^be /, ''));
         else if (verb) verbs.add(`${word.s} ${code.charAt(1)}`, verb);
         const english = words.filter(isContentWord);
+        if (!words.some(isTelling)) for (const one of words) alone.add(word.s, wordKey(one));
+        const stem = code.startsWith('V') ? code.charAt(1) : '';
+        for (const one of english) inStems.add(`${word.s} ${stem}`, wordKey(one));
         if (english.length === 0 || !morphemes.includes(prefixes.length)) continue;
         // "Brace yourself", for "gird your loins".
         const isNoRendering = isCommonNoun(source) && /sel(f|ves)$/i.test(english.join(' '));
@@ -98,9 +112,33 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
     const share = (of: string) => small.count(of, english) / (smallTotals.get(of) ?? 1);
     return share(strongs) >= Math.max(OWN_SHARE, OWN_FACTOR * share(ANY));
   };
+  /** Whether a small word may be all that renders it, as "did" for "make". */
+  const isHelped = (strongs: string, word: string) => {
+    const key = wordKey(word);
+    const count = alone.count(strongs, key);
+    const least = HELPING.test(key) ? HELPING_SHARE : SMALL_SHARE;
+    return count >= FEW && count >= least * ((totals.get(strongs) ?? 0) + alone.total(strongs));
+  };
   const isKnown = (strongs: string, word: string) => {
     const count = single.count(strongs, wordKey(word));
     return count > 1 && count >= KNOWN_SHARE * (totals.get(strongs) ?? 0);
+  };
+  /** "Bring out" and "be killed", for the stems of "go out" and "kill". */
+  const inStem = (strongs: string, stem: string): string | undefined => {
+    const [verb = '', count = 0] = verbs.ranked(`${strongs} ${stem}`)[0] ?? [];
+    return count >= FEW && count >= VERB_SHARE * verbs.total(`${strongs} ${stem}`)
+      ? verb
+      : undefined;
+  };
+  /** "Came", for "brought": the English of the simple verb, where this one is causative. */
+  const isOfSimpleVerb = (strongs: string, word: string) => {
+    const [simple, causative] = [`${strongs} q`, `${strongs} h`];
+    const share = (stem: string) => inStems.count(stem, word) / inStems.total(stem);
+    return (
+      inStems.count(simple, word) >= OFTEN &&
+      inStems.count(causative, word) < FEW &&
+      share(causative) < FEWER * share(simple)
+    );
   };
   /**
    * A phrase may stand at the wrong word: "in the form" at "all", and "of anything" at "form". Then
@@ -137,6 +175,12 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
     const isAdverb = /^(in|at|with|for|of|\w+ly)$/i.test(words[0] ?? '');
     if (/^V.[pqiwj]/.test(codeOf(source)) && isSaidBefore && isAdverb) return true;
     const english = words.filter(isContentWord).map(wordKey);
+    // "Let me know" is causative too.
+    const isSimple =
+      english.length > 0 &&
+      english.every((word) => isOfSimpleVerb(strongs, word)) &&
+      !words.some((word) => /^(let|made|make|caused?)$/i.test(word));
+    if (codeOf(source).startsWith('Vh') && inStem(strongs, 'h') && isSimple) return true;
     const belongsToOther = (word: string) =>
       (isParticle || !isKnown(strongs, word)) &&
       verse.some((other) => {
@@ -155,25 +199,30 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
     usual,
     isMisplaced,
     isKnown,
+    isHelped,
     isVerb: (strongs: string) => classes.usual(strongs) === 'V',
     /** Whether it is more than a participle. */
     isFinite: (strongs: string) => finite.has(strongs),
     usualStem: (strongs: string) => stems.usual(strongs),
-    /** "Bring out" and "be killed", for the stems of "go out" and "kill". */
-    inStem(strongs: string, stem: string): string | undefined {
-      const [verb = '', count = 0] = verbs.ranked(`${strongs} ${stem}`)[0] ?? [];
-      return count >= FEW && count >= VERB_SHARE * verbs.total(`${strongs} ${stem}`)
-        ? verb
-        : undefined;
-    },
+    inStem,
   };
+}
+
+/** Whether a word may be all that a gloss has for a noun or verb: "up" and "has" may not. */
+export function isTelling(word: string): boolean {
+  return isContentWord(word) && !/^(like|up|does|has)$/i.test(word);
 }
 
 /** "Be put to death", of "he shall be put to death". */
 function verbIn(words: string[]): string | undefined {
   const from = words.findIndex(isContentWord);
-  const own = words.slice(from, words.findLastIndex(isContentWord) + 1);
-  if (from < 0 || own.some((word) => isPronoun(word) || /^(the|an?|\p{Lu}.*)$/u.test(word))) return;
+  // "Bring him down" is "bring down".
+  const own = words
+    .slice(from, words.findLastIndex(isContentWord) + 1)
+    .filter((word) => !isPronoun(word));
+  // "The singer" is no verb, but "become the father" is one.
+  if (from < 0 || /^(the|an?)$/.test(own[0] ?? '') || own.some((word) => /^\p{Lu}/u.test(word)))
+    return;
   const before = (words[from - 1] ?? '').toLowerCase();
   const helper = before === 'let' ? before : AUXILIARIES.get(before);
   return [...(helper === 'let' || helper === 'be' ? [helper] : []), ...own].join(' ');

@@ -76,9 +76,7 @@ export function buildWords(
       const found = renderingsAt(ref, read);
       const fitting = found.filter((rendering) => !usage.isMisplaced(rendering, source, rendered));
       const renderings = usual[source.prefixes.length] ? fitting : found;
-      const gloss = glossOf(source, usual, renderings, (word) =>
-        usage.isKnown(source.word.s, word),
-      );
+      const gloss = glossOf(source, usual, renderings, usage);
       const codes = source.word.m.slice(1).split('/');
       const morphemes = source.word.t.split('/').map((part, at) => ({
         id: morphemeId(ref, index, at),
