@@ -1,4 +1,4 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { accessibleText } from './accessibleText';
@@ -224,4 +224,40 @@ test('a typed folder is used only when the user agrees', async ({ page, newFolde
   expect(await page.getByText('Could not access').isVisible()).toBe(false);
   await answer('Enter');
   await page.getByTestId('nt-row').waitFor();
+});
+
+test('a chosen folder that is gone is never made again, and has all notes once it is back', async ({
+  app,
+  page,
+}) => {
+  const folder = join(dirname(app.notesFolder), 'Stick', 'Notes');
+  const unplug = () => renameSync(dirname(folder), `${dirname(folder)} (away)`);
+  const plugIn = () => renameSync(`${dirname(folder)} (away)`, dirname(folder));
+  mkdirSync(folder, { recursive: true });
+  writeFileSync(join(folder, 'Visits.md'), 'In confidence.');
+  await openNotes(page);
+  await page.getByRole('textbox', { name: 'Notes folder' }).fill(folder);
+  await page.keyboard.press('Enter');
+  await page.getByTestId('nt-row').click();
+  await editorOf(page).press('ControlOrMeta+End');
+
+  unplug();
+  await page.keyboard.type(' On Monday.');
+  await button(page, 'Back to notes').click();
+  await page.getByText(`"Visits" was not saved; your changes are kept`).waitFor();
+  const next = await app.restart();
+  await next.getByText(`The folder ${folder} isn't there.`).waitFor();
+  for (const subFolder of ['', 'Sermons']) {
+    await next.getByTestId('nt-new').click();
+    await next.getByLabel('Title', { exact: true }).fill('Hope');
+    await next.getByLabel('Subfolder (optional)').fill(subFolder);
+    await next.keyboard.press('Enter');
+    await next.getByText(`Could not create the note "Hope": the folder ${folder}`).waitFor();
+  }
+  expect(existsSync(dirname(folder))).toBe(false);
+
+  plugIn();
+  await button(next, 'Try again').click();
+  await next.getByTestId('nt-row').click();
+  await eventually(() => editorOf(next).inputValue()).toBe('In confidence. On Monday.');
 });

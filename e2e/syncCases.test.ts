@@ -661,7 +661,7 @@ test('a note of broken UTF-16 is neither opened nor sent', async () => {
 test('names that differ only in letter case are one name, but a note may change its own', async () => {
   await share({ 'Old/Psalms.md': 'first', 'Old/Hope.md': 'hope' });
   const made = await desk.act('createNote', desk.pathOf(''), 'psalms', 'old', 'second');
-  expect(made?.relativePath).toBe('Old/psalms 2.md');
+  expect(made).toMatchObject({ note: { relativePath: 'Old/psalms 2.md' } });
   expect(await desk.act('renameNote', desk.pathOf('Old/Hope.md'), 'PSALMS')).toEqual({
     ok: false,
     error: 'A note named "PSALMS" already exists.',

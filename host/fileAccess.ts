@@ -1,5 +1,7 @@
+import { existsSync } from 'node:fs';
 import { readFile, realpath, rm } from 'node:fs/promises';
 import { basename, dirname, join, resolve, sep } from 'node:path';
+import { fileNameForKey } from '@contract/storeFileNames';
 import { guarded } from './account/writeGuard';
 import { handle } from './desktop/channels';
 import { chooseFiles, chooseSavePath, showMessage } from './desktop/dialogs';
@@ -7,6 +9,9 @@ import { listFolder } from './desktop/folders';
 import { makeFolder, moveFile, writeDurably, writePart } from './durableFiles';
 import { openGrants } from './grants';
 import type { Profile } from './profile';
+import type { StoreFiles } from './storeFiles';
+
+const CHOSEN_NOTES_FOLDER = fileNameForKey('qm_notes_folder_path');
 
 /**
  * Gives the path with its links followed, or fails when pages may not go there. A folder that holds
@@ -19,11 +24,27 @@ export type CheckPath = (path: string, role?: 'target' | 'parent') => Promise<st
  * account's user has pointed in a dialog. The rest of the profile and the notes that are put away
  * stay closed, even inside a folder that the user chose.
  */
-export function giveFileAccess(profile: Profile, account: () => string): CheckPath {
+export function giveFileAccess(
+  profile: Profile,
+  account: () => string,
+  store: Pick<StoreFiles, 'textOf'>,
+): CheckPath {
   const grants = openGrants(join(profile.folder, 'granted-folders.json'), account);
   let roots: Promise<Roots> | undefined;
 
+  /**
+   * A notes folder that the user chose is never made again by itself: what is written in place of a
+   * drive that isn't connected would be hidden as soon as it is.
+   */
+  function refuseMissing(path: string, { mayBeSynced = false } = {}): void {
+    const chosen = store.textOf(CHOSEN_NOTES_FOLDER);
+    if (!chosen || !isInside(resolve(path), resolve(chosen)) || existsSync(chosen)) return;
+    if (mayBeSynced && isInside(resolve(chosen), resolve(profile.documents, 'Notes'))) return;
+    throw new Error(`the folder ${chosen} isn't there (a drive that isn't connected?)`);
+  }
+
   const checked: CheckPath = async (path, role = 'target') => {
+    refuseMissing(path, { mayBeSynced: true });
     roots ??= realRoots(profile);
     const { own, stash, profileFolder } = await roots;
     const real = await followLinks(resolve(path));
@@ -57,18 +78,24 @@ export function giveFileAccess(profile: Profile, account: () => string): CheckPa
     guarded(window, async () => rm(await checked(path), { force: true })),
   );
   handle('folder-list', async ({ path }) => listFolder(await checked(path, 'parent')));
-  handle('folder-make', async ({ path }) => makeFolder(await checked(path, 'parent')));
+  handle('folder-make', async ({ path }) => {
+    refuseMissing(path);
+    await makeFolder(await checked(path, 'parent'));
+  });
 
   handle('folder-grant', async ({ path }, from) => {
     const isOpen = () => checked(path, 'parent').then(Boolean, () => false);
-    if (await isOpen()) return true;
+    const isThere = existsSync(path);
+    if (isThere && (await isOpen())) return true;
     const folder = await followLinks(resolve(path));
-    const text = `Quillmeridian will read and write the files in ${folder}.`;
+    const text = isThere
+      ? `Quillmeridian will read and write the files in ${folder}.`
+      : `${folder} isn't there. Quillmeridian will make it, and read and write the files in it.`;
     const buttons = ['Use this folder', 'Cancel'];
     const pressed = await showMessage(from, { title: 'Use this folder?', text, buttons });
     if (pressed !== 0) return false;
     await grants.addFolder(folder);
-    await checked(path, 'parent');
+    await makeFolder(await checked(path, 'parent'));
     return true;
   });
   handle('choose-files', async (question, from) => {

@@ -115,7 +115,7 @@ const backEnds = backEndsInThread(new URL('backEndWorker.js', import.meta.url), 
 const service = settings.accountService;
 const signIn = serveSignIn({ profile: profile.folder, service, testMode, backEnds });
 const account = restrictAccess(store, signIn);
-const checkPath = giveFileAccess(profile, account);
+const checkPath = giveFileAccess(profile, account, store);
 serveOldItems(profile.folder, account);
 servePrinting(desktop);
 serveContentStatus(contentFolder, desktop);

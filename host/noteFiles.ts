@@ -268,6 +268,7 @@ function toFailure({ code = '', message }: NodeJS.ErrnoException): NoteFailure {
   // A file may also stand where the note's folder would have to be.
   if (['ENAMETOOLONG', 'EINVAL', 'EEXIST'].includes(code))
     return fail('name', refusedName().message);
+  if (code === 'ENOSPC') return fail('error', 'the disk is full');
   return fail('error', message);
 }
 

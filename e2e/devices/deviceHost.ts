@@ -43,7 +43,7 @@ setLogFolder(profile);
 const store = serveStore(storeFolder, desktop);
 serveAccountData({ store: storeFolder, notes }, store, desktop);
 serveNotes(
-  giveFileAccess({ folder: profile, documents: dirname(notes) }, () => ''),
+  giveFileAccess({ folder: profile, documents: dirname(notes) }, () => '', store),
   desktop,
   hasTrash ? moveToTrash : undefined,
 );

@@ -23,6 +23,7 @@ export type NoteResult<Fields = unknown> = ({ ok: true } & Fields) | { ok: false
 /** Nothing here rejects. Every change is announced, and queued if the note follows the account. */
 export interface NotesStore {
   getDefaultNotesFolder(): string;
+  /** False also for a folder that the user chose and that is gone, which is not made again. */
   ensureFolderExists(folder: string): Promise<boolean>;
   /** The last changed come first. */
   listNotes(folder: string): Promise<NoteFile[]>;
@@ -51,7 +52,7 @@ export interface NotesStore {
     text?: string,
     /** When it was written, in epoch milliseconds: without it, now. */
     modified?: number,
-  ): Promise<NoteFile | null>;
+  ): Promise<NoteResult<{ note: NoteFile }>>;
   renameNote(
     fullPath: string,
     title: string,
@@ -109,11 +110,12 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
     subFolder = '',
     text?: string,
     modified?: number,
-  ) {
+  ): Promise<NoteResult<{ note: NoteFile }>> {
     const sanitized = sanitizeFolderPath(subFolder);
-    if (sanitized === null || !folder) return null;
+    if (sanitized === null || !folder) return { ok: false, error: 'no such folder can be' };
     const below = sanitized && (await respell(folder, sanitized));
-    if (below && !(await storage.makeFolder(fromSyncPath(below, folder)))) return null;
+    // Where it can't be made, the note fails too, and says why.
+    if (below) await storage.makeFolder(fromSyncPath(below, folder));
     for (let number = 1; ; number += 1) {
       const title = numberedTitle(sanitizeNoteTitle(wanted) || 'Untitled', number);
       // A title that exists in another letter case is spelled so here, and is then found taken.
@@ -127,11 +129,9 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
       });
       if (!isFailure(outcome)) {
         report('createNote', path);
-        return toNoteFile(folder, { relativePath, ...outcome });
+        return { ok: true, note: toNoteFile(folder, { relativePath, ...outcome }) };
       }
-      if (outcome.failure === 'changed') continue;
-      failed('createNote', outcome);
-      return null;
+      if (outcome.failure !== 'changed') return failed('createNote', outcome);
     }
   }
 

@@ -76,7 +76,8 @@ export async function importNotesFromJson(
   if (!Array.isArray(file?.notes)) return { ok: false, error: 'No notes found in that file.' };
 
   const root = notesFolderPath();
-  await notesStore.ensureFolderExists(root);
+  if (!(await notesStore.ensureFolderExists(root)))
+    return { ok: false, error: `The notes folder ${root} can't be reached.` };
   const pictures = isPlainObject(file.pictures) ? Object.entries(file.pictures) : [];
   const numbers = new Map<string, number>();
   let picturesAdded = 0;
@@ -89,7 +90,7 @@ export async function importNotesFromJson(
     const note = { ...given, content };
     if ([given, note].some((it) => present.has(titleAndText(it)))) counts.skipped += 1;
     else if (
-      await notesStore.createNote(root, note.title, note.folder, note.content, note.modified)
+      (await notesStore.createNote(root, note.title, note.folder, note.content, note.modified)).ok
     ) {
       present.add(titleAndText(note));
       counts.imported += 1;
@@ -117,6 +118,8 @@ async function readAllNotes(
 ): Promise<ExportedNote[]> {
   const notes = (await Promise.all(folders.map(notesStore.listNotes))).flat();
   const read: ExportedNote[] = [];
+  for (const folder of folders)
+    if (!(await notesStore.ensureFolderExists(folder))) onUnreadable?.(`all in ${folder}`);
   for (const slice of slices(notes)) {
     const reads = await noteStorage.read(slice.map(({ fullPath }) => fullPath));
     for (const [index, { title, folder }] of slice.entries()) {

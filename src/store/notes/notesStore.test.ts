@@ -26,7 +26,7 @@ beforeEach(async () => {
 test('notes of one title are numbered, and are there after a reload', async () => {
   await Promise.all([1, 2, 3].map(() => notesStore.createNote(ROOT, 'Psalms', 'Old')));
   await notesStore.createNote(ROOT, '???');
-  expect(await notesStore.createNote(ROOT, 'Out', '../up')).toBeNull();
+  expect(await notesStore.createNote(ROOT, 'Out', '../up')).toMatchObject({ ok: false });
   await reloadNotesCache();
   expect(await paths()).toEqual([
     'Old/Psalms 2.md',

@@ -1,5 +1,5 @@
 import { dateKey } from '@core/calendar';
-import type { NoteFile } from '@/store/notes/noteNames';
+import type { NotesStore } from '@/store/notes/createNotesStore';
 import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
 
 export interface QuotedVerse {
@@ -11,12 +11,12 @@ export interface QuotedVerse {
   version?: string;
 }
 
-/** Makes a note that cites the verse and quotes it; null when the notes folder refuses. */
-export async function createVerseNote(quoted: QuotedVerse): Promise<NoteFile | null> {
+/** Makes a note that cites the verse and quotes it. */
+export async function createVerseNote(quoted: QuotedVerse): ReturnType<NotesStore['createNote']> {
   const { book, chapter, verse, text, version } = quoted;
   const folder = notesFolderPath();
   // It may be the user's first note.
-  if (!(await notesStore.ensureFolderExists(folder))) return null;
+  await notesStore.ensureFolderExists(folder);
   return notesStore.createNote(
     folder,
     verseNoteTitle(book, chapter, verse),

@@ -73,8 +73,9 @@ test('a note from a verse cites it and quotes it', async () => {
   expect(text).toBe('[[John 3:16]]\n\n> For God so loved the (KJV)\n\n');
   expect(verseNoteBody('John', 3, 16, '{}')).toBe('[[John 3:16]]\n\n');
   const quoted = { book: 'John', chapter: 3, verse: 16, text: 'For God' };
-  const paths = [await createVerseNote(quoted), await createVerseNote(quoted)];
-  expect(paths[1]?.fullPath).toBe(paths[0]?.fullPath.replace('.md', ' 2.md'));
+  const created = [await createVerseNote(quoted), await createVerseNote(quoted)];
+  const paths = created.map((it) => it.ok && it.note.fullPath);
+  expect(paths[1]).toBe(String(paths[0]).replace('.md', ' 2.md'));
 });
 
 test('it is saved after a pause, with the format that is not shown', async () => {

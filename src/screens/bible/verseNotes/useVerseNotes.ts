@@ -1,3 +1,4 @@
+import { emit } from '@contract/events';
 import type { BacklinkEntry } from '@contract/notes';
 import type { ChapterRef } from '@core/bible/chapters';
 import { useMemo, useState, useSyncExternalStore } from 'react';
@@ -68,8 +69,10 @@ export function useVerseNotes({ book, chapter }: ChapterRef, version: string): V
     async startVerseNote({ verse, text }, anchor) {
       const begun = { passage: { book, chapter, verse }, notes: [], isNew: true, anchor };
       setOpen(begun);
-      const note = await createVerseNote({ book, chapter, verse, text, version });
-      const made = note ? { ...begun, notePath: note.fullPath } : undefined;
+      const created = await createVerseNote({ book, chapter, verse, text, version });
+      if (!created.ok)
+        emit('qm-link-toast', { message: `Could not create the note: ${created.error}` });
+      const made = created.ok ? { ...begun, notePath: created.note.fullPath } : undefined;
       setOpen((now) => (now === begun ? made : now));
     },
     openNoteInNotes(notePath) {

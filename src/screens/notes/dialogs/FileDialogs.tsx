@@ -7,7 +7,7 @@ import TextField from '@mui/material/TextField';
 import { type FormEvent, type ReactNode, useState } from 'react';
 import { closeThen } from '@/kit/closeThen';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
-import { isMobileNotes, notesFolderPath } from '@/store/notes/notesStore';
+import { isMobileNotes } from '@/store/notes/notesStore';
 import { useNotebook } from '../model/notebook';
 
 const TITLE_HINT = 'Will be saved as <title>.md';
@@ -21,17 +21,17 @@ const CONTENT = {
 const FIELD = { fullWidth: true, margin: 'dense', autoComplete: 'off' } as const;
 
 export function NewNoteDialog({ onClose }: { onClose(): void }) {
-  const { create, warn } = useNotebook();
+  const { create } = useNotebook();
   const [title, setTitle] = useState('');
   const [subFolder, setSubFolder] = useState('');
 
-  async function submit(): Promise<void> {
-    const created = closeThen(onClose, () => create(title, subFolder));
-    if (!(await created)) warn(`Could not create a new note in ${notesFolderPath()}`);
-  }
-
   return (
-    <FormDialog title="New note" action="Create" onSubmit={submit} onClose={onClose}>
+    <FormDialog
+      title="New note"
+      action="Create"
+      onSubmit={() => closeThen(onClose, () => create(title, subFolder))}
+      onClose={onClose}
+    >
       <TextField
         {...FIELD}
         autoFocus

@@ -14,7 +14,7 @@ import styles from './ListView.module.css';
 const ABSOLUTE = /^(?:\/|\\\\|[a-z]:[/\\])/i;
 
 export function FolderPanel() {
-  const { changeFolder, refresh, warn } = useNotebook();
+  const { changeFolder, chooseFolder, refresh, warn } = useNotebook();
   const defaultFolder = notesStore.getDefaultNotesFolder();
   const activeFolder = useStored(chosenNotesFolder) || defaultFolder;
   const [typed, setTyped] = useState<string | null>(null);
@@ -39,20 +39,6 @@ export function FolderPanel() {
     if (await quillmeridianHost?.invoke('folder-grant', { path }).catch(refuse)) await use(path);
   }
 
-  async function browse(): Promise<void> {
-    const options = {
-      title: 'Choose Notes Folder',
-      choose: 'folder',
-      startIn: activeFolder,
-    } as const;
-    try {
-      const [path] = (await quillmeridianHost?.invoke('choose-files', options)) ?? [];
-      if (path) await use(path);
-    } catch (error) {
-      console.error('pickFolderViaDialog failed:', error);
-    }
-  }
-
   return (
     <section className={styles.panel}>
       <div className={styles.heading}>
@@ -67,7 +53,7 @@ export function FolderPanel() {
           slotProps={{ htmlInput: { 'aria-label': 'Notes folder', spellCheck: false } }}
           onChange={({ target }) => setTyped(target.value)}
         />
-        <Button size="small" onClick={browse}>
+        <Button size="small" onClick={() => chooseFolder().then(() => setTyped(null))}>
           Browse...
         </Button>
         <Button size="small" type="submit" disabled={field === activeFolder}>

@@ -1,9 +1,10 @@
 import { plural } from '@core/text/plural';
 import NotesIcon from '@mui/icons-material/EditNote';
+import FolderGoneIcon from '@mui/icons-material/FolderOffOutlined';
 import TagIcon from '@mui/icons-material/LocalOfferOutlined';
 import Button from '@mui/material/Button';
 import { useMemo } from 'react';
-import { isMobileNotes } from '@/store/notes/notesStore';
+import { isMobileNotes, notesFolderPath } from '@/store/notes/notesStore';
 import { useSelected } from '@/utils/observable';
 import type { OpenDialog } from '../dialogs/NotesDialogs';
 import { useNotebook } from '../model/notebook';
@@ -14,7 +15,7 @@ import { NoteRows } from './NoteRows';
 
 export function ListView({ onOpen }: { onOpen: OpenDialog }) {
   const { list, view, toggleTag } = useNotebook();
-  const { files, notes } = useSelected(list.state, (it) => it);
+  const { isFolderGone, files, notes } = useSelected(list.state, (it) => it);
   const tagFilter = useSelected(view, (it) => it.tagFilter);
   const tags = useMemo(() => noteTagSets(notes ?? []), [notes]);
   const isFiltered = tagFilter.length > 0;
@@ -58,7 +59,8 @@ export function ListView({ onOpen }: { onOpen: OpenDialog }) {
           )}
         </section>
       )}
-      {shown && (
+      {isFolderGone && <FolderGone />}
+      {shown && !isFolderGone && (
         <section className={styles.panel}>
           <div className={styles.heading}>
             <h2>
@@ -76,6 +78,26 @@ export function ListView({ onOpen }: { onOpen: OpenDialog }) {
           )}
         </section>
       )}
+    </div>
+  );
+}
+
+function FolderGone() {
+  const { refresh, chooseFolder } = useNotebook();
+  return (
+    <div className="qm-notice" role="status">
+      <FolderGoneIcon fontSize="large" />
+      <h3>The folder {notesFolderPath()} isn't there.</h3>
+      <p>
+        Is it on a drive that isn't connected? Once it is back, so are your notes. Until then no
+        note is written.
+      </p>
+      <Button variant="contained" onClick={refresh}>
+        Try again
+      </Button>
+      <Button variant="outlined" onClick={chooseFolder}>
+        Choose another folder
+      </Button>
     </div>
   );
 }

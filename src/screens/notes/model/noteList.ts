@@ -18,6 +18,8 @@ const MOST_SINGLE_READS = 50;
 export interface NoteListState {
   /** False while the notes' storage can't be used. */
   isReady: boolean;
+  /** The folder that the user chose is gone, perhaps with its drive. */
+  isFolderGone: boolean;
   /** The last changed first; null until the folder has been listed. */
   files: readonly NoteFile[] | null;
   /** The same notes, once they have been read and scanned. */
@@ -25,7 +27,12 @@ export interface NoteListState {
 }
 
 export function createNoteList(warn: (message: string) => void) {
-  const state = createObservable<NoteListState>({ isReady: false, files: null, notes: null });
+  const state = createObservable<NoteListState>({
+    isReady: false,
+    isFolderGone: false,
+    files: null,
+    notes: null,
+  });
   const enqueue = oneAtATime();
 
   async function openFolder(): Promise<boolean> {
@@ -35,17 +42,20 @@ export function createNoteList(warn: (message: string) => void) {
     }
     const folder = notesFolderPath();
     state.set({ isReady: true, files: lastListedNotes(), notes: null });
-    if (!(await notesStore.ensureFolderExists(folder))) {
-      warn(`Could not access or create folder: ${folder}`);
-      state.set({ files: [], notes: [] });
-      return false;
-    }
+    if (!(await reachFolder())) return false;
     state.set({ files: await notesStore.listNotes(folder) });
     await readAll();
     return true;
   }
 
+  async function reachFolder(): Promise<boolean> {
+    const isFolderGone = !(await notesStore.ensureFolderExists(notesFolderPath()));
+    state.set(isFolderGone ? { isFolderGone, files: [], notes: [] } : { isFolderGone });
+    return !isFolderGone;
+  }
+
   async function readAll(): Promise<void> {
+    if (!(await reachFolder())) return;
     const notes = await loadNoteTexts({ pause: yieldToEventLoop });
     const before = state.get().notes;
     if (before?.length === notes.length && notes.every((note, at) => note === before[at])) return;

@@ -7,6 +7,7 @@ import { draftPaths, onDraftsChanged, readDrafts } from '@/store/notes/drafts';
 import { isSyncPath, toSyncPath } from '@/store/notes/noteNames';
 import { chosenNotesFolder, notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import { storedValue } from '@/store/storedValue';
+import { failedTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
 import { createNoteList } from './noteList';
 
@@ -93,19 +94,24 @@ export function createNotebook() {
     if (path && (await open(path, { joinsHistory: false }))) view.set({ historyPos });
   }
 
-  /** False when the note could not be made. */
+  /** False when the note could not be made, and the user has been told why. */
   async function create(title: string, subFolder = '', body?: string): Promise<boolean> {
     view.set({ isOpening: true });
     await editor.saveFirst();
-    const note = await notesStore.createNote(notesFolderPath(), title, subFolder);
-    const written =
-      note && body && (await notesStore.writeNote(note.fullPath, `# ${note.title}\n\n${body}`));
-    if (!note || (written && !written.ok)) {
-      view.set({ isOpening: false, typedEarly: '' });
-      return false;
-    }
+    const created = await notesStore.createNote(notesFolderPath(), title, subFolder);
+    if (!created.ok) return giveUp(created.error);
+    const { note } = created;
+    const text = `# ${note.title}\n\n${body}`;
+    const written = body ? await notesStore.writeNote(note.fullPath, text) : created;
+    if (!written.ok) return giveUp(written.error);
     list.update([note.fullPath]);
     return open(note.fullPath, { joinsHistory: false });
+
+    function giveUp(reason: string): false {
+      view.set({ isOpening: false, typedEarly: '' });
+      warn(`Could not create the note "${title || 'Untitled'}": ${reason}`);
+      return false;
+    }
   }
 
   /** An empty path is the default folder. */
@@ -114,6 +120,17 @@ export function createNotebook() {
     await editor.close();
     if (path && path !== notesStore.getDefaultNotesFolder()) chosenNotesFolder.set(path);
     else chosenNotesFolder.remove();
+  }
+
+  async function chooseFolder(): Promise<void> {
+    const question = {
+      title: 'Choose Notes Folder',
+      choose: 'folder',
+      startIn: notesFolderPath(),
+    } as const;
+    const chosen = quillmeridianHost?.invoke('choose-files', question);
+    const [path] = (await chosen?.catch(failedTo('choose a notes folder', []))) ?? [];
+    if (path) await changeFolder(path);
   }
 
   function toggleTag(tag: string): void {
@@ -221,6 +238,7 @@ export function createNotebook() {
     step,
     create,
     changeFolder,
+    chooseFolder,
     toggleTag,
     refresh,
     start,

@@ -28,9 +28,7 @@ export function useLinkActions(notebook: Notebook) {
         // "Romans/Outline" names a note in a folder, as other programs would make it.
         const { folder, name } = splitPath(title.replace(/^[./]*\/|\/+$|\.md$/gi, ''));
         if (known) await notebook.open(known.fullPath, { joinsHistory: false, heading });
-        else if (!(await notebook.create(name, folder))) {
-          notebook.warn(`Could not create note "${title}" in ${notesFolderPath()}`);
-        }
+        else await notebook.create(name, folder);
       },
       /** From the notes folder on. */
       async openPath(path: string, heading = ''): Promise<void> {

@@ -130,8 +130,10 @@ export async function keepDraftAsNote(path: string, draft: Draft): Promise<NoteF
   return copy;
 }
 
-function createBeside(path: string, title: string, text: string): Promise<NoteFile | null> {
+async function createBeside(path: string, title: string, text: string): Promise<NoteFile | null> {
   const root = notesFolderPath();
   const below = toSyncPath(path, root);
-  return notesStore.createNote(root, title, below === path ? '' : splitPath(below).folder, text);
+  const subFolder = below === path ? '' : splitPath(below).folder;
+  const created = await notesStore.createNote(root, title, subFolder, text);
+  return created.ok ? created.note : null;
 }

@@ -42,8 +42,8 @@ beforeAll(async () => {
     category: 'sermon',
     body: '#grace one two three\nfour five six',
   } as MyStudyItem);
-  notePath =
-    (await notesStore.createNote(notesFolderPath(), 'Hope', '', 'Ends in #GRACE'))?.fullPath ?? '';
+  const created = await notesStore.createNote(notesFolderPath(), 'Hope', '', 'Ends in #GRACE');
+  notePath = created.ok ? created.note.fullPath : '';
 });
 
 test('hashtags come from all five sources, in their order, and colours are none', async () => {

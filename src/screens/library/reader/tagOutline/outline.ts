@@ -98,8 +98,10 @@ export async function sendOutlineToNotes(tag: string, items: OutlineItem[]): Pro
   const text = `# ${title}\n\n${outlineMarkdown(items)}\n`;
   try {
     await notesStore.ensureFolderExists(notesFolderPath());
-    const note = await notesStore.createNote(notesFolderPath(), title, '', text);
-    return note ? `Saved to Notes as "${note.title || title}"` : 'Could not create the note';
+    const created = await notesStore.createNote(notesFolderPath(), title, '', text);
+    return created.ok
+      ? `Saved to Notes as "${created.note.title || title}"`
+      : `Could not create the note: ${created.error}`;
   } catch (error) {
     return `Could not save: ${error instanceof Error ? error.message : error}`;
   }
