@@ -65,7 +65,7 @@ const LIES: Written[] = [
   'Romans 12:21: Overcome good with evil.',
   '{James 2:26 KJV 9-10} without faith is dead (James 2:26).',
   'For {1 Timothy 6:10 KJV 4-11} (1 Timothy 6:10).',
-  'Proverbs 15:1 — {Proverbs 15:1 KJV 0-3} {Proverbs 15:1 KJV 8-11}',
+  'Proverbs 15:1 — “{Proverbs 15:1 KJV 0-3} {Proverbs 15:1 KJV 8-11}”',
   // Any word more, less or changed, and any exchange.
   '{Romans 8:28 KJV 3-4} some {Romans 8:28 KJV 5-13} (Romans 8:28).',
   'The {1 Corinthians 11:3 KJV 16-18} man is the woman (1 Corinthians 11:3).',

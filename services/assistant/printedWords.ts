@@ -21,10 +21,10 @@ const ADDED = /\[([^\]]*\p{L}[^\]]*)\]/u;
 const JOINS = /^ (?:(?:and|that|then|is|are|was|were|am|be|the|an?|of|to|in|for|it) )+$/;
 /** "He [Abraham] staggered" */
 const PRONOUN =
-  '(?:he|him|his|she|her|its?|they|them|their|i|me|my|we|us|our|you|your|ye|thou|thee|thy|this|that|these|those|who|whom|which|whose)';
+  '(?:he|him|his|she|her|its?|they|them|their|i|me|my|we|us|our|you|your|ye|thou|thee|thy|this|that|these|those|who|whom|which|whose|same|and)';
 /** "He shall [not] die" */
 const NARROWS = new RegExp(
-  String.raw`\b(?:${NO}|except|almost|hardly|only|some|most|few|soon)\b`,
+  String.raw`\b(?:${NO}|except|almost|hardly|only|all|every|some|many|most|few|soon)\b`,
   'i',
 );
 /** A "not" further off belongs to something else. */
@@ -67,19 +67,12 @@ function mayAdd(text: string, quoted: string): boolean {
     .split(ADDED)
     .every((added, i, pieces) => {
       if (i % 2 === 0 || JOINS.test(plainWords(added))) return true;
-      const [last = ''] = plainWords(pieces[i - 1] ?? '')
-        .trim()
-        .split(' ')
-        .slice(-1);
-      const next = plainWords(pieces[i + 1] ?? '')
-        .trim()
-        .split(' ')
-        .slice(0, 2)
-        .join(' ');
+      const last = plainWords(pieces[i - 1] ?? '').match(/(?:\S+ )?\S+(?= $)/)?.[0] ?? '';
+      const next = plainWords(pieces[i + 1] ?? '').match(/\S+(?: \S+)?/)?.[0] ?? '';
       const explained = `(?:${PRONOUN}|${plainWords(added).trim()})`;
       const place = next ? ` ${explained} ${next} ` : ` ${last} ${explained} `;
       const isExplained =
-        new RegExp(`^${PRONOUN}$`).test(last) || new RegExp(place).test(plainWords(text));
+        new RegExp(`(?:^| )${PRONOUN}$`).test(last) || new RegExp(place).test(plainWords(text));
       return isExplained && !NARROWS.test(added);
     });
 }
@@ -141,7 +134,11 @@ export function isMisquoted(said: string, texts: readonly ReadText[]): boolean {
       // "The armour of God" may leave out a word before it.
       const isHeading = part.length <= LONGEST_HEADING && part[0] === 'the';
       const repeated = part.slice(isHeading ? 1 : 0).join(' ');
-      return !texts.some((it) => isQuotedFrom(it.text, repeated, said));
+      // "Nicodemus came to Jesus" may name whom the text calls "he".
+      const named = `[${part[0]}] ${part.slice(1).join(' ')}`;
+      return !texts.some(({ text }) =>
+        [repeated, named].some((words) => isQuotedFrom(text, words, said)),
+      );
     });
   });
 }
@@ -166,8 +163,6 @@ function isOneChanged(clause: string[], { text, words: ofText }: ReadText): bool
 /** Whether a stretch of a text has nearly all of the words in their order, or all of them in another. */
 function isNearly(told: string[], text: string[]): boolean {
   const words = told.map(sameArticle);
-  // Taken from here and there
-  if (words.length >= MANY_REPEATED && commonWordMask(words, text).every(Boolean)) return true;
   return text.some((_, from) => {
     // Longer, for words may have been left out.
     const stretch = text.slice(from, from + words.length + 1 + Math.floor(words.length / 10));
@@ -179,8 +174,8 @@ function isNearly(told: string[], text: string[]): boolean {
 }
 
 /**
- * The part of the words that may be taken from a text, and the same with all that follows. A word is, where it stands beside the same word
- * as there: whatever has changed, most of the others still do.
+ * The part of the words that may be taken from a text, and the same with all that follows. A word
+ * is, where it stands beside the same word as there: whatever has changed, most of the others still do.
  */
 function repeatedParts(words: string[], pairs: ReadonlySet<string>): string[][] {
   const isOfText = words.map(sameArticle).map((word, i, same) =>

@@ -128,10 +128,13 @@ function isEmphasized(found: Found, fewest: number): boolean {
   const { before, words, after, beside, speakers } = found;
   const isLabel = /:$/.test(words) || /^[*_]*:/.test(after);
   if (isLabel || IS_TITLE.test(words)) return false;
-  const isMarked = words.split(' ').length >= fewest && /^[\s.,;:)]*(?:\([^()]*)?\[\d/.test(after);
+  const count = words.split(' ').length;
+  const isMarked = count >= fewest && /^[\s.,;:)]*(?:\([^()]*)?\[\d/.test(after);
   const isSpoken = speakers.length > 0 && HAS_WORDS.test(beside);
   return (
-    isMarked || (isSpoken && (LEADS_TO.test(before) || IS_SIGNED.test(after))) || isOfVerse(found)
+    isMarked ||
+    (isSpoken && (LEADS_TO.test(before) || (count > LONGEST_PHRASE && IS_SIGNED.test(after)))) ||
+    isOfVerse(found)
   );
 }
 
