@@ -42,6 +42,9 @@ async function start(): Promise<void> {
       contentFolder,
       model: readModelSettings(environment),
     }),
+  }).catch((error: NodeJS.ErrnoException) => {
+    if (error.code !== 'EADDRINUSE') throw error;
+    throw new Error(`Another program uses port ${port}: set QM_SERVICE_PORT to a free one`);
   });
   for (const signal of ['SIGINT', 'SIGTERM']) {
     // The content build would keep the program running.
