@@ -19,7 +19,7 @@ const SAYS_NO = new RegExp(
 const ADDED = /\[([^\]]*\p{L}[^\]]*)\]/u;
 /** "God [is] love" */
 const JOINS = /^ (?:(?:and|that|then|is|are|was|were|am|be|the|an?|of|to|in|for|it) )+$/;
-/** "He [Abraham] staggered" */
+/** "He [Abraham] staggered", "[Abraham] staggered". An "and" goes on with whoever came before. */
 const PRONOUN =
   '(?:he|him|his|she|her|its?|they|them|their|i|me|my|we|us|our|you|your|ye|thou|thee|thy|this|that|these|those|who|whom|which|whose|same|and)';
 /** "He shall [not] die" */
@@ -99,17 +99,7 @@ const OWN_WORD = -1;
 /** So few words of the answer's own, before or after those of a text, stand in place of the text's. */
 const MOST_IN_PLACE = 3;
 /** "Paul says that" */
-const LEADS_UP = new Set([
-  'that',
-  'to',
-  'say',
-  'says',
-  'said',
-  'saith',
-  'reads',
-  'writes',
-  'wrote',
-]);
+const LEADS_UP = new Set('that to say says said saith reads writes wrote'.split(' '));
 
 /** A text as `isMisquoted` reads it. */
 export interface ReadText {
@@ -143,7 +133,7 @@ export function isMisquoted(said: string, texts: readonly ReadText[]): boolean {
   });
 }
 
-/** "God is wrath" */
+/** Whether a short clause is the text's but for a word: "God is wrath". */
 function isOneChanged(clause: string[], { text, words: ofText }: ReadText): boolean {
   const count = clause.filter((word) => sameArticle(word) !== 'the').length;
   if (count < FEWEST_REPEATED || clause.length > LONGEST_HEADING) return false;
