@@ -24,7 +24,9 @@ export interface CorrectedQuery {
 }
 
 /** Words of letters only, for a reference or a Strong's number is never mistyped into a word. */
-const WORD = /(?<![\p{L}\p{M}\d])[\p{L}\p{M}]+(?![\p{L}\p{M}\d])/gu;
+const WORD = String.raw`(?<![\p{L}\p{M}\d])[\p{L}\p{M}]+(?![\p{L}\p{M}\d])`;
+/** What stands in quotation marks is meant as it is typed. */
+const QUOTED_OR_WORD = new RegExp(`["“„«][^"“”„«»]*["“”»]|${WORD}`, 'gu');
 
 const SAME_SOUND = 0.1;
 /** What each error in a name costs besides, for a word is meant more often: "eunich" is no Eunice. */
@@ -40,7 +42,8 @@ export function correctWords(
   known: BibleNames | null | undefined,
 ): CorrectedQuery {
   const corrections: Correction[] = [];
-  const text = query.replace(WORD, (typed) => {
+  const text = query.replace(QUOTED_OR_WORD, (typed) => {
+    if (/^["“„«]/.test(typed)) return typed;
     const word = foldForSearch(typed);
     // However rare: Amoz is no slip for Amos.
     if (countOf(typed.toLowerCase()) > 0) return typed;

@@ -66,7 +66,7 @@ export function Results({ result, mode, text, onSearch }: Props) {
       </p>
       {corrections.map(({ typed, meant }) => (
         <p key={typed}>
-          No book has “{typed}”: these have “{meant}”.
+          These have “{meant}”. In quotation marks, “{typed}” is searched as it is typed.
         </p>
       ))}
       {answered && <ResearchAnswerView result={answered} onFollowUp={onSearch} onOpen={open} />}
