@@ -49,7 +49,7 @@ const KINDS = wordSet(
 export function queryWordsOf(query: string, namesVerses = false): QueryWords {
   const text = foldLigatures(query.slice(0, MOST_CHARACTERS)).toLowerCase();
   const phrases = quotedPhrases(text)
-    .map((phrase) => splitWords(phrase).join(' '))
+    .map((phrase) => wordsIn(phrase).join(' '))
     .filter(Boolean);
   const content = [...new Set(splitWords(text.replace(TURN_OF_PHRASE, ' ')))].filter(
     (word) => !SENTENCE_WORDS.has(word),
@@ -64,8 +64,11 @@ export function queryWordsOf(query: string, namesVerses = false): QueryWords {
 }
 
 function splitWords(text: string): string[] {
-  return text.replace(/['’]s\b/g, '').match(/[\p{L}\p{M}\p{N}]+/gu) ?? [];
+  return wordsIn(text.replace(/['’]s\b/g, ''));
 }
+
+/** As the index has them: "pilgrim s progress". */
+const wordsIn = (text: string): string[] => text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? [];
 
 function wordSet(list: string): ReadonlySet<string> {
   return new Set(list.trim().split(/\s+/));

@@ -10,13 +10,15 @@ import type { EnglishRow } from './lookUpEnglish';
 
 interface Props {
   row: EnglishRow;
+  /** What was looked up. */
+  english: string;
   name: EnglishLexFile['lex'][string];
   onStudyWord(word: StudiedWord): void;
 }
 
 const FIRST_VERSES = 40;
 
-export function EnglishWordRow({ row, name, onStudyWord }: Props) {
+export function EnglishWordRow({ row, english, name, onStudyWord }: Props) {
   const { strongs, nt, ot, verses } = row;
   const { o = '', t = '', g } = name;
   const [isOpen, setOpen] = useState(false);
@@ -52,7 +54,8 @@ export function EnglishWordRow({ row, name, onStudyWord }: Props) {
         </span>
       </header>
       <p data-testid="ew-explain">
-        {t || strongs} ({strongs}): {g ?? 'no gloss in the lexicon'}; {counts.join(', ')}
+        {t || strongs} ({strongs}): {g ?? 'no gloss in the lexicon'}; as “{english}”{' '}
+        {counts.join(', ')}
       </p>
       <button
         type="button"

@@ -103,6 +103,7 @@ function Answer({ text, answer: { rows, lex }, onStudyWord }: AnswerProps) {
         <EnglishWordRow
           key={`${text} ${row.strongs}`}
           row={row}
+          english={text}
           name={lex[row.strongs] ?? {}}
           onStudyWord={onStudyWord}
         />
