@@ -2,7 +2,7 @@
 import type { PageEvents } from '@contract/events';
 import { findBook } from '@core/bible/books';
 import { BOOK_ORDINAL } from '@core/bible/references/bookNames';
-import { isEnglishWord } from '@core/bible/references/englishWords';
+import { isEnglishWord, OTHER_NUMBER } from '@core/bible/references/englishWords';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { getViewerHistory } from '@/shared/web/viewerHistory';
 import { NOTE_BOOK_ABBREVIATIONS, NOTE_BOOK_NAMES } from '@/store/noteText/noteBookNames';
@@ -24,7 +24,7 @@ const LEFT_ALONE = [
 const NAME = `(?:(?<numeral>[123]|I{1,3}|${BOOK_ORDINAL}) ?)??(?<name>${[...new Set(NAMES)].join('|')})`;
 const NUMBERS = String.raw`\d+(?<verse>:\d+)?(?: *[-‒–—] *\d+(?::\d+)?)?`;
 const REFERENCE = new RegExp(
-  String.raw`${LEFT_ALONE.join('|')}|(?<![\p{L}\p{N}_#])${NAME}\.?[ \t\u00a0]+${NUMBERS}(?![\p{L}\p{N}]|:\d)`,
+  String.raw`${LEFT_ALONE.join('|')}|(?<![\p{L}\p{N}_#])${NAME}\.?[ \t\u00a0]+(?!${OTHER_NUMBER})${NUMBERS}(?![\p{L}\p{N}]|:\d)`,
   'giu',
 );
 

@@ -1,5 +1,5 @@
 import { books } from '@core/bible/books';
-import { isEnglishWord } from '@core/bible/references/englishWords';
+import { isEnglishWord, OTHER_NUMBER } from '@core/bible/references/englishWords';
 import { cutAtSpans, overlapsAny, type Span, spanOf } from '@core/text/spans';
 import { bcv_parser } from 'bible-passage-reference-parser/esm/bcv_parser.js';
 import * as english from 'bible-passage-reference-parser/esm/lang/en.js';
@@ -44,9 +44,8 @@ export function findOsisRefs(text: string): DetectedRef[] {
 }
 
 const NUMBER = String.raw`\b(?:[123]|i{1,3}|first|1st|second|2nd|third|3rd)\.?\s`;
-const TIME = '(?:second|minute|hour|day|week|month|year|time)s?';
 const NAMED_NUMBER = new RegExp(
-  String.raw`(?<!song of )(?<=(${NUMBER})?)\b([a-z]+)(?=\.?(,?)\s+\d+(\s*[:.]\s*\d)?([\s-]+${TIME}\b)?)`,
+  String.raw`(?<!song of )(?<=(${NUMBER})?)\b([a-z]+)(?=\.?(,?)\s+(?:(${OTHER_NUMBER})|\d+(\s*[:.]\s*\d)?))`,
   'gi',
 );
 /** Without the number of a book they are people. */
@@ -54,8 +53,8 @@ const PEOPLE = /^(?:samuel|kings|timothy|peter)$/i;
 
 /** The parser takes "is 12" for a chapter of Isaiah, and the age of "Daniel, 12" for one too. */
 const withoutWords: Mask = (text) =>
-  text.replace(NAMED_NUMBER, (name, number, _, comma, verse, time) => {
-    const isCount = !verse && (comma || time || (!number && PEOPLE.test(name)));
+  text.replace(NAMED_NUMBER, (name, number, _, comma, other, verse) => {
+    const isCount = other || (!verse && (comma || (!number && PEOPLE.test(name))));
     return isCount || isEnglishWord(name, !!verse) ? '_'.repeat(name.length) : name;
   });
 
