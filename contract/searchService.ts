@@ -63,6 +63,8 @@ export interface LibraryAnswer {
   sub_queries: string[];
   /** Words that no book has, with those that were searched for instead. */
   corrections?: { typed: string; meant: string }[];
+  /** What was typed in quotation marks, and stands in no book. */
+  missing_phrases?: string[];
   citations: LibraryCitation[];
   sources_used: number;
   /** How many the library has, of which the citations are the best. Older services don't say. */

@@ -119,6 +119,18 @@ test.runIf(isBuilt)('a verse finds those who explain it, and no book fills the l
   }
 });
 
+test.runIf(isBuilt)('where few books have something, more of their passages follow', () => {
+  const found = library.search({ query: 'Alexander Campbell', limit: 60 });
+  const ofLast = found.filter(({ bookId }) => bookId === found.at(-1)?.bookId);
+  expect(ofLast.length).toBeGreaterThan(4);
+});
+
+test.runIf(isBuilt)('a phrase in quotation marks that no book has is named', () => {
+  const asked = '“remission of sins” «once saved always saved» "my father\'s house"';
+  expect(library.missingPhrasesOf(asked)).toEqual(['once saved always saved']);
+  expect(library.missingPhrasesOf('once saved always saved')).toEqual([]);
+});
+
 test.runIf(isBuilt)('what is counted for a word in a chapter has both', () => {
   const queries = ['grace', 'Romans 5', 'grace in Romans 5'];
   const [ofWord = 0, ofChapter = 0, ofBoth = 0] = queries.map((query) => library.countAll(query));

@@ -272,6 +272,12 @@ export function openLibrarySearch(contentFolder: string) {
   /** Whether any text or heading has these words, such as a hymn's title. */
   const isPrinted = (words: string) => connect().countOf(quote(words.replaceAll('"', ' '))) > 0;
 
+  /** What was typed in quotation marks, and stands in no book. */
+  const missingPhrasesOf = (query: string): string[] =>
+    queryWordsOf(correct(query.slice(0, LONGEST_QUERY)).text).phrases.filter(
+      (phrase) => !isPrinted(phrase),
+    );
+
   /** The sentence before a paragraph that it introduces: "Luther wrote:" */
   function introductionOf(bookId: number, pn: number): string {
     const sentence = splitSentences(connect().readEnd(bookId, pn - 1)).at(-1) ?? '';
@@ -290,6 +296,7 @@ export function openLibrarySearch(contentFolder: string) {
     countAll,
     wordsOf,
     /** The words that no book has, with those that are searched for instead. */
+    missingPhrasesOf,
     correctionsOf: (query: string) => correct(query.slice(0, LONGEST_QUERY)).corrections,
     /** The sentences of a passage that say most of the question. */
     excerpt(passage: PassageRow, query: string, longest: number): string {
@@ -398,14 +405,15 @@ const splitWords = (text: string): string[] =>
     .toLowerCase()
     .match(/[\p{L}\p{N}]+/gu) ?? [];
 
+/** The best few of each book come first, so that no book fills the list while others have something. */
 function fewOfEachBook(sorted: FoundPassage[], limit: number): FoundPassage[] {
   const counts = new Map<number, number>();
-  const chosen: FoundPassage[] = [];
+  const first: FoundPassage[] = [];
+  const more: FoundPassage[] = [];
   for (const passage of sorted) {
     const count = counts.get(passage.bookId) ?? 0;
-    if (count >= MOST_OF_ONE_BOOK) continue;
     counts.set(passage.bookId, count + 1);
-    if (chosen.push(passage) >= limit) break;
+    (count < MOST_OF_ONE_BOOK ? first : more).push(passage);
   }
-  return chosen;
+  return [...first, ...more].slice(0, limit);
 }

@@ -49,6 +49,7 @@ export function searchRoutes(
         follow_ups: [],
         topics: library.wordsOf(question),
         corrections: library.correctionsOf(question),
+        missing_phrases: library.missingPhrasesOf(question),
         sub_queries: [],
         citations,
         sources_used: citations.length,

@@ -27,9 +27,12 @@ export function Results({ result, mode, text, onSearch }: Props) {
   const [count, setCount] = useState<number>();
   const missing = useContentStatus()(LIBRARY_PASSAGES);
   const books = new Set(passages.map(({ bookId }) => bookId));
-  const corrections = result.offline ? [] : result.corrections;
+  const { corrections, missingPhrases } = result.offline
+    ? { corrections: [], missingPhrases: [] }
+    : result;
   const searched = corrections.reduce((all, it) => all.replace(it.typed, it.meant), text);
   const total = Math.max(result.stats.passagesFound, passages.length);
+  const isRelated = missingPhrases.length > 0;
   const missingPassage = findMissingPassage(result.query);
   const answered = mode === 'ai' && !result.offline && result.answer ? result : null;
 
@@ -50,19 +53,22 @@ export function Results({ result, mode, text, onSearch }: Props) {
   return (
     <>
       {missingPassage && <p>The Bible has no {missingPassage}.</p>}
+      {missingPhrases.map((phrase) => (
+        <p key={phrase}>No book has “{phrase}”.</p>
+      ))}
       <p>
         {/* Only the total counts those that have all the words. */}
         {total > passages.length ? (
           <>
-            Found <b>{total.toLocaleString()}</b> passages; here are the best{' '}
-            <b>{passages.length}</b>,
+            Found <Count of={total} noun="passage" />; here are the best <b>{passages.length}</b>,
           </>
         ) : (
           <>
-            {passages.length > 0 ? 'Here are the best' : 'Found'} <b>{passages.length}</b> passages
+            {passages.length > 1 && !isRelated ? 'Here are the best' : 'Found'}{' '}
+            <Count of={passages.length} noun={isRelated ? 'related passage' : 'passage'} />
           </>
         )}{' '}
-        across <b>{books.size}</b> documents
+        across <Count of={books.size} noun="document" />
       </p>
       {corrections.map(({ typed, meant }) => (
         <p key={typed}>
@@ -90,6 +96,14 @@ export function Results({ result, mode, text, onSearch }: Props) {
           More passages
         </Button>
       )}
+    </>
+  );
+}
+
+function Count({ of: count, noun }: { of: number; noun: string }) {
+  return (
+    <>
+      <b>{count.toLocaleString()}</b> {count === 1 ? noun : `${noun}s`}
     </>
   );
 }

@@ -138,6 +138,7 @@ async function toResult(
     topics,
     subQueries: answer.sub_queries ?? [],
     corrections: answer.corrections ?? [],
+    missingPhrases: answer.missing_phrases ?? [],
     passages,
     aiContext: passages.slice(0, CONTEXT_PASSAGES).map(toContext),
     timestamp: Date.now(),

@@ -62,6 +62,8 @@ export interface OnlineResult {
   subQueries: string[];
   /** Words that no book has, with those that were searched for instead. */
   corrections: { typed: string; meant: string }[];
+  /** What was typed in quotation marks, and stands in no book. */
+  missingPhrases: string[];
   passages: LibraryPassage[];
   aiContext: ContextPassage[];
   timestamp: number;
