@@ -3,6 +3,7 @@ import { plural } from '@core/text/plural';
 import { Fragment, memo } from 'react';
 import { findMissingPassage } from '@/scripture/missingPassage';
 import { openAtVerse } from '@/scripture/navigation';
+import { classifyQuery } from '../find/query';
 import type { VerseHit } from '../find/scripture';
 import type { TopicHit } from '../find/topics';
 import { nothingFound, useResearchActions } from './context';
@@ -57,11 +58,16 @@ function Verse({ verse: { ref, why, tsk, text } }: { verse: VerseHit }) {
 
 export const WordsSection = memo(({ state }: SectionProps<'words'>) => {
   const { query } = useResearchActions();
+  const isPassage = classifyQuery(query).kind === 'passages';
   return (
     <ResearchSection
       id="words"
       state={state}
-      emptyText={nothingFound(query, 'Greek or Hebrew words')}
+      emptyText={
+        isPassage
+          ? 'Greek and Hebrew words are looked for by a word, not by a passage.'
+          : nothingFound(query, 'Greek or Hebrew words')
+      }
       countOf={({ length }) => length}
       entriesOf={({ length }) => length}
       firstShown={6}
