@@ -59,8 +59,6 @@ const EVERYDAY = new Set(
 );
 /** For the words as they were typed. */
 const SAME_FORMS = 0.05;
-/** "Holy, holy, holy" means the verse that says so, and not each one with "holy". */
-const REPEATED = 0.3;
 const OTHER_VERSION = 0.95;
 /** For a word that means the same, in what is told of a passage. */
 const SYNONYM = 0.7;
@@ -76,13 +74,10 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
   const withWords = versesWithAll(text, terms);
   const findWords = wordFinder(text, question);
   const typed = writtenWords(question).length;
-  const isRepeated = typed > terms.length;
   const otherwise = typed === 1 ? 'forms' : undefined;
   for (const { item: verse, score } of rankTexts(text, terms)) {
     const total = score + FAME * fameOf(verse) + (withWords.has(verse) ? SAME_FORMS : 0);
-    const has = findWords(verse);
-    const repeats = isRepeated && has === 'phrase' ? REPEATED : 0;
-    best.set(verse, { verse, score: total + repeats, has: has ?? otherwise });
+    best.set(verse, { verse, score: total, has: findWords(verse) ?? otherwise });
   }
 
   // One word alone is looked for elsewhere only where this version does not have it.
@@ -103,7 +98,7 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
     best.set(passage.verse, { ...passage, score, has: known?.has });
   }
   const found = [...best.values()].sort((a, b) => b.score - a.score);
-  if (writtenWords(question).length === 1) return found;
+  if (typed === 1) return found;
   const findInName = subjects && wordFinder(subjects.lines, question);
   const isPhrase = ({ has, line }: BestVerse) =>
     has === 'phrase' ||
