@@ -258,6 +258,7 @@ export const WRITER_GROUPS = ['restoration', 'forerunners', 'reference', 'other'
 export type WriterGroup = (typeof WRITER_GROUPS)[number];
 
 export interface Writer {
+  /** Empty for passages whose writer is not known. */
   author: string;
   first?: number;
   count: number;

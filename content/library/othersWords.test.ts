@@ -48,6 +48,23 @@ test.each<[string, ...[text: string, author?: string][]]>([
   ],
   ['a verse', [LONG], ['Lamps that burn\nAt night return', '']],
   [
+    'a verse whose lines are paragraphs',
+    [LONG],
+    ['O lamp that burns so bright!', ''],
+    ['Who gave thee oil to-day?', ''],
+    ['Thou shinest in the night—', ''],
+    ['When wilt thou burn away?', ''],
+    [LONG],
+  ],
+  ['a verse that runs on', ['When night has come, and lamps', ''], ['Are lit in every house.', '']],
+  [
+    'short paragraphs of prose',
+    ['They had no oil.'],
+    ['We had ten lamps.'],
+    ['Then came the night.'],
+  ],
+  ['what a meeting resolved', ['Resolved, That lamps be lit.', '']],
+  [
     'a source that is no man',
     [`"${LONG}."—Matthew.`, ''],
     [`"${LONG}."—The Baptist Magazine.`, ''],
@@ -76,14 +93,7 @@ test('who tells of the author by name is not he, and has written all of a short 
   const told = p(
     'In the autumn of that year Elder Lee met his old teacher, and they spoke of lamps.',
   );
-  const blocks = [
-    p('I saw it.'),
-    title,
-    told,
-    p('They wept.'),
-    title,
-    p('“Is it you, Elder Lee?”'),
-  ];
+  const blocks = [p('I saw it.'), title, told, p('They wept.'), title, p('“Why, Elder Lee!”')];
   const section = withOthersWordsApart({ title: 'Oil', blocks }, 'Ann Lee');
   expect(section.blocks.map(({ author }) => author)).toEqual([
     ...[undefined, undefined, '', '', undefined, undefined],

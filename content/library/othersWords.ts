@@ -9,11 +9,19 @@ import { quotedSpans } from '@core/text/quotations';
 import type { IsScripture } from '../formats/scriptureWords';
 import { findAnnounced } from './announcedWords';
 import { type Block, plainText, runsOf, type Section } from './book';
-import { isEditorsNote, isForeign, isLine, isSermonText, isVerse } from './paragraphKinds';
+import {
+  isEditorsNote,
+  isForeign,
+  isLine,
+  isResolution,
+  isSermonText,
+  isVerse,
+} from './paragraphKinds';
 import { findQuoted, withDoubleMarks } from './quotedParagraphs';
 import { isMan } from './rightNames';
 import { titleOf } from './titles';
 import { curlQuotes } from './typography';
+import { findVerse } from './verseLines';
 
 /** Their editor may set marks round the whole, and then what has none is his. */
 const PRIVATE_PAPERS = /\b(?:journal|diary|letters?)\b/i;
@@ -35,13 +43,16 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
   const first = blocks.findIndex(({ type }) => type === 'p');
   const isMostlyQuoted = areQuoted.filter(Boolean).length * 2 > blocks.length;
   const isWholeQuoted = !!section.author && PRIVATE_PAPERS.test(title) && isMostlyQuoted;
-  const isPoem = !!section.author && texts.every((text) => isVerse(text) || isLine(text));
+  const areVerse = findVerse(texts);
+  const isPoem = !!section.author && texts.every((text, at) => areVerse[at] || isLine(text));
   const areAnnounced = findAnnounced(texts);
   const tellOfAuthor = findTold(section, texts, bookAuthor);
   return {
     ...section,
     author: blocks.length > 0 && blocks.every(({ isAd }) => isAd) ? '' : section.author,
     blocks: blocks.map((block, at): Block => {
+      if (block.author && areVerse[at] && followsProse(blocks, texts, at))
+        return { ...block, author: '' };
       if (block.author || (block.type !== 'p' && !block.isAd)) return block;
       const text = texts[at] ?? '';
       const next = texts[at + 1] ?? '';
@@ -51,9 +62,10 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
         block.author === '' ||
         block.isAd ||
         areQuoted[at] !== isWholeQuoted ||
-        (isVerse(text) && !isPoem) ||
+        (areVerse[at] && !isPoem) ||
         isForeign(text) ||
         isEditorsNote(text) ||
+        isResolution(text) ||
         isText ||
         !!below;
       const isOthers =
@@ -66,6 +78,14 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
       return isOthers ? { ...block, author: signer } : block;
     }),
   };
+}
+
+/** Who signs prose that ends in verse has quoted the verse. */
+function followsProse(blocks: Block[], texts: string[], at: number): boolean {
+  const start = blocks.findLastIndex(
+    ({ author }, other) => other < at && author !== blocks[at]?.author,
+  );
+  return texts.slice(start + 1, at).some((text) => text && !isLine(text) && !isVerse(text));
 }
 
 /** Whoever prints a verse as a paragraph, such as the text of his sermon, has not written it. */

@@ -26,3 +26,5 @@ export const isForeign = (text: string) =>
 
 export const isEditorsNote = (text: string) => EDITORS_NOTE.test(text);
 export const isSermonText = (text: string) => SERMON_TEXT.test(text);
+/** It is a meeting's. */
+export const isResolution = (text: string) => /^\P{L}*Resolved,/u.test(text);

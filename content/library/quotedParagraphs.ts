@@ -10,6 +10,7 @@ const SINGLE_MARKS = /(?<!\p{L})‘|(?<!s)’(?= )|’(?=[.,;:?!)—]|$)|(?<=[.,
 const SINGLE_END = /[.?!]’(?:$|—)|’\.$/;
 /** Fewer are a term, or a title. */
 const FEWEST_WORDS = 8;
+const FEWEST_WORDS_ALONE = 5;
 /** A mark that closes later than this has been misprinted. */
 const LONGEST_GAP = 12;
 
@@ -33,9 +34,7 @@ export function findQuoted(texts: string[]): boolean[] {
   const all = texts.map(readMarks);
   const areQuoted = all.map(
     ({ opens, open, rest }, at) =>
-      opens &&
-      (open > 0 || SOURCE.test(rest ?? '')) &&
-      (texts[at] ?? '').split(' ').length >= FEWEST_WORDS,
+      opens && (open > 0 || SOURCE.test(rest ?? '')) && hasEnoughWords(texts[at] ?? ''),
   );
   for (const [at, { open }] of all.entries()) {
     if (open === 0) continue;
@@ -45,6 +44,11 @@ export function findQuoted(texts: string[]): boolean[] {
     if (isItsEnd && next - at <= LONGEST_GAP) areQuoted.fill(true, at + 1, next + 1);
   }
   return areQuoted;
+}
+
+function hasEnoughWords(text: string): boolean {
+  const fewest = text.startsWith('“') ? FEWEST_WORDS_ALONE : FEWEST_WORDS;
+  return text.split(' ').length >= fewest;
 }
 
 function readMarks(text: string): Marks {

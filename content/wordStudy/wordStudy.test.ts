@@ -258,6 +258,13 @@ test.runIf(hasContent(`${STUDY}writers/`, `${STUDY}commentators.json`))(
     });
     expect(lost.slice(0, 3)).toEqual([]);
 
+    // Clarke quotes it from another's tract.
+    const ofPeter = readBuilt<WritersFile>(`${STUDY}writers/G4074.json`).groups;
+    const writers = ofPeter
+      .flatMap((group) => group.writers)
+      .filter(({ passages }) => passages.some(({ quote }) => quote.includes('not mean a rock')));
+    expect(writers.filter(({ author }) => author)).toEqual([]);
+
     // His books have Greek words in Latin letters.
     const [first] = readBuilt<WritersFile>(`${STUDY}writers/G907.json`).groups;
     expect(first).toMatchObject({

@@ -18,6 +18,15 @@ test.each<[string, ...[block: Block, isHis: boolean][]]>([
     [p('Our author is mistaken.'), false],
   ],
   ['The Epistle to the Wells', [p('Greeting.'), true], [h3('Chapter I'), true], [p('Dig.'), true]],
+  [
+    'On Springs',
+    [h3('Chapter I'), true],
+    [p('They rise.'), true],
+    [h3('Epistle of Probus to the Wells'), false],
+    [p('Rise!'), false],
+    [h3('Chapter II'), true],
+    [p('They fall.'), true],
+  ],
   ['On Rivers', [p('They run.'), true]],
   ['On Seas', [p('[I insert this here.]'), false]],
 ])('in “%s” only what the Father wrote is his', (title, ...lines) => {

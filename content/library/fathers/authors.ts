@@ -38,6 +38,9 @@ export function withAuthors(sections: Section[]): Section[] {
 /** The editors' own headings among the chapters of a work. */
 const BY_EDITORS = /^(?:Elucidation|Postscript)|^(?!Chapter\b).*\bNotes?\b/;
 
+/** The first Apology ends with what three emperors wrote of the Christians. */
+const LETTER = /^(?:The )?(?:Epistle|Letter|Edict|Rescript|Decree) (?:of|from) /;
+
 /**
  * The editors put their argument before the first chapter of a work, where a letter has its greeting,
  * and end many works with notes of their own. In a dialogue, what the speakers say stands in quotation
@@ -47,10 +50,13 @@ function withEditorsApart({ title, blocks }: Section, author: string): Block[] {
   const isDialogue = /^Dialogue/.test(title);
   const firstHeading = blocks.find((block) => block.type === 'h2' || block.type === 'h3');
   let isEditors = firstHeading ? !/\bEpistle\b/.test(title) : isBracketed(blocks[0]);
+  let isOthers = false;
   return blocks.map((block) => {
+    if (block.type === 'h2' || block.type === 'h3')
+      isOthers = LETTER.test(block.text) && !block.text.includes(author);
     const isNew = block.type === 'h2' || (block.type === 'h3' && block === firstHeading);
     if (isNew) isEditors = BY_EDITORS.test(block.text);
-    if (isEditors) return { ...block, author: '' };
+    if (isEditors || isOthers) return { ...block, author: '' };
     return isDialogue ? { ...block, author } : block;
   });
 }

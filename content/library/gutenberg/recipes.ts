@@ -45,7 +45,7 @@ export const RECIPES: Record<number, Recipe> = {
   15784: { rename: (title) => title.replace(/^Chronicle$/, 'A Short Chronicle') },
   16455: {
     chapters: [['h3', /^INDEX/]],
-    pieces: ['h3', /^\d+\b/],
+    pieces: ['h3', /^\d/],
     others: [],
   },
   16711: {

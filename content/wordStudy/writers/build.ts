@@ -73,7 +73,7 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
             snippet: quote.slice(0, 60),
             book: book.slug,
           };
-          const explanation = { record, author: author || record.author, passage };
+          const explanation = { record, author, passage };
           const found = explaining.get(key);
           if (found) found.push(explanation);
           else explaining.set(key, [explanation]);

@@ -10,7 +10,7 @@ import { groupBy } from '@core/groupBy';
 
 export interface Explanation {
   record: CatalogBook;
-  /** Of the paragraph; the book's editor where it names nobody. */
+  /** Of the paragraph; empty where the book names nobody. */
   author: string;
   passage: WriterPassage;
 }

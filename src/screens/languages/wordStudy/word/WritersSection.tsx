@@ -70,7 +70,7 @@ function Passages({ file }: { file: WritersFile }) {
             <h4 className={styles.groupName}>{GROUP_NAMES[group] ?? group}</h4>
             {writers.map(({ author, first, count: total, passages }) => (
               <div key={author} data-testid="ws-writer" className={styles.block}>
-                <b>{author}</b>
+                <b>{author || 'Unattributed'}</b>
                 <span className={styles.muted}>
                   {first ? ` · from ${first}` : ' · undated'}
                   {total > passages.length && ' · more in the library than are quoted here'}

@@ -5,10 +5,11 @@ import { kvStore } from '@/store/kvStore';
 import { outlineItems, outlineMarkdown, shiftLevel, splitOutlineSentences } from './outline';
 import { isQuotedFrom, loadRows, saveOrder } from './outlineRows';
 
-const tagIn = (bookId: number, quote: string, tag = 'Grace') =>
+const tagIn = (bookId: number, quote: string, tag = 'Grace', author = '') =>
   libraryTags.addTag(bookId, {
     tag,
     quote,
+    author,
     sectionIdx: 0,
     paraIdx: 0,
     bookTitle: `Book ${bookId}`,
@@ -42,9 +43,9 @@ test('passages stand by year until they are arranged; later ones follow', () => 
   expect(order()).toEqual(['1', '3', '0']);
 });
 
-test('an outline names each source once, and indents one level at a time', () => {
-  tagIn(3, 'The first sentence stands here. The second sentence follows it.');
-  tagIn(1, 'Another book says otherwise.');
+test('an outline names each source once, nobody for another’s words, and indents one level at a time', () => {
+  tagIn(3, 'The first sentence stands here. The second sentence follows it.', 'Grace', 'Early');
+  tagIn(2, 'Another book says otherwise.');
   const indent = (items: ReturnType<typeof outlineItems>, at: number) => shiftLevel(items, at, 1);
   expect(outlineMarkdown([0, 1, 1].reduce(indent, outlineItems(loadRows('grace'))))).toBe(
     `- The first sentence stands here. [^1]
@@ -52,7 +53,7 @@ test('an outline names each source once, and indents one level at a time', () =>
 - Another book says otherwise. [^2]
 
 [^1]: Early, Book 3, (1800)
-[^2]: Book 1
+[^2]: Book 2, (1900)
 `,
   );
   expect(outlineMarkdown([])).toBe('\n');

@@ -42,7 +42,7 @@ export function loadRows(tag: string): OutlineRow[] {
   const rows = libraryTags.entriesForTag(tag).map((entry) => ({
     ...entry,
     year: catalogYear(entry.bookId),
-    authorName: entry.author || resolveBook(entry.bookId)?.author || '',
+    authorName: entry.author,
     level: levels.get()[name]?.[entry.id] ?? 0,
   }));
   const order = orders.get()[name];
