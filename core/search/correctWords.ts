@@ -8,6 +8,8 @@ import { wordFamily } from './wordFamily';
 export interface SearchedText {
   /** How often the text has the word, in any form or spelling that the search takes for the same. */
   countOf(word: string): number;
+  /** Whether the text has the word so seldom that it may be a misprint. */
+  hasSeldom?(word: string): boolean;
   /** Those that are far from what was typed may be left out. */
   words(typed: string): Iterable<string>;
 }
@@ -29,6 +31,7 @@ const WORD = String.raw`(?<![\p{L}\p{M}\d])[\p{L}\p{M}]+(?![\p{L}\p{M}\d])`;
 const QUOTED_OR_WORD = new RegExp(`["“„«][^"“”„«»]*["“”»]|${WORD}`, 'gu');
 
 const SAME_SOUND = 0.1;
+const USUAL_SLIP = 0.8;
 /** What each error in a name costs besides, for a word is meant more often: "eunich" is no Eunice. */
 const UNLIKE_NAME = { capital: 0.5, small: 3 };
 
@@ -38,7 +41,7 @@ const UNLIKE_NAME = { capital: 0.5, small: 3 };
  */
 export function correctWords(
   query: string,
-  { countOf, words }: SearchedText,
+  { countOf, hasSeldom, words }: SearchedText,
   known: BibleNames | null | undefined,
 ): CorrectedQuery {
   const corrections: Correction[] = [];
@@ -56,7 +59,10 @@ export function correctWords(
     const slip = isSurelyName ? null : nearestWord(word, words(word), countOf);
     const isName =
       name && name.cost + UNLIKE_NAME[writing] * name.errors < (slip?.cost ?? Infinity);
-    const meant = (isName ? name : slip)?.word;
+    const nearest = isName ? name : slip;
+    // "Recieve" is a slip also where a book misprints it, and "Stamford" is no Stafford.
+    const isFar = nearest && nearest.errors > USUAL_SLIP && hasSeldom?.(word);
+    const meant = isFar ? undefined : nearest?.word;
     if (meant) corrections.push({ typed, meant });
     return meant ?? typed;
   });

@@ -1,5 +1,7 @@
 export interface Nearest {
   word: string;
+  /** How far it is from what was typed. */
+  errors: number;
   /** The less, the likelier it is meant. */
   cost: number;
 }

@@ -60,11 +60,6 @@ const AS_SLIP = 2;
 /** Of names that sound alike, the one that English writes alike. */
 const AS_IN_ENGLISH = 0.05;
 
-interface NearestName extends Nearest {
-  /** By its sound alone. */
-  errors: number;
-}
-
 /**
  * The name of the Bible that sounds like what was typed, in whatever language that is: "Wasti" is
  * Vashti, and "Isai" Jesse. Of those that sound alike, the best known is meant.
@@ -73,10 +68,10 @@ export function nearestName(
   typed: string,
   names: readonly BibleName[],
   isKnown: (name: string) => boolean,
-): NearestName | null {
+): Nearest | null {
   const heard = soundOfName(typed);
   const most = MOST * (heard.length - 1);
-  let nearest: NearestName | null = null;
+  let nearest: Nearest | null = null;
   for (const [word, count, ...sounds] of names) {
     const errors = Math.min(
       ...sounds.map((sound) => letterDistance(heard, sound, OTHER_LANGUAGE, most)),

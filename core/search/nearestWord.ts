@@ -40,7 +40,7 @@ export function nearestWord(
     const errors = Math.min(written, alike + AS_WRITTEN * written);
     if (errors > most) continue;
     const cost = errors - weightOf(countOf(word));
-    if (cost < (nearest?.cost ?? Infinity)) nearest = { word, cost };
+    if (cost < (nearest?.cost ?? Infinity)) nearest = { word, errors, cost };
   }
   return nearest;
 }

@@ -111,6 +111,7 @@ function prepareWords(database: Database): Vocabulary {
       const isKnown = names.has(term) || !/^[a-z]+$/.test(term);
       return countOf.get(term, FEWEST_CHAPTERS) ?? Number(isKnown);
     },
+    hasSeldom: (word) => countOf.get(asTerm(word), 1) !== undefined,
     // The first letter is seldom wrong, but "Kaleb", "Yonah" and "Chofni" have other ones in English.
     words(typed) {
       const first = asTerm(typed).charAt(0);
