@@ -49,3 +49,12 @@ function possessivesOf(word: string): string[] {
 }
 
 const spellingsIn = (index: WordIndex, word: string) => writtenIn(index).filter(spellingOf(word));
+
+/** Whether a verse has all that was typed, as it stands: "What is truth?" */
+export function hasPhrase(index: WordIndex, typed: string): boolean {
+  const [first = []] = writtenWords(typed)
+    .map((word) => versesWith(index, word))
+    .sort((a, b) => a.length - b.length);
+  const find = wordFinder(index, typed);
+  return [...first].some((verse) => find(verse) === 'phrase');
+}

@@ -14,6 +14,8 @@ interface Meaning {
   references: string[];
 }
 
+const UNWRITTEN = 'NO DATA YET';
+
 /** A word this far from its place in the dictionary is another one. */
 const FARTHEST = 4;
 
@@ -89,7 +91,8 @@ function readMeanings(dictionary: Folder): Meaning[] {
           strongs,
           references: matches(meaning, /<LEXReference>(\d{14})/g),
         };
-      });
+      })
+      .filter(({ entry: [, , , glosses] }) => glosses !== UNWRITTEN);
   });
 }
 

@@ -260,6 +260,8 @@ whenBuilt.each([
 
 whenBuilt('the sense of most words is known, and lies in a domain of the tree', () => {
   const { words, domains } = files();
+  // What the dictionary has not yet written is no meaning.
+  expect(domains.entries.filter(([, , , gloss]) => /no data/i.test(gloss))).toEqual([]);
   expect(domains.ln.filter((senses) => senses !== -1).length / words.length).toBeGreaterThan(0.7);
   const known = new Set(domains.domains.map(([code]) => code));
   expect(domains.entries.filter(([, , , gloss]) => /&\w+;/.test(gloss))).toEqual([]);

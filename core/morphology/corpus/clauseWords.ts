@@ -41,7 +41,7 @@ const PIECES = ['of', ...[...PHRASES.keys()].sort((a, b) => b.length - a.length)
 export function describeRole(code: string | null | undefined): string {
   if (!code || code.startsWith('err')) return '';
   // "Lord", "behold", "amen": what stands beside the clause.
-  if (code === 'aux') return 'address or exclamation';
+  if (code === 'aux') return 'address or topic';
   return (code === code.toLowerCase() && ROLES.get(code.toUpperCase())) || code;
 }
 

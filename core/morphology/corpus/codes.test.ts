@@ -169,7 +169,7 @@ test.each([
 
 test('roles in words', () => {
   expect(['aux', 'o2', 'err-x', 'xyz'].map(describeRole)).toEqual([
-    'address or exclamation',
+    'address or topic',
     'second object',
     '',
     'xyz',

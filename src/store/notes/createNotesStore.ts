@@ -112,7 +112,7 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
     modified?: number,
   ): Promise<NoteResult<{ note: NoteFile }>> {
     const sanitized = sanitizeFolderPath(subFolder);
-    if (sanitized === null || !folder) return { ok: false, error: 'no such folder can be' };
+    if (sanitized === null || !folder) return { ok: false, error: 'the folder has no valid name' };
     const below = sanitized && (await respell(folder, sanitized));
     // Where it can't be made, the note fails too, and says why.
     if (below) await storage.makeFolder(fromSyncPath(below, folder));

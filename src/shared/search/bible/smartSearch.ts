@@ -8,7 +8,7 @@ import { type BestVerse, findBestVerses } from '@core/search/bestVerses';
 import { CONCEPTS, conceptOf } from '@core/search/concepts';
 import { correctWords } from '@core/search/correctWords';
 import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
-import { quotedPhrases, wordFinder } from '@core/search/phrases';
+import { hasPhrase, quotedPhrases, wordFinder } from '@core/search/phrases';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
 import { searchWords } from '@core/search/searchWords';
 import { spellNumbers } from '@core/search/spellNumbers';
@@ -110,7 +110,8 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
     },
     words: () => new Set(texts.flatMap(writtenIn)),
   };
-  const asked = spellNumbers(subjectOf(query));
+  // "What is man" is asked in a psalm, and nothing is taken from it.
+  const asked = spellNumbers(hasPhrase(text, query) ? query : subjectOf(query));
   const { text: corrected, corrections } = correctWords(asked, words, bibleNames.loaded());
   const question = corrected.toLowerCase();
 
