@@ -13,15 +13,16 @@ export interface ScrollTarget {
 const FIRST_VERSE_PX = 200;
 
 /**
- * The keys go on at the word when the tab was opened for it, and has the focus as a whole. It gets that
+ * The keys go on at the verse when the tab was opened for it, and has the focus as a whole. It gets that
  * in the next frame.
  */
-function takeKeys(pane: HTMLElement, word: HTMLElement | undefined): void {
+function takeKeys(pane: HTMLElement, verse: HTMLElement): void {
   requestAnimationFrame(() =>
     requestAnimationFrame(() => {
       const { activeElement, body } = document;
-      if (activeElement !== body && activeElement?.contains(pane))
-        word?.focus({ preventScroll: true });
+      if (activeElement === body || !activeElement?.contains(pane)) return;
+      verse.tabIndex = -1;
+      verse.focus({ preventScroll: true });
     }),
   );
 }
@@ -42,10 +43,9 @@ export function useScrollTarget(
     const verse = nearestVerse(pane.current, idPrefix, target.verse);
     if (!pane.current || !verse) return;
     scrollToElement(pane.current, verse, top);
-    const [word] = wordsIn(verse);
     // Tab comes to this verse, and not back to the first one.
-    keepOneTabStop(pane.current, word);
-    takeKeys(pane.current, word);
+    keepOneTabStop(pane.current, wordsIn(verse)[0]);
+    takeKeys(pane.current, verse);
     reached.current = target;
   });
 }

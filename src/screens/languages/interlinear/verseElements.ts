@@ -17,12 +17,16 @@ export function topVerse(pane: Element | null, prefix: string): number | null {
 }
 
 /** The verse itself, or the one before the place of a verse that this text leaves out. */
-export function nearestVerse(pane: Element | null, prefix: string, wanted: number): Element | null {
+export function nearestVerse(
+  pane: Element | null,
+  prefix: string,
+  wanted: number,
+): HTMLElement | null {
   return versesIn(pane, prefix).findLast((verse) => numberOf(verse, prefix) <= wanted) ?? null;
 }
 
-function versesIn(pane: Element | null, prefix: string): Element[] {
-  return [...(pane?.querySelectorAll(`[id^="${prefix}"]`) ?? [])];
+function versesIn(pane: Element | null, prefix: string): HTMLElement[] {
+  return [...(pane?.querySelectorAll<HTMLElement>(`[id^="${prefix}"]`) ?? [])];
 }
 
 function numberOf(verse: Element, prefix: string): number {
