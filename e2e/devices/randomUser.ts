@@ -162,9 +162,10 @@ export async function createRandomUser(
     typeInNote,
     function createNote(device) {
       const [title, folder] = [someTitle(device), oneOf(FOLDERS)];
-      return write(device, memory.inNotes, (words) =>
-        device.act('createNote', device.pathOf(''), title, folder, words),
-      );
+      return write(device, memory.inNotes, async (words) => {
+        const created = await device.act('createNote', device.pathOf(''), title, folder, words);
+        return created.ok;
+      });
     },
     function renameNote(device) {
       return device.act('renameNote', device.pathOf(someNote(device)), someTitle(device));
