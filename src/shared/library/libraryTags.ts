@@ -5,6 +5,7 @@ import type { BookId } from '@core/books/types';
 import { oneLine } from '@core/text/oneLine';
 import { createAnchoredNotes } from '@/store/notes/anchoredNotes';
 import { randomLetters } from '@/utils/ids';
+import { resolveBook } from './catalog';
 
 const KEY = 'qm_library_tags';
 const EVENT = 'qm-library-tags-changed';
@@ -131,7 +132,8 @@ function getLibraryGrouped(): LibraryBookTags[] {
   const books = Object.keys(stored.all()).map((bookId) => {
     const tags = getForBook(bookId);
     const bookTitle = tags[0]?.bookTitle || bookId;
-    const author = tags[0]?.author ?? '';
+    // A tag has the writer of its passage.
+    const author = resolveBook(bookId)?.author ?? '';
     return { bookId, bookTitle, author, total: tags.length, groups: groupTags(tags) };
   });
   return books.sort((a, b) => a.bookTitle.localeCompare(b.bookTitle));

@@ -1,4 +1,3 @@
-import { oncePer } from '@core/oncePer';
 import { plural } from '@core/text/plural';
 import TagIcon from '@mui/icons-material/Tag';
 import { Button, Chip, TextField } from '@mui/material';
@@ -6,6 +5,7 @@ import { memo, useDeferredValue, useMemo, useState, useSyncExternalStore } from 
 import { LongList } from '@/kit/LongList';
 import { openScreen } from '@/kit/openScreen';
 import { ScreenHead } from '@/kit/ScreenHead';
+import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import {
   type LibraryBookTags,
   libraryTags,
@@ -19,21 +19,22 @@ const CARD_HEIGHT = 300;
 const CARDS_AT_ONCE = 6;
 const ROW_HEIGHT = 28;
 
-/** All that is stored is another object after each change. */
-const groupsOf = oncePer((_all: object) => ({
+/** What is stored, and the catalogue, which names the authors, are other objects after each change. */
+const groupsOf = (_all: object, _catalog: object) => ({
   tags: libraryTags.allTags(),
   books: libraryTags.getLibraryGrouped(),
-}));
+});
 
 const openPassage = (entry: TagEntry) => openScreen('LIBRARY', tagTarget(entry));
 
 export default function LibraryHashtags() {
   const all = useSyncExternalStore(libraryTags.subscribe, libraryTags.getAll);
+  const catalog = useLibraryCatalog();
   const [chosen, setChosen] = useState('');
   const [search, setSearch] = useState('');
   // What is typed shows at once, and the list follows.
   const sought = useDeferredValue(search);
-  const { tags, books } = groupsOf(all);
+  const { tags, books } = useMemo(() => groupsOf(all, catalog), [all, catalog]);
   const markCount = tags.reduce((sum, { count }) => sum + count, 0);
   const shown = useMemo(() => filterBooks(books, chosen, sought), [books, chosen, sought]);
 
