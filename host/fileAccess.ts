@@ -38,7 +38,8 @@ export function giveFileAccess(
    */
   function refuseMissing(path: string, { mayBeSynced = false } = {}): void {
     const chosen = store.textOf(CHOSEN_NOTES_FOLDER);
-    if (!chosen || !isInside(resolve(path), resolve(chosen)) || existsSync(chosen)) return;
+    if (!chosen || !isInside(resolve(path), resolve(chosen))) return;
+    if (!grants.isMissing(chosen)) return;
     if (mayBeSynced && isInside(resolve(chosen), resolve(profile.documents, 'Notes'))) return;
     throw new Error(`the folder ${chosen} isn't there (a drive that isn't connected?)`);
   }
@@ -86,14 +87,15 @@ export function giveFileAccess(
   handle('folder-grant', async ({ path }, from) => {
     const isOpen = () => checked(path, 'parent').then(Boolean, () => false);
     const isThere = existsSync(path);
-    if (isThere && (await isOpen())) return true;
     const folder = await followLinks(resolve(path));
-    const text = isThere
-      ? `Quillmeridian will read and write the files in ${folder}.`
-      : `${folder} isn't there. Quillmeridian will make it, and read and write the files in it.`;
-    const buttons = ['Use this folder', 'Cancel'];
-    const pressed = await showMessage(from, { title: 'Use this folder?', text, buttons });
-    if (pressed !== 0) return false;
+    if (!isThere || !(await isOpen())) {
+      const text = isThere
+        ? `Quillmeridian will read and write the files in ${folder}.`
+        : `${folder} isn't there. Quillmeridian will make it, and read and write the files in it.`;
+      const buttons = ['Use this folder', 'Cancel'];
+      const pressed = await showMessage(from, { title: 'Use this folder?', text, buttons });
+      if (pressed !== 0) return false;
+    }
     await grants.addFolder(folder);
     await makeFolder(await checked(path, 'parent'));
     return true;
