@@ -46,7 +46,7 @@ const courseLesson = v.looseObject({
   completed: v.optional(v.boolean(), false),
 });
 
-/** Kept with unsaved work; no saved class has it. */
+/** Kept with unsaved work, as the replaced lessons are; no saved class has it. */
 const origin = v.optional(
   v.object({
     id: v.string(),
@@ -80,6 +80,7 @@ const curriculumBody = v.looseObject({
   courseOrigin: origin,
   standardOrigin: origin,
   socraticOrigin: origin,
+  replacedLessons: v.optional(v.array(v.array(courseLesson)), []),
   importedFrom: v.optional(v.string()),
   importVersion: v.optional(v.number()),
   week: v.optional(v.number()),

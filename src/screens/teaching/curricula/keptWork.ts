@@ -4,6 +4,7 @@ import { setAsideEntry } from '@/store/setAside';
 import { onKeysChanged } from '@/store/storedValue';
 import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
+import { withIds } from '../courses/courseLesson';
 import { type Studio, unsavedWork } from '../studio/studioState';
 import { readCurriculumBody } from './curriculumBody';
 import { workIn } from './savedCurricula';
@@ -27,7 +28,10 @@ export function keepWorkOf(studio: Studio) {
   function bringBack(): void {
     kept = kvStore.getItem(KEY);
     const body = readCurriculumBody(kept ?? '');
-    if (body) studio.set(workIn(String(body.curriculumName ?? ''), body));
+    if (body) {
+      const replacedLessons = body.replacedLessons.map(withIds);
+      studio.set({ ...workIn(String(body.curriculumName ?? ''), body), replacedLessons });
+    }
     own = unsaved();
   }
 

@@ -10,7 +10,14 @@ import {
   removeMyStudyItem,
 } from '@/store/study/myStudy';
 import { listSetAside } from '@/store/sync/bringBack';
-import { addLesson, deleteLesson, editLesson, toggleLesson } from '../courses/courseActions';
+import {
+  addLesson,
+  deleteLesson,
+  editLesson,
+  generateCourseWeeks,
+  toggleLesson,
+} from '../courses/courseActions';
+import { emptyCourseLesson } from '../courses/courseLesson';
 import { EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
 import { backToSelector, createStudio, startClassType, unsavedWork } from '../studio/studioState';
 import { carryOverClassCreator } from './carryOver';
@@ -97,10 +104,13 @@ test('what was not saved is there when the studio opens again, and what was save
   const studio = createStudio();
   const kept = keepWorkOf(studio);
   startClassType(studio, 'weeklyCourse');
-  studio.set({ standardLesson, curriculumName: 'Acts' });
+  const written = studio.get().lessons.with(0, { ...emptyCourseLesson(1), title: 'The promise' });
+  studio.set({ standardLesson, curriculumName: 'Acts', topic: 'Acts', lessons: written });
+  await generateCourseWeeks(studio);
   kept.save();
-  const { curriculumName, lessons, ...state } = reopened().get();
+  const { curriculumName, lessons, replacedLessons, ...state } = reopened().get();
   expect([curriculumName, lessons.length]).toEqual(['Acts', 13]);
+  expect(replacedLessons).toEqual([written]);
   expect(state).toMatchObject({ mode: 'selector', standardLesson });
 
   await quickSave(studio, 'standardBibleClass', 'Baptism', { standardLesson });
@@ -110,6 +120,9 @@ test('what was not saved is there when the studio opens again, and what was save
     curriculumName: 'Acts',
   });
   expect(await saveCurriculum(studio)).toBe(true);
+  kept.save();
+  expect(unsavedWork(reopened())).toEqual({ replacedLessons });
+  startClassType(studio, 'weeklyCourse');
   kept.save();
   expect(unsavedWork(reopened())).toEqual({});
 });

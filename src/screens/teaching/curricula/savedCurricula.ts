@@ -23,10 +23,11 @@ import type { SocraticQuestions } from '../lessons/lesson';
 import { saveOrTell } from '../saveOrTell';
 import { findClassType, isClassTypeId } from '../studio/classTypes';
 import {
+  hasUnsaved,
   markSaved,
+  ORIGINS,
   type Origin,
   type Studio,
-  type StudioMode,
   type StudioState,
   type StudioWork,
   unsavedWork,
@@ -172,7 +173,7 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
   const page = { mode: isClassTypeId(type) ? type : ('builder' as const), classType: type };
   const origin = ORIGINS[page.mode];
   // It is on its page already, with what was written in it since.
-  if (origin && Object.hasOwn(unsaved, origin) && studio.get()[origin]?.id === item.id)
+  if (origin && hasUnsaved(studio, page.mode) && studio.get()[origin]?.id === item.id)
     return studio.set(page);
 
   const question = 'This takes the place of what you have not saved. Open it all the same?';
@@ -190,13 +191,6 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
   markSaved(studio, work);
 }
 
-/** Where each page remembers the saved class on it. */
-const ORIGINS: Partial<Record<StudioMode, 'courseOrigin' | 'standardOrigin' | 'socraticOrigin'>> = {
-  builder: 'courseOrigin',
-  standardBibleClass: 'standardOrigin',
-  socraticBibleClass: 'socraticOrigin',
-};
-
 /** The page of the studio that is open, and the saved class on it. */
 export function studioPlace(state: StudioState): object | undefined {
   const { mode, classType, selectedCharacter, selectedDifficulty } = state;
@@ -212,7 +206,7 @@ export async function returnToPlace(studio: Studio, place: unknown): Promise<voi
   const { mode, classType, savedId, week, levelId } = isPlainObject(place) ? place : {};
   if (!isClassTypeId(mode) && mode !== 'builder' && mode !== 'savedCurricula') return;
   const origin = ORIGINS[mode];
-  if (typeof savedId === 'string' && origin && !Object.hasOwn(unsavedWork(studio), origin)) {
+  if (typeof savedId === 'string' && origin && !hasUnsaved(studio, mode)) {
     const item = getMyStudyItem(savedId);
     const body = item && readCurriculumBody(item.body);
     // It was deleted since.

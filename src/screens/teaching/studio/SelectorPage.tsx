@@ -1,32 +1,38 @@
+import { useSelected } from '@/utils/observable';
 import { SavedCurriculaPanel } from '../curricula/SavedCurriculaPanel';
 import type { Curriculum } from '../curricula/savedCurricula';
 import { CLASS_TYPES, WEEKLY_COURSE } from './classTypes';
 import styles from './SelectorPage.module.css';
-import { type Studio, startClassType } from './studioState';
+import { hasUnsaved, type Studio, type StudioMode, startClassType } from './studioState';
 
-const LESSONS = [CLASS_TYPES.standardBibleClass, CLASS_TYPES.socraticBibleClass];
+const LESSONS = ['standardBibleClass', 'socraticBibleClass'] as const;
 
 /** Where the teacher chooses what kind of class to build. */
 export function SelectorPage({ studio, curricula }: { studio: Studio; curricula: Curriculum[] }) {
   const { id, icon, color } = CLASS_TYPES.bibleCharacters;
+  useSelected(studio, (it) => it);
+  const unsavedOn = (page: StudioMode) =>
+    hasUnsaved(studio, page) && <em>Not saved yet: go on with it</em>;
   return (
     <div className={styles.page}>
       <h1>Build A Bible Class</h1>
       <div className={styles.types}>
-        {LESSONS.map((type) => (
-          <button
-            key={type.id}
-            type="button"
-            style={{ borderColor: type.color }}
-            onClick={() => startClassType(studio, type.id)}
-          >
-            <i style={{ background: `linear-gradient(135deg, ${type.color}, #CC5500)` }}>
-              {type.icon}
-            </i>
-            <b>{type.name}</b>
-            <span>{type.subtitle}</span>
-          </button>
-        ))}
+        {LESSONS.map((type) => {
+          const { name, subtitle, icon, color } = CLASS_TYPES[type];
+          return (
+            <button
+              key={type}
+              type="button"
+              style={{ borderColor: color }}
+              onClick={() => startClassType(studio, type)}
+            >
+              <i style={{ background: `linear-gradient(135deg, ${color}, #CC5500)` }}>{icon}</i>
+              <b>{name}</b>
+              <span>{subtitle}</span>
+              {unsavedOn(type)}
+            </button>
+          );
+        })}
       </div>
       <hr />
       <div className={styles.types}>
@@ -49,6 +55,7 @@ export function SelectorPage({ studio, curricula }: { studio: Studio; curricula:
           <b>Weekly course</b>
           <span>One topic or Bible book,</span>
           <span>lesson by lesson</span>
+          {unsavedOn('builder')}
         </button>
       </div>
       <SavedCurriculaPanel studio={studio} curricula={curricula} />

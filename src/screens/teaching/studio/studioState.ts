@@ -43,6 +43,8 @@ export interface StudioWork extends Course, SocraticQuestions {
   standardOrigin?: Origin;
   socraticLesson: SocraticLesson;
   socraticOrigin?: Origin;
+  /** What stood in the course before it was generated, the latest first. */
+  replacedLessons: CourseLesson[][];
 }
 
 /** All that the pages of one Curriculum Studio tab work on. */
@@ -54,8 +56,6 @@ export interface StudioState extends StudioWork {
   saved: StudioWork;
   selectedCharacter: CharacterStudy | null;
   selectedDifficulty: DifficultyLevel | null;
-  /** What stood in the course before it was generated, the latest first. */
-  replacedLessons: CourseLesson[][];
   /** Whose fields are shown. */
   openLessons: LessonId[];
   /** Those that another window or device has deleted since: saving the course brings them back. */
@@ -81,6 +81,7 @@ const NO_WORK: StudioWork = {
   openingQuestions: TWO_QUESTIONS,
   probingQuestions: TWO_QUESTIONS,
   closingQuestions: TWO_QUESTIONS,
+  replacedLessons: [],
 };
 
 /** The fields that are saved together. */
@@ -94,7 +95,18 @@ const SAVED_TOGETHER: (keyof StudioWork)[][] = [
     ...(['socraticLesson', 'openingQuestions', 'probingQuestions', 'closingQuestions'] as const),
     'socraticOrigin',
   ],
+  // They can be brought back also after the course was saved without them.
+  ['replacedLessons'],
 ];
+
+/** Where each page remembers the saved class on it. */
+export const ORIGINS: Partial<
+  Record<StudioMode, 'courseOrigin' | 'standardOrigin' | 'socraticOrigin'>
+> = {
+  builder: 'courseOrigin',
+  standardBibleClass: 'standardOrigin',
+  socraticBibleClass: 'socraticOrigin',
+};
 
 /** Each with no saved class behind it. */
 const NEW_LESSONS: Partial<Record<ClassTypeId, Partial<StudioWork>>> = {
@@ -114,7 +126,6 @@ export function createStudio(): Studio {
     saved: NO_WORK,
     mode: 'selector',
     classType: null,
-    replacedLessons: [],
     openLessons: [],
     deletedLessons: [],
     runningRequests: 0,
@@ -131,6 +142,12 @@ export function unsavedWork(studio: Studio): Partial<StudioWork> {
   return Object.fromEntries(unsaved.map((field) => [field, work[field]]));
 }
 
+/** Whether a page of the studio, when it opens, has work that no saved class holds. */
+export function hasUnsaved(studio: Studio, page: StudioMode): boolean {
+  const origin = ORIGINS[page];
+  return origin !== undefined && Object.hasOwn(unsavedWork(studio), origin);
+}
+
 export function markSaved(studio: Studio, work: Partial<StudioWork>): void {
   studio.set({ saved: { ...studio.get().saved, ...work } });
 }
@@ -141,8 +158,7 @@ export function startClassType(studio: Studio, classType: string): void {
   const mode = hasPage ? classType : 'builder';
   studio.set({ classType, mode, ...(hasPage && { selectedCharacter: null }) });
   const begun = hasPage ? NEW_LESSONS[classType] : newCourse(studio.get().numWeeks);
-  const unsaved = unsavedWork(studio);
-  if (!begun || Object.keys(begun).some((field) => Object.hasOwn(unsaved, field))) return;
+  if (!begun || hasUnsaved(studio, mode)) return;
   studio.set({ ...begun, ...(begun.lessons && { replacedLessons: [] }) });
   markSaved(studio, begun);
 }
