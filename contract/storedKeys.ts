@@ -378,6 +378,7 @@ export const STORED_KEYS = {
 
     // Settings
     qm_notes_folder_path: { schema: 'text' },
+    qm_is_administrator: { schema: 'flag' },
     qm_popup_translation: { schema: 'text' },
     qm_library_view_v2: { schema: ['grid', 'cats', 'books'] },
     qm_tag_outline_order: { schema: 'mapOfTextLists' },

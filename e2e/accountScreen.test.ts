@@ -96,17 +96,16 @@ test('an administrator limits a member to approved sites, and is warned before d
     .getByRole('textbox', { name: 'Approved sites' })
     .fill('a.example, b.example\n\nc.example');
   await page.getByRole('button', { name: 'Save approved sites' }).click();
-  await page
-    .getByRole('listitem')
-    .filter({ hasText: ANNA })
-    .getByRole('switch', { name: 'Approved sites only' })
-    .click();
+  const ofAnna = page.getByRole('listitem').filter({ hasText: ANNA });
+  const isLimited = ofAnna.getByRole('switch', { name: 'Approved sites only' });
+  await isLimited.click();
   const allowed = async () => {
     const headers = { Authorization: `Bearer ${member}` };
     const reply = await fetch(`${service.address}/web-policy?client_platform=web`, { headers });
     return (await reply.json()).allowlist;
   };
   await eventually(allowed).toEqual(['a.example', 'b.example', 'c.example']);
+  await eventually(() => isLimited.isEnabled()).toBe(true);
 
   // Another administrator changes the list while this one has it open.
   const token = await service.signIn(TEST_ACCOUNT);
@@ -117,6 +116,14 @@ test('an administrator limits a member to approved sites, and is warned before d
   await page
     .getByRole('textbox', { name: 'Approved sites' })
     .fill('a.example\nb.example\ne.example');
+  // What was typed outlives a look at another page, and the service is away for a moment.
+  await page.route('**/org/web-policy', (route) => route.abort());
+  const menu = page.getByTestId('account-root');
+  await menu.getByRole('button', { name: 'Preferences' }).click();
+  await menu.getByRole('button', { name: 'Account' }).click();
+  await page.getByText('The account service cannot be reached.').waitFor();
+  await page.unroute('**/org/web-policy');
+  await page.getByRole('button', { name: 'Try again' }).click();
   await page.getByRole('button', { name: 'Save approved sites' }).click();
   await eventually(async () => (await allowed()).sort()).toEqual([
     'b.example',
