@@ -21,8 +21,10 @@ test('a list of one’s own is made and learned from the keyboard', async ({ app
   };
   await lookUp('1 thess 5:16-17', '1 Thessalonians 5:16-17');
   await button(page, 'Add verse').click();
-  // The last one goes along without a press on "Add verse".
-  await lookUp('John 11:35; Luke 17:32', 'John 11:35; Luke 17:32');
+  // The last one goes along without a press on "Add verse", and was corrected.
+  await lookUp('John 11:36', 'John 11:36');
+  await reference.fill('John 11:35; Luke 17:32');
+  expect(await page.getByLabel('Verse text').inputValue()).toBe('');
   await eventually(colorOfSave).not.toBe(colorWhileDisabled);
   await button(page, 'Save list').click();
 

@@ -1,3 +1,4 @@
+import { readPassages } from '@core/search/passages';
 import {
   Button,
   Dialog,
@@ -55,12 +56,20 @@ export function NewListDialog({ isOpen, onClose }: Props) {
 
   useWhenBuilt(BIBLE_SEARCH.path, () => void (text || fillIn()));
 
+  const lookUp = (wanted: string, inVersion = version) =>
+    lookUpVerses(wanted, inVersion).catch(failedTo('look up the verses'));
+
   async function fillIn(): Promise<void> {
     setSearching(true);
-    const found = await lookUpVerses(reference, version).catch(failedTo('look up the verses'));
+    const found = await lookUp(reference);
     setSearching(false);
     if (!found || memoryVersion.get() !== version) return;
     type((now) => (now.reference === reference ? found : {}));
+  }
+
+  /** The words of one verse must not be learned as another's. */
+  function changeReference(reference: string): void {
+    type({ reference, ...(place && { text: '', place: undefined }) });
   }
 
   function onReferenceKey(event: KeyboardEvent): void {
@@ -72,13 +81,12 @@ export function NewListDialog({ isOpen, onClose }: Props) {
   /** The words of one version must not be learned as another's. */
   async function chooseVersion(chosen: string): Promise<void> {
     memoryVersion.set(chosen);
-    const found =
-      place && (await lookUpVerses(place, chosen).catch(failedTo('look up the verses')));
+    const found = place && (await lookUp(place, chosen));
     if (!found) return;
     type((now) => (now.place === place ? { text: found.text } : {}));
   }
 
-  const typed = { ref: reference.trim(), text: text.trim(), version };
+  const typed = { ref: place ?? reference.trim(), text: text.trim(), version };
   const isTyped = Boolean(typed.ref && typed.text);
   /** With the verse that is being typed. */
   const allVerses = isTyped ? [...verses, typed] : verses;
@@ -94,8 +102,10 @@ export function NewListDialog({ isOpen, onClose }: Props) {
     referenceField.current?.focus();
   }
 
-  function save(): void {
-    saveMemoryList(name.trim(), allVerses);
+  async function save(): Promise<void> {
+    const found = !isTyped && readPassages(reference) && (await lookUp(reference));
+    const last = found ? [{ ref: found.place, text: found.text, version }] : [];
+    saveMemoryList(name.trim(), [...allVerses, ...last]);
     end();
     onClose();
   }
@@ -114,7 +124,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
             placeholder="John 3:16"
             autoComplete="off"
             value={reference}
-            onChange={({ target }) => type({ reference: target.value })}
+            onChange={({ target }) => changeReference(target.value)}
             onKeyDown={onReferenceKey}
           />
           <TextField

@@ -83,7 +83,7 @@ const hit = (book: string, chapter: number, verse: number, matchType = 'referenc
   }) as BibleSearchResult;
 
 test.each([
-  ['one verse', 'jn 3:16', [hit('John', 3, 16)], 'jn 3:16', 'jn 3:16'],
+  ['one verse', 'jn 3:16', [hit('John', 3, 16)], 'jn 3:16', 'John 3:16'],
   [
     'a passage',
     'jn 3:16-17',
@@ -106,6 +106,13 @@ test.each([
     'John 3:16,18',
   ],
   [
+    'a place that is none',
+    'Romans 3:99',
+    [hit('Luke', 15, 4, 'concordance')],
+    undefined,
+    undefined,
+  ],
+  [
     'no reference',
     'comforter',
     [hit('John', 14, 16, 'concordance'), hit('John', 14, 26, 'concordance')],
@@ -113,7 +120,8 @@ test.each([
     'John 14:16',
   ],
 ])('%s is filled in under the right reference', (_, typed, hits, reference, place) => {
-  expect(textOfHits(typed, hits)).toMatchObject({ reference, place });
+  const found = textOfHits(typed, hits);
+  expect([found?.reference, found?.place]).toEqual([reference, place]);
 });
 
 test('a passage is learned without the notes on verses that the version lacks', () => {

@@ -1,6 +1,7 @@
 import type { BibleSearchResult } from '@contract/bibleSearch';
 import { OMITTED_VERSE } from '@core/bible/text';
 import { verseToLearn } from '@core/bible/verseMarkup';
+import { readPassages } from '@core/search/passages';
 import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
 
 const MOST_VERSES = 40;
@@ -9,7 +10,7 @@ export interface FoundText {
   text: string;
   /** For the field of the reference. */
   reference: string;
-  /** Where the words stand: elsewhere than the user thinks, when what was typed names no place. */
+  /** Where the words stand: elsewhere than in the field, when what was typed names no place. */
   place: string;
 }
 
@@ -24,7 +25,8 @@ export async function lookUpVerses(typed: string, version: string): Promise<Foun
 
 export function textOfHits(typed: string, hits: BibleSearchResult[]): FoundText | undefined {
   const named = hits.filter(({ matchType }) => matchType === 'reference');
-  const taken = named.length > 0 ? named : hits.slice(0, 1);
+  // Of a verse that doesn't exist no other has the words.
+  const taken = named.length > 0 || readPassages(typed) ? named : hits.slice(0, 1);
   const [first, last] = [taken[0], taken.at(-1)];
   if (!first || !last) return undefined;
   // In a passage, a note that this version lacks a verse is nothing to learn.
@@ -32,7 +34,7 @@ export function textOfHits(typed: string, hits: BibleSearchResult[]): FoundText 
   const learned = present.length > 0 ? present : taken;
   const texts = learned.map(({ reference, text }) => verseToLearn(reference, text));
   const reference = isOnePassage(named) ? `${first.reference}-${last.verse}` : typed;
-  const place = named.length > 0 ? reference : first.reference;
+  const place = taken.length > 1 ? reference : first.reference;
   return { text: texts.join(' ').trim(), reference, place };
 }
 
