@@ -18,12 +18,25 @@ const FIELDS: { field: PlanField; label: string; placeholder?: string }[] = [
   { field: 'notes', label: 'Notes' },
 ];
 
+/**
+ * It stands above the table, out of sight of who presses a date there. Who closes it is back at that
+ * date.
+ */
+function comeIntoView(panel: HTMLElement | null): (() => void) | undefined {
+  const date = document.activeElement;
+  if (!panel || !(date instanceof HTMLElement) || !date.matches(`td > button`)) return;
+  panel.focus();
+  return () => {
+    if (panel.contains(document.activeElement)) queueMicrotask(() => date.focus());
+  };
+}
+
 /** All that is planned for one day. */
 export function DayPanel({ day, onClose }: { day: PreachingDay; onClose(): void }) {
   const { date, entry, markers } = day;
   const title = formatDay(date, 'full');
   return (
-    <section className={styles.panel} aria-label={title}>
+    <section ref={comeIntoView} tabIndex={-1} className={styles.panel} aria-label={title}>
       <header>
         <h3>{title}</h3>
         <IconButton aria-label="Close" onClick={onClose}>
