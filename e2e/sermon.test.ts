@@ -160,6 +160,7 @@ test('the teleprompter moves on, and obeys its keys', async ({ page }) => {
   await openSermonCreator(page);
   await page.getByRole('button', { name: /^Skip/ }).click();
   await page.getByPlaceholder('Hook, context').fill('Hear, O Israel. '.repeat(400));
+  await page.getByLabel('Conclusion & Application').fill('Go in peace.');
   await page.getByTestId('sc-teleprompter').click();
   await page.getByRole('button', { name: 'Start Teleprompter' }).click();
   const text = page.locator('div:has(> [data-section-index])');
@@ -188,6 +189,9 @@ test('the teleprompter moves on, and obeys its keys', async ({ page }) => {
   await eventually(() => text.count()).toBe(0);
   await page.getByRole('button', { name: 'Start Teleprompter' }).click();
   await eventually(top).toBeGreaterThan(before + 600);
+  // Nobody has pressed play: what stands at the line is lit all the same.
+  await text.evaluate((element) => element.scrollTo(0, element.scrollHeight));
+  await eventually(() => page.locator('[data-current]').textContent()).toContain('Go in peace.');
 });
 
 test('on a phone a notice stands above the bars at the foot of the sermon', async ({ page }) => {

@@ -7,6 +7,8 @@ export function takeKeyboard(panel: HTMLElement | null): (() => void) | undefine
   if (!panel || !(opener instanceof HTMLElement) || !opener.matches('button:focus-visible')) return;
   panel.focus();
   return () => {
-    if (panel.contains(document.activeElement)) opener.focus({ preventScroll: true });
+    if (!panel.contains(document.activeElement)) return;
+    // In a narrow window the panel has hidden the button, until it is gone itself.
+    queueMicrotask(() => opener.focus({ preventScroll: true }));
   };
 }

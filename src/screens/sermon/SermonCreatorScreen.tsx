@@ -233,7 +233,14 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
           </div>
         )}
         {shownHelp && (
-          <aside className={styles.help} {...{ [INSERTS]: '' }}>
+          <aside
+            className={styles.help}
+            onKeyDown={({ key, target, currentTarget }) => {
+              // And not for a dialog that was opened from here.
+              if (key === 'Escape' && currentTarget.contains(target as Node)) setHelp(null);
+            }}
+            {...{ [INSERTS]: '' }}
+          >
             <SermonHelps
               help={shownHelp}
               target={target}

@@ -67,6 +67,13 @@ test('the way out keeps off a control that does not scroll away', () => {
   settle();
   expect(scrollThrough(200, 400)).toBe(true);
   expect(exit.hasAttribute('data-low')).toBe(false);
+
+  // A tap has opened a panel, whose close button stands there.
+  document.elementsFromPoint = () => [exit, find('header button')];
+  find('header').innerHTML = '<button></button>';
+  find('b').click();
+  vi.advanceTimersByTime(20);
+  expect(exit.hasAttribute('data-low')).toBe(true);
 });
 
 test('only a tap on empty space flips the mode, and it ends with the watch', () => {

@@ -25,6 +25,7 @@ const NOT_EMPTY_SPACE = `.qm-module-toolbar, dialog, [role=dialog], [role=menu],
 const page = document.documentElement;
 const scrollStates = new WeakMap<Element, ScrollState>();
 let settledAt = 0;
+let lastScrolled: Element | undefined;
 
 /**
  * Gives a narrow window wholly to the text: header, toolbars and bottom bar make way. It may come
@@ -35,19 +36,20 @@ export function setImmersive(on: boolean, scrolled?: Element): void {
   page.classList.toggle(CLASS, on);
   // The change itself moves what scrolls, which is not the reader's doing.
   settledAt = Date.now() + SETTLE_MS;
-  if (on) placeExit(scrolled);
+  lastScrolled = scrolled;
+  placeExit();
 }
 
 /** The way out stands at the top, or at the bottom where it would cover a control that stays there. */
-function placeExit(scrolled?: Element): void {
+function placeExit(): void {
   const exit = document.getElementById(EXIT_ID);
-  if (!exit) return;
+  if (!exit || !page.classList.contains(CLASS)) return;
   exit.removeAttribute('data-low');
   const { left, top, width, height } = exit.getBoundingClientRect();
   const isTaken = [0.1, 0.5, 0.9].some((part) =>
     document
       .elementsFromPoint(left + part * width, top + 0.9 * height)
-      .some((it) => it !== exit && it.closest(CONTROLS) && !scrolled?.contains(it)),
+      .some((it) => it !== exit && it.closest(CONTROLS) && !lastScrolled?.contains(it)),
   );
   exit.toggleAttribute('data-low', isTaken);
 }
@@ -89,6 +91,8 @@ function lockSideways(element: HTMLElement): void {
 }
 
 function flipOnTap({ target }: Event): void {
+  // A panel that the tap opens may have its button there.
+  requestAnimationFrame(placeExit);
   if (!(target instanceof Element) || !target.closest('.qm-main')) return;
   if (!target.closest(NOT_EMPTY_SPACE)) setImmersive(!page.classList.contains(CLASS));
 }

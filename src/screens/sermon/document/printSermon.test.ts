@@ -36,10 +36,17 @@ test('an approach’s headings are printed as an outline, and once there is a te
     ({ title }) => title,
   );
   const outline = { ...BLANK_SERMON, mainPoints: [first, second, 'My own'] };
-  const printed = (sermon: SermonDraft) => numberedPoints(sermon).map(({ point }) => point);
-  expect(printed({ ...outline, mainPoints: [first, second] })).toEqual([first, second]);
-  expect(printed(outline)).toEqual(['My own']);
-  expect(printed({ ...outline, mainPointDetails: ['', 'Words', ''] })).toEqual([second, 'My own']);
+  const printed = (sermon: SermonDraft) =>
+    numberedPoints(sermon).map(({ number, point }) => `${number}. ${point}`);
+  expect(printed({ ...outline, mainPoints: [first, second] })).toEqual([
+    `1. ${first}`,
+    `2. ${second}`,
+  ]);
+  expect(printed(outline)).toEqual(['1. My own']);
+  expect(printed({ ...outline, mainPointDetails: ['', 'Words', ''] })).toEqual([
+    `1. ${second}`,
+    '2. My own',
+  ]);
 });
 
 test.each([

@@ -33,7 +33,7 @@ export function pageEdges({ showHeader, headerText, showFooter, ...format }: Doc
 }
 
 /**
- * The points that say something, with or without a heading. Each keeps the number of its place. The
+ * The points that say something, with or without a heading, numbered as they follow each other. The
  * headings of an approach are an outline to fill: once there is a text, those left empty are no part
  * of it.
  */
@@ -43,9 +43,10 @@ export function numberedPoints(sermon: SermonDraft) {
   const texts = [introduction, conclusion, ...mainPointDetails, ...ownPoints];
   const hasText = texts.some((text) => text.trim());
   return mainPoints
-    .map((point, i) => ({ number: i + 1, point, details: mainPointDetails[i] ?? '' }))
+    .map((point, i) => ({ point, details: mainPointDetails[i] ?? '' }))
     .filter(({ point, details }) => {
       const isUnfilled = hasText && isSectionTitle(point);
       return details.trim() || (point.trim() && !isUnfilled);
-    });
+    })
+    .map((point, i) => ({ number: i + 1, ...point }));
 }

@@ -102,10 +102,6 @@ export function IllustrationLibrary({ find, targetName, onInsert, onClose }: Pro
       tabIndex={-1}
       className={styles.panel}
       aria-label="Illustration Library"
-      onKeyDown={({ key, target, currentTarget }) => {
-        // And not for a dialog that was opened from here.
-        if (key === 'Escape' && currentTarget.contains(target as Node)) onClose?.();
-      }}
     >
       <SidePanelHeader icon={<LibraryIcon />} title="Illustration Library" onClose={onClose} />
       {targetName && (

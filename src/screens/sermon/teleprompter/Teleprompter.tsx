@@ -3,6 +3,7 @@ import MirrorIcon from '@mui/icons-material/Flip';
 import PlayIcon from '@mui/icons-material/PlayArrow';
 import { Alert, Button, IconButton, Slider } from '@mui/material';
 import { type ReactNode, useState } from 'react';
+import { takeKeyboard } from '@/kit/takeKeyboard';
 import { FONT_SIZES, type ReaderSettings, SPEEDS } from './readerSettings';
 import type { SermonSection } from './speakingTime';
 import styles from './Teleprompter.module.css';
@@ -28,7 +29,12 @@ export function Teleprompter({ sections, targetMinutes = 30, onClose }: Props) {
   const change = (changes: Partial<ReaderSettings>) => setSettings({ ...settings, ...changes });
 
   return (
-    <section aria-label="Teleprompter" className={`${styles.panel} qm-noinvert`}>
+    <section
+      ref={takeKeyboard}
+      tabIndex={-1}
+      aria-label="Teleprompter"
+      className={`${styles.panel} qm-noinvert`}
+    >
       <header>
         <h2>Teleprompter</h2>
         <IconButton color="inherit" aria-label="Close" onClick={onClose}>

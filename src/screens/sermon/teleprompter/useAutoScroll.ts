@@ -6,8 +6,8 @@ const READING_LINE = 1 / 3;
 const GLIDE = 10;
 
 /**
- * Moves the text at a steady pace, in pixels a second, and reports the section at the reading line.
- * The pace waits while the text glides to where the user sends it.
+ * Moves the text at a steady pace, in pixels a second, and reports the section at the reading line,
+ * whoever moves the text. The pace waits while the text glides to where the user sends it.
  */
 export function useAutoScroll(
   text: RefObject<HTMLElement | null>,
@@ -17,10 +17,16 @@ export function useAutoScroll(
   /** The element's own offset is rounded. */
   const offset = useRef(0);
   const goal = useRef<number | null>(null);
+  /** The user has sent the text to a section, which may stand above the line. */
+  const isAtChosen = useRef(false);
 
   const move = useEffectEvent((element: HTMLElement, seconds: number) => {
-    const isScrolledByUser = Math.abs(element.scrollTop - offset.current) > 1;
-    if (isScrolledByUser) [offset.current, goal.current] = [element.scrollTop, null];
+    const before = offset.current;
+    const isScrolledByUser = Math.abs(element.scrollTop - before) > 1;
+    if (isScrolledByUser) {
+      [offset.current, goal.current] = [element.scrollTop, null];
+      isAtChosen.current = false;
+    }
     if (goal.current !== null) {
       const way = goal.current - offset.current;
       offset.current += Math.abs(way) < 1 ? way : way * Math.min(1, seconds * GLIDE);
@@ -28,7 +34,7 @@ export function useAutoScroll(
     } else offset.current += pace * seconds;
     offset.current = within(element, offset.current);
     if (element.scrollTop !== offset.current) element.scrollTop = offset.current;
-    if (pace > 0) reportSection(element);
+    if (pace > 0 || (offset.current !== before && !isAtChosen.current)) reportSection(element);
   });
 
   function reportSection(element: HTMLElement): void {
@@ -47,15 +53,16 @@ export function useAutoScroll(
     return () => cancelAnimationFrame(frame);
   }, [text]);
 
-  function glideTo(top: number): void {
+  function glideTo(top: number, isChosen = false): void {
     if (text.current) goal.current = within(text.current, top);
+    isAtChosen.current = isChosen;
   }
 
   return {
     /** A key that is held down adds to the way. */
     by: (distance: number) => glideTo((goal.current ?? text.current?.scrollTop ?? 0) + distance),
     toSection: (place: number) =>
-      glideTo((text.current && sectionsOf(text.current)[place]?.offsetTop) ?? 0),
+      glideTo((text.current && sectionsOf(text.current)[place]?.offsetTop) ?? 0, true),
   };
 }
 
