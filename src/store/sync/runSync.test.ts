@@ -104,6 +104,9 @@ test('runs start at once, after a burst of changes in any window, and every two 
   expect(await runsAfter(5)).toBe(2);
   emit('qm-kv-changed', { keys: ['qm_highlights'] });
   expect([await runsAfter(2), await runsAfter(1), await runsAfter(82)]).toEqual([2, 3, 4]);
+  // A run has just failed, for want of the sign-in.
+  emit('qm-signed-in');
+  expect(await runsAfter(10)).toBe(5);
 });
 
 test.each([

@@ -14,25 +14,25 @@ export async function installSyncTriggers(): Promise<void> {
   if (isInstalled) return;
   isInstalled = true;
 
-  const onChange = () => isSyncing() || scheduleChangeRun(CHANGE_DELAY_MS);
+  const onChange = () => isSyncing() || scheduleRun(CHANGE_DELAY_MS);
   on('qm-kv-queued', onChange);
   on('qm-kv-changed', ({ keys }) => keys.some(isSyncedKey) && onChange());
   setInterval(() => document.hidden || runSync('poll'), POLL_MS);
   document.addEventListener('visibilitychange', () => document.hidden || runSync('resume'));
   window.addEventListener('focus', () => runSync('resume'));
-  on('qm-signed-in', () => runSync('login'));
+  on('qm-signed-in', () => scheduleRun(0));
   await runSync('login');
 }
 
-/** A burst of changes gives one run. */
-function scheduleChangeRun(delay: number): void {
+/** A burst of changes gives one run, and one that can't begin yet is not forgotten. */
+function scheduleRun(delay: number): void {
   if (isRunScheduled) return;
   isRunScheduled = true;
   setTimeout(async () => {
     isRunScheduled = false;
     const { reason } = await runSync('change');
     if (reason === 'too soon' || reason === 'already running') {
-      scheduleChangeRun(Math.max(SHORTEST_RETRY_MS, timeToNextRun()));
+      scheduleRun(Math.max(SHORTEST_RETRY_MS, timeToNextRun()));
     }
   }, delay);
 }
