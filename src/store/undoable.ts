@@ -1,7 +1,8 @@
 import { emit, on } from '@contract/events';
-import { joinedEntries } from './conflicts';
+import { isAbsent, joinedEntries } from './conflicts';
 import { kvStore } from './kvStore';
 import { isNoteOfSync } from './syncQueue';
+import { syncRuleFor } from './syncRules';
 
 /** For the names of copies. */
 const VERSIONS = { mine: 'written since', theirs: 'as it was' };
@@ -27,9 +28,10 @@ export function undoable(act: () => void): () => void {
         const [theirs, base] = [before.get(key) ?? null, after.get(key) ?? null];
         const mine = kvStore.getItem(key);
         // In the order from before.
-        return mine === base
-          ? [[key, theirs]]
-          : joinedEntries(key, { mine, theirs, base }, VERSIONS);
+        if (mine === base) return [[key, theirs]];
+        // A document that came back by being written on has grown from what was deleted.
+        const past = syncRuleFor(key)?.keepLoser && isAbsent(base) ? theirs : base;
+        return joinedEntries(key, { mine, theirs, base, past }, VERSIONS);
       }),
     );
     emit('qm-kv-changed', { keys });

@@ -29,8 +29,8 @@ export function newStudyDocument(
   const now = new Date();
   return storeStudyDocument(
     {
-      ...given,
       id: `${kind}-${now.getTime()}-${randomLetters(6)}`,
+      ...given,
       category: CATEGORIES[kind],
       createdAt: now.toISOString(),
     },

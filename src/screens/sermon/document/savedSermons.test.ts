@@ -7,6 +7,7 @@ import {
   putMyStudyItem,
   removeMyStudyItem,
 } from '@/store/study/myStudy';
+import { undoable } from '@/store/undoable';
 import { applyApproach } from '../approaches/applyApproach';
 import { approachOf, saveOwnApproach, type useApproaches } from '../approaches/ownApproaches';
 import { startSermon } from '../startSermon';
@@ -83,6 +84,19 @@ test('a sermon whose document was deleted has none until it is changed', () => {
   expect(isSermonDeleted()).toBe(true);
   changeSermon({ conclusion: 'Come.' });
   expect(isSermonDeleted()).toBe(false);
+});
+
+test('a deleted sermon that is written on comes back once, also when the deletion is undone', () => {
+  changeSermon(SERMON);
+  const id = saveSermon()?.id ?? '';
+  const undo = undoable(() => removeMyStudyItem(id));
+  changeSermon({ conclusion: 'Come.' });
+  expect(saveSermon()?.id).toBe(id);
+  undo();
+  changeSermon({ conclusion: 'Come and see.' });
+  saveSermon();
+  const sermons = listMyStudy().map(({ sermonData }) => sermonData);
+  expect(sermons).toMatchObject([{ ...SERMON, conclusion: 'Come and see.' }]);
 });
 
 test('words that another screen has added stay under the body', () => {

@@ -67,9 +67,11 @@ export function saveSermon(): MyStudyItem | null {
   const earlier = isUnchanged ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
+  // Who writes on after it was deleted brings it back, as "Undo" and another device do: it is still one.
+  const deleted = open && !opened && { id: open.id };
   const saved = earlier
     ? updateDocument(earlier, sermonData)
-    : newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData });
+    : newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData, ...deleted });
   if (!saved) throw new Error('not saved');
   setOpenDocument(saved.id, sermonData, sermon);
   return saved;

@@ -89,7 +89,8 @@ function storeCurriculum(
     return areKept ? put({ ...own, ...saved, body: value ?? text, updatedAt: now }) : null;
   }
   const areKept = namesakes.every((item) => keepAs(localDate(item.createdAt), item));
-  const id = newRecordId('', RANDOM_LETTERS);
+  // A class that was deleted meanwhile comes back as itself, as with "Undo".
+  const id = origin?.title === title ? origin.id : newRecordId('', RANDOM_LETTERS);
   const left = origin && classOf(origin);
   if (left) tell(`“${left.title}” stays as it was, beside this one.`);
   return areKept ? put({ ...saved, id, title, body: text, createdAt: now, updatedAt: now }) : null;
