@@ -2,7 +2,7 @@ import { TextField, type TextFieldProps } from '@mui/material';
 import styles from './LongText.module.css';
 import { useSteadyCaret } from './steadyCaret';
 
-interface Props extends Pick<TextFieldProps, 'className' | 'placeholder' | 'size'> {
+interface Props extends Pick<TextFieldProps, 'className' | 'helperText' | 'placeholder' | 'size'> {
   label: string;
   /** Otherwise the label is for screen readers only. */
   showsLabel?: boolean;

@@ -1,10 +1,8 @@
 import AddIcon from '@mui/icons-material/Add';
 import { Autocomplete, Button, TextField } from '@mui/material';
-import { useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { LongText } from '@/kit/LongText';
 import { PLACE_OF } from '@/kit/textUndo';
-import { UndoNotice } from '@/kit/UndoNotice';
 import { useRowKeys } from '@/kit/useRowKeys';
 import { EMPTY_QUESTION, type SocraticQuestion } from './lesson';
 import styles from './QuestionRows.module.css';
@@ -16,6 +14,7 @@ interface Props {
   prompts: readonly string[];
   addLabel: string;
   onChange(rows: SocraticQuestion[]): void;
+  onDelete(at: number): void;
 }
 
 type TextFieldName = Exclude<keyof SocraticQuestion, 'dropdown' | 'custom' | 'teacherNote'>;
@@ -40,8 +39,7 @@ const FIELDS: { name: TextFieldName; label: string; placeholder?: string }[] = [
 ];
 
 /** The questions of one part of a Socratic lesson. The last one can't be removed. */
-export function QuestionRows({ place, rows, prompts, addLabel, onChange }: Props) {
-  const [removed, setRemoved] = useState<{ row: SocraticQuestion; at: number } | null>(null);
+export function QuestionRows({ place, rows, prompts, addLabel, onChange, onDelete }: Props) {
   const keys = useRowKeys(rows);
   const marks = (at: number, name: string) => ({ [PLACE_OF]: `${place} ${at} ${name}` });
   const set = (at: number, changes: Partial<SocraticQuestion>) =>
@@ -56,10 +54,7 @@ export function QuestionRows({ place, rows, prompts, addLabel, onChange }: Props
             <DeleteButton
               className={styles.remove}
               aria-label={`Delete question ${at + 1}`}
-              onClick={() => {
-                onChange(rows.toSpliced(at, 1));
-                setRemoved({ row, at });
-              }}
+              onClick={() => onDelete(at)}
             />
           )}
           <Autocomplete
@@ -97,6 +92,7 @@ export function QuestionRows({ place, rows, prompts, addLabel, onChange }: Props
             size="small"
             className={styles.wide}
             label="Teacher note (private)"
+            helperText="It stands in the printed, copied and exported lesson too."
             showsLabel
             lines={2}
             value={row.teacherNote ?? ''}
@@ -108,13 +104,6 @@ export function QuestionRows({ place, rows, prompts, addLabel, onChange }: Props
       <Button startIcon={<AddIcon />} onClick={() => onChange([...rows, EMPTY_QUESTION])}>
         {addLabel}
       </Button>
-      {removed && (
-        <UndoNotice
-          message="Question removed"
-          onUndo={() => onChange(rows.toSpliced(removed.at, 0, removed.row))}
-          onClose={() => setRemoved(null)}
-        />
-      )}
     </>
   );
 }

@@ -1,5 +1,6 @@
 import { Divider, TextField } from '@mui/material';
 import { useState } from 'react';
+import { offerUndo } from '@/kit/offerUndo';
 import { useSelected } from '@/utils/observable';
 import { quickSave } from '../curricula/savedCurricula';
 import { printSections } from '../printing/printSections';
@@ -76,6 +77,15 @@ export function SocraticLessonPage({ studio }: Props) {
   const set = (changes: Partial<SocraticLesson>) =>
     studio.set({ socraticLesson: { ...studio.get().socraticLesson, ...changes } });
 
+  function deleteQuestion(field: keyof SocraticQuestions, at: number): void {
+    const rows = studio.get()[field];
+    const deleted = rows.slice(at, at + 1);
+    studio.set({ [field]: rows.toSpliced(at, 1) });
+    offerUndo('Question removed', () =>
+      studio.set({ [field]: studio.get()[field].toSpliced(at, 0, ...deleted) }),
+    );
+  }
+
   const print = () =>
     printSections(lesson.title || 'Socratic Bible Class', [
       { label: 'Scripture', value: lesson.scripture },
@@ -141,6 +151,7 @@ export function SocraticLessonPage({ studio }: Props) {
             prompts={SOCRATIC_PROMPTS[key]}
             addLabel={addLabel}
             onChange={(rows) => studio.set({ [field]: rows })}
+            onDelete={(at) => deleteQuestion(field, at)}
           />
         </StudioCard>
       ))}

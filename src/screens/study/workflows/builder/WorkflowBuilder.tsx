@@ -34,7 +34,8 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
   const isNarrow = layout === 'narrow';
   const [state, update] = useState(() => startBuilding(initial, isNew, !!findDraft(initial.id)));
   const [question, setQuestion] = useState<'discard' | 'delete' | null>(null);
-  const { workflow, isDirty, problems, removed } = state;
+  const { workflow, isDirty, problems } = state;
+  const removed = state.removed.at(-1);
   const isCopy = isNew && !!initial.templateOf;
 
   const known = useRef(findDraft(initial.id));
@@ -153,10 +154,13 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
 
       {removed && (
         <UndoNotice
-          key={(removed.phase ?? removed.step).id}
+          key={state.removed.length}
           message={removed.phase ? 'Phase deleted' : 'Step deleted'}
           onUndo={() => update(bringBack)}
-          onClose={() => update((state) => ({ ...state, removed: undefined }))}
+          onClose={() =>
+            // After "Undo" the one before it is offered.
+            update((now) => (now.removed.at(-1) === removed ? { ...now, removed: [] } : now))
+          }
         />
       )}
       {question === 'discard' && (

@@ -33,6 +33,9 @@ const pictureOf = (state: BuilderState) =>
     )
     .join(' | ');
 
+const removeTwo = (state: BuilderState) =>
+  removeStep(removeStep(state, { phase: 0, step: 1 }), { phase: 0, step: 1 });
+
 test.each<[string, string, (state: BuilderState) => BuilderState, string]>([
   ['a b c', 'b', (it) => removeStep(it, { phase: 0, step: 1 }), 'a *c'],
   ['a b c', 'c', (it) => removeStep(it, { phase: 0, step: 2 }), 'a *b'],
@@ -46,6 +49,7 @@ test.each<[string, string, (state: BuilderState) => BuilderState, string]>([
   ['a | b', 'b', (it) => removePhase(it, 1), '*a'],
   ['a b | c', 'c', (it) => bringBack(removeStep(it, { phase: 0, step: 1 })), 'a *b | c'],
   ['a | b c | d', 'a', (it) => bringBack(removePhase(it, 1)), 'a | *b c | d'],
+  ['a b c', 'a', (it) => bringBack(bringBack(removeTwo(it))), 'a *b c'],
   ['a | b', 'a', (it) => shiftPhase(it, 1, -1), '*b | a'],
   ['a', 'a', (it) => addPhase(it, true), 'a | *'],
   ['a', 'a', (it) => addPhase(it, false), '*a | '],

@@ -25,8 +25,8 @@ export interface BuilderState {
   open: readonly string[];
   /** What kept the workflow from being saved. */
   problems: readonly string[];
-  /** What was deleted last, while it can be brought back. */
-  removed?: Removed;
+  /** What was deleted and can be brought back, the latest last. */
+  removed: readonly Removed[];
 }
 
 type Removed = { at: StepPlace } & (
@@ -42,7 +42,7 @@ export function startBuilding(
   isDraft = false,
 ): BuilderState {
   const selected = nearestStep(workflow, FIRST);
-  const state = { workflow, selected, open: [], problems: [] };
+  const state = { workflow, selected, open: [], problems: [], removed: [] };
   const isCopy = isNew && !!workflow.templateOf;
   return { ...(isNew ? withOpenCard(state) : state), isDirty: isCopy || isDraft };
 }
@@ -80,7 +80,7 @@ export function copyStep(state: BuilderState, { phase, step }: StepPlace): Build
 export function removeStep(state: BuilderState, place: StepPlace): BuilderState {
   const step = state.workflow.phases[place.phase]?.steps[place.step];
   const next = change(state, deleteStep(state.workflow, place), place);
-  return step ? { ...next, removed: { step, at: place } } : next;
+  return step ? { ...next, removed: [...state.removed, { step, at: place }] } : next;
 }
 
 export function shiftStep(state: BuilderState, place: StepPlace, by: -1 | 1): BuilderState {
@@ -107,19 +107,20 @@ export function removePhase(state: BuilderState, index: number): BuilderState {
   const place = { phase: Math.max(index - 1, 0), step: 0 };
   const next = change(state, withoutPhase(state.workflow, index), place);
   if (!phase || next === state) return state;
-  return { ...next, removed: { phase, at: { phase: index, step: 0 } } };
+  return { ...next, removed: [...state.removed, { phase, at: { phase: index, step: 0 } }] };
 }
 
 /** Puts what was deleted last back in its place. */
 export function bringBack(state: BuilderState): BuilderState {
-  const { workflow, removed } = state;
+  const { workflow } = state;
+  const removed = state.removed.at(-1);
   if (!removed) return state;
   const { at } = removed;
   const steps = workflow.phases[at.phase]?.steps ?? [];
   const whole = removed.phase
     ? { ...workflow, phases: workflow.phases.toSpliced(at.phase, 0, removed.phase) }
     : updatePhase(workflow, at.phase, { steps: steps.toSpliced(at.step, 0, removed.step) });
-  return { ...change(state, whole, at), removed: undefined };
+  return { ...change(state, whole, at), removed: state.removed.slice(0, -1) };
 }
 
 export function shiftPhase(state: BuilderState, index: number, by: -1 | 1): BuilderState {
