@@ -154,6 +154,7 @@ function FoundPassages({ result }: { result: Counted }) {
   const isReading = useThreadsState((state) => state.isReading);
   const active = useThreadsState((state) => state.active);
   const isTopic = isTopicResult(result);
+  const hasUndated = result.undatedBooks.length > 0;
   const passages = found?.passages ?? [];
   return (
     <section className={styles.block}>
@@ -162,7 +163,7 @@ function FoundPassages({ result }: { result: Counted }) {
           <h2>The passages</h2>
           <p className={styles.hint}>
             {'scanned' in found
-              ? `from ${found.scanned} of ${found.books} books, earliest first`
+              ? `from ${found.scanned} of ${found.books} books, earliest first${hasUndated ? ', undated last' : ''}`
               : 'quoting this topic’s verses, earliest first'}
           </p>
           <PassageList
