@@ -205,3 +205,12 @@ test.runIf(isBuilt)('of a passage on a verse, the sentences that speak of it are
   expect(quoted.length).toBeGreaterThan(1);
   expect(quoted.slice(0, 2).filter((words) => !/the way|the Father/.test(words))).toEqual([]);
 });
+
+test.runIf(isBuilt).each([
+  ['Explain 1 Corinthians 13:13', /faith|hope|charity|love/i],
+  ['Explain Matthew 16:18', /church|Peter|rock|hell/i],
+])('%s: who cites the verse and speaks of something else is not quoted', (query, subject) => {
+  const found = library.search({ query, limit: 30, isWanted: isOfRestoration });
+  const quoted = found.map((passage) => library.excerpt(passage, query, 290)).filter(Boolean);
+  expect(quoted.filter((words) => !subject.test(words))).toEqual([]);
+});

@@ -59,6 +59,8 @@ const QUOTES_VERSE = 0.7;
 const QUOTES_MORE = 0.2;
 const MOST_VERSES_QUOTED = 3;
 const OPENS_WITH_VERSE = 0.3;
+/** The share of a verse's words in what speaks of it. */
+const SPEAKS_OF_VERSE = 0.2;
 const EXPLAINS_CHAPTER = 1;
 const MOST_ON_SUBJECT = 150;
 const ON_SUBJECT = 0.6;
@@ -302,11 +304,15 @@ export function openLibrarySearch(contentFolder: string) {
     excerpt(passage: PassageRow, query: string, longest: number): string {
       const { references, ...asked } = read(query);
       const subject = subjectOf(asked);
-      // Whoever explains a verse need not repeat most of its words.
       const ofVerse =
         subject.length > 0 ? [] : queryWordsOf(references.map(versesOf).join(' ')).words;
       const weighed = weighWords([...subject, ...ofVerse], connect().weightOf);
-      const leastShare = ofVerse.length > 0 ? 0 : undefined;
+      // A commentary need not repeat the words of its verse. Who only cites it may speak of something else.
+      const isCommentary = references.some(({ bookName, chapter }) =>
+        explainsChapter(passage.title, passage.sectionTitle, bookName, chapter),
+      );
+      const ofCitation = isCommentary ? 0 : SPEAKS_OF_VERSE;
+      const leastShare = ofVerse.length > 0 ? ofCitation : undefined;
       return excerptOf(passage, weighed, longest, readPrevious(passage), leastShare);
     },
     count: () => connect().count,
