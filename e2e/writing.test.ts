@@ -197,6 +197,15 @@ test('an example shows its claims, and a word of the handout is left blank', asy
   await button(page, 'Make blank').click();
   await page.getByTitle(`Blank for: ${word} (click to restore)`).first().click();
   await eventually(() => page.getByTitle(/^Blank for/).count()).toBe(0);
+
+  // "Write" leads back to the text, and so does a new document.
+  const title = page.getByLabel('Title', { exact: true });
+  await button(page, 'Write').click();
+  await title.waitFor();
+  await showAs(page, 'Handout');
+  await title.waitFor({ state: 'detached' });
+  await button(page, 'New document').click();
+  await title.waitFor();
 });
 
 test('a chart takes a format, a note by its tag, and a mark, which Delete removes', async ({

@@ -22,7 +22,7 @@ interface Asked {
 }
 
 export function DocumentsBar({ session }: { session: WritingSession }) {
-  const { createDocument } = useEditor();
+  const { createDocument, openDocument } = useEditor();
   const [documents, setDocuments] = useState(listWritingDocSummaries);
   const [isListOpen, setListOpen] = useState(false);
   /** Also asked over the list, which stays for the next document. */
@@ -63,7 +63,7 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
           documents={documents}
           openId={openId}
           onNew={createDocument}
-          onOpen={session.open}
+          onOpen={openDocument}
           onRename={ask('rename')}
           onDelete={ask('delete')}
           onClose={() => setListOpen(false)}

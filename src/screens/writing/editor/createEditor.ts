@@ -29,11 +29,14 @@ import {
 } from './blocks';
 import { lettersOf } from './caret';
 
+/** How a document opens. */
+const TO_WRITE: Display = { view: 'manuscript', mode: 'write' };
+
 export type Editor = ReturnType<typeof createEditor>;
 
 /** What can be done to the blocks on the screen, and where the caret goes for it. */
 export function createEditor(session: WritingSession, root: RefObject<HTMLElement | null>) {
-  const display = createObservable<Display>({ view: 'manuscript', mode: 'write' });
+  const display = createObservable<Display>(TO_WRITE);
   const currentDoc = () => session.state.get().open.doc;
   let scroller: HTMLElement | null = null;
   /** A row for each block on the screen, told of its own changes alone: each letter changes one. */
@@ -84,9 +87,15 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
   /** Begins another document, at its title. */
   async function createDocument(): Promise<void> {
     await session.create();
+    display.set(TO_WRITE);
     // The new title is on the screen when the caret goes there.
     flushSync(() => {});
     root.current?.querySelector<HTMLElement>('[aria-label="Title"]')?.focus();
+  }
+
+  function openDocument(id: string): void {
+    session.open(id);
+    display.set(TO_WRITE);
   }
 
   function change(
@@ -173,6 +182,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
 
   return {
     createDocument,
+    openDocument,
     session,
     display,
     areas,

@@ -27,6 +27,7 @@ import { SheetInsertButton } from '@/shared/sheets/SheetInsertButton';
 import { useSelected } from '@/utils/observable';
 import type { WritingMode } from '../editor/blocks';
 import { useEditor } from '../editor/EditorContext';
+import { isDisplayed } from '../views/DisplayView';
 import { ColourPalette } from './ColourPalette';
 import { FontList, TextSizeList } from './FontLists';
 import { format } from './formatting';
@@ -142,16 +143,23 @@ function ViewList() {
   );
 }
 
+/** From a view that is only for reading it leads back to the text. */
 function ModeSwitch() {
   const { display } = useEditor();
-  const mode = useSelected(display, (it) => it.mode);
+  const mode = useSelected(display, (it) => (isDisplayed(it.view) ? null : it.mode));
+
+  function choose(mode: WritingMode): void {
+    const { view } = display.get();
+    display.set({ mode, view: isDisplayed(view) ? 'manuscript' : view });
+  }
+
   return (
     <ToggleButtonGroup
       exclusive
       size="small"
       data-testid="sw-mode"
       value={mode}
-      onChange={(_, chosen: WritingMode | null) => chosen && display.set({ mode: chosen })}
+      onChange={(_, chosen: WritingMode | null) => chosen && choose(chosen)}
     >
       <ToggleButton value="write">Write</ToggleButton>
       <ToggleButton value="argument">Argument</ToggleButton>
