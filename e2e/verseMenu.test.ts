@@ -26,6 +26,13 @@ test.runIf(hasContent('/data/verse-index/'))(
     await page.getByLabel('Study verse 16').focus();
     await page.keyboard.press('ContextMenu');
     await page.getByText('20 Points — 1 filled').waitFor();
+    await page.keyboard.press('Escape');
+    // After a search the verse itself has the focus.
+    await page.locator('#verse-16').evaluate((row: HTMLElement) => {
+      row.tabIndex = -1;
+      row.focus();
+    });
+    await page.keyboard.press('Enter');
     await page.getByText('Add to memory').click();
     const flashcard = page.getByTestId('mem-flashcard').filter({ visible: true });
     await flashcard.getByText('John 3:16').first().waitFor();

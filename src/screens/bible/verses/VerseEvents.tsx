@@ -1,6 +1,14 @@
 import { emit } from '@contract/events';
 import { verseWords, wordKey } from '@core/bible/words';
-import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from 'react';
+import {
+  type KeyboardEvent,
+  type MouseEvent,
+  type ReactNode,
+  type SyntheticEvent,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { useTabVisible } from '@/kit/tabVisible';
 import { withUndo } from '@/kit/withUndo';
@@ -85,15 +93,26 @@ export function VerseEvents({ children }: { children: ReactNode }) {
     else if (box && event.detail < 2) openMenu(box, event.clientX, highlight);
   }
 
-  /** The keyboard can't click on a verse, but its Menu key works on the bolt. */
-  function onContextMenu(event: MouseEvent): void {
-    const bolt = closestElement(event.target)?.closest('[data-study]');
-    const box = bolt?.closest<HTMLElement>('[data-verse-box]');
-    if (!box) return;
+  /**
+   * The keyboard can't click on a verse, but its Menu key works on the bolt, and on the verse that has
+   * the focus after a search. There Enter does the same.
+   */
+  function openMenuByKey(event: SyntheticEvent): void {
+    const target = closestElement(event.target);
+    const box = target?.matches('[data-vrow]')
+      ? target.querySelector<HTMLElement>('[data-verse-box]')
+      : target?.closest('[data-study]')?.closest<HTMLElement>('[data-verse-box]');
+    if (!target || !box) return;
     event.preventDefault();
     const newest = highlights.findLast(({ anchor }) => anchor.verseNum === verseOfRow(box));
     const highlight = layers.highlights && newest ? deletable(newest, box) : undefined;
-    openMenu(box, event.clientX, highlight);
+    openMenu(box, target.getBoundingClientRect().left, highlight);
+  }
+
+  function press(event: KeyboardEvent): void {
+    const isOnVerse = closestElement(event.target)?.matches('[data-vrow]');
+    if (event.key === 'Enter' && isOnVerse) openMenuByKey(event);
+    else onKeyDown(event);
   }
 
   /** Selects the verse too. */
@@ -113,8 +132,8 @@ export function VerseEvents({ children }: { children: ReactNode }) {
           setMenu(undefined);
           onMouseDown(event);
         }}
-        onKeyDown={onKeyDown}
-        onContextMenu={onContextMenu}
+        onKeyDown={press}
+        onContextMenu={openMenuByKey}
         {...longPress}
         onPointerOver={isLinked ? emitWordHover : undefined}
         onPointerOut={emitHoverEnd}
