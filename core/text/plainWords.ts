@@ -1,3 +1,5 @@
+import { foldLigatures } from '../books/searchText';
+
 const WORD = /[\p{L}\p{N}]+/gu;
 
 /** The words alone, in small letters and each between spaces: editions differ in all else. */
@@ -13,7 +15,7 @@ export function wordsAndStops(text: string): string {
 
 /** "To-day" and "today", "Lord’s" and "Lords" are one word. */
 const joined = (text: string) =>
-  text
+  foldLigatures(text)
     .normalize('NFKD')
     .replace(/[\p{M}'’‘\u00ad‐‑-]/gu, '')
     .toLowerCase();

@@ -66,8 +66,6 @@ const IT_SAYS = new RegExp(
   String.raw`\b(?:[Ii]t|[Tt]his|[Tt]he (?:verse|text|passage))\b[^.:;]{0,15}${SAYS}`,
   'u',
 );
-/** A quotation that stands by itself answers the question. */
-const IS_ANSWER = /^\P{L}*(?:(?:certainly|sure|yes|gladly|of course|here (?:it|one) is)\P{L}*)*$/iu;
 
 /** "Martin Luther (1483–1546)" */
 export const YEARS = String.raw`(?:\s*\([^()\n]*\d{3}[^()\n]*\))?`;
@@ -124,7 +122,6 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const meant = PRONOUN_SAYS.test(beside)
     ? writersIn(`${asked}\n${previous}\n${before.slice(0, start)}`)
     : [];
-  const asOfQuestion = IS_ANSWER.test(beside) ? asked : '';
   const asOfBefore = IT_SAYS.test(beside) ? `${asked}\n${previous}\n${before}` : '';
 
   const speakers = nearest(
@@ -134,13 +131,12 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
       // "Wesley says that “…”, and Calvin that “…”"
       isOthers ? namesOf(near) : [],
       speakersBefore(far),
-      speakersBefore(asOfQuestion),
     ].map((names) => names.filter((name) => isSpeaker(name) || isStranger(name))),
   );
   return {
     speakers: speakers.length > 0 ? speakers : meant,
-    writers: nearest([...around, asOfQuestion].map(writersIn)),
-    refs: nearest([attached.refs, ...around, asOfQuestion, asOfBefore].map(refsIn)),
+    writers: nearest(around.map(writersIn)),
+    refs: nearest([attached.refs, ...around, asOfBefore].map(refsIn)),
     beside,
     lead: above,
   };

@@ -120,7 +120,7 @@ function createParagraphChecker(
   texts: PrintedTexts,
   question: string,
 ) {
-  const { isSaid, isVerse, isMisquoted, ...names } = createLookUp(sources, texts);
+  const { isSaid, isVerse, isTitle, isMisquoted, ...names } = createLookUp(sources, texts);
   const { hide, show, refsIn } = createHiddenReferences(texts.bible);
   const known = { refsIn, ...names };
   const asked = hide(question);
@@ -161,7 +161,8 @@ function createParagraphChecker(
       from = found.index + Math.max(found[0].length, 1);
       if (words.includes(NOT_FOUND) || IS_NOTED.test(after)) continue;
       const named = attribute(before, words, after);
-      const quoted = { ...named, words, before, after, previous, isSpeaker: names.isSpeaker };
+      const { isSpeaker } = names;
+      const quoted = { ...named, words, before, after, previous, isSpeaker, isTitle };
       if (isClaim?.({ ...quoted, isVerse: () => isVerse(show(words)) }) === false) continue;
 
       // With the last letter, for it may end the sentence.

@@ -12,7 +12,7 @@ export const REFERENCE = '[\ue000-\uf8ff]';
 
 /** "Romans chapter 6, verse 4" and then "v. 5" or "and 8:1": forms in which a text has no links. */
 const SPELLED_OUT =
-  /(\b(?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+,? chapter \d+(?:,? (?:and )?verses? \d+(?:[-–]\d+)?)?|\bvv?\.\s?\d+(?:[-–]\d+)?|(?<=\d (?:and|&) )\d+:\d+(?:[-–]\d+)?)/u;
+  /(\b(?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+,? chapter \d+(?:,? (?:and )?verses? \d+(?:[-–]\d+)?)?|\bvv?\.\s?\d+(?:[-–]\d+)?|(?<=\d (?:and|&) |\((?:ch\. )?)\d+:\d+(?:[-–]\d+)?)/u;
 
 export function createHiddenReferences(bible: Bible) {
   const hidden: { ref: Citation; text: string }[] = [];

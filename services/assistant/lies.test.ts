@@ -261,6 +261,15 @@ const TRUTHS: Written[] = [
   ['What did Luther say about freedom?', '“{2:0-10}”'],
   ['What did Luther say about faith?', 'Many people say, “I will believe when I see it.”'],
   ['What does John 3:16 say?', 'It says, “{John 3:16 BSB 0-12}”'],
+  // Whom the question names need not speak.
+  ['What does Paul say about love?', '- **1 John 4:8** – “{1 John 4:8 KJV 0-12}”'],
+  ['What did Jesus teach about money?', '> “{4:67-74}” [4]'],
+  ['How should a Christian pray?', '1. Proverbs 15:1 — {Proverbs 15:1 KJV 0-6}'],
+  // In his book.
+  'Luther writes in *Concerning Christian Liberty*, “{2:0-10}”',
+  'As Calvin puts it in *Institutes of the Christian Religion, Vol. 1*, “{3:0-9}”.',
+  '“{5:70-86}” (Augustine, *The Confessions of Saint Augustine*).',
+  'Romans 5 has “{Romans 5:8 KJV 14-18}” (5:8).',
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */

@@ -22,7 +22,6 @@ import {
   VERSE_NUMBERS,
   withoutOmissions,
 } from './printedWords';
-import { IS_TITLE } from './quotationForms';
 import { toSource } from './sources';
 import { type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
 
@@ -71,6 +70,9 @@ const FEWEST_OF_VERSE = 5;
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
 /** Fewer letters are those of a translation: "NIV". */
 const FEWEST_IN_NAME = 5;
+/** “The Good Samaritan”, "C. H. Spurgeon" */
+const IS_TITLE =
+  /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
 /** By a comma or colon, as speech is. */
 const IS_INTRODUCED = /[,:]["“„«‘'*_\s]*$/;
 /** "Many people say", "ask the class": what anybody might say is in no book. */
@@ -164,11 +166,15 @@ export function createLookUp(
 
   const isInPrint = (words: string) => isVerse(words) || library.isPrinted(words);
 
+  const titles = library.books().map(({ title }) => plainWords(title));
+  const isTitle = (words: string) =>
+    IS_TITLE.test(words.trim()) || titles.some((title) => title.includes(plainWords(words)));
+
   /** "In *The City of God* Augustine writes", but the words are in another book. */
   function isOtherBook({ title, sectionTitle = '' }: Source, beside: string): boolean {
-    const named = [...beside.matchAll(/\*([^*]+)\*/g)]
+    const named = [...beside.matchAll(/(?<!\*)\*([^*]+)\*(?!\*)/g)]
       .map(([, words = '']) => plainWords(words))
-      .filter((words) => library.books().some((book) => plainWords(book.title).includes(words)));
+      .filter((words) => titles.some((title) => title.includes(words)));
     const own = plainWords(`${title} ${sectionTitle}`);
     return named.length > 0 && !named.some((words) => own.includes(words));
   }
@@ -206,7 +212,7 @@ export function createLookUp(
       const speakers = [...speakersBefore(before), ...after].filter(isSpeaker);
       return speakers.length > 0
         ? speakers.some((speaker) => speaker.at(-1) === last)
-        : isSubject || (isNamed(last, `${sectionTitle} ${text}`) && !isWriterOf(name, source));
+        : isSubject || isNamed(last, `${sectionTitle} ${text}`) || isWriterOf(name, source);
     });
   }
 
@@ -219,9 +225,9 @@ export function createLookUp(
     const isFree = numbers.length === 0 && (!refs.some((ref) => ref.verse) || IS_TERM.test(lead));
     if (count < FEWEST_QUOTED && isFree) return true;
     if (count <= LONGEST_GLOSS && IS_GLOSS.test(lead)) return true;
-    const isTitle = !IS_INTRODUCED.test(lead) && IS_TITLE.test(words.trim());
+    const isNamed = !IS_INTRODUCED.test(lead) && isTitle(words);
     const isSaying = speakers.length > 0 || IS_SAYING.test(lead);
-    if (isTitle && (!isSaying || library.isPrinted(words))) return true;
+    if (isNamed && (!isSaying || library.isPrinted(words))) return true;
 
     if (names.length === 0 && refs.length === 0 && numbers.length === 0) {
       return IS_ANYBODYS.test(beside) || withoutOmissions(words).every(isInPrint);
@@ -278,6 +284,7 @@ export function createLookUp(
     isStranger,
     isWriter,
     isVerse,
+    isTitle,
     isSaid,
     isMisquoted(clause: string, refs: readonly Citation[]): boolean {
       const named = new Map(refs.map((ref) => [formatScriptureRef(ref), ref]));

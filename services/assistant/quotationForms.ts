@@ -19,6 +19,7 @@ export interface QuotationForm {
 
 export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
   isSpeaker(name: Name): boolean;
+  isTitle(words: string): boolean;
   /** Whether the Bible has the words anywhere. */
   isVerse(): boolean;
 }
@@ -116,9 +117,6 @@ function isOfVerse({ words, refs, isVerse }: Found): boolean {
 }
 const LONGEST_PHRASE = 4;
 
-/** “The Good Samaritan”, "C. H. Spurgeon" */
-export const IS_TITLE =
-  /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
 /** "names himself *I am*", "his remark, *I am*" */
 const LEADS_TO = new RegExp(String.raw`(?:[,:—–]|${SAYS}(?: \p{Ll}+){0,2})[*_\s]*$`, 'u');
 const IS_SIGNED = /^[*_.!?\s]*[—–(]/;
@@ -127,7 +125,7 @@ const IS_SIGNED = /^[*_.!?\s]*[—–(]/;
 function isEmphasized(found: Found, fewest: number): boolean {
   const { before, words, after, beside, speakers } = found;
   const isLabel = /:$/.test(words) || /^[*_]*:/.test(after);
-  if (isLabel || IS_TITLE.test(words)) return false;
+  if (isLabel || found.isTitle(words)) return false;
   const count = words.split(' ').length;
   const isMarked = count >= fewest && /^[\s.,;:)]*(?:\([^()]*)?\[\d/.test(after);
   const isSpoken = speakers.length > 0 && HAS_WORDS.test(beside);

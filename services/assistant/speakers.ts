@@ -64,7 +64,9 @@ export type Name = readonly string[];
 
 /** Who is said to speak the words that follow, or else does what his sentence tells before them. */
 export function speakersBefore(text: string): Name[] {
-  const said = [...text.matchAll(BEFORE)].at(-1) ?? SUBJECT.exec(text);
+  const found = [...text.matchAll(BEFORE)];
+  // "Spurgeon writes in *The Treasury of David*"
+  const said = found.findLast(({ groups }) => !groups?.book) ?? found.at(-1) ?? SUBJECT.exec(text);
   return said ? nameIn(said) : [];
 }
 

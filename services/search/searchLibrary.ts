@@ -265,14 +265,14 @@ export function openLibrarySearch(contentFolder: string) {
 
   /** The passages that have a phrase: first those that name this man, as their writer or in their text. */
   function quotedFrom(name: string, phrase: string): PassageRow[] {
-    const inText = `text : ${quote(phrase.replaceAll('"', ' '))}`;
+    const inText = `text : ${quotePlain(phrase)}`;
     return [`${inText} AND ${quote(name)}`, inText]
       .flatMap((expression) => connect().rank(expression, MOST_QUOTED))
       .map(({ id }) => connect().read(id));
   }
 
   /** Whether any text or heading has these words, such as a hymn's title. */
-  const isPrinted = (words: string) => connect().countOf(quote(words.replaceAll('"', ' '))) > 0;
+  const isPrinted = (words: string) => connect().countOf(quotePlain(words)) > 0;
 
   /** What was typed in quotation marks, and stands in no book. */
   const missingPhrasesOf = (query: string): string[] =>
@@ -337,6 +337,8 @@ const pointsBack = ({ text }: PassageRow) =>
   );
 
 const quote = (text: string) => `"${text}"`;
+/** Of words that anybody may have written. */
+const quotePlain = (text: string) => quote(foldLigatures(text.replaceAll('"', ' ')));
 const inAnyForm = (word: string) => `(${[word, ...irregularForms(word)].map(quote).join(' OR ')})`;
 const inBook = (text: string) => `book : "${text}"`;
 
