@@ -6,17 +6,21 @@ import { END_OF_CHAPTER } from '@/store/noteText/backlinkIndex';
 import { useReader } from '../reader';
 import styles from './NotesList.module.css';
 
-const WIDTH_PX = 260;
-const GAP_PX = 16;
+/** With the gap before it. */
+const LIST_PX = 276;
+const CROSS_REFS_PX = 252;
+/** The edges of the text, and what makes of a few words a line that one can read. */
+const EDGES_PX = 160;
 
 /** The user's notes that cite this chapter: beside the text, or above it in a narrow pane. */
 export function NotesList() {
-  const { paneWidth, verseNotes } = useReader();
+  const { paneWidth, verseNotes, layers, marginNotes, crossRefs } = useReader();
   const notes = verseNotes.citations;
   const [isExpanded, setExpanded] = useState(true);
   if (notes.length === 0) return null;
 
-  const isBeside = hasRoomForSides(paneWidth, WIDTH_PX, GAP_PX);
+  const margins = (crossRefs ? CROSS_REFS_PX : 0) + (layers.margins ? marginNotes.width : 0);
+  const isBeside = hasRoomForSides(paneWidth, LIST_PX, EDGES_PX + margins);
   const [hide, show] = isBeside ? '›‹' : '▾▸';
 
   return (
