@@ -15,10 +15,11 @@ export function fromDraft({ refs, ...texts }: Partial<EventDraft>): Partial<Even
   return refs === undefined ? texts : { ...texts, refs: readReferences(refs) };
 }
 
+/** "Acts 13:2,4; 14:26, Gal 1:1": what names no book belongs to the one before it. */
 function readReferences(text: string): string[] {
   return text
-    .split(',')
-    .map((ref) => ref.trim())
+    .split(/,(?=[^,]*\p{L})/u)
+    .map((ref) => ref.replace(/^[\s,]+|[\s,]+$/g, ''))
     .filter(Boolean);
 }
 

@@ -127,11 +127,11 @@ test('an entry is added to what another device has sent meanwhile', () => {
   expect(customTimelines.get()[1]).toMatchObject({ title: 'Acts', entries: [edit.typed] });
 });
 
-test('the references of a form are parted by commas only', () => {
-  expect(fromDraft({ ...toDraft({}), refs: 'Gen 3, ,Isa 40:3; John 1,' }).refs).toEqual([
-    'Gen 3',
-    'Isa 40:3; John 1',
-  ]);
+test.each([
+  ['Gen 3, ,Isa 40:3; John 1,', ['Gen 3', 'Isa 40:3; John 1']],
+  ['Acts 13:2,4; 14:26, 1 Cor 1:1', ['Acts 13:2,4; 14:26', '1 Cor 1:1']],
+])('the references "%s" are parted by commas, before a book', (typed, refs) => {
+  expect(fromDraft({ ...toDraft({}), refs: typed }).refs).toEqual(refs);
 });
 
 test('events of one year share a row, wherever an edit has put them', () => {
