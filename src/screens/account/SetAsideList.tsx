@@ -1,3 +1,4 @@
+import { emit } from '@contract/events';
 import Button from '@mui/material/Button';
 import Typography from '@mui/material/Typography';
 import { useEffect, useState } from 'react';
@@ -14,6 +15,7 @@ import { SettingRow } from './rows';
 import styles from './SetAsideList.module.css';
 
 const MOST_SHOWN = 50;
+const TOLD_MS = 10_000;
 
 export function useSetAside(): SetAside[] {
   const [entries, setEntries] = useState(listSetAside);
@@ -28,7 +30,9 @@ export function useSetAside(): SetAside[] {
 /** The words that found no place when two devices had changed the same record, or a save failed. */
 export function SetAsideList({ entries }: { entries: SetAside[] }) {
   async function restore(entry: SetAside): Promise<void> {
-    if (!bringBack(entry)) await showAlert('Sync', 'This text could not be stored. It stays here.');
+    const message = bringBack(entry);
+    if (message) emit('qm-link-toast', { message, ms: TOLD_MS });
+    else await showAlert('Sync', 'This text could not be stored. It stays here.');
   }
   if (entries.length === 0) return null;
   return (

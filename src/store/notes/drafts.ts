@@ -1,6 +1,8 @@
 import { isPlainObject } from '@core/isPlainObject';
 import type { NoteFormat } from '../noteText/noteFormat';
 import { type StoredValue, storedValue } from '../storedValue';
+import { isSyncPath, toSyncPath } from './noteNames';
+import { notesFolderPath } from './notesStore';
 
 /** What stood in the editor and is not in the file yet. */
 export interface Draft {
@@ -40,6 +42,16 @@ export function writeDraft(path: string, draft: Draft, earlier?: Draft): void {
 
 export function dropDraft(path: string, draft: Draft): void {
   change((entries) => without(entries, path, draft));
+}
+
+/** What `stored` holds waits in its notes again. False where those are not in this notes folder. */
+export function bringDraftsBack(stored: unknown): boolean {
+  const entries = isPlainObject(stored) ? toEntries(stored) : [];
+  const folder = notesFolderPath();
+  if (entries.length === 0 || !entries.every(([path]) => isSyncPath(toSyncPath(path, folder))))
+    return false;
+  change((others) => [...others, ...entries]);
+  return true;
 }
 
 export function moveDrafts(from: string, to: string): void {

@@ -1,6 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { kvStore } from '../kvStore';
+import { readDrafts } from '../notes/drafts';
 import { getAllMarginNotes } from '../notes/marginNotes';
+import { notesFolderPath } from '../notes/notesStore';
 import { listMyStudy } from '../study/myStudy';
 import { bringBack, listSetAside } from './bringBack';
 
@@ -17,7 +19,7 @@ function setAside(key: string, value: unknown, stamp = `${NOON.toString(36)}-0`)
 }
 
 function restoreAll(): void {
-  for (const entry of listSetAside()) expect(bringBack(entry)).toBe(true);
+  for (const entry of listSetAside()) expect(bringBack(entry)).toMatch(/^The words are /);
   expect(listSetAside()).toEqual([]);
 }
 
@@ -65,4 +67,14 @@ test.each([
   setAside(key, value);
   restoreAll();
   expect(listMyStudy()).toMatchObject([{ category: 'notes', body: 'Half a sentence' }]);
+});
+
+test('an unsaved note waits in its note again, and one of another folder comes to My Study', () => {
+  const draft = { content: 'Risen', at: NOON };
+  const path = `${notesFolderPath()}/Easter.md`;
+  setAside('qm_note_drafts', { [path]: draft });
+  setAside('qm_note_drafts', { 'D:\\Notes\\Hope.md': { ...draft, content: 'Hope' } }, 'm1-0');
+  restoreAll();
+  expect(readDrafts(path)).toEqual([draft]);
+  expect(listMyStudy().map(({ body }) => body)).toEqual(['Hope']);
 });

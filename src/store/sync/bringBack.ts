@@ -6,6 +6,7 @@ import { textHash } from '@/utils/textHash';
 import { lostWords, resolveConflict, writeRecords } from '../conflicts';
 import type { Entry } from '../createKvStore';
 import { kvStore } from '../kvStore';
+import { bringDraftsBack } from '../notes/drafts';
 import { onKeysChanged } from '../storedValue';
 import { putMyStudyItem } from '../study/myStudy';
 import { htmlToText, joinKnown } from '../study/plainText';
@@ -76,22 +77,26 @@ function placeOf(value: unknown): string {
 
 /**
  * Puts the words back where their writer finds them: into their record, into a copy of it, or else
- * into a document of My Study. False when they could not be stored: then they stay set aside.
+ * into a document of My Study. Says where; null when they could not be stored: then they stay set aside.
  */
-export function bringBack({ id, about, text }: SetAside): boolean {
+export function bringBack({ id, about, text }: SetAside): string | null {
   const { key } = partsOf(id);
+  if (key === 'qm_note_drafts' && bringDraftsBack(parseJSON(kvStore.getItem(id)))) {
+    kvStore.removeItem(id);
+    return 'The words are back in their note. Open it to save them.';
+  }
   const written = writeRecords(() => {
     const entries = asRecords(key, kvStore.getItem(id) ?? '');
     return entries.length > 0 ? [...entries, [id, null]] : [];
   });
-  if (written.length > 0) return true;
+  if (written.length > 0) return 'The words are back in their place, or in a copy beside it.';
   const now = new Date().toISOString();
   const title = `Brought back: ${about}`;
   const texts = { title, body: text, tags: [], createdAt: now, updatedAt: now };
   const document = { id: `aside-${textHash(id + text)}`, category: 'notes' as const, ...texts };
-  if (putMyStudyItem(document)?.body !== text) return false;
+  if (putMyStudyItem(document)?.body !== text) return null;
   kvStore.removeItem(id);
-  return true;
+  return `The words are in My Study: “${title}”.`;
 }
 
 /** For words that the user no longer wants. */
