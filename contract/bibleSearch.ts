@@ -54,6 +54,8 @@ export type BibleSearchResults = BibleSearchResult[] & {
   expansion?: SearchExpansion;
   /** The words that no version has, with those that were searched for instead. */
   corrections?: { typed: string; meant: string }[];
+  /** Names in the query that others write so, whose verses are shown besides: "kain" is Cain. */
+  namesakes?: { typed: string; meant: string }[];
   /** No verse has what was typed in quotation marks. */
   lacksPhrase?: boolean;
 };

@@ -39,7 +39,7 @@ export const BIBLE_NAMES_FILE = '/data/bible-names.json';
 /** What tells a name from a slip in a word that the searched text does not have. */
 export interface BibleNames {
   names: BibleName[];
-  /** The families of today's English words, with a space before and after each. */
+  /** The stems of today's English words, with a space before and after each. */
   modernWords: string;
 }
 

@@ -8,16 +8,22 @@ import {
   type StrongsWords,
 } from '@contract/searchIndexes';
 import type { SeptuagintFile, StrongsGreekFile } from '@contract/wordStudy';
+import { books } from '@core/bible/books';
 import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import { transliterateHebrew } from '@core/morphology/transliterateHebrew';
 import { soundOfName } from '@core/search/nearestName';
-import { wordFamily } from '@core/search/wordFamily';
+import { stemWord } from '@core/search/stemWord';
 import { readCommonWords } from '../german/text';
 import type { Folder, StepContext } from '../step';
+import { findLatinNames } from './latinNames';
 import type { bibleNames as step } from './step';
 
 /** A rarer rendering is a word beside the name, or another name in its place. */
 const LEAST_SHARE = 0.1;
+
+/** Luke is better known than Lucius, and Haggai than Agee, however seldom they are named. */
+const AS_KNOWN_AS_A_BOOK = 50;
+const bookNames = new Set(books.map(({ name }) => name.toLowerCase().replace(/^\d /, '')));
 
 /** For an English word the numbers of those that it translates, each with how often it does. */
 type WordLinks = Record<string, (string | [strongs: string, count: number])[]>;
@@ -71,10 +77,18 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     // "Mark" is also a word, but "porch" is no name.
     const isAlsoWord = persons.some(([strongs]) => words[strongs]?.[1].toLowerCase() === name);
     if (persons.length === 0 || (small.has(name) && !isAlsoWord)) return [];
-    const count = persons.reduce((sum, [, each]) => sum + each, 0);
+    const occurs = persons.reduce((sum, [, each]) => sum + each, 0);
+    const count = bookNames.has(name) ? Math.max(occurs, AS_KNOWN_AS_A_BOOK) : occurs;
     const forms = [name, ...persons.flatMap(([strongs]) => writtenElsewhere(strongs))];
     return [[name, count, ...new Set(forms.flatMap(soundsOf))]];
   });
+  if (sources.vulgate) {
+    const latin = findLatinNames(sources.vulgate, outputOf('bibles'), names);
+    for (const name of names) {
+      const sounds = soundsOf(latin.get(name[0]) ?? '');
+      name.push(...new Set(sounds.filter((sound) => !name.includes(sound))));
+    }
+  }
   const known: BibleNames = { names, modernWords: readModernWords() };
   output.json(BIBLE_NAMES_FILE, known);
   console.log(`Names of the Bible: ${names.length}`);
@@ -85,14 +99,14 @@ const readHebrew = (word: string) => transliterateHebrew(word).join('').replaceA
 /** Spanish and English drop the Greek ending: Ioannes is Juan. */
 function soundsOf(form: string): string[] {
   const sound = soundOfName(form);
-  return sound ? [sound, sound.replace(/(?<=...)[eou]s$/, '')] : [];
+  return sound ? [sound, sound.replace(/(?<=...)(?:[eou]s|(?<=a)s)$/, '')] : [];
 }
 
 /** The dictionary writes names with a capital, and after a slash which endings a word can have. */
 function readModernWords(): string {
   const file = join(process.cwd(), 'node_modules/dictionary-en/index.dic');
   const words = readFileSync(file, 'utf8').match(/^[a-z]{3,}(?=\/|$)/gm) ?? [];
-  return ` ${[...new Set(words.map(wordFamily))].join(' ')} `;
+  return ` ${[...new Set(words.map(stemWord))].join(' ')} `;
 }
 
 function wordsWrittenSmall(bibles: Folder): Set<string> {

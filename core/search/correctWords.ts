@@ -2,7 +2,7 @@ import type { BibleNames } from '@contract/searchIndexes';
 import { foldForSearch } from '../text/foldForSearch';
 import { nearestName } from './nearestName';
 import { nearestWord } from './nearestWord';
-import { wordFamily } from './wordFamily';
+import { stemWord } from './stemWord';
 
 /** What a search knows of the text that it goes through. */
 export interface SearchedText {
@@ -30,6 +30,10 @@ const WORD = String.raw`(?<![\p{L}\p{M}\d])[\p{L}\p{M}]+(?![\p{L}\p{M}\d])`;
 /** What stands in quotation marks is meant as it is typed. */
 const QUOTED_OR_WORD = new RegExp(`["“„«][^"“”„«»]*["“”»]|${WORD}`, 'gu');
 
+/** Changes each word of a query that does not stand in quotation marks. */
+export const replaceWords = (query: string, change: (word: string) => string): string =>
+  query.replace(QUOTED_OR_WORD, (typed) => (/^["“„«]/.test(typed) ? typed : change(typed)));
+
 const SAME_SOUND = 0.1;
 const USUAL_SLIP = 0.8;
 /** What each error in a name costs besides, for a word is meant more often: "eunich" is no Eunice. */
@@ -45,13 +49,12 @@ export function correctWords(
   known: BibleNames | null | undefined,
 ): CorrectedQuery {
   const corrections: Correction[] = [];
-  const text = query.replace(QUOTED_OR_WORD, (typed) => {
-    if (/^["“„«]/.test(typed)) return typed;
+  const text = replaceWords(query, (typed) => {
     const word = foldForSearch(typed);
     // However rare: Amoz is no slip for Amos.
     if (countOf(typed.toLowerCase()) > 0) return typed;
-    const name = nearestName(word, known?.names ?? [], (each) => countOf(each) > 0);
-    const isModern = known?.modernWords.includes(` ${wordFamily(word)} `);
+    const name = nearestName(typed, known?.names ?? [], (each) => countOf(each) > 0);
+    const isModern = isModernWord(typed, known);
     const writing = /^\p{Lu}/u.test(typed) ? 'capital' : 'small';
     // "Ester" is a name, and "ester" a word.
     const isSurelyName = name && writing === 'capital' && name.errors <= SAME_SOUND;
@@ -67,4 +70,9 @@ export function correctWords(
     return meant ?? typed;
   });
   return { text, corrections };
+}
+
+/** Whether today's English has the word, which has no accents. */
+export function isModernWord(typed: string, known: BibleNames | null | undefined): boolean {
+  return /^[a-z]+$/i.test(typed) && !!known?.modernWords.includes(` ${stemWord(typed)} `);
 }

@@ -4,13 +4,16 @@ import { isVowel, letterDistance, type Nearest, type Slips, weightOf } from './l
 
 /** How languages write one sound of a name, in the order in which they are read. */
 const SOUNDS: [letters: RegExp, sound: string][] = [
+  [/[æœ]/g, 'e'],
+  // Italian: Giona is Jonah.
+  [/gi(?=[aou])/g, 'i'],
   [/a[ei](?=[ou]s$)/g, 'e'],
   [/ou/g, 'u'],
   [/ph/g, 'f'],
   [/th|dt/g, 't'],
   [/gu(?=[ei])/g, 'g'],
   [/t?sch|sh|t[sz]|[ßz]|c(?=[eiy])/g, 's'],
-  [/ch|ck|kh|qu?|c/g, 'k'],
+  [/ch|ck|kh|kw|qu?|c/g, 'k'],
   [/x/g, 'cks'],
   [/w/g, 'v'],
   [/[jy]/g, 'i'],
@@ -23,10 +26,13 @@ const SOUNDS: [letters: RegExp, sound: string][] = [
 
 /** A name by its sound: Jesaja is "iesaia", and Zefanja and Tsefania are "sefania". */
 export const soundOfName = (name: string): string =>
-  SOUNDS.reduce((text, [letters, sound]) => text.replace(letters, sound), foldForSearch(name));
+  SOUNDS.reduce(
+    (text, [letters, sound]) => text.replace(letters, sound),
+    foldForSearch(name.replace(/ão?/g, 'an')),
+  );
 
 /** Where one language has one of them, another may have the other. */
-const KINDRED = ['bvfpu', 'kgh', 'ks', 'td', 'mn', 'ih', 'iu'];
+const KINDRED = ['bvfpu', 'kgh', 'ks', 'td', 'mn', 'ihg', 'iu'];
 
 const ENDING = { s: 0.2, n: 0.2, vowel: 0.15 };
 
@@ -47,6 +53,9 @@ const OTHER_LANGUAGE: Slips = {
   otherStart: 0.1,
 };
 
+export const distanceOfSounds = (heard: string, sound: string, most?: number) =>
+  letterDistance(heard, sound, OTHER_LANGUAGE, most);
+
 /** Who asks for a name means the known person, more than a writer means the common word. */
 const FAME = 2;
 /** Names that occur more often than this are all well known. */
@@ -58,7 +67,7 @@ const MOST = 0.15;
 /** A letter that languages write differently is typed on purpose, and slips cost more. */
 const AS_SLIP = 2;
 /** Of names that sound alike, the one that English writes alike. */
-const AS_IN_ENGLISH = 0.05;
+const AS_IN_ENGLISH = 0.25;
 
 /**
  * The name of the Bible that sounds like what was typed, in whatever language that is: "Wasti" is
@@ -71,17 +80,15 @@ export function nearestName(
 ): Nearest | null {
   const heard = soundOfName(typed);
   const most = MOST * (heard.length - 1);
-  let nearest: Nearest | null = null;
+  let nearest: (Nearest & { rank: number }) | null = null;
   for (const [word, count, ...sounds] of names) {
-    const errors = Math.min(
-      ...sounds.map((sound) => letterDistance(heard, sound, OTHER_LANGUAGE, most)),
-    );
-    if (errors > most) continue;
-    const cost =
-      AS_SLIP * errors +
-      AS_IN_ENGLISH * letterDistance(typed, word, OTHER_LANGUAGE) -
-      FAME * weightOf(Math.min(count, WELL_KNOWN));
-    if (cost < (nearest?.cost ?? MOST_COST) && isKnown(word)) nearest = { word, cost, errors };
+    const fame = FAME * weightOf(Math.min(count, WELL_KNOWN));
+    const worth = Math.min(most, (Math.min(MOST_COST, nearest?.rank ?? Infinity) + fame) / AS_SLIP);
+    const errors = Math.min(...sounds.map((sound) => distanceOfSounds(heard, sound, worth)));
+    if (errors > worth) continue;
+    const cost = AS_SLIP * errors - fame;
+    const rank = cost + AS_IN_ENGLISH * distanceOfSounds(heard, sounds[0] ?? '');
+    if (rank < (nearest?.rank ?? Infinity) && isKnown(word)) nearest = { word, cost, errors, rank };
   }
   return nearest;
 }

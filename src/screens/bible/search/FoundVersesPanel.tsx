@@ -28,13 +28,19 @@ export function FoundVersesPanel({ panel }: { panel: SearchPanel }) {
     [found, related],
   );
   const corrections = found?.hits.corrections ?? [];
-  const queries = [panel.query, ...corrections.map(({ meant }) => meant)];
+  const namesakes = found?.hits.namesakes ?? [];
+  const queries = [panel.query, ...[...corrections, ...namesakes].map(({ meant }) => meant)];
   return (
     <section className={styles.panel} data-testid="bible-search-results">
       <PanelHead isBusy={!found}>{found ? headline(found) : 'Searching...'}</PanelHead>
       {corrections.map(({ typed, meant }) => (
         <p key={typed} className={styles.caption}>
           No verse has “{typed}”: these have “{meant}”.
+        </p>
+      ))}
+      {namesakes.map(({ typed, meant }) => (
+        <p key={typed} className={styles.caption}>
+          Some write “{typed}” for “{meant}”: both are shown.
         </p>
       ))}
       {related?.hasModels === false && <ModelsNotice />}

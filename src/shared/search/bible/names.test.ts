@@ -23,14 +23,21 @@ const NAMES = `
   Goliath Goliat Golliath, Bathsheba Bathseba Bethsheba, Mephibosheth Mephiboseth, Nicodemus Nikodemus,
   Priscilla Priscila, Bartimaeus Bartimeus, Melchizedek Melchisedek, Phinehas Phineas Pinehas,
   Pharaoh Pharao Pharoah, Sennacherib Sanherib, Nineveh Ninive, Capernaum Kapernaum, Galilee Galilea,
-  Abel Hevel, Jael Yael, Terah Terach, Vashti Wasti, Jephthah Jiftach, Clement Klemens, Marcus Markus Marcos,
+  Abel Hevel, Jael Yael, Terah Terach, Vashti Wasti, Jephthah Jiftach, Clement Klemens,
   Bildad Bildat, Jesse Isai, Samuel Shmuel, Mahlah Machla, Jehoiada Jojada, Ahaz Ahas, Romans Römer,
   Joab Yoav, Jabin Yavin, Laban Lavan, Abner Avner, Hophni Chofni, Huldah Chulda, Hushai Chuschai,
   Hebron Chevron, Hiram Chiram, Korah Korach, Pekah Pekach, Festus Festo, Publius Publio,
-  Tychicus Tiquico, Smyrna Esmirna, Tarsus Tarso, Hannah Chana, John Yochanan Johannes, Mark Marc Marek,
+  Tychicus Tiquico, Smyrna Esmirna, Tarsus Tarso, Hannah Chana, John Yochanan Johannes, Mark Marc Marek Markus Marcos,
   Zedekiah Sédécias, Leah Léa Lea, Esther Ester, Matthew Matthieu Mateo, Sarah Sara, Isaac Izaak Isaak,
   Jacob Jakob Yaakov, Aaron Aharon, Nathan Natan, Micah Micha, Nahum Nachum, Timothy Timotheus Timoteo,
-  Paul Pablo, Thomas Tomas, Barnabas Barnabé, Martha Marthe, Cornelius Kornelius Corneille, Lydia Lidia`;
+  Paul Pablo, Thomas Tomas, Barnabas Barnabé, Martha Marthe, Cornelius Kornelius Corneille, Lydia Lidia,
+  Zipporah Séphora Zippora Séfora, Balaam Bileam Balaão, Lot Loth, Cain Kain Caïn, Cyrus Kores Ciro Koresch,
+  Luke Luc Lukas, Aquila Akwila Akila, Miriam Miryam Mirjam, Ahasuerus Asuero Assuérus, Haman Amán,
+  Belshazzar Belschazzar, Bezaleel Betsaleel Besalel, Dathan Datán Datã, Haggai Aggeo Hageo, Keturah Ketura,
+  Nebuchadnezzar Nabuchodonosor Nabucodonosor, Rehoboam Roboam Rehabeam, Ahithophel Achitophel Ahitofel,
+  Hagar Agar, Jethro Jitro, Athaliah Atalia Athalja, Naboth Nabot, Othniel Otniel, Potiphar Putiphar Putifar,
+  Sisera Sísara, Zelophehad Zelofehad Tselophchad, Artaxerxes Artahsasta, Jonah Giona, Judah Giuda,
+  Phinehas Pinchas, Zerubbabel Serubbabel, Melchizedek Melquisedec, Jeroboam Yarovam Jéroboam`;
 const ROWS = NAMES.split(',').map((row) => row.trim().split(/\s+/));
 const SPELLINGS = ROWS.flatMap(([name = '', ...others]) => others.map((typed) => [typed, name]));
 

@@ -6,15 +6,21 @@ import type {
 import { findBook, type Testament } from '@core/bible/books';
 import { type BestVerse, findBestVerses } from '@core/search/bestVerses';
 import { CONCEPTS, conceptOf } from '@core/search/concepts';
-import { correctWords } from '@core/search/correctWords';
+import {
+  type Correction,
+  correctWords,
+  isModernWord,
+  replaceWords,
+} from '@core/search/correctWords';
 import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
+import { nearestName } from '@core/search/nearestName';
 import { hasPhrase, quotedPhrases, wordFinder } from '@core/search/phrases';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
 import { searchWords } from '@core/search/searchWords';
 import { spellNumbers } from '@core/search/spellNumbers';
 import { subjectOf } from '@core/search/subjectOf';
 import { wordFamily } from '@core/search/wordFamily';
-import { versesWithFamily, writtenIn } from '@core/search/wordIndex';
+import { versesWith, versesWithFamily, type WordIndex, writtenIn } from '@core/search/wordIndex';
 import { bibleNames } from '../bibleNames';
 import {
   ensureTranslation,
@@ -32,6 +38,10 @@ import { verseHits } from './verseHits';
 
 const SHORTEST_QUERY = 2;
 const LIMIT = 100;
+/** In verses. */
+const SELDOM = 5;
+/** Cana is no other Hannah. */
+const TIMES_AS_OFTEN = 8;
 
 export function resolveReferenceToVerses(
   { bookName, chapter, verses }: Pick<QueryReference, 'bookName' | 'chapter' | 'verses'>,
@@ -101,8 +111,8 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   if (!searched) return [];
   const { translation, index: text } = searched;
   const others = otherWordIndexes(translation);
-  const named = subjects.loaded();
-  const texts = [text, ...others, ...(named ? [named.lines] : [])];
+  const topics = subjects.loaded();
+  const texts = [text, ...others, ...(topics ? [topics.lines] : [])];
   const words = {
     countOf(word: string) {
       const family = wordFamily(word);
@@ -113,14 +123,21 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   // "What is man" is asked in a psalm, and nothing is taken from it.
   const asked = spellNumbers(hasPhrase(text, query) ? query : subjectOf(query));
   const { text: corrected, corrections } = correctWords(asked, words, bibleNames.loaded());
-  const question = corrected.toLowerCase();
+  const typed = corrected.toLowerCase();
+  const { named, namesakes, isAlsoTyped } = findNamesakes(typed, texts);
+  const question = isAlsoTyped ? typed : named;
+  const replaced = isAlsoTyped ? corrections : [...corrections, ...namesakes];
 
   const olderWords = conceptOf(CONCEPTS.lexical, question) ?? [];
   const isOlder =
     olderWords.length > 0 && versesWithFamily(text, wordFamily(question)).length === 0;
   const expansion = { kind: 'lexical', term: question, phrases: olderWords } as const;
-  const bible = { text, others, subjects: named };
+  const bible = { text, others, subjects: topics };
   const found = (isOlder ? olderWords : [question]).flatMap((each) => findBestVerses(each, bible));
+  if (named !== question) {
+    found.push(...findBestVerses(named, bible).map((each) => ({ ...each, has: undefined })));
+    found.sort((a, b) => b.score - a.score);
+  }
 
   const isWanted = versesOf(options.testament) ?? (() => true);
   const wanted = found.filter(({ verse }) => isWanted(verse));
@@ -134,10 +151,31 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   const searchedFor = isOlder && isOnePhrase ? olderWords.join() : question;
   return Object.assign(withoutRepeats(hits), {
     ...(searchedFor !== query && { searched: searchedFor }),
-    ...(corrections.length > 0 && { corrections }),
+    ...(replaced.length > 0 && { corrections: replaced }),
+    ...(named !== question && { namesakes }),
     ...(isOlder && { expansion }),
     ...(quoted.length > 0 && exact.length === 0 && { lacksPhrase: true }),
   });
+}
+
+/**
+ * The question with the names that others write as it writes a rare word: "Kain" is a place, and what
+ * they call Cain. "Loth" stands nowhere, and only looks like a form of "lothe".
+ */
+function findNamesakes(question: string, texts: readonly WordIndex[]) {
+  const known = bibleNames.loaded();
+  const countOf = (word: string) => Math.max(...texts.map((text) => versesWith(text, word).length));
+  const namesakes: Correction[] = [];
+  const named = replaceWords(question, (typed) => {
+    const count = countOf(typed);
+    if (count > SELDOM || isModernWord(typed, known)) return typed;
+    const isKnownMore = (name: string) => countOf(name) > TIMES_AS_OFTEN * count;
+    const name = nearestName(typed, known?.names ?? [], isKnownMore);
+    if (name?.errors !== 0 || wordFamily(name.word) === wordFamily(typed)) return typed;
+    namesakes.push({ typed, meant: name.word });
+    return name.word;
+  });
+  return { named, namesakes, isAlsoTyped: namesakes.every(({ typed }) => countOf(typed) > 0) };
 }
 
 function toHit(found: BestVerse, translation: string): BibleSearchResult[] {
