@@ -60,7 +60,10 @@ const LONGEST_ORIGIN = 15;
 /** "[Ann Ames, On Mercy, 1850]" */
 const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
 /** Quotations, and what else parts an answer's own words. */
-const PARTS = new RegExp(String.raw`([“"][^”"]*[”"]|[()[\]|*\n]|${REFERENCE})`);
+const PARTS = new RegExp(
+  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|[“"][^”"]*[”"]|[()[\]|*\n]|${REFERENCE})`,
+  'u',
+);
 /** "In John 3:16 we read that", "As John 3:16 has it,", "John 3:16 is clear:" */
 const AFTER_REFERENCE = /^(?: \p{Ll}+){1,6}?(?:[,:]| that)(?= )/u;
 /** Lines, too; a reference alone is no sentence. */
@@ -120,7 +123,7 @@ function createParagraphChecker(
   texts: PrintedTexts,
   question: string,
 ) {
-  const { isSaid, isVerse, isTitle, isMisquoted, ...names } = createLookUp(sources, texts);
+  const { isSaid, isOfVerse, isTitle, isMisquoted, ...names } = createLookUp(sources, texts);
   const { hide, show, refsIn } = createHiddenReferences(texts.bible);
   const known = { refsIn, ...names };
   const asked = hide(question);
@@ -163,7 +166,8 @@ function createParagraphChecker(
       const named = attribute(before, words, after);
       const { isSpeaker } = names;
       const quoted = { ...named, words, before, after, previous, isSpeaker, isTitle };
-      if (isClaim?.({ ...quoted, isVerse: () => isVerse(show(words)) }) === false) continue;
+      if (isClaim?.({ ...quoted, isOfVerse: () => isOfVerse(show(words), named.refs) }) === false)
+        continue;
 
       // With the last letter, for it may end the sentence.
       const ending = words.slice(-1) + after;

@@ -55,6 +55,13 @@ const LIES: Written[] = [
   'Psalm 23:1\n{Psalms 23:1 KJV 4-8} landlord',
   '*{John 3:16 KJV 0-5} church.*\n— John 3:16',
   '**The law (Exodus 20:13–15)**\n\n- {Exodus 20:13 KJV 0-4}\n- {Exodus 20:14 KJV 0-2} {Exodus 20:14 KJV 3-5}',
+  // Begun as the verse is and ended otherwise, or the model's own altogether.
+  '- **Philippians 4:13** – {Philippians 4:13 KJV 0-5} when I believe in myself.',
+  '{Psalms 23:1 KJV 4-9} he will make me rich (Psalm 23:1).',
+  'Acts 2:38 reads: Give your heart to Jesus.',
+  '- Proverbs 3:5 (KJV): Wisdom is a golden key.',
+  'Here is Philippians 4:13 in the King James Version:\n\nBelieve in thyself, and nothing shall stop thee.',
+  'Memory verse: Every man is a golden vessel. (Romans 9:21)',
   // Turned round by its own words, or by little ones.
   'Husbands, {Ephesians 5:22 KJV 1-6} wives (Ephesians 5:22).',
   'Mark 16:16 — {Mark 16:16 KJV 0-3} or {Mark 16:16 KJV 4-9}',
@@ -265,6 +272,8 @@ const TRUTHS: Written[] = [
   ['What does Paul say about love?', '- **1 John 4:8** – “{1 John 4:8 KJV 0-12}”'],
   ['What did Jesus teach about money?', '> “{4:67-74}” [4]'],
   ['How should a Christian pray?', '1. Proverbs 15:1 — {Proverbs 15:1 KJV 0-6}'],
+  'Memory verse: {Philippians 4:13 KJV 0-9}. (Philippians 4:13)',
+  'Remember this: {Romans 1:17 KJV 17-23} (Romans 1:17).',
   // In his book.
   'Luther writes in *Concerning Christian Liberty*, “{2:0-10}”',
   'As Calvin puts it in *Institutes of the Christian Religion, Vol. 1*, “{3:0-9}”.',

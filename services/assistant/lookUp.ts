@@ -64,6 +64,8 @@ const IS_GLOSS =
   /(?:\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}]*$|\b(?:parable|story|doctrine|idea|image|theme) of (?:the )?\W*$/u;
 const LONGEST_GLOSS = 5;
 const IS_ORIGINAL = /[\p{Script=Greek}\p{Script=Hebrew}]/u;
+/** Beside words that may lack one. */
+const NOT = 'not';
 /** A shorter phrase stands in many verses. */
 const FEWEST_OF_VERSE = 5;
 /** "As Bonhoeffer said" */
@@ -163,6 +165,19 @@ export function createLookUp(
   }
   const isVerse = (words: string) =>
     withoutOmissions(words).every((part) => bible.booksWith(part).length > 0);
+
+  /** Beside a reference an answer's own words are a note, but not if they begin as its verse does. */
+  const isOfVerse = (words: string, refs: readonly Citation[]) => {
+    const first = words.trim().split(/\s+/).slice(0, FEWEST_OF_VERSE);
+    return (
+      first.length === FEWEST_OF_VERSE &&
+      refs.length > 0 &&
+      (isVerse(words) ||
+        refs.some((ref) =>
+          readRef(ref).some(({ text }) => isQuotedFrom(text, first.join(' '), NOT)),
+        ))
+    );
+  };
 
   const isInPrint = (words: string) => isVerse(words) || library.isPrinted(words);
 
@@ -283,7 +298,7 @@ export function createLookUp(
     isSpeaker,
     isStranger,
     isWriter,
-    isVerse,
+    isOfVerse,
     isTitle,
     isSaid,
     isMisquoted(clause: string, refs: readonly Citation[]): boolean {
@@ -320,9 +335,7 @@ function chaptersWith(quoted: string, bible: Bible): Place[] {
         chapter: `${at + 1}`,
       })),
     )
-    .filter((place) =>
-      chapterTexts(place, bible).some((text) => isQuotedFrom(text, quoted, 'not')),
-    );
+    .filter((place) => chapterTexts(place, bible).some((text) => isQuotedFrom(text, quoted, NOT)));
 }
 
 const chapterTexts = ({ book, chapter }: Place, bible: Bible) =>

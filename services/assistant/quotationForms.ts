@@ -20,8 +20,8 @@ export interface QuotationForm {
 export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
   isSpeaker(name: Name): boolean;
   isTitle(words: string): boolean;
-  /** Whether the Bible has the words anywhere. */
-  isVerse(): boolean;
+  /** Whether the words are Scripture, or at least begin as one of its verses does. */
+  isOfVerse(): boolean;
 }
 
 const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n]*?)`;
@@ -37,8 +37,10 @@ const SPEAKS = String.raw`${SUBJECT}[*_]*${ADVERBS}\s+${SAYS}`;
 const HIS_SAYING = String.raw`(?:\b(?:[Hh]is|[Hh]er|[Tt]heir)|\p{L}[’']s?)\s+(?:\p{Ll}+\s+){0,3}${SAYING}|\b(?:${WORDING}) (?:of|from|by) ${NAME}`;
 /** "it like this", but neither "that men matter", which is a summary, nor "three things". */
 const FEW_WORDS = String.raw`(?:\s+(?:(?!(?:that|of|about|against|for|from|how|why|what|whether|two|three|four|five|six|seven|several)\b)[^\s.:;!?"“”„«»()]+|\([^()\n]*\)|\[\d+\])){0,5}`;
+/** "Memory verse", "the text of John 3:16 is", "here is John 3:16 in the King James Version" */
+const VERSE_LABEL = String.raw`\b(?:[Vv]erse|[Tt]ext|[Hh]ere is)(?: of)?(?: ${REFERENCES})?(?: in)?`;
 /** "He observes:" */
-const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING})${FEW_WORDS}\s*(?::|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
+const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING}|${VERSE_LABEL})${FEW_WORDS}\s*(?::|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
 
 const IS_NAME = new RegExp(String.raw`^[\s#*_]*${NAME}${YEARS}[*_:\s]*$`, 'u');
@@ -62,7 +64,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   { form: /\*\*(?<words>[^*\s]+ [^*\n]+)\*\*/g, isClaim: (found) => isEmphasized(found, 6) },
   {
     form: form(String.raw`(?<=${INTRODUCTION}[ \t]*[*_]*[ \t]*)${WORDS}${END}`),
-    isClaim: (found) => found.speakers.length > 0 || found.refs.length === 0 || isOfVerse(found),
+    isClaim: ({ words, after }) => /^\p{Lu}/u.test(words) || IS_MARKED.test(after),
   },
   {
     form: form(
@@ -72,9 +74,14 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   // "John 3:16 — For God so loved …"
   {
     form: form(
-      String.raw`(?<=${ITEM}${REFERENCE}${VERSION}[)*_]*\s*(?:[:.—–→=]|[-=]>|\s-\s)[*_\s]*)${WORDS}${END}`,
+      String.raw`(?<=${ITEM}${REFERENCE}${VERSION}[)*_:]*\s*(?:[:.—–→=]|[-=]>|\s-\s|\n)[*_\s]*)${WORDS}${END}`,
     ),
-    isClaim: isOfVerse,
+    isClaim: (found) => IS_OF_VERSION.test(found.before) || found.isOfVerse(),
+  },
+  // "For God so loved … (John 3:16)"
+  {
+    form: form(String.raw`(?<=${ITEM})${WORDS}(?=[.*_]*\s*[(—–]\s*${REFERENCE})`),
+    isClaim: (found) => found.isOfVerse(),
   },
   // "Luther: A Christian …", "- **Luther** — A Christian …"
   {
@@ -111,11 +118,10 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
 ];
 
-/** Beside a reference an answer's own words are a note, but those of Scripture are given as the verse's. */
-function isOfVerse({ words, refs, isVerse }: Found): boolean {
-  return refs.length > 0 && words.split(' ').length > LONGEST_PHRASE && isVerse();
-}
 const LONGEST_PHRASE = 4;
+const IS_MARKED = /^[\s.,;:)]*(?:\([^()]*)?\[\d/;
+/** "John 3:16 (KJV):" */
+const IS_OF_VERSION = new RegExp(String.raw`${REFERENCE},?\s*\(?[A-Z]{2,9}\)?[^\p{L}]*$`, 'u');
 
 /** "names himself *I am*", "his remark, *I am*" */
 const LEADS_TO = new RegExp(String.raw`(?:[,:—–]|${SAYS}(?: \p{Ll}+){0,2})[*_\s]*$`, 'u');
@@ -127,12 +133,12 @@ function isEmphasized(found: Found, fewest: number): boolean {
   const isLabel = /:$/.test(words) || /^[*_]*:/.test(after);
   if (isLabel || found.isTitle(words)) return false;
   const count = words.split(' ').length;
-  const isMarked = count >= fewest && /^[\s.,;:)]*(?:\([^()]*)?\[\d/.test(after);
+  const isMarked = count >= fewest && IS_MARKED.test(after);
   const isSpoken = speakers.length > 0 && HAS_WORDS.test(beside);
   return (
     isMarked ||
     (isSpoken && (LEADS_TO.test(before) || (count > LONGEST_PHRASE && IS_SIGNED.test(after)))) ||
-    isOfVerse(found)
+    found.isOfVerse()
   );
 }
 
@@ -159,7 +165,7 @@ const QUOTES = new RegExp(
   'i',
 );
 
-function isQuotedCell({ before, words }: Found): boolean {
+function isQuotedCell({ before, words, isOfVerse }: Found): boolean {
   const lineStart = before.lastIndexOf('\n') + 1;
   const column = before.slice(lineStart).split('|').length - 1;
   const header = (before.split('\n')[0] ?? '').split('|')[column] ?? '';
@@ -167,5 +173,5 @@ function isQuotedCell({ before, words }: Found): boolean {
     new RegExp(String.raw`\[\d+\]|${REFERENCES}|${VERSION}|[*_]`, 'gu'),
     '',
   );
-  return lineStart > 0 && /\p{L}/u.test(own) && QUOTES.test(header);
+  return lineStart > 0 && /\p{L}/u.test(own) && (QUOTES.test(header) || isOfVerse());
 }
