@@ -77,7 +77,7 @@ function Points({ structure }: { structure?: SermonApproach['structure'] }) {
       key={key}
       id={key}
       place={place}
-      section={structure?.[place]}
+      structure={structure}
       isOnly={keys.length === 1}
     />
   ));

@@ -13,17 +13,18 @@ interface Props {
   /** Stays when a point above it is deleted. */
   id: number;
   place: number;
-  /** What the approach has in this place. */
-  section?: SermonApproach['structure'][number];
+  structure?: SermonApproach['structure'];
   isOnly: boolean;
 }
 
-export const SermonPointRow = memo(({ id, place, section, isOnly }: Props) => {
+export const SermonPointRow = memo(({ id, place, structure, isOnly }: Props) => {
   const number = place + 1;
   const pointPlace = useSermonPlace(`point ${id}`);
   const detailsPlace = useSermonPlace(`details ${id}`);
   const point = useSelected(sermonDocument, ({ sermon }) => sermon.mainPoints[place] ?? '');
   const details = useSelected(sermonDocument, ({ sermon }) => sermon.mainPointDetails[place] ?? '');
+  // A heading that has moved up, in the place of a deleted one, keeps its advice.
+  const section = structure?.find(({ title }) => title === point) ?? structure?.[place];
   return (
     <div className={`qm-row ${styles.point}`}>
       <div>
