@@ -101,7 +101,7 @@ export function canOpenModule(key: string): key is ModuleKey {
   return !!entry?.component && (entry.isAvailable?.() ?? true);
 }
 
-setOpenableScreens(canOpenModule);
+setOpenableScreens(canOpenModule, (key) => findEntry(key)?.label ?? key);
 
 /** The screens that the user may add by hand. */
 export function offeredScreens(): ModuleEntry[] {

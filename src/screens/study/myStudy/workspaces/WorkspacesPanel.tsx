@@ -12,7 +12,7 @@ import {
 import { useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { useFormDraft } from '@/kit/formDraft';
-import { canOpenScreen } from '@/kit/openable';
+import { canOpenScreen, screenName } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { type ScreenProps, useOpenTabs } from '@/kit/screenProps';
 import { withUndo } from '@/kit/withUndo';
@@ -110,7 +110,7 @@ function WorkspaceCard({ workspace, onOpen, onDelete }: CardProps) {
       <div className={styles.tabs}>
         {openTabs.map((key, at) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a screen may be there twice, and none moves.
-          <Chip key={at} size="small" label={key} />
+          <Chip key={at} size="small" label={screenName(key)} />
         ))}
       </div>
       <Button size="small" variant="outlined" data-testid="mys-workspace-restore" onClick={onOpen}>
