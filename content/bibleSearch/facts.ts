@@ -50,7 +50,7 @@ Saul, the first king of Israel, was taller than all others | first king tallest 
 David, a man after God’s own heart | who was friend of God = 1 Samuel 13:14; Acts 13:22
 Saul’s children Jonathan, Merab and Michal, and his wife Ahinoam | father of Jonathan family = 1 Samuel 14:49-51
 Jesse, the father of David, and his eight sons | brothers how many youngest sisters = 1 Samuel 16:10-11; 1 Samuel 17:12-14; 1 Chronicles 2:13-16
-How tall Goliath was | height giant armour = 1 Samuel 17:4-7
+How tall Goliath was, the tallest man | height giant armour = 1 Samuel 17:4-7
 The wives and sons of David | children how many wives = 2 Samuel 3:2-5; 1 Chronicles 3:1-9; 2 Samuel 5:13-16
 David was thirty when he became king and reigned for forty years | how old how long age = 2 Samuel 5:4-5; 1 Kings 2:10-11
 Bathsheba, the mother of Solomon | son of David parents = 2 Samuel 12:24
@@ -161,4 +161,16 @@ The Hebrew name Yahweh: the Lord | Jehovah YHWH = Exodus 3:15; Exodus 6:3
 The Hebrew name Elohim: God = Genesis 1:1
 Ten plagues came over Egypt | how many plagues list = Exodus 7:14-25; Exodus 8:1-6; Exodus 9:8-26; Exodus 10:12-23; Exodus 12:29-30
 Jesus spoke Aramaic and Hebrew | what language did Jesus speak = Mark 5:41; Mark 7:34; Matthew 27:46; Acts 26:14
+Zimri, the king who reigned for only a week | shortest reign seven days = 1 Kings 16:15-18
+The youngest kings of Judah: Joash was seven, Josiah eight | boy child king youngest = 2 Kings 11:21; 2 Kings 22:1-2
+Manasseh was king of Judah longest of all | longest time years reigned = 2 Kings 21:1
+Obed, the baby of Ruth and Boaz | Ruth’s son child grandson Naomi = Ruth 4:13-17
+Gamaliel taught Paul when he was young | teacher educated student school = Acts 22:3
+Enoch and Elijah, the two men who never died | taken up alive heaven without dying = Genesis 5:24; 2 Kings 2:11
+The age of the earth: the six days, and a thousand years like one day | how old is the earth universe world created science billions = Genesis 1:1-31; 2 Peter 3:8; Exodus 20:11
+Samson killed more people in his death than in his life | when he died than alive = Judges 16:30
+The wife of Pilate had a dream about Jesus at his trial | nightmare warned husband judge = Matthew 27:19
+There was no smith in Israel, and so nobody had a sword | blacksmiths gone Philistines weapons sharpen = 1 Samuel 13:19-22
+Hannah promises God the son for whom she prays | mother vow promised her son to the Lord = 1 Samuel 1:10-11; 1 Samuel 1:27-28
+The Rechabites drink no wine, since their ancestor forbade it | family refused wine obeyed father = Jeremiah 35:1-19
 `;

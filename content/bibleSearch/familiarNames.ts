@@ -341,4 +341,11 @@ Graduation, guidance for the future = Jeremiah 29:11; Proverbs 3:5-6; Psalms 32:
 Thanksgiving, gratitude = 1 Thessalonians 5:16-18; Psalms 100; Colossians 3:15-17; Psalms 107:1
 Spiritual warfare, demons = Ephesians 6:10-18; 2 Corinthians 10:3-5; James 4:7; 1 Peter 5:8-9
 Angels = Hebrews 1:14; Psalms 91:11-12; Hebrews 13:2; Luke 2:8-14
+True noble right pure and lovely things to think about = Philippians 4:8
+Not being anxious about anything but praying = Philippians 4:6-7
+Out of the mouth of babes, out of the mouths of babies = Psalms 8:2; Matthew 21:16
+The sin that can’t be forgiven, the unforgivable sin = Matthew 12:31-32; Mark 3:28-29
+The whole armour of God, the chapter with the armour = Ephesians 6:10-18
+Controlling the tongue = James 3:1-12
+The prayer of Jesus for his disciples before his arrest = John 17
 `;

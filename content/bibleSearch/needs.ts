@@ -276,4 +276,25 @@ Dealing with people who are always right, rude or annoying | difficult people ne
 Apologising and making up | sorry apologise ask forgiveness wrong = Matthew 5:23-24; James 5:16; Luke 15:18-21; Proverbs 28:13
 Moving on from the past | forget mistakes regrets start over new start = Philippians 3:13-14; Isaiah 43:18-19; 2 Corinthians 5:17; Lamentations 3:22-23
 Praying for somebody who is far from God | husband son friend saved unbeliever pray = Romans 10:1; 1 Timothy 2:1-4; 2 Peter 3:9; Luke 15:4-7; James 5:19-20
+Alzheimer’s and dementia: a father, mother, husband or wife who forgets everything | dad mum memory confused nursing home = Isaiah 46:4; Psalms 71:9; Psalms 71:18; 2 Corinthians 4:16; Isaiah 49:15-16
+A sympathy card: words of comfort for a family in mourning | condolence condolences bereaved death = Psalms 34:18; Matthew 5:4; 2 Corinthians 1:3-4; Psalms 23:4; Revelation 21:4
+A wedding card or an anniversary: words for a couple | married congratulations years together bride groom = 1 Corinthians 13:4-8; Colossians 3:14; Ruth 1:16-17; Ecclesiastes 4:9-12; Song of Solomon 8:6-7
+A card for somebody who is ill: get well soon | sick hospital friend recovery = Psalms 41:3; Jeremiah 17:14; Isaiah 41:10; 3 John 1:2; Psalms 103:2-4
+A birthday card, a graduation, a confirmation: wishes for the future | school leaving exam child congratulations = Jeremiah 29:11; Numbers 6:24-26; Proverbs 3:5-6; Joshua 1:9; Psalms 20:4
+The first day at a new school, or in a new job | nervous starting class child afraid new place = Joshua 1:9; Isaiah 41:10; Deuteronomy 31:8; Philippians 4:6-7
+A relapse: I started drinking, smoking or taking drugs again | addict addicted sober fell back years alcohol = Proverbs 24:16; 1 Corinthians 10:13; Micah 7:8; Romans 7:15-25; 1 John 1:9
+I keep falling into the same sin | over and over again repeat same mistakes can’t stop = Romans 7:15-25; Proverbs 24:16; 1 John 1:9; Hebrews 12:1; Galatians 5:16
+Nobody thanks me or sees my work in the church | unappreciated thankless ignored volunteer ever thanked = Hebrews 6:10; Galatians 6:9; Colossians 3:23-24; 1 Corinthians 15:58; Matthew 6:3-4
+Nobody would miss me: I feel worthless | no one cares gone invisible don’t matter suicidal = Luke 12:6-7; Psalms 139:13-16; Isaiah 43:4; Isaiah 49:15-16; Psalms 142:4-5
+My best friend has betrayed me and stabbed me in the back | backstabbing false friend behind my back = Psalms 55:12-14; Psalms 41:9; Proverbs 27:6; Matthew 26:48-50
+My house was robbed: thieves have broken in | burglary burglar stolen theft burgled robbery = Matthew 6:19-21; Job 1:21; Hebrews 10:34; Psalms 4:8
+How parents go on living after the death of their child | lost our son daughter accident grief carry on = 2 Samuel 12:22-23; Psalms 34:18; Matthew 5:4; Revelation 21:4; Job 1:21
+Comforting a friend who has lost a baby, a mother or a husband | friend whose died what to say grieving = Romans 12:15; 2 Corinthians 1:3-4; Job 2:11-13; 1 Thessalonians 4:13-18; Ecclesiastes 3:4
+Parents who fight and shout all the time | my mum and dad argue arguing home quarrel divorce = Psalms 27:10; Psalms 55:22; Proverbs 17:1; Psalms 46:1; 1 Peter 5:7
+Grown-up children who no longer speak to each other | siblings quarrel adult sons daughters reconcile family = Psalms 133:1; Matthew 5:23-24; Genesis 33:4; Ephesians 4:31-32; Colossians 3:13
+I can’t forgive my father, my mother or my husband for what was done to us | hurt abuse unforgiveness = Ephesians 4:31-32; Matthew 18:21-22; Genesis 50:19-21; Mark 11:25; Colossians 3:13
+Which job does God want me to take: finding God’s will for my life | career decision choose calling vocation know plan = Proverbs 3:5-6; Psalms 32:8; James 1:5; Romans 12:2; Colossians 3:23
+How to stop gossiping | gossip talking about others rumours habit = Ephesians 4:29; Proverbs 16:28; James 1:26; Psalms 141:3; Proverbs 11:13
+How to stop being jealous of friends | jealousy envy envious compare = Proverbs 14:30; James 3:14-16; Galatians 5:26; 1 Corinthians 13:4; Exodus 20:17
+Is it harder for a rich man to believe | wealth rich heaven faith money obstacle = Matthew 19:23-24; Mark 10:23-25; Luke 18:24-25; 1 Timothy 6:9
 `;

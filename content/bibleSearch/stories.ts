@@ -938,7 +938,7 @@ Paul sends for the officers: he is a Roman citizen and was beaten without a tria
 A mob attacks Jason’s house: these men turn the world upside down | Thessalonica riot = Acts 17:5-9
 People check in the scriptures whether the preacher is right | Bereans noble search daily = Acts 17:10-12
 Paul in Athens: A preacher speaks to philosophers about an altar to an unknown god | Athens Greeks philosophers sermon altar = Acts 17:22-31
-Aquila and Priscilla: A couple who make tents give a fellow worker a home | tentmakers job trade occupation living = Acts 18:1-3
+Aquila and Priscilla: A couple who make tents give a fellow worker a home | Paul tentmakers job trade occupation living = Acts 18:1-3
 Don’t be afraid, go on speaking: I have many people in this city | Corinth vision courage = Acts 18:9-11
 Apollos: A gifted speaker is quietly taught better by a married couple | eloquent teacher taught = Acts 18:24-26
 Twelve men who knew only John’s baptism are baptized again | Ephesus rebaptized = Acts 19:1-7

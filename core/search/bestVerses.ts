@@ -6,9 +6,9 @@
  * A phrase that stands in a verse, or in what everybody calls a passage, goes before all else.
  */
 import { type FoundWords, wordFinder } from './phrases';
+import { rankPassages } from './rankPassages';
 import type { SubjectIndex } from './subjectIndex';
-import { synonymsOf } from './synonyms';
-import { wordFamily } from './wordFamily';
+import { asTold, leastShare, type Term, weighWords } from './weighWords';
 import { versesWith, versesWithFamily, type WordIndex } from './wordIndex';
 import { writtenWords } from './words';
 
@@ -30,38 +30,10 @@ export interface BestVerse {
   last?: number;
 }
 
-interface Term {
-  typed: string;
-  family: string;
-  /** The rarer, the more. */
-  weight: number;
-}
-
-/** Verses with far less of the question than the best ones are no answers. */
-const LEAST_COVERAGE = 0.3;
-const LEAST_OF_BEST = 0.6;
 const FAME = 0.15;
-/** Lighter words stand in every sixth verse, and tell no story from another. */
-const TELLING = 2;
-/** Rare in the old versions, but in a question of today they tell nothing. */
-const EVERYDAY = new Set(
-  `a an the and or but if as at by for from in into of off on out over to up with without about after before
-  then than this that these those there here it its he him his she her they them their we us our ours i
-  me my mine you your who whom whose which what when where why how is are was were be been being am do
-  does did done have has had can could should would will shall may might must not no never always ever
-  get gets got want wants wanted keep keeps kept make makes made let lets go goes going went come comes
-  take takes put puts say says said tell tells told ask asks asked happen happens happened someone somebody
-  anyone anybody everyone everybody something anything everything nothing thing things stuff guy guys
-  ok okay really just so very too also still again some all more most much
-  many lot lots way stop start try tries tried need needs like anymore`
-    .split(/\s+/)
-    .map(wordFamily),
-);
 /** For the words as they were typed. */
 const SAME_FORMS = 0.05;
 const OTHER_VERSION = 0.95;
-/** For a word that means the same, in what is told of a passage. */
-const SYNONYM = 0.7;
 /** What two signs say counts more than what one does. */
 const SECOND_SIGN = 0.3;
 
@@ -89,11 +61,11 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
       if (total > (known?.score ?? 0)) best.set(verse, { verse, score: total, has: known?.has });
     }
 
-  const telling = terms.filter(({ family, weight }) => weight >= TELLING && !EVERYDAY.has(family));
-  const told = telling.length > 0 ? telling : terms;
-  for (const passage of subjects ? rankPassages(subjects, told) : []) {
+  const told = asTold(terms);
+  for (const passage of subjects ? rankPassages(subjects, told, [text, ...others]) : []) {
     const known = best.get(passage.verse);
-    const [less = 0, more = 0] = [known?.score ?? 0, passage.score].sort((a, b) => a - b);
+    const ofPassage = passage.score + FAME * fameOf(passage.verse);
+    const [less = 0, more = 0] = [known?.score ?? 0, ofPassage].sort((a, b) => a - b);
     const score = more + SECOND_SIGN * less;
     best.set(passage.verse, { ...passage, score, has: known?.has });
   }
@@ -104,19 +76,6 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
     has === 'phrase' ||
     (line !== undefined && line < (subjects?.familiar ?? 0) && findInName?.(line) === 'phrase');
   return [...found.filter(isPhrase), ...found.filter((it) => !isPhrase(it))];
-}
-
-/** A word that one version lacks may be common in another. */
-function weighWords(question: string, texts: readonly WordIndex[]): Term[] {
-  const terms = new Map<string, Term>();
-  const total = (texts[0]?.textStarts.length ?? 1) - 1;
-  for (const typed of writtenWords(question)) {
-    const family = wordFamily(typed);
-    const counts = texts.map((text) => versesWithFamily(text, family).length);
-    const weight = 0.1 + Math.log((total + 1) / (Math.max(...counts) + 1));
-    if (family && !terms.has(family)) terms.set(family, { typed, family, weight });
-  }
-  return [...terms.values()];
 }
 
 /** The verses with each word as it was typed, or in any form where that stands nowhere. */
@@ -143,29 +102,16 @@ function rankTexts(text: WordIndex, terms: readonly Term[]): Ranked[] {
 }
 
 /** The texts that have enough of the words, each with the share that it has. */
-function coverTexts(
-  text: WordIndex,
-  terms: readonly Term[],
-  alike: (family: string) => string[] = () => [],
-): Ranked[] {
+function coverTexts(text: WordIndex, terms: readonly Term[]): Ranked[] {
   const covered = new Float32Array(text.textStarts.length - 1);
-  /** The last term that was counted for each text, from 1. */
-  const counted = new Uint8Array(covered.length);
   let total = 0;
-  for (const [at, { family, weight }] of terms.entries()) {
+  for (const { family, weight } of terms) {
     total += weight;
-    const count = (each: string, worth: number) => {
-      for (const item of versesWithFamily(text, each)) {
-        if (counted[item] === at + 1) continue;
-        counted[item] = at + 1;
-        covered[item] = (covered[item] ?? 0) + worth;
-      }
-    };
-    count(family, weight);
-    for (const other of alike(family)) count(other, SYNONYM * weight);
+    for (const item of versesWithFamily(text, family))
+      covered[item] = (covered[item] ?? 0) + weight;
   }
   const most = covered.reduce((best, each) => Math.max(best, each), 0);
-  const least = Math.max(LEAST_COVERAGE * total, LEAST_OF_BEST * most);
+  const least = total * leastShare(most / total);
   const found: Ranked[] = [];
   for (let item = 0; item < covered.length; item++) {
     const weight = covered[item] ?? 0;
@@ -205,30 +151,4 @@ function nearnessOf(gap: number): number {
   if (gap === 1) return 1;
   if (gap > 0 && gap <= 4) return 0.8;
   return Math.abs(gap) <= 8 ? 0.4 : 0.1;
-}
-
-/** What a line has beside the question makes it less of an answer; what everybody calls so, more. */
-function rankPassages(
-  { lines, placesOf, familiar, fameOf }: SubjectIndex,
-  terms: readonly Term[],
-): Pick<Required<BestVerse>, 'verse' | 'score' | 'line' | 'last'>[] {
-  const total = terms.reduce((sum, { weight }) => sum + weight, 0);
-  const families = new Set(terms.map(({ family }) => lines.words.get(family)));
-  const best = new Map<number, Pick<Required<BestVerse>, 'verse' | 'score' | 'line' | 'last'>>();
-  for (const { item: line, score: coverage } of coverTexts(lines, terms, synonymsOf)) {
-    const own = lines.text.subarray(lines.textStarts[line], lines.textStarts[line + 1]);
-    const others = own.filter((word) => !families.has(lines.families[word])).length;
-    const matched = coverage * total;
-    const isFamiliar = line < familiar;
-    const rest = others * (isFamiliar ? 0.1 : 1.5);
-    const fit = coverage ** 2 * (0.4 + (0.6 * matched) / (matched + rest));
-    const places = placesOf(line);
-    for (let at = 0; at < places.length; at += 2) {
-      const [verse = 0, last = verse] = [places[at], places[at + 1]];
-      const order = isFamiliar ? 1.1 - 0.04 * at : 0.8;
-      const score = fit * order + FAME * fameOf(verse);
-      if (score > (best.get(verse)?.score ?? 0)) best.set(verse, { verse, score, line, last });
-    }
-  }
-  return [...best.values()];
 }

@@ -16,10 +16,13 @@ export type FoundWords = 'phrase' | 'words';
  * there in another spelling, "armor" as "armour", but not in another form.
  */
 export function wordFinder(index: WordIndex, typed: string) {
-  const { text, textStarts, words } = index;
+  const { text, textStarts, words, families } = index;
   const typedWords = writtenWords(typed);
   const wanted = typedWords.map((word) => {
-    const written = possessivesOf(word).flatMap((each) => words.get(each) ?? []);
+    const written = possessivesOf(word)
+      .flatMap((each) => words.get(each) ?? [])
+      // A family may be called "armor" where the text has "armour".
+      .filter((id) => id < families.length);
     const isKnown = written.length > 0 || versesWith(index, word).length > 0;
     return new Set(isKnown ? written : spellingsIn(index, word).map((each) => words.get(each)));
   });
@@ -43,8 +46,8 @@ export function wordFinder(index: WordIndex, typed: string) {
 /** "Lord" and "lords" are also "lord's", which people type without its sign; "lord's" is only itself. */
 function possessivesOf(word: string): string[] {
   const forms = /['’]/.test(word)
-    ? [word.replace('’', "'"), word.replace(/^['’]|['’]$/g, '')]
-    : [word, `${word}'s`, `${word}'`, word.replace(/s$/, "'s")];
+    ? [word.replace('’', "'")]
+    : [word, `${word}'s`, word.replace(/s$/, "'s")];
   return forms.flatMap((form) => [form, form.replace("'", '’')]);
 }
 

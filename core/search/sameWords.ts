@@ -65,7 +65,22 @@ const OF_THEIR_OWN = `
   Judas, Ecclesiastes, nativity nativities, animal animals, hospital hospitals, international,
   severe severely severer severest severity severities, supper suppers, latter latterly,
   wound wounds wounded wounding, judicious judiciously, propitious propitiously,
-  successive successively, liberal liberally liberality, import imports imported importing`;
+  successive successively, liberal liberally liberality, import imports imported importing,
+  us, on, at, or, but, below, until, quite, amen, belle belles, coven covens, dais, herring
+  herrings, agony agonies agonize agonizes agonized agonizing, levitate levitates levitation, urban,
+  literature literary literate literacy, marinate marinated marinade, poster posters, ski skis
+  skiing, likely, merely mere merest, literal literally, news, grateful gratefully gratefulness
+  gratitude, habit habits habitual habitually, toy toys, parade parades paraded, revel revels
+  revelled reveled revelling reveling reveler revellers revelry, Adam, Assur, Dishon, Mered, Meres,
+  Anim, Levi, Easter, Protestant Protestants Protestantism, amenable amenity amenities, apartment
+  apartments, caste castes, consummate consummated consummation, communicate communicates
+  communicated communicating communication communications, communism communist communists, customer
+  customers, deference, department departments, farthing farthings, harness harnessed, homely,
+  ignore ignores ignored ignoring, imperial, incur incurs incurred incurring, infinitive
+  infinitives, informal informally, ironic ironical ironically irony, leasing, miser misers miserly,
+  momentous, ordinal ordinals, planet planets planetary, ponderous, privation privations, respective
+  respectively, sever severs severed severing severance, singly, stocking stockings, tentative
+  tentatively, tide tides tidal, utterly, wick wicks, wilderness wildernesses`;
 
 /** From each form to the one of today. */
 export const SAME_WORDS: ReadonlyMap<string, string> = new Map([

@@ -2,12 +2,15 @@ import { wordFamily } from './wordFamily';
 
 /** Words that people take for each other when they tell a story. */
 const SYNONYMS = `
-  baby child infant newborn kid toddler
+  baby babies babes child infant newborn kid toddler
+  lady woman
   boy lad youngster teenager child kid
   girl child kid daughter
   jail prison prisoner jailed imprisoned locked behind bars
   kill murder slay assassinate killer murderer slaughter massacre revenge
   die death dead dies perish
+  nightmare dream
+  smith blacksmith
   ill sick illness disease sickness unwell
   heal cure healed cured better
   doctor physician

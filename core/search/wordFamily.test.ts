@@ -58,6 +58,14 @@ test.each([
   'general generation generous',
   'organ organization',
   'author authority',
+  'use us',
+  'one on',
+  'attest at',
+  'grateful grate',
+  'habit habitation',
+  'parade paradise',
+  'literal litter',
+  'dishonest dishon',
   'divine divination',
 ])('families of their own: %s', (row) => {
   const families = row.split(' ').map(wordFamily);

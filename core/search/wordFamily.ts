@@ -7,7 +7,8 @@ const OLD_VERB = /(?<=[a-z]{3})(?:eth|edst|est)$/;
 const NO_VERBS = new Set(
   `forest earnest honest modest harvest priest guest tempest interest request manifest behest unrest
   arrest protest contest invest digest molest detest latest nearest greatest highest lowest eldest
-  oldest youngest chiefest conquest nazareth elisabeth japheth asbeth haggeth`.split(/\s+/),
+  oldest youngest chiefest conquest attest suggest infest divest ingest bequest inquest nazareth
+  elisabeth elizabeth japheth asbeth haggeth`.split(/\s+/),
 );
 
 /**

@@ -1,5 +1,7 @@
-// The curly signs are the straight ones as other editions print them.
-const SEPARATORS = /[\s.,;:?!"`()[\]{}—–\-“”„«»…]+/;
+// The curly signs are the straight ones as other editions print them. An apostrophe at the edge of a word
+// is a quotation mark.
+const SEPARATORS =
+  /(?:[\s.,;:?!"`()[\]{}—–\-“”„«»…]|(?<![\p{L}\p{M}\d])['’‘]|['’‘](?![\p{L}\p{M}\d]))+/u;
 const APOSTROPHES = /['’‘]/;
 
 /** The words as they are written, in lower case: "the lord's". Only these tell a phrase. */

@@ -46,7 +46,12 @@ test('the verses begin with those that the Bible’s own search finds, also for 
   const { items } = await rankScripture('the armor of God', [], null);
   expect(items[0]).toMatchObject({ ref: 'Ephesians 6:11', why: ['the words asked'] });
   const ofMistyped = await rankScripture('beleive on the lord jesus christ', [], null);
-  expect(ofMistyped.items[0]?.ref).toBe('Acts 16:31');
+  expect(ofMistyped.items[0]).toMatchObject({
+    ref: 'Acts 16:31',
+    why: ['“believe on the lord jesus christ”'],
+  });
+  const notThere = await rankScripture('“the lion shall lie down with the lamb”', [], null);
+  expect(notThere.items.flatMap(({ why }) => why)).not.toContain('the words asked');
 
   const love = { strongs: 'G26', lemma: 'ἀγάπη', gloss: 'love', lang: 'greek', score: 0 } as const;
   const found = { ...love, occurrences: 1, related: [], domains: [], verses: ['Galatians 5:22'] };

@@ -68,8 +68,8 @@ export async function rankScripture(
     // A word found by its sound has no score: "agape" is no slip for "agate".
     const isForeign = words.length > 0 && words.every(({ score }) => score === 0);
     const found = asked.kind === 'words' ? await searchBible(query, isForeign) : [];
-    for (const [place, ref] of found.entries())
-      add(ref, place < BEST.count ? BEST.score - place : 1 / place, 'the words asked');
+    for (const [place, { ref, reason }] of found.entries())
+      add(ref, place < BEST.count ? BEST.score - place : 1 / place, reason);
     for (const [place, { verses: ofWord, lemma, strongs }] of words.entries()) {
       // The words that were found first count most, and those that stand everywhere least.
       const weight = (12 - Math.min(place, 11)) / 12;
@@ -89,11 +89,16 @@ export async function rankScripture(
   return { total: ranked.length, items };
 }
 
-async function searchBible(query: string, asTyped: boolean): Promise<string[]> {
+async function searchBible(query: string, asTyped: boolean) {
   const hits: BibleSearchResults = await smartSearchAsync(query, { limit: EVERY_VERSE }).catch(
     failedTo('search the Bible', []),
   );
-  return asTyped && hits.corrections ? [] : hits.map(({ reference }) => reference);
+  if (asTyped && hits.corrections) return [];
+  const words = hits.corrections ? `“${hits.searched}”` : 'the words asked';
+  return hits.map(({ reference: ref, has, matchedTopic }) => {
+    const isThere = has === 'phrase' || (has === 'words' && !hits.lacksPhrase);
+    return { ref, reason: isThere ? words : (matchedTopic ?? 'some of the words') };
+  });
 }
 
 async function topicVerses(hits: TopicHits | null) {
