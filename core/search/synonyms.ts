@@ -94,6 +94,7 @@ const SYNONYMS = `
   forgive pardon forgiveness forgave
   punish punishment punished
   promise vow oath
+  betray betrayed traitor sold
   pray prayer praying
   teach teacher taught lesson
   leader leaders chief
