@@ -1,4 +1,4 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import SignInScreen from './SignInScreen';
 
@@ -27,6 +27,9 @@ test('from the address to the code, to an error, and back', async () => {
   expect(field('6-digit code').value).toBe('123456');
   fireEvent.click(button('Sign in'));
   await screen.findByText('Not on this device.');
+  fireEvent.click(button('Email me a new code'));
+  await waitFor(() => expect(field('6-digit code').disabled).toBe(false));
+  expect([field('6-digit code').value, screen.queryByRole('alert')]).toEqual(['', null]);
 
   fireEvent.click(button('Use a different email'));
   expect([screen.queryByRole('status'), screen.queryByRole('alert')]).toEqual([null, null]);

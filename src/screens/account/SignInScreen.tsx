@@ -56,6 +56,7 @@ export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClo
   }, [busy]);
 
   async function sendCode(): Promise<void> {
+    setCode('');
     setSent(await requestLoginCode(address));
   }
 
@@ -121,9 +122,9 @@ export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClo
         <Button type="submit" variant="contained" size="large" loading={busy} disabled={!isFilled}>
           {step === 'email' ? 'Email me a code' : 'Sign in'}
         </Button>
-        {isOnScreen && (
+        {(isOnScreen || (sent && error)) && (
           <Button disabled={busy} onClick={() => run(sendCode)}>
-            Show me a code again
+            {isOnScreen ? 'Show me a code again' : 'Email me a new code'}
           </Button>
         )}
         {step === 'code' && !knownEmail && (
