@@ -30,9 +30,10 @@ export default function SearchResults() {
 }
 
 function WayBack() {
-  const { search, layers } = useReader();
+  const { search, layers, verseNotes } = useReader();
+  const hasNotes = layers.margins || (layers.notes && verseNotes.citations.length > 0);
   return (
-    <nav className={styles.wayBack} data-heads="" data-beside-notes={layers.margins || undefined}>
+    <nav className={styles.wayBack} data-heads="" data-beside-notes={hasNotes || undefined}>
       <button
         type="button"
         title="Back to results"
