@@ -3,6 +3,7 @@ import { onDemand } from '@/kit/onDemand';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
+import { titleInLink } from '@/store/noteText/findNote';
 import { useSelected } from '@/utils/observable';
 import { replaceText } from '@/utils/replaceText';
 import type { OpenDialog } from '../dialogs/NotesDialogs';
@@ -38,6 +39,17 @@ export function NoteView({ path, links, onOpen }: Props) {
   const area = useRef<HTMLTextAreaElement>(null);
   const width = usePaneWidth(row);
   const isNarrow = usePhoneWidth() || (width > 0 && width < LEAST_WIDTH_FOR_TWO);
+  /** A note that a link makes is to be written, and the drawer would lie over its text. */
+  const ownLinks = useMemo(
+    (): LinkActions => ({
+      ...links,
+      openNote(link, note) {
+        if (!note && titleInLink(link)) setIsDrawerOpen(false);
+        return links.openNote(link, note);
+      },
+    }),
+    [links],
+  );
 
   return (
     <div className={styles.note}>
@@ -73,7 +85,7 @@ export function NoteView({ path, links, onOpen }: Props) {
           {(!isNarrow || isDrawerOpen) && (
             <>
               <h2>Preview</h2>
-              <Preview key={path} path={path} links={links} />
+              <Preview key={path} path={path} links={ownLinks} />
             </>
           )}
         </section>
