@@ -2,11 +2,18 @@ import { expect, test } from 'vitest';
 import { spellNumbers } from './spellNumbers';
 
 test.each([
-  ['jesus feeds 5000', 'jesus feeds five thousand'],
-  ['40 days', 'forty days'],
-  ['the 144,000', 'the one hundred forty four thousand'],
-  ['12 apostles', 'twelve apostles'],
-  ['G26', 'G26'],
-])('"%s" is "%s"', (text, spelled) => {
-  expect(spellNumbers(text)).toBe(spelled);
+  ['feeds 5000', ['feeds five thousand']],
+  ['the 144,000', ['the one hundred forty four thousand']],
+  ['40 days and 40 nights', ['forty days and forty nights']],
+  ['John 3:16 has none', ['John three:sixteen has none']],
+  ['666', ['six hundred sixty and six', 'six hundred threescore and six']],
+  ['1260 days', ['a thousand two hundred and threescore days']],
+  ['153 fish', ['an hundred and fifty and three fish']],
+  ['24 elders', ['four and twenty elders']],
+  ['the 70', ['the seventy', 'the threescore and ten']],
+])('%s is %j', (typed, expected) => {
+  const text = `four and twenty, six hundred sixty and six, six hundred threescore and six, seventy, threescore and ten,
+    a thousand two hundred and threescore, an hundred and fifty and three`;
+  const isWritten = (number: string) => text.includes(number);
+  expect(spellNumbers(typed, isWritten)).toEqual(expected);
 });

@@ -5,7 +5,7 @@ import { bibleService } from '@/scripture/bibleService';
 import { BIBLE_SEARCH } from '@/shared/search/bible/searchContent';
 import { whyMissing } from '@/store/contentStatus';
 import { failedTo } from '@/utils/errorReports';
-import { readTypedQuery } from './typedQuery';
+import { readBookAfterWords, readTypedQuery } from './typedQuery';
 
 export interface FoundVerses {
   hits: BibleSearchResults;
@@ -37,12 +37,11 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
   try {
     // The search connects itself to the service.
     await import('@/shared/search/bibleSearchEngine');
-    const options = { testament, limit: EVERY_VERSE };
-    const hits: BibleSearchResults = await bibleService.searchBibleAsync(
-      query,
-      translation,
-      options,
-    );
+    const search = (words: string): Promise<BibleSearchResults> =>
+      bibleService.searchBibleAsync(words, translation, { testament, limit: EVERY_VERSE });
+    const hits = await search(query);
+    const within = isExact(query) ? [] : await findWithinBook(query, hits, search);
+    if (within.length > 0) return { hits: within, words: within.searched ?? query };
     const words = wordsShown(query, hits.searched);
     if (!isExact(query))
       return { hits, words, related: findRelated(query, translation, testament) };
@@ -51,6 +50,20 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
     console.error('[BibleSearch] search failed:', error);
     return { hits: [], words: query, missing: whyMissing(BIBLE_SEARCH), hasFailed: true };
   }
+}
+
+/** "Love in Romans" and "faith Hebrews" name a book, but "the baptism of John" stands in a verse. */
+async function findWithinBook(
+  query: string,
+  found: BibleSearchResults,
+  search: (words: string) => Promise<BibleSearchResults>,
+): Promise<BibleSearchResults> {
+  const asked = readBookAfterWords(query);
+  const stands = found.some(({ has }) => has === 'phrase' || (has && !asked?.isSurelyBook));
+  if (!asked || stands) return [];
+  const hits = await search(asked.words);
+  const ofBook = hits.filter(({ book }) => book === asked.book);
+  return Object.assign(ofBook, { searched: asked.words, corrections: hits.corrections });
 }
 
 /** As they were typed, unless others were searched for. */

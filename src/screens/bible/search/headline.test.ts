@@ -36,6 +36,11 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/')).each([
     'no verse with "spare the rod and spoil the child", but # related',
   ],
   ['lord lord', '5 verses with "lord lord", 1,077 with its words apart, and 5,# related'],
+  ['love in Romans', '11 verses with "love", 2 with other forms, and # related'],
+  ['faith Hebrews', '31 verses with "faith", 3 with other forms, and # related'],
+  ['666', '4 verses with "666", and # related'],
+  ['7', '391 verses with "7", 2 with other forms, and # related'],
+  ['24 elders', '6 verses with "24 elders", and # related'],
   ['Josia', '48 verses with "josiah", 2 with other forms, and # related'],
 ])('%s: found %s', async (typed, expected) => {
   vi.spyOn(console, 'info').mockImplementation(() => {});

@@ -42,6 +42,7 @@ test.each([
   ['H430', 'find H430'],
   ['G26', 'find G26'],
   ['love  in the new testament', 'find love NT'],
+  ['love NT', 'find love NT'],
   ['ot sacrifice', 'find sacrifice OT'],
   ['in the NT', 'find in the NT'],
   ['hot coals', 'find hot coals'],

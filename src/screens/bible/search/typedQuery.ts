@@ -1,5 +1,6 @@
 import { books, ONE_CHAPTER_BOOKS, type Testament } from '@core/bible/books';
 import type { ChapterRef } from '@core/bible/chapters';
+import { isEnglishWord } from '@core/bible/references/englishWords';
 import { isStrongsNumber } from '@core/search/lemmas';
 import {
   type Passage,
@@ -50,13 +51,25 @@ const TESTAMENTS: [Testament, string][] = [
   ['OT', 'old testament|ot'],
 ];
 
-/** "love in the new testament" */
+/** "love in the new testament", "love NT" */
 function readWords(text: string): { query: string; testament?: Testament } {
   for (const [testament, names] of TESTAMENTS) {
     const within = `\\b(?:in|from|of|only|within|throughout)\\s+(?:the\\s+)?(?:${names})\\b`;
-    const query = text.replace(new RegExp(`${within}|^(?:${names})\\s`, 'gi'), ' ');
+    const short = testament.toLowerCase();
+    const query = text.replace(new RegExp(`${within}|^(?:${names})\\s|\\s${short}$`, 'gi'), ' ');
     const words = query.replace(/\s+/g, ' ').trim();
     if (query !== text && words) return { query: words, testament };
   }
   return { query: text.replace(/\s+/g, ' ') };
 }
+
+/** "love in Romans", "faith Hebrews", but not "I lost my job". */
+export function readBookAfterWords(query: string) {
+  const [, within = '', named = ''] =
+    /^(.+)\s+in\s+(?:the\s+book\s+of\s+)?(.+)$/i.exec(query) ?? [];
+  const [, words = '', name = ''] = within ? [query, within, named] : (LAST_WORD.exec(query) ?? []);
+  const book = isEnglishWord(name, false) ? null : readBookName(name);
+  return book ? { words, book, isSurelyBook: within !== '' } : null;
+}
+
+const LAST_WORD = /^(.+?)\s+((?:[1-3]\s)?\S+)$/;

@@ -148,6 +148,9 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
       'nebucadnezers dream': 'Daniel 2:1',
       'why did cain kill abel': 'Genesis 4:3',
       'when did the sun stand still?': 'Joshua 10:12',
+      '666': 'Revelation 13:18',
+      '153': 'John 21:11',
+      '1260 days': 'Revelation 11:3',
     };
     const found: Record<string, string | undefined> = {};
     for (const question of Object.keys(questions))

@@ -83,7 +83,8 @@ export function search(
 
 /** Verses for whatever was typed: the places that it names, or else what its words may mean. */
 export function smartSearch(query: string, options: BibleSearchOptions = {}): BibleSearchResults {
-  if (!isReady() || query.trim().length < SHORTEST_QUERY) return [];
+  const isTooShort = query.trim().length < SHORTEST_QUERY && !/\d/.test(query);
+  if (!isReady() || isTooShort) return [];
   const named = parseQueryReferences(query).flatMap((ref) =>
     resolveReferenceToVerses(ref, options.translation, options.testament),
   );
@@ -121,7 +122,7 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
     words: () => new Set(texts.flatMap(writtenIn)),
   };
   // "What is man" is asked in a psalm, and nothing is taken from it.
-  const asked = spellNumbers(hasPhrase(text, query) ? query : subjectOf(query));
+  const asked = hasPhrase(text, query) ? query : subjectOf(query);
   const { text: corrected, corrections } = correctWords(asked, words, bibleNames.loaded());
   const typed = corrected.toLowerCase();
   const { named, namesakes, isAlsoTyped } = findNamesakes(typed, texts);
@@ -133,16 +134,22 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
     olderWords.length > 0 && versesWithFamily(text, wordFamily(question)).length === 0;
   const expansion = { kind: 'lexical', term: question, phrases: olderWords } as const;
   const bible = { text, others, subjects: topics };
-  const found = (isOlder ? olderWords : [question]).flatMap((each) => findBestVerses(each, bible));
-  if (named !== question) {
-    found.push(...findBestVerses(named, bible).map((each) => ({ ...each, has: undefined })));
-    found.sort((a, b) => b.score - a.score);
-  }
+  const isWritten = (number: string) => hasPhrase(text, number);
+  const spelled = spellNumbers(question, isWritten);
+  const found = (isOlder ? olderWords : spelled).flatMap((each) => findBestVerses(each, bible));
+  if (named !== question)
+    for (const each of spellNumbers(named, isWritten))
+      found.push(...findBestVerses(each, bible).map((it) => ({ ...it, has: undefined })));
+  if (named !== question || spelled.length > 1) found.sort(byPhraseAndScore);
 
   const isWanted = versesOf(options.testament) ?? (() => true);
   const wanted = found.filter(({ verse }) => isWanted(verse));
-  const quoted = quotedPhrases(question).map((phrase) => wordFinder(text, phrase));
-  const exact = wanted.filter(({ verse }) => quoted.every((find) => find(verse) === 'phrase'));
+  const quoted = spelled.map((each) =>
+    quotedPhrases(each).map((phrase) => wordFinder(text, phrase)),
+  );
+  const hasQuoted = (verse: number) =>
+    quoted.some((phrases) => phrases.every((find) => find(verse) === 'phrase'));
+  const exact = wanted.filter(({ verse }) => hasQuoted(verse));
   // Where several phrases say it, no verse has them all.
   const isOnePhrase = !isOlder || olderWords.length === 1;
   const hits = (exact.length > 0 ? exact : wanted)
@@ -154,9 +161,12 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
     ...(replaced.length > 0 && { corrections: replaced }),
     ...(named !== question && { namesakes }),
     ...(isOlder && { expansion }),
-    ...(quoted.length > 0 && exact.length === 0 && { lacksPhrase: true }),
+    ...(quotedPhrases(question).length > 0 && exact.length === 0 && { lacksPhrase: true }),
   });
 }
+
+const byPhraseAndScore = (a: BestVerse, b: BestVerse) =>
+  Number(b.has === 'phrase') - Number(a.has === 'phrase') || b.score - a.score;
 
 /**
  * The question with the names that others write as it writes a rare word: "Kain" is a place, and what
