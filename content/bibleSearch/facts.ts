@@ -269,4 +269,14 @@ The four riders and the colours of their horses | white red black pale = Revelat
 The last word of the Bible: Amen | last verse grace = Revelation 22:21
 The twelve gates are twelve pearls | how many gates heaven = Revelation 21:21
 The number of those who are sealed: a hundred and forty-four thousand | how many 144000 = Revelation 7:4
+The first commandment: no other gods | which = Exodus 20:3; Deuteronomy 5:7
+The second commandment: no images | idols which = Exodus 20:4-6; Deuteronomy 5:8-10
+The third commandment: not taking God’s name in vain | swearing which = Exodus 20:7; Deuteronomy 5:11
+The fourth commandment: keeping the sabbath | rest seventh day which = Exodus 20:8-11; Deuteronomy 5:12-15
+The fifth commandment: honouring father and mother | parents which = Exodus 20:12; Deuteronomy 5:16
+The sixth commandment: not killing | murder which = Exodus 20:13; Deuteronomy 5:17
+The seventh commandment: no adultery | unfaithful affair which = Exodus 20:14; Deuteronomy 5:18
+The eighth commandment: not stealing | theft thief which = Exodus 20:15; Deuteronomy 5:19
+The ninth commandment: no false witness | lying lie which = Exodus 20:16; Deuteronomy 5:20
+The tenth commandment: not coveting | covet envy neighbour’s house wife which = Exodus 20:17; Deuteronomy 5:21
 `;

@@ -297,4 +297,9 @@ Which job does God want me to take: finding God’s will for my life | career de
 How to stop gossiping | gossip talking about others rumours habit = Ephesians 4:29; Proverbs 16:28; James 1:26; Psalms 141:3; Proverbs 11:13
 How to stop being jealous of friends | jealousy envy envious compare = Proverbs 14:30; James 3:14-16; Galatians 5:26; 1 Corinthians 13:4; Exodus 20:17
 Is it harder for a rich man to believe | wealth rich heaven faith money obstacle = Matthew 19:23-24; Mark 10:23-25; Luke 18:24-25; 1 Timothy 6:9
+Being engaged to be married: preparing for marriage | engagement fiancé fiancée just got engaged proposal = Genesis 2:24; Proverbs 18:22; 1 Corinthians 13:4-8; Ecclesiastes 4:9-12; Ephesians 5:25-33
+Retiring: the last day at work after many years | retirement retire pension pensioner = Psalms 71:18; Psalms 92:12-14; Ecclesiastes 3:1-8; Isaiah 46:4; 2 Timothy 4:7-8
+A son or daughter on drugs | teenager child addicted addiction alcohol = Luke 15:11-24; 1 Corinthians 10:13; John 8:34-36; Psalms 34:17-18; Isaiah 49:25
+A bully at work: a boss or colleague who humiliates me | bullied bullying office manager = 1 Peter 2:18-23; Romans 12:17-21; Colossians 3:22-24; Matthew 5:44
+Going to court or suing somebody, such as a landlord | sue lawsuit lawyer legal dispute neighbour = 1 Corinthians 6:1-8; Matthew 5:25-26; Proverbs 25:8-9; Romans 12:18
 `;

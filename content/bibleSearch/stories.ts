@@ -274,7 +274,7 @@ Jonathan and his armour-bearer climb up to the enemy’s camp alone | brave two 
 Jonathan eats honey although his father has forbidden it on pain of death | oath curse hungry soldiers = 1 Samuel 14:24-45
 Saul and Samuel: A king keeps the best of the sheep instead of obeying: obedience is better than sacrifice | disobedient sheep bleating Amalek = 1 Samuel 15:13-23
 Samuel cuts King Agag to pieces | Amalek killed = 1 Samuel 15:32-33
-David: The youngest brother, who looks after the sheep, is chosen king: God looks at the heart and not at the appearance | anointed shepherd outward looks youngest son oil = 1 Samuel 16:6-13
+David: The youngest brother, who looks after the sheep, is chosen king: God looks at the heart and not at the appearance | anointed shepherd outward outside looks youngest son oil = 1 Samuel 16:6-13
 David and Saul: A boy plays the harp to calm a moody king | music musician harp lyre evil spirit mood = 1 Samuel 16:14-23
 A giant shouts every day for forty days: give me a man to fight | Goliath challenge afraid army = 1 Samuel 17:4-11
 David’s eldest brother scolds him; he has killed a lion and a bear | Eliab too young shepherd = 1 Samuel 17:28-37
@@ -318,7 +318,7 @@ Amnon and Tamar: A prince pretends to be ill, rapes his half-sister, and then ha
 Absalom has his brother killed at a feast for the rape of his sister | revenge Amnon murdered drunk = 2 Samuel 13:23-29
 The woman of Tekoa brings a king to call his son home | Joab Absalom wise woman story = 2 Samuel 14:1-21
 Absalom sets a field on fire to make the general come | Joab barley = 2 Samuel 14:28-33
-Absalom steals the hearts of the people at the city gate | politician flattery rebel kisses = 2 Samuel 15:1-6
+Absalom steals the hearts of the people at the city gate, and his father’s throne | politician son steal flattery rebel kisses = 2 Samuel 15:1-6
 David flees from his son, barefoot and in tears, up the mount of Olives | rebellion Absalom escapes Jerusalem crying = 2 Samuel 15:13-30
 Shimei curses King David and throws stones at him | insulted dust = 2 Samuel 16:5-13
 Hushai pretends to help the rebel and gives him bad advice | spy counsel friend = 2 Samuel 17:5-14
@@ -807,7 +807,7 @@ Don’t take the best seat at a party: whoever makes himself great will be humbl
 Guests make excuses, and the poor and the lame are invited to the dinner | banquet oxen wife = Luke 14:16-24
 Count the cost before you build a tower | plan budget unfinished = Luke 14:28-33
 A woman sweeps the whole house to find a lost coin and celebrates with her neighbours | lost money coin lamp = Luke 15:8-10
-The prodigal son: A son takes his share of the money, wastes it on parties and women, ends up feeding pigs, and comes home; his father runs to hug him | inheritance wasted prodigal runaway pigs hungry came home welcome father forgave = Luke 15:11-24
+The prodigal son: A son takes his share of the money, wastes it on parties and women, ends up feeding pigs, and comes home; his father runs to hug him | inheritance wasted prodigal runaway boy ate with pigs hungry came home welcome father forgave = Luke 15:11-24
 The prodigal son’s brother: The older brother is jealous, angry about the party, and won’t come in | elder brother jealous fatted calf unfair = Luke 15:25-32
 A manager about to be fired cuts the bills of his master’s debtors to make friends | dishonest manager steward accounts fired dismissed = Luke 16:1-9
 Who is honest in little things is honest in much | trust faithful small = Luke 16:10-12
