@@ -130,6 +130,8 @@ export type SaveReason = 'unload' | 'account-change';
 export interface Messages extends ViewerMessages {
   'passage-update': PresentationPassage;
   'app-command': 'browser-backward' | 'browser-forward';
+  /** Closes the tab in front. */
+  'close-tab': undefined;
   /** The main window has closed, and this study window takes its place. */
   'main-window': undefined;
   /** The content build has written its status or the manifest anew. */

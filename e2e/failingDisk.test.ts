@@ -80,7 +80,7 @@ async function pressInDialog(page: Page, ...keys: string[]): Promise<void> {
 
 test.for<[string, (page: Page) => Promise<unknown>]>([
   ['Quit', (page) => page.keyboard.press('ControlOrMeta+Q')],
-  ['Close', (page) => page.keyboard.press('ControlOrMeta+W')],
+  ['Close', (page) => page.keyboard.press('ControlOrMeta+Shift+W')],
   ['the close button', (page) => page.close({ runBeforeUnload: true })],
 ])(
   '%s asks before it ends a program whose disk is full',

@@ -41,7 +41,10 @@ test('a reload saves first, whoever asks for it', async ({ app }) => {
 });
 
 test('a study window saves before it closes', async ({ app }) => {
-  for (const [text, close] of Object.entries({ menu: press('ControlOrMeta+W'), closeButton })) {
+  for (const [text, close] of Object.entries({
+    menu: press('ControlOrMeta+Shift+W'),
+    closeButton,
+  })) {
     const page = await app.openWindow();
     await type(page, text);
     await Promise.all([page.waitForEvent('close'), close(page)]);
@@ -52,7 +55,7 @@ test('a study window saves before it closes', async ({ app }) => {
 test.for<[string, 'main' | 'study', (page: Page, app: Application) => unknown]>([
   ['Quit', 'main', press('ControlOrMeta+Q')],
   ['Quit in another window', 'study', (_, app) => press('ControlOrMeta+Q')(app.page)],
-  ['Close', 'main', press('ControlOrMeta+W')],
+  ['Close', 'main', press('ControlOrMeta+Shift+W')],
   ['the close button', 'main', closeButton],
   ['a signal', 'study', (_, app) => app.host.kill('SIGINT')],
 ])(

@@ -237,6 +237,17 @@ test('the keyboard opens, moves, resizes, maximises and closes tabs', async ({ p
   await eventually(() => focused(page)).toBe('Bible');
 });
 
+test('the keys that close a tab never close the window', async ({ page }) => {
+  await open(page, 'LIBRARY');
+  await page.keyboard.press('ControlOrMeta+W');
+  await eventually(() => strips(page)).toEqual(['Bible']);
+  const home = page.getByRole('heading', { name: 'Welcome to Quillmeridian' });
+  await page.keyboard.press('ControlOrMeta+W');
+  await home.waitFor();
+  await page.keyboard.press('ControlOrMeta+W');
+  expect(await home.isVisible()).toBe(true);
+});
+
 test('a strip that is too short shows and closes its hidden tabs too, and the dock names what opens', async ({
   page,
 }) => {

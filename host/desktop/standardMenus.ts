@@ -15,8 +15,16 @@ export interface ApplicationMenu {
 export const closeItem: MenuAction = {
   id: 'close',
   label: 'Close',
-  shortcut: 'Mod+W',
+  shortcut: 'Mod+Shift+W',
   run: saveAndClose,
+};
+
+/** Has the keys that close a tab in every program with tabs: they must not end this one. */
+const closeTabItem: MenuAction = {
+  id: 'close-tab',
+  label: 'Close Tab',
+  shortcut: 'Mod+W',
+  run: (window) => window.send('close-tab', undefined),
 };
 
 export const editMenu: ApplicationMenu = {
@@ -54,6 +62,7 @@ export const windowMenu: ApplicationMenu = {
     { id: 'minimise', label: 'Minimise', run: (window) => window.setState('minimized') },
     { id: 'maximise', label: 'Maximise', run: (window) => window.setState('maximized') },
     'separator',
+    closeTabItem,
     closeItem,
   ],
 };

@@ -20,7 +20,7 @@ declare const launch: {
 const KEEPALIVE_LIMIT = 60_000;
 
 /** What these say holds for the moment only, so it is not kept for a later listener. */
-const NOT_BUFFERED = ['app-command', 'main-window'];
+const NOT_BUFFERED = ['app-command', 'close-tab', 'main-window'];
 
 /** These carry bytes, which the pipe's JSON cannot. */
 const NOT_BY_PIPE = ['file-read', 'file-write'];

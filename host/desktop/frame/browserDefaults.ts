@@ -6,6 +6,8 @@ const onMac = navigator.platform.startsWith('Mac');
 
 /** The browser's own keys for new tabs, addresses, history, downloads, printing and saving. */
 const BROWSER_KEYS = new Set(['t', 'l', 'h', 'j', 'd', 'o', 'u', 'p', 's', 'e', 'k']);
+/** While a dialog is open, the menu takes no keys, and the browser would open or close windows. */
+const KEYS_IN_DIALOG = new Set([...BROWSER_KEYS, 'n', 'w']);
 
 const SIDE_BUTTONS: Record<number, string> = { 3: 'browser-backward', 4: 'browser-forward' };
 const SIDE_KEYS: Record<string, string> = {
@@ -34,18 +36,19 @@ export function preventBrowserDefaults(call: Call): void {
 
   window.addEventListener('mouseup', (event) => command(event, SIDE_BUTTONS[event.button]));
 
-  function preventBrowserKey(event: KeyboardEvent): void {
+  function preventBrowserKey(event: KeyboardEvent, keys = BROWSER_KEYS): void {
     command(event, SIDE_KEYS[event.key]);
-    const isBrowserKey = (event.ctrlKey || event.metaKey) && BROWSER_KEYS.has(latinKey(event));
+    const isBrowserKey = (event.ctrlKey || event.metaKey) && keys.has(latinKey(event));
     const isTaskManagerKey = event.shiftKey && event.key === 'Escape';
     if (isReloadKey(event) && !event.defaultPrevented) call('reload', null);
     if (isBrowserKey || isHistoryKey(event) || isTaskManagerKey || isReloadKey(event)) {
       event.preventDefault();
     }
   }
-  window.addEventListener('keydown', preventBrowserKey);
+  window.addEventListener('keydown', (event) => preventBrowserKey(event));
   // A dialog lets none of its key presses out.
-  const preventInDialog = (event: KeyboardEvent) => isDialogOpen() && preventBrowserKey(event);
+  const preventInDialog = (event: KeyboardEvent) =>
+    isDialogOpen() && preventBrowserKey(event, KEYS_IN_DIALOG);
   window.addEventListener('keydown', preventInDialog, { capture: true });
 
   // Only in a field does the browser's own menu offer something of use: pasting and spelling.

@@ -5,7 +5,7 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { canOpenModule } from '../../moduleRegistry';
 import type { Navigation } from '../../navigation/navigation';
 import { findTab, nameTab, panelHolding, placeTab, updateTabNavData } from '../list/panels';
-import { closeTab } from '../list/workspace';
+import { closeTab, tabInFront } from '../list/workspace';
 import type { WorkspaceStore } from '../workspaceStore';
 import { followTestament, readerOf, turnInto } from './bibleSync';
 import { openInOtherPanel, openInSplit } from './openBeside';
@@ -120,11 +120,15 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
         on('qm-turn-reader', ({ tabId, ...target }) =>
           store.changePanels((panels) => turnInto(panels, tabId, target)),
         ),
+        globalThis.quillmeridianHost?.on('close-tab', () => {
+          const tab = navigation.state().current && tabInFront(store.get());
+          if (tab) store.change((now) => closeTab(now, tab.id));
+        }),
         on('bibleSyncToGreek', syncReader),
         on('bibleSyncToHebrew', syncReader),
       ];
       return () => {
-        for (const stop of stops) stop();
+        for (const stop of stops) stop?.();
       };
     },
   };
