@@ -129,15 +129,20 @@ test('a window of 800 px has the bottom bar beside the full sidebar, and no sear
   await vi.waitFor(() => expect(localStorage.getItem('qm_perf_log')).toContain('tab-tap NOTES'));
 });
 
-test('reads in a transcript and shows it', async () => {
-  vi.stubGlobal('confirm', (question: string) => question === 'Ingested a debate. Open viewer?');
+test('reads in a transcript, and shows it now or later', async () => {
+  const confirm = vi.fn(() => false);
+  vi.stubGlobal('confirm', confirm);
   start(1400, 'TRANSCRIPT_VIEWER');
   press('Read in a debate transcript', screen.getByRole('main'));
   const files = [new File(['SMITH: I affirm.'], 'a-debate.txt')];
   const chooser = await screen.findByLabelText('Transcript file');
   fireEvent.change(chooser, { target: { files } });
+  await vi.waitFor(() => expect(confirm).toHaveBeenCalledWith('Ingested a debate. Open viewer?'));
+  expect(welcome()).toBeTruthy();
+
+  press('Read in a debate transcript', screen.getByRole('main'));
+  fireEvent.click(await screen.findByRole('button', { name: 'Open “a debate” again' }));
   await shown('TRANSCRIPT_VIEWER');
-  expect(kvStore.getItem('qm_last_transcript')).toContain('"title":"a debate"');
 });
 
 test('says so when a screen does not exist, and stays where it is', () => {

@@ -77,7 +77,14 @@ export function AppShell() {
   return (
     <>
       {isIngesting && (
-        <IngestionPage onProcessingComplete={readTranscript} onClose={() => setIngesting(false)} />
+        <IngestionPage
+          onProcessingComplete={readTranscript}
+          onOpenLast={() => {
+            setIngesting(false);
+            navigation.showModule('TRANSCRIPT_VIEWER');
+          }}
+          onClose={() => setIngesting(false)}
+        />
       )}
       <div className={styles.shell} hidden={isIngesting} data-panel-side={besidePanel || undefined}>
         <SidePanel />

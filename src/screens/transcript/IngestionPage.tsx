@@ -1,14 +1,18 @@
 import { Alert, Button, Stack, Typography } from '@mui/material';
 import { useRef, useState } from 'react';
+import { useStored } from '@/store/storedValue';
 import { failedTo } from '@/utils/errorReports';
+import { lastTranscript } from './lastTranscript';
 
 interface Props {
   onProcessingComplete: (text: string, fileName: string) => void;
+  onOpenLast: () => void;
   onClose: () => void;
 }
 
 /** Takes the whole window while the user chooses a transcript to read in. */
-export default function IngestionPage({ onProcessingComplete, onClose }: Props) {
+export default function IngestionPage({ onProcessingComplete, onOpenLast, onClose }: Props) {
+  const last = useStored(lastTranscript);
   const [problem, setProblem] = useState('');
   const picker = useRef<HTMLInputElement>(null);
 
@@ -46,6 +50,7 @@ export default function IngestionPage({ onProcessingComplete, onClose }: Props) 
         aria-label="Transcript file"
         onChange={({ target }) => read(target.files?.[0])}
       />
+      {last && <Button onClick={onOpenLast}>Open “{last.title}” again</Button>}
       {problem && <Alert severity="error">{problem}</Alert>}
     </Stack>
   );
