@@ -2,6 +2,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import { oncePer } from '@core/oncePer';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { joinKnown } from '@/store/study/plainText';
+import { MY_STUDY_TEXTS } from '@/store/syncRules';
 import { parseJSON } from '@/utils/parseJSON';
 import { longDate } from './dates';
 
@@ -9,7 +10,7 @@ import { longDate } from './dates';
 export const bodyText = oncePer(({ body, curriculumType }: MyStudyItem): string => {
   const saved = curriculumType ? parseJSON(body) : undefined;
   if (typeof saved !== 'object' || saved === null) return body;
-  return textsIn({ ...saved, type: null }).join(' ');
+  return textsIn(saved).join(' ');
 });
 
 /** "Sunday, January 3, 2027 · Luke 15:20 — And he arose…": the body of a sermon has neither. */
@@ -20,7 +21,10 @@ export function sermonHead({ sermonData }: MyStudyItem): string {
   return joinKnown(' · ', date, textPassage).replace(/[{}]/g, '');
 }
 
-function textsIn(value: unknown): string[] {
-  if (typeof value === 'string') return value.trim() ? [value] : [];
-  return typeof value === 'object' && value !== null ? Object.values(value).flatMap(textsIn) : [];
+/** A saved class also holds ids and choices, which are no words of its teacher. */
+function textsIn(saved: object): string[] {
+  return Object.entries(saved).flatMap(([field, value]) => {
+    if (typeof value === 'string') return field in MY_STUDY_TEXTS && value.trim() ? [value] : [];
+    return typeof value === 'object' && value !== null ? textsIn(value) : [];
+  });
 }

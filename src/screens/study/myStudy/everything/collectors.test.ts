@@ -75,7 +75,7 @@ test.each<[key: string, stored: unknown, item: Partial<SavedItem>]>([
       id: 'c',
       category: 'curriculum',
       curriculumType: 'quarterlyClass',
-      body: '{"type":"quarterlyClass","description":"Acts","lessons":[{"title":"Pentecost","n":1}]}',
+      body: '{"type":"quarterlyClass","ageGroup":"teen","description":"Acts","lessons":[{"id":"lesson1","title":"Pentecost","n":1}]}',
     },
     {
       snippet: 'Acts Pentecost',
