@@ -169,6 +169,23 @@ test.runIf(isBuilt).each([
   expect(library.search({ query, limit: 2 })).toHaveLength(2);
 });
 
+test.runIf(isBuilt).each([
+  [
+    'What does Barnes say about Acts 2:38?',
+    'Albert Barnes',
+    'Acts 2',
+    /^For the remission of sins/,
+  ],
+  ['What does Matthew Henry say about Psalm 1?', 'Matthew Henry', 'Psalm 1', /ungodly/],
+  ['Clarke on 1 Peter 3:21', 'Adam Clarke', '1 Peter 3', /water of baptism/],
+])('%s is answered with his whole note, and nothing else', (query, author, title, words) => {
+  const fitting = library.fitting(query, library.search({ query, limit: 30 }));
+  expect(new Set(fitting.map((found) => `${found.author}: ${found.sectionTitle}`))).toEqual(
+    new Set([`${author}: ${title}`]),
+  );
+  expect(fitting.some(({ text }) => words.test(text))).toBe(true);
+});
+
 /** They speak of few subjects. */
 const isOfRestoration = ({ isRestoration }: PassageRow) => isRestoration === 1;
 

@@ -132,7 +132,9 @@ export function openLibrarySearch(contentFolder: string) {
 
     const sorted = [...found.values()].sort((a, b) => b.score - a.score || a.id - b.id);
     const onSubject = subject ? sorted.filter(subject.has) : sorted;
-    return fewOfEachBook(onSubject.length > 0 ? onSubject : sorted, limit);
+    const answers = onSubject.length > 0 ? onSubject : sorted;
+    const byAsked = answers.filter(({ author }) => asksFor(query, author));
+    return [...new Set([...fewOfEachBook(byAsked), ...fewOfEachBook(answers)])].slice(0, limit);
   }
 
   const versesOf = ({ bookName, chapter, verses }: QueryReference): string =>
@@ -168,9 +170,9 @@ export function openLibrarySearch(contentFolder: string) {
   }
 
   /** A heading speaks for the paragraphs below it. */
-  function readPlace({ slug, section, paragraph, isHeading }: VersePlace): PassageRow[] {
-    const below = isHeading ? [1, 2, 3] : [0];
-    return below.flatMap((step) => connect().readParagraph(slug, section, paragraph + step));
+  function readPlace({ slug, section, paragraph, isHeading, length }: VersePlace): PassageRow[] {
+    const steps = isHeading ? [1, 2, 3] : Array.from({ length }, (_, step) => step);
+    return steps.flatMap((step) => connect().readParagraph(slug, section, paragraph + step));
   }
 
   /** In a book on that part of the Bible, "Chapter XIII" names neither it nor its verses. */
@@ -253,14 +255,16 @@ export function openLibrarySearch(contentFolder: string) {
     return new Set([...citing, ...explaining].map(({ id }) => id));
   }
 
-  /** Of what was found, what may answer by itself: by the man who is asked for, and on the chapter. */
+  /** Of what was found, what may answer by itself: by the man who is asked for, and on the passage. */
   function fitting(query: string, found: FoundPassage[]): FoundPassage[] {
     const byAsked = found.filter(({ author }) => asksFor(query, author));
-    const chapters = read(query).references.filter(({ verses }) => verses.length === 0);
-    const onChapters = idsOn(chapters);
-    return (byAsked.length > 0 ? byAsked : found).filter(
-      ({ id }) => chapters.length === 0 || onChapters.has(id),
-    );
+    const wanted = byAsked.length > 0 ? byAsked : found;
+    const { references } = read(query);
+    const ids = idsOn(references);
+    const onPassage = wanted.filter(({ id }) => ids.has(id));
+    const notes = onPassage.filter((passage) => explains(passage, references));
+    if (byAsked.length > 0 && notes.length > 0) return notes;
+    return references.some(({ verses }) => verses.length === 0) ? onPassage : wanted;
   }
 
   /** The passages that have a phrase: first those that name this man, as their writer or in their text. */
@@ -364,6 +368,11 @@ function splitAuthor(author: string): string[] {
 /** Whoever cites several of its verses speaks of the subject. */
 const subjectScore = ({ cited }: VersePlace) => Math.min(0.3 + cited / 10, ON_SUBJECT);
 
+const explains = ({ title, sectionTitle }: PassageRow, references: QueryReference[]): boolean =>
+  references.some(({ bookName, chapter }) =>
+    explainsChapter(title, sectionTitle, bookName, chapter),
+  );
+
 /** A commentary on the chapter comes before a book that only cites it. */
 function verseScore(
   { bookName, chapter, cited, extract, isHeading }: VersePlace,
@@ -414,7 +423,7 @@ const splitWords = (text: string): string[] =>
     .match(/[\p{L}\p{N}]+/gu) ?? [];
 
 /** The best few of each book come first, so that no book fills the list while others have something. */
-function fewOfEachBook(sorted: FoundPassage[], limit: number): FoundPassage[] {
+function fewOfEachBook(sorted: FoundPassage[]): FoundPassage[] {
   const counts = new Map<number, number>();
   const first: FoundPassage[] = [];
   const more: FoundPassage[] = [];
@@ -423,5 +432,5 @@ function fewOfEachBook(sorted: FoundPassage[], limit: number): FoundPassage[] {
     counts.set(passage.bookId, count + 1);
     (count < MOST_OF_ONE_BOOK ? first : more).push(passage);
   }
-  return [...first, ...more].slice(0, limit);
+  return [...first, ...more];
 }

@@ -27,8 +27,12 @@ export interface VersePlace {
   extract: string;
   /** It opens a chapter of a book on this part of the Bible, and names the verses that follow. */
   isHeading: boolean;
+  /** How many paragraphs speak of the verse: a note on it goes on up to that on a later one. */
+  length: number;
 }
 
+/** Few notes are longer, and none is missing on so many verses in a row. */
+const [LONGEST_NOTE, MOST_WITHOUT_NOTE] = [15, 5];
 const MOST_PLACES = 400;
 /** One takes up to 20 MB of memory. */
 const MOST_SHARDS = 4;
@@ -47,11 +51,12 @@ export function followVerseIndex(contentFolder: string) {
   return function placesOf(references: AskedVerses[], most = MOST_PLACES): VersePlace[] {
     const places = new Map<string, VersePlace>();
     for (const { bookName, chapter, verses } of references) {
-      const { books = [], index = {} } = readShard(bookName) ?? {};
+      const { books = [], sections = [], index = {} } = readShard(bookName) ?? {};
       const chapterKey = `${bookName} ${chapter}:`;
       const keys = verses.length > 0 ? verses.map((verse) => chapterKey + verse) : chapterKeys();
-      for (const entry of keys.flatMap((key) => index[key] ?? [])) {
-        const [book, section, paragraph, , , extract = ''] = entry as CompactEntry;
+      const entriesOf = (key: string) => (index[key] ?? []) as CompactEntry[];
+      for (const entry of keys.flatMap(entriesOf)) {
+        const [book, section, paragraph, , , extract = ''] = entry;
         const [slug = '', title = ''] = books[book]?.split(TITLE_MARK) ?? [];
         const key = `${slug} ${section} ${paragraph}`;
         const place = places.get(key) ?? {
@@ -63,9 +68,26 @@ export function followVerseIndex(contentFolder: string) {
           cited: 0,
           extract,
           isHeading: title.includes(bookName.replace(/^\d /, '')) && isHeading(paragraph, extract),
+          length: isNote(entry) ? noteLength(entry) : 1,
         };
         place.cited += 1;
         places.set(key, place);
+      }
+
+      /** In a section on the chapter, a paragraph that stands at a verse without citing it. */
+      function isNote([, , , title, , extract = '']: CompactEntry): boolean {
+        const on = readPassages(sections[title] ?? '')?.[0];
+        const isOnChapter = on?.book === bookName && on.chapter === chapter;
+        return verses.length > 0 && isOnChapter && !/\d/.test(extract);
+      }
+
+      function noteLength([book, section, paragraph]: CompactEntry): number {
+        const last = verses.at(-1) ?? 0;
+        const later = Array.from({ length: MOST_WITHOUT_NOTE }, (_, i) => last + 1 + i)
+          .flatMap((verse) => entriesOf(chapterKey + verse))
+          .filter((it) => it[0] === book && it[1] === section && it[2] > paragraph && isNote(it))
+          .map((it) => it[2] - paragraph);
+        return Math.min(...later, LONGEST_NOTE);
       }
 
       function chapterKeys(): string[] {
