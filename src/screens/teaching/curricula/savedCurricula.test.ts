@@ -19,7 +19,14 @@ import {
 } from '../courses/courseActions';
 import { emptyCourseLesson } from '../courses/courseLesson';
 import { EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
-import { backToSelector, createStudio, startClassType, unsavedWork } from '../studio/studioState';
+import {
+  backToSelector,
+  createStudio,
+  hasUnsaved,
+  startAnew,
+  startClassType,
+  unsavedWork,
+} from '../studio/studioState';
 import { carryOverClassCreator } from './carryOver';
 import { localDate } from './curriculumLabels';
 import { keepWorkOf } from './keptWork';
@@ -401,6 +408,25 @@ test('after a save its card begins a new lesson, and before it goes on with the 
   studio.set({ standardLesson: second });
   await quickSave(studio, 'standardBibleClass', 'Baptism', { standardLesson: second });
   expect(listCurricula()).toHaveLength(2);
+});
+
+test('an unsaved lesson makes room for a new one, and comes back', () => {
+  const studio = createStudio();
+  const title = () => studio.get().standardLesson.title;
+  const undo = () => {
+    const { steps } = doneSteps.get();
+    doneSteps.set({ steps: steps.slice(0, -1) });
+    steps.at(-1)?.bringBack();
+  };
+  studio.set({ standardLesson });
+  startAnew(studio, 'standardBibleClass');
+  expect(title()).toBe('');
+  studio.set({ standardLesson: { ...standardLesson, title: 'Written since' } });
+  undo();
+  expect(title()).toBe('Baptism');
+  expect(hasUnsaved(studio, 'standardBibleClass')).toBe(true);
+  undo();
+  expect(title()).toBe('Written since');
 });
 
 test('a save that did not reach the store is called a failure', async () => {

@@ -1,18 +1,15 @@
-import { useSelected } from '@/utils/observable';
 import { SavedCurriculaPanel } from '../curricula/SavedCurriculaPanel';
 import type { Curriculum } from '../curricula/savedCurricula';
+import { UnsavedPanel } from '../curricula/UnsavedPanel';
 import { CLASS_TYPES, WEEKLY_COURSE } from './classTypes';
 import styles from './SelectorPage.module.css';
-import { hasUnsaved, type Studio, type StudioMode, startClassType } from './studioState';
+import { type Studio, startClassType } from './studioState';
 
 const LESSONS = ['standardBibleClass', 'socraticBibleClass'] as const;
 
 /** Where the teacher chooses what kind of class to build. */
 export function SelectorPage({ studio, curricula }: { studio: Studio; curricula: Curriculum[] }) {
   const { id, icon, color } = CLASS_TYPES.bibleCharacters;
-  useSelected(studio, (it) => it);
-  const unsavedOn = (page: StudioMode) =>
-    hasUnsaved(studio, page) && <em>Not saved yet: go on with it</em>;
   return (
     <div className={styles.page}>
       <h1>Build A Bible Class</h1>
@@ -29,7 +26,6 @@ export function SelectorPage({ studio, curricula }: { studio: Studio; curricula:
               <i style={{ background: `linear-gradient(135deg, ${color}, #CC5500)` }}>{icon}</i>
               <b>{name}</b>
               <span>{subtitle}</span>
-              {unsavedOn(type)}
             </button>
           );
         })}
@@ -55,9 +51,9 @@ export function SelectorPage({ studio, curricula }: { studio: Studio; curricula:
           <b>Weekly course</b>
           <span>One topic or Bible book,</span>
           <span>lesson by lesson</span>
-          {unsavedOn('builder')}
         </button>
       </div>
+      <UnsavedPanel studio={studio} />
       <SavedCurriculaPanel studio={studio} curricula={curricula} />
     </div>
   );

@@ -1,3 +1,4 @@
+import { offerUndo } from '@/kit/offerUndo';
 import { createObservable, type Observable } from '@/utils/observable';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
@@ -161,6 +162,24 @@ export function startClassType(studio: Studio, classType: string): void {
   if (!begun || hasUnsaved(studio, mode)) return;
   studio.set({ ...begun, ...(begun.lessons && { replacedLessons: [] }) });
   markSaved(studio, begun);
+}
+
+/** Begins a new class in the place of unsaved work, which can be brought back. */
+export function startAnew(studio: Studio, classType: string): void {
+  const { saved, ...work } = studio.get();
+  const page = isClassTypeId(classType) ? classType : 'builder';
+  const origin = ORIGINS[page];
+  const fields = SAVED_TOGETHER.find((together) => origin && together.includes(origin)) ?? [];
+  const partOf = (it: StudioWork): Partial<StudioWork> =>
+    Object.fromEntries([...fields, 'replacedLessons' as const].map((name) => [name, it[name]]));
+  markSaved(studio, partOf(work));
+  startClassType(studio, classType);
+  offerUndo('Unsaved class discarded', () => {
+    // What was written since is discarded in its turn.
+    if (hasUnsaved(studio, page)) startAnew(studio, classType);
+    markSaved(studio, partOf(saved));
+    studio.set(partOf(work));
+  });
 }
 
 function newCourse(numWeeks: number): Partial<StudioWork> {
