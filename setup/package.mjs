@@ -43,8 +43,10 @@ if (missing.length > 0) {
 
 await installPackages();
 await buildStale('page', 'host', 'content');
-mkdirSync('build/packages', { recursive: true });
-writeFileSync('build/packages/package.json', JSON.stringify({ ...manifest, version }));
+// Not beside the archive: all that lies there is uploaded.
+mkdirSync('build/packageManifest', { recursive: true });
+const ownManifest = 'build/packageManifest/package.json';
+writeFileSync(ownManifest, JSON.stringify({ ...manifest, version }));
 const feed = QM_RELEASE_FEED.replace(/\/*$/, '/');
 const node = process.platform === 'win32' ? 'node.exe' : 'node';
 console.log('Packing…');
@@ -52,7 +54,7 @@ const archive = await makePackage({
   version,
   parts: {
     [node]: process.execPath,
-    'package.json': 'build/packages/package.json',
+    'package.json': ownManifest,
     ...Object.fromEntries(
       ['build/host', 'build/page', 'build/content', ...packagesOfHost()].map((path) => [
         path,

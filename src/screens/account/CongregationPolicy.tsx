@@ -110,6 +110,7 @@ function Members({ policy: { enabled, members, restricted }, isBusy, onMark }: M
                   size="small"
                   disabled={isBusy}
                   checked={restricted.includes(email)}
+                  slotProps={{ input: { 'aria-label': `Approved sites only: ${email}` } }}
                   onChange={(_, isOn) => onMark(email, isOn)}
                 />
               }
