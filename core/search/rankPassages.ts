@@ -37,11 +37,11 @@ export function rankPassages(
   const families = new Set(terms.map(({ family }) => lines.words.get(family)));
 
   const found: (Passage & { covered: number })[] = [];
-  for (let line = 0; line < lines.textStarts.length - 1; line++) {
+  for (const [line, own] of coverOfLines(terms, inLines).entries()) {
+    if (own < LEAST_OF_LINE * total) continue;
     const ofLine = (term: number) => inLines[term]?.[line] ?? 0;
-    if (sum(ofLine) < LEAST_OF_LINE * total) continue;
-    const own = lines.text.subarray(lines.textStarts[line], lines.textStarts[line + 1]);
-    const others = own.filter((word) => !families.has(lines.families[word])).length;
+    const written = lines.text.subarray(lines.textStarts[line], lines.textStarts[line + 1]);
+    const others = written.filter((word) => !families.has(lines.families[word])).length;
     const isFamiliar = line < familiar;
     const rest = others * (isFamiliar ? 0.1 : 1.5);
     const places = placesOf(line);
@@ -67,6 +67,16 @@ function bestOfEach(found: (Passage & { covered: number })[]): Passage[] {
     if (covered >= least && passage.score > (best.get(passage.verse)?.score ?? 0))
       best.set(passage.verse, passage);
   return [...best.values()];
+}
+
+function coverOfLines(terms: readonly Term[], inLines: Float32Array[]): Float32Array {
+  const covered = new Float32Array(inLines[0]?.length ?? 0);
+  for (const [at, shares] of inLines.entries()) {
+    const weight = terms[at]?.weight ?? 0;
+    for (let line = 0; line < covered.length; line++)
+      covered[line] = (covered[line] ?? 0) + weight * (shares[line] ?? 0);
+  }
+  return covered;
 }
 
 /** By line, 1 where it has the word. */
