@@ -16,14 +16,20 @@ test.each([
 
 test('what cannot be understood is named, and does not open the service to anybody', () => {
   const { complaints, members } = readLists({
-    QM_MEMBERS: 'everyone',
+    QM_MEMBERS:
+      'everyone anna@example.org: ben@@example.org (carl@example.org http://d@example.org',
     QM_ADMINISTRATORS: 'example.org',
     QM_BLOCKED_SITES: 'bad',
   });
   expect(complaints).toEqual([
     'QM_ADMINISTRATORS: "example.org" is not an email address',
     'QM_MEMBERS: "everyone" is not an email address or a domain',
+    'QM_MEMBERS: "anna@example.org:" is not an email address or a domain',
+    'QM_MEMBERS: "ben@@example.org" is not an email address or a domain',
+    'QM_MEMBERS: "(carl@example.org" is not an email address or a domain',
+    'QM_MEMBERS: "http://d@example.org" is not an email address or a domain',
     'QM_BLOCKED_SITES: "bad" is not a web site',
   ]);
-  expect(members).toHaveLength(1);
+  expect(members).toHaveLength(5);
+  expect(members.filter((member) => member.startsWith('@'))).toEqual([]);
 });

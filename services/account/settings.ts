@@ -42,8 +42,12 @@ function emailOf(entry: string): string | null {
   return isEmail(address) && !/^[@*]/.test(address) ? address : null;
 }
 
-/** Written as "@example.org", "example.org" or the address of its web site. */
+/**
+ * Written as "@example.org", "example.org" or the address of its web site. A misspelt address of one
+ * member must not let in everybody who has the same mail service.
+ */
 function domainOf(entry: string): string | null {
-  const site = siteOf(entry.replace(/^\*?@/, ''));
+  const domain = entry.replace(/^\*?@/, '');
+  const site = domain.includes('@') ? null : siteOf(domain);
   return site && `@${domainToUnicode(site)}`;
 }
