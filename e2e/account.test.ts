@@ -14,6 +14,7 @@ import { sendToService } from '@contract/account';
 import type { PageEvents } from '@contract/events';
 import type { Page } from 'playwright-core';
 import { ignoreErrors } from '@/utils/ignoreErrors';
+import { heldByService } from './devices/device';
 import { eventually, expect, test } from './fixture';
 import { injectStore } from './pageStore';
 import { TEST_ACCOUNT as ANNA, sessionFile } from './signedIn';
@@ -66,6 +67,19 @@ test('another account sees nothing of the first, whose work all comes back', asy
     [...WORK, 'qm_highlights_draft.json'].sort(),
   );
   expect(await traces(page, 'Ben')).toEqual([]);
+});
+
+test('who signs out leaves nothing behind that was written last', async ({ launch, service }) => {
+  const { page } = await launch({ service });
+  await workspace(page);
+  await page.locator('[data-qm-nav="NOTES"]').click();
+  await page.getByTestId('nt-new').click();
+  await page.getByLabel('Title', { exact: true }).fill('Call the Millers');
+  await page.keyboard.press('Enter');
+  await page.getByRole('textbox', { name: 'Edit (markdown)' }).press('ControlOrMeta+s');
+  await signOut(page);
+  const { notes } = await heldByService(service, await service.signIn(ANNA));
+  expect(Object.keys(notes)).toEqual(['Call the Millers.md']);
 });
 
 test('a switch that is killed half-way is finished at the next start', async ({ launch }) => {

@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { plural } from '@core/text/plural';
 import AccountIcon from '@mui/icons-material/AccountCircle';
 import AboutIcon from '@mui/icons-material/HelpOutlined';
 import DataIcon from '@mui/icons-material/SaveOutlined';
@@ -22,6 +23,7 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { isAccountLocal } from '@/store/account/localAccount';
 import { readSession, signOut } from '@/store/account/session';
+import { uploadAll } from '@/store/sync/uploadAll';
 import { About } from './About';
 import styles from './AccountScreen.module.css';
 import { AccountSection } from './AccountSection';
@@ -166,8 +168,18 @@ function Identity({ children }: { children?: ReactNode }) {
 }
 
 function SignOut() {
+  const [isBusy, setBusy] = useState(false);
   return (
-    <Button variant="outlined" size="small" className={styles.signOut} onClick={saveAndSignOut}>
+    <Button
+      variant="outlined"
+      size="small"
+      className={styles.signOut}
+      loading={isBusy}
+      onClick={() => {
+        setBusy(true);
+        saveAndSignOut().finally(() => setBusy(false));
+      }}
+    >
       Sign out
     </Button>
   );
@@ -177,7 +189,12 @@ const NO_WAY_BACK =
   'Your work stays on this computer, but you can’t come back to it without your congregation’s account service. Make a backup first, with “Back up now” under “Data & backup”. Sign out now?';
 
 async function saveAndSignOut(): Promise<void> {
-  if (!isAccountLocal() && !(await askToConfirm('Sign out', NO_WAY_BACK))) return;
   const mayLeave = (await globalThis.quillmeridianHost?.invoke('save-all-windows')) ?? true;
-  if (mayLeave) signOut();
+  if (!mayLeave) return;
+  if (!isAccountLocal()) {
+    const left = await uploadAll();
+    const notUploaded = `${plural(left, 'change')} could not be uploaded: your other devices don’t have all of your work. `;
+    if (!(await askToConfirm('Sign out', (left > 0 ? notUploaded : '') + NO_WAY_BACK))) return;
+  }
+  signOut();
 }

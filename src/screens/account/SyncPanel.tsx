@@ -5,11 +5,10 @@ import { useEffect, useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { useTabVisible } from '@/kit/tabVisible';
 import { isAccountLocal } from '@/store/account/localAccount';
-import { kvStore } from '@/store/kvStore';
-import { pendingCount } from '@/store/notes/noteQueue';
 import { isMainWindow } from '@/store/platform';
 import { lastSyncResult, syncNow } from '@/store/sync/runSync';
 import { syncStatusText } from '@/store/sync/syncStatus';
+import { countWaiting } from '@/store/sync/uploadAll';
 import { SettingRow } from './rows';
 import { SetAsideList, useSetAside } from './SetAsideList';
 
@@ -83,8 +82,4 @@ function useWaitingChanges(): number {
     };
   }, [isVisible]);
   return count;
-}
-
-function countWaiting(): number {
-  return pendingCount() + kvStore.pendingSyncKeys().length;
 }

@@ -38,7 +38,7 @@ interface Pictures {
   settled: Readonly<Settled>;
 }
 
-let isRunning = false;
+let running: Promise<void> | undefined;
 let isDue = false;
 let nextTry = 0;
 let nextCheck = 0;
@@ -49,15 +49,20 @@ const named = new Map<string, { modified: number; name: string | undefined }>();
 
 /**
  * Never rejects. At the user's own wish it does not wait after a failure. Asked for while it runs, it
- * runs once more after that.
+ * runs once more after that, and ends for both.
  */
 export async function syncPictures(isManual: boolean): Promise<void> {
   if (isAccountLocal() || !globalThis.quillmeridianHost) return;
   if (!isManual && Date.now() < nextTry) return;
   if (isManual) refused.until = 0;
   isDue = true;
-  if (isRunning) return;
-  isRunning = true;
+  running ??= exchangeWhileDue().finally(() => {
+    running = undefined;
+  });
+  await running;
+}
+
+async function exchangeWhileDue(): Promise<void> {
   try {
     while (isDue) {
       isDue = false;
@@ -68,8 +73,6 @@ export async function syncPictures(isManual: boolean): Promise<void> {
     nextTry = Date.now() + PAUSE_AFTER_FAILURE_MS;
     if (isOlderService(error)) picturesExchanged({ isOldService: true });
     else logFailure('sync the pictures', error);
-  } finally {
-    isRunning = false;
   }
 }
 
