@@ -30,7 +30,8 @@ export const READING_PLAN_PRESETS: readonly PlanPreset[] = [
   {
     id: 'chronological',
     title: 'The Bible chronologically',
-    description: 'All 66 books in the order events happened',
+    description:
+      'All 66 books, roughly in the order of events; 2 Kings follows the prophets of its time',
     scope: { type: 'books', books: IN_ORDER_OF_EVENTS },
     days: 365,
   },

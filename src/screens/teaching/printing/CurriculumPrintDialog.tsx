@@ -73,7 +73,7 @@ export function CurriculumPrintDialog({ studio, isOpen, onClose }: Props) {
       type: 'all-handouts',
       icon: <HandoutIcon />,
       title: 'All Student Handouts',
-      caption: `Fill-in-the-blank worksheets for all ${lessons.length} lessons`,
+      caption: `Worksheets for all ${lessons.length} lessons`,
     },
   ];
 

@@ -171,7 +171,7 @@ export const APOSTLES: StudyRecord[] = [
       'witness',
       'Jerusalem',
     ],
-    relatedCharacters: ['Saul/Paul', 'Philip the Evangelist', 'Prochorus', 'Nicanor'],
+    relatedCharacters: ['Paul', 'Philip the Evangelist', 'Prochorus', 'Nicanor'],
     librarySearchTerms: [
       'Stephen',
       'the seven deacons',
@@ -338,7 +338,7 @@ export const APOSTLES: StudyRecord[] = [
       },
     },
     keywords: ['land', 'gift', 'glad', 'good', 'Mark', 'Cyprus', 'grace', 'apostle', 'Antioch'],
-    relatedCharacters: ['Saul/Paul', 'John Mark', 'Silas', 'Agabus'],
+    relatedCharacters: ['Paul', 'John Mark', 'Silas', 'Agabus'],
     librarySearchTerms: [
       'Barnabas',
       'son of consolation',
