@@ -194,6 +194,44 @@ test('the teleprompter moves on, and obeys its keys', async ({ page }) => {
   await eventually(() => page.locator('[data-current]').textContent()).toContain('Go in peace.');
 });
 
+test('the words at the reading line stay there in another size and width, and after Escape', async ({
+  page,
+}) => {
+  await openSermonCreator(page);
+  await page.getByRole('button', { name: /^Skip/ }).click();
+  const sentences = Array.from({ length: 300 }, (_, at) => `This is sentence ${at + 1} of 300. `);
+  await page.getByPlaceholder('Hook, context').fill(sentences.join(''));
+  await page.getByTestId('sc-teleprompter').click();
+  const start = page.getByRole('button', { name: 'Start Teleprompter' });
+  await start.click();
+  const text = page.locator('div:has(> [data-section-index])');
+  const atLine = () =>
+    text.evaluate((element) => {
+      const { left, top, width, height } = element.getBoundingClientRect();
+      const caret = document.caretPositionFromPoint(left + width / 2, top + height / 3 + 15);
+      const before = (caret?.offsetNode.textContent ?? '').slice(0, caret?.offset);
+      return Number(before.match(/\d+(?= of 300)/g)?.at(-1));
+    });
+  await text.evaluate((element) => element.scrollTo(0, element.scrollHeight * 0.6));
+  await eventually(atLine).toBeGreaterThan(100);
+  const sentence = await atLine();
+  // A line holds two of them.
+  const expectPlace = () =>
+    eventually(async () => Math.abs((await atLine()) - sentence)).toBeLessThan(4);
+
+  const size = page.getByRole('dialog').getByLabel('Font Size');
+  for (const pixels of ['72', '24', '50']) {
+    await size.fill(pixels);
+    await expectPlace();
+  }
+  await page.setViewportSize({ width: 700, height: 900 });
+  await expectPlace();
+  await page.keyboard.press('Escape');
+  await page.getByLabel('Font Size').fill('30');
+  await start.click();
+  await expectPlace();
+});
+
 test('on a phone a notice stands above the bars at the foot of the sermon', async ({ page }) => {
   await narrow(page);
   await openScreen(page, 'SERMON CREATOR');

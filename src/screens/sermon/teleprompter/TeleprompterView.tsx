@@ -11,10 +11,10 @@ import {
   type RefObject,
   useEffect,
   useEffectEvent,
-  useLayoutEffect,
   useRef,
   useState,
 } from 'react';
+import type { TextLine } from '@/kit/textLine';
 import { failedTo } from '@/utils/errorReports';
 import { BoldText } from '../document/BoldText';
 import { FONT_SIZES, type ReaderSettings, SPEEDS } from './readerSettings';
@@ -29,12 +29,12 @@ const PAGE_STEP = 0.6;
 
 /** How far the preacher has read. */
 export interface ReadingPlace {
-  top: number;
+  line?: TextLine;
   section: number;
   elapsed: number;
 }
 
-export const BEGINNING: ReadingPlace = { top: 0, section: 0, elapsed: 0 };
+export const BEGINNING: ReadingPlace = { section: 0, elapsed: 0 };
 
 interface Props {
   sections: SermonSection[];
@@ -57,12 +57,12 @@ export function TeleprompterView(props: Props) {
   const elapsed = useElapsed(isPlaying, place.elapsed);
   useScreenAwake(isPlaying);
   const remaining = Math.max(0, estimateTime(sections, wpm).seconds - elapsed);
-  const scroll = useAutoScroll(text, isPlaying ? speed * 10 : 0, setCurrent);
+  const scroll = useAutoScroll(text, isPlaying ? speed * 10 : 0, setCurrent, place.line);
 
   const turnPage = (by: 1 | -1) => scroll.by(by * (text.current?.clientHeight ?? 0) * PAGE_STEP);
 
   /** An Escape too many, in the middle of a sermon, costs no place. */
-  const dismiss = () => onClose({ top: text.current?.scrollTop ?? 0, section: current, elapsed });
+  const dismiss = () => onClose({ line: scroll.line(), section: current, elapsed });
 
   const onKey = useEffectEvent((event: KeyboardEvent) => {
     const act = {
@@ -160,7 +160,6 @@ export function TeleprompterView(props: Props) {
           current={current}
           fontSize={fontSize}
           isMirrored={isMirrored}
-          top={place.top}
           onClick={() => turnPage(1)}
         />
       </div>
@@ -178,15 +177,10 @@ interface TextProps {
   current: number;
   fontSize: number;
   isMirrored: boolean;
-  /** Where it is first scrolled to. */
-  top: number;
   onClick(): void;
 }
 
-function ReadingText({ text, sections, current, fontSize, isMirrored, top, onClick }: TextProps) {
-  useLayoutEffect(() => {
-    text.current?.scrollTo(0, top);
-  }, [text, top]);
+function ReadingText({ text, sections, current, fontSize, isMirrored, onClick }: TextProps) {
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the arrow keys scroll as well.
     // biome-ignore lint/a11y/noStaticElementInteractions: as above.

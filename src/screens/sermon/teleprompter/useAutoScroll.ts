@@ -1,26 +1,49 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { firstLineBelow, type TextLine, topOfLine } from '@/kit/textLine';
 
 /** Where the preacher reads, from the top of the visible text. */
 const READING_LINE = 1 / 3;
 /** How quickly the text comes to rest where the user sends it. */
 const GLIDE = 10;
+/** How far the text moves before the words at the reading line are noted again. */
+const NOTED_EVERY_PX = 20;
 
 /**
  * Moves the text at a steady pace, in pixels a second, and reports the section at the reading line,
- * whoever moves the text. The pace waits while the text glides to where the user sends it.
+ * whoever moves the text. The pace waits while the text glides to where the user sends it. It begins
+ * with the line of an earlier reading at the reading line, and keeps the words there when the text is
+ * set in another size or width.
  */
 export function useAutoScroll(
   text: RefObject<HTMLElement | null>,
   pace: number,
   onSection: (place: number) => void,
+  from?: TextLine,
 ) {
   /** The element's own offset is rounded. */
   const offset = useRef(0);
   const goal = useRef<number | null>(null);
   /** The user has sent the text to a section, which may stand above the line. */
   const isAtChosen = useRef(false);
+  const reached = useRef({ line: from, top: 0, size: '' });
+
+  function keepLine(element: HTMLElement): void {
+    const { line, top, size } = reached.current;
+    const { clientWidth, clientHeight, scrollHeight, scrollTop } = element;
+    const readingLine = element.getBoundingClientRect().top + clientHeight * READING_LINE;
+    const sizeNow = [clientWidth, clientHeight, scrollHeight].join();
+    if (size !== sizeNow) {
+      const lineTop = line && topOfLine(element, line);
+      if (lineTop !== undefined) element.scrollTop += lineTop - readingLine;
+      [offset.current, goal.current] = [element.scrollTop, null];
+      reached.current = { line, top: offset.current, size: sizeNow };
+    } else if (Math.abs(scrollTop - top) > NOTED_EVERY_PX) {
+      reached.current = { line: firstLineBelow(element, readingLine), top: scrollTop, size };
+    }
+  }
 
   const move = useEffectEvent((element: HTMLElement, seconds: number) => {
+    keepLine(element);
     const before = offset.current;
     const isScrolledByUser = Math.abs(element.scrollTop - before) > 1;
     if (isScrolledByUser) {
@@ -59,6 +82,8 @@ export function useAutoScroll(
   }
 
   return {
+    /** The words at the reading line. */
+    line: () => reached.current.line,
     /** A key that is held down adds to the way. */
     by: (distance: number) => glideTo((goal.current ?? text.current?.scrollTop ?? 0) + distance),
     toSection: (place: number) =>
