@@ -50,7 +50,6 @@ const REFERENCES_AFTER = new RegExp(
 export const SENTENCE_END = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]\s+(?=\p{Lu}|${REFERENCE})`;
 /** Of a sentence, or of a list's item. */
 const PIECE_END = new RegExp(String.raw`${SENTENCE_END}|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`, 'gu');
-const IN_ROW = /(?:^|\n)\s*\|[^\n]*$/;
 const NEXT_SENTENCE = /^["”»*_]*(?:\s*\[\d+\])*\s+\p{Lu}/u;
 /** "So said Luther.", or "Luther did." after a question. */
 const AFTERWORD =
@@ -61,11 +60,6 @@ const PRONOUN_SAYS = new RegExp(
   String.raw`\b(?:[Hh]e|[Ss]he)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}`,
   'u',
 );
-/** "It says", of a verse that was named before */
-const IT_SAYS = new RegExp(
-  String.raw`\b(?:[Ii]t|[Tt]his|[Tt]he (?:verse|text|passage))\b[^.:;]{0,15}${SAYS}`,
-  'u',
-);
 
 /** "Martin Luther (1483–1546)" */
 export const YEARS = String.raw`(?:\s*\([^()\n]*\d{3}[^()\n]*\))?`;
@@ -73,8 +67,6 @@ const IS_LEAD = new RegExp(
   String.raw`:[*_]*$|^[\s#*_>]*(?:${NAME}${YEARS}|\(?${REFERENCES}\)?${VERSION})[*_\s.]*$`,
   'u',
 );
-/** "## What Augustine said" */
-const IS_HEADING = /^\s*(?:#|\*\*[^*]+\*\*\W*$)/;
 const IS_ITEM = /^[ \t]*(?:[-*+•]|\d+[.)])[ \t]+|^\s*[>|]/;
 const IS_SIGNED = /^\W*[—–]/;
 const IS_REFERENCE = new RegExp(String.raw`^[\s>(*_—–-]*${REFERENCES}${VERSION}[)*_.\s]*$`, 'u');
@@ -89,10 +81,9 @@ const LONGEST_ORIGIN = 15;
 export function readAttribution(context: Context, known: KnownNames): Attribution {
   const { refsIn, isSpeaker, isStranger, isWriter } = known;
   const { before, words, after, previous, next, asked } = context;
-  const end = IN_ROW.test(before) ? /\n/g : PIECE_END;
-  const start = [...before.matchAll(end)].at(-1)?.index ?? 0;
+  const start = [...before.matchAll(PIECE_END)].at(-1)?.index ?? 0;
   const isOver = /[.!?]$/.test(words) && NEXT_SENTENCE.test(after);
-  const rest = isOver ? '' : (after.split(end)[0] ?? '');
+  const rest = isOver ? '' : (after.split(PIECE_END)[0] ?? '');
   const afterword = AFTERWORD.exec(after.slice(rest.length))?.[0] ?? '';
 
   // Own words and quotations by turns, up to the words.
@@ -114,15 +105,13 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const below = signatureIn(under);
   const attached = attributionAfter(after, untilNext + afterword + below);
 
-  const isLong = words.trim().split(/\s+/).length > 2;
-  const around = [above, beyond + below, ...(isLong ? [far] : [])];
+  const around = [above, beyond + below, far];
   const beside = [above, untilNext, afterword, below].join(' ');
   const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
   const meant = PRONOUN_SAYS.test(beside)
     ? writersIn(`${asked}\n${previous}\n${before.slice(0, start)}`)
     : [];
-  const asOfBefore = IT_SAYS.test(beside) ? `${asked}\n${previous}\n${before}` : '';
 
   const speakers = nearest(
     [
@@ -130,13 +119,12 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
       speakersBefore(above),
       // "Wesley says that “…”, and Calvin that “…”"
       isOthers ? namesOf(near) : [],
-      speakersBefore(far),
     ].map((names) => names.filter((name) => isSpeaker(name) || isStranger(name))),
   );
   return {
     speakers: speakers.length > 0 ? speakers : meant,
     writers: nearest(around.map(writersIn)),
-    refs: nearest([attached.refs, ...around, asOfBefore].map(refsIn)),
+    refs: nearest([attached.refs, ...around].map(refsIn)),
     beside,
     lead: above,
   };
@@ -158,8 +146,7 @@ function attributionAfter(after: string, sentence: string) {
 export function leadIn(above: string): string {
   const line =
     above.split('\n').findLast((text) => HAS_WORDS.test(text) && !IS_ITEM.test(text)) ?? '';
-  const isLead = IS_LEAD.test(line) || (IS_HEADING.test(line) && speakersBefore(line).length > 0);
-  return isLead ? line : '';
+  return IS_LEAD.test(line) ? line : '';
 }
 
 /** What stands right after or below a quotation and says whose it is: "— Romans 6:4", "Ann Ames, *On Mercy*" */

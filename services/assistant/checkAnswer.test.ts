@@ -38,7 +38,6 @@ const texts = {
   bible,
   library: {
     quotedFrom: () => [],
-    introductionOf: () => '',
     isPrinted: () => false,
     isSpeaker: () => false,
     isProperName: () => false,

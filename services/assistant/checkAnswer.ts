@@ -134,16 +134,8 @@ function createParagraphChecker(
     return hide(checkReferences(nameSources(text, sources), texts.bible));
   }
 
-  let last: Attribution | undefined;
-
-  /** A quotation that goes on in a new paragraph keeps its speaker. */
-  function attribute(before: string, words: string, after: string): Attribution {
-    const isContinued = !/\p{L}/u.test(before) && IS_OPEN.test(previous);
-    if (!last || !isContinued) {
-      last = readAttribution({ before, words, after, previous, next, asked }, known);
-    }
-    return last;
-  }
+  const attribute = (before: string, words: string, after: string): Attribution =>
+    readAttribution({ before, words, after, previous, next, asked }, known);
 
   /** Those of a quotation that the next paragraph closes. */
   function marksBelow(text: string): string {
@@ -176,8 +168,7 @@ function createParagraphChecker(
       const marksAfter = marksBeside ?? (marksBefore ? null : MARKS_AFTER.exec(ending));
       const marks = marksAfter?.[2] ?? marksBefore?.[1] ?? (after ? '' : marksBelow(text));
       const numbers = numbersIn(words + marks);
-      const refsNear = refsIn(previous + before + after + next);
-      if (isSaid({ ...named, words: show(words), numbers, refsNear })) continue;
+      if (isSaid({ ...named, words: show(words), numbers })) continue;
       const kept = marksBefore ? before.replace(MARKS_BEFORE, '$2') : before;
       const rest = marksAfter
         ? ending.replace(marksAfter[0], marksAfter[1] ?? '').slice(words ? 1 : 0)
@@ -202,13 +193,9 @@ function createParagraphChecker(
       origin = '',
     } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
     const named = attribute(lead, words, origin);
-    const quotation = {
-      ...named,
-      numbers: numbersIn(plain),
-      refsNear: refsIn(previous + text + next),
-    };
+    const quotation = { ...named, numbers: numbersIn(plain) };
     // Its last reference may be a part of it.
-    const whole = { ...quotation, words: show(words + origin), refs: [], refsNear: [], beside: '' };
+    const whole = { ...quotation, words: show(words + origin), refs: [], beside: '' };
     if (isSaid({ ...quotation, words: show(words) }) || (origin && isSaid(whole))) return text;
     return `${lead}${words.trimEnd()} ${NOT_FOUND}${origin}`;
   }

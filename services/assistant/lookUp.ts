@@ -4,7 +4,6 @@ import { books, findBook } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { formatScriptureRef } from '@core/bible/references/scriptureRef';
-import { VERSION_IDS } from '@core/bible/versions';
 import { LAST_VERSE } from '@core/search/passages';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
@@ -30,13 +29,7 @@ export interface PrintedTexts {
   bible: Bible;
   library: Pick<
     LibrarySearch,
-    | 'quotedFrom'
-    | 'introductionOf'
-    | 'isPrinted'
-    | 'isSpeaker'
-    | 'isProperName'
-    | 'books'
-    | 'authors'
+    'quotedFrom' | 'isPrinted' | 'isSpeaker' | 'isProperName' | 'books' | 'authors'
   >;
   readPeople(): string[];
 }
@@ -45,8 +38,6 @@ export interface Quotation extends Attribution {
   words: string;
   /** Of the sources that it is marked with. */
   numbers: readonly number[];
-  /** All verses that are named near it. */
-  refsNear: readonly Citation[];
 }
 
 type Source = Omit<AssistantSource, 'n'>;
@@ -75,8 +66,6 @@ const FEWEST_IN_NAME = 5;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
-/** By a comma or colon, as speech is. */
-const IS_INTRODUCED = /[,:]["“„«‘'*_\s]*$/;
 /** "Many people say", "ask the class": what anybody might say is in no book. */
 const IS_ANYBODYS =
   /\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students)\b/i;
@@ -127,15 +116,13 @@ export function createLookUp(
       OF_SCRIPTURE.has(last) ||
       books.some((book) => isNamed(last, book.name)) ||
       (library.isSpeaker(last) &&
-        !isGroup(last) &&
         (name === withoutArticle(name) || (name.length > 2 && isInBible(last))))
     );
   }
-  const isGroup = (name: string) => name.endsWith('s') && library.isSpeaker(name.slice(0, -1));
 
   /** "Bonhoeffer", of whom the library need not know; neither "the NIV" nor the Emma of a story. */
   function isStranger(found: Name): boolean {
-    const name = found.filter((word) => word !== '*' && !CONJUNCTIONS.has(word));
+    const name = found.filter((word) => !CONJUNCTIONS.has(word));
     const last = name.at(-1) ?? '';
     const isAlone = name.length === 1;
     return (
@@ -148,13 +135,11 @@ export function createLookUp(
     );
   }
 
-  function versionsOf(ref: Citation, words: string, version?: string): string[] {
+  function versionsOf(ref: Citation, words: string): string[] {
     const { book, chapter, verse, commaVerse, rangeEnd } = ref;
     const last = rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE;
     const place = [book, Number(chapter), Number(verse ?? 1), Number(last)] as const;
-    return IS_ORIGINAL.test(words)
-      ? bible.readOriginals(...place)
-      : bible.readVersions(...place, version);
+    return IS_ORIGINAL.test(words) ? bible.readOriginals(...place) : bible.readVersions(...place);
   }
   const known = new Map<string, ReadText[]>();
   function readRef(ref: Citation): ReadText[] {
@@ -194,18 +179,9 @@ export function createLookUp(
     return named.length > 0 && !named.some((words) => own.includes(words));
   }
 
-  /** Where another's words fill a paragraph, print often leaves out their quotation marks. */
-  function readPrint({ bookId, pn, text }: Source): string {
-    const introduction = bookId && pn ? library.introductionOf(Number(bookId), pn) : '';
-    return speakersBefore(introduction).some(isSpeaker)
-      ? `${introduction} “${text.replace(/[“”]/g, '')}”`
-      : text;
-  }
-
   /** Whether a passage gives the words as those of a man: its author, or one whom he quotes. */
   function isSaidIn(source: Source, words: string, name: Name, beside: string): boolean {
-    const { title, sectionTitle = '', author = '' } = source;
-    const text = readPrint(source);
+    const { title, sectionTitle = '', author = '', text } = source;
     const last = name.at(-1) ?? '';
     if (isOtherBook(source, beside)) return false;
     // "Life and Labors of Elder John Kline" is made of his diaries.
@@ -214,8 +190,7 @@ export function createLookUp(
     const quotations = quotationsIn(text).filter((span) => has(textOf(text, span)));
     if (quotations.length === 0 || has(ownWords(text))) {
       // Many a piece of a collection doesn't say whose it is.
-      const isUnsigned = !author && !surnames.has(last);
-      return isWriterOf(name, source) || isSubject || isUnsigned;
+      return isWriterOf(name, source) || isSubject || !author;
     }
     if (isWriterOf(name, source) && (CITES.test(beside) || isVerse(words))) return true;
     return quotations.some((span) => {
@@ -232,7 +207,7 @@ export function createLookUp(
   }
 
   function isSaid(quotation: Quotation): boolean {
-    const { words, beside, lead, numbers, refs, refsNear, speakers, writers } = quotation;
+    const { words, beside, lead, numbers, refs, speakers, writers } = quotation;
     const names = speakers.length > 0 ? speakers : writers;
     // Such as a translation, which quotes nobody else.
     if (sources.length === 0 && refs.length === 0) return true;
@@ -240,9 +215,8 @@ export function createLookUp(
     const isFree = numbers.length === 0 && (!refs.some((ref) => ref.verse) || IS_TERM.test(lead));
     if (count < FEWEST_QUOTED && isFree) return true;
     if (count <= LONGEST_GLOSS && IS_GLOSS.test(lead)) return true;
-    const isNamed = !IS_INTRODUCED.test(lead) && isTitle(words);
     const isSaying = speakers.length > 0 || IS_SAYING.test(lead);
-    if (isNamed && (!isSaying || library.isPrinted(words))) return true;
+    if (isTitle(words) && (!isSaying || library.isPrinted(words))) return true;
 
     if (names.length === 0 && refs.length === 0 && numbers.length === 0) {
       return IS_ANYBODYS.test(beside) || withoutOmissions(words).every(isInPrint);
@@ -250,10 +224,8 @@ export function createLookUp(
 
     const has = (text: string) => isQuotedFrom(text, words, beside);
     const verseWords = words.replace(VERSE_NUMBERS, ' ');
-    // "John 3:16 (KJV)"
-    const version = VERSION_IDS.find((id) => new RegExp(`\\b${id}\\b`).test(beside));
     const stands = (ref: Citation) =>
-      versionsOf(ref, words, version).some((text) => isQuotedFrom(text, verseWords, beside));
+      versionsOf(ref, words).some((text) => isQuotedFrom(text, verseWords, beside));
     const isHis = (source: Source) =>
       names.length === 0 || names.some((name) => isSaidIn(source, words, name, beside));
     const isInLibrary = () =>
@@ -282,7 +254,7 @@ export function createLookUp(
         : [source.title, source.sectionTitle ?? '', source.author ?? ''].some(has) ||
           (has(source.text) && isHis(source));
     if (numbers.length > 0) {
-      return sources.some((it) => numbers.includes(it.n) && isIn(it)) || refsNear.some(stands);
+      return sources.some((it) => numbers.includes(it.n) && isIn(it));
     }
     const isOfBible =
       names.some((name) => isInBible(name.at(-1) ?? '')) && (refs.length > 0 || isVerse(words));
@@ -308,7 +280,7 @@ export function createLookUp(
   };
 }
 
-const withoutArticle = (name: Name) => (/^(?:the|\*)$/.test(name[0] ?? '') ? name.slice(1) : name);
+const withoutArticle = (name: Name) => (name[0] === 'the' ? name.slice(1) : name);
 
 const isNamed = (name: string, text: string) => plainWords(text).includes(` ${name} `);
 

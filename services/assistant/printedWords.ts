@@ -32,7 +32,7 @@ const WORDS_BEFORE = 4;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
 /** Single words from here and there make any sentence. */
-const FEWEST_IN_PART = 3;
+const FEWEST_IN_PART = 2;
 
 /**
  * With words left out at "…", but never a "not" that they would then lack. `beside` is the sentence

@@ -40,11 +40,12 @@ const FEW_WORDS = String.raw`(?:\s+(?:(?!(?:that|of|about|against|for|from|how|w
 /** "Memory verse", "the text of John 3:16 is", "here is John 3:16 in the King James Version" */
 const VERSE_LABEL = String.raw`\b(?:[Vv]erse|[Tt]ext|[Hh]ere is)(?: of)?(?: ${REFERENCES})?(?: in)?`;
 /** "He observes:" */
-const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING}|${VERSE_LABEL})${FEW_WORDS}\s*(?::|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
+const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING}|${VERSE_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
 
 const IS_NAME = new RegExp(String.raw`^[\s#*_]*${NAME}${YEARS}[*_:\s]*$`, 'u');
-const TELLS_OF_HIM = /\b(?:he|him|his|she|her)\b/i;
+/** Without quotation marks, what stands beside a man's name may be told of him, unless he speaks himself. */
+const SPEAKS_HIMSELF = /\b(?:I|me|my|we|us|our|you|your|thou|thy|O)\b/;
 
 const form = (source: string) => new RegExp(source, 'gu');
 
@@ -64,7 +65,9 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   { form: /\*\*(?<words>[^*\s]+ [^*\n]+)\*\*/g, isClaim: (found) => isEmphasized(found, 6) },
   {
     form: form(String.raw`(?<=${INTRODUCTION}[ \t]*[*_]*[ \t]*)${WORDS}${END}`),
-    isClaim: ({ words, after }) => /^\p{Lu}/u.test(words) || IS_MARKED.test(after),
+    isClaim: ({ before, words, after, isOfVerse }) =>
+      isOfVerse() ||
+      (!/,[*_\s]*$/.test(before) && (/^\p{Lu}/u.test(words) || IS_MARKED.test(after))),
   },
   {
     form: form(
@@ -102,11 +105,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     form: form(`^(?!${BULLET}|[#>])${WORDS}${END_OF_LINE}`),
     isClaim: ({ words, previous, isSpeaker }) =>
       INTRODUCES.test(previous) ||
-      (IS_NAME.test(previous) &&
-        namesOf(previous).some(isSpeaker) &&
-        HAS_VERB.test(words) &&
-        !IS_TOLD.test(words) &&
-        !TELLS_OF_HIM.test(words)),
+      (IS_NAME.test(previous) && namesOf(previous).some(isSpeaker) && SPEAKS_HIMSELF.test(words)),
   },
   {
     form: form(String.raw`(?<=(?:^|\n)${BULLET}[*_]*)${WORDS}${END}`),
@@ -142,21 +141,9 @@ function isEmphasized(found: Found, fewest: number): boolean {
   );
 }
 
-/** "Held that …", "He denied …": what is told of him, but not "Pray always". */
-const IS_TOLD = new RegExp(
-  String.raw`^(?:(?:He|She)\s+)?(?:(?=\p{L}+(?:s|d|t|ke|rote|gan|ang)\b)${SAYS}|\p{L}+ed\b(?! (?:are|is|be)\b))`,
-  'iu',
-);
-/** "American minister who wrote on prayer" has none of its own. */
-const HAS_VERB =
-  /^(?:(?!\b(?:who|whose|which|he|she|his|her)\b).)*\b(?:is|are|was|were|am|be|has|have|had|do|does|did|can|could|will|would|shall|should|may|must|never|not|let|I|we|you|thou|it)\b/i;
-
-function isUnderName({ before, words, after, isSpeaker }: Found): boolean {
+function isUnderName({ before, words, isSpeaker }: Found): boolean {
   const line = before.split('\n').at(-1) ?? '';
-  const isSentence = /:[*_\s]*$/.test(line) || /^[*_]*[.!?]/.test(after);
-  return (
-    namesOf(line).some(isSpeaker) && !IS_TOLD.test(words) && (isSentence || HAS_VERB.test(words))
-  );
+  return namesOf(line).some(isSpeaker) && (/:[*_\s]*$/.test(line) || SPEAKS_HIMSELF.test(words));
 }
 
 /** Above a column of quotations. */

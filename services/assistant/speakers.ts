@@ -1,5 +1,4 @@
 /** Whom a sentence names as the speaker of the words that it quotes, in answers and in print. */
-import { books } from '@core/bible/books';
 import { plainWords } from '@core/text/plainWords';
 
 const SAY_OFTEN =
@@ -14,24 +13,10 @@ export const WORDING =
 export const SAYING = String.raw`\b(?:${WORDING}|dictum|motto|verdict|conclusion|reply|advice|statement|cry|prayer|paradox|rule)\b`;
 
 const CAPITAL = String.raw`(?:d[’'])?\p{Lu}[\p{L}\p{M}’'-]*\.?`;
-/** They speak in the Bible without a name. */
-const UNNAMED = 'psalmist|apostle|prophet|evangelist|preacher of Ecclesiastes|wise man|gospel';
-/** "The golden rule", "the eighth commandment" */
-const TEXTS = [
-  'commandment',
-  'covenant',
-  'creed',
-  'catechism',
-  'confession',
-  'rule',
-  'book',
-  'chapter',
-];
 /** One or more words with capitals: "Martin Luther", "John the Baptist". */
-export const NAME = String.raw`(?<!\p{L})(?:${CAPITAL}(?:\s+(?:(?:of|de|von|van|the|on the)\s+)?${CAPITAL})*|(?:${UNNAMED}|${TEXTS.join('|')})(?!\p{L}))`;
-/** With the article or the asterisk of a title: "the Nicene Creed", "*Holiness*". */
-const nameAs = (group: string) =>
-  String.raw`(?<${group}>(?:\b[Tt]he\s+[*_]*|(?<![*\p{L}])\*(?!\*))?${NAME})[*_]*`;
+export const NAME = String.raw`(?<!\p{L})${CAPITAL}(?:\s+(?:(?:of|de|von|van|the|on the)\s+)?${CAPITAL})*`;
+/** With its article: "the Nicene Creed". */
+const nameAs = (group: string) => String.raw`(?<${group}>(?:\b[Tt]he\s+[*_]*)?${NAME})[*_]*`;
 const ASIDE = String.raw`(?:\s*,(?:[^,.;:]|(?<=\b\p{Lu})\.){1,60},|\s*\([^()]{1,60}\))?`;
 const ADVERBS = String.raw`(?:,?\s+(?:who|himself|herself|also|then|once|here|thus|so|has|had|does|did|can|could|will|would|may|might|must|\p{Ll}+ly))*`;
 /** "After the story of Jonah, ask the class" */
@@ -39,40 +24,30 @@ const NO_REQUEST = String.raw`(?!(?<=,\s)(?:ask|say|tell|read|write|note|call|si
 const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${NO_REQUEST}${SAYS}`;
 /** "says the writer to the Hebrews" */
 const SAID_BY_NAME = `(?:${SAYS}|\\b(?:[Aa]ccording to|words of|by))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
-const BOOKS = [...new Set(books.map(({ name }) => name.replace(/^\d /, '')))].join('|');
-const IN_BOOK = `\\b(?:[Ii]n|[Ff]rom)\\s+(?:the book of\\s+)?(?<book>(?:${BOOKS})(?!\\p{L})|(?:the\\s+[*_]*|\\*)${NAME})`;
-/** These may also lead up to a summary: "His answer is simple: he prays." */
-const SPEECH =
-  '\\b(?:question|retort|answer|promise|plea|boast|taunt|lament|warning|complaint|confession)\\b';
-const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}(?:${SAYING}|${SPEECH})`;
-const BEFORE = new RegExp([NAME_SAYS, SAID_BY_NAME, NAMES_SAYING, IN_BOOK].join('|'), 'gu');
-const OTHERS = String.raw`\b(?:who|some|many|people|others|they|you|we|I|one|class|children)\b`;
-/** "Calvin on his deathbed:", "Joseph fled, crying," */
-const SUBJECT = new RegExp(
-  `(?<=^\\W*|[.!?;]\\s+)${nameAs('name')}(?:(?!${OTHERS})[^.!?;])*[,:][^\\p{L}]*$`,
-  'u',
-);
-/** "— Luther", ", as Luther says", "was the maxim of Luther" */
+const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${SAYING}`;
+const BEFORE = new RegExp([NAME_SAYS, SAID_BY_NAME, NAMES_SAYING].join('|'), 'gu');
 const AFTER = new RegExp(
   `^[^\\p{L}:]*(?:[—–]\\s*${nameAs('signed')}|(?:(?:[Aa]s|[Ss]o|[Tt]hus|[Tt]h(?:ese|ose|is|at)|is|are|was|were|the|in|a)\\s+)*(?:${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}))`,
   'u',
 );
 const ANY = new RegExp(nameAs('name'), 'gu');
 
-/** In small letters, after the "the" or "*" of a title. */
+/** The title of a book, which names no speaker. */
+const TITLE = /(?<!\*)\*[^*\n]+\*(?!\*)/g;
+const withoutTitles = (text: string) => text.replace(TITLE, ({ length }) => ' '.repeat(length));
+
+/** In small letters, after its "the". */
 export type Name = readonly string[];
 
-/** Who is said to speak the words that follow, or else does what his sentence tells before them. */
+/** Who is said to speak the words that follow. */
 export function speakersBefore(text: string): Name[] {
-  const found = [...text.matchAll(BEFORE)];
-  // "Spurgeon writes in *The Treasury of David*"
-  const said = found.findLast(({ groups }) => !groups?.book) ?? found.at(-1) ?? SUBJECT.exec(text);
+  const said = [...withoutTitles(text).matchAll(BEFORE)].at(-1);
   return said ? nameIn(said) : [];
 }
 
 /** Whoever is said, right after the words, to have spoken them, and up to where it is said. */
 export function speakerAfter(text: string): { names: Name[]; length: number } {
-  const found = AFTER.exec(text);
+  const found = AFTER.exec(withoutTitles(text));
   return { names: found ? nameIn(found) : [], length: found?.[0].length ?? 0 };
 }
 
@@ -80,13 +55,12 @@ export function speakerAfter(text: string): { names: Name[]; length: number } {
 export const namesOf = (text: string): Name[] => [...text.matchAll(ANY)].flatMap(nameIn);
 
 function nameIn({ groups = {} }: RegExpExecArray): Name[] {
-  const { name, other, owner, signed, book } = groups;
-  const written = name ?? other ?? owner ?? signed ?? book ?? '';
+  const { name, other, owner, signed } = groups;
+  const written = name ?? other ?? owner ?? signed ?? '';
   const [first = '', ...others] = plainWords(written.replace(/[’']s?\.?$/, ''))
     .replaceAll(' the ', ' ')
     .trim()
     .split(' ');
   if (!first) return [];
-  const [article] = /^(?:the(?=\s)|\*)/i.exec(written) ?? [];
-  return [[...(article ? [article.toLowerCase()] : []), first, ...others]];
+  return [[...(/^the\s/i.test(written) ? ['the'] : []), first, ...others]];
 }

@@ -64,11 +64,6 @@ function preparePassages(database: Database) {
   const byPlace = database.prepare<[string, number, number], PassageRow>(`${PASSAGE}
     JOIN file_sections f ON f.book_id = b.id
     WHERE b.slug = ? AND f.file_index = ? AND p.pn = f.first_pn + ?`);
-  const byNumber = database
-    .prepare<[number, number], string>(
-      'SELECT text FROM passages WHERE book_id = ? AND pn = ? ORDER BY id DESC LIMIT 1',
-    )
-    .pluck();
   const numbered = database.prepare<[], SectionRow>(`
     SELECT s.id, s.title, b.id AS bookId, b.title AS bookTitle
     FROM sections s JOIN books b ON b.id = s.book_id WHERE ${mayExplain('s.title')}`);
@@ -89,8 +84,6 @@ function preparePassages(database: Database) {
     /** The pieces of a paragraph, which is counted as the verse index does. */
     readParagraph: (slug: string, section: number, paragraph: number) =>
       byPlace.all(slug, section, paragraph),
-    /** How a paragraph ends. */
-    readEnd: (bookId: number, pn: number) => (byNumber.get(bookId, pn) as string | undefined) ?? '',
     /** The sections whose titles may say which chapters of the Bible they explain. */
     numberedSections: () => numbered.all(),
     readSection: ({ bookId, id }: SectionRow) => bySection.all(bookId, id),

@@ -9,7 +9,6 @@ import { readMissingChapters } from '@core/search/passages';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
 import { irregularForms } from '@core/search/sameWords';
 import { wordFamily } from '@core/search/wordFamily';
-import { splitSentences } from '@core/text/sentences';
 import { Refused } from '../account/fields';
 import { followBestVerses } from '../content/followBestVerses';
 import { followBible } from '../content/followBible';
@@ -284,18 +283,11 @@ export function openLibrarySearch(contentFolder: string) {
       (phrase) => !isPrinted(phrase),
     );
 
-  /** The sentence before a paragraph that it introduces: "Luther wrote:" */
-  function introductionOf(bookId: number, pn: number): string {
-    const sentence = splitSentences(connect().readEnd(bookId, pn - 1)).at(-1) ?? '';
-    return sentence.endsWith(':') ? sentence : '';
-  }
-
   return {
     search,
     fitting,
     readStory,
     quotedFrom,
-    introductionOf,
     isPrinted,
     isSpeaker: createSpeakingNames(connect),
     isProperName: createProperNames(connect),
