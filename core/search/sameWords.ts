@@ -28,7 +28,7 @@ const NOUNS = `
   crucify crucifixion, resurrect resurrection, ascend ascension, marry marriage, bury burial,
   betray betrayal, deny denial, believe belief, obey obedience, redeem redemption, justify justification,
   sanctify sanctification, reconcile reconciliation, destroy destruction, circumcise circumcision,
-  anoint anointing, convert conversion, confess confession, transfigure transfiguration`;
+  anoint anointing, assemble assembly assemblies, convert conversion, confess confession, transfigure transfiguration`;
 
 const SPELLINGS = `
   plow plough, show shew, gray grey, jail gaol, judgment judgement, acknowledgment acknowledgement,

@@ -37,6 +37,8 @@ test.each([
   'marry marriage marriages',
   'justify justification justifications',
   'authority authorities authorised',
+  'family families',
+  'supply supplies supplied supplying',
 ])('one family: %s', (row) => {
   const families = row.split(' ').map(wordFamily);
   expect(new Set(families), families.join(' ')).toHaveLength(1);

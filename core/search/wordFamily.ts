@@ -49,7 +49,7 @@ function withoutOldEnding(word: string): string {
 
 /** Before the stem is cut, for that knows the endings as Americans spell them. */
 function foldEnding(word: string): string {
-  return foldBritish(word).replace(/(?<=[a-z]{4})ly$/, '');
+  return foldBritish(word).replace(/(?<=[a-z]{4})l(?:y|ie[sd]|ying)$/, '');
 }
 
 function foldBritish(word: string): string {

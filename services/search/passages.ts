@@ -3,8 +3,11 @@ import { join } from 'node:path';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import type { ServiceBook } from '@contract/searchService';
 import { mayExplain } from '@core/books/explainedChapter';
+import { wordFamily } from '@core/search/wordFamily';
+import { LRUCache } from 'lru-cache';
 import { followDatabase } from '../content/followedFiles';
 import type { Database } from '../sqlite';
+import { beginningsOf } from './scorePassage';
 
 export interface PassageRow {
   id: number;
@@ -35,6 +38,8 @@ export interface SectionRow {
   bookId: number;
   bookTitle: string;
 }
+
+const MOST_KEPT = 5000;
 
 const PASSAGE = `
   SELECT p.id, b.id AS bookId, b.slug, b.title, p.author, b.author AS bookAuthor, b.year,
@@ -70,9 +75,32 @@ function preparePassages(database: Database) {
   const bySection = database.prepare<[number, number], PassageRow>(
     `${PASSAGE} WHERE p.book_id = ? AND p.section_id = ? ORDER BY p.id`,
   );
+  // The list lies in memory, and the file stays as it is.
+  database.pragma('query_only = false');
+  database.exec(`CREATE VIRTUAL TABLE temp.words USING fts5vocab(main, passages_fts, 'row')`);
+  database.pragma('query_only = true');
+  const startingWith = database
+    .prepare<[string, string], string>('SELECT term FROM temp.words WHERE term >= ? AND term < ?')
+    .pluck();
   const count = database.prepare('SELECT count(*) FROM passages').pluck().get() as number;
-  const frequencies = new Map<string, number>();
+  const forms = new LRUCache<string, string>({ max: MOST_KEPT });
+  const frequencies = new LRUCache<string, number>({ max: MOST_KEPT });
   let authors: string[] | undefined;
+
+  /** The word in the forms that the books have, of those that begin so. */
+  function formsOf(word: string, beginnings: string[]): string {
+    const key = [word, ...beginnings].join(' ');
+    const known = forms.get(key);
+    if (known) return known;
+    const family = wordFamily(word);
+    const others = beginnings
+      .flatMap((letters) => startingWith.all(letters, `${letters}\u{10FFFF}`))
+      .filter((other) => wordFamily(other) === family);
+    const quoted = [...new Set([word, ...others])].map((each) => `"${each}"`);
+    const expression = `(${quoted.join(' OR ')})`;
+    forms.set(key, expression);
+    return expression;
+  }
 
   return {
     count,
@@ -87,10 +115,13 @@ function preparePassages(database: Database) {
     /** The sections whose titles may say which chapters of the Bible they explain. */
     numberedSections: () => numbered.all(),
     readSection: ({ bookId, id }: SectionRow) => bySection.all(bookId, id),
+    /** An expression for the passages that have the word in any form. */
+    inAnyForm: (word: string) => formsOf(word, beginningsOf(word)),
     /** How much a word tells: the rarer, the more. */
     weightOf(word: string): number {
-      const known = frequencies.get(word) ?? (counted.get(`"${word}"`) as number);
-      if (frequencies.size > 5000) frequencies.clear();
+      const known =
+        frequencies.get(word) ??
+        (counted.get(formsOf(word, beginningsOf(word).slice(0, 1))) as number);
       frequencies.set(word, known);
       return Math.log(1 + count / (1 + known));
     },

@@ -120,7 +120,7 @@ test.runIf(isBuilt)('a verse finds those who explain it, and no book fills the l
 });
 
 test.runIf(isBuilt)('where few books have something, more of their passages follow', () => {
-  const found = library.search({ query: 'Alexander Campbell', limit: 60 });
+  const found = library.search({ query: '“Pardee Butler”', limit: 60 });
   const ofLast = found.filter(({ bookId }) => bookId === found.at(-1)?.bookId);
   expect(ofLast.length).toBeGreaterThan(4);
 });
@@ -185,6 +185,21 @@ test.runIf(isBuilt).each([
   );
   expect(fitting.some(({ text }) => words.test(text))).toBe(true);
 });
+
+const plain = (text: string) => text.toLowerCase().replace(/[^a-z]+/g, ' ');
+
+test
+  .runIf(isBuilt)
+  .each(['oneness', 'news', 'useful', 'communism', '“with the others”', '“the spirit is willing”'])(
+  'each passage found for %s has it',
+  (query) => {
+    const words = plain(query).trim();
+    const found = library.search({ query, limit: 18 });
+    const others = found.filter((each) => !plain(each.sectionTitle + each.text).includes(words));
+    expect(others.map(({ text }) => text)).toEqual([]);
+    expect(library.countAll(query)).toBeLessThan(3000);
+  },
+);
 
 /** They speak of few subjects. */
 const isOfRestoration = ({ isRestoration }: PassageRow) => isRestoration === 1;

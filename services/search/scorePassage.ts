@@ -1,6 +1,5 @@
 import { foldLigatures } from '@core/books/searchText';
 import { irregularForms } from '@core/search/sameWords';
-import { stemWord } from '@core/search/stemWord';
 import { wordFamily } from '@core/search/wordFamily';
 import type { PassageRow } from './passages';
 
@@ -10,7 +9,6 @@ export interface WeighedWord {
   /** The word before it in the question. */
   follows?: string;
   family: string;
-  /** What the words of its family begin with. */
   beginnings: string[];
 }
 
@@ -34,15 +32,19 @@ export function weighWords(words: string[], weightOf: (word: string) => number):
     weight: weightOf(word),
     follows: words[i - 1],
     family: wordFamily(word),
-    beginnings: [beginningOf(word), ...irregularForms(word)],
+    beginnings: beginningsOf(word),
   }));
 }
 
+/** What the words of its family begin with. */
+export const beginningsOf = (word: string) => [beginningOf(word), ...irregularForms(word)];
+
+const INFLECTION = /(?:ie[sd]|e?[sd]|ing|e|y)$/;
+
+/** Without what its own forms have in its place: "oneness" is no form of "one", nor "useful" of "use". */
 function beginningOf(word: string): string {
-  const stem = stemWord(word);
-  let shared = 0;
-  while (shared < stem.length && stem[shared] === word[shared]) shared += 1;
-  return word.slice(0, Math.max(shared, 3));
+  const trunk = word.replace(INFLECTION, '').replace(/([bdgmnprt])\1$/, '$1');
+  return trunk.length < 3 ? word.slice(0, 3) : trunk;
 }
 
 /**

@@ -7,7 +7,6 @@ import { explainsChapter } from '@core/books/explainedChapter';
 import { foldLigatures } from '@core/books/searchText';
 import { readMissingChapters } from '@core/search/passages';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
-import { irregularForms } from '@core/search/sameWords';
 import { wordFamily } from '@core/search/wordFamily';
 import { Refused } from '../account/fields';
 import { followBestVerses } from '../content/followBestVerses';
@@ -93,6 +92,7 @@ export function openLibrarySearch(contentFolder: string) {
     const { references, ...asked } = read(query);
     const { words } = asked;
     const weighed = weighWords(words, passages.weightOf);
+    const withPhrases = idsWithAll(asked.phrases);
     const wantedAuthor = author.trim().toLowerCase();
     const subject = references.length > 0 ? undefined : readSubject(asked);
 
@@ -100,7 +100,7 @@ export function openLibrarySearch(contentFolder: string) {
     function add(passage: PassageRow, extra: number): void {
       const names = `${passage.author}\n${passage.bookAuthor}`.toLowerCase();
       if (!names.includes(wantedAuthor)) return;
-      if (isWanted?.(passage) === false) return;
+      if (isWanted?.(passage) === false || withPhrases?.has(passage.id) === false) return;
       const length = LENGTH_SHARE * Math.min(passage.text.length / FULL_LENGTH, 1);
       const share = weighed.length > 0 ? scorePassage(weighed, passage) : 0;
       if (share === 0 && extra < QUOTES_VERSE) return;
@@ -134,6 +134,12 @@ export function openLibrarySearch(contentFolder: string) {
     const answers = onSubject.length > 0 ? onSubject : sorted;
     const byAsked = answers.filter(({ author }) => asksFor(query, author));
     return [...new Set([...fewOfEachBook(byAsked), ...fewOfEachBook(answers)])].slice(0, limit);
+  }
+
+  /** What stands in quotation marks is meant as it is typed, unless no passage has it so. */
+  function idsWithAll(phrases: readonly string[]): Set<number> | undefined {
+    const ids = phrases.length > 0 ? connect().idsOf(phrases.map(quote).join(' AND ')) : [];
+    return ids.length > 0 ? new Set(ids) : undefined;
   }
 
   const versesOf = ({ bookName, chapter, verses }: QueryReference): string =>
@@ -233,10 +239,14 @@ export function openLibrarySearch(contentFolder: string) {
 
   /** How many passages have all its words, and speak of its verses. */
   function countAll(query: string, author = ''): number {
+    const passages = connect();
     const { references, words, phrases } = read(query);
     const asked = [
       ...phrases.map(quote),
-      ...words.map(inAnyForm),
+      ...words.map(passages.inAnyForm),
+      ...(references.length === 0 && words.length > 0
+        ? [inPassage(words.map(passages.inAnyForm).join(' OR '))]
+        : []),
       ...splitAuthor(author).map(inBook),
     ];
     const expression = asked.join(' AND ');
@@ -335,7 +345,8 @@ const pointsBack = ({ text }: PassageRow) =>
 const quote = (text: string) => `"${text}"`;
 /** Of words that anybody may have written. */
 const quotePlain = (text: string) => quote(foldLigatures(text.replaceAll('"', ' ')));
-const inAnyForm = (word: string) => `(${[word, ...irregularForms(word)].map(quote).join(' OR ')})`;
+/** The title of a book says nothing of each of its passages. */
+const inPassage = (expression: string) => `{text headings} : (${expression})`;
 const inBook = (text: string) => `book : "${text}"`;
 
 /** Every word is quoted, so that nothing in a question is read as an operator. */
@@ -345,9 +356,9 @@ function propose(
   author: string,
   most: number,
 ) {
-  const any = [...phrases.map(quote), ...words.map(inAnyForm)].join(' OR ');
+  const any = [...phrases.map(quote), ...words.map(passages.inAnyForm)].join(' OR ');
   if (!any) return [];
-  const must = [...phrases.map(quote), ...splitAuthor(author).map(inBook), `(${any})`];
+  const must = [...phrases.map(quote), ...splitAuthor(author).map(inBook), inPassage(any)];
   // A book of the wanted kind ranks higher, and none is left out for it.
   if (kinds.length > 0) must.push(`(${any} OR ${kinds.map(inBook).join(' OR ')})`);
   return passages.rank(must.join(' AND '), most);

@@ -22,7 +22,7 @@ const SCHEMA = `
     page TEXT, author TEXT, text TEXT
   );
   CREATE VIRTUAL TABLE passages_fts USING fts5(
-    text, headings, book, content = '', tokenize = 'porter unicode61 remove_diacritics 2'
+    text, headings, book, content = '', tokenize = 'unicode61 remove_diacritics 2'
   );
 `;
 
