@@ -7,7 +7,7 @@ import { tab } from './workspace';
 
 test.runIf(hasContent('/data/verse-index/'))(
   'the menu of a verse counts its passages in the library, and leads on by keyboard',
-  async ({ page }) => {
+  async ({ app, page }) => {
     const index = await holdRequests(page, '*verse-index*');
     await openBible(page);
     await pickChapter(page, 'John', 3);
@@ -20,12 +20,17 @@ test.runIf(hasContent('/data/verse-index/'))(
 
     await page.keyboard.press('2');
     await page.keyboard.press('Enter');
-    await page.locator('#verse-16 [data-point="11"]').click();
-    await page.keyboard.type('Love');
-    await page.keyboard.press('Enter');
+    // The first line is there to be written in, and Enter leads to the next.
+    for (const point of ['God so loved', 'Whosoever']) {
+      await page.keyboard.type(point);
+      await page.keyboard.press('Enter');
+    }
+    expect(app.stored('qm_verse_points')).toBe(
+      '{"John:3:16":{"1":"God so loved","2":"Whosoever"}}',
+    );
     await page.getByLabel('Study verse 16').focus();
     await page.keyboard.press('ContextMenu');
-    await page.getByText('20 Points — 1 filled').waitFor();
+    await page.getByText('20 Points — 2 filled').waitFor();
     await page.keyboard.press('Escape');
     // After a search the verse itself has the focus.
     await page.locator('#verse-16').evaluate((row: HTMLElement) => {

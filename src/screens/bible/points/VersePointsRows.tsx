@@ -92,7 +92,10 @@ const Rows = memo(function Rows({ texts, ...place }: RowsProps) {
             number={number}
             text={pointText(texts, number)}
             onEnd={() => setEdited(undefined)}
-            onEnter={() => setTimeout(focusRow, 0, number)}
+            onEnter={(text) => {
+              if (text && number < POINTS_A_VERSE) setEdited(number + 1);
+              else setTimeout(focusRow, 0, number);
+            }}
           />
         ) : (
           // One stop for the Tab key; the arrows lead on from there.
@@ -114,7 +117,7 @@ interface FieldProps extends ChapterRef {
   number: number;
   text: string;
   onEnd(): void;
-  onEnter(): void;
+  onEnter(text: string): void;
 }
 
 /** Stores the point where it was begun, also when its verse goes off the screen. */
@@ -131,7 +134,7 @@ function PointField({ book, chapter, verse, number, text, onEnd, onEnter }: Fiel
   function onKeyDown({ key, currentTarget }: KeyboardEvent<HTMLInputElement>): void {
     if (key !== 'Enter') return;
     currentTarget.blur();
-    onEnter();
+    onEnter(currentTarget.value);
   }
 
   return (

@@ -7,6 +7,7 @@ import Divider from '@mui/material/Divider';
 import Menu from '@mui/material/Menu';
 import MenuItem, { type MenuItemProps } from '@mui/material/MenuItem';
 import { useEffect, useMemo } from 'react';
+import { flushSync } from 'react-dom';
 import { useContentStatus } from '@/kit/ContentGate';
 import { closeThen } from '@/kit/closeThen';
 import { canOpenScreen } from '@/kit/openable';
@@ -23,6 +24,7 @@ import { MarginNoteEditor } from '../marginNotes/VerseMarginNotes';
 import { useReader } from '../reader';
 import type { Deletable } from '../selection/FloatingCards';
 import { VerseNoteWindows } from '../verseNotes/NoteClip';
+import { closestRow } from '../verses/elements';
 import { shownText } from '../verses/tokens';
 import { addToMemory } from './addToMemory';
 import { SermonEntry } from './SermonEntry';
@@ -80,6 +82,11 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
       actions.showPassage(reference, verse.num);
     }
     marginNotes.edit(verse.num);
+  }
+
+  function showPoints(): void {
+    flushSync(() => points.toggleVerse(verse.num));
+    closestRow(anchor)?.querySelector<HTMLElement>('[data-point]:empty')?.click();
   }
 
   const entry = (act: () => void): MenuItemProps => ({ onClick: () => closeThen(onClose, act) });
@@ -161,7 +168,7 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
         Add to memory
       </MenuItem>
       {/* With their layer on, the points of every verse are on view. */}
-      <MenuItem disabled={layers.points} {...entry(() => points.toggleVerse(verse.num))}>
+      <MenuItem disabled={layers.points} {...entry(showPoints)}>
         20 Points{filled > 0 && ` — ${filled} filled`}
       </MenuItem>
       {canOpenScreen('SERMON CREATOR') && <Divider component="li" />}
