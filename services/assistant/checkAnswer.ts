@@ -212,7 +212,8 @@ function createParagraphChecker(
         return parts
           .map((part, i) => {
             const leadsUp = /^["“]/.test(parts[i + 1] ?? '');
-            const words = part.replace(AFTER_REFERENCE, '');
+            const isAfterLabel = parts[i - 1]?.endsWith(':');
+            const words = isAfterLabel ? part : part.replace(AFTER_REFERENCE, '');
             if (i % 2 === 1 || leadsUp || !isMisquoted(words, named)) return part;
             return part.replace(/\P{L}*$/u, (end) => ` ${NOT_FOUND}${end}`);
           })

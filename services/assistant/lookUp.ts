@@ -22,7 +22,7 @@ import {
   withoutOmissions,
 } from './printedWords';
 import { toSource } from './sources';
-import { type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
+import { type Name, namesOf, SAYING, speakerAfter, speakersBefore } from './speakers';
 
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
@@ -82,8 +82,7 @@ const TITLES = new Set(
 /** Their words are those of the whole Bible. */
 const OF_SCRIPTURE = new Set(
   `god lord jehovah yahweh father spirit bible scripture scriptures word gospel psalmist apostle prophet
-  evangelist ecclesiastes man baptist testament greek hebrew commandment commandments decalogue prayer
-  mount beatitudes commission shema magnificat rule`.split(/\s+/),
+  evangelist preacher baptist testament greek hebrew`.split(/\s+/),
 );
 
 export function createLookUp(
@@ -241,7 +240,9 @@ export function createLookUp(
       speakers.some(
         (name) =>
           speaksIn(name, place, bible) || (isCited && (isWriter(name) || !name.some(isInBible))),
-      );
+      ) ||
+      // "Handel’s Messiah opens with Isaiah’s “Comfort ye”"
+      namesOf(beside).some((name) => isSpeaker(name) && speaksIn(name, place, bible));
 
     if (refs.some(stands)) return refs.some((ref) => maySpeakIn(ref, true));
     if (refs.length > 0 && count >= FEWEST_OF_VERSE && isVerse(words)) return false;

@@ -5,8 +5,8 @@ const SAY_OFTEN =
   'say|says|said|saying|saith|write|writes|wrote|writing|written|end|ends|ended|tell|tells|told|foretells|foretold|teach|teaches|taught|put|puts|hold|holds|held|speak|speaks|spoke|read|reads|cry|cries|cried|crying|reply|replies|replied|replying|begin|begins|began|note|notes|noted|sing|sings|sang|sum|sums|go on|goes on|went on';
 const SAY_ALSO =
   'add|admit|advis|affirm|answer|argu|ask|assert|assur|call|caution|claim|clos|command|comment|conclud|confess|confirm|contend|continu|counsel|declar|defin|describ|emphasi[sz]|exclaim|exhort|explain|insist|lament|maintain|nam|observ|open|point|pray|preach|proclaim|promis|protest|reason|recall|record|remark|remind|report|respond|stat|stress|summari[sz]|testif|thunder|urg|warn|whisper';
-/** "observes", "wrote", "put it" */
-export const SAYS = String.raw`\b(?:${SAY_OFTEN}|(?:${SAY_ALSO})(?:ed|e|es|s|ing|y|ies|ied)?)\b`;
+/** "observes", "wrote", "put it", but not "point" or "claim", which may open a label */
+export const SAYS = String.raw`\b(?:${SAY_OFTEN}|(?:${SAY_ALSO})(?:ed|e|es|s|ing|y|ies|ied))\b`;
 /** "in his own words", "Luther’s maxim" */
 export const WORDING =
   'words?|sayings?|quot(?:ation|e)s?|maxims?|lines?|phrases?|sentences?|remarks?';
