@@ -69,18 +69,22 @@ test('another account sees nothing of the first, whose work all comes back', asy
   expect(await traces(page, 'Ben')).toEqual([]);
 });
 
-test('who signs out leaves nothing behind that was written last', async ({ launch, service }) => {
-  const { page } = await launch({ service });
-  await workspace(page);
-  await page.locator('[data-qm-nav="NOTES"]').click();
-  await page.getByTestId('nt-new').click();
-  await page.getByLabel('Title', { exact: true }).fill('Call the Millers');
-  await page.keyboard.press('Enter');
-  await page.getByRole('textbox', { name: 'Edit (markdown)' }).press('ControlOrMeta+s');
-  await signOut(page);
-  const { notes } = await heldByService(service, await service.signIn(ANNA));
-  expect(Object.keys(notes)).toEqual(['Call the Millers.md']);
-});
+test.for(['quits', 'signs out'])(
+  'who %s leaves nothing behind that was written last',
+  async (how, { launch, service }) => {
+    const app = await launch({ service });
+    const { page } = app;
+    await workspace(page);
+    await page.locator('[data-qm-nav="NOTES"]').click();
+    await page.getByTestId('nt-new').click();
+    await page.getByLabel('Title', { exact: true }).fill('Call the Millers');
+    await page.keyboard.press('Enter');
+    await page.getByRole('textbox', { name: 'Edit (markdown)' }).press('ControlOrMeta+s');
+    await (how === 'quits' ? app.stop() : signOut(page));
+    const { notes } = await heldByService(service, await service.signIn(ANNA));
+    expect(Object.keys(notes)).toEqual(['Call the Millers.md']);
+  },
+);
 
 test('a switch that is killed half-way is finished at the next start', async ({ launch }) => {
   const app = await launch();

@@ -1,60 +1,37 @@
-import { emit } from '@contract/events';
-import { failedSaves } from '@/utils/autosave';
-import { failedTo } from '@/utils/errorReports';
-import { randomLetters } from '@/utils/ids';
-import { isPageOutdated, outdatePage } from './account/pageOwner';
+import { isAccountLocal } from './account/localAccount';
+import { isPageOutdated } from './account/pageOwner';
 import { kvStore } from './kvStore';
+import { isMainWindow } from './platform';
+import { saveAll, saveBeforeAccountChange, startSaves, unsavedRecords } from './saveAll';
+import { countWaiting, uploadAll } from './sync/uploadAll';
+
+/** The host waits for ten seconds. */
+const UPLOAD_MS = 5000;
 
 /** Has the page save when the host asks, and when it is closed or reloaded unasked. */
 export function installSaveRequests(): void {
   const host = globalThis.quillmeridianHost;
   host?.on('save-request', async ({ id, reason }) => {
-    const saved = await (reason === 'account-change' ? saveBeforeAccountChange() : saveAll());
+    const saved = await (reason === 'account-change' ? saveBeforeAccountChange() : saveAndUpload());
     host.send('save-done', { id, unsaved: saved ? null : unsavedRecords() });
   });
   // The host dismisses the browser's prompt, waits for the saves, and then closes or reloads. With
   // the last window it asks the user first, where the disk has refused something.
   window.addEventListener('beforeunload', (event) => {
-    if (startSaves().length > 0 || !(isPageOutdated() || kvStore.isOnDisk()))
-      event.preventDefault();
+    const isUnsaved = startSaves().length > 0 || !(isPageOutdated() || kvStore.isOnDisk());
+    if (isUnsaved || (host && leavesWorkBehind())) event.preventDefault();
   });
   window.addEventListener('pagehide', startSaves);
 }
 
-/** Afterwards the page no longer counts as holding the account's data. */
-export async function saveBeforeAccountChange(): Promise<boolean> {
-  await saveAll();
-  emit('qm-account-leaving');
-  // The screens have closed, and may have begun further saves as they did.
+/** Whoever writes, closes the program and goes home finds there what was written last. */
+async function saveAndUpload(): Promise<boolean> {
   const saved = await saveAll();
-  // A session that has ended cannot wait for the user, so the words go with their account's data.
-  if (!saved) kvStore.setItems(Object.entries(unsavedRecords()));
-  outdatePage();
-  return saved;
+  if (!saved || !leavesWorkBehind()) return saved;
+  await uploadAll(UPLOAD_MS);
+  return saveAll();
 }
 
-export async function saveAll(): Promise<boolean> {
-  const results = await Promise.all(
-    startSaves().map((saving) => saving.catch(failedTo('save', false))),
-  );
-  return !results.includes(false) && kvStore.settle().length === 0;
-}
-
-/** What the editors hold, and what the host has refused, as a backup has it. */
-function unsavedRecords(): Record<string, string> {
-  const refused = kvStore.settle().filter((entry): entry is [string, string] => entry[1] !== null);
-  const failed = failedSaves();
-  if (failed.length === 0) return Object.fromEntries(refused);
-  const stamp = `${Date.now().toString(36)}-${randomLetters(4)}`;
-  const key = `qm_set_aside:unsaved:${stamp}`;
-  return { ...Object.fromEntries(refused), [key]: JSON.stringify(failed) };
-}
-
-/** Gives the saves that did not end at once. */
-function startSaves(): Promise<unknown>[] {
-  const saves: Promise<unknown>[] = [];
-  // What an outdated page holds belongs to an account that has left.
-  if (isPageOutdated()) return saves;
-  emit('qm-save-request', { waitFor: (saving) => void saves.push(saving) });
-  return saves;
+function leavesWorkBehind(): boolean {
+  return !isAccountLocal() && isMainWindow() && !isPageOutdated() && countWaiting() > 0;
 }

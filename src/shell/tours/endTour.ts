@@ -3,7 +3,7 @@ import { runningTour } from '@/kit/tours/runningTour';
 import { studyTourRecord } from '@/kit/tours/startTour';
 import { returnFromTour } from '@/shared/documents/writing/tourDocument';
 import { kvStore } from '@/store/kvStore';
-import { saveAll } from '@/store/saveRequests';
+import { saveAll } from '@/store/saveAll';
 import { tryTo } from '@/utils/errorReports';
 
 /** The user has finished it, or skips the rest. */

@@ -8,7 +8,7 @@ import {
 import { type AccountDataStore, handOver, ownerOf } from '@core/handOver';
 import { type IDBPDatabase, openDB } from 'idb';
 import { type NoteRecord, type NotesDatabase, openNotesDatabase } from '../notes/dbNoteStore';
-import { saveBeforeAccountChange } from '../saveRequests';
+import { saveBeforeAccountChange } from '../saveAll';
 import { reloadForNewOwner } from './accountSwitch';
 import { isPageOutdated } from './pageOwner';
 

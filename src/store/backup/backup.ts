@@ -12,7 +12,7 @@ import { kvStore } from '../kvStore';
 import { addPicture, readShownPictures } from '../notes/notePictures';
 import { exportAllNotes } from '../notes/notesExport';
 import { isNotesFolderSynced, noteStorage, notesFolderPath } from '../notes/notesStore';
-import { saveAll } from '../saveRequests';
+import { saveAll } from '../saveAll';
 import { batches } from '../sync/batches';
 import { type JsonMember, readJsonFile, writeJsonFile } from './jsonFile';
 import { addNotes, restoredNotesFolder } from './notes';
