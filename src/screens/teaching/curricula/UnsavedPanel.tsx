@@ -1,7 +1,14 @@
-import { Button } from '@mui/material';
+import { askToConfirm } from '@/kit/askToConfirm';
+import { DeleteButton } from '@/kit/DeleteButton';
 import { useSelected } from '@/utils/observable';
 import { CLASS_TYPES, WEEKLY_COURSE } from '../studio/classTypes';
-import { hasUnsaved, type Studio, startAnew, startClassType } from '../studio/studioState';
+import {
+  clearPage,
+  hasUnsaved,
+  type Studio,
+  type StudioMode,
+  startClassType,
+} from '../studio/studioState';
 import styles from './SavedCurricula.module.css';
 
 /** The classes that no saved one holds: each type has one. */
@@ -12,23 +19,30 @@ export function UnsavedPanel({ studio }: { studio: Studio }) {
     { page: 'socraticBibleClass', type: CLASS_TYPES.socraticBibleClass, ...socraticLesson },
     { page: 'builder', type: WEEKLY_COURSE, title: curriculumName },
   ] as const;
-  const shown = unsaved.filter(({ page }) => hasUnsaved(studio, page));
+  const shown = unsaved
+    .filter(({ page }) => hasUnsaved(studio, page))
+    .map((it) => ({ ...it, title: it.title.trim() || 'Untitled' }));
   if (shown.length === 0) return null;
+
+  async function discard(page: StudioMode, title: string): Promise<void> {
+    const question = `What you wrote in “${title}” and did not save is lost. Discard it?`;
+    if (await askToConfirm('Curriculum Studio', question)) clearPage(studio, page);
+  }
+
   return (
     <section className={styles.panel} aria-label="Not saved yet">
       <h2>Not saved yet</h2>
+      <p>Save or discard a class to begin another of its kind.</p>
       {shown.map(({ page, type, title }) => (
-        <div key={page} className={styles.unsaved}>
+        <div key={page} className={`qm-row ${styles.unsaved}`}>
           <button type="button" onClick={() => startClassType(studio, type.id)}>
             <i style={{ background: type.color }} />
             <span>
-              <b>{title.trim() || 'Untitled'}</b>
+              <b>{title}</b>
               <small>{type.name}</small>
             </span>
           </button>
-          <Button size="small" onClick={() => startAnew(studio, type.id)}>
-            Begin a new one
-          </Button>
+          <DeleteButton aria-label={`Discard ${title}`} onClick={() => discard(page, title)} />
         </div>
       ))}
     </section>

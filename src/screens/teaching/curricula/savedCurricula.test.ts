@@ -21,9 +21,10 @@ import { emptyCourseLesson } from '../courses/courseLesson';
 import { EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
 import {
   backToSelector,
+  clearPage,
   createStudio,
-  hasUnsaved,
-  startAnew,
+  type StudioMode,
+  type StudioWork,
   startClassType,
   unsavedWork,
 } from '../studio/studioState';
@@ -410,23 +411,16 @@ test('after a save its card begins a new lesson, and before it goes on with the 
   expect(listCurricula()).toHaveLength(2);
 });
 
-test('an unsaved lesson makes room for a new one, and comes back', () => {
+test.each<[StudioMode, Partial<StudioWork>]>([
+  ['standardBibleClass', { standardLesson }],
+  ['socraticBibleClass', { closingQuestions: [] }],
+  ['builder', { curriculumName: 'Fall', topic: 'Prayer' }],
+])('a class that is discarded leaves nothing unsaved on the page %s', (page, work) => {
   const studio = createStudio();
-  const title = () => studio.get().standardLesson.title;
-  const undo = () => {
-    const { steps } = doneSteps.get();
-    doneSteps.set({ steps: steps.slice(0, -1) });
-    steps.at(-1)?.bringBack();
-  };
-  studio.set({ standardLesson });
-  startAnew(studio, 'standardBibleClass');
-  expect(title()).toBe('');
-  studio.set({ standardLesson: { ...standardLesson, title: 'Written since' } });
-  undo();
-  expect(title()).toBe('Baptism');
-  expect(hasUnsaved(studio, 'standardBibleClass')).toBe(true);
-  undo();
-  expect(title()).toBe('Written since');
+  studio.set(work);
+  clearPage(studio, page);
+  expect(unsavedWork(studio)).toEqual({});
+  expect(studio.get()).not.toMatchObject(work);
 });
 
 test('a save that did not reach the store is called a failure', async () => {

@@ -1,4 +1,3 @@
-import { offerUndo } from '@/kit/offerUndo';
 import { createObservable, type Observable } from '@/utils/observable';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
@@ -110,7 +109,7 @@ export const ORIGINS: Partial<
 };
 
 /** Each with no saved class behind it. */
-const NEW_LESSONS: Partial<Record<ClassTypeId, Partial<StudioWork>>> = {
+const NEW_LESSONS: Partial<Record<StudioMode, Partial<StudioWork>>> = {
   standardBibleClass: { standardLesson: EMPTY_STANDARD_LESSON, standardOrigin: undefined },
   socraticBibleClass: {
     socraticLesson: EMPTY_SOCRATIC_LESSON,
@@ -158,33 +157,22 @@ export function startClassType(studio: Studio, classType: string): void {
   const hasPage = isClassTypeId(classType);
   const mode = hasPage ? classType : 'builder';
   studio.set({ classType, mode, ...(hasPage && { selectedCharacter: null }) });
-  const begun = hasPage ? NEW_LESSONS[classType] : newCourse(studio.get().numWeeks);
-  if (!begun || hasUnsaved(studio, mode)) return;
+  if (!hasUnsaved(studio, mode)) clearPage(studio, mode);
+}
+
+/** Leaves a page as it is for a new class. */
+export function clearPage(studio: Studio, page: StudioMode): void {
+  const begun = page === 'builder' ? newCourse(studio.get()) : NEW_LESSONS[page];
+  if (!begun) return;
   studio.set({ ...begun, ...(begun.lessons && { replacedLessons: [] }) });
   markSaved(studio, begun);
 }
 
-/** Begins a new class in the place of unsaved work, which can be brought back. */
-export function startAnew(studio: Studio, classType: string): void {
-  const { saved, ...work } = studio.get();
-  const page = isClassTypeId(classType) ? classType : 'builder';
-  const origin = ORIGINS[page];
-  const fields = SAVED_TOGETHER.find((together) => origin && together.includes(origin)) ?? [];
-  const partOf = (it: StudioWork): Partial<StudioWork> =>
-    Object.fromEntries([...fields, 'replacedLessons' as const].map((name) => [name, it[name]]));
-  markSaved(studio, partOf(work));
-  startClassType(studio, classType);
-  offerUndo('Unsaved class discarded', () => {
-    // What was written since is discarded in its turn.
-    if (hasUnsaved(studio, page)) startAnew(studio, classType);
-    markSaved(studio, partOf(saved));
-    studio.set(partOf(work));
-  });
-}
-
-function newCourse(numWeeks: number): Partial<StudioWork> {
+/** For the same people and subject, until others are chosen. */
+function newCourse({ ageGroup, topic, book, numWeeks }: Course): Partial<StudioWork> {
   const lessons = Array.from({ length: numWeeks }, (_, at) => emptyCourseLesson(at + 1));
-  return { curriculumName: '', description: '', lessons, courseOrigin: undefined };
+  const kept = { ageGroup, topic, book, numWeeks };
+  return { ...kept, curriculumName: '', description: '', lessons, courseOrigin: undefined };
 }
 
 /** What was written stays, for when its page is opened again. */
