@@ -204,7 +204,6 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
                   onNew={startNew}
                   onContinue={() => setPicking(false)}
                   onOpenDraft={openDraft}
-                  onPick={pick}
                 />
               ) : (
                 <ApproachPicker approaches={approaches} onPick={pick} />

@@ -15,7 +15,6 @@ interface Props {
   onNew(workflow: SermonApproach): void;
   onContinue(): void;
   onOpenDraft(id: string): void;
-  onPick(workflow: SermonApproach): void;
 }
 
 export function SermonPhoneHome(props: Props) {
@@ -72,14 +71,14 @@ export function SermonPhoneHome(props: Props) {
       <section>
         <h3>Approaches</h3>
         {workflows.map((workflow) => (
-          <PhoneCard key={workflow.id} workflow={workflow} onPick={props.onPick} />
+          <PhoneCard key={workflow.id} workflow={workflow} onNew={onNew} />
         ))}
       </section>
     </div>
   );
 }
 
-function PhoneCard({ workflow, onPick }: { workflow: SermonApproach } & Pick<Props, 'onPick'>) {
+function PhoneCard({ workflow, onNew }: { workflow: SermonApproach } & Pick<Props, 'onNew'>) {
   const { id, name, description, color } = workflow;
   return (
     <div className={styles.phoneCard} data-testid="sc-phone-card">
@@ -89,7 +88,7 @@ function PhoneCard({ workflow, onPick }: { workflow: SermonApproach } & Pick<Pro
         variant="outlined"
         data-testid={`sc-start-${id}`}
         sx={{ borderColor: color, color: `color-mix(in srgb, ${color} 85%, black)` }}
-        onClick={() => onPick(workflow)}
+        onClick={() => onNew(workflow)}
       >
         {`Start with ${name}`}
       </Button>
