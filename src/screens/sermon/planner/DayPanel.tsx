@@ -2,6 +2,7 @@ import CloseIcon from '@mui/icons-material/Close';
 import EventIcon from '@mui/icons-material/Event';
 import { Button, Chip, Divider, IconButton, TextField } from '@mui/material';
 import type { KeyboardEvent } from 'react';
+import { enterNextField } from '@/kit/enterNextField';
 import { useFormDraft } from '@/kit/formDraft';
 import { TEXT_OF } from '@/kit/textUndo';
 import { withUndo } from '@/kit/withUndo';
@@ -36,7 +37,13 @@ export function DayPanel({ day, onClose }: { day: PreachingDay; onClose(): void 
   const { date, entry, markers } = day;
   const title = formatDay(date, 'full');
   return (
-    <section ref={comeIntoView} tabIndex={-1} className={styles.panel} aria-label={title}>
+    <section
+      ref={comeIntoView}
+      tabIndex={-1}
+      className={styles.panel}
+      aria-label={title}
+      onKeyDown={enterNextField}
+    >
       <header>
         <h3>{title}</h3>
         <IconButton aria-label="Close" onClick={onClose}>

@@ -29,17 +29,18 @@ interface Props {
 }
 
 export function PlanTable({ ref, days, colors, selected, onSelect }: Props) {
-  /** With Alt, the arrows do what dragging does. */
+  /** With Alt, the arrows do what dragging does. Enter goes from a text to the one below it. */
   function moveByKey(event: KeyboardEvent<HTMLTableElement>) {
-    const { altKey, key, currentTarget, target } = event;
-    const step = STEPS.get(key);
+    const { altKey, key, currentTarget, target, nativeEvent } = event;
+    const isEnter = key === 'Enter' && target instanceof HTMLInputElement;
+    const step = isEnter ? 1 : altKey && STEPS.get(key);
     const dragged = (target as HTMLElement).dataset.swaps as Dragged | undefined;
-    if (!altKey || !step || !dragged) return;
+    if (!step || !dragged || nativeEvent.isComposing) return;
     event.preventDefault();
     const date = (target as HTMLElement).closest('tr')?.dataset.date;
     const next = days[days.findIndex((day) => day.date === date) + step]?.date;
     if (!date || !next) return;
-    changePlan((plan) => swapPlanItems(plan, date, next, dragged));
+    if (!isEnter) changePlan((plan) => swapPlanItems(plan, date, next, dragged));
     const field = `[data-date="${next}"] [data-swaps="${dragged}"]`;
     currentTarget.querySelector<HTMLElement>(field)?.focus();
   }

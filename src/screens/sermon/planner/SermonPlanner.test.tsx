@@ -45,6 +45,13 @@ test('only a change is written, after a pause, and to the plan as it stands then
   expect(stored().entries['2026-04-05']).toEqual({ topic: 'Risen' });
 });
 
+test('Enter goes on with the next Sunday', () => {
+  render(<SermonPlanner />);
+  topicOn('Apr 5').focus();
+  fireEvent.keyDown(topicOn('Apr 5'), { key: 'Enter' });
+  expect(document.activeElement).toBe(topicOn('Apr 12'));
+});
+
 test('what is planned for the next year is named beside this one', () => {
   kvStore.setItemRaw(KEY, '{"entries": {"2027-01-10": {"topic": "A new year"}}}');
   render(<SermonPlanner />);

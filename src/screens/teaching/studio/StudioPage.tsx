@@ -1,5 +1,6 @@
 import { Button } from '@mui/material';
 import type { ReactNode } from 'react';
+import { enterNextField } from '@/kit/enterNextField';
 import { EmojiText } from '../EmojiText';
 import styles from './StudioPage.module.css';
 
@@ -24,7 +25,8 @@ export function StudioPage({
   children,
 }: Props) {
   return (
-    <div className={styles.page}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: it hears the keys of its fields.
+    <div className={styles.page} onKeyDown={enterNextField}>
       <header className={`${styles.banner} qm-noinvert`}>
         {onBack && (
           <Button variant="outlined" color="inherit" onClick={onBack}>

@@ -11,6 +11,7 @@ import SaveIcon from '@mui/icons-material/Save';
 import { Alert, Button, Chip, IconButton, Tooltip } from '@mui/material';
 import { type ReactElement, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { DeletedNotice } from '@/kit/DeletedNotice';
+import { enterNextField } from '@/kit/enterNextField';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { useSteadyCaret } from '@/kit/steadyCaret';
@@ -63,7 +64,12 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
   }, [open]);
 
   return (
-    <div className={styles.editor} {...{ [marks.noAutolink]: '' }}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: it hears the keys of the title.
+    <div
+      className={styles.editor}
+      onKeyDown={(event) => event.target === title.current && enterNextField(event, 'textarea')}
+      {...{ [marks.noAutolink]: '' }}
+    >
       <header className={styles.header}>
         <Button size="small" startIcon={<BackIcon />} onClick={onClose}>
           All Documents
