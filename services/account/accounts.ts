@@ -1,6 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto';
 import type { Database } from '../sqlite';
-import { isFull, keepReserve, releaseReserve } from './diskReserve';
+import { isFull, keepReserve, releaseReserve, writeOnFullDisk } from './diskReserve';
 import { removePictures } from './pictures';
 
 export interface Account {
@@ -64,9 +64,10 @@ export function openAccounts(database: Database) {
   return {
     withEmail: (email: string) => sql.withEmail.get(email),
     issueToken: database.transaction(issueToken),
-    revokeToken: (token: string) => void sql.dropToken.run(hashOf(token)),
+    revokeToken: (token: string) =>
+      writeOnFullDisk(database, () => void sql.dropToken.run(hashOf(token))),
     /** Signs all of its devices out. */
-    revokeAll: ({ id }: Account) => void sql.dropTokens.run(id),
+    revokeAll: ({ id }: Account) => writeOnFullDisk(database, () => void sql.dropTokens.run(id)),
     accountOf: (token: string) => sql.accountOf.get(hashOf(token)),
     /** With its tokens, keys, notes and pictures, of which nothing stays in the service's files. */
     remove(account: Account): void {

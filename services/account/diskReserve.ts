@@ -29,6 +29,18 @@ export function releaseReserve(database: Database): void {
   rmSync(reserveOf(database), { force: true });
 }
 
+/** For what shuts somebody out, and must not wait for room on the disk. */
+export function writeOnFullDisk(database: Database, write: () => void): void {
+  try {
+    write();
+  } catch (error) {
+    if (!isFull(error)) throw error;
+    releaseReserve(database);
+    write();
+    keepReserve(database);
+  }
+}
+
 function reserveOf(database: Database): string {
   return join(dirname(fileOf(database)), 'disk-reserve');
 }

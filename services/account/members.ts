@@ -1,4 +1,5 @@
 import type { Database } from '../sqlite';
+import { writeOnFullDisk } from './diskReserve';
 
 export interface MemberOptions {
   /** The addresses, in their normal form, of those who set the congregation's web policy. */
@@ -27,7 +28,7 @@ export function openMembers(
       return members.length === 0 || isListed(email) || members.includes(domainOf(email));
     },
     /** Whatever the lists say, until the address is admitted again. */
-    remove: (email: string) => void sql.remove.run(email),
+    remove: (email: string) => writeOnFullDisk(database, () => void sql.remove.run(email)),
     /** False when the address had not been removed. */
     admit: (email: string) => sql.admit.run(email).changes > 0,
   };
