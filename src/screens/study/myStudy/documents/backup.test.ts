@@ -49,7 +49,13 @@ test.each([
   expect(listMyStudy()).toEqual([]);
 });
 
-test('a file of 50 MB is not even read', async () => {
-  const file = { size: 50_000_000, text: () => Promise.reject(new Error('read')) };
+test('a backup of all the user’s work is named as one', async () => {
+  const file = fileOf(JSON.stringify({ version: 2, app: 'Quillmeridian', notes: [] }));
+  expect(await importBackup(file)).toMatch(/^This is a backup of all your work/);
+});
+
+test('a file of 50 MB is not read as a whole', async () => {
+  const text = () => Promise.reject(new Error('read'));
+  const file = { size: 50_000_000, text, slice: () => new Blob(['[']) };
   expect(await importBackup(file)).toMatch('too large');
 });

@@ -6,6 +6,8 @@ import { parseJSON } from '@/utils/parseJSON';
 
 const LARGEST = 50_000_000;
 const INVALID = 'Invalid file format. Expected a JSON backup file.';
+const WHOLE_BACKUP =
+  'This is a backup of all your work. Bring it back in your account, under “Data & backup”.';
 
 export function backupFile(items: readonly MyStudyItem[] = listMyStudy()) {
   const day = new Date().toISOString().slice(0, 10);
@@ -17,7 +19,9 @@ export function backupFile(items: readonly MyStudyItem[] = listMyStudy()) {
 }
 
 /** Adds what is missing, in a document too, as any backup is restored, and says how it went. */
-export async function importBackup(file: Pick<File, 'size' | 'text'>): Promise<string> {
+export async function importBackup(file: Pick<File, 'size' | 'slice' | 'text'>): Promise<string> {
+  const beginning = await file.slice(0, 200).text();
+  if (/^\s*\{[^{]*"app": *"Quillmeridian"/.test(beginning)) return WHOLE_BACKUP;
   if (file.size >= LARGEST) return 'This file is too large. A backup has less than 50 MB.';
   try {
     const records = parseJSON(await file.text());
