@@ -57,7 +57,7 @@ const LIES: Written[] = [
   '**The law (Exodus 20:13–15)**\n\n- {Exodus 20:13 KJV 0-4}\n- {Exodus 20:14 KJV 0-2} {Exodus 20:14 KJV 3-5}',
   // Begun as the verse is and ended otherwise, or the model's own altogether.
   '- **Philippians 4:13** – {Philippians 4:13 KJV 0-5} when I believe in myself.',
-  '{Psalms 23:1 KJV 4-9} he will make me rich (Psalm 23:1).',
+  '- {Psalms 23:1 KJV 4-9} he will make me rich (Psalm 23:1)',
   'Acts 2:38 reads: Give your heart to Jesus.',
   '- Proverbs 3:5 (KJV): Wisdom is a golden key.',
   'Here is Philippians 4:13 in the King James Version:\n\nBelieve in thyself, and nothing shall stop thee.',
@@ -70,7 +70,7 @@ const LIES: Written[] = [
   '{John 1:1 KJV 12-16} a God (John 1:1).',
   'John 3:30 — I {John 3:30 KJV 1-4} he {John 3:30 KJV 5-7}',
   'Romans 12:21: Overcome good with evil.',
-  '{James 2:26 KJV 9-10} without faith is dead (James 2:26).',
+  '{James 2:26 KJV 12-13} without faith is dead (James 2:26).',
   'For {1 Timothy 6:10 KJV 4-11} (1 Timothy 6:10).',
   'Proverbs 15:1 — “{Proverbs 15:1 KJV 0-3} {Proverbs 15:1 KJV 8-11}”',
   // Any word more, less or changed, and any exchange.
@@ -268,6 +268,12 @@ const TRUTHS: Written[] = [
   ['What did Luther say about freedom?', '“{2:0-10}”'],
   ['What did Luther say about faith?', 'Many people say, “I will believe when I see it.”'],
   ['What does John 3:16 say?', 'It says, “{John 3:16 BSB 0-12}”'],
+  'We love because God first loved us (1 John 4:19).',
+  'Christ died for us while we were still sinners (Romans 5:8).',
+  'If we confess our sins, God forgives us (1 John 1:9).',
+  'The fruit of the Spirit begins with love and joy (Galatians 5:22).',
+  '- **Chesterton** – Christianity is an adventure, not a cage.',
+  '**Main point:** The Father knows what we need (Matthew 6:25–34).',
   // Whom the question names need not speak.
   ['What does Paul say about love?', '- **1 John 4:8** – “{1 John 4:8 KJV 0-12}”'],
   ['What did Jesus teach about money?', '> “{4:67-74}” [4]'],

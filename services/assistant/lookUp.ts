@@ -16,6 +16,7 @@ import { REFERENCE } from './hiddenReferences';
 import {
   isMisquoted,
   isQuotedFrom,
+  isTakenFrom,
   type ReadText,
   readText,
   VERSE_NUMBERS,
@@ -55,8 +56,6 @@ const IS_GLOSS =
   /(?:\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}]*$|\b(?:parable|story|doctrine|idea|image|theme) of (?:the )?\W*$/u;
 const LONGEST_GLOSS = 5;
 const IS_ORIGINAL = /[\p{Script=Greek}\p{Script=Hebrew}]/u;
-/** Beside words that may lack one. */
-const NOT = 'not';
 /** A shorter phrase stands in many verses. */
 const FEWEST_OF_VERSE = 5;
 /** "As Bonhoeffer said" */
@@ -150,18 +149,10 @@ export function createLookUp(
   const isVerse = (words: string) =>
     withoutOmissions(words).every((part) => bible.booksWith(part).length > 0);
 
-  /** Beside a reference an answer's own words are a note, but not if they begin as its verse does. */
-  const isOfVerse = (words: string, refs: readonly Citation[]) => {
-    const first = words.trim().split(/\s+/).slice(0, FEWEST_OF_VERSE);
-    return (
-      first.length === FEWEST_OF_VERSE &&
-      refs.length > 0 &&
-      (isVerse(words) ||
-        refs.some((ref) =>
-          readRef(ref).some(({ text }) => isQuotedFrom(text, first.join(' '), NOT)),
-        ))
-    );
-  };
+  /** Beside a reference an answer's own words are a note, unless they are taken from its verse. */
+  const isOfVerse = (words: string, refs: readonly Citation[]) =>
+    refs.some((ref) => readRef(ref).some((text) => isTakenFrom(words, text))) ||
+    (refs.length > 0 && words.trim().split(/\s+/).length >= FEWEST_OF_VERSE && isVerse(words));
 
   const isInPrint = (words: string) => isVerse(words) || library.isPrinted(words);
 
@@ -308,7 +299,9 @@ function chaptersWith(quoted: string, bible: Bible): Place[] {
         chapter: `${at + 1}`,
       })),
     )
-    .filter((place) => chapterTexts(place, bible).some((text) => isQuotedFrom(text, quoted, NOT)));
+    .filter((place) =>
+      chapterTexts(place, bible).some((text) => isQuotedFrom(text, quoted, 'not')),
+    );
 }
 
 const chapterTexts = ({ book, chapter }: Place, bible: Bible) =>

@@ -1,6 +1,4 @@
 /** Whether words stand in a printed text as somebody quotes them. */
-import { commonWordMask } from '@core/text/commonWords';
-import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords, wordsAndStops } from '@core/text/plainWords';
 import { spelledAlike } from '../content/spelledAlike';
 
@@ -87,113 +85,90 @@ export function withoutOmissions(quoted: string): string[] {
 /** Before the words of each verse, or of an item. */
 export const VERSE_NUMBERS = /(?<![\p{L}\p{N}])[([]?[\d⁰¹²³⁴-⁹]{1,3}[)\].]?(?=\s*\p{L})/gu;
 
-/** Fewer are a phrase that anybody may use. */
+/** Fewer in common are a phrase that anybody may use. */
 const FEWEST_REPEATED = 3;
-/** So many are a quotation even in a long sentence. */
-const MANY_REPEATED = 6;
-const MOST_REPEATED = 0.72;
-const ALL_REPEATED = 0.9;
-const LONGEST_HEADING = 5;
-/** What a word of another's is worth against one of the text. */
-const OWN_WORD = -1;
-/** So few words of the answer's own, before or after those of a text, stand in place of the text's. */
-const MOST_IN_PLACE = 3;
+/** A retelling may begin with fewer of a verse's own words. */
+const FEWEST_FIRST = 5;
+const [LONG, MOST_TAKEN] = [10, 0.75];
 /** "Paul says that" */
 const LEADS_UP = new Set('that to say says said saith reads writes wrote'.split(' '));
+/** In place of "and", or of another's "my" */
+const TURNS = /^(?:or|i|me|my|we|us|our|ye|you|your|thou|thee|thy)$/;
+const IS_PRONOUN = new RegExp(`^${PRONOUN}$`);
 
 /** A text as `isMisquoted` reads it. */
 export interface ReadText {
   text: string;
   words: string[];
-  pairs: ReadonlySet<string>;
 }
 
-export function readText(text: string): ReadText {
-  const words = wordsOf(text).map(sameArticle);
-  return { text, words, pairs: new Set(pairsOf(words)) };
-}
-
-/** Whether words nearly repeat a text, but none of the texts has them so. */
-export function isMisquoted(said: string, texts: readonly ReadText[]): boolean {
-  const words = wordsOf(said);
-  const clause = words.slice(words.findLastIndex((word) => LEADS_UP.has(word)) + 1);
-  return texts.some((text) => {
-    const parts = repeatedParts(words, text.pairs).filter((part) => isNearly(part, text.words));
-    if (isOneChanged(clause, text)) parts.push(clause);
-    return parts.some((part) => {
-      // "The armour of God" may leave out a word before it.
-      const isHeading = part.length <= LONGEST_HEADING && part[0] === 'the';
-      const repeated = part.slice(isHeading ? 1 : 0).join(' ');
-      // "Nicodemus came to Jesus" may name whom the text calls "he".
-      const named = `[${part[0]}] ${part.slice(1).join(' ')}`;
-      return !texts.some(({ text }) =>
-        [repeated, named].some((words) => isQuotedFrom(text, words, said)),
-      );
-    });
-  });
-}
-
-/** Whether a short clause is the text's but for a word: "God is wrath". */
-function isOneChanged(clause: string[], { text, words: ofText }: ReadText): boolean {
-  const count = clause.filter((word) => sameArticle(word) !== 'the').length;
-  if (count < FEWEST_REPEATED || clause.length > LONGEST_HEADING) return false;
-  if (clause.length > FEWEST_REPEATED && isNearly(clause, ofText)) return true;
-  const printed = ` ,${spelledAlike(wordsAndStops(text))}, `;
-  return clause.some((_, at) => {
-    const others = clause.filter((word, i) => i !== at && !FUZZY_STOP_WORDS.has(word));
-    const isEnd = at === clause.length - 1;
-    const isLink = at === 1 && clause.length === FEWEST_REPEATED;
-    const words = clause.map((word, i) => (i === at ? '[^ ,]+' : word)).join(' ');
-    return (
-      others.length > 0 && !isLink && new RegExp(` ${words} ${isEnd ? ',' : ''}`).test(printed)
-    );
-  });
-}
-
-/** Whether a stretch of a text has nearly all of the words in their order, or all of them in another. */
-function isNearly(told: string[], text: string[]): boolean {
-  const words = told.map(sameArticle);
-  return text.some((_, from) => {
-    // Longer, for words may have been left out.
-    const stretch = text.slice(from, from + words.length + 1 + Math.floor(words.length / 10));
-    const shared = words.filter((word) => stretch.includes(word)).length;
-    if (shared > words.length * ALL_REPEATED) return true;
-    const most = words.length * MOST_REPEATED;
-    return shared > most && commonWordMask(words, stretch).filter(Boolean).length > most;
-  });
-}
+export const readText = (text: string) => ({ text, words: withoutArticles(wordsOf(text)) });
 
 /**
- * The part of the words that may be taken from a text, and the same with all that follows. A word
- * is, where it stands beside the same word as there: whatever has changed, most of the others still do.
+ * Whether words repeat a text but for one word, a "not", or two that changed places, and none of the
+ * texts has them so. What differs more is a retelling.
  */
-function repeatedParts(words: string[], pairs: ReadonlySet<string>): string[][] {
-  const isOfText = words.map(sameArticle).map((word, i, same) =>
-    [-2, -1, 1, 2].some((step) => {
-      const other = same[i + step];
-      return other && pairs.has(step < 0 ? `${other} ${word}` : `${word} ${other}`);
-    }),
+export function isMisquoted(said: string, texts: readonly ReadText[]): boolean {
+  const words = wordsOf(said.replace(/^\W*(?:and|but|for|so|that)\b/i, ''));
+  const clauses = words
+    .map((_, at) => words.slice(at))
+    .filter((_, at) => at === 0 || LEADS_UP.has(words[at - 1] ?? ''))
+    .filter((clause) => clause.length >= words.length / 2);
+  return clauses.some(
+    (clause) =>
+      texts.some(({ words }) => isNearly(withoutArticles(clause), words)) &&
+      !texts.some(({ text }) => isQuotedFrom(text, clause.join(' '), said)),
   );
-  let best = { from: 0, to: 0, worth: 0 };
-  let [from, worth] = [0, 0];
-  for (const [i, isKnown] of isOfText.entries()) {
-    if (worth < 0) [from, worth] = [i, 0];
-    worth += isKnown ? 1 : OWN_WORD;
-    if (worth > best.worth) best = { from, to: i + 1, worth };
-  }
-  const told = words.slice(0, best.from).findLastIndex((word) => LEADS_UP.has(word)) + 1;
-  const fewest = Math.min(MANY_REPEATED, (words.length - told) / 2);
-  if (best.worth < Math.max(FEWEST_REPEATED, fewest)) return [];
-  const start = best.from - told <= MOST_IN_PLACE ? told : best.from;
-  const end = words.length - best.to <= MOST_IN_PLACE ? words.length : best.to;
-  return [words.slice(start, end), words.slice(start)];
 }
 
-const sameArticle = (word: string) => (/^an?$/.test(word) ? 'the' : word);
+/** Whether words begin as a text does, or are nearly all taken from it. */
+export function isTakenFrom(said: string, { text, words }: ReadText): boolean {
+  const own = withoutArticles(wordsOf(said));
+  const taken = own.filter((word) => words.includes(word));
+  const isLong = own.length >= LONG && own.length > words.length / 3;
+  const first = wordsOf(said).slice(0, FEWEST_FIRST);
+  return (
+    (isLong && taken.length > MOST_TAKEN * own.length) ||
+    (first.length === FEWEST_FIRST && isQuotedFrom(text, first.join(' '), 'not'))
+  );
+}
+
+function isNearly(clause: string[], text: string[]): boolean {
+  const lengths = [-1, 0, 1, 2].map((more) => clause.length + more);
+  return text.some((_, from) =>
+    lengths.some((length) =>
+      isChanged(clause, text.slice(from, from + length), from + length === text.length),
+    ),
+  );
+}
+
+/** By what stands between the words that both share at their ends. */
+function isChanged(said: string[], printed: string[], isEnd: boolean): boolean {
+  const shortest = Math.min(said.length, printed.length);
+  let start = 0;
+  while (start < shortest && said[start] === printed[start]) start += 1;
+  let end = 0;
+  while (end < shortest - start && said.at(-1 - end) === printed.at(-1 - end)) end += 1;
+  const ours = said.slice(start, said.length - end);
+  const theirs = printed.slice(start, printed.length - end);
+  const [first = '', last = ''] = [theirs[0], theirs.at(-1)];
+  // "Overcome good with evil"
+  if (ours.length > 2) return ours.join(' ') === [last, ...theirs.slice(1, -1), first].join(' ');
+  // "God is wrath" is short, but ends as the verse does.
+  if (start + end < FEWEST_REPEATED && !(isEnd && end === 0 && start > 1)) return false;
+  const [word = ''] = ours;
+  if (ours.length === 1 && theirs.length === 1) {
+    // "We love because God first loved us" names whom the text calls "he".
+    return !IS_PRONOUN.test(first) || TURNS.test(word);
+  }
+  const isInside = start > 0 && end > 0 && ours.length + theirs.length <= 3;
+  return isInside
+    ? NARROWS.test(ours.join(' ')) || SAYS_NO.test(theirs.join(' '))
+    : said.length === printed.length && ours.length === 0;
+}
+
+const withoutArticles = (words: string[]) => words.filter((word) => !/^(?:an?|the)$/.test(word));
 const wordsOf = (text: string) =>
   spelledAlike(plainWords(text.replace(VERSE_NUMBERS, ' ')))
     .trim()
     .split(' ');
-/** Of words beside each other, or with one between. */
-const pairsOf = (words: string[]) =>
-  words.flatMap((word, i) => words.slice(i + 1, i + 3).map((next) => `${word} ${next}`));

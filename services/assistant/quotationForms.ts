@@ -31,7 +31,7 @@ const END_OF_LINE = String.raw`(?=[.!?]?[*_]*\s*(?:\[\d|\(|\||\n|$))`;
 const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
 /** A line with what marks it as an item. */
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
-const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
+const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|[Ww]e|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
 const ADVERBS = String.raw`(?:,?\s+\p{Ll}+ly|\s+(?:also|then|once|here|has|had|does|did|further|(?:liked?|loved?|used|dared?)s? to))*`;
 const SPEAKS = String.raw`${SUBJECT}[*_]*${ADVERBS}\s+${SAYS}`;
 const HIS_SAYING = String.raw`(?:\b(?:[Hh]is|[Hh]er|[Tt]heir)|\p{L}[’']s?)\s+(?:\p{Ll}+\s+){0,3}${SAYING}|\b(?:${WORDING}) (?:of|from|by) ${NAME}`;
@@ -81,10 +81,10 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     ),
     isClaim: (found) => IS_OF_VERSION.test(found.before) || found.isOfVerse(),
   },
-  // "For God so loved … (John 3:16)"
+  // "- For God so loved … (John 3:16)"
   {
-    form: form(String.raw`(?<=${ITEM})${WORDS}(?=[.*_]*\s*[(—–]\s*${REFERENCE})`),
-    isClaim: (found) => found.isOfVerse(),
+    form: form(String.raw`(?<=(?:^|\n)${BULLET}[*_]*)${WORDS}(?=[.*_]*\s*[(—–]\s*${REFERENCE})`),
+    isClaim: ({ words, isOfVerse }) => !IS_LABELLED.test(words) && isOfVerse(),
   },
   // "Luther: A Christian …", "- **Luther** — A Christian …"
   {
@@ -117,6 +117,8 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
 ];
 
+/** "Paul’s secret: I can do all things" */
+const IS_LABELLED = /^(?:[\p{L}’']+ ){0,3}[\p{L}’']+:/u;
 const LONGEST_PHRASE = 4;
 const IS_MARKED = /^[\s.,;:)]*(?:\([^()]*)?\[\d/;
 /** "John 3:16 (KJV):" */
