@@ -211,10 +211,10 @@ function createParagraphChecker(
         const parts = sentence.split(PARTS);
         return parts
           .map((part, i) => {
-            const leadsUp = /^["“]/.test(parts[i + 1] ?? '');
+            const isBesideQuotation = [i - 1, i + 1].some((at) => /^["“]/.test(parts[at] ?? ''));
             const isAfterLabel = parts[i - 1]?.endsWith(':');
             const words = isAfterLabel ? part : part.replace(AFTER_REFERENCE, '');
-            if (i % 2 === 1 || leadsUp || !isMisquoted(words, named)) return part;
+            if (i % 2 === 1 || isBesideQuotation || !isMisquoted(words, named)) return part;
             return part.replace(/\P{L}*$/u, (end) => ` ${NOT_FOUND}${end}`);
           })
           .join('');

@@ -90,6 +90,7 @@ const FEWEST_REPEATED = 3;
 /** A retelling may begin with fewer of a verse's own words. */
 const FEWEST_FIRST = 5;
 const [LONG, MOST_TAKEN] = [10, 0.75];
+const MOST_CHANGED = 2;
 /** "Paul says that" */
 const LEADS_UP = new Set('that to say says said saith reads writes wrote'.split(' '));
 /** In place of "and", or of another's "my" */
@@ -134,6 +135,8 @@ export function isTakenFrom(said: string, { text, words }: ReadText): boolean {
 }
 
 function isNearly(clause: string[], text: string[]): boolean {
+  // A whole chapter has many stretches.
+  if (clause.filter((word) => !text.includes(word)).length > MOST_CHANGED) return false;
   const lengths = [-1, 0, 1, 2].map((more) => clause.length + more);
   return text.some((_, from) =>
     lengths.some((length) =>
