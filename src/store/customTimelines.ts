@@ -37,12 +37,26 @@ const NO_TEXTS: EventTexts = {
   refs: [],
 };
 
+/** "Acts 13:2,4; 14:26, Gal 1:1": what names no book belongs to the one before it. */
+export function readReferences(text: string): string[] {
+  return text
+    .split(/,(?=[^,]*\p{L})/u)
+    .map((ref) => ref.replace(/^[\s,]+|[\s,]+$/g, ''))
+    .filter(Boolean);
+}
+
+/** An earlier version has parted references at every comma. */
+export function withWholeReferences<Texts extends Partial<EventTexts>>(texts: Texts): Texts {
+  if (!Array.isArray(texts?.refs)) return texts;
+  return { ...texts, refs: readReferences(texts.refs.join(', ')) };
+}
+
 export const customTimelines = storedValue('qm_custom_timelines', {
   fallback: [],
   normalize: (all: CustomTimeline[]) =>
     recordsWith(all, { title: '', description: '', entries: [] }).map((timeline) => ({
       ...timeline,
-      entries: recordsWith(timeline.entries, NO_TEXTS),
+      entries: recordsWith(timeline.entries, NO_TEXTS).map(withWholeReferences),
     })),
 });
 

@@ -1,6 +1,6 @@
 import { TextField } from '@mui/material';
 import type { FormDraft } from '@/kit/formDraft';
-import type { EventTexts } from '@/store/customTimelines';
+import { type EventTexts, readReferences } from '@/store/customTimelines';
 import styles from './EventTextFields.module.css';
 
 /** The texts as they are typed: the references stand in one line. */
@@ -13,14 +13,6 @@ export function toDraft(texts: Partial<EventTexts>): EventDraft {
 
 export function fromDraft({ refs, ...texts }: Partial<EventDraft>): Partial<EventTexts> {
   return refs === undefined ? texts : { ...texts, refs: readReferences(refs) };
-}
-
-/** "Acts 13:2,4; 14:26, Gal 1:1": what names no book belongs to the one before it. */
-function readReferences(text: string): string[] {
-  return text
-    .split(/,(?=[^,]*\p{L})/u)
-    .map((ref) => ref.replace(/^[\s,]+|[\s,]+$/g, ''))
-    .filter(Boolean);
 }
 
 interface Props {

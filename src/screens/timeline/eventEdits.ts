@@ -1,7 +1,7 @@
 /** What the user has changed in the built-in events, by the id of the event. */
 import type { TimelineEvent } from '@contract/timeline';
 import { ownValue } from '@core/ownValue';
-import type { EventTexts } from '@/store/customTimelines';
+import { type EventTexts, withWholeReferences } from '@/store/customTimelines';
 import { type Edit, withEdit } from '@/store/edits';
 import { withFields } from '@/store/fields';
 import { type StoredValue, storedValue } from '@/store/storedValue';
@@ -13,6 +13,10 @@ export type EditedEvent = TimelineEvent & { userNotes?: string };
 
 export const eventEdits: StoredValue<EventEdits> = storedValue('qm_timeline_event_edits', {
   fallback: {},
+  normalize: (edits: EventEdits) =>
+    Object.fromEntries(
+      Object.entries(edits).map(([id, texts]) => [id, withWholeReferences(texts)]),
+    ),
 });
 
 export function applyEventEdits(event: TimelineEvent, edits: EventEdits): EditedEvent {

@@ -134,6 +134,19 @@ test.each([
   expect(fromDraft({ ...toDraft({}), refs: typed }).refs).toEqual(refs);
 });
 
+test('references that an earlier version has parted can be changed', () => {
+  const parted = { ...texts, id: 'ce_1', refs: ['Acts 13:2', '4; 14:26', 'Gal 1:1'] };
+  const timeline = { id: 'ct_1', title: 'Acts', description: '', entries: [parted] };
+  kvStore.setJSON(customTimelines.key, [timeline]);
+  kvStore.setJSON(eventEdits.key, { e1: { refs: parted.refs } });
+  const whole = ['Acts 13:2, 4; 14:26', 'Gal 1:1'];
+  const edit = { typed: { refs: ['Gal 1:1'] }, read: { refs: whole } };
+  saveTimelineEntry(timeline, edit, parted.id);
+  saveEventEdit('e1', edit);
+  expect(customTimelines.get()[0]?.entries[0]?.refs).toEqual(['Gal 1:1']);
+  expect(eventEdits.get().e1?.refs).toEqual(['Gal 1:1']);
+});
+
 test('events of one year share a row, wherever an edit has put them', () => {
   const world = { id: 'w', category: 'battles', year: 70, yearLabel: 'AD 70', title: 'x' } as const;
   const rowOf = (year: number, edits = {}) =>
