@@ -2,7 +2,7 @@ import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { listSetAside } from '@/store/sync/bringBack';
 import { EditPlanDialog } from './EditPlanDialog';
-import { createLibraryPlan, deletePlan, readingPlans } from './readingPlans';
+import { createBiblePlan, createLibraryPlan, deletePlan, readingPlans } from './readingPlans';
 
 test('the name of a plan that is deleted meanwhile brings it back, or is set aside', () => {
   const book = { bookId: '7', bookTitle: 'Tracts', totalUnits: 7 };
@@ -29,4 +29,13 @@ test('the name of a plan that is deleted meanwhile brings it back, or is set asi
   typeName();
   cleanup();
   expect(listSetAside().map(({ text }) => text)).toEqual(['Tracts for the winter']);
+});
+
+test('readings of one’s own are kept when their plan is renamed', () => {
+  const scope = { type: 'book', book: 'Acts' } as const;
+  const opened = createBiblePlan({ scope, divisionMode: 'manual' });
+  const onClose = vi.fn();
+  render(<EditPlanDialog opened={opened} plan={opened} onClose={onClose} />);
+  fireEvent.click(screen.getByText('OK'));
+  expect(onClose).toHaveBeenCalled();
 });

@@ -21,19 +21,23 @@ interface Props {
   onClose(): void;
 }
 
-/** Asks for the name and then, for a plan of the Bible, how many readings it shall have. */
+/**
+ * Asks for the name and then, for a plan of the Bible, how many readings it shall have. Readings that the
+ * user has written stay as they are.
+ */
 export function EditPlanDialog({ opened, plan, onClose }: Props) {
-  const { divisions, source } = plan ?? opened;
+  const { divisions, source, divisionMode } = plan ?? opened;
+  const scope = source.kind === 'bible' && divisionMode !== 'manual' ? source.scope : undefined;
   const current = String(divisions.length);
   const record = plan && { title: plan.title, readings: current };
   const { fields, field, edit, end, isDeleted } = useFormDraft(`reading plan ${opened.id}`, record);
   const [isNamed, setNamed] = useState(false);
   const titleId = useId();
-  const asksReadings = isNamed && source.kind === 'bible';
+  const asksReadings = isNamed && scope !== undefined;
 
   const made =
-    source.kind === 'bible' && fields.readings !== current && Number(fields.readings) > 0
-      ? calendarLabel(scopeChapters(source.scope).length, Number(fields.readings))
+    scope && fields.readings !== current && Number(fields.readings) > 0
+      ? calendarLabel(scopeChapters(scope).length, Number(fields.readings))
       : '';
 
   function close(): void {
@@ -43,7 +47,7 @@ export function EditPlanDialog({ opened, plan, onClose }: Props) {
 
   function submit(event: FormEvent): void {
     event.preventDefault();
-    if (source.kind === 'bible' && !isNamed) {
+    if (scope && !isNamed) {
       setNamed(true);
       return;
     }
