@@ -121,14 +121,14 @@ const bookByMisspelling = new Map(
   ),
 );
 
-/** How people shorten a book's name, without its number and in three letters or more: "Jdg". */
+/** How people shorten a book's name, without its number: "Jdg", "Pr". */
 export function shortNamesOf(book: string): string[] {
   const aliases = ALIASES[book]?.split(', ') ?? [];
   const names = /^\d/.test(book)
     ? aliases.filter((form) => /^\d [a-z]+$/.test(form)).map((form) => form.slice(2))
     : aliases;
   return names
-    .filter((form) => form.length > 2 && !LONGER_BOOK[form])
+    .filter((form) => form.length > 1 && !LONGER_BOOK[form])
     .map((form) => form.replace(/\b(?!of\b)[a-z]/g, (letter) => letter.toUpperCase()));
 }
 

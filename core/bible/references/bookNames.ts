@@ -1,5 +1,6 @@
 import { shortNamesOf } from '../../search/bookAliases';
 import { books } from '../books';
+import { isEnglishWord } from './englishWords';
 import { romanNumeralValue } from './romanNumerals';
 
 /**
@@ -117,8 +118,9 @@ export function resolveRefBookName(form: string): string {
 export function readsAsBook(form: string, nextCharacter: string, hasVerse = false): boolean {
   const rest = form.replace(NUMBER, '');
   const spelling = spellingOf(rest);
-  // "Dt 6:4" can be no word.
-  const isCertain = hasVerse && (spelling.length > 2 || /^[^aeiou]{2}$/.test(spelling));
+  // "Ac 2:38" can be no word, but "Is 53:5" may begin a question.
+  const isCertain =
+    hasVerse && (spelling.length > 2 || (spelling.length === 2 && !isEnglishWord(rest, false)));
   if (spellingsBeforeVerse.has(spelling)) return isCertain && /^[A-Z]/.test(rest);
   if (!strictSpellings.has(spelling)) return true;
   return /^[A-Z]/.test(rest) && (isCertain || nextCharacter === '.');

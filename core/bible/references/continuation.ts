@@ -33,8 +33,11 @@ const SUFFIX = sticky(
 );
 const NOTES = String.raw`(?:\s*\[[^[\]\r\n]{1,40}\])*`;
 const SEPARATOR = sticky(
-  String.raw`${NOTES}(?:\s*(?<mark>[,;])\s*(?<cf>cf\.\s*)?|\s+(?:and|cf\.)\s+)`,
+  String.raw`${NOTES}(?:\s*(?<mark>[,;])(?!\s+and\b)\s*(?<cf>cf\.\s*)?|[,;]?\s+(?:and|cf\.)\s+)`,
 );
+
+/** "Matthew 5, 6 and 7" */
+const NEXT_TWO = sticky(String.raw`,\s*(?<next>\d+)(?:,|,?\s+and|\s*&)\s+(?<third>\d+)(?![\d:])`);
 
 const VERSE_WORD_FORM = sticky(String.raw`(?:vers?|vss?|vv|verses?)\.?\s+${VERSES}(?![\d:])`);
 const COLON_FORM = sticky(String.raw`${CHAPTER}:\s*${VERSES}(?![\d:])`);
@@ -53,10 +56,12 @@ export function continuationRefs(
 ): { refs: ScriptureRef[]; end: number } {
   const refs: ScriptureRef[] = [];
   // "Ex. 25-27; 30-31" goes on with chapters, as "Ps 23; 24, 25" does, but "Gen 1, 3" with a verse.
-  let listsChapters = !first.verse && /^\d+$/.test(first.laterEnd ?? '');
+  let listsChapters =
+    !first.verse && (/^\d+$/.test(first.laterEnd ?? '') || isFollowedByNextTwo(text, first));
   let last = absorbSuffix(text, first, options);
   while (refs.length < LONGEST_LIST) {
-    const form = nextForm(text, endOf(last), options);
+    const nextChapter = listsChapters ? Number(last.chapter) + 1 : undefined;
+    const form = nextForm(text, endOf(last), options, nextChapter);
     if (!form) break;
     // After "36-viii. 4", "10" is in chapter 8.
     const chapter = last.laterEnd?.replace(/:.*/, '') ?? last.chapter;
@@ -80,6 +85,11 @@ export function continuationRefs(
   return { refs, end: endOf(last) };
 }
 
+function isFollowedByNextTwo(text: string, ref: ScriptureRef): boolean {
+  const { next, third } = matchFrom(NEXT_TWO, text, endOf(ref))?.groups ?? {};
+  return Number(next) === Number(ref.chapter) + 1 && Number(third) === Number(next) + 1;
+}
+
 function asChapters({ verse, rangeEnd, ...place }: Candidate): Candidate {
   return { ...place, chapter: verse ?? '', verse: null, rangeEnd: null, laterEnd: rangeEnd };
 }
@@ -99,12 +109,21 @@ function absorbSuffix(text: string, ref: ScriptureRef, { verseExists }: FindOpti
   return ref;
 }
 
-function nextForm(text: string, at: number, { roman = true, dotted }: ContinuationOptions) {
+function nextForm(
+  text: string,
+  at: number,
+  { roman = true, dotted }: ContinuationOptions,
+  nextChapter?: number,
+) {
   const separator = matchFrom(SEPARATOR, text, at);
   if (!separator) return null;
   const { mark, cf } = separator.groups ?? {};
   const read = (form: RegExp) => matchFrom(form, text, at + separator[0].length);
-  if (!mark) return read(VERSE_WORD_FORM) ?? read(COLON_FORM);
+  if (!mark) {
+    const bare = read(BARE_FORM);
+    const isNext = nextChapter && Number(bare?.groups?.verse) === nextChapter;
+    return read(VERSE_WORD_FORM) ?? read(COLON_FORM) ?? (isNext ? bare : null);
+  }
   return (
     read(VERSE_WORD_FORM) ??
     read(COLON_FORM) ??

@@ -8,6 +8,7 @@ import {
   resolveRefBookName,
 } from './bookNames';
 import { continuationRefs } from './continuation';
+import { OTHER_NUMBER } from './englishWords';
 import {
   CHAPTER,
   candidateOf,
@@ -21,20 +22,23 @@ import {
 import type { Candidate, FindOptions, ScriptureRef } from './scriptureRef';
 import { validateScriptureRef } from './validate';
 
-const COMMA_VERSE = String.raw`\s*,\s*(?!${NUMBERED_BOOK}\b)(?<commaVerse>\d+)(?!\d|\s*:|\s+[a-z])`;
+const COMMA_VERSE = String.raw`\s*,\s*(?!${NUMBERED_BOOK}(?![a-z]))(?<commaVerse>\d+)(?!\d|\s*:|\s+[a-z])`;
 const VERSE_WORD = String.raw`[.,]?\s*\b(?:verses?|vers|vss?|vv?)\b\.?`;
 const HEAD_VERSES = String.raw`\s*(?<verse>\d+)(?:${COMMA_VERSE})?${RANGE}`;
 /** "Matthew 5–7", "Gen. xxv.–xxvii." */
-const LAST_CHAPTER = String.raw`\s?[-–]\s?(?!${NUMBERED_BOOK}\b)(?<lastChapter>\d{1,3}(?::\d{1,3})?|(?<=[ivxlc]\.?[-–])[ivxlc]+)(?![\d:a-z]|\.\d)`;
+const LAST_CHAPTER = String.raw`\s?[-–]\s?(?!${NUMBERED_BOOK}(?![a-z]))(?<lastChapter>\d{1,3}(?::\d{1,3})?|(?<=[ivxlc]\.?[-–])[ivxlc]+)(?![\d:a-z]|\.\d)`;
 const ARABIC = String.raw`(?<chapter>\d+)(?::(?=\s*\d)|(?<ordinal>st|nd|rd|th|d)?(?![a-z\d]))`;
 const ROMAN = '(?<roman>[ivxlcdm]+)(?:[.:]|(?=[-–][ivxlc]+(?![a-z])))';
 
 /** "John, xx. 1" */
 const OLD_COMMA = String.raw`,(?=\s+[ivxlc]+\.\s?\d)`;
 
+/** "Romans chapter 8", "Matthew, chap. v. 3", "Jude v. 3" */
+const CHAPTER_NAME = String.raw`\.?,?\s+(?:(?:chapters?|chap\.?|ch\.)|(?<=\b(?:Jude|Philemon|Obadiah|[23]\s?John),?\s+)(?:verses?|vv?\.|ver\.))`;
+
 /** A book with its first numbers. Verses follow only the sign that ends a chapter. */
 const HEAD = new RegExp(
-  String.raw`(?<name>${BOOK_NAME_FORMS})(?:\.|${OLD_COMMA})?\s+(?:${ARABIC}|${ROMAN})(?:(?:(?<=[.:])|${VERSE_WORD})${HEAD_VERSES}|${LAST_CHAPTER})?`,
+  String.raw`(?<name>${BOOK_NAME_FORMS})(?:${CHAPTER_NAME}|\.|${OLD_COMMA})?(?:\s+|(?<=[a-z])(?=\d+:\d))(?:${ARABIC}|${ROMAN})(?:(?:(?<=[.:])|${VERSE_WORD})${HEAD_VERSES}|${LAST_CHAPTER})?`,
   'gi',
 );
 const DOTTED_VERSE = new RegExp(String.raw`\.\s?${VERSES}${ENDS_AS_VERSE}(?![a-z])`, 'y');
@@ -44,6 +48,8 @@ const CHAPTER_WORD = new RegExp(
 );
 /** "See numbers 2 and 5 above", "p. 250, col. 2" */
 const COMMON_WORD = /^(?:numbers|judges|acts|job|mark|revelation|col|tit|rev)$/;
+/** "Our son Luke 7 months ago" */
+const NO_CHAPTER = new RegExp(String.raw`\s+(?:${OTHER_NUMBER})`, 'iy');
 const SURNAME = /\s*(?:[A-Z]\.\s*)*[A-Z][a-z]/y;
 const NEXT_BOOK = new RegExp(String.raw`\s*(?:${NUMBERED_BOOK}|\d Macc)`, 'y');
 
@@ -63,6 +69,11 @@ function readHead(text: string, head: RegExpExecArray, options: FindOptions): Sc
   if (!readsAsBook(name, text.charAt(head.index + name.length), !!verse)) return [];
   const book = resolveRefBookName(name);
   if (ordinal && (/^[a-z]/.test(name) || ONE_CHAPTER_BOOKS.has(book))) return [];
+
+  // "… of Ezra. Ch. 7:5 is told …", and the heads of columns: "Matthew. Mark. CH. XII. 1-8."
+  const afterName = head[0].slice(name.length);
+  if (isFullBookName(name) && /^\.\s+C/.test(afterName)) return [];
+  if (matchFrom(NO_CHAPTER, text, head.index + name.length)) return [];
 
   const candidate = candidateOf(head, book);
   // "John C. Smith", "by the REV. I. PLATTS"

@@ -46,7 +46,7 @@ test('in a lexicon only its own references are linked', () => {
   const html = linkScriptureHtml('Jo 3:16, and 4:1 but Ps 22:1', 'John', {
     scheme: 'abbott-smith',
   });
-  expect(clickThrough(html).opened).toEqual(['John 3:16']);
+  expect(clickThrough(html).opened).toEqual(['John 3:16', 'John 4:1']);
 });
 
 test('a container also opens the links that carry their reference as text', () => {
