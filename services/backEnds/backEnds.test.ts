@@ -37,6 +37,14 @@ const BOOKS: [Partial<CatalogBook>, paragraphs: string[]][] = [
       'Can a lantern see in the dark, or can a candle hear the thunder that rolls above it?',
     ],
   ],
+  [
+    { id: 3, title: 'Sayings', author: 'Cal Cole (editor)', categories: ['Theology'] },
+    [
+      '<p author="Ann Ames">Of snow. It falls so softly that no sleeper in the house awakes.</p>',
+      `<p author="Ben Best">Of hail. It falls so loudly that all awake, ${'and run to the door; '.repeat(5)}</p>`,
+      '<p author="">“Let it fall,” he says, “for the harvest was brought into the barn long ago.”</p>',
+    ],
+  ],
 ];
 
 beforeAll(async () => {
@@ -47,7 +55,9 @@ beforeAll(async () => {
   for (const [fields, paragraphs] of BOOKS) {
     const xmlUrl = `/xml-v3/book-${fields.id}.xml`;
     const book = { ...COMMON, year: 1850, ...fields, xmlUrl } as CatalogBook;
-    const body = paragraphs.map((text) => `<p>${text.replace('&', '&amp;')}</p>`).join('');
+    const body = paragraphs
+      .map((text) => (text.startsWith('<p') ? text : `<p>${text.replace('&', '&amp;')}</p>`))
+      .join('');
     const xml = `<book><section id="1" title="Chapter I" type="chapter" level="2">${body}</section>
       <section id="2" title="Chapter II" type="chapter" level="2"><p>Of other things that nobody asks for here.</p></section></book>`;
     database.addBook(book, passagesOf(book, xml, new Set()));
@@ -137,7 +147,7 @@ test('a search gives the passages with the place of each in its book', async () 
   expect([best.citations.length, best.passages_found > 1]).toEqual([1, true]);
   const { citations } = await ask('POST /search-v2', { query: 'mercy', author: 'ames' });
   expect(citations.map(({ author }: { author: string }) => author)).toEqual(['Ann Ames']);
-  expect(await ask('GET /stats')).toMatchObject({ stats: { books: 2, total_chunks: 7 } });
+  expect(await ask('GET /stats')).toMatchObject({ stats: { books: 3, total_chunks: 11 } });
 });
 
 test('a heading that is found brings what stands under it, and that only once', async () => {
@@ -156,6 +166,20 @@ test('the end of a story that is found brings its beginning', async () => {
   const { ask } = await start();
   const { results } = await ask('POST /quick-search', { query: 'morning sons built' });
   expect(results[0].content).toMatch(/A man gave all his corn.*\n\nNext morning he came again/s);
+});
+
+test('a story ends where another man’s words begin, and names nobody for those of several', async () => {
+  const { ask } = await start();
+  const { results: snow } = await ask('POST /quick-search', { query: 'snow sleeper' });
+  expect(snow[0]).toMatchObject({
+    author: 'Ann Ames',
+    content: expect.not.stringContaining('hail'),
+  });
+  const { results: hail } = await ask('POST /quick-search', { query: 'hail awake' });
+  expect(hail[0]).toMatchObject({
+    source: 'Sayings (1850)',
+    content: expect.stringMatching(/^Of hail.*\n\n“Let it fall/s),
+  });
 });
 
 test.each(['"', 'NEAR(', 'text: OR AND *', "'; DROP TABLE books; --", '', '^', 'x'.repeat(90_000)])(

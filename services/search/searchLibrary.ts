@@ -206,14 +206,19 @@ export function openLibrarySearch(contentFolder: string) {
     return previous?.bookId === bookId && previous.fileIndex === fileIndex ? previous : undefined;
   }
 
-  /** With what it belongs to: a heading with what stands under it, a part of a story with the rest. */
+  /**
+   * With what it belongs to: a heading with what stands under it, a part of a story with the rest,
+   * but not with what another man has signed.
+   */
   function readStory(found: PassageRow): PassageRow[] {
     const passages = connect();
     const read = (id: number) => {
       const passage = passages.read(id);
       const isSameChapter =
         passage?.bookId === found.bookId && passage.fileIndex === found.fileIndex;
-      return isSameChapter && (pointsBack(passage) || !isHeading(passage)) ? passage : undefined;
+      const areTwo = !!found.author && !!passage?.author && passage.author !== found.author;
+      if (!isSameChapter || areTwo) return undefined;
+      return pointsBack(passage) || !isHeading(passage) ? passage : undefined;
     };
     const story = [found];
     const hasRoom = (more = 0) =>

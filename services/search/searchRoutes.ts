@@ -63,10 +63,12 @@ export function searchRoutes(
       const stories = search(text(query), top_k ?? limit ?? 10).map(library.readStory);
       const shown = new Set<number>();
       const results = stories.flatMap((story) => {
-        const [passage] = story;
+        const [first] = story;
         // Several passages of one story may have been found.
-        if (!passage || story.some(({ id }) => shown.has(id))) return [];
+        if (!first || story.some(({ id }) => shown.has(id))) return [];
         for (const { id } of story) shown.add(id);
+        const isByOne = story.every(({ author }) => author === first.author);
+        const passage = { ...first, author: isByOne ? first.author : '' };
         return {
           ...toCitation(passage),
           title: passage.sectionTitle || passage.title,
