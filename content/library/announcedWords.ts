@@ -8,6 +8,13 @@ const ANNOUNCES = new RegExp(
   `(?<!\\b(?:I|we) (?:\\p{L}+ ){0,2})\\b(?:${WORDS_OF_OTHERS})\\p{L}*\\b[^.?!”]{0,90}(?::|[\\p{L},:;] ?—+)[”’]?$`,
   'iu',
 );
+const SPEECH =
+  'address|answer|appeal|challenge|declaration|letter|lines|note|notice|prayer|proclamation|reply|speech|statement';
+/** "He gave the following challenge in his speech." */
+const FOLLOWS = new RegExp(
+  `(?<!\\b(?:I|we) (?:\\p{L}+ ){0,2})\\b(?:the|this) following (?:\\p{L}+ ){0,2}(?:${SPEECH})\\b[^.?!:;]{0,90}\\.$`,
+  'iu',
+);
 const DOCUMENT =
   /\b(?:address|document|editorial|extract|letter|order|petition|preamble|proclamation|report|resolution|speech)s?\b[^.?!]*$/i;
 const SALUTATION =
@@ -36,7 +43,7 @@ export function findAnnounced(texts: string[]): boolean[] {
 
 function isAnnounced(above = '', text: string): boolean {
   const isHisOwn = /^“[^”]*”./.test(text) || NUMBERED.test(text) || GOES_ON.test(text);
-  return !isHisOwn && !isVerse(above) && ANNOUNCES.test(above);
+  return !isHisOwn && !isVerse(above) && (ANNOUNCES.test(above) || FOLLOWS.test(above));
 }
 
 const isEndOfDocument = (text: string) =>

@@ -25,10 +25,12 @@ import { findVerse } from './verseLines';
 
 /** Their editor may set marks round the whole, and then what has none is his. */
 const PRIVATE_PAPERS = /\b(?:journal|diary|letters?)\b/i;
-/** "—Henry Martyn.", below the words or at their end. */
-const SIGNATURE = /(?:^|[.?!”’] ?)—\s?(?:Rev\. )?((?:\p{Lu}[\p{L}.]* ?){1,5})$/u;
+/** "—Henry Martyn.", below the words or at their end, or "—M’CRIE, in the Record, p. 7." */
+const SIGNATURE =
+  /(?:^|[.?!”’] ?)—\s?(?:Rev\. )?((?:\p{Lu}[\p{L}.’]* ?){1,5})(?:, in \p{Lu}[^?!]*)?$/u;
 /** "Birth.—College Life.—A Revolution." */
 const SUMMARY = /\.—.*\.—/s;
+const SIGNED_TWICE = /[.”] ?—.*[.”] ?—/s;
 const TITLES =
   'Bishop|Bro\\.|Brother|Dr\\.|Elder|Father|General|Mr\\.|President|Prof\\.|Professor|Rev\\.|St\\.';
 /** A longer piece may quote a word on its author. */
@@ -132,6 +134,8 @@ function isSigned(text: string): boolean {
 }
 
 function signatureIn(text: string): string {
-  const name = normalizeAuthorName(titleOf([SIGNATURE.exec(text)?.[1] ?? '']));
-  return isMan(name) && !SUMMARY.test(text) ? name : '';
+  // "—Rev. J. Wesley’s Sermons."
+  const signature = SIGNATURE.exec(text)?.[1]?.replace(/’s\b.*/, '') ?? '';
+  const name = normalizeAuthorName(titleOf([signature]));
+  return isMan(name) && !SIGNED_TWICE.test(text) ? name : '';
 }

@@ -1,4 +1,5 @@
 /** Which paragraphs stand in quotation marks, also where a long quotation has them only at its ends. */
+import { isLine } from './paragraphKinds';
 
 /** "April 7.", "Art. II." or "He adds:" may stand before the mark, and the source after the last one. */
 const OPENING = /^(?:[^“”]{0,40}[.,:;—)\]]\s*)?“/;
@@ -40,8 +41,11 @@ export function findQuoted(texts: string[]): boolean[] {
     if (open === 0) continue;
     // Not every paragraph of a long quotation opens it anew.
     const next = all.findIndex((it, later) => later > at && (it.opens || it.rest !== null));
-    const isItsEnd = next > 0 && !all[next]?.opens && SOURCE.test(all[next]?.rest ?? '');
-    if (isItsEnd && next - at <= LONGEST_GAP) areQuoted.fill(true, at + 1, next + 1);
+    if (next < 0 || all[next]?.opens || next - at > LONGEST_GAP) continue;
+    const isItsEnd = SOURCE.test(all[next]?.rest ?? '');
+    // Below "“My dear parents," stands their letter, though other words may follow its end.
+    if (isItsEnd || isLine(texts[at] ?? ''))
+      areQuoted.fill(true, at + 1, isItsEnd ? next + 1 : next);
   }
   return areQuoted;
 }

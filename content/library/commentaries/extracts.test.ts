@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
-import type { Block, Section } from '../book';
+import type { Block, Section, Text } from '../book';
 import { withExtractsSigned } from './extracts';
 
+const h2 = (text: string): Block => ({ type: 'h2', text });
+const p = (text: Text): Block => ({ type: 'p', text });
 const extracts = (...texts: string[]): Section => ({
   title: 'Psalm 1',
   blocks: [
@@ -37,8 +39,31 @@ test('a long extract is signed once, a misprinted name is set right, and a surna
   expect(authors).toEqual([...Array.from({ length: 5 }, () => 'Thomas Cobbet'), 'Cobbet']);
 });
 
-const h2 = (text: string): Block => ({ type: 'h2', text });
-const p = (text: string): Block => ({ type: 'p', text });
+test.each<[string, ...Block[]]>([
+  [
+    'several extracts in one paragraph',
+    p([
+      { text: 'Whole Psalm. A song. ' },
+      { text: 'John Trapp. Whole Psalm.', em: true },
+      { text: ` It ${'is sung '.repeat(30)}. —Matthew Henry.` },
+    ]),
+  ],
+  [
+    'an extract that breaks off',
+    p('Verse 1. Thomas Watson in his “Songs”, as he cries —'),
+    p('“O.”'),
+  ],
+  [
+    'an extract that goes on below a quotation',
+    p('Verse 1. We have to wait for what is to come.'),
+    p('“Wait for a life that is reserved for this.” —Robert Browning.'),
+    p('And so we wait.'),
+  ],
+])('nobody is named for %s', (_, ...blocks) => {
+  const { title, blocks: others } = extracts('Verse 1. He rests. John Trapp.');
+  const [signed] = withExtractsSigned([{ title, blocks: [...others, ...blocks] }]);
+  expect(signed?.blocks.slice(2).map(({ author }) => author)).toEqual(blocks.map(() => ''));
+});
 
 test.each([
   [

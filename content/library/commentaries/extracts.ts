@@ -2,7 +2,8 @@
 import { findBook } from '@core/bible/books';
 import { normalizeAuthorName, splitNames } from '@core/citations/names';
 import { groupBy } from '@core/groupBy';
-import { type Block, plainText, type Section } from '../book';
+import { type Block, plainText, runsOf, type Section } from '../book';
+import { findQuoted } from '../quotedParagraphs';
 import { isMan, rightNames } from '../rightNames';
 import { curlQuotes } from '../typography';
 
@@ -28,7 +29,7 @@ const WORK =
   '(?:in|of|from|on|or|by|quoted|translated|entitled|Dean|(?:Arch)?[Bb]ishop)\\b|“|‘|\\[';
 /** "Joseph Hart in one of his hymns speaks of night. To such this is precious." */
 const NO_SENTENCE = '(?:(?!\\p{Ll}{3}[.?!]”? \\p{Lu}\\p{Ll}* \\p{Ll}).)*';
-const AFTER_NAME = `(?:’s? [“‘\\p{Lu}].*|[,.;]? ?(?:${WORK}|[—( -]*\\d{2}|\\(|[A-Z]{1,3}\\.)${NO_SENTENCE})?[.,;]?$`;
+const AFTER_NAME = `(?:’s? [“‘\\p{Lu}].*|[,.;]? ?(?:${WORK}|[—( -]*\\d{2}|\\(|[A-Z]{1,3}\\.)${NO_SENTENCE})?[.,;]?(?<![:—])$`;
 /** The stop of an initial or a title is not the end of a sentence. */
 const BEFORE = /(?:(?<!(?<!\p{L})(?:\p{Lu}|Dr|Mr))\.|[?!:;,”’)\]—]|^) ?—?/gu;
 const FULL_NAME = new RegExp(
@@ -51,6 +52,7 @@ const WORK_AT_END =
 /** John Collinges is another man. */
 const NO_MISPRINTS = new Map([['John Collins', 'John Collins']]);
 const LONGEST_SIGNATURE = 170;
+const LABEL_AT_END = /(?<=[.,”)]) (?:Title|Whole Psalm)\b[^.]{0,40}\.?$/;
 
 export function withExtractsSigned(sections: Section[]): Section[] {
   const texts = sections.flatMap(({ blocks }) => blocks.map(textOf));
@@ -84,8 +86,21 @@ export function withExtractsSigned(sections: Section[]): Section[] {
     fullNameIn(text, isSigner) ??
     signatureIn(text, SURNAME, (name) => signers.has(name) && text.endsWith(`${name}.`));
 
+  /** Its signature, in italics, stands amid the paragraph, and another man's extract follows. */
+  const isSignedWithin = (block: Block) => {
+    const runs = block.type === 'p' ? runsOf(block.text) : [];
+    const lastStart = textOf(block).length - LONGEST_SIGNATURE;
+    return runs.some(({ em }, at) => {
+      const text = em ? textOf({ type: 'p', text: runs.slice(0, at + 1) }) : '';
+      const isEnd = /[.”]$/.test(text) && text.length < lastStart;
+      return isEnd && !!fullNameIn(text.replace(LABEL_AT_END, ''), isMan);
+    });
+  };
+
   return sections.map((section) =>
-    withExtracts(section, (text, part) => {
+    withExtracts(section, (block, part) => {
+      if (isSignedWithin(block)) return '';
+      const text = textOf(block);
       const name = part === 'extracts' ? nameIn(text) : signerIn(text);
       return name && (isKnown(name) ? (names.get(name) ?? name) : '');
     }),
@@ -107,7 +122,7 @@ function partsOf(blocks: Block[]): (Part | undefined)[] {
 
 function withExtracts(
   section: Section,
-  writerOf: (text: string, part?: Part) => string | undefined,
+  writerOf: (block: Block, part?: Part) => string | undefined,
 ): Section {
   const blocks: Block[] = section.blocks.map((block) => ({ ...block }));
   const parts = partsOf(blocks);
@@ -120,17 +135,24 @@ function withExtracts(
     if (part === 'works') continue;
     if (block.type !== 'p' || (part !== 'exposition' && OPENING.test(text))) piece = [];
     piece.push(block);
-    const author = writerOf(text, part);
+    const author = writerOf(block, part);
     if (part === 'exposition') {
       signComment(piece, author);
       continue;
     }
     const areExtracts = part === 'extracts';
-    if (author || areExtracts) for (const it of piece) it.author = author ?? '';
+    const isDoubtful = areExtracts && signsQuotation(piece, blocks[at + 1]);
+    if (author || areExtracts) for (const it of piece) it.author = isDoubtful ? '' : (author ?? '');
     if (author !== undefined || (areExtracts && WORK_AT_END.test(text))) piece = [];
   }
   signOutlines(blocks);
   return { ...section, blocks };
+}
+
+/** An extract has one label. Where it goes on below a signed quotation, that man is only quoted. */
+function signsQuotation(piece: Block[], next?: Block): boolean {
+  const goesOn = next?.type === 'p' && !OPENING.test(textOf(next));
+  return goesOn && !!findQuoted(piece.map(textOf)).at(-1);
 }
 
 /**

@@ -52,12 +52,17 @@ test('what has a byline amid a chapter is by whom it names, up to the next headi
 });
 
 test('in a book of sources, texts are by those whom their headings name', () => {
-  const text: Block = { ...p('Ch. 1. Oil burns.'), author: '' };
-  const blocks = [p('On lamps.'), h2('(a) Celsus, The True Word'), p('He wrote in 178.'), text];
+  const texts = [
+    'Ch. 1. Oil burns.',
+    'Ep. 2 (Trajan to Celsus). It does.',
+    'The synod wrote:',
+    'Burn it.',
+  ].map((text): Block => ({ ...p(text), author: '' }));
+  const blocks = [p('On lamps.'), h2('(a) Celsus, The True Word'), p('He wrote in 178.'), ...texts];
   const row = { ...ROW, slug: 'source-book' } as GutenbergRow;
   const [section] = withAuthors([{ title: '§ 1', blocks }], row);
   expect(section?.blocks.map(({ author }) => author)).toEqual([
-    ...[undefined, undefined, undefined, 'Celsus'],
+    ...[undefined, undefined, undefined, 'Celsus', '', 'Celsus', ''],
   ]);
 });
 

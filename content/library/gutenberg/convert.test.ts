@@ -130,6 +130,15 @@ test('the title page, parts, chapters and advertisements become sections', () =>
   ]);
 });
 
+test('what is set apart below its announcement is another’s, but not the author’s own reply', () => {
+  const quote = (text: string) => `<p class="cite">${text}</p>`;
+  const blocks = blocksOf(`<p>An editor printed this:</p>${quote('LAMPS.')}${quote('Burn them.')}
+    <p>To this I made the following reply:</p>${quote('They give light.')}`);
+  expect(blocks.slice(-5).map(({ author }) => author)).toEqual([
+    ...[undefined, '', '', undefined, undefined],
+  ]);
+});
+
 test('a recipe that no longer fits its book fails the build', () => {
   expect(() => book(PROSE, { ads: /^NEW BOOKS/ })).toThrow('NEW BOOKS');
 });

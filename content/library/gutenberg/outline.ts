@@ -27,9 +27,13 @@ const LONGEST_HEADING = 250;
 const isPoem = picks(
   ':is(.poem, .poetry, .stanza, .linegroup, .quotectn), :is(.poem, .quotectn) *',
 );
-const SET_APART = 'blockquote, .blockquot, .blockquote, .blkquot, .bq, .quote, .quotes, .tei-quote';
+const SET_APART =
+  'blockquote, .blockquot, .blockquote, .blkquot, .bq, .cite, .quote, .quotes, .tei-quote';
 const isSetApart = picks(`:is(${SET_APART}), :is(${SET_APART}) *`);
 const INTRODUCES = /[:,—–][”"]?$/;
+/** "To this I made the following reply:" */
+const OWN =
+  /^[^"“].*\b(?:I (?:have |then |had )?(?:added|answered|made|replied|said|wrote)|(?:by|of) myself)\b[^.?!]*$/s;
 /** A paragraph of this length is the book's own prose, and stands on no title page. */
 export const PROSE_LENGTH = 350;
 
@@ -78,8 +82,10 @@ function markOthers(blocks: OutlinedBlock[], { others }: Recipe): void {
 function isIntroduced(blocks: OutlinedBlock[], at: number): boolean {
   const before = blocks[at - 1];
   const next = blocks.slice(at).find((block) => !isSetApart(block));
-  return before?.rank ? !!next && !next.rank : INTRODUCES.test(before?.text ?? '');
+  return before?.rank ? !!next && !next.rank : introducesOthers(before?.text ?? '');
 }
+
+const introducesOthers = (text: string) => INTRODUCES.test(text) && !OWN.test(text);
 
 function markAds(blocks: OutlinedBlock[], { ads, adRuns = [] }: Recipe): void {
   const runs = adRuns.map(([from, until]) => {

@@ -164,6 +164,12 @@ export const RECIPES: Record<number, Recipe> = {
     chapters: ['h2', ['h3', /^INTRODUCTION/]],
     sections: [['h3', /^CHAPTER/]],
     start: ['h3', /^INTRODUCTION/],
+    // What his friends tell of his death.
+    others: [
+      'blockquote, blockquote *',
+      'p:contains("Time of his Sickness and of his Decease")',
+      'p:contains("Time of his Sickness") ~ p:has(~ :contains("End of the Journal"))',
+    ],
   },
   37583: BAPTIST_MAGAZINE,
   38232: BY_H1,

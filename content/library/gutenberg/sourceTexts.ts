@@ -1,4 +1,5 @@
 /** In a book of sources, a heading names the writer of the text below it: "(a) Celsus, The True Word". */
+import { findAnnounced } from '../announcedWords';
 import { type Block, plainText, type Section } from '../book';
 
 const WRITER = /^(?:\([a-z]\) |\d\. )?(\p{Lu}[^,.(]*?)(?:[,.]| \()/u;
@@ -11,17 +12,25 @@ const HANDED_DOWN = /[,;”] in \p{Lu}\p{L}+(?:, |'s )/u;
 /** Over several texts, and the editor's words on them: "(A) The Logos Doctrine" */
 const GROUP = /^\(?[A-D]\)?\.? /;
 
+/** "Ep. 97 (Trajan to Pliny)." */
+const LETTER = /^(?:Ep\. \d+ \()?(?!Preface)(\p{Lu}\p{L}+)(?: \p{Lu}\p{L}+)* to (?:the )?\p{Lu}/u;
+
 export function withSourcesNamed(section: Section): Section {
+  const texts = section.blocks.map((it) => (it.type === 'table' ? '' : plainText(it.text)));
+  const areAnnounced = findAnnounced(texts);
   let writer: string | undefined;
-  const blocks = section.blocks.map((block): Block => {
-    const text = block.type === 'table' ? '' : plainText(block.text);
+  const blocks = section.blocks.map((block, at): Block => {
+    const text = texts[at] ?? '';
     if (block.type.startsWith('h') || (block.author === undefined && CITATION.test(text))) {
       const name = WRITER.exec(text)?.[1] ?? '';
       writer = NO_WRITER.test(name) || HANDED_DOWN.test(text) ? '' : name.replace('Cæe', 'Cæ');
       if (GROUP.test(text)) writer = undefined;
     }
-    const isQuoted = /^["“]/.test(text);
-    return block.author === '' ? { ...block, author: isQuoted ? '' : writer } : block;
+    const sender = LETTER.exec(text)?.[1] ?? '';
+    // What the editor announces is the source itself.
+    const isWithin = areAnnounced[at] && section.blocks[at - 1]?.author === '';
+    const isOthers = /^["“]/.test(text) || isWithin || writer?.includes(sender) === false;
+    return block.author === '' ? { ...block, author: isOthers ? '' : writer } : block;
   });
   return { ...section, blocks };
 }
