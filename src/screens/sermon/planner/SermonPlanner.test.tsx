@@ -59,6 +59,14 @@ test('what is planned for the next year is named beside this one', () => {
   expect(screen.getByText('1 of 52 planned')).toBeTruthy();
 });
 
+test('what is planned on another weekday is named, and a click leads there', () => {
+  kvStore.setItemRaw(KEY, '{"weekday": 3, "entries": {"2026-04-05": {"topic": "He is risen"}}}');
+  render(<SermonPlanner />);
+  expect(screen.getByText('0 of 52 planned')).toBeTruthy();
+  fireEvent.click(screen.getByText('Sunday: 1 planned'));
+  expect(topicOn('Apr 5').value).toBe('He is risen');
+});
+
 test('a plan that cannot be read is kept beside the new one', () => {
   kvStore.setItemRaw(KEY, '{"entries": {"2026-04-');
   render(<SermonPlanner />);

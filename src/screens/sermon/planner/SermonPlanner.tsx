@@ -1,4 +1,5 @@
-import { WEEKDAY_NAMES } from '@core/calendar';
+import { parseDateKey, WEEKDAY_NAMES } from '@core/calendar';
+import { groupBy } from '@core/groupBy';
 import PreviousIcon from '@mui/icons-material/ChevronLeft';
 import NextIcon from '@mui/icons-material/ChevronRight';
 import PrintIcon from '@mui/icons-material/Print';
@@ -30,6 +31,13 @@ export function SermonPlanner() {
   // In December the next year is planned, and the planner opens with this one.
   const isNext = (date: string) => date.startsWith(`${year + 1}-`);
   const plannedNext = Object.keys(plan.entries).filter(isNext).length;
+
+  // Of the days that are not shown, such as the Sundays beside the midweek meeting.
+  const ofYear = Object.keys(plan.entries).filter((date) => date.startsWith(`${year}-`));
+  const onOtherDays = groupBy(
+    ofYear.filter((date) => parseDateKey(date).getDay() !== plan.weekday),
+    (date) => parseDateKey(date).getDay(),
+  );
 
   useEffect(() => {
     document.addEventListener('visibilitychange', flushPlanTexts);
@@ -87,6 +95,11 @@ export function SermonPlanner() {
             </MenuItem>
           ))}
         </TextField>
+        {[...onOtherDays].map(([weekday, dates]) => (
+          <Button key={weekday} size="small" onClick={() => chooseWeekday(weekday)}>
+            {`${WEEKDAY_NAMES[weekday]}: ${dates.length} planned`}
+          </Button>
+        ))}
         <Button
           variant="outlined"
           startIcon={<PrintIcon />}
