@@ -44,6 +44,8 @@ export const DEFAULT_FORMAT: DocFormat = {
   includePassage: true,
 };
 
+export const WIDEST_MARGIN = 144;
+
 /** Another size of the text, with headings that grow or shrink along. */
 export function withTextSize(format: DocFormat, fontSize: number): Partial<DocFormat> {
   const scaled = (size: number) => Math.round((size * fontSize) / format.fontSize);
@@ -56,5 +58,12 @@ export function withTextSize(format: DocFormat, fontSize: number): Partial<DocFo
 
 /** What a stored format leaves out stays as it was. */
 export function mergeFormat(current: DocFormat, stored: unknown): DocFormat {
-  return isPlainObject(stored) ? { ...current, ...stored } : current;
+  if (!isPlainObject(stored)) return current;
+  const format: DocFormat = { ...current, ...stored };
+  // "720", a slip for "72", would leave one letter a line.
+  const margins = Object.entries({ ...current.margins, ...format.margins }).map(([side, width]) => [
+    side,
+    Math.min(width, WIDEST_MARGIN),
+  ]);
+  return { ...format, margins: Object.fromEntries(margins) };
 }

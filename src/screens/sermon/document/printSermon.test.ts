@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { findApproach } from '@/shared/documents/sermon/approaches';
-import { DEFAULT_FORMAT, withTextSize } from './docFormat';
+import { DEFAULT_FORMAT, mergeFormat, withTextSize } from './docFormat';
 import { sermonPdfName, sermonPrintHtml } from './printSermon';
 import { BLANK_SERMON, type SermonDraft } from './sermon';
 import { formatSermonDate, numberedPoints } from './sermonPage';
@@ -57,6 +57,12 @@ test.each([
 ])('with %j the pages are numbered: %j, as in the preview', (changes, isNumbered) => {
   const html = sermonPrintHtml(BLANK_SERMON, { ...DEFAULT_FORMAT, ...changes });
   expect(html.includes('counter(page)')).toBe(isNumbered);
+});
+
+test('a margin that leaves no room for the text is a slip', () => {
+  const margins = { ...DEFAULT_FORMAT.margins, left: 720 };
+  expect(mergeFormat(DEFAULT_FORMAT, { margins }).margins.left).toBe(144);
+  expect(JSON.stringify(mergeFormat(DEFAULT_FORMAT, {}))).toBe(JSON.stringify(DEFAULT_FORMAT));
 });
 
 test('headings grow with the text', () => {

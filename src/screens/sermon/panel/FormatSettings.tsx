@@ -8,7 +8,7 @@ import {
 } from '@mui/material';
 import type { ReactNode } from 'react';
 import { useSelected } from '@/utils/observable';
-import type { DocFormat } from '../document/docFormat';
+import { type DocFormat, WIDEST_MARGIN } from '../document/docFormat';
 import { sermonDocument, updateDocFormat } from '../document/sermonDocument';
 import { ChoiceMenu } from './ChoiceMenu';
 import { LINE_SPACINGS, PAGE_SIZES } from './choices';
@@ -94,7 +94,7 @@ export function FormatSettings() {
             onChange={({ target }) =>
               updateDocFormat({ margins: { ...margins, [side]: Number(target.value) } })
             }
-            slotProps={{ htmlInput: { min: 24, max: 144, step: 12 } }}
+            slotProps={{ htmlInput: { min: 24, max: WIDEST_MARGIN, step: 12 } }}
           />
         ))}
       </fieldset>
