@@ -82,7 +82,7 @@ test('a sermon in progress is back after a restart, and stays when the next one 
   const page = await app.restart();
   const point = page.getByLabel('Point 2', { exact: true });
   expect(await point.inputValue()).toBe('He came to his own');
-  await page.getByTestId('sc-home').click();
+  await page.getByRole('button', { name: 'Change Workflow' }).click();
   await page.getByTestId('sc-approaches').getByText('Expository', { exact: true }).click();
   expect(await point.inputValue()).toBe('He came to his own');
   await page.getByRole('button', { name: 'Delete point 2' }).click();

@@ -49,6 +49,8 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   const [isPlanning, setPlanning] = useState(false);
   /** Whether the approaches are on view, and not the editor. */
   const [isPicking, setPicking] = useState(!hasWork);
+  /** The approach that is picked next is for the sermon in progress, and begins no new one. */
+  const [isChanging, setChanging] = useState(false);
   const [isBuilding, setBuilding] = useState(false);
   const [help, setHelp] = useState<Help | null>(null);
   const [showsSheets, setShowsSheets] = useState(false);
@@ -69,6 +71,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   function goHome(): void {
     setPlanning(false);
     setPicking(true);
+    setChanging(false);
   }
 
   function showEditor(): void {
@@ -84,6 +87,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   function changeWorkflow(): void {
     setWithoutApproach(true);
     setPicking(true);
+    setChanging(true);
   }
 
   /** Its approach is picked next, unless it is known already. */
@@ -206,7 +210,10 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
                   onOpenDraft={openDraft}
                 />
               ) : (
-                <ApproachPicker approaches={approaches} onPick={pick} />
+                <ApproachPicker
+                  approaches={approaches}
+                  onPick={hasWork && !isChanging ? startNew : pick}
+                />
               )}
               <Button variant="outlined" onClick={() => setBuilding(true)}>
                 Build your own structure
