@@ -370,7 +370,10 @@ export const STORED_KEYS = {
     'quillmeridian-reading-progress': { schema: 'object', label: 'reading places' },
     qm_library_reader_book: {},
     qm_library_grid_scroll: {},
-    qm_last_transcript: { schema: { content: 'list', footnotes: 'mapOfTexts' } },
+    qm_last_transcript: {
+      schema: { content: 'list', footnotes: 'mapOfTexts' },
+      label: 'last transcript',
+    },
     qm_notes_last_open: { schema: 'text' },
     qm_webviewer_history: { schema: 'list' },
     qm_research_state: {},

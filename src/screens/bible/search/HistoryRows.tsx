@@ -47,8 +47,7 @@ export function HistoryRows({ close }: { close(): void }) {
       >
         {entries.map((entry) => (
           <Row key={entry.query} component="div" onClick={() => reopen(entry)}>
-            {entry.query}
-            <small>{plural(entry.results.length, 'passage')}</small>
+            {entry.query} <small>{plural(entry.results.length, 'passage')}</small>
           </Row>
         ))}
       </li>

@@ -1,7 +1,7 @@
 import type { NavData } from '@contract/navigation';
 import { expect, test } from 'vitest';
 import { stepInGreek } from './reader/ReaderBar';
-import { applyRequest, type GreekState, type GreekView, startState } from './state';
+import { applyRequest, type GreekState, type GreekView, moveTo, startState } from './state';
 
 const VIEWS: GreekView[] = ['reader', 'workspace', 'breakdown'];
 
@@ -45,6 +45,8 @@ test('later requests move the reader or leave a notice, and change its view for 
     'breakdown: John 8:51',
   ]);
   expect(state.breakdownTarget).toEqual({ verse: 51, ts: 7 });
+  const refused = applyRequest(state, { book: 'Genesis', chapter: 12 }, VIEWS);
+  expect(picture(moveTo(refused, { book: 'John', chapter: 9 }))).toBe('breakdown: John 9:1');
 });
 
 test('a place that is asked for is shown, also where the lexicon was left open', () => {

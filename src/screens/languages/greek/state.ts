@@ -60,7 +60,6 @@ export function applyRequest(
     breakdownTarget:
       verse && next.view === 'breakdown' ? { verse, ts: _ts ?? Date.now() } : undefined,
     highlight: verse && highlight?.strong ? { strong: highlight.strong, verse } : undefined,
-    notice: null,
   };
 }
 
@@ -73,5 +72,6 @@ export function moveTo(state: GreekState, place: ChapterRef, target?: ScrollTarg
     target: target ?? { verse },
     breakdownTarget: undefined,
     highlight: undefined,
+    notice: null,
   };
 }

@@ -194,7 +194,7 @@ function CourseStats({ studio, color }: { studio: Studio; color: string }) {
         variant="determinate"
         aria-label="Completed lessons"
         sx={{ '& .MuiLinearProgress-bar': { bgcolor: color } }}
-        value={(completed / Math.max(total, 1)) * 100}
+        value={Math.round((completed / Math.max(total, 1)) * 100)}
       />
     </StudioCard>
   );

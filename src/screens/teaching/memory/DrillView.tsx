@@ -44,7 +44,7 @@ export function DrillView(props: Props) {
       </p>
       <LinearProgress
         variant="determinate"
-        value={(index / verseCount) * 100}
+        value={Math.round((index / verseCount) * 100)}
         aria-label="Verses done"
       />
       <fieldset className={styles.levels} data-testid="mem-difficulty" aria-label="Difficulty">

@@ -33,9 +33,9 @@ export function MemoryListCard({ list, listId, progress, onClick, onDelete }: Pr
         {mastered > 0 && (
           <span className={styles.mastered}>
             <LinearProgress
+              aria-hidden
               variant="determinate"
               value={(mastered / verseCount) * 100}
-              aria-label="Verses mastered"
             />
             {mastered}/{verseCount} mastered
           </span>

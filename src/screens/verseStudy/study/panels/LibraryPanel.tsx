@@ -14,7 +14,7 @@ const PASSAGES_AT_FIRST = 3;
 
 /** The books that cite the verse, the most passages first. */
 export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }) {
-  const { matches, reference, choices, choose } = useStudy();
+  const { matches, isNarrowed, reference, choices, choose } = useStudy();
   const { shelf, showsAllBooks } = choices;
 
   const kept = books.filter(({ bookId, bookTitle, passages }) => {
@@ -40,9 +40,11 @@ export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }
   }
 
   const count = kept.reduce((sum, book) => sum + book.count, 0);
-  const title = kept.length
-    ? `${plural(count, 'passage')} in ${plural(kept.length, 'book')} cite this verse`
-    : 'No books on this shelf cite this verse';
+  const citing = isNarrowed
+    ? `${plural(kept.length, 'book')} with these words`
+    : `${plural(count, 'passage')} in ${plural(kept.length, 'book')}`;
+  const none = `No books on this shelf${isNarrowed ? ' with these words' : ''}`;
+  const title = `${kept.length > 0 ? citing : none} cite this verse`;
   return (
     <Panel title={title}>
       <div className={styles.chips}>
