@@ -40,7 +40,8 @@ export function FoundVersesPanel({ panel }: { panel: SearchPanel }) {
       ))}
       {namesakes.map(({ typed, meant }) => (
         <p key={typed} className={styles.caption}>
-          Some write “{typed}” for “{meant}”: both are shown.
+          Some write “<span className={styles.name}>{typed}</span>” for “
+          <span className={styles.name}>{meant}</span>”: both are shown.
         </p>
       ))}
       {related?.hasModels === false && <ModelsNotice />}
