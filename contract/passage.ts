@@ -1,4 +1,4 @@
-/** The chapter a study window shows, as the presentation window receives it. */
+/** The chapter or passages that a study window shows, as the presentation window receives it. */
 export interface PresentationPassage {
   reference: string;
   translation: string;

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import type { Application } from './application';
+import { openBible, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { injectStore } from './pageStore';
 
@@ -64,4 +65,21 @@ test('one presentation window shows the passage of the main window', async ({ ap
   await app.openWindow();
   const addresses = app.pages().map((page) => new URL(page.url()).search);
   expect(addresses.sort()).toEqual(['', '', '?view=presentation']);
+});
+
+test('passages that are looked up go to the presentation window, and then the chapter again', async ({
+  app,
+  page,
+}) => {
+  await openBible(page);
+  await pickChapter(page, 'John', 3);
+  const presentation = await app.openWindow('ControlOrMeta+Shift+P');
+  const heading = (name: string) => presentation.getByRole('heading', { name, exact: true });
+  await heading('John 3').waitFor();
+  await page.getByTestId('bible-search').fill('Rom 8:38-39; 1 John 4:8');
+  await page.keyboard.press('Enter');
+  await heading('Romans 8:38-39; 1 John 4:8').waitFor();
+  expect(await presentation.locator('sup').allTextContents()).toEqual(['38', '39', '8']);
+  await page.getByText('← Back to John 3').click();
+  await heading('John 3').waitFor();
 });

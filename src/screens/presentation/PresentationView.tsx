@@ -44,8 +44,9 @@ export function PresentationView() {
         className={styles.verses}
         style={{ fontSize: verseSize(verses.length) }}
       >
-        {verses.map(({ num, text }) => (
-          <p key={num} ref={num === verse ? selected : undefined}>
+        {verses.map(({ num, text }, at) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two passages may have verses of one number.
+          <p key={at} ref={num === verse ? selected : undefined}>
             <sup>{num}</sup>
             {text}
           </p>

@@ -1,39 +1,50 @@
+import type { PresentationPassage } from '@contract/passage';
 import { plainVerseText, suppliedInBraces } from '@core/bible/verseMarkup';
-import { useEffect } from 'react';
+import { useEffect, useMemo } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
+import { useSettled } from '@/kit/useSettled';
 import type { VerseText } from '@/scripture/bibleService';
 import { refHeading } from '@/scripture/verseRef';
 import { afterPaint } from '@/utils/afterPaint';
+import { passagesToPresent } from '../search/passages';
+import type { SearchPanel } from '../search/useBibleSearch';
 import type { Reference } from './reference';
 
 /** The page's Bible screens share one presentation window. */
 let presented = '';
 
-/** Tells the host which passage is being read, for the presentation window. */
+/**
+ * Tells the host what is being read, for the presentation window: the chapter, or the passages that were
+ * looked up and stand in its place.
+ */
 export function usePresentation(
   { book, chapter, verse }: Reference,
   translation: string,
   shown: readonly VerseText[],
+  panel: SearchPanel | undefined,
 ): void {
   const isVisible = useTabVisible();
   const reference = refHeading({ book, chapter });
+  const lookedUp = useSettled(
+    useMemo(() => panel && passagesToPresent(panel.query, translation), [panel, translation]),
+  );
 
   useEffect(() => {
     if (!isVisible || shown.length === 0) return;
     return afterPaint(() => {
-      const passage = `${reference}:${verse} ${translation}`;
-      if (presented === passage) return;
-      presented = passage;
+      const passage = lookedUp ?? chapterToPresent();
+      const id = `${passage.reference}:${passage.verse} ${translation}`;
+      if (presented === id) return;
+      presented = id;
+      globalThis.quillmeridianHost?.send('passage-changed', passage);
+    });
+
+    function chapterToPresent(): PresentationPassage {
       const verses = shown.map(({ num, text }) => ({
         num,
         text: plainVerseText(suppliedInBraces(text)),
       }));
-      globalThis.quillmeridianHost?.send('passage-changed', {
-        reference,
-        translation,
-        verses,
-        ...(verse && { verse }),
-      });
-    });
-  }, [isVisible, reference, verse, translation, shown]);
+      return { reference, translation, verses, ...(verse && { verse }) };
+    }
+  }, [isVisible, reference, verse, translation, shown, lookedUp]);
 }

@@ -76,7 +76,7 @@ export function useReaderModel(
     emit('qm-tab-place', { tabId: screen.panelTabId, place: { ...place, version } });
   });
   useVisits(position);
-  usePresentation(reference, version, text.verses);
+  usePresentation(reference, version, text.verses, search.panel);
 
   const marginNotes = useMarginNotes(reference);
   const { selectVerse, ...otherMoves } = moves;
