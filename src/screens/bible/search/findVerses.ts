@@ -1,4 +1,5 @@
 import type { BibleSearchResult, BibleSearchResults } from '@contract/bibleSearch';
+import type { Testament } from '@core/bible/books';
 import { hasGreekOrHebrew, isStrongsNumber, resolveLemma } from '@core/search/lemmas';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import { bibleService } from '@/scripture/bibleService';
@@ -32,13 +33,19 @@ const BEST_VERSES = 10;
 export async function findVerses(typed: string, version: string): Promise<FoundVerses> {
   const asked = readTypedQuery(typed);
   if (asked.kind !== 'words') return { hits: [], words: typed };
-  const { query, testament } = asked;
   const translation = version.toLowerCase();
   try {
     // The search connects itself to the service.
     await import('@/shared/search/bibleSearchEngine');
-    const search = (words: string): Promise<BibleSearchResults> =>
+    const searchIn = (
+      testament: Testament | undefined,
+      words: string,
+    ): Promise<BibleSearchResults> =>
       bibleService.searchBibleAsync(words, translation, { testament, limit: EVERY_VERSE });
+    // "The blood of the new testament" is no search within a testament.
+    const isPhrase = asked.testament && (await searchIn(undefined, typed)).some(hasPhrase);
+    const { query, testament } = isPhrase ? { query: typed.trim() } : asked;
+    const search = (words: string) => searchIn(testament, words);
     const hits = await search(query);
     const within = isExact(query) ? [] : await findWithinBook(query, hits, search);
     if (within.length > 0) return { hits: within, words: within.searched ?? query };
@@ -48,9 +55,11 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
     return { hits, words, missing: hits.length === 0 ? missingIndex(query) : undefined };
   } catch (error) {
     console.error('[BibleSearch] search failed:', error);
-    return { hits: [], words: query, missing: whyMissing(BIBLE_SEARCH), hasFailed: true };
+    return { hits: [], words: asked.query, missing: whyMissing(BIBLE_SEARCH), hasFailed: true };
   }
 }
+
+const hasPhrase = ({ has }: BibleSearchResult) => has === 'phrase';
 
 /** "Love in Romans" and "faith Hebrews" name a book, but "the baptism of John" stands in a verse. */
 async function findWithinBook(
@@ -59,7 +68,7 @@ async function findWithinBook(
   search: (words: string) => Promise<BibleSearchResults>,
 ): Promise<BibleSearchResults> {
   const asked = readBookAfterWords(query);
-  const stands = found.some(({ has }) => has === 'phrase' || (has && !asked?.isSurelyBook));
+  const stands = found.some((hit) => hasPhrase(hit) || (hit.has && !asked?.isSurelyBook));
   if (!asked || stands) return [];
   const hits = await search(asked.words);
   const ofBook = hits.filter(({ book }) => book === asked.book);

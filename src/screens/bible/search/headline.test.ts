@@ -36,6 +36,10 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/')).each([
     'no verse with "spare the rod and spoil the child", but # related',
   ],
   ['lord lord', '5 verses with "lord lord", 1,077 with its words apart, and 5,# related'],
+  [
+    'my blood of the new testament',
+    '2 verses with "my blood of the new testament", 1 with its words apart, and # related',
+  ],
   ['love in Romans', '11 verses with "love", 2 with other forms, and # related'],
   ['faith Hebrews', '31 verses with "faith", 3 with other forms, and # related'],
   ['666', '4 verses with "666", and # related'],
