@@ -33,7 +33,7 @@ test.each([
 test('a sermon is found by its text and its day', () => {
   const sermonData = { textPassage: 'Luke 15:20 — And he {arose}', sermonDate: '2027-01-03' };
   const sermon = { ...document('The Father', '', ''), sermonData };
-  for (const search of ['luke 15:20', 'he arose', 'january 3'])
+  for (const search of ['luke 15:20', 'Luk 15:20', 'he arose', 'january 3', 'Jan 3'])
     expect(findDocuments([...DOCUMENTS, sermon], null, search)).toEqual([sermon]);
 });
 
@@ -41,7 +41,8 @@ test.each([
   ['  ', 3],
   ['ADVENT', 1],
   ['on love', 1],
-  ['on love ', 0],
+  ['on love ', 1],
+  ['love hate', 0],
 ])('a search for "%s"', (search, count) => {
   expect(findDocuments(DOCUMENTS, null, search)).toHaveLength(count);
 });

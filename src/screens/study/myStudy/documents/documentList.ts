@@ -20,8 +20,8 @@ const { compare } = new Intl.Collator();
 
 export const wordCountOf = oncePer((item: MyStudyItem) => countWords(bodyText(item)));
 
-const lower = oncePer((item: MyStudyItem) =>
-  [item.title, sermonHead(item), bodyText(item), ...item.tags].map((text) => text.toLowerCase()),
+const searchText = oncePer((item: MyStudyItem) =>
+  [item.title, sermonHead(item), bodyText(item), ...item.tags].join('\n').toLowerCase(),
 );
 
 export function findDocuments(
@@ -29,11 +29,11 @@ export function findDocuments(
   category: string | null,
   search: string,
 ): MyStudyItem[] {
-  const wanted = search.toLowerCase();
-  const hasText = (item: MyStudyItem) => lower(item).some((text) => text.includes(wanted));
+  // Each by itself: "1 Cor 13" stands there as "1 Corinthians 13".
+  const words = search.toLowerCase().split(/\s+/).filter(Boolean);
   return items
     .filter((item) => category === null || item.category === category)
-    .filter((item) => !search.trim() || hasText(item));
+    .filter((item) => words.every((word) => searchText(item).includes(word)));
 }
 
 /** In the order of the sort, under the months in which they were made or changed. */
