@@ -4,7 +4,8 @@ import FolderGoneIcon from '@mui/icons-material/FolderOffOutlined';
 import TagIcon from '@mui/icons-material/LocalOfferOutlined';
 import Button from '@mui/material/Button';
 import { useMemo } from 'react';
-import { isMobileNotes, notesFolderPath } from '@/store/notes/notesStore';
+import { isMobileNotes, isNotesFolderSynced, notesFolderPath } from '@/store/notes/notesStore';
+import { ON_ITS_WAY, useAwaitsAccount } from '@/store/sync/awaitsAccount';
 import { useSelected } from '@/utils/observable';
 import type { OpenDialog } from '../dialogs/NotesDialogs';
 import { useNotebook } from '../model/notebook';
@@ -103,6 +104,9 @@ function FolderGone() {
 }
 
 function Empty({ isFiltered }: { isFiltered: boolean }) {
+  const awaitsAccount = useAwaitsAccount();
+  if (awaitsAccount && isNotesFolderSynced() && !isFiltered)
+    return <p className="qm-notice">{ON_ITS_WAY}</p>;
   return (
     <div className="qm-notice">
       <NotesIcon fontSize="large" />

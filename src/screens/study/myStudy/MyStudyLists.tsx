@@ -11,6 +11,7 @@ import { ScreenHead } from '@/kit/ScreenHead';
 import { saveFile, showSavedPath } from '@/kit/saveFile';
 import type { ScreenProps } from '@/kit/screenProps';
 import type { MyStudyItem } from '@/store/study/myStudy';
+import { ON_ITS_WAY, useAwaitsAccount } from '@/store/sync/awaitsAccount';
 import {
   CATEGORY_KEYS,
   type Category,
@@ -194,6 +195,7 @@ function ImportButton({ onDone }: { onDone(message: string): void }) {
 }
 
 function EmptyStudy({ onCreate }: Pick<Props, 'onCreate'>) {
+  if (useAwaitsAccount()) return <p className="qm-notice">{ON_ITS_WAY}</p>;
   return (
     <section className="qm-notice">
       <h3>Your study is empty</h3>

@@ -6,6 +6,7 @@ import { memo, useDeferredValue, useMemo, useRef, useState } from 'react';
 import { LongList } from '@/kit/LongList';
 import { canOpenScreen } from '@/kit/openable';
 import { usePaneWidth } from '@/kit/paneWidth';
+import { ON_ITS_WAY, useAwaitsAccount } from '@/store/sync/awaitsAccount';
 import { shortDate } from '../dates';
 import { ToneChip } from '../ToneChip';
 import type { collectSavedItems } from './collectSavedItems';
@@ -31,6 +32,7 @@ export function EverythingPanel({ onOpen, loader }: Props) {
   const width = usePaneWidth(root);
   const layout = !width || width >= WIDE_FROM ? 'wide' : width >= MEDIUM_FROM ? 'medium' : 'narrow';
   const { items, isLoading } = useSavedItems(loader);
+  const awaitsAccount = useAwaitsAccount();
   const [kinds, setKinds] = useState<readonly SavedItemKind[]>([]);
   const [search, setSearch] = useState('');
   const [sort, setSort] = useState<Sort>('newest');
@@ -102,7 +104,9 @@ export function EverythingPanel({ onOpen, loader }: Props) {
           <p className="qm-notice">
             {items.length > 0
               ? 'Nothing saved matches this.'
-              : 'Nothing saved yet. Notes, highlights, bookmarks, saved searches, ZA Riv answers and word studies all appear here.'}
+              : awaitsAccount
+                ? ON_ITS_WAY
+                : 'Nothing saved yet. Notes, highlights, bookmarks, saved searches, ZA Riv answers and word studies all appear here.'}
           </p>
         )}
         <ItemList items={found} view={[sort, sought, ...kinds].join()} onOpen={onOpen} />

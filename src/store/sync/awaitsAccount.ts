@@ -1,0 +1,34 @@
+import { on } from '@contract/events';
+import { useSyncExternalStore } from 'react';
+import { isAccountLocal } from '../account/localAccount';
+import { isMainWindow } from '../platform';
+import { lastSyncResult } from './runSync';
+
+/** Of a run that has failed no event tells. */
+const LOOK_EVERY_MS = 1000;
+
+/**
+ * Until the first run since the start has ended, what is not here may still be on its way: on a new
+ * device that is everything.
+ */
+export function useAwaitsAccount(): boolean {
+  return useSyncExternalStore(
+    subscribe,
+    () => !isAccountLocal() && isMainWindow() && !lastSyncResult(),
+  );
+}
+
+function subscribe(listener: () => void): () => void {
+  const timer = setInterval(() => {
+    listener();
+    if (lastSyncResult()) clearInterval(timer);
+  }, LOOK_EVERY_MS);
+  const stop = on('qm-sync-done', () => listener());
+  return () => {
+    clearInterval(timer);
+    stop();
+  };
+}
+
+export const ON_ITS_WAY =
+  'Your work is being fetched from your account, and appears here as it comes.';
