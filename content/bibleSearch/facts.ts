@@ -58,7 +58,7 @@ Absalom, the most handsome man in Israel, with his heavy hair | good-looking bea
 Solomon, the wisest man | who was wisest smartest = 1 Kings 4:29-31
 Solomon spoke three thousand proverbs and wrote a thousand and five songs | how many author = 1 Kings 4:32
 Solomon built the temple in seven years | how long did it take built first = 1 Kings 6:37-38
-Solomon had seven hundred wives and three hundred concubines | how many women = 1 Kings 11:3
+Solomon had seven hundred wives and three hundred concubines: the most of all | how many women most wives = 1 Kings 11:3
 Jeroboam, the first king of the northern kingdom | ten tribes Israel divided = 1 Kings 12:20
 Zimri reigned for seven days | shortest reign king = 1 Kings 16:15-18
 Elijah prays, and it doesn’t rain for three and a half years | drought how long = 1 Kings 17:1; James 5:17
@@ -279,4 +279,10 @@ The seventh commandment: no adultery | unfaithful affair which = Exodus 20:14; D
 The eighth commandment: not stealing | theft thief which = Exodus 20:15; Deuteronomy 5:19
 The ninth commandment: no false witness | lying lie which = Exodus 20:16; Deuteronomy 5:20
 The tenth commandment: not coveting | covet envy neighbour’s house wife which = Exodus 20:17; Deuteronomy 5:21
+The last words of Stephen | died stoned forgive = Acts 7:59-60
+The shortest book of the Old Testament: Obadiah | smallest prophet one chapter = Obadiah 1
+The shortest books of the New Testament: the second and third letters of John | smallest one chapter = 2 John 1; 3 John 1
+Apollos, an eloquent preacher from Alexandria | good with words speaker = Acts 18:24
+Pilate, the governor, sends Jesus to Herod, and Herod sends him back | trial robe mocked friends = Luke 23:6-12
+Why Jesus was baptized: to fulfil all righteousness | no sin John Baptist why = Matthew 3:13-15
 `;

@@ -95,6 +95,8 @@ const SYNONYMS = `
   punish punishment punished
   promise vow oath
   betray betrayed traitor sold
+  plant sow
+  harvest reap
   pray prayer praying
   teach teacher taught lesson
   leader leaders chief
