@@ -11,7 +11,7 @@ export function applyApproach({ id, name, structure }: SermonApproach): void {
   const { sermonType, mainPoints: old, mainPointDetails: details } = sermonDocument.get().sermon;
   const holdsWords = (place: number) => {
     const point = old[place]?.trim() ?? '';
-    return point !== '' && (!isSectionTitle(point) || !!details[place]?.trim());
+    return point !== '' && (!isSectionTitle(point, sermonType) || !!details[place]?.trim());
   };
   const titles = structure.map(({ title }, i) => (holdsWords(i) ? (old[i] ?? '') : title));
   const last = old.findLastIndex((point, i) => point.trim() === '' || holdsWords(i));

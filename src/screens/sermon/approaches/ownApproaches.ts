@@ -49,11 +49,14 @@ export function sermonTypeText(type: string): string {
   return (approach?.isCustom ? approach.name : approach?.id) ?? '';
 }
 
-/** The titles that approaches write into the main points: none of them is the user's own work. */
-export function isSectionTitle(point: string): boolean {
-  return withOwn(ownApproaches.get()).some(({ structure }) =>
-    structure.some(({ title }) => title === point),
-  );
+/** Whether the sermon's approach has this heading. That of another one the user has typed. */
+export function isSectionTitle(point: string, sermonType: string): boolean {
+  return approachOf(sermonType)?.structure.some(({ title }) => title === point) ?? false;
+}
+
+/** Headings that only say what belongs there. Those of an own approach are the user's own words. */
+export function isPlaceholder(point: string, sermonType: string): boolean {
+  return !approachOf(sermonType)?.isCustom && isSectionTitle(point, sermonType);
 }
 
 export function saveOwnApproach(name: string, structure: Section[]): void {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { findApproach } from '@/shared/documents/sermon/approaches';
+import { ownApproaches, saveOwnApproach } from '../approaches/ownApproaches';
 import { DEFAULT_FORMAT, mergeFormat, withTextSize } from './docFormat';
 import { sermonPdfName, sermonPrintHtml } from './printSermon';
 import { BLANK_SERMON, type SermonDraft } from './sermon';
@@ -35,7 +36,8 @@ test('an approach’s headings are printed as an outline, and once there is a te
   const [first = '', second = ''] = (findApproach('topical')?.structure ?? []).map(
     ({ title }) => title,
   );
-  const outline = { ...BLANK_SERMON, mainPoints: [first, second, 'My own'] };
+  const sermonType = 'topical';
+  const outline = { ...BLANK_SERMON, sermonType, mainPoints: [first, second, 'My own'] };
   const printed = (sermon: SermonDraft) =>
     numberedPoints(sermon).map(({ number, point }) => `${number}. ${point}`);
   expect(printed({ ...outline, mainPoints: [first, second] })).toEqual([
@@ -47,6 +49,15 @@ test('an approach’s headings are printed as an outline, and once there is a te
     `1. ${second}`,
     '2. My own',
   ]);
+  // In a sermon without that approach, the preacher has typed them.
+  expect(printed({ ...outline, sermonType: '' })).toHaveLength(3);
+});
+
+test('the headings of an own approach are the preacher’s words', () => {
+  saveOwnApproach('Funeral', [{ title: 'The Hope', hint: '' }]);
+  const sermonType = Object.keys(ownApproaches.get())[0] ?? '';
+  const sermon = { ...BLANK_SERMON, sermonType, introduction: 'Hear.', mainPoints: ['The Hope'] };
+  expect(numberedPoints(sermon)).toMatchObject([{ point: 'The Hope' }]);
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { isSectionTitle } from '../approaches/ownApproaches';
+import { isPlaceholder } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
 import type { SermonDraft } from './sermon';
 
@@ -38,14 +38,14 @@ export function pageEdges({ showHeader, headerText, showFooter, ...format }: Doc
  * of it.
  */
 export function numberedPoints(sermon: SermonDraft) {
-  const { mainPoints, mainPointDetails, introduction, conclusion } = sermon;
-  const ownPoints = mainPoints.filter((point) => !isSectionTitle(point));
+  const { sermonType, mainPoints, mainPointDetails, introduction, conclusion } = sermon;
+  const ownPoints = mainPoints.filter((point) => !isPlaceholder(point, sermonType));
   const texts = [introduction, conclusion, ...mainPointDetails, ...ownPoints];
   const hasText = texts.some((text) => text.trim());
   return mainPoints
     .map((point, i) => ({ point, details: mainPointDetails[i] ?? '' }))
     .filter(({ point, details }) => {
-      const isUnfilled = hasText && isSectionTitle(point);
+      const isUnfilled = hasText && isPlaceholder(point, sermonType);
       return details.trim() || (point.trim() && !isUnfilled);
     })
     .map((point, i) => ({ number: i + 1, ...point }));

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { findRefs } from '@/shared/documents/writing/references';
 import type { useInsertTarget } from '@/shared/sheets/insertTarget';
-import { isSectionTitle } from '../approaches/ownApproaches';
+import { isPlaceholder } from '../approaches/ownApproaches';
 import type { SermonDraft } from '../document/sermon';
 import { sermonDocument, useSermonDocument } from '../document/sermonDocument';
 import { HymnSuggestions } from '../hymns/HymnSuggestions';
@@ -50,7 +50,7 @@ function Hymns({ onClose }: Pick<Props, 'onClose'>) {
 /** What tells the subject: no headings of an approach, and no names of Bible books. */
 function wholeText(sermon: SermonDraft): string {
   const { sermonTitle, textPassage, introduction, mainPoints, mainPointDetails } = sermon;
-  const points = mainPoints.filter((point) => !isSectionTitle(point));
+  const points = mainPoints.filter((point) => !isPlaceholder(point, sermon.sermonType));
   const texts = [sermonTitle, textPassage, introduction, ...points, ...mainPointDetails];
   const text = [...texts, sermon.conclusion].filter(Boolean).join(' ');
   return findRefs(text).reduce((rest, { raw }) => rest.replace(raw, ''), text);
