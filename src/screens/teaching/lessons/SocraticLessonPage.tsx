@@ -1,5 +1,5 @@
 import { Divider, TextField } from '@mui/material';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { offerUndo } from '@/kit/offerUndo';
 import { useSelected } from '@/utils/observable';
 import { quickSave } from '../curricula/savedCurricula';
@@ -71,6 +71,7 @@ export function SocraticLessonPage({ studio }: Props) {
     ({ socraticOrigin }) => socraticOrigin?.id ?? 'new Socratic lesson',
   );
   const questions = { openingQuestions, probingQuestions, closingQuestions };
+  const title = useRef<HTMLInputElement>(null);
   const source: Lesson = { kind: 'socratic', lesson, questions };
   // Helps the teacher think, and belongs to no lesson.
   const [audience, setAudience] = useState<Audience>('adults');
@@ -84,6 +85,12 @@ export function SocraticLessonPage({ studio }: Props) {
     offerUndo('Question removed', () =>
       studio.set({ [field]: studio.get()[field].toSpliced(at, 0, ...deleted) }),
     );
+  }
+
+  async function save(): Promise<void> {
+    const work = { socraticLesson: lesson, ...questions };
+    await quickSave(studio, 'socraticBibleClass', lesson.title, work);
+    if (!lesson.title.trim()) title.current?.focus();
   }
 
   const print = () =>
@@ -109,6 +116,7 @@ export function SocraticLessonPage({ studio }: Props) {
       <TextField
         size="small"
         label="Lesson Title"
+        inputRef={title}
         placeholder="e.g., Discovering Baptism"
         value={lesson.title}
         onChange={({ target }) => set({ title: target.value })}
@@ -155,16 +163,7 @@ export function SocraticLessonPage({ studio }: Props) {
           />
         </StudioCard>
       ))}
-      <LessonActions
-        lesson={source}
-        onSave={() =>
-          quickSave(studio, 'socraticBibleClass', lesson.title, {
-            socraticLesson: lesson,
-            ...questions,
-          })
-        }
-        onPrint={print}
-      />
+      <LessonActions lesson={source} onSave={save} onPrint={print} />
     </StudioPage>
   );
 }

@@ -1,4 +1,5 @@
 import { TextField } from '@mui/material';
+import { useRef } from 'react';
 import { LongText } from '@/kit/LongText';
 import { PLACE_OF } from '@/kit/textUndo';
 import { useSelected } from '@/utils/observable';
@@ -70,6 +71,7 @@ const APPLICATION: TextSection = {
 export function StandardLessonPage({ studio }: { studio: Studio }) {
   const lesson = useSelected(studio, ({ standardLesson }) => standardLesson);
   const place = useSelected(studio, ({ standardOrigin }) => standardOrigin?.id ?? 'new lesson');
+  const title = useRef<HTMLInputElement>(null);
   const source: Lesson = { kind: 'standard', lesson };
   const set = (changes: Partial<StandardLesson>) =>
     studio.set({ standardLesson: { ...studio.get().standardLesson, ...changes } });
@@ -89,6 +91,11 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
       />
     </StudioCard>
   );
+
+  async function save(): Promise<void> {
+    await quickSave(studio, 'standardBibleClass', lesson.title, { standardLesson: lesson });
+    if (!lesson.title.trim()) title.current?.focus();
+  }
 
   const print = () =>
     printSections(lesson.title || 'Bible Class Lesson', [
@@ -133,6 +140,7 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
         <TextField
           size="small"
           label="Lesson Title"
+          inputRef={title}
           placeholder="e.g., The Plan of Salvation"
           value={lesson.title}
           onChange={({ target }) => set(withHead(lesson, { title: target.value }))}
@@ -156,13 +164,7 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
         <LibraryBookChips books={lesson.books} onChange={(books) => set({ books })} />
       </StudioCard>
       {textCard(APPLICATION)}
-      <LessonActions
-        lesson={source}
-        onSave={() =>
-          quickSave(studio, 'standardBibleClass', lesson.title, { standardLesson: lesson })
-        }
-        onPrint={print}
-      />
+      <LessonActions lesson={source} onSave={save} onPrint={print} />
     </StudioPage>
   );
 }

@@ -1,5 +1,5 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, expect, test } from 'vitest';
+import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import CurriculumStudioScreen from './CurriculumStudioScreen';
@@ -48,4 +48,16 @@ test('a class form has what was typed after the program ended, and begins anew a
   again.unmount();
   render(requestedAt(5));
   expect((await themes()).value).toBe('');
+});
+
+test('who saves a lesson without a title is led to the title', async () => {
+  vi.stubGlobal('alert', () => {});
+  vi.stubGlobal('confirm', () => true);
+  for (const type of ['standardBibleClass', 'socraticBibleClass']) {
+    render(savedAs(type, { type, standardLesson: {}, socraticLesson: {} })(10));
+    fireEvent.click(await screen.findByText('Save Draft'));
+    const title = screen.getByLabelText('Lesson Title');
+    await waitFor(() => expect(document.activeElement).toBe(title));
+    cleanup();
+  }
 });
