@@ -285,4 +285,15 @@ The shortest books of the New Testament: the second and third letters of John | 
 Apollos, an eloquent preacher from Alexandria | good with words speaker = Acts 18:24
 Pilate, the governor, sends Jesus to Herod, and Herod sends him back | trial robe mocked friends = Luke 23:6-12
 Why Jesus was baptized: to fulfil all righteousness | no sin John Baptist why = Matthew 3:13-15
+Jesus had twelve disciples, and sent out seventy others | how many disciples did Jesus have apostles = Matthew 10:1-4; Luke 6:13-16; Luke 10:1
+Jesus was about thirty when he began, and John tells of three Passovers since | how old was Jesus when he died thirty-three age = Luke 3:23; John 2:13; John 6:4; John 11:55
+The soldier who believed at the cross | centurion son of God truly = Matthew 27:54; Mark 15:39
+Jesus taught his disciples the Lord’s prayer | who taught pray our father = Matthew 6:9-13; Luke 11:1-4
+Thirteen letters bear Paul’s name | how many books letters did Paul write = Romans 1:1; Philemon 1:1
+All scripture is inspired by God | who wrote the Bible men Holy Spirit = 2 Timothy 3:16; 2 Peter 1:20-21
+Paul, Silas and others who sang in prison | hymns midnight singing jail = Acts 16:25
+The first king of Judah after Solomon: Rehoboam | divided kingdom south = 1 Kings 14:21
+Mount Sinai, where the law was given | which mountain commandments Horeb = Exodus 19:18-20; Deuteronomy 5:2
+Jesus prayed in Gethsemane | garden where did Jesus pray before arrest = Matthew 26:36; Mark 14:32
+The river in which Naaman washed and Jesus was baptized: the Jordan | which river = 2 Kings 5:14; Mark 1:9
 `;
