@@ -224,7 +224,15 @@ export const appTheme = createTheme({
       },
     },
     MuiListSubheader: { styleOverrides: { root: { fontFamily: CONTROLS } } },
-    MuiAutocomplete: { styleOverrides: { paper: { fontFamily: CONTROLS } } },
+    MuiAutocomplete: {
+      styleOverrides: {
+        paper: {
+          fontFamily: CONTROLS,
+          // MUI leaves it white where there is a touch screen, and Enter takes it all the same.
+          '& [role=option].Mui-focused.Mui-focused': { backgroundColor: 'var(--qm-lavender)' },
+        },
+      },
+    },
     MuiListItemText: {
       styleOverrides: { primary: { fontFamily: CONTROLS }, secondary: { fontFamily: CONTROLS } },
     },
