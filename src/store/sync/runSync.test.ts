@@ -16,6 +16,11 @@ const kv: KvSynced = {
 const syncNotes = vi.hoisted(() => vi.fn<(run: AbortSignal) => Promise<NotesSynced>>());
 const reconcileAccountData = vi.hoisted(() => vi.fn());
 vi.mock('./syncNotes', () => ({ syncNotes }));
+const request = vi.hoisted(() => ({ mayLastUntil: 0 }));
+vi.mock('./syncRequest', () => ({
+  HUNG_MS: 90_000,
+  requestMayLastUntil: () => request.mayLastUntil,
+}));
 vi.mock('./syncKv', () => ({ syncKv: async () => kv }));
 vi.mock('../account/accountData', () => ({ reconcileAccountData }));
 
@@ -134,4 +139,15 @@ test('of an account that lives on this computer nobody is told that it is synced
   vi.stubGlobal('quillmeridianHost', { settings: { accountService: 'https://church.example' } });
   expect(syncStatusText(result).text).toMatch(/^Synced/);
   vi.unstubAllGlobals();
+});
+
+test('a run goes on while a long text is sent over a slow line', async () => {
+  request.mayLastUntil = Date.now() + 200_000;
+  syncNotes.mockImplementationOnce(() => sleep(150_000).then(() => notes));
+  const slow = runSync('manual');
+  await seconds(140);
+  expect(await runSync('poll')).toEqual({ ok: false, reason: 'already running' });
+  await seconds(10);
+  expect(await slow).toMatchObject({ ok: true });
+  request.mayLastUntil = 0;
 });

@@ -8,10 +8,8 @@ import { isNotesFolderSynced } from '../notes/notesStore';
 import { isMainWindow } from '../platform';
 import { syncKv } from './syncKv';
 import { syncNotes } from './syncNotes';
+import { HUNG_MS, requestMayLastUntil } from './syncRequest';
 import { syncProblems } from './syncStatus';
-
-/** A run that has lasted so long gives way to the next. */
-const HUNG_MS = 90_000;
 
 let current:
   | { email: string; startedAt: number; stopper: AbortController; ended: Promise<SyncResult> }
@@ -72,13 +70,17 @@ export async function runSync(reason: SyncReason): Promise<SyncResult> {
 /** At the user's own wish. A run under way may miss what was changed since it began: another follows. */
 export async function syncNow(): Promise<SyncResult> {
   for (let run = runUnderWay(); run; run = runUnderWay())
-    await Promise.race([run.ended, sleep(run.startedAt + HUNG_MS - Date.now())]);
+    await Promise.race([run.ended, sleep(hungFrom(run) - Date.now())]);
   return runSync('manual');
 }
 
 function runUnderWay(): typeof current {
-  return current && Date.now() - current.startedAt < HUNG_MS ? current : undefined;
+  return current && Date.now() < hungFrom(current) ? current : undefined;
 }
+
+/** From then on a run gives way to the next. */
+const hungFrom = ({ startedAt }: { startedAt: number }) =>
+  Math.max(startedAt + HUNG_MS, requestMayLastUntil());
 
 async function exchange(reason: SyncReason, email: string, run: AbortSignal): Promise<SyncResult> {
   try {

@@ -29,6 +29,15 @@ export function save(run: AbortSignal, make: () => Entry[], dependsOn?: string[]
   }, dependsOn);
 }
 
+/** What has lasted so long hangs, unless its texts take longer on a slow line. */
+export const HUNG_MS = 90_000;
+const SLOWEST_BYTES_PER_MS = 10;
+
+let busyUntil = 0;
+
+/** Until when the last request may still be getting on. */
+export const requestMayLastUntil = (): number => busyUntil;
+
 /** Gives the reply when it is `ok`. A network failure rejects with Chromium's own error. */
 export async function syncRequest<R extends AccountRequest>(
   run: AbortSignal,
@@ -36,6 +45,7 @@ export async function syncRequest<R extends AccountRequest>(
   fields: RequestOf<R>,
 ): Promise<ResponseOf<R> & { ok: true }> {
   checkMaySync(run);
+  busyUntil = Date.now() + HUNG_MS + JSON.stringify(fields).length / SLOWEST_BYTES_PER_MS;
   const reply = await requestAsUser(request, fields, run);
   if (!reply) throw new TransferFailure({ kind: 'no session' });
   if (reply.status === 401) throw new TransferFailure({ kind: 'signed out' });
