@@ -4,12 +4,14 @@ import type { SermonSection } from './speakingTime';
 
 /** What is read from the pulpit. */
 export function teleprompterSections(sermon: SermonDraft): SermonSection[] {
+  const partOf = (title: string, content: string) => (content.trim() ? [{ title, content }] : []);
   return [
-    { title: 'Introduction', content: sermon.introduction },
+    ...partOf('Introduction', sermon.introduction),
+    // Of a point without details the heading is read alone.
     ...numberedPoints(sermon).map(({ number, point, details }) => ({
       title: point.trim() || `Point ${number}`,
-      content: details || '(No detailed content yet)',
+      content: details,
     })),
-    { title: 'Conclusion', content: sermon.conclusion },
-  ].filter(({ content }) => content.trim());
+    ...partOf('Conclusion', sermon.conclusion),
+  ];
 }

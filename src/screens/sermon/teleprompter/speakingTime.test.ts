@@ -35,7 +35,7 @@ test('a point without details is read, and so are details without a heading', ()
     conclusion: 'd',
   };
   expect(teleprompterSections(sermon)).toEqual([
-    { title: 'a', content: '(No detailed content yet)' },
+    { title: 'a', content: '' },
     { title: 'Point 2', content: 'c' },
     { title: 'Conclusion', content: 'd' },
   ]);
