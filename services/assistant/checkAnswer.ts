@@ -123,7 +123,10 @@ function createParagraphChecker(
   texts: PrintedTexts,
   question: string,
 ) {
-  const { isSaid, isOfVerse, isTitle, isMisquoted, ...names } = createLookUp(sources, texts);
+  const { isSaid, isOfVerse, verseWordsIn, isTitle, isMisquoted, ...names } = createLookUp(
+    sources,
+    texts,
+  );
   const { hide, show, refsIn } = createHiddenReferences(texts.bible);
   const known = { refsIn, ...names };
   const asked = hide(question);
@@ -143,7 +146,7 @@ function createParagraphChecker(
     return MARKS_AFTER.exec(rest)?.[2] ?? '';
   }
 
-  function checkQuotations(written: string, { form, isClaim }: QuotationForm): string {
+  function checkQuotations(written: string, { form, isClaim, hasLead }: QuotationForm): string {
     let text = written;
     let from = 0;
     for (;;) {
@@ -158,8 +161,10 @@ function createParagraphChecker(
       const named = attribute(before, words, after);
       const { isSpeaker } = names;
       const quoted = { ...named, words, before, after, previous, isSpeaker, isTitle };
-      if (isClaim?.({ ...quoted, isOfVerse: () => isOfVerse(show(words), named.refs) }) === false)
-        continue;
+      const shown = show(words);
+      const said = hasLead ? verseWordsIn(shown, named.refs) : shown;
+      const isVerse = () => isOfVerse(shown, named.refs) && isOfVerse(said, named.refs);
+      if (isClaim?.({ ...quoted, isOfVerse: isVerse }) === false) continue;
 
       // With the last letter, for it may end the sentence.
       const ending = words.slice(-1) + after;
@@ -168,7 +173,7 @@ function createParagraphChecker(
       const marksAfter = marksBeside ?? (marksBefore ? null : MARKS_AFTER.exec(ending));
       const marks = marksAfter?.[2] ?? marksBefore?.[1] ?? (after ? '' : marksBelow(text));
       const numbers = numbersIn(words + marks);
-      if (isSaid({ ...named, words: show(words), numbers })) continue;
+      if (isSaid({ ...named, words: said, numbers })) continue;
       const kept = marksBefore ? before.replace(MARKS_BEFORE, '$2') : before;
       const rest = marksAfter
         ? ending.replace(marksAfter[0], marksAfter[1] ?? '').slice(words ? 1 : 0)

@@ -280,6 +280,11 @@ const TRUTHS: Written[] = [
   ['How should a Christian pray?', '1. Proverbs 15:1 — {Proverbs 15:1 KJV 0-6}'],
   'Memory verse: {Philippians 4:13 KJV 0-9}. (Philippians 4:13)',
   'Remember this: {Romans 1:17 KJV 17-23} (Romans 1:17).',
+  // What leads up to a verse's words.
+  '1. **Turn to him.** {Romans 8:1 KJV 0-14} (Romans 8:1).',
+  '- **Hope** – {Romans 8:1 KJV 0-14} (Romans 8:1)',
+  '- Paul says that {Romans 5:8 KJV 1-17} (Romans 5:8)',
+  '- Judas was sorry and brought back the thirty pieces of silver (Matthew 27:3).',
   // In his book.
   'Luther writes in *Concerning Christian Liberty*, “{2:0-10}”',
   'As Calvin puts it in *Institutes of the Christian Religion, Vol. 1*, “{3:0-9}”.',

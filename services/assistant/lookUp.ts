@@ -19,6 +19,7 @@ import {
   isTakenFrom,
   type ReadText,
   readText,
+  sinceRepeated,
   VERSE_NUMBERS,
   withoutOmissions,
 } from './printedWords';
@@ -154,6 +155,9 @@ export function createLookUp(
     refs.some((ref) => readRef(ref).some((text) => isTakenFrom(words, text))) ||
     (refs.length > 0 && words.trim().split(/\s+/).length >= FEWEST_OF_VERSE && isVerse(words));
 
+  const verseWordsIn = (words: string, refs: readonly Citation[]) =>
+    sinceRepeated(words, refs.flatMap(readRef));
+
   const isInPrint = (words: string) => isVerse(words) || library.isPrinted(words);
 
   const titles = library.books().map(({ title }) => plainWords(title));
@@ -263,6 +267,7 @@ export function createLookUp(
     isStranger,
     isWriter,
     isOfVerse,
+    verseWordsIn,
     isTitle,
     isSaid,
     isMisquoted(clause: string, refs: readonly Citation[]): boolean {

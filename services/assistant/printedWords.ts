@@ -134,6 +134,19 @@ export function isTakenFrom(said: string, { text, words }: ReadText): boolean {
   );
 }
 
+/** The words from where they begin to repeat one of the texts. */
+export const sinceRepeated = (said: string, texts: readonly ReadText[]) =>
+  said
+    .split(/(?<=\s)/)
+    .map((_, at, words) => words.slice(at).join(''))
+    .find((rest) => {
+      const first = withoutArticles(wordsOf(rest)).slice(0, FEWEST_REPEATED);
+      const isLong = first.length === FEWEST_REPEATED;
+      return (
+        isLong && texts.some(({ words }) => ` ${words.join(' ')} `.includes(` ${first.join(' ')} `))
+      );
+    }) ?? said;
+
 function isNearly(clause: string[], text: string[]): boolean {
   // A whole chapter has many stretches.
   if (clause.filter((word) => !text.includes(word)).length > MOST_CHANGED) return false;
@@ -162,7 +175,8 @@ function isChanged(said: string[], printed: string[], isEnd: boolean): boolean {
   const [word = ''] = ours;
   if (ours.length === 1 && theirs.length === 1) {
     // "We love because God first loved us" names whom the text calls "he".
-    return !IS_PRONOUN.test(first) || TURNS.test(word);
+    const isLeadIn = start === 0 && /^(?:and|but|for|so|that|now)$/.test(first);
+    return !isLeadIn && (!IS_PRONOUN.test(first) || TURNS.test(word));
   }
   const isInside = start > 0 && end > 0 && ours.length + theirs.length <= 3;
   return isInside

@@ -15,6 +15,8 @@ export interface QuotationForm {
   /** Its group `words` are the words. */
   form: RegExp;
   isClaim?(found: Found): boolean;
+  /** What leads up to the words of a verse is the answer's own. */
+  hasLead?: true;
 }
 
 export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
@@ -29,6 +31,8 @@ const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n
 const END = String.raw`(?=[*_]*\s*(?:\[\d|[.!?](?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
 const END_OF_LINE = String.raw`(?=[.!?]?[*_]*\s*(?:\[\d|\(|\||\n|$))`;
 const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
+/** "**Turn to Christ.** ", "**Hope** – " */
+const TITLE = String.raw`[*_]+[^*_\n]+(?:[.:!?][*_]+|[*_]+\s*[:—–→-])\s+`;
 /** A line with what marks it as an item. */
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
 const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|[Ww]e|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
@@ -83,8 +87,11 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   // "- For God so loved … (John 3:16)"
   {
-    form: form(String.raw`(?<=(?:^|\n)${BULLET}[*_]*)${WORDS}(?=[.*_]*\s*[(—–]\s*${REFERENCE})`),
-    isClaim: ({ words, isOfVerse }) => !IS_LABELLED.test(words) && isOfVerse(),
+    form: form(
+      String.raw`(?<=(?:^|\n)${BULLET}(?:${TITLE})?[*_]*)(?!${TITLE})${WORDS}(?=[.*_]*\s*[(—–]\s*${REFERENCE})`,
+    ),
+    isClaim: ({ isOfVerse }) => isOfVerse(),
+    hasLead: true,
   },
   // "Luther: A Christian …", "- **Luther** — A Christian …"
   {
@@ -117,8 +124,6 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
 ];
 
-/** "Paul’s secret: I can do all things" */
-const IS_LABELLED = /^(?:[\p{L}’']+ ){0,3}[\p{L}’']+:/u;
 const LONGEST_PHRASE = 4;
 const IS_MARKED = /^[\s.,;:)]*(?:\([^()]*)?\[\d/;
 /** "John 3:16 (KJV):" */
