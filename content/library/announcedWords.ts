@@ -41,7 +41,7 @@ export function findAnnounced(texts: string[]): boolean[] {
   return areAnnounced;
 }
 
-function isAnnounced(above = '', text: string): boolean {
+export function isAnnounced(above = '', text: string): boolean {
   const isHisOwn = /^“[^”]*”./.test(text) || NUMBERED.test(text) || GOES_ON.test(text);
   return !isHisOwn && !isVerse(above) && (ANNOUNCES.test(above) || FOLLOWS.test(above));
 }

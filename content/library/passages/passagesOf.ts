@@ -6,6 +6,9 @@ import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
 import { type PageMap, type PrintedPage, printedPageFor } from '@core/books/text/printedPages';
 import { bookCitation, writersOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
+import { quotedSpans } from '@core/text/quotations';
+import { endOf, type Span } from '@core/text/spans';
+import { isAnnounced } from '../announcedWords';
 
 /** A paragraph, or a part of a long one. */
 export interface Passage {
@@ -71,8 +74,15 @@ export function passagesOf(
         const writer =
           paragraph.author === undefined ? ofSection : writersOf({ book: record, paragraph });
         const page = printedPageFor(pageMap, pn);
-        const place = { pn, page, author: writer, heading, fileIndex: fileIndexes.get(pn) ?? 0 };
-        for (const piece of cutAtSentences(words)) passages.push({ ...place, text: piece });
+        const place = { pn, page, heading, fileIndex: fileIndexes.get(pn) ?? 0 };
+        const pieces = cutAtSentences(words);
+        const ofOthers = pieces.length > 1 ? othersWordsIn(words) : [];
+        let start = 0;
+        for (const text of pieces) {
+          const isOthers = ofOthers.some((it) => it.index < start && start < endOf(it));
+          passages.push({ ...place, author: isOthers ? '' : writer, text });
+          start += text.length + 1;
+        }
       }
     }
     return { title: oneLine(withoutTags(piece)), index, passages };
@@ -90,4 +100,13 @@ function cutAtSentences(text: string): string[] {
     left -= sentence.length + 1;
   }
   return pieces;
+}
+
+/** In quotation marks; or announced without any, and then nothing shows where they end. */
+function othersWordsIn(text: string): Span[] {
+  const announced = [...text.matchAll(/:[ —]/g)].find(({ index }) =>
+    isAnnounced(text.slice(0, index + 1), text.slice(index + 2)),
+  );
+  const quoted = quotedSpans(text);
+  return announced ? [...quoted, { index: announced.index, length: text.length }] : quoted;
 }
