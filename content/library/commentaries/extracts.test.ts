@@ -21,6 +21,7 @@ test.each([
   ['A song of love. John French and George Skinner.', 'John French and George Skinner'],
   ['They sowed in tears. Obedientia.', ''],
   ['They praise him. C.H.S.', 'C. H. Spurgeon'],
+  ['They praise him. —C. H. S. Suggested by a hymn.', 'C. H. Spurgeon'],
   ['He reigns. John Richardson, Bishop of Ardagh, 1655.', 'John Richardson'],
   ['Such was the love of David.', ''],
   ['It is a song. "Plain Commentary," 1859.', ''],
@@ -58,6 +59,10 @@ test.each<[string, ...Block[]]>([
     p('Verse 1. We have to wait for what is to come.'),
     p('“Wait for a life that is reserved for this.” —Robert Browning.'),
     p('And so we wait.'),
+  ],
+  [
+    'an extract on which Spurgeon remarks',
+    p('Verse 1. He sleeps. —John Trapp. (We cannot accept this. —C.H.S.)'),
   ],
 ])('nobody is named for %s', (_, ...blocks) => {
   const { title, blocks: others } = extracts('Verse 1. He rests. John Trapp.');

@@ -8,6 +8,8 @@ import { isMan, rightNames } from '../rightNames';
 import { curlQuotes } from '../typography';
 
 const SPURGEON = 'C. H. Spurgeon';
+/** A note on his source may follow. */
+const INITIALS_OF_SPURGEON = /^C\. H\.(?: S\b.*)?$/;
 /** The kinds of parts that a psalm has. Other headings, such as “Title”, stand amid one. */
 const PARTS: [heading: RegExp, part: Part][] = [
   [/^(?:Explanatory Notes|Notes Relating)/, 'extracts'],
@@ -97,11 +99,20 @@ export function withExtractsSigned(sections: Section[]): Section[] {
     });
   };
 
+  /** Spurgeon signs only his remark: "—Joseph Hammond. (We cannot accept this. —C. H. S.)" */
+  const hasRemark = (text: string) =>
+    [...text.matchAll(/(?:\.|\d,)(?= )/g)].some(({ 0: stop, index }) => {
+      const start = text.slice(0, index + stop.length).replace(/[()]/g, '');
+      const name = fullNameIn(start, (it) => signers.has(it));
+      return name !== undefined && name !== SPURGEON;
+    });
+
   return sections.map((section) =>
     withExtracts(section, (block, part) => {
       if (isSignedWithin(block)) return '';
       const text = textOf(block);
       const name = part === 'extracts' ? nameIn(text) : signerIn(text);
+      if (name === SPURGEON && hasRemark(text)) return '';
       return name && (isKnown(name) ? (names.get(name) ?? name) : '');
     }),
   );
@@ -189,7 +200,7 @@ function fullNameIn(text: string, isName = (_name: string) => true): string | un
     FULL_NAME,
     (it) => /[ .]\p{L}/u.test(it) && isName(normalizeAuthorName(it)),
   );
-  return name && normalizeAuthorName(name);
+  return name && normalizeAuthorName(name).replace(INITIALS_OF_SPURGEON, SPURGEON);
 }
 
 function signatureIn(text: string, form: RegExp, isName: (name: string) => boolean) {
