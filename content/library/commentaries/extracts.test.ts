@@ -64,6 +64,7 @@ test.each<[string, ...Block[]]>([
     'an extract on which Spurgeon remarks',
     p('Verse 1. He sleeps. —John Trapp. (We cannot accept this. —C.H.S.)'),
   ],
+  ['what Spurgeon translated', p('Verse 1. He sleeps. John Trapp, rendered freely by C. H. S.')],
 ])('nobody is named for %s', (_, ...blocks) => {
   const { title, blocks: others } = extracts('Verse 1. He rests. John Trapp.');
   const [signed] = withExtractsSigned([{ title, blocks: [...others, ...blocks] }]);

@@ -99,10 +99,10 @@ export function withExtractsSigned(sections: Section[]): Section[] {
     });
   };
 
-  /** Spurgeon signs only his remark: "—Joseph Hammond. (We cannot accept this. —C. H. S.)" */
+  /** Spurgeon signs only his remark, "—John Gadsby. (We doubt it. C. H. S.)", or "translated by C. H. S." */
   const hasRemark = (text: string) =>
-    [...text.matchAll(/(?:\.|\d,)(?= )/g)].some(({ 0: stop, index }) => {
-      const start = text.slice(0, index + stop.length).replace(/[()]/g, '');
+    [...text.matchAll(/\.(?= )|,(?= [^.]*C\. ?H\. ?S)/g)].some(({ index }) => {
+      const start = text.slice(0, index + 1).replace(/[()]/g, '');
       const name = fullNameIn(start, (it) => signers.has(it));
       return name !== undefined && name !== SPURGEON;
     });
