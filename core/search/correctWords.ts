@@ -37,7 +37,7 @@ export const replaceWords = (query: string, change: (word: string) => string): s
 const SAME_SOUND = 0.1;
 const USUAL_SLIP = 0.8;
 /** What each error in a name costs besides, for a word is meant more often: "eunich" is no Eunice. */
-const UNLIKE_NAME = { capital: 0.5, small: 3 };
+const UNLIKE_NAME = { capital: 0.5, small: 4 };
 
 /**
  * The query with each word that the text does not have as the one that is meant: "the baptisim of

@@ -62,6 +62,8 @@ const FAME = 2;
 const WELL_KNOWN = 100;
 /** "Jessica" is none of them. */
 const MOST_COST = 0.7;
+/** "Iaac" is Isaac, though it sounds more like Giah. */
+const ONE_SLIP = 0.1;
 /** For each letter: "gun" is not Guni. */
 const MOST = 0.15;
 /** A letter that languages write differently is typed on purpose, and slips cost more. */
@@ -78,17 +80,35 @@ export function nearestName(
   names: readonly BibleName[],
   isKnown: (name: string) => boolean,
 ): Nearest | null {
+  const written = foldForSearch(typed);
   const heard = soundOfName(typed);
   const most = MOST * (heard.length - 1);
   let nearest: (Nearest & { rank: number }) | null = null;
   for (const [word, count, ...sounds] of names) {
     const fame = FAME * weightOf(Math.min(count, WELL_KNOWN));
     const worth = Math.min(most, (Math.min(MOST_COST, nearest?.rank ?? Infinity) + fame) / AS_SLIP);
-    const errors = Math.min(...sounds.map((sound) => distanceOfSounds(heard, sound, worth)));
+    const errors = Math.min(
+      isOneSlip(written, word) ? ONE_SLIP : Infinity,
+      ...sounds.map((sound) => distanceOfSounds(heard, sound, worth)),
+    );
     if (errors > worth) continue;
     const cost = AS_SLIP * errors - fame;
     const rank = cost + AS_IN_ENGLISH * distanceOfSounds(heard, sounds[0] ?? '');
     if (rank < (nearest?.rank ?? Infinity) && isKnown(word)) nearest = { word, cost, errors, rank };
   }
   return nearest;
+}
+
+/** One letter left out, put in or changed, or two that have changed places. */
+function isOneSlip(typed: string, word: string): boolean {
+  let start = 0;
+  while (start < typed.length && typed[start] === word[start]) start += 1;
+  if (start === 0) return false;
+  const [typedRest, rest] = [typed.slice(start), word.slice(start)];
+  return (
+    typedRest.slice(1) === rest ||
+    typedRest === rest.slice(1) ||
+    typedRest.slice(1) === rest.slice(1) ||
+    (typedRest.slice(2) === rest.slice(2) && typedRest[0] === rest[1] && typedRest[1] === rest[0])
+  );
 }

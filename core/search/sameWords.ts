@@ -71,8 +71,8 @@ const OF_THEIR_OWN = `
   literature literary literate literacy, marinate marinated marinade, poster posters, ski skis
   skiing, likely, merely mere merest, literal literally, news, grateful gratefully gratefulness
   gratitude, habit habits habitual habitually, toy toys, parade parades paraded, revel revels
-  revelled reveled revelling reveling reveler revellers revelry, Adam, Assur, Dishon, Mered, Meres,
-  Anim, Levi, Easter, Protestant Protestants Protestantism, amenable amenity amenities, apartment
+  revelled reveled revelling reveling reveler revellers revelry, Assur, Dishon, Mered, Meres, Anim,
+  Levi, Easter, Protestant Protestants Protestantism, amenable amenity amenities, apartment
   apartments, caste castes, consummate consummated consummation, communicate communicates
   communicated communicating communication communications, communism communist communists, customer
   customers, deference, department departments, farthing farthings, harness harnessed, homely,
@@ -80,7 +80,11 @@ const OF_THEIR_OWN = `
   infinitives, informal informally, ironic ironical ironically irony, leasing, miser misers miserly,
   momentous, ordinal ordinals, planet planets planetary, ponderous, privation privations, respective
   respectively, sever severs severed severing severance, singly, stocking stockings, tentative
-  tentatively, tide tides tidal, utterly, wick wicks, wilderness wildernesses`;
+  tentatively, tide tides tidal, utterly, wick wicks, wilderness wildernesses, Adam Adams, adamant,
+  Agee, Ar, Areli, Azur, Beeri, Bunni, Colosse, Cushi, Ebed, Eleph, Er, Eri, Ethan, Ether, Gad,
+  Galeed, Gob, Hai, Haggi, Ham, Hareth, Ir, Iri, Jogli, Mushi, Nathan, Nod, Nun, Oded, Pai, Pelet,
+  Phallu, Punites, Pur, Remeth, Salamis, Saphir, Sered, Shage, Shimi, Sirah, Tidal, Toi, score
+  scores scored, solely`;
 
 /** From each form to the one of today. */
 export const SAME_WORDS: ReadonlyMap<string, string> = new Map([

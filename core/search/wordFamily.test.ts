@@ -68,6 +68,10 @@ test.each([
   'parade paradise',
   'literal litter',
   'dishonest dishon',
+  'elephant eleph',
+  'nuns nun',
+  'erring er',
+  'score scoured',
   'divine divination',
 ])('families of their own: %s', (row) => {
   const families = row.split(' ').map(wordFamily);
