@@ -51,9 +51,11 @@ export function queryWordsOf(query: string, namesVerses = false): QueryWords {
   const phrases = quotedPhrases(text)
     .map((phrase) => wordsIn(phrase).join(' '))
     .filter(Boolean);
-  const content = [...new Set(splitWords(text.replace(TURN_OF_PHRASE, ' ')))].filter(
-    (word) => !SENTENCE_WORDS.has(word),
-  );
+  const all = [...new Set(splitWords(text.replace(TURN_OF_PHRASE, ' ')))];
+  const telling = all.filter((word) => !SENTENCE_WORDS.has(word));
+  // Who types only "should" looks for that word; "Why?" asks for none.
+  const looksForThem = telling.length === 0 && !namesVerses && !text.includes('?');
+  const content = looksForThem ? all : telling;
   const subject = content.filter((word) => !REQUEST_WORDS.has(word));
   const words = subject.length > 0 || namesVerses ? subject : content;
   const kinds = words === subject ? content.filter((word) => KINDS.has(word)) : [];
