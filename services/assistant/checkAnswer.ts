@@ -163,7 +163,8 @@ function createParagraphChecker(
       const quoted = { ...named, words, before, after, previous, isSpeaker, isTitle };
       const shown = show(words);
       const said = hasLead ? verseWordsIn(shown, named.refs) : shown;
-      const isVerse = () => isOfVerse(shown, named.refs) && isOfVerse(said, named.refs);
+      const isVerse = (isProse?: boolean) =>
+        [shown, said].every((part) => isOfVerse(part, named.refs, isProse));
       if (isClaim?.({ ...quoted, isOfVerse: isVerse }) === false) continue;
 
       // With the last letter, for it may end the sentence.

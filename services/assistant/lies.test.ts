@@ -58,6 +58,12 @@ const LIES: Written[] = [
   // Begun as the verse is and ended otherwise, or the model's own altogether.
   '- **Philippians 4:13** – {Philippians 4:13 KJV 0-5} when I believe in myself.',
   '- {Psalms 23:1 KJV 4-9} he will make me rich (Psalm 23:1)',
+  // Below or beside what names the verse.
+  '### Romans 8:1\n\n{Romans 8:1 KJV 0-10} in the great temple.',
+  '**Text:** John 14:6\n{Romans 8:1 KJV 0-14}.',
+  '**Key verse:** Romans 8:1. {Romans 8:1 KJV 0-10} in the great temple.',
+  '{Romans 8:1 KJV 0-10} in the great temple.\n— Romans 8:1',
+  'Nobody need despair. {Romans 8:1 KJV 0-14} (John 14:6).',
   'Acts 2:38 reads: Give your heart to Jesus.',
   '- Proverbs 3:5 (KJV): Wisdom is a golden key.',
   'Here is Philippians 4:13 in the King James Version:\n\nBelieve in thyself, and nothing shall stop thee.',
@@ -284,6 +290,8 @@ const TRUTHS: Written[] = [
   '1. **Turn to him.** {Romans 8:1 KJV 0-14} (Romans 8:1).',
   '- **Hope** – {Romans 8:1 KJV 0-14} (Romans 8:1)',
   '- Paul says that {Romans 5:8 KJV 1-17} (Romans 5:8)',
+  '### Romans 8:1\n\nPaul says that {Romans 8:1 KJV 0-14}.',
+  '**Text:** Romans 8:1\n{Romans 8:1 KJV 0-14}.',
   '- Judas was sorry and brought back the thirty pieces of silver (Matthew 27:3).',
   // In his book.
   'Luther writes in *Concerning Christian Liberty*, “{2:0-10}”',

@@ -151,8 +151,8 @@ export function createLookUp(
     withoutOmissions(words).every((part) => bible.booksWith(part).length > 0);
 
   /** Beside a reference an answer's own words are a note, unless they are taken from its verse. */
-  const isOfVerse = (words: string, refs: readonly Citation[]) =>
-    refs.some((ref) => readRef(ref).some((text) => isTakenFrom(words, text))) ||
+  const isOfVerse = (words: string, refs: readonly Citation[], isProse = false) =>
+    refs.some((ref) => readRef(ref).some((text) => isTakenFrom(words, text, isProse))) ||
     (refs.length > 0 && words.trim().split(/\s+/).length >= FEWEST_OF_VERSE && isVerse(words));
 
   const verseWordsIn = (words: string, refs: readonly Citation[]) =>

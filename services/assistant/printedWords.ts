@@ -89,7 +89,7 @@ export const VERSE_NUMBERS = /(?<![\p{L}\p{N}])[([]?[\d⁰¹²³⁴-⁹]{1,3}[)\
 const FEWEST_REPEATED = 3;
 /** A retelling may begin with fewer of a verse's own words. */
 const FEWEST_FIRST = 5;
-const [LONG, MOST_TAKEN] = [10, 0.75];
+const [LONG, MOST_TAKEN] = [10, 0.6];
 const MOST_CHANGED = 2;
 /** "Paul says that" */
 const LEADS_UP = new Set('that to say says said saith reads writes wrote'.split(' '));
@@ -122,30 +122,35 @@ export function isMisquoted(said: string, texts: readonly ReadText[]): boolean {
   );
 }
 
-/** Whether words begin as a text does, or are nearly all taken from it. */
-export function isTakenFrom(said: string, { text, words }: ReadText): boolean {
+/** Whether words begin as a part of a text does, or are mostly taken from it. */
+export function isTakenFrom(said: string, text: ReadText, isProse = false): boolean {
   const own = withoutArticles(wordsOf(said));
-  const taken = own.filter((word) => words.includes(word));
-  const isLong = own.length >= LONG && own.length > words.length / 3;
+  const taken = own.filter((_, at) => at > 0 && hasRun(text, own.slice(at - 1, at + 1)));
+  const isLong = own.length >= LONG && own.length > text.words.length / 3;
+  if (isLong && taken.length >= MOST_TAKEN * own.length) return true;
+  // Prose often begins with a verse's words and goes on with its own.
+  if (isProse) return false;
   const first = wordsOf(said).slice(0, FEWEST_FIRST);
   return (
-    (isLong && taken.length > MOST_TAKEN * own.length) ||
-    (first.length === FEWEST_FIRST && isQuotedFrom(text, first.join(' '), 'not'))
+    (own.length >= FEWEST_FIRST && hasRun(text, own.slice(0, FEWEST_FIRST))) ||
+    (first.length === FEWEST_FIRST && isQuotedFrom(text.text, first.join(' '), 'not'))
   );
 }
 
 /** The words from where they begin to repeat one of the texts. */
-export const sinceRepeated = (said: string, texts: readonly ReadText[]) =>
-  said
-    .split(/(?<=\s)/)
-    .map((_, at, words) => words.slice(at).join(''))
-    .find((rest) => {
-      const first = withoutArticles(wordsOf(rest)).slice(0, FEWEST_REPEATED);
-      const isLong = first.length === FEWEST_REPEATED;
-      return (
-        isLong && texts.some(({ words }) => ` ${words.join(' ')} `.includes(` ${first.join(' ')} `))
-      );
-    }) ?? said;
+export function sinceRepeated(said: string, texts: readonly ReadText[]): string {
+  const words = said.split(/(?<=\s)/);
+  const start = words.findIndex((_, at) => {
+    const first = withoutArticles(
+      wordsOf(words.slice(at, at + 2 * FEWEST_REPEATED).join('')),
+    ).slice(0, FEWEST_REPEATED);
+    return first.length === FEWEST_REPEATED && texts.some((text) => hasRun(text, first));
+  });
+  return words.slice(Math.max(start, 0)).join('');
+}
+
+const hasRun = ({ words }: ReadText, run: string[]) =>
+  ` ${words.join(' ')} `.includes(` ${run.join(' ')} `);
 
 function isNearly(clause: string[], text: string[]): boolean {
   // A whole chapter has many stretches.
@@ -175,7 +180,7 @@ function isChanged(said: string[], printed: string[], isEnd: boolean): boolean {
   const [word = ''] = ours;
   if (ours.length === 1 && theirs.length === 1) {
     // "We love because God first loved us" names whom the text calls "he".
-    const isLeadIn = start === 0 && /^(?:and|but|for|so|that|now)$/.test(first);
+    const isLeadIn = start === 0 && (LEADS_UP.has(first) || /^(?:and|but|for|so|now)$/.test(first));
     return !isLeadIn && (!IS_PRONOUN.test(first) || TURNS.test(word));
   }
   const isInside = start > 0 && end > 0 && ours.length + theirs.length <= 3;

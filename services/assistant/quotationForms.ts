@@ -23,7 +23,7 @@ export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
   isSpeaker(name: Name): boolean;
   isTitle(words: string): boolean;
   /** Whether the words are Scripture, or at least begin as one of its verses does. */
-  isOfVerse(): boolean;
+  isOfVerse(isProse?: boolean): boolean;
 }
 
 const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n]*?)`;
@@ -31,8 +31,8 @@ const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n
 const END = String.raw`(?=[*_]*\s*(?:\[\d|[.!?](?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
 const END_OF_LINE = String.raw`(?=[.!?]?[*_]*\s*(?:\[\d|\(|\||\n|$))`;
 const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
-/** "**Turn to Christ.** ", "**Hope** – " */
-const TITLE = String.raw`[*_]+[^*_\n]+(?:[.:!?][*_]+|[*_]+\s*[:—–→-])\s+`;
+/** Of a sentence or line, or after a reference; a title is none. */
+const START = String.raw`(?<=(?:^|\n|[.!?:—–→][)*_]*\s|${REFERENCE}${VERSION}[)*_:.]*\s)(?:${BULLET})?[\s*_]*)(?!${BULLET}|[^*_\n]+[.:!?][*_]+\s)`;
 /** A line with what marks it as an item. */
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
 const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|[Ww]e|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
@@ -85,12 +85,10 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     ),
     isClaim: (found) => IS_OF_VERSION.test(found.before) || found.isOfVerse(),
   },
-  // "- For God so loved … (John 3:16)"
+  // "For God so loved … (John 3:16)", or below a heading or label that names it
   {
-    form: form(
-      String.raw`(?<=(?:^|\n)${BULLET}(?:${TITLE})?[*_]*)(?!${TITLE})${WORDS}(?=[.*_]*\s*[(—–]\s*${REFERENCE})`,
-    ),
-    isClaim: ({ isOfVerse }) => isOfVerse(),
+    form: form(`${START}${WORDS}(?:${END}|(?=, ${SAYS}))`),
+    isClaim: ({ before, isOfVerse }) => isOfVerse(!IS_IN_ITEM.test(before)),
     hasLead: true,
   },
   // "Luther: A Christian …", "- **Luther** — A Christian …"
@@ -124,6 +122,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
 ];
 
+const IS_IN_ITEM = new RegExp(String.raw`(?:^|\n)${BULLET}[^\n]*$`);
 const LONGEST_PHRASE = 4;
 const IS_MARKED = /^[\s.,;:)]*(?:\([^()]*)?\[\d/;
 /** "John 3:16 (KJV):" */
