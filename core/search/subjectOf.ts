@@ -19,5 +19,7 @@ export function subjectOf(question: string): string {
     .replace(/[?!]+\s*$/, '')
     .trim();
   const subject = AROUND.reduce((text, words) => text.replace(words, ''), asked).trim();
-  return subject || asked;
+  // "What is love?" asks more than where the word stands.
+  const isDefinition = /^what (?:is|are) (?:an? |the )?\S+$/i.test(asked);
+  return isDefinition ? asked : subject || asked;
 }

@@ -144,6 +144,8 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
       'do not be anxious about anything': 'Philippians 4:6',
       'love thy neighbour as thyself': 'Leviticus 19:18',
       'what does the bible say about gossip?': 'Proverbs 11:13',
+      'what is love?': '1 Corinthians 13:4',
+      'what is hope?': 'Romans 8:24',
       'the wages of sin is deth': 'Romans 6:23',
       'nebucadnezers dream': 'Daniel 2:1',
       'why did cain kill abel': 'Genesis 4:3',
