@@ -66,7 +66,7 @@ const OF_THEIR_OWN = `
   severe severely severer severest severity severities, supper suppers, latter latterly,
   wound wounds wounded wounding, judicious judiciously, propitious propitiously,
   successive successively, liberal liberally liberality, import imports imported importing,
-  us, on, at, or, but, below, until, quite, amen, belle belles, coven covens, dais, herring
+  us, on, at, or, but, below, beings, until, quite, amen, belle belles, coven covens, dais, herring
   herrings, agony agonies agonize agonizes agonized agonizing, levitate levitates levitation, urban,
   literature literary literate literacy, marinate marinated marinade, poster posters, ski skis
   skiing, likely, merely mere merest, literal literally, news, grateful gratefully gratefulness

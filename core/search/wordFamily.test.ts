@@ -46,6 +46,7 @@ test.each([
 
 test.each([
   'for four',
+  'be beings',
   'bel bell',
   'her here hour',
   'priest price',
