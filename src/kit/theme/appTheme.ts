@@ -162,6 +162,11 @@ export const appTheme = createTheme({
       },
     },
 
+    // By night its white knob would be as dark as the ground.
+    MuiSwitch: {
+      styleOverrides: { thumb: { border: '1px solid var(--qm-text-secondary)' } },
+    },
+
     MuiPaper: {
       defaultProps: { elevation: 0 },
       styleOverrides: { root: { border: `1px solid var(--qm-divider)`, borderRadius: 10 } },
