@@ -12,6 +12,8 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [`"${LONG}."`, ''],
     [`April 7. "${LONG}."`, ''],
     [`He says, "${LONG}" (p. 9).`, ''],
+    [`"${LONG}." * * * "${LONG}."`, ''],
+    [`"${LONG}, and ${LONG}." p. 74.`, ''],
   ],
   [
     'his own words',

@@ -1,4 +1,5 @@
 /** Which paragraphs stand in quotation marks, also where a long quotation has them only at its ends. */
+import { isQuoted } from '@core/text/quotations';
 import { isLine } from './paragraphKinds';
 
 /** "April 7.", "Art. II." or "He adds:" may stand before the mark, and the source after the last one. */
@@ -33,10 +34,11 @@ export function withDoubleMarks(texts: string[]): string[] {
 
 export function findQuoted(texts: string[]): boolean[] {
   const all = texts.map(readMarks);
-  const areQuoted = all.map(
-    ({ opens, open, rest }, at) =>
-      opens && (open > 0 || SOURCE.test(rest ?? '')) && hasEnoughWords(texts[at] ?? ''),
-  );
+  const areQuoted = all.map(({ opens, open, rest }, at) => {
+    const text = texts[at] ?? '';
+    const isWhole = open > 0 || SOURCE.test(rest ?? '') || isQuoted(text, 0, text.length);
+    return opens && isWhole && hasEnoughWords(text);
+  });
   for (const [at, { open }] of all.entries()) {
     if (open === 0) continue;
     // Not every paragraph of a long quotation opens it anew.

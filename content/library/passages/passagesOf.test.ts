@@ -5,15 +5,19 @@ import { passagesOf } from './passagesOf';
 const LONG = 'The oil burns in a lamp. '.repeat(40).trim();
 
 test.each([
-  ['his own words', `${LONG} ${LONG}`, 'Ann Lee'],
-  ['words below a quotation that has ended', `Amos said, “Light it.” ${LONG} ${LONG}`, 'Ann Lee'],
-  ['a quotation that begins there', `${LONG} “${LONG}”`, 'Ann Lee'],
-  ['a quotation that goes on', `Amos said, “${LONG} ${LONG}”`, ''],
-  ['announced words without marks', `Amos spoke as follows: ${LONG} ${LONG}`, ''],
-])('the later piece of a long paragraph, with %s, is by "%s"', (_, paragraph, author) => {
+  ['his own words', `${LONG} ${LONG}`, ['Ann Lee', 'Ann Lee']],
+  ['a quotation that has ended', `Amos said, “Light it.” ${LONG} ${LONG}`, ['Ann Lee', 'Ann Lee']],
+  [
+    'a quotation among his words',
+    `${LONG} “${LONG.slice(0, 300)}” ${LONG.slice(0, 400)}`,
+    ['Ann Lee', 'Ann Lee'],
+  ],
+  ['nothing but a quotation at the end', `${LONG} “${LONG}”`, ['Ann Lee', '']],
+  ['a quotation that goes on', `Amos said, “${LONG} ${LONG}”`, ['', '']],
+  ['announced words without marks', `Amos spoke as follows: ${LONG} ${LONG}`, ['Ann Lee', '']],
+])('the pieces of a long paragraph, with %s, have their own authors', (_, paragraph, authors) => {
   const book = { id: 1, title: 'Lamps', author: 'Ann Lee', xmlUrl: '/lamps.xml', categories: [] };
   const xml = `<book><content><section title="Oil"><p>${paragraph}</p></section></content></book>`;
   const { sections } = passagesOf(book as unknown as CatalogBook, xml, new Set());
-  const authors = sections.flatMap(({ passages }) => passages.map((it) => it.author));
-  expect(authors).toEqual(['Ann Lee', author]);
+  expect(sections.flatMap(({ passages }) => passages.map((it) => it.author))).toEqual(authors);
 });

@@ -6,7 +6,7 @@ import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
 import { type PageMap, type PrintedPage, printedPageFor } from '@core/books/text/printedPages';
 import { bookCitation, writersOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
-import { quotedSpans } from '@core/text/quotations';
+import { isQuoted, quotedSpans } from '@core/text/quotations';
 import { endOf, type Span } from '@core/text/spans';
 import { isAnnounced } from '../announcedWords';
 
@@ -76,10 +76,12 @@ export function passagesOf(
         const page = printedPageFor(pageMap, pn);
         const place = { pn, page, heading, fileIndex: fileIndexes.get(pn) ?? 0 };
         const pieces = cutAtSentences(words);
-        const ofOthers = pieces.length > 1 ? othersWordsIn(words) : [];
+        const isCut = pieces.length > 1;
+        const ofOthers = isCut ? othersWordsIn(words) : [];
         let start = 0;
         for (const text of pieces) {
-          const isOthers = ofOthers.some((it) => it.index < start && start < endOf(it));
+          const beginsInOthers = ofOthers.some((it) => it.index < start && start < endOf(it));
+          const isOthers = beginsInOthers || (isCut && isQuoted(words, start, start + text.length));
           passages.push({ ...place, author: isOthers ? '' : writer, text });
           start += text.length + 1;
         }
