@@ -18,14 +18,18 @@ export type FoundWords = 'phrase' | 'words';
 export function wordFinder(index: WordIndex, typed: string) {
   const { text, textStarts, words, families } = index;
   const typedWords = writtenWords(typed);
-  const wanted = typedWords.map((word) => {
-    const written = possessivesOf(word)
-      .flatMap((each) => words.get(each) ?? [])
+  const idsOf = (word: string, forms: string[]) => {
+    const written = forms
+      .flatMap((form) => words.get(form) ?? [])
       // A family may be called "armor" where the text has "armour".
       .filter((id) => id < families.length);
     const isKnown = written.length > 0 || versesWith(index, word).length > 0;
     return new Set(isKnown ? written : spellingsIn(index, word).map((each) => words.get(each)));
-  });
+  };
+  const wanted = typedWords.map((word) => idsOf(word, withPossessive(word)));
+  const inPhrase = typedWords.map((word, at) =>
+    typedWords.length > 1 ? idsOf(word, withSign(word)) : wanted[at],
+  );
   const isRepeated = new Set(typedWords).size < typedWords.length;
   const timesWanted = (word: string) => typedWords.filter((each) => each === word).length;
   const hasAllRepeated = (own: Uint16Array) =>
@@ -34,22 +38,24 @@ export function wordFinder(index: WordIndex, typed: string) {
     );
   return (verse: number): FoundWords | undefined => {
     const own = text.subarray(textStarts[verse], textStarts[verse + 1]);
-    if (!wanted.every((ids) => own.some((word) => ids.has(word)))) return undefined;
-    if (isRepeated && !hasAllRepeated(own)) return undefined;
     const isPhrase = own.some((_, start) =>
-      wanted.every((ids, at) => ids.has(own[start + at] ?? -1)),
+      inPhrase.every((ids, at) => ids?.has(own[start + at] ?? -1)),
     );
-    return isPhrase ? 'phrase' : 'words';
+    if (isPhrase) return 'phrase';
+    const hasAll = wanted.every((ids) => own.some((word) => ids.has(word)));
+    return hasAll && (!isRepeated || hasAllRepeated(own)) ? 'words' : undefined;
   };
 }
 
-/** "Lord" and "lords" are also "lord's", which people type without its sign; "lord's" is only itself. */
-function possessivesOf(word: string): string[] {
-  const forms = /['’]/.test(word)
-    ? [word.replace('’', "'")]
-    : [word, `${word}'s`, word.replace(/s$/, "'s")];
+/** "Lord" is also in "lord's", which is only itself. */
+function withPossessive(word: string): string[] {
+  const forms = /['’]/.test(word) ? [word.replace('’', "'")] : [word, `${word}'s`];
   return forms.flatMap((form) => [form, form.replace("'", '’')]);
 }
+
+/** People type "the lords day"; "lords" alone are several. */
+const withSign = (word: string) =>
+  [word, word.replace(/s$/, "'s")].flatMap((form) => withPossessive(form));
 
 const spellingsIn = (index: WordIndex, word: string) => writtenIn(index).filter(spellingOf(word));
 

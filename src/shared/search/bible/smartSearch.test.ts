@@ -128,6 +128,17 @@ test('one word finds every verse that has it, in both testaments', () => {
   expect(smartSearch('love', { testament: 'NT', limit: 10 })).toHaveLength(10);
 });
 
+test.each([
+  ['kings', / kings'? /, 1],
+  ['the lords day', / the lord's day /, 1],
+  ['my fathers house', / my father's house /, 5],
+])('"%s" is counted where it stands, and a phrase may lack its apostrophe', (typed, form, least) => {
+  const expected = readVerses().filter(({ text }) => form.test(text));
+  const found = smartSearch(typed, { limit: 40_000 }).filter(({ has }) => has === 'phrase');
+  expect(places(found).sort()).toEqual(expected.map(({ reference }) => reference).sort());
+  expect(found.length).toBeGreaterThanOrEqual(least);
+});
+
 test('a word that no version has becomes the nearest, and the results say so', () => {
   const hits = smartSearch('beleive on the lord');
   expect(hits.corrections).toEqual([{ typed: 'beleive', meant: 'believe' }]);
