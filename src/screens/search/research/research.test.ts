@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import * as peopleIndex from '@/shared/library/people/peopleIndex';
 import { smartSearchAsync } from '@/shared/search/bible/smartSearch';
 import { kvStore } from '@/store/kvStore';
 import { snippetOf } from '../debatePlace';
@@ -6,6 +7,7 @@ import { researchCsvRows, researchFileName } from './csv';
 import { appendResearchEvidence } from './evidence';
 import { groupWriters, type LibraryBookHits, whereToStart } from './find/books';
 import { sectionsWith } from './find/findSections';
+import { peopleForBooks } from './find/history';
 import { classifyQuery } from './find/query';
 import { rankScripture } from './find/scripture';
 import { searchByAccount } from './find/searchByAccount';
@@ -105,6 +107,24 @@ test('books are grouped by who wrote them, and the verses they name most come fi
   const { passages, books } = whereToStart(found);
   expect(passages[0]).toEqual({ ref: 'John 3:16', n: 2 });
   expect(books.map(({ title }) => title)).toEqual(['The Fathers', 'Sermons']);
+});
+
+test('a person is counted for what he wrote, not for the books that he shares', async () => {
+  const person = (name: string, ...wrote: string[]) => ({
+    name,
+    id: name,
+    wrote: wrote.map((id) => ({ id })),
+  });
+  const people = [person('Ann Lee', 'The Fathers'), person('Al Ames', 'The Fathers', 'Sermons')];
+  vi.spyOn(peopleIndex, 'loadPeopleIndex').mockResolvedValue({
+    people,
+  } as unknown as peopleIndex.LoadedPeopleIndex);
+  const fathers = [section('a'), section('b'), section('c', [], 'Al Ames'), section('d', [], '')];
+  const found = [book('The Fathers', 'Al Ames', ...fathers)];
+  expect(await peopleForBooks(found)).toMatchObject([
+    { name: 'Ann Lee', passages: 2 },
+    { name: 'Al Ames', passages: 1 },
+  ]);
 });
 
 test('an excerpt becomes evidence with its source, and its signs stay text', () => {

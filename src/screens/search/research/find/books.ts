@@ -48,7 +48,7 @@ export function isReferenceWork({ bookTitle }: LibraryBookHits): boolean {
   return /\b(?:dictionary|lexicon|encyclop(?:a|æ)?edia)\b/i.test(bookTitle);
 }
 
-/** Those with the most passages first. A collection gives each of its writers what he wrote. */
+/** Those with the most passages first. */
 export function groupWriters(books: LibraryBookHits[]): WriterHits[] {
   const writings = books.filter((book) => !isReferenceWork(book)).flatMap(byWriter);
   return [...groupBy(writings, ({ author }) => author)]
@@ -59,7 +59,8 @@ export function groupWriters(books: LibraryBookHits[]): WriterHits[] {
     .sort((a, b) => b.passages - a.passages || a.author.localeCompare(b.author));
 }
 
-function byWriter(book: LibraryBookHits): { author: string; book: LibraryBookHits }[] {
+/** A collection gives each of its writers what he wrote. */
+export function byWriter(book: LibraryBookHits): { author: string; book: LibraryBookHits }[] {
   const ofBook = book.bookAuthor || UNATTRIBUTED;
   if (book.articles.length === 0) return [{ author: ofBook, book }];
   const sections = groupBy(book.articles, ({ chapterAuthor = ofBook }) => chapterAuthor);

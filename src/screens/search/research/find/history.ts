@@ -1,7 +1,8 @@
 /** Who wrote the books found and when, and what else happened. */
+import { splitNames } from '@core/citations/names';
 import { loadPeopleIndex } from '@/shared/library/people/peopleIndex';
 import { loadWorldEvents } from '@/shared/timeline/worldEvents';
-import { type LibraryBookHits, passageCount } from './books';
+import { byWriter, type LibraryBookHits, passageCount } from './books';
 import { classifyQuery, queryWords } from './query';
 
 export interface PersonHits {
@@ -21,18 +22,19 @@ export async function peopleForBooks(books: LibraryBookHits[]): Promise<PersonHi
   const index = await loadPeopleIndex();
   if (!index) throw new Error('the people index could not be loaded');
   const writers = new Map(
-    index.people.flatMap((person) => (person.wrote ?? []).map(({ id }) => [String(id), person])),
+    index.people
+      .filter(({ wrote = [] }) => wrote.length > 0)
+      .map((person) => [person.name, person]),
   );
   const hits = new Map<string, PersonHits>();
-  for (const book of books) {
-    const writer = writers.get(String(book.bookId));
-    if (!writer) continue;
-    const { id, name } = writer;
-    const hit = hits.get(id) ?? { id, name, passages: 0, books: [] };
-    hits.set(id, hit);
-    hit.passages += passageCount(book);
-    if (!hit.books.includes(book.bookTitle)) hit.books.push(book.bookTitle);
-  }
+  for (const { author, book } of books.flatMap(byWriter))
+    for (const writer of splitNames(author).flatMap((name) => writers.get(name) ?? [])) {
+      const { id, name } = writer;
+      const hit = hits.get(id) ?? { id, name, passages: 0, books: [] };
+      hits.set(id, hit);
+      hit.passages += passageCount(book);
+      if (!hit.books.includes(book.bookTitle)) hit.books.push(book.bookTitle);
+    }
   return [...hits.values()].sort((a, b) => b.passages - a.passages || a.name.localeCompare(b.name));
 }
 

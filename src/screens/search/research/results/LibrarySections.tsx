@@ -38,7 +38,7 @@ export const StartSection = memo(({ state }: SectionProps<'start'>) => {
           )}
           {books.length > 0 && (
             <>
-              Books with most on it:{' '}
+              Books with most of the best passages:{' '}
               {books.map((book, at) => (
                 <span key={book.bookId}>
                   {at > 0 && ', '}
