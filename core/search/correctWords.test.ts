@@ -19,4 +19,5 @@ test('only what the text has in no spelling becomes its nearest word', () => {
     text: 'G26 λόγος zeppelin',
     corrections: [],
   });
+  expect(correctWords('"baptisim" „baptisim“ »baptisim«', text, null).corrections).toEqual([]);
 });

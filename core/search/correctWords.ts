@@ -2,6 +2,7 @@ import type { BibleNames } from '@contract/searchIndexes';
 import { foldForSearch } from '../text/foldForSearch';
 import { nearestName } from './nearestName';
 import { nearestWord } from './nearestWord';
+import { QUOTED } from './phrases';
 import { stemWord } from './stemWord';
 
 /** What a search knows of the text that it goes through. */
@@ -27,12 +28,11 @@ export interface CorrectedQuery {
 
 /** Words of letters only, for a reference or a Strong's number is never mistyped into a word. */
 const WORD = String.raw`(?<![\p{L}\p{M}\d])[\p{L}\p{M}]+(?![\p{L}\p{M}\d])`;
-/** What stands in quotation marks is meant as it is typed. */
-const QUOTED_OR_WORD = new RegExp(`["“„«][^"“”„«»]*["“”»]|${WORD}`, 'gu');
+const QUOTED_OR_WORD = new RegExp(`${QUOTED.source}|${WORD}`, 'gu');
 
 /** Changes each word of a query that does not stand in quotation marks. */
 export const replaceWords = (query: string, change: (word: string) => string): string =>
-  query.replace(QUOTED_OR_WORD, (typed) => (/^["“„«]/.test(typed) ? typed : change(typed)));
+  query.replace(QUOTED_OR_WORD, (typed, quoted) => (quoted ? typed : change(typed)));
 
 const SAME_SOUND = 0.1;
 const USUAL_SLIP = 0.8;

@@ -2,9 +2,9 @@ import { spellingOf } from './tracedWords';
 import { versesWith, type WordIndex, writtenIn } from './wordIndex';
 import { writtenWords } from './words';
 
-const QUOTED = /["“”„«»]([^"“”„«»]+)["“”„«»]/g;
-
 /** What stands in quotation marks, in those of any language, is meant word for word. */
+export const QUOTED = /["“”„«»]([^"“”„«»]+)["“”„«»]/g;
+
 export const quotedPhrases = (query: string): string[] =>
   [...query.matchAll(QUOTED)].map(([, phrase = '']) => phrase);
 
