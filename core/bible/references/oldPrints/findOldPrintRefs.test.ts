@@ -32,6 +32,7 @@ test.each([
   ['Deuteronomy, the 21st Chapter, from the 15th to the 17th verse', 'Deuteronomy 21:15-17'],
   ['the 24th verse of the 7th chapter of Genesis', 'Genesis 7:24'],
   ['in the twenty-first chapter of Revelation', 'Revelation 21'],
+  ['the fifty-third chapter of Isaiah', 'Isaiah 53'],
   ['the 1st chapter of Hosea, and 2nd verse:', 'Hosea 1:2'],
 ])('"%s" cites %s', (text, references) => {
   expect(

@@ -1,15 +1,12 @@
 /** "the 3d verse of the 7th chapter of Genesis", "the twenty-first chapter of Revelation" */
+import { ordinalNumber } from '../../../search/spokenPlace';
 import { endOf } from '../../../text/spans';
 import { scan } from '../forms';
 import type { FindOptions, ScriptureRef } from '../scriptureRef';
 import { booksNamed } from './bookNames';
 import { readPassages, withFirstVerse } from './readPassages';
 
-const ORDINALS =
-  'first second third fourth fifth sixth seventh eighth ninth tenth eleventh twelfth thirteenth fourteenth fifteenth sixteenth seventeenth eighteenth nineteenth twentieth'.split(
-    ' ',
-  );
-const NUMBER = String.raw`\d{1,3}(?:st|nd|rd|th|d|\.)?|(?:twenty-)?(?:${ORDINALS.join('|')})`;
+const NUMBER = String.raw`\d{1,3}(?:st|nd|rd|th|d|\.)?|(?:[a-z]+ty-)?[a-z]+(?:st|nd|rd|th)`;
 const SPOKEN = new RegExp(
   String.raw`(?:\b(?<verse>${NUMBER}) vers?e? of the )?\b(?<chapter>${NUMBER}) [Cc]hap(?:ter|\.) of (?:the )?(?:(?:[Bb]ooke?|[Gg]ospel|[Ee]pistle)(?: of| to)? (?:the )?)?(?:St\. )?(?:(?<number>[123]|I{1,3})(?:st|nd|d)?\.? )?(?<name>[A-Z][a-z]+)\b`,
   'g',
@@ -30,8 +27,4 @@ export function findSpokenRefs(text: string, options: FindOptions): ScriptureRef
   });
 }
 
-function numberOf(text = ''): number {
-  if (/^\d/.test(text)) return Number.parseInt(text, 10);
-  const ordinal = ORDINALS.indexOf(text.replace('twenty-', '')) + 1;
-  return ordinal && text.startsWith('twenty-') ? ordinal + 20 : ordinal;
-}
+const numberOf = (text = '') => Number.parseInt(text, 10) || ordinalNumber(text);
