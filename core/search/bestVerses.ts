@@ -72,10 +72,9 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
   const found = [...best.values()].sort((a, b) => b.score - a.score);
   if (typed === 1) return found;
   const findInName = subjects && wordFinder(subjects.lines, question);
-  const isPhrase = ({ has, line }: BestVerse) =>
-    has === 'phrase' ||
-    (line !== undefined && line < (subjects?.familiar ?? 0) && findInName?.(line) === 'phrase');
-  return [...found.filter(isPhrase), ...found.filter((it) => !isPhrase(it))];
+  const isPhrase = ({ has, line = Infinity }: BestVerse) =>
+    has === 'phrase' || (line < (subjects?.familiar ?? 0) && findInName?.(line) === 'phrase');
+  return [...new Set([...found.filter(isPhrase), ...found])];
 }
 
 /** The verses with each word as it was typed, or in any form where that stands nowhere. */

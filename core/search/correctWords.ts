@@ -45,31 +45,39 @@ const UNLIKE_NAME = { capital: 0.5, small: 4 };
  */
 export function correctWords(
   query: string,
-  { countOf, hasSeldom, words }: SearchedText,
+  searched: SearchedText,
   known: BibleNames | null | undefined,
 ): CorrectedQuery {
   const corrections: Correction[] = [];
   const text = replaceWords(query, (typed) => {
-    const word = foldForSearch(typed);
     // However rare: Amoz is no slip for Amos.
-    if (countOf(typed.toLowerCase()) > 0) return typed;
-    const name = nearestName(typed, known?.names ?? [], (each) => countOf(each) > 0);
-    const isModern = isModernWord(typed, known);
-    const writing = /^\p{Lu}/u.test(typed) ? 'capital' : 'small';
-    // "Ester" is a name, and "ester" a word.
-    const isSurelyName = name && writing === 'capital' && name.errors <= SAME_SOUND;
-    if (isModern && !isSurelyName) return typed;
-    const slip = isSurelyName ? null : nearestWord(word, words(word), countOf);
-    const isName =
-      name && name.cost + UNLIKE_NAME[writing] * name.errors < (slip?.cost ?? Infinity);
-    const nearest = isName ? name : slip;
-    // "Recieve" is a slip also where a book misprints it, and "Stamford" is no Stafford.
-    const isFar = nearest && nearest.errors > USUAL_SLIP && hasSeldom?.(word);
-    const meant = isFar ? undefined : nearest?.word;
+    const isKnown = searched.countOf(typed.toLowerCase()) > 0;
+    const meant = isKnown ? undefined : meantWord(typed, searched, known);
     if (meant) corrections.push({ typed, meant });
     return meant ?? typed;
   });
   return { text, corrections };
+}
+
+function meantWord(
+  typed: string,
+  { countOf, hasSeldom, words }: SearchedText,
+  known: BibleNames | null | undefined,
+): string | undefined {
+  const name = nearestName(typed, known?.names ?? [], (each) => countOf(each) > 0);
+  const hasCapital = /^\p{Lu}/u.test(typed);
+  // "Ester" is a name, and "ester" a word.
+  if (name && hasCapital && name.errors <= SAME_SOUND) return name.word;
+  if (isModernWord(typed, known)) return undefined;
+
+  const word = foldForSearch(typed);
+  const slip = nearestWord(word, words(word), countOf);
+  const unlikeName = hasCapital ? UNLIKE_NAME.capital : UNLIKE_NAME.small;
+  const isName = name && name.cost + unlikeName * name.errors < (slip?.cost ?? Infinity);
+  const nearest = isName ? name : slip;
+  // "Recieve" is a slip also where a book misprints it, and "Stamford" is no Stafford.
+  const isFar = nearest && nearest.errors > USUAL_SLIP && hasSeldom?.(word);
+  return isFar ? undefined : nearest?.word;
 }
 
 /** Whether today's English has the word, which has no accents. */

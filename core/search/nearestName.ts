@@ -34,12 +34,10 @@ export const soundOfName = (name: string): string =>
 /** Where one language has one of them, another may have the other. */
 const KINDRED = ['bvfpu', 'kgh', 'ks', 'td', 'mn', 'ihg', 'iu'];
 
-const ENDING = { s: 0.2, n: 0.2, vowel: 0.15 };
-
 function added(letter: string, isLast: boolean): number {
   if (letter === 'h') return 0.1;
-  if (isVowel(letter)) return isLast ? ENDING.vowel : letter === 'i' ? 0.2 : 0.3;
-  return isLast && (letter === 's' || letter === 'n') ? ENDING[letter] : 0.8;
+  if (isVowel(letter)) return isLast ? 0.15 : letter === 'i' ? 0.2 : 0.3;
+  return isLast && 'sn'.includes(letter) ? 0.2 : 0.8;
 }
 
 const OTHER_LANGUAGE: Slips = {
@@ -86,12 +84,13 @@ export function nearestName(
   let nearest: (Nearest & { rank: number }) | null = null;
   for (const [word, count, ...sounds] of names) {
     const fame = FAME * weightOf(Math.min(count, WELL_KNOWN));
-    const worth = Math.min(most, (Math.min(MOST_COST, nearest?.rank ?? Infinity) + fame) / AS_SLIP);
+    // With more errors it would cost more than the nearest so far.
+    const fewer = Math.min(most, (Math.min(MOST_COST, nearest?.rank ?? Infinity) + fame) / AS_SLIP);
     const errors = Math.min(
       isOneSlip(written, word) ? ONE_SLIP : Infinity,
-      ...sounds.map((sound) => distanceOfSounds(heard, sound, worth)),
+      ...sounds.map((sound) => distanceOfSounds(heard, sound, fewer)),
     );
-    if (errors > worth) continue;
+    if (errors > fewer) continue;
     const cost = AS_SLIP * errors - fame;
     const rank = cost + AS_IN_ENGLISH * distanceOfSounds(heard, sounds[0] ?? '');
     if (rank < (nearest?.rank ?? Infinity) && isKnown(word)) nearest = { word, cost, errors, rank };

@@ -26,24 +26,24 @@ export function wordFinder(index: WordIndex, typed: string) {
     const isKnown = written.length > 0 || versesWith(index, word).length > 0;
     return new Set(isKnown ? written : spellingsIn(index, word).map((each) => words.get(each)));
   };
-  const wanted = typedWords.map((word) => idsOf(word, withPossessive(word)));
+  const wanted = typedWords.map((word) => ({
+    ids: idsOf(word, withPossessive(word)),
+    times: typedWords.filter((each) => each === word).length,
+  }));
   const inPhrase = typedWords.map((word, at) =>
-    typedWords.length > 1 ? idsOf(word, withSign(word)) : wanted[at],
+    typedWords.length > 1 ? idsOf(word, withSign(word)) : wanted[at]?.ids,
   );
-  const isRepeated = new Set(typedWords).size < typedWords.length;
-  const timesWanted = (word: string) => typedWords.filter((each) => each === word).length;
-  const hasAllRepeated = (own: Uint16Array) =>
-    wanted.every(
-      (ids, at) => own.filter((word) => ids.has(word)).length >= timesWanted(typedWords[at] ?? ''),
-    );
   return (verse: number): FoundWords | undefined => {
     const own = text.subarray(textStarts[verse], textStarts[verse + 1]);
     const isPhrase = own.some((_, start) =>
       inPhrase.every((ids, at) => ids?.has(own[start + at] ?? -1)),
     );
     if (isPhrase) return 'phrase';
-    const hasAll = wanted.every((ids) => own.some((word) => ids.has(word)));
-    return hasAll && (!isRepeated || hasAllRepeated(own)) ? 'words' : undefined;
+    const hasAll = wanted.every(({ ids, times }) => {
+      let missing = times;
+      return own.some((word) => ids.has(word) && --missing === 0);
+    });
+    return hasAll ? 'words' : undefined;
   };
 }
 

@@ -66,12 +66,12 @@ const OF_THEIR_OWN = `
   severe severely severer severest severity severities, supper suppers, latter latterly,
   wound wounds wounded wounding, judicious judiciously, propitious propitiously,
   successive successively, liberal liberally liberality, import imports imported importing,
-  us, on, at, or, but, below, beings, until, quite, amen, belle belles, coven covens, dais, herring
+  us, on, at, or, but, below, beings, quite, amen, belle belles, coven covens, dais, herring
   herrings, agony agonies agonize agonizes agonized agonizing, levitate levitates levitation, urban,
   literature literary literate literacy, marinate marinated marinade, poster posters, ski skis
   skiing, likely, merely mere merest, literal literally, news, grateful gratefully gratefulness
   gratitude, habit habits habitual habitually, toy toys, parade parades paraded, revel revels
-  revelled reveled revelling reveling reveler revellers revelry, Assur, Dishon, Mered, Meres, Anim,
+  revelled reveled revelling reveling reveler revellers revelry, Assur, Dishon, Meres, Anim,
   Levi, Easter, Protestant Protestants Protestantism, amenable amenity amenities, apartment
   apartments, caste castes, consummate consummated consummation, communicate communicates
   communicated communicating communication communications, communism communist communists, customer
@@ -80,10 +80,10 @@ const OF_THEIR_OWN = `
   infinitives, informal informally, ironic ironical ironically irony, leasing, miser misers miserly,
   momentous, ordinal ordinals, planet planets planetary, ponderous, privation privations, respective
   respectively, sever severs severed severing severance, singly, stocking stockings, tentative
-  tentatively, tide tides tidal, utterly, wick wicks, wilderness wildernesses, Adam Adams, adamant,
-  Agee, Ar, Areli, Azur, Beeri, Bunni, Colosse, Cushi, Ebed, Eleph, Er, Eri, Ethan, Ether, Gad,
-  Galeed, Gob, Hai, Haggi, Ham, Hareth, Ir, Iri, Jogli, Mushi, Nathan, Nod, Nun, Oded, Pai, Pelet,
-  Phallu, Punites, Pur, Remeth, Salamis, Saphir, Sered, Shage, Shimi, Sirah, Tidal, Toi, score
+  tentatively, tide tides, utterly, wick wicks, wilderness wildernesses, Adam Adams, adamant,
+  Ar, Areli, Azur, Beeri, Bunni, Colosse, Cushi, Ebed, Eleph, Er, Eri, Ethan, Ether, Gad,
+  Galeed, Gob, Hai, Haggi, Ham, Hareth, Ir, Iri, Mushi, Nathan, Nod, Nun, Oded, Pai, Pelet,
+  Phallu, Punites, Pur, Salamis, Saphir, Sered, Shage, Shimi, Sirah, Tidal, Toi, score
   scores scored, solely`;
 
 /** From each form to the one of today. */

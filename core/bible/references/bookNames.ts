@@ -1,7 +1,8 @@
 import { shortNamesOf } from '../../search/bookAliases';
+import { ordinalNumber } from '../../search/spokenPlace';
 import { books } from '../books';
 import { isEnglishWord } from './englishWords';
-import { romanNumeralValue } from './romanNumerals';
+import { parseRomanNumeral } from './romanNumerals';
 
 /**
  * How prose shortens the books, the numbered ones without their number. A form written here with a
@@ -99,18 +100,13 @@ export const NUMBERED_BOOK = String.raw`(?:(?:\b(?:[123]|I{1,3})|\[[123]\])\s*(?
 export const BOOK_NAME_FORMS = String.raw`\b(?:${oneOf(plainForms)})|${NUMBERED_BOOK}`;
 
 const NUMBER = /^(?:\[?(\d)(?:\]|(?:st|[nr]?d)\s)?|(i{1,3})[.\s]|(first|second|third)\s)\s*/i;
-const NUMBER_WORDS = new Map([
-  ['first', '1'],
-  ['second', '2'],
-  ['third', '3'],
-]);
 
 /** The full name that a form stands for; a form that stands for none comes back as it is. */
 export function resolveRefBookName(form: string): string {
   const [prefix = '', digit, roman = '', word = ''] = NUMBER.exec(form) ?? [];
   const name = names.get(spellingOf(form.slice(prefix.length)));
   if (!name) return form;
-  const number = digit ?? NUMBER_WORDS.get(word.toLowerCase()) ?? romanNumeralValue(roman);
+  const number = digit ?? (ordinalNumber(word.toLowerCase()) || parseRomanNumeral(roman));
   return number ? `${number} ${name}` : name;
 }
 

@@ -67,12 +67,9 @@ export function continuationRefs(
     const chapter = last.laterEnd?.replace(/:.*/, '') ?? last.chapter;
     const candidate = candidateOf(form, first.book, chapter);
     listsChapters ||= text.slice(endOf(last), form.index).includes(';');
-    const readings =
-      last.verse || form.groups?.chapter || !/^\d/.test(form[0])
-        ? [candidate]
-        : listsChapters
-          ? [asChapters(candidate), candidate]
-          : [candidate, asChapters(candidate)];
+    const isBare = !last.verse && !form.groups?.chapter && /^\d/.test(form[0]);
+    const readings = isBare ? [candidate, asChapters(candidate)] : [candidate];
+    if (listsChapters) readings.reverse();
     const [ref] = readings.flatMap((it) => validateScriptureRef(it, options.verseExists) ?? []);
     if (!ref) {
       options.rejected?.push(spanOf(form));
