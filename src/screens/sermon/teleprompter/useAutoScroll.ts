@@ -82,8 +82,12 @@ export function useAutoScroll(
   }
 
   return {
-    /** The words at the reading line. */
-    line: () => reached.current.line,
+    /** The words at the reading line, once the text is where the user has sent it. */
+    line(): TextLine | undefined {
+      if (text.current && goal.current !== null) text.current.scrollTop = goal.current;
+      if (text.current) keepLine(text.current);
+      return reached.current.line;
+    },
     /** A key that is held down adds to the way. */
     by: (distance: number) => glideTo((goal.current ?? text.current?.scrollTop ?? 0) + distance),
     toSection: (place: number) =>
