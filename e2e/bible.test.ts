@@ -118,16 +118,11 @@ test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
     page = await app.restart();
     await eventually(() => verseAtTop(page)).toBe('verse-12');
     await page.mouse.move(800, 500);
-    const hasScrolled = page.evaluate(
-      () => new Promise((end) => addEventListener('scrollend', () => end(true), true)),
-    );
     await page.mouse.wheel(0, 300);
-    await hasScrolled;
+    await eventually(() => app.stored('qm_bible_place')).toMatch(/"verse":1[4-9]/);
+    const position = JSON.parse(app.stored('qm_bible_place'));
     // A change of size is what would bring a held verse back.
     await page.setViewportSize({ width: 1300, height: 900 });
-    await eventually(() => app.stored('qm_bible_place')).toMatch(/"verse":1[4-9]/);
-
-    const position = JSON.parse(app.stored('qm_bible_place'));
     await pickVersion(page, 'Rotherham');
     await page.locator('[data-qm-version="rotherham"]').first().waitFor();
     await eventually(() => verseAtTop(page)).toBe(`verse-${position.verse}`);
