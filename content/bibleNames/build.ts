@@ -23,6 +23,17 @@ const LEAST_SHARE = 0.1;
 
 /** Luke is better known than Lucius, and Haggai than Agee, however seldom they are named. */
 const AS_KNOWN_AS_A_BOOK = 50;
+/** Given names that a language has worn down beyond their sound. */
+const WORN_DOWN: Record<string, string> = {
+  andrew: 'Andrzej Andrej',
+  elijah: 'Elie Ilias Elias',
+  james: 'Jacques Jaime Diego Santiago Tiago Giacomo Jakobus',
+  jesus: 'Gesu Yeshua Isa',
+  john: 'Jean Giovanni Ivan Jan',
+  michael: 'Michel Michele Miguel Mikhail',
+  peter: 'Pierre Pietro Piotr',
+  stephen: 'Etienne Stefano Istvan',
+};
 const bookNames = new Set(books.map(({ name }) => name.toLowerCase().replace(/^\d /, '')));
 
 /** For an English word the numbers of those that it translates, each with how often it does. */
@@ -79,13 +90,14 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     if (persons.length === 0 || (small.has(name) && !isAlsoWord)) return [];
     const occurs = persons.reduce((sum, [, each]) => sum + each, 0);
     const count = bookNames.has(name) ? Math.max(occurs, AS_KNOWN_AS_A_BOOK) : occurs;
-    const forms = [name, ...persons.flatMap(([strongs]) => writtenElsewhere(strongs))];
+    const worn = WORN_DOWN[name]?.split(' ') ?? [];
+    const forms = [name, ...persons.flatMap(([strongs]) => writtenElsewhere(strongs)), ...worn];
     return [[name, count, ...new Set(forms.flatMap(soundsOf))]];
   });
   if (sources.vulgate) {
     const latin = findLatinNames(sources.vulgate, outputOf('bibles'), names);
     for (const name of names) {
-      const sounds = soundsOf(latin.get(name[0]) ?? '');
+      const sounds = (latin.get(name[0]) ?? []).flatMap(soundsOf);
       name.push(...new Set(sounds.filter((sound) => !name.includes(sound))));
     }
   }

@@ -9,16 +9,18 @@ import type { Folder } from '../step';
 
 /** For each letter: what is farther is another name of the verse. */
 const MOST_DISTANCE = 0.18;
+/** The prophet Micah is Michæas, and the one of Judges is Michas. */
+const MOST_NAMES = 2;
 
 /**
  * How the Vulgate writes the names of the KJV, and after it Spanish, French and older English
- * Bibles: of the names in the same verses the one that sounds most alike.
+ * Bibles: of the names in the same verses those that sound most alike.
  */
 export function findLatinNames(
   vulgate: Folder,
   bibles: Folder,
   names: readonly BibleName[],
-): Map<string, string> {
+): Map<string, string[]> {
   const known = new Set(names.map(([name]) => name));
   const inSameVerse = new Tally();
   const paths = bibles.list();
@@ -33,7 +35,7 @@ export function findLatinNames(
           if (known.has(name)) for (const other of latin) inSameVerse.add(name, other);
       }
   }
-  const found = new Map<string, string>();
+  const found = new Map<string, string[]>();
   for (const [name, , ...sounds] of names) {
     const ranked = inSameVerse.ranked(name).map(([latin, count]) => {
       const heard = soundOfName(latin);
@@ -41,11 +43,15 @@ export function findLatinNames(
       const distance = Math.min(...distances) / heard.length;
       return { latin, distance, cost: distance - weightOf(count) };
     });
-    const [nearest] = ranked
+    const nearest = ranked
       .filter(({ distance }) => distance <= MOST_DISTANCE)
-      .sort((a, b) => a.cost - b.cost);
+      .sort((a, b) => a.cost - b.cost)
+      .slice(0, MOST_NAMES);
     // "Sephoram" is a form of Sephora.
-    if (nearest) found.set(name, nearest.latin.replace(/(?<=[ae])m$/, ''));
+    found.set(
+      name,
+      nearest.map(({ latin }) => latin.replace(/(?<=[ae])m$/, '')),
+    );
   }
   return found;
 }

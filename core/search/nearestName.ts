@@ -92,7 +92,7 @@ export function nearestName(
     );
     if (errors > fewer) continue;
     const cost = AS_SLIP * errors - fame;
-    const rank = cost + AS_IN_ENGLISH * distanceOfSounds(heard, sounds[0] ?? '');
+    const rank = cost + AS_IN_ENGLISH * distanceOfSounds(written, word);
     if (rank < (nearest?.rank ?? Infinity) && isKnown(word)) nearest = { word, cost, errors, rank };
   }
   return nearest;

@@ -37,7 +37,8 @@ const NAMES = `
   Nebuchadnezzar Nabuchodonosor Nabucodonosor, Rehoboam Roboam Rehabeam, Ahithophel Achitophel Ahitofel,
   Hagar Agar, Jethro Jitro, Athaliah Atalia Athalja, Naboth Nabot, Othniel Otniel, Potiphar Putiphar Putifar,
   Sisera Sísara, Zelophehad Zelofehad Tselophchad, Artaxerxes Artahsasta, Jonah Giona, Judah Giuda,
-  Phinehas Pinchas, Zerubbabel Serubbabel, Melchizedek Melquisedec, Jeroboam Yarovam Jéroboam`;
+  Phinehas Pinchas, Zerubbabel Serubbabel, John Jean Giovanni, James Santiago Jacques, Peter Pierre, Stephen Étienne,
+  Michael Miguel Michel, Jehoiachin Jojachin Joachin, Melchizedek Melquisedec, Jeroboam Yarovam Jéroboam`;
 const ROWS = NAMES.split(',').map((row) => row.trim().split(/\s+/));
 const SPELLINGS = ROWS.flatMap(([name = '', ...others]) => others.map((typed) => [typed, name]));
 

@@ -132,12 +132,15 @@ test.each([
   ['kings', / kings'? /, 1],
   ['the lords day', / the lord's day /, 1],
   ['my fathers house', / my father's house /, 5],
-])('"%s" is counted where it stands, and a phrase may lack its apostrophe', (typed, form, least) => {
-  const expected = readVerses().filter(({ text }) => form.test(text));
-  const found = smartSearch(typed, { limit: 40_000 }).filter(({ has }) => has === 'phrase');
-  expect(places(found).sort()).toEqual(expected.map(({ reference }) => reference).sort());
-  expect(found.length).toBeGreaterThanOrEqual(least);
-});
+])(
+  '"%s" is counted where it stands, and a phrase may lack its apostrophe',
+  (typed, form, least) => {
+    const expected = readVerses().filter(({ text }) => form.test(text));
+    const found = smartSearch(typed, { limit: 40_000 }).filter(({ has }) => has === 'phrase');
+    expect(places(found).sort()).toEqual(expected.map(({ reference }) => reference).sort());
+    expect(found.length).toBeGreaterThanOrEqual(least);
+  },
+);
 
 test('a word that no version has becomes the nearest, and the results say so', () => {
   const hits = smartSearch('beleive on the lord');
