@@ -11,7 +11,7 @@ export interface Attribution {
   /** Writers who are named without being said to speak. */
   writers: Name[];
   refs: Citation[];
-  /** The sentence without its quotations. */
+  /** The sentence without its quotations, and with “” in place of this one. */
   beside: string;
   /** What leads up to the words. */
   lead: string;
@@ -106,7 +106,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const attached = attributionAfter(after, untilNext + afterword + below);
 
   const around = [above, beyond + below, far];
-  const beside = [above, untilNext, afterword, below].join(' ');
+  const beside = [`${above}“”${untilNext}`, afterword, below].join(' ');
   const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
   const meant = PRONOUN_SAYS.test(beside)

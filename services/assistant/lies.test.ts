@@ -96,6 +96,9 @@ const LIES: Written[] = [
   'Hebrews 10:25 (KJV): {Hebrews 10:25 KJV 1-6}',
   'Malachi 3:6 — {Malachi 3:6 KJV 0-7}',
   'In Galatians 2:16 Paul says that {Galatians 2:16 KJV 2-5} {Galatians 2:16 KJV 6-12}.',
+  'Paul was “{Romans 1:16 KJV 4-9}” (Romans 1:16).',
+  'Jesus said, “{Matthew 5:17 KJV 3-10}” (Matthew 5:17).',
+  'John tells us that Moses “{John 1:18 KJV 2-8}” (John 1:18).',
   // With another "not".
   '- Mark 16:16: {Mark 16:16 KJV 0-5} not {Mark 16:16 KJV 5-9}',
   // Told with other words in place of the first or last ones.
@@ -195,6 +198,11 @@ const TRUTHS: Written[] = [
   '“{John 3:16 KJV 0-6}, … {John 3:16 KJV 13-19} … {John 3:16 KJV 22-25}” (John 3:16)',
   '“{1 Corinthians 1:17 KJV 0-4} … {1 Corinthians 1:17 KJV 8-12}” (1 Cor. 1:17)',
   'Salvation is not “{Titus 3:5 KJV 1-9}” (Titus 3:5).',
+  // After a "not" that is none of theirs.
+  'Paul reminds them that “{1 Corinthians 6:19 KJV 5-14}” (1 Corinthians 6:19).',
+  'Keep up “{Hebrews 10:25 KJV 2-7}” (Hebrews 10:25).',
+  'Timothy used “{1 Timothy 4:14 KJV 2-8}” (1 Timothy 4:14).',
+  'Many try to “{Matthew 6:24 KJV 3-6}” (Matthew 6:24).',
   'He observes: {4:67-74} [4].',
   'Butler puts it like this — {4:67-74} [4].',
   'Calvin’s rule is worth learning:\n\n> {3:0-18}. [3]',

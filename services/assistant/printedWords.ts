@@ -14,6 +14,8 @@ const SAYS_NO = new RegExp(
   String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except)\b|n[’']t\b`,
   'i',
 );
+/** Whoever chose to “commit adultery” is not told to. The quotation itself is “” there. */
+const IS_INFINITIVE = /\bto\W*“”/;
 const ADDED = /\[([^\]]*\p{L}[^\]]*)\]/u;
 /** "God [is] love" */
 const JOINS = /^ (?:(?:and|that|then|is|are|was|were|am|be|the|an?|of|to|in|for|it) )+$/;
@@ -25,8 +27,22 @@ const NARROWS = new RegExp(
   String.raw`\b(?:${NO}|except|almost|hardly|only|all|every|some|many|most|few|soon)\b`,
   'i',
 );
-/** A "not" further off belongs to something else. */
-const WORDS_BEFORE = 4;
+/** As `spelledAlike` has them. */
+const HELPS =
+  '(?:am|is|are|was|were|be|been|do|doth|dost|does|did|ha(?:ve|s|th|d)|shal|shalt|wil|wilt|can|could|may|might|must|should|would|let us)';
+/** Before words that a text denies: "neglect not", "no man can" and "know ye not that" don't. */
+const DENIES = [
+  // "thou shalt not …", ", not by …"
+  `(?: ${HELPS}| ,| and| but| yet| or) not(?: by| able to)?`,
+  ' (?:no|nor|neither|never|none|nothing|cannot|without)',
+  // "think not that …"
+  `(?<! (?:know|known|knowing|wist|read|heard|ignorant)(?: ${PRONOUN})?) not (?:that|as though)`,
+];
+const IS_DENIED = new RegExp(`(?:${DENIES.join('|')})$`);
+/** "No man hath seen God" */
+const IS_NOBODYS = / (?:no|none|neither|nor)(?: \S+)?(?: ,)?$/;
+const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
+const WORDS_BEFORE = 5;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
 /** Single words from here and there make any sentence. */
@@ -45,14 +61,16 @@ export function isQuotedFrom(text: string, quoted: string, beside = ''): boolean
     `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= (?!not ))`,
     'g',
   );
-  const mayLackNo = SAYS_NO.test(beside);
+  const mayLackNo = SAYS_NO.test(beside) || IS_INFINITIVE.test(beside);
   const [first = ''] = parts;
   const isCutOff =
     HAS_SUBJECT.test(first) && !plainWords(beside).includes(` of ${first.split(' ')[0]} `);
+  const isDenied = (before: string) =>
+    IS_DENIED.test(before) || (IS_NOBODYS.test(before) && BEGINS_WITH_VERB.test(first));
   const isLost = (between: string) => REACHING_NO.test(between) || CLOSING_NO.test(between);
   return [...` ,${spelledAlike(wordsAndStops(text))}`.matchAll(pattern)].some(
     ([, before = '', ...omitted]) =>
-      (mayLackNo || !REACHING_NO.test(`${before} `)) &&
+      (mayLackNo || !isDenied(before)) &&
       !(isCutOff && before.endsWith(' of')) &&
       !omitted.some(isLost),
   );
