@@ -185,10 +185,9 @@ function createParagraphChecker(
     }
   }
 
-  /** A paragraph that is set as a quotation needs no quotation marks to be one. */
+  /** One that is set as a quotation, and needs no quotation marks to be one. */
   function checkQuotedParagraph(text: string): string {
     const plain = asProse(text);
-    if (plain === text || IS_NOTE.test(plain)) return text;
     if (/["“„«‘]/.test(plain)) {
       const beside = plain.replace(/["“„«‘][^"”»]*["”»’]/g, '');
       return beside.split(/\s+/).length > LONGEST_ORIGIN ? plain : text;
@@ -231,9 +230,11 @@ function createParagraphChecker(
   return function check(paragraph: string, following: string): string {
     const text = next || prepare(paragraph);
     next = prepare(following);
-    const quotations = QUOTATION_FORMS.reduce(checkQuotations, checkQuotedParagraph(text));
-    const isQuotation = text !== asProse(text) && !IS_NOTE.test(asProse(text));
-    const checked = isQuotation ? quotations : checkVerseWords(quotations);
+    const plain = asProse(text);
+    const isQuotation = plain !== text && !IS_NOTE.test(plain);
+    const checked = isQuotation
+      ? QUOTATION_FORMS.reduce(checkQuotations, checkQuotedParagraph(text))
+      : checkVerseWords(QUOTATION_FORMS.reduce(checkQuotations, text));
     previous = text;
     return show(checked.includes(NOT_FOUND) ? asProse(checked) : checked);
   };

@@ -132,8 +132,8 @@ export function openLibrarySearch(contentFolder: string) {
     const sorted = [...found.values()].sort((a, b) => b.score - a.score || a.id - b.id);
     const onSubject = subject ? sorted.filter(subject.has) : sorted;
     const answers = onSubject.length > 0 ? onSubject : sorted;
-    const byAsked = answers.filter(({ author }) => asksFor(query, author));
-    return [...new Set([...fewOfEachBook(byAsked), ...fewOfEachBook(answers)])].slice(0, limit);
+    const first = fewOfEachBook(byAskedAuthor(query, answers));
+    return [...new Set([...first, ...fewOfEachBook(answers)])].slice(0, limit);
   }
 
   /** What stands in quotation marks is meant as it is typed, unless no passage has it so. */
@@ -271,7 +271,7 @@ export function openLibrarySearch(contentFolder: string) {
 
   /** Of what was found, what may answer by itself: by the man who is asked for, and on the passage. */
   function fitting(query: string, found: FoundPassage[]): FoundPassage[] {
-    const byAsked = found.filter(({ author }) => asksFor(query, author));
+    const byAsked = byAskedAuthor(query, found);
     const wanted = byAsked.length > 0 ? byAsked : found;
     const { references } = read(query);
     const ids = idsOn(references);
@@ -308,8 +308,8 @@ export function openLibrarySearch(contentFolder: string) {
     isProperName: createProperNames(connect),
     countAll,
     wordsOf,
-    /** The words that no book has, with those that are searched for instead. */
     missingPhrasesOf,
+    /** The words that no book has, with those that are searched for instead. */
     correctionsOf: (query: string) => correct(query.slice(0, LONGEST_QUERY)).corrections,
     /** The sentences of a passage that say most of the question. */
     excerpt(passage: PassageRow, query: string, longest: number): string {
@@ -319,10 +319,7 @@ export function openLibrarySearch(contentFolder: string) {
         subject.length > 0 ? [] : queryWordsOf(references.map(versesOf).join(' ')).words;
       const weighed = weighWords([...subject, ...ofVerse], connect().weightOf);
       // A commentary need not repeat the words of its verse. Who only cites it may speak of something else.
-      const isCommentary = references.some(({ bookName, chapter }) =>
-        explainsChapter(passage.title, passage.sectionTitle, bookName, chapter),
-      );
-      const ofCitation = isCommentary ? 0 : SPEAKS_OF_VERSE;
+      const ofCitation = explains(passage, references) ? 0 : SPEAKS_OF_VERSE;
       const leastShare = ofVerse.length > 0 ? ofCitation : undefined;
       return excerptOf(passage, weighed, longest, readPrevious(passage), leastShare);
     },
@@ -411,17 +408,17 @@ function titleScore(words: readonly string[], { author, sectionTitle }: PassageR
   return (isByWriter ? BY_WRITER : 0) + (isAbout ? IS_ABOUT : 0);
 }
 
-/** "Barnes on Revelation 13", "What does Adam Clarke say of grace?", but not "Did Luther marry?" */
-function asksFor(query: string, author: string): boolean {
-  const surname = splitWords(author).at(-1);
+/**
+ * The passages by the man who is asked for: "Barnes on Revelation 13", "What does Adam Clarke say of
+ * grace?", but not "Did Luther marry?"
+ */
+function byAskedAuthor(query: string, passages: FoundPassage[]): FoundPassage[] {
   const asked = ` ${splitWords(query).join(' ')} `;
-  return (
-    !!surname &&
-    new RegExp(
-      `^ (?:\\S+ ){0,2}${surname} (?:s )?(?:\\S+ )?on |(?:do|does|did|would) (?:\\S+ ){0,2}${surname} (?:say|teach|write|think|believe|mean)|according to (?:\\S+ ){0,2}${surname} `,
-      'u',
-    ).test(asked)
-  );
+  return passages.filter(({ author }) => {
+    const surname = splitWords(author).at(-1);
+    const asksForHim = `^ (?:\\S+ ){0,2}${surname} (?:s )?(?:\\S+ )?on |(?:do|does|did|would) (?:\\S+ ){0,2}${surname} (?:say|teach|write|think|believe|mean)|according to (?:\\S+ ){0,2}${surname} `;
+    return surname && new RegExp(asksForHim, 'u').test(asked);
+  });
 }
 
 const withoutBrackets = (title: string) => title.replace(/\s*\(.*$/, '');

@@ -25,8 +25,8 @@ import { findClassType, isClassTypeId } from '../studio/classTypes';
 import {
   hasUnsaved,
   markSaved,
-  ORIGINS,
   type Origin,
+  originOn,
   type Studio,
   type StudioState,
   type StudioWork,
@@ -127,8 +127,7 @@ export async function quickSave(
   lesson: Partial<StudioWork>,
 ): Promise<void> {
   if (!title.trim()) return showAlert(SCREEN, 'Please enter a title before saving.');
-  const { standardOrigin, socraticOrigin } = studio.get();
-  const origin = type === 'standardBibleClass' ? standardOrigin : socraticOrigin;
+  const origin = originOn(type, studio.get());
   const item = storeCurriculum({ title, type, body: lesson, tags: [type] }, origin);
   if (item) showSaved(studio, item);
   else console.error('Quick save failed:', 'not saved');
@@ -172,10 +171,9 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
   const unsaved = unsavedWork(studio);
   const { type, week } = body;
   const page = { mode: isClassTypeId(type) ? type : ('builder' as const), classType: type };
-  const origin = ORIGINS[page.mode];
-  // It is on its page already, with what was written in it since.
-  if (origin && hasUnsaved(studio, page.mode) && studio.get()[origin]?.id === item.id)
-    return studio.set(page);
+  const isOnPage = originOn(page.mode, studio.get())?.id === item.id;
+  // With what was written in it since.
+  if (isOnPage && hasUnsaved(studio, page.mode)) return studio.set(page);
 
   const question = 'This takes the place of what you have not saved. Open it all the same?';
   const isInTheWay = Object.keys(work).some((field) => Object.hasOwn(unsaved, field));
@@ -196,8 +194,7 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
 export function studioPlace(state: StudioState): object | undefined {
   const { mode, classType, selectedCharacter, selectedDifficulty } = state;
   if (mode === 'selector') return undefined;
-  const origin = ORIGINS[mode];
-  const savedId = origin && state[origin]?.id;
+  const savedId = originOn(mode, state)?.id;
   const week = selectedCharacter?.week;
   return { mode, classType, savedId, week, levelId: selectedDifficulty?.id };
 }
@@ -206,8 +203,7 @@ export function studioPlace(state: StudioState): object | undefined {
 export async function returnToPlace(studio: Studio, place: unknown): Promise<void> {
   const { mode, classType, savedId, week, levelId } = isPlainObject(place) ? place : {};
   if (!isClassTypeId(mode) && mode !== 'builder' && mode !== 'savedCurricula') return;
-  const origin = ORIGINS[mode];
-  if (typeof savedId === 'string' && origin && !hasUnsaved(studio, mode)) {
+  if (typeof savedId === 'string' && !hasUnsaved(studio, mode)) {
     const item = getMyStudyItem(savedId);
     const body = item && readCurriculumBody(item.body);
     // It was deleted since.

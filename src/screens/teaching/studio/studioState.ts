@@ -100,9 +100,7 @@ const SAVED_TOGETHER: (keyof StudioWork)[][] = [
 ];
 
 /** Where each page remembers the saved class on it. */
-export const ORIGINS: Partial<
-  Record<StudioMode, 'courseOrigin' | 'standardOrigin' | 'socraticOrigin'>
-> = {
+const ORIGINS: Partial<Record<StudioMode, 'courseOrigin' | 'standardOrigin' | 'socraticOrigin'>> = {
   builder: 'courseOrigin',
   standardBibleClass: 'standardOrigin',
   socraticBibleClass: 'socraticOrigin',
@@ -148,6 +146,12 @@ export function hasUnsaved(studio: Studio, page: StudioMode): boolean {
   return origin !== undefined && Object.hasOwn(unsavedWork(studio), origin);
 }
 
+/** The saved class that is on a page. */
+export function originOn(page: StudioMode, state: StudioState): Origin | undefined {
+  const origin = ORIGINS[page];
+  return origin && state[origin];
+}
+
 export function markSaved(studio: Studio, work: Partial<StudioWork>): void {
   studio.set({ saved: { ...studio.get().saved, ...work } });
 }
@@ -164,15 +168,17 @@ export function startClassType(studio: Studio, classType: string): void {
 export function clearPage(studio: Studio, page: StudioMode): void {
   const begun = page === 'builder' ? newCourse(studio.get()) : NEW_LESSONS[page];
   if (!begun) return;
-  studio.set({ ...begun, ...(begun.lessons && { replacedLessons: [] }) });
+  studio.set(begun);
   markSaved(studio, begun);
 }
 
 /** For the same people and subject, until others are chosen. */
 function newCourse({ ageGroup, topic, book, numWeeks }: Course): Partial<StudioWork> {
   const lessons = Array.from({ length: numWeeks }, (_, at) => emptyCourseLesson(at + 1));
-  const kept = { ageGroup, topic, book, numWeeks };
-  return { ...kept, curriculumName: '', description: '', lessons, courseOrigin: undefined };
+  return {
+    ...{ ageGroup, topic, book, numWeeks, lessons },
+    ...{ curriculumName: '', description: '', courseOrigin: undefined, replacedLessons: [] },
+  };
 }
 
 /** What was written stays, for when its page is opened again. */
