@@ -37,8 +37,8 @@ const ALIASES: Record<string, string> = {
   Jonah: 'jon, jnh',
   Micah: 'mic, mc',
   Nahum: 'nah, na, nam',
-  Habakkuk: 'hab, hb, habakuk, habbakuk',
-  Zephaniah: 'zeph, zep, zp',
+  Habakkuk: 'hab, hb, hbk, habakuk, habbakuk',
+  Zephaniah: 'zeph, zep, zph, zp',
   Haggai: 'hag, hg',
   Zechariah: 'zech, zec, zc, zachariah',
   Malachi: 'mal, ml',
@@ -46,7 +46,7 @@ const ALIASES: Record<string, string> = {
   Mark: 'mk, mar, mrk, mr',
   Luke: 'lk, luk, lu',
   John: 'jn, jhn, joh',
-  Acts: 'act, ac',
+  Acts: 'act, ac, acts of the apostles',
   Romans: 'rom, rm, ro',
   '1 Corinthians':
     '1 cor, 1cor, 1 co, 1co, 1corinthians, i corinthians, 1st corinthians, first corinthians',
@@ -65,12 +65,12 @@ const ALIASES: Record<string, string> = {
   Titus: 'tit, ti',
   Philemon: 'phlm, phm, phile',
   Hebrews: 'heb, he',
-  James: 'jas, jm, jam',
+  James: 'jas, jm, jms, jam',
   '1 Peter': '1 pet, 1pet, 1 pe, 1pe, 1ptr, 1 ptr, i peter, 1st peter',
   '2 Peter': '2 pet, 2pet, 2 pe, 2pe, 2ptr, 2 ptr, ii peter, 2nd peter',
-  '1 John': '1 jn, 1jn, 1 jhn, 1john, i john, 1st john, first john',
-  '2 John': '2 jn, 2jn, 2 jhn, 2john, ii john, 2nd john, second john',
-  '3 John': '3 jn, 3jn, 3 jhn, 3john, iii john, 3rd john, third john',
+  '1 John': '1 jn, 1jn, 1 joh, 1 jhn, 1john, i john, 1st john, first john',
+  '2 John': '2 jn, 2jn, 2 joh, 2 jhn, 2john, ii john, 2nd john, second john',
+  '3 John': '3 jn, 3jn, 3 joh, 3 jhn, 3john, iii john, 3rd john, third john',
   Jude: 'jud, jd',
   Revelation: 'rev, rv, re, apoc, apocalypse, revelations, revelation of john',
 };
@@ -101,6 +101,10 @@ const MISSPELT: Record<string, string> = {
   Colossians: 'colosians, collosians, collossians',
   Revelation: 'revelaton, revalation, revalations',
 };
+
+/** "The first epistle of Paul to the Corinthians", behind its number */
+export const TITLED = String.raw`(?:(?:epistle|letter|book)\s+(?:(?:general\s+)?of\s+(?:st\.?\s+|saint\s+)?(?:paul\s+(?:the\s+apostle\s+)?to\s+)?|to\s+)(?:the\s+)?)`;
+const AFTER_NUMBER = new RegExp(`(?<=^\\d )${TITLED}`);
 
 /** How people write the number of a book. */
 const ORDINALS = [
@@ -166,7 +170,9 @@ function nearestBookName(text: string): string | null {
 function plainSpelling(text: string | null | undefined): string {
   const typed = (text ?? '').toLowerCase().replaceAll('.', ' ').replace(/\s+/g, ' ').trim();
   const number = ORDINALS.findIndex((ordinal) => ordinal.test(typed)) + 1;
-  return number ? typed.replace(ORDINALS[number - 1] ?? '', `${number} `) : typed;
+  return number
+    ? typed.replace(ORDINALS[number - 1] ?? '', `${number} `).replace(AFTER_NUMBER, '')
+    : typed;
 }
 
 function bookByBeginning(typed: string): string | null {

@@ -8,7 +8,7 @@ import { matchFrom, scan } from '../bible/references/forms';
 import { parseRomanNumeral, toRomanNumeral } from '../bible/references/romanNumerals';
 import type { VerseRef } from '../bible/references/scriptureRef';
 import { endOf, type Span } from '../text/spans';
-import { bookSpelled, bookWithChapter, normalizeBookName } from './bookAliases';
+import { bookSpelled, bookWithChapter, normalizeBookName, TITLED } from './bookAliases';
 import { writtenPlace } from './spokenPlace';
 
 /** A chapter, a verse or a range of verses. */
@@ -29,7 +29,7 @@ export interface NamedPassages extends Span {
 export const LAST_VERSE = 176;
 
 const ORDINAL = '(?:1st|2nd|3rd|first|second|third|iii|ii|i|[123])';
-const BOOK = String.raw`(?<![a-z\d])(?<book>(?:${ORDINAL}\.?\s*)?(?:song\s+of\s+(?:solom[ao]n|songs|sol)|[a-z]+))`;
+const BOOK = String.raw`(?<![a-z\d])(?<book>(?:${ORDINAL}\.?\s*${TITLED}?)?(?:song\s+of\s+(?:solom[ao]n|songs|sol)|acts\s+of\s+the\s+apostles|[a-z]+))`;
 const NUMBER = String.raw`(?:\d{1,3}(?!\d)|(?<![a-z])[ivxlc]+(?![a-z\d]))`;
 const CHAPTER = String.raw`(?:(?:chapters?|chap|ch)\b\.?\s*)?(?<chapter>${NUMBER})`;
 const VERSE_WORD = String.raw`(?:verses?|vers?|vss?|vv?)(?![a-z])\.?\s*`;
@@ -65,8 +65,8 @@ export function readBookName(text: string): string | null {
   return name.length < 3 || ALSO_WORDS.has(name) ? null : bookSpelled(name);
 }
 
-/** "The book of Job 38", "John 3:16 NIV" */
-const BOOK_OF = /^(?:the\s+)?(?:book|gospel)\s+(?:of|according\s+to)\s+/i;
+/** "The book of Job 38", "the first epistle of John 4:8", "John 3:16 NIV" */
+const BOOK_OF = /^(?:the\s+)?(?:(?:book|gospel)\s+(?:of|according\s+to)\s+)?/i;
 const VERSION = /\s*\(?\b(?:n?kjv|niv|esv|nasb|asv|nlt|n?rsv|csb|bsb|ylt|net)\b\)?$/i;
 
 /** Null unless the whole text names places, as they are written or said. */
@@ -194,8 +194,11 @@ function readNumbers(text: string, start: number, book: BookInfo, firstChapter: 
     const number = Number(verse);
     // "Rom 8:28; 12" goes on with a chapter.
     const isVerse = before?.verse && (mark !== ';' || number > before.verse);
-    // "1 Jn. 4, 8": no chapter has the number.
-    const isFirstVerse = before && !before.verse && number > book.chapters;
+    // "1 Jn. 4, 8": no chapter has the number. "Exodus 20, 1-17": chapters would go on upwards.
+    const isFirstVerse =
+      before &&
+      !before.verse &&
+      (number > book.chapters || (mark === ',' && number < before.chapter));
     if (chapter) add(readNumber(chapter), number);
     else if (isFirstVerse) add(passages.pop()?.chapter ?? 0, number);
     else if (before && isVerse) add(before.chapter, number);

@@ -1,4 +1,4 @@
-import { shortNamesOf } from '../../search/bookAliases';
+import { shortNamesOf, TITLED } from '../../search/bookAliases';
 import { ordinalNumber } from '../../search/spokenPlace';
 import { books } from '../books';
 import { isEnglishWord } from './englishWords';
@@ -79,7 +79,8 @@ for (const book of books) {
   }
   for (const form of shortNamesOf(book.name)) {
     const spelling = spellingOf(form);
-    if (names.has(spelling)) continue;
+    // "Joh." is also the short name of the epistles.
+    if (names.has(spelling) && !spellingsBeforeVerse.has(spelling)) continue;
     names.set(spelling, name);
     spellingsBeforeVerse.add(spelling);
     (name === book.name ? plainForms : numberedForms).add(form);
@@ -95,11 +96,14 @@ const LONG_NUMBERED_FORMS = [...numberedForms].filter((form) => form.length > 2)
 const NUMBER_WITH_DOT = String.raw`(?<!\b(?:Part|Book|Chap\.|Chapter|Sermon|Lecture|Section|Vol\.)\s+)\bI{1,3}\.\s+`;
 /** "First John", "2nd Kings", but not "at first John 3 puzzled me". */
 export const BOOK_ORDINAL = String.raw`(?<!\b(?:at|then)\s)\b(?:first|1st|second|2n?d|third|3r?d)`;
-export const NUMBERED_BOOK = String.raw`(?:(?:\b(?:[123]|I{1,3})|\[[123]\])\s*(?:${oneOf(numberedForms)})|(?:${NUMBER_WITH_DOT}|${BOOK_ORDINAL}\s+)(?:${oneOf(LONG_NUMBERED_FORMS)}))`;
+export const NUMBERED_BOOK = String.raw`(?:(?:\b(?:[123]|I{1,3})|\[[123]\])\s*(?:${oneOf(numberedForms)})|(?:${NUMBER_WITH_DOT}|${BOOK_ORDINAL}\s+${TITLED}?)(?:${oneOf(LONG_NUMBERED_FORMS)}))`;
 /** Plain names come first, or "Isa" would be read as I Sa. */
 export const BOOK_NAME_FORMS = String.raw`\b(?:${oneOf(plainForms)})|${NUMBERED_BOOK}`;
 
-const NUMBER = /^(?:\[?(\d)(?:\]|(?:st|[nr]?d)\s)?|(i{1,3})[.\s]|(first|second|third)\s)\s*/i;
+const NUMBER = new RegExp(
+  String.raw`^(?:\[?(\d)(?:\]|(?:st|[nr]?d)\s)?|(i{1,3})[.\s]|(first|second|third)\s)\s*${TITLED}?`,
+  'i',
+);
 
 /** The full name that a form stands for; a form that stands for none comes back as it is. */
 export function resolveRefBookName(form: string): string {
