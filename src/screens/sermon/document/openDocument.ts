@@ -16,6 +16,8 @@ interface OpenDocument {
   saved: string;
   /** Fingerprint of the sermon being written, as it was last left. */
   sermon: string;
+  /** What the user opened again from My Study, as it was then. */
+  opened?: SermonDraft;
 }
 
 export const openDocument: StoredValue<OpenDocument | null> = storedValue(
@@ -35,8 +37,13 @@ export function documentOf(sermon: SermonDraft): OpenDocument | null {
   return open?.sermon === fingerprint(sermon) ? open : null;
 }
 
-export function setOpenDocument(id: string, data: unknown, sermon: SermonDraft): void {
-  openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon) });
+export function setOpenDocument(
+  id: string,
+  data: unknown,
+  sermon: SermonDraft,
+  opened?: SermonDraft,
+): void {
+  openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon), opened });
 }
 
 /** The latest sermon that was found to have no document. */

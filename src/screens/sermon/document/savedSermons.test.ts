@@ -296,6 +296,32 @@ test('"Save" keeps one document, which the Sermon Creator goes on with', async (
   expect(listMyStudy()).toHaveLength(1);
 });
 
+test('an old sermon that is preached again under another title stays as it was', async () => {
+  changeSermon(SERMON);
+  const old = saveSermon();
+  await startNewSermon();
+  openSermon(old?.id ?? '');
+  changeSermon({ introduction: 'Hear again.' });
+  expect(saveSermon()?.id).toBe(old?.id);
+  changeSermon({ sermonTitle: 'Grace in Hillsboro' });
+  const again = saveSermon();
+  changeSermon({ sermonTitle: 'Grace at Hillsboro' });
+  expect(saveSermon()?.id).toBe(again?.id);
+  expect(listMyStudy()).toHaveLength(2);
+  expect(getMyStudyItem(old?.id ?? '')).toMatchObject({ title: 'Grace', sermonData: SERMON });
+  expect(getMyStudyItem(again?.id ?? '')?.sermonData).toMatchObject({
+    introduction: 'Hear again.',
+  });
+});
+
+test('who takes back all that was typed in a new sermon stays in it', async () => {
+  changeSermon(SERMON);
+  await startNewSermon();
+  changeSermon({ introduction: 'Four sentences.' });
+  changeSermon({ introduction: '' });
+  expect(latestStep()).toBeUndefined();
+});
+
 test('of a sermon that was saved to stay as it is, a copy is written on', () => {
   const { sermon } = sermonDocument.get();
   const saved = newStudyDocument('sermon', {

@@ -1,3 +1,4 @@
+import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
@@ -21,6 +22,8 @@ import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
 import { flushSermon, loadSermon, sermonDocument, takeFormatOf } from './sermonDocument';
 import { sermonPlainText } from './sermonPlainText';
 import { forgetSteps, offerUndo } from './sermonUndo';
+
+const KEPT_TOLD_MS = 10_000;
 
 /** The sermon in its My Study document. */
 interface SermonData extends SermonDraft {
@@ -53,7 +56,7 @@ export function recentSermons(): MyStudyItem[] {
 
 /**
  * Saves the sermon into its My Study document. Where that holds words from elsewhere that the sermon
- * lacks, it becomes a new one. Null when there is nothing worth saving; throws when it fails.
+ * lacks, or an old sermon that is preached again under another title, it becomes a new one. Null when there is nothing worth saving; throws when it fails.
  */
 export function saveSermon(): MyStudyItem | null {
   flushSermon();
@@ -64,7 +67,9 @@ export function saveSermon(): MyStudyItem | null {
   if (opened && fingerprint(buildSermonData()) === open.saved) return opened;
 
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
-  const earlier = isUnchanged ? opened : earlierVersionOf(sermon);
+  const old = opened && isRenamed(open.opened, sermon) ? open.opened : undefined;
+  if (opened && old) leaveAsOpened(opened, old);
+  const earlier = isUnchanged && !old ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
   // Who writes on after it was deleted brings it back, as "Undo" and another device do: it is still one.
@@ -73,8 +78,21 @@ export function saveSermon(): MyStudyItem | null {
     ? updateDocument(earlier, sermonData)
     : newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData, ...deleted });
   if (!saved) throw new Error('not saved');
-  setOpenDocument(saved.id, sermonData, sermon);
+  setOpenDocument(saved.id, sermonData, sermon, old ? undefined : open?.opened);
   return saved;
+}
+
+function isRenamed(opened: SermonDraft | undefined, { sermonTitle }: SermonDraft): boolean {
+  const [before, now] = [opened?.sermonTitle.trim(), sermonTitle.trim()];
+  return !!before && !!now && before !== now;
+}
+
+function leaveAsOpened(document: MyStudyItem, opened: SermonDraft): void {
+  const { docFormat } = document.sermonData as SermonData;
+  const stored = updateDocument(document, { v: 1, ...opened, docFormat });
+  if (!stored) throw new Error('not saved');
+  const message = `“${stored.title}” stays in My Study as it was, beside this sermon.`;
+  emit('qm-link-toast', { message, ms: KEPT_TOLD_MS });
 }
 
 /** The user has deleted its document, and changed nothing in it since. */
@@ -136,7 +154,8 @@ export function openSermon(id: string): void {
   if (!isPlainObject(data)) return;
   loadSermon(withPoints(readSermon(data)), data.docFormat);
   forgetSteps();
-  if (item?.sermonData) setOpenDocument(id, data, sermonDocument.get().sermon);
+  const { sermon } = sermonDocument.get();
+  if (item?.sermonData) setOpenDocument(id, data, sermon, sermon);
   else closeOpenDocument();
 }
 
@@ -157,7 +176,10 @@ export async function startNewSermon(next = BLANK_SERMON): Promise<boolean> {
   loadSermon({ ...next, startedAt: next.startedAt ?? Date.now() });
   closeOpenDocument();
   forgetSteps();
-  if (open && isKept) offerUndo(() => reopenSermon(open.id), `“${title}” is kept in My Study`);
+  if (open && isKept) {
+    const message = `“${title}” is kept in My Study`;
+    offerUndo(() => reopenSermon(open.id), message, { whileUntouched: true });
+  }
   return true;
 }
 

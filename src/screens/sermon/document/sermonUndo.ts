@@ -6,6 +6,8 @@ interface Step {
   undo(): void;
   /** The sermon as the step left it. */
   after: SermonDraft;
+  /** Once a word was typed, the keys take back that alone, also when none is left. */
+  whileUntouched?: boolean;
 }
 
 interface Notice {
@@ -20,9 +22,13 @@ export const sermonUndo = createObservable<{ steps: Step[]; notice: Notice | nul
 });
 
 /** Without a message the keys alone take the step back. */
-export function offerUndo(undo: () => void, message?: string): void {
+export function offerUndo(
+  undo: () => void,
+  message?: string,
+  more?: Pick<Step, 'whileUntouched'>,
+): void {
   const { steps, notice } = sermonUndo.get();
-  const step = { undo, after: sermonDocument.get().sermon };
+  const step = { undo, after: sermonDocument.get().sermon, ...more };
   sermonUndo.set({ steps: [...steps, step], notice: message ? { message, step } : notice });
 }
 
@@ -36,7 +42,10 @@ export function undoStep(step: Step): void {
 /** The step that was the last change of all: newer typing is taken back by its own field. */
 export function latestStep(): Step | undefined {
   const last = sermonUndo.get().steps.at(-1);
-  const isLatest = JSON.stringify(last?.after) === JSON.stringify(sermonDocument.get().sermon);
+  const { sermon } = sermonDocument.get();
+  const isLatest = last?.whileUntouched
+    ? last.after === sermon
+    : JSON.stringify(last?.after) === JSON.stringify(sermon);
   return isLatest ? last : undefined;
 }
 
