@@ -15,7 +15,7 @@ import { accountPictures, picturesExchanged } from './accountPictures';
 import { isRefusedForSize } from './exchange';
 import { chooseForPicture, isHeld, type PictureAction } from './pictureActions';
 import { findShownPictures, isSyncedPicture, listSyncedFiles } from './shownPictures';
-import { checkMaySync, syncRequest, TransferFailure } from './syncRequest';
+import { checkMaySync, syncRequest, TransferFailure, timeToSend } from './syncRequest';
 
 const REQUEST_MS = 300_000;
 const PAUSE_AFTER_FAILURE_MS = 600_000;
@@ -193,7 +193,7 @@ async function upload(name: string, bytes: Uint8Array<ArrayBuffer>): Promise<str
   const address = await toDataAddress(bytes, '');
   const data = address.slice(address.indexOf(',') + 1);
   try {
-    await syncRequest(timeout(), 'POST /pictures/add', { name, data });
+    await syncRequest(timeout(data.length), 'POST /pictures/add', { name, data });
   } catch (error) {
     const problem = error instanceof TransferFailure && error.problem;
     if (problem && problem.kind === 'refused' && problem.message === 'no room') return 'no room';
@@ -249,7 +249,8 @@ async function findHere({ files, settled }: Pictures, name: string) {
 }
 
 async function download(name: string): Promise<Uint8Array<ArrayBuffer> | null> {
-  const { data } = await syncRequest(timeout(), 'POST /pictures/read', { name });
+  const whileComing = timeout(2 * pictureFileSize(name));
+  const { data } = await syncRequest(whileComing, 'POST /pictures/read', { name });
   return data === null ? null : Uint8Array.from(atob(data), (letter) => letter.charCodeAt(0));
 }
 
@@ -271,6 +272,6 @@ function fullPathOf(path: string): string {
   return `${noteStorage.root}/${path}`;
 }
 
-function timeout(): AbortSignal {
-  return AbortSignal.timeout(REQUEST_MS);
+function timeout(bytes = 0): AbortSignal {
+  return AbortSignal.timeout(REQUEST_MS + timeToSend(bytes));
 }

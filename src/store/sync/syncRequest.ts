@@ -32,6 +32,7 @@ export function save(run: AbortSignal, make: () => Entry[], dependsOn?: string[]
 /** What has lasted so long hangs, unless its texts take longer on a slow line. */
 export const HUNG_MS = 90_000;
 const SLOWEST_BYTES_PER_MS = 10;
+export const timeToSend = (bytes: number): number => bytes / SLOWEST_BYTES_PER_MS;
 
 let busyUntil = 0;
 
@@ -45,15 +46,26 @@ export async function syncRequest<R extends AccountRequest>(
   fields: RequestOf<R>,
 ): Promise<ResponseOf<R> & { ok: true }> {
   checkMaySync(run);
-  busyUntil = Date.now() + HUNG_MS + JSON.stringify(fields).length / SLOWEST_BYTES_PER_MS;
+  busyUntil = Date.now() + HUNG_MS + timeToSend(JSON.stringify(fields).length);
   const reply = await requestAsUser(request, fields, run);
   if (!reply) throw new TransferFailure({ kind: 'no session' });
   if (reply.status === 401) throw new TransferFailure({ kind: 'signed out' });
   if (!reply.ok) throw new TransferFailure({ kind: 'http', status: reply.status });
-  const body = await reply.json();
+  const body = await watched(reply).json();
   if (!body?.ok) throw new TransferFailure(refusalOf(request, body?.reason));
   checkMaySync(run);
   return body;
+}
+
+/** As long as a reply comes in, it doesn't hang. */
+function watched(reply: Response): Response {
+  const watch = new TransformStream({
+    transform(bytes, passed) {
+      busyUntil = Date.now() + HUNG_MS;
+      passed.enqueue(bytes);
+    },
+  });
+  return new Response(reply.body?.pipeThrough(watch));
 }
 
 function refusalOf(request: AccountRequest, reason?: string): TransferProblem {
