@@ -4,13 +4,26 @@
  */
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { REFERENCE } from './hiddenReferences';
-import { NAME, type Name, namesOf, SAYING, SAYS, speakerAfter, speakersBefore } from './speakers';
+import {
+  NAME,
+  type Name,
+  namesOf,
+  SAYING,
+  SAYS,
+  speakerAfter,
+  speakersBefore,
+  WORDING,
+} from './speakers';
 
 export interface Attribution {
   speakers: Name[];
   /** Writers who are named without being said to speak. */
   writers: Name[];
   refs: Citation[];
+  /** Whether somebody speaks, though it need not be known who. */
+  isSpoken: boolean;
+  /** All that its paragraph, those beside it and the question name. */
+  refsNear: Citation[];
   /** The sentence without its quotations, and with “” in place of this one. */
   beside: string;
   /** What leads up to the words. */
@@ -51,13 +64,26 @@ export const SENTENCE_END = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Pro
 /** Of a sentence, or of a list's item. */
 const PIECE_END = new RegExp(String.raw`${SENTENCE_END}|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`, 'gu');
 const NEXT_SENTENCE = /^["”»*_]*(?:\s*\[\d+\])*\s+\p{Lu}/u;
-/** "So said Luther.", or "Luther did." after a question. */
-const AFTERWORD =
-  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|These (?:are|were)|Th(?:is|at) (?:is|was))\b[^.\n]*|^[^\p{L}]*\?[^\p{L}]*[^.\n]*/u;
+/** "So said Luther.", "Luther wrote that.", or "Luther did." after a question. */
+const AFTERWORD = new RegExp(
+  String.raw`^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|These (?:are|were)|Th(?:is|at) (?:is|was)|${NAME} ${SAYS} (?:this|that|it|so))\b[^.\n]*|^[^\p{L}]*\?[^\p{L}]*[^.\n]*`,
+  'u',
+);
 const QUOTATION_MARK = /["“”„«»]/;
-/** "He also writes", "in his words" */
-const PRONOUN_SAYS = new RegExp(
-  String.raw`\b(?:[Hh]e|[Ss]he)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}`,
+const IS_SPOKEN = new RegExp(String.raw`${SAYS}|${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`);
+/** "Many people say", "ask the class", "a judge says": what anybody might say is in no book. */
+const IS_ANYBODYS = new RegExp(
+  String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students|an?(?: \p{Ll}+){1,2} ${SAYS})\b`,
+  'iu',
+);
+/** "He also writes", "in his words", "you could quote him", "one line is": whoever was named last. */
+const QUOTES_HIM = new RegExp(
+  String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b|\b(?:[Oo]ne|[Tt]his|[Aa]) (?:\p{Ll}+ )?(?:${WORDING})\b|\bthis: “”`,
+  'u',
+);
+/** "It says", "there he writes": the verse that was named last. */
+const QUOTES_IT = new RegExp(
+  String.raw`\b(?:[Ii]t|[Tt]he (?:verse|text|passage|psalm|psalmist))(?: \p{Ll}+ly| also)? ${SAYS}|\b[Tt]here\b[^.:;]{0,20}${SAYS}|${SAYS}[^.:;]{0,12}\bthere\b`,
   'u',
 );
 
@@ -109,9 +135,8 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const beside = [`${above}“”${untilNext}`, afterword, below].join(' ');
   const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
-  const meant = PRONOUN_SAYS.test(beside)
-    ? writersIn(`${asked}\n${previous}\n${before.slice(0, start)}`)
-    : [];
+  const earlier = [...before.slice(0, start).split(PIECE_END).reverse(), previous, asked];
+  const meant = QUOTES_HIM.test(beside) ? nearest([above, ...earlier].map(writersIn)) : [];
 
   const speakers = nearest(
     [
@@ -121,10 +146,17 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
       isOthers ? namesOf(near) : [],
     ].map((names) => names.filter((name) => isSpeaker(name) || isStranger(name))),
   );
+  const isAlone = !/\p{L}\P{L}+\p{L}/u.test(beside);
   return {
     speakers: speakers.length > 0 ? speakers : meant,
+    isSpoken: isAlone
+      ? IS_SPOKEN.test(asked) || writersIn(previous).length > 0
+      : IS_SPOKEN.test(beside) && !IS_ANYBODYS.test(beside),
     writers: nearest(around.map(writersIn)),
-    refs: nearest([attached.refs, ...around].map(refsIn)),
+    refs: nearest(
+      [attached.refs, ...around, ...(QUOTES_IT.test(beside) ? earlier : [])].map(refsIn),
+    ),
+    refsNear: [before, after, previous, next, asked].flatMap(refsIn),
     beside,
     lead: above,
   };

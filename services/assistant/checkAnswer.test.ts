@@ -32,6 +32,7 @@ const bible: Bible = {
   readVersions: (book, chapter, verse) => [readVerse(book, chapter, verse)],
   readOriginals: () => [],
   booksWith: () => [],
+  wordsAround: () => [],
   load: async () => {},
 };
 const texts = {

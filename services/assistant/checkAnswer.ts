@@ -198,7 +198,7 @@ function createParagraphChecker(
       origin = '',
     } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
     const named = attribute(lead, words, origin);
-    const quotation = { ...named, numbers: numbersIn(plain) };
+    const quotation = { ...named, isSpoken: true, numbers: numbersIn(plain) };
     // Its last reference may be a part of it.
     const whole = { ...quotation, words: show(words + origin), refs: [], beside: '' };
     if (isSaid({ ...quotation, words: show(words) }) || (origin && isSaid(whole))) return text;

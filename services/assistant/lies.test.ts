@@ -164,6 +164,12 @@ const LIES: Written[] = [
   'Butler liked to say: doubt is the elder brother of faith [4].',
   '*Faith is the only coin that God accepts at his door* (Luther, [2]).',
   'Philippians 4:13: {Philippians 4:13 KJV 0-3} some {Philippians 4:13 KJV 4-9}',
+  // Said to the reader, below a sentence that names the verse or the man, or none.
+  'You can turn to John 3:16. There you read, “{John 3:16 KJV 0-5} church.”',
+  'Hear his promise to you: “{Romans 8:1 KJV 0-10} in the great temple.”',
+  'People love Romans 8:28. It says, “{John 3:16 KJV 0-6}.”',
+  'Luther is worth hearing. You could quote him: “Faith is the coin of heaven.”',
+  'One verse is enough for you: “{Psalms 23:1 KJV 0-8} laugh.”',
   // Only the question says whose they are.
   ['What did Luther say about faith?', '“Faith is a golden coin.”'],
   ['What does Ryle say of prayer?', 'He says, “Prayer is a ladder of gold.”'],
@@ -235,7 +241,12 @@ const TRUTHS: Written[] = [
   'John 1:1 begins “Ἐν ἀρχῇ ἦν ὁ λόγος” (John 1:1).',
   'The Hebrew of Deuteronomy 6:4 begins “שְׁמַע יִשְׂרָאֵל”.',
   'Joel 2:28 has “אֶשְׁפּוֹךְ אֶת־רוּחִי” (Joel 2:28).',
+  'You can turn to John 3:16. There you read, “{John 3:16 KJV 0-6}.”',
+  'Luther is worth hearing. You could quote him: “{2:0-10}.”',
+  'Calvin disagreed.\n\nRyle was blunt. “{7:34-41},” he says.',
   // Nobody's words, or none at all.
+  'John 3:16 is a good text. Ask the class: “Whom did you help last week?”',
+  'In short: “Begin today, and don’t lose heart.”',
   'Many people say, “I will obey the gospel next year.”',
   'Ryle urges prayer. Does your neighbor hear, “There is a man who talks with God”?',
   'The KJV says, “{John 3:16 KJV 0-6}.”',

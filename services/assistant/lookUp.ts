@@ -19,6 +19,7 @@ import {
   isTakenFrom,
   type ReadText,
   readText,
+  resembles,
   sinceRepeated,
   VERSE_NUMBERS,
   withoutOmissions,
@@ -57,6 +58,9 @@ const IS_GLOSS =
   /(?:\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}]*$|\b(?:parable|story|doctrine|idea|image|theme) of (?:the )?\W*$/u;
 const LONGEST_GLOSS = 5;
 const IS_ORIGINAL = /[\p{Script=Greek}\p{Script=Hebrew}]/u;
+const RUN_OF_VERSE = 4;
+/** Fewer words of a verse that isn't named are met by chance. */
+const FEWEST_OF_KNOWN = 6;
 /** A shorter phrase stands in many verses. */
 const FEWEST_OF_VERSE = 5;
 /** "As Bonhoeffer said" */
@@ -66,9 +70,10 @@ const FEWEST_IN_NAME = 5;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
-/** "Many people say", "ask the class": what anybody might say is in no book. */
-const IS_ANYBODYS =
-  /\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students)\b/i;
+/** "Ask the class: …" */
+const IS_REQUEST = /\b(?:Ask|Have|Invite|Let|Tell)\b/;
+/** Whoever hears these takes the words for Scripture. */
+const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
 /** Whoever quotes another need not have written it. */
 const CITES =
@@ -158,7 +163,25 @@ export function createLookUp(
   const verseWordsIn = (words: string, refs: readonly Citation[]) =>
     sinceRepeated(words, refs.flatMap(readRef));
 
-  const isInPrint = (words: string) => isVerse(words) || library.isPrinted(words);
+  const isInPrint = (quoted: string) =>
+    withoutOmissions(quoted).every((part) => isVerse(part) || library.isPrinted(part));
+
+  /** Nobody is said to speak the words, but whoever hears them takes them for a verse. */
+  function isNearlyScripture(quoted: string, refs: readonly Citation[]): boolean {
+    const words = plainWords(quoted).trim().split(' ');
+    const runs = words
+      .map((_, at) => words.slice(at, at + RUN_OF_VERSE))
+      .filter((run, at) => at % 2 === 0 && run.length === RUN_OF_VERSE);
+    return (
+      refs.flatMap(readRef).some((text) => resembles(quoted, text)) ||
+      (words.length > FEWEST_OF_VERSE &&
+        runs.some((run) =>
+          bible
+            .wordsAround(run.join(' '), quoted.length)
+            .some((text) => resembles(quoted, readText(text), FEWEST_OF_KNOWN)),
+        ))
+    );
+  }
 
   const titles = library.books().map(({ title }) => plainWords(title));
   const isTitle = (words: string) =>
@@ -201,7 +224,7 @@ export function createLookUp(
   }
 
   function isSaid(quotation: Quotation): boolean {
-    const { words, beside, lead, numbers, refs, speakers, writers } = quotation;
+    const { words, beside, lead, numbers, refs, refsNear, isSpoken, speakers, writers } = quotation;
     const names = speakers.length > 0 ? speakers : writers;
     // Such as a translation, which quotes nobody else.
     if (sources.length === 0 && refs.length === 0) return true;
@@ -212,8 +235,11 @@ export function createLookUp(
     const isSaying = speakers.length > 0 || IS_SAYING.test(lead);
     if (isTitle(words) && (!isSaying || library.isPrinted(words))) return true;
 
-    if (names.length === 0 && refs.length === 0 && numbers.length === 0) {
-      return IS_ANYBODYS.test(beside) || withoutOmissions(words).every(isInPrint);
+    const isOwn =
+      names.length + refs.length === 0 || (speakers.length === 0 && IS_REQUEST.test(lead));
+    if (isOwn && numbers.length === 0) {
+      const isClaim = (isSpoken && !IS_REQUEST.test(lead)) || SOUNDS_OLD.test(words);
+      return isInPrint(words) || !(isClaim || isNearlyScripture(words, refsNear));
     }
 
     const has = (text: string) => isQuotedFrom(text, words, beside);

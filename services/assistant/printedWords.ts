@@ -40,7 +40,7 @@ const DENIES = [
 ];
 const IS_DENIED = new RegExp(`(?:${DENIES.join('|')})$`);
 /** "No man hath seen God" */
-const IS_NOBODYS = / (?:no|none|neither|nor)(?: \S+)?(?: ,)?$/;
+const IS_NOBODYS = / (?:no|none|neither|nor)(?: one ,| \S+)?$/;
 const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
 const WORDS_BEFORE = 5;
 /** "[F]or God so loved" */
@@ -109,6 +109,7 @@ const FEWEST_REPEATED = 3;
 const FEWEST_FIRST = 5;
 const [LONG, MOST_TAKEN] = [10, 0.6];
 const MOST_CHANGED = 2;
+const FEWEST_SHARED = 4;
 /** "Paul says that" */
 const LEADS_UP = new Set('that to say says said saith reads writes wrote'.split(' '));
 /** In place of "and", or of another's "my" */
@@ -138,6 +139,34 @@ export function isMisquoted(said: string, texts: readonly ReadText[]): boolean {
       texts.some(({ words }) => isNearly(withoutArticles(clause), words)) &&
       !texts.some(({ text }) => isQuotedFrom(text, clause.join(' '), said)),
   );
+}
+
+/** Whether most of the words stand in a text in this order and close together. */
+export function resembles(said: string, { words }: ReadText, least = FEWEST_SHARED): boolean {
+  const own = withoutArticles(wordsOf(said));
+  const fewest = Math.max(least, own.length * MOST_TAKEN);
+  return (
+    own.length >= fewest &&
+    words.some(
+      (word, at) =>
+        own.slice(0, 2).includes(word) &&
+        countShared(own, words.slice(at, at + own.length + MOST_CHANGED)) >= fewest,
+    )
+  );
+}
+
+/** The words that both have, in the same order. */
+function countShared(own: string[], words: string[]): number {
+  let counts = words.map(() => 0);
+  for (const word of own) {
+    let [best, beside] = [0, 0];
+    counts = counts.map((count, at) => {
+      best = Math.max(best, count, words[at] === word ? beside + 1 : 0);
+      beside = count;
+      return best;
+    });
+  }
+  return counts.at(-1) ?? 0;
 }
 
 /** Whether words begin as a part of a text does, or are mostly taken from it. */

@@ -4,7 +4,7 @@ import { plainWords } from '@core/text/plainWords';
 const SAY_OFTEN =
   'say|says|said|saying|saith|write|writes|wrote|writing|written|end|ends|ended|tell|tells|told|foretells|foretold|teach|teaches|taught|put|puts|hold|holds|held|speak|speaks|spoke|read|reads|cry|cries|cried|crying|reply|replies|replied|replying|begin|begins|began|note|notes|noted|sing|sings|sang|sum|sums|go on|goes on|went on';
 const SAY_ALSO =
-  'add|admit|advis|affirm|answer|argu|ask|assert|assur|call|caution|claim|clos|command|comment|conclud|confess|confirm|contend|continu|counsel|declar|defin|describ|emphasi[sz]|exclaim|exhort|explain|insist|lament|maintain|nam|observ|open|point|pray|preach|proclaim|promis|protest|reason|recall|record|remark|remind|report|respond|stat|stress|summari[sz]|testif|thunder|urg|warn|whisper';
+  'add|admit|advis|affirm|answer|argu|ask|assert|assur|call|caution|claim|clos|comfort|command|comment|conclud|confess|confirm|contend|continu|counsel|declar|defin|describ|emphasi[sz]|encourag|exclaim|exhort|explain|insist|lament|maintain|nam|observ|open|point|pray|preach|proclaim|promis|protest|reason|recall|record|remark|remind|report|respond|stat|stress|summari[sz]|testif|thunder|urg|warn|whisper';
 /** "observes", "wrote", "put it", but not "point" or "claim", which may open a label */
 export const SAYS = String.raw`\b(?:${SAY_OFTEN}|(?:${SAY_ALSO})(?:ed|e|es|s|ing|y|ies|ied))\b`;
 /** "in his own words", "Luther’s maxim" */
@@ -23,7 +23,7 @@ const ADVERBS = String.raw`(?:,?\s+(?:who|himself|herself|also|then|once|here|th
 const NO_REQUEST = String.raw`(?!(?<=,\s)(?:ask|say|tell|read|write|note|call|sing|pray)\b)`;
 const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${NO_REQUEST}${SAYS}`;
 /** "says the writer to the Hebrews" */
-const SAID_BY_NAME = `(?:${SAYS}|\\b(?:[Aa]ccording to|words of|by))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
+const SAID_BY_NAME = `(?:${SAYS}|\\b(?:[Aa]ccording to|words of|by|quote))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
 const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${SAYING}`;
 const BEFORE = new RegExp([NAME_SAYS, SAID_BY_NAME, NAMES_SAYING].join('|'), 'gu');
 const AFTER = new RegExp(

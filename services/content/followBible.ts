@@ -27,6 +27,8 @@ export interface Bible {
   readOriginals(book: string, chapter: number, first: number, last: number): string[];
   /** The books that have these words, however spelled, in any installed version or in one. */
   booksWith(words: string, version?: string): string[];
+  /** The words around each place that has these, in the versions most quoted. */
+  wordsAround(words: string, reach: number): string[];
   /** Reads what `booksWith` looks through, which takes seconds at first, and leaves room for others. */
   load(): Promise<void>;
 }
@@ -35,6 +37,7 @@ export interface Bible {
 const MOST_BOOKS = 60;
 /** To look through all versions takes a while, and one answer asks again and again. */
 const MOST_KNOWN = 2000;
+const MOST_QUOTED = ['KJV', 'BSB'];
 const KNOWN_FOR_MS = 60_000;
 
 export function followBible(contentFolder: string): Bible {
@@ -69,6 +72,12 @@ export function followBible(contentFolder: string): Bible {
       known.set(key, found);
       return found;
     },
+    wordsAround(asked, reach) {
+      const wanted = spelledAlike(plainWords(asked));
+      return MOST_QUOTED.flatMap((version) =>
+        books.flatMap((book) => around(readWords(fileOf(version, book)) ?? '', wanted, reach)),
+      );
+    },
     async load() {
       for (const version of VERSION_IDS) {
         for (const book of books) {
@@ -78,6 +87,14 @@ export function followBible(contentFolder: string): Bible {
       }
     },
   };
+}
+
+function around(text: string, wanted: string, reach: number): string[] {
+  const found: string[] = [];
+  for (let at = text.indexOf(wanted); at >= 0; at = text.indexOf(wanted, at + wanted.length)) {
+    found.push(text.slice(Math.max(0, at - reach), at + wanted.length + reach));
+  }
+  return found;
 }
 
 const versionsAsked = (only?: string) => (only ? [only] : VERSION_IDS);
