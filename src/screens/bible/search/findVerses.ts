@@ -47,12 +47,12 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
     const { query, testament } = isPhrase ? { query: typed.trim() } : asked;
     const search = (words: string) => searchIn(testament, words);
     const hits = await search(query);
-    const within = isExact(query) ? [] : await findWithinBook(query, hits, search);
-    if (within.length > 0) return { hits: within, words: within.searched ?? query };
     const words = wordsShown(query, hits.searched);
-    if (!isExact(query))
-      return { hits, words, related: findRelated(query, translation, testament) };
-    return { hits, words, missing: hits.length === 0 ? missingIndex(query) : undefined };
+    if (isExact(query))
+      return { hits, words, missing: hits.length === 0 ? missingIndex(query) : undefined };
+    const within = await findWithinBook(query, hits, search);
+    if (within.length > 0) return { hits: within, words: within.searched ?? query };
+    return { hits, words, related: findRelated(query, translation, testament) };
   } catch (error) {
     console.error('[BibleSearch] search failed:', error);
     return { hits: [], words: asked.query, missing: whyMissing(BIBLE_SEARCH), hasFailed: true };

@@ -18,7 +18,7 @@ import styles from './SideBySide.module.css';
 import { usePointedWord } from './usePointedWord';
 import { VerseRows } from './VerseRows';
 import { VersionBar } from './VersionBar';
-import { linkedWords } from './words';
+import { linkedWords, wordPlaceKey } from './words';
 
 type Request = ScreenProps<'SIDE BY SIDE'>['navigationData'];
 
@@ -86,7 +86,7 @@ function AlignedTexts({ request, embedded }: { request: Request; embedded?: bool
   const words = [...(marked?.or ?? [])].sort((a, b) => a - b);
   const card = (
     <LinkedWordsCard
-      key={selected && `${selected.verse} ${selected.side} ${selected.index}`}
+      key={selected && wordPlaceKey(selected)}
       lang={lang}
       version={version}
       side={selected?.side}

@@ -9,7 +9,7 @@ import {
 } from 'react';
 import { keepOneTabStop, wordBeside } from '@/shared/words/wordElements';
 import { wordPlaceAt } from './VerseRows';
-import { cardSide, type WordPlace } from './words';
+import { cardSide, type WordPlace, wordPlaceKey } from './words';
 
 /** From one word to the next the pointer crosses a gap. */
 const LEAVE_MS = 120;
@@ -86,7 +86,7 @@ export function usePointedWord(frame: { current: Element | null }, chapter: unkn
   function pin({ target }: MouseEvent | KeyboardEvent): void {
     const word = wordPlaceAt(target);
     if (!word) return;
-    const isSame = pinned && keyOf(pinned) === keyOf(word);
+    const isSame = pinned && wordPlaceKey(pinned) === wordPlaceKey(word);
     setPinned(isSame ? null : word);
     if (!isSame) placeCard(word.element);
   }
@@ -105,8 +105,4 @@ export function usePointedWord(frame: { current: Element | null }, chapter: unkn
       onKeyDown: press,
     },
   };
-}
-
-function keyOf({ verse, side, index }: WordPlace): string {
-  return `${verse} ${side} ${index}`;
 }

@@ -22,6 +22,8 @@ export interface WordPlace {
   index: number;
 }
 
+export const wordPlaceKey = ({ verse, side, index }: WordPlace) => `${verse} ${side} ${index}`;
+
 /** The word indexes that are marked on each side. */
 export type MarkedWords = Record<Side, ReadonlySet<number>>;
 

@@ -28,16 +28,12 @@ export function SermonPlanner() {
   const colors = useMemo(() => seriesColors(plan), [plan]);
   const selectedDay = days.find(({ date }) => date === selected);
 
+  const plannedIn = (year: number) =>
+    Object.keys(plan.entries).filter((date) => date.startsWith(`${year}-`));
   // In December the next year is planned, and the planner opens with this one.
-  const isNext = (date: string) => date.startsWith(`${year + 1}-`);
-  const plannedNext = Object.keys(plan.entries).filter(isNext).length;
-
-  // Of the days that are not shown, such as the Sundays beside the midweek meeting.
-  const ofYear = Object.keys(plan.entries).filter((date) => date.startsWith(`${year}-`));
-  const onOtherDays = groupBy(
-    ofYear.filter((date) => parseDateKey(date).getDay() !== plan.weekday),
-    (date) => parseDateKey(date).getDay(),
-  );
+  const plannedNext = plannedIn(year + 1).length;
+  // Some of these days are not shown, such as the Sundays beside the midweek meeting.
+  const byWeekday = groupBy(plannedIn(year), (date) => parseDateKey(date).getDay());
 
   useEffect(() => {
     document.addEventListener('visibilitychange', flushPlanTexts);
@@ -95,11 +91,13 @@ export function SermonPlanner() {
             </MenuItem>
           ))}
         </TextField>
-        {[...onOtherDays].map(([weekday, dates]) => (
-          <Button key={weekday} size="small" onClick={() => chooseWeekday(weekday)}>
-            {`${WEEKDAY_NAMES[weekday]}: ${dates.length} planned`}
-          </Button>
-        ))}
+        {[...byWeekday]
+          .filter(([weekday]) => weekday !== plan.weekday)
+          .map(([weekday, dates]) => (
+            <Button key={weekday} size="small" onClick={() => chooseWeekday(weekday)}>
+              {`${WEEKDAY_NAMES[weekday]}: ${dates.length} planned`}
+            </Button>
+          ))}
         <Button
           variant="outlined"
           startIcon={<PrintIcon />}
