@@ -91,19 +91,18 @@ export function excerptOf(
   const all = sentences.map((text) =>
     words.length > 0 ? scorePassage(words, { ...passage, text, sectionTitle: '' }) : 0,
   );
-  const mayOpen = sentences.map(
-    (text, at) => isOwn[at] && isWhole(text) && !POINTS_BACK.test(text),
-  );
+  const standsAlone = sentences.map((text, at) => isOwn[at] && isWhole(text));
   const scores = sentences.map((text, at) =>
-    text.length <= longest && isOwn[at] && isWhole(text) && !isQuestion(text) ? (all[at] ?? 0) : -1,
+    standsAlone[at] && text.length <= longest && !isQuestion(text) ? (all[at] ?? 0) : -1,
   );
+  const pointsBack = (at: number) => POINTS_BACK.test(sentences[at] ?? '');
   const fits = (from: number, to: number) =>
     sentences.slice(from, to + 1).join(' ').length <= longest;
   /** The last sentence up to this one with which a quotation can begin; -1 if there is none. */
   const startFor = (at: number): number => {
     let start = at;
-    while ((scores[start] ?? -1) >= 0 && POINTS_BACK.test(sentences[start] ?? '')) start -= 1;
-    const isAnswered = start < at && mayOpen[start];
+    while ((scores[start] ?? -1) >= 0 && pointsBack(start)) start -= 1;
+    const isAnswered = start < at && standsAlone[start] && !pointsBack(start);
     return ((scores[start] ?? -1) >= 0 || isAnswered) && fits(start, at) ? start : -1;
   };
   const quotable = scores.map((score, at) => {

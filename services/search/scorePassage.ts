@@ -48,8 +48,8 @@ function beginningOf(word: string): string {
 }
 
 /**
- * How much of the question a passage speaks of, most of all within a few sentences. 0 when it speaks of none. A word that names
- * the book or its author is answered by each of its passages.
+ * How much of the question a passage speaks of, most of all within a few sentences. 0 when it speaks of
+ * none. A word that names the book or its author is answered by each of its passages.
  */
 export function scorePassage(words: WeighedWord[], passage: PassageRow): number {
   const text = fold(passage.text);
