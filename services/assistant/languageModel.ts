@@ -16,7 +16,7 @@ export interface Prompt {
 export interface LanguageModel {
   /** Whether there is one to ask. */
   isReady(): Promise<boolean>;
-  /** What is so while it isn't ready, without a full stop. */
+  /** A sentence without its full stop. */
   whyNotReady: string;
   canReadPictures: boolean;
   /** Gives the answer piece by piece, and throws when it breaks off. */

@@ -75,7 +75,7 @@ function preparePassages(database: Database) {
   const bySection = database.prepare<[number, number], PassageRow>(
     `${PASSAGE} WHERE p.book_id = ? AND p.section_id = ? ORDER BY p.id`,
   );
-  // The list lies in memory, and the file stays as it is.
+  // The list of words is a table in memory: the file stays as it is.
   database.pragma('query_only = false');
   database.exec(`CREATE VIRTUAL TABLE temp.words USING fts5vocab(main, passages_fts, 'row')`);
   database.pragma('query_only = true');

@@ -345,7 +345,7 @@ const pointsBack = ({ text }: PassageRow) =>
   );
 
 const quote = (text: string) => `"${text}"`;
-/** Of words that anybody may have written. */
+/** For words that may have quotation marks and ligatures. */
 const quotePlain = (text: string) => quote(foldLigatures(text.replaceAll('"', ' ')));
 /** The title of a book says nothing of each of its passages. */
 const inPassage = (expression: string) => `{text headings} : (${expression})`;

@@ -4,8 +4,8 @@ const NO_TEXT = '[type="date"], [type="checkbox"], [type="radio"], [type="range"
 const FIELDS = `input:not(${NO_TEXT}, [aria-hidden], [readonly], :disabled), textarea:not([readonly])`;
 
 /**
- * For what holds fields that no button saves. Enter leads from a line to the field after it: to who
- * writes on it would seem to do so, and the next words would be glued to the line.
+ * The `onKeyDown` of a form that saves by itself: Enter leads from a line to the next field. Otherwise
+ * the key would do nothing there, and whoever types on would put the next words into the same line.
  */
 export function enterNextField(event: KeyboardEvent<HTMLElement>, fields = FIELDS): void {
   const { key, target, currentTarget, nativeEvent } = event;

@@ -24,7 +24,7 @@ export function installSaveRequests(): void {
   window.addEventListener('pagehide', startSaves);
 }
 
-/** Whoever writes, closes the program and goes home finds there what was written last. */
+/** What was written last must not wait on this device until the program is opened again. */
 async function saveAndUpload(): Promise<boolean> {
   const saved = await saveAll();
   if (!saved || !leavesWorkBehind()) return saved;

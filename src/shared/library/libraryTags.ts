@@ -132,7 +132,7 @@ function getLibraryGrouped(): LibraryBookTags[] {
   const books = Object.keys(stored.all()).map((bookId) => {
     const tags = getForBook(bookId);
     const bookTitle = tags[0]?.bookTitle || bookId;
-    // A tag has the writer of its passage.
+    // A tag names the writer of its passage, who may be another.
     const author = resolveBook(bookId)?.author ?? '';
     return { bookId, bookTitle, author, total: tags.length, groups: groupTags(tags) };
   });

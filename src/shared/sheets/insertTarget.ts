@@ -52,7 +52,7 @@ export function useInsertTarget(scope?: Scope | null) {
   return { name: target?.name ?? null, insert };
 }
 
-/** The only box that is called as one that is gone, with its cursor at the end. */
+/** What stands in the place of a box that is gone: the only one of its name, with the cursor at the end. */
 function drawnAnew(name?: string, screen?: HTMLElement | null): TextBox | undefined {
   const boxes = Array.from((screen ?? document).querySelectorAll('input, textarea'))
     .filter(isTextBox)

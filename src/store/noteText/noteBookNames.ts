@@ -86,6 +86,6 @@ export function resolveNoteBookName(text: string): string | null {
   const withDigit = (numeral: RegExp) => closedUp(typed.replace(numeral, (it) => `${it.length}`));
   // A numeral that touches the name comes second, or "isa" would be I Sa.
   const name = names.get(withDigit(/^i{1,3}(?=\s)/)) ?? names.get(withDigit(/^i{1,3}/));
-  // "Song of Songs" and "First John": of several words, no note's title is meant.
+  // "Song of Songs" and "First John", but a single word may be a note's title.
   return name ?? (/\S\s+\S/.test(typed) ? bookSpelled(typed) : null);
 }

@@ -44,7 +44,7 @@ export function dropDraft(path: string, draft: Draft): void {
   change((entries) => without(entries, path, draft));
 }
 
-/** What `stored` holds waits in its notes again. False where those are not in this notes folder. */
+/** Gives notes their stored drafts back. False when one of them is not in this notes folder. */
 export function bringDraftsBack(stored: unknown): boolean {
   const entries = isPlainObject(stored) ? toEntries(stored) : [];
   const folder = notesFolderPath();

@@ -29,14 +29,14 @@ export function save(run: AbortSignal, make: () => Entry[], dependsOn?: string[]
   }, dependsOn);
 }
 
-/** What has lasted so long hangs, unless its texts take longer on a slow line. */
+/** A request that has lasted so long hangs, unless its texts take longer on a slow line. */
 export const HUNG_MS = 90_000;
 const SLOWEST_BYTES_PER_MS = 10;
 export const timeToSend = (bytes: number): number => bytes / SLOWEST_BYTES_PER_MS;
 
 let busyUntil = 0;
 
-/** Until when the last request may still be getting on. */
+/** Until when the last request is not taken to hang. */
 export const requestMayLastUntil = (): number => busyUntil;
 
 /** Gives the reply when it is `ok`. A network failure rejects with Chromium's own error. */

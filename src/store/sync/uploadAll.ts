@@ -11,10 +11,7 @@ export function countWaiting(): number {
   return pendingCount() + kvStore.pendingSyncKeys().length;
 }
 
-/**
- * For who is about to leave, and would not find them elsewhere. Gives how many changes could not be
- * uploaded.
- */
+/** Before the program ends or the user signs out. Gives how many changes could not be uploaded. */
 export async function uploadAll(longestMs = LONGEST_WAIT_MS): Promise<number> {
   const end = Date.now() + longestMs;
   if (isMainWindow()) await Promise.race([uploadHere(), sleep(longestMs)]);

@@ -9,7 +9,7 @@ import styles from './NotesList.module.css';
 /** With the gap before it. */
 const LIST_PX = 276;
 const CROSS_REFS_PX = 252;
-/** The edges of the text, and what makes of a few words a line that one can read. */
+/** The edges of the text, and the narrowest line that can be read well. */
 const EDGES_PX = 160;
 
 /** The user's notes that cite this chapter: beside the text, or above it in a narrow pane. */

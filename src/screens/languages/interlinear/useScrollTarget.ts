@@ -12,10 +12,7 @@ export interface ScrollTarget {
 /** More than any heading over the first verse takes. */
 const FIRST_VERSE_PX = 200;
 
-/**
- * The keys go on at the verse when the tab was opened for it, and has the focus as a whole. It gets that
- * in the next frame.
- */
+/** Moves the focus to the verse from the tab that was opened for it, which gets it in the next frame. */
 function takeKeys(pane: HTMLElement, verse: HTMLElement): void {
   requestAnimationFrame(() =>
     requestAnimationFrame(() => {

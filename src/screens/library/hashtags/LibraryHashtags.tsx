@@ -19,12 +19,6 @@ const CARD_HEIGHT = 300;
 const CARDS_AT_ONCE = 6;
 const ROW_HEIGHT = 28;
 
-/** What is stored, and the catalogue, which names the authors, are other objects after each change. */
-const groupsOf = (_all: object, _catalog: object) => ({
-  tags: libraryTags.allTags(),
-  books: libraryTags.getLibraryGrouped(),
-});
-
 const openPassage = (entry: TagEntry) => openScreen('LIBRARY', tagTarget(entry));
 
 export default function LibraryHashtags() {
@@ -34,7 +28,10 @@ export default function LibraryHashtags() {
   const [search, setSearch] = useState('');
   // What is typed shows at once, and the list follows.
   const sought = useDeferredValue(search);
-  const { tags, books } = useMemo(() => groupsOf(all, catalog), [all, catalog]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the tags are grouped from these.
+  const tags = useMemo(() => libraryTags.allTags(), [all]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as above; the catalogue names the authors.
+  const books = useMemo(() => libraryTags.getLibraryGrouped(), [all, catalog]);
   const markCount = tags.reduce((sum, { count }) => sum + count, 0);
   const shown = useMemo(() => filterBooks(books, chosen, sought), [books, chosen, sought]);
 

@@ -49,7 +49,7 @@ export function sermonTypeText(type: string): string {
   return (approach?.isCustom ? approach.name : approach?.id) ?? '';
 }
 
-/** Whether the sermon's approach has this heading. That of another one the user has typed. */
+/** Whether the sermon's own approach has put this heading there. Any other was typed by the user. */
 export function isSectionTitle(point: string, sermonType: string): boolean {
   return approachOf(sermonType)?.structure.some(({ title }) => title === point) ?? false;
 }

@@ -72,7 +72,7 @@ export function saveSermon(): MyStudyItem | null {
   const earlier = isUnchanged && !old ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
-  // Who writes on after it was deleted brings it back, as "Undo" and another device do: it is still one.
+  // A deleted sermon that is written on comes back under its id. "Undo" then makes no second one.
   const deleted = open && !opened && { id: open.id };
   const saved = earlier
     ? updateDocument(earlier, sermonData)

@@ -11,7 +11,7 @@ import {
 } from '../studio/studioState';
 import styles from './SavedCurricula.module.css';
 
-/** The classes that no saved one holds: each type has one. */
+/** The classes that were written and not saved: one of each type at the most. */
 export function UnsavedPanel({ studio }: { studio: Studio }) {
   const { standardLesson, socraticLesson, curriculumName } = useSelected(studio, (it) => it);
   const unsaved = [

@@ -13,7 +13,7 @@ export function fillFromTitle(lesson: StandardLesson): StandardLesson {
   return withDrafts(lesson, draftsFor(lesson), (text) => !text);
 }
 
-/** With another title or passage, which fields that nobody has written in follow. */
+/** With another title or passage, also in the fields that nobody has written in. */
 export function withHead(
   lesson: StandardLesson,
   head: Partial<Pick<StandardLesson, 'title' | 'scripture'>>,

@@ -10,7 +10,7 @@ export interface FoundText {
   text: string;
   /** For the field of the reference. */
   reference: string;
-  /** Where the words stand: elsewhere than in the field, when what was typed names no place. */
+  /** Where the words stand. The field says something else when what was typed names no place. */
   place: string;
 }
 
@@ -25,7 +25,7 @@ export async function lookUpVerses(typed: string, version: string): Promise<Foun
 
 export function textOfHits(typed: string, hits: BibleSearchResult[]): FoundText | undefined {
   const named = hits.filter(({ matchType }) => matchType === 'reference');
-  // Of a verse that doesn't exist no other has the words.
+  // No other verse takes the place of one that doesn't exist.
   const taken = named.length > 0 || readPassages(typed) ? named : hits.slice(0, 1);
   const [first, last] = [taken[0], taken.at(-1)];
   if (!first || !last) return undefined;

@@ -10,7 +10,7 @@ const SCROLL_KEYS = ['ArrowUp', 'ArrowDown', 'PageUp', 'PageDown', 'Home', 'End'
 /** These have no use for the scroll keys, except for Space, which presses them. */
 const PLAIN_CONTROLS = 'button:not([role]), a:not([role]), [role=button], [role=tab]';
 
-/** Below what stays at the top of a screen. */
+/** A share of the height: what stays at the top of a screen ends above it. */
 const NEAR_TOP = 0.2;
 
 const POPUPS = 'dialog, [popover], [role=dialog], [role=menu]';
