@@ -56,13 +56,15 @@ export function NewListDialog({ isOpen, onClose }: Props) {
 
   useWhenBuilt(BIBLE_SEARCH.path, () => void (text || fillIn()));
 
-  const lookUp = (wanted: string, inVersion = version) =>
-    lookUpVerses(wanted, inVersion).catch(failedTo('look up the verses'));
+  async function lookUp(wanted: string, inVersion = version) {
+    setSearching(true);
+    const found = await lookUpVerses(wanted, inVersion).catch(failedTo('look up the verses'));
+    setSearching(false);
+    return found;
+  }
 
   async function fillIn(): Promise<void> {
-    setSearching(true);
     const found = await lookUp(reference);
-    setSearching(false);
     if (!found || memoryVersion.get() !== version) return;
     type((now) => (now.reference === reference ? found : {}));
   }
@@ -176,7 +178,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
         <Button onClick={onClose}>Cancel</Button>
         <Button
           variant="contained"
-          disabled={!name.trim() || allVerses.length === 0}
+          disabled={!name.trim() || allVerses.length === 0 || isSearching}
           onClick={save}
         >
           Save list

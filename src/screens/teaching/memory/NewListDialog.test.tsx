@@ -1,0 +1,26 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { memoryLists } from '@/store/memoryLists';
+import { lookUpVerses } from './lookUpVerses';
+import { NewListDialog } from './NewListDialog';
+
+vi.mock('./lookUpVerses');
+
+test('a list that is saved twice, while its last verse is looked up, is one list', async () => {
+  const found = { text: 'Jesus wept.', reference: 'John 11:35', place: 'John 11:35' };
+  vi.mocked(lookUpVerses).mockResolvedValue(found);
+  const onClose = vi.fn();
+  render(<NewListDialog isOpen onClose={onClose} />);
+  const type = (label: string, value: string) =>
+    fireEvent.change(screen.getByLabelText(label), { target: { value } });
+  type('List name', 'Comfort');
+  type('Reference', 'John 14:1');
+  type('Verse text', 'Let not your heart be troubled');
+  fireEvent.click(screen.getByText('Add verse'));
+  type('Reference', 'John 11:35');
+
+  fireEvent.click(screen.getByText('Save list'));
+  fireEvent.click(screen.getByText('Save list'));
+  await waitFor(() => expect(onClose).toHaveBeenCalled());
+  expect(Object.keys(memoryLists.get())).toHaveLength(1);
+});
