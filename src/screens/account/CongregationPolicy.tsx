@@ -54,7 +54,7 @@ export function CongregationPolicy() {
   const save = (change: (now: OrgWebPolicy) => Partial<OrgWebPolicy>) =>
     run(async () => {
       const now = await readPolicy();
-      if (!now) return setPolicy(null);
+      if (!now) throw new Error('This account no longer administers the congregation.');
       const { enabled, allowlist } = { ...now, ...change(now) };
       setPolicy(await request('POST /org/web-policy', { enabled, allowlist }));
     });
