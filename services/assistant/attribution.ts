@@ -5,6 +5,7 @@
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { REFERENCE } from './hiddenReferences';
 import {
+  HAS_SAID,
   NAME,
   type Name,
   namesOf,
@@ -70,15 +71,15 @@ const AFTERWORD = new RegExp(
   'u',
 );
 const QUOTATION_MARK = /["“”„«»]/;
-const IS_SPOKEN = new RegExp(String.raw`${SAYS}|${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`);
+const IS_SPOKEN = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`);
 /** "Many people say", "ask the class", "a judge says": what anybody might say is in no book. */
 const IS_ANYBODYS = new RegExp(
-  String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students|an?(?: \p{Ll}+){1,2} ${SAYS})\b`,
+  String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students|an?(?: \p{Ll}+){0,2} (?:${SAYS}|${SAYING}))\b`,
   'iu',
 );
 /** "He also writes", "in his words", "you could quote him", "one line is": whoever was named last. */
 const QUOTES_HIM = new RegExp(
-  String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b|\b(?:[Oo]ne|[Tt]his|[Aa]) (?:\p{Ll}+ )?(?:${WORDING})\b|\bthis: “”`,
+  String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b|\b(?:[Oo]ne|[Tt]his|[Aa]) (?:\p{Ll}+ )?(?:${WORDING})\b|\b[Tt]his(?: one\b|: “”)`,
   'u',
 );
 /** "It says", "there he writes": the verse that was named last. */
@@ -150,7 +151,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   return {
     speakers: speakers.length > 0 ? speakers : meant,
     isSpoken: isAlone
-      ? IS_SPOKEN.test(asked) || writersIn(previous).length > 0
+      ? new RegExp(SAYS).test(asked) || writersIn(previous).length > 0
       : IS_SPOKEN.test(beside) && !IS_ANYBODYS.test(beside),
     writers: nearest(around.map(writersIn)),
     refs: nearest(

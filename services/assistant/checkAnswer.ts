@@ -202,7 +202,8 @@ function createParagraphChecker(
     // Its last reference may be a part of it.
     const whole = { ...quotation, words: show(words + origin), refs: [], beside: '' };
     if (isSaid({ ...quotation, words: show(words) }) || (origin && isSaid(whole))) return text;
-    return `${lead}${words.trimEnd()} ${NOT_FOUND}${origin}`;
+    const [end = ''] = /\s*$/.exec(plain) ?? [];
+    return `${lead}${words.trimEnd()} ${NOT_FOUND}${origin.trimEnd()}${end}`;
   }
 
   /** "God so loved the church (John 3:16)", without quotation marks */

@@ -244,6 +244,8 @@ const TRUTHS: Written[] = [
   'You can turn to John 3:16. There you read, “{John 3:16 KJV 0-6}.”',
   'Luther is worth hearing. You could quote him: “{2:0-10}.”',
   'Calvin disagreed.\n\nRyle was blunt. “{7:34-41},” he says.',
+  'Christ, says Luther, “{2:0-10}” [2].',
+  'Luther insists on *faith*: “{2:0-10}” [2].',
   // Nobody's words, or none at all.
   'John 3:16 is a good text. Ask the class: “Whom did you help last week?”',
   'In short: “Begin today, and don’t lose heart.”',

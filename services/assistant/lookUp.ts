@@ -189,7 +189,8 @@ export function createLookUp(
 
   /** "In *The City of God* Augustine writes", but the words are in another book. */
   function isOtherBook({ title, sectionTitle = '' }: Source, beside: string): boolean {
-    const named = [...beside.matchAll(/(?<!\*)\*([^*]+)\*(?!\*)/g)]
+    // One word alone is emphasized.
+    const named = [...beside.matchAll(/(?<!\*)\*([^*\s]+ [^*]+)\*(?!\*)/g)]
       .map(([, words = '']) => plainWords(words))
       .filter((words) => titles.some((title) => title.includes(words)));
     const own = plainWords(`${title} ${sectionTitle}`);

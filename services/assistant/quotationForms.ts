@@ -75,7 +75,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   {
     form: form(
-      String.raw`(?<=\b(?:[Ii]n (?:(?:the|his|her|their)(?: own)? words(?: of [^,[\n]{2,40})?|${NAME}[’']s? (?:own )?words)|puts? it),\s)${WORDS}${END}`,
+      String.raw`(?<=\b(?:[Ii]n (?:(?:the|his|her|their)(?: own)? words(?: of [^,[\n]{2,40})?|${NAME}[’']s? (?:own )?words)|puts? it)[,:]\s)${WORDS}${END}`,
     ),
   },
   // "John 3:16 — For God so loved …"

@@ -1,12 +1,16 @@
 /** Whom a sentence names as the speaker of the words that it quotes, in answers and in print. */
 import { plainWords } from '@core/text/plainWords';
 
-const SAY_OFTEN =
-  'say|says|said|saying|saith|write|writes|wrote|writing|written|end|ends|ended|tell|tells|told|foretells|foretold|teach|teaches|taught|put|puts|hold|holds|held|speak|speaks|spoke|read|reads|cry|cries|cried|crying|reply|replies|replied|replying|begin|begins|began|note|notes|noted|sing|sings|sang|sum|sums|go on|goes on|went on';
+const SAY = 'say|write|end|tell|teach|hold|speak|cry|reply|begin|note|sing|sum|go on';
+const SAID =
+  'says|said|saying|saith|writes|wrote|writing|written|ends|ended|tells|told|foretells|foretold|teaches|taught|put|puts|holds|held|speaks|spoke|read|reads|cries|cried|crying|replies|replied|replying|begins|began|notes|noted|sings|sang|sums|goes on|went on';
 const SAY_ALSO =
   'add|admit|advis|affirm|answer|argu|ask|assert|assur|call|caution|claim|clos|comfort|command|comment|conclud|confess|confirm|contend|continu|counsel|declar|defin|describ|emphasi[sz]|encourag|exclaim|exhort|explain|insist|lament|maintain|nam|observ|open|point|pray|preach|proclaim|promis|protest|reason|recall|record|remark|remind|report|respond|stat|stress|summari[sz]|testif|thunder|urg|warn|whisper';
+const SAID_ALSO = `(?:${SAY_ALSO})(?:ed|e|es|s|ing|y|ies|ied)`;
 /** "observes", "wrote", "put it", but not "point" or "claim", which may open a label */
-export const SAYS = String.raw`\b(?:${SAY_OFTEN}|(?:${SAY_ALSO})(?:ed|e|es|s|ing|y|ies|ied))\b`;
+export const SAYS = String.raw`\b(?:${SAY}|${SAID}|${SAID_ALSO})\b`;
+/** What somebody said, and not what people "say". */
+export const HAS_SAID = String.raw`\b(?:${SAID}|${SAID_ALSO}|(?:used|liked?s?|loved?s?) to (?:${SAY}))\b`;
 /** "in his own words", "Luther’s maxim" */
 export const WORDING =
   'words?|sayings?|quot(?:ation|e)s?|maxims?|lines?|phrases?|sentences?|remarks?';
@@ -19,9 +23,9 @@ export const NAME = String.raw`(?<!\p{L})${CAPITAL}(?:\s+(?:(?:of|de|von|van|the
 const nameAs = (group: string) => String.raw`(?<${group}>(?:\b[Tt]he\s+[*_]*)?${NAME})[*_]*`;
 const ASIDE = String.raw`(?:\s*,(?:[^,.;:]|(?<=\b\p{Lu})\.){1,60},|\s*\([^()]{1,60}\))?`;
 const ADVERBS = String.raw`(?:,?\s+(?:who|himself|herself|also|then|once|here|thus|so|has|had|does|did|can|could|will|would|may|might|must|\p{Ll}+ly))*`;
-/** "After the story of Jonah, ask the class" */
-const NO_REQUEST = String.raw`(?!(?<=,\s)(?:ask|say|tell|read|write|note|call|sing|pray)\b)`;
-const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${NO_REQUEST}${SAYS}`;
+/** "After the story of Jonah, ask the class", "Nicodemus, says Henry, was afraid" */
+const NOT_HIS = String.raw`(?!(?<=,\s)(?:(?:ask|say|tell|read|write|note|call|sing|pray)\b|${SAYS}\s+${CAPITAL}))`;
+const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${NOT_HIS}${SAYS}`;
 /** "says the writer to the Hebrews" */
 const SAID_BY_NAME = `(?:${SAYS}|\\b(?:[Aa]ccording to|words of|by|quote))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
 const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${SAYING}`;
