@@ -35,6 +35,12 @@ test.each([
   ],
   ['as he says it, that mercy is for the few.” But mercy has no end.', 'But mercy has no end.'],
   ['“Mercy is for the very few.” So he says.', ''],
+  ['“Mercy is for the very few” (2 Tim. 1:7, and see 9).', ''],
+  ['“Mercy is for the very few”; Tit. 3:5.', ''],
+  [
+    'Paul says, “Mercy is for the few” (Tit. 3:5).',
+    'Paul says, “Mercy is for the few” (Tit. 3:5).',
+  ],
   [`A word of the weather comes first. ${LONG}`, ''],
 ])('of %j a whole sentence is quoted, or nothing', (text, quoted) => {
   expect(excerptOf(passageOf(text), words, 52)).toBe(quoted);

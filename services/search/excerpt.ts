@@ -57,6 +57,9 @@ function isWhole(numbered: string): boolean {
 /** It may be that of an opponent, and is quoted only with its answer. */
 const isQuestion = (text: string) => /\?\P{L}*$/u.test(text);
 
+/** “He saved us” (Tit. 3:5), or “He saved us.” Tit. 3:5, is nothing but a quotation. */
+const OWN_WORD = /(?<!\p{L}|\([^)]*)\p{Ll}{2}/u;
+
 /** Which of the sentences neither begin nor end in the midst of another's words. `before` precedes them. */
 function findOwn(sentences: string[], before: string): boolean[] {
   const quotations = quotationsIn([before, ...sentences].join(' '));
@@ -69,7 +72,7 @@ function findOwn(sentences: string[], before: string): boolean[] {
         (quoted.index < end && endOf(quoted) > end),
     );
     start = end + 1;
-    return !isCut && /\p{L}/u.test(ownWords(text));
+    return !isCut && OWN_WORD.test(ownWords(text));
   });
 }
 
