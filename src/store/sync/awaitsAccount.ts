@@ -11,17 +11,17 @@ const LOOK_EVERY_MS = 1000;
  * Until the first run since the start has ended, what is not here may still be on its way: on a new
  * device that is everything.
  */
-export function useAwaitsAccount(): boolean {
-  return useSyncExternalStore(
-    subscribe,
-    () => !isAccountLocal() && isMainWindow() && !lastSyncResult(),
-  );
+export const useAwaitsAccount = (): boolean => useSyncExternalStore(subscribe, isAwaited);
+
+function isAwaited(): boolean {
+  return !isAccountLocal() && isMainWindow() && !lastSyncResult();
 }
 
 function subscribe(listener: () => void): () => void {
   const timer = setInterval(() => {
+    if (isAwaited()) return;
+    clearInterval(timer);
     listener();
-    if (lastSyncResult()) clearInterval(timer);
   }, LOOK_EVERY_MS);
   const stop = on('qm-sync-done', () => listener());
   return () => {
