@@ -14,7 +14,7 @@ import { followBible } from '../content/followBible';
 import { followLibraryWords } from '../content/followLibraryWords';
 import { excerptOf } from './excerpt';
 import { followPassages, type PassageRow, type Passages } from './passages';
-import { type QueryWords, queryWordsOf } from './queryWords';
+import { type QueryWords, queryWordsOf, wordsIn } from './queryWords';
 import { ALL_WORDS_CLOSE, scorePassage, weighWords } from './scorePassage';
 import { createProperNames, createSpeakingNames } from './speakingNames';
 import { followVerseIndex, type VersePlace } from './versePassages';
@@ -422,10 +422,7 @@ function byAskedAuthor(query: string, passages: FoundPassage[]): FoundPassage[] 
 }
 
 const withoutBrackets = (title: string) => title.replace(/\s*\(.*$/, '');
-const splitWords = (text: string): string[] =>
-  foldLigatures(text)
-    .toLowerCase()
-    .match(/[\p{L}\p{N}]+/gu) ?? [];
+const splitWords = (text: string): string[] => wordsIn(foldLigatures(text).toLowerCase());
 
 /** The best few of each book come first, so that no book fills the list while others have something. */
 function fewOfEachBook(sorted: FoundPassage[]): FoundPassage[] {
