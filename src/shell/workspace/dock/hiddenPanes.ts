@@ -5,6 +5,7 @@ let sizeBefore: { width: number; height: number } | undefined;
 
 /** Must be called before the dock loads its layout, which may have a maximised group. */
 export function watchMaximizing(api: DockviewApi): void {
+  sizeBefore = undefined;
   api.onDidMaximizedGroupChange(({ isMaximized }) => {
     sizeBefore = isMaximized ? { width: api.width, height: api.height } : undefined;
   });
