@@ -23,10 +23,8 @@ export function findLatinNames(
 ): Map<string, string[]> {
   const known = new Set(names.map(([name]) => name));
   const inSameVerse = new Tally();
-  const paths = bibles.list();
   for (const [book, chapters] of readOsisModule(vulgate)) {
-    const path = paths.find((each) => each.endsWith(`/KJV/${bookCode(book)}.json`));
-    const kjv: ChapterMap = path ? JSON.parse(bibles.text(path)) : {};
+    const kjv: ChapterMap = JSON.parse(bibles.text(`/data/bibles/KJV/${bookCode(book)}.json`));
     for (const [chapter, verses] of chapters.entries())
       for (const [verse, osis] of verses.entries()) {
         const english = kjv[chapter + 1]?.verses[verse]?.text.toLowerCase().match(/[a-z]+/g);

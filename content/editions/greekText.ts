@@ -21,9 +21,10 @@ export function readGreekText(originals: Folder): Bible<InterlinearWord[]> {
 /** What the step `editions` wrote. Verses that the edition does not print are missing. */
 export function readBuiltEdition(editions: Folder, id: GreekEditionId): Bible<InterlinearWord[]> {
   const bible: Bible<InterlinearWord[]> = new Map();
+  const built = new Set(editions.list().map((path) => `/${path}`));
   for (const book of books) {
     const path = editionPath(id, book);
-    if (!editions.list().includes(path.slice(1))) continue;
+    if (!built.has(path)) continue;
     const chapters: GreekEditionBook = JSON.parse(editions.text(path));
     for (const [chapter, verses] of Object.entries(chapters)) {
       for (const [verse, words] of Object.entries(verses)) {

@@ -142,8 +142,10 @@ function withExtracts(
     const part = parts[at];
     const text = textOf(block);
     // A list of books, among which extracts have strayed.
-    if (part === 'works') block.author = '';
-    if (part === 'works') continue;
+    if (part === 'works') {
+      block.author = '';
+      continue;
+    }
     if (block.type !== 'p' || (part !== 'exposition' && OPENING.test(text))) piece = [];
     piece.push(block);
     const author = writerOf(block, part);

@@ -2,7 +2,7 @@ import { AUXILIARIES, isContentWord } from '../english/smallWords';
 import { type Affix, isPronoun, ownPronoun, prefixOf, suffixOf } from './affixes';
 import type { EtcbcWord } from './etcbc';
 import { COMPOUND_GLOSSES, FIXED_GLOSSES } from './fixedGlosses';
-import type { SourceWord } from './oshbText';
+import { codeOf, codesOf, type SourceWord } from './oshbText';
 import { isTelling, type Usage } from './usage';
 import { toBe, verbMeaning } from './verbMeanings';
 
@@ -68,20 +68,19 @@ export function meanings(
     if (compound && index === stem - 1) return '';
     if (source.word.s === FACE && index === stem && last === 'm') return 'before';
     if (isInMidst(source) && index === stem) return 'within';
-    if (isInMidst(source) && index === stem - 1 && source.prefixes.at(-1) === 'b') return '';
+    if (isInMidst(source) && index === stem - 1 && last === 'b') return '';
     // "To his loneliness" is "alone", and with "from" it is "besides".
-    if (source.word.s === ALONE && source.prefixes.at(-1) === 'l' && codes[index] !== 'C') {
+    if (source.word.s === ALONE && last === 'l' && codes[index] !== 'C') {
       return index !== stem ? '' : source.prefixes.includes('m') ? 'besides' : 'alone';
     }
-    if (/^Sp3[mf]s/.test(code) && mayMeanThing(source, codes)) return himOrIt(code);
+    if (/^Sp3[mf]s/.test(code) && mayMeanThing(source)) return himOrIt(code);
     // "From to above" is "from above".
     if (source.prefixes[index] === 'l' && source.prefixes[index - 1] === 'm') return '';
     if (index === stem) return stemMeaning(source, database[index], usage);
     // "the this".
-    if (code === 'Td' && /^P/.test(codes[stem] ?? '')) return '';
-    if (code === 'Td' && /^V.r/.test(codes[stem] ?? '') && usage.isFinite(source.word.s))
-      return 'who';
-    const { meaning } = affix(source, codes, index);
+    if (code === 'Td' && codeOf(source).startsWith('P')) return '';
+    if (code === 'Td' && /^V.r/.test(codeOf(source)) && usage.isFinite(source.word.s)) return 'who';
+    const { meaning } = affix(source, index);
     // A preposition swallows the article that follows it.
     return code === 'Rd' ? `${meaning} the` : meaning;
   });
@@ -90,9 +89,9 @@ export function meanings(
 const himOrIt = (code: string) => (/3m/.test(code) ? 'him, it' : 'her, it');
 
 /** "In it" is as likely as "in him", but "to him" is nearly always said of a person. */
-function mayMeanThing({ word, letter, prefixes }: SourceWord, codes: string[]): boolean {
-  const code = codes[prefixes.length] ?? '';
-  if (code === 'To') return codes[prefixes.length - 1] !== 'R';
+function mayMeanThing(source: SourceWord): boolean {
+  const { word, letter, prefixes } = source;
+  if (codeOf(source) === 'To') return codesOf(source)[prefixes.length - 1] !== 'R';
   return /^[bm]$/.test(letter ?? '') || word.s === UPON || word.s === FROM;
 }
 
@@ -106,7 +105,7 @@ function isInMidst({ word, prefixes }: SourceWord): boolean {
 }
 
 function stemMeaning(source: SourceWord, tagged: EtcbcWord | undefined, usage: Usage): string {
-  const { word, letter, prefixes } = source;
+  const { word, letter } = source;
   if (letter) return prefixOf(letter).meaning;
   const beingOf = word.s === TO_BE ? toBe(word.m) : undefined;
   if (beingOf) return beingOf;
@@ -115,7 +114,7 @@ function stemMeaning(source: SourceWord, tagged: EtcbcWord | undefined, usage: U
   if (word.s === HE && !/Td\//.test(word.m)) return /3f/.test(word.m) ? 'she, it' : 'he, it';
   // "While he still lives", but "no one sinned again".
   if (word.s === STILL) return word.m.includes('/S') ? 'still' : 'again';
-  const code = codesOf(source)[prefixes.length] ?? '';
+  const code = codeOf(source);
   // What is only read stands beside another word's tags.
   const lexeme = word.nk ? (usage.inStem(word.s, code.charAt(1)) ?? '') : lexemeGloss(tagged);
   // A noun that is counted under a verb: "lion" under "dig", and "teacher" under "teach".
@@ -144,18 +143,13 @@ export function lexemeGloss(tagged: EtcbcWord | undefined): string {
   return !tagged || tagged.gloss.includes('<') ? '' : tagged.gloss.replaceAll(', to ', ', ');
 }
 
-function affix(source: SourceWord, codes: string[], index: number): Affix {
+function affix(source: SourceWord, index: number): Affix {
   const letter = source.prefixes[index];
-  return letter ? prefixOf(letter) : suffixOf(codes[index] ?? '', isOwned(source, codes));
+  return letter ? prefixOf(letter) : suffixOf(codesOf(source)[index] ?? '', isOwned(source));
 }
 
-function isOwned(source: SourceWord, codes: string[]): boolean {
-  if (isPlace(source)) return false;
-  return /^(N|A|V[^hp]c|V.[rs])/.test(codes[source.prefixes.length] ?? '');
-}
-
-function codesOf({ word }: SourceWord): string[] {
-  return word.m.slice(1).split('/');
+function isOwned(source: SourceWord): boolean {
+  return !isPlace(source) && /^(N|A|V[^hp]c|V.[rs])/.test(codeOf(source));
 }
 
 /**
@@ -168,32 +162,31 @@ export function glossOf(
   renderings: Rendering[],
   usage: Usage,
 ): Gloss {
-  const codes = codesOf(source);
+  const code = codeOf(source);
   const stem = source.prefixes.length;
   const isKnown = (word: string) => usage.isKnown(source.word.s, word);
   const shared = renderings.flatMap(({ words, morphemes }) => {
-    const parts = withoutOtherWords(shareOut(source, codes, words, morphemes), codes, stem);
-    if (/^V.[pwiqj]/.test(codes[stem] ?? '') && usual[stem])
-      return withoutSubject(parts, codes, stem, isKnown);
+    const parts = withoutOtherWords(shareOut(source, words, morphemes), source);
+    if (/^V.[pwiqj]/.test(code) && usual[stem]) return withoutSubject(parts, source, isKnown);
     return /^H(C\/)?(Td\/)?Nc\w+$/.test(source.word.m) ? withoutVerb(parts, stem, isKnown) : parts;
   });
   const ofStem = shared.filter(({ morpheme }) => morpheme === stem);
   const isBare =
-    ofStem.every(({ text }) => rendersOther(text, codes, stem) || isHelper(text, source, usage)) ||
-    hasOtherSubject(ofStem, codes[stem] ?? '');
+    ofStem.every(({ text }) => rendersOther(text, source) || isHelper(text, source, usage)) ||
+    hasOtherSubject(ofStem, code);
   const found = isBare ? shared.filter((part) => !ofStem.includes(part)) : shared;
   // "As his wife" leaves "as his" to a preposition that says "to him".
-  const isLoose = /^R/.test(codes[stem] ?? '') && OWNER.test(found.at(-1)?.text ?? '');
+  const isLoose = code.startsWith('R') && OWNER.test(found.at(-1)?.text ?? '');
   // "To dwell", not "for dwell".
-  const isInfinitive = isBare && /^V.c/.test(codes[stem] ?? '') && source.prefixes.at(-1) === 'l';
+  const isInfinitive = isBare && /^V.c/.test(code) && source.prefixes.at(-1) === 'l';
   if (found.length === 0 || isLoose || isInfinitive)
-    return withoutDoubles(inEnglishOrder(source, codes, usual));
+    return withoutDoubles(inEnglishOrder(source, usual));
 
   const has = (index: number) => found.some(({ morpheme }) => morpheme === index);
-  const isFunctionWord = /^(R|To)/.test(codes[stem] ?? '') && has(stem + 1);
+  const isFunctionWord = /^(R|To)/.test(code) && has(stem + 1);
   const isJoined = has(0) || JOINING.test(ofStem[0]?.text ?? '');
   const place = ({ morpheme }: Gloss[number]) => Math.min(morpheme, stem);
-  const added = inEnglishOrder(source, codes, usual).filter((part) =>
+  const added = inEnglishOrder(source, usual).filter((part) =>
     part.morpheme === 0 && source.prefixes[0] === 'c'
       ? !isJoined
       : place(part) === stem && !has(stem) && !isFunctionWord,
@@ -218,9 +211,9 @@ function withoutLooseOwner(gloss: Gloss): Gloss {
 }
 
 /** Whether the English word belongs to another word than this one: "it", for the "to" of "if it pleases". */
-function rendersOther(text: string, codes: string[], stem: number): boolean {
-  const code = codes[stem] ?? '';
-  if (code === 'R' && codes.length === stem + 1) return isPronoun(text);
+function rendersOther(text: string, source: SourceWord): boolean {
+  const code = codeOf(source);
+  if (code === 'R' && codesOf(source).at(-1) === code) return isPronoun(text);
   if (code === 'R' && /^along$/i.test(text)) return true;
   if (/^Pp[12]/.test(code)) return !isPronoun(text);
   if (code.startsWith('Pp')) return BARE.test(text) && !isPronoun(text);
@@ -231,7 +224,7 @@ function rendersOther(text: string, codes: string[], stem: number): boolean {
 
 /** "Does" and "like" are no "anger" and no "bird", though "do" may be "make". */
 function isHelper(text: string, source: SourceWord, usage: Usage): boolean {
-  const code = codesOf(source)[source.prefixes.length] ?? '';
+  const code = codeOf(source);
   if (code.startsWith('Pd')) {
     return prefixOf('b').renderings.test(text) || AUXILIARIES.has(text.toLowerCase());
   }
@@ -265,16 +258,20 @@ function hasOtherSubject(gloss: Gloss, code: string): boolean {
 const BESIDE_NAME = /^(that|also)$/i;
 
 /** "When David" is "David", but "will be a sign" stays. */
-function withoutOtherWords(words: Gloss, codes: string[], stem: number): Gloss {
-  const isName = codes[stem] === 'Np' && words.some(({ text }) => /^\p{Lu}/u.test(text));
+function withoutOtherWords(words: Gloss, source: SourceWord): Gloss {
+  const code = codeOf(source);
+  const stem = source.prefixes.length;
+  const isName = code === 'Np' && words.some(({ text }) => /^\p{Lu}/u.test(text));
   const isBeside = ({ text, morpheme }: Gloss[number]) =>
     morpheme === stem && BESIDE_NAME.test(text);
   const from = words.findIndex(({ morpheme }) => morpheme === stem);
   const bare = words.findIndex((word, at) => at >= from && !isBeside(word));
   const to = words.findLastIndex((word) => !isBeside(word));
   const gloss = isName ? words.slice(0, to + 1).toSpliced(from, bare - from) : words;
-  const isNoun =
-    /^(N|V.[rs])/.test(codes[stem] ?? '') && !codes.slice(0, stem).some((it) => /^R/.test(it));
+  const hasPreposition = codesOf(source)
+    .slice(0, stem)
+    .some((it) => it.startsWith('R'));
+  const isNoun = /^(N|V.[rs])/.test(code) && !hasPreposition;
   const start = gloss.findIndex(({ morpheme }) => morpheme >= stem);
   const own = gloss.findIndex(({ text }, at) => at >= start && !NEVER_WITH_NOUN.test(text));
   const first = gloss[own]?.text ?? '';
@@ -291,13 +288,12 @@ function withoutOtherWords(words: Gloss, codes: string[], stem: number): Gloss {
  */
 function withoutSubject(
   words: Gloss,
-  codes: string[],
-  stem: number,
+  source: SourceWord,
   isKnown: (word: string) => boolean,
 ): Gloss {
-  const start = words.findIndex(({ morpheme }) => morpheme === stem);
+  const start = words.findIndex(({ morpheme }) => morpheme === source.prefixes.length);
   const first = words[start]?.text ?? '';
-  const isMany = /^V...?.p/.test(codes[stem] ?? '');
+  const isMany = /^V...?.p/.test(codeOf(source));
   if (isMany ? /^(he|she|it)$/i.test(first) : /^they$/i.test(first))
     return words.toSpliced(start, 1);
   const hasArticle = /^(the|an?|of|my|your|his|her|its|our|their)$/i.test(first);
@@ -338,18 +334,24 @@ function withoutDoubles(gloss: Gloss): Gloss {
   return gloss.filter(({ text }, at) => !isSame(text, gloss[at - 1]?.text));
 }
 
+/** The last morpheme, which may be a suffix. */
+function suffixIn(source: SourceWord) {
+  const codes = codesOf(source);
+  return { code: codes.at(-1) ?? '', suffix: codes.length - 1 };
+}
+
 /** "The LORD is with" lacks the "you" of its word. */
 function withObject(gloss: Gloss, source: SourceWord): Gloss {
-  const codes = codesOf(source);
-  const suffix = codes.length - 1;
-  const stem = source.prefixes.length;
+  const { code, suffix } = suffixIn(source);
+  const hasNoun =
+    codeOf(source).startsWith('N') &&
+    gloss.some(({ morpheme }) => morpheme === source.prefixes.length);
   const isOpen =
-    (/^R/.test(codes[stem] ?? '') || isPlace(source) || hasNoun(gloss, codes, stem)) &&
-    /^Sp/.test(codes[suffix] ?? '') &&
+    (codeOf(source).startsWith('R') || isPlace(source) || hasNoun) &&
+    code.startsWith('Sp') &&
     gloss.length > 0 &&
     gloss.every(({ text }) => /^and$/i.test(text) || prefixOf('b').renderings.test(text));
-  const code = codes[suffix] ?? '';
-  const isThing = /^Sp3[mf]s/.test(code) && mayMeanThing(source, codes);
+  const isThing = /^Sp3[mf]s/.test(code) && mayMeanThing(source);
   const text = isThing ? himOrIt(code) : suffixOf(code, false).meaning;
   return isOpen ? [...gloss, { text, morpheme: suffix }] : gloss;
 }
@@ -360,10 +362,8 @@ function withVerbsObject(
   source: SourceWord,
   isKnown: (word: string) => boolean,
 ): Gloss {
-  const codes = codesOf(source);
-  const suffix = codes.length - 1;
-  const code = codes[suffix] ?? '';
-  const isVerb = /^V.[pqiwjv]/.test(codes[source.prefixes.length] ?? '');
+  const { code, suffix } = suffixIn(source);
+  const isVerb = /^V.[pqiwjv]/.test(codeOf(source));
   if (!isVerb || !code.startsWith('Sp')) return gloss;
   const words = gloss.map(({ text }) => text);
   const verb = words.findIndex((word) => isContentWord(word) && isKnown(word));
@@ -387,33 +387,25 @@ function withVerbsObject(
 /** "Was buried", "into exile", "have mercy", "which he lifted" have no place for an object. */
 const NO_OBJECT = /^(mercy|which|whom|be|been|being|is|are|am|was|were|in|into|on|by|of)$/i;
 
-function hasNoun(gloss: Gloss, codes: string[], stem: number): boolean {
-  return /^N/.test(codes[stem] ?? '') && gloss.some(({ morpheme }) => morpheme === stem);
-}
-
 /** "Saul's head", where Hebrew has "his head". */
 function withoutNamedOwner(gloss: Gloss, source: SourceWord): Gloss {
-  const codes = codesOf(source);
-  const suffix = codes.length - 1;
-  const isOwnedNoun =
-    /^N/.test(codes[source.prefixes.length] ?? '') && /^Sp/.test(codes[suffix] ?? '');
+  const { code, suffix } = suffixIn(source);
+  const isOwnedNoun = codeOf(source).startsWith('N') && code.startsWith('Sp');
   const owner = gloss.findIndex(({ text }) => /[’']s?$/.test(text));
   const hasNoun = gloss.slice(owner + 1).some(({ text }) => isContentWord(text));
   if (!isOwnedNoun || owner < 0 || !hasNoun || gloss.some(({ text }) => isPronoun(text))) {
     return gloss;
   }
   const start = /^(the|an?)$/i.test(gloss[owner - 1]?.text ?? '') ? owner - 1 : owner;
-  const text = suffixOf(codes[suffix] ?? '', true).meaning;
+  const text = suffixOf(code, true).meaning;
   return gloss.toSpliced(start, owner + 1 - start, { text, morpheme: suffix });
 }
 
 /** "His eyes", where English has "their eyes" of a people. */
 function inOwnPerson(gloss: Gloss, source: SourceWord): Gloss {
-  const codes = codesOf(source);
-  const suffix = codes.length - 1;
-  const code = codes[suffix] ?? '';
-  const isOwner = isOwned(source, codes);
-  const isNoun = /^N/.test(codes[source.prefixes.length] ?? '') && !isPlace(source);
+  const { code, suffix } = suffixIn(source);
+  const isOwner = isOwned(source);
+  const isNoun = codeOf(source).startsWith('N') && !isPlace(source);
   const { meaning } = suffixOf(code, isOwner);
   if (gloss.some(({ text }) => text.toLowerCase() === meaning)) return gloss;
   return gloss.map((part) =>
@@ -435,10 +427,8 @@ function withOwner(
     isKnown(word) &&
     !NO_NOUN.test(word) &&
     !prefixOf('b').renderings.test(word);
-  const codes = codesOf(source);
-  const suffix = codes.length - 1;
-  const isOwnedNoun =
-    /^N/.test(codes[source.prefixes.length] ?? '') && /^Sp/.test(codes[suffix] ?? '');
+  const { code, suffix } = suffixIn(source);
+  const isOwnedNoun = codeOf(source).startsWith('N') && code.startsWith('Sp');
   const hasOwner = gloss.some(
     ({ text }) => isPronoun(text) || /^(whose|thereof)$|[’']s?$/i.test(text),
   );
@@ -453,11 +443,11 @@ function withOwner(
 }
 
 /** "and", "in", "his", "name". */
-function inEnglishOrder(source: SourceWord, codes: string[], usual: string[]): Gloss {
+function inEnglishOrder(source: SourceWord, usual: string[]): Gloss {
   const stem = source.prefixes.length;
   const parts = usual.map((text, morpheme) => ({ text, morpheme }));
   const isBefore = (part: Gloss[number]) =>
-    part.morpheme > stem && (isOwned(source, codes) || codes[part.morpheme] === 'Td');
+    part.morpheme > stem && (isOwned(source) || codesOf(source)[part.morpheme] === 'Td');
   const after = parts.slice(stem);
   return [
     ...parts.slice(0, stem),
@@ -478,18 +468,14 @@ function aroundObject([stem, ...suffixes]: Gloss): Gloss {
 }
 
 /** Gives each English word to one of the morphemes: "and | to | your | people". */
-function shareOut(
-  source: SourceWord,
-  codes: string[],
-  words: string[],
-  morphemes: number[],
-): Gloss {
+function shareOut(source: SourceWord, words: string[], morphemes: number[]): Gloss {
+  const codes = codesOf(source);
   const stem = source.prefixes.length;
   const main = morphemes.includes(stem) ? stem : (morphemes.at(-1) ?? stem);
   const owners = words.map(() => main);
   let next = 0;
   for (const index of morphemes.filter((index) => index < main)) {
-    const { renderings } = affix(source, codes, index);
+    const { renderings } = affix(source, index);
     const isPreposition = /^R/.test(codes[index] ?? '');
     // "When he had finished" has no "and", but the "in" of "in his finishing".
     const isNext = !isPreposition && /^R/.test(codes[index + 1] ?? '') && codes[stem] !== 'Ti';
@@ -502,10 +488,10 @@ function shareOut(
     }
   }
   for (const index of morphemes.filter((index) => index > main)) {
-    const { renderings } = affix(source, codes, index);
+    const { renderings } = affix(source, index);
     const suits = (word: string, at: number) => owners[at] === main && renderings.test(word);
     // A participle's suffix may come first, as a noun's does: "my shepherd".
-    const isVerb = !isOwned(source, codes) && /^V.[^r]/.test(codes[stem] ?? '');
+    const isVerb = !isOwned(source) && /^V.[^r]/.test(codes[stem] ?? '');
     const at = isVerb ? words.findLastIndex(suits) : words.findIndex(suits);
     // The first word of a verb's rendering is its subject: "he saw".
     if (at > (isVerb ? next : -1)) owners[at] = index;

@@ -20,6 +20,12 @@ export interface SourceWord {
   letter?: string;
 }
 
+/** The parsing code of each morpheme: "C", "Vqw3ms". */
+export const codesOf = ({ word }: SourceWord): string[] => word.m.slice(1).split('/');
+
+/** The stem's. */
+export const codeOf = (source: SourceWord): string => codesOf(source)[source.prefixes.length] ?? '';
+
 /** In Hebrew chapters and verses. */
 export function readOshbText(source: Folder): Bible<SourceWord[]> {
   const documents = books

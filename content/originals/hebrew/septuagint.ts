@@ -1,19 +1,15 @@
 import type { InterlinearWord } from '@contract/interlinear';
 import { type Bible, mapVerses, type VerseRef } from '../../formats/bible';
 import type { Folder } from '../../step';
-import type { SourceWord } from './oshbText';
+import { codeOf, type SourceWord } from './oshbText';
 
 /** A noun, verb, adjective or adverb: it renders the others by endings, by many words or not at all. */
 function isRendered(source: SourceWord): boolean {
-  return source.word.s !== '' && /^[NVAD]/.test(stemCode(source));
+  return source.word.s !== '' && /^[NVAD]/.test(codeOf(source));
 }
 
 function isName(source: SourceWord): boolean {
-  return stemCode(source) === 'Np';
-}
-
-function stemCode({ word, prefixes }: SourceWord): string {
-  return word.m.slice(1).split('/')[prefixes.length] ?? '';
+  return codeOf(source) === 'Np';
 }
 
 /** The Greek words that say nothing of a noun or verb. */

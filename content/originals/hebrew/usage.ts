@@ -4,7 +4,7 @@ import { AUXILIARIES, isContentWord } from '../english/smallWords';
 import { Tally } from '../tally';
 import { isPronoun } from './affixes';
 import type { Rendering } from './glosses';
-import type { SourceWord } from './oshbText';
+import { codeOf, type SourceWord } from './oshbText';
 
 export interface RenderedWord {
   strongs: string;
@@ -48,47 +48,70 @@ const DENIAL =
   /^(not|no|never|nor|neither|without|none|nothing|cannot|lest|unless|nobody)$|n[’']t$/i;
 const RELATIVE = /^(wh\w+|that|those|ones?|as|like|how|because|since|though|according)$/i;
 
-/** What the translation has for each Strong's number all through the text. */
-export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt) {
-  const [phrases, single, small, bare] = [new Tally(), new Tally(), new Tally(), new Tally()];
-  const [classes, stems, verbs] = [new Tally(), new Tally(), new Tally()];
-  const [inStems, alone] = [new Tally(), new Tally()];
-  const finite = new Set<string>();
+/** How often the translation has what, by Strong's number. */
+function countRenderings(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt) {
+  const counts = {
+    /** "N" for a noun. */
+    classes: new Tally(),
+    /** "q" for the simple verb. */
+    stems: new Tally(),
+    /** Those that are more than participles. */
+    finite: new Set<string>(),
+    /** The English, without its small words, and each word of it. */
+    phrases: new Tally(),
+    single: new Tally(),
+    /** All words for a preposition, conjunction or particle, and by `ANY` those for all of them. */
+    small: new Tally(),
+    /** The small word for a noun, as "each" for "man". */
+    bare: new Tally(),
+    /** Small words for any other, where there is nothing else. */
+    alone: new Tally(),
+    /** By the verb's stem too: "bring out", and each word. */
+    verbs: new Tally(),
+    inStems: new Tally(),
+  };
   mapVerses(text, (sources, ref) => {
     for (const [index, source] of sources.entries()) {
       const { word, prefixes } = source;
       const code = codeOf(source);
-      classes.add(word.s, code.charAt(0));
-      if (code.startsWith('V')) stems.add(word.s, code.charAt(1));
-      if (/^V.[pqiwvhj]/.test(code)) finite.add(word.s);
+      counts.classes.add(word.s, code.charAt(0));
+      if (code.startsWith('V')) counts.stems.add(word.s, code.charAt(1));
+      if (/^V.[pqiwvhj]/.test(code)) counts.finite.add(word.s);
       for (const { words, morphemes } of renderingsAt(ref, index)) {
         if (isSmall(source)) {
           for (const one of words) {
-            small.add(word.s, keyOf(one));
-            small.add(ANY, keyOf(one));
+            counts.small.add(word.s, keyOf(one));
+            counts.small.add(ANY, keyOf(one));
           }
         }
-        if (isCommonNoun(source)) bare.add(word.s, bareOf(words));
+        if (isCommonNoun(source)) counts.bare.add(word.s, bareOf(words));
         // "He made him king" has the verb "make king".
         const made = words.findIndex((word) => /^made$/i.test(word));
         const isMade = /^V.[pqw]/.test(code) && made >= 0 && isPronoun(words[made + 1] ?? '');
         const hasVerb = isMade || /^V.[ijvhcs]/.test(code);
         const verb = hasVerb && verbIn(words)?.replace(/^made\b/i, 'make');
         const isPassive = /^V.s/.test(code);
-        if (verb && isPassive) verbs.add(`${word.s} passive`, verb.replace(/^be /, ''));
-        else if (verb) verbs.add(`${word.s} ${code.charAt(1)}`, verb);
+        if (verb && isPassive) counts.verbs.add(`${word.s} passive`, verb.replace(/^be /, ''));
+        else if (verb) counts.verbs.add(`${word.s} ${code.charAt(1)}`, verb);
         const english = words.filter(isContentWord);
-        if (!words.some(isTelling)) for (const one of words) alone.add(word.s, wordKey(one));
+        if (!words.some(isTelling)) for (const one of words) counts.alone.add(word.s, wordKey(one));
         const stem = code.startsWith('V') ? code.charAt(1) : '';
-        for (const one of english) inStems.add(`${word.s} ${stem}`, wordKey(one));
+        for (const one of english) counts.inStems.add(`${word.s} ${stem}`, wordKey(one));
         if (english.length === 0 || !morphemes.includes(prefixes.length)) continue;
         // "Brace yourself", for "gird your loins".
         const isNoRendering = isCommonNoun(source) && /sel(f|ves)$/i.test(english.join(' '));
-        if (!isNoRendering) phrases.add(word.s, english.join(' '));
-        for (const one of english) single.add(word.s, wordKey(one));
+        if (!isNoRendering) counts.phrases.add(word.s, english.join(' '));
+        for (const one of english) counts.single.add(word.s, wordKey(one));
       }
     }
   });
+  return counts;
+}
+
+/** What the translation has for each Strong's number all through the text. */
+export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt) {
+  const { phrases, single, small, bare, classes, stems, verbs, inStems, alone, finite } =
+    countRenderings(text, renderingsAt);
   const usual = new Map(
     phrases.keys().flatMap((strongs): [string, string][] => {
       const [english = '', count = 0] = phrases.ranked(strongs)[0] ?? [];
@@ -106,8 +129,8 @@ export function learnUsage(text: Bible<SourceWord[]>, renderingsAt: RenderingsAt
     const strongs = source.word.s;
     if (/^(the|an?)$/.test(english)) return false;
     const isPronounItself = codeOf(source).startsWith('P');
-    const isTelling = isContentWord(english) || AUXILIARIES.has(english) || FILLER.test(english);
-    if (!isPronounItself && !isTelling) return small.count(strongs, english) > 1;
+    const isCommon = isContentWord(english) || AUXILIARIES.has(english) || FILLER.test(english);
+    if (!isPronounItself && !isCommon) return small.count(strongs, english) > 1;
     if (isContentWord(english) && small.count(strongs, english) >= OFTEN) return true;
     const share = (of: string) => small.count(of, english) / (smallTotals.get(of) ?? 1);
     return share(strongs) >= Math.max(OWN_SHARE, OWN_FACTOR * share(ANY));
@@ -230,10 +253,6 @@ function verbIn(words: string[]): string | undefined {
 
 export type Usage = ReturnType<typeof learnUsage>;
 
-function codeOf({ word, prefixes }: SourceWord): string {
-  return word.m.slice(1).split('/')[prefixes.length] ?? '';
-}
-
 function isCommonNoun(source: SourceWord): boolean {
   return codeOf(source).startsWith('Nc');
 }
@@ -250,11 +269,11 @@ function isSmall(source: SourceWord): boolean {
 }
 
 /** "Between me and you" stands for two words, and "fourteen" and "a hundred and thirty" for several. */
-function rendersNextToo({ word, prefixes }: SourceWord, words: string[]): boolean {
-  const isCardinal = codeOf({ word, prefixes }).startsWith('Ac');
+function rendersNextToo(source: SourceWord, words: string[]): boolean {
+  const isCardinal = codeOf(source).startsWith('Ac');
   if (isCardinal && words.some((word) => COMPOUND_NUMBER.test(word))) return true;
   const hasAnd = words.some((word) => /\band$/i.test(word));
-  return hasAnd && !prefixes.includes('c') && !PAIR.test(words.join(' '));
+  return hasAnd && !source.prefixes.includes('c') && !PAIR.test(words.join(' '));
 }
 
 /** "Isn't" has the "not" of its Hebrew word. */

@@ -4,13 +4,13 @@ import {
   simplePast,
   thirdPersonSingular,
 } from '@core/morphology/verbForms';
-import type { SourceWord } from './oshbText';
+import { codeOf, type SourceWord } from './oshbText';
 import type { Usage } from './usage';
 
 /** The English of a verb, in the stem and form that it has here. `verb` is what the dictionary has for it. */
 export function verbMeaning(verb: string, source: SourceWord, usage: Usage): string {
-  const { word, prefixes } = source;
-  const code = word.m.slice(1).split('/')[prefixes.length] ?? '';
+  const { word } = source;
+  const code = codeOf(source);
   const participle = /^V.s/.test(code) && usage.inStem(word.s, 'passive');
   return participle || inForm(verbOfStem(verb, word.s, code, usage), source, code);
 }

@@ -10,7 +10,7 @@ import { isContentWord } from '../english/smallWords';
 import { type EtcbcWord, matchEtcbc } from './etcbc';
 import { FROM_HIM, OTHER_READINGS } from './fixedGlosses';
 import { type Gloss, glossOf, meanings, type Rendering } from './glosses';
-import type { SourceWord } from './oshbText';
+import { codesOf, type SourceWord } from './oshbText';
 import { learnUsage, type RenderedWord, type RenderingsAt } from './usage';
 
 /** Together they are "except" or "but only". */
@@ -77,7 +77,7 @@ export function buildWords(
       const fitting = found.filter((rendering) => !usage.isMisplaced(rendering, source, rendered));
       const renderings = usual[source.prefixes.length] ? fitting : found;
       const gloss = glossOf(source, usual, renderings, usage);
-      const codes = source.word.m.slice(1).split('/');
+      const codes = codesOf(source);
       const morphemes = source.word.t.split('/').map((part, at) => ({
         id: morphemeId(ref, index, at),
         text: part,
