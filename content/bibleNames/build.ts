@@ -13,6 +13,7 @@ import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import { transliterateHebrew } from '@core/morphology/transliterateHebrew';
 import { soundOfName } from '@core/search/nearestName';
 import { stemWord } from '@core/search/stemWord';
+import { withFourDigits } from '@core/text/wordLanguage';
 import { readCommonWords } from '../german/text';
 import type { Folder, StepContext } from '../step';
 import { findLatinNames } from './latinNames';
@@ -65,7 +66,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     const septuagint = greek.startsWith('G')
       ? (words[greek]?.[0] ?? '')
       : greek.slice('form:'.length);
-    const entry = entries[strongs.replace(/\d+/, (digits) => digits.padStart(4, '0'))];
+    const entry = entries[withFourDigits(strongs)];
     const [derivation, origin] = entry?.d ?? [];
     const isHebrew = `${derivation}`.startsWith('of Hebrew origin');
     const [ofHebrew = ''] =

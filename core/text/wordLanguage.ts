@@ -51,6 +51,11 @@ export function strongsKey(text: string | null | undefined): string {
   return letter ? letter.toUpperCase() + digits : '';
 }
 
+/** As the Greek lexicons' files number their words: "G26" gives "G0026". */
+export function withFourDigits(strongs: string): string {
+  return strongs.replace(/\d+/, (digits) => digits.padStart(4, '0'));
+}
+
 /**
  * "g0846" gives "G846". Null for all that is no plain number of a Greek word, also for one with a
  * letter behind it, which names another word.

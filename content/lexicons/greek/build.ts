@@ -6,6 +6,7 @@ import type {
   LemmaShardEntry,
 } from '@contract/lexicons';
 import { readGreekCode } from '@core/bible/greekCodes';
+import { withFourDigits } from '@core/text/wordLanguage';
 import { Tally } from '../../originals/tally';
 import type { StepContext } from '../../step';
 import { type AbbottSmithEntry, readAbbottSmith } from './abbottSmith';
@@ -93,11 +94,7 @@ function partOfSpeech({ lemma, printed }: GreekLemma): string {
 function lemmaRow({ lemma, strongs, pos, gloss, count }: GreekEntry, index: number): LemmaRow {
   // Without the marks of length, so that a search for "agape" finds it.
   const latin = transliterateLemma(lemma).normalize('NFD').replace(/\p{M}/gu, '');
-  return [lemma, paddedNumber(strongs), latin, pos, gloss, count, Math.floor(index / SHARD_SIZE)];
-}
-
-function paddedNumber(strongs: string): string {
-  return strongs && `G${strongs.slice(1).padStart(4, '0')}`;
+  return [lemma, withFourDigits(strongs), latin, pos, gloss, count, Math.floor(index / SHARD_SIZE)];
 }
 
 function shardEntry({ definition, chapters, forms }: GreekEntry): LemmaShardEntry {
@@ -120,7 +117,7 @@ function articlesByNumber(articles: AbbottSmithEntry[], entries: GreekEntry[]): 
   const found: GreekArticles = {};
   for (const { lemma, strongs, gloss, article } of articles) {
     for (const number of strongs) {
-      const key = paddedNumber(number);
+      const key = withFourDigits(number);
       const entry = listed.get(number);
       if (found[key] && entry?.lemma !== lemma) continue;
       found[key] = {

@@ -1,5 +1,6 @@
 import type { GreekLemmaSenses, GreekSense, GreekSenses } from '@contract/lexicons';
 import { groupBy } from '@core/groupBy';
+import { withFourDigits } from '@core/text/wordLanguage';
 import type { Meaning } from './dictionary';
 import type { PlacedWord } from './places';
 
@@ -39,7 +40,7 @@ export function addSenses(words: PlacedWord[], dictionary: Meaning[], credit: st
       ),
     );
     const summary = meanings.flatMap(({ glosses }) => glosses[0] ?? []);
-    lemmas[strongs ? `G${strongs.slice(1).padStart(4, '0')}` : key] = {
+    lemmas[strongs ? withFourDigits(strongs) : key] = {
       lemma,
       glossSummary: [...new Set(summary)].slice(0, 5).join(', '),
       senseCount: senses.length,

@@ -1,5 +1,6 @@
 import type { StrongsGreekEntry } from '../../../contract/wordStudy';
 import { foldForSearch } from '../../text/foldForSearch';
+import { withFourDigits } from '../../text/wordLanguage';
 import { readStrongsNumber } from '../words/strongsNumber';
 import type { WordOption } from '../words/wordOptions';
 import { GUESS, greekOrigin } from './wordOrigin';
@@ -101,7 +102,7 @@ function indexFamilies(
   };
   for (const option of options) {
     const { digits = '' } = readStrongsNumber(option.num) ?? {};
-    const key = `G${digits.padStart(4, '0')}`;
+    const key = withFourDigits(`G${digits}`);
     const derivation =
       readDerivation(articles[key]?.article ?? '') ?? readStrongsDerivation(key, strongs[key]);
     if (!derivation) continue;

@@ -1,5 +1,5 @@
 import type { GreekArticles } from '@contract/lexicons';
-import { type Language, strongsKey, wordLanguage } from '@core/text/wordLanguage';
+import { type Language, strongsKey, withFourDigits, wordLanguage } from '@core/text/wordLanguage';
 import { loadLexiconFile } from './files';
 import { fullEntryText, loadLexiconBookIndex } from './lexiconBooks';
 import { findLexiconSource } from './sources';
@@ -33,6 +33,5 @@ export async function lexiconSourceText(
 /** Without the library's lexicons, from the file that the Greek lexicon brings along. */
 async function readAbbottSmith(strongs: string | null | undefined): Promise<string | null> {
   const articles = await loadLexiconFile<GreekArticles>('/data/lexicon-greek.json');
-  const [, digits] = strongsKey(strongs).split('G');
-  return (digits && articles[`G${digits.padStart(4, '0')}`]?.article) || null;
+  return articles[withFourDigits(strongsKey(strongs))]?.article || null;
 }

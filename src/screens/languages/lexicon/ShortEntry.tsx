@@ -1,4 +1,4 @@
-import type { WordKey } from '@core/text/wordLanguage';
+import { type WordKey, withFourDigits } from '@core/text/wordLanguage';
 import type { ReactNode } from 'react';
 import { useWordNames } from '@/shared/lexicon/wordNames';
 import styles from './LexiconPane.module.css';
@@ -7,7 +7,7 @@ import styles from './LexiconPane.module.css';
 export function ShortEntry({ word, children }: { word: WordKey; children: ReactNode }) {
   const { lang, strongs, lemma } = word;
   const names = useWordNames('greek');
-  const named = lang === 'greek' ? names?.[`G${strongs?.slice(1).padStart(4, '0')}`] : undefined;
+  const named = lang === 'greek' ? names?.[withFourDigits(strongs ?? '')] : undefined;
   const name = named?.lemma || lemma;
   return (
     <article

@@ -1,4 +1,5 @@
 import type { GreekLemmaSenses, GreekSenses } from '@contract/lexicons';
+import { withFourDigits } from '@core/text/wordLanguage';
 import { contentLoader } from '@/store/contentLoader';
 
 const { find: loadFile } = contentLoader<GreekSenses>();
@@ -26,6 +27,6 @@ export async function loadGreekSenses(word: string): Promise<WordSenses | null> 
  */
 export function findSenses({ lemmas }: GreekSenses, word: string): GreekLemmaSenses | null {
   const digits = /^\s*G?\s*0*(\d+)\s*$/i.exec(word)?.[1];
-  const key = digits ? `G${digits.padStart(4, '0')}` : word;
+  const key = digits ? withFourDigits(`G${digits}`) : word;
   return (Object.hasOwn(lemmas, key) && lemmas[key]) || null;
 }

@@ -2,7 +2,7 @@ import { groupBy } from '@core/groupBy';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { listAt } from '@core/morphology/corpus/numberLists';
 import type { Steps } from '@core/steps';
-import type { Language } from '@core/text/wordLanguage';
+import { type Language, withFourDigits } from '@core/text/wordLanguage';
 import type { WordNames } from '@/shared/lexicon/wordNames';
 import type { WordLinks } from '../wordLinksFile';
 import { isStopWord, SHORTEST_STEM, toLines, toTokens } from './matchEnglish';
@@ -107,7 +107,7 @@ function describeWord(
   // How often each text renders the word; a gloss always does.
   if (corpus.hebrew) glosses.set(hebrew?.[strongs]?.gloss ?? '', uses.length);
   else {
-    const inLexicon = greek?.[`G${strongs.slice(1).padStart(4, '0')}`]?.gloss ?? '';
+    const inLexicon = greek?.[withFourDigits(strongs)]?.gloss ?? '';
     glosses.set(inLexicon, GREEK_LEXICON_SHARE * uses.length);
   }
   glosses.set(gloss, uses.length);

@@ -1,6 +1,7 @@
 import type { LsjFile, StrongsGreekFile, StrongsPart } from '@contract/wordStudy';
 import { readStrongsDerivation } from '@core/morphology/families/greekFamily';
 import { greekOrigin, hebrewOrigin, type WordOrigin } from '@core/morphology/families/wordOrigin';
+import { withFourDigits } from '@core/text/wordLanguage';
 import { useContentStatus } from '@/kit/ContentGate';
 import {
   LEXICON_INDEXES,
@@ -37,7 +38,7 @@ export function GreekOrigin() {
   });
   if (printed === undefined) return missing ? <p>{missing}</p> : null;
 
-  const article = articles?.[paddedNumber(row.num)]?.article ?? '';
+  const article = articles?.[withFourDigits(row.num)]?.article ?? '';
   const origin = greekOrigin(printed?.snippet ?? article);
   const isStated = !!origin.text || origin.loan.length > 0;
   return (
@@ -91,7 +92,7 @@ function OtherEtymologies() {
   const { row } = useStudy();
   const strongs = useStudyFile<StrongsGreekFile>('/data/wordstudy/strongs-greek.json');
   const lsj = useStudyFile<LsjFile>('/data/wordstudy/lsj-nt.json');
-  const number = paddedNumber(row.num);
+  const number = withFourDigits(row.num);
   const entry = strongs?.entries[number];
   const derivation = readStrongsDerivation(number, entry) && entry?.d;
   const { head, etym, url } = lsj?.entries[row.lemma] ?? {};
@@ -154,6 +155,3 @@ function StrongsText({ parts }: { parts: StrongsPart[] }) {
     );
   });
 }
-
-/** "G26" gives "G0026". */
-const paddedNumber = (num: string) => `G${num.slice(1).padStart(4, '0')}`;

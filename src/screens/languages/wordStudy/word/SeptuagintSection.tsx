@@ -1,6 +1,6 @@
 import type { SeptuagintFile, StrongsGreekFile, StrongsHebrewFile } from '@contract/wordStudy';
 import { bothNumbers, hebrewToEnglishRef } from '@core/bible/versification';
-import type { Language } from '@core/text/wordLanguage';
+import { type Language, withFourDigits } from '@core/text/wordLanguage';
 import { useState } from 'react';
 import { LongList } from '@/kit/LongList';
 import { openAtVerse } from '@/scripture/navigation';
@@ -123,7 +123,7 @@ function useWordNamesByCode(): NameOf {
   return (code) => {
     if (code.startsWith('form:')) return code.slice('form:'.length);
     if (code.startsWith('H')) return hebrew?.lexicon[code]?.word ?? code;
-    return greek?.entries[`G${code.slice(1).padStart(4, '0')}`]?.w ?? code;
+    return greek?.entries[withFourDigits(code)]?.w ?? code;
   };
 }
 
