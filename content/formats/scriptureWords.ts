@@ -9,8 +9,9 @@ import type { Folder } from '../step';
 const LEAST_READ = 0.85;
 /** Fewer words than these are anybody's. */
 const FEWEST_WORDS = 8;
-const PLACE = `(?:${BOOK_NAME_FORMS})\\.?,? ?[ivxlcIVXLC\\d]+[.,:][\\d., :&–-]*`;
-/** "John 17:20", and what a speaker puts into the words that he reads: "these [the disciples]". */
+/** "John 17:20", "Matthew vi., 10" */
+export const PLACE = `(?:${BOOK_NAME_FORMS})\\.?,? [ivxlcIVXLC\\d]+[.,:][\\d., :&–-]*`;
+/** The place of a verse, and what a speaker puts into the words that he reads: "these [the disciples]". */
 const NOT_READ = new RegExp(`${PLACE}|\\[[^\\]]*\\]`, 'g');
 
 /** Tells whether words are nothing but Scripture, with quotation marks or without. */

@@ -9,14 +9,7 @@ import { quotedSpans } from '@core/text/quotations';
 import type { IsScripture } from '../formats/scriptureWords';
 import { findAnnounced } from './announcedWords';
 import { type Block, plainText, runsOf, type Section } from './book';
-import {
-  isEditorsNote,
-  isForeign,
-  isLine,
-  isResolution,
-  isSermonText,
-  isVerse,
-} from './paragraphKinds';
+import { isByOthers, isLine, isSermonText, isVerse } from './paragraphKinds';
 import { findQuoted, withDoubleMarks } from './quotedParagraphs';
 import { isMan } from './rightNames';
 import { titleOf } from './titles';
@@ -65,9 +58,7 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
         block.isAd ||
         areQuoted[at] !== isWholeQuoted ||
         (areVerse[at] && !isPoem) ||
-        isForeign(text) ||
-        isEditorsNote(text) ||
-        isResolution(text) ||
+        isByOthers(text) ||
         isText ||
         !!below;
       const isOthers =

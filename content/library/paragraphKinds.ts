@@ -1,5 +1,5 @@
 /** What a paragraph is by its look. */
-import { BOOK_NAME_FORMS } from '@core/bible/references/bookNames';
+import { PLACE } from '../formats/scriptureWords';
 
 const LONGEST_LINE = 75;
 export const NUMBERED = /^[([]?(?:\d+\w{0,2}|[ivxIVX]+|\p{L})[.)\]]/u;
@@ -7,8 +7,8 @@ const ENGLISH = /\b(?:and|for|from|in the|of|see|that|the|to|with)\b/i;
 const GREEK = /^(?!.*[a-z]{4}).*\p{Script=Greek}{3}/su;
 const LATIN = /(?:\b(?:ad|cum|est|et|non|per|qu[aio]\p{L}*|quæ|sed|sunt|ut)\b.*?){3}/su;
 const EDITORS_NOTE = /^\[[^\]]{40,}\]\.?$/;
-/** The text of a sermon, with its place before or after it: "Matthew vi., 10." */
-const PLACE = `(?:${BOOK_NAME_FORMS})\\.?,? [ivxlcIVXLC\\d]+[.,:][\\d., :&–-]*`;
+const RESOLUTION = /^\P{L}*Resolved,/u;
+/** With its place before or after it. */
 const SERMON_TEXT = new RegExp(`^${PLACE}(?:—|(?=\\p{Lu}))[^“”]*$|^[^“”]{20,}—${PLACE}$`, 'u');
 
 /** A line may be a signature, an address, or one of a title page. */
@@ -20,11 +20,10 @@ export function isVerse(text: string): boolean {
   return lines.length > 1 && lines.every(isLine) && !NUMBERED.test(text);
 }
 
-/** Who explains an author's Greek or Latin has not written it. */
-export const isForeign = (text: string) =>
-  !ENGLISH.test(text) && (GREEK.test(text) || LATIN.test(text));
+/** Greek or Latin that the author explains, a note of his editor's, or what a meeting resolved. */
+export function isByOthers(text: string): boolean {
+  const isForeign = !ENGLISH.test(text) && (GREEK.test(text) || LATIN.test(text));
+  return isForeign || EDITORS_NOTE.test(text) || RESOLUTION.test(text);
+}
 
-export const isEditorsNote = (text: string) => EDITORS_NOTE.test(text);
 export const isSermonText = (text: string) => SERMON_TEXT.test(text);
-/** It is a meeting's. */
-export const isResolution = (text: string) => /^\P{L}*Resolved,/u.test(text);
