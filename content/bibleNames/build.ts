@@ -24,8 +24,8 @@ const LEAST_SHARE = 0.1;
 
 /** Luke is better known than Lucius, and Haggai than Agee, however seldom they are named. */
 const AS_KNOWN_AS_A_BOOK = 50;
-/** Given names that a language has worn down beyond their sound. */
-const WORN_DOWN: Record<string, string> = {
+/** Forms that no longer sound like the name in English, Hebrew or Greek. */
+const FAR_FORMS: Record<string, string> = {
   andrew: 'Andrzej Andrej',
   elijah: 'Elie Ilias Elias',
   james: 'Jacques Jaime Diego Santiago Tiago Giacomo Jakobus',
@@ -91,8 +91,8 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     if (persons.length === 0 || (small.has(name) && !isAlsoWord)) return [];
     const occurs = persons.reduce((sum, [, each]) => sum + each, 0);
     const count = bookNames.has(name) ? Math.max(occurs, AS_KNOWN_AS_A_BOOK) : occurs;
-    const worn = WORN_DOWN[name]?.split(' ') ?? [];
-    const forms = [name, ...persons.flatMap(([strongs]) => writtenElsewhere(strongs)), ...worn];
+    const far = FAR_FORMS[name]?.split(' ') ?? [];
+    const forms = [name, ...persons.flatMap(([strongs]) => writtenElsewhere(strongs)), ...far];
     return [[name, count, ...new Set(forms.flatMap(soundsOf))]];
   });
   if (sources.vulgate) {

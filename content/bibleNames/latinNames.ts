@@ -7,7 +7,7 @@ import { readOsisModule } from '../formats/sword';
 import { Tally } from '../originals/tally';
 import type { Folder } from '../step';
 
-/** For each letter: what is farther is another name of the verse. */
+/** So far a letter at the most, or it is another name of the verse. */
 const MOST_DISTANCE = 0.18;
 /** The prophet Micah is Michæas, and the one of Judges is Michas. */
 const MOST_NAMES = 2;

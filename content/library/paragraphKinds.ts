@@ -8,13 +8,13 @@ const GREEK = /^(?!.*[a-z]{4}).*\p{Script=Greek}{3}/su;
 const LATIN = /(?:\b(?:ad|cum|est|et|non|per|qu[aio]\p{L}*|quæ|sed|sunt|ut)\b.*?){3}/su;
 const EDITORS_NOTE = /^\[[^\]]{40,}\]\.?$/;
 const RESOLUTION = /^\P{L}*Resolved,/u;
-/** With its place before or after it. */
+/** The text of a sermon, with its place before or after it. */
 const SERMON_TEXT = new RegExp(`^${PLACE}(?:—|(?=\\p{Lu}))[^“”]*$|^[^“”]{20,}—${PLACE}$`, 'u');
 
 /** A line may be a signature, an address, or one of a title page. */
 export const isLine = (text: string) => text.length < LONGEST_LINE;
 
-/** Or an inscription, or an address. */
+/** Several short lines: a verse, or else an inscription or an address. */
 export function isVerse(text: string): boolean {
   const lines = text.split('\n');
   return lines.length > 1 && lines.every(isLine) && !NUMBERED.test(text);

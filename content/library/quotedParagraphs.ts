@@ -8,7 +8,7 @@ const SOURCE = /^[^\p{L}]*$|^[^\p{L}“]*[—–([].{0,60}$/u;
 /** Many a British book has single marks. One behind a word may be an apostrophe. */
 const SINGLE_OPENING = /^(?:[^‘’“”\]]{0,40}[.,:;—)]\s*)?‘(?=\p{Lu})/u;
 const SINGLE_MARKS = /(?<!\p{L})‘|(?<!s)’(?= )|’(?=[.,;:?!)—]|$)|(?<=[.,;:?!)])’/gu;
-/** Without one, as in transliterated Hebrew, the opening mark is a letter. */
+/** Where no quotation ends so, the opening mark is a letter of transliterated Hebrew. */
 const SINGLE_END = /[.?!]’(?:$|—)|’\.$/;
 /** Fewer are a term, or a title. */
 const FEWEST_WORDS = 8;

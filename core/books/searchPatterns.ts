@@ -20,7 +20,7 @@ const HIT_MARKS = {
 /** What is typed one way and printed another. */
 const PRINTED_FORMS: [typed: RegExp, pattern: string][] = [
   [/['‘’]/g, "['‘’]"],
-  // Whoever types them means the words as they stand, whether or not the book quotes them.
+  // A phrase typed in quotation marks may stand without them in the book.
   [/["“”„«»]/g, '["“”„«»]?'],
   [/ae|æ/gi, '(?:$&|ae|æ)'],
   [/oe|œ/gi, '(?:$&|oe|œ)'],

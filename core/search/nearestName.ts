@@ -54,19 +54,19 @@ const OTHER_LANGUAGE: Slips = {
 export const distanceOfSounds = (heard: string, sound: string, most?: number) =>
   letterDistance(heard, sound, OTHER_LANGUAGE, most);
 
-/** Who asks for a name means the known person, more than a writer means the common word. */
+/** How much more its frequency speaks for a name than for another word. */
 const FAME = 2;
 /** Names that occur more often than this are all well known. */
 const WELL_KNOWN = 100;
-/** "Jessica" is none of them. */
+/** What costs more, such as "Jessica", is no name of the Bible. */
 const MOST_COST = 0.7;
 /** "Iaac" is Isaac, though it sounds more like Giah. */
 const ONE_SLIP = 0.1;
-/** For each letter: "gun" is not Guni. */
+/** So many errors a letter at the most: "gun" is not Guni. */
 const MOST = 0.15;
-/** A letter that languages write differently is typed on purpose, and slips cost more. */
+/** Makes the errors comparable with those of `nearestWord`, where a wrong letter costs more. */
 const AS_SLIP = 2;
-/** Of names that sound alike, the one that English writes alike. */
+/** Decides between names that sound alike: the one that English also writes alike. */
 const AS_IN_ENGLISH = 0.25;
 
 /**

@@ -11,12 +11,12 @@ interface Passage {
   score: number;
 }
 
-/** What a word is worth that a line has in another one, or that only the passage's text has. */
+/** What a word is worth where the line has only a synonym of it, or only the passage's text has it. */
 const SYNONYM = 0.7;
 const IN_TEXT = 0.45;
-/** What a long passage has further on is chance. */
+/** Further on in a long passage, a word of the question stands by chance. */
 const VERSES_READ = 30;
-/** A line with less of the question speaks of something else, whatever its passage has. */
+/** A line that itself has less of the question is about something else. */
 const LEAST_OF_LINE = 0.1;
 
 /**

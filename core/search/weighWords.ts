@@ -41,7 +41,7 @@ export function weighWords(question: string, texts: readonly WordIndex[]): Term[
   return [...terms.values()];
 }
 
-/** The same words where a story is told, and not quoted. */
+/** The same words as they count in a summary of a passage, where common ones say little. */
 export const asTold = (terms: readonly Term[]): Term[] =>
   terms.map((term) =>
     term.weight >= TELLING && !EVERYDAY.has(term.family)

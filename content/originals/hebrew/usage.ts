@@ -20,7 +20,7 @@ const OFTEN = 5;
 /** Unless it is also a known rendering of the word itself. */
 const KNOWN_SHARE = 0.05;
 
-/** Or that it has nowhere else, while in this share of its uses another word of the verse has it. */
+/** English that it has only once is its neighbour's, if that has it in this share of its uses. */
 const NEIGHBOURS_SHARE = 0.08;
 
 /** One word has them in Hebrew too. */

@@ -151,7 +151,7 @@ function participants(corpus: MorphCorpus, kind: 'A0' | 'A1'): WordPairs {
     for (const word of found) {
       // Whom "we" means is a guess, among all who were named in the letter before.
       const isGuess = found.length > 1 && verseOf[word] !== verseOf[head];
-      // "Write: Blessed are the dead" writes no blessed one.
+      // In "Write: Blessed are the dead", the blessed are not what is written.
       const isQuoted = kind === 'A1' && syn?.roles[syn.roleOf[word] ?? -1] === 'p';
       // "He who baptizes sends", "what you know": a verb neither does a thing nor has it done to it.
       if (isGuess || isQuoted || isKetiv[word] || isVerb[parsingOf[word] ?? -1]) continue;
