@@ -30,16 +30,12 @@ const TITLES =
 const LONGEST_NOTE = 10;
 
 export function withOthersWordsApart(section: Section, bookAuthor = ''): Section {
-  const { title, blocks } = section;
+  const { blocks } = section;
   const texts = withDoubleMarks(
     blocks.map((block) => (block.type === 'p' ? curlQuotes(plainText(block.text)).trim() : '')),
   );
-  const areQuoted = findQuoted(texts);
-  const first = blocks.findIndex(({ type }) => type === 'p');
-  const isMostlyQuoted = areQuoted.filter(Boolean).length * 2 > blocks.length;
-  const isWholeQuoted = !!section.author && PRIVATE_PAPERS.test(title) && isMostlyQuoted;
   const areVerse = findVerse(texts);
-  const isPoem = !!section.author && texts.every((text, at) => areVerse[at] || isLine(text));
+  const areOthers = findOthers(section, texts, areVerse);
   const areAnnounced = findAnnounced(texts);
   const tellOfAuthor = findTold(section, texts, bookAuthor);
   return {
@@ -49,28 +45,35 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
       if (block.author && areVerse[at] && followsProse(blocks, texts, at))
         return { ...block, author: '' };
       if (block.author || (block.type !== 'p' && !block.isAd)) return block;
-      const text = texts[at] ?? '';
-      const next = texts[at + 1] ?? '';
-      const below = next.startsWith('—') && isSigned(next) ? next : undefined;
-      const isText = (at === first || at === first + 1) && isSermonText(text);
-      const isWhollyOthers =
-        block.author === '' ||
-        block.isAd ||
-        areQuoted[at] !== isWholeQuoted ||
-        (areVerse[at] && !isPoem) ||
-        isByOthers(text) ||
-        isText ||
-        !!below;
-      const isOthers =
-        isWhollyOthers ||
-        isSigned(text) ||
-        (areAnnounced[at] && !isComment(block)) ||
-        tellOfAuthor[at];
+      const [text = '', next = ''] = texts.slice(at);
+      const below = next.startsWith('—') && isSigned(next) ? next : '';
       // Without marks, only the end may be by him who is named there.
-      const signer = isWhollyOthers ? signatureIn(below ?? text) : '';
-      return isOthers ? { ...block, author: signer } : block;
+      if (areOthers[at] || below) return { ...block, author: signatureIn(below || text) };
+      const isOthers =
+        isSigned(text) || (areAnnounced[at] && !isComment(block)) || tellOfAuthor[at];
+      return isOthers ? { ...block, author: '' } : block;
     }),
   };
+}
+
+/** Which blocks another has written from beginning to end. */
+function findOthers({ title, blocks, author }: Section, texts: string[], areVerse: boolean[]) {
+  const areQuoted = findQuoted(texts);
+  const isMostlyQuoted = areQuoted.filter(Boolean).length * 2 > blocks.length;
+  const isWholeQuoted = !!author && PRIVATE_PAPERS.test(title) && isMostlyQuoted;
+  const isPoem = !!author && texts.every((text, at) => areVerse[at] || isLine(text));
+  const first = blocks.findIndex(({ type }) => type === 'p');
+  return blocks.map((block, at) => {
+    const text = texts[at] ?? '';
+    return (
+      block.author === '' ||
+      block.isAd ||
+      areQuoted[at] !== isWholeQuoted ||
+      (areVerse[at] && !isPoem) ||
+      isByOthers(text) ||
+      ((at === first || at === first + 1) && isSermonText(text))
+    );
+  });
 }
 
 /** Who signs prose that ends in verse has quoted the verse. */
