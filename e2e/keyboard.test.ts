@@ -142,6 +142,16 @@ test('the focus goes on beside what is removed or disabled, or to the view that 
   await eventually(() => screen.evaluate(hasFocus)).toBe(true);
 });
 
+test('a button that is disabled while it works has the focus again afterwards', async ({
+  page,
+}) => {
+  await openScreen(page, 'ACCOUNT');
+  await page.getByRole('button', { name: 'Preferences' }).click();
+  const button = page.getByRole('button', { name: 'Sync now' });
+  await button.press('Enter');
+  await eventually(() => button.evaluate(hasFocus)).toBe(true);
+});
+
 test('who writes on in a text that was deleted elsewhere presses no button', async ({ page }) => {
   await openScreen(page, 'SERMON CREATOR');
   await page.getByRole('button', { name: /^Skip/ }).click();

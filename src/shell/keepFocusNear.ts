@@ -19,8 +19,10 @@ export function keepFocusNear(): () => void {
   /** The latest focus outside menus and dialogs, and after it where else it may go. */
   let places: HTMLElement[] = [];
   let left: EventTarget | null = null;
+  let wasDisabled = false;
   let keyDown = '';
   let isWriting = false;
+  let comingBack: MutationObserver | undefined;
 
   function remember({ target }: FocusEvent): void {
     if (target instanceof HTMLElement && root?.contains(target))
@@ -29,6 +31,7 @@ export function keepFocusNear(): () => void {
 
   function follow({ target, relatedTarget }: FocusEvent): void {
     left = relatedTarget ? null : target;
+    wasDisabled = (target as Element).matches(':disabled');
     isWriting = (target as Element).matches(TEXTS) && !CLOSING_KEYS.includes(keyDown);
     // Once what has removed it has drawn all else, and has perhaps given the focus on.
     if (left) queueMicrotask(goOn);
@@ -36,14 +39,39 @@ export function keepFocusNear(): () => void {
 
   /** Not while a key is down: the one that has deleted something would press the next button too. */
   function goOn(): void {
-    if (keyDown || !isLost(left)) return;
+    if (keyDown || document.activeElement !== document.body || !(left instanceof HTMLElement))
+      return;
+    if (canHaveFocus(left)) {
+      if (wasDisabled) left.focus({ preventScroll: true });
+      return;
+    }
+    const [last] = places;
+    const isDisabled = last?.isConnected && last.matches(':disabled');
     // Another device may delete a text under the hands that write it: the next space presses no button.
-    const near = isWriting ? places.slice(-1) : places;
-    near.find(canHaveFocus)?.focus({ preventScroll: true });
+    // Nor does a second Enter on "Sync now", disabled while it works, clear what stands further down.
+    const near = places.filter(
+      (it, at) =>
+        at === places.length - 1 ||
+        (!isWriting && !(isDisabled && it.parentElement !== last.parentElement)),
+    );
+    const next = near.find(canHaveFocus);
+    next?.focus({ preventScroll: true });
+    if (isDisabled) comeBackTo(last, next);
   }
 
-  function press({ key }: KeyboardEvent): void {
-    keyDown = key;
+  /** Once it is enabled again, unless a key or the mouse was pressed on the screen since. */
+  function comeBackTo(disabled: HTMLElement, from: Element = document.body): void {
+    comingBack = new MutationObserver(() => {
+      if (!canHaveFocus(disabled) || document.activeElement !== from) return;
+      comingBack?.disconnect();
+      disabled.focus({ preventScroll: true });
+    });
+    comingBack.observe(disabled, { attributeFilter: ['disabled'] });
+  }
+
+  function press(event: Event): void {
+    if (root?.contains(event.target as Node)) comingBack?.disconnect();
+    if (event instanceof KeyboardEvent) keyDown = event.key;
   }
 
   function release(): void {
@@ -56,12 +84,12 @@ export function keepFocusNear(): () => void {
   document.addEventListener('focusin', remember, options);
   document.addEventListener('focusout', follow, options);
   document.addEventListener('keydown', press, options);
+  document.addEventListener('pointerdown', press, options);
   document.addEventListener('keyup', release, options);
-  return () => scope.abort();
-}
-
-function isLost(left: EventTarget | null): left is Element {
-  return document.activeElement === document.body && left instanceof Element && !canHaveFocus(left);
+  return () => {
+    comingBack?.disconnect();
+    scope.abort();
+  };
 }
 
 function canHaveFocus(element: Element): boolean {
