@@ -10,6 +10,9 @@ const SCROLL_KEYS = ['ArrowUp', 'ArrowDown', 'PageUp', 'PageDown', 'Home', 'End'
 /** These have no use for the scroll keys, except for Space, which presses them. */
 const PLAIN_CONTROLS = 'button:not([role]), a:not([role]), [role=button], [role=tab]';
 
+const TAB_STOPS =
+  ':is(a[href], button, input, textarea):not(:disabled, [tabindex="-1"]), [tabindex="0"]';
+
 /** A share of the height: what stays at the top of a screen ends above it. */
 const NEAR_TOP = 0.2;
 
@@ -35,11 +38,19 @@ export function focusScroller({ element, lastPressed }: TabContainer): void {
 }
 
 /** Whoever has read on by keys goes on with Tab from there, and not from the beginning of the text. */
-export function startTabInView({ key, shiftKey, target }: KeyboardEvent): void {
+export function startTabInView(event: KeyboardEvent): void {
+  const { key, shiftKey, target } = event;
   if (key !== 'Tab' || shiftKey || !(target instanceof HTMLElement) || !canScroll(target)) return;
   const { left, top, width, height } = target.getBoundingClientRect();
   const inView = document.elementFromPoint(left + width / 2, top + height * NEAR_TOP);
   if (!(inView instanceof HTMLElement) || inView === target || !target.contains(inView)) return;
+  const stop = inView.closest<HTMLElement>(TAB_STOPS);
+  if (stop && stop !== target && target.contains(stop)) {
+    event.preventDefault();
+    stop.focus({ preventScroll: true });
+    return;
+  }
+  // From here the browser goes on to the next control.
   if (!inView.hasAttribute('tabindex')) makeFocusable(inView);
   inView.focus({ preventScroll: true });
 }
