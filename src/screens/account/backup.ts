@@ -59,7 +59,9 @@ export async function restore(file: Blob, tell: Tell): Promise<Report> {
     tell(`Reading the backup: ${Math.floor(100 * part)} %`),
   );
   if (restored) return describe(restored);
-  const isOfMyStudy = /^\s*\[\s*\{/.test(await file.slice(0, 100).text());
+  const isOfMyStudy = /^\s*(\[\s*\{|\{\s*"type":.*\s*"name":)/.test(
+    await file.slice(0, 100).text(),
+  );
   return isOfMyStudy
     ? 'This looks like documents of My Study alone. Bring them back there, with “Import documents”.'
     : 'This file is no backup of Quillmeridian. Nothing was changed.';

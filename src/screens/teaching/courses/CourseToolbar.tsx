@@ -61,9 +61,14 @@ export default function CourseToolbar({ studio }: { studio: Studio }) {
       >
         {savedAt ? 'Saved!' : 'Save to My Study'}
       </Button>
-      <Button startIcon={<ExportIcon />} onClick={() => exportCurriculumJson(studio)}>
-        Export
-      </Button>
+      <Tooltip
+        title="Saves a file that “Import documents” in My Study brings back, here or elsewhere"
+        describeChild
+      >
+        <Button startIcon={<ExportIcon />} onClick={() => exportCurriculumJson(studio)}>
+          Export
+        </Button>
+      </Tooltip>
       <CurriculumPrintDialog
         studio={studio}
         isOpen={isPrintOpen}

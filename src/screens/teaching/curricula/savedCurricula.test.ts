@@ -1,6 +1,7 @@
 import { on } from '@contract/events';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { doneSteps } from '@/kit/offerUndo';
+import { importBackup } from '@/screens/study/myStudy/documents/backup';
 import { joinedEntries, writeRecords } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import {
@@ -19,6 +20,7 @@ import {
 } from '../courses/courseActions';
 import { emptyCourseLesson } from '../courses/courseLesson';
 import { EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
+import { WEEKLY_COURSE } from '../studio/classTypes';
 import {
   backToSelector,
   clearPage,
@@ -32,6 +34,7 @@ import { carryOverClassCreator } from './carryOver';
 import { localDate } from './curriculumLabels';
 import { keepWorkOf } from './keptWork';
 import {
+  exportCurriculumJson,
   followSaved,
   listCurricula,
   loadCurriculum,
@@ -452,6 +455,32 @@ test.each([
   });
   expect(messages).toEqual(['Failed to load curriculum data.']);
   expect(studio.get()).toBe(before);
+});
+
+test('an exported course comes back through My Study, once', async () => {
+  const files: BlobPart[] = [];
+  vi.stubGlobal('quillmeridianHost', {
+    invoke: async (channel: string, { bytes }: { bytes: BlobPart }) =>
+      channel === 'file-write' ? files.push(bytes) : '/course.json',
+  });
+  const studio = createStudio();
+  startClassType(studio, WEEKLY_COURSE.id);
+  const lessons = [{ ...emptyCourseLesson(1), title: 'The wall', content: 'Neh 4' }];
+  studio.set({ curriculumName: 'Nehemiah', book: 'Nehemiah', lessons });
+  await exportCurriculumJson(studio);
+  vi.stubGlobal('quillmeridianHost', undefined);
+  const file = new File(files, 'course.json');
+
+  expect(await importBackup(file)).toBe('Imported 1 new document(s). 0 duplicates skipped.');
+  expect(await importBackup(file)).toBe('Imported 0 new document(s). 1 duplicates skipped.');
+  const [item, ...others] = listCurricula();
+  if (!item) throw new Error('not imported');
+  expect(others).toEqual([]);
+  const opened = createStudio();
+  await loadCurriculum(opened, item);
+  expect(opened.get()).toMatchObject({ curriculumName: 'Nehemiah', book: 'Nehemiah', lessons });
+  await saveCurriculum(opened);
+  expect(listCurricula()).toHaveLength(1);
 });
 
 test('a week of the character course opens at its age group, or else for children', async () => {

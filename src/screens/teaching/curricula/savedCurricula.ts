@@ -7,6 +7,7 @@ import { showAlert } from '@/kit/showAlert';
 import { withUndo } from '@/kit/withUndo';
 import { resolveConflict } from '@/store/conflicts';
 import { copyId } from '@/store/merges';
+import type { CurriculumFile } from '@/store/study/curriculumFile';
 import {
   eachMyStudyItem,
   getMyStudyItem,
@@ -329,7 +330,7 @@ export async function exportCurriculumJson(studio: Studio): Promise<void> {
   const { classType, curriculumName, description, ageGroup, topic, book, lessons } = studio.get();
   const course = { description, ageGroup, topic, book, lessons };
   const createdAt = new Date().toISOString();
-  const content = { type: classType, name: curriculumName, ...course, createdAt };
+  const content: CurriculumFile = { type: classType, name: curriculumName, ...course, createdAt };
   await saveOrTell({
     name: `${fileNameOf(curriculumName, 'curriculum')}-${classType}.json`,
     content: JSON.stringify(content, null, 2),

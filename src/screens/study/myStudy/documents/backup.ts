@@ -1,5 +1,6 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { addRecords } from '@/store/backup/records';
+import { documentOfCurriculum, isCurriculumFile } from '@/store/study/curriculumFile';
 import { listMyStudy, MY_STUDY_PREFIX, type MyStudyItem, withTexts } from '@/store/study/myStudy';
 import { logFailure } from '@/utils/errorReports';
 import { parseJSON } from '@/utils/parseJSON';
@@ -18,13 +19,17 @@ export function backupFile(items: readonly MyStudyItem[] = listMyStudy()) {
   };
 }
 
-/** Adds what is missing, in a document too, as any backup is restored, and says how it went. */
+/**
+ * Adds what is missing, in a document too, as any backup is restored, and says how it went. Reads this
+ * screen's own export, and a class that Curriculum Studio exported.
+ */
 export async function importBackup(file: Pick<File, 'size' | 'slice' | 'text'>): Promise<string> {
   const beginning = await file.slice(0, 200).text();
   if (/^\s*\{[^{]*"app": *"Quillmeridian"/.test(beginning)) return WHOLE_BACKUP;
   if (file.size >= LARGEST) return 'This file is too large. A backup has less than 50 MB.';
   try {
-    const records = parseJSON(await file.text());
+    const content = parseJSON(await file.text());
+    const records = isCurriculumFile(content) ? [documentOfCurriculum(content)] : content;
     if (!Array.isArray(records) || (records.length > 0 && !records.some(isPlainObject)))
       return INVALID;
     const before = listMyStudy().length;
