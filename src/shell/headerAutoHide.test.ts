@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { headerDecision, installHeaderAutoHide } from './headerAutoHide';
 
 test.each([
@@ -17,6 +17,11 @@ test.each([
 
 beforeEach(() => {
   document.body.innerHTML = '';
+  vi.spyOn(HTMLElement.prototype, 'offsetHeight', 'get').mockImplementation(function (
+    this: HTMLElement,
+  ) {
+    return this.closest('[hidden]') ? 0 : 54;
+  });
   installHeaderAutoHide();
 });
 
@@ -68,6 +73,17 @@ test('a tab whose headers are all fixed keeps them', () => {
   scrollTo(100);
   scrollTo(200);
   expect(isHidden()).toBe(false);
+});
+
+test('the list behind an open book shows its header again', () => {
+  const { find, scrollTo, isHidden } = openTab(`
+    <div id="list" hidden><header id="behind" data-qm-module-header></header></div>
+    <header id="above" data-qm-module-header></header><div id="pane"></div>`);
+  scrollTo(100);
+  scrollTo(200);
+  expect(isHidden()).toBe(true);
+  expect(find('above').hasAttribute('data-qm-hdr-movable')).toBe(true);
+  expect(find('behind').hasAttribute('data-qm-hdr-movable')).toBe(false);
 });
 
 test('a page that comes into the tab later shows its header', () => {

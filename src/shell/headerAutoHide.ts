@@ -61,7 +61,12 @@ function showFocusedHeader({ target }: FocusEvent): void {
 /** Only the headers of now: the next page of the screen may have nothing to scroll, and shows its own. */
 function hideHeaders(tab: Element, scrolling: Element): void {
   const headers = [...tab.querySelectorAll<HTMLElement>(`[${marks.moduleHeader}]`)];
-  const movable = headers.filter((header) => !header.closest(`[${marks.headerFixed}]`));
+  const isShown = (header: HTMLElement) => header.offsetHeight > 0;
+  const movable = headers.filter(
+    (header) => isShown(header) && !header.closest(`[${marks.headerFixed}]`),
+  );
+  // Such as those of the list from which a book was opened.
+  for (const header of headers) if (!isShown(header)) header.removeAttribute(MOVABLE);
   for (const header of movable) {
     header.setAttribute(MOVABLE, '');
     const outside = !scrolling.contains(header);

@@ -45,9 +45,11 @@ test('an approach’s headings are printed as an outline, and once there is a te
     `2. ${second}`,
   ]);
   expect(printed(outline)).toEqual(['1. My own']);
-  expect(printed({ ...outline, mainPointDetails: ['', 'Words', ''] })).toEqual([
-    `1. ${second}`,
-    '2. My own',
+  expect(printed({ ...outline, mainPointDetails: ['Words', 'More', ''] })).toEqual([
+    `1. ${first}`,
+    // "Point 1 + Scripture Support" says nothing to hearers.
+    '2. ',
+    '3. My own',
   ]);
   // In a sermon without that approach, the preacher has typed them.
   expect(printed({ ...outline, sermonType: '' })).toHaveLength(3);

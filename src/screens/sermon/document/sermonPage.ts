@@ -32,6 +32,9 @@ export function pageEdges({ showHeader, headerText, showFooter, ...format }: Doc
   };
 }
 
+/** "Verses X-Y: [Second Section]" and "Point 2 + Scripture Support": no headings for hearers. */
+const TELLS_WHAT_TO_WRITE = /\[.+\]$|^Point \d/;
+
 /**
  * The points that say something, with or without a heading, numbered as they follow each other. The
  * headings of an approach are an outline to fill: once there is a text, those left empty are no part
@@ -48,5 +51,8 @@ export function numberedPoints(sermon: SermonDraft) {
       const isUnfilled = hasText && isPlaceholder(point, sermonType);
       return details.trim() || (point.trim() && !isUnfilled);
     })
-    .map((point, i) => ({ number: i + 1, ...point }));
+    .map(({ point, details }, i) => {
+      const isHeading = !(isPlaceholder(point, sermonType) && TELLS_WHAT_TO_WRITE.test(point));
+      return { number: i + 1, point: isHeading || !hasText ? point : '', details };
+    });
 }
