@@ -17,6 +17,11 @@ test.each([
     `${link('Judges 7:16', 'Jud 7:16')},${link('Revelation 7:2', '19')}; ${link('Revelation 15:1', '16:1')}`,
     ['Judges 7:16', 'Judges 7:19', 'Judges 16:1'],
   ],
+  [
+    `${link('Acts 6:8', 'Ac 6:8-8:1')}; ${link('Acts 9:1', '9-12')}; ${link('Acts 13:1', '1-3')}`,
+    ['Acts 6:8-8:1', 'Acts 9-12', 'Acts 13:1-3'],
+  ],
+  [`${link('Genesis 1:23', 'Ge 9:22')} ${link('Genesis 1:3', 'Ge 1:3-2:4')}`, ['Genesis 1:3-2:4']],
   [`${link('Hebrews 1:1', 'Heb 1:1')} ${link('John 1:2', 'Joh 1:2')}`, ['Hebrews 1:1', 'John 1:2']],
 ])('%s', (html, refs) => {
   const { blocks } = articleSection({ term: 'Prayer', html: `<p>As it says ${html}.</p>` });

@@ -138,12 +138,13 @@ function linkRun(words: string, link: string): Run {
   const [, name, numbers = ''] = /^(.*[a-z]\.? )?(\d.*)$/.exec(words) ?? [];
   if (!book || !numbers) return { text: words };
   const text = name ? `${book.replace('Psalms', 'Psalm')} ${numbers}` : words;
-  const isChapter = !numbers.includes(':') && !ONE_CHAPTER_BOOKS.has(book) && verse === '1';
-  if (isChapter && (name || numbers !== '1')) return { text, ref: `${book} ${chapter}` };
-  // Some bare numbers are linked to a verse that they do not name.
-  if (!name && !`:${chapter}:${verse}`.endsWith(`:${/^[\d:]+/.exec(numbers)?.[0]}`))
-    return { text };
-  const last = /-(\d+)$/.exec(numbers)?.[1];
-  const range = Number(last) > Number(verse) ? `-${last}` : '';
-  return { text, ref: link + range };
+  // "1" alone goes on with the verses of the chapter before it.
+  const isFirstVerse = !name && /^1\b/.test(numbers);
+  const isVerse = /^\d+:/.test(numbers) || isFirstVerse || ONE_CHAPTER_BOOKS.has(book);
+  const place = verse === '1' && !isVerse ? chapter : `${chapter}:${verse}`;
+  // Some are linked to a verse that they do not name.
+  if (!`:${place}`.endsWith(`:${/^[\d:]+/.exec(numbers)?.[0]}`)) return { text };
+  const end = /- ?((?:\d+:)?\d+)[a-z]?$/.exec(numbers)?.[1] ?? '';
+  const isRange = end.includes(':') || Number(end) > Number(place?.split(':').at(-1));
+  return { text, ref: `${book} ${place}${isRange ? `-${end}` : ''}` };
 }
