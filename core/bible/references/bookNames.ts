@@ -79,8 +79,9 @@ for (const book of books) {
   }
   for (const form of shortNamesOf(book.name)) {
     const spelling = spellingOf(form);
-    // "Joh." is also the short name of the epistles.
-    if (names.has(spelling) && !spellingsBeforeVerse.has(spelling)) continue;
+    // "Joh." is the Gospel and the epistles, but "Ti." only Timothy.
+    const isTaken = names.has(spelling) && !spellingsBeforeVerse.has(spelling);
+    if (isTaken || (names.get(spelling) ?? name) !== name) continue;
     names.set(spelling, name);
     spellingsBeforeVerse.add(spelling);
     (name === book.name ? plainForms : numberedForms).add(form);

@@ -76,6 +76,7 @@ test.each([
     'Romans 6:3 | Romans 8:1 | Deuteronomy 8:3 | 2 Peter 1:5',
   ],
   ['1 Joh. iii. 12, I Joh. 4:8 and Joh. 3:16', '1 John 3:12 | 1 John 4:8 | John 3:16'],
+  ['Ac. v. 11; 2 Ti. ii. 6; 1 Ti. 3:4', 'Acts 5:11 | 2 Timothy 2:6 | 1 Timothy 3:4'],
   ['the 1st Epistle of St. John, chap. iii. 12', '1 John 3:12'],
   ['the Second Epistle of Paul the Apostle to the Corinthians 5:17', '2 Corinthians 5:17'],
   ['First John 4:8 and 2nd John 9, then first John 3:16', '1 John 4:8 | 2 John 1:9 | John 3:16'],
