@@ -47,12 +47,14 @@ export async function administrate(
     const members = openMembers(database);
     const account = accounts.withEmail(email);
     if (command === 'admit') {
-      return members.admit(email) ? `${email} may come back.` : `${email} had not been removed.`;
+      return members.admit(email)
+        ? `${email} may come back.`
+        : `${email} had not been removed. A new member is let in by QM_MEMBERS.`;
     }
     if (command === 'sign-out') {
       if (!account) throw new Error(`${email} has no account here.`);
       accounts.revokeAll(account);
-      return `${email} is signed out on every device.`;
+      return `${email} is signed out on every device. What lies on a device can still be read there.`;
     }
     members.remove(email);
     if (account) accounts.remove(account);

@@ -10,6 +10,8 @@ import { isFull } from './diskReserve';
 import { type Fields, malformed, Refused, record } from './fields';
 import { createRoutes, type RouteOptions, type Routes, signedIn } from './routes';
 
+/** A workbench may send at 10 KB a second. */
+const LONGEST_UPLOAD_MS = PUSH_LIMIT_BYTES / 10;
 /** Only a caller whose token stands in the header may send more. */
 const SMALL_BODY_BYTES = 100_000;
 /** A conversation comes with its token in the body. */
@@ -51,7 +53,7 @@ export async function startAccountService(options: ServiceOptions): Promise<Acco
     return askBackEnd(asked, request, gone.signal);
   }
 
-  const server = createServer((request, response) => {
+  const server = createServer({ requestTimeout: LONGEST_UPLOAD_MS }, (request, response) => {
     const { origin } = request.headers;
     if (pageOrigin && origin && origin !== pageOrigin) response.writeHead(403).end();
     else if (request.method === 'OPTIONS') response.writeHead(204, CORS_HEADERS).end();

@@ -22,6 +22,11 @@ const mergeLists = mergeByRecord();
 /** Of an account that administers its congregation this is known also while the service is down. */
 const isAdministrator = storedValue('qm_is_administrator', { fallback: false });
 
+/** What it answers may have been asked far below, under a long list of members. */
+function bringIntoView(alert: HTMLElement | null): void {
+  alert?.scrollIntoView?.({ block: 'nearest' });
+}
+
 /** Which sites the congregation's marked members may open. The service answers administrators only. */
 export function CongregationPolicy() {
   const [policy, setPolicy] = useState<OrgWebPolicy | null>(null);
@@ -72,6 +77,7 @@ export function CongregationPolicy() {
       <Card className={styles.panel}>
         {error && (
           <Alert
+            ref={bringIntoView}
             severity="warning"
             action={!policy && <Button onClick={() => run(show)}>Try again</Button>}
           >

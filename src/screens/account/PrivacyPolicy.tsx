@@ -43,9 +43,6 @@ interface Props {
   onClose(): void;
 }
 
-/** The text scrolls by key only while it has the focus itself, and not the sheet around it. */
-const takeKeys = (text: HTMLElement | null) => text?.focus();
-
 export function PrivacyPolicy({ open, onClose }: Props) {
   return (
     <AnchoredSheet
@@ -56,7 +53,7 @@ export function PrivacyPolicy({ open, onClose }: Props) {
       maxWidth={720}
       maxHeight={4000}
     >
-      <div ref={takeKeys} tabIndex={-1} className={styles.policy} data-no-autolink>
+      <div className={styles.policy} data-no-autolink>
         <header>
           <Button variant="outlined" size="small" onClick={onClose}>
             ‹ Back

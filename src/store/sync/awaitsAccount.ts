@@ -4,17 +4,17 @@ import { isAccountLocal } from '../account/localAccount';
 import { isMainWindow } from '../platform';
 import { lastSyncResult } from './runSync';
 
-/** Of a run that has failed no event tells. */
+/** A run that has fetched nothing new may end without an event. */
 const LOOK_EVERY_MS = 1000;
 
 /**
- * Until the first run since the start has ended, what is not here may still be on its way: on a new
+ * Until a run since the start has fetched all, what is not here may still be on its way: on a new
  * device that is everything.
  */
 export const useAwaitsAccount = (): boolean => useSyncExternalStore(subscribe, isAwaited);
 
 function isAwaited(): boolean {
-  return !isAccountLocal() && isMainWindow() && !lastSyncResult();
+  return !isAccountLocal() && isMainWindow() && !lastSyncResult()?.notes?.pull.ok;
 }
 
 function subscribe(listener: () => void): () => void {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startTabInView } from './keyScrolling';
+import { dialogAt, isUnusedScrollKey, startTabInView } from './keyScrolling';
 
 test.each([
   ['comes to the control in view', '<button><i>Ruth</i></button>', 'BUTTON', true],
@@ -13,4 +13,20 @@ test.each([
   scroller.dispatchEvent(event);
   startTabInView(event);
   expect([document.activeElement?.tagName, event.defaultPrevented]).toEqual([focused, isDone]);
+});
+
+test.each([
+  ['the dialog itself', '<div role="dialog" id="focus"></div>', true],
+  ['what holds the dialog', '<div id="focus"><div role="dialog"></div></div>', true],
+  ['its button', '<div role="dialog"><button id="focus">Got it</button></div>', true],
+  ['its field', '<div role="dialog"><input id="focus"></div>', false],
+  ['a menu', '<div role="menu" id="focus"></div>', false],
+])('a scroll key pressed on %s is for the dialog’s text', (_, html, isForText) => {
+  document.body.innerHTML = html;
+  const focused = document.getElementById('focus');
+  const keys: boolean[] = [];
+  document.body.onkeydown = (event) =>
+    keys.push(isUnusedScrollKey(event) && dialogAt(event.target) !== null);
+  focused?.dispatchEvent(new KeyboardEvent('keydown', { key: 'PageDown', bubbles: true }));
+  expect(keys).toEqual([isForText]);
 });

@@ -3,7 +3,6 @@
  * tab. So as a scroll key goes down the focus moves to that text, and Chromium does the scrolling.
  */
 import { marks } from '@contract/marks';
-import type { TabContainer } from './tabContainer';
 
 const SCROLL_KEYS = ['ArrowUp', 'ArrowDown', 'PageUp', 'PageDown', 'Home', 'End', ' '];
 
@@ -16,19 +15,29 @@ const TAB_STOPS =
 /** A share of the height: what stays at the top of a screen ends above it. */
 const NEAR_TOP = 0.2;
 
-const POPUPS = 'dialog, [popover], [role=dialog], [role=menu]';
+const POPUPS = '[popover], [role=menu]';
+const DIALOG = 'dialog, [role=dialog]';
+
+/** The dialog that has the focus, itself or in what it holds or is held by. */
+export function dialogAt(focused: EventTarget | null): HTMLElement | null {
+  if (!(focused instanceof Element)) return null;
+  return focused.closest<HTMLElement>(DIALOG) ?? focused.querySelector(`:scope > :is(${DIALOG})`);
+}
 
 /** A key that scrolls, pressed where it would do nothing. */
 export function isUnusedScrollKey(event: KeyboardEvent): boolean {
   const { key, target } = event;
   if (!SCROLL_KEYS.includes(key) || event.defaultPrevented || event.altKey) return false;
-  if (!(target instanceof Element) || target.closest(POPUPS)) return false;
-  if (target === document.body || target.hasAttribute(marks.tabContainer)) return true;
+  if (!(target instanceof Element)) return false;
+  const dialog = dialogAt(target);
+  if (dialog ? target.contains(dialog) : target === document.body) return true;
+  if (!dialog && target.closest(POPUPS)) return false;
+  if (target.hasAttribute(marks.tabContainer)) return true;
   return key !== ' ' && target.matches(PLAIN_CONTROLS) && !scrollerAround(target);
 }
 
 /** The scrolling element that was last pressed in, or else the largest. */
-export function focusScroller({ element, lastPressed }: TabContainer): void {
+export function focusScroller(element: HTMLElement, lastPressed?: Element): void {
   const pressed = lastPressed?.isConnected ? scrollerAround(lastPressed) : undefined;
   const area = (it: Element) => it.clientWidth * it.clientHeight;
   const scroller = pressed ?? scrollersIn(element).sort((a, b) => area(b) - area(a))[0];

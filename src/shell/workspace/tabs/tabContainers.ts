@@ -6,7 +6,7 @@ import { activePanelId } from '../list/workspace';
 import { parseRecord, recordsIn } from '../saved/records';
 import { workspaceStorage } from '../saved/storage';
 import type { WorkspaceStore } from '../workspaceStore';
-import { focusScroller, isUnusedScrollKey, startTabInView } from './keyScrolling';
+import { dialogAt, focusScroller, isUnusedScrollKey, startTabInView } from './keyScrolling';
 import type { SavedScroll } from './savedScroll';
 import { TabContainer } from './tabContainer';
 
@@ -51,8 +51,10 @@ export function createTabContainers(store: WorkspaceStore) {
   function onKeyDown(event: KeyboardEvent): void {
     startTabInView(event);
     if (!isUnusedScrollKey(event)) return;
+    const dialog = dialogAt(event.target);
+    if (dialog) return focusScroller(dialog);
     const container = containers.get(tabIdForKeys(event.target as Element) ?? '');
-    if (container?.state() === 'shown') focusScroller(container);
+    if (container?.state() === 'shown') focusScroller(container.element, container.lastPressed);
   }
 
   /** The tab around the focus, the one in front of the focused strip, or with no focus the active one. */
