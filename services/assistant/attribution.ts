@@ -74,7 +74,7 @@ const QUOTATION_MARK = /["“”„«»]/;
 const IS_SPOKEN = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`);
 /** "Many people say", "ask the class", "a judge says": what anybody might say is in no book. */
 const IS_ANYBODYS = new RegExp(
-  String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students|an?(?: \p{Ll}+){0,2} (?:${SAYS}|${SAYING}))\b`,
+  String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students|an?)(?: \p{L}+){0,3} ${SAYS}|\ban?(?: \p{Ll}+){0,2} ${SAYING}`,
   'iu',
 );
 /** "He also writes", "in his words", "you could quote him", "one line is": whoever was named last. */

@@ -169,6 +169,7 @@ const LIES: Written[] = [
   'Hear his promise to you: “{Romans 8:1 KJV 0-10} in the great temple.”',
   'People love Romans 8:28. It says, “{John 3:16 KJV 0-6}.”',
   'Luther is worth hearing. You could quote him: “Faith is the coin of heaven.”',
+  'The Didache tells you that “holiness is a golden bridge.”',
   'One verse is enough for you: “{Psalms 23:1 KJV 0-8} laugh.”',
   // Only the question says whose they are.
   ['What did Luther say about faith?', '“Faith is a golden coin.”'],

@@ -25,7 +25,7 @@ import {
   withoutOmissions,
 } from './printedWords';
 import { toSource } from './sources';
-import { type Name, namesOf, SAYING, speakerAfter, speakersBefore } from './speakers';
+import { type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
 
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
@@ -262,9 +262,7 @@ export function createLookUp(
       speakers.some(
         (name) =>
           speaksIn(name, place, bible) || (isCited && (isWriter(name) || !name.some(isInBible))),
-      ) ||
-      // "Handel’s Messiah opens with Isaiah’s “Comfort ye”"
-      namesOf(beside).some((name) => isSpeaker(name) && speaksIn(name, place, bible));
+      );
 
     if (refs.some(stands)) return refs.some((ref) => maySpeakIn(ref, true));
     if (refs.length > 0 && count >= FEWEST_OF_VERSE && isVerse(words)) return false;
