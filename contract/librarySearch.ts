@@ -9,11 +9,12 @@ export type LibrarySections = Record<string, [start: number, end: number][]>;
 
 /** From the strictest to the loosest. */
 export const MATCH_MODES = ['phrase', 'near', 'all', 'any'] as const;
+export type MatchMode = (typeof MATCH_MODES)[number];
 
 /** A field that is absent, empty or zero applies nothing. */
 export interface LibrarySearchOptions {
   /** "auto" takes the strictest mode that finds anything. */
-  mode?: 'auto' | (typeof MATCH_MODES)[number];
+  mode?: 'auto' | MatchMode;
   /** Each is looked for within the book's own, in any letter case. */
   author?: string;
   title?: string;
@@ -56,7 +57,7 @@ export interface LibraryChapterHit extends BookOfHit {
   chapterAuthor: string;
   /** Smaller is better. */
   rank: number;
-  matchMode: string;
+  matchMode: MatchMode;
   /** What was searched for, where no book has a word of the query. */
   meant?: string;
 }
@@ -84,7 +85,7 @@ export interface LibraryShardArticle {
   chapterIndex: number;
   chapterTitle: string;
   chapterAuthor: string;
-  matchMode: string;
+  matchMode: MatchMode;
   shards: LibraryShard[];
   /** With `collectRefs`: the verses that the whole chapter names. */
   refs?: string[];

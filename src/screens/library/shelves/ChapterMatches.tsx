@@ -1,4 +1,4 @@
-import type { LibraryChapterMatch } from '@contract/librarySearch';
+import type { LibraryChapterMatch, MatchMode } from '@contract/librarySearch';
 import { Chip } from '@mui/material';
 import { memo, useEffect, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
@@ -8,6 +8,14 @@ import styles from './ChapterMatches.module.css';
 
 const PAUSE_MS = 250;
 const LIMIT = 50;
+
+/** Chapters that have the words apart do not have the phrase. */
+const HEADINGS: Record<MatchMode, string> = {
+  phrase: 'CHAPTERS MATCHING',
+  near: 'CHAPTERS WITH ALL THE WORDS OF',
+  all: 'CHAPTERS WITH ALL THE WORDS OF',
+  any: 'CHAPTERS WITH SOME WORDS OF',
+};
 
 interface Found {
   search: string;
@@ -64,7 +72,9 @@ const MatchList = memo(({ found, onOpen }: { found: Found } & Pick<Props, 'onOpe
   return (
     <section className={styles.matches}>
       <h2>
-        <span>CHAPTERS MATCHING "{search}"</span>
+        <span>
+          {HEADINGS[matches[0]?.matchMode ?? 'phrase']} "{search}"
+        </span>
         <Chip size="small" label={`${matches.length}${matches.length >= LIMIT ? '+' : ''}`} />
       </h2>
       {matches.map((match) => (
