@@ -56,6 +56,15 @@ test.each([
   expect([found.meant, found.results.length]).toEqual([meant, count]);
 });
 
+test('a word in another spelling is searched for in the form that was typed', () => {
+  const book = sectionsOf([
+    'A',
+    'Baptism, baptism. They were baptized, purifying what is purified.',
+  ]);
+  const meant = (typed: string) => runGeneratorSync(searchAsMeant(book, typed)).meant;
+  expect(['baptised', 'purifyed'].map(meant)).toEqual(['baptized', 'purified']);
+});
+
 test.each([
   ['faith', 3, { kind: 'words', term: 'faith', sectionIdx: 3 }],
   ['faith', 0, { kind: 'words', term: 'faith', sectionIdx: 1 }],

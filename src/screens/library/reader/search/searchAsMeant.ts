@@ -1,6 +1,7 @@
 import type { BibleNames } from '@contract/searchIndexes';
 import type { ReaderSection } from '@core/books/types';
 import { correctWords } from '@core/search/correctWords';
+import { nearestWord } from '@core/search/nearestWord';
 import { readPassages } from '@core/search/passages';
 import { wordFamily } from '@core/search/wordFamily';
 import type { Steps } from '@core/steps';
@@ -8,8 +9,8 @@ import { type BookSearchResult, SHORTEST_SEARCH, searchableTexts, searchBook } f
 
 interface BookWords {
   counts: ReadonlyMap<string, number>;
-  /** By family, its most common word. */
-  families: ReadonlyMap<string, string>;
+  /** The words of each family, the most common first. */
+  families: ReadonlyMap<string, string[]>;
 }
 
 const WORD = /[\p{L}\p{M}]+/gu;
@@ -29,9 +30,12 @@ export function* searchAsMeant(
   if (isWhole || readPassages(typed)) return { meant: typed, results };
 
   const { counts, families } = wordsOfBooks.get(sections) ?? (yield* collectWords(sections));
-  const respelled = typed.replace(WORD, (word) =>
-    counts.has(word.toLowerCase()) ? word : (families.get(wordFamily(word)) ?? word),
-  );
+  const respelled = typed.replace(WORD, (word) => {
+    if (counts.has(word.toLowerCase())) return word;
+    const family = families.get(wordFamily(word)) ?? [];
+    // "Baptised" is "baptized", however often the book says "baptism".
+    return nearestWord(word.toLowerCase(), family)?.word ?? family[0] ?? word;
+  });
   const countOf = (word: string) => counts.get(word) ?? 0;
   const { text: meant } = correctWords(respelled, { countOf, words: () => counts.keys() }, names);
   if (meant === typed) return { meant, results };
@@ -47,11 +51,12 @@ function* collectWords(sections: readonly ReaderSection[]): Steps<BookWords> {
     for (const [word] of searchableTexts(paragraph).join(' ').toLowerCase().matchAll(WORD))
       counts.set(word, (counts.get(word) ?? 0) + 1);
   }
-  const families = new Map<string, string>();
-  for (const [at, [word, count]] of [...counts].entries()) {
+  const families = new Map<string, string[]>();
+  const byCount = [...counts].sort(([, a], [, b]) => b - a);
+  for (const [at, [word]] of byCount.entries()) {
     if (at % WORDS_A_STEP === 0) yield;
     const family = wordFamily(word);
-    if (count > (counts.get(families.get(family) ?? '') ?? 0)) families.set(family, word);
+    families.set(family, [...(families.get(family) ?? []), word]);
   }
   const words = { counts, families };
   wordsOfBooks.set(sections, words);
