@@ -150,8 +150,9 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const isAlone = !/\p{L}\P{L}+\p{L}/u.test(beside);
   return {
     speakers: speakers.length > 0 ? speakers : meant,
+    // A question by itself is asked of the reader.
     isSpoken: isAlone
-      ? new RegExp(SAYS).test(asked) || writersIn(previous).length > 0
+      ? !words.endsWith('?') && (new RegExp(SAYS).test(asked) || writersIn(previous).length > 0)
       : IS_SPOKEN.test(beside) && !IS_ANYBODYS.test(beside),
     writers: nearest(around.map(writersIn)),
     refs: nearest(

@@ -295,6 +295,7 @@ const TRUTHS: Written[] = [
   'What happens if we forget {Hebrews 10:25 KJV 2-6} (Hebrews 10:25)?',
   ['What did Luther say about freedom?', '“{2:0-10}”'],
   ['What did Luther say about faith?', 'Many people say, “I will believe when I see it.”'],
+  ['What does the Bible say about prayer?', '## Discuss\n\n1. “What keeps you from it?”'],
   ['What does John 3:16 say?', 'It says, “{John 3:16 BSB 0-12}”'],
   'We love because God first loved us (1 John 4:19).',
   'Christ died for us while we were still sinners (Romans 5:8).',
