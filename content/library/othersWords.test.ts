@@ -22,6 +22,14 @@ test.each<[string, ...[text: string, author?: string][]]>([
     ['"My Lamp."'],
   ],
   ['a long quotation', [`"${LONG}.`, ''], [LONG, ''], [`${LONG}."`, ''], [LONG]],
+  [
+    'a long quotation with a verse in it',
+    [`"Oil," says Ames, "${LONG}, and he sang:`, ''],
+    ["'Lamps that burn\nAt night return.'", ''],
+    [`He said, 'Oil burns.' ${LONG}."`, ''],
+    [LONG],
+  ],
+  ['a quotation that nothing opens', ['Oil is thus defined:'], [`${LONG}."`, ''], [LONG]],
   ['a motto', [LONG, 'Ann Lee'], ['—Rev. Ann Lee.', ''], [`"${LONG}."—Amos Ames.`, 'Amos Ames']],
   [
     'a quotation in single marks',

@@ -1,12 +1,15 @@
 /** Which paragraphs stand in quotation marks, also where a long quotation has them only at its ends. */
 import { isQuoted } from '@core/text/quotations';
-import { isLine } from './paragraphKinds';
+import { isLine, isVerse } from './paragraphKinds';
 
 /** "April 7.", "Art. II." or "He adds:" may stand before the mark, and the source after the last one. */
 const OPENING = /^(?:[^“”]{0,40}[.,:;—)\]]\s*)?“/;
 const SOURCE = /^[^\p{L}]*$|^[^\p{L}“]*[—–([].{0,60}$/u;
-/** Many a British book has single marks. One behind a word may be an apostrophe. */
-const SINGLE_OPENING = /^(?:[^‘’“”\]]{0,40}[.,:;—)]\s*)?‘(?=\p{Lu})/u;
+/**
+ * Many a British book has single marks. One behind a word may be an apostrophe. Above a double mark
+ * that only closes, they stand within a longer quotation.
+ */
+const SINGLE_OPENING = /^(?![^“]*”)(?:[^‘’“”\]]{0,40}[.,:;—)]\s*)?‘(?=\p{Lu})/u;
 const SINGLE_MARKS = /(?<!\p{L})‘|(?<!s)’(?= )|’(?=[.,;:?!)—]|$)|(?<=[.,;:?!)])’/gu;
 /** Where no quotation ends so, the opening mark is a letter of transliterated Hebrew. */
 const SINGLE_END = /[.?!]’(?:$|—)|’\.$/;
@@ -34,23 +37,31 @@ export function withDoubleMarks(texts: string[]): string[] {
 
 export function findQuoted(texts: string[]): boolean[] {
   const all = texts.map(readMarks);
-  const areQuoted = all.map(({ opens, open, rest }, at) => {
+  const areQuoted = all.map((marks, at) => {
     const text = texts[at] ?? '';
-    const isWhole = open > 0 || SOURCE.test(rest ?? '') || isQuoted(text, 0, text.length);
-    return opens && isWhole && hasEnoughWords(text);
+    // Where it has none but the last mark, the first was not printed.
+    const isWhole = marks.opens
+      ? endsQuoted(marks) || isQuoted(text, 0, text.length)
+      : endsQuoted(marks) && !text.includes('“');
+    return isWhole && hasEnoughWords(text);
   });
   for (const [at, { open }] of all.entries()) {
     if (open === 0) continue;
-    // Not every paragraph of a long quotation opens it anew.
-    const next = all.findIndex((it, later) => later > at && (it.opens || it.rest !== null));
-    if (next < 0 || all[next]?.opens || next - at > LONGEST_GAP) continue;
-    const isItsEnd = SOURCE.test(all[next]?.rest ?? '');
+    // Not every paragraph of a long quotation opens it anew, and a verse in it has marks of its own.
+    const next = all.findIndex(
+      (it, later) => later > at && (it.opens || it.rest !== null) && !isVerse(texts[later] ?? ''),
+    );
+    const end = all[next];
+    if (!end || end.opens || next - at > LONGEST_GAP) continue;
     // Below "“My dear parents," stands their letter, though other words may follow its end.
-    if (isItsEnd || isLine(texts[at] ?? ''))
-      areQuoted.fill(true, at + 1, isItsEnd ? next + 1 : next);
+    if (endsQuoted(end)) areQuoted.fill(true, at + 1, next + 1);
+    else if (isLine(texts[at] ?? '')) areQuoted.fill(true, at + 1, next);
   }
   return areQuoted;
 }
+
+/** Also where one quotation ends in a paragraph, and another goes on below it. */
+const endsQuoted = ({ open, rest }: Marks) => open > 0 || (rest !== null && SOURCE.test(rest));
 
 function hasEnoughWords(text: string): boolean {
   const fewest = text.startsWith('“') ? FEWEST_WORDS_ALONE : FEWEST_WORDS;
