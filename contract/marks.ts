@@ -40,6 +40,10 @@ export const marks = {
   headerSub: 'data-qm-header-sub',
   /** On a header, or around it: never hide it. */
   headerFixed: 'data-qm-hdr-fixed',
+  /** Saved without a form: Enter leads to the next field, or to the next that its selector names. */
+  form: 'data-qm-form',
+  /** On a line of a form that Enter saves at once, since all that follows may be left out. */
+  enterSaves: 'data-qm-enter-saves',
   /** References in the text below stay plain. */
   noAutolink: 'data-no-autolink',
   /** The text below links its own references. */

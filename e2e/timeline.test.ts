@@ -93,6 +93,8 @@ test('a timeline of one’s own is kept over a restart', async ({ app, page }) =
   await button(page, '+ Add Entry').click();
   await page.keyboard.type('Pentecost');
   await page.keyboard.press('Enter');
+  await page.keyboard.type('AD 30');
+  await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click();
   await button(page, 'Edit Pentecost').click();
   await page.getByLabel('Year / Date').fill('AD 33');
   await button(page, 'Save').click();

@@ -1,20 +1,36 @@
-import type { KeyboardEvent } from 'react';
+import { marks } from '@contract/marks';
 
-const NO_TEXT = '[type="date"], [type="checkbox"], [type="radio"], [type="range"], [type="file"]';
-const FIELDS = `input:not(${NO_TEXT}, [aria-hidden], [readonly], :disabled), textarea:not([readonly])`;
+const NO_TEXT = ['date', 'checkbox', 'radio', 'range', 'file', 'color']
+  .map((type) => `[type="${type}"]`)
+  .join();
+const FIELDS = `input:not(${NO_TEXT}, [aria-hidden], [readonly], :disabled), textarea:not([aria-hidden], [readonly], :disabled)`;
+const FORMS = `form, [role="dialog"], [${marks.form}]`;
 
 /**
- * The `onKeyDown` of a form that saves by itself: Enter leads from a line to the next field. Otherwise
- * the key would do nothing there, and whoever types on would put the next words into the same line.
+ * In every form and dialog Enter leads from a line to the next field, until the returned function is
+ * called. Otherwise the key would save a form that is half filled in, or do nothing, and whoever types
+ * on would put the next words into the same line. In the last line it does what the form does with it.
  */
-export function enterNextField(event: KeyboardEvent<HTMLElement>, fields = FIELDS): void {
-  const { key, target, currentTarget, nativeEvent } = event;
-  if (key !== 'Enter' || nativeEvent.isComposing || event.defaultPrevented) return;
-  if (!(target instanceof HTMLInputElement)) return;
+export function enterNextField(): () => void {
+  const scope = new AbortController();
+  // At the window, after the fields that have a use of their own for the key.
+  window.addEventListener('keydown', leadOn, { signal: scope.signal });
+  return () => scope.abort();
+}
+
+function leadOn(event: KeyboardEvent): void {
+  const { key, target, isComposing, defaultPrevented } = event;
+  if (key !== 'Enter' || isComposing || defaultPrevented) return;
+  if (!(target instanceof HTMLInputElement) || !target.matches(FIELDS)) return;
+  if (target.hasAttribute(marks.enterSaves)) return;
   const isAfter = (field: Element) =>
     (target.compareDocumentPosition(field) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
-  const next = [...currentTarget.querySelectorAll<HTMLElement>(fields)].find(isAfter);
+  const form = target.closest(FORMS);
+  const fields = form?.getAttribute(marks.form) || FIELDS;
+  const next = [...(form?.querySelectorAll<HTMLInputElement>(fields) ?? [])].find(isAfter);
   if (!next) return;
   event.preventDefault();
   next.focus();
+  // What is typed is meant to be the number, not to stand before the usual one.
+  if (next.type === 'number') next.select();
 }

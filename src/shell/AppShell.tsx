@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { setLifecycleScreen } from '@/kit/appLifecycle';
+import { enterNextField } from '@/kit/enterNextField';
 import { onDemand } from '@/kit/onDemand';
 import { sidePanel } from '@/kit/sidePanel';
 import { runningTour } from '@/kit/tours/runningTour';
@@ -58,6 +59,7 @@ export function AppShell() {
   useEffect(keepFrameStill, []);
   useEffect(keepSelectionInScreen, []);
   useEffect(keepFocusNear, []);
+  useEffect(enterNextField, []);
   useEffect(scrollRowsByWheel, []);
   useEffect(showChosenInRow, []);
   useEffect(() => setLifecycleScreen(current), [current]);

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import Button from '@mui/material/Button';
 import Dialog from '@mui/material/Dialog';
 import DialogActions from '@mui/material/DialogActions';
@@ -38,6 +39,7 @@ export function NewNoteDialog({ onClose }: { onClose(): void }) {
         label="Title"
         placeholder="Leave blank for Untitled"
         helperText={TITLE_HINT}
+        slotProps={{ htmlInput: { [marks.enterSaves]: '' } }}
         value={title}
         onChange={({ target }) => setTitle(target.value)}
       />

@@ -1,7 +1,7 @@
+import { marks } from '@contract/marks';
 import AddIcon from '@mui/icons-material/Add';
 import { Button, TextField } from '@mui/material';
 import type { CSSProperties, ReactNode } from 'react';
-import { enterNextField } from '@/kit/enterNextField';
 import { LongText } from '@/kit/LongText';
 import { useRowKeys } from '@/kit/useRowKeys';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
@@ -17,12 +17,11 @@ import { useSermonPlace } from './useSermonPlace';
 
 export function SermonEditor({ approach }: { approach?: SermonApproach }) {
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it hears the keys of its fields.
     <div
       className={styles.editor}
-      onKeyDown={enterNextField}
       onPaste={pasteParagraphs}
       style={{ '--approach': approach?.color ?? 'var(--qm-deep-plum)' } as CSSProperties}
+      {...{ [marks.form]: '' }}
     >
       <div className={styles.columns}>
         <div>

@@ -1,8 +1,8 @@
+import { marks } from '@contract/marks';
 import CloseIcon from '@mui/icons-material/Close';
 import EventIcon from '@mui/icons-material/Event';
 import { Button, Chip, Divider, IconButton, TextField } from '@mui/material';
 import type { KeyboardEvent } from 'react';
-import { enterNextField } from '@/kit/enterNextField';
 import { useFormDraft } from '@/kit/formDraft';
 import { TEXT_OF } from '@/kit/textUndo';
 import { withUndo } from '@/kit/withUndo';
@@ -42,7 +42,7 @@ export function DayPanel({ day, onClose }: { day: PreachingDay; onClose(): void 
       tabIndex={-1}
       className={styles.panel}
       aria-label={title}
-      onKeyDown={enterNextField}
+      {...{ [marks.form]: '' }}
     >
       <header>
         <h3>{title}</h3>

@@ -1,6 +1,6 @@
+import { marks } from '@contract/marks';
 import { Button } from '@mui/material';
 import type { ReactNode } from 'react';
-import { enterNextField } from '@/kit/enterNextField';
 import { EmojiText } from '../EmojiText';
 import styles from './StudioPage.module.css';
 
@@ -25,8 +25,7 @@ export function StudioPage({
   children,
 }: Props) {
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it hears the keys of its fields.
-    <div className={styles.page} onKeyDown={enterNextField}>
+    <div className={styles.page} {...{ [marks.form]: '' }}>
       <header className={`${styles.banner} qm-noinvert`}>
         {onBack && (
           <Button variant="outlined" color="inherit" onClick={onBack}>

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { TextField } from '@mui/material';
 import { useFormDraft } from '@/kit/formDraft';
 import { createCustomTimeline } from '@/store/customTimelines';
@@ -32,7 +33,13 @@ export function NewTimelineDialog({ onClose, onCreated }: Props) {
       onClose={onClose}
       onCancel={close}
     >
-      <TextField autoFocus label="Timeline Title" autoComplete="off" {...field('title')} />
+      <TextField
+        autoFocus
+        label="Timeline Title"
+        autoComplete="off"
+        slotProps={{ htmlInput: { [marks.enterSaves]: '' } }}
+        {...field('title')}
+      />
       <TextField multiline minRows={2} label="Description (optional)" {...field('description')} />
     </FormDialog>
   );

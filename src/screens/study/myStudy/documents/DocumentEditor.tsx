@@ -11,7 +11,6 @@ import SaveIcon from '@mui/icons-material/Save';
 import { Alert, Button, Chip, IconButton, Tooltip } from '@mui/material';
 import { type ReactElement, useEffect, useRef, useState, useSyncExternalStore } from 'react';
 import { DeletedNotice } from '@/kit/DeletedNotice';
-import { enterNextField } from '@/kit/enterNextField';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { useSteadyCaret } from '@/kit/steadyCaret';
@@ -64,12 +63,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
   }, [open]);
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it hears the keys of the title.
-    <div
-      className={styles.editor}
-      onKeyDown={(event) => event.target === title.current && enterNextField(event, 'textarea')}
-      {...{ [marks.noAutolink]: '' }}
-    >
+    <div className={styles.editor} {...{ [marks.form]: 'textarea', [marks.noAutolink]: '' }}>
       <header className={styles.header}>
         <Button size="small" startIcon={<BackIcon />} onClick={onClose}>
           All Documents
@@ -236,7 +230,10 @@ function Tags({ tags, onChange }: { tags: string[]; onChange(tags: string[]): vo
         onChange={({ target }) => setTyped(target.value)}
         onBlur={add}
         onKeyDown={(event) => {
-          if (event.key === 'Enter') add();
+          if (event.key !== 'Enter') return;
+          // The next tag follows.
+          event.preventDefault();
+          add();
         }}
       />
     </div>

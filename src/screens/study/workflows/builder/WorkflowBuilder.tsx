@@ -5,7 +5,6 @@ import SaveIcon from '@mui/icons-material/Save';
 import { Alert, Button, TextField } from '@mui/material';
 import { useEffect, useRef, useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
-import { enterNextField } from '@/kit/enterNextField';
 import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
 import { UndoNotice } from '@/kit/UndoNotice';
 import { useAutosave } from '@/utils/useAutosave';
@@ -73,14 +72,12 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
   const saveLabel = isDirty ? 'Save changes' : 'Saved';
   const heading = isCopy ? 'New workflow from a template' : 'Create custom workflow';
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it hears the keys of its fields.
     <div
       ref={root}
       className={styles.builder}
-      onKeyDown={enterNextField}
       data-testid="wf-builder"
       data-layout={layout}
-      {...{ [marks.noAutolink]: '' }}
+      {...{ [marks.form]: '', [marks.noAutolink]: '' }}
     >
       <div className={styles.bar}>
         <Button

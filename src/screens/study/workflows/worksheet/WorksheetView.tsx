@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { ModuleKey } from '@contract/navigation';
 import { fileNameOf } from '@core/text/fileName';
 import BackIcon from '@mui/icons-material/ArrowBack';
@@ -85,7 +86,7 @@ export function WorksheetView(props: Props) {
   }
 
   return (
-    <div className={styles.column}>
+    <div className={styles.column} {...{ [marks.form]: '' }}>
       <div className={styles.bar}>
         <Button startIcon={<BackIcon />} onClick={onBack}>
           All workflows
