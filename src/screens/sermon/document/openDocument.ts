@@ -46,6 +46,28 @@ export function setOpenDocument(
   openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon), opened });
 }
 
+/** Once for each preaching: a date is typed digit by digit. */
+export function beginPreachingAgain(): void {
+  atStart = null;
+}
+
+/** The sermon as it was before its first change since the program has started; null once it was left. */
+let atStart: SermonDraft | null | undefined;
+
+/**
+ * What this sermon was when it was last preached, if it is preached again: opened from My Study it
+ * has another title or date, or another date than the one that still stood in the Sermon Creator.
+ */
+export function preachedBefore(sermon: SermonDraft): SermonDraft | undefined {
+  const opened = documentOf(sermon)?.opened;
+  const isOther = (before: SermonDraft, field: 'sermonTitle' | 'sermonDate') => {
+    const [old, now] = [before[field].trim(), sermon[field].trim()];
+    return old !== '' && now !== '' && old !== now;
+  };
+  if (opened && (isOther(opened, 'sermonTitle') || isOther(opened, 'sermonDate'))) return opened;
+  return atStart && isOther(atStart, 'sermonDate') ? atStart : undefined;
+}
+
 /** The latest sermon that was found to have no document. */
 let withoutDocument = '';
 
@@ -55,6 +77,7 @@ let withoutDocument = '';
  */
 export function keepOpenDocument(before: SermonDraft, now: SermonDraft): MyStudyItem | null {
   const open = documentOf(before);
+  if (atStart === undefined) atStart = before;
   const item = open || withoutDocument === fingerprint(before) ? null : earlierVersionOf(before);
   if (open) openDocument.set({ ...open, sermon: fingerprint(now) });
   else if (item) setOpenDocument(item.id, item.sermonData, now);
@@ -78,5 +101,6 @@ export function earlierVersionOf(sermon: SermonDraft): MyStudyItem | null {
 
 /** The next save makes a new document. */
 export function closeOpenDocument(): void {
+  atStart = undefined;
   openDocument.remove();
 }

@@ -57,7 +57,7 @@ ${parts.filter(Boolean).join('\n')}
 }
 
 function pointHtml({ number, point, details }: ReturnType<typeof numberedPoints>[number]): string {
-  const title = point.trim() && `<p class="point-title">${number}. ${boldMarksToHtml(point)}</p>`;
+  const title = `<p class="point-title">${`${number}. ${boldMarksToHtml(point)}`.trim()}</p>`;
   const body = details.trim() && `<p class="point-body">${boldMarksToHtml(details)}</p>`;
   const isLong = details.length > LONGEST_UNBROKEN_POINT;
   return `<div class="point${isLong ? ' long' : ''}">${title}${body}</div>`;

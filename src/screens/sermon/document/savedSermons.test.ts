@@ -67,7 +67,7 @@ test('a sermon is saved in one document, and all of it comes back', () => {
   const saved = saveSermon();
   expect(saved).toMatchObject({
     title: 'Grace',
-    body: 'INTRODUCTION\nHear.\n\n1. One\n   First.\n\nKept all the same.\n\n3. Three\n   Third.',
+    body: 'INTRODUCTION\nHear.\n\n1. One\n   First.\n\n2.\n   Kept all the same.\n\n3. Three\n   Third.',
   });
   changeSermon({ conclusion: 'Come.' });
   expect(saveSermon()?.id).toBe(saved?.id);
@@ -296,7 +296,7 @@ test('"Save" keeps one document, which the Sermon Creator goes on with', async (
   expect(listMyStudy()).toHaveLength(1);
 });
 
-test('an old sermon that is preached again under another title stays as it was', async () => {
+test('an old sermon that is preached again stays as it was', async () => {
   changeSermon(SERMON);
   const old = saveSermon();
   await startNewSermon();
@@ -312,6 +312,25 @@ test('an old sermon that is preached again under another title stays as it was',
   expect(getMyStudyItem(again?.id ?? '')?.sermonData).toMatchObject({
     introduction: 'Hear again.',
   });
+});
+
+test('so does one that still stands there when the next date is set', async () => {
+  changeSermon(SERMON);
+  const old = saveSermon();
+  vi.resetModules();
+  const sermons = await import('./savedSermons');
+  const { changeSermon: change } = await import('./sermonDocument');
+  change({ introduction: 'Hear again.' });
+  expect(sermons.saveSermon()?.id).toBe(old?.id);
+  for (const sermonDate of ['0202-02-13', '2028-02-13']) {
+    change({ sermonDate });
+    sermons.saveSermon();
+  }
+  const { listMyStudy: list } = await import('@/store/study/myStudy');
+  const saved = list().map(({ sermonData }) => sermonData);
+  expect(saved).toHaveLength(2);
+  expect(saved).toContainEqual(expect.objectContaining(SERMON));
+  expect(saved).toContainEqual(expect.objectContaining({ sermonDate: '2028-02-13' }));
 });
 
 test('who takes back all that was typed in a new sermon stays in it', async () => {

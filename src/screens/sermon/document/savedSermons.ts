@@ -12,10 +12,12 @@ import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
 import {
+  beginPreachingAgain,
   closeOpenDocument,
   documentOf,
   earlierVersionOf,
   fingerprint,
+  preachedBefore,
   setOpenDocument,
 } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
@@ -56,7 +58,8 @@ export function recentSermons(): MyStudyItem[] {
 
 /**
  * Saves the sermon into its My Study document. Where that holds words from elsewhere that the sermon
- * lacks, or an old sermon that is preached again under another title, it becomes a new one. Null when there is nothing worth saving; throws when it fails.
+ * lacks, or what was preached before, it becomes a new one. Null when there is nothing worth saving;
+ * throws when it fails.
  */
 export function saveSermon(): MyStudyItem | null {
   flushSermon();
@@ -67,9 +70,9 @@ export function saveSermon(): MyStudyItem | null {
   if (opened && fingerprint(buildSermonData()) === open.saved) return opened;
 
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
-  const old = opened && isRenamed(open.opened, sermon) ? open.opened : undefined;
-  if (opened && old) leaveAsOpened(opened, old);
-  const earlier = isUnchanged && !old ? opened : earlierVersionOf(sermon);
+  const old = opened && preachedBefore(sermon);
+  if (old) leaveAsPreached(opened, old);
+  const earlier = old ? null : isUnchanged ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
   // A deleted sermon that is written on comes back under its id. "Undo" then makes no second one.
@@ -82,15 +85,11 @@ export function saveSermon(): MyStudyItem | null {
   return saved;
 }
 
-function isRenamed(opened: SermonDraft | undefined, { sermonTitle }: SermonDraft): boolean {
-  const [before, now] = [opened?.sermonTitle.trim(), sermonTitle.trim()];
-  return !!before && !!now && before !== now;
-}
-
-function leaveAsOpened(document: MyStudyItem, opened: SermonDraft): void {
+function leaveAsPreached(document: MyStudyItem, old: SermonDraft): void {
   const { docFormat } = document.sermonData as SermonData;
-  const stored = updateDocument(document, { v: 1, ...opened, docFormat });
+  const stored = updateDocument(document, { v: 1, ...old, docFormat });
   if (!stored) throw new Error('not saved');
+  beginPreachingAgain();
   const message = `“${stored.title}” stays in My Study as it was, beside this sermon.`;
   emit('qm-link-toast', { message, ms: KEPT_TOLD_MS });
 }
@@ -154,9 +153,9 @@ export function openSermon(id: string): void {
   if (!isPlainObject(data)) return;
   loadSermon(withPoints(readSermon(data)), data.docFormat);
   forgetSteps();
+  closeOpenDocument();
   const { sermon } = sermonDocument.get();
   if (item?.sermonData) setOpenDocument(id, data, sermon, sermon);
-  else closeOpenDocument();
 }
 
 function withPoints(sermon: SermonDraft): SermonDraft {

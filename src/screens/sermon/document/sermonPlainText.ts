@@ -9,7 +9,7 @@ export function sermonPlainText(sermon: SermonDraft): string {
   const section = (heading: string, text: string) =>
     text.trim() && [heading, text.trim()].join('\n');
   const points = numberedPoints(sermon).map(({ number, point, details }) => {
-    const heading = point.trim() && `${number}. ${point.trim()}`;
+    const heading = `${number}. ${point}`.trim();
     return [heading, details.trim()].filter(Boolean).join('\n   ');
   });
   return [

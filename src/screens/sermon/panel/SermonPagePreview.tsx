@@ -56,13 +56,11 @@ export function SermonPagePreview({ isFullSize }: { isFullSize: boolean }) {
       {points.length > 0 && <h2>Main Points</h2>}
       {points.map(({ number, point, details }) => (
         <Fragment key={number}>
-          {point.trim() && (
-            <p>
-              <b>
-                {number}. <BoldText text={point} />
-              </b>
-            </p>
-          )}
+          <p>
+            <b>
+              {number}. <BoldText text={point} />
+            </b>
+          </p>
           {details && (
             <p className={styles.details}>
               <BoldText text={details} />

@@ -52,9 +52,10 @@ export function createTabContainers(store: WorkspaceStore) {
     startTabInView(event);
     if (!isUnusedScrollKey(event)) return;
     const dialog = dialogAt(event.target);
-    if (dialog) return focusScroller(dialog);
     const container = containers.get(tabIdForKeys(event.target as Element) ?? '');
-    if (container?.state() === 'shown') focusScroller(container.element, container.lastPressed);
+    if (dialog) focusScroller(dialog);
+    else if (container?.state() === 'shown')
+      focusScroller(container.element, container.lastPressed);
   }
 
   /** The tab around the focus, the one in front of the focused strip, or with no focus the active one. */
