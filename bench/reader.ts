@@ -11,7 +11,7 @@ const LONG_SECTION = {
   chapter: 119,
 };
 
-/** Runs in the page. Slowly enough for each letter to be searched, from 800 results down to a few. */
+/** Runs in the page. Slowly enough for each letter to be searched, from 200,000 places to a few. */
 const TYPE_A_PHRASE = `(async () => {
   const field = document.querySelector('[placeholder^="Search this book"]');
   field.focus();

@@ -1,14 +1,14 @@
 import ArrowBackIcon from '@mui/icons-material/ChevronLeft';
 import ArrowForwardIcon from '@mui/icons-material/ChevronRight';
 import { IconButton } from '@mui/material';
-import { memo, useEffect, useState } from 'react';
+import { memo } from 'react';
+import { LongList } from '@/kit/LongList';
 import styles from './SearchResults.module.css';
 import type { BookSearchResult } from './searchBook';
 import type { BookSearch } from './useBookSearch';
 
-/** Hundreds of rows in one go would hold up the typing. */
-const ROWS_AT_A_TIME = 50;
-const PAUSE_MS = 50;
+/** In pixels, with its title and three lines. */
+const ROW_HEIGHT = 80;
 
 interface Props {
   results: BookSearchResult[];
@@ -16,24 +16,21 @@ interface Props {
 }
 
 export const SearchResults = memo(function SearchResults({ results, onPick }: Props) {
-  const [count, setCount] = useState(ROWS_AT_A_TIME);
-  useEffect(() => {
-    if (count >= results.length) return;
-    const timer = setTimeout(() => setCount(count + ROWS_AT_A_TIME), PAUSE_MS);
-    return () => clearTimeout(timer);
-  }, [count, results]);
-
-  return results.slice(0, count).map((result) => (
-    <button
-      type="button"
-      key={`${result.sectionIdx}-${result.occurrence}`}
-      className={styles.result}
-      onClick={() => onPick(result)}
-    >
-      <strong>{result.title}</strong>
-      {result.snippet}
-    </button>
-  ));
+  return (
+    <LongList items={results} rowHeight={ROW_HEIGHT}>
+      {(result) => (
+        <button
+          type="button"
+          key={`${result.sectionIdx}-${result.occurrence}`}
+          className={styles.result}
+          onClick={() => onPick(result)}
+        >
+          <strong>{result.title}</strong>
+          {result.snippet}
+        </button>
+      )}
+    </LongList>
+  );
 });
 
 export function MatchStepper({ search: { results, current, step } }: { search: BookSearch }) {
@@ -44,7 +41,7 @@ export function MatchStepper({ search: { results, current, step } }: { search: B
       <IconButton {...named('Previous match')} onClick={() => step(-1)}>
         <ArrowBackIcon fontSize="small" />
       </IconButton>
-      {`${current + 1} of ${results.length}`}
+      {`${(current + 1).toLocaleString()} of ${results.length.toLocaleString()}`}
       <IconButton {...named('Next match')} onClick={() => step(1)}>
         <ArrowForwardIcon fontSize="small" />
       </IconButton>

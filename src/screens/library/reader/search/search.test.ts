@@ -39,9 +39,11 @@ test('what stands in a footnote is shown behind the words that call for it', () 
   expect(snippets('again. Then')).toEqual(['He rose again. Then 2 men came.']);
 });
 
-test('a search needs three characters, and ends at 800 results', () => {
+test('a search needs three characters, and finds every place of a long book', () => {
   expect([search('ab').length, search('ab ').length, search('   ').length]).toEqual([0, 1, 0]);
-  expect(search('amen', sectionsOf(['A', 'amen '.repeat(1000)], ['Amen']))).toHaveLength(800);
+  const long = sectionsOf(['A', 'amen '.repeat(1000)], ['B', 'Amen']);
+  expect(search('amen', long).at(-1)).toMatchObject({ sectionIdx: 1, occurrence: 0 });
+  expect(search('amen', long)).toHaveLength(1001);
 });
 
 test.each([

@@ -16,7 +16,6 @@ export interface BookSearchResult {
 }
 
 export const SHORTEST_SEARCH = 3;
-const MOST_RESULTS = 800;
 const PARAGRAPHS_A_STEP = 50;
 /** The letters that a result shows on each side of where the match begins. */
 const SNIPPET_ROOM = 60;
@@ -35,7 +34,7 @@ export function searchableTexts(paragraph: ReaderParagraph): string[] {
 export function* searchBook(
   sections: readonly ReaderSection[],
   typed: string,
-  limit = MOST_RESULTS,
+  limit = Infinity,
 ): Steps<BookSearchResult[]> {
   const results: BookSearchResult[] = [];
   if (typed.length < SHORTEST_SEARCH || !typed.trim()) return results;
