@@ -39,6 +39,7 @@ test.each<[string, ...[text: string, author?: string][]]>([
   ['a comment on words in single marks', [`'Oil' is a term. ${LONG}. 'Oil burns.'`]],
   ['what a surname signs', [`All ${LONG}.—Carlyle.`, ''], [`All ${LONG}.—M’CRIE.`, '']],
   ['what gives its source', [`All ${LONG}.—ALEX. AMES, in The Lamp, Vol. I., p. 5.`, '']],
+  ['what ends in its page', [`All ${LONG}.—Ames, page 31.`, '']],
   ['what two have signed', [`"${LONG}." —Amos Ames. "${LONG}." —Ann Lee.`, '']],
   ['what a line announces', ['My friend Alex. Ames once said:'], ['Lamps burn.', ''], [LONG]],
   ['what is announced with a full stop', ['He gave the following challenge.'], ['Lamps burn.', '']],

@@ -21,6 +21,8 @@ const PRIVATE_PAPERS = /\b(?:journal|diary|letters?)\b/i;
 /** "—Henry Martyn.", below the words or at their end, or "—M’CRIE, in the Record, p. 7." */
 const SIGNATURE =
   /(?:^|[.?!”’] ?)—\s?(?:Rev\. )?((?:\p{Lu}[\p{L}.’]* ?){1,5})(?:, in \p{Lu}[^?!]*)?$/u;
+/** "—Taylor, page 317." or "—Smith, on the carnal man’s character." */
+const SOURCE = /[.?!] ?—\p{Lu}[\p{L}.’ ]{2,30}, (?:on |[^?!“]{0,25}\d)[^?!“]{0,30}$/u;
 /** "Birth.—College Life.—A Revolution." */
 const SUMMARY = /\.—.*\.—/s;
 const SIGNED_TWICE = /[.”] ?—.*[.”] ?—/s;
@@ -124,7 +126,7 @@ function withoutQuotations(text: string): string {
 }
 
 function isSigned(text: string): boolean {
-  return SIGNATURE.test(text) && !SUMMARY.test(text);
+  return (SIGNATURE.test(text) || SOURCE.test(text)) && !SUMMARY.test(text);
 }
 
 function signatureIn(text: string): string {
