@@ -40,6 +40,12 @@ test('a long extract is signed once, a misprinted name is set right, and a surna
   expect(authors).toEqual([...Array.from({ length: 5 }, () => 'Thomas Cobbet'), 'Cobbet']);
 });
 
+test('who is named above his verse has not written what leads to it', () => {
+  const prose = 'Verse 1. So sings a poet: namely, Giles Fletcher, in his “Songs.”';
+  const [signed] = withExtractsSigned([extracts(prose, '“No sorrow now.” John Mason Neale.')]);
+  expect(signed?.blocks[1]?.author).toBe('John Mason Neale');
+});
+
 test.each<[string, ...Block[]]>([
   [
     'several extracts in one paragraph',

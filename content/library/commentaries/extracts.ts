@@ -55,6 +55,8 @@ function withExtracts(section: Section, signerOf: ReturnType<typeof createSigner
     if (block.type !== 'p' || (part !== 'exposition' && OPENING.test(text))) piece = [];
     piece.push(block);
     const areExtracts = part === 'extracts';
+    // "By one of our poets: Giles Fletcher", and his verse follows: who wrote this signs below it.
+    if (areExtracts && textOf(blocks[at + 1]).startsWith('“')) continue;
     const author = signerOf(block, areExtracts);
     if (part === 'exposition') {
       signComment(piece, author);

@@ -101,8 +101,8 @@ function isSignedWithin(block: Block): boolean {
 
 const firstWord = (name: string) => name.split(' ')[0] ?? '';
 
-export function textOf(block: Block): string {
-  return block.type === 'table' ? '' : curlQuotes(plainText(block.text)).trim();
+export function textOf(block?: Block): string {
+  return !block || block.type === 'table' ? '' : curlQuotes(plainText(block.text)).trim();
 }
 
 function fullNameIn(text: string, isName = (_name: string) => true): string | undefined {
