@@ -14,6 +14,7 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [`He says, "${LONG}" (p. 9).`, ''],
     [`"${LONG}." * * * "${LONG}."`, ''],
     [`"${LONG}, and ${LONG}." p. 74.`, ''],
+    [`"${LONG}." Ames on the Burning of Lamps, Part II., fol. 99.`, ''],
   ],
   [
     'his own words',

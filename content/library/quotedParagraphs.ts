@@ -5,6 +5,8 @@ import { isLine, isVerse } from './paragraphKinds';
 /** "April 7.", "Art. II." or "He adds:" may stand before the mark, and the source after the last one. */
 const OPENING = /^(?:[^“”]{0,40}[.,:;—)\]]\s*)?“/;
 const SOURCE = /^[^\p{L}]*$|^[^\p{L}“]*[—–([].{0,60}$/u;
+/** "” Sanhedrim, fol. 99." */
+const PLACE_AT_END = /(?<=”) \p{Lu}[^“”]{0,60}\d\W*$/u;
 /**
  * Many a British book has single marks. One behind a word may be an apostrophe. Above a double mark
  * that only closes, they stand within a longer quotation.
@@ -41,7 +43,7 @@ export function findQuoted(texts: string[]): boolean[] {
     const text = texts[at] ?? '';
     // Where it has none but the last mark, the first was not printed.
     const isWhole = marks.opens
-      ? endsQuoted(marks) || isQuoted(text, 0, text.length)
+      ? endsQuoted(marks) || isQuoted(text, 0, text.replace(PLACE_AT_END, '').length)
       : endsQuoted(marks) && !text.includes('“');
     return isWhole && hasEnoughWords(text);
   });
