@@ -38,7 +38,7 @@ export const marks = {
   moduleHeader: 'data-qm-module-header',
   /** An optional one-line sub-heading inside a screen's header. */
   headerSub: 'data-qm-header-sub',
-  /** On a header, or around it: never hide it. */
+  /** On a header, or around it: hide it only where the window is low. */
   headerFixed: 'data-qm-hdr-fixed',
   /** Saved without a form: Enter leads to the next field, or to the next that its selector names. */
   form: 'data-qm-form',

@@ -5,6 +5,8 @@ import { onPageScroll } from './pageScroll';
 
 const ALWAYS_SHOWN_ABOVE = 24;
 const MIN_SCROLL = 6;
+/** Such as one at 200 %: there fixed headers would leave a few lines of the text. */
+const LOW = 500;
 
 const HIDDEN = 'data-qm-hdr-hidden';
 const MOVABLE = 'data-qm-hdr-movable';
@@ -63,7 +65,8 @@ function hideHeaders(tab: Element, scrolling: Element): void {
   const headers = [...tab.querySelectorAll<HTMLElement>(`[${marks.moduleHeader}]`)];
   const isShown = (header: HTMLElement) => header.offsetHeight > 0;
   const movable = headers.filter(
-    (header) => isShown(header) && !header.closest(`[${marks.headerFixed}]`),
+    (header) =>
+      isShown(header) && (innerHeight <= LOW || !header.closest(`[${marks.headerFixed}]`)),
   );
   // Such as those of the list from which a book was opened.
   for (const header of headers) if (!isShown(header)) header.removeAttribute(MOVABLE);

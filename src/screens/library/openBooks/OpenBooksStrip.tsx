@@ -14,7 +14,11 @@ interface Props {
 
 export function OpenBooksStrip({ activeId, onPick, onClose, onAdd }: Props) {
   return (
-    <nav aria-label="Open books" className={styles.strip} {...{ [marks.sidewaysScroll]: '' }}>
+    <nav
+      aria-label="Open books"
+      className={styles.strip}
+      {...{ [marks.sidewaysScroll]: '', [marks.moduleHeader]: '', [marks.headerFixed]: '' }}
+    >
       {useStored(openBooks).map((entry) => {
         const title = bookTitleById(entry.id, entry.title);
         const isActive = String(entry.id) === String(activeId);

@@ -26,7 +26,10 @@ export function StudyHeader({ tab, commentaries, crossRefs }: Props) {
   const canGoBack = useSelected(tab.state, ({ back }) => back.length > 0);
   const canGoForward = useSelected(tab.state, ({ forward }) => forward.length > 0);
   return (
-    <header className={styles.header} {...{ [marks.noAutolink]: '1' }}>
+    <header
+      className={styles.header}
+      {...{ [marks.noAutolink]: '1', [marks.moduleHeader]: '', [marks.headerFixed]: '' }}
+    >
       {canGoBack && (
         <Tooltip title="Back to the previous verse">
           <IconButton size="small" onClick={actions.goBack}>

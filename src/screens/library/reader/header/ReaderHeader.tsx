@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import ListIcon from '@mui/icons-material/FormatListBulleted';
 import MoreIcon from '@mui/icons-material/MoreHoriz';
 import { Button, IconButton, Menu, MenuItem, Tooltip } from '@mui/material';
@@ -45,6 +46,7 @@ export function ReaderHeader({ model, onBack, onBackToNotes }: Props) {
         data-testid="reader-header"
         data-compact={isCompact || undefined}
         data-narrow={width < ROOM_FOR_TITLE || undefined}
+        {...{ [marks.moduleHeader]: '', [marks.headerFixed]: '' }}
       >
         <div>
           <div className={styles.row}>
