@@ -16,6 +16,8 @@ export type PaneTarget =
   | { status: 'invalid'; text: string }
   /** In the testament that the reader does not have. */
   | ({ status: 'other'; testament: PaneTestament } & Place)
+  /** In English alone. */
+  | ({ status: 'absent' } & Place)
   | ({ status: 'ok' } & Place);
 
 const LONGEST_TEXT = 60;

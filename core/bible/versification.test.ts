@@ -3,6 +3,7 @@ import {
   bothNumbers,
   englishToHebrewRef,
   hebrewToEnglishRef,
+  hebrewVersesOf,
   toHebrewVersification,
 } from './versification';
 
@@ -52,6 +53,18 @@ test.each([
   ['Psalms', 1, 1, 'Psalms 1:1'],
 ])('Hebrew %s %i:%i stands as %s beside English text', (book, chapter, verse, label) => {
   expect(bothNumbers(hebrewToEnglishRef(book, chapter, verse))).toBe(label);
+});
+
+test.each([
+  ['Nehemiah', '7:68', []],
+  ['Nehemiah', '7:69', ['7:68']],
+  ['Numbers', '26:1', ['25:19', '26:1']],
+  ['1 Samuel', '20:42', ['20:42', '21:1']],
+  ['1 Kings', '22:43', ['22:43', '22:44']],
+  ['Psalms', '51:0', ['51:1', '51:2']],
+  ['Psalms', '1:0', []],
+])('the words of %s %s stand in Hebrew %j', (book, english, hebrew) => {
+  expect(hebrewVersesOf(book, ...at(english)).map(label)).toEqual(hebrew);
 });
 
 test("a loaded psalm's length tells its title, when it is a verse or two longer", () => {

@@ -1,7 +1,9 @@
 import {
   ENGLISH_PSALM_VERSES,
   JOINED_IN_ENGLISH,
+  LAST_WORDS_IN_NEXT_CHAPTER,
   MOVED_RANGES,
+  ONLY_IN_ENGLISH,
   PSALMS_ONE_LONGER,
   PSALMS_TWO_LONGER,
 } from './versificationTables';
@@ -81,6 +83,24 @@ export function englishToHebrewRef(
 ): ChapterVerse {
   const number = Number(chapter);
   return toHebrewVersification(book, number, Number(verse || 1), hebrewPsalm(number));
+}
+
+/**
+ * The Hebrew verses that have the words of an English one: two where English joins them, none where the
+ * Hebrew text has no such verse. Verse 0 is a psalm's title.
+ */
+export function hebrewVersesOf(book: string, chapter: number, verse: number): ChapterVerse[] {
+  if (`${book} ${chapter}:${verse}` === ONLY_IN_ENGLISH) return [];
+  if (verse === 0)
+    return [1, 2]
+      .filter((number) => hebrewToEnglishRef(book, chapter, number).title)
+      .map((number) => ({ chapter, verse: number }));
+  const joined = [...JOINED_IN_ENGLISH, LAST_WORDS_IN_NEXT_CHAPTER]
+    .filter(([name, english, first]) => name === book && english === chapter && first === verse)
+    .map(([, , , , hebrew, hebrewFirst]) => ({ chapter: hebrew, verse: hebrewFirst }));
+  return [englishToHebrewRef(book, chapter, verse), ...joined].sort(
+    (one, other) => one.chapter - other.chapter || one.verse - other.verse,
+  );
 }
 
 /** Needs no loaded chapter; a psalm's title leads to verse 1 of the psalm. */

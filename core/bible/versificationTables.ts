@@ -94,6 +94,12 @@ export const JOINED_IN_ENGLISH: readonly MovedRange[] = [
   ['1 Chronicles', 12, 4, 4, 12, 5],
 ];
 
+/** "And he arose and departed" ends the English chapter; its reference is not converted. */
+export const LAST_WORDS_IN_NEXT_CHAPTER: MovedRange = ['1 Samuel', 20, 42, 42, 21, 1];
+
+/** The Hebrew text lacks this verse, and gives its number to the next. */
+export const ONLY_IN_ENGLISH = 'Nehemiah 7:68';
+
 /** The number of verses of each psalm in English, from Psalm 1 on. */
 export const ENGLISH_PSALM_VERSES: readonly number[] = [
   6, 12, 8, 8, 12, 10, 17, 9, 20, 18, 7, 8, 6, 7, 5, 11, 15, 50, 14, 9, 13, 31, 6, 10, 22, 12, 14,

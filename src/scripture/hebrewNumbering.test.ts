@@ -3,6 +3,7 @@ import {
   type ChapterVerse,
   englishToHebrewRef,
   hebrewToEnglishRef,
+  hebrewVersesOf,
 } from '@core/bible/versification';
 import { expect, test } from 'vitest';
 import { getChapter } from './bibleService';
@@ -25,6 +26,21 @@ async function hebrewVerses(book: string, chapters: number): Promise<ChapterVers
     (file, index) => file?.verses.map(({ v }) => ({ chapter: index + 1, verse: v })) ?? [],
   );
 }
+
+test('every word of the Hebrew stands in some English verse or title', async () => {
+  const left: string[] = [];
+  for (const { name, chapters } of HEBREW_OT_BOOKS) {
+    const titles = upTo(findBook(name)?.chapters ?? 0).map((chapter) => ({ chapter, verse: 0 }));
+    const shown = new Set(
+      [...titles, ...englishVerses(name)].flatMap(({ chapter, verse }) =>
+        hebrewVersesOf(name, chapter, verse).map((place) => label(name, place)),
+      ),
+    );
+    const hebrew = await hebrewVerses(name, chapters);
+    left.push(...hebrew.map((place) => label(name, place)).filter((place) => !shown.has(place)));
+  }
+  expect(left).toEqual([]);
+});
 
 test('the English verses, renumbered, are the Hebrew text verse by verse, and the way back agrees', async () => {
   const sharingInHebrew: string[] = [];

@@ -1,7 +1,7 @@
 import type { HebrewInterlinearWord } from '@contract/interlinear';
 import type { BookInfo } from '@core/bible/books';
-import { englishToHebrewRef, hebrewToEnglishRef } from '@core/bible/versification';
-import { type OriginalWord, verseKey } from './verses';
+import { hebrewVersesOf } from '@core/bible/versification';
+import type { OriginalWord } from './verses';
 
 /** The Greek or Hebrew words behind each English verse of a book. */
 export interface Originals {
@@ -29,22 +29,10 @@ export function isHidden({ k, nq }: Pick<TaggedWord, 'k' | 'nq'>): boolean {
 
 /** `chapters` has the words by the chapters and verses of the original. */
 export function readOriginals(book: BookInfo, chapters: TaggedWord[][][]): Originals {
-  const places = new Map<string, Place[]>();
-  for (const [at, verses] of chapters.entries()) {
-    for (const index of verses.keys()) {
-      const place: Place = [at + 1, index + 1];
-      const key = englishKey(book, ...place);
-      places.set(key, [...(places.get(key) ?? []), place]);
-    }
-  }
-  const placesOf = (chapter: number, verse: number) => {
-    const found = places.get(verseKey(chapter, verse));
-    if (found || verse === 0 || isMissing(book, chapter, verse)) return found ?? [];
-    // In English two verses may share a Hebrew one.
-    const shared = englishToHebrewRef(book.name, chapter, verse);
-    const place = book.testament === 'NT' ? { chapter, verse } : shared;
-    return [[place.chapter, place.verse] satisfies Place];
-  };
+  const placesOf = (chapter: number, verse: number): Place[] =>
+    book.testament === 'NT'
+      ? [[chapter, verse]]
+      : hebrewVersesOf(book.name, chapter, verse).map((place) => [place.chapter, place.verse]);
   return {
     placesOf,
     wordsOf: (chapter, verse) => {
@@ -60,17 +48,4 @@ export function readOriginals(book: BookInfo, chapters: TaggedWord[][][]): Origi
       );
     },
   };
-}
-
-/** The Hebrew text has no such verse, and gives its number to the next. */
-function isMissing({ name }: BookInfo, chapter: number, verse: number): boolean {
-  return `${name} ${chapter}:${verse}` === 'Nehemiah 7:68';
-}
-
-function englishKey(book: BookInfo, chapter: number, verse: number): string {
-  if (book.testament === 'NT') return verseKey(chapter, verse);
-  // "And he arose and departed" ends the English chapter; references convert it unchanged.
-  if (`${book.name} ${chapter}:${verse}` === '1 Samuel 21:1') return verseKey(20, 42);
-  const english = hebrewToEnglishRef(book.name, chapter, verse);
-  return verseKey(english.chapter, english.title ? 0 : (english.verse ?? 1));
 }

@@ -1,6 +1,6 @@
 import type { HebrewInterlinearWord, InterlinearVerse } from '@contract/interlinear';
 import type { VerseRef } from '@core/bible/references/scriptureRef';
-import { englishToHebrewRef } from '@core/bible/versification';
+import { hebrewVersesOf } from '@core/bible/versification';
 import { findGreekBook, loadGreekChapter, loadHebrewChapter } from '../originalChapters';
 import type { PopupState } from './popupState';
 
@@ -23,10 +23,14 @@ export async function loadHebrewWords({
   verse,
   heb,
 }: Omit<PopupState, 'x' | 'y'>): Promise<HebrewInterlinearWord[]> {
-  const hebrew = heb?.verse ? heb : englishToHebrewRef(book, chapter, verse);
-  const file = await loadHebrewChapter(book, hebrew.chapter);
-  const words = findVerse(file?.verses, hebrew.verse)?.words ?? [];
-  return words.filter(({ k, nq }) => !k || nq);
+  const places = heb?.verse ? [heb] : hebrewVersesOf(book, Number(chapter), Number(verse || 1));
+  const verses = await Promise.all(
+    places.map(async (place) => {
+      const file = await loadHebrewChapter(book, place.chapter);
+      return findVerse(file?.verses, place.verse)?.words ?? [];
+    }),
+  );
+  return verses.flat().filter(({ k, nq }) => !k || nq);
 }
 
 /** A content store may answer with any JSON. */

@@ -1,7 +1,7 @@
 import type { GreekEditionBook, GreekEditionWord } from '@contract/editions';
 import type { HebrewInterlinearWord, InterlinearWord } from '@contract/interlinear';
 import type { ChapterRef } from '@core/bible/chapters';
-import { englishToHebrewRef, hebrewToEnglishRef } from '@core/bible/versification';
+import { hebrewVersesOf } from '@core/bible/versification';
 import type { VerseText } from '@/scripture/bibleService';
 import { loadGreekChapter, loadHebrewChapter } from '@/scripture/originalChapters';
 import { verseExists } from '@/scripture/verseCounts';
@@ -72,25 +72,17 @@ async function loadWords(id: string, passage: ChapterRef): Promise<VerseWords | 
 /** A psalm's title, which has no English number, stands before its first verse. */
 async function loadHebrewWords({ book, chapter }: ChapterRef): Promise<VerseWords> {
   const verses: VerseWords = new Map();
-  for (const number of hebrewChapters({ book, chapter })) {
-    const file = await loadHebrewChapter(book, number);
-    if (!file) throw new Error(`no Hebrew text of ${book} ${number}`);
-    for (const { v, words } of file.verses) {
-      const english = hebrewToEnglishRef(book, number, v);
-      if (english.chapter !== chapter || !english.verse) continue;
+  for (let verse = 1; verse <= LONGEST_CHAPTER && verseExists(book, chapter, verse); verse++) {
+    const title = verse === 1 ? hebrewVersesOf(book, chapter, 0) : [];
+    for (const place of [...title, ...hebrewVersesOf(book, chapter, verse)]) {
+      const file = await loadHebrewChapter(book, place.chapter);
+      if (!file) throw new Error(`no Hebrew text of ${book} ${place.chapter}`);
+      const { words } = file.verses.find(({ v }) => v === place.verse) ?? {};
       const visible = visibleHebrewWords(words).map(({ w }) => w);
-      verses.set(english.verse, [...(verses.get(english.verse) ?? []), ...visible]);
+      verses.set(verse, [...(verses.get(verse) ?? []), ...visible]);
     }
   }
   return verses;
-}
-
-/** The Hebrew chapters, one or two, in which the verses of an English one stand. */
-function hebrewChapters({ book, chapter }: ChapterRef): number[] {
-  const numbers = new Set<number>();
-  for (let verse = 1; verse <= LONGEST_CHAPTER && verseExists(book, chapter, verse); verse++)
-    numbers.add(englishToHebrewRef(book, chapter, verse).chapter);
-  return [...numbers].sort((a, b) => a - b);
 }
 
 function toInterlinearWord([

@@ -1,7 +1,7 @@
 import type { NavData, VerseNavData } from '@contract/navigation';
 import { type ChapterRef, isSameChapter } from '@core/bible/chapters';
 import { type PaneTarget, resolvePaneTarget } from '@core/bible/paneTarget';
-import { englishToHebrewRef, hebrewToEnglishRef } from '@core/bible/versification';
+import { englishToHebrewRef, hebrewToEnglishRef, hebrewVersesOf } from '@core/bible/versification';
 import { strongsKey } from '@core/text/wordLanguage';
 import type { ScrollTarget } from '../interlinear/useScrollTarget';
 
@@ -81,7 +81,10 @@ function showEnglish(state: HebrewState, english: EnglishPlace): HebrewState {
   // Malachi 4 begins in the middle of a Hebrew chapter.
   if (verse === null && hebrew.chapter === chapter) return next;
   const top = (verse ?? 1) === 1 ? ABOVE_FIRST_VERSE_PX : ABOVE_VERSE_PX;
-  return { ...next, verse: hebrew.verse, target: { verse: hebrew.verse, top } };
+  const target = { verse: hebrew.verse, top };
+  return hebrewVersesOf(book, chapter, verse ?? 1).length === 0
+    ? { ...next, target, notice: { status: 'absent', ...english } }
+    : { ...next, verse: hebrew.verse, target };
 }
 
 /** Shows a chapter from its beginning. */

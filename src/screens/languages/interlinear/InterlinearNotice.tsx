@@ -21,11 +21,11 @@ const TESTAMENTS = {
 
 /** Says why a reader did not go where it was asked to, and opens the reader that can. */
 export function InterlinearNotice({ notice, pane, reader, onDismiss }: Props) {
-  if (notice?.status !== 'other' && notice?.status !== 'invalid') return null;
+  if (!notice || notice.status === 'none' || notice.status === 'ok') return null;
   const own = { ...TESTAMENTS[pane], ...(reader && { label: reader }) };
   const other = notice.status === 'other' ? TESTAMENTS[notice.testament] : undefined;
   const place = notice.status === 'other' ? notice : undefined;
-  const label = refLabel(place);
+  const label = notice.status === 'invalid' ? '' : refLabel(notice);
 
   return (
     <Alert
@@ -35,9 +35,12 @@ export function InterlinearNotice({ notice, pane, reader, onDismiss }: Props) {
       data-kind={notice.status}
       sx={{ m: 1, alignItems: 'center' }}
     >
-      {notice.status === 'invalid'
-        ? `“${notice.text}” is not a book of the Bible, so the ${own.label} stays where it is.`
-        : `${label} is in the ${other?.name}. The ${own.label} has the ${own.name} only.`}
+      {notice.status === 'invalid' &&
+        `“${notice.text}” is not a book of the Bible, so the ${own.label} stays where it is.`}
+      {notice.status === 'other' &&
+        `${label} is in the ${other?.name}. The ${own.label} has the ${own.name} only.`}
+      {notice.status === 'absent' &&
+        `The Hebrew text has no ${label}: it goes on with the next verse of the English Bible.`}
       <div>
         {place && other && canOpenScreen(READERS[other.reader]) && (
           <Button

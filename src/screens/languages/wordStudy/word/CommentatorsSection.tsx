@@ -1,5 +1,5 @@
 import type { CommentatorRemark, CommentatorsFile } from '@contract/wordStudy';
-import { englishToHebrewRef } from '@core/bible/versification';
+import { hebrewVersesOf } from '@core/bible/versification';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { oncePerCorpus, verseLabel, type WordUse } from '@core/morphology/statistics/occurrences';
 import { openScreen } from '@/kit/openScreen';
@@ -65,7 +65,7 @@ function findVerse(corpus: MorphCorpus, ref: string, { verseList }: WordUse): nu
   const place = parseVerseLabel(ref);
   if (!place) return undefined;
   const { book, chapter, verse } = place;
-  const hebrew = corpus.hebrew ? [englishToHebrewRef(book, chapter, verse)] : [];
+  const hebrew = corpus.hebrew ? hebrewVersesOf(book, chapter, verse) : [];
   const verses = [...hebrew, place].flatMap(
     (it) => versesByLabel(corpus).get(`${book} ${it.chapter}:${it.verse}`) ?? [],
   );
