@@ -325,7 +325,6 @@ export const CANAAN = {
       'Shamir 2',
       'Pirathon',
       'Bethlehem 2',
-      'Aijalon 1',
       'Kamon',
       'Tob',
     ],

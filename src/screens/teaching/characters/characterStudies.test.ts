@@ -99,6 +99,13 @@ test('the youngest find enough short words for their puzzles', () => {
   expect(wrong).toEqual([]);
 });
 
+test('a puzzle asks for one name of a person, not for two in a row', () => {
+  const wrong = faults(({ relatedCharacters }) =>
+    relatedCharacters.filter((name) => /[(/]/.test(name)),
+  );
+  expect(wrong).toEqual([]);
+});
+
 test('no clue gives its word away', () => {
   const telling = Object.entries(CROSSWORD_TERM_CLUES).flatMap(([word, clues]) =>
     Object.values(clues).filter((clue) => clue.toLowerCase().includes(word)),

@@ -338,7 +338,7 @@ export const APOSTLES: StudyRecord[] = [
       },
     },
     keywords: ['land', 'gift', 'glad', 'good', 'Mark', 'Cyprus', 'grace', 'apostle', 'Antioch'],
-    relatedCharacters: ['Paul', 'John Mark', 'Silas', 'Agabus'],
+    relatedCharacters: ['Paul', 'Mark', 'Silas', 'Agabus'],
     librarySearchTerms: [
       'Barnabas',
       'son of consolation',

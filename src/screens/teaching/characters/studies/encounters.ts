@@ -367,7 +367,7 @@ export const ENCOUNTERS: StudyRecord[] = [
     memoryVerse: 'Luke 10:42',
     outline: {
       introduction:
-        'Martha opened her house to Jesus and was troubled by all the serving. Later, when her brother had died, she called him the Son of God.',
+        'Martha opened her house to Jesus and was troubled by all the serving. Later, when her brother had died, she called Jesus the Son of God.',
       keyPoints: [
         'Martha takes Jesus into her house (Luke 10:38)',
         'Mary sits at his feet and listens (Luke 10:39)',

@@ -343,7 +343,7 @@ export const EXILE: StudyRecord[] = [
       },
     },
     keywords: ['king', 'fast', 'Jews', 'crown', 'queen', 'Haman', 'Purim', 'scepter', 'banquet'],
-    relatedCharacters: ['Mordecai', 'Haman', 'Xerxes (Ahasuerus)', 'Vashti', 'Hegai'],
+    relatedCharacters: ['Mordecai', 'Haman', 'Ahasuerus', 'Vashti', 'Hegai'],
     librarySearchTerms: ['Esther', 'Esther and Mordecai', 'feast of Purim', 'Haman'],
     greekTerms: [],
     hebrewTerms: [
@@ -462,7 +462,7 @@ export const EXILE: StudyRecord[] = [
         'God sends a great wind on the sea (Jonah 1:4)',
         'Jonah tells the sailors to throw him in (Jonah 1:12)',
         'God prepares a fish, and Jonah prays in it (Jonah 1:17-2:1)',
-        'Jonah goes to Nineveh the second time (Jonah 3:1-3)',
+        'God sends Jonah a second time, and he goes (Jonah 3:1-3)',
         'Nineveh believes God and turns from evil (Jonah 3:5-10)',
         'Jonah is angry that God is merciful (Jonah 4:1-2)',
         'God asks if he should not spare the city (Jonah 4:11)',
