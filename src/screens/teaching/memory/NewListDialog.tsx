@@ -12,6 +12,7 @@ import {
 import { type KeyboardEvent, useRef, useState } from 'react';
 import { useContentStatus, useWhenBuilt } from '@/kit/ContentGate';
 import { useFormDraft } from '@/kit/formDraft';
+import { findMissingPassage } from '@/scripture/missingPassage';
 import { BIBLE_SEARCH } from '@/shared/search/bible/searchContent';
 import type { MemoryVerse } from '@/store/memoryLists';
 import { storedValue, useStored } from '@/store/storedValue';
@@ -52,6 +53,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
   const missing = useContentStatus()(BIBLE_SEARCH);
   const { name, reference, text, place, verses } = fields;
   const origin = place && place !== reference && `These are the words of ${place}.`;
+  const missingPlace = findMissingPassage(reference);
   const referenceField = useRef<HTMLInputElement>(null);
 
   useWhenBuilt(BIBLE_SEARCH.path, () => void (text || fillIn()));
@@ -125,6 +127,8 @@ export function NewListDialog({ isOpen, onClose }: Props) {
             label="Reference"
             placeholder="John 3:16"
             autoComplete="off"
+            error={missingPlace !== null}
+            helperText={missingPlace && `The Bible has no ${missingPlace}.`}
             value={reference}
             onChange={({ target }) => changeReference(target.value)}
             onKeyDown={onReferenceKey}

@@ -112,6 +112,7 @@ test.each([
     undefined,
     undefined,
   ],
+  ['a chapter that is none', 'Ruth 5:1', [hit('Ruth', 1, 1, 'concordance')], undefined, undefined],
   [
     'no reference',
     'comforter',

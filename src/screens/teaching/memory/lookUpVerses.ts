@@ -2,6 +2,7 @@ import type { BibleSearchResult } from '@contract/bibleSearch';
 import { OMITTED_VERSE } from '@core/bible/text';
 import { verseToLearn } from '@core/bible/verseMarkup';
 import { readPassages } from '@core/search/passages';
+import { findMissingPassage } from '@/scripture/missingPassage';
 import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
 
 const MOST_VERSES = 40;
@@ -26,7 +27,8 @@ export async function lookUpVerses(typed: string, version: string): Promise<Foun
 export function textOfHits(typed: string, hits: BibleSearchResult[]): FoundText | undefined {
   const named = hits.filter(({ matchType }) => matchType === 'reference');
   // No other verse takes the place of one that doesn't exist.
-  const taken = named.length > 0 || readPassages(typed) ? named : hits.slice(0, 1);
+  const isPlace = readPassages(typed) !== null || findMissingPassage(typed) !== null;
+  const taken = named.length > 0 || isPlace ? named : hits.slice(0, 1);
   const [first, last] = [taken[0], taken.at(-1)];
   if (!first || !last) return undefined;
   // In a passage, a note that this version lacks a verse is nothing to learn.
