@@ -1,4 +1,5 @@
 import type { OpenScriptureRequest, ReaderKey, VerseNavData } from '@contract/navigation';
+import { findBook } from '@core/bible/books';
 import type { VerseRef } from '@core/bible/references/scriptureRef';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
@@ -13,6 +14,11 @@ export const READERS = {
 } as const;
 
 export type Reader = keyof typeof READERS;
+
+/** The reader that has a book word by word. */
+export function originalReader(book: string): typeof READERS.greek | typeof READERS.hebrew {
+  return findBook(book)?.testament === 'OT' ? READERS.hebrew : READERS.greek;
+}
 
 export type ScriptureNav =
   { module: ReaderKey; data: VerseNavData } | { error: string; message: string };

@@ -1,6 +1,4 @@
 import { marks } from '@contract/marks';
-import type { ReaderKey } from '@contract/navigation';
-import { findBook } from '@core/bible/books';
 import { oneLine } from '@core/text/oneLine';
 import { plural } from '@core/text/plural';
 import Divider from '@mui/material/Divider';
@@ -14,6 +12,7 @@ import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
 import type { VerseText } from '@/scripture/bibleService';
+import { originalReader, READERS } from '@/scripture/navigation';
 import { refHeading, refLabel } from '@/scripture/verseRef';
 import { booksForVerse, VERSE_INDEX } from '@/shared/library/libraryVerseIndex';
 import { isPhoneApp } from '@/store/platform';
@@ -59,10 +58,7 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
   const { top, bottom } = anchor.getBoundingClientRect();
   const roomBelow = innerHeight - bottom;
   const opensUp = roomBelow < ROOM_PX && top > roomBelow;
-  const original: [ReaderKey, string] =
-    findBook(reference.book)?.testament === 'OT'
-      ? ['HEBREW OT', 'Word by word — Hebrew']
-      : ['ORIGINAL LANGUAGES', 'Word by word — Greek'];
+  const wordReader = originalReader(reference.book);
 
   const debates = layers.debates ? reader.debates.ofChapter[verse.num]?.length : 0;
   const filled = countVersePoints(reference.book, reference.chapter, verse.num);
@@ -134,9 +130,9 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
           Add to a study sheet
         </MenuItem>
       )}
-      {canOpenScreen(original[0]) && (
-        <MenuItem {...entry(() => openScreen(original[0], place, 'beside'))}>
-          {original[1]}
+      {canOpenScreen(wordReader) && (
+        <MenuItem {...entry(() => openScreen(wordReader, place, 'beside'))}>
+          {`Word by word — ${wordReader === READERS.hebrew ? 'Hebrew' : 'Greek'}`}
         </MenuItem>
       )}
       <MenuItem {...entry(() => actions.askAssistant({ reference: refLabel(place), text }))}>

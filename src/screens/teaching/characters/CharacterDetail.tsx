@@ -3,6 +3,7 @@ import { Button } from '@mui/material';
 import { useState } from 'react';
 import { Emoji } from '@/kit/Emoji';
 import { openScreen } from '@/kit/openScreen';
+import { originalReader } from '@/scripture/navigation';
 import { verseExists } from '@/scripture/verseCounts';
 import { CrosswordPuzzle } from '../worksheets/CrosswordPuzzle';
 import { StudentHandoutView } from '../worksheets/StudentHandoutView';
@@ -82,7 +83,7 @@ function LessonOverview({ character, onSearchLibrary }: OverviewProps) {
   function openOriginal(): void {
     const [reference = ''] = keyScriptures;
     const [place] = findScriptureRefs(reference, { verseExists });
-    openScreen('ORIGINAL LANGUAGES', {
+    openScreen(originalReader(place?.book ?? ''), {
       reference,
       ...(place && {
         book: place.book,

@@ -1,6 +1,6 @@
-import { findBook } from '@core/bible/books';
 import Button from '@mui/material/Button';
 import { openScreen } from '@/kit/openScreen';
+import { originalReader } from '@/scripture/navigation';
 import { useStudy } from '../studyContext';
 import type { VerseWords } from '../verseWords';
 import { Panel } from './Panel';
@@ -10,7 +10,7 @@ export function WordsPanel({ words, isReceived }: VerseWords) {
   const { verse, matches, actions } = useStudy();
   if (words.length === 0) return null;
   const { book, chapter } = verse;
-  const reader = findBook(book)?.testament === 'OT' ? 'HEBREW OT' : 'ORIGINAL LANGUAGES';
+  const reader = originalReader(book);
   const shown = words.filter(({ lemma, gloss, strongs }) => [lemma, gloss, strongs].some(matches));
   return (
     <Panel
