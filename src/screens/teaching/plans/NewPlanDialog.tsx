@@ -111,7 +111,12 @@ export function NewPlanDialog({ isOpen, onClose, onCreate }: Props) {
         )}
         {isOfLibrary && mode !== 'manual' && (
           <>
-            <TextField type="number" label="Total units in book" {...field('totalUnits')} />
+            <TextField
+              type="number"
+              label="Total units in book"
+              helperText="Yours to fill in. Where the reader shows “1 of 91”, it has 91 sections."
+              {...field('totalUnits')}
+            />
             <TextField
               label="Unit name"
               helperText="e.g. chapter, page, section"
