@@ -15,6 +15,7 @@ test.each([
   [{ book: '1 Kings', chapter: 5, verse: 1 }, 'text: 1 Kings 5:15'],
   [{ book: 'Psalms', chapter: 3, verse: 1 }, 'text: Psalms 3:2'],
   [{ book: 'Isaiah', chapter: 53 }, 'text: Isaiah 53:-'],
+  [{ book: 'Nehemiah', chapter: 7, verse: 68 }, 'text: Nehemiah 7:-, absent'],
   [{ book: 'Matthew', chapter: 5 }, 'text: Genesis 1:-, other'],
   [{ book: 'Psalms', chapter: 51, verse: 10, view: 'breakdown' }, 'breakdown: Psalms 51:12'],
 ])('opened with the English place %o it shows "%s"', (request, expected) => {

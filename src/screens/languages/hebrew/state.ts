@@ -83,7 +83,7 @@ function showEnglish(state: HebrewState, english: EnglishPlace): HebrewState {
   const top = (verse ?? 1) === 1 ? ABOVE_FIRST_VERSE_PX : ABOVE_VERSE_PX;
   const target = { verse: hebrew.verse, top };
   return hebrewVersesOf(book, chapter, verse ?? 1).length === 0
-    ? { ...next, target, notice: { status: 'absent', ...english } }
+    ? { ...next, target, notice: { status: 'absent', book, chapter, verse } }
     : { ...next, verse: hebrew.verse, target };
 }
 
