@@ -199,7 +199,11 @@ export const appTheme = createTheme({
       },
     },
     MuiCircularProgress: { defaultProps: { 'aria-label': 'Loading' } },
-    MuiLinearProgress: { defaultProps: { 'aria-label': 'Progress' } },
+    MuiLinearProgress: {
+      defaultProps: { 'aria-label': 'Progress' },
+      // Paler than the bar, or else nothing done looks like all.
+      styleOverrides: { root: { backgroundColor: 'var(--qm-lavender-dark)' } },
+    },
     MuiCollapse: { defaultProps: { timeout: 200 } },
 
     MuiChip: {
