@@ -197,6 +197,9 @@ test('an example shows its claims, and a word of the handout is left blank', asy
   await button(page, 'Make blank').click();
   await page.getByTitle(`Blank for: ${word} (click to restore)`).first().click();
   await eventually(() => page.getByTitle(/^Blank for/).count()).toBe(0);
+  await entry.press('ArrowRight');
+  await entry.press('Enter');
+  await page.getByTitle(/^Blank for/).waitFor();
 
   // "Write" leads back to the text, and so does a new document.
   const title = page.getByLabel('Title', { exact: true });

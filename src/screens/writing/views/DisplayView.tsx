@@ -1,5 +1,5 @@
 import { Button, Popper } from '@mui/material';
-import { useRef, useState } from 'react';
+import { type FocusEvent, type KeyboardEvent, useRef, useState } from 'react';
 import { printPage } from '@/kit/printing/printPage';
 import { titledDoc } from '@/shared/documents/writing/blockText';
 import type { WritingView } from '@/shared/documents/writing/choices';
@@ -48,6 +48,25 @@ export function DisplayView({ view }: { view: DisplayedView }) {
     setOffered(isOffered ? { blank: { bid, text }, place: range.getBoundingClientRect() } : null);
   }
 
+  /** By keyboard: the arrows choose a word, with Shift several, and Enter makes them blank. */
+  function chooseWord(event: KeyboardEvent<HTMLElement>): void {
+    const { key, shiftKey, target, currentTarget: entry } = event;
+    if (target !== entry) return;
+    if (key === 'Enter' && offered) makeBlank(offered);
+    if (key === 'ArrowRight' || key === 'ArrowLeft') {
+      event.preventDefault();
+      selectWord(entry, key === 'ArrowRight' ? 'forward' : 'backward', shiftKey);
+      offerBlank();
+    }
+  }
+
+  function chooseFirstWord({ target, currentTarget: entry }: FocusEvent<HTMLElement>): void {
+    if (target !== entry || !entry.matches(':focus-visible')) return;
+    getSelection()?.collapse(entry, 0);
+    selectWord(entry, 'forward');
+    offerBlank();
+  }
+
   function makeBlank({ blank }: { blank: Blank }): void {
     session.edit((it) => ({ ...it, blanks: [...(it.blanks ?? []), blank] }));
     setOffered(null);
@@ -76,7 +95,7 @@ export function DisplayView({ view }: { view: DisplayedView }) {
   }
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: words can only be selected with the mouse.
+    // biome-ignore lint/a11y/noStaticElementInteractions: it hears what the mouse selects in it.
     <div ref={page} className={styles.page} onMouseUp={offerBlank}>
       <p>
         <Button
@@ -104,7 +123,16 @@ export function DisplayView({ view }: { view: DisplayedView }) {
             )}
             <ul>
               {section.items.map((item) => (
-                <li key={item.blockId} data-bid={item.blockId}>
+                <li
+                  key={item.blockId}
+                  data-bid={item.blockId}
+                  {...(view === 'handout' && {
+                    tabIndex: 0,
+                    onFocus: chooseFirstWord,
+                    onBlur: () => setOffered(null),
+                    onKeyDown: chooseWord,
+                  })}
+                >
                   {itemText(item)}
                 </li>
               ))}
@@ -157,6 +185,16 @@ function BlankWords({ text, onRestore }: { text: string; onRestore(): void }) {
       {'\u00a0'}
     </button>
   );
+}
+
+/** The next word of the entry, in place of what is selected or added to it. */
+function selectWord(entry: Element, direction: 'forward' | 'backward', isAdded = false): void {
+  const selection = getSelection();
+  if (!selection) return;
+  if (!entry.contains(selection.anchorNode)) selection.collapse(entry, 0);
+  if (!isAdded && direction === 'forward') selection.collapseToEnd();
+  if (!isAdded && direction === 'backward') selection.collapseToStart();
+  selection.modify('extend', direction, 'word');
 }
 
 function listEntryOf(node: Node): HTMLElement | null {
