@@ -54,15 +54,18 @@ export function followBible(contentFolder: string): Bible {
     return asked.map(({ text }) => plainVerseText(text)).join(' ');
   }
 
+  const verseExists = createVerseExists(
+    followJson<VerseCounts>(join(contentFolder, VERSE_COUNTS_PATH)),
+  );
   return {
-    verseExists: createVerseExists(followJson<VerseCounts>(join(contentFolder, VERSE_COUNTS_PATH))),
+    verseExists,
     readVerse: (book, chapter, verse, version = 'KJV') =>
       readVerses(version, book, chapter, verse, verse),
     readVersions: (book, chapter, first, last, only) =>
       versionsAsked(only)
         .map((version) => readVerses(version, book, chapter, first, last))
         .filter(Boolean),
-    readOriginals: createOriginals(contentFolder),
+    readOriginals: createOriginals(contentFolder, verseExists),
     booksWith(asked, only) {
       const wanted = spelledAlike(plainWords(asked));
       const hasWords = (book: BookInfo) =>

@@ -1,6 +1,6 @@
 import { findBook } from '@core/bible/books';
 import { plainVerseText } from '@core/bible/verseMarkup';
-import { englishToHebrewRef, psalmTitleMessage } from '@core/bible/versification';
+import { hebrewVersesOf, psalmTitleMessage } from '@core/bible/versification';
 import { normalizeWordKey } from '@core/text/wordLanguage';
 import CircularProgress from '@mui/material/CircularProgress';
 import { useMemo } from 'react';
@@ -8,6 +8,7 @@ import { ErrorBoundary } from '@/kit/ErrorBoundary';
 import { onDemand } from '@/kit/onDemand';
 import { findVerseText } from '@/scripture/bibleService';
 import { openAtVerse } from '@/scripture/navigation';
+import { refLabel } from '@/scripture/verseRef';
 import styles from './PaneStack.module.css';
 import {
   PANE_KINDS,
@@ -118,7 +119,8 @@ function Breakdown({ verse: ref, ts }: { verse: PaneRef; ts: number }) {
     return (
       <SentenceBreakdown lang="greek" book={book} chapter={chapter} verse={verse} verseTs={ts} />
     );
-  const hebrew = heb?.verse ? heb : englishToHebrewRef(book, chapter, verse);
+  const [hebrew] = heb?.verse ? [heb] : hebrewVersesOf(book, chapter, verse ?? 1);
+  if (!hebrew) return <p className={styles.note}>The Hebrew text has no {refLabel(ref)}.</p>;
   return <SentenceBreakdown lang="hebrew" book={book} {...hebrew} verseTs={ts} />;
 }
 
