@@ -37,15 +37,16 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     const index = runGeneratorSync(indexWords(verses.total, words));
     output.write(versionFile(version), packVersion(index, texts));
   }
+  const needs = readRows(NEEDS, verses);
   const familiar = [
     ...readRows(FAMILIAR_NAMES, verses).flatMap(({ title, places }) =>
       title.split(', ').map((name) => ({ title: name, places })),
     ),
-    ...[STORIES, FACTS, NEEDS].flatMap((rows) => readRows(rows, verses)),
+    ...[STORIES, FACTS].flatMap((rows) => readRows(rows, verses)),
   ];
   const others = sources.naves ? readSubjects(sources.naves, verses) : [];
   const votes = sources.openBible ? countVotes(sources.openBible, verses) : [];
-  output.write(SUBJECTS_FILE, packSubjects(familiar, others, votes));
+  output.write(SUBJECTS_FILE, packSubjects({ needs, familiar, others }, votes));
 }
 
 function readBooks(bibles: Folder, version: string): ChapterMap[] {

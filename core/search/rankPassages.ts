@@ -16,6 +16,9 @@ const SYNONYM = 0.7;
 const IN_TEXT = 0.45;
 /** Further on in a long passage, a word of the question stands by chance. */
 const VERSES_READ = 30;
+/** "My husband drinks" asks for help, not for a story of a husband. */
+const OWN_NEED = 1.2;
+const OF_ONESELF = new Set(['i', 'my', 'me', 'we', 'our', 'us']);
 /** A line that itself has less of the question is about something else. */
 const LEAST_OF_LINE = 0.1;
 
@@ -25,7 +28,7 @@ const LEAST_OF_LINE = 0.1;
  * answer; what everybody calls so, more.
  */
 export function rankPassages(
-  { lines, placesOf, familiar }: SubjectIndex,
+  { lines, placesOf, familiar, needs }: SubjectIndex,
   terms: readonly Term[],
   texts: readonly WordIndex[],
 ): Passage[] {
@@ -34,6 +37,7 @@ export function rankPassages(
   const sum = (shareOf: (term: number) => number) =>
     terms.reduce((all, { weight }, at) => all + weight * shareOf(at), 0);
   const total = sum(() => 1);
+  const ownNeed = terms.some(({ typed }) => OF_ONESELF.has(typed)) ? OWN_NEED : 1;
   const families = new Set(terms.map(({ family }) => lines.words.get(family)));
 
   const found: (Passage & { covered: number })[] = [];
@@ -54,7 +58,8 @@ export function rankPassages(
       const covered = matched / total;
       const fit = covered ** 2 * (0.4 + (0.6 * matched) / (matched + rest));
       const order = isFamiliar ? 1.1 - 0.04 * at : 0.8;
-      found.push({ verse, last, line, covered, score: fit * order });
+      const score = fit * order * (line < needs ? ownNeed : 1);
+      found.push({ verse, last, line, covered, score });
     }
   }
   return bestOfEach(found);

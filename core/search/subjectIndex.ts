@@ -15,6 +15,8 @@ export interface SubjectIndex {
   placesOf(line: number): ArrayLike<number>;
   /** So many lines, from the first, are in the words that people use today. */
   familiar: number;
+  /** So many of these, from the first, are griefs and questions of life. */
+  needs: number;
   /** How well a verse is known, from 0 to 1. */
   fameOf(verse: number): number;
 }
@@ -27,13 +29,14 @@ export interface SubjectLine {
   places: number[];
 }
 
+type Lines = Record<'needs' | 'familiar' | 'others', SubjectLine[]>;
+
 /** `votes` say by verse how many readers name it; there may be none. */
 export function packSubjects(
-  familiar: SubjectLine[],
-  others: SubjectLine[],
+  { needs, familiar, others }: Lines,
   votes: readonly number[],
 ): Uint8Array {
-  const lines = [...familiar, ...others];
+  const lines = [...needs, ...familiar, ...others];
   const searched = lines.map(({ title, also = '' }) => withFullForms(`${title} ${also}`));
   const starts = [0];
   for (const { places } of lines) starts.push((starts.at(-1) ?? 0) + places.length);
@@ -43,7 +46,8 @@ export function packSubjects(
     ...packTexts(lines.map(({ title }) => title)),
     places: Uint16Array.from(lines.flatMap(({ places }) => places)),
     placeStarts: Uint32Array.from(starts),
-    familiar: Uint32Array.of(familiar.length),
+    familiar: Uint32Array.of(needs.length + familiar.length),
+    needs: Uint32Array.of(needs.length),
     fame: Float32Array.from(votes, (count) => Math.log(1 + count) / Math.log(1 + most)),
   });
 }
@@ -52,18 +56,21 @@ interface OwnArrays {
   places: Uint16Array;
   placeStarts: Uint32Array;
   familiar: Uint32Array;
+  /** A file of an earlier version lacks it. */
+  needs?: Uint32Array;
   fame: Float32Array;
 }
 
 export function* readSubjects(file: Uint8Array): Steps<SubjectIndex> {
   type Arrays = Parameters<typeof readWords>[0] & Parameters<typeof readTexts>[0] & OwnArrays;
   const arrays = unpackArrays<Arrays>(file);
-  const { places, placeStarts, familiar, fame } = arrays;
+  const { places, placeStarts, familiar, needs, fame } = arrays;
   return {
     lines: yield* readWords(arrays),
     titles: readTexts(arrays),
     placesOf: (line) => places.subarray(placeStarts[line], placeStarts[line + 1]),
     familiar: familiar[0] ?? 0,
+    needs: needs?.[0] ?? 0,
     fameOf: (verse) => fame[verse] ?? 0,
   };
 }

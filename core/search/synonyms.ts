@@ -21,7 +21,7 @@ const SYNONYMS = `
   hide hidden hid secretly secret
   run flee escape ran fled away
   scared afraid frightened fear terrified
-  angry furious rage anger mad
+  angry furious rage anger mad temper
   cry weep tears wept crying sob
   happy joy glad rejoice
   boat ship vessel

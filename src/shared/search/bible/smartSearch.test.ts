@@ -189,6 +189,7 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
       'men dig through the ceiling to get their friend to Jesus': 'Mark 2:1',
       'a short tax collector': 'Luke 19:1',
       'our miscarriage': '2 Samuel 12:22',
+      'our son is getting divorced': 'Malachi 2:14',
       'my mother has dementia': 'Ephesians 6:2',
       'who was Timothy’s grandmother': '2 Timothy 1:5',
       'who was the tallest man in the Bible': '1 Samuel 17:4',
