@@ -56,7 +56,7 @@ class MapDrawing {
   /** A pixel of the screen, where the viewer fits the map into some 1260 by 860 of them. */
   readonly #unit: number;
   readonly #labels: Labels;
-  readonly #key: { text: string; color: string; shape: keyof typeof KEY_SIZES }[] = [];
+  readonly #key: KeyRow[] = [];
 
   constructor(
     plan: MapPlan,
@@ -166,7 +166,14 @@ class MapDrawing {
       context.setLineDash(isApproximate(area) ? [this.#unit * 5, this.#unit * 4] : []);
       context.stroke();
       context.restore();
-      if (area.inKey) this.#key.push({ text: area.inKey, color: TINTS[area.tint], shape: 'box' });
+      const { inKey, tint, over } = area;
+      if (inKey)
+        this.#key.push({
+          text: inKey,
+          color: TINTS[tint],
+          under: over && TINTS[over],
+          shape: 'box',
+        });
     }
     context.restore();
   }
@@ -358,9 +365,8 @@ class MapDrawing {
     context.textAlign = 'left';
     const x = left + unit * 12;
     let y = top + unit * 18;
-    for (const { text, color, shape } of this.#key) {
+    for (const { text, color, under, shape } of this.#key) {
       context.globalAlpha = shape === 'box' ? 0.5 : 1;
-      context.fillStyle = color;
       const [wide, high] = KEY_SIZES[shape];
       context.beginPath();
       for (const middle of shape === 'dashes' ? [2, 9, 16] : [9])
@@ -371,7 +377,10 @@ class MapDrawing {
           unit * high,
           shape === 'dot' ? unit * 4 : 0,
         );
-      context.fill();
+      for (const fill of under ? [under, color] : [color]) {
+        context.fillStyle = fill;
+        context.fill();
+      }
       context.globalAlpha = 1;
       context.fillStyle = COLORS.text;
       context.fillText(text, x + unit * 26, y);
@@ -546,6 +555,14 @@ class MapDrawing {
 }
 
 const KEY_SIZES = { line: [18, 2.6], dashes: [4, 2.6], box: [18, 10], dot: [7, 7] } as const;
+
+interface KeyRow {
+  text: string;
+  color: string;
+  /** Shines through a box. */
+  under?: string;
+  shape: keyof typeof KEY_SIZES;
+}
 
 const MARKS: Record<PlaceKind, string> = {
   town: COLORS.town,

@@ -26,6 +26,8 @@ export interface Area {
   size?: number;
   /** In the key, for what has no name on the map, or several parts. */
   inKey?: string;
+  /** The tint of the area that it lies in, which shows through it. */
+  over?: Tint;
   places?: Spot[];
   /** How far the land reaches beyond its places, in kilometres. */
   reach?: number;

@@ -177,6 +177,7 @@ export const WIDE = {
       },
       {
         tint: 'red',
+        over: 'yellow',
         inKey: 'Given to nine and a half tribes (Numbers 34)',
         border: [
           [33.75, 31.4],
@@ -291,7 +292,6 @@ export const WIDE = {
       'Rameses',
       'Succoth 2',
       'Etham',
-      'Migdol 1',
       'Pi-hahiroth',
       'Marah',
       'Elim',
@@ -412,7 +412,7 @@ export const WIDE = {
       },
       {
         tint: 'orange',
-        inKey: 'Paid tribute to Solomon (1 Kings 4)',
+        inKey: 'Paid tribute to Solomon (1 Kings 4:21); Rezon held Damascus (11:24)',
         reach: 75,
         within: THIS_SIDE_OF_THE_EUPHRATES,
         places: [
