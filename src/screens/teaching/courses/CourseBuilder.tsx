@@ -88,6 +88,7 @@ function CourseSettings({ studio, color }: { studio: Studio; color: string }) {
   const topic = useSelected(studio, (state) => state.topic);
   const book = useSelected(studio, (state) => state.book);
   const numWeeks = useSelected(studio, (state) => state.numWeeks);
+  const lessonCount = useSelected(studio, (state) => state.lessons.length);
 
   return (
     <StudioCard title="Curriculum Settings">
@@ -163,6 +164,9 @@ function CourseSettings({ studio, color }: { studio: Studio; color: string }) {
         value={numWeeks}
         onChange={(_event, weeks) => studio.set({ numWeeks: Number(weeks) })}
       />
+      {numWeeks !== lessonCount && (
+        <small>{`“Generate All” makes ${numWeeks} lessons; until then there are ${lessonCount}.`}</small>
+      )}
     </StudioCard>
   );
 }
