@@ -232,3 +232,11 @@ test('a shard with more of the terms comes before a denser one, and shards keep 
     { text: 'belie believe believers x…', terms: 1 },
   ]);
 });
+
+test('a commentary on a chapter is found by the title of its section, though it cites no verse', async () => {
+  const { install, search } = setUp();
+  install([HISTORY, '<book><section title="Colossians 2"><p>Beware.</p></section></book>']);
+  const request = { query: 'Ray on Colossians 2', options: {} };
+  const hits = await search['library-search-chapters'](request);
+  expect(hits.map(({ chapterTitle }) => chapterTitle)).toEqual(['Colossians 2']);
+});

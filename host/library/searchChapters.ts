@@ -97,7 +97,8 @@ export function readCitingChapters(
         SELECT id, count FROM citing JOIN chapters ON book_id = book AND chapter_index = chapter
         UNION ALL SELECT rowid, 0 FROM chapters_fts WHERE chapters_fts MATCH ?
         UNION ALL SELECT c.id, 0 FROM chapters c JOIN books b ON b.id = c.book_id
-          WHERE ${mayExplain('chapter_title')} AND explains(b.title, chapter_title, ?, ?)
+          WHERE chapter_title = ?
+            OR ${mayExplain('chapter_title')} AND explains(b.title, chapter_title, ?, ?)
       )
       SELECT ${FIELDS},
         -max(found.count) - ${EXPLAINS} * explains(b.title, c.chapter_title, ?, ?) AS rank
@@ -106,7 +107,14 @@ export function readCitingChapters(
       JOIN books b ON b.id = c.book_id
       WHERE true ${conditions}
       GROUP BY c.id ORDER BY rank, c.id LIMIT ? OFFSET ?`)
-    .all(JSON.stringify(citing), expression, book, chapter, book, chapter, ...values, ...page);
+    .all(
+      JSON.stringify(citing),
+      expression,
+      `${book} ${chapter}`,
+      ...[book, chapter, book, chapter],
+      ...values,
+      ...page,
+    );
   return rows.map((row) => ({ ...row, matchMode: 'phrase' }));
 }
 
