@@ -226,6 +226,8 @@ test('a sermon that another one replaces from elsewhere is offered, and comes ba
   pullSermon({ sermonTitle: 'Hope', introduction: 'Wait.' });
   expect(sermonDocument.get()).toMatchObject({ replaced: sermon, opened: opened + 1 });
 
+  offerToBringBack(BLANK_SERMON);
+  expect(sermonUndo.get().notice).toBeNull();
   offerToBringBack(sermon);
   const { steps, notice } = sermonUndo.get();
   expect(steps).toEqual([notice?.step]);

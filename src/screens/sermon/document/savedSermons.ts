@@ -186,6 +186,7 @@ export async function startNewSermon(next = BLANK_SERMON): Promise<boolean> {
 export function offerToBringBack(replaced: SermonDraft): void {
   sermonDocument.set({ replaced: null });
   forgetSteps();
+  if (!sermonHasWork(replaced)) return;
   const { title } = titleAndBody(replaced);
   const message = `“${title}” was replaced by a sermon from another window or device`;
   offerUndo(() => startNewSermon(replaced), message);
