@@ -65,9 +65,12 @@ export const SENTENCE_END = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Pro
 /** Of a sentence, or of a list's item. */
 const PIECE_END = new RegExp(String.raw`${SENTENCE_END}|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`, 'gu');
 const NEXT_SENTENCE = /^["”»*_]*(?:\s*\[\d+\])*\s+\p{Lu}/u;
-/** "So said Luther.", "Luther wrote that.", or "Luther did." after a question. */
+/**
+ * "So said Luther.", "Luther wrote that.", or "Luther did." after a question. "Luther wrote that …" and
+ * "That is why …" say something new.
+ */
 const AFTERWORD = new RegExp(
-  String.raw`^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|These (?:are|were)|Th(?:is|at) (?:is|was)|${NAME} ${SAYS} (?:this|that|it|so))\b[^.\n]*|^[^\p{L}]*\?[^\p{L}]*[^.\n]*`,
+  String.raw`^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)\b|(?:These (?:are|were)|Th(?:is|at) (?:is|was)) (?!why|how|what|where|when|because)|${NAME} ${SAYS} (?:this|that|it|so)(?=\W*(?:\[\d+\]\W*)*(?:[.!?\n]|$)))[^.\n]*|^[^\p{L}]*\?[^\p{L}]*[^.\n]*`,
   'u',
 );
 const QUOTATION_MARK = /["“”„«»]/;

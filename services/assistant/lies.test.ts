@@ -33,6 +33,7 @@ const LIES: Written[] = [
   'Frank G. Allen declares that “{8:134-142}” [8].',
   'Isaiah cries, “{Psalms 46:10 KJV 0-8}”',
   'In *The City of God* Augustine writes, “{5:75-85}”.',
+  'Luther says, “{3:0-9}” [3]. Calvin says that wisdom knows God [3].',
   // Another verse's.
   'John 3:16 says “{Romans 5:8 KJV 14-18}”, and Romans 5:8 says “{Romans 5:8 KJV 14-18}”.',
   '“{John 3:16 KJV 0-6}” (Romans 5:8).',
@@ -183,6 +184,10 @@ const TRUTHS: Written[] = [
   'Luther says, “{2:0-10}” [2].',
   '“{3:0-9},” Calvin begins [3].',
   'Says Augustine: “{5:70-85}” [5].',
+  // The next sentence says something new.
+  'Calvin begins, “{3:0-9}” [3]. Luther says that a Christian is free [2].',
+  'John writes, “{1 John 4:8 KJV 8-12}” (1 John 4:8). Paul says that nothing parts us from it.',
+  'Calvin begins, “{3:0-9}” [3]. That is why Luther speaks of freedom [2].',
   'Who wrote “{7:34-41}”? It was J. C. Ryle [7].',
   '> “{5:70-86}” [5]\n\nAugustine, *The Confessions of Saint Augustine* (1838)',
   'Calvin would have agreed with Luther, who calls the Christian “{2:4-10}” [2].',
