@@ -10,14 +10,16 @@ import { readSermon, type SermonDraft } from './sermon';
  * Which My Study document holds the sermon that is being written. It follows the account beside the
  * sermon, and each of them, and the document, may have come without the others.
  */
-interface OpenDocument {
+export interface OpenDocument {
   id: string;
   /** Fingerprint of the document's sermon, as it was last loaded or saved. */
   saved: string;
   /** Fingerprint of the sermon being written, as it was last left. */
   sermon: string;
-  /** What the user opened again from My Study, as it was then. */
+  /** What the user opened again from My Study, as it was then, until it got another title or date. */
   opened?: SermonDraft;
+  /** Fingerprint of its words when it began as a copy of what was preached before. */
+  copied?: string;
 }
 
 export const openDocument: StoredValue<OpenDocument | null> = storedValue(
@@ -41,31 +43,13 @@ export function setOpenDocument(
   id: string,
   data: unknown,
   sermon: SermonDraft,
-  opened?: SermonDraft,
+  more?: Pick<OpenDocument, 'opened' | 'copied'>,
 ): void {
-  openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon), opened });
+  openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon), ...more });
 }
 
-/** Once for each preaching: a date is typed digit by digit. */
-export function beginPreachingAgain(): void {
-  atStart = null;
-}
-
-/** The sermon as it was before its first change since the program has started; null once it was left. */
-let atStart: SermonDraft | null | undefined;
-
-/**
- * What this sermon was when it was last preached, if it is preached again: opened from My Study it
- * has another title or date, or another date than the one that still stood in the Sermon Creator.
- */
-export function preachedBefore(sermon: SermonDraft): SermonDraft | undefined {
-  const opened = documentOf(sermon)?.opened;
-  const isOther = (before: SermonDraft, field: 'sermonTitle' | 'sermonDate') => {
-    const [old, now] = [before[field].trim(), sermon[field].trim()];
-    return old !== '' && now !== '' && old !== now;
-  };
-  if (opened && (isOther(opened, 'sermonTitle') || isOther(opened, 'sermonDate'))) return opened;
-  return atStart && isOther(atStart, 'sermonDate') ? atStart : undefined;
+export function wordsPrint({ sermonTitle: _, sermonDate: __, ...words }: SermonDraft): string {
+  return fingerprint(words);
 }
 
 /** The latest sermon that was found to have no document. */
@@ -77,7 +61,6 @@ let withoutDocument = '';
  */
 export function keepOpenDocument(before: SermonDraft, now: SermonDraft): MyStudyItem | null {
   const open = documentOf(before);
-  if (atStart === undefined) atStart = before;
   const item = open || withoutDocument === fingerprint(before) ? null : earlierVersionOf(before);
   if (open) openDocument.set({ ...open, sermon: fingerprint(now) });
   else if (item) setOpenDocument(item.id, item.sermonData, now);
@@ -101,6 +84,5 @@ export function earlierVersionOf(sermon: SermonDraft): MyStudyItem | null {
 
 /** The next save makes a new document. */
 export function closeOpenDocument(): void {
-  atStart = undefined;
   openDocument.remove();
 }

@@ -298,41 +298,60 @@ test('"Save" keeps one document, which the Sermon Creator goes on with', async (
   expect(listMyStudy()).toHaveLength(1);
 });
 
-test('an old sermon that is preached again stays as it was', async () => {
-  changeSermon(SERMON);
+const kept = () => listMyStudy().map(({ sermonData }) => sermonData);
+
+test('a sermon that is preached again, on another day, leaves what was preached as it was', () => {
+  changeSermon({ ...SERMON, introduction: '', sermonDate: '0002-04-05' });
+  saveSermon();
+  changeSermon({ sermonDate: SERMON.sermonDate });
   const old = saveSermon();
-  await startNewSermon();
   openSermon(old?.id ?? '');
+  changeSermon({ introduction: SERMON.introduction });
+  saveSermon();
+  for (const sermonDate of ['2026-02-05', '2026-02-13', '0202-02-13', '2028-02-13']) {
+    changeSermon({ sermonDate });
+    saveSermon();
+  }
+  changeSermon({ introduction: 'Shorter.' });
+  saveSermon();
+  expect(kept()).toHaveLength(2);
+  expect(getMyStudyItem(old?.id ?? '')).toMatchObject({ title: 'Grace', sermonData: SERMON });
+  expect(kept()).toContainEqual(expect.objectContaining({ introduction: 'Shorter.' }));
+});
+
+test('under another title so does one that was opened again, also if it was written over first', () => {
+  changeSermon(SERMON);
+  openSermon(saveSermon()?.id ?? '');
   changeSermon({ introduction: 'Hear again.' });
-  expect(saveSermon()?.id).toBe(old?.id);
+  saveSermon();
   changeSermon({ sermonTitle: 'Grace in Hillsboro' });
   const again = saveSermon();
   changeSermon({ sermonTitle: 'Grace at Hillsboro' });
   expect(saveSermon()?.id).toBe(again?.id);
-  expect(listMyStudy()).toHaveLength(2);
-  expect(getMyStudyItem(old?.id ?? '')).toMatchObject({ title: 'Grace', sermonData: SERMON });
-  expect(getMyStudyItem(again?.id ?? '')?.sermonData).toMatchObject({
-    introduction: 'Hear again.',
-  });
+  const introductions = [SERMON.introduction, 'Hear again.', 'Hear again.'];
+  expect(kept()).toHaveLength(introductions.length);
+  for (const introduction of introductions)
+    expect(kept()).toContainEqual(expect.objectContaining({ introduction }));
 });
 
-test('so does one that still stands there when the next date is set', async () => {
+test('what is written over after its day becomes a sermon of its own, once', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 3, 4) });
   changeSermon(SERMON);
   const old = saveSermon();
-  vi.resetModules();
-  const sermons = await import('./savedSermons');
-  const { changeSermon: change } = await import('./sermonDocument');
-  change({ introduction: 'Hear again.' });
-  expect(sermons.saveSermon()?.id).toBe(old?.id);
-  for (const sermonDate of ['0202-02-13', '2028-02-13']) {
-    change({ sermonDate });
-    sermons.saveSermon();
+  vi.setSystemTime(new Date(2027, 3, 4));
+  changeSermon({ conclusion: 'Come.' });
+  expect(saveSermon()?.id).toBe(old?.id);
+  vi.setSystemTime(new Date(2026, 3, 4));
+  changeSermon({ conclusion: 'Come!' });
+  saveSermon();
+  vi.setSystemTime(new Date(2027, 3, 4));
+  for (const introduction of ['Hear again.', 'Listen.']) {
+    changeSermon({ introduction });
+    saveSermon();
   }
-  const { listMyStudy: list } = await import('@/store/study/myStudy');
-  const saved = list().map(({ sermonData }) => sermonData);
-  expect(saved).toHaveLength(2);
-  expect(saved).toContainEqual(expect.objectContaining(SERMON));
-  expect(saved).toContainEqual(expect.objectContaining({ sermonDate: '2028-02-13' }));
+  vi.useRealTimers();
+  expect(kept()).toHaveLength(2);
+  expect(getMyStudyItem(old?.id ?? '')).toMatchObject({ sermonData: SERMON });
 });
 
 test('who takes back all that was typed in a new sermon stays in it', async () => {

@@ -1,4 +1,5 @@
 import { emit } from '@contract/events';
+import { dateKey } from '@core/calendar';
 import { isPlainObject } from '@core/isPlainObject';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
@@ -7,18 +8,19 @@ import {
   newStudyDocument,
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
+import { lostWords } from '@/store/conflicts';
 import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
 import {
-  beginPreachingAgain,
   closeOpenDocument,
   documentOf,
   earlierVersionOf,
   fingerprint,
-  preachedBefore,
+  type OpenDocument,
   setOpenDocument,
+  wordsPrint,
 } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
 import { flushSermon, loadSermon, sermonDocument, takeFormatOf } from './sermonDocument';
@@ -70,9 +72,9 @@ export function saveSermon(): MyStudyItem | null {
   if (opened && fingerprint(buildSermonData()) === open.saved) return opened;
 
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
-  const old = opened && preachedBefore(sermon);
-  if (old) leaveAsPreached(opened, old);
-  const earlier = old ? null : isUnchanged ? opened : earlierVersionOf(sermon);
+  const isAgain = opened && isPreachedAgain(sermon, opened, open);
+  if (isAgain) leaveAsPreached(opened, open.opened);
+  const earlier = isAgain ? null : isUnchanged ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
   // A deleted sermon that is written on comes back under its id. "Undo" then makes no second one.
@@ -81,16 +83,44 @@ export function saveSermon(): MyStudyItem | null {
     ? updateDocument(earlier, sermonData)
     : newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData, ...deleted });
   if (!saved) throw new Error('not saved');
-  setOpenDocument(saved.id, sermonData, sermon, old ? undefined : open?.opened);
+  const { opened: asOpened, copied } = open ?? {};
+  const more = isAgain ? { copied: wordsPrint(sermon) } : { opened: asOpened, copied };
+  setOpenDocument(saved.id, sermonData, sermon, more);
   return saved;
 }
 
-function leaveAsPreached(document: MyStudyItem, old: SermonDraft): void {
+/** On another day, under another title than it was opened with, or written over since its day. */
+function isPreachedAgain(
+  sermon: SermonDraft,
+  document: MyStudyItem,
+  { opened, copied }: OpenDocument,
+): boolean {
+  const before = readSermon(document.sermonData);
+  const { sermonDate: day } = before;
+  // Its new date and title are typed letter by letter.
+  if (wordsPrint(before) === copied) return false;
+  const isOther = (now: string, then = '') => !!now.trim() && !!then && now.trim() !== then.trim();
+  const isPast = day < dateKey(new Date()) && dateKey(new Date(document.updatedAt)) <= day;
+  return (
+    // Not "0002-02-13", whose year is still being typed.
+    (/^[12]/.test(day) && isOther(sermon.sermonDate, day)) ||
+    isOther(sermon.sermonTitle, opened?.sermonTitle) ||
+    (isPast && wordsLostIn(sermon, before))
+  );
+}
+
+const wordsLostIn = (now: SermonDraft, before: SermonDraft) =>
+  lostWords(JSON.stringify(before), JSON.stringify(now)).length > 0;
+
+/** As it was last written; and as it was opened, if some of that has been written over since. */
+function leaveAsPreached(document: MyStudyItem, opened: SermonDraft | undefined): void {
   const { docFormat } = document.sermonData as SermonData;
-  const stored = updateDocument(document, { v: 1, ...old, docFormat });
-  if (!stored) throw new Error('not saved');
-  beginPreachingAgain();
-  const message = `“${stored.title}” stays in My Study as it was, beside this sermon.`;
+  if (opened && wordsLostIn(readSermon(document.sermonData), opened)) {
+    const sermonData = { v: 1, ...opened, docFormat };
+    const kept = newStudyDocument('sermon', { ...titleAndBody(opened), tags: [], sermonData });
+    if (!kept) throw new Error('not saved');
+  }
+  const message = `“${document.title}” stays in My Study as it was, beside this sermon.`;
   emit('qm-link-toast', { message, ms: KEPT_TOLD_MS });
 }
 
@@ -155,7 +185,7 @@ export function openSermon(id: string): void {
   forgetSteps();
   closeOpenDocument();
   const { sermon } = sermonDocument.get();
-  if (item?.sermonData) setOpenDocument(id, data, sermon, sermon);
+  if (item?.sermonData) setOpenDocument(id, data, sermon, { opened: sermon });
 }
 
 function withPoints(sermon: SermonDraft): SermonDraft {
