@@ -55,9 +55,9 @@ export const HAS_WORDS = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
 export const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERENCE})*`;
 /** "(KJV)" */
 export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
-/** Right after a quotation: "(John 3:16)", or the same on a line of its own. */
+/** Right after a quotation: "(John 3:16)", or the same on a line of its own. A hyphen there begins an item. */
 const REFERENCES_AFTER = new RegExp(
-  String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|has\b|${SAYS}))|[ \t]*\n[ \t>]*[(—–-]*[ \t]*(?<below>${REFERENCES})${VERSION}[).\s]*(?=\n|$))`,
+  String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|has\b|${SAYS}))|[ \t]*\n[ \t>]*[(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).\s]*(?=\n|$))`,
   'u',
 );
 /** In a sentence, or before a new one. */
