@@ -15,27 +15,40 @@ const SPELLED_OUT =
   /(\b(?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+,? chapter \d+(?:,? (?:and )?verses? \d+(?:[-–]\d+)?)?|\bvv?\.\s?\d+(?:[-–]\d+)?|(?<=\d (?:and|&) |\((?:ch\. )?)\d+:\d+(?:[-–]\d+)?)/u;
 
 export function createHiddenReferences(bible: Bible) {
-  const hidden: { ref: Citation; text: string }[] = [];
+  const hidden: { refs: Citation[]; text: string }[] = [];
   const each = new RegExp(REFERENCE, 'g');
   const at = (character: string) => hidden[character.charCodeAt(0) - FIRST];
 
-  function hide(text: string, ref: Citation | undefined): string {
-    if (!ref) return text;
-    hidden.push({ ref, text });
+  function hide(text: string, refs: Citation[]): string {
+    if (refs.length === 0) return text;
+    hidden.push({ refs, text });
     return String.fromCharCode(FIRST + hidden.length - 1);
   }
 
   const hideUsual = (text: string) =>
     cutAtSpans(text, findScriptureRefs(text, bible))
-      .map((piece) => (typeof piece === 'string' ? piece : hide(textOf(text, piece), piece)))
+      .map((piece) => (typeof piece === 'string' ? piece : hide(textOf(text, piece), [piece])))
       .join('');
 
+  /**
+   * After "Compare Philippians 4:19" a "v. 4" may be of that chapter or of the passage that the text is
+   * about: the one named first, or the last with more than one verse.
+   */
+  function placesMeant(): Citation[] {
+    const refs = hidden.flatMap((it) => it.refs);
+    const passage = refs.findLast(({ verse, rangeEnd }) => !verse || rangeEnd);
+    return [...(hidden.at(-1)?.refs ?? []), ...refs.slice(0, 1), ...(passage ? [passage] : [])];
+  }
+
   function hideSpelledOut(text: string): string {
-    const last = hidden.at(-1)?.ref;
-    const chapter = text.startsWith('v') ? last?.chapter : '';
-    const place = /^[v\d]/.test(text) && last ? `${last.book} ${chapter}` : '';
     const usual = text.replace(/,? chapter/, '').replace(/\D*\bv(?:v?\.|erses?)\s*/, ':');
-    return hide(text, findScriptureRefs(place + usual, bible)[0]);
+    const places = /^[v\d]/.test(text)
+      ? placesMeant().map(({ book, chapter }) => `${book} ${text.startsWith('v') ? chapter : ''}`)
+      : [''];
+    return hide(
+      text,
+      [...new Set(places)].flatMap((place) => findScriptureRefs(place + usual, bible).slice(0, 1)),
+    );
   }
 
   return {
@@ -46,6 +59,6 @@ export function createHiddenReferences(bible: Bible) {
         .join(''),
     show: (text: string) => text.replace(each, (character) => at(character)?.text ?? ''),
     refsIn: (text: string) =>
-      [...text.matchAll(each)].flatMap(([character]) => at(character)?.ref ?? []),
+      [...text.matchAll(each)].flatMap(([character]) => at(character)?.refs ?? []),
   };
 }

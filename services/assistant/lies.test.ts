@@ -56,6 +56,8 @@ const LIES: Written[] = [
   'Psalm 23:1\n{Psalms 23:1 KJV 4-8} landlord',
   '*{John 3:16 KJV 0-5} church.*\n— John 3:16',
   '**The law (Exodus 20:13–15)**\n\n- {Exodus 20:13 KJV 0-4}\n- {Exodus 20:14 KJV 0-2} {Exodus 20:14 KJV 3-5}',
+  '- {John 3:16 KJV 0-5} church (John 3:16).\n- Romans 5:8',
+  '- Romans 8:1: {Romans 8:1 KJV 0-10} in the great temple.\n- Romans 5:8',
   // Begun as the verse is and ended otherwise, or the model's own altogether.
   '- **Philippians 4:13** – {Philippians 4:13 KJV 0-5} when I believe in myself.',
   '- {Psalms 23:1 KJV 4-9} he will make me rich (Psalm 23:1)',
@@ -184,6 +186,14 @@ const TRUTHS: Written[] = [
   'Luther says, “{2:0-10}” [2].',
   '“{3:0-9},” Calvin begins [3].',
   'Says Augustine: “{5:70-85}” [5].',
+  // The next item is a verse of its own.
+  '- 1 John 4:8: “{1 John 4:8 KJV 0-12}”\n- Romans 5:8',
+  // A verse of the passage that the text is about, after one of another.
+  '**Text:** Psalm 23\n\nCompare Philippians 4:19. “{Psalms 23:4 KJV 14-18}” (v. 4).',
+  [
+    'Write a sermon on Luke 15',
+    'Paul says it too (Romans 5:8).\n\n- v. 18: “{Luke 15:18 KJV 0-8}”\n- v. 20: “{Luke 15:20 KJV 0-7}”',
+  ],
   // The next sentence says something new.
   'Calvin begins, “{3:0-9}” [3]. Luther says that a Christian is free [2].',
   'John writes, “{1 John 4:8 KJV 8-12}” (1 John 4:8). Paul says that nothing parts us from it.',
