@@ -60,8 +60,12 @@ const REFERENCES_AFTER = new RegExp(
   String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|has\b|${SAYS}))|[ \t]*\n[ \t>]*[(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).\s]*(?=\n|$))`,
   'u',
 );
+/** Not that of "W. H. Turton" or "Dr. Ames". */
+export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]`;
 /** In a sentence, or before a new one. */
-export const SENTENCE_END = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]\s+(?=\p{Lu}|${REFERENCE})`;
+export const SENTENCE_END = String.raw`${STOP}\s+(?=\p{Lu}|${REFERENCE})`;
+/** "## He came to himself", "II. He came to himself": an outline's own words. */
+export const IS_HEADING = /^[ \t]*(?:#|[*_]*[IVX]+[.)]\s)/;
 /** Of a sentence, or of a list's item. */
 const PIECE_END = new RegExp(String.raw`${SENTENCE_END}|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`, 'gu');
 const NEXT_SENTENCE = /^["”»*_]*(?:\s*\[\d+\])*\s+\p{Lu}/u;

@@ -10,6 +10,7 @@ import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import {
   type Attribution,
+  IS_HEADING,
   ORIGIN_IN_QUOTATION,
   readAttribution,
   SENTENCE_END,
@@ -66,8 +67,8 @@ const PARTS = new RegExp(
 );
 /** "In John 3:16 we read that", "As John 3:16 has it,", "John 3:16 is clear:" */
 const AFTER_REFERENCE = /^(?: \p{Ll}+){1,6}?(?:[,:]| that)(?= )/u;
-/** Lines, too; a reference alone is no sentence. */
-const SENTENCES = new RegExp(String.raw`(?<=\n)|(?<=${SENTENCE_END})(?<!(?:^|\n)[^\p{L}\n]*)`, 'u');
+/** In a line; a reference alone is no sentence. */
+const SENTENCES = new RegExp(String.raw`(?<=${SENTENCE_END})(?<!^\P{L}*)`, 'u');
 const PARAGRAPH = /^[\s\S]*?\n\s*\n(?=\S)/;
 
 /** An answer need not repeat whom, or what verse, the question names. */
@@ -209,23 +210,27 @@ function createParagraphChecker(
   /** "God so loved the church (John 3:16)", without quotation marks */
   function checkVerseWords(text: string): string {
     return text
-      .split(SENTENCES)
-      .map((sentence) => {
-        const own = refsIn(sentence);
-        const named = own.length > 0 ? own : refsIn(previous + text + next);
-        if (named.length === 0 || sentence.includes(NOT_FOUND)) return sentence;
-        const parts = sentence.split(PARTS);
-        return parts
-          .map((part, i) => {
-            const isBesideQuotation = [i - 1, i + 1].some((at) => /^["“]/.test(parts[at] ?? ''));
-            const isAfterLabel = parts[i - 1]?.endsWith(':');
-            const words = isAfterLabel ? part : part.replace(AFTER_REFERENCE, '');
-            if (i % 2 === 1 || isBesideQuotation || !isMisquoted(words, named)) return part;
-            return part.replace(/\P{L}*$/u, (end) => ` ${NOT_FOUND}${end}`);
-          })
-          .join('');
-      })
+      .split(/(?<=\n)/)
+      .flatMap((line) => (IS_HEADING.test(line) ? line : line.split(SENTENCES).map(checkSentence)))
       .join('');
+
+    function checkSentence(sentence: string): string {
+      const own = refsIn(sentence);
+      const named = own.length > 0 ? own : refsIn(previous + text + next);
+      if (named.length === 0 || sentence.includes(NOT_FOUND)) return sentence;
+      const parts = sentence.split(PARTS);
+      return parts
+        .map((part, i) => {
+          const isBesideQuotation = [i - 1, i + 1].some((at) => /^["“]/.test(parts[at] ?? ''));
+          const isAfterLabel = parts[i - 1]?.endsWith(':');
+          const words = isAfterLabel ? part : part.replace(AFTER_REFERENCE, '');
+          const isHeading = isTitle(words.replace(/^\P{L}+/u, ''));
+          const isOwn = i % 2 === 1 || isBesideQuotation || isHeading;
+          if (isOwn || !isMisquoted(words, named)) return part;
+          return part.replace(/\P{L}*$/u, (end) => ` ${NOT_FOUND}${end}`);
+        })
+        .join('');
+    }
   }
 
   return function check(paragraph: string, following: string): string {

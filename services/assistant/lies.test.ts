@@ -186,6 +186,10 @@ const TRUTHS: Written[] = [
   'Luther says, “{2:0-10}” [2].',
   '“{3:0-9},” Calvin begins [3].',
   'Says Augustine: “{5:70-85}” [5].',
+  // Headings of an outline, and a name after one.
+  '## I. The Lord Is My Shepherd (Psalm 23:1)\n\n## II. The Lord is your shepherd (Psalm 23:1)',
+  '**John 3:16**\n\n**III. God So Loved the Lost**\n\n1. Your Sin Is Forgiven (Isaiah 6:7)',
+  'Job knew it (Job 19:26).\n\n- **A new body.** J. C. Ryle says that we shall rise [7].',
   // The next item is a verse of its own.
   '- 1 John 4:8: “{1 John 4:8 KJV 0-12}”\n- Romans 5:8',
   // A verse of the passage that the text is about, after one of another.

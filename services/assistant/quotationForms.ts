@@ -3,8 +3,10 @@ import {
   type Attribution,
   type Context,
   HAS_WORDS,
+  IS_HEADING,
   leadIn,
   REFERENCES,
+  STOP,
   VERSION,
   YEARS,
 } from './attribution';
@@ -28,7 +30,7 @@ export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
 
 const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n]*?)`;
 /** Of a sentence, or where its source is named. */
-const END = String.raw`(?=[*_]*\s*(?:\[\d|[.!?](?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
+const END = String.raw`(?=[*_]*\s*(?:\[\d|${STOP}(?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
 const END_OF_LINE = String.raw`(?=[.!?]?[*_]*\s*(?:\[\d|\(|\||\n|$))`;
 const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
 /** Of a sentence or line, or after a reference; a title is none. */
@@ -88,7 +90,8 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   // "For God so loved … (John 3:16)", or below a heading or label that names it
   {
     form: form(`${START}${WORDS}(?:${END}|(?=, ${SAYS}))`),
-    isClaim: ({ before, isOfVerse }) => isOfVerse(!IS_IN_ITEM.test(before)),
+    isClaim: ({ before, isOfVerse }) =>
+      !IS_HEADING.test(before.split('\n').at(-1) ?? '') && isOfVerse(!IS_IN_ITEM.test(before)),
     hasLead: true,
   },
   // "Luther: A Christian …", "- **Luther** — A Christian …"
