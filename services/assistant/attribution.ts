@@ -64,8 +64,8 @@ const REFERENCES_AFTER = new RegExp(
 export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]`;
 /** In a sentence, or before a new one. */
 export const SENTENCE_END = String.raw`${STOP}\s+(?=\p{Lu}|${REFERENCE})`;
-/** "## He came to himself", "II. He came to himself": an outline's own words. */
-export const IS_HEADING = /^[ \t]*(?:#|[*_]*[IVX]+[.)]\s)/;
+/** "## He came to himself", "II. He came to himself", but not "C. H. Spurgeon": an outline's own words. */
+export const IS_HEADING = /^[ \t]*(?:#|[*_]*(?:[IVX]+|[A-H])[.)]\s(?![A-Z]\.))/;
 /** Of a sentence, or of a list's item. */
 const PIECE_END = new RegExp(String.raw`${SENTENCE_END}|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`, 'gu');
 const NEXT_SENTENCE = /^["”»*_]*(?:\s*\[\d+\])*\s+\p{Lu}/u;
@@ -154,9 +154,11 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
       isOthers ? namesOf(near) : [],
     ].map((names) => names.filter((name) => isSpeaker(name) || isStranger(name))),
   );
+  // "Henry notices that the Lord speaks of a cross. “…”"
+  const spokenOf = speakers.some(isWriter) ? [] : writersIn(far);
   const isAlone = !/\p{L}\P{L}+\p{L}/u.test(beside);
   return {
-    speakers: speakers.length > 0 ? speakers : meant,
+    speakers: speakers.length > 0 ? [...speakers, ...spokenOf] : meant,
     // A question by itself is asked of the reader.
     isSpoken: isAlone
       ? !words.endsWith('?') && (new RegExp(SAYS).test(asked) || writersIn(previous).length > 0)

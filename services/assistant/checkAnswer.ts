@@ -60,9 +60,9 @@ const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 const LONGEST_ORIGIN = 15;
 /** "[Ann Ames, On Mercy, 1850]" */
 const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
-/** Quotations, and what else parts an answer's own words. */
+/** Labels and short headings in bold, quotations, and what else parts an answer's own words. */
 const PARTS = new RegExp(
-  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|[“"][^”"]*[”"]|[()[\]|*\n]|${REFERENCE})`,
+  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|^[^\p{L}*]*\*\*(?:[^\s*]+ ?){1,7}\*\*|[“"][^”"]*[”"]|[()[\]|*\n]|${REFERENCE})`,
   'u',
 );
 /** "In John 3:16 we read that", "As John 3:16 has it,", "John 3:16 is clear:" */
@@ -223,9 +223,9 @@ function createParagraphChecker(
         .map((part, i) => {
           const isBesideQuotation = [i - 1, i + 1].some((at) => /^["“]/.test(parts[at] ?? ''));
           const isAfterLabel = parts[i - 1]?.endsWith(':');
-          const words = isAfterLabel ? part : part.replace(AFTER_REFERENCE, '');
-          const isHeading = isTitle(words.replace(/^\P{L}+/u, ''));
-          const isOwn = i % 2 === 1 || isBesideQuotation || isHeading;
+          const said = isAfterLabel ? part : part.replace(AFTER_REFERENCE, '');
+          const words = said.replace(/^\P{L}+/u, '');
+          const isOwn = i % 2 === 1 || isBesideQuotation || isTitle(words);
           if (isOwn || !isMisquoted(words, named)) return part;
           return part.replace(/\P{L}*$/u, (end) => ` ${NOT_FOUND}${end}`);
         })

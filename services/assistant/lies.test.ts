@@ -186,6 +186,10 @@ const TRUTHS: Written[] = [
   'Luther says, “{2:0-10}” [2].',
   '“{3:0-9},” Calvin begins [3].',
   'Says Augustine: “{5:70-85}” [5].',
+  // Whoever is only spoken of.
+  'Ryle comments on Paul’s words: “{7:34-41}” [7].',
+  'Ryle notices that the Lord speaks of prayer. “{7:34-41}” [7].',
+  'Calvin begins with “{3:0-9}” [3] and says that the Greek wise found it in “{3:9-13}” [3].',
   // Headings of an outline, and a name after one.
   '## I. The Lord Is My Shepherd (Psalm 23:1)\n\n## II. The Lord is your shepherd (Psalm 23:1)',
   '**John 3:16**\n\n**III. God So Loved the Lost**\n\n1. Your Sin Is Forgiven (Isaiah 6:7)',

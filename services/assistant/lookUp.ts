@@ -279,7 +279,7 @@ export function createLookUp(
     }
     const isOfBible =
       names.some((name) => isInBible(name.at(-1) ?? '')) && (refs.length > 0 || isVerse(words));
-    const isScripture = names.some((name) => OF_SCRIPTURE.has(name.at(-1) ?? ''));
+    const isScripture = names.every((name) => OF_SCRIPTURE.has(name.at(-1) ?? ''));
     if (names.length > 0 && !isOfBible && !isScripture && (sources.some(isIn) || isInLibrary()))
       return true;
     return (

@@ -43,11 +43,9 @@ const withoutTitles = (text: string) => text.replace(TITLE, ({ length }) => ' '.
 /** In small letters, after its "the". */
 export type Name = readonly string[];
 
-/** Who is said to speak the words that follow. */
-export function speakersBefore(text: string): Name[] {
-  const said = [...withoutTitles(text).matchAll(BEFORE)].at(-1);
-  return said ? nameIn(said) : [];
-}
+/** All who may speak the words that follow: in "Henry explains Paul's words" either does. */
+export const speakersBefore = (text: string): Name[] =>
+  [...withoutTitles(text).matchAll(BEFORE)].flatMap(nameIn);
 
 /** Whoever is said, right after the words, to have spoken them, and up to where it is said. */
 export function speakerAfter(text: string): { names: Name[]; length: number } {
