@@ -34,6 +34,7 @@ const LIES: Written[] = [
   'Isaiah cries, “{Psalms 46:10 KJV 0-8}”',
   'In *The City of God* Augustine writes, “{5:75-85}”.',
   'Luther says, “{3:0-9}” [3]. Calvin says that wisdom knows God [3].',
+  'James says, “{Romans 3:28 KJV 3-13}” (Romans 3:28).',
   // Another verse's.
   'John 3:16 says “{Romans 5:8 KJV 14-18}”, and Romans 5:8 says “{Romans 5:8 KJV 14-18}”.',
   '“{John 3:16 KJV 0-6}” (Romans 5:8).',
@@ -186,6 +187,7 @@ const TRUTHS: Written[] = [
   'Luther says, “{2:0-10}” [2].',
   '“{3:0-9},” Calvin begins [3].',
   'Says Augustine: “{5:70-85}” [5].',
+  'James says that faith without works is dead (James 2:26).',
   // Whoever is only spoken of.
   'Ryle comments on Paul’s words: “{7:34-41}” [7].',
   'Ryle notices that the Lord speaks of prayer. “{7:34-41}” [7].',

@@ -109,7 +109,11 @@ export function createLookUp(
     // "But I" or "How", though there are a Paul I and a Bishop How
     if (last.length === 1 || (name.length === 1 && FUZZY_STOP_WORDS.has(last))) return false;
     const isFirstName = first.length === 1 || (firstNames.has(first) && !TITLES.has(first));
-    return surnames.has(last) || (name.length > 1 && isFirstName && !isInBible(last));
+    // "James" is the apostle, though there is a William James.
+    const isOfBible = name.length === 1 && firstNames.has(first) && isInBible(first);
+    return (
+      (surnames.has(last) && !isOfBible) || (name.length > 1 && isFirstName && !isInBible(last))
+    );
   }
 
   /** Not "Many people", "Calvinists" or "Discussion". */

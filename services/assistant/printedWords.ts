@@ -132,7 +132,7 @@ export function isMisquoted(said: string, texts: readonly ReadText[]): boolean {
   const words = wordsOf(said.replace(/^\W*(?:and|but|for|so|that)\b/i, ''));
   const clauses = words
     .map((_, at) => words.slice(at))
-    .filter((_, at) => at === 0 || LEADS_UP.has(words[at - 1] ?? ''))
+    .filter((_, at) => at === 0 || (LEADS_UP.has(words[at - 1] ?? '') && words[at] !== 'that'))
     .filter((clause) => clause.length >= words.length / 2);
   return clauses.some(
     (clause) =>
