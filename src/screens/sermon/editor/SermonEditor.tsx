@@ -120,7 +120,8 @@ function SermonField({ name, ...props }: FieldProps) {
       onChange={({ target }) => changeSermon({ [name]: target.value })}
       slotProps={{
         inputLabel: props.type ? { shrink: true } : {},
-        htmlInput: useSermonPlace(name),
+        // A day has a year of four digits; without this the field takes six.
+        htmlInput: { ...useSermonPlace(name), max: '9999-12-31' },
       }}
       {...props}
     />
