@@ -16,7 +16,7 @@ export interface OpenDocument {
   saved: string;
   /** Fingerprint of the sermon being written, as it was last left. */
   sermon: string;
-  /** What the user opened again from My Study, as it was then, until it got another title or date. */
+  /** What the user last saved by hand, or opened again from My Study. */
   opened?: SermonDraft;
   /** Fingerprint of its words when it began as a copy of what was preached before. */
   copied?: string;
@@ -52,6 +52,17 @@ export function wordsPrint({ sermonTitle: _, sermonDate: __, ...words }: SermonD
   return fingerprint(words);
 }
 
+/** What the user has saved by hand stays, whatever becomes of the sermon. */
+export function markSaved(opened: SermonDraft): void {
+  const open = documentOf(opened);
+  if (open) openDocument.set({ ...open, opened });
+}
+
+/** The sermon that the program started with, as it was before its first change. */
+let atStart: SermonDraft | null | undefined;
+
+export const sermonAtStart = (): SermonDraft | null => atStart ?? null;
+
 /** The latest sermon that was found to have no document. */
 let withoutDocument = '';
 
@@ -61,6 +72,7 @@ let withoutDocument = '';
  */
 export function keepOpenDocument(before: SermonDraft, now: SermonDraft): MyStudyItem | null {
   const open = documentOf(before);
+  if (atStart === undefined) atStart = before;
   const item = open || withoutDocument === fingerprint(before) ? null : earlierVersionOf(before);
   if (open) openDocument.set({ ...open, sermon: fingerprint(now) });
   else if (item) setOpenDocument(item.id, item.sermonData, now);
@@ -84,5 +96,6 @@ export function earlierVersionOf(sermon: SermonDraft): MyStudyItem | null {
 
 /** The next save makes a new document. */
 export function closeOpenDocument(): void {
+  atStart = null;
   openDocument.remove();
 }

@@ -334,6 +334,40 @@ test('under another title so does one that was opened again, also if it was writ
     expect(kept()).toContainEqual(expect.objectContaining({ introduction }));
 });
 
+const NEXT = { sermonTitle: 'Hope', sermonDate: '', introduction: 'Wait.' };
+const EMPTY = { mainPoints: ['', '', ''], mainPointDetails: ['', '', ''] };
+
+test('what was saved by hand stays when the next sermon is written over it', async () => {
+  changeSermon({ ...SERMON, sermonDate: '' });
+  await saveSermonToMyStudy();
+  for (const change of [{ sermonTitle: NEXT.sermonTitle }, { introduction: 'Wait.' }, EMPTY]) {
+    changeSermon(change);
+    saveSermon();
+  }
+  expect(kept()).toHaveLength(2);
+  expect(kept()).toContainEqual(expect.objectContaining({ ...SERMON, sermonDate: '' }));
+  expect(kept()).toContainEqual(expect.objectContaining({ ...NEXT, ...EMPTY }));
+});
+
+test('so does the sermon that the program started with', async () => {
+  changeSermon({ ...SERMON, sermonDate: '' });
+  saveSermon();
+  vi.resetModules();
+  const restarted = await import('./savedSermons');
+  const { changeSermon: change } = await import('./sermonDocument');
+  const { listMyStudy: list } = await import('@/store/study/myStudy');
+  for (const changes of [{ sermonTitle: NEXT.sermonTitle }, { introduction: 'Wait.' }, EMPTY]) {
+    change(changes);
+    restarted.saveSermon();
+  }
+  change({ conclusion: 'Amen.' });
+  restarted.saveSermon();
+  const saved = list().map(({ sermonData }) => sermonData);
+  expect(saved).toContainEqual(expect.objectContaining({ ...SERMON, sermonDate: '' }));
+  expect(saved).toContainEqual(expect.objectContaining({ ...NEXT, conclusion: 'Amen.' }));
+  expect(saved.length).toBeLessThanOrEqual(3);
+});
+
 test('what is written over after its day becomes a sermon of its own, once', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 3, 4) });
   changeSermon(SERMON);

@@ -9,6 +9,7 @@ import {
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
 import { lostWords } from '@/store/conflicts';
+import { isNewSermon } from '@/store/sermonMerge';
 import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
@@ -18,7 +19,9 @@ import {
   documentOf,
   earlierVersionOf,
   fingerprint,
+  markSaved,
   type OpenDocument,
+  sermonAtStart,
   setOpenDocument,
   wordsPrint,
 } from './openDocument';
@@ -73,7 +76,7 @@ export function saveSermon(): MyStudyItem | null {
 
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
   const isAgain = opened && isPreachedAgain(sermon, opened, open);
-  if (isAgain) leaveAsPreached(opened, open.opened);
+  if (isAgain) leaveAsPreached(opened, open.opened ?? sermonAtStart());
   const earlier = isAgain ? null : isUnchanged ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
@@ -89,7 +92,10 @@ export function saveSermon(): MyStudyItem | null {
   return saved;
 }
 
-/** On another day, under another title than it was opened with, or written over since its day. */
+/**
+ * On another day, under another title than it was saved or opened with, or written over since its day;
+ * or with nothing left of the sermon that the program started with.
+ */
 function isPreachedAgain(
   sermon: SermonDraft,
   document: MyStudyItem,
@@ -100,12 +106,15 @@ function isPreachedAgain(
   // Its new date and title are typed letter by letter.
   if (wordsPrint(before) === copied) return false;
   const isOther = (now: string, then = '') => !!now.trim() && !!then && now.trim() !== then.trim();
+  const start = sermonAtStart();
   const isPast = day < dateKey(new Date()) && dateKey(new Date(document.updatedAt)) <= day;
   return (
     // Not "0002-02-13", whose year is still being typed.
     (/^[12]/.test(day) && isOther(sermon.sermonDate, day)) ||
     isOther(sermon.sermonTitle, opened?.sermonTitle) ||
-    (isPast && wordsLostIn(sermon, before))
+    (!day && !!sermon.sermonDate && !!opened && wordsLostIn(sermon, opened)) ||
+    (isPast && wordsLostIn(sermon, before)) ||
+    (!!start && isNewSermon({ ...sermon, startedAt: undefined }, { ...start }))
   );
 }
 
@@ -113,13 +122,14 @@ const wordsLostIn = (now: SermonDraft, before: SermonDraft) =>
   lostWords(JSON.stringify(before), JSON.stringify(now)).length > 0;
 
 /** As it was last written; and as it was opened, if some of that has been written over since. */
-function leaveAsPreached(document: MyStudyItem, opened: SermonDraft | undefined): void {
+function leaveAsPreached(document: MyStudyItem, opened: SermonDraft | null): void {
   const { docFormat } = document.sermonData as SermonData;
   if (opened && wordsLostIn(readSermon(document.sermonData), opened)) {
     const sermonData = { v: 1, ...opened, docFormat };
     const kept = newStudyDocument('sermon', { ...titleAndBody(opened), tags: [], sermonData });
     if (!kept) throw new Error('not saved');
   }
+  closeOpenDocument();
   const message = `“${document.title}” stays in My Study as it was, beside this sermon.`;
   emit('qm-link-toast', { message, ms: KEPT_TOLD_MS });
 }
@@ -153,7 +163,8 @@ function titleAndBody(sermon: SermonDraft) {
 export async function saveSermonToMyStudy(): Promise<void> {
   let message = 'Sermon saved to My Study.';
   try {
-    if (!saveSermon()) message = 'There is nothing in this sermon to save yet.';
+    if (saveSermon()) markSaved(sermonDocument.get().sermon);
+    else message = 'There is nothing in this sermon to save yet.';
   } catch (error) {
     message = `Could not save the sermon: ${messageOf(error)}`;
   }
