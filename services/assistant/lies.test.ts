@@ -62,6 +62,7 @@ const LIES: Written[] = [
   // Begun as the verse is and ended otherwise, or the model's own altogether.
   '- **Philippians 4:13** – {Philippians 4:13 KJV 0-5} when I believe in myself.',
   '- {Psalms 23:1 KJV 4-9} he will make me rich (Psalm 23:1)',
+  '- **John 3:17** — For God sent his Son into the world to teach the world how to love.',
   // Below or beside what names the verse.
   '### Romans 8:1\n\n{Romans 8:1 KJV 0-10} in the great temple.',
   '**Text:** John 14:6\n{Romans 8:1 KJV 0-14}.',

@@ -177,6 +177,7 @@ export function isTakenFrom(said: string, text: ReadText, isProse = false): bool
   if (isLong && taken.length >= MOST_TAKEN * own.length) return true;
   // Prose often begins with a verse's words and goes on with its own.
   if (isProse) return false;
+  if (isLong && hasRun(text, own.slice(0, FEWEST_REPEATED)) && resembles(said, text)) return true;
   const first = wordsOf(said).slice(0, FEWEST_FIRST);
   return (
     (own.length >= FEWEST_FIRST && hasRun(text, own.slice(0, FEWEST_FIRST))) ||
