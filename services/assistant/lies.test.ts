@@ -189,11 +189,13 @@ const TRUTHS: Written[] = [
   '“{3:0-9},” Calvin begins [3].',
   'Says Augustine: “{5:70-85}” [5].',
   'James says that faith without works is dead (James 2:26).',
+  'Paul says that even Barnabas was carried away once (Galatians 2:13).',
   // Whoever is only spoken of.
   'Ryle comments on Paul’s words: “{7:34-41}” [7].',
   'Ryle notices that the Lord speaks of prayer. “{7:34-41}” [7].',
   'Calvin begins with “{3:0-9}” [3] and says that the Greek wise found it in “{3:9-13}” [3].',
   // Headings of an outline, and a name after one.
+  '## God Is with You (Joshua 1:5)',
   '## I. The Lord Is My Shepherd (Psalm 23:1)\n\n## II. The Lord is your shepherd (Psalm 23:1)',
   '**John 3:16**\n\n**III. God So Loved the Lost**\n\n1. Your Sin Is Forgiven (Isaiah 6:7)',
   'Job knew it (Job 19:26).\n\n- **A new body.** J. C. Ryle says that we shall rise [7].',

@@ -114,6 +114,7 @@ const FEWEST_SHARED = 4;
 const LEADS_UP = new Set('that to say says said saith reads writes wrote'.split(' '));
 /** In place of "and", or of another's "my" */
 const TURNS = /^(?:or|i|me|my|we|us|our|ye|you|your|thou|thee|thy)$/;
+const GOES_ON = /^(?:with|by|in|of|to|for|from|unto|into|upon|on|at)$/;
 const IS_PRONOUN = new RegExp(`^${PRONOUN}$`);
 
 /** A text as `isMisquoted` reads it. */
@@ -227,6 +228,8 @@ function isChanged(said: string[], printed: string[], isEnd: boolean): boolean {
   if (start + end < FEWEST_REPEATED && !(isEnd && end === 0 && start > 1)) return false;
   const [word = ''] = ours;
   if (ours.length === 1 && theirs.length === 1) {
+    // "Barnabas was carried away once", where the text goes on "with their dissimulation"
+    if (end === 0 && GOES_ON.test(first)) return false;
     // "We love because God first loved us" names whom the text calls "he".
     const isLeadIn = start === 0 && (LEADS_UP.has(first) || /^(?:and|but|for|so|now)$/.test(first));
     return !isLeadIn && (!IS_PRONOUN.test(first) || TURNS.test(word));

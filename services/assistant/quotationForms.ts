@@ -90,8 +90,9 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   // "For God so loved … (John 3:16)", or below a heading or label that names it
   {
     form: form(`${START}${WORDS}(?:${END}|(?=, ${SAYS}))`),
-    isClaim: ({ before, isOfVerse }) =>
-      !IS_HEADING.test(before.split('\n').at(-1) ?? '') && isOfVerse(!IS_IN_ITEM.test(before)),
+    isClaim: ({ before, words, isOfVerse }) =>
+      !IS_HEADING.test(`${before}${words}`.split('\n').at(-1) ?? '') &&
+      isOfVerse(!IS_IN_ITEM.test(before)),
     hasLead: true,
   },
   // "Luther: A Christian …", "- **Luther** — A Christian …"
