@@ -12,6 +12,24 @@ async function openBeside(page: Page, openBookId: number, sectionIdx: number) {
   return page.locator(`[data-citation-root="${openBookId}"]`);
 }
 
+/** Copies the first long quotation. */
+function copyQuotation(root: Element): string {
+  for (const paragraph of root.querySelectorAll('[data-pn]')) {
+    const walker = document.createTreeWalker(paragraph, NodeFilter.SHOW_TEXT);
+    while (walker.nextNode()) {
+      const text = walker.currentNode as Text;
+      const [found] = /(?<=\p{L}[,:]? “)[^“”]{40,}(?=”)/u.exec(text.data) ?? [];
+      if (!found) continue;
+      const start = text.data.indexOf(found);
+      getSelection()?.setBaseAndExtent(text, start, text, start + found.length);
+      const clipboardData = new DataTransfer();
+      root.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true }));
+      return clipboardData.getData('text/plain');
+    }
+  }
+  return '';
+}
+
 /** Copies the start of the first long text, and gives what was added to the clipboard. */
 function copyLetters(root: Element, length: number): string {
   const paragraphs = [...root.querySelectorAll('[id^="qm-para-"] *')];
@@ -33,6 +51,8 @@ test.runIf(hasWholeLibrary)(
     );
     await page.getByText('Copied with SBL citation').waitFor();
     expect(await baird.evaluate(copyLetters, 9)).toBe('');
+
+    expect(await baird.evaluate(copyQuotation)).toMatch(/\n\n\["/);
 
     const journal = await openBeside(page, 10, 2);
     await journal.waitFor();

@@ -165,7 +165,7 @@ test('the teleprompter moves on, and obeys its keys', async ({ page }) => {
   await page.getByRole('button', { name: 'Start Teleprompter' }).click();
   const text = page.locator('div:has(> [data-section-index])');
   const top = () => text.evaluate((element) => element.scrollTop);
-  await page.keyboard.press('Space');
+  await page.keyboard.press('F5');
   await eventually(top).toBeGreaterThan(20);
   // Without this right the screen goes dark in the middle of a sermon.
   const name = 'screen-wake-lock' as const;

@@ -30,8 +30,9 @@ export function wordFinder(index: WordIndex, typed: string) {
     ids: idsOf(word, withPossessive(word)),
     times: typedWords.filter((each) => each === word).length,
   }));
+  // What ends a phrase owns nothing: "the kings" are several.
   const inPhrase = typedWords.map((word, at) =>
-    typedWords.length > 1 ? idsOf(word, withSign(word)) : wanted[at]?.ids,
+    at < typedWords.length - 1 ? idsOf(word, withSign(word)) : wanted[at]?.ids,
   );
   return (verse: number): FoundWords | undefined => {
     const own = text.subarray(textStarts[verse], textStarts[verse + 1]);

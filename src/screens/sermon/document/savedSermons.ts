@@ -94,7 +94,7 @@ export function saveSermon(): MyStudyItem | null {
 
 /**
  * On another day, under another title than it was saved or opened with, or written over since its day;
- * or with nothing left of the sermon that the program started with.
+ * or with another title and nothing left of the sermon that the program started with.
  */
 function isPreachedAgain(
   sermon: SermonDraft,
@@ -114,7 +114,9 @@ function isPreachedAgain(
     isOther(sermon.sermonTitle, opened?.sermonTitle) ||
     (!day && !!sermon.sermonDate && !!opened && wordsLostIn(sermon, opened)) ||
     (isPast && wordsLostIn(sermon, before)) ||
-    (!!start && isNewSermon({ ...sermon, startedAt: undefined }, { ...start }))
+    (!!start &&
+      isOther(sermon.sermonTitle, start.sermonTitle) &&
+      isNewSermon({ ...sermon, startedAt: undefined }, { ...start }))
   );
 }
 

@@ -65,8 +65,11 @@ export function TeleprompterView(props: Props) {
   const dismiss = () => onClose({ line: scroll.line(), section: current, elapsed });
 
   const onKey = useEffectEvent((event: KeyboardEvent) => {
+    const play = () => !event.repeat && setPlaying(!isPlaying);
     const act = {
-      ' ': () => !event.repeat && setPlaying(!isPlaying),
+      ' ': play,
+      // The "start" of a remote, which would load the page anew.
+      F5: play,
       ArrowUp: () => scroll.by(-KEY_STEP),
       ArrowDown: () => scroll.by(KEY_STEP),
       PageUp: () => turnPage(-1),

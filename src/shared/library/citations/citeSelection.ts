@@ -1,3 +1,4 @@
+import { isQuoted } from '@core/text/quotations';
 import type { CitationSource } from '@/kit/citationSource';
 import { resolveBook } from '../catalog';
 import { attachCitation } from './formatCitation';
@@ -16,7 +17,7 @@ export function citeSelection(current: CitationSource | null, style: string) {
   const node = selection?.anchorNode;
   const anchor = node instanceof Element ? node : node?.parentElement;
   const root = anchor?.closest<HTMLElement>('[data-citation-root]');
-  if (!anchor || !root || text.length < SHORTEST_CITED) return null;
+  if (!selection || !anchor || !root || text.length < SHORTEST_CITED) return null;
 
   const named = resolveBook(root.dataset.citationRoot);
   const source: CitationSource | null =
@@ -24,9 +25,20 @@ export function citeSelection(current: CitationSource | null, style: string) {
   if (!source) return null;
   const { citationSection: title } = root.dataset;
   const writer = anchor.closest<HTMLElement>('[data-citation-author]');
-  const author = writer?.dataset.citationAuthor;
+  const author = isOfOthers(selection.getRangeAt(0)) ? '' : writer?.dataset.citationAuthor;
   const section = title ? { title, author } : undefined;
   return attachCitation(text, source, source.chapters, style, pageAt(anchor, root), section);
+}
+
+/** Whoever marks only the saying that a writer quotes has none of his words. */
+function isOfOthers(marked: Range): boolean {
+  const paragraph = marked.startContainer.parentElement?.closest('[data-pn]');
+  if (!paragraph) return false;
+  const before = document.createRange();
+  before.setStart(paragraph, 0);
+  before.setEnd(marked.startContainer, marked.startOffset);
+  const start = before.toString().length;
+  return isQuoted(paragraph.textContent, start, start + marked.toString().length);
 }
 
 function pageAt(anchor: Element, root: Element): string | undefined {

@@ -130,6 +130,7 @@ test('one word finds every verse that has it, in both testaments', () => {
 
 test.each([
   ['kings', / kings'? /, 1],
+  ['the kings', / the kings'? /, 1],
   ['the lords day', / the lord's day /, 1],
   ['my fathers house', / my father's house /, 5],
 ])(
