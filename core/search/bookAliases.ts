@@ -102,8 +102,12 @@ const MISSPELT: Record<string, string> = {
   Revelation: 'revelaton, revalation, revalations',
 };
 
-/** "The first epistle of Paul to the Corinthians", behind its number */
-export const TITLED = String.raw`(?:(?:epistle|letter|book)\s+(?:(?:general\s+)?of\s+(?:st\.?\s+|saint\s+)?(?:paul\s+(?:the\s+apostle\s+)?to\s+)?|to\s+)(?:the\s+)?)`;
+const SAINT = String.raw`(?:st?\.?|saint)\s+`;
+/** "The first epistle of Paul to the Corinthians", "1 St. John", behind its number */
+export const TITLED = String.raw`(?:${SAINT}|(?:epistle|letter|book)\s+(?:(?:general\s+)?of\s+(?:${SAINT})?(?:paul\s+(?:the\s+apostle\s+)?to\s+)?|to\s+)(?:the\s+)?)`;
+/** As the Bible's own title pages have them, these end in another book's name. */
+export const LONG_TITLES = String.raw`(?:revelation|apocalypse)\s+of\s+(?:${SAINT})?john|lamentations\s+of\s+jeremiah`;
+const LONG_TITLE = new RegExp(`^(?:${LONG_TITLES})$`);
 const AFTER_NUMBER = new RegExp(`(?<=^\\d )${TITLED}`);
 
 /** How people write the number of a book. */
@@ -168,7 +172,8 @@ function nearestBookName(text: string): string | null {
 
 /** In small letters, with a digit for the number of the book: "2 tim". */
 function plainSpelling(text: string | null | undefined): string {
-  const typed = (text ?? '').toLowerCase().replaceAll('.', ' ').replace(/\s+/g, ' ').trim();
+  const written = (text ?? '').toLowerCase().replaceAll('.', ' ').replace(/\s+/g, ' ').trim();
+  const typed = written.replace(LONG_TITLE, (title) => title.split(' ')[0] ?? '');
   const number = ORDINALS.findIndex((ordinal) => ordinal.test(typed)) + 1;
   return number
     ? typed.replace(ORDINALS[number - 1] ?? '', `${number} `).replace(AFTER_NUMBER, '')

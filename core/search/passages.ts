@@ -8,7 +8,13 @@ import { matchFrom, scan } from '../bible/references/forms';
 import { parseRomanNumeral, toRomanNumeral } from '../bible/references/romanNumerals';
 import type { VerseRef } from '../bible/references/scriptureRef';
 import { endOf, type Span } from '../text/spans';
-import { bookSpelled, bookWithChapter, normalizeBookName, TITLED } from './bookAliases';
+import {
+  bookSpelled,
+  bookWithChapter,
+  LONG_TITLES,
+  normalizeBookName,
+  TITLED,
+} from './bookAliases';
 import { writtenPlace } from './spokenPlace';
 
 /** A chapter, a verse or a range of verses. */
@@ -29,7 +35,7 @@ export interface NamedPassages extends Span {
 export const LAST_VERSE = 176;
 
 const ORDINAL = '(?:1st|2nd|3rd|first|second|third|iii|ii|i|[123])';
-const BOOK = String.raw`(?<![a-z\d])(?<book>(?:${ORDINAL}\.?\s*${TITLED}?)?(?:song\s+of\s+(?:solom[ao]n|songs|sol)|acts\s+of\s+the\s+apostles|[a-z]+))`;
+const BOOK = String.raw`(?<![a-z\d])(?<book>(?:${ORDINAL}\.?\s*${TITLED}?)?(?:song\s+of\s+(?:solom[ao]n|songs|sol)|acts\s+of\s+the\s+apostles|${LONG_TITLES}|[a-z]+))`;
 const NUMBER = String.raw`(?:\d{1,3}(?!\d)|(?<![a-z])[ivxlc]+(?![a-z\d]))`;
 const CHAPTER = String.raw`(?:(?:chapters?|chap|ch)\b\.?\s*)?(?<chapter>${NUMBER})`;
 const VERSE_WORD = String.raw`(?:verses?|vers?|vss?|vv?)(?![a-z])\.?\s*`;

@@ -1,4 +1,4 @@
-import { shortNamesOf, TITLED } from '../../search/bookAliases';
+import { LONG_TITLES, shortNamesOf, TITLED } from '../../search/bookAliases';
 import { ordinalNumber } from '../../search/spokenPlace';
 import { books } from '../books';
 import { isEnglishWord } from './englishWords';
@@ -61,6 +61,8 @@ const ABBREVIATIONS: Record<string, string> = {
   Revelation: 'Rev Apoc.',
 };
 
+const LONG_TITLE = new RegExp(`^(?:${LONG_TITLES})$`, 'i');
+
 /** The book's name without its number, by spelling. */
 const names = new Map<string, string>();
 const strictSpellings = new Set<string>();
@@ -97,9 +99,9 @@ const LONG_NUMBERED_FORMS = [...numberedForms].filter((form) => form.length > 2)
 const NUMBER_WITH_DOT = String.raw`(?<!\b(?:Part|Book|Chap\.|Chapter|Sermon|Lecture|Section|Vol\.)\s+)\bI{1,3}\.\s+`;
 /** "First John", "2nd Kings", but not "at first John 3 puzzled me". */
 export const BOOK_ORDINAL = String.raw`(?<!\b(?:at|then)\s)\b(?:first|1st|second|2n?d|third|3r?d)`;
-export const NUMBERED_BOOK = String.raw`(?:(?:\b(?:[123]|I{1,3})|\[[123]\])\s*(?:${oneOf(numberedForms)})|(?:${NUMBER_WITH_DOT}|${BOOK_ORDINAL}\s+${TITLED}?)(?:${oneOf(LONG_NUMBERED_FORMS)}))`;
+export const NUMBERED_BOOK = String.raw`(?:(?:\b(?:[123]|I{1,3})|\[[123]\])\s*${TITLED}?(?:${oneOf(numberedForms)})|(?:${NUMBER_WITH_DOT}|${BOOK_ORDINAL}\s+${TITLED}?)(?:${oneOf(LONG_NUMBERED_FORMS)}))`;
 /** Plain names come first, or "Isa" would be read as I Sa. */
-export const BOOK_NAME_FORMS = String.raw`\b(?:${oneOf(plainForms)})|${NUMBERED_BOOK}`;
+export const BOOK_NAME_FORMS = String.raw`\b(?:${LONG_TITLES}|${oneOf(plainForms)})|${NUMBERED_BOOK}`;
 
 const NUMBER = new RegExp(
   String.raw`^(?:\[?(\d)(?:\]|(?:st|[nr]?d)\s)?|(i{1,3})[.\s]|(first|second|third)\s)\s*${TITLED}?`,
@@ -133,5 +135,6 @@ export function isFullBookName(form: string): boolean {
 }
 
 function spellingOf(form: string): string {
-  return form.toLowerCase().replace(/[\s.]/g, '');
+  const name = LONG_TITLE.test(form) ? (form.split(/\s/)[0] ?? '') : form;
+  return name.toLowerCase().replace(/[\s.]/g, '');
 }

@@ -86,6 +86,13 @@ test('a sermon whose document was deleted has none until it is changed', () => {
   expect(isSermonDeleted()).toBe(false);
 });
 
+test('a deleted sermon does not come back when the next one begins', async () => {
+  changeSermon(SERMON);
+  removeMyStudyItem(saveSermon()?.id ?? '');
+  await startNewSermon();
+  expect(listMyStudy()).toEqual([]);
+});
+
 test('a deleted sermon that is written on comes back once, also when the deletion is undone', () => {
   changeSermon(SERMON);
   const id = saveSermon()?.id ?? '';

@@ -4,6 +4,7 @@ import { makeLibraryAnchor } from '@core/books/anchors';
 import { plainParagraphText } from '@core/books/paragraphText';
 import { partSubheader } from '@core/books/text/titles';
 import { oneLine } from '@core/text/oneLine';
+import { isQuoted } from '@core/text/quotations';
 import { addBookmark, removeBookmark } from '@/shared/library/bookmarks';
 import { bookSlugFor } from '@/shared/library/catalog';
 import { libraryTags } from '@/shared/library/libraryTags';
@@ -71,17 +72,21 @@ export function addParagraphToSheet(open: OpenSection, paraIdx: number): void {
   const { book, sectionIdx, section } = open;
   const paragraph = section.paragraphs[paraIdx] ?? { text: '' };
   const { author, sectionTitle } = pieceAt(open, paragraph);
+  const words = wordsAt(open, paraIdx);
+  const quote = sentenceIn(words, selectedText());
+  const start = quote ? words.indexOf(quote) : -1;
+  const isOfOthers = start >= 0 && isQuoted(words, start, start + quote.length);
   const item = paraSheetItem({
     bookId: book.key,
     bookTitle: book.meta.title ?? '',
-    author,
+    author: isOfOthers ? '' : author,
     sectionIdx,
     paraIdx,
     slug: bookSlugFor(book.key),
     sectionTitle: partSubheader(section, prepareParagraphs(section), paraIdx) ?? sectionTitle,
     paragraph,
     bookHash: book.bv ?? undefined,
-    quote: sentenceIn(wordsAt(open, paraIdx), selectedText()),
+    quote,
   });
   requestAddToSheet(item);
 }
