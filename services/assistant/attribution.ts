@@ -57,7 +57,7 @@ export const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERE
 export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
 /** Right after a quotation: "(John 3:16)", or the same on a line of its own. A hyphen there begins an item. */
 const REFERENCES_AFTER = new RegExp(
-  String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|has\b|${SAYS}))|[ \t]*\n[ \t>]*[(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).\s]*(?=\n|$))`,
+  String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2}))|[ \t]*\n[ \t>]*[(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).\s]*(?=\n|$))`,
   'u',
 );
 /** Not that of "W. H. Turton" or "Dr. Ames". */
@@ -67,8 +67,14 @@ export const SENTENCE_END = String.raw`${STOP}\s+(?=\p{Lu}|${REFERENCE})`;
 /** "## He came to himself", "II. He came to himself", but not "C. H. Spurgeon": an outline's own words. */
 export const IS_HEADING = /^[ \t]*(?:#|[*_]*(?:[IVX]+|[A-H])[.)]\s(?![A-Z]\.))/;
 /** Of a sentence, or of a list's item. */
-const PIECE_END = new RegExp(String.raw`${SENTENCE_END}|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`, 'gu');
-const NEXT_SENTENCE = /^["”»*_]*(?:\s*\[\d+\])*\s+\p{Lu}/u;
+const MARKS = String.raw`["”»*_]*(?:\s*\[\d+\])*`;
+/** "*Practical Religion* has …", "Romans 5:8 shows …" */
+const BEGINNING = String.raw`[*_]*(?:\p{Lu}|${REFERENCE}\s+\p{Ll})`;
+const PIECE_END = new RegExp(
+  String.raw`${STOP}${MARKS}\s+(?=${BEGINNING}|${REFERENCE})|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`,
+  'gu',
+);
+const NEXT_SENTENCE = new RegExp(String.raw`^${MARKS}\s+${BEGINNING}`, 'u');
 /**
  * "So said Luther.", "Luther wrote that.", or "Luther did." after a question. "Luther wrote that …" and
  * "That is why …" say something new.
@@ -144,7 +150,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
   const earlier = [...before.slice(0, start).split(PIECE_END).reverse(), previous, asked];
-  const meant = QUOTES_HIM.test(beside) ? nearest([above, ...earlier].map(writersIn)) : [];
+  const meant = QUOTES_HIM.test(beside) ? nearest([above, far, ...earlier].map(writersIn)) : [];
 
   const speakers = nearest(
     [

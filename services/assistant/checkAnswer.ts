@@ -18,7 +18,7 @@ import {
 import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences, REFERENCE } from './hiddenReferences';
 import { createLookUp, type PrintedTexts } from './lookUp';
-import { QUOTATION_FORMS, type QuotationForm } from './quotationForms';
+import { IS_OPEN, QUOTATION_FORMS, type QuotationForm } from './quotationForms';
 
 const NOT_FOUND = '(not found in this source)';
 const NO_VERSE = '(no such verse)';
@@ -51,8 +51,6 @@ const MARKS_BEFORE = new RegExp(
   'u',
 );
 const IS_NOTED = /^[\s.,;:!?*_]*\(not found/;
-/** A quotation that its paragraph does not close. */
-const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
 const CLOSES = /^\s*["“]?[^"“”»]*["”»]([\s\S]*)/;
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;

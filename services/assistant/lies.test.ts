@@ -185,6 +185,10 @@ const LIES: Written[] = [
 ];
 
 const TRUTHS: Written[] = [
+  // The next sentence speaks of another verse or book, and no quotation within another speaks for itself.
+  'John 3:16 tells us that God “{John 3:16 BSB 3-8}.” Romans 5:8 shows how much.',
+  'In John 3:16 we read that “{John 3:16 KJV 0-8}.” *Practical Religion* has a chapter on it.',
+  'Hebrews 11:7 describes Noah’s faith: “{Hebrews 11:7 KJV 0-6}”.',
   'Luther says, “{2:0-10}” [2].',
   '“{3:0-9},” Calvin begins [3].',
   'Says Augustine: “{5:70-85}” [5].',

@@ -55,6 +55,9 @@ const SPEAKS_HIMSELF = /\b(?:I|me|my|we|us|our|you|your|thou|thy|O)\b/;
 
 const form = (source: string) => new RegExp(source, 'gu');
 
+/** A quotation that isn't closed there. */
+export const IS_OPEN = /“[^”]*$|^[^"]*"(?:[^"]*"[^"]*")*[^"]*$/;
+
 export const QUOTATION_FORMS: QuotationForm[] = [
   // From an earlier paragraph.
   { form: /^(?<words>[^"“”„«»]*[^\s"“”„«»])["”»](?!\p{L})/gu },
@@ -62,7 +65,11 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   {
     form: /(?:[“„«]|(?<!\S)["”»]|["”»](?![\s.,;:!?)\]|]|$))(?<words>[^"“”„«»]*)(?:["“”„«»]|$)/g,
   },
-  { form: /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu },
+  {
+    form: /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu,
+    // What another quotes within his own words has been found with them.
+    isClaim: ({ before }) => !IS_OPEN.test(before),
+  },
   {
     form: /(?<![*\p{L}\p{N}.,;:!?])\*(?<words>[^*\s]+ [^*\n]+)\*(?!\*)/gu,
     isClaim: (found) => isEmphasized(found, 2),

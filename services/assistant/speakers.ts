@@ -26,8 +26,10 @@ const ADVERBS = String.raw`(?:,?\s+(?:who|himself|herself|also|then|once|here|th
 /** "After the story of Jonah, ask the class", "Nicodemus, says Henry, was afraid" */
 const NOT_HIS = String.raw`(?!(?<=,\s)(?:(?:ask|say|tell|read|write|note|call|sing|pray)\b|${SAYS}\s+${CAPITAL}))`;
 const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${NOT_HIS}${SAYS}`;
+/** "Hebrews 11:7 describes Noah" */
+const SPEAKS_OF = String.raw`\b(?:hold|describ|nam|call|recall)`;
 /** "says the writer to the Hebrews" */
-const SAID_BY_NAME = `(?:${SAYS}|\\b(?:[Aa]ccording to|words of|by|quote))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
+const SAID_BY_NAME = `(?:(?!${SPEAKS_OF})${SAYS}|\\b(?:[Aa]ccording to|words of|by|quote))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
 const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${SAYING}`;
 const BEFORE = new RegExp([NAME_SAYS, SAID_BY_NAME, NAMES_SAYING].join('|'), 'gu');
 const AFTER = new RegExp(

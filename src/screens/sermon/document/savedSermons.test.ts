@@ -335,7 +335,7 @@ test('under another title so does one that was opened again, also if it was writ
   const again = saveSermon();
   changeSermon({ sermonTitle: 'Grace at Hillsboro' });
   expect(saveSermon()?.id).toBe(again?.id);
-  const introductions = [SERMON.introduction, 'Hear again.', 'Hear again.'];
+  const introductions = [SERMON.introduction, 'Hear again.'];
   expect(kept()).toHaveLength(introductions.length);
   for (const introduction of introductions)
     expect(kept()).toContainEqual(expect.objectContaining({ introduction }));
@@ -356,6 +356,17 @@ test('what was saved by hand stays when the next sermon is written over it', asy
   expect(kept()).toContainEqual(expect.objectContaining({ ...NEXT, ...EMPTY }));
 });
 
+test('so does an undated one that gets a date, and is shortened later', async () => {
+  changeSermon({ ...SERMON, sermonDate: '' });
+  await saveSermonToMyStudy();
+  for (const change of [{ sermonDate: '2027-05-02' }, { introduction: 'Hear!' }, EMPTY]) {
+    changeSermon(change);
+    saveSermon();
+  }
+  expect(kept()).toHaveLength(2);
+  expect(kept()).toContainEqual(expect.objectContaining({ ...SERMON, sermonDate: '2027-05-02' }));
+});
+
 test('so does the sermon that the program started with', async () => {
   changeSermon({ ...SERMON, sermonDate: '' });
   saveSermon();
@@ -372,7 +383,7 @@ test('so does the sermon that the program started with', async () => {
   const saved = list().map(({ sermonData }) => sermonData);
   expect(saved).toContainEqual(expect.objectContaining({ ...SERMON, sermonDate: '' }));
   expect(saved).toContainEqual(expect.objectContaining({ ...NEXT, conclusion: 'Amen.' }));
-  expect(saved.length).toBeLessThanOrEqual(3);
+  expect(saved).toHaveLength(2);
 });
 
 test('what is written over after its day becomes a sermon of its own, once', () => {

@@ -76,7 +76,7 @@ export function saveSermon(): MyStudyItem | null {
 
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
   const isAgain = opened && isPreachedAgain(sermon, opened, open);
-  if (isAgain) leaveAsPreached(opened, open.opened ?? sermonAtStart());
+  if (isAgain) leaveAsPreached(opened, open.opened ?? sermonAtStart(), sermon);
   const earlier = isAgain ? null : isUnchanged ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
@@ -112,7 +112,7 @@ function isPreachedAgain(
     // Not "0002-02-13", whose year is still being typed.
     (/^[12]/.test(day) && isOther(sermon.sermonDate, day)) ||
     isOther(sermon.sermonTitle, opened?.sermonTitle) ||
-    (!day && !!sermon.sermonDate && !!opened && wordsLostIn(sermon, opened)) ||
+    (opened?.sermonDate === '' && !!sermon.sermonDate && wordsLostIn(sermon, opened)) ||
     (isPast && wordsLostIn(sermon, before)) ||
     (!!start &&
       isOther(sermon.sermonTitle, start.sermonTitle) &&
@@ -123,12 +123,24 @@ function isPreachedAgain(
 const wordsLostIn = (now: SermonDraft, before: SermonDraft) =>
   lostWords(JSON.stringify(before), JSON.stringify(now)).length > 0;
 
-/** As it was last written; and as it was opened, if some of that has been written over since. */
-function leaveAsPreached(document: MyStudyItem, opened: SermonDraft | null): void {
-  const { docFormat } = document.sermonData as SermonData;
-  if (opened && wordsLostIn(readSermon(document.sermonData), opened)) {
-    const sermonData = { v: 1, ...opened, docFormat };
-    const kept = newStudyDocument('sermon', { ...titleAndBody(opened), tags: [], sermonData });
+/**
+ * As it was last written; and as it was saved or opened, if some of that has been written over since.
+ * What stands between that and the next sermon, with words of neither lost, is no sermon of its own.
+ */
+function leaveAsPreached(
+  document: MyStudyItem,
+  opened: SermonDraft | null,
+  next: SermonDraft,
+): void {
+  const written = readSermon(document.sermonData);
+  if (opened && wordsLostIn(written, opened)) {
+    const { docFormat } = document.sermonData as SermonData;
+    const sermonData: SermonData = { v: 1, ...opened, docFormat };
+    const [before, ...known] = [written, opened, next].map((it) => JSON.stringify(it));
+    const kept =
+      lostWords(before ?? '', ...known).length > 0
+        ? newStudyDocument('sermon', { ...titleAndBody(opened), tags: [], sermonData })
+        : updateDocument(document, sermonData);
     if (!kept) throw new Error('not saved');
   }
   closeOpenDocument();
