@@ -106,7 +106,7 @@ const SAINT = String.raw`(?:st?\.?|saint)\s+`;
 /** "The first epistle of Paul to the Corinthians", "1 St. John", behind its number */
 export const TITLED = String.raw`(?:${SAINT}|(?:epistle|letter|book)\s+(?:(?:general\s+)?of\s+(?:${SAINT})?(?:paul\s+(?:the\s+apostle\s+)?to\s+)?|to\s+)(?:the\s+)?)`;
 /** As the Bible's own title pages have them, these end in another book's name. */
-export const LONG_TITLES = String.raw`(?:revelation|apocalypse)\s+of\s+(?:${SAINT})?john|lamentations\s+of\s+jeremiah`;
+export const LONG_TITLES = String.raw`(?:revelation|apocalypse)\s+(?:of|to)\s+(?:${SAINT})?john|lamentations\s+of\s+jeremiah`;
 const LONG_TITLE = new RegExp(`^(?:${LONG_TITLES})$`);
 const AFTER_NUMBER = new RegExp(`(?<=^\\d )${TITLED}`);
 

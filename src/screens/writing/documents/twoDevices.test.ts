@@ -106,7 +106,7 @@ function makeAccount() {
       const { pathname, searchParams } = new URL(address);
       const fields = method === 'GET' ? Object.fromEntries(searchParams) : JSON.parse(body);
       const reply = await handlers[`${method} ${pathname}` as AccountRequest](fields, caller);
-      return { ok: true, status: 200, json: async () => reply };
+      return Response.json(reply);
     },
     close() {
       database.close();
