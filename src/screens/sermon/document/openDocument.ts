@@ -58,10 +58,19 @@ export function markSaved(opened: SermonDraft): void {
   if (open) openDocument.set({ ...open, opened });
 }
 
-/** The sermon that the program started with, as it was before its first change. */
-let atStart: SermonDraft | null | undefined;
+/** The sermon as it last was under its title, until another one is written over it. */
+let lastTitled: SermonDraft | null = null;
 
-export const sermonAtStart = (): SermonDraft | null => atStart ?? null;
+export const sermonBefore = (): SermonDraft | null => lastTitled;
+
+function followTitle(sermon: SermonDraft): void {
+  const isSame =
+    !lastTitled ||
+    lastTitled.sermonTitle === sermon.sermonTitle ||
+    // A title is typed letter by letter.
+    lostWords(JSON.stringify(lastTitled), JSON.stringify(sermon)).length === 0;
+  if (isSame) lastTitled = sermon;
+}
 
 /** The latest sermon that was found to have no document. */
 let withoutDocument = '';
@@ -72,7 +81,7 @@ let withoutDocument = '';
  */
 export function keepOpenDocument(before: SermonDraft, now: SermonDraft): MyStudyItem | null {
   const open = documentOf(before);
-  if (atStart === undefined) atStart = before;
+  followTitle(before);
   const item = open || withoutDocument === fingerprint(before) ? null : earlierVersionOf(before);
   if (open) openDocument.set({ ...open, sermon: fingerprint(now) });
   else if (item) setOpenDocument(item.id, item.sermonData, now);
@@ -96,6 +105,6 @@ export function earlierVersionOf(sermon: SermonDraft): MyStudyItem | null {
 
 /** The next save makes a new document. */
 export function closeOpenDocument(): void {
-  atStart = null;
+  lastTitled = null;
   openDocument.remove();
 }

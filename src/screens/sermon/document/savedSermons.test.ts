@@ -364,7 +364,20 @@ test('so does an undated one that gets a date, and is shortened later', async ()
     saveSermon();
   }
   expect(kept()).toHaveLength(2);
-  expect(kept()).toContainEqual(expect.objectContaining({ ...SERMON, sermonDate: '2027-05-02' }));
+  expect(kept()).toContainEqual(expect.objectContaining({ ...SERMON, sermonDate: '' }));
+});
+
+test('so does one that was never saved by hand, when all of it is written over', () => {
+  const { mainPoints, ...sermon } = SERMON;
+  for (const change of [{ sermonTitle: 'G' }, sermon, { mainPoints }]) changeSermon(change);
+  saveSermon();
+  for (const change of [{ sermonTitle: 'H' }, { sermonTitle: 'Hope' }, NEXT, EMPTY]) {
+    changeSermon(change);
+    saveSermon();
+  }
+  expect(kept()).toHaveLength(2);
+  expect(kept()).toContainEqual(expect.objectContaining(SERMON));
+  expect(kept()).toContainEqual(expect.objectContaining({ introduction: 'Wait.', ...EMPTY }));
 });
 
 test('so does the sermon that the program started with', async () => {

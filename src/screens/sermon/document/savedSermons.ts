@@ -21,7 +21,7 @@ import {
   fingerprint,
   markSaved,
   type OpenDocument,
-  sermonAtStart,
+  sermonBefore,
   setOpenDocument,
   wordsPrint,
 } from './openDocument';
@@ -76,7 +76,7 @@ export function saveSermon(): MyStudyItem | null {
 
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
   const isAgain = opened && isPreachedAgain(sermon, opened, open);
-  if (isAgain) leaveAsPreached(opened, open.opened ?? sermonAtStart(), sermon);
+  if (isAgain) leaveAsPreached(opened, open.opened ?? sermonBefore(), sermon);
   const earlier = isAgain ? null : isUnchanged ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
@@ -94,7 +94,7 @@ export function saveSermon(): MyStudyItem | null {
 
 /**
  * On another day, under another title than it was saved or opened with, or written over since its day;
- * or with another title and nothing left of the sermon that the program started with.
+ * or with another title and nothing left of what stood there before.
  */
 function isPreachedAgain(
   sermon: SermonDraft,
@@ -106,7 +106,7 @@ function isPreachedAgain(
   // Its new date and title are typed letter by letter.
   if (wordsPrint(before) === copied) return false;
   const isOther = (now: string, then = '') => !!now.trim() && !!then && now.trim() !== then.trim();
-  const start = sermonAtStart();
+  const last = sermonBefore();
   const isPast = day < dateKey(new Date()) && dateKey(new Date(document.updatedAt)) <= day;
   return (
     // Not "0002-02-13", whose year is still being typed.
@@ -114,9 +114,9 @@ function isPreachedAgain(
     isOther(sermon.sermonTitle, opened?.sermonTitle) ||
     (opened?.sermonDate === '' && !!sermon.sermonDate && wordsLostIn(sermon, opened)) ||
     (isPast && wordsLostIn(sermon, before)) ||
-    (!!start &&
-      isOther(sermon.sermonTitle, start.sermonTitle) &&
-      isNewSermon({ ...sermon, startedAt: undefined }, { ...start }))
+    (!!last &&
+      isOther(sermon.sermonTitle, last.sermonTitle) &&
+      isNewSermon({ ...sermon, startedAt: undefined }, { ...last }))
   );
 }
 
@@ -132,19 +132,25 @@ function leaveAsPreached(
   opened: SermonDraft | null,
   next: SermonDraft,
 ): void {
+  const { docFormat } = document.sermonData as SermonData;
   const written = readSermon(document.sermonData);
-  if (opened && wordsLostIn(written, opened)) {
-    const { docFormat } = document.sermonData as SermonData;
-    const sermonData: SermonData = { v: 1, ...opened, docFormat };
-    const [before, ...known] = [written, opened, next].map((it) => JSON.stringify(it));
-    const kept =
-      lostWords(before ?? '', ...known).length > 0
-        ? newStudyDocument('sermon', { ...titleAndBody(opened), tags: [], sermonData })
-        : updateDocument(document, sermonData);
-    if (!kept) throw new Error('not saved');
-  }
+  const { sermonTitle, sermonDate } = opened ?? written;
+  const [text, ...known] = [written, opened, next].map((it) => JSON.stringify(it));
+  const isOpenedLost = !!opened && wordsLostIn(written, opened);
+  const isBetween = isOpenedLost && lostWords(text ?? '', ...known).length === 0;
+  const old = isBetween ? opened : { ...written, sermonTitle, sermonDate };
+  const isKept =
+    updateDocument(document, { v: 1, ...old, docFormat }) &&
+    (!isOpenedLost ||
+      isBetween ||
+      newStudyDocument('sermon', {
+        ...titleAndBody(opened),
+        tags: [],
+        sermonData: { v: 1, ...opened, docFormat },
+      }));
+  if (!isKept) throw new Error('not saved');
   closeOpenDocument();
-  const message = `“${document.title}” stays in My Study as it was, beside this sermon.`;
+  const message = `“${titleAndBody(old).title}” stays in My Study as it was, beside this sermon.`;
   emit('qm-link-toast', { message, ms: KEPT_TOLD_MS });
 }
 
