@@ -33,3 +33,13 @@ export function isQuoted(text: string, start: number, end: number): boolean {
   );
   return quoted.reduce((sum, length) => sum + Math.max(0, length), 0) > MOST * (end - start);
 }
+
+/** As `isQuoted`, also in single marks, which many a British book has. One within a word is an apostrophe. */
+export function isInQuotation(text: string, start: number, end: number): boolean {
+  const last = Math.min(end, text.length);
+  const doubled = text
+    .replace(/[“”"]/g, ' ')
+    .replace(/(?<!\p{L})‘/gu, '“')
+    .replace(/’(?!\p{L})/gu, '”');
+  return [text, doubled].some((it) => isQuoted(it, start, last));
+}

@@ -1,4 +1,4 @@
-import { isQuoted } from '@core/text/quotations';
+import { isInQuotation } from '@core/text/quotations';
 import type { CitationSource } from '@/kit/citationSource';
 import { resolveBook } from '../catalog';
 import { attachCitation } from './formatCitation';
@@ -38,7 +38,7 @@ function isOfOthers(marked: Range): boolean {
   before.setStart(paragraph, 0);
   before.setEnd(marked.startContainer, marked.startOffset);
   const start = before.toString().length;
-  return isQuoted(paragraph.textContent, start, start + marked.toString().length);
+  return isInQuotation(paragraph.textContent, start, start + marked.toString().length);
 }
 
 function pageAt(anchor: Element, root: Element): string | undefined {

@@ -4,7 +4,7 @@ import { makeLibraryAnchor } from '@core/books/anchors';
 import { plainParagraphText } from '@core/books/paragraphText';
 import { partSubheader } from '@core/books/text/titles';
 import { oneLine } from '@core/text/oneLine';
-import { isQuoted } from '@core/text/quotations';
+import { isInQuotation } from '@core/text/quotations';
 import { addBookmark, removeBookmark } from '@/shared/library/bookmarks';
 import { bookSlugFor } from '@/shared/library/catalog';
 import { libraryTags } from '@/shared/library/libraryTags';
@@ -75,7 +75,7 @@ export function addParagraphToSheet(open: OpenSection, paraIdx: number): void {
   const words = wordsAt(open, paraIdx);
   const quote = sentenceIn(words, selectedText());
   const start = quote ? words.indexOf(quote) : -1;
-  const isOfOthers = start >= 0 && isQuoted(words, start, start + quote.length);
+  const isOfOthers = start >= 0 && isInQuotation(words, start, start + quote.length);
   const item = paraSheetItem({
     bookId: book.key,
     bookTitle: book.meta.title ?? '',
