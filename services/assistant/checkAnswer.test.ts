@@ -17,7 +17,7 @@ const SOURCES: AssistantSource[] = [
     kind: 'passage',
     title: 'On Grace',
     author: 'Bo Ray',
-    text: 'Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read.',
+    text: 'Grace is a gift, shewed to us for ever. So it stands in Romans 6:4, for all to read. “You seek peace,” Ames said, “but not this one.”',
   },
 ];
 const VERSES: Record<string, string> = {
@@ -65,6 +65,7 @@ test.each([
   'Ames cites “God so loved the world,” and Ray adds that “grace is a gift.”',
   'Ray writes, “a gift, showed to us forever” [3].',
   'The word “immersion” is *not* hers.',
+  'Ames said, “You seek peace, but not this one” [3].',
   'Ray writes, “So it stands in Romans 6:4, for all to read” [3].',
   '> So it stands in Romans 6:4 [3]',
   '**The end of mercy** [2]: in the words of Ames, mercy has no end at all [2].',

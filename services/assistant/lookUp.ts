@@ -25,7 +25,7 @@ import {
   withoutOmissions,
 } from './printedWords';
 import { toSource } from './sources';
-import { type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
+import { type Name, SAYING, SAYS, speakerAfter, speakersBefore } from './speakers';
 
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
@@ -90,10 +90,18 @@ const OF_SCRIPTURE = new Set(
   evangelist preacher baptist testament greek hebrew`.split(/\s+/),
 );
 
+/** “You seek peace,” said Luther, “but not this one”: his words are one quotation, and he comes first. */
+const INTERRUPTED = new RegExp(`“([^“”]*)”([^“”.!?;:]{0,40}${SAYS}[^“”.!?;:]{0,40})“`, 'gu');
+const withWholeQuotations = <S extends Source>(source: S): S => ({
+  ...source,
+  text: source.text.replace(INTERRUPTED, '$2 “$1 '),
+});
+
 export function createLookUp(
-  sources: readonly AssistantSource[],
+  given: readonly AssistantSource[],
   { bible, library, readPeople }: PrintedTexts,
 ) {
+  const sources = given.map(withWholeQuotations);
   const isInBible = (name: string) => bible.booksWith(name, 'KJV').length > 0;
   const people = [...readPeople(), ...library.authors()]
     .map((name) => plainWords(name).trim().split(' '))
@@ -207,12 +215,16 @@ export function createLookUp(
     const last = name.at(-1) ?? '';
     if (isOtherBook(source, beside)) return false;
     // "Life and Labors of Elder John Kline" is made of his diaries.
-    const isSubject = isNamed(last, title) && !isInBible(last);
+    const isSubject =
+      isNamed(last, title) &&
+      (!isInBible(last) || (name.length > 1 && isNamed(name.join(' '), title)));
+    // Commentaries name in brackets whom they quote: "[BENGEL]"
+    const isSigner = text.toLowerCase().includes(`[${last}`);
     const has = (printed: string) => isQuotedFrom(printed, words, beside);
     const quotations = quotationsIn(text).filter((span) => has(textOf(text, span)));
     if (quotations.length === 0 || has(ownWords(text))) {
       // Many a piece of a collection doesn't say whose it is.
-      return isWriterOf(name, source) || isSubject || !author;
+      return isWriterOf(name, source) || isSubject || isSigner || !author;
     }
     if (isWriterOf(name, source) && (CITES.test(beside) || isVerse(words))) return true;
     return quotations.some((span) => {
@@ -223,7 +235,7 @@ export function createLookUp(
       const after = speakerAfter(text.slice(endOf(span))).names;
       const speakers = [...speakersBefore(before), ...after].filter(isSpeaker);
       return speakers.length > 0
-        ? speakers.some((speaker) => speaker.at(-1) === last)
+        ? isSigner || speakers.some((speaker) => speaker.at(-1) === last)
         : isSubject || isNamed(last, `${sectionTitle} ${text}`) || isWriterOf(name, source);
     });
   }
@@ -257,7 +269,11 @@ export function createLookUp(
       names.some((name) =>
         library
           .quotedFrom(name.at(-1) ?? '', withoutOmissions(words)[0] ?? '')
-          .some((passage) => has(passage.text) && isSaidIn(toSource(passage), words, name, beside)),
+          .some(
+            (passage) =>
+              has(passage.text) &&
+              isSaidIn(withWholeQuotations(toSource(passage)), words, name, beside),
+          ),
       );
     /** Whoever is no man of the Bible may quote a verse. */
     const maySpeakIn = (place: Place, isCited: boolean) =>
