@@ -380,6 +380,23 @@ test('so does one that was never saved by hand, when all of it is written over',
   expect(kept()).toContainEqual(expect.objectContaining({ introduction: 'Wait.', ...EMPTY }));
 });
 
+test('it stays under its own title, with what was added since it was saved by hand', async () => {
+  changeSermon(SERMON);
+  await saveSermonToMyStudy();
+  changeSermon({ conclusion: 'Sister Mae wept here.' });
+  saveSermon();
+  for (const change of [{ sermonTitle: 'Hope' }, { sermonDate: '2026-04-12' }, NEXT, EMPTY]) {
+    changeSermon({ ...change, sermonDate: '2026-04-12' });
+    saveSermon();
+  }
+  changeSermon({ conclusion: 'Amen.' });
+  saveSermon();
+  const old = { ...SERMON, conclusion: 'Sister Mae wept here.' };
+  expect(kept()).toHaveLength(2);
+  expect(kept()).toContainEqual(expect.objectContaining(old));
+  expect(kept()).toContainEqual(expect.objectContaining({ introduction: 'Wait.', ...EMPTY }));
+});
+
 test('so does the sermon that the program started with', async () => {
   changeSermon({ ...SERMON, sermonDate: '' });
   saveSermon();

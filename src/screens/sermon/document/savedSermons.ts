@@ -76,7 +76,7 @@ export function saveSermon(): MyStudyItem | null {
 
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
   const isAgain = opened && isPreachedAgain(sermon, opened, open);
-  if (isAgain) leaveAsPreached(opened, open.opened ?? sermonBefore(), sermon);
+  if (isAgain) leaveAsPreached(opened, open.opened, sermon);
   const earlier = isAgain ? null : isUnchanged ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
@@ -124,21 +124,25 @@ const wordsLostIn = (now: SermonDraft, before: SermonDraft) =>
   lostWords(JSON.stringify(before), JSON.stringify(now)).length > 0;
 
 /**
- * As it was last written; and as it was saved or opened, if some of that has been written over since.
- * What stands between that and the next sermon, with words of neither lost, is no sermon of its own.
+ * As it last was under its title; and as it was saved or opened, if some of that has been written over
+ * since. What holds only words of the old sermon and the next is neither.
  */
 function leaveAsPreached(
   document: MyStudyItem,
-  opened: SermonDraft | null,
+  opened: SermonDraft | undefined,
   next: SermonDraft,
 ): void {
   const { docFormat } = document.sermonData as SermonData;
   const written = readSermon(document.sermonData);
-  const { sermonTitle, sermonDate } = opened ?? written;
-  const [text, ...known] = [written, opened, next].map((it) => JSON.stringify(it));
-  const isOpenedLost = !!opened && wordsLostIn(written, opened);
+  const before = sermonBefore();
+  const last = before?.sermonTitle && before.sermonTitle !== next.sermonTitle ? before : null;
+  const { sermonTitle, sermonDate } = last ?? opened ?? written;
+  const latest =
+    last && wordsLostIn(written, last) ? last : { ...written, sermonTitle, sermonDate };
+  const [text, ...known] = [latest, opened, next].map((it) => JSON.stringify(it));
+  const isOpenedLost = !!opened && wordsLostIn(latest, opened);
   const isBetween = isOpenedLost && lostWords(text ?? '', ...known).length === 0;
-  const old = isBetween ? opened : { ...written, sermonTitle, sermonDate };
+  const old = isBetween ? opened : latest;
   const isKept =
     updateDocument(document, { v: 1, ...old, docFormat }) &&
     (!isOpenedLost ||
