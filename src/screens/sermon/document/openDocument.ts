@@ -63,7 +63,8 @@ let lastTitled: SermonDraft | null = null;
 
 export const sermonBefore = (): SermonDraft | null => lastTitled;
 
-function followTitle(sermon: SermonDraft): void {
+/** Told of each version as it was stored. */
+export function followTitle(sermon: SermonDraft): void {
   const isSame =
     !lastTitled ||
     lastTitled.sermonTitle === sermon.sermonTitle ||
@@ -81,7 +82,6 @@ let withoutDocument = '';
  */
 export function keepOpenDocument(before: SermonDraft, now: SermonDraft): MyStudyItem | null {
   const open = documentOf(before);
-  followTitle(before);
   const item = open || withoutDocument === fingerprint(before) ? null : earlierVersionOf(before);
   if (open) openDocument.set({ ...open, sermon: fingerprint(now) });
   else if (item) setOpenDocument(item.id, item.sermonData, now);

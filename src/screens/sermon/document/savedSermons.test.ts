@@ -397,6 +397,37 @@ test('it stays under its own title, with what was added since it was saved by ha
   expect(kept()).toContainEqual(expect.objectContaining({ introduction: 'Wait.', ...EMPTY }));
 });
 
+test('a title that is lengthened letter by letter leaves the old one its own', () => {
+  changeSermon(SERMON);
+  openSermon(saveSermon()?.id ?? '');
+  for (const end of [' ', ' i', ' in', ' in H']) changeSermon({ sermonTitle: `Grace${end}` });
+  saveSermon();
+  changeSermon({ sermonTitle: 'Grace in Hillsboro' });
+  saveSermon();
+  const titles = listMyStudy().map(({ title }) => title);
+  expect(titles.sort()).toEqual(['Grace', 'Grace in Hillsboro']);
+});
+
+test('what the day began with stays under its title, also if it was never saved by hand', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 0, 3) });
+  changeSermon({ ...SERMON, sermonDate: '' });
+  saveSermon();
+  vi.setSystemTime(new Date(2026, 2, 7));
+  for (const change of [
+    { introduction: 'Hear again.' },
+    { sermonTitle: 'Grace in Salem' },
+    EMPTY,
+  ]) {
+    changeSermon(change);
+    saveSermon();
+  }
+  vi.useRealTimers();
+  expect(kept()).toContainEqual(expect.objectContaining({ ...SERMON, sermonDate: '' }));
+  expect(kept()).toContainEqual(
+    expect.objectContaining({ sermonTitle: 'Grace in Salem', ...EMPTY }),
+  );
+});
+
 test('so does the sermon that the program started with', async () => {
   changeSermon({ ...SERMON, sermonDate: '' });
   saveSermon();

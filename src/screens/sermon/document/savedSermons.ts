@@ -19,6 +19,7 @@ import {
   documentOf,
   earlierVersionOf,
   fingerprint,
+  followTitle,
   markSaved,
   type OpenDocument,
   sermonBefore,
@@ -75,8 +76,13 @@ export function saveSermon(): MyStudyItem | null {
   if (opened && fingerprint(buildSermonData()) === open.saved) return opened;
 
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
-  const isAgain = opened && isPreachedAgain(sermon, opened, open);
-  if (isAgain) leaveAsPreached(opened, open.opened, sermon);
+  const stored = opened ? readSermon(opened.sermonData) : undefined;
+  if (stored) followTitle(stored);
+  // What a later day begins with is as good as saved by hand.
+  const isOfToday = !opened || dateKey(new Date(opened.updatedAt)) === dateKey(new Date());
+  const kept = isOfToday ? open?.opened : stored;
+  const isAgain = opened && isPreachedAgain(sermon, opened, { ...open, opened: kept });
+  if (isAgain) leaveAsPreached(opened, kept, sermon);
   const earlier = isAgain ? null : isUnchanged ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
@@ -86,8 +92,7 @@ export function saveSermon(): MyStudyItem | null {
     ? updateDocument(earlier, sermonData)
     : newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData, ...deleted });
   if (!saved) throw new Error('not saved');
-  const { opened: asOpened, copied } = open ?? {};
-  const more = isAgain ? { copied: wordsPrint(sermon) } : { opened: asOpened, copied };
+  const more = isAgain ? { copied: wordsPrint(sermon) } : { opened: kept, copied: open?.copied };
   setOpenDocument(saved.id, sermonData, sermon, more);
   return saved;
 }
