@@ -1,12 +1,10 @@
 /** The search within a book. */
 
-import { ONE_CHAPTER_BOOKS } from '../bible/books';
 import { findScriptureRefs } from '../bible/references/findScriptureRefs';
 import { findOldPrintRefs } from '../bible/references/oldPrints/findOldPrintRefs';
-import { toRomanNumeral } from '../bible/references/romanNumerals';
 import type { Citation } from '../bible/references/scriptureRef';
 import { createVerseExists } from '../bible/verseCounts';
-import { type Passage, passagesMeet, passagesOf, readPassages } from '../search/passages';
+import { mayCite, type Passage, passagesMeet, passagesOf, readPassages } from '../search/passages';
 import { escapeRegExp } from '../text/escapeRegExp';
 import { markMatches } from '../text/htmlText';
 import { inTextOrder, overlapsAny, type Span } from '../text/spans';
@@ -67,8 +65,6 @@ export function createTermFinder(term: string): (text: string) => Span[] {
   };
 }
 
-/** Iohn, Canticles, Apocalypse */
-const OTHER_INITIALS: Record<string, string> = { J: 'I', S: 'C', R: 'A' };
 const verseExists = createVerseExists(() => undefined);
 
 function citationsOf(text: string, wanted: readonly Passage[]): Span[] {
@@ -79,17 +75,6 @@ function citationsOf(text: string, wanted: readonly Passage[]): Span[] {
     .filter(isWanted)
     .filter((ref) => !overlapsAny(ref, older));
   return [...older, ...others].map(({ index, length }) => ({ index, length }));
-}
-
-/** Most paragraphs are passed over by it. */
-function mayCite(text: string, { book, chapter }: Passage): boolean {
-  const initial = book.replace(/^\d /, '').charAt(0);
-  const name = new RegExp(
-    `\\b[${initial}${OTHER_INITIALS[initial] ?? ''}][a-z]*\\W{1,3}[\\divxlc]`,
-    'i',
-  );
-  const number = new RegExp(`\\b(?:${chapter}|${toRomanNumeral(chapter)})(?![a-z\\d])`, 'i');
-  return name.test(text) && (ONE_CHAPTER_BOOKS.has(book) || number.test(text));
 }
 
 export function markSearchHits(html: string, term?: string | null): string {

@@ -8,6 +8,7 @@ const TEXTS = [
   'On John 3:16',
   'On John 3:15, to 16 men',
   'Psalms 23:1',
+  'Rooted in love: Eph. iii. 14-21',
 ];
 
 test.each([
@@ -19,6 +20,12 @@ test.each([
   ['plowing', ['He ploughed a field']],
   ['jn 3 16', ['On John 3:16']],
   ['Ps 23', ['Psalms 23:1']],
+  ['Ephesians', [TEXTS[6]]],
+  ['ephesians 3', [TEXTS[6]]],
+  ['Eph 3 v 16', [TEXTS[6]]],
+  ['love Ephesians 3:20', [TEXTS[6]]],
+  ['Ephesians 3:1', []],
+  ['faith Ephesians 3', []],
 ])('"%s" finds %j', (typed, found) => {
   expect(findTyped(TEXTS, typed, (text) => text)).toEqual(found);
 });

@@ -1,11 +1,11 @@
-import { readPassages } from './passages';
+import { createPlaceFilter } from './typedPlace';
 import { wordFamily } from './wordFamily';
 import { writtenWords } from './words';
 
 /**
- * For lists that shrink while the user types: the items whose text has what was typed. Where none has,
- * those that have it in another spelling or form, or the place in the Bible that it names: "the savior"
- * finds "the Saviour’s birth", "muller" finds "Müller", and "jn 3 16" finds "John 3:16".
+ * For lists that shrink while the user types: the items whose text has what was typed, or cites the
+ * place in the Bible that it names. Where none has, those that have it in another spelling or form:
+ * "the savior" finds "the Saviour’s birth", "muller" finds "Müller", and "jn 3 16" finds "John 3:16".
  */
 export function findTyped<Item>(
   items: readonly Item[],
@@ -13,17 +13,15 @@ export function findTyped<Item>(
   textOf: (item: Item) => string,
 ): Item[] {
   const wanted = typed.toLowerCase();
-  const found = items.filter((item) => textOf(item).toLowerCase().includes(wanted));
+  const citesTyped = createPlaceFilter(typed);
+  const found = items.filter((item) => {
+    const text = textOf(item);
+    return text.toLowerCase().includes(wanted) || citesTyped(text);
+  });
   if (found.length > 0) return found;
 
-  const places = (readPassages(typed) ?? []).map(({ book, chapter, verse }) =>
-    familiesIn(`${book} ${chapter} ${verse ?? ''}`),
-  );
-  const phrases = places.length > 0 ? places : [familiesIn(typed)];
-  return items.filter((item) => {
-    const text = familiesIn(textOf(item));
-    return phrases.every((phrase) => text.includes(phrase));
-  });
+  const phrase = familiesIn(typed);
+  return items.filter((item) => familiesIn(textOf(item)).includes(phrase));
 }
 
 /** With a blank on either side, so that no word is found in the middle of another. */

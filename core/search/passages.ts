@@ -262,3 +262,21 @@ export function passagesMeet(a: Passage, b: Passage): boolean {
 }
 
 const lastVerseOf = ({ verse = LAST_VERSE, rangeEnd = verse }: Passage) => rangeEnd;
+
+/** Iohn, Canticles, Apocalypse, Qoheleth */
+const OTHER_INITIALS: Record<string, string> = { J: 'I', S: 'C', R: 'A', E: 'Q' };
+
+/** Quick, so that most texts need not be read for their citations. */
+export function mayCite(text: string, { book, chapter }: Pick<Passage, 'book'> & Partial<Passage>) {
+  const initial = book.replace(/^\d /, '').charAt(0);
+  const name = new RegExp(
+    `\\b(?:[1-3]|i{1,3})?[${initial}${OTHER_INITIALS[initial] ?? ''}][a-z]*(?:\\W{1,3}[\\divxlc]|\\d)`,
+    'i',
+  );
+  if (!name.test(text)) return false;
+  if (!chapter || ONE_CHAPTER_BOOKS.has(book)) return true;
+  return new RegExp(
+    `(?<!\\d)${chapter}(?!\\d)|\\b${toRomanNumeral(chapter)}(?![a-z\\d])`,
+    'i',
+  ).test(text);
+}

@@ -33,7 +33,7 @@ test.each([
 test('a sermon is found by its text and its day', () => {
   const sermonData = { textPassage: 'Luke 15:20 — And he {arose}', sermonDate: '2027-01-03' };
   const sermon = { ...document('The Father', '', ''), sermonData };
-  for (const search of ['luke 15:20', 'Luk 15:20', 'he arose', 'january 3', 'Jan 3'])
+  for (const search of ['luke 15:20', 'Lk. 15:18-24', 'he arose', 'january 3', 'Jan 3'])
     expect(findDocuments([...DOCUMENTS, sermon], null, search)).toEqual([sermon]);
 });
 

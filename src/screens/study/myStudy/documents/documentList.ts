@@ -1,4 +1,5 @@
 import { oncePer } from '@core/oncePer';
+import { createPlaceFilter } from '@core/search/typedPlace';
 import { countWords } from '@core/text/countWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { bodyText, sermonHead } from '../bodyText';
@@ -29,11 +30,14 @@ export function findDocuments(
   category: string | null,
   search: string,
 ): MyStudyItem[] {
-  // Each by itself: "1 Cor 13" stands there as "1 Corinthians 13".
   const words = search.toLowerCase().split(/\s+/).filter(Boolean);
+  const citesTyped = createPlaceFilter(search);
   return items
     .filter((item) => category === null || item.category === category)
-    .filter((item) => words.every((word) => searchText(item).includes(word)));
+    .filter((item) => {
+      const text = searchText(item);
+      return words.every((word) => text.includes(word)) || citesTyped(text);
+    });
 }
 
 /** In the order of the sort, under the months in which they were made or changed. */

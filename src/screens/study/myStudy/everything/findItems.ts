@@ -1,5 +1,6 @@
 import type { SavedItem } from '@contract/savedItem';
 import { oncePer } from '@core/oncePer';
+import { createPlaceFilter } from '@core/search/typedPlace';
 import { KIND_KEYS, type SavedItemKind } from './kinds';
 
 export const SORTS = { newest: 'Newest first', oldest: 'Oldest first', title: 'Title A-Z' };
@@ -26,7 +27,7 @@ export function sortItems(items: readonly SavedItem[], sort: Sort): SavedItem[] 
   return items.toSorted((a, b) => direction * (a.updatedAt - b.updatedAt) || byTitle(a, b));
 }
 
-/** The items of the kinds, or of any kind without one, that have every word of the search. */
+/** The items of the kinds, or of any kind without one, that have every word of the search, or cite its place. */
 export function findItems(
   items: readonly SavedItem[],
   kinds: readonly string[],
@@ -34,9 +35,10 @@ export function findItems(
 ): readonly SavedItem[] {
   const words = search.toLowerCase().split(/\s+/).filter(Boolean);
   if (kinds.length === 0 && words.length === 0) return items;
+  const citesTyped = createPlaceFilter(search);
   return items.filter((item) => {
     if (kinds.length > 0 && !kinds.includes(item.module)) return false;
     const text = words.length > 0 ? searchText(item) : '';
-    return words.every((word) => text.includes(word));
+    return words.every((word) => text.includes(word)) || citesTyped(text);
   });
 }
