@@ -95,6 +95,15 @@ test('a day is planned beside its holidays, and has events of its own', () => {
   expect(stored().events).toEqual({});
 });
 
+test('a date leads to its form, also when its row is chosen already', () => {
+  render(<SermonPlanner />);
+  const date = screen.getByRole('button', { name: 'Apr 5' });
+  fireEvent.click(topicOn('Apr 5'));
+  date.focus();
+  fireEvent.click(date);
+  expect(document.activeElement).toBe(screen.getByLabelText('Sunday, April 5, 2026'));
+});
+
 test('the printed plan has every text as it was typed', async () => {
   vi.useRealTimers();
   const topic = 'Why <b> & "so"?';

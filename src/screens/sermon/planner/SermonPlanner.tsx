@@ -5,6 +5,7 @@ import NextIcon from '@mui/icons-material/ChevronRight';
 import PrintIcon from '@mui/icons-material/Print';
 import { Button, IconButton, MenuItem, TextField } from '@mui/material';
 import { type CSSProperties, useEffect, useMemo, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import { useStored } from '@/store/storedValue';
 import { DayPanel } from './DayPanel';
@@ -51,6 +52,12 @@ export function SermonPlanner() {
   function chooseWeekday(weekday: number) {
     changePlan((current) => ({ ...current, weekday }));
     setSelected(null);
+  }
+
+  function selectInTable(date: string) {
+    // A form comes into view as it opens, and shall also do so for a day that is chosen already.
+    flushSync(() => setSelected(null));
+    setSelected(date);
   }
 
   function selectInWheel(date: string) {
@@ -140,7 +147,7 @@ export function SermonPlanner() {
         days={days}
         colors={colors}
         selected={selected}
-        onSelect={setSelected}
+        onSelect={selectInTable}
       />
     </div>
   );
