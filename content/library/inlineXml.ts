@@ -31,7 +31,7 @@ export function markReferences(runs: Run[], verseExists: VerseExists): Run[] {
 }
 
 function isInBible(ref: string, verseExists: VerseExists): boolean {
-  const [, book = '', chapter = '', verse] = /^(.+) (\d+)(?::(\d+).*)?$/.exec(ref) ?? [];
+  const [, book = '', chapter = '', verse] = /^(\d? ?\D+) (\d+)(?::(\d+))?/.exec(ref) ?? [];
   return verseExists(book, chapter, verse);
 }
 

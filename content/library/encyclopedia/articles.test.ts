@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { verseExists } from '../../checks/built';
 import { runsOf } from '../book';
+import { markReferences } from '../inlineXml';
 import { articleSection } from './articles';
 
 const link = (ref: string, words: string) => `<a class="ref" data-ref="${ref}">${words}</a>`;
@@ -14,17 +16,26 @@ test.each([
     ['John 1:1', '2 John 1:5'],
   ],
   [
+    `${link('1 Peter 3:18', '1Pe 3:18')}; ${link('1 Peter 3:1', '1')} ${link('John 2:2', 'Joh 2:2')}. In I ${link('John 3:9', 'Joh 3:9')}`,
+    ['1 Peter 3:18', '1 John 2:2', '1 John 3:9'],
+  ],
+  [
     `${link('Judges 7:16', 'Jud 7:16')},${link('Revelation 7:2', '19')}; ${link('Revelation 15:1', '16:1')}`,
-    ['Judges 7:16', 'Judges 7:19', 'Judges 16:1'],
+    ['Judges 7:16, 19', 'Judges 16:1'],
   ],
   [
     `${link('Acts 6:8', 'Ac 6:8-8:1')}; ${link('Acts 9:1', '9-12')}; ${link('Acts 13:1', '1-3')}`,
     ['Acts 6:8-8:1', 'Acts 9-12', 'Acts 13:1-3'],
   ],
-  [`${link('Genesis 1:23', 'Ge 9:22')} ${link('Genesis 1:3', 'Ge 1:3-2:4')}`, ['Genesis 1:3-2:4']],
+  [
+    `${link('Genesis 1:23', 'Ge 9:22')} ${link('Genesis 1:3', 'Ge 1:3-2:4')}`,
+    ['Genesis 9:22', 'Genesis 1:3-2:4'],
+  ],
   [`${link('Hebrews 1:1', 'Heb 1:1')} ${link('John 1:2', 'Joh 1:2')}`, ['Hebrews 1:1', 'John 1:2']],
 ])('%s', (html, refs) => {
   const { blocks } = articleSection({ term: 'Prayer', html: `<p>As it says ${html}.</p>` });
-  const runs = blocks.flatMap((block) => ('text' in block ? runsOf(block.text) : []));
+  const runs = blocks.flatMap((block) =>
+    'text' in block ? markReferences(runsOf(block.text), verseExists) : [],
+  );
   expect(runs.flatMap((run) => run.ref ?? [])).toEqual(refs);
 });

@@ -11,12 +11,15 @@ export interface Article {
   html: string;
 }
 
-/** "1 John 3:22; 5:15", of which the source links "John 3:22" and John 5:15. */
-const LETTER_OF_JOHN =
-  /(?<![\d:.-])([123]) <a class="ref" data-ref="John [\d:]+">Joh [^<]*<\/a>(?:[,;] ?<a class="ref" data-ref="John [\d:]+">\d[^<]*<\/a>)*/g;
-/** "Jud 7:16,19", of which the source links Judges 7:16 and Revelation 7:2. */
-const JUDGES_AND_ON =
-  /<a class="ref" data-ref="Judges [\d:]+">[^<]*<\/a>(?:[,;] ?<a class="ref" data-ref="[^"]*">[\d:-]+<\/a>)+/g;
+/**
+ * Lists whose links lead elsewhere. They are read anew from their words: "1 John 3:22; 5:15", of
+ * which the source links "John 3:22" and John 5:15, and at times "1" to the book before it; and
+ * "Jud 7:16,19", of which it links Judges 7:16 and Revelation 7:2.
+ */
+const MISLINKED = [
+  /(?<![\d:.-])(?:<a class="ref" data-ref="[^"]+">)?(?:[123]|I{1,3})(?:<\/a>)? <a class="ref" data-ref="John [\d:]+">Joh [^<]*<\/a>(?:[,;] ?<a class="ref" data-ref="John [\d:]+">\d[^<]*<\/a>)*/g,
+  /<a class="ref" data-ref="Judges [\d:]+">[^<]*<\/a>(?:[,;] ?<a class="ref" data-ref="[^"]*">[\d:-]+<\/a>)+/g,
+];
 /** Signs that the electronic text carries for rulings, for letters that it lacks, and from slips. */
 const DEBRIS: [RegExp, string][] = [
   [/\0|\|\|\s*|={3,}|@|(?<!&)#|(?<!_)_(?!_)/g, ''],
@@ -58,10 +61,9 @@ export function articleSection({ term, html }: Article): Section {
   const text = DEBRIS.reduce(
     (mended, [lost, sign]) => mended.replace(lost, sign),
     withLinesInOrder(term, html),
-  )
-    .replace(LETTER_OF_JOHN, withLetterLinked)
-    .replace(JUDGES_AND_ON, withJudgesLinked);
-  const paragraphs = getElementsByTagName('p', parseDocument(text));
+  );
+  const read = MISLINKED.reduce((links, list) => links.replace(list, withoutLinks), text);
+  const paragraphs = getElementsByTagName('p', parseDocument(read));
   const blocks: Block[] = [];
   let outline: Run[] | undefined;
   for (const runs of paragraphs.map(({ children }) => withOutlineInLines(children.map(runOf)))) {
@@ -101,23 +103,7 @@ function withOutlineInLines(runs: Run[]): Run[] {
   return runs.map((run) => ({ ...run, text: run.text.replace(OUTLINE_POINT, '\n') }));
 }
 
-function withLetterLinked(links: string, number: string): string {
-  return links
-    .slice(number.length + 1)
-    .replaceAll('"John ', `"${number} John `)
-    .replace('>Joh ', `>${number} Joh `);
-}
-
-function withJudgesLinked(links: string): string {
-  let chapter = '';
-  return links.replace(
-    /data-ref="(\w+) (\d+):\d+">(?:(\d+):)?(\d*)/g,
-    (link, book, linked, named, verse) => {
-      chapter = book === 'Judges' ? linked : (named ?? chapter);
-      return book === 'Judges' ? link : link.replace(/".*"/, `"Judges ${chapter}:${verse}"`);
-    },
-  );
-}
+const withoutLinks = (list: string) => list.replace(/<[^>]+>/g, '');
 
 function articleTitle(term: string): string {
   // The reader folds a section that is named like a Bible book into the one before it.
