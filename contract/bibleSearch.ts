@@ -17,6 +17,8 @@ export interface BibleSearchResult {
   has?: 'phrase' | 'words' | 'forms';
   /** Of a hit that stands for several verses: "Luke 10:25-37". */
   passage?: string;
+  /** The verse of the passage that answers, where that is not its first. */
+  answer?: Pick<BibleSearchResult, 'reference' | 'chapter' | 'verse' | 'text'>;
 
   /** Of a hit by its Greek or Hebrew word. */
   strongs?: string;

@@ -5,6 +5,8 @@
  * words follow each other as they were typed, and among equals the better known verse comes first.
  * A phrase that stands in a verse, or in what everybody calls a passage, goes before all else.
  */
+import { answerFinder } from './findAnswer';
+import { createNearness } from './nearness';
 import { type FoundWords, wordFinder } from './phrases';
 import { rankPassages } from './rankPassages';
 import type { SubjectIndex } from './subjectIndex';
@@ -25,9 +27,10 @@ export interface BestVerse {
   score: number;
   /** What the verse has of the words in the version that is read: 'forms' are those of the only one. */
   has?: FoundWords | 'forms';
-  /** The line that speaks of the passage which begins here, and the passage's last verse. */
+  /** The line that speaks of the passage which begins here, its last verse, and the one that answers. */
   line?: number;
   last?: number;
+  answer?: number;
 }
 
 const FAME = 0.15;
@@ -62,12 +65,13 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
     }
 
   const told = asTold(terms);
+  const findAnswer = subjects && answerFinder(told, text, subjects);
   for (const passage of subjects ? rankPassages(subjects, told, [text, ...others]) : []) {
     const known = best.get(passage.verse);
     const ofPassage = passage.score + FAME * fameOf(passage.verse);
     const [less = 0, more = 0] = [known?.score ?? 0, ofPassage].sort((a, b) => a - b);
     const score = more + SECOND_SIGN * less;
-    best.set(passage.verse, { ...passage, score, has: known?.has });
+    best.set(passage.verse, { ...passage, score, has: known?.has, answer: findAnswer?.(passage) });
   }
   const found = [...best.values()].sort((a, b) => b.score - a.score);
   if (typed === 1) return found;
@@ -117,37 +121,4 @@ function coverTexts(text: WordIndex, terms: readonly Term[]): Ranked[] {
     if (weight >= least && weight > 0) found.push({ item, score: weight / total });
   }
   return found;
-}
-
-/** From 0 to 1: whether the words stand together in a text, in the order in which they were typed. */
-function createNearness(text: WordIndex, terms: readonly Term[]) {
-  const termOf = new Map(terms.map(({ family }, at) => [text.words.get(family), at]));
-  const pairs = terms.slice(1).map(({ weight }, at) => weight + (terms[at]?.weight ?? 0));
-  const all = pairs.reduce((sum, weight) => sum + weight, 0);
-
-  return (item: number): number => {
-    if (all === 0) return 1;
-    const places = terms.map((): number[] => []);
-    const start = text.textStarts[item] ?? 0;
-    const end = text.textStarts[item + 1] ?? 0;
-    for (let at = start; at < end; at++) {
-      const term = termOf.get(text.families[text.text[at] ?? 0]);
-      if (term !== undefined) places[term]?.push(at);
-    }
-    const near = pairs.map((weight, at) => weight * nearestPair(places[at], places[at + 1]));
-    return near.reduce((sum, weight) => sum + weight, 0) / all;
-  };
-}
-
-function nearestPair(firsts: number[] = [], seconds: number[] = []): number {
-  let best = 0;
-  for (const first of firsts)
-    for (const second of seconds) best = Math.max(best, nearnessOf(second - first));
-  return best;
-}
-
-function nearnessOf(gap: number): number {
-  if (gap === 1) return 1;
-  if (gap > 0 && gap <= 4) return 0.8;
-  return Math.abs(gap) <= 8 ? 0.4 : 0.1;
 }

@@ -3,7 +3,9 @@ import { withFullForms } from './fullForms';
 /** What people write around the thing that they ask about. */
 const AROUND = [
   /^(?:please\s+)?(?:find|show|give|tell|list)\s+(?:me\s+)?/i,
-  /^(?:what|where|how|when)\s+(?:does|do|did|is|are|in)\s+(?:the\s+)?(?:bible|scriptures?|god|jesus)\s+(?:says?|said|teach(?:es)?|talks?|speaks?)\s*(?:about|on|of|concerning|regarding)?\s+/i,
+  /^(?:what|where|how|when)\s+(?:does|do|did|is|are|in)\s+(?:the\s+)?(?:bible|scriptures?)\s+(?:says?|said|teach(?:es)?|talks?|speaks?)\s*(?:about|on|of|concerning|regarding)?\s+/i,
+  // What he said on the cross, or to Moses, is his word there.
+  /^(?:what|where|how|when)\s+(?:does|do|did)\s+(?:god|jesus)\s+(?:say|teach|talk|speak)\s+(?:about|of|concerning|regarding)\s+/i,
   /^where\s+(?:in\s+the\s+bible\s+)?(?:is|are|was|were|does|do|did|it\s+says?|can\s+i\s+find)\s+(?:it\s+say\s+)?/i,
   /^(?:(?:bible|key|some|good|the)\s+)*(?:verses?|scriptures?|passages?|texts?|quotes?)\s+(?:about|on|for|of|concerning|regarding|that\s+(?:say|talk\s+about)|where|with)\s+/i,
   /^(?:who|what)\s+(?:is|are|was|were)\s+/i,

@@ -41,10 +41,12 @@ export function weighWords(question: string, texts: readonly WordIndex[]): Term[
   return [...terms.values()];
 }
 
+export const isEveryday = ({ family }: Term) => EVERYDAY.has(family);
+
 /** The same words as they count in a summary of a passage, where common ones say little. */
 export const asTold = (terms: readonly Term[]): Term[] =>
   terms.map((term) =>
-    term.weight >= TELLING && !EVERYDAY.has(term.family)
+    term.weight >= TELLING && !isEveryday(term)
       ? term
       : { ...term, weight: EVERYDAY_SHARE * term.weight },
   );

@@ -73,7 +73,8 @@ function ModelsNotice() {
 
 function FoundVerse({ hit, queries }: { hit: BibleSearchResult; queries: string[] }) {
   const { actions } = useReader();
-  const { reference, passage, matchedTopic, text, rewrittenQuery, book, chapter, verse } = hit;
+  const { reference, passage, matchedTopic, rewrittenQuery, book, answer } = hit;
+  const { text, chapter, verse } = answer ?? hit;
   const pieces = markedExcerpt(plainVerseText(text), [...queries, rewrittenQuery]);
   return (
     <button
@@ -86,6 +87,7 @@ function FoundVerse({ hit, queries }: { hit: BibleSearchResult; queries: string[
         {matchedTopic && <small>topic: {matchedTopic}</small>}
       </h3>
       <p>
+        {passage && <sup>{verse} </sup>}
         <MarkedPieces pieces={pieces} />
       </p>
     </button>

@@ -61,6 +61,16 @@ test('the verses begin with those that the Bible’s own search finds, also for 
   expect(ofGreek.items.map(({ ref }) => ref)).toContain('Galatians 5:22');
 });
 
+test('what the Bible’s own search finds first stands in the same order, and by the same verses', async () => {
+  const question = 'what did God say to Moses at the burning bush';
+  const best = await smartSearchAsync(question, { limit: 10 });
+  const words = await findOriginalWords(question);
+  const { items } = await rankScripture(question, words, null);
+  expect(items.slice(0, best.length).map(({ ref, passage }) => [ref, passage])).toEqual(
+    best.map(({ reference, answer, passage }) => [answer?.reference ?? reference, passage]),
+  );
+});
+
 test.each([
   ['λόγος', 'G3056'],
   ['πίστεως', 'G4102'],

@@ -213,6 +213,26 @@ test.runIf(hasContent('/data/bibles/BSB/'))(
   },
 );
 
+test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
+  'a passage shows the verse that answers, and its first where its name says all',
+  async () => {
+    const questions = {
+      'what did Jesus say on the cross': 'Luke 23:34',
+      'what did Peter say at Pentecost': 'Acts 2:38',
+      'what did Ruth say to Naomi': 'Ruth 1:16',
+      'what did the angel say to the shepherds': 'Luke 2:10',
+      'the good samaritan': 'Luke 10:25',
+      'the prodigal son': 'Luke 15:11',
+    };
+    const found: Record<string, string | undefined> = {};
+    for (const question of Object.keys(questions)) {
+      const [hit] = await smartSearchAsync(question, { limit: 1 });
+      found[question] = (hit?.answer ?? hit)?.reference;
+    }
+    expect(found).toEqual(questions);
+  },
+);
+
 const hasIndexes = hasContent('/data/greek-strongs', '/data/hebrew-strongs', '/data/naves-topics');
 
 test.runIf(hasIndexes)(

@@ -189,7 +189,7 @@ function findNamesakes(question: string, texts: readonly WordIndex[]) {
 }
 
 function toHit(found: BestVerse, translation: string): BibleSearchResult[] {
-  const { verse, score, has, line, last = verse } = found;
+  const { verse, score, has, line, last = verse, answer = verse } = found;
   const place = verseNumbers().placeOf(verse);
   const [hit] = verseHits(place, { translation }, { score: Math.round(600 * score), has });
   if (!hit) return [];
@@ -200,11 +200,19 @@ function toHit(found: BestVerse, translation: string): BibleSearchResult[] {
   const lastVerse = end.chapter === place.chapter ? end.verse : `${end.chapter}:${end.verse}`;
   const passage = last > verse ? `${hit.reference}-${lastVerse}` : undefined;
   const matchedTopic = subjects.loaded()?.titles.textAt(line);
-  return [{ ...hit, matchType: 'topical', matchedTopic, passage }];
+  const [answering] =
+    answer > verse ? verseHits(verseNumbers().placeOf(answer), { translation }, { score }) : [];
+  return [{ ...hit, matchType: 'topical', matchedTopic, passage, answer: answering }];
 }
 
+/** Of the passages that one verse answers, the best stays. */
 function withoutRepeats(hits: BibleSearchResult[]): BibleSearchResult[] {
-  const first = new Map<string, BibleSearchResult>();
-  for (const hit of hits) if (!first.has(hit.reference)) first.set(hit.reference, hit);
-  return [...first.values()];
+  const places = new Set<string>();
+  const answers = new Set<string>();
+  return hits.filter(({ reference, answer }) => {
+    if (places.has(reference) || (answer && answers.has(answer.reference))) return false;
+    places.add(reference);
+    if (answer) answers.add(answer.reference);
+    return true;
+  });
 }

@@ -19,6 +19,8 @@ export interface ScriptureHits {
 
 export interface VerseHit {
   ref: string;
+  /** "Luke 10:25-37", where that was found, and this verse of it answers. */
+  passage?: string;
   score: number;
   /** What has led to it. */
   why: string[];
@@ -32,7 +34,7 @@ type Scored = Omit<VerseHit, 'ref' | 'text'>;
 
 /** Above all that the cross references of a passage add up to. */
 const ASKED = 1_000_000;
-/** The best verses of the Bible's own search stand before those that a word or a topic adds. */
+/** The best of the Bible's own search stand as they do there, before what a word or a topic adds. */
 const BEST = { count: 10, score: 1000 };
 const EVERY_VERSE = 40_000;
 const SHOWN = 40;
@@ -46,8 +48,8 @@ export async function rankScripture(
 ): Promise<ScriptureHits> {
   const references = (await loadTSK()) ?? {};
   const verses = new Map<string, Scored>();
-  function add(ref: string, score: number, reason: string): void {
-    const verse = verses.get(ref) ?? { score: 0, why: [] };
+  function add(ref: string, score: number, reason: string, passage?: string): void {
+    const verse = verses.get(ref) ?? { score: 0, why: [], passage };
     verses.set(ref, verse);
     verse.score += score;
     if (!verse.why.includes(reason)) verse.why.push(reason);
@@ -68,8 +70,10 @@ export async function rankScripture(
     // A word found by its sound has no score: "agape" is no slip for "agate".
     const isForeign = words.length > 0 && words.every(({ score }) => score === 0);
     const found = asked.kind === 'words' ? await searchBible(query, isForeign) : [];
-    for (const [place, { ref, reason }] of found.entries())
-      add(ref, place < BEST.count ? BEST.score - place : 1 / place, reason);
+    for (const [place, { ref, passage, reason }] of found.entries()) {
+      const score = place < BEST.count ? BEST.score * (BEST.count - place) : 1 / place;
+      if (!verses.has(ref)) add(ref, score, reason, passage);
+    }
     for (const [place, { verses: ofWord, lemma, strongs }] of words.entries()) {
       // The words that were found first count most, and those that stand everywhere least.
       const weight = (12 - Math.min(place, 11)) / 12;
@@ -95,9 +99,10 @@ async function searchBible(query: string, asTyped: boolean) {
   );
   if (asTyped && hits.corrections) return [];
   const words = hits.corrections ? `“${hits.searched}”` : 'the words asked';
-  return hits.map(({ reference: ref, has, matchedTopic }) => {
+  return hits.map(({ reference, answer, passage, has, matchedTopic }) => {
     const isThere = has === 'phrase' || (has === 'words' && !hits.lacksPhrase);
-    return { ref, reason: isThere ? words : (matchedTopic ?? 'some of the words') };
+    const reason = isThere ? words : (matchedTopic ?? 'some of the words');
+    return { ref: answer?.reference ?? reference, passage, reason };
   });
 }
 

@@ -33,11 +33,11 @@ export const ScriptureSection = memo(({ state }: SectionProps<'scripture'>) => {
   );
 });
 
-function Verse({ verse: { ref, why, tsk, text } }: { verse: VerseHit }) {
+function Verse({ verse: { ref, passage, why, tsk, text } }: { verse: VerseHit }) {
   const place = parseVerseRef(ref);
   return (
     <div data-testid="verse" className={styles.verse}>
-      <TermLink term={ref} />{' '}
+      <TermLink term={passage ?? ref} />{' '}
       <small>
         {why.slice(0, 3).map((reason, at) => (
           <Fragment key={reason}>
@@ -49,7 +49,10 @@ function Verse({ verse: { ref, why, tsk, text } }: { verse: VerseHit }) {
       </small>
       {text && place && (
         <OpeningText title="Open in the Bible" onOpen={() => openAtVerse('bible', place)}>
-          {text}
+          <span>
+            {passage && <sup>{place.verse} </sup>}
+            {text}
+          </span>
         </OpeningText>
       )}
     </div>
