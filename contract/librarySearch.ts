@@ -81,12 +81,17 @@ export interface LibraryShard {
   terms: number;
 }
 
+export interface SignedShard extends LibraryShard {
+  /** Who is cited for it; empty where nobody is, such as for a letter within the chapter. */
+  author: string;
+}
+
 export interface LibraryShardArticle {
   chapterIndex: number;
   chapterTitle: string;
   chapterAuthor: string;
   matchMode: MatchMode;
-  shards: LibraryShard[];
+  shards: SignedShard[];
   /** With `collectRefs`: the verses that the whole chapter names. */
   refs?: string[];
 }

@@ -1,17 +1,35 @@
 import { expect, test } from 'vitest';
-import { isInQuotation } from './quotations';
+import { writerOf } from './quotations';
+
+const QUOTED = 'The oil burns';
+const marked = (text: string, author = 'Ann Lee', words = QUOTED) => {
+  return { text, index: text.indexOf(words), length: words.length, author };
+};
 
 test.each([
-  ['He said, “The oil burns,” and left.', true],
-  ['He said, ‘The oil burns,’ and left.', true],
-  ['He said, ‘The oil burns in Amos’s lamp.’', true],
-  ['“Amos’ lamp is lit.” The oil burns, and it’s late.', false],
-  ['The apostles’ oil was good: The oil burns.', false],
-])('%s has the words in quotation marks: %j', (text, isQuoted) => {
-  const start = text.indexOf('The oil burns');
-  expect(isInQuotation(text, start, start + 'The oil burns'.length)).toBe(isQuoted);
+  ['He said, “The oil burns,” and left.', ''],
+  ['He said, ‘The oil burns,’ and left.', ''],
+  ['He said, ‘The oil burns in Amos’s lamp.’', ''],
+  ['The oil burns in his lamp.” So he ended.', ''],
+  ['“Amos’ lamp is lit.” The oil burns, and it’s late.', 'Ann Lee'],
+  ['The apostles’ oil was good: The oil burns.', 'Ann Lee'],
+  ['The oil burns.', 'Ann Lee'],
+])('%s: who is cited for the words', (text, writer) => {
+  expect(writerOf([marked(text)])).toBe(writer);
 });
 
-test('of words that go on into the next paragraph, those of the first count', () => {
-  expect(isInQuotation('He said: “The oil burns.', 10, 90)).toBe(true);
+test.each([
+  ['“I felt,” he says, “my lamp grow warm.”', ''],
+  ['“I felt,” replied Mr. Wesley, “my lamp grow warm.”', ''],
+  ['Paul says “faith,” and James says “works,” and both say what I say.', 'Ann Lee'],
+])('%s: what interrupts a quotation belongs to it', (text, writer) => {
+  expect(writerOf([marked(text, 'Ann Lee', text)])).toBe(writer);
+});
+
+test('words of several paragraphs are cited as by the one man who wrote some of them', () => {
+  const letter = marked('He wrote: “The oil burns');
+  const longer = { ...letter, length: letter.length + 50 };
+  expect(writerOf([longer, marked(QUOTED, '')])).toBe('');
+  expect(writerOf([marked(QUOTED), marked(QUOTED, '')])).toBe('Ann Lee');
+  expect(writerOf([marked(QUOTED), marked(QUOTED, 'Bo Ray')])).toBe('');
 });

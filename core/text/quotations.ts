@@ -1,9 +1,15 @@
+import { SAYS } from './sayingVerbs';
 import { endOf, type Span } from './spans';
 
 const MARKS = /[“”"]/g;
 const OPENS_AFTER = /(?:^|[\s([—–-])$/;
 /** The place that they are taken from may follow the words. */
 const MOST = 0.85;
+
+const WITHIN_SENTENCE = String.raw`(?:[^“”.!?;:]|(?<=\b(?:\p{Lu}|Mrs?|Dr|Rev|St))\.){0,40}`;
+/** “You seek peace,” said Luther, “but not this one”: between these marks his quotation goes on. */
+export const INTERRUPTION = `”((?! (?:and|but|while|or) )${WITHIN_SENTENCE}${SAYS}${WITHIN_SENTENCE})“`;
+const INTERRUPTIONS = new RegExp(INTERRUPTION, 'gu');
 
 /** What a text has in double quotation marks; one that doesn't end there runs on to its end. */
 export function quotedSpans(text: string): Span[] {
@@ -28,18 +34,37 @@ export function quotedSpans(text: string): Span[] {
 
 /** Whether the words from `start` to `end` stand in quotation marks. */
 export function isQuoted(text: string, start: number, end: number): boolean {
-  const quoted = quotedSpans(text).map(
+  const whole = text.replace(INTERRUPTIONS, ({ length }) => ' '.repeat(length));
+  const quoted = quotedSpans(whole).map(
     (span) => Math.min(end, endOf(span)) - Math.max(start, span.index),
   );
   return quoted.reduce((sum, length) => sum + Math.max(0, length), 0) > MOST * (end - start);
 }
 
-/** As `isQuoted`, also in single marks, which many a British book has. One within a word is an apostrophe. */
-export function isInQuotation(text: string, start: number, end: number): boolean {
-  const last = Math.min(end, text.length);
+/** Words that were marked in a paragraph, and who wrote it: empty where the book names nobody. */
+export interface MarkedWords extends Span {
+  text: string;
+  author?: string;
+}
+
+/**
+ * Who is cited for marked words: nobody for what he only quotes, nor where two men wrote them, and
+ * undefined where their author is.
+ */
+export function writerOf(marked: readonly MarkedWords[]): string | undefined {
+  const own = marked.filter((words) => words.author !== '' && !isOfOthers(words));
+  const writers = new Set(own.map(({ author }) => author));
+  return writers.size === 1 ? own[0]?.author : '';
+}
+
+/** Many a British book has single marks; one within a word is an apostrophe. */
+function isOfOthers({ text, index, length }: MarkedWords): boolean {
+  const end = Math.min(index + length, text.length);
   const doubled = text
     .replace(/[“”"]/g, ' ')
     .replace(/(?<!\p{L})‘/gu, '“')
     .replace(/’(?!\p{L})/gu, '”');
-  return [text, doubled].some((it) => isQuoted(it, start, last));
+  // A quotation may have begun above.
+  const opened = text.replace(/^.(?=[^“”]*”)/su, '“');
+  return [opened, doubled].some((it) => isQuoted(it, index, end));
 }

@@ -18,6 +18,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { buildFtsQuery } from './ftsQuery';
 import { createLibrarySearch } from './librarySearch';
 import { shardsOf } from './shards';
+import { signShards } from './signShards';
 import { snippetsOf, snippetTerms } from './snippets';
 
 const xmlOf = (...texts: string[]) =>
@@ -223,6 +224,19 @@ test.each([
 ])('snippets for %s', (query, text, expected) => {
   const snippets = snippetsOf(text, snippetTerms(query), 3, 10);
   expect(snippets.map((s) => `${s.beforeContext}[${s.match}]${s.afterContext}`)).toEqual(expected);
+});
+
+test('an excerpt is by who wrote its paragraph, or by nobody where that only quotes', () => {
+  const section =
+    '<section title="I" author="Ann Lee"><p>Grace is free. He wrote: “Mercy is free, too.”</p><p page="2" author="Bo &amp; Ray">Love lasts.</p><p author="">Hope<note n="1">So.</note> sings.</p></section>';
+  const writerOf = (text: string) =>
+    signShards([{ text, terms: 1 }], section, 'Ann Lee')[0]?.author;
+  expect(writerOf('Grace is free. He…')).toBe('Ann Lee');
+  expect(writerOf('…“Mercy is free, too.”…')).toBe('');
+  expect(writerOf('…Love lasts.…')).toBe('Bo & Ray');
+  expect(writerOf('…Love lasts. Hope…')).toBe('Bo & Ray');
+  expect(writerOf('…Hope sings.')).toBe('');
+  expect(writerOf('…free, too.” Love lasts.…')).toBe('Bo & Ray');
 });
 
 test('a shard with more of the terms comes before a denser one, and shards keep apart', () => {

@@ -35,6 +35,7 @@ import {
   withExplains,
 } from './searchChapters';
 import { shardsAround, shardsOf, shardTerms } from './shards';
+import { signShards } from './signShards';
 import { findPhrase, snippetsAround, snippetsOf, snippetTerms } from './snippets';
 
 export interface LibraryPlaces {
@@ -148,7 +149,11 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
             chapterTitle: chapterTitle || `Section ${chapterIndex + 1}`,
             chapterAuthor,
             matchMode,
-            shards: excerptsOf(section, count, [around, ofWords]),
+            shards: signShards(
+              excerptsOf(section, count, [around, ofWords]),
+              section,
+              chapterAuthor,
+            ),
             ...(options.collectRefs && { refs: versesNamedIn(section, readVerseCounts()) }),
           };
         });

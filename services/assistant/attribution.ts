@@ -3,14 +3,13 @@
  * the sentence around the words, and of each kind the nearest one counts.
  */
 import type { Citation } from '@core/bible/references/scriptureRef';
+import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
 import {
-  HAS_SAID,
   NAME,
   type Name,
   namesOf,
   SAYING,
-  SAYS,
   speakerAfter,
   speakersBefore,
   WORDING,

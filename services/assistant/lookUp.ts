@@ -7,6 +7,7 @@ import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { LAST_VERSE } from '@core/search/passages';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
+import { INTERRUPTION } from '@core/text/quotations';
 import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { ownWords, quotationsIn } from '../search/quotedParts';
@@ -25,7 +26,7 @@ import {
   withoutOmissions,
 } from './printedWords';
 import { toSource } from './sources';
-import { type Name, SAYING, SAYS, speakerAfter, speakersBefore } from './speakers';
+import { type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
 
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
@@ -91,7 +92,7 @@ const OF_SCRIPTURE = new Set(
 );
 
 /** “You seek peace,” said Luther, “but not this one”: his words are one quotation, and he comes first. */
-const INTERRUPTED = new RegExp(`“([^“”]*)”([^“”.!?;:]{0,40}${SAYS}[^“”.!?;:]{0,40})“`, 'gu');
+const INTERRUPTED = new RegExp(`“([^“”]*)${INTERRUPTION}`, 'gu');
 const withWholeQuotations = <S extends Source>(source: S): S => ({
   ...source,
   text: source.text.replace(INTERRUPTED, '$2 “$1 '),

@@ -1,4 +1,5 @@
 /** How an answer sets words as those of another. Each reference of its text is one character here. */
+import { SAYS } from '@core/text/sayingVerbs';
 import {
   type Attribution,
   type Context,
@@ -11,7 +12,7 @@ import {
   YEARS,
 } from './attribution';
 import { REFERENCE } from './hiddenReferences';
-import { NAME, type Name, namesOf, SAYING, SAYS, WORDING } from './speakers';
+import { NAME, type Name, namesOf, SAYING, WORDING } from './speakers';
 
 export interface QuotationForm {
   /** Its group `words` are the words. */

@@ -11,10 +11,11 @@ export function appendResearchEvidence(
   query: string,
 ): boolean {
   const { chapterTitle, chapterAuthor = bookAuthor, shards } = section;
-  const parts = [decodeXmlEntities(bookTitle), chapterAuthor, bookYear];
+  const [{ text, author = chapterAuthor } = { text: '' }] = shards;
+  const parts = [decodeXmlEntities(bookTitle), author, bookYear];
   const label = parts.filter(Boolean).join(', ');
   const piece = decodeXmlEntities(chapterTitle);
-  const html = `${escapeHtml(shards[0]?.text ?? '')} <i>(${escapeHtml(label)})</i>`;
+  const html = `${escapeHtml(text)} <i>(${escapeHtml(label)})</i>`;
   return appendToWriting(
     newWritingBlock('evidence', html, {
       sources: [piece ? `${label} — ${piece}` : label],

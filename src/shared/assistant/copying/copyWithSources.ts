@@ -1,9 +1,11 @@
 /**
  * Text copied from an answer of the assistant keeps its marks and brings their sources along; text
- * copied from items that name their source in `data-qm-cite` brings a list of these. All else is
- * copied as it stands, and so is the text of a book, to which the reader adds its own citation.
+ * copied from items that name their source in `data-qm-cite`, or in `data-qm-cite-quoted` that of
+ * what they only quote, brings a list of these. All else is copied as it stands, and so is the text
+ * of a book, to which the reader adds its own citation.
  */
 import { marks } from '@contract/marks';
+import { partIn, selectedWriter } from '@/shared/library/citations/selectedWriter';
 import { isTyping } from '@/utils/isTyping';
 import { wordsIn } from '../../words/wordElements';
 import type { QmBotSource } from '../messages';
@@ -49,34 +51,33 @@ function selectedText(selection: Selection, anchor: Element): string {
   return wordsIn(anchor).length > 0 ? text.replace(/\s+/g, ' ') : text;
 }
 
+const CITED = '[data-qm-cite]';
+
 function citedText(text: string, range: Range, anchor: Element): string | null {
   const container = anchor.closest('[data-qm-results]') ?? anchor;
-  const touched = [...container.querySelectorAll('[data-qm-cite]')].filter(
+  const touched = [...container.querySelectorAll<HTMLElement>(CITED)].filter(
     // "Select all" also takes in the hidden tabs.
     (item) => item.checkVisibility() && takesTextOf(item, range),
   );
-  const around = anchor.closest('[data-qm-cite]');
+  const around = anchor.closest<HTMLElement>(CITED);
   if (around && !touched.includes(around)) touched.push(around);
   const innermost = touched.filter(
     (item) => !touched.some((other) => other !== item && item.contains(other)),
   );
   if (innermost.length === 0) return null;
-  return withSourceList(
-    text,
-    innermost.map((item) => item.getAttribute('data-qm-cite') ?? ''),
-  );
+  return withSourceList(text, [...new Set(innermost.map((item) => citationOf(item, range)))]);
+}
+
+/** What an excerpt only quotes is not cited as its author's. */
+function citationOf(item: HTMLElement, range: Range): string {
+  const { qmCite = '', qmCiteQuoted = qmCite } = item.dataset;
+  return selectedWriter([item], range) === '' ? qmCiteQuoted : qmCite;
 }
 
 /** A triple click selects a paragraph, and ends at the start of the next. */
 function takesTextOf(element: Element, range: Range): boolean {
   if (!range.intersectsNode(element)) return false;
-  const part = document.createRange();
-  part.selectNodeContents(element);
-  if (part.compareBoundaryPoints(Range.START_TO_START, range) < 0)
-    part.setStart(range.startContainer, range.startOffset);
-  if (part.compareBoundaryPoints(Range.END_TO_END, range) > 0)
-    part.setEnd(range.endContainer, range.endOffset);
-  return part.toString().trim() !== '';
+  return partIn(element, range).toString().trim() !== '';
 }
 
 const CHIP = '[data-qm-n]';

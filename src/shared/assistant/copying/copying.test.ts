@@ -82,6 +82,13 @@ test('text copied from cited items brings each innermost one that it takes words
   );
 });
 
+test('a saying that is copied alone from an excerpt is not cited as by who quotes it', () => {
+  const excerpt = (text: string) =>
+    `<p data-qm-cite="A. Ames, Notes" data-qm-cite-quoted="Notes">He prayed: “<i>${text}</i>”</p>`;
+  expect(copied(excerpt('Give me light.'), 'i', 'i')).toMatch(/\n1\. Notes$/);
+  expect(copied(excerpt('Give me light.'), 'p', 'i')).toMatch(/\n1\. A\. Ames, Notes$/);
+});
+
 test('the words of an interlinear text are copied in one line', () => {
   const word = (id: string) => `<p id="${id}" data-qm-word="${id}">${id}</p>\n`;
   expect(

@@ -1,7 +1,7 @@
-import { isInQuotation } from '@core/text/quotations';
 import type { CitationSource } from '@/kit/citationSource';
 import { resolveBook } from '../catalog';
 import { attachCitation } from './formatCitation';
+import { selectedWriter } from './selectedWriter';
 
 const SHORTEST_CITED = 10;
 const SAME_LINE_PX = 4;
@@ -24,21 +24,13 @@ export function citeSelection(current: CitationSource | null, style: string) {
     named && named !== resolveBook(current?.id) ? named : current;
   if (!source) return null;
   const { citationSection: title } = root.dataset;
-  const writer = anchor.closest<HTMLElement>('[data-citation-author]');
-  const author = isOfOthers(selection.getRangeAt(0)) ? '' : writer?.dataset.citationAuthor;
-  const section = title ? { title, author } : undefined;
+  const selected = selection.getRangeAt(0);
+  const paragraphs = [...root.querySelectorAll<HTMLElement>('[data-pn]')].filter((paragraph) =>
+    selected.intersectsNode(paragraph),
+  );
+  const author = selectedWriter(paragraphs.length > 0 ? paragraphs : [root], selected);
+  const section = title || author === '' ? { title, author } : undefined;
   return attachCitation(text, source, source.chapters, style, pageAt(anchor, root), section);
-}
-
-/** Whoever marks only the saying that a writer quotes has none of his words. */
-function isOfOthers(marked: Range): boolean {
-  const paragraph = marked.startContainer.parentElement?.closest('[data-pn]');
-  if (!paragraph) return false;
-  const before = document.createRange();
-  before.setStart(paragraph, 0);
-  before.setEnd(marked.startContainer, marked.startOffset);
-  const start = before.toString().length;
-  return isInQuotation(paragraph.textContent, start, start + marked.toString().length);
 }
 
 function pageAt(anchor: Element, root: Element): string | undefined {

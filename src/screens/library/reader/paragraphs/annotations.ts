@@ -4,7 +4,7 @@ import { makeLibraryAnchor } from '@core/books/anchors';
 import { plainParagraphText } from '@core/books/paragraphText';
 import { partSubheader } from '@core/books/text/titles';
 import { oneLine } from '@core/text/oneLine';
-import { isInQuotation } from '@core/text/quotations';
+import { writerOf } from '@core/text/quotations';
 import { addBookmark, removeBookmark } from '@/shared/library/bookmarks';
 import { bookSlugFor } from '@/shared/library/catalog';
 import { libraryTags } from '@/shared/library/libraryTags';
@@ -33,13 +33,16 @@ function wordsAt({ section }: OpenSection, paraIdx: number): string {
   return plainParagraphText(section.paragraphs[paraIdx]);
 }
 
-/** The selection, when it is a part of the paragraph: as the file has it, or as it is shown. */
+/** The paragraph as the file has it or as it is shown, whichever has the selection. */
+function textWith(selected: string, words: string): string {
+  const forms = [words, repairText(words), repairText(words, true)];
+  return forms.find((text) => text.includes(selected)) ?? '';
+}
+
+/** The selection, when it is a part of the paragraph. */
 function sentenceIn(words: string, selected: string): string {
-  const isPart = (text: string) => selected.length < text.length && text.includes(selected);
-  const isSentence =
-    selected.length >= SHORTEST_SENTENCE &&
-    [words, repairText(words), repairText(words, true)].some(isPart);
-  return isSentence ? selected : '';
+  const isPart = selected.length < textWith(selected, words).length;
+  return isPart && selected.length >= SHORTEST_SENTENCE ? selected : '';
 }
 
 export function commitParagraphTag(open: OpenSection, paraIdx: number, tag: string, selected = '') {
@@ -74,12 +77,12 @@ export function addParagraphToSheet(open: OpenSection, paraIdx: number): void {
   const { author, sectionTitle } = pieceAt(open, paragraph);
   const words = wordsAt(open, paraIdx);
   const quote = sentenceIn(words, selectedText());
-  const start = quote ? words.indexOf(quote) : -1;
-  const isOfOthers = start >= 0 && isInQuotation(words, start, start + quote.length);
+  const text = textWith(quote, words);
+  const marked = { text, index: text.indexOf(quote), length: quote.length, author };
   const item = paraSheetItem({
     bookId: book.key,
     bookTitle: book.meta.title ?? '',
-    author: isOfOthers ? '' : author,
+    author: (quote ? writerOf([marked]) : author) ?? '',
     sectionIdx,
     paraIdx,
     slug: bookSlugFor(book.key),

@@ -19,7 +19,8 @@ export interface LibrarySectionHit {
   chapterTitle: string;
   /** Who wrote it; empty where the book names nobody, and unknown of a debate. */
   chapterAuthor?: string;
-  shards: { text: string }[];
+  /** An excerpt may be by another, or by nobody who is named. */
+  shards: { text: string; author?: string }[];
   /** The verses that the section names. */
   refs?: string[];
 }

@@ -67,14 +67,16 @@ function BookSection({ book, section }: { book: LibraryBookHits; section: Librar
       <button type="button" className={styles.link} onClick={() => openBook(book, query, section)}>
         {decodeXmlEntities(chapterTitle) || 'Open the passage'}
       </button>
-      {shards.map(({ text }) => (
-        <OpeningText
+      {shards.map(({ text, author = section.chapterAuthor }) => (
+        <div
           key={text}
-          testId="excerpt"
-          onOpen={() => openBook(book, query, section, text)}
+          data-qm-cite={passageCitation(book, { chapterTitle, chapterAuthor: author })}
+          data-qm-cite-quoted={passageCitation(book, { chapterTitle, chapterAuthor: '' })}
         >
-          {text}
-        </OpeningText>
+          <OpeningText testId="excerpt" onOpen={() => openBook(book, query, section, text)}>
+            {text}
+          </OpeningText>
+        </div>
       ))}
       {!isPhoneApp() && canOpenScreen('START_WRITING') && (
         <button

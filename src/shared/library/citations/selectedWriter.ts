@@ -1,0 +1,29 @@
+import { writerOf } from '@core/text/quotations';
+
+/** Who is cited for what a selection takes of these paragraphs; an author of their own stands on some. */
+export function selectedWriter(paragraphs: HTMLElement[], selected: Range): string | undefined {
+  const marked = paragraphs.map((paragraph) => {
+    const part = partIn(paragraph, selected);
+    const before = document.createRange();
+    before.setStart(paragraph, 0);
+    before.setEnd(part.startContainer, part.startOffset);
+    return {
+      text: paragraph.textContent,
+      index: before.toString().length,
+      length: part.toString().length,
+      author: paragraph.closest<HTMLElement>('[data-citation-author]')?.dataset.citationAuthor,
+    };
+  });
+  return writerOf(marked.filter(({ length }) => length > 0));
+}
+
+/** What a range takes of an element that it reaches. */
+export function partIn(element: Element, range: Range): Range {
+  const part = document.createRange();
+  part.selectNodeContents(element);
+  if (part.compareBoundaryPoints(Range.START_TO_START, range) < 0)
+    part.setStart(range.startContainer, range.startOffset);
+  if (part.compareBoundaryPoints(Range.END_TO_END, range) > 0)
+    part.setEnd(range.endContainer, range.endOffset);
+  return part;
+}
