@@ -1,7 +1,7 @@
 import type { NoteItem } from '@contract/studySheet';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { type ReactNode, useRef, useState } from 'react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { addSheetItem } from '@/store/study/sheetChanges';
 import { createSheet, deleteSheet } from '@/store/study/sheets';
 import { moduleScopeRef, useInsertTarget } from './insertTarget';
@@ -75,6 +75,34 @@ test.each([
 
 test('in a field of one line an item keeps its distance', () => {
   expect(insertBetween(<input aria-label="Text" />, 'ab', 'cd')).toBe('ab X| cd');
+});
+
+test('what is selected stays, as the Tab key selects a whole field', () => {
+  sheetWith('Grace', 'X');
+  render(<Screen>{<input aria-label="Title" defaultValue="Hope" />}</Screen>);
+  const box = screen.getByLabelText<HTMLInputElement>('Title');
+  fireEvent.focusIn(box);
+  box.select();
+  openPanel();
+  fireEvent.click(insertButton());
+  expect(box.value).toBe('Hope X');
+});
+
+test('on a phone, where the panel covers the text boxes, the keys stay in it until Escape', () => {
+  vi.stubGlobal('matchMedia', () => ({
+    matches: true,
+    addEventListener() {},
+    removeEventListener() {},
+  }));
+  onTestFinished(() => void vi.unstubAllGlobals());
+  sheetWith('Grace', 'X');
+  render(<Screen>{<input aria-label="Title" />}</Screen>);
+  screen.getByLabelText('Title').focus();
+  openPanel();
+  const panel = screen.getByLabelText('Insert from a study sheet');
+  expect(panel.contains(document.activeElement)).toBe(true);
+  fireEvent.keyDown(panel, { key: 'Escape' });
+  expect(document.activeElement).toBe(screen.getByLabelText('Title'));
 });
 
 /** The text afterwards, with the cursor as a bar. */

@@ -3,6 +3,7 @@ import { marks } from '@contract/marks';
 import type { SheetItem, StudySheet } from '@contract/studySheet';
 import CloseIcon from '@mui/icons-material/Close';
 import { Button, IconButton, MenuItem, Portal, TextField } from '@mui/material';
+import FocusTrap from '@mui/material/Unstable_TrapFocus';
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
@@ -71,48 +72,51 @@ function OpenPanel({ sheetId, onChooseSheet, onClose, scope, ...props }: OpenPan
 
   return (
     <Portal>
-      <aside
-        ref={isPhone ? takeKeyboard : placeBelowHeader}
-        tabIndex={-1}
-        className={isPhone ? styles.phone : styles.panel}
-        style={isPhone ? undefined : { right }}
-        aria-label="Insert from a study sheet"
-        onKeyDown={({ key }) => key === 'Escape' && onClose()}
-        {...{ [INSERT_PANEL]: '', [marks.overlay]: '' }}
-      >
-        <header>
-          <h2>Insert from a study sheet</h2>
-          <IconButton aria-label="Close" onClick={onClose}>
-            <CloseIcon />
-          </IconButton>
-        </header>
-        {sheet ? (
-          <>
-            <TextField
-              select
-              fullWidth
-              size="small"
-              label="Sheet"
-              value={sheet.id}
-              onChange={({ target }) => onChooseSheet(target.value)}
-            >
-              {sheets.map(({ id, title, items }) => (
-                <MenuItem key={id} value={id}>{`${title} (${items.length})`}</MenuItem>
-              ))}
-            </TextField>
-            <SheetItems sheet={sheet} {...props} />
-          </>
-        ) : (
-          <div>
-            <p>
-              No study sheets yet. Gather verses, library paragraphs and people on a sheet first.
-            </p>
-            {canOpenScreen('STUDY SHEETS') && (
-              <Button onClick={openStudySheets}>Open Study Sheets</Button>
-            )}
-          </div>
-        )}
-      </aside>
+      {/* On a phone it covers the text boxes, and who went on to them would write unseen. */}
+      <FocusTrap open={isPhone} disableEnforceFocus>
+        <aside
+          ref={isPhone ? undefined : placeBelowHeader}
+          tabIndex={-1}
+          className={isPhone ? styles.phone : styles.panel}
+          style={isPhone ? undefined : { right }}
+          aria-label="Insert from a study sheet"
+          onKeyDown={({ key }) => key === 'Escape' && onClose()}
+          {...{ [INSERT_PANEL]: '', [marks.overlay]: '' }}
+        >
+          <header>
+            <h2>Insert from a study sheet</h2>
+            <IconButton aria-label="Close" onClick={onClose}>
+              <CloseIcon />
+            </IconButton>
+          </header>
+          {sheet ? (
+            <>
+              <TextField
+                select
+                fullWidth
+                size="small"
+                label="Sheet"
+                value={sheet.id}
+                onChange={({ target }) => onChooseSheet(target.value)}
+              >
+                {sheets.map(({ id, title, items }) => (
+                  <MenuItem key={id} value={id}>{`${title} (${items.length})`}</MenuItem>
+                ))}
+              </TextField>
+              <SheetItems sheet={sheet} {...props} />
+            </>
+          ) : (
+            <div>
+              <p>
+                No study sheets yet. Gather verses, library paragraphs and people on a sheet first.
+              </p>
+              {canOpenScreen('STUDY SHEETS') && (
+                <Button onClick={openStudySheets}>Open Study Sheets</Button>
+              )}
+            </div>
+          )}
+        </aside>
+      </FocusTrap>
     </Portal>
   );
 }

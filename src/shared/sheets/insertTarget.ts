@@ -88,11 +88,14 @@ function headingNear(box: TextBox, screen: HTMLElement | null = document.body) {
   }
 }
 
-/** As a paragraph of its own, or in a field of one line as words of their own. */
+/**
+ * As a paragraph of its own, or in a field of one line as words of their own. What is selected stays,
+ * for the Tab key selects all of a field that it comes through.
+ */
 function insertAtCursor(box: TextBox, text: string): void {
   const isArea = box instanceof HTMLTextAreaElement;
-  const { start, end } = selectedRange(box);
-  const [before, after] = [box.value.slice(0, start), box.value.slice(end)];
+  const { end } = selectedRange(box);
+  const [before, after] = [box.value.slice(0, end), box.value.slice(end)];
   const gap = isArea ? '\n\n' : ' ';
   let lead = '';
   if (/\S$/.test(before)) lead = gap;
@@ -101,8 +104,8 @@ function insertAtCursor(box: TextBox, text: string): void {
 
   const focused = document.activeElement;
   const inserted = lead + (isArea ? text.replace(/\r\n?/g, '\n') : oneLine(text));
-  replaceText(box, inserted + tail, { start, end });
-  const cursor = start + inserted.length;
+  replaceText(box, inserted + tail, { start: end, end });
+  const cursor = end + inserted.length;
   box.setSelectionRange(cursor, cursor);
   if (focused instanceof HTMLElement) focused.focus({ preventScroll: true });
 }
