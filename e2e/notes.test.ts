@@ -1,6 +1,6 @@
-import { existsSync, mkdirSync, renameSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { accessibleText } from './accessibleText';
 import { eventually, expect, test } from './fixture';
 import { readIfThere } from './profile';
@@ -67,6 +67,30 @@ test('what is dropped into a note stands where it was let go, and replaces no se
   await eventually(() => editorOf(page).inputValue()).toBe(
     '# Hope\n\nIt abides. See [[Romans 8]].',
   );
+});
+
+test('a pasted picture stands in the note, and a field for text alone says that it takes none', async ({
+  app,
+  page,
+}) => {
+  const paste = (field: Locator) =>
+    field.evaluate((it, dot) => {
+      const clipboardData = new DataTransfer();
+      const bytes = Uint8Array.from(atob(dot), (letter) => letter.charCodeAt(0));
+      clipboardData.items.add(new File([bytes], 'image.png', { type: 'image/png' }));
+      const paste = { clipboardData, bubbles: true, cancelable: true };
+      it.dispatchEvent(new ClipboardEvent('paste', paste));
+    }, DOT);
+  mkdirSync(app.notesFolder, { recursive: true });
+  writeFileSync(join(app.notesFolder, 'image.png'), 'Another picture');
+  await openNotes(page);
+  await createNote(page, 'Hope');
+  await paste(editorOf(page));
+  await eventually(() => editorOf(page).inputValue()).toBe('# Hope\n\n![[image 2.png]]');
+  expect(readFileSync(join(app.notesFolder, 'image 2.png')).toString('base64')).toBe(DOT);
+
+  await paste(page.getByTestId('top-search'));
+  await page.getByText('Pictures can go into Notes and Start Writing').waitFor();
 });
 
 test('when words from elsewhere join an open note, the caret stays at its own', async ({

@@ -38,6 +38,7 @@ export function startPage(): void {
     await startSermon(request);
   });
   runStepsWhenIdle([
+    async () => (await import('./printKey')).installPrintKey(),
     async () =>
       (await import('@/shared/assistant/copying/copyWithSources')).installCopyWithSources(),
     // Not awaited: a locked keyring would hold up the steps after it.
@@ -46,6 +47,7 @@ export function startPage(): void {
     async () => void (await import('@/shared/web/webViewerService')).installWebViewerService(),
     async () => void (await import('@/shared/library/catalog')).pruneCatalogToManifest(),
     async () => (await import('@/shared/library/migrateUserData')).installLibraryMigration(),
+    async () => (await import('@/shared/editor/pictures')).installPictureRefusal(),
   ]);
 }
 

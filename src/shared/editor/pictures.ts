@@ -1,5 +1,7 @@
+import { emit } from '@contract/events';
 import { dataUrl } from '@/utils/dataUrl';
 import { failedTo, logFailure } from '@/utils/errorReports';
+import { isTyping } from '@/utils/isTyping';
 
 /** Sharp on paper, and light enough to be saved with every change of its document. */
 const LONGEST_SIDE = 1600;
@@ -20,6 +22,15 @@ export function pictureIn(data: DataTransfer): File | undefined {
 /** Word processors put a picture of the copied text beside the text itself. */
 export function pastedPictureIn(data: DataTransfer): File | undefined {
   return data.getData('text/plain') ? undefined : pictureIn(data);
+}
+
+/** Most fields hold text only, and the browser says nothing. An editor that takes a picture stops its event. */
+export function installPictureRefusal(): void {
+  addEventListener('paste', (event) => {
+    if (!isTyping(event) || !event.clipboardData || !pastedPictureIn(event.clipboardData)) return;
+    const message = 'Only text can be pasted here. Pictures can go into Notes and Start Writing.';
+    emit('qm-link-toast', { message });
+  });
 }
 
 /** The picture as an address that holds it, scaled down; null when it can't be read. */

@@ -8,12 +8,14 @@ import {
   useLayoutEffect,
 } from 'react';
 import { TEXT_OF } from '@/kit/textUndo';
+import { pastedPictureIn, pictureIn } from '@/shared/editor/pictures';
 import { caretAfterChange } from '@/utils/caret';
 import { useSelected } from '@/utils/observable';
 import { replaceText } from '@/utils/replaceText';
 import { findHeading } from '../model/headings';
 import { useNotebook } from '../model/notebook';
 import { citationText, linkReferences, pastedText } from './insertedText';
+import { keepPicture } from './keepPicture';
 import { SuggestionList, useLinkSuggestions } from './LinkSuggestions';
 import styles from './NoteView.module.css';
 import { pageClass, pageStyle } from './pageStyle';
@@ -81,7 +83,22 @@ export function MarkdownEditor({ area }: { area: RefObject<HTMLTextAreaElement |
     [area],
   );
 
+  /** Another note may be open by the time that the picture is kept. */
+  async function insertPicture(file: File, place?: ReturnType<typeof dropPoint>): Promise<void> {
+    const { path } = editor.state.get();
+    const text = await keepPicture(file, path);
+    if (text && area.current && editor.state.get().path === path)
+      replaceText(area.current, text, place);
+  }
+
   function onPaste(event: ClipboardEvent<HTMLTextAreaElement>): void {
+    const picture = pastedPictureIn(event.clipboardData);
+    if (picture) {
+      event.preventDefault();
+      event.stopPropagation();
+      void insertPicture(picture);
+      return;
+    }
     const text = event.clipboardData.getData('text/plain');
     if (!text) return;
     event.preventDefault();
@@ -91,6 +108,11 @@ export function MarkdownEditor({ area }: { area: RefObject<HTMLTextAreaElement |
   async function onDrop(event: DragEvent<HTMLTextAreaElement>): Promise<void> {
     const { currentTarget, dataTransfer } = event;
     const [file] = dataTransfer.files;
+    const picture = pictureIn(dataTransfer);
+    if (picture) {
+      event.preventDefault();
+      return insertPicture(picture, dropPoint(event));
+    }
     const text =
       file && TEXT_FILE.test(file.name) ? file.text() : dataTransfer.getData('text/plain');
     const selected = currentTarget.value.slice(

@@ -1,4 +1,4 @@
-import type { CSSProperties, FormEvent, KeyboardEvent } from 'react';
+import type { CSSProperties, FormEvent, KeyboardEvent, SyntheticEvent } from 'react';
 import { safeBlock } from '@/shared/documents/writing/blockText';
 import { WRITING_BLOCK_KINDS } from '@/shared/documents/writing/choices';
 import { FLOAT_WIDTH, type WritingBlock } from '@/shared/documents/writing/document';
@@ -89,7 +89,7 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
 
   /** Everything but a picture is text to insert. */
   const unlessPicture =
-    <E extends { preventDefault(): void }>(
+    <E extends SyntheticEvent>(
       pictureOf: (event: E) => File | undefined,
       insert: (event: E) => void,
     ) =>
@@ -97,6 +97,7 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
       const file = pictureOf(event);
       if (!file) return insert(event);
       event.preventDefault();
+      event.stopPropagation();
       void addPicture(file);
     };
 
