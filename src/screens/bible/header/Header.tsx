@@ -103,7 +103,13 @@ export function Header() {
           )}
           <DropIcon className={styles.wideOnly} fontSize="small" />
         </button>
-        <button type="button" data-testid="bible-more" {...titled('More')} {...opens('more')}>
+        <button
+          type="button"
+          data-testid="bible-more"
+          aria-keyshortcuts="Control+P"
+          {...titled('More')}
+          {...opens('more')}
+        >
           <MoreIcon fontSize="small" />
         </button>
       </header>

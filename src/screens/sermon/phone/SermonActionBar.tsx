@@ -65,6 +65,7 @@ export function SermonActionBar({ status, onSave, onOpenHelp, onToggleSheets }: 
         aria-label="More"
         title="More"
         aria-haspopup="menu"
+        aria-keyshortcuts="Control+P"
         onClick={({ currentTarget }) => setAnchor(currentTarget)}
       >
         <MoreIcon />

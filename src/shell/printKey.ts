@@ -1,0 +1,33 @@
+import { marks } from '@contract/marks';
+
+const BUTTONS = 'button:not(:disabled), [role="menuitem"]';
+/** On a button whose menu has the "Print". */
+const LEADS_THERE = '[aria-keyshortcuts="Control+P"]';
+
+/** Ctrl+P presses the "Print" of what has the focus. */
+export function installPrintKey(): void {
+  document.addEventListener('keydown', (event) => {
+    const { key, ctrlKey, metaKey, altKey, shiftKey } = event;
+    if (key.toLowerCase() !== 'p' || !(ctrlKey || metaKey) || altKey || shiftKey) return;
+    event.preventDefault();
+    if (!event.repeat) printButton()?.click();
+  });
+}
+
+function printButton(): HTMLElement | undefined {
+  const focused = document.activeElement;
+  const place = focused?.closest(
+    `[role="dialog"], [role="menu"], [${marks.overlay}], [${marks.tabContainer}]`,
+  );
+  const buttons = [...(place ?? document).querySelectorAll<HTMLElement>(BUTTONS)].filter((button) =>
+    button.checkVisibility(),
+  );
+  return (
+    buttons.find((button) => /^\W*print\b/i.test(nameOf(button))) ??
+    buttons.find((button) => button.matches(LEADS_THERE))
+  );
+}
+
+function nameOf({ ariaLabel, textContent, title }: HTMLElement): string {
+  return ariaLabel || textContent || title;
+}
