@@ -14,6 +14,8 @@ test('only what the text has in no spelling becomes its nearest word', () => {
     text: 'The baptism of John 3:16',
     corrections: [{ typed: 'baptisim', meant: 'baptism' }],
   });
+  const exact = { ...text, countOf: (word: string) => Number(words.includes(word)) };
+  expect(correctWords('johns baptism', exact, null).corrections).toEqual([]);
   expect(correctWords('armor of your neighbors', text, null).corrections).toEqual([]);
   expect(correctWords('G26 λόγος zeppelin', text, null)).toEqual({
     text: 'G26 λόγος zeppelin',

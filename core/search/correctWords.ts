@@ -50,8 +50,10 @@ export function correctWords(
 ): CorrectedQuery {
   const corrections: Correction[] = [];
   const text = replaceWords(query, (typed) => {
-    // However rare: Amoz is no slip for Amos.
-    const isKnown = searched.countOf(typed.toLowerCase()) > 0;
+    // However rare: Amoz is no slip for Amos. "Noahs ark" only lacks its apostrophe.
+    const word = typed.toLowerCase();
+    const owner = query.trimEnd().endsWith(typed) ? word : word.replace(/s$/, '');
+    const isKnown = searched.countOf(word) > 0 || searched.countOf(owner) > 0;
     const meant = isKnown ? undefined : meantWord(typed, searched, known);
     if (meant) corrections.push({ typed, meant });
     return meant ?? typed;

@@ -1,4 +1,5 @@
 import { spellingOf } from './tracedWords';
+import { withApostrophes } from './typedPhrase';
 import { versesWith, type WordIndex, writtenIn } from './wordIndex';
 import { writtenWords } from './words';
 
@@ -30,14 +31,13 @@ export function wordFinder(index: WordIndex, typed: string) {
     ids: idsOf(word, withPossessive(word)),
     times: typedWords.filter((each) => each === word).length,
   }));
-  // What ends a phrase owns nothing: "the kings" are several.
-  const inPhrase = typedWords.map((word, at) =>
-    at < typedWords.length - 1 ? idsOf(word, withSign(word)) : wanted[at]?.ids,
+  const inPhrase = withApostrophes(typedWords).map((forms, at) =>
+    idsOf(typedWords[at] ?? '', forms.flatMap(withPossessive)),
   );
   return (verse: number): FoundWords | undefined => {
     const own = text.subarray(textStarts[verse], textStarts[verse + 1]);
     const isPhrase = own.some((_, start) =>
-      inPhrase.every((ids, at) => ids?.has(own[start + at] ?? -1)),
+      inPhrase.every((ids, at) => ids.has(own[start + at] ?? -1)),
     );
     if (isPhrase) return 'phrase';
     const hasAll = wanted.every(({ ids, times }) => {
@@ -53,10 +53,6 @@ function withPossessive(word: string): string[] {
   const forms = /['’]/.test(word) ? [word.replace('’', "'")] : [word, `${word}'s`];
   return forms.flatMap((form) => [form, form.replace("'", '’')]);
 }
-
-/** People type "the lords day"; "lords" alone are several. */
-const withSign = (word: string) =>
-  [word, word.replace(/s$/, "'s")].flatMap((form) => withPossessive(form));
 
 const spellingsIn = (index: WordIndex, word: string) => writtenIn(index).filter(spellingOf(word));
 

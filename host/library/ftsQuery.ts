@@ -1,13 +1,14 @@
+import { waysToWrite, withApostrophes } from '@core/search/typedPhrase';
+
 const NEAR_DISTANCE = 25;
 
 /** Quotation marks and operators show that the user wrote an FTS5 expression of their own. */
 const RAW_EXPRESSION = /"|\b(?:AND|OR|NOT|NEAR)\b/;
 
+const IN_QUOTATION_MARKS = /^["“„«]([^"“”„«»]+)["“”»]$/;
+
 /** The word as it was typed, and how else the books spell it. */
 export type SpellingsOf = (word: string) => string[];
-
-/** Of a phrase with many words that are spelt in several ways, the last ones stay as they were typed. */
-const MOST_RESPELLINGS = 16;
 
 /** Null when there is nothing to search for. The result is bound as a value, never put into SQL. */
 export function buildFtsQuery(
@@ -16,13 +17,14 @@ export function buildFtsQuery(
   spellingsOf: SpellingsOf = (word) => [word],
 ): string | null {
   const text = query.trim();
+  const quoted = IN_QUOTATION_MARKS.exec(text)?.[1];
+  if (quoted) return buildFtsQuery(quoted, 'phrase', spellingsOf);
   if (RAW_EXPRESSION.test(text)) return text;
   const tokens = wordsOf(text).filter((word) => word.length > 1);
   if (tokens.length === 0) return null;
 
   if (mode === 'phrase') {
-    const parts = text.split(/([\p{L}\p{M}\p{N}'-]+)/u);
-    return anyOf(respell(parts, spellingsOf).map((phrase) => phrase.join('')));
+    return anyOf(respell(wordsOf(text), spellingsOf).map((phrase) => phrase.join(' ')));
   }
   if (mode === 'near') {
     const groups = respell(tokens, spellingsOf).flatMap((words) => [
@@ -39,16 +41,8 @@ export function buildFtsQuery(
 }
 
 /** The words in each spelling of each. */
-function respell(words: readonly string[], spellingsOf: SpellingsOf): string[][] {
-  let respelled: string[][] = [[]];
-  for (const word of words) {
-    const spellings = spellingsOf(word);
-    const isTooMuch = respelled.length * spellings.length > MOST_RESPELLINGS;
-    const next = isTooMuch ? [word] : spellings;
-    respelled = next.flatMap((spelling) => respelled.map((before) => [...before, spelling]));
-  }
-  return respelled;
-}
+const respell = (words: readonly string[], spellingsOf: SpellingsOf): string[][] =>
+  waysToWrite(withApostrophes(words).map((forms) => forms.flatMap(spellingsOf)));
 
 export function wordsOf(text: string): string[] {
   return text.match(/[\p{L}\p{M}\p{N}'-]+/gu) ?? [];

@@ -69,6 +69,9 @@ test.each([
   ['faith hope', 'other', '"faith" OR "hope"'],
   ['faith AND works', 'any', 'faith AND works'],
   ['a I', 'phrase', null],
+  ['lords supper', 'phrase', `"lords supper" OR "lord's supper"`],
+  ['“lords supper”', 'all', `"lords supper" OR "lord's supper"`],
+  ['supper of lords', 'phrase', '"supper of lords"'],
 ])('%s in the mode %s', (query, mode, expected) => {
   expect(buildFtsQuery(query, mode)).toBe(expected);
 });

@@ -1,11 +1,13 @@
 import type { LibraryShard } from '@contract/librarySearch';
+import { withApostrophes } from '@core/search/typedPhrase';
 import type { Span } from '@core/text/spans';
 import { type SpellingsOf, wordsOf } from './ftsQuery';
 
 const foldAe = (text: string) => text.toLowerCase().replaceAll('æ', 'ae');
 
 export function shardTerms(query: string, spellingsOf: SpellingsOf): string[] {
-  const words = wordsOf(query)
+  const words = withApostrophes(wordsOf(query))
+    .flat()
     .filter((word) => word.length >= 3)
     .flatMap(spellingsOf);
   return [...new Set(words.map(foldAe))];

@@ -1,4 +1,6 @@
 import type { LibrarySnippet } from '@contract/librarySearch';
+import { quotedPhrases } from '@core/search/phrases';
+import { withApostrophes } from '@core/search/typedPhrase';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { type Span, spanOf, textOf } from '@core/text/spans';
 import type { SpellingsOf } from './ftsQuery';
@@ -8,7 +10,7 @@ const LONGEST_CUT_WORD = 20;
 
 /** The quoted parts of a query, or else its words. */
 export function snippetTerms(query: string): string[] {
-  const quoted = [...query.matchAll(/"([^"]+)"/g)].map(([, part = '']) => part);
+  const quoted = quotedPhrases(query);
   const words = query.replace(/\bNEAR\/\d+|\b(?:AND|OR|NOT|NEAR)\b|["()]/g, ' ').match(/\S+/g);
   return (quoted.length > 0 ? quoted : (words ?? [])).map((term) => term.toLowerCase());
 }
@@ -61,9 +63,8 @@ const BETWEEN_WORDS = '[^a-z0-9\\u00c0-\\u02af\\u0370-\\u1fff]+';
 
 /** Books print "Cæsar’s" for what is typed "Caesar's", and "faith, hope" for "faith hope". */
 function patternOf(terms: string[], spellingsOf: SpellingsOf): RegExp {
-  const source = terms
-    .flatMap((term) => term.split(/\s+/))
-    .map((word) => `(?:${spellingsOf(word).map(escapeRegExp).join('|')})`)
+  const source = withApostrophes(terms.flatMap((term) => term.split(/\s+/)))
+    .map((forms) => `(?:${forms.flatMap(spellingsOf).map(escapeRegExp).join('|')})`)
     .map((word) => word.replace(/ae|æ/g, '(?:ae|æ)').replace(/['’]/g, "['’]"))
     .join(BETWEEN_WORDS);
   return new RegExp(source, 'gi');

@@ -129,6 +129,7 @@ test.runIf(isBuilt)('a phrase in quotation marks that no book has is named', () 
   const asked = '“remission of sins” «once saved always saved» "my father\'s house"';
   expect(library.missingPhrasesOf(asked)).toEqual(['once saved always saved']);
   expect(library.missingPhrasesOf('once saved always saved')).toEqual([]);
+  expect(library.missingPhrasesOf('"lords supper"')).toEqual([]);
 });
 
 test.runIf(isBuilt)('what is counted for a word in a chapter has both', () => {

@@ -7,6 +7,7 @@ import { explainsChapter } from '@core/books/explainedChapter';
 import { foldLigatures } from '@core/books/searchText';
 import { readMissingChapters } from '@core/search/passages';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
+import { waysToWrite, withApostrophes } from '@core/search/typedPhrase';
 import { wordFamily } from '@core/search/wordFamily';
 import { Refused } from '../account/fields';
 import { followBestVerses } from '../content/followBestVerses';
@@ -138,7 +139,7 @@ export function openLibrarySearch(contentFolder: string) {
 
   /** What stands in quotation marks is meant as it is typed, unless no passage has it so. */
   function idsWithAll(phrases: readonly string[]): Set<number> | undefined {
-    const ids = phrases.length > 0 ? connect().idsOf(phrases.map(quote).join(' AND ')) : [];
+    const ids = phrases.length > 0 ? connect().idsOf(phrases.map(quotePhrase).join(' AND ')) : [];
     return ids.length > 0 ? new Set(ids) : undefined;
   }
 
@@ -247,7 +248,7 @@ export function openLibrarySearch(contentFolder: string) {
     const passages = connect();
     const { references, words, phrases } = read(query);
     const asked = [
-      ...phrases.map(quote),
+      ...phrases.map(quotePhrase),
       ...words.map(passages.inAnyForm),
       ...(references.length === 0 && words.length > 0
         ? [inPassage(words.map(passages.inAnyForm).join(' OR '))]
@@ -295,7 +296,7 @@ export function openLibrarySearch(contentFolder: string) {
   /** What was typed in quotation marks, and stands in no book. */
   const missingPhrasesOf = (query: string): string[] =>
     queryWordsOf(correct(query.slice(0, LONGEST_QUERY)).text).phrases.filter(
-      (phrase) => !isPrinted(phrase),
+      (phrase) => connect().countOf(quotePhrase(phrase)) === 0,
     );
 
   return {
@@ -345,6 +346,11 @@ const pointsBack = ({ text }: PassageRow) =>
   );
 
 const quote = (text: string) => `"${text}"`;
+/** A phrase that was typed in quotation marks. */
+const quotePhrase = (phrase: string) =>
+  `(${waysToWrite(withApostrophes(phrase.split(' ')))
+    .map((words) => quote(words.join(' ')))
+    .join(' OR ')})`;
 /** For words that may have quotation marks and ligatures. */
 const quotePlain = (text: string) => quote(foldLigatures(text.replaceAll('"', ' ')));
 /** The title of a book says nothing of each of its passages. */
@@ -358,9 +364,9 @@ function propose(
   author: string,
   most: number,
 ) {
-  const any = [...phrases.map(quote), ...words.map(passages.inAnyForm)].join(' OR ');
+  const any = [...phrases.map(quotePhrase), ...words.map(passages.inAnyForm)].join(' OR ');
   if (!any) return [];
-  const must = [...phrases.map(quote), ...splitAuthor(author).map(inBook), inPassage(any)];
+  const must = [...phrases.map(quotePhrase), ...splitAuthor(author).map(inBook), inPassage(any)];
   // A book of the wanted kind ranks higher, and none is left out for it.
   if (kinds.length > 0) must.push(`(${any} OR ${kinds.map(inBook).join(' OR ')})`);
   return passages.rank(must.join(' AND '), most);

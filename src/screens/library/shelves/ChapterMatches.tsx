@@ -73,7 +73,7 @@ const MatchList = memo(({ found, onOpen }: { found: Found } & Pick<Props, 'onOpe
     <section className={styles.matches}>
       <h2>
         <span>
-          {HEADINGS[matches[0]?.matchMode ?? 'phrase']} "{search}"
+          {HEADINGS[matches[0]?.matchMode ?? 'phrase']} "{search.replace(/["“”]/g, '')}"
         </span>
         <Chip size="small" label={`${matches.length}${matches.length >= LIMIT ? '+' : ''}`} />
       </h2>

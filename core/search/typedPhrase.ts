@@ -1,0 +1,25 @@
+/** A phrase as people type it, and how else a text may have it. */
+
+/** Of a phrase with many words that are written in several ways, the last ones stay as they were typed. */
+const MOST_WAYS = 16;
+
+/**
+ * Of each word, the forms that it stands for: many leave the apostrophe out of "the Lord's day". What
+ * ends a phrase owns nothing: "the kings" are several.
+ */
+export const withApostrophes = (words: readonly string[]): string[][] =>
+  words.map((word, at) => {
+    const mayOwn = at < words.length - 1 && /[a-z]{3}s$/i.test(word);
+    return mayOwn ? [word, `${word.slice(0, -1)}'s`] : [word];
+  });
+
+/** The phrase with each form of each word. */
+export function waysToWrite(forms: readonly string[][]): string[][] {
+  let ways: string[][] = [[]];
+  for (const ofWord of forms) {
+    const isTooMuch = ways.length * ofWord.length > MOST_WAYS;
+    const next = isTooMuch ? ofWord.slice(0, 1) : ofWord;
+    ways = next.flatMap((form) => ways.map((before) => [...before, form]));
+  }
+  return ways;
+}
