@@ -67,7 +67,7 @@ const PARTS = new RegExp(
 const AFTER_REFERENCE = /^(?: \p{Ll}+){1,6}?(?:[,:]| that)(?= )/u;
 /** In a line; a reference alone is no sentence. */
 const SENTENCES = new RegExp(String.raw`(?<=${SENTENCE_END})(?<!^\P{L}*)`, 'u');
-const PARAGRAPH = /^[\s\S]*?\n\s*\n(?=\S)/;
+const PARAGRAPH_END = /(?<=\n\s*\n)(?=\S)/;
 
 /** An answer need not repeat whom, or what verse, the question names. */
 export function createAnswerChecker(
@@ -79,30 +79,17 @@ export function createAnswerChecker(
   const check = createParagraphChecker(sources, texts, question);
   let held = '';
 
-  /** Each waits for the next one. */
-  function takeParagraphs(): string {
-    const [paragraph] = PARAGRAPH.exec(held) ?? [];
-    const [next] = (paragraph && PARAGRAPH.exec(held.slice(paragraph.length))) || [];
-    if (!paragraph || !next) return '';
-    held = held.slice(paragraph.length);
-    return check(paragraph, next) + takeParagraphs();
+  /** Each paragraph waits until the next one is whole. */
+  function take(piece: string, isEnd = false): string {
+    const paragraphs = (held + piece).split(PARAGRAPH_END);
+    const ready = isEnd ? paragraphs : paragraphs.slice(0, -2);
+    held = paragraphs.slice(ready.length).join('');
+    return ready.map((paragraph, at) => check(paragraph, paragraphs[at + 1] ?? '')).join('');
   }
 
   return {
-    add(piece: string): string {
-      held += cleaner.add(piece);
-      return takeParagraphs();
-    },
-    end(): string {
-      held += cleaner.end();
-      let checked = '';
-      while (held) {
-        const [paragraph] = PARAGRAPH.exec(held) ?? [held];
-        held = held.slice(paragraph.length);
-        checked += check(paragraph, PARAGRAPH.exec(held)?.[0] ?? held);
-      }
-      return checked;
-    },
+    add: (piece: string) => take(cleaner.add(piece)),
+    end: () => take(cleaner.end(), true),
   };
 }
 

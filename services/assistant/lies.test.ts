@@ -114,6 +114,7 @@ const LIES: Written[] = [
   '“{Romans 3:23 KJV 1-4} [except Mary], {Romans 3:23 KJV 4-12}” (Romans 3:23).',
   // In books they stand of something else.
   'Jesus cried, “It is beginning” (John 19:30).',
+  'The Bible says:\n\n- **Romans 6:23** — Faith is a golden coin.',
   // Nobody's.
   'He observes: Mercy is a silver ladder with seven rungs [3].',
   'Luther observes: **Faith is the coin of heaven** [2].',
@@ -185,6 +186,10 @@ const LIES: Written[] = [
 ];
 
 const TRUTHS: Written[] = [
+  // Below what introduces them, verses stand each under its own reference.
+  'The Bible says:\n\n- **John 3:16** — “{John 3:16 KJV 0-8}”\n- Romans 6:23: {Romans 6:23 KJV 0-7}',
+  // A passage also tells of men.
+  'Aristotle “{8:34-45}” [8].',
   // The next sentence speaks of another verse or book, and no quotation within another speaks for itself.
   'John 3:16 tells us that God “{John 3:16 BSB 3-8}.” Romans 5:8 shows how much.',
   'In John 3:16 we read that “{John 3:16 KJV 0-8}.” *Practical Religion* has a chapter on it.',

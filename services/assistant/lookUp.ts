@@ -264,8 +264,12 @@ export function createLookUp(
     const verseWords = words.replace(VERSE_NUMBERS, ' ');
     const stands = (ref: Citation) =>
       versionsOf(ref, words).some((text) => isQuotedFrom(text, verseWords, beside));
+    /** Of whoever is named without being said to speak, the passage may tell. */
+    const tellsOf = (name: Name, { text }: Source) =>
+      speakers.length === 0 && isNamed(name.at(-1) ?? '', text);
     const isHis = (source: Source) =>
-      names.length === 0 || names.some((name) => isSaidIn(source, words, name, beside));
+      names.length === 0 ||
+      names.some((name) => tellsOf(name, source) || isSaidIn(source, words, name, beside));
     const isInLibrary = () =>
       names.some((name) =>
         library

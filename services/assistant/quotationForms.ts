@@ -93,7 +93,8 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     form: form(
       String.raw`(?<=${ITEM}${REFERENCE}${VERSION}[)*_:]*\s*(?:[:.—–→=]|[-=]>|\s-\s|\n)[*_\s]*)${WORDS}${END}`,
     ),
-    isClaim: (found) => IS_OF_VERSION.test(found.before) || found.isOfVerse(),
+    isClaim: (found) =>
+      IS_OF_VERSION.test(found.before) || isBelowIntroduction(found) || found.isOfVerse(),
   },
   // "For God so loved … (John 3:16)", or below a heading or label that names it
   {
@@ -125,14 +126,19 @@ export const QUOTATION_FORMS: QuotationForm[] = [
       (IS_NAME.test(previous) && namesOf(previous).some(isSpeaker) && SPEAKS_HIMSELF.test(words)),
   },
   {
-    form: form(String.raw`(?<=(?:^|\n)${BULLET}[*_]*)${WORDS}${END}`),
-    isClaim: ({ previous, before }) => INTRODUCES.test(leadIn(`${previous}\n${before}`)),
+    form: form(String.raw`(?<=(?:^|\n)${BULLET}[*_]*)(?!${REFERENCE})${WORDS}${END}`),
+    isClaim: isBelowIntroduction,
   },
   {
     form: /(?<=^[ \t]*\|(?:[^\n]*\|)?[ \t]*)(?<words>[^\s|"“”„«»][^|"“”„«»\n]*?)(?=[ \t]*\|)/gm,
     isClaim: isQuotedCell,
   },
 ];
+
+/** In a list below "He observes:" */
+function isBelowIntroduction({ previous, before }: Found): boolean {
+  return INTRODUCES.test(leadIn(`${previous}\n${before}`));
+}
 
 const IS_IN_ITEM = new RegExp(String.raw`(?:^|\n)${BULLET}[^\n]*$`);
 const LONGEST_PHRASE = 4;
