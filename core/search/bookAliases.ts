@@ -54,7 +54,7 @@ const ALIASES: Record<string, string> = {
     '2 cor, 2cor, 2 co, 2co, 2corinthians, ii corinthians, 2nd corinthians, second corinthians',
   Galatians: 'gal, ga',
   Ephesians: 'eph, ephes, ep',
-  Philippians: 'phil, php, phl, philipians, phillipians, phillippians',
+  Philippians: 'phil, php, phl, phlp, philipians, phillipians, phillippians',
   Colossians: 'col, cl',
   '1 Thessalonians':
     '1 thess, 1thess, 1 th, 1th, 1thes, 1 thes, i thessalonians, 1st thessalonians',
@@ -102,13 +102,19 @@ const MISSPELT: Record<string, string> = {
   Revelation: 'revelaton, revalation, revalations',
 };
 
-const SAINT = String.raw`(?:st?\.?|saint)\s+`;
+export const SAINT = String.raw`(?:st?\.?|saint)\s+`;
 /** "The first epistle of Paul to the Corinthians", "1 St. John", behind its number */
-export const TITLED = String.raw`(?:${SAINT}|(?:epistle|letter|book)\s+(?:(?:general\s+)?of\s+(?:${SAINT})?(?:paul\s+(?:the\s+apostle\s+)?to\s+)?|to\s+)(?:the\s+)?)`;
+export const TITLED = String.raw`(?:${SAINT}|(?:(?:general|catholic)\s+)?(?:epistle|letter|book)\s+(?:(?:general\s+)?of\s+(?:${SAINT})?(?:paul\s+(?:the\s+apostle\s+)?to\s+)?|to\s+)(?:the\s+)?)`;
 /** As the Bible's own title pages have them, these end in another book's name. */
-export const LONG_TITLES = String.raw`(?:revelation|apocalypse)\s+(?:of|to)\s+(?:${SAINT})?john|lamentations\s+of\s+jeremiah`;
-const LONG_TITLE = new RegExp(`^(?:${LONG_TITLES})$`);
+export const LONG_TITLES = String.raw`(?:revelation|apocalypse)\s+(?:of|to)\s+(?:${SAINT})?john(?:\s+the\s+divine)?|lamentations\s+of\s+jeremiah|(?:epistle|letter)\s+of\s+(?:${SAINT})?john`;
+const LONG_TITLE = new RegExp(`^(?:${LONG_TITLES})$`, 'i');
 const AFTER_NUMBER = new RegExp(`(?<=^\\d )${TITLED}`);
+
+/** "The epistle of St. John" is the first: the others have no chapters. */
+export function withoutLongTitle(name: string): string {
+  const [first = ''] = LONG_TITLE.test(name) ? name.split(/\s/) : [name];
+  return /^(?:epistle|letter)$/i.test(first) ? '1 John' : first;
+}
 
 /** How people write the number of a book. */
 const ORDINALS = [
@@ -173,7 +179,7 @@ function nearestBookName(text: string): string | null {
 /** In small letters, with a digit for the number of the book: "2 tim". */
 function plainSpelling(text: string | null | undefined): string {
   const written = (text ?? '').toLowerCase().replaceAll('.', ' ').replace(/\s+/g, ' ').trim();
-  const typed = written.replace(LONG_TITLE, (title) => title.split(' ')[0] ?? '');
+  const typed = withoutLongTitle(written).toLowerCase();
   const number = ORDINALS.findIndex((ordinal) => ordinal.test(typed)) + 1;
   return number
     ? typed.replace(ORDINALS[number - 1] ?? '', `${number} `).replace(AFTER_NUMBER, '')

@@ -13,6 +13,7 @@ import {
   bookWithChapter,
   LONG_TITLES,
   normalizeBookName,
+  SAINT,
   TITLED,
 } from './bookAliases';
 import { writtenPlace } from './spokenPlace';
@@ -71,8 +72,11 @@ export function readBookName(text: string): string | null {
   return name.length < 3 || ALSO_WORDS.has(name) ? null : bookSpelled(name);
 }
 
-/** "The book of Job 38", "the first epistle of John 4:8", "John 3:16 NIV" */
-const BOOK_OF = /^(?:the\s+)?(?:(?:book|gospel)\s+(?:of|according\s+to)\s+)?/i;
+/** "The book of Job 38", "the Epistle to the Hebrews 11:1", "John 3:16 NIV" */
+const BOOK_OF = new RegExp(
+  String.raw`^(?:the\s+)?(?:(?!${LONG_TITLES})(?:${TITLED}|gospel\s+(?:of|according\s+to)\s+(?:${SAINT})?))?`,
+  'i',
+);
 const VERSION = /\s*\(?\b(?:n?kjv|niv|esv|nasb|asv|nlt|n?rsv|csb|bsb|ylt|net)\b\)?$/i;
 
 /** Null unless the whole text names places, as they are written or said. */
@@ -200,17 +204,25 @@ function readNumbers(text: string, start: number, book: BookInfo, firstChapter: 
     const number = Number(verse);
     // "Rom 8:28; 12" goes on with a chapter.
     const isVerse = before?.verse && (mark !== ';' || number > before.verse);
-    // "1 Jn. 4, 8": no chapter has the number. "Exodus 20, 1-17": chapters would go on upwards.
     const isFirstVerse =
       before &&
       !before.verse &&
-      (number > book.chapters || (mark === ',' && number < before.chapter));
+      (number > book.chapters || (mark === ',' && isVerseOf(before.chapter, number, book)));
     if (chapter) add(readNumber(chapter), number);
     else if (isFirstVerse) add(passages.pop()?.chapter ?? 0, number);
     else if (before && isVerse) add(before.chapter, number);
     else add(number);
   }
   return { passages: passages.filter(({ chapter }) => chapter <= book.chapters), end };
+}
+
+/**
+ * Whether "John 3, 16" names a verse. A list of chapters goes on upwards, most often with the next
+ * one or, as in "Psalms 1, 8, 15" and "Isaiah 6, 53", with a number that few chapters reach.
+ */
+function isVerseOf(chapter: number, number: number, { name, chapters, verses }: BookInfo): boolean {
+  const isUsual = name !== 'Psalms' && number > chapter + 1 && number < verses / chapters;
+  return number <= chapter || isUsual;
 }
 
 /** One passage for each chapter that the range touches. */

@@ -1,4 +1,4 @@
-import { LONG_TITLES, shortNamesOf, TITLED } from '../../search/bookAliases';
+import { LONG_TITLES, shortNamesOf, TITLED, withoutLongTitle } from '../../search/bookAliases';
 import { ordinalNumber } from '../../search/spokenPlace';
 import { books } from '../books';
 import { isEnglishWord } from './englishWords';
@@ -61,8 +61,6 @@ const ABBREVIATIONS: Record<string, string> = {
   Revelation: 'Rev Apoc.',
 };
 
-const LONG_TITLE = new RegExp(`^(?:${LONG_TITLES})$`, 'i');
-
 /** The book's name without its number, by spelling. */
 const names = new Map<string, string>();
 const strictSpellings = new Set<string>();
@@ -99,7 +97,7 @@ const LONG_NUMBERED_FORMS = [...numberedForms].filter((form) => form.length > 2)
 const NUMBER_WITH_DOT = String.raw`(?<!\b(?:Part|Book|Chap\.|Chapter|Sermon|Lecture|Section|Vol\.)\s+)\bI{1,3}\.\s+`;
 /** "First John", "2nd Kings", but not "at first John 3 puzzled me". */
 export const BOOK_ORDINAL = String.raw`(?<!\b(?:at|then)\s)\b(?:first|1st|second|2n?d|third|3r?d)`;
-export const NUMBERED_BOOK = String.raw`(?:(?:\b(?:[123]|I{1,3})|\[[123]\])\s*${TITLED}?(?:${oneOf(numberedForms)})|(?:${NUMBER_WITH_DOT}|${BOOK_ORDINAL}\s+${TITLED}?)(?:${oneOf(LONG_NUMBERED_FORMS)}))`;
+export const NUMBERED_BOOK = String.raw`(?:(?:\b(?:[123]|I{1,3})|\[[123]\])\s*${TITLED}?(?:${oneOf(numberedForms)})|(?:${NUMBER_WITH_DOT}|${BOOK_ORDINAL}\s+)${TITLED}?(?:${oneOf(LONG_NUMBERED_FORMS)}))`;
 /** Plain names come first, or "Isa" would be read as I Sa. */
 export const BOOK_NAME_FORMS = String.raw`\b(?:${LONG_TITLES}|${oneOf(plainForms)})|${NUMBERED_BOOK}`;
 
@@ -110,8 +108,9 @@ const NUMBER = new RegExp(
 
 /** The full name that a form stands for; a form that stands for none comes back as it is. */
 export function resolveRefBookName(form: string): string {
-  const [prefix = '', digit, roman = '', word = ''] = NUMBER.exec(form) ?? [];
-  const name = names.get(spellingOf(form.slice(prefix.length)));
+  const title = withoutLongTitle(form);
+  const [prefix = '', digit, roman = '', word = ''] = NUMBER.exec(title) ?? [];
+  const name = names.get(spellingOf(title.slice(prefix.length)));
   if (!name) return form;
   const number = digit ?? (ordinalNumber(word.toLowerCase()) || parseRomanNumeral(roman));
   return number ? `${number} ${name}` : name;
@@ -135,6 +134,5 @@ export function isFullBookName(form: string): boolean {
 }
 
 function spellingOf(form: string): string {
-  const name = LONG_TITLE.test(form) ? (form.split(/\s/)[0] ?? '') : form;
-  return name.toLowerCase().replace(/[\s.]/g, '');
+  return withoutLongTitle(form).toLowerCase().replace(/[\s.]/g, '');
 }

@@ -41,7 +41,7 @@ const HEAD = new RegExp(
   String.raw`(?<name>${BOOK_NAME_FORMS})(?:${CHAPTER_NAME}|\.|${OLD_COMMA})?(?:\s+|(?<=[a-z])(?=\d+:\d))(?:${ARABIC}|${ROMAN})(?:(?:(?<=[.:])|${VERSE_WORD})${HEAD_VERSES}|${LAST_CHAPTER})?`,
   'gi',
 );
-const DOTTED_VERSE = new RegExp(String.raw`\.\s?${VERSES}${ENDS_AS_VERSE}(?![a-z])`, 'y');
+const DOTTED_VERSE = new RegExp(String.raw`\.\s?${VERSES}${ENDS_AS_VERSE}(?!(?!ff?\b)[a-z])`, 'y');
 const CHAPTER_WORD = new RegExp(
   String.raw`\b[Cc]h(?:ap)?\.\s+(?:${CHAPTER}|${ROMAN_CHAPTER})[.:]\s*${VERSES}(?![\d:])`,
   'g',
@@ -50,6 +50,8 @@ const CHAPTER_WORD = new RegExp(
 const COMMON_WORD = /^(?:numbers|judges|acts|job|mark|revelation|col|tit|rev)$/;
 /** "Our son Luke 7 months ago" */
 const NO_CHAPTER = new RegExp(String.raw`\s+(?:${OTHER_NUMBER})`, 'iy');
+/** "The Ascension of Isaiah 6" and "in 4 Ezra 7:26" are in other books than the Bible's. */
+const OTHER_BOOK_BEFORE = /\b(?:(?:ascension|martyrdom) of|(?:in|see|of|and) 4)\s+$/i;
 const SURNAME = /\s*(?:[A-Z]\.\s*)*[A-Z][a-z]/y;
 const NEXT_BOOK = new RegExp(String.raw`\s*(?:${NUMBERED_BOOK}|\d Macc)`, 'y');
 
@@ -74,6 +76,7 @@ function readHead(text: string, head: RegExpExecArray, options: FindOptions): Sc
   const afterName = head[0].slice(name.length);
   if (isFullBookName(name) && /^\.\s+C/.test(afterName)) return [];
   if (matchFrom(NO_CHAPTER, text, head.index + name.length)) return [];
+  if (OTHER_BOOK_BEFORE.test(text.slice(Math.max(0, head.index - 16), head.index))) return [];
 
   const candidate = candidateOf(head, book);
   // "John C. Smith", "by the REV. I. PLATTS"
