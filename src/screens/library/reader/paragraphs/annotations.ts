@@ -45,6 +45,14 @@ function sentenceIn(words: string, selected: string): string {
   return isPart && selected.length >= SHORTEST_SENTENCE ? selected : '';
 }
 
+/** Who is cited for the paragraph, or for the sentence that was selected in it. */
+function writerAt(open: OpenSection, paraIdx: number, sentence: string): string {
+  const { author } = pieceAt(open, open.section.paragraphs[paraIdx]);
+  const text = textWith(sentence, wordsAt(open, paraIdx));
+  const marked = { text, index: text.indexOf(sentence), length: sentence.length, author };
+  return (sentence ? writerOf([marked]) : author) ?? '';
+}
+
 export function commitParagraphTag(open: OpenSection, paraIdx: number, tag: string, selected = '') {
   const words = wordsAt(open, paraIdx);
   const sentence = sentenceIn(words, selected);
@@ -53,7 +61,7 @@ export function commitParagraphTag(open: OpenSection, paraIdx: number, tag: stri
     sectionIdx: open.sectionIdx,
     paraIdx,
     bookTitle: open.book.meta.title ?? '',
-    author: pieceAt(open, open.section.paragraphs[paraIdx]).author,
+    author: writerAt(open, paraIdx, sentence),
     scope: sentence ? 'sentence' : 'paragraph',
     quote: sentence || words,
     ...anchorAt(open, paraIdx),
@@ -74,15 +82,12 @@ export function addSectionTag(open: OpenSection, tag: string, scope: 'chapter' |
 export function addParagraphToSheet(open: OpenSection, paraIdx: number): void {
   const { book, sectionIdx, section } = open;
   const paragraph = section.paragraphs[paraIdx] ?? { text: '' };
-  const { author, sectionTitle } = pieceAt(open, paragraph);
-  const words = wordsAt(open, paraIdx);
-  const quote = sentenceIn(words, selectedText());
-  const text = textWith(quote, words);
-  const marked = { text, index: text.indexOf(quote), length: quote.length, author };
+  const { sectionTitle } = pieceAt(open, paragraph);
+  const quote = sentenceIn(wordsAt(open, paraIdx), selectedText());
   const item = paraSheetItem({
     bookId: book.key,
     bookTitle: book.meta.title ?? '',
-    author: (quote ? writerOf([marked]) : author) ?? '',
+    author: writerAt(open, paraIdx, quote),
     sectionIdx,
     paraIdx,
     slug: bookSlugFor(book.key),

@@ -59,6 +59,20 @@ test('an outline names each source once, nobody for another’s words, and inden
   expect(outlineMarkdown([])).toBe('\n');
 });
 
+test('sentences that a passage only quotes stand in its outline without its author', () => {
+  const letter =
+    'Early read the letter. “The first lamp was lit in spring. The second was lit in summer.”';
+  tagIn(3, letter, 'Grace', 'Early');
+  expect(outlineItems(loadRows('grace')).map(({ source }) => source.author)).toEqual([
+    'Early',
+    '',
+    '',
+  ]);
+  expect(outlineMarkdown(outlineItems(loadRows('grace')))).toMatch(
+    /\[\^1\]: Early, Book 3, \(1800\)\n\[\^2\]: Book 3, \(1800\)/,
+  );
+});
+
 test('a quote is refreshed only from a paragraph that has enough of its words', () => {
   const paragraph = 'Faith comes through hearing the word.';
   expect(isQuotedFrom('faith comes slowly upon some', paragraph)).toBe(true);

@@ -1,5 +1,6 @@
 /** Tagged passages as an outline of sentences with numbered sources. */
 import { oneLine } from '@core/text/oneLine';
+import { writerOf } from '@core/text/quotations';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import type { OutlineRow } from './outlineRows';
@@ -52,12 +53,18 @@ function appendToLast(sentences: string[], text: string): void {
   if (sentences.length > 0) sentences.push(`${sentences.pop()} ${text}`);
 }
 
+/** What a passage only quotes names nobody once it stands by itself. */
 export function outlineItems(rows: OutlineRow[]): OutlineItem[] {
   return rows.flatMap((row) => {
-    const { authorName: author, bookTitle: book, year, bookId, sectionIdx, paraIdx } = row;
-    const source = { author, book, year, bookId, sectionIdx, paraIdx };
-    const sentences = splitOutlineSentences(row.quote || row.snippet || '');
-    return sentences.map((text, i) => ({ key: `${row.id}:${i}`, text, level: 0, source }));
+    const { bookTitle: book, year, bookId, sectionIdx, paraIdx } = row;
+    const passage = oneLine(row.quote || row.snippet || '');
+    let index = 0;
+    return splitOutlineSentences(passage).map((text, i) => {
+      const words = { text: passage, index, length: text.length, author: row.authorName };
+      index += text.length + 1;
+      const source = { author: writerOf([words]) ?? '', book, year, bookId, sectionIdx, paraIdx };
+      return { key: `${row.id}:${i}`, text, level: 0, source };
+    });
   });
 }
 
@@ -71,7 +78,8 @@ export function shiftLevel(items: OutlineItem[], index: number, by: 1 | -1): Out
 
 /** The sources in the order in which they are first used. */
 export function numberSources(items: OutlineItem[]) {
-  const keyOf = ({ bookId, sectionIdx, paraIdx }: Source) => `${bookId} ${sectionIdx} ${paraIdx}`;
+  const keyOf = ({ bookId, sectionIdx, paraIdx, author }: Source) =>
+    `${bookId} ${sectionIdx} ${paraIdx} ${author}`;
   const byKey = new Map(items.map(({ source }) => [keyOf(source), source]));
   const keys = [...byKey.keys()];
   return {
