@@ -12,6 +12,7 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [`"${LONG}."`, ''],
     [`April 7. "${LONG}."`, ''],
     [`He says, "${LONG}" (p. 9).`, ''],
+    [`"Oil," he said, "${LONG}."`, ''],
     [`"${LONG}." * * * "${LONG}."`, ''],
     [`"${LONG}, and ${LONG}." p. 74.`, ''],
     [`"${LONG}." Ames on the Burning of Lamps, Part II., fol. 99.`, ''],
@@ -19,7 +20,6 @@ test.each<[string, ...[text: string, author?: string][]]>([
   [
     'his own words',
     [`He said that "oil" ${LONG}.`],
-    [`"Oil," he said, "${LONG}."`],
     ['"My Lamp."'],
   ],
   ['a long quotation', [`"${LONG}.`, ''], [LONG, ''], [`${LONG}."`, ''], [LONG]],

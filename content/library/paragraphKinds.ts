@@ -1,5 +1,5 @@
 /** What a paragraph is by its look. */
-import { PLACE } from '../formats/scriptureWords';
+import { PLACE } from '@core/bible/scriptureWords';
 
 const LONGEST_LINE = 75;
 export const NUMBERED = /^[([]?(?:\d+\w{0,2}|[ivxIVX]+|\p{L})[.)\]]/u;

@@ -3,7 +3,7 @@ import type { Printed } from '@contract/printed';
 import { oncePer } from '../oncePer';
 import { asPrinted } from '../printed';
 import { oneLine } from '../text/oneLine';
-import { isQuoted } from '../text/quotations';
+import { isQuoted, isWithinQuotation } from '../text/quotations';
 import { participantNames } from './catalogText';
 
 /** Labels of those who never debate. */
@@ -74,7 +74,8 @@ export function wordsBy(
 ): string | undefined {
   const start = text.indexOf(words.slice(0, FIRST_WORDS));
   const end = Math.min(text.length, start + words.length);
-  if (quoted ?? (isQuoted(text, start, end) && !I_SAID.test(words))) return `quoted by ${speaker}`;
+  const isOfOthers = isQuoted(text, start, end) || isWithinQuotation(text, start);
+  if (quoted ?? (isOfOthers && !I_SAID.test(words))) return `quoted by ${speaker}`;
   const teller = interjection?.speaker || printed || author;
   const isOwn = teller && isNamed(teller, speaker) && !tellsOf(words, start, speaker);
   return isOwn ? undefined : `told of ${speaker}`;

@@ -41,6 +41,11 @@ export function isQuoted(text: string, start: number, end: number): boolean {
   return quoted.reduce((sum, length) => sum + Math.max(0, length), 0) > MOST * (end - start);
 }
 
+/** Whether what begins there goes on with a quotation. */
+export function isWithinQuotation(text: string, start: number): boolean {
+  return quotedSpans(text).some((span) => span.index < start && start < endOf(span) - 1);
+}
+
 /** Words that were marked in a paragraph, and who wrote it: empty where the book names nobody. */
 export interface MarkedWords extends Span {
   text: string;

@@ -1,12 +1,14 @@
 import type { AssistantSource } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { isOnlyScripture } from '@core/bible/scriptureWords';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import { plainMarkdown } from '@core/text/plainMarkdown';
 import { splitSentences } from '@core/text/sentences';
 import { type Fields, list, malformed, Refused, record, text } from '../account/fields';
 import type { BackEndRoutes } from '../backEnds/backEnds';
 import type { Bible } from '../content/followBible';
-import type { LibrarySearch } from '../search/searchLibrary';
+import { ownWords } from '../search/quotedParts';
+import type { FoundPassage, LibrarySearch } from '../search/searchLibrary';
 import { numbered, writeAnswer } from './answerWriter';
 import { askedAbout } from './askedAbout';
 import { type Ask, createAsks } from './asks';
@@ -47,9 +49,23 @@ export function assistantRoutes(
   const { bible } = texts;
   const asks = createAsks();
 
+  const isInBible = (words: string) => bible.booksWith(words, 'KJV').length > 0;
   /** Print often leaves out its quotation marks, but it is not the author's own. */
   const isScripture = (sentence: string) =>
-    sentence.split(' ').length >= FEWEST_OF_VERSE && bible.booksWith(sentence, 'KJV').length > 0;
+    (sentence.split(' ').length >= FEWEST_OF_VERSE && isInBible(sentence)) ||
+    isOnlyScripture(ownWords(sentence), isInBible);
+
+  /** Of what was found, the first that can be quoted as their authors' words. */
+  function quoteFrom(found: FoundPassage[], query: string) {
+    const quoted: { source: Omit<AssistantSource, 'n'>; words: string }[] = [];
+    for (const passage of library.fitting(query, found)) {
+      const words = library.excerpt(passage, query, LONGEST_QUOTATION);
+      if (words && !splitSentences(words).some(isScripture))
+        quoted.push({ source: toSource(passage), words });
+      if (quoted.length === PASSAGES_QUOTED) break;
+    }
+    return quoted;
+  }
 
   async function requireModel(): Promise<void> {
     if (!(await model.isReady())) throw notReady(model.whyNotReady);
@@ -81,14 +97,7 @@ export function assistantRoutes(
       return;
     }
     if (!hasModel) {
-      const passages = library
-        .fitting(query, found)
-        .map((passage) => ({
-          source: toSource(passage),
-          words: library.excerpt(passage, query, LONGEST_QUOTATION),
-        }))
-        .filter(({ words }) => words && !splitSentences(words).some(isScripture))
-        .slice(0, PASSAGES_QUOTED);
+      const passages = quoteFrom(found, query);
       const quotations = [
         ...verses.map((source) => ({ source, words: source.text })),
         ...passages,

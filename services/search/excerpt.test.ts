@@ -41,6 +41,14 @@ test.each([
     'Paul says, “Mercy is for the few” (Tit. 3:5).',
     'Paul says, “Mercy is for the few” (Tit. 3:5).',
   ],
+  [
+    'Mercy is free [so it reads. Mercy is not free] in one copy. Mercy has no end for us.',
+    'Mercy has no end for us.',
+  ],
+  [
+    'Mercy in the Bib. Worterb.) is free. Mercy has no end for us.',
+    'Mercy has no end for us.',
+  ],
   [`A word of the weather comes first. ${LONG}`, ''],
 ])('of %j a whole sentence is quoted, or nothing', (text, quoted) => {
   expect(excerptOf(passageOf(text), words, 52)).toBe(quoted);

@@ -1,6 +1,6 @@
 /** The sentences of a passage that say most of a question, as they stand. */
 import { splitSentences } from '@core/text/sentences';
-import { endOf } from '@core/text/spans';
+import { endOf, spanOf } from '@core/text/spans';
 import type { PassageRow } from './passages';
 import { ownWords, quotationsIn } from './quotedParts';
 import { ALL_WORDS_CLOSE, scorePassage, type WeighedWord } from './scorePassage';
@@ -60,16 +60,19 @@ const isQuestion = (text: string) => /\?\P{L}*$/u.test(text);
 /** “He saved us” (Tit. 3:5), or “He saved us.” Tit. 3:5, is nothing but a quotation. */
 const OWN_WORD = /(?<!\p{L}|\([^)]*)\p{Ll}{2}/u;
 
-/** Which of the sentences neither begin nor end in the midst of another's words. `before` precedes them. */
+/** An editor's, which may have begun before the text; "a)" is a number. */
+const IN_BRACKETS = /^[^()[\]]*\p{L}{2}[)\]]|\([^)]*(?:\)|$)|\[[^\]]*(?:\]|$)/gu;
+
+/** Which of the sentences neither begin nor end within brackets or another's words. `before` precedes them. */
 function findOwn(sentences: string[], before: string): boolean[] {
-  const quotations = quotationsIn([before, ...sentences].join(' '));
+  const all = [before, ...sentences].join(' ');
+  const asides = [...quotationsIn(all), ...[...all.matchAll(IN_BRACKETS)].map(spanOf)];
   let start = before.length + 1;
   return sentences.map((text) => {
     const end = start + text.length;
-    const isCut = quotations.some(
-      (quoted) =>
-        (quoted.index < start && endOf(quoted) > start) ||
-        (quoted.index < end && endOf(quoted) > end),
+    const isCut = asides.some(
+      (aside) =>
+        (aside.index < start && endOf(aside) > start) || (aside.index < end && endOf(aside) > end),
     );
     start = end + 1;
     return !isCut && OWN_WORD.test(ownWords(text));

@@ -41,6 +41,12 @@ test.each([
   expect(signWords('Ann Ames', { text: words, speaker: 'Ames' }, words)).toBe(signed);
 });
 
+test('what begins within a quotation is another’s, though its source follows', () => {
+  const words = asPrinted('Of gold."[7] (The Rungs of the Ladder, pp. 16, 17.)');
+  const text = asPrinted(`She asks: "Of what are they? ${words}`);
+  expect(signWords('Ann Ames', { text, speaker: 'Ames' }, words)).toBe('quoted by Ann Ames');
+});
+
 test('his own words, which somebody else has printed in quotation marks, are his own', () => {
   const words = asPrinted('"The rungs are of gold."');
   const item = { text: words, speaker: 'Ames', quoted: false };
