@@ -17,11 +17,7 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [`"${LONG}, and ${LONG}." p. 74.`, ''],
     [`"${LONG}." Ames on the Burning of Lamps, Part II., fol. 99.`, ''],
   ],
-  [
-    'his own words',
-    [`He said that "oil" ${LONG}.`],
-    ['"My Lamp."'],
-  ],
+  ['his own words', [`He said that "oil" ${LONG}.`], ['"My Lamp."']],
   ['a long quotation', [`"${LONG}.`, ''], [LONG, ''], [`${LONG}."`, ''], [LONG]],
   [
     'a long quotation with a verse in it',

@@ -45,10 +45,7 @@ test.each([
     'Mercy is free [so it reads. Mercy is not free] in one copy. Mercy has no end for us.',
     'Mercy has no end for us.',
   ],
-  [
-    'Mercy in the Bib. Worterb.) is free. Mercy has no end for us.',
-    'Mercy has no end for us.',
-  ],
+  ['Mercy in the Bib. Worterb.) is free. Mercy has no end for us.', 'Mercy has no end for us.'],
   [`A word of the weather comes first. ${LONG}`, ''],
 ])('of %j a whole sentence is quoted, or nothing', (text, quoted) => {
   expect(excerptOf(passageOf(text), words, 52)).toBe(quoted);
