@@ -7,6 +7,7 @@ import { splitSentences } from '@core/text/sentences';
 import { type Fields, list, malformed, Refused, record, text } from '../account/fields';
 import type { BackEndRoutes } from '../backEnds/backEnds';
 import type { Bible } from '../content/followBible';
+import type { PassageRow } from '../search/passages';
 import { ownWords } from '../search/quotedParts';
 import type { FoundPassage, LibrarySearch } from '../search/searchLibrary';
 import { numbered, writeAnswer } from './answerWriter';
@@ -39,7 +40,9 @@ const NOTHING_FOUND_IN_PART =
   'The Restoration writers of the library have no passage on this question.';
 const NOTHING_QUOTED =
   'The library has passages that may speak of this question, but no sentence that can be quoted by itself. A search of the library shows them.';
-const ASK_ALL = ' “Whole library” asks all its books.';
+const askAll = (isWhole: boolean) => (isWhole ? '' : ' “Whole library” asks all its books.');
+const nothingFound = (isWhole: boolean) =>
+  (isWhole ? NOTHING_FOUND : NOTHING_FOUND_IN_PART) + askAll(isWhole);
 
 export function assistantRoutes(
   library: LibrarySearch,
@@ -71,43 +74,55 @@ export function assistantRoutes(
     if (!(await model.isReady())) throw notReady(model.whyNotReady);
   }
 
-  function findSources(messages: Prompt['messages'], fields: Fields, limit: number) {
+  function readQuestion(messages: Prompt['messages'], fields: Fields): string {
     const questions = messages.filter(({ role }) => role === 'user').map(({ content }) => content);
     const asked = askedAbout(questions);
     const verse = parseQueryReferences(asked).length === 0 ? text(fields.verse ?? '') : '';
-    const query = [asked, verse].filter(Boolean).join(' ');
-    const isWhole = fields.scope === 'library';
-    const found = library.search({
-      query,
-      limit,
-      isWanted: isWhole ? undefined : ({ isRestoration }) => isRestoration === 1,
-    });
-    return { query, isWhole, found, verses: versesOf(query, bible) };
+    return [asked, verse].filter(Boolean).join(' ');
+  }
+
+  function findSources(query: string, isWhole: boolean, limit: number) {
+    const isWanted = isWhole ? undefined : ({ isRestoration }: PassageRow) => isRestoration === 1;
+    return { found: library.search({ query, limit, isWanted }), verses: versesOf(query, bible) };
+  }
+
+  function findQuotations(query: string, isWhole: boolean) {
+    const { found, verses } = findSources(query, isWhole, PASSAGES_READ);
+    return { found, verses, passages: quoteFrom(found, query) };
+  }
+
+  function quote(query: string, isWhole: boolean, mode: string): Pick<Ask, 'sources' | 'text'> {
+    const asked = findQuotations(query, isWhole);
+    // Old books have other words for "baptize babies", but they speak of the verse that answers.
+    const [verse] =
+      asked.passages.length + asked.verses.length === 0 ? library.versesOn(query) : [];
+    const { found, verses, passages } = verse ? findQuotations(verse, isWhole) : asked;
+    const quotations = [
+      ...verses.map((source) => ({ source, words: source.text })),
+      ...passages,
+    ].map(({ source, words }, i) => ({ source: { n: i + 1, ...source }, words }));
+    const missing = found.length === 0 ? nothingFound(isWhole) : NOTHING_QUOTED + askAll(isWhole);
+    return {
+      sources: quotations.map(({ source }) => source),
+      text: [
+        ...(quotations.length > 0 ? [quotedAnswer(quotations, mode, model.whyNotReady)] : []),
+        ...(passages.length === 0 ? [missing] : []),
+      ].join('\n\n'),
+    };
   }
 
   async function answer(ask: Ask, messages: Prompt['messages'], fields: Fields): Promise<void> {
     const mode = fields.mode === 'sermon' ? 'sermon' : '';
-    const hasModel = await model.isReady();
-    const forModel = mode ? PASSAGES_FOR_SERMON : PASSAGES_FOR_ANSWER;
-    const limit = hasModel ? forModel : PASSAGES_READ;
-    const { query, isWhole, found, verses } = findSources(messages, fields, limit);
-    const nothingFound = isWhole ? NOTHING_FOUND : NOTHING_FOUND_IN_PART + ASK_ALL;
-    if (found.length === 0 && verses.length === 0) {
-      ask.text = nothingFound;
+    const isWhole = fields.scope === 'library';
+    const query = readQuestion(messages, fields);
+    if (!(await model.isReady())) {
+      Object.assign(ask, quote(query, isWhole, mode));
       return;
     }
-    if (!hasModel) {
-      const passages = quoteFrom(found, query);
-      const quotations = [
-        ...verses.map((source) => ({ source, words: source.text })),
-        ...passages,
-      ].map(({ source, words }, i) => ({ source: { n: i + 1, ...source }, words }));
-      ask.sources = quotations.map(({ source }) => source);
-      const nothingQuoted = NOTHING_QUOTED + (isWhole ? '' : ASK_ALL);
-      ask.text = [
-        ...(quotations.length > 0 ? [quotedAnswer(quotations, mode, model.whyNotReady)] : []),
-        ...(found.length === 0 ? [nothingFound] : passages.length === 0 ? [nothingQuoted] : []),
-      ].join('\n\n');
+    const limit = mode ? PASSAGES_FOR_SERMON : PASSAGES_FOR_ANSWER;
+    const { found, verses } = findSources(query, isWhole, limit);
+    if (found.length === 0 && verses.length === 0) {
+      ask.text = nothingFound(isWhole);
       return;
     }
     ask.sources = numbered([...verses, ...found.map(toSource)]);

@@ -125,6 +125,15 @@ test.runIf(isBuilt)('where few books have something, more of their passages foll
   expect(ofLast.length).toBeGreaterThan(4);
 });
 
+test.runIf(isBuilt).each([
+  ['Is it wrong to baptize babies?', 'Acts 2:38'],
+  ['What is the unforgivable sin?', 'Matthew 12:31'],
+])('%s is asked in today’s words, and books speak of it under %s', (question, verse) => {
+  expect(library.versesOn(question)[0]).toBe(verse);
+  const found = library.fitting(verse, library.search({ query: verse, limit: 30 }));
+  expect(found.some((passage) => library.excerpt(passage, verse, 290))).toBe(true);
+});
+
 test.runIf(isBuilt)('a phrase in quotation marks that no book has is named', () => {
   const asked = '“remission of sins” «once saved always saved» "my father\'s house"';
   expect(library.missingPhrasesOf(asked)).toEqual(['once saved always saved']);

@@ -309,6 +309,11 @@ export function openLibrarySearch(contentFolder: string) {
     isProperName: createProperNames(connect),
     countAll,
     wordsOf,
+    /** Where the Bible speaks of what was asked, for whoever writes of it may have other words. */
+    versesOn: (query: string): string[] =>
+      versesOn(subjectOf(read(query)).join(' ')).map(
+        ({ bookName, chapter, verses }) => `${bookName} ${chapter}:${verses}`,
+      ),
     missingPhrasesOf,
     /** The words that no book has, with those that are searched for instead. */
     correctionsOf: (query: string) => correct(query.slice(0, LONGEST_QUERY)).corrections,
