@@ -3,9 +3,9 @@ import { isLine, isVerse, NUMBERED } from './paragraphKinds';
 
 /** "He once said:" or "the following letter:", but not "I said:" */
 const WORDS_OF_OTHERS =
-  'account|answer|ask|cried|exclaim|extract|follow|hymn|inquir|letter|lines|poem|pray|proclamation|quot|read|remark|repl|report|resolution|sa(?:id|y)|stanza|story|testi|verse|whisper|word|writ|wrote';
+  'account|answer|ask|cried|exclaim|extract|follow|hymn|inquir|letter|lines|poem|pray|proclamation|quot|read|remark|repl|report|resolution|sa(?:id|y)|speech|stanza|story|testi|verse|whisper|word|writ|wrote';
 const ANNOUNCES = new RegExp(
-  `(?<!\\b(?:I|we) (?:\\p{L}+ ){0,2})\\b(?:${WORDS_OF_OTHERS})\\p{L}*\\b[^.?!”]{0,90}(?::|[\\p{L},:;] ?—+)[”’]?$`,
+  `(?<!\\b(?:I|we) (?:\\p{L}+ ){0,2})\\b(?:${WORDS_OF_OTHERS})\\p{L}*\\b(?:[^.?!”]|(?<=(?<!&)\\b(?:\\p{L}|Mrs?|Dr|Rev))\\.){0,90}(?::|[\\p{L},:;] ?—+)[”’]?$`,
   'iu',
 );
 const SPEECH =

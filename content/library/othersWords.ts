@@ -39,6 +39,7 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
   const areVerse = findVerse(texts);
   const areOthers = findOthers(section, texts, areVerse);
   const areAnnounced = findAnnounced(texts);
+  const areSigned = findSignedBelow(texts, splitNames(section.author ?? bookAuthor));
   const tellOfAuthor = findTold(section, texts, bookAuthor);
   return {
     ...section,
@@ -52,7 +53,10 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
       // Without marks, only the end may be by him who is named there.
       if (areOthers[at] || below) return { ...block, author: signatureIn(below || text) };
       const isOthers =
-        isSigned(text) || (areAnnounced[at] && !isComment(block)) || tellOfAuthor[at];
+        areSigned[at] ||
+        isSigned(text) ||
+        (areAnnounced[at] && !isComment(block)) ||
+        tellOfAuthor[at];
       return isOthers ? { ...block, author: '' } : block;
     }),
   };
@@ -123,6 +127,23 @@ function withoutQuotations(text: string): string {
     (rest, { index, length }) => rest.slice(0, index) + rest.slice(index + length),
     text,
   );
+}
+
+/** "R. Fleming." */
+const NAME_ALONE = /^(?:\p{Lu}\. ){1,3}(\p{Lu}\p{Ll}+)\.?$/u;
+const LONGEST_ENTRY = 5;
+
+/** A man's name stands alone below his letter, or below each entry of his diary. */
+function findSignedBelow(texts: string[], authors: string[]): boolean[] {
+  const areSigned = texts.map(() => false);
+  for (const [at, line] of texts.entries()) {
+    const surname = NAME_ALONE.exec(line)?.[1];
+    if (!surname || authors.some((author) => author.includes(surname))) continue;
+    const previous = texts.lastIndexOf(line, at - 1);
+    const isNear = previous >= 0 && at - previous <= LONGEST_ENTRY;
+    areSigned.fill(true, isNear ? previous + 1 : at - 1, at);
+  }
+  return areSigned;
 }
 
 function isSigned(text: string): boolean {

@@ -32,9 +32,13 @@ interface Marks {
 export function withDoubleMarks(texts: string[]): string[] {
   if (!texts.some((text) => SINGLE_END.test(text))) return texts;
   const toDouble = (mark: string) => (mark === '‘' ? '“' : '”');
-  return texts.map((text) =>
-    SINGLE_OPENING.test(text) ? text.replace(SINGLE_MARKS, toDouble) : text,
-  );
+  /** There they stand for a quotation within another, such as a verse in a letter. */
+  let isWithinDouble = false;
+  return texts.map((text) => {
+    const isOutermost = !isWithinDouble && SINGLE_OPENING.test(text);
+    if (/[“”]/.test(text)) isWithinDouble = readMarks(text).open > 0;
+    return isOutermost ? text.replace(SINGLE_MARKS, toDouble) : text;
+  });
 }
 
 export function findQuoted(texts: string[]): boolean[] {
@@ -54,7 +58,10 @@ export function findQuoted(texts: string[]): boolean[] {
       (it, later) => later > at && (it.opens || it.rest !== null) && !isVerse(texts[later] ?? ''),
     );
     const end = all[next];
-    if (!end || end.opens || next - at > LONGEST_GAP) continue;
+    if (!end || next - at > LONGEST_GAP) continue;
+    // What goes on below a verse in single marks has no mark of its own.
+    if (end.opens && /^‘[^“”]*$/.test(texts[at + 1] ?? '')) areQuoted.fill(true, at + 1, next);
+    if (end.opens) continue;
     // Below "“My dear parents," stands their letter, though other words may follow its end.
     if (endsQuoted(end)) areQuoted.fill(true, at + 1, next + 1);
     else if (isLine(texts[at] ?? '')) areQuoted.fill(true, at + 1, next);

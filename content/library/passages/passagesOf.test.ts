@@ -13,6 +13,7 @@ test.each([
     ['Ann Lee', 'Ann Lee'],
   ],
   ['nothing but a quotation at the end', `${LONG} “${LONG}”`, ['Ann Lee', '']],
+  ['nothing but a quotation in single marks at the end', `${LONG} ‘${LONG}’`, ['Ann Lee', '']],
   ['a quotation that goes on', `Amos said, “${LONG} ${LONG}”`, ['', '']],
   ['announced words without marks', `Amos spoke as follows: ${LONG} ${LONG}`, ['Ann Lee', '']],
 ])('the pieces of a long paragraph, with %s, have their own authors', (_, paragraph, authors) => {

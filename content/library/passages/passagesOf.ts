@@ -6,7 +6,7 @@ import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
 import { type PageMap, type PrintedPage, printedPageFor } from '@core/books/text/printedPages';
 import { bookCitation, writersOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
-import { isQuoted, quotedSpans } from '@core/text/quotations';
+import { quotedSpans, writerOf } from '@core/text/quotations';
 import { endOf, type Span } from '@core/text/spans';
 import { isAnnounced } from '../announcedWords';
 
@@ -81,8 +81,9 @@ export function passagesOf(
         let start = 0;
         for (const text of pieces) {
           const beginsInOthers = ofOthers.some((it) => it.index < start && start < endOf(it));
-          const isOthers = beginsInOthers || (isCut && isQuoted(words, start, start + text.length));
-          passages.push({ ...place, author: isOthers ? '' : writer, text });
+          const marked = { text: words, index: start, length: text.length, author: writer };
+          const author = beginsInOthers ? '' : isCut ? writerOf([marked]) : writer;
+          passages.push({ ...place, author: author ?? '', text });
           start += text.length + 1;
         }
       }
