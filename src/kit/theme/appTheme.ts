@@ -2,6 +2,7 @@
 
 import { createTheme } from '@mui/material/styles';
 import { COLORS } from '../../../contract/colors.ts';
+import { TooltipPopper } from './tooltipPopper.ts';
 
 const READING = '"Source Serif 4", Georgia, serif';
 const HEADINGS = 'Merriweather, Georgia, serif';
@@ -193,6 +194,11 @@ export const appTheme = createTheme({
     },
     MuiDrawer: { styleOverrides: { paper: { ...DARK_SURFACE, border: 0, borderRadius: 0 } } },
     MuiTooltip: {
+      // It may lie over what one wants to click next.
+      defaultProps: {
+        disableInteractive: true,
+        slotProps: { popper: { component: TooltipPopper } },
+      },
       styleOverrides: {
         tooltip: { ...DARK_SURFACE, fontFamily: CONTROLS, fontSize: SMALL },
         arrow: { color: DARK_SURFACE.backgroundColor },

@@ -15,7 +15,7 @@ const TEXT_COLORS = {
 export function RichTextToolbar({ apply }: { apply(command: EditCommand, value?: string): void }) {
   function tool(label: string, face: ReactNode, command: EditCommand, value?: string) {
     return (
-      <Tooltip key={label} title={label} disableInteractive>
+      <Tooltip key={label} title={label}>
         <ButtonBase
           className={styles.tool}
           // The selection must stay in the text.

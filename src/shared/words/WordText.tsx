@@ -144,7 +144,6 @@ export function WordText<Word>(props: Props<Word>) {
           open
           arrow
           // It would lie over the words that it does not explain.
-          disableInteractive
           placement="top"
           title={drawTooltip(pointed.word)}
           slotProps={{ popper: { anchorEl: pointed.element } }}

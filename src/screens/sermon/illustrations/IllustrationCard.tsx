@@ -74,14 +74,14 @@ export function IllustrationCard({ illustration, onInsert, ...actions }: Props) 
           </Button>
         )}
         {onEdit && (
-          <Tooltip disableInteractive title="Edit">
+          <Tooltip title="Edit">
             <IconButton size="small" className="qm-row-tools" onClick={() => onEdit(illustration)}>
               <EditIcon fontSize="small" />
             </IconButton>
           </Tooltip>
         )}
         {onDelete && (
-          <Tooltip disableInteractive title="Delete">
+          <Tooltip title="Delete">
             <DeleteButton onClick={() => onDelete(illustration)} />
           </Tooltip>
         )}
@@ -109,7 +109,7 @@ function CopyButton({ text }: { text: string }) {
   }, [outcome]);
 
   return (
-    <Tooltip disableInteractive title={outcome ?? 'Copy'}>
+    <Tooltip title={outcome ?? 'Copy'}>
       <IconButton
         size="small"
         onClick={async () => setOutcome((await copyToClipboard(text)) ? 'Copied!' : COPY_FAILED)}

@@ -230,7 +230,7 @@ function FilterFields({ filter, onChange, onEnter }: FilterProps) {
       <div>
         {chip('', 'All')}
         {ILLUSTRATION_CATEGORIES.map(({ id, shortLabel, color }) => chip(id, shortLabel, color))}
-        <Tooltip disableInteractive title="Show favorites only">
+        <Tooltip title="Show favorites only">
           <IconButton
             size="small"
             aria-pressed={favoritesOnly}

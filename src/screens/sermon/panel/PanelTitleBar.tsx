@@ -65,7 +65,7 @@ interface BarButtonProps {
 
 function BarButton({ title, isPressed, onClick, children }: BarButtonProps) {
   return (
-    <Tooltip title={title} disableInteractive>
+    <Tooltip title={title}>
       <IconButton size="small" color="inherit" aria-pressed={isPressed} onClick={onClick}>
         {children}
       </IconButton>

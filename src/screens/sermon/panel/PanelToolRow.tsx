@@ -24,19 +24,19 @@ export function PanelToolRow({ showsSettings, onToggleSettings }: Props) {
   const { fontFamily, fontSize, bodyAlignment } = format;
   return (
     <div className={styles.toolRow}>
-      <Tooltip title="Print" disableInteractive>
+      <Tooltip title="Print">
         <Button size="small" startIcon={<PrintIcon />} onClick={() => printSermon('print')}>
           Print
         </Button>
       </Tooltip>
       {canPrint() && (
-        <Tooltip title="Save as PDF" disableInteractive>
+        <Tooltip title="Save as PDF">
           <Button size="small" startIcon={<PdfIcon />} onClick={() => printSermon('pdf')}>
             PDF
           </Button>
         </Tooltip>
       )}
-      <Tooltip title="Format Settings" disableInteractive>
+      <Tooltip title="Format Settings">
         <IconButton
           size="small"
           color={showsSettings ? 'primary' : 'default'}

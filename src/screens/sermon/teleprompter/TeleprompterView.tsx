@@ -235,7 +235,7 @@ interface ControlProps {
 
 function Control({ title, isOn, onClick, children }: ControlProps) {
   return (
-    <Tooltip title={title} disableInteractive>
+    <Tooltip title={title}>
       <IconButton color="inherit" aria-pressed={isOn} onClick={onClick}>
         {children}
       </IconButton>

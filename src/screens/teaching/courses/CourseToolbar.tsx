@@ -45,7 +45,7 @@ export default function CourseToolbar({ studio }: { studio: Studio }) {
         {isGenerating ? 'Generating...' : 'Generate All'}
       </Button>
       {hasReplaced && (
-        <Tooltip disableInteractive title="Bring back the lessons from before">
+        <Tooltip title="Bring back the lessons from before">
           <Button startIcon={<UndoIcon />} onClick={() => bringLessonsBack(studio)}>
             Undo
           </Button>

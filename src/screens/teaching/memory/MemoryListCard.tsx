@@ -42,7 +42,7 @@ export function MemoryListCard({ list, listId, progress, onClick, onDelete }: Pr
         )}
       </button>
       {onDelete && (
-        <Tooltip disableInteractive title="Delete">
+        <Tooltip title="Delete">
           <DeleteButton aria-label={`Delete ${title}`} onClick={onDelete} />
         </Tooltip>
       )}

@@ -51,17 +51,17 @@ export function ReadingPlanCard(props: Props) {
         </div>
         <Chip size="small" label={`${done} / ${total} (${pct}%)`} />
         <span className={styles.actions}>
-          <Tooltip disableInteractive title={showTitle}>
+          <Tooltip title={showTitle}>
             <IconButton aria-label={showTitle} aria-expanded={isShown} onClick={onShow}>
               <ShowIcon className={isShown ? styles.turned : undefined} />
             </IconButton>
           </Tooltip>
-          <Tooltip disableInteractive title="Rename or re-divide this plan">
+          <Tooltip title="Rename or re-divide this plan">
             <IconButton onClick={onEdit}>
               <RenameIcon />
             </IconButton>
           </Tooltip>
-          <Tooltip disableInteractive title="Delete this plan">
+          <Tooltip title="Delete this plan">
             <DeleteButton onClick={remove} />
           </Tooltip>
         </span>

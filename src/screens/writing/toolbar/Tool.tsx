@@ -11,7 +11,7 @@ interface Props {
 
 export function Tool({ label, icon, isOn, onClick }: Props) {
   return (
-    <Tooltip title={label} disableInteractive>
+    <Tooltip title={label}>
       <IconButton
         size="small"
         aria-label={label}

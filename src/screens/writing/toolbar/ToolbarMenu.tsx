@@ -34,7 +34,7 @@ export function ToolbarMenu(props: Props) {
   return (
     <>
       {icon ? (
-        <Tooltip title={label} disableInteractive>
+        <Tooltip title={label}>
           <IconButton size="small" aria-label={label} {...control}>
             {icon}
           </IconButton>

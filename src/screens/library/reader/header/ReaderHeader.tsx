@@ -103,7 +103,7 @@ export function ReaderHeader({ model, onBack, onBackToNotes }: Props) {
 function ToolButton({ tool }: { tool: Tool }) {
   const { name, tooltip = name, icon, isOn, run } = tool;
   return (
-    <Tooltip title={tooltip} disableInteractive>
+    <Tooltip title={tooltip}>
       <IconButton
         size="small"
         color={isOn ? 'primary' : 'default'}
@@ -122,7 +122,7 @@ function MoreMenu({ tools }: { tools: Tool[] }) {
   const close = () => setAnchor(null);
   return (
     <>
-      <Tooltip title="More (citation, RIS, BibTeX, tools)" disableInteractive>
+      <Tooltip title="More (citation, RIS, BibTeX, tools)">
         <IconButton
           size="small"
           className={styles.more}

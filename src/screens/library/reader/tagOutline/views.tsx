@@ -39,7 +39,7 @@ export function PassageTable({ rows, onArrange, onOpenPassage }: TableProps) {
                   .join(' · ')}
               </small>
             </div>
-            <Tooltip title="Open this passage" disableInteractive>
+            <Tooltip title="Open this passage">
               <IconButton size="small" onClick={() => onOpenPassage(row)}>
                 <OpenIcon fontSize="small" />
               </IconButton>
