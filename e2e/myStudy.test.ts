@@ -76,7 +76,9 @@ test('what is typed last is kept, a new document stays open after a link, and a 
   );
 
   await page.getByRole('button', { name: /^Mercy/ }).click();
-  await button(page, 'Open it there').click();
+  // By keyboard the focus comes before it.
+  await page.keyboard.press('Tab');
+  await button(page, 'Open it there').and(page.locator(':focus')).press('Enter');
   await eventually(() => page.getByLabel('Sermon Title').inputValue()).toBe('Mercy');
 });
 

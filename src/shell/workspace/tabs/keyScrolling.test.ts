@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { expect, test } from 'vitest';
 import { dialogAt, isUnusedScrollKey, startTabInView } from './keyScrolling';
 
@@ -19,6 +20,7 @@ test.each([
   ['the dialog itself', '<div role="dialog" id="focus"></div>', true],
   ['what holds the dialog', '<div id="focus"><div role="dialog"></div></div>', true],
   ['its button', '<div role="dialog"><button id="focus">Got it</button></div>', true],
+  ['a panel over the workspace', `<section ${marks.overlay} id="focus"></section>`, true],
   ['its field', '<div role="dialog"><input id="focus"></div>', false],
   ['a menu', '<div role="menu" id="focus"></div>', false],
 ])('a scroll key pressed on %s is for the dialog’s text', (_, html, isForText) => {

@@ -16,9 +16,9 @@ const TAB_STOPS =
 const NEAR_TOP = 0.2;
 
 const POPUPS = '[popover], [role=menu]';
-const DIALOG = 'dialog, [role=dialog]';
+const DIALOG = `dialog, [role=dialog], [${marks.overlay}]`;
 
-/** The dialog that has the focus, itself or in what it holds or is held by. */
+/** The dialog, or the panel over the workspace, that has the focus, itself or in what it holds or is held by. */
 export function dialogAt(focused: EventTarget | null): HTMLElement | null {
   if (!(focused instanceof Element)) return null;
   return focused.closest<HTMLElement>(DIALOG) ?? focused.querySelector(`:scope > :is(${DIALOG})`);

@@ -44,6 +44,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
     save: open.save,
   });
   const title = useRef<HTMLInputElement>(null);
+  const originNotice = useRef<HTMLDivElement>(null);
   const edit = (changes: Partial<Draft>) => autosave.schedule(open.edit(changes));
   const isSaved = !isUnsaved({ stored, draft });
   const origin = originOf(stored);
@@ -54,7 +55,8 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
     // The editor that was open before may have saved this same document as it went.
     open.follow();
     const field = title.current;
-    field?.focus();
+    // Who opens a saved sermon or class by keyboard comes to "Open it there" next.
+    (originNotice.current ?? field)?.focus();
     // What is typed first names a new document.
     if (field?.value === UNTITLED) field.select();
     // The cursor stands at the end, and a long title is read from its beginning.
@@ -88,6 +90,8 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
       {isDeleted && <DeletedNotice if="write on" />}
       {origin && (
         <Alert
+          ref={originNotice}
+          tabIndex={-1}
           severity="info"
           action={
             canOpenScreen(origin.open.module) && (
