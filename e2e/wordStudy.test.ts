@@ -87,6 +87,10 @@ test.runIf(isBuilt)(
     await word.click();
     await page.getByTestId('card-search-every-form').click();
     await eventually(() => history(page)).toEqual(['0/1']);
+    const results = page.getByTestId('morph-results');
+    await eventually(() =>
+      results.evaluate((it) => it.getBoundingClientRect().top < innerHeight / 2),
+    ).toBe(true);
     await page.getByRole('tab', { name: 'Greek NT' }).click();
     await word.click();
     await page.getByTestId('card-word-study').click();

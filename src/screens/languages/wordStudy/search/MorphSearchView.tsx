@@ -92,6 +92,7 @@ function Search({
         <GuidedSearchView
           key={answered}
           state={guided}
+          isAnswer={!!state.seedUsed && guided.scroll === undefined}
           onState={(changes: GuidedState) =>
             setState((last) => ({ ...last, guided: { ...last.guided, ...changes } }))
           }

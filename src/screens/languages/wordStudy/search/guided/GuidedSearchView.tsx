@@ -44,13 +44,15 @@ import { type OfferedValues, offeredValues, useFeatureCounts } from './useFeatur
 
 interface Props {
   state: GuidedState;
+  /** Another screen has asked for the search: its questions are answered, and the results come first. */
+  isAnswer: boolean;
   onState(change: Partial<GuidedState>): void;
   onAdvanced(search: GuidedSearch | null): void;
   onStudyWord(word: StudiedWord): void;
 }
 
 /** Leads to a search by questions, and shows its results below them. */
-export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Props) {
+export function GuidedSearchView({ state, isAnswer, onState, onAdvanced, onStudyWord }: Props) {
   const { openBooks = {} } = state;
   const lang = state.g?.lang ?? 'greek-nt';
   const { tables, problem } = useWordTables(state.g ? lang : null);
@@ -79,6 +81,12 @@ export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Pr
   const lastWord = getLastWord();
   const view = useRef<HTMLDivElement>(null);
   useScrollMemory(view, state.scroll, !state.g || !!tables, (scroll) => onState({ scroll }));
+
+  const results = useRef<HTMLDivElement>(null);
+  const startsAtResults = isAnswer && found !== null;
+  useEffect(() => {
+    if (startsAtResults) results.current?.scrollIntoView();
+  }, [startsAtResults]);
 
   const change = (next: GuidedSearch) =>
     onState(next.lang === lang ? { g: next } : { g: next, openBooks: {} });
@@ -160,6 +168,7 @@ export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Pr
         {search && !tables && !problem && <CircularProgress aria-label="Loading the word tables" />}
         {found && corpus && g && (
           <GuidedResults
+            ref={results}
             search={g}
             result={found.result}
             onOpenBooks={(books) => onState({ openBooks: books })}

@@ -1,7 +1,7 @@
 import type { GuidedSearch, MorphHit, MorphResult } from '@contract/morphologySearch';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { hitReference } from '@core/morphology/corpus/runQuery';
-import { useState } from 'react';
+import { type Ref, useState } from 'react';
 import { VerseDropdown } from '@/shared/words/VerseDropdown';
 import { storedValue, useStored } from '@/store/storedValue';
 import { type PaneKind, usePaneStackApi } from '../../panes/paneContext';
@@ -15,6 +15,7 @@ import { englishVerse, wordKeyOf } from './openHit';
 import { ZeroResults } from './ZeroResults';
 
 interface Props {
+  ref?: Ref<HTMLDivElement>;
   corpus: MorphCorpus;
   search: GuidedSearch;
   result: MorphResult;
@@ -28,13 +29,13 @@ interface Props {
 const SHOWN_OF_BOOK = 3;
 
 export function GuidedResults(props: Props) {
-  const { corpus, search, result, openBooks, onOpenBooks, onTry } = props;
+  const { ref, corpus, search, result, openBooks, onOpenBooks, onTry } = props;
   const [chosen, setChosen] = useState<{ result: MorphResult; book: number } | null>(null);
   const book = chosen?.result === result ? chosen.book : null;
 
   if (result.total === 0) {
     return (
-      <div data-testid="morph-results">
+      <div ref={ref} data-testid="morph-results">
         <HowToRead hebrew={corpus.hebrew} />
         <NoResults corpus={corpus} search={search} onTry={onTry} />
       </div>
@@ -42,7 +43,7 @@ export function GuidedResults(props: Props) {
   }
   const byBook = groupByBook(result.hits);
   return (
-    <div data-testid="morph-results">
+    <div ref={ref} data-testid="morph-results">
       <HowToRead hebrew={corpus.hebrew} />
       <BookBars
         corpus={corpus}

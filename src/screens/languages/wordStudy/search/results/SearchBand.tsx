@@ -1,7 +1,8 @@
+import { marks } from '@contract/marks';
 import type { GuidedSearch } from '@contract/morphologySearch';
 import { describeWord, joinWithAnd } from '@core/morphology/corpus/describeSearch';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
-import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
 import { SourceTag } from '../../sources/SourceTag';
 import { morphSearchSources } from '../../sources/sources';
 import type { GuidedResult } from './findResults';
@@ -35,6 +36,7 @@ export function SearchBand({ search, corpus, found, sentence, onChange, view, ch
       data-testid="morph-band"
       data-fixed={isFixed || undefined}
       className={styles.band}
+      {...{ [marks.moduleHeader]: '', [marks.headerFixed]: '' }}
     >
       {sentence && search ? (
         <p className={styles.sentence}>
@@ -99,7 +101,8 @@ function useRoomFor(
   view: RefObject<HTMLElement | null>,
 ): boolean {
   const [isFixed, setFixed] = useState(true);
-  useLayoutEffect(() => {
+  // Not a layout effect: the view around the band has no element yet when those run.
+  useEffect(() => {
     const [bandElement, viewElement] = [band.current, view.current];
     if (!bandElement || !viewElement) return;
     function measure(of: HTMLElement, within: HTMLElement) {
