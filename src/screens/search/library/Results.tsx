@@ -26,6 +26,7 @@ export function Results({ result, mode, text, onSearch }: Props) {
   const { passages } = result;
   const [count, setCount] = useState<number>();
   const missing = useContentStatus()(LIBRARY_PASSAGES);
+  const titles = passages.filter(({ booksOnly }) => booksOnly).length;
   const books = new Set(passages.map(({ bookId }) => bookId));
   const { corrections, missingPhrases } = result.offline
     ? { corrections: [], missingPhrases: [] }
@@ -56,20 +57,32 @@ export function Results({ result, mode, text, onSearch }: Props) {
       {missingPhrases.map((phrase) => (
         <p key={phrase}>No book has “{phrase}”.</p>
       ))}
-      <p>
-        {/* Only the total counts those that have all the words. */}
-        {total > passages.length ? (
-          <>
-            Found <Count of={total} noun="passage" />; here are the best <b>{passages.length}</b>,
-          </>
-        ) : (
-          <>
-            {passages.length > 1 && !isRelated ? 'Here are the best' : 'Found'}{' '}
-            <Count of={passages.length} noun={isRelated ? 'related passage' : 'passage'} />
-          </>
-        )}{' '}
-        across <Count of={books.size} noun="document" />
-      </p>
+      {titles > 0 ? (
+        // Without the service, the page knows which books have the words, and not where.
+        <p>
+          Found <Count of={titles} noun="book" /> that treat of it
+          {passages.length > titles && (
+            <>
+              , and <Count of={passages.length - titles} noun="passage" />
+            </>
+          )}
+        </p>
+      ) : (
+        <p>
+          {/* Only the total counts those that have all the words. */}
+          {total > passages.length ? (
+            <>
+              Found <Count of={total} noun="passage" />; here are the best <b>{passages.length}</b>,
+            </>
+          ) : (
+            <>
+              {passages.length > 1 && !isRelated ? 'Here are the best' : 'Found'}{' '}
+              <Count of={passages.length} noun={isRelated ? 'related passage' : 'passage'} />
+            </>
+          )}{' '}
+          across <Count of={books.size} noun="document" />
+        </p>
+      )}
       {corrections.map(({ typed, meant }) => (
         <p key={typed}>
           These have “{meant}”. In quotation marks, “{typed}” is searched as it is typed.
