@@ -159,8 +159,14 @@ export async function sendToService<R extends AccountRequest>(
   } catch (error) {
     // So `fetch` tells every failure of the network; one that was given up has another name.
     if (!(error instanceof TypeError)) throw error;
-    throw new TypeError('The account service cannot be reached', { cause: error });
+    throw new TypeError(outOfReach(), { cause: error });
   }
+}
+
+/** With its address, which may be mistyped. The service of this machine alone has none to tell. */
+export function outOfReach(): string {
+  const address = globalThis.quillmeridianHost?.settings?.accountService;
+  return `The account service cannot be reached${address ? ` at ${address}` : ''}`;
 }
 
 /** The fields are the query of a GET or the body of a POST. */

@@ -121,7 +121,7 @@ test('an administrator limits a member to approved sites, and is warned before d
   const menu = page.getByTestId('account-root');
   await menu.getByRole('button', { name: 'Preferences' }).click();
   await menu.getByRole('button', { name: 'Account' }).click();
-  await page.getByText('The account service cannot be reached.').waitFor();
+  await page.getByText(`The account service cannot be reached at ${service.address}`).waitFor();
   await page.unroute('**/org/web-policy');
   await page.getByRole('button', { name: 'Try again' }).click();
   await page.getByRole('button', { name: 'Save approved sites' }).click();

@@ -137,14 +137,17 @@ function ApprovedSites({ policy: { enabled, allowlist }, isBusy, onSave }: Sites
     sites: allowlist.join('\n'),
   });
 
+  // A list that was refused stays in the field, also over a restart.
+  const isSaved = sitesIn(fields.sites).join() === allowlist.join();
+
   async function save(): Promise<void> {
     const base = edit.read.sites ?? fields.sites;
-    const isSaved = await onSave((now) => {
+    const isDone = await onSave((now) => {
       const lists = [sitesIn(fields.sites), now.allowlist, sitesIn(base)];
       const [typed = '', theirs = '', read] = lists.map((list) => JSON.stringify(list));
       return { allowlist: JSON.parse(mergeLists(typed, theirs, read)) };
     });
-    if (!isSaved) return;
+    if (!isDone) return;
     end();
     emit('qm-link-toast', { message: 'Approved sites saved' });
   }
@@ -173,7 +176,12 @@ function ApprovedSites({ policy: { enabled, allowlist }, isBusy, onSave }: Sites
             multiline
             minRows={3}
             placeholder={'wikipedia.org\ngutenberg.org'}
-            helperText="One site per line. A site includes its subdomains."
+            helperText={
+              <>
+                {!isSaved && <b>Not saved yet. </b>}
+                One site per line. A site includes its subdomains.
+              </>
+            }
             slotProps={{ htmlInput: { 'aria-label': 'Approved sites' } }}
             {...field('sites')}
           />
@@ -204,9 +212,7 @@ async function request<R extends AccountRequest>(
   fields: RequestOf<R>,
   // biome-ignore lint/suspicious/noExplicitAny: an answer that is no JSON counts as empty.
 ): Promise<any> {
-  const reply = await requestAsUser(name, fields).catch((cause) => {
-    throw new Error('The account service cannot be reached.', { cause });
-  });
+  const reply = await requestAsUser(name, fields);
   if (!reply || reply.status === 403) return null;
   if (!reply.ok) {
     throw new Error((await replyErrorText(reply)) ?? `Request failed (${reply.status})`);

@@ -117,7 +117,7 @@ test('runs start at once, after a burst of changes in any window, and every two 
 test.each([
   [null, 'Not synced yet this session'],
   [{ ok: false, reason: 'no session' }, 'Not synced — not signed in'],
-  [{ ok: false, reason: 'Failed to fetch' }, 'Not synced — the account service cannot be reached'],
+  [{ ok: false, reason: 'http 502' }, 'Not synced — The account service cannot be reached'],
   [
     { ok: true, reason: 'poll', notes, kv },
     'Synced — notes 2 up, 1 down (1 conflict copy saved); tags sent; bookmarks up to date',
@@ -138,6 +138,8 @@ test('of an account that lives on this computer nobody is told that it is synced
   expect(syncStatusText(result).text).toMatch(/^Kept on this computer alone/);
   vi.stubGlobal('quillmeridianHost', { settings: { accountService: 'https://church.example' } });
   expect(syncStatusText(result).text).toMatch(/^Synced/);
+  const failed = { ok: false, reason: 'http 502' };
+  expect(syncStatusText(failed).text).toMatch(/cannot be reached at https:\/\/church.example$/);
   vi.unstubAllGlobals();
 });
 

@@ -1,17 +1,13 @@
+import { outOfReach } from '@contract/account';
 import type { NoteProblem, SyncResult, TransferProblem } from '@contract/sync';
 import { isAccountLocal, KEPT_HERE } from '../account/localAccount';
 
-const OUT_OF_REACH = 'the account service cannot be reached';
+/** The web server before the service replies in its place. */
+const OUT_OF_REACH = ['http 502', 'http 503', 'http 504'];
 const SHOWN_REASONS = new Map([
   ['no session', 'not signed in'],
   ['signed out', 'signed out: sign in again'],
   ['local data belongs to another account', "this device holds another account's data"],
-  ['Failed to fetch', OUT_OF_REACH],
-  ['network: Failed to fetch', OUT_OF_REACH],
-  // The web server before the service replies in its place.
-  ['http 502', OUT_OF_REACH],
-  ['http 503', OUT_OF_REACH],
-  ['http 504', OUT_OF_REACH],
   ['http 507', 'the disk of the account service is full'],
 ]);
 
@@ -28,7 +24,7 @@ export function reasonOf(problem: TransferProblem): string {
     case 'http':
       return `http ${problem.status}`;
     case 'network':
-      return `network: ${problem.message || 'error'}`;
+      return problem.message || 'network error';
     case 'refused':
       return problem.message;
     case 'too large':
@@ -99,5 +95,6 @@ export function syncStatusText(result: SyncResult | null | undefined): {
 }
 
 function shown(reason = ''): string {
+  if (OUT_OF_REACH.includes(reason)) return outOfReach();
   return SHOWN_REASONS.get(reason) ?? (reason || 'failed');
 }
