@@ -1,4 +1,4 @@
-import { createPlaceFilter } from './typedPlace';
+import { createPlaceFinder } from './typedPlace';
 import { wordFamily } from './wordFamily';
 import { writtenWords } from './words';
 
@@ -13,10 +13,10 @@ export function findTyped<Item>(
   textOf: (item: Item) => string,
 ): Item[] {
   const wanted = typed.toLowerCase();
-  const citesTyped = createPlaceFilter(typed);
+  const findPlace = createPlaceFinder(typed);
   const found = items.filter((item) => {
     const text = textOf(item);
-    return text.toLowerCase().includes(wanted) || citesTyped(text);
+    return text.toLowerCase().includes(wanted) || findPlace(text) !== undefined;
   });
   if (found.length > 0) return found;
 

@@ -1,4 +1,4 @@
-import { cutAtSpans } from '../text/spans';
+import { cutAtSpans, type Span } from '../text/spans';
 import {
   findPassages,
   mayCite,
@@ -12,15 +12,18 @@ import {
 type Place = Passage | { book: string; chapter?: undefined };
 
 /**
- * For lists that shrink while the user types: whether a text cites the place that was typed, however
- * either writes it, and has the other words. "Ephesians 3 prayer" finds "Prayer (Eph. iii. 14-21)".
+ * For lists that shrink while the user types: finds where a text cites the place that was typed,
+ * however either writes it, if it has the other words too. "Ephesians 3 prayer" is in "Prayer
+ * (Eph. iii. 14-21)".
  */
-export function createPlaceFilter(typed: string): (text: string) => boolean {
+export function createPlaceFinder(typed: string): (text: string) => Span | undefined {
   const { places, words } = readTyped(typed);
-  if (places.length === 0) return () => false;
+  if (places.length === 0) return () => undefined;
   return (text) => {
     const written = text.toLowerCase();
-    return words.every((word) => written.includes(word)) && places.every((any) => cites(text, any));
+    if (!words.every((word) => written.includes(word))) return undefined;
+    const cited = places.map((any) => findCited(text, any));
+    return cited.every(Boolean) ? cited[0] : undefined;
   };
 }
 
@@ -35,11 +38,12 @@ function readTyped(typed: string): { places: Place[][]; words: string[] } {
   return { places: named.map(({ passages }) => passages), words };
 }
 
-function cites(text: string, wanted: readonly Place[]): boolean {
+function findCited(text: string, wanted: readonly Place[]): Span | undefined {
   const likely = wanted.filter((place) => mayCite(text, place));
-  if (likely.length === 0) return false;
-  const cited = findPassages(text).flatMap(({ passages }) => passages);
-  return likely.some((place) =>
-    cited.some((it) => (place.chapter ? passagesMeet(place, it) : it.book === place.book)),
-  );
+  if (likely.length === 0) return undefined;
+  const isWanted = (cited: Passage) =>
+    likely.some((place) =>
+      place.chapter ? passagesMeet(place, cited) : place.book === cited.book,
+    );
+  return findPassages(text).find(({ passages }) => passages.some(isWanted));
 }

@@ -9,12 +9,14 @@ const notes = Object.entries({
   Mercy:
     '# Mercy\r\n\r\nFor giving #love.\r\n  The forgiveness of sins. [[romans: law]] [[Romans: Law]]',
   'Romans∶ Law': '\nThe works of the flesh. #love #law\nThe works of the law.',
+  Prayer: 'Three men\nRooted in love (Eph. 3:14-21)',
   Red: '<span style="color: #b00020">blood</span>\n[[Romans: Law]]',
 }).map(([title, content]) => ({ title, content, fullPath: title }) as NoteWithText);
 
 test.each([
   ['forgivness', [['Mercy', 4]]],
   ['works of the lew', [['Romans∶ Law', 3]]],
+  ['Ephesians 3', [['Prayer', 2]]],
   ['RED', [['Red', 1]]],
   ['zebra', []],
   ['?!', []],

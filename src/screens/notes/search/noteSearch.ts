@@ -2,8 +2,10 @@
  * Fuzzy search of the notes. Matching every letter of thousands of notes would take seconds, so a list
  * of all their words finds those that have what is typed, and only the best of them are compared.
  */
+import { createPlaceFinder } from '@core/search/typedPlace';
 import { editDistance } from '@core/text/fuzzy/fuzzyRanker';
 import { markdownExcerpt } from '@core/text/markdownExcerpt';
+import { textOf } from '@core/text/spans';
 import Fuse from 'fuse.js';
 import type { NoteWithText } from '@/store/notes/noteTexts';
 import type { Steps } from '@/utils/slices';
@@ -47,7 +49,8 @@ export const NONE_FOUND: FoundNotes = { results: [], total: 0 };
 interface Candidate {
   note: NoteWithText;
   score: number;
-  /** For each word of the query that it holds, how the note writes it. */
+  /** How many words of the query it holds, and how it writes them. */
+  count: number;
   words: string[];
 }
 
@@ -112,16 +115,35 @@ function findCandidates(index: SearchIndex, query: string): Candidate[] {
       for (const note of index.get(word) ?? []) {
         if (counted.has(note)) continue;
         counted.add(note);
-        const candidate = found.get(note) ?? { note, score: phraseBonus(note, query), words: [] };
+        const candidate = found.get(note) ?? {
+          note,
+          score: phraseBonus(note, query),
+          count: 0,
+          words: [],
+        };
         candidate.score += closeness + (lowerCased(note).title.includes(word) ? 0.5 : 0);
         candidate.words.push(word);
+        candidate.count += 1;
         found.set(note, candidate);
       }
     }
   }
   const candidates = [...found.values()];
-  const most = candidates.reduce((count, { words }) => Math.max(count, words.length), 0);
-  return candidates.filter(({ words }) => words.length === most).sort((a, b) => b.score - a.score);
+  markCitations(candidates, query);
+  const most = candidates.reduce((most, { count }) => Math.max(most, count), 0);
+  return candidates.filter(({ count }) => count === most).sort((a, b) => b.score - a.score);
+}
+
+/** "Eph 3:14" has all words of "Ephesians 3". */
+function markCitations(candidates: Candidate[], query: string): void {
+  const findPlace = createPlaceFinder(query);
+  const count = new Set(query.match(WORD)).size;
+  for (const candidate of candidates) {
+    const { title, content } = lowerCased(candidate.note);
+    const place = findPlace(content);
+    if (place) Object.assign(candidate, { count, words: [textOf(content, place)] });
+    else if (findPlace(title)) candidate.count = count;
+  }
 }
 
 function phraseBonus(note: NoteWithText, query: string): number {

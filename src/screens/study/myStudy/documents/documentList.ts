@@ -1,5 +1,5 @@
 import { oncePer } from '@core/oncePer';
-import { createPlaceFilter } from '@core/search/typedPlace';
+import { createPlaceFinder } from '@core/search/typedPlace';
 import { countWords } from '@core/text/countWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { bodyText, sermonHead } from '../bodyText';
@@ -31,12 +31,12 @@ export function findDocuments(
   search: string,
 ): MyStudyItem[] {
   const words = search.toLowerCase().split(/\s+/).filter(Boolean);
-  const citesTyped = createPlaceFilter(search);
+  const findPlace = createPlaceFinder(search);
   return items
     .filter((item) => category === null || item.category === category)
     .filter((item) => {
       const text = searchText(item);
-      return words.every((word) => text.includes(word)) || citesTyped(text);
+      return words.every((word) => text.includes(word)) || findPlace(text) !== undefined;
     });
 }
 

@@ -1,6 +1,6 @@
 import type { SavedItem } from '@contract/savedItem';
 import { oncePer } from '@core/oncePer';
-import { createPlaceFilter } from '@core/search/typedPlace';
+import { createPlaceFinder } from '@core/search/typedPlace';
 import { KIND_KEYS, type SavedItemKind } from './kinds';
 
 export const SORTS = { newest: 'Newest first', oldest: 'Oldest first', title: 'Title A-Z' };
@@ -35,10 +35,10 @@ export function findItems(
 ): readonly SavedItem[] {
   const words = search.toLowerCase().split(/\s+/).filter(Boolean);
   if (kinds.length === 0 && words.length === 0) return items;
-  const citesTyped = createPlaceFilter(search);
+  const findPlace = createPlaceFinder(search);
   return items.filter((item) => {
     if (kinds.length > 0 && !kinds.includes(item.module)) return false;
     const text = words.length > 0 ? searchText(item) : '';
-    return words.every((word) => text.includes(word)) || citesTyped(text);
+    return words.every((word) => text.includes(word)) || findPlace(text) !== undefined;
   });
 }

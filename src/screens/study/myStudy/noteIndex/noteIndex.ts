@@ -1,6 +1,6 @@
 import type { NoteItem } from '@contract/studySheet';
 import { oncePer } from '@core/oncePer';
-import { createPlaceFilter } from '@core/search/typedPlace';
+import { createPlaceFinder } from '@core/search/typedPlace';
 import { markdownExcerpt } from '@core/text/markdownExcerpt';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { stripHtml } from '@/shared/search/tags/sources';
@@ -125,12 +125,12 @@ export function filterNotes(
   { kinds, tag, search }: NoteFilter,
 ): readonly NoteIndexEntry[] {
   const wanted = search.trim().toLowerCase();
-  const citesTyped = createPlaceFilter(search);
+  const findPlace = createPlaceFinder(search);
   return entries.filter(
     (entry) =>
       (kinds.length === 0 || kinds.includes(entry.kind)) &&
       (tag === null || entry.tags.includes(tag)) &&
-      (!wanted || entry.searched.includes(wanted) || citesTyped(entry.searched)),
+      (!wanted || entry.searched.includes(wanted) || findPlace(entry.searched) !== undefined),
   );
 }
 
