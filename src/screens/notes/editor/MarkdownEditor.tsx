@@ -11,7 +11,7 @@ import { TEXT_OF } from '@/kit/textUndo';
 import { pastedPictureIn, pictureIn } from '@/shared/editor/pictures';
 import { caretAfterChange } from '@/utils/caret';
 import { useSelected } from '@/utils/observable';
-import { replaceText } from '@/utils/replaceText';
+import { replaceText, selectedRange } from '@/utils/replaceText';
 import { findHeading } from '../model/headings';
 import { useNotebook } from '../model/notebook';
 import { citationText, linkReferences, pastedText } from './insertedText';
@@ -78,7 +78,9 @@ export function MarkdownEditor({ area }: { area: RefObject<HTMLTextAreaElement |
       on('qm-insert-citation', (citation) => {
         if (citation.target !== 'notes' || citation.handled || !area.current) return;
         citation.handled = true;
-        replaceText(area.current, linkReferences(citationText(citation)));
+        // It comes from another screen: what is still selected here stays.
+        const { end } = selectedRange(area.current);
+        replaceText(area.current, linkReferences(citationText(citation)), { start: end, end });
       }),
     [area],
   );
