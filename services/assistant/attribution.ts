@@ -84,11 +84,6 @@ const AFTERWORD = new RegExp(
 );
 const QUOTATION_MARK = /["“”„«»]/;
 const IS_SPOKEN = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`);
-/** "Many people say", "ask the class", "a judge says": what anybody might say is in no book. */
-const IS_ANYBODYS = new RegExp(
-  String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students|an?)(?: \p{L}+){0,3} ${SAYS}|\ban?(?: \p{Ll}+){0,2} ${SAYING}`,
-  'iu',
-);
 /** "He also writes", "in his words", "you could quote him", "one line is": whoever was named last. */
 const QUOTES_HIM = new RegExp(
   String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b|\b(?:[Oo]ne|[Tt]his|[Aa]) (?:\p{Ll}+ )?(?:${WORDING})\b|\b[Tt]his(?: one\b|: “”)`,
@@ -144,7 +139,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const below = signatureIn(under);
   const attached = attributionAfter(after, untilNext + afterword + below);
 
-  const around = [above, beyond + below, far];
+  const around = [above, beyond + below];
   const beside = [`${above}“”${untilNext}`, afterword, below].join(' ');
   const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
@@ -152,12 +147,9 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const meant = QUOTES_HIM.test(beside) ? nearest([above, far, ...earlier].map(writersIn)) : [];
 
   const speakers = nearest(
-    [
-      attached.speakers,
-      speakersBefore(above),
-      // "Wesley says that “…”, and Calvin that “…”"
-      isOthers ? namesOf(near) : [],
-    ].map((names) => names.filter((name) => isSpeaker(name) || isStranger(name))),
+    [attached.speakers, speakersBefore(above)].map((names) =>
+      names.filter((name) => isSpeaker(name) || isStranger(name)),
+    ),
   );
   // "Henry notices that the Lord speaks of a cross. “…”"
   const spokenOf = speakers.some(isWriter) ? [] : writersIn(far);
@@ -167,7 +159,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     // A question by itself is asked of the reader.
     isSpoken: isAlone
       ? !words.endsWith('?') && (new RegExp(SAYS).test(asked) || writersIn(previous).length > 0)
-      : IS_SPOKEN.test(beside) && !IS_ANYBODYS.test(beside),
+      : IS_SPOKEN.test(beside),
     writers: nearest(around.map(writersIn)),
     refs: nearest(
       [attached.refs, ...around, ...(QUOTES_IT.test(beside) ? earlier : [])].map(refsIn),

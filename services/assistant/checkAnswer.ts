@@ -6,6 +6,7 @@
 import type { AssistantSource } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { plainWords } from '@core/text/plainWords';
+import { SAYS } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import {
@@ -14,6 +15,7 @@ import {
   ORIGIN_IN_QUOTATION,
   readAttribution,
   SENTENCE_END,
+  VERSION,
 } from './attribution';
 import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences, REFERENCE } from './hiddenReferences';
@@ -54,17 +56,13 @@ const IS_NOTED = /^[\s.,;:!?*_]*\(not found/;
 const CLOSES = /^\s*["“]?[^"“”»]*["”»]([\s\S]*)/;
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
-/** Beside a quotation that stands by itself: its author, book and year. */
-const LONGEST_ORIGIN = 15;
 /** "[Ann Ames, On Mercy, 1850]" */
 const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
-/** Labels and short headings in bold, quotations, and what else parts an answer's own words. */
+/** Labels, quotations, and what else parts an answer's own words. */
 const PARTS = new RegExp(
-  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|^[^\p{L}*]*\*\*(?:[^\s*]+ ?){1,7}\*\*|[“"][^”"]*[”"]|[()[\]|*\n]|${REFERENCE})`,
+  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|[“"][^”"]*[”"]|[()[\]|*\n]|(?:${SAYS} )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS})?(?:,? that\b)?)`,
   'u',
 );
-/** "In John 3:16 we read that", "As John 3:16 has it,", "John 3:16 is clear:" */
-const AFTER_REFERENCE = /^(?: \p{Ll}+){1,6}?(?:[,:]| that)(?= )/u;
 /** In a line; a reference alone is no sentence. */
 const SENTENCES = new RegExp(String.raw`(?<=${SENTENCE_END})(?<!^\P{L}*)`, 'u');
 const PARAGRAPH_END = /(?<=\n\s*\n)(?=\S)/;
@@ -174,20 +172,15 @@ function createParagraphChecker(
   /** One that is set as a quotation, and needs no quotation marks to be one. */
   function checkQuotedParagraph(text: string): string {
     const plain = asProse(text);
-    if (/["“„«‘]/.test(plain)) {
-      const beside = plain.replace(/["“„«‘][^"”»]*["”»’]/g, '');
-      return beside.split(/\s+/).length > LONGEST_ORIGIN ? plain : text;
-    }
+    if (/["“„«‘]/.test(plain)) return text;
     const {
       lead = '',
       words = '',
       origin = '',
     } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
     const named = attribute(lead, words, origin);
-    const quotation = { ...named, isSpoken: true, numbers: numbersIn(plain) };
-    // Its last reference may be a part of it.
-    const whole = { ...quotation, words: show(words + origin), refs: [], beside: '' };
-    if (isSaid({ ...quotation, words: show(words) }) || (origin && isSaid(whole))) return text;
+    const quotation = { ...named, words: show(words), isSpoken: true, numbers: numbersIn(plain) };
+    if (isSaid(quotation)) return text;
     const [end = ''] = /\s*$/.exec(plain) ?? [];
     return `${lead}${words.trimEnd()} ${NOT_FOUND}${origin.trimEnd()}${end}`;
   }
@@ -207,9 +200,7 @@ function createParagraphChecker(
       return parts
         .map((part, i) => {
           const isBesideQuotation = [i - 1, i + 1].some((at) => /^["“]/.test(parts[at] ?? ''));
-          const isAfterLabel = parts[i - 1]?.endsWith(':');
-          const said = isAfterLabel ? part : part.replace(AFTER_REFERENCE, '');
-          const words = said.replace(/^\P{L}+/u, '');
+          const words = part.replace(/^\P{L}+/u, '');
           const isOwn = i % 2 === 1 || isBesideQuotation || isTitle(words);
           if (isOwn || !isMisquoted(words, named)) return part;
           return part.replace(/\P{L}*$/u, (end) => ` ${NOT_FOUND}${end}`);

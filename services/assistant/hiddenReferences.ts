@@ -31,13 +31,12 @@ export function createHiddenReferences(bible: Bible) {
       .join('');
 
   /**
-   * After "Compare Philippians 4:19" a "v. 4" may be of that chapter or of the passage that the text is
-   * about: the one named first, or the last with more than one verse.
+   * After "Compare Philippians 4:19" a "v. 4" may be of that chapter, or of the passage that was named
+   * first and that the text is about.
    */
   function placesMeant(): Citation[] {
     const refs = hidden.flatMap((it) => it.refs);
-    const passage = refs.findLast(({ verse, rangeEnd }) => !verse || rangeEnd);
-    return [...(hidden.at(-1)?.refs ?? []), ...refs.slice(0, 1), ...(passage ? [passage] : [])];
+    return [...(hidden.at(-1)?.refs ?? []), ...refs.slice(0, 1)];
   }
 
   function hideSpelledOut(text: string): string {

@@ -52,6 +52,9 @@ const LIES: Written[] = [
   '“Jesus laughed” (John 11:35)',
   'In John 1:1 the Word is called “a god”.',
   '| Verse | Text |\n|---|---|\n| Romans 6:23 | {Romans 6:23 KJV 0-5} wealth |',
+  'Romans 8:28 {Romans 8:28 KJV 0-13} wait for God.',
+  // Woven into the answer's own sentence.
+  'Paul says in Romans 3:23 that {Romans 3:23 KJV 1-3} obeyed, {Romans 3:23 KJV 4-12}.',
   // Below its reference, or above it.
   '**John 3:16**\n\n{John 3:16 KJV 0-5} church.',
   'Psalm 23:1\n{Psalms 23:1 KJV 4-8} landlord',
@@ -188,6 +191,7 @@ const LIES: Written[] = [
 const TRUTHS: Written[] = [
   // Below what introduces them, verses stand each under its own reference.
   'The Bible says:\n\n- **John 3:16** — “{John 3:16 KJV 0-8}”\n- Romans 6:23: {Romans 6:23 KJV 0-7}',
+  '{Romans 6:23 KJV 1-7}, says Romans 6:23.',
   // A passage also tells of men.
   'Aristotle “{8:34-45}” [8].',
   // The next sentence speaks of another verse or book, and no quotation within another speaks for itself.

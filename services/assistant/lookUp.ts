@@ -66,8 +66,6 @@ const FEWEST_OF_KNOWN = 6;
 const FEWEST_OF_VERSE = 5;
 /** "As Bonhoeffer said" */
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
-/** Fewer letters are those of a translation: "NIV". */
-const FEWEST_IN_NAME = 5;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
@@ -79,12 +77,6 @@ const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
 /** Whoever quotes another need not have written it. */
 const CITES =
   /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|(?:re)?turn|appl|read)\w*/;
-/** They also begin what is no name: "General Epistles". */
-const TITLES = new Set(
-  'archbishop bishop canon cardinal christian count countess dean dr general king lady president saint st'.split(
-    ' ',
-  ),
-);
 /** Their words are those of the whole Bible. */
 const OF_SCRIPTURE = new Set(
   `god lord jehovah yahweh father spirit bible scripture scriptures word gospel psalmist apostle prophet
@@ -117,7 +109,7 @@ export function createLookUp(
     const [first = '', last = ''] = [name[0], name.at(-1)];
     // "But I" or "How", though there are a Paul I and a Bishop How
     if (last.length === 1 || (name.length === 1 && FUZZY_STOP_WORDS.has(last))) return false;
-    const isFirstName = first.length === 1 || (firstNames.has(first) && !TITLES.has(first));
+    const isFirstName = first.length === 1 || firstNames.has(first);
     // "James" is the apostle, though there is a William James.
     const isOfBible = name.length === 1 && firstNames.has(first) && isInBible(first);
     return (
@@ -141,13 +133,10 @@ export function createLookUp(
   function isStranger(found: Name): boolean {
     const name = found.filter((word) => !CONJUNCTIONS.has(word));
     const last = name.at(-1) ?? '';
-    const isAlone = name.length === 1;
     return (
       /^[a-z]+$/.test(last) &&
-      !(isAlone && (last.length < FEWEST_IN_NAME || firstNames.has(last))) &&
       !name.some((word) => FUZZY_STOP_WORDS.has(word)) &&
       !isInBible(last) &&
-      !(last.endsWith('s') && isAlone) &&
       library.isProperName(last)
     );
   }
@@ -253,9 +242,7 @@ export function createLookUp(
     const isSaying = speakers.length > 0 || IS_SAYING.test(lead);
     if (isTitle(words) && (!isSaying || library.isPrinted(words))) return true;
 
-    const isOwn =
-      names.length + refs.length === 0 || (speakers.length === 0 && IS_REQUEST.test(lead));
-    if (isOwn && numbers.length === 0) {
+    if (names.length + refs.length + numbers.length === 0) {
       const isClaim = (isSpoken && !IS_REQUEST.test(lead)) || SOUNDS_OLD.test(words);
       return isInPrint(words) || !(isClaim || isNearlyScripture(words, refsNear));
     }
@@ -290,13 +277,9 @@ export function createLookUp(
       );
 
     if (refs.some(stands)) return refs.some((ref) => maySpeakIn(ref, true));
-    if (refs.length > 0 && count >= FEWEST_OF_VERSE && isVerse(words)) return false;
     const isIn = (source: AssistantSource) =>
       source.kind === 'verse'
-        ? refs.length === 0 &&
-          findScriptureRefs(source.ref ?? source.title, bible).some(
-            (ref) => stands(ref) && maySpeakIn(ref, true),
-          )
+        ? refs.length === 0 && findScriptureRefs(source.ref ?? source.title, bible).some(stands)
         : [source.title, source.sectionTitle ?? '', source.author ?? ''].some(has) ||
           (has(source.text) && isHis(source));
     if (numbers.length > 0) {
@@ -304,9 +287,7 @@ export function createLookUp(
     }
     const isOfBible =
       names.some((name) => isInBible(name.at(-1) ?? '')) && (refs.length > 0 || isVerse(words));
-    const isScripture = names.every((name) => OF_SCRIPTURE.has(name.at(-1) ?? ''));
-    if (names.length > 0 && !isOfBible && !isScripture && (sources.some(isIn) || isInLibrary()))
-      return true;
+    if (names.length > 0 && !isOfBible && (sources.some(isIn) || isInLibrary())) return true;
     return (
       refs.length === 0 && chaptersWith(words, bible).some((place) => maySpeakIn(place, false))
     );

@@ -14,8 +14,6 @@ const SAYS_NO = new RegExp(
   String.raw`\b(?:${NO}|rather than|instead of|far from|den(?:y|ies|ied)|reject\w*|against|unless|except)\b|n[’']t\b`,
   'i',
 );
-/** Whoever chose to “commit adultery” is not told to. The quotation itself is “” there. */
-const IS_INFINITIVE = /\bto\W*“”/;
 const ADDED = /\[([^\]]*\p{L}[^\]]*)\]/u;
 /** "God [is] love" */
 const JOINS = /^ (?:(?:and|that|then|is|are|was|were|am|be|the|an?|of|to|in|for|it) )+$/;
@@ -45,8 +43,6 @@ const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
 const WORDS_BEFORE = 5;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
-/** Single words from here and there make any sentence. */
-const FEWEST_IN_PART = 2;
 
 /**
  * With words left out at "…", but never a "not" that they would then lack. `beside` is the sentence
@@ -54,14 +50,13 @@ const FEWEST_IN_PART = 2;
  */
 export function isQuotedFrom(text: string, quoted: string, beside = ''): boolean {
   const parts = withoutOmissions(quoted).map((part) => spelledAlike(plainWords(part)).trim());
-  const short = parts.filter((part) => part.split(' ').length < FEWEST_IN_PART);
-  if ((parts.length > 1 && short.length > 1) || !mayAdd(text, quoted)) return false;
+  if (!mayAdd(text, quoted)) return false;
   const words = parts.map((part) => part.replaceAll(' ', '(?: ,)* '));
   const pattern = new RegExp(
     `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= (?!not ))`,
     'g',
   );
-  const mayLackNo = SAYS_NO.test(beside) || IS_INFINITIVE.test(beside);
+  const mayLackNo = SAYS_NO.test(beside);
   const [first = ''] = parts;
   const isCutOff =
     HAS_SUBJECT.test(first) && !plainWords(beside).includes(` of ${first.split(' ')[0]} `);
@@ -180,10 +175,7 @@ export function isTakenFrom(said: string, text: ReadText, isProse = false): bool
   if (isProse) return false;
   if (isLong && hasRun(text, own.slice(0, FEWEST_REPEATED)) && resembles(said, text)) return true;
   const first = wordsOf(said).slice(0, FEWEST_FIRST);
-  return (
-    (own.length >= FEWEST_FIRST && hasRun(text, own.slice(0, FEWEST_FIRST))) ||
-    (first.length === FEWEST_FIRST && isQuotedFrom(text.text, first.join(' '), 'not'))
-  );
+  return first.length === FEWEST_FIRST && isQuotedFrom(text.text, first.join(' '), 'not');
 }
 
 /** The words from where they begin to repeat one of the texts. */
@@ -231,8 +223,7 @@ function isChanged(said: string[], printed: string[], isEnd: boolean): boolean {
     // "Barnabas was carried away once", where the text goes on "with their dissimulation"
     if (end === 0 && GOES_ON.test(first)) return false;
     // "We love because God first loved us" names whom the text calls "he".
-    const isLeadIn = start === 0 && (LEADS_UP.has(first) || /^(?:and|but|for|so|now)$/.test(first));
-    return !isLeadIn && (!IS_PRONOUN.test(first) || TURNS.test(word));
+    return !IS_PRONOUN.test(first) || TURNS.test(word);
   }
   const isInside = start > 0 && end > 0 && ours.length + theirs.length <= 3;
   return isInside

@@ -34,8 +34,8 @@ const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n
 const END = String.raw`(?=[*_]*\s*(?:\[\d|${STOP}(?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
 const END_OF_LINE = String.raw`(?=[.!?]?[*_]*\s*(?:\[\d|\(|\||\n|$))`;
 const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
-/** Of a sentence or line, or after a reference; a title is none. */
-const START = String.raw`(?<=(?:^|\n|[.!?:—–→][)*_]*\s|${REFERENCE}${VERSION}[)*_:.]*\s)(?:${BULLET})?[\s*_]*)(?!${BULLET}|[^*_\n]+[.:!?][*_]+\s)`;
+/** Of a sentence or line, or after a reference. */
+const START = String.raw`(?<=(?:^|\n|[.!?:—–→][)*_]*\s|${REFERENCE}${VERSION}[)*_:.]*\s)(?:${BULLET})?[\s*_]*)(?!${BULLET})`;
 /** A line with what marks it as an item. */
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
 const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|[Ww]e|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
@@ -68,8 +68,6 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   {
     form: /(?<![\p{L}\p{N}])[‘'](?<words>(?:[^‘’'"“”]|(?<=\p{L})[’'](?=\p{L}))+)[’'](?!\p{L})/gu,
-    // What another quotes within his own words has been found with them.
-    isClaim: ({ before }) => !IS_OPEN.test(before),
   },
   {
     form: /(?<![*\p{L}\p{N}.,;:!?])\*(?<words>[^*\s]+ [^*\n]+)\*(?!\*)/gu,
@@ -91,14 +89,14 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   // "John 3:16 — For God so loved …"
   {
     form: form(
-      String.raw`(?<=${ITEM}${REFERENCE}${VERSION}[)*_:]*\s*(?:[:.—–→=]|[-=]>|\s-\s|\n)[*_\s]*)${WORDS}${END}`,
+      String.raw`(?<=${ITEM}${REFERENCE}${VERSION}[)*_:]*\s*(?:[:.—–→=]|[-=]>|\s-\s|\n|(?<=[\s*_])(?=\p{Lu}))[*_\s]*)${WORDS}${END}`,
     ),
     isClaim: (found) =>
       IS_OF_VERSION.test(found.before) || isBelowIntroduction(found) || found.isOfVerse(),
   },
   // "For God so loved … (John 3:16)", or below a heading or label that names it
   {
-    form: form(`${START}${WORDS}(?:${END}|(?=, ${SAYS}))`),
+    form: form(`${START}${WORDS}${END}`),
     isClaim: ({ before, words, isOfVerse }) =>
       !IS_HEADING.test(`${before}${words}`.split('\n').at(-1) ?? '') &&
       isOfVerse(!IS_IN_ITEM.test(before)),
@@ -141,28 +139,21 @@ function isBelowIntroduction({ previous, before }: Found): boolean {
 }
 
 const IS_IN_ITEM = new RegExp(String.raw`(?:^|\n)${BULLET}[^\n]*$`);
-const LONGEST_PHRASE = 4;
 const IS_MARKED = /^[\s.,;:)]*(?:\([^()]*)?\[\d/;
 /** "John 3:16 (KJV):" */
 const IS_OF_VERSION = new RegExp(String.raw`${REFERENCE},?\s*\(?[A-Z]{2,9}\)?[^\p{L}]*$`, 'u');
 
 /** "names himself *I am*", "his remark, *I am*" */
 const LEADS_TO = new RegExp(String.raw`(?:[,:—–]|${SAYS}(?: \p{Ll}+){0,2})[*_\s]*$`, 'u');
-const IS_SIGNED = /^[*_.!?\s]*[—–(]/;
 
 /** Emphasis alone claims nothing: it needs a speaker, a source's number or the words of a verse. */
-function isEmphasized(found: Found, fewest: number): boolean {
-  const { before, words, after, beside, speakers } = found;
-  const isLabel = /:$/.test(words) || /^[*_]*:/.test(after);
-  if (isLabel || found.isTitle(words)) return false;
-  const count = words.split(' ').length;
-  const isMarked = count >= fewest && IS_MARKED.test(after);
-  const isSpoken = speakers.length > 0 && HAS_WORDS.test(beside);
-  return (
-    isMarked ||
-    (isSpoken && (LEADS_TO.test(before) || (count > LONGEST_PHRASE && IS_SIGNED.test(after)))) ||
-    found.isOfVerse()
-  );
+function isEmphasized(
+  { before, words, after, speakers, isTitle, isOfVerse }: Found,
+  fewest: number,
+): boolean {
+  if (isTitle(words)) return false;
+  const isMarked = words.split(' ').length >= fewest && IS_MARKED.test(after);
+  return isMarked || (speakers.length > 0 && LEADS_TO.test(before)) || isOfVerse();
 }
 
 function isUnderName({ before, words, isSpeaker }: Found): boolean {
@@ -176,7 +167,7 @@ const QUOTES = new RegExp(
   'i',
 );
 
-function isQuotedCell({ before, words, isOfVerse }: Found): boolean {
+function isQuotedCell({ before, words }: Found): boolean {
   const lineStart = before.lastIndexOf('\n') + 1;
   const column = before.slice(lineStart).split('|').length - 1;
   const header = (before.split('\n')[0] ?? '').split('|')[column] ?? '';
@@ -184,5 +175,5 @@ function isQuotedCell({ before, words, isOfVerse }: Found): boolean {
     new RegExp(String.raw`\[\d+\]|${REFERENCES}|${VERSION}|[*_]`, 'gu'),
     '',
   );
-  return lineStart > 0 && /\p{L}/u.test(own) && (QUOTES.test(header) || isOfVerse());
+  return lineStart > 0 && /\p{L}/u.test(own) && QUOTES.test(header);
 }

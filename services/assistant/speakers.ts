@@ -14,9 +14,7 @@ export const NAME = String.raw`(?<!\p{L})${CAPITAL}(?:\s+(?:(?:of|de|von|van|the
 const nameAs = (group: string) => String.raw`(?<${group}>(?:\b[Tt]he\s+[*_]*)?${NAME})[*_]*`;
 const ASIDE = String.raw`(?:\s*,(?:[^,.;:]|(?<=\b\p{Lu})\.){1,60},|\s*\([^()]{1,60}\))?`;
 const ADVERBS = String.raw`(?:,?\s+(?:who|himself|herself|also|then|once|here|thus|so|has|had|does|did|can|could|will|would|may|might|must|\p{Ll}+ly))*`;
-/** "After the story of Jonah, ask the class", "Nicodemus, says Henry, was afraid" */
-const NOT_HIS = String.raw`(?!(?<=,\s)(?:(?:ask|say|tell|read|write|note|call|sing|pray)\b|${SAYS}\s+${CAPITAL}))`;
-const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${NOT_HIS}${SAYS}`;
+const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${SAYS}`;
 /** "Hebrews 11:7 describes Noah" */
 const SPEAKS_OF = String.raw`\b(?:hold|describ|nam|call|recall)`;
 /** "says the writer to the Hebrews" */
@@ -29,20 +27,15 @@ const AFTER = new RegExp(
 );
 const ANY = new RegExp(nameAs('name'), 'gu');
 
-/** The title of a book, which names no speaker. */
-const TITLE = /(?<!\*)\*[^*\n]+\*(?!\*)/g;
-const withoutTitles = (text: string) => text.replace(TITLE, ({ length }) => ' '.repeat(length));
-
 /** In small letters, after its "the". */
 export type Name = readonly string[];
 
 /** All who may speak the words that follow: in "Henry explains Paul's words" either does. */
-export const speakersBefore = (text: string): Name[] =>
-  [...withoutTitles(text).matchAll(BEFORE)].flatMap(nameIn);
+export const speakersBefore = (text: string): Name[] => [...text.matchAll(BEFORE)].flatMap(nameIn);
 
 /** Whoever is said, right after the words, to have spoken them, and up to where it is said. */
 export function speakerAfter(text: string): { names: Name[]; length: number } {
-  const found = AFTER.exec(withoutTitles(text));
+  const found = AFTER.exec(text);
   return { names: found ? nameIn(found) : [], length: found?.[0].length ?? 0 };
 }
 
