@@ -4,7 +4,7 @@ import { fileNameOf } from '@core/text/fileName';
 import { plural } from '@core/text/plural';
 import { type DownloadResult, downloadOrCopy } from '@/kit/saveFile';
 import { passageCitation } from '@/shared/assistant/copying/sourceCitation';
-import type { LibraryBookHits } from './find/books';
+import { type LibraryBookHits, writerOfExcerpts } from './find/books';
 import {
   SECTION_TITLES,
   type SectionData,
@@ -57,7 +57,7 @@ function bookRows(book: LibraryBookHits): Row[] {
   if (book.articles.length === 0) return [[title, passageCitation(book), '']];
   return book.articles.map((section) => [
     decodeXmlEntities(section.chapterTitle) || title,
-    passageCitation(book, section),
+    passageCitation(book, { ...section, chapterAuthor: writerOfExcerpts(section) }),
     section.shards.map(({ text }) => text).join(' … '),
   ]);
 }

@@ -162,6 +162,22 @@ test('the CSV holds what was found, and its name can be that of a file', () => {
   expect(researchFileName('Romans 8:28 / 29')).toBe('research-Romans 8-28 - 29.csv');
 });
 
+test('excerpts are cited as by who wrote them, not by the author of the chapter around them', () => {
+  const letter = { ...section(''), shards: [{ text: 'Dear Ann', author: 'Bo Ray' }] };
+  const mixed = { ...letter, shards: [...letter.shards, { text: 'So he wrote.' }] };
+  const voices = {
+    status: 'done' as const,
+    data: groupWriters([book('Notes', '', letter, mixed)]),
+  };
+  const sources = researchCsvRows('grace', { ...sectionsWith('idle'), voices }).map(
+    (row) => row[3],
+  );
+  expect(sources.slice(1)).toEqual(['Bo Ray, Notes, "On <Grace>".', 'Notes, "On <Grace>".']);
+  appendResearchEvidence(book('Notes', ''), letter, 'grace');
+  const { blocks } = kvStore.getJSON('qm_writing_doc', { blocks: [] as { html: string }[] });
+  expect(blocks.at(-1)?.html).toBe('Dear Ann <i>(Notes, Bo Ray)</i>');
+});
+
 test('the account’s answer is read as text, and a refusal is a failure', async () => {
   const result = { bookId: 7, title: 'Notes', author: 'Ann Lee', year: 1850, category: 'Sermons' };
   const blurb = '<b>Grace</b>  &amp;lt;free<img src=x onerror="globalThis.hacked = true">';

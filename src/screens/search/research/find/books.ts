@@ -45,6 +45,12 @@ export function passageCount({ articles, totalShards }: LibraryBookHits): number
   return inSections || totalShards;
 }
 
+/** Who is cited for them together: nobody where two men wrote them. */
+export function writerOfExcerpts({ chapterAuthor, shards }: LibrarySectionHit): string | undefined {
+  const writers = new Set(shards.map(({ author = chapterAuthor }) => author));
+  return writers.size > 1 ? '' : shards.length > 0 ? [...writers][0] : chapterAuthor;
+}
+
 export function isReferenceWork({ bookTitle }: LibraryBookHits): boolean {
   return /\b(?:dictionary|lexicon|encyclop(?:a|æ)?edia)\b/i.test(bookTitle);
 }
