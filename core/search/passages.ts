@@ -138,14 +138,19 @@ export function findPassages(text: string): NamedPassages[] {
     (book, { verse }, chapter) =>
       verse !== undefined || (isPlainName(book) && chapter.toLowerCase() !== 'i'),
   );
-  const said = [...text.matchAll(SAID)].flatMap(({ 0: place, index, groups }) => {
+  const said = findSaidPassages(text);
+  const isApart = (place: Span) =>
+    said.every((other) => endOf(place) <= other.index || endOf(other) <= place.index);
+  return [...written.filter(isApart), ...said].sort((a, b) => a.index - b.index);
+}
+
+/** Only those that are written as they are said: "the 23rd Psalm". */
+export function findSaidPassages(text: string): NamedPassages[] {
+  return [...text.matchAll(SAID)].flatMap(({ 0: place, index, groups }) => {
     const isBook = isPlainName(groups?.of ?? groups?.book ?? 'psalm');
     const passages = isBook && readPassages(place);
     return passages ? [{ passages, index, length: place.length }] : [];
   });
-  const isApart = (place: Span) =>
-    said.every((other) => endOf(place) <= other.index || endOf(other) <= place.index);
-  return [...written.filter(isApart), ...said].sort((a, b) => a.index - b.index);
 }
 
 const isPlainName = (book: string) =>

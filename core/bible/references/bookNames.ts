@@ -123,7 +123,8 @@ export function readsAsBook(form: string, nextCharacter: string, hasVerse = fals
   // "Ac 2:38" can be no word, but "Is 53:5" may begin a question.
   const isCertain =
     hasVerse && (spelling.length > 2 || (spelling.length === 2 && !isEnglishWord(rest, false)));
-  if (spellingsBeforeVerse.has(spelling)) return isCertain && /^[A-Z]/.test(rest);
+  if (spellingsBeforeVerse.has(spelling))
+    return /^song of/i.test(rest) || (isCertain && /^[A-Z]/.test(rest));
   if (!strictSpellings.has(spelling)) return true;
   return /^[A-Z]/.test(rest) && (isCertain || nextCharacter === '.');
 }

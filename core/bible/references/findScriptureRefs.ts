@@ -8,7 +8,7 @@ import {
   resolveRefBookName,
 } from './bookNames';
 import { continuationRefs } from './continuation';
-import { OTHER_NUMBER } from './englishWords';
+import { isEnglishWord, OTHER_NUMBER } from './englishWords';
 import {
   CHAPTER,
   candidateOf,
@@ -46,8 +46,6 @@ const CHAPTER_WORD = new RegExp(
   String.raw`\b[Cc]h(?:ap)?\.\s+(?:${CHAPTER}|${ROMAN_CHAPTER})[.:]\s*${VERSES}(?![\d:])`,
   'g',
 );
-/** "See numbers 2 and 5 above", "p. 250, col. 2" */
-const COMMON_WORD = /^(?:numbers|judges|acts|job|mark|revelation|col|tit|rev)$/;
 /** "Our son Luke 7 months ago" */
 const NO_CHAPTER = new RegExp(String.raw`\s+(?:${OTHER_NUMBER})`, 'iy');
 /** "The Ascension of Isaiah 6" and "in 4 Ezra 7:26" are in other books than the Bible's. */
@@ -104,7 +102,8 @@ function readsAsProse(text: string, { 0: words, index, groups = {} }: RegExpExec
     afterName.includes('\n') ||
     isKing ||
     endsSentence ||
-    COMMON_WORD.test(name) ||
+    // "See numbers 2 and 5 above", but "judges chapter 7"
+    (/^[a-z]/.test(name) && !/ch/i.test(afterName) && isEnglishWord(name, false)) ||
     !!matchFrom(NEXT_BOOK, text, index + name.length + Number(afterName.startsWith('.')))
   );
 }

@@ -1,8 +1,9 @@
-import { books } from '@core/bible/books';
-import { isEnglishWord, OTHER_NUMBER } from '@core/bible/references/englishWords';
-import { cutAtSpans, overlapsAny, type Span, spanOf } from '@core/text/spans';
-import { bcv_parser } from 'bible-passage-reference-parser/esm/bcv_parser.js';
-import * as english from 'bible-passage-reference-parser/esm/lang/en.js';
+import { books, findBook } from '@core/bible/books';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import type { VerseRef } from '@core/bible/references/scriptureRef';
+import { findSaidPassages } from '@core/search/passages';
+import { cutAtSpans, inTextOrder, overlapsAny, type Span, spanOf } from '@core/text/spans';
+import { verseExists } from '@/scripture/verseCounts';
 import { tryTo } from '@/utils/errorReports';
 
 export interface DetectedRef extends Span {
@@ -24,39 +25,38 @@ const BOOK_NAMES = new Map(books.map(({ abbrev, name }) => [abbrev, name]));
 /** One reference may run over a line's end, but its link must not swallow a paragraph's. */
 const PARAGRAPH = /(?:[^\n]+|\n(?=\S))+/g;
 
-let parser: bcv_parser | undefined;
-
-/** In text order; none when the parser fails. */
+/** In text order; none when the reading fails. */
 export function findOsisRefs(text: string): DetectedRef[] {
   const found = tryTo('find the references', () =>
-    [...text.matchAll(PARAGRAPH)].flatMap((paragraph) => {
-      parser ??= new bcv_parser(english);
-      parser.parse(withoutWords(paragraph[0]));
-      return parser.osis_and_indices().map(({ osis, indices: [start = 0, end = 0] }) => ({
-        index: paragraph.index + start,
-        length: end - start,
-        text: paragraph[0].slice(start, end),
-        osis,
-      }));
-    }),
+    [...text.matchAll(PARAGRAPH)].flatMap(({ 0: paragraph, index: start }) =>
+      placesIn(paragraph).map(({ index, length, refs }) => ({
+        index: start + index,
+        length,
+        text: paragraph.slice(index, index + length),
+        osis: refs.map(osisOf).join(','),
+      })),
+    ),
   );
   return found ?? [];
 }
 
-const NUMBER = String.raw`\b(?:[123]|i{1,3}|first|1st|second|2nd|third|3rd)\.?\s`;
-const NAMED_NUMBER = new RegExp(
-  String.raw`(?<!song of )(?<=(${NUMBER})?)\b([a-z]+)(?=\.?(,?)\s+(?:(${OTHER_NUMBER})|\d+(\s*[:.]\s*\d)?))`,
-  'gi',
-);
-/** Without the number of a book they are people. */
-const PEOPLE = /^(?:samuel|kings|timothy|peter)$/i;
+/** As in every link, and as they are spoken: "the 23rd Psalm". */
+function placesIn(text: string): (Span & { refs: VerseRef[] })[] {
+  const said = findSaidPassages(text).map(({ passages, ...span }) => ({ ...span, refs: passages }));
+  const written = findScriptureRefs(text, { verseExists })
+    .filter((ref) => !overlapsAny(ref, said))
+    .map((ref) => ({ index: ref.index, length: ref.length, refs: [ref] }));
+  return inTextOrder([...written, ...said]);
+}
 
-/** The parser takes "is 12" for a chapter of Isaiah, and the age of "Daniel, 12" for one too. */
-const withoutWords: Mask = (text) =>
-  text.replace(NAMED_NUMBER, (name, number, _, comma, other, verse) => {
-    const isCount = other || (!verse && (comma || (!number && PEOPLE.test(name))));
-    return isCount || isEnglishWord(name, !!verse) ? '_'.repeat(name.length) : name;
-  });
+function osisOf({ commaVerse, ...ref }: VerseRef): string {
+  const { book, chapter, verse, rangeEnd, laterEnd } = ref;
+  const id = findBook(book)?.abbrev ?? book;
+  const start = verse ? `${id}.${chapter}.${verse}` : `${id}.${chapter}`;
+  if (commaVerse) return `${start},${osisOf({ ...ref, verse: commaVerse })}`;
+  const end = laterEnd?.replace(':', '.') ?? (rangeEnd && `${chapter}.${rangeEnd}`);
+  return end ? `${start}-${id}.${end}` : start;
+}
 
 /** "John.3.16-John.3.18" reads "John 3:16-18". */
 export function osisLabel(osis: string): string | null {
