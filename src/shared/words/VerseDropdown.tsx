@@ -1,5 +1,6 @@
 import type { VerseRef } from '@core/bible/references/scriptureRef';
 import type { EnglishRef } from '@core/bible/versification';
+import { findTyped } from '@core/search/findTyped';
 import CloseIcon from '@mui/icons-material/Close';
 import IconButton from '@mui/material/IconButton';
 import { type MouseEvent, useState } from 'react';
@@ -60,10 +61,8 @@ export function VerseDropdown(props: Props) {
     } else if (place) openAtVerse('bible', place);
   }
 
-  const wanted = typed.trim().toLowerCase();
-  const listed = wanted
-    ? all.filter((ref) => `${ref}\n${textOf(ref)}`.toLowerCase().includes(wanted))
-    : all;
+  const wanted = typed.trim();
+  const listed = wanted ? findTyped(all, wanted, (ref) => `${ref}\n${textOf(ref)}`) : all;
 
   return (
     <section data-testid={testid} className={styles.list}>

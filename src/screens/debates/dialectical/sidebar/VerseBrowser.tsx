@@ -1,4 +1,5 @@
 import { apocryphaNote } from '@core/debates/tagPlaces';
+import { findTyped } from '@core/search/findTyped';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { plural } from '@core/text/plural';
 import SearchIcon from '@mui/icons-material/Search';
@@ -66,12 +67,11 @@ export function VerseBrowser({ search, onSearch, onPick }: Props) {
 
 function findVerses(refs: readonly string[], search: string): readonly string[] {
   if (!search) return refs;
-  const text = search.trim().toLowerCase();
-  const hasText = (ref: string) => ref.toLowerCase().includes(text);
+  const typed = new Set(findTyped(refs, search.trim(), (ref) => ref));
   const ranked = fuzzyRanker.rankItems(refs, search, [(ref) => ref], {
     minCoverage: 0.6,
     // Single figures don't count as words, and "john 3" would begin with John 1.
-    boost: (ref) => Number(hasText(ref)),
+    boost: (ref) => Number(typed.has(ref)),
   });
-  return ranked.length > 0 ? ranked : refs.filter(hasText);
+  return ranked.length > 0 ? ranked : [...typed];
 }

@@ -1,6 +1,7 @@
 import type { ScriptureUsageShard } from '@contract/debates';
 import type { DialecticItem, DialecticModel } from '@core/debates/dialecticModel';
 import { debateVerseCounts, verseBySpeaker } from '@core/debates/dialecticVerses';
+import { findTyped } from '@core/search/findTyped';
 import { TextField } from '@mui/material';
 import { useMemo, useState } from 'react';
 import guide from '../guide.module.css';
@@ -27,9 +28,7 @@ export function DialecticByVerse(props: Props) {
     () => (verse ? verseBySpeaker(model, scriptureShard, content, verse).speakers : []),
     [model, scriptureShard, content, verse],
   );
-  const matches = verses
-    .filter(({ key }) => key.toLowerCase().includes(query.trim().toLowerCase()))
-    .slice(0, MOST_OFFERED);
+  const matches = findTyped(verses, query.trim(), ({ key }) => key).slice(0, MOST_OFFERED);
   // The chosen verse stays on offer while another is looked for.
   const offered = verses.filter((it) => matches.includes(it) || it.key === verse);
 
