@@ -95,7 +95,7 @@ export function Results({ result, mode, text, onSearch }: Props) {
           <p>{missing ?? 'Try different keywords or broaden your filters'}</p>
         </div>
       )}
-      {shown.length > 0 && <h3>Source Passages</h3>}
+      {shown.length > 0 && <h3>{titles > 0 ? 'Books and Passages' : 'Source Passages'}</h3>}
       {shown.map((passage) => (
         <PassageCard
           key={passage.sourceNumber}
