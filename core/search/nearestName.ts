@@ -95,7 +95,9 @@ export function nearestName(
     const rank = cost + AS_IN_ENGLISH * distanceOfSounds(written, word);
     if (rank < (nearest?.rank ?? Infinity) && isKnown(word)) nearest = { word, cost, errors, rank };
   }
-  return nearest;
+  // Italian: Gezabele is Jezebel.
+  const italian = /^ge/i.test(typed) && `J${typed.slice(1)}`;
+  return nearest ?? (italian ? nearestName(italian, names, isKnown) : null);
 }
 
 /** One letter left out, put in or changed, or two that have changed places. */

@@ -36,7 +36,7 @@ const NAMES = `
   Belshazzar Belschazzar, Bezaleel Betsaleel Besalel, Dathan Datán Datã, Haggai Aggeo Hageo, Keturah Ketura,
   Nebuchadnezzar Nabuchodonosor Nabucodonosor, Rehoboam Roboam Rehabeam, Ahithophel Achitophel Ahitofel,
   Hagar Agar, Jethro Jitro, Athaliah Atalia Athalja, Naboth Nabot, Othniel Otniel, Potiphar Putiphar Putifar,
-  Sisera Sísara, Zelophehad Zelofehad Tselophchad, Artaxerxes Artahsasta, Jonah Giona, Judah Giuda,
+  Sisera Sísara, Zelophehad Zelofehad Tselophchad, Artaxerxes Artahsasta, Jonah Giona, Judah Giuda, Jezebel Gezabele, Jeroboam Geroboamo,
   Phinehas Pinchas, Zerubbabel Serubbabel, John Jean Giovanni, James Santiago Jacques, Peter Pierre, Stephen Étienne,
   Michael Miguel Michel, Jehoiachin Jojachin Joachin, Melchizedek Melquisedec, Jeroboam Yarovam Jéroboam`;
 const ROWS = NAMES.split(',').map((row) => row.trim().split(/\s+/));
