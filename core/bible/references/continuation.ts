@@ -88,7 +88,13 @@ function isFollowedByNextTwo(text: string, ref: ScriptureRef): boolean {
 }
 
 function asChapters({ verse, rangeEnd, ...place }: Candidate): Candidate {
-  return { ...place, chapter: verse ?? '', verse: null, rangeEnd: null, laterEnd: rangeEnd };
+  return {
+    ...place,
+    chapter: verse ?? '',
+    verse: null,
+    rangeEnd: null,
+    laterEnd: rangeEnd ?? place.laterEnd,
+  };
 }
 
 /** "Prov 31:10ff" goes on to the end of the chapter, "Eph 2:8f" to the next verse. */

@@ -23,6 +23,7 @@ test.each([
   ['Genesis 3-5; Matthew 11-9', 'Genesis 3-5 | Matthew 11'],
   ['Ex 21-23; 34, 36-37', 'Exodus 21-23 | Exodus 34 | Exodus 36-37'],
   ['Gen. xxv.–xxvii. and Heb. iii. 1–iv. 13', 'Genesis 25-27 | Hebrews 3:1-4:13'],
+  ['Prov 10-15; 16-22:16', 'Proverbs 10-15 | Proverbs 16-22:16'],
   ['Gen 1:1-3:4, 6', 'Genesis 1:1-3:4 | Genesis 3:6'],
   ['John 7:53–8:11 and Isa 43-52:12', 'John 7:53-8:11 | Isaiah 43-52:12'],
   ['Matt 6:26-6:33 and John 3:16-9:99', 'Matthew 6:26-33 | John 3:16'],
