@@ -192,6 +192,9 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
       'our miscarriage': '2 Samuel 12:22',
       'our son is getting divorced': 'Malachi 2:14',
       'my mother has dementia': 'Ephesians 6:2',
+      'my aunt passed away this morning': 'Psalms 34:18',
+      'I have nobody to talk to': 'Psalms 68:6',
+      'sometimes I doubt my salvation': '1 John 5:13',
       'who was Timothy’s grandmother': '2 Timothy 1:5',
       'who was the tallest man in the Bible': '1 Samuel 17:4',
     };
