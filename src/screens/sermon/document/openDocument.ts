@@ -4,6 +4,7 @@ import { lostWords } from '@/store/conflicts';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { textHash } from '@/utils/textHash';
+import type { EarlierSermon } from './earlierSermon';
 import { readSermon, type SermonDraft } from './sermon';
 
 /**
@@ -16,10 +17,9 @@ export interface OpenDocument {
   saved: string;
   /** Fingerprint of the sermon being written, as it was last left. */
   sermon: string;
-  /** What the user last saved by hand, or opened again from My Study. */
-  opened?: SermonDraft;
-  /** Fingerprint of its words when it began as a copy of what was preached before. */
-  copied?: string;
+  /** As it was saved by hand or opened from My Study, however long it is then written over. */
+  kept?: SermonDraft;
+  before?: EarlierSermon;
 }
 
 export const openDocument: StoredValue<OpenDocument | null> = storedValue(
@@ -43,34 +43,9 @@ export function setOpenDocument(
   id: string,
   data: unknown,
   sermon: SermonDraft,
-  more?: Pick<OpenDocument, 'opened' | 'copied'>,
+  more?: Pick<OpenDocument, 'kept' | 'before'>,
 ): void {
   openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon), ...more });
-}
-
-export function wordsPrint({ sermonTitle: _, sermonDate: __, ...words }: SermonDraft): string {
-  return fingerprint(words);
-}
-
-/** What the user has saved by hand stays, whatever becomes of the sermon. */
-export function markSaved(opened: SermonDraft): void {
-  const open = documentOf(opened);
-  if (open) openDocument.set({ ...open, opened });
-}
-
-/** The sermon as it last was under its title, until another one is written over it. */
-let lastTitled: SermonDraft | null = null;
-
-export const sermonBefore = (): SermonDraft | null => lastTitled;
-
-/** Told of each version as it was stored. */
-export function followTitle(sermon: SermonDraft): void {
-  const isSame =
-    !lastTitled ||
-    lastTitled.sermonTitle === sermon.sermonTitle ||
-    // A title is typed letter by letter.
-    lostWords(JSON.stringify(lastTitled), JSON.stringify(sermon)).length === 0;
-  if (isSame) lastTitled = sermon;
 }
 
 /** The latest sermon that was found to have no document. */
@@ -105,6 +80,5 @@ export function earlierVersionOf(sermon: SermonDraft): MyStudyItem | null {
 
 /** The next save makes a new document. */
 export function closeOpenDocument(): void {
-  lastTitled = null;
   openDocument.remove();
 }

@@ -467,6 +467,62 @@ test('what is written over after its day becomes a sermon of its own, once', () 
   expect(getMyStudyItem(old?.id ?? '')).toMatchObject({ sermonData: SERMON });
 });
 
+type Step = 'save' | 'open' | 'hours' | 'weeks' | Partial<typeof BLANK_SERMON>;
+const HOUR = 3_600_000;
+const POINTS = { mainPoints: ['Ask', 'Seek', ''], mainPointDetails: ['Begin.', 'Go on.', ''] };
+const TITLE = { sermonTitle: 'Hope' };
+const TEXT = { introduction: 'Wait a while.' };
+
+// What was written before must be found under its title, whatever way the next one is written over it.
+test.each<[string, Partial<typeof BLANK_SERMON>, Step[]]>([
+  [
+    'the text on one day, the title on another',
+    {},
+    ['save', 'weeks', 'open', TEXT, 'weeks', TITLE],
+  ],
+  ['over a week, the title last', {}, ['save', 'weeks', TEXT, 'weeks', POINTS, 'weeks', TITLE]],
+  ['on one evening, the conclusion stays', {}, ['hours', TITLE, TEXT, POINTS]],
+  ['on one evening, the title last', {}, ['hours', TEXT, POINTS, { conclusion: 'Now.' }, TITLE]],
+  ['saved again before it gets its title', {}, ['save', 'weeks', 'open', TEXT, 'save', TITLE]],
+  ['under the same title', {}, ['weeks', TEXT, POINTS, { conclusion: 'Now.' }]],
+  ['without titles', { sermonTitle: '' }, ['save', 'weeks', TEXT, POINTS, { conclusion: 'Now.' }]],
+  [
+    'retitled at last',
+    {},
+    [{ sermonTitle: 'Mercy' }, POINTS, SERMON, 'hours', TITLE, TEXT, POINTS],
+  ],
+])('a sermon stays when another is written over it: %s', async (_, changes, steps) => {
+  const now = new Date(2026, 0, 3, 9);
+  vi.useFakeTimers({ toFake: ['Date'], now });
+  const introduction = 'Hear what was said of old.';
+  const first = { ...SERMON, sermonDate: '', introduction, conclusion: 'Come.', ...changes };
+  changeSermon(first);
+  const id = saveSermon()?.id ?? '';
+  for (const step of steps) {
+    if (step === 'save') await saveSermonToMyStudy();
+    else if (step === 'open') openSermon(id);
+    else if (step === 'hours') now.setTime(now.getTime() + 6 * HOUR);
+    else if (step === 'weeks') now.setTime(now.getTime() + 14 * 24 * HOUR);
+    else changeSermon(step);
+    vi.setSystemTime(now);
+    saveSermon();
+  }
+  vi.useRealTimers();
+  expect(kept()).toContainEqual(expect.objectContaining(first));
+  expect(kept()).toContainEqual(expect.objectContaining(sermonDocument.get().sermon));
+});
+
+test('preached a third time with the same words, the second time stays, too', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  for (const [month, sermonDate] of ['2026-02-01', '2026-03-01', '2026-04-05'].entries()) {
+    vi.setSystemTime(new Date(2026, month + 1, 0));
+    changeSermon({ ...SERMON, sermonDate });
+    saveSermon();
+  }
+  vi.useRealTimers();
+  expect(kept()).toHaveLength(3);
+});
+
 test('who takes back all that was typed in a new sermon stays in it', async () => {
   changeSermon(SERMON);
   await startNewSermon();

@@ -1,5 +1,4 @@
 import { emit } from '@contract/events';
-import { dateKey } from '@core/calendar';
 import { isPlainObject } from '@core/isPlainObject';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
@@ -8,23 +7,18 @@ import {
   newStudyDocument,
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
-import { lostWords } from '@/store/conflicts';
-import { isNewSermon } from '@/store/sermonMerge';
 import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
+import { draftSince, isAnother, isKeptBeside, sermonBefore } from './earlierSermon';
 import {
   closeOpenDocument,
   documentOf,
   earlierVersionOf,
   fingerprint,
-  followTitle,
-  markSaved,
-  type OpenDocument,
-  sermonBefore,
+  openDocument,
   setOpenDocument,
-  wordsPrint,
 } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
 import { flushSermon, loadSermon, sermonDocument, takeFormatOf } from './sermonDocument';
@@ -76,91 +70,41 @@ export function saveSermon(): MyStudyItem | null {
   if (opened && fingerprint(buildSermonData()) === open.saved) return opened;
 
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
-  const stored = opened ? readSermon(opened.sermonData) : undefined;
-  if (stored) followTitle(stored);
-  // What a later day begins with is as good as saved by hand.
-  const isOfToday = !opened || dateKey(new Date(opened.updatedAt)) === dateKey(new Date());
-  const kept = isOfToday ? open?.opened : stored;
-  const isAgain = opened && isPreachedAgain(sermon, opened, { ...open, opened: kept });
-  if (isAgain) leaveAsPreached(opened, kept, sermon);
-  const earlier = isAgain ? null : isUnchanged ? opened : earlierVersionOf(sermon);
+  const before = isUnchanged ? sermonBefore(sermon, opened, open.before) : undefined;
+  const versions = [before, open?.kept && { sermon: open.kept, isDone: true }];
+  const isNew = !!opened && !!before && versions.some((it) => it && isAnother(sermon, it));
+  if (isNew) leaveInMyStudy(opened, before.sermon, open.kept, sermon);
+  const earlier = isNew ? null : isUnchanged ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
   // A deleted sermon that is written on comes back under its id. "Undo" then makes no second one.
-  const deleted = open && !opened && { id: open.id };
+  const deleted = open && !opened ? { id: open.id } : undefined;
   const saved = earlier
     ? updateDocument(earlier, sermonData)
-    : newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData, ...deleted });
+    : newSermonDocument(sermonData, deleted);
   if (!saved) throw new Error('not saved');
-  const more = isAgain ? { copied: wordsPrint(sermon) } : { opened: kept, copied: open?.copied };
+  const more = isNew ? { before: draftSince(opened, before.sermon) } : { before, kept: open?.kept };
   setOpenDocument(saved.id, sermonData, sermon, more);
   return saved;
 }
 
-/**
- * On another day, under another title than it was saved or opened with, or written over since its day;
- * or with another title and nothing left of what stood there before.
- */
-function isPreachedAgain(
-  sermon: SermonDraft,
+function leaveInMyStudy(
   document: MyStudyItem,
-  { opened, copied }: OpenDocument,
-): boolean {
-  const before = readSermon(document.sermonData);
-  const { sermonDate: day } = before;
-  // Its new date and title are typed letter by letter.
-  if (wordsPrint(before) === copied) return false;
-  const isOther = (now: string, then = '') => !!now.trim() && !!then && now.trim() !== then.trim();
-  const last = sermonBefore();
-  const isPast = day < dateKey(new Date()) && dateKey(new Date(document.updatedAt)) <= day;
-  return (
-    // Not "0002-02-13", whose year is still being typed.
-    (/^[12]/.test(day) && isOther(sermon.sermonDate, day)) ||
-    isOther(sermon.sermonTitle, opened?.sermonTitle) ||
-    (opened?.sermonDate === '' && !!sermon.sermonDate && wordsLostIn(sermon, opened)) ||
-    (isPast && wordsLostIn(sermon, before)) ||
-    (!!last &&
-      isOther(sermon.sermonTitle, last.sermonTitle) &&
-      isNewSermon({ ...sermon, startedAt: undefined }, { ...last }))
-  );
-}
-
-const wordsLostIn = (now: SermonDraft, before: SermonDraft) =>
-  lostWords(JSON.stringify(before), JSON.stringify(now)).length > 0;
-
-/**
- * As it last was under its title; and as it was saved or opened, if some of that has been written over
- * since. What holds only words of the old sermon and the next is neither.
- */
-function leaveAsPreached(
-  document: MyStudyItem,
-  opened: SermonDraft | undefined,
+  before: SermonDraft,
+  kept: SermonDraft | undefined,
   next: SermonDraft,
 ): void {
   const { docFormat } = document.sermonData as SermonData;
-  const written = readSermon(document.sermonData);
-  const before = sermonBefore();
-  const last = before?.sermonTitle && before.sermonTitle !== next.sermonTitle ? before : null;
-  const { sermonTitle, sermonDate } = last ?? opened ?? written;
-  const latest =
-    last && wordsLostIn(written, last) ? last : { ...written, sermonTitle, sermonDate };
-  const [text, ...known] = [latest, opened, next].map((it) => JSON.stringify(it));
-  const isOpenedLost = !!opened && wordsLostIn(latest, opened);
-  const isBetween = isOpenedLost && lostWords(text ?? '', ...known).length === 0;
-  const old = isBetween ? opened : latest;
   const isKept =
-    updateDocument(document, { v: 1, ...old, docFormat }) &&
-    (!isOpenedLost ||
-      isBetween ||
-      newStudyDocument('sermon', {
-        ...titleAndBody(opened),
-        tags: [],
-        sermonData: { v: 1, ...opened, docFormat },
-      }));
+    updateDocument(document, { v: 1, ...before, docFormat }) &&
+    (!isKeptBeside(kept, before, next) || newSermonDocument({ v: 1, ...kept, docFormat }));
   if (!isKept) throw new Error('not saved');
-  closeOpenDocument();
-  const message = `“${titleAndBody(old).title}” stays in My Study as it was, beside this sermon.`;
+  const message = `“${titleAndBody(before).title}” stays in My Study as it was, beside this sermon.`;
   emit('qm-link-toast', { message, ms: KEPT_TOLD_MS });
+}
+
+function newSermonDocument(sermonData: SermonData, id?: { id: string }): MyStudyItem | null {
+  return newStudyDocument('sermon', { ...titleAndBody(sermonData), tags: [], sermonData, ...id });
 }
 
 /** The user has deleted its document, and changed nothing in it since. */
@@ -192,12 +136,21 @@ function titleAndBody(sermon: SermonDraft) {
 export async function saveSermonToMyStudy(): Promise<void> {
   let message = 'Sermon saved to My Study.';
   try {
-    if (saveSermon()) markSaved(sermonDocument.get().sermon);
+    if (saveSermon()) markSavedByHand();
     else message = 'There is nothing in this sermon to save yet.';
   } catch (error) {
     message = `Could not save the sermon: ${messageOf(error)}`;
   }
   await showAlert('Sermon Creator', message);
+}
+
+/** So the sermon stays, whatever is written over it. */
+export function markSavedByHand(): void {
+  const { sermon } = sermonDocument.get();
+  const open = documentOf(sermon);
+  if (!open) return;
+  const kept = isKeptBeside(open.kept, sermon) ? open.kept : sermon;
+  openDocument.set({ ...open, kept, before: { sermon, isDone: true } });
 }
 
 /** Before another sermon takes the place of this one. False when the user would rather keep it. */
@@ -226,7 +179,10 @@ export function openSermon(id: string): void {
   forgetSteps();
   closeOpenDocument();
   const { sermon } = sermonDocument.get();
-  if (item?.sermonData) setOpenDocument(id, data, sermon, { opened: sermon });
+  if (item?.sermonData) {
+    const before = { sermon, isDone: true };
+    setOpenDocument(id, data, sermon, { kept: sermon, before });
+  }
 }
 
 function withPoints(sermon: SermonDraft): SermonDraft {
