@@ -5,15 +5,7 @@
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
-import {
-  NAME,
-  type Name,
-  namesOf,
-  SAYING,
-  speakerAfter,
-  speakersBefore,
-  WORDING,
-} from './speakers';
+import { NAME, type Name, namesOf, SAYING, speakerAfter, speakersBefore } from './speakers';
 
 export interface Attribution {
   speakers: Name[];
@@ -74,19 +66,14 @@ const PIECE_END = new RegExp(
   'gu',
 );
 const NEXT_SENTENCE = new RegExp(String.raw`^${MARKS}\s+${BEGINNING}`, 'u');
-/**
- * "So said Luther.", "Luther wrote that.", or "Luther did." after a question. "Luther wrote that …" and
- * "That is why …" say something new.
- */
-const AFTERWORD = new RegExp(
-  String.raw`^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)\b|(?:These (?:are|were)|Th(?:is|at) (?:is|was)) (?!why|how|what|where|when|because)|${NAME} ${SAYS} (?:this|that|it|so)(?=\W*(?:\[\d+\]\W*)*(?:[.!?\n]|$)))[^.\n]*|^[^\p{L}]*\?[^\p{L}]*[^.\n]*`,
-  'u',
-);
+/** After its sentence: "So said Luther.", or "Luther did." after a question. */
+const AFTERWORD =
+  /^\W*(?:\[\d+\]\W*)*(?:So|Thus) (?:said|wrote|says|writes)\b[^.\n]*|^[^\p{L}]*\?[^.\n]*/u;
 const QUOTATION_MARK = /["“”„«»]/;
 const IS_SPOKEN = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`);
-/** "He also writes", "in his words", "you could quote him", "one line is": whoever was named last. */
+/** "He also writes", "in his words", "you could quote him": whoever was named last. */
 const QUOTES_HIM = new RegExp(
-  String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b|\b(?:[Oo]ne|[Tt]his|[Aa]) (?:\p{Ll}+ )?(?:${WORDING})\b|\b[Tt]his(?: one\b|: “”)`,
+  String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b`,
   'u',
 );
 /** "It says", "there he writes": the verse that was named last. */
@@ -131,9 +118,8 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     : sinceLast;
   const far = isNewSentence ? near : said.filter((_, at) => (said.length - at) % 2 === 1).join(' ');
   const above = HAS_WORDS.test(far) ? near : leadIn(`${previous}\n${before}`);
-  const [untilNext = '', ...others] = rest.split(QUOTATION_MARK);
-  // Before another quotation it names the speaker of that one.
-  const beyond = (others.length > 0 ? '' : untilNext) + afterword;
+  const [untilNext = ''] = rest.split(QUOTATION_MARK);
+  const beyond = untilNext + afterword;
   const [line = '', ...lines] = after.split('\n');
   const under = [line, ...lines, next].find((text) => HAS_WORDS.test(text)) ?? '';
   const below = signatureIn(under);

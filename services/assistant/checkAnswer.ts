@@ -5,7 +5,6 @@
  */
 import type { AssistantSource } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import { plainWords } from '@core/text/plainWords';
 import { SAYS } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
@@ -21,6 +20,7 @@ import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences, REFERENCE } from './hiddenReferences';
 import { createLookUp, type PrintedTexts } from './lookUp';
 import { IS_OPEN, QUOTATION_FORMS, type QuotationForm } from './quotationForms';
+import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
 
 const NOT_FOUND = '(not found in this source)';
 const NO_VERSE = '(no such verse)';
@@ -34,30 +34,11 @@ const OTHER_MARKS: [RegExp, string][] = [
   [/[›❯❞〞〟」』》〉]/g, '”'],
   [/＂|``|''/g, '"'],
   [/`([^`\n]+)`/g, '“$1”'],
-  [/[‚‛]([^‚‛‘’\n]+)[‘’]/g, '‘$1’'],
-  [/(?<!\*)\*{3}([^*\n]+)\*{3}(?!\*)/g, '*$1*'],
   [/(?<![\p{L}\p{N}_])_([^_\n]+)_(?![\p{L}\p{N}_])/gu, '*$1*'],
 ];
-const MARKS = String.raw`(?:\s*\[\d+\])+`;
-const IN_PARENTHESES = String.raw`\([^()]*\)`;
-/** Up to the end of the sentence or the next quotation. */
-const SAME_SENTENCE = String.raw`(?:${IN_PARENTHESES}|(?!${IN_PARENTHESES}|["“”„«»]|${SENTENCE_END}|\n(?!>))[\s\S])*?`;
-const MARKS_AFTER = new RegExp(`^(${SAME_SENTENCE})(${MARKS})`, 'u');
-const MARKS_BESIDE = new RegExp(
-  String.raw`^(.?[^\p{L}\p{N}\n]*?(?:${IN_PARENTHESES})?[.,;:]?)(${MARKS})`,
-  'u',
-);
-/** The last in its sentence, unless it belongs to an earlier quotation. */
-const MARKS_BEFORE = new RegExp(
-  String.raw`(?<!["”»][.,;:]?(?:\s*${IN_PARENTHESES})?\s*)(${MARKS})(?![\s\S]*\[\d)(${SAME_SENTENCE})$`,
-  'u',
-);
 const IS_NOTED = /^[\s.,;:!?*_]*\(not found/;
-const CLOSES = /^\s*["“]?[^"“”»]*["”»]([\s\S]*)/;
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
-/** "[Ann Ames, On Mercy, 1850]" */
-const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
 /** Labels, quotations, and what else parts an answer's own words. */
 const PARTS = new RegExp(
   String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|[“"][^”"]*[”"]|[()[\]|*\n]|(?:${SAYS} )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS})?(?:,? that\b)?)`,
@@ -124,12 +105,6 @@ function createParagraphChecker(
   const attribute = (before: string, words: string, after: string): Attribution =>
     readAttribution({ before, words, after, previous, next, asked }, known);
 
-  /** Those of a quotation that the next paragraph closes. */
-  function marksBelow(text: string): string {
-    const [, rest = ''] = (IS_OPEN.test(text) && CLOSES.exec(next)) || [];
-    return MARKS_AFTER.exec(rest)?.[2] ?? '';
-  }
-
   function checkQuotations(written: string, { form, isClaim, hasLead }: QuotationForm): string {
     let text = written;
     let from = 0;
@@ -151,20 +126,12 @@ function createParagraphChecker(
         [shown, said].every((part) => isOfVerse(part, named.refs, isProse));
       if (isClaim?.({ ...quoted, isOfVerse: isVerse }) === false) continue;
 
-      // With the last letter, for it may end the sentence.
-      const ending = words.slice(-1) + after;
-      const marksBeside = MARKS_BESIDE.exec(ending);
-      const marksBefore = marksBeside ? null : MARKS_BEFORE.exec(before);
-      const marksAfter = marksBeside ?? (marksBefore ? null : MARKS_AFTER.exec(ending));
-      const marks = marksAfter?.[2] ?? marksBefore?.[1] ?? (after ? '' : marksBelow(text));
+      const around = readMarks(before, words, after);
+      const marks = around.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
       const numbers = numbersIn(words + marks);
       if (isSaid({ ...named, words: said, numbers })) continue;
-      const kept = marksBefore ? before.replace(MARKS_BEFORE, '$2') : before;
-      const rest = marksAfter
-        ? ending.replace(marksAfter[0], marksAfter[1] ?? '').slice(words ? 1 : 0)
-        : after;
-      const noted = `${kept}${withoutMarks(words)} ${NOT_FOUND}`;
-      text = noted + rest;
+      const noted = `${around.before}${withoutMarks(words)} ${NOT_FOUND}`;
+      text = noted + around.after;
       from = noted.length;
     }
   }
@@ -222,15 +189,6 @@ function createParagraphChecker(
   };
 }
 
-/** A source written out gets its number; one that the answer does not have goes. */
-function nameSources(text: string, sources: readonly AssistantSource[]): string {
-  return text.replace(WRITTEN_OUT, (_, parts: string) => {
-    const words = plainWords(parts);
-    const named = sources.find(({ title }) => title && words.includes(plainWords(title)));
-    return named ? ` [${named.n}]` : '';
-  });
-}
-
 function checkReferences(written: string, { verseExists }: Bible): string {
   // Nobody has looked up an address either; without its beginning it is no link.
   const text = written.replace(/\bhttps?:\/\//gi, '');
@@ -246,5 +204,3 @@ function checkReferences(written: string, { verseExists }: Bible): string {
 }
 
 const asProse = (text: string) => text.replace(/^\s*> ?/gm, '');
-const numbersIn = (marks: string) => [...marks.matchAll(/\[(\d+)\]/g)].map(([, n]) => Number(n));
-const withoutMarks = (text: string) => text.replace(new RegExp(MARKS, 'g'), '');

@@ -1,11 +1,10 @@
 /** Looks up the words that an answer gives as those of another. */
 import type { AssistantSource } from '@contract/assistantService';
-import { books, findBook } from '@core/bible/books';
+import { books } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { LAST_VERSE } from '@core/search/passages';
-import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import { INTERRUPTION } from '@core/text/quotations';
 import { endOf, textOf } from '@core/text/spans';
@@ -14,6 +13,7 @@ import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
 import type { Attribution } from './attribution';
 import { REFERENCE } from './hiddenReferences';
+import { createKnownNames, isNamed, type Place } from './knownNames';
 import {
   isMisquoted,
   isQuotedFrom,
@@ -45,7 +45,6 @@ export interface Quotation extends Attribution {
 }
 
 type Source = Omit<AssistantSource, 'n'>;
-type Place = Pick<Citation, 'book' | 'chapter'>;
 
 /** Fewer are a term: the word “grace”. */
 const FEWEST_QUOTED = 3;
@@ -64,24 +63,15 @@ const RUN_OF_VERSE = 4;
 const FEWEST_OF_KNOWN = 6;
 /** A shorter phrase stands in many verses. */
 const FEWEST_OF_VERSE = 5;
-/** "As Bonhoeffer said" */
-const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
-/** "Ask the class: …" */
-const IS_REQUEST = /\b(?:Ask|Have|Invite|Let|Tell)\b/;
 /** Whoever hears these takes the words for Scripture. */
 const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
 /** Whoever quotes another need not have written it. */
 const CITES =
   /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|(?:re)?turn|appl|read)\w*/;
-/** Their words are those of the whole Bible. */
-const OF_SCRIPTURE = new Set(
-  `god lord jehovah yahweh father spirit bible scripture scriptures word gospel psalmist apostle prophet
-  evangelist preacher baptist testament greek hebrew`.split(/\s+/),
-);
 
 /** “You seek peace,” said Luther, “but not this one”: his words are one quotation, and he comes first. */
 const INTERRUPTED = new RegExp(`“([^“”]*)${INTERRUPTION}`, 'gu');
@@ -90,58 +80,12 @@ const withWholeQuotations = <S extends Source>(source: S): S => ({
   text: source.text.replace(INTERRUPTED, '$2 “$1 '),
 });
 
-export function createLookUp(
-  given: readonly AssistantSource[],
-  { bible, library, readPeople }: PrintedTexts,
-) {
+export function createLookUp(given: readonly AssistantSource[], texts: PrintedTexts) {
+  const { bible, library } = texts;
+  const knownNames = createKnownNames(texts);
+  const { isInBible, isWriter, isSpeaker, speaksIn } = knownNames;
   const sources = given.map(withWholeQuotations);
-  const isInBible = (name: string) => bible.booksWith(name, 'KJV').length > 0;
-  const people = [...readPeople(), ...library.authors()]
-    .map((name) => plainWords(name).trim().split(' '))
-    // The apostle Paul has written no book of the library.
-    .filter((name) => name.length > 1 || !isInBible(name[0] ?? ''));
-  const surnames = new Set(people.map((name) => name.at(-1)));
-  const firstNames = new Set(people.map((name) => name[0] ?? ''));
-
-  /** "Ryle", "George Müller" or "A. W. Tozer" */
-  function isWriter(found: Name): boolean {
-    const name = withoutArticle(found);
-    const [first = '', last = ''] = [name[0], name.at(-1)];
-    // "But I" or "How", though there are a Paul I and a Bishop How
-    if (last.length === 1 || (name.length === 1 && FUZZY_STOP_WORDS.has(last))) return false;
-    const isFirstName = first.length === 1 || firstNames.has(first);
-    // "James" is the apostle, though there is a William James.
-    const isOfBible = name.length === 1 && firstNames.has(first) && isInBible(first);
-    return (
-      (surnames.has(last) && !isOfBible) || (name.length > 1 && isFirstName && !isInBible(last))
-    );
-  }
-
-  /** Not "Many people", "Calvinists" or "Discussion". */
-  function isSpeaker(name: Name): boolean {
-    const last = name.at(-1) ?? '';
-    return (
-      isWriter(name) ||
-      OF_SCRIPTURE.has(last) ||
-      books.some((book) => isNamed(last, book.name)) ||
-      (library.isSpeaker(last) &&
-        (name === withoutArticle(name) || (name.length > 2 && isInBible(last))))
-    );
-  }
-
-  /** "Bonhoeffer", of whom the library need not know; neither "the NIV" nor the Emma of a story. */
-  function isStranger(found: Name): boolean {
-    const name = found.filter((word) => !CONJUNCTIONS.has(word));
-    const last = name.at(-1) ?? '';
-    return (
-      /^[a-z]+$/.test(last) &&
-      !name.some((word) => FUZZY_STOP_WORDS.has(word)) &&
-      !isInBible(last) &&
-      library.isProperName(last)
-    );
-  }
-
-  function versionsOf(ref: Citation, words: string): string[] {
+  function versionsOf(ref: Place, words: string): string[] {
     const { book, chapter, verse, commaVerse, rangeEnd } = ref;
     const last = rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE;
     const place = [book, Number(chapter), Number(verse ?? 1), Number(last)] as const;
@@ -156,6 +100,16 @@ export function createLookUp(
   }
   const isVerse = (words: string) =>
     withoutOmissions(words).every((part) => bible.booksWith(part).length > 0);
+
+  /** The chapters of the books that have all of the words. */
+  function chaptersWith(words: string): Place[] {
+    const parts = withoutOmissions(words);
+    return books
+      .filter(({ name }) => parts.every((part) => bible.booksWith(part).includes(name)))
+      .flatMap(({ name, chapters }) =>
+        Array.from({ length: chapters }, (_, at) => ({ book: name, chapter: `${at + 1}` })),
+      );
+  }
 
   /** Beside a reference an answer's own words are a note, unless they are taken from its verse. */
   const isOfVerse = (words: string, refs: readonly Citation[], isProse = false) =>
@@ -205,9 +159,7 @@ export function createLookUp(
     const last = name.at(-1) ?? '';
     if (isOtherBook(source, beside)) return false;
     // "Life and Labors of Elder John Kline" is made of his diaries.
-    const isSubject =
-      isNamed(last, title) &&
-      (!isInBible(last) || (name.length > 1 && isNamed(name.join(' '), title)));
+    const isSubject = isNamed(last, title);
     // Commentaries name in brackets whom they quote: "[BENGEL]"
     const isSigner = text.toLowerCase().includes(`[${last}`);
     const has = (printed: string) => isQuotedFrom(printed, words, beside);
@@ -230,26 +182,36 @@ export function createLookUp(
     });
   }
 
+  /** A term, what a foreign word means, or a title. */
+  function isTerm({ words, lead, numbers, refs, speakers }: Quotation): boolean {
+    const count = plainWords(words).trim().split(' ').length;
+    const isFree = numbers.length === 0 && (!refs.some((ref) => ref.verse) || IS_TERM.test(lead));
+    const isSaying = speakers.length > 0 || IS_SAYING.test(lead);
+    return (
+      (count < FEWEST_QUOTED && isFree) ||
+      (count <= LONGEST_GLOSS && IS_GLOSS.test(lead)) ||
+      (isTitle(words) && (!isSaying || library.isPrinted(words)))
+    );
+  }
+
+  /** Where nothing is named, an answer may quote anybody, but may not make up a verse or a saying. */
+  function isAnybodys({ words, isSpoken, refsNear }: Quotation): boolean {
+    const isClaim = isSpoken || SOUNDS_OLD.test(words) || isNearlyScripture(words, refsNear);
+    return !isClaim || isInPrint(words);
+  }
+
+  /** Whether the words stand where an answer says that they do: in its verse, its source or his books. */
   function isSaid(quotation: Quotation): boolean {
-    const { words, beside, lead, numbers, refs, refsNear, isSpoken, speakers, writers } = quotation;
+    const { words, beside, numbers, refs, speakers, writers } = quotation;
     const names = speakers.length > 0 ? speakers : writers;
     // Such as a translation, which quotes nobody else.
     if (sources.length === 0 && refs.length === 0) return true;
-    const count = plainWords(words).trim().split(' ').length;
-    const isFree = numbers.length === 0 && (!refs.some((ref) => ref.verse) || IS_TERM.test(lead));
-    if (count < FEWEST_QUOTED && isFree) return true;
-    if (count <= LONGEST_GLOSS && IS_GLOSS.test(lead)) return true;
-    const isSaying = speakers.length > 0 || IS_SAYING.test(lead);
-    if (isTitle(words) && (!isSaying || library.isPrinted(words))) return true;
-
-    if (names.length + refs.length + numbers.length === 0) {
-      const isClaim = (isSpoken && !IS_REQUEST.test(lead)) || SOUNDS_OLD.test(words);
-      return isInPrint(words) || !(isClaim || isNearlyScripture(words, refsNear));
-    }
+    if (isTerm(quotation)) return true;
+    if (names.length + refs.length + numbers.length === 0) return isAnybodys(quotation);
 
     const has = (text: string) => isQuotedFrom(text, words, beside);
     const verseWords = words.replace(VERSE_NUMBERS, ' ');
-    const stands = (ref: Citation) =>
+    const stands = (ref: Place) =>
       versionsOf(ref, words).some((text) => isQuotedFrom(text, verseWords, beside));
     /** Of whoever is named without being said to speak, the passage may tell. */
     const tellsOf = (name: Name, { text }: Source) =>
@@ -272,8 +234,7 @@ export function createLookUp(
       speakers.length === 0 ||
       CITES.test(beside) ||
       speakers.some(
-        (name) =>
-          speaksIn(name, place, bible) || (isCited && (isWriter(name) || !name.some(isInBible))),
+        (name) => speaksIn(name, place) || (isCited && (isWriter(name) || !name.some(isInBible))),
       );
 
     if (refs.some(stands)) return refs.some((ref) => maySpeakIn(ref, true));
@@ -289,14 +250,13 @@ export function createLookUp(
       names.some((name) => isInBible(name.at(-1) ?? '')) && (refs.length > 0 || isVerse(words));
     if (names.length > 0 && !isOfBible && (sources.some(isIn) || isInLibrary())) return true;
     return (
-      refs.length === 0 && chaptersWith(words, bible).some((place) => maySpeakIn(place, false))
+      refs.length === 0 &&
+      chaptersWith(words).some((place) => stands(place) && maySpeakIn(place, false))
     );
   }
 
   return {
-    isSpeaker,
-    isStranger,
-    isWriter,
+    ...knownNames,
     isOfVerse,
     verseWordsIn,
     isTitle,
@@ -308,10 +268,6 @@ export function createLookUp(
   };
 }
 
-const withoutArticle = (name: Name) => (name[0] === 'the' ? name.slice(1) : name);
-
-const isNamed = (name: string, text: string) => plainWords(text).includes(` ${name} `);
-
 /** "James" is not James Stalker, though "Justin" is Justin Martyr. */
 function isWriterOf(name: Name, { author = '' }: Source): boolean {
   const last = name.at(-1) ?? '';
@@ -322,49 +278,4 @@ function isWriterOf(name: Name, { author = '' }: Source): boolean {
     (it) =>
       it.at(-1) === last || (it.includes(last) && !books.some((book) => isNamed(last, book.name))),
   );
-}
-
-/** The chapters that have all of the words. */
-function chaptersWith(quoted: string, bible: Bible): Place[] {
-  const [first = [], ...others] = withoutOmissions(quoted).map((part) => bible.booksWith(part));
-  return first
-    .filter((book) => others.every((found) => found.includes(book)))
-    .flatMap((book) =>
-      Array.from({ length: findBook(book)?.chapters ?? 0 }, (_, at) => ({
-        book,
-        chapter: `${at + 1}`,
-      })),
-    )
-    .filter((place) =>
-      chapterTexts(place, bible).some((text) => isQuotedFrom(text, quoted, 'not')),
-    );
-}
-
-const chapterTexts = ({ book, chapter }: Place, bible: Bible) =>
-  bible.readVersions(book, Number(chapter), 1, LAST_VERSE);
-
-const WRITERS: Record<string, readonly string[]> = {
-  moses: ['Genesis', 'Exodus', 'Leviticus', 'Numbers', 'Deuteronomy'],
-  david: ['Psalms'],
-  solomon: ['Proverbs', 'Ecclesiastes', 'Song of Solomon'],
-  jeremiah: ['Lamentations'],
-  luke: ['Acts'],
-  john: ['Revelation'],
-};
-/** By the places of the books. */
-const isLetter = (id: number) => id >= 45 && id <= 65;
-const isOfPaul = (id: number) => id >= 45 && id <= 58;
-/** Where Jesus speaks: in the Gospels and Acts, to the Corinthians, and in Revelation. */
-const JESUS_SPEAKS = new Set([40, 41, 42, 43, 44, 46, 47, 66]);
-
-/** In a letter its writer speaks, and elsewhere whoever is named in the chapter; a book speaks itself. */
-function speaksIn(name: Name, place: Place, bible: Bible): boolean {
-  const { id = 0 } = findBook(place.book) ?? {};
-  if (OF_SCRIPTURE.has(name.at(-1) ?? '')) return true;
-  return name.some((part) => {
-    if (/^(?:jesus|christ|saviour|savior)$/.test(part)) return JESUS_SPEAKS.has(id);
-    if (WRITERS[part]?.includes(place.book) || isNamed(part, place.book)) return true;
-    if (isLetter(id)) return part === 'paul' && isOfPaul(id);
-    return chapterTexts(place, bible).some((text) => isNamed(part, text));
-  });
 }

@@ -9,7 +9,6 @@ import {
   REFERENCES,
   STOP,
   VERSION,
-  YEARS,
 } from './attribution';
 import { REFERENCE } from './hiddenReferences';
 import { NAME, type Name, namesOf, SAYING, WORDING } from './speakers';
@@ -34,8 +33,8 @@ const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n
 const END = String.raw`(?=[*_]*\s*(?:\[\d|${STOP}(?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
 const END_OF_LINE = String.raw`(?=[.!?]?[*_]*\s*(?:\[\d|\(|\||\n|$))`;
 const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
-/** Of a sentence or line, or after a reference. */
-const START = String.raw`(?<=(?:^|\n|[.!?:—–→][)*_]*\s|${REFERENCE}${VERSION}[)*_:.]*\s)(?:${BULLET})?[\s*_]*)(?!${BULLET})`;
+/** Of a sentence or line. */
+const START = String.raw`(?<=(?:^|\n|[.!?:—–→][)*_]*\s)(?:${BULLET})?[\s*_]*)(?!${BULLET})`;
 /** A line with what marks it as an item. */
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
 const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|[Ww]e|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
@@ -50,7 +49,7 @@ const VERSE_LABEL = String.raw`\b(?:[Vv]erse|[Tt]ext|[Hh]ere is)(?: of)?(?: ${RE
 const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING}|${VERSE_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
 
-const IS_NAME = new RegExp(String.raw`^[\s#*_]*${NAME}${YEARS}[*_:\s]*$`, 'u');
+const IS_NAME = new RegExp(String.raw`^[\s#*_]*${NAME}[*_:\s]*$`, 'u');
 /** Without quotation marks, what stands beside a man's name may be told of him, unless he speaks himself. */
 const SPEAKS_HIMSELF = /\b(?:I|me|my|we|us|our|you|your|thou|thy|O)\b/;
 

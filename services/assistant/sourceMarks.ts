@@ -1,0 +1,52 @@
+/** The marks [2] that name the sources of a quotation. */
+import type { AssistantSource } from '@contract/assistantService';
+import { plainWords } from '@core/text/plainWords';
+import { SENTENCE_END } from './attribution';
+
+export const MARKS = String.raw`(?:\s*\[\d+\])+`;
+const IN_PARENTHESES = String.raw`\([^()]*\)`;
+/** Up to the end of the sentence or the next quotation. */
+const SAME_SENTENCE = String.raw`(?:${IN_PARENTHESES}|(?!${IN_PARENTHESES}|["“”„«»]|${SENTENCE_END}|\n(?!>))[\s\S])*?`;
+const MARKS_AFTER = new RegExp(`^(${SAME_SENTENCE})(${MARKS})`, 'u');
+const MARKS_BESIDE = new RegExp(
+  String.raw`^(.?[^\p{L}\p{N}\n]*?(?:${IN_PARENTHESES})?[.,;:]?)(${MARKS})`,
+  'u',
+);
+/** The last in its sentence, unless it belongs to an earlier quotation. */
+const MARKS_BEFORE = new RegExp(
+  String.raw`(?<!["”»][.,;:]?(?:\s*${IN_PARENTHESES})?\s*)(${MARKS})(?![\s\S]*\[\d)(${SAME_SENTENCE})$`,
+  'u',
+);
+const CLOSES = /^\s*["“]?[^"“”»]*["”»]([\s\S]*)/;
+/** "[Ann Ames, On Mercy, 1850]" */
+const WRITTEN_OUT = /\s*\[([^[\],]+(?:,[^[\],]+){2,})\]/g;
+
+/** Those that belong to a quotation, and the text around it without them. */
+export function readMarks(before: string, words: string, after: string) {
+  // With the last letter, for it may end the sentence.
+  const ending = words.slice(-1) + after;
+  const beside = MARKS_BESIDE.exec(ending);
+  const earlier = beside ? null : MARKS_BEFORE.exec(before);
+  if (earlier) return { marks: earlier[1], before: before.replace(MARKS_BEFORE, '$2'), after };
+  const [all = '', between = '', marks = ''] = beside ?? MARKS_AFTER.exec(ending) ?? [];
+  return { marks, before, after: (between + ending.slice(all.length)).slice(words ? 1 : 0) };
+}
+
+/** Those of a quotation that the next paragraph closes. */
+export function marksOfOpen(next: string): string {
+  const [, rest = ''] = CLOSES.exec(next) ?? [];
+  return MARKS_AFTER.exec(rest)?.[2] ?? '';
+}
+
+/** A source written out gets its number; one that the answer does not have goes. */
+export function nameSources(text: string, sources: readonly AssistantSource[]): string {
+  return text.replace(WRITTEN_OUT, (_, parts: string) => {
+    const words = plainWords(parts);
+    const named = sources.find(({ title }) => title && words.includes(plainWords(title)));
+    return named ? ` [${named.n}]` : '';
+  });
+}
+
+export const numbersIn = (marks: string) =>
+  [...marks.matchAll(/\[(\d+)\]/g)].map(([, n]) => Number(n));
+export const withoutMarks = (text: string) => text.replace(new RegExp(MARKS, 'g'), '');
