@@ -115,6 +115,14 @@ test.each<[string, ...[text: string, author?: string][]]>([
   expect(writersIn(section)).toEqual(lines.map(([, author]) => author));
 });
 
+test('a name below mottoes signs all that stand in italics above it', () => {
+  const motto = (text: string): Block => ({ type: 'p', text: [{ text, em: true }] });
+  const blocks = [p(LONG), motto(LONG), motto(LONG), p('—Rev. Ann Lee, M.A.'), motto(LONG)];
+  expect(writersIn({ title: 'Oil', blocks })).toEqual([
+    ...[undefined, 'Ann Lee', 'Ann Lee', '', undefined],
+  ]);
+});
+
 test('a journal in quotation marks is by its writer, and what the editor adds is not', () => {
   const blocks = [p('He now went north.'), p(`"${LONG}.`), p(`"${LONG}."`)];
   expect(writersIn({ title: 'Journal', author: 'Ann Lee', blocks })).toEqual([

@@ -20,7 +20,7 @@ import { findVerse } from './verseLines';
 const PRIVATE_PAPERS = /\b(?:journal|diary|letters?)\b/i;
 /** "—Henry Martyn.", below the words or at their end, or "—M’CRIE, in the Record, p. 7." */
 const SIGNATURE =
-  /(?:^|[.?!”’] ?)—\s?(?:Rev\. )?((?:\p{Lu}[\p{L}.’]* ?){1,5})(?:, in \p{Lu}[^?!]*)?$/u;
+  /(?:^|[.?!”’] ?)—\s?(?:Rev\. )?((?:\p{Lu}[\p{L}.’]* ?){1,5})(?:of \p{Lu}\p{L}+\.?)?(?:, in \p{Lu}[^?!]*|(?:, (?:\p{Lu}\p{L}?\.)+)+)?$/u;
 /** "—Taylor, page 317." or "—Smith, on the carnal man’s character." */
 const SOURCE = /[.?!] ?—\p{Lu}[\p{L}.’ ]{2,30}, (?:on |[^?!“]{0,25}\d)[^?!“]{0,30}$/u;
 /** "Birth.—College Life.—A Revolution." */
@@ -39,6 +39,7 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
   const areVerse = findVerse(texts);
   const areOthers = findOthers(section, texts, areVerse);
   const areAnnounced = findAnnounced(texts);
+  const signatures = signaturesBelow(blocks, texts);
   const areSigned = findSignedBelow(texts, splitNames(section.author ?? bookAuthor));
   const tellOfAuthor = findTold(section, texts, bookAuthor);
   return {
@@ -48,10 +49,10 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
       if (block.author && areVerse[at] && followsProse(blocks, texts, at))
         return { ...block, author: '' };
       if (block.author || (block.type !== 'p' && !block.isAd)) return block;
-      const [text = '', next = ''] = texts.slice(at);
-      const below = next.startsWith('—') && isSigned(next) ? next : '';
+      const text = texts[at] ?? '';
+      const below = signatures[at];
       // Without marks, only the end may be by him who is named there.
-      if (areOthers[at] || below) return { ...block, author: signatureIn(below || text) };
+      if (areOthers[at] || below) return { ...block, author: signatureIn(below ?? text) };
       const isOthers =
         areSigned[at] ||
         isSigned(text) ||
@@ -61,6 +62,20 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
     }),
   };
 }
+
+/** For each paragraph, the name below it. Of several in italics, such as mottoes, it signs all. */
+function signaturesBelow(blocks: Block[], texts: string[]): (string | undefined)[] {
+  const signatures: (string | undefined)[] = texts.map(() => undefined);
+  for (const [at, text] of texts.entries()) {
+    if (!text.startsWith('—') || !isSigned(text)) continue;
+    const start = blocks.findLastIndex((block, other) => other < at && !isInItalics(block)) + 1;
+    signatures.fill(text, Math.min(start, at - 1), at);
+  }
+  return signatures;
+}
+
+const isInItalics = (block: Block) =>
+  block.type === 'p' && runsOf(block.text).every(({ em, text }) => em || !text.trim());
 
 /** Which blocks another has written from beginning to end. */
 function findOthers({ title, blocks, author }: Section, texts: string[], areVerse: boolean[]) {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Block, Section } from '../book';
+import { withOthersWordsApart } from '../othersWords';
 import { withAuthors } from './authors';
 
 const h3 = (text: string): Block => ({ type: 'h3', text });
@@ -20,9 +21,17 @@ test('a chapter that another man wrote is his, but for what the commentator adds
     { title: 'Revelation 14', blocks: [] },
   ]);
   expect(sections.map(({ author }) => author)).toEqual(['John Edward Clarke', undefined]);
-  expect(sections[0]?.blocks.map(({ author }) => author)).toEqual([
+  const [blocks] = sections.map((section) => withOthersWordsApart(section).blocks);
+  expect(blocks?.map(({ author }) => author)).toEqual([
     ...[undefined, undefined],
     ...[undefined, 'Adam Clarke', 'Adam Clarke', ''],
     ...[undefined, undefined],
   ]);
+});
+
+test('a comment that ends with another’s line is not by him', () => {
+  const comment = p('He loved his friends. Veritas vincit—Truth prevails.—Calvin.');
+  const sections = withAuthors('henry-new-testament', [{ title: 'John 15', blocks: [comment] }]);
+  const [chapter] = sections.map((section) => withOthersWordsApart(section, 'Matthew Henry'));
+  expect(chapter).toMatchObject({ author: 'Matthew Henry', blocks: [{ author: '' }] });
 });

@@ -58,10 +58,11 @@ function writerOn(chapter: string, commentary: string): string | undefined {
 
 function withBylines(section: Section): Block[] {
   let author: string | undefined;
-  // What a writer quotes is not his own, whoever he is.
-  return withOthersWordsApart(section).blocks.map((block) => {
+  const apart = withOthersWordsApart(section).blocks;
+  return section.blocks.map((block, at) => {
     if (block.type === 'p') author = BYLINE.exec(plainText(block.text))?.[1] ?? author;
     else author = undefined;
-    return author ? { author, ...block } : block;
+    // What a writer quotes is not his own, whoever he is.
+    return author && apart[at]?.author === undefined ? { ...block, author } : block;
   });
 }
