@@ -1,7 +1,11 @@
 /**
- * Language models invent. What an answer gives as the words of another is looked up where it is said
- * to stand; words that are not there lose their quotation marks and the source's number, and a note
- * says so. An answer is checked by paragraphs, and each with those beside it, which may name its verse.
+ * Language models invent, so each paragraph of an answer is checked before it is shown:
+ *
+ * 1. `quotationForms` finds the words that it sets as those of another, in quotation marks or without.
+ * 2. `attribution` reads from what stands around them which man, verse or source it names for them.
+ * 3. `lookUp` looks for them there.
+ * 4. Words that are not there lose their quotation marks and the source's number, and a note says so.
+ * 5. The answer's own sentences are compared with the verses they name: none may turn a verse's words.
  */
 import type { AssistantSource } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
