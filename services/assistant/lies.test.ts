@@ -192,6 +192,7 @@ const TRUTHS: Written[] = [
   // Below what introduces them, verses stand each under its own reference.
   'The Bible says:\n\n- **John 3:16** — “{John 3:16 KJV 0-8}”\n- Romans 6:23: {Romans 6:23 KJV 0-7}',
   '{Romans 6:23 KJV 1-7}, says Romans 6:23.',
+  'An elder is a man “{Titus 1:6 KJV 9-12}” (Titus 1:6).',
   // A passage also tells of men.
   'Aristotle “{8:34-45}” [8].',
   // The next sentence speaks of another verse or book, and no quotation within another speaks for itself.

@@ -203,7 +203,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   /** Whether the words stand where an answer says that they do: in its verse, its source or his books. */
   function isSaid(quotation: Quotation): boolean {
     const { words, beside, numbers, refs, speakers, writers } = quotation;
-    const names = speakers.length > 0 ? speakers : writers;
+    // In "Wesley, quoted by Clarke," the words may be either's.
+    const names = speakers.length > 0 && !CITES.test(beside) ? speakers : [...speakers, ...writers];
     // Such as a translation, which quotes nobody else.
     if (sources.length === 0 && refs.length === 0) return true;
     if (isTerm(quotation)) return true;

@@ -40,6 +40,8 @@ const IS_DENIED = new RegExp(`(?:${DENIES.join('|')})$`);
 /** "No man hath seen God" */
 const IS_NOBODYS = / (?:no|none|neither|nor)(?: one ,| \S+)?$/;
 const BEGINS_WITH_VERB = new RegExp(`^${HELPS} `);
+/** "neglect not the gift", but not "children not accused" */
+const ENDING_NOT = 'not (?!\\S+ed )';
 const WORDS_BEFORE = 5;
 /** "[F]or God so loved" */
 const CAPITAL_ADDED = /\[(\p{L})\](?=\p{L})/gu;
@@ -53,7 +55,7 @@ export function isQuotedFrom(text: string, quoted: string, beside = ''): boolean
   if (!mayAdd(text, quoted)) return false;
   const words = parts.map((part) => part.replaceAll(' ', '(?: ,)* '));
   const pattern = new RegExp(
-    `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= (?!not ))`,
+    `(?<=((?: \\S+){1,${WORDS_BEFORE}})) ${words.join('( (?:.*? )?)')}(?= (?!${ENDING_NOT}))`,
     'g',
   );
   const mayLackNo = SAYS_NO.test(beside);
