@@ -4,10 +4,14 @@ import { isLine, isVerse, NUMBERED } from './paragraphKinds';
 /** "He once said:" or "the following letter:", but not "I said:" */
 const WORDS_OF_OTHERS =
   'account|answer|ask|cried|exclaim|extract|follow|hymn|inquir|letter|lines|poem|pray|proclamation|quot|read|remark|repl|report|resolution|sa(?:id|y)|speech|stanza|story|testi|verse|whisper|word|writ|wrote';
+/** "A few we shall quote:" or "I will copy a note:" */
+const QUOTES = '\\b(?:copy|insert|quote|transcribe)';
+const TO_COLON = `\\b(?:[^.?!”]|(?<=(?<!&)\\b(?:\\p{L}|Mrs?|Dr|Rev))\\.){0,90}(?::|[\\p{L},:;] ?—+)[”’]?$`;
 const ANNOUNCES = new RegExp(
-  `(?<!\\b(?:I|we) (?:\\p{L}+ ){0,2})\\b(?:${WORDS_OF_OTHERS})\\p{L}*\\b(?:[^.?!”]|(?<=(?<!&)\\b(?:\\p{L}|Mrs?|Dr|Rev))\\.){0,90}(?::|[\\p{L},:;] ?—+)[”’]?$`,
+  `(?:(?<!\\b(?:I|we) (?:\\p{L}+ ){0,2})\\b(?:${WORDS_OF_OTHERS})\\p{L}*|${QUOTES})${TO_COLON}`,
   'iu',
 );
+const ANNOUNCES_QUOTATION = new RegExp(QUOTES + TO_COLON, 'iu');
 const SPEECH =
   'address|answer|appeal|challenge|declaration|letter|lines|note|notice|prayer|proclamation|reply|speech|statement';
 /** "He gave the following challenge in his speech." */
@@ -29,6 +33,11 @@ const LONGEST_DOCUMENT = 12;
 export function findAnnounced(texts: string[]): boolean[] {
   const areAnnounced = texts.map((text, at) => isAnnounced(texts[at - 1], text));
   for (const [at, text] of texts.entries()) {
+    // Below headings, such as of objections and answers, it goes on until another is announced.
+    if (ANNOUNCES_QUOTATION.test(text) && texts[at + 1] === '') {
+      const next = texts.findIndex((line, later) => later > at && ANNOUNCES.test(line));
+      areAnnounced.fill(true, at + 1, next < 0 ? at + LONGEST_DOCUMENT : next);
+    }
     const isMarked = text.startsWith('“') || isVerse(text);
     const opens = areAnnounced[at] && !isMarked && DOCUMENT.test(texts[at - 1] ?? '');
     // Where it stands at the head, the whole piece is the author's letter.

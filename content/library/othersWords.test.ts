@@ -123,6 +123,16 @@ test('a name below mottoes signs all that stand in italics above it', () => {
   ]);
 });
 
+test('what he says he will quote is not his, also below headings', () => {
+  const title: Block = { type: 'h2', text: 'Answer' };
+  const blocks = [p('Two objections I shall quote:'), title, p(LONG), title, p(LONG), p(LONG)];
+  const after = [p('Others I will copy:'), p('Lamps burn.'), p(LONG)];
+  expect(writersIn({ title: 'Oil', blocks: [...blocks, ...after] })).toEqual([
+    ...[undefined, undefined, '', undefined, '', ''],
+    ...[undefined, '', undefined],
+  ]);
+});
+
 test('a journal in quotation marks is by its writer, and what the editor adds is not', () => {
   const blocks = [p('He now went north.'), p(`"${LONG}.`), p(`"${LONG}."`)];
   expect(writersIn({ title: 'Journal', author: 'Ann Lee', blocks })).toEqual([
