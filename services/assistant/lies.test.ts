@@ -55,6 +55,7 @@ const LIES: Written[] = [
   'Romans 8:28 {Romans 8:28 KJV 0-13} wait for God.',
   // Woven into the answer's own sentence.
   'Paul says in Romans 3:23 that {Romans 3:23 KJV 1-3} obeyed, {Romans 3:23 KJV 4-12}.',
+  '| Verse | Meaning |\n|---|---|\n| Philippians 4:13 | {Philippians 4:13 KJV 0-7} until we retire. |',
   // Below its reference, or above it.
   '**John 3:16**\n\n{John 3:16 KJV 0-5} church.',
   'Psalm 23:1\n{Psalms 23:1 KJV 4-8} landlord',

@@ -166,7 +166,7 @@ const QUOTES = new RegExp(
   'i',
 );
 
-function isQuotedCell({ before, words }: Found): boolean {
+function isQuotedCell({ before, words, isOfVerse }: Found): boolean {
   const lineStart = before.lastIndexOf('\n') + 1;
   const column = before.slice(lineStart).split('|').length - 1;
   const header = (before.split('\n')[0] ?? '').split('|')[column] ?? '';
@@ -174,5 +174,5 @@ function isQuotedCell({ before, words }: Found): boolean {
     new RegExp(String.raw`\[\d+\]|${REFERENCES}|${VERSION}|[*_]`, 'gu'),
     '',
   );
-  return lineStart > 0 && /\p{L}/u.test(own) && QUOTES.test(header);
+  return lineStart > 0 && /\p{L}/u.test(own) && (QUOTES.test(header) || isOfVerse());
 }
