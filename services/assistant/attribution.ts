@@ -71,6 +71,11 @@ const AFTERWORD =
   /^\W*(?:\[\d+\]\W*)*(?:So|Thus) (?:said|wrote|says|writes)\b[^.\n]*|^[^\p{L}]*\?[^.\n]*/u;
 const QUOTATION_MARK = /["“”„«»]/;
 const IS_SPOKEN = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`);
+/** "Many people say", "ask the class", "a judge says": what anybody might say is in no book. */
+const IS_ANYBODYS = new RegExp(
+  String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students|an?)(?: \p{L}+){0,3} ${SAYS}|\ban?(?: \p{Ll}+){0,2} ${SAYING}`,
+  'iu',
+);
 /** "He also writes", "in his words", "you could quote him": whoever was named last. */
 const QUOTES_HIM = new RegExp(
   String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b`,
@@ -145,7 +150,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     // A question by itself is asked of the reader.
     isSpoken: isAlone
       ? !words.endsWith('?') && (new RegExp(SAYS).test(asked) || writersIn(previous).length > 0)
-      : IS_SPOKEN.test(beside),
+      : IS_SPOKEN.test(beside) && !IS_ANYBODYS.test(beside),
     writers: nearest(around.map(writersIn)),
     refs: nearest(
       [attached.refs, ...around, ...(QUOTES_IT.test(beside) ? earlier : [])].map(refsIn),

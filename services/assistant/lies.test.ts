@@ -294,6 +294,7 @@ const TRUTHS: Written[] = [
   'John 3:16 is a good text. Ask the class: “Whom did you help last week?”',
   'In short: “Begin today, and don’t lose heart.”',
   'Many people say, “I will obey the gospel next year.”',
+  'You asked, “How should a Christian pray?”',
   'Ryle urges prayer. Does your neighbor hear, “There is a man who talks with God”?',
   'The KJV says, “{John 3:16 KJV 0-6}.”',
   'Corinth: “{1 Corinthians 3:3 KJV 1-5}” (1 Corinthians 3:3)',
