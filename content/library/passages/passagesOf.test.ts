@@ -17,8 +17,19 @@ test.each([
   ['a quotation that goes on', `Amos said, “${LONG} ${LONG}”`, ['', '']],
   ['announced words without marks', `Amos spoke as follows: ${LONG} ${LONG}`, ['Ann Lee', '']],
 ])('the pieces of a long paragraph, with %s, have their own authors', (_, paragraph, authors) => {
+  expect(piecesOf(paragraph).map((it) => it.author)).toEqual(authors);
+});
+
+test.each(['St.', 'Bro.', 'N.'])('no piece of a long paragraph begins after “%s”', (title) => {
+  const name = `He met ${title} Amos at the lamp. `;
+  const starts = piecesOf(name.repeat(80)).map(({ text }) => text.slice(0, 6));
+  expect(starts.length).toBeGreaterThan(1);
+  expect(new Set(starts)).toEqual(new Set(['He met']));
+});
+
+function piecesOf(paragraph: string) {
   const book = { id: 1, title: 'Lamps', author: 'Ann Lee', xmlUrl: '/lamps.xml', categories: [] };
   const xml = `<book><content><section title="Oil"><p>${paragraph}</p></section></content></book>`;
   const { sections } = passagesOf(book as unknown as CatalogBook, xml, new Set());
-  expect(sections.flatMap(({ passages }) => passages.map((it) => it.author))).toEqual(authors);
-});
+  return sections.flatMap(({ passages }) => passages);
+}

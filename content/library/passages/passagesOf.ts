@@ -7,6 +7,7 @@ import { type PageMap, type PrintedPage, printedPageFor } from '@core/books/text
 import { bookCitation, writersOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
 import { quotedSpans, writerOf } from '@core/text/quotations';
+import { splitSentences } from '@core/text/sentences';
 import { endOf, type Span } from '@core/text/spans';
 import { isAnnounced } from '../announcedWords';
 
@@ -41,7 +42,6 @@ export interface BookPassages {
 const FEWEST_WORDS = 8;
 /** In a longer one, the few sentences that answer a question weigh too little to be found. */
 const PIECE_LENGTH = 900;
-const SENTENCE_END = /(?<=[.!?][”’"')\]]*) (?=[“‘"'(]*\p{Lu})/u;
 
 /** The book's paragraphs, in the sections in which the reader shows them. */
 export function passagesOf(
@@ -96,7 +96,7 @@ export function passagesOf(
 function cutAtSentences(text: string): string[] {
   const pieces = [''];
   let left = text.length;
-  for (const sentence of text.split(SENTENCE_END)) {
+  for (const sentence of splitSentences(text)) {
     const piece = pieces.at(-1) ?? '';
     if (piece.length >= PIECE_LENGTH && left > PIECE_LENGTH / 2) pieces.push(sentence);
     else pieces[pieces.length - 1] = piece ? `${piece} ${sentence}` : sentence;
