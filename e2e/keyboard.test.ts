@@ -68,6 +68,44 @@ test('the keys scroll in a narrow window', async ({ launch }) => {
   await expectScrolling(page, 'PageDown');
 });
 
+test.for([
+  { width: 700, height: 450 },
+  { width: 390, height: 800 },
+])(
+  'by keys to the search and the other screens, and back, at $width px',
+  async (size, { page }) => {
+    await openScreen(page, 'SERMON CREATOR');
+    await page.getByRole('button', { name: /^Skip/ }).click();
+    await page.setViewportSize(size);
+    await page.getByRole('button', { name: 'Open menu' }).waitFor();
+    const text = page.getByPlaceholder(/^Hook, context/);
+    await text.press('F6');
+    await page.getByRole('button', { name: 'Library' }).and(page.locator(':focus')).waitFor();
+    await page.keyboard.press('F6');
+    await page.getByRole('button', { name: 'Open menu' }).and(page.locator(':focus')).waitFor();
+    await page.keyboard.press('F6');
+    await text.and(page.locator(':focus')).waitFor();
+
+    await page.keyboard.press('Control+Shift+F');
+    await page.keyboard.press('Escape');
+    await text.and(page.locator(':focus')).waitFor();
+    await page.keyboard.press('Control+Shift+F');
+    await page.keyboard.type('Psalm 119');
+    await page.keyboard.press('Enter');
+    await page.locator('#verse-176').waitFor({ state: 'attached' });
+    expect(await text.inputValue()).toBe('');
+
+    // Also once the text has the window for itself.
+    await focusIsInScreen(page);
+    await eventually(async () => {
+      await page.keyboard.press('PageDown');
+      return page.locator('.qm-immersive').count();
+    }).toBe(1);
+    await page.keyboard.press('F6');
+    await page.getByRole('button', { name: 'Bible' }).and(page.locator(':focus')).waitFor();
+  },
+);
+
 test('a verse opens its menu, and its words are marked', async ({ app, page }) => {
   await openBible(page);
   const bolt = page.getByRole('button', { name: 'Study verse 3', exact: true });

@@ -10,6 +10,7 @@ import { isPhoneApp } from '@/store/platform';
 import { useSelected } from '@/utils/observable';
 import { AddToSheet } from './AddToSheet';
 import styles from './AppShell.module.css';
+import { focusNextPart } from './focusNextPart';
 import { AppHeader } from './frame/AppHeader';
 import { BottomBar } from './frame/BottomBar';
 import { CrashNotice } from './frame/CrashNotice';
@@ -59,6 +60,7 @@ export function AppShell() {
   useEffect(keepFrameStill, []);
   useEffect(keepSelectionInScreen, []);
   useEffect(keepFocusNear, []);
+  useEffect(focusNextPart, []);
   useEffect(enterNextField, []);
   useEffect(scrollRowsByWheel, []);
   useEffect(showChosenInRow, []);

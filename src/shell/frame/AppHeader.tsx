@@ -44,7 +44,9 @@ export function AppHeader({ current, navigation, sidebar, isPhone, onLibrarySear
       <button type="button" className={styles.logo} onClick={() => goHome('header-logo')}>
         <img src={logo} alt="Quillmeridian" width="241" height="44" />
       </button>
-      {!isPhone && canOpenModule('SEARCH') && <TopSearch onLibrarySearch={onLibrarySearch} />}
+      {canOpenModule('SEARCH') && (
+        <TopSearch isOnCall={isPhone} onCall={sidebar.onClose} onLibrarySearch={onLibrarySearch} />
+      )}
       <div className={styles.end}>
         <div id="qm-header-draw" {...{ [marks.headerDraw]: '' }} className={styles.slot} />
         {sidebar.narrow && (current || canOpenModule('LIBRARY')) && (

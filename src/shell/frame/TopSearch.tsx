@@ -1,6 +1,8 @@
 import SearchIcon from '@mui/icons-material/Search';
-import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { isDesktopApp } from '@/store/platform';
+import { setImmersive } from './immersive';
 import {
   parseSearchCommand,
   runSearchCommand,
@@ -9,24 +11,36 @@ import {
 } from './searchCommand';
 import styles from './TopSearch.module.css';
 
+interface Props {
+  /** A narrow header has no room for it: it comes with its key, and goes with the focus. */
+  isOnCall: boolean;
+  onCall: () => void;
+  onLibrarySearch: (text: string) => void;
+}
+
 /**
  * Hands its text to the Search screen, and keeps it for the next search; a reference opens the Bible.
  * Where there is a Web Viewer it takes commands for that too, and lists what can be done with the text.
  */
-export function TopSearch({ onLibrarySearch }: { onLibrarySearch: (text: string) => void }) {
+export function TopSearch({ isOnCall, onCall, onLibrarySearch }: Props) {
   const [text, setText] = useState('');
   const [isOpen, setIsOpen] = useState(false);
+  const [isCalled, setCalled] = useState(false);
   const cameFrom = useRef<Element>(null);
   const box = useRef<HTMLInputElement>(null);
+  const enter = useEffectEvent((event: globalThis.KeyboardEvent) => {
+    const isShortcut = event.shiftKey && (event.ctrlKey || event.metaKey) && event.code === 'KeyF';
+    if (!isShortcut) return;
+    event.preventDefault();
+    setImmersive(false);
+    flushSync(() => {
+      onCall();
+      setCalled(true);
+    });
+    box.current?.select();
+  });
   useEffect(() => {
     const stop = new AbortController();
-    const enter = (event: globalThis.KeyboardEvent) => {
-      const isShortcut =
-        event.shiftKey && (event.ctrlKey || event.metaKey) && event.code === 'KeyF';
-      if (!isShortcut) return;
-      event.preventDefault();
-      box.current?.select();
-    };
     window.addEventListener('keydown', enter, stop);
     return () => stop.abort();
   }, []);
@@ -54,6 +68,7 @@ export function TopSearch({ onLibrarySearch }: { onLibrarySearch: (text: string)
     else onLibrarySearch(text.trim());
   }
 
+  if (isOnCall && !isCalled) return null;
   return (
     <search className={styles.search}>
       <label>
@@ -76,7 +91,10 @@ export function TopSearch({ onLibrarySearch }: { onLibrarySearch: (text: string)
             cameFrom.current = relatedTarget;
             setIsOpen(true);
           }}
-          onBlur={() => setIsOpen(false)}
+          onBlur={() => {
+            setIsOpen(false);
+            setCalled(false);
+          }}
           onKeyDown={press}
         />
       </label>
