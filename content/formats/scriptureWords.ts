@@ -5,11 +5,12 @@ import { plainVerseText } from '@core/bible/verseMarkup';
 import type { Folder } from '../step';
 
 /** Tells whether words are nothing but Scripture. */
-export type IsScripture = (words: string) => boolean;
+export type IsScripture = (words: string, isAmongVerses?: boolean) => boolean;
 
 export function createScriptureTest(verses: readonly string[]): IsScripture {
   const printed = new Set(threesOf(verses.join(' ')));
-  return (words) => isOnlyScripture(words, (three) => printed.has(three));
+  return (words, isAmongVerses) =>
+    isOnlyScripture(words, (three) => printed.has(three), isAmongVerses);
 }
 
 /** Of the King James Version, from the output of `bibles`. */

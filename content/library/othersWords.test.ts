@@ -177,3 +177,11 @@ test('a verse that is printed as a paragraph is not by the author, but his comme
   const { blocks } = withScriptureApart(section, (words) => words.startsWith(verse));
   expect(blocks.map(({ author }) => author)).toEqual(['', undefined, undefined]);
 });
+
+test('between verses, one that another Bible words otherwise is a verse, too', () => {
+  const blocks = ['Judge not.', 'A verse.', 'Cloath it.', 'A verse.', LONG].map(p);
+  const isScripture = (words: string, isAmongVerses = false) =>
+    isAmongVerses || words === 'A verse.';
+  const section = withScriptureApart({ title: 'Oil', blocks }, isScripture);
+  expect(section.blocks.map(({ author }) => author)).toEqual(['', '', '', '', undefined]);
+});

@@ -28,6 +28,7 @@ const SUMMARY = /\.—.*\.—/s;
 const SIGNED_TWICE = /[.”] ?—.*[.”] ?—/s;
 const TITLES =
   'Bishop|Bro\\.|Brother|Dr\\.|Elder|Father|General|Mr\\.|President|Prof\\.|Professor|Rev\\.|St\\.';
+const LONGEST_VERSE = 500;
 /** A longer piece may quote a word on its author. */
 const LONGEST_NOTE = 10;
 
@@ -107,10 +108,17 @@ function followsProse(blocks: Block[], texts: string[], at: number): boolean {
 
 /** Whoever prints a verse as a paragraph, such as the text of his sermon, has not written it. */
 export function withScriptureApart(section: Section, isScripture: IsScripture): Section {
-  const blocks = section.blocks.map((block): Block => {
-    const isVerse = block.type === 'p' && !isComment(block) && isScripture(plainText(block.text));
-    return isVerse ? { ...block, author: '' } : block;
-  });
+  const texts = section.blocks.map((block) =>
+    block.type === 'p' && !isComment(block) ? plainText(block.text) : '',
+  );
+  const areVerses = texts.map((text) => isScripture(text));
+  for (const [at, text] of texts.entries()) {
+    const isAmongVerses = areVerses[at - 1] !== false && areVerses[at + 1];
+    if (isAmongVerses && text.length < LONGEST_VERSE) areVerses[at] ||= isScripture(text, true);
+  }
+  const blocks = section.blocks.map(
+    (block, at): Block => (areVerses[at] ? { ...block, author: '' } : block),
+  );
   return { ...section, blocks };
 }
 

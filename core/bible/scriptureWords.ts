@@ -1,10 +1,12 @@
 import { plainWords } from '../text/plainWords';
 import { BOOK_NAME_FORMS } from './references/bookNames';
 
-/** Old Bibles word a verse in other ways. Of what a man says himself, more than its reference is his own. */
-const LEAST_READ = 0.85;
-/** Fewer words than these are anybody's. */
-const FEWEST_WORDS = 8;
+/**
+ * Old Bibles word a verse in other ways. Of what a man says himself, more than its reference is his
+ * own, and a few words are anybody's. Between other verses, both are more likely to be one.
+ */
+const ALONE = { leastRead: 0.85, fewestWords: 8 };
+const AMONG_VERSES = { leastRead: 0.55, fewestWords: 5 };
 /** "John 17:20", "Matthew vi., 10" */
 export const PLACE = `(?:${BOOK_NAME_FORMS})\\.?,? [ivxlcIVXLC\\d]+[.,:][\\d., :&–-]*`;
 /** The place of a verse, and what a speaker puts into the words that he reads: "these [the disciples]". */
@@ -14,11 +16,13 @@ const NOT_READ = new RegExp(`${PLACE}|\\[[^\\]]*\\]`, 'g');
 export function isOnlyScripture(
   words: string,
   isInBible: (threeWords: string) => boolean,
+  isAmongVerses = false,
 ): boolean {
+  const { leastRead, fewestWords } = isAmongVerses ? AMONG_VERSES : ALONE;
   const said = threesOf(words.replace(NOT_READ, ' '));
-  let mayDiffer = (1 - LEAST_READ) * said.length;
+  let mayDiffer = (1 - leastRead) * said.length;
   return (
-    said.length > FEWEST_WORDS - 3 && said.every((three) => isInBible(three) || --mayDiffer > 0)
+    said.length > fewestWords - 3 && said.every((three) => isInBible(three) || --mayDiffer > 0)
   );
 }
 
