@@ -62,13 +62,16 @@ export function writerOf(marked: readonly MarkedWords[]): string | undefined {
   return writers.size === 1 ? own[0]?.author : '';
 }
 
+/** A closing mark, but not that of "the apostles’ doctrine" where the quotation still has to end. */
+const SINGLE_END = /’(?!\p{L})(?!(?<=s’) \p{Ll}[^‘]*’(?!\p{L}))/gu;
+
 /** Many a British book has single marks; one within a word is an apostrophe. */
 function isOfOthers({ text, index, length }: MarkedWords): boolean {
   const end = Math.min(index + length, text.length);
   const doubled = text
     .replace(/[“”"]/g, ' ')
     .replace(/(?<!\p{L})‘/gu, '“')
-    .replace(/’(?!\p{L})/gu, '”');
+    .replace(SINGLE_END, '”');
   // A quotation may have begun above.
   const opened = text.replace(/^.(?=[^“”]*”)/su, '“');
   return [opened, doubled].some((it) => isQuoted(it, index, end));
