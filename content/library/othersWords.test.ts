@@ -36,6 +36,13 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [LONG],
   ],
   [
+    'a paragraph whose opening mark the print has lost',
+    [`"${LONG}."`, ''],
+    [`So ${LONG}, and he says, 'Oil burns in lamps.'`, ''],
+    [`"${LONG}."`, ''],
+    [`So ${LONG}, and he says, 'Oil burns in lamps.'`],
+  ],
+  [
     'a diary whose entries are signed',
     ['This is from his diary.'],
     [LONG, ''],

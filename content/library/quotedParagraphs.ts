@@ -15,6 +15,8 @@ const SINGLE_OPENING = /^(?![^“]*”)(?:[^‘’“”\]]{0,40}[.,:;—)]\s*)?
 const SINGLE_MARKS = /(?<!\p{L})‘|(?<!s)’(?= )|’(?=[.,;:?!)—]|$)|(?<=[.,;:?!)])’/gu;
 /** Where no quotation ends so, the opening mark is a letter of transliterated Hebrew. */
 const SINGLE_END = /[.?!]’(?:$|—)|’\.$/;
+/** A paragraph with a quotation in single marks alone stands itself within another. */
+const QUOTES_WITHIN = /^[^“”]*(?<!\p{L})‘\p{Lu}[^“”]{8,}[.,;!?]’(?!\p{L})[^“”]*$/u;
 /** Fewer are a term, or a title. */
 const FEWEST_WORDS = 8;
 const FEWEST_WORDS_ALONE = 5;
@@ -66,7 +68,11 @@ export function findQuoted(texts: string[]): boolean[] {
     if (endsQuoted(end)) areQuoted.fill(true, at + 1, next + 1);
     else if (isLine(texts[at] ?? '')) areQuoted.fill(true, at + 1, next);
   }
-  return areQuoted;
+  // Between two that are quoted, it has lost its opening mark.
+  return areQuoted.map((isQuoted, at) => {
+    const isBetween = areQuoted[at - 1] && areQuoted[at + 1];
+    return isQuoted || (!!isBetween && QUOTES_WITHIN.test(texts[at] ?? ''));
+  });
 }
 
 /** Also where one quotation ends in a paragraph, and another goes on below it. */
