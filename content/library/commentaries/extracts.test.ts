@@ -18,6 +18,9 @@ test.each([
   ['His leaf was green. A. P. Stanley, D.D., in "Sinai and Palestine."', 'A. P. Stanley'],
   ['He is patient. Condensed from a Sermon by Charles Bradley. 1838.', 'Charles Bradley'],
   ['He saith, "Fear not." Augustine.', 'Augustine'],
+  ['Vows are good. Sermon by Henry Hurst, A.M., in "The Exercises."', 'Henry Hurst'],
+  ['He speaks. G. Rogers, Tutor of the College.', 'G. Rogers'],
+  ['This is for them G. J. K.', 'G. J. K.'],
   ['A song of love. John French and George Skinner.', 'John French and George Skinner'],
   ['They sowed in tears. Obedientia.', ''],
   ['They praise him. C.H.S.', 'C. H. Spurgeon'],
@@ -120,4 +123,16 @@ test('an outline under a byline is by whom it names, and the next one is Spurgeo
     'A. B. Lee',
     undefined,
   ]);
+});
+
+test('hints under a byline for all of them are by whom it names, unless they are signed', () => {
+  const lines = [
+    'All the suggestions under this Psalm are by our friend, Rev. Amos Lee, Tutor of the College.',
+    ...['Verse 1. Rest.', 'Verse 2. Joy. Ann B. Ray.', 'Verse 3. Peace.'],
+  ];
+  const blocks = [h2('Hints to the Village Preacher'), ...lines.map(p)];
+  const known = extracts('Verse 1. He rests. Ann B. Ray.');
+  const [, signed] = withExtractsSigned([known, { title: 'Psalm 2', blocks }]);
+  const writers = ['', 'Amos Lee', 'Ann B. Ray', 'Amos Lee'];
+  expect(signed?.blocks.slice(1).map(({ author }) => author)).toEqual(writers);
 });

@@ -19,6 +19,8 @@ const WORK_AT_END =
 
 /** Above the next outline, among Spurgeon's own. */
 const BYLINE = /^Outlines .*\bby (?:Pastor )?(.+?)\.?$/i;
+/** Above all that is not signed otherwise. */
+const BYLINE_OF_ALL = /^All the suggestions under this Psalm\b.*\bby .*?Rev\. ([^,]+)/;
 
 export function withExtractsSigned(sections: Section[]): Section[] {
   const paragraphs = sections.flatMap(({ blocks }) => {
@@ -90,6 +92,11 @@ function signComment([, first, ...others]: Block[], author?: string): void {
 
 function signOutlines(blocks: Block[]): void {
   for (const [at, byline] of blocks.entries()) {
+    const writerOfAll = BYLINE_OF_ALL.exec(textOf(byline))?.[1];
+    if (writerOfAll) {
+      byline.author = '';
+      for (const block of blocks.slice(at + 1)) block.author ??= writerOfAll;
+    }
     const name = BYLINE.exec(textOf(byline))?.[1];
     if (!name) continue;
     const isNext = (block: Block) => block.type !== 'p' || OPENING.test(textOf(block));

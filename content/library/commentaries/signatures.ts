@@ -12,14 +12,18 @@ const INITIALS_OF_SPURGEON = /^C\. H\.(?: S\b.*)?$/;
 const WORD = '(?:\\p{Lu}[\\p{L}’]*\\p{Ll}(?:-\\p{Lu}\\p{Ll}+)?|(?:Dr|Ed|Gr|\\p{Lu})\\.)';
 const LATER_WORD = `(?:${WORD}|\\p{Lu}(?!\\p{L})|de|von|van|der|of|a|and(?= \\p{Lu}))`;
 const LEAD =
-  '(?:(?:[Cc]ondensed |[Aa]bridged )?(?:[Ff]rom |[Qq]uoted by |[Bb]y )?(?:the French of |an? [Ss]ermon (?:by|of) |Sermons of )?)?';
+  '(?:(?:[Cc]ondensed |[Aa]bridged )?(?:[Ff]rom |[Qq]uoted by |[Bb]y )?(?:the French of |(?:an? )?(?:Funeral )?[Ss]ermon (?:by|of) |Sermons of )?)?';
 const WORK =
-  '(?:in|of|from|on|or|by|quoted|translated|entitled|Dean|(?:Arch)?[Bb]ishop)\\b|“|‘|\\[';
+  '(?:in|of|from|on|or|by|quoted|translated|entitled|Dean|Tutor|(?:Arch)?[Bb]ishop)\\b|“|‘|\\[';
 /** "Joseph Hart in one of his hymns speaks of night. To such this is precious." */
 const NO_SENTENCE = '(?:(?!\\p{Ll}{3}[.?!]”? \\p{Lu}\\p{Ll}* \\p{Ll}).)*';
 const AFTER_NAME = `(?:’s? [“‘\\p{Lu}].*|[,.;]? ?(?:${WORK}|[—( -]*\\d{2}|\\(|[A-Z]{1,3}\\.)${NO_SENTENCE})?[.,;]?(?<![:—])$`;
-/** The stop of an initial or a title is not the end of a sentence. */
-const BEFORE = /(?:(?<!(?<!\p{L})(?:\p{Lu}|Dr|Mr))\.|[?!:;,”’)\]—]|^) ?—?/gu;
+/**
+ * The stop of an initial or a title is not the end of a sentence, and initials behind a comma are a
+ * degree: "Henry Hurst, A.M." Three at the end are a name, though no stop is printed before them.
+ */
+const BEFORE =
+  /(?:(?<!(?<!\p{L})(?:\p{Lu}|Dr|Mr))\.|,(?! ?(?:\p{Lu}\. ?){2}(?!\p{L}))|[?!:;”’)\]—]|^) ?—?|(?<![.,]) (?=(?:\p{Lu}\. ?){3}$)/gu;
 const FULL_NAME = new RegExp(
   `^${LEAD}(${WORD}(?: ?${LATER_WORD}){1,4})(?!\\p{L})${AFTER_NAME}`,
   'u',
