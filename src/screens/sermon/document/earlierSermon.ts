@@ -1,76 +1,67 @@
 import { dateKey } from '@core/calendar';
-import { lostWords } from '@/store/conflicts';
+import { wordsOf } from '@/store/conflicts';
 import type { MyStudyItem } from '@/store/study/myStudy';
+import { sentencesOf } from '@/store/textMerge';
 import { readSermon, type SermonDraft } from './sermon';
 
-/** The sermon as it was when this writing began: it stays when another one is made of it. */
+/** The sermon as it was before its title or a part of it was written over. */
 export interface EarlierSermon {
   sermon: SermonDraft;
-  /** It was saved by hand, opened from My Study, or left for hours: it is no mere draft. */
-  isDone: boolean;
+  /** Its day has passed, or the user had left it for days: it is no draft any more. */
+  isDone?: boolean;
+  /** What it was made of, which stands in My Study: none of its words are lost. */
+  origin?: SermonDraft;
 }
 
-/** After such a pause the user comes back to a sermon, and doesn't go on with a sentence. */
-const PAUSE_MS = 2 * 3_600_000;
-
-/** Follows what the document holds, until something of it is written over. */
-export function sermonBefore(
-  sermon: SermonDraft,
-  document: MyStudyItem,
-  before: EarlierSermon | undefined,
-): EarlierSermon | undefined {
-  const stored = readSermon(document.sermonData);
-  const isLeft = Date.now() - Date.parse(document.updatedAt) > PAUSE_MS;
-  if (isLeft) return { sermon: stored, isDone: true };
-  // Another title is the first thing that one writes of the next sermon.
-  if (before && isMoved(stored, before) && !isCut(stored, before.sermon)) return before;
-  if (before?.isDone && before.sermon.sermonTitle)
-    return isCut(before.sermon, stored) ? before : { sermon: stored, isDone: true };
-  const latest = { sermon: stored, isDone: false };
-  return isMoved(sermon, latest) ? latest : before;
-}
-
-const FEW = 0.1;
+const LEFT_MS = 5 * 24 * 3_600_000;
 const MOST = 0.5;
 
-/** Another title or date, with some of it gone; or most of it gone. Of a mere draft only both tell. */
-export function isAnother(sermon: SermonDraft, { sermon: before, isDone }: EarlierSermon): boolean {
-  const lost = lostShare(before, sermon);
-  const isOther = isMoved(sermon, { sermon: before, isDone });
-  if (!isDone) return isOther && lost > MOST;
-  const { sermonDate: day } = before;
-  // Not "0002-02-13", whose year is still being typed.
-  const isPreached = /^[12]/.test(day) && day < dateKey(new Date());
-  return isOther ? isPreached || lost > 0 : lost > (isPreached ? FEW : MOST);
+/** Follows what the document holds, and stands still as soon as something is written over. */
+export function followSermon(document: MyStudyItem, earlier?: EarlierSermon): EarlierSermon {
+  const sermon = readSermon(document.sermonData);
+  const isLeft = Date.now() - Date.parse(document.updatedAt) > LEFT_MS;
+  const isDone = isLeft || isPreached(document, sermon);
+  if (!earlier || isLeft || (isDone && !earlier.isDone)) return { sermon, isDone };
+  const { sermon: before, origin } = earlier;
+  const isTitleAlone = isRenamed(sermon, earlier) && !isPartGone(sermon, before);
+  const isWrittenOver = earlier.isDone ? lostShare(before, sermon) > 0 : isPartGone(before, sermon);
+  const isInMyStudy = !!origin && !isPartGone(before, origin);
+  return isTitleAlone || (isWrittenOver && !isInMyStudy) ? earlier : { ...earlier, sermon };
+}
+
+/** One that was begun after its day has not got its own yet. */
+function isPreached({ createdAt }: MyStudyItem, { sermonDate }: SermonDraft): boolean {
+  const [begun = '', today = ''] = [new Date(createdAt), new Date()].map(dateKey);
+  return begun <= sermonDate && sermonDate < today;
+}
+
+/** Whether the user has made another sermon of it. */
+export function isAnother(sermon: SermonDraft, earlier: EarlierSermon): boolean {
+  const { sermon: before, isDone, origin = sermon } = earlier;
+  const signs = [isDone, isRenamed(sermon, earlier), isPartGone(before, sermon, origin)];
+  return signs.filter(Boolean).length > 1 || lostShare(before, sermon, origin) > MOST;
 }
 
 /** It has another title or date. */
-function isMoved(sermon: SermonDraft, { sermon: before, isDone }: EarlierSermon): boolean {
+function isRenamed(sermon: SermonDraft, { sermon: before, isDone }: EarlierSermon): boolean {
   const isOther = (name: 'sermonTitle' | 'sermonDate') =>
     !!before[name].trim() && sermon[name].trim() !== before[name].trim();
-  const isNowDated = isDone && !before.sermonDate && !!sermon.sermonDate;
+  const isNowDated = !!isDone && !before.sermonDate && !!sermon.sermonDate;
   return isNowDated || isOther('sermonTitle') || isOther('sermonDate');
 }
 
-/** What was written over `before` by the time that another sermon was made of it. */
-export function draftSince(document: MyStudyItem, before: SermonDraft): EarlierSermon | undefined {
-  const sermon = readSermon(document.sermonData);
-  return isCut(sermon, before) ? { sermon, isDone: false } : undefined;
-}
-
-/** Some of its text doesn't stand in the other. */
-const isCut = (sermon: SermonDraft, other: SermonDraft): boolean => lostShare(sermon, other) > 0;
-
-function lostShare(sermon: SermonDraft, ...others: SermonDraft[]): number {
-  const [text = '', ...known] = [sermon, ...others].map((it) =>
-    JSON.stringify({ ...it, sermonTitle: '' }),
+/** Most of its passage, introduction, conclusion or of a point stands nowhere else. */
+function isPartGone(before: SermonDraft, ...others: SermonDraft[]): boolean {
+  const { textPassage, introduction, conclusion, mainPointDetails } = before;
+  return [textPassage, introduction, conclusion, ...mainPointDetails].some(
+    (text) => lostShare({ text }, ...others) > MOST,
   );
-  const length = (lines: string[]) => lines.join('').length;
-  return length(lostWords(text, ...known)) / (length(lostWords(text)) || 1);
 }
 
-/** What the user has saved by hand stays too, but for small changes that he has made in it since. */
-export const isKeptBeside = (
-  kept: SermonDraft | undefined,
-  ...others: SermonDraft[]
-): kept is SermonDraft => !!kept && lostShare(kept, ...others) > FEW;
+/** How much of a text stands in none of these sermons. */
+function lostShare(text: object, ...sermons: SermonDraft[]): number {
+  const known = wordsOf(JSON.stringify(sermons)).join('\n');
+  const sentences = wordsOf(JSON.stringify({ ...text, sermonTitle: '' })).flatMap(sentencesOf);
+  const lost = sentences.filter((sentence) => !known.includes(sentence));
+  return lost.join('').length / (sentences.join('').length || 1);
+}

@@ -17,9 +17,7 @@ export interface OpenDocument {
   saved: string;
   /** Fingerprint of the sermon being written, as it was last left. */
   sermon: string;
-  /** As it was saved by hand or opened from My Study, however long it is then written over. */
-  kept?: SermonDraft;
-  before?: EarlierSermon;
+  earlier?: EarlierSermon;
 }
 
 export const openDocument: StoredValue<OpenDocument | null> = storedValue(
@@ -43,9 +41,9 @@ export function setOpenDocument(
   id: string,
   data: unknown,
   sermon: SermonDraft,
-  more?: Pick<OpenDocument, 'kept' | 'before'>,
+  earlier?: EarlierSermon,
 ): void {
-  openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon), ...more });
+  openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon), earlier });
 }
 
 /** The latest sermon that was found to have no document. */

@@ -356,13 +356,16 @@ test('what was saved by hand stays when the next sermon is written over it', asy
   expect(kept()).toContainEqual(expect.objectContaining({ ...NEXT, ...EMPTY }));
 });
 
-test('so does an undated one that gets a date, and is shortened later', async () => {
+test('so does an undated one that gets a date weeks later, and is shortened', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 0, 3) });
   changeSermon({ ...SERMON, sermonDate: '' });
-  await saveSermonToMyStudy();
+  saveSermon();
+  vi.setSystemTime(new Date(2026, 0, 24));
   for (const change of [{ sermonDate: '2027-05-02' }, { introduction: 'Hear!' }, EMPTY]) {
     changeSermon(change);
     saveSermon();
   }
+  vi.useRealTimers();
   expect(kept()).toHaveLength(2);
   expect(kept()).toContainEqual(expect.objectContaining({ ...SERMON, sermonDate: '' }));
 });
@@ -398,12 +401,16 @@ test('it stays under its own title, with what was added since it was saved by ha
 });
 
 test('a title that is lengthened letter by letter leaves the old one its own', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 3, 4) });
   changeSermon(SERMON);
-  openSermon(saveSermon()?.id ?? '');
+  const { id = '' } = saveSermon() ?? {};
+  vi.setSystemTime(new Date(2026, 3, 6));
+  openSermon(id);
   for (const end of [' ', ' i', ' in', ' in H']) changeSermon({ sermonTitle: `Grace${end}` });
   saveSermon();
   changeSermon({ sermonTitle: 'Grace in Hillsboro' });
   saveSermon();
+  vi.useRealTimers();
   const titles = listMyStudy().map(({ title }) => title);
   expect(titles.sort()).toEqual(['Grace', 'Grace in Hillsboro']);
 });
@@ -451,13 +458,9 @@ test('what is written over after its day becomes a sermon of its own, once', () 
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 3, 4) });
   changeSermon(SERMON);
   const old = saveSermon();
-  vi.setSystemTime(new Date(2027, 3, 4));
+  vi.setSystemTime(new Date(2026, 3, 6));
   changeSermon({ conclusion: 'Come.' });
   expect(saveSermon()?.id).toBe(old?.id);
-  vi.setSystemTime(new Date(2026, 3, 4));
-  changeSermon({ conclusion: 'Come!' });
-  saveSermon();
-  vi.setSystemTime(new Date(2027, 3, 4));
   for (const introduction of ['Hear again.', 'Listen.']) {
     changeSermon({ introduction });
     saveSermon();
@@ -472,6 +475,8 @@ const HOUR = 3_600_000;
 const POINTS = { mainPoints: ['Ask', 'Seek', ''], mainPointDetails: ['Begin.', 'Go on.', ''] };
 const TITLE = { sermonTitle: 'Hope' };
 const TEXT = { introduction: 'Wait a while.' };
+const LESS = { introduction: 'Hear. What was said of old. ' };
+const DATED = { sermonDate: '2026-01-04' };
 
 // What was written before must be found under its title, whatever way the next one is written over it.
 test.each<[string, Partial<typeof BLANK_SERMON>, Step[]]>([
@@ -483,6 +488,8 @@ test.each<[string, Partial<typeof BLANK_SERMON>, Step[]]>([
   ['over a week, the title last', {}, ['save', 'weeks', TEXT, 'weeks', POINTS, 'weeks', TITLE]],
   ['on one evening, the conclusion stays', {}, ['hours', TITLE, TEXT, POINTS]],
   ['on one evening, the title last', {}, ['hours', TEXT, POINTS, { conclusion: 'Now.' }, TITLE]],
+  ['shortened a little, then retitled', {}, ['weeks', LESS, TITLE]],
+  ['dated, shortened a little, then retitled', DATED, ['weeks', LESS, LESS, TITLE]],
   ['saved again before it gets its title', {}, ['save', 'weeks', 'open', TEXT, 'save', TITLE]],
   ['under the same title', {}, ['weeks', TEXT, POINTS, { conclusion: 'Now.' }]],
   ['without titles', { sermonTitle: '' }, ['save', 'weeks', TEXT, POINTS, { conclusion: 'Now.' }]],
@@ -494,7 +501,7 @@ test.each<[string, Partial<typeof BLANK_SERMON>, Step[]]>([
 ])('a sermon stays when another is written over it: %s', async (_, changes, steps) => {
   const now = new Date(2026, 0, 3, 9);
   vi.useFakeTimers({ toFake: ['Date'], now });
-  const introduction = 'Hear what was said of old.';
+  const introduction = 'Hear. What was said of old. And more.';
   const first = { ...SERMON, sermonDate: '', introduction, conclusion: 'Come.', ...changes };
   changeSermon(first);
   const id = saveSermon()?.id ?? '';
@@ -510,6 +517,24 @@ test.each<[string, Partial<typeof BLANK_SERMON>, Step[]]>([
   vi.useRealTimers();
   expect(kept()).toContainEqual(expect.objectContaining(first));
   expect(kept()).toContainEqual(expect.objectContaining(sermonDocument.get().sermon));
+});
+
+test('a sermon that is written and improved through a week is one document', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 30) });
+  const more = 'The field. The road. ';
+  for (const [day, changes] of [
+    { sermonTitle: 'Romans 8', introduction: 'Hear. Listen.' },
+    { introduction: 'Hear this. Listen.', ...POINTS },
+    { sermonTitle: 'No condemnation', conclusion: `${more}Come.` },
+    { conclusion: `${more}Come and see.`, introduction: `${more}Hear this.` },
+    { sermonDate: '2026-04-05', conclusion: more },
+  ].entries()) {
+    vi.setSystemTime(new Date(2026, 2, 30 + day));
+    changeSermon(changes);
+    await saveSermonToMyStudy();
+  }
+  vi.useRealTimers();
+  expect(listMyStudy()).toHaveLength(1);
 });
 
 test('preached a third time with the same words, the second time stays, too', () => {

@@ -11,13 +11,12 @@ import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
-import { draftSince, isAnother, isKeptBeside, sermonBefore } from './earlierSermon';
+import { followSermon, isAnother } from './earlierSermon';
 import {
   closeOpenDocument,
   documentOf,
   earlierVersionOf,
   fingerprint,
-  openDocument,
   setOpenDocument,
 } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
@@ -70,41 +69,29 @@ export function saveSermon(): MyStudyItem | null {
   if (opened && fingerprint(buildSermonData()) === open.saved) return opened;
 
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
-  const before = isUnchanged ? sermonBefore(sermon, opened, open.before) : undefined;
-  const versions = [before, open?.kept && { sermon: open.kept, isDone: true }];
-  const isNew = !!opened && !!before && versions.some((it) => it && isAnother(sermon, it));
-  if (isNew) leaveInMyStudy(opened, before.sermon, open.kept, sermon);
+  const before = isUnchanged ? followSermon(opened, open.earlier) : undefined;
+  const isNew = !!before && isAnother(sermon, before);
+  const stored = readSermon(opened?.sermonData);
+  if (opened && isNew) leaveInMyStudy(opened, before.sermon);
   const earlier = isNew ? null : isUnchanged ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
   // A deleted sermon that is written on comes back under its id. "Undo" then makes no second one.
-  const deleted = open && !opened ? { id: open.id } : undefined;
+  const deleted = open && !opened && { id: open.id };
   const saved = earlier
     ? updateDocument(earlier, sermonData)
-    : newSermonDocument(sermonData, deleted);
+    : newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData, ...deleted });
   if (!saved) throw new Error('not saved');
-  const more = isNew ? { before: draftSince(opened, before.sermon) } : { before, kept: open?.kept };
-  setOpenDocument(saved.id, sermonData, sermon, more);
+  const next = isNew ? { sermon: stored, origin: before.sermon } : before;
+  setOpenDocument(saved.id, sermonData, sermon, next);
   return saved;
 }
 
-function leaveInMyStudy(
-  document: MyStudyItem,
-  before: SermonDraft,
-  kept: SermonDraft | undefined,
-  next: SermonDraft,
-): void {
+function leaveInMyStudy(document: MyStudyItem, sermon: SermonDraft): void {
   const { docFormat } = document.sermonData as SermonData;
-  const isKept =
-    updateDocument(document, { v: 1, ...before, docFormat }) &&
-    (!isKeptBeside(kept, before, next) || newSermonDocument({ v: 1, ...kept, docFormat }));
-  if (!isKept) throw new Error('not saved');
-  const message = `“${titleAndBody(before).title}” stays in My Study as it was, beside this sermon.`;
+  if (!updateDocument(document, { v: 1, ...sermon, docFormat })) throw new Error('not saved');
+  const message = `“${titleAndBody(sermon).title}” stays in My Study as it was, beside this sermon.`;
   emit('qm-link-toast', { message, ms: KEPT_TOLD_MS });
-}
-
-function newSermonDocument(sermonData: SermonData, id?: { id: string }): MyStudyItem | null {
-  return newStudyDocument('sermon', { ...titleAndBody(sermonData), tags: [], sermonData, ...id });
 }
 
 /** The user has deleted its document, and changed nothing in it since. */
@@ -136,21 +123,11 @@ function titleAndBody(sermon: SermonDraft) {
 export async function saveSermonToMyStudy(): Promise<void> {
   let message = 'Sermon saved to My Study.';
   try {
-    if (saveSermon()) markSavedByHand();
-    else message = 'There is nothing in this sermon to save yet.';
+    if (!saveSermon()) message = 'There is nothing in this sermon to save yet.';
   } catch (error) {
     message = `Could not save the sermon: ${messageOf(error)}`;
   }
   await showAlert('Sermon Creator', message);
-}
-
-/** So the sermon stays, whatever is written over it. */
-export function markSavedByHand(): void {
-  const { sermon } = sermonDocument.get();
-  const open = documentOf(sermon);
-  if (!open) return;
-  const kept = isKeptBeside(open.kept, sermon) ? open.kept : sermon;
-  openDocument.set({ ...open, kept, before: { sermon, isDone: true } });
 }
 
 /** Before another sermon takes the place of this one. False when the user would rather keep it. */
@@ -179,10 +156,7 @@ export function openSermon(id: string): void {
   forgetSteps();
   closeOpenDocument();
   const { sermon } = sermonDocument.get();
-  if (item?.sermonData) {
-    const before = { sermon, isDone: true };
-    setOpenDocument(id, data, sermon, { kept: sermon, before });
-  }
+  if (item?.sermonData) setOpenDocument(id, data, sermon);
 }
 
 function withPoints(sermon: SermonDraft): SermonDraft {

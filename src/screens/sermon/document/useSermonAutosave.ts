@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useAutosave } from '@/utils/useAutosave';
-import { isSermonDeleted, markSavedByHand, saveSermon, sermonHasWork } from './savedSermons';
+import { isSermonDeleted, saveSermon, sermonHasWork } from './savedSermons';
 import { sermonDocument } from './sermonDocument';
 
 export interface SermonSaving {
@@ -39,7 +39,6 @@ export function useSermonAutosave(isEnabled: boolean): SermonSaving & { saveNow(
   function saveNow(): void {
     schedule('');
     flush();
-    markSavedByHand();
   }
 
   const saved = savedAt ? 'saved' : 'idle';
