@@ -42,7 +42,7 @@ export const marks = {
   headerFixed: 'data-qm-hdr-fixed',
   /** Saved without a form: Enter leads to the next field, or to the next that its selector names. */
   form: 'data-qm-form',
-  /** On a line of a form that Enter saves at once, since all that follows may be left out. */
+  /** On a line that Enter saves at once: what follows is rarely filled in, and the next words go elsewhere. */
   enterSaves: 'data-qm-enter-saves',
   /** References in the text below stay plain. */
   noAutolink: 'data-no-autolink',

@@ -1,4 +1,3 @@
-import { marks } from '@contract/marks';
 import { TextField } from '@mui/material';
 import { useFormDraft } from '@/kit/formDraft';
 import { createCustomTimeline } from '@/store/customTimelines';
@@ -33,13 +32,7 @@ export function NewTimelineDialog({ onClose, onCreated }: Props) {
       onClose={onClose}
       onCancel={close}
     >
-      <TextField
-        autoFocus
-        label="Timeline Title"
-        autoComplete="off"
-        slotProps={{ htmlInput: { [marks.enterSaves]: '' } }}
-        {...field('title')}
-      />
+      <TextField autoFocus label="Timeline Title" autoComplete="off" {...field('title')} />
       <TextField multiline minRows={2} label="Description (optional)" {...field('description')} />
     </FormDialog>
   );

@@ -1,4 +1,3 @@
-import { marks } from '@contract/marks';
 import { plural } from '@core/text/plural';
 import {
   Alert,
@@ -153,7 +152,6 @@ function SaveDialog({ open, currentModule, onClose }: SaveProps) {
             margin="dense"
             label="Workspace name"
             placeholder="e.g., Baptism research"
-            slotProps={{ htmlInput: { [marks.enterSaves]: '' } }}
             {...field('name')}
           />
           <TextField
