@@ -103,6 +103,12 @@ test.for([
     }).toBe(1);
     await page.keyboard.press('F6');
     await page.getByRole('button', { name: 'Bible' }).and(page.locator(':focus')).waitFor();
+
+    // The screen before it goes on where it was.
+    await page.keyboard.press('Shift+F6');
+    await page.keyboard.press('Control+w');
+    await text.waitFor();
+    await focusIsInScreen(page);
   },
 );
 

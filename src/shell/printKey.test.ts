@@ -4,6 +4,18 @@ import { installPrintKey } from './printKey';
 
 beforeAll(installPrintKey);
 
+test('Ctrl+P also presses the "Print" of a menu, once that is open', async () => {
+  document.body.innerHTML = '<button aria-keyshortcuts="Control+P">More</button>';
+  const menu = '<p role="menu"><a role="menuitem" tabindex="0">Print</a></p>';
+  const clicked: (string | null)[] = [];
+  document.body.onclick = ({ target }) => {
+    clicked.push((target as Element).textContent);
+    if (clicked.length === 1) document.body.insertAdjacentHTML('beforeend', menu);
+  };
+  document.dispatchEvent(new KeyboardEvent('keydown', { key: 'p', ctrlKey: true }));
+  await expect.poll(() => clicked).toEqual(['More', 'Print']);
+});
+
 test.each([
   [
     '<input id="focused"><button style="display: none">Print</button><button>Print plan</button>',

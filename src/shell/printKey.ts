@@ -1,7 +1,6 @@
 import { marks } from '@contract/marks';
 
 const BUTTONS = 'button:not(:disabled), [role="menuitem"]';
-/** On a button whose menu has the "Print". */
 const LEADS_THERE = '[aria-keyshortcuts="Control+P"]';
 
 /** Ctrl+P presses the "Print" of what has the focus. */
@@ -10,11 +9,15 @@ export function installPrintKey(): void {
     const { key, ctrlKey, metaKey, altKey, shiftKey } = event;
     if (key.toLowerCase() !== 'p' || !(ctrlKey || metaKey) || altKey || shiftKey) return;
     event.preventDefault();
-    if (!event.repeat) printButton()?.click();
+    if (event.repeat) return;
+    const { print, menu } = printButtons();
+    (print ?? menu)?.click();
+    if (!print && menu) requestAnimationFrame(() => printButtons().print?.click());
   });
 }
 
-function printButton(): HTMLElement | undefined {
+/** The "Print" of what has the focus, and the button whose menu has it. */
+function printButtons(): { print?: HTMLElement; menu?: HTMLElement } {
   const focused = document.activeElement;
   const place = focused?.closest(
     `[role="dialog"], [role="menu"], [${marks.overlay}], [${marks.tabContainer}]`,
@@ -22,10 +25,10 @@ function printButton(): HTMLElement | undefined {
   const buttons = [...(place ?? document).querySelectorAll<HTMLElement>(BUTTONS)].filter((button) =>
     button.checkVisibility(),
   );
-  return (
-    buttons.find((button) => /^\W*print\b/i.test(nameOf(button))) ??
-    buttons.find((button) => button.matches(LEADS_THERE))
-  );
+  return {
+    print: buttons.find((button) => /^\W*print\b/i.test(nameOf(button))),
+    menu: buttons.find((button) => button.matches(LEADS_THERE)),
+  };
 }
 
 function nameOf({ ariaLabel, textContent, title }: HTMLElement): string {

@@ -64,11 +64,10 @@ export function watchDockInput(
     holdTab();
   }
 
-  /** The focus may have gone with a closed tab. */
-  function refocusDock(): void {
-    const next = document.activeElement === document.body && api.activePanel;
-    if (next && isByKeys) focusTab(next);
-    else if (next) containers.hostFor(next.id).focus();
+  /** The focus may have gone with a tab that was closed by a key of its own. */
+  function refocusTab(): void {
+    if (isByKeys && document.activeElement === document.body && api.activePanel)
+      focusTab(api.activePanel);
   }
 
   area.addEventListener('click', leaveClickedTab, options);
@@ -88,7 +87,7 @@ export function watchDockInput(
   const subscriptions = [
     api.onWillDragPanel(({ panel }) => holdTab(panel)),
     api.onDidMovePanel(({ panel }) => refocusDropped(panel)),
-    api.onDidRemovePanel(() => requestAnimationFrame(refocusDock)),
+    api.onDidRemovePanel(() => requestAnimationFrame(refocusTab)),
   ];
 
   return () => {

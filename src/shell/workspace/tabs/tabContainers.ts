@@ -2,7 +2,7 @@ import { on } from '@contract/events';
 import { marks } from '@contract/marks';
 import { showHeaders } from '../../headerAutoHide';
 import { findPanel, findTab } from '../list/panels';
-import { activePanelId } from '../list/workspace';
+import { activePanelId, tabInFront } from '../list/workspace';
 import { parseRecord, recordsIn } from '../saved/records';
 import { workspaceStorage } from '../saved/storage';
 import type { WorkspaceStore } from '../workspaceStore';
@@ -87,6 +87,8 @@ export function createTabContainers(store: WorkspaceStore) {
       containers.delete(tabId);
       container?.scroll.pause();
       container?.element.remove();
+      const next = document.activeElement === document.body && tabInFront(store.get());
+      if (next) hostFor(next.id).requestFocus();
     },
 
     /** Parks a container that has no pane: out of the page, its screen would lose state. */
