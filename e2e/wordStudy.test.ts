@@ -87,10 +87,12 @@ test.runIf(isBuilt)(
     await word.click();
     await page.getByTestId('card-search-every-form').click();
     await eventually(() => history(page)).toEqual(['0/1']);
-    const results = page.getByTestId('morph-results');
-    await eventually(() =>
-      results.evaluate((it) => it.getBoundingClientRect().top < innerHeight / 2),
-    ).toBe(true);
+    // Below the fixed band, whatever stands above the results.
+    const boxOf = (testId: string) => page.getByTestId(testId).boundingBox();
+    await eventually(async () => {
+      const [band, results] = [await boxOf('morph-band'), await boxOf('morph-book-bars')];
+      return band && results && results.y - band.y - band.height;
+    }).toSatisfy((distance) => distance >= 0 && distance < 20);
     await page.getByRole('tab', { name: 'Greek NT' }).click();
     await word.click();
     await page.getByTestId('card-word-study').click();

@@ -13,6 +13,7 @@ import {
   subscribeSavedSearches,
 } from '@/shared/corpus/savedSearches';
 import { getLastWord } from '@/shared/words/lastWord';
+import { afterPaint } from '@/utils/afterPaint';
 import { GuideStep } from '../../GuideStep';
 import { WordTablesProblem } from '../../picker/WordTablesProblem';
 import { useWordTables } from '../../picker/wordTables';
@@ -82,10 +83,11 @@ export function GuidedSearchView({ state, isAnswer, onState, onAdvanced, onStudy
   const view = useRef<HTMLDivElement>(null);
   useScrollMemory(view, state.scroll, !state.g || !!tables, (scroll) => onState({ scroll }));
 
-  const results = useRef<HTMLDivElement>(null);
+  const results = useRef<HTMLElement>(null);
   const startsAtResults = isAnswer && found !== null;
   useEffect(() => {
-    if (startsAtResults) results.current?.scrollIntoView();
+    // By then the band has told its height, below which they begin.
+    if (startsAtResults) afterPaint(() => results.current?.scrollIntoView());
   }, [startsAtResults]);
 
   const change = (next: GuidedSearch) =>

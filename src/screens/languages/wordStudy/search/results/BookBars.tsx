@@ -1,8 +1,10 @@
 import type { MorphResult } from '@contract/morphologySearch';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
+import type { Ref } from 'react';
 import styles from './BookBars.module.css';
 
 interface Props {
+  ref?: Ref<HTMLElement>;
   corpus: MorphCorpus;
   result: MorphResult;
   selected: number | null;
@@ -12,11 +14,11 @@ interface Props {
 const HIGHEST = 54;
 
 /** Where in the Testament the results fall. */
-export function BookBars({ corpus: { books }, result, selected, onBook }: Props) {
+export function BookBars({ ref, corpus: { books }, result, selected, onBook }: Props) {
   const counts = new Map(result.byBook.map(({ book, occurrences }) => [book, occurrences]));
   const most = Math.max(...counts.values());
   return (
-    <figure data-testid="morph-book-bars" className={styles.bars}>
+    <figure ref={ref} data-testid="morph-book-bars" className={styles.bars}>
       <div>
         {books.map(({ name }, book) => {
           const count = counts.get(book) ?? 0;

@@ -15,7 +15,8 @@ import { englishVerse, wordKeyOf } from './openHit';
 import { ZeroResults } from './ZeroResults';
 
 interface Props {
-  ref?: Ref<HTMLDivElement>;
+  /** Where the results begin, after the note on how to read them. */
+  ref?: Ref<HTMLElement>;
   corpus: MorphCorpus;
   search: GuidedSearch;
   result: MorphResult;
@@ -35,17 +36,20 @@ export function GuidedResults(props: Props) {
 
   if (result.total === 0) {
     return (
-      <div ref={ref} data-testid="morph-results">
+      <div data-testid="morph-results">
         <HowToRead hebrew={corpus.hebrew} />
-        <NoResults corpus={corpus} search={search} onTry={onTry} />
+        <section ref={ref}>
+          <NoResults corpus={corpus} search={search} onTry={onTry} />
+        </section>
       </div>
     );
   }
   const byBook = groupByBook(result.hits);
   return (
-    <div ref={ref} data-testid="morph-results">
+    <div data-testid="morph-results">
       <HowToRead hebrew={corpus.hebrew} />
       <BookBars
+        ref={ref}
         corpus={corpus}
         result={result}
         selected={book}
