@@ -43,6 +43,12 @@ test.runIf(hasLibrary)(
       .getByText(/baptism/i)
       .first()
       .waitFor();
+
+    // What is left to search without the service.
+    await page.route('**/search-v2', (route) => route.abort());
+    await box.fill('Who was Apollos?');
+    await box.press('Enter');
+    await page.getByText(/^Finds books, and passages of \d+ debates$/).waitFor();
   },
 );
 

@@ -13,7 +13,7 @@ import { FilterPanel } from './library/FilterPanel';
 import { Progress } from './library/Progress';
 import { Results } from './library/Results';
 import { type DisplayMode, SearchBox } from './library/SearchBox';
-import { useFigures } from './library/useFigures';
+import { type Figures, useFigures } from './library/useFigures';
 import { type Filters, useLibrarySearch } from './library/useLibrarySearch';
 import { Welcome } from './library/Welcome';
 
@@ -28,8 +28,8 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
   const [filters, setFilters] = useState(before.filters);
   const [showsFilters, setShowsFilters] = useState(false);
   const [showsRecent, setShowsRecent] = useState(false);
-  const figures = useFigures();
   const search = useLibrarySearch(filters, props.navigationData, before.query);
+  const figures = useFigures(Boolean(search.result?.offline));
   useTabPlace(props, search.searched ? { query: search.searched, ...filters } : undefined);
   const awaited = whyAwaited(LIBRARY_PASSAGES);
   useWhenBuilt(LIBRARY_PASSAGES.path, () => void search.search(search.searched));
@@ -61,10 +61,7 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
     <ModuleShell
       contentSx={PAGE_GROUND}
       head={
-        <ScreenHead
-          title="Research Library"
-          note={`Search ${figures.documents || 'all'} documents, ${figures.passages?.toLocaleString() ?? 'thousands of'} passages`}
-        >
+        <ScreenHead title="Research Library" note={searchedNow(figures)}>
           <Button
             size="small"
             aria-expanded={showsFilters}
@@ -136,6 +133,11 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
       </div>
     </ModuleShell>
   );
+}
+
+function searchedNow({ isServiceAway, documents, passages }: Figures): string {
+  if (isServiceAway) return `Finds books, and passages of ${documents || 'the'} debates`;
+  return `Search ${documents || 'all'} documents, ${passages?.toLocaleString() ?? 'thousands of'} passages`;
 }
 
 function savedSearch(place: unknown): { query: string; filters: Filters } {

@@ -8,6 +8,8 @@ import { SearchIndex } from '@/shared/search/paragraphs/searchIndex';
 import { whyAwaited } from '@/store/contentStatus';
 
 export interface Figures {
+  /** Without the service, books are found by their words, and passages in the debates alone. */
+  isServiceAway: boolean;
   documents: number;
   passages?: number;
   /** Only of the debates that the page has indexed. */
@@ -16,16 +18,23 @@ export interface Figures {
   authors: string[];
 }
 
-/** What there is to search: as the service counts it, or else the debates that the page has indexed. */
-export function useFigures(): Figures {
+/**
+ * What there is to search: as the service counts it, or else the debates that the page has indexed.
+ * The service is asked anew once a search has found it again.
+ */
+export function useFigures(hasMissedService: boolean): Figures {
   useContentStatus();
   const isAwaited = Boolean(whyAwaited(LIBRARY_PASSAGES));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a library that has been built has other figures.
-  const service = useSettled(useMemo(() => AISearch.getLibraryStats(), [isAwaited]));
+  const counted = useSettled(
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a library that has been built has other figures.
+    useMemo(() => AISearch.getLibraryStats(), [isAwaited, hasMissedService]),
+  );
+  const service = hasMissedService ? null : counted;
   const catalog = useLibraryCatalog();
   const index = SearchIndex.getStats();
   const sorted = (names: string[]) => [...new Set(names)].filter(Boolean).sort();
   return {
+    isServiceAway: service === null,
     documents: service?.books || index.totalDocuments,
     passages: service?.total_chunks || index.totalParagraphs || undefined,
     terms: service ? undefined : index.totalTerms,
