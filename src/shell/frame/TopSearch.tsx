@@ -38,6 +38,8 @@ export function TopSearch({ isOnCall, onCall, onLibrarySearch }: Props) {
       setCalled(true);
     });
     box.current?.select();
+    // A dialog over the window keeps the focus.
+    setCalled(document.activeElement === box.current);
   });
   useEffect(() => {
     const stop = new AbortController();
@@ -51,7 +53,9 @@ export function TopSearch({ isOnCall, onCall, onLibrarySearch }: Props) {
     if (nativeEvent.isComposing || (key !== 'Enter' && key !== 'Escape')) return;
     setIsOpen(false);
     if (key === 'Escape') {
-      if (options.length === 0 && cameFrom.current instanceof HTMLElement) cameFrom.current.focus();
+      if (options.length > 0) return;
+      currentTarget.blur();
+      if (cameFrom.current instanceof HTMLElement) cameFrom.current.focus();
       return;
     }
     // The next keys are for what has been found.
