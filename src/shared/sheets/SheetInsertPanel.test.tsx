@@ -88,6 +88,39 @@ test('what is selected stays, as the Tab key selects a whole field', () => {
   expect(box.value).toBe('Hope X');
 });
 
+test('a field that the Tab key passes receives nothing, until something is done in it', () => {
+  sheetWith('Grace', 'X');
+  const names = ['Title', 'Questions', 'Conclusion'];
+  render(
+    <Screen>
+      {names.map((name) => (
+        <input key={name} aria-label={name} />
+      ))}
+    </Screen>,
+  );
+  openPanel();
+  const box = (name: string) => screen.getByLabelText(name);
+  const passTo = (name: string) => {
+    fireEvent.keyDown(document.activeElement ?? document.body, { key: 'Tab' });
+    act(() => box(name).focus());
+  };
+  for (const name of names) passTo(name);
+  expect(targetLine()).toContain('Conclusion');
+  const acts = [
+    () => fireEvent.input(box('Questions'), { target: { value: 'Why?' } }),
+    () => fireEvent.click(box('Questions')),
+    () => fireEvent.keyDown(box('Questions'), { key: 'ArrowRight' }),
+  ];
+  for (const act of acts) {
+    fireEvent.click(box('Conclusion'));
+    passTo('Questions');
+    expect(targetLine()).toContain('Conclusion');
+    act();
+    passTo('Title');
+    expect(targetLine()).toContain('Questions');
+  }
+});
+
 test('on a phone, where the panel covers the text boxes, the keys stay in it until Escape', () => {
   vi.stubGlobal('matchMedia', () => ({
     matches: true,

@@ -18,6 +18,7 @@ export const INSERTS = 'data-inserts';
 const NOT_TARGETS = `[${INSERT_PANEL}], [${INSERTS}]`;
 const UNNAMED = 'the text box';
 const HEADING_DISTANCE = 7;
+const MOVES_CURSOR = /^(Arrow|Home$|End$)/;
 
 /** The screen around an element of its toolbar. */
 export const moduleScopeRef = oncePer(
@@ -28,22 +29,44 @@ export const moduleScopeRef = oncePer(
   }),
 );
 
-/** Remembers the text box of the scope that the user last clicked in, to insert text at its cursor. */
-export function useInsertTarget(scope?: Scope | null) {
-  const [target, setTarget] = useState<{ box: TextBox; name: string } | null>(null);
+interface Target {
+  box: TextBox;
+  name: string;
+  /** The Tab key came through it, and nothing was done in it. */
+  isPassed: boolean;
+}
 
-  const follow = useEffectEvent(({ target: element }: FocusEvent) => {
-    if (!isTextBox(element) || element.closest(NOT_TARGETS)) return;
-    if (scope?.current && !scope.current.contains(element)) return;
-    setTarget({ box: element, name: shownName(element, scope?.current) });
+/** Remembers the text box of the scope in which the user last wrote or clicked, to insert text at its cursor. */
+export function useInsertTarget(scope?: Scope | null) {
+  const [target, setTarget] = useState<Target | null>(null);
+
+  const boxNow = () =>
+    target?.box.isConnected ? target.box : drawnAnew(target?.name, scope?.current);
+
+  const choose = useEffectEvent(({ target: box }: Event, isPassed = false) => {
+    if (!isTextBox(box) || box.closest(NOT_TARGETS)) return;
+    if (scope?.current && !scope.current.contains(box)) return;
+    if (isPassed && target?.isPassed === false && boxNow()) return;
+    if (target?.box === box && target.isPassed === isPassed) return;
+    setTarget({ box, name: shownName(box, scope?.current), isPassed });
   });
   useEffect(() => {
-    document.addEventListener('focusin', follow);
-    return () => document.removeEventListener('focusin', follow);
+    let lastKey = '';
+    const listening = new AbortController();
+    const options = { signal: listening.signal, capture: true };
+    const onKey = (event: KeyboardEvent) => {
+      lastKey = event.key;
+      if (MOVES_CURSOR.test(lastKey)) choose(event);
+    };
+    document.addEventListener('keydown', onKey, options);
+    document.addEventListener('focusin', (event) => choose(event, lastKey === 'Tab'), options);
+    document.addEventListener('click', (event) => choose(event), options);
+    document.addEventListener('input', (event) => choose(event), options);
+    return () => listening.abort();
   }, []);
 
   function insert(text: string): boolean {
-    const box = target?.box.isConnected ? target.box : drawnAnew(target?.name, scope?.current);
+    const box = boxNow();
     if (box) insertAtCursor(box, text);
     else setTarget(null);
     return box !== undefined;
