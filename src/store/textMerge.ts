@@ -85,6 +85,14 @@ export function linesOf(text: string): string[] {
     .filter((line) => line !== '');
 }
 
+/** How much of these lines, from 0 to 1, stands in none of the others: by whole sentences. */
+export function shareLost(lines: string[], others: string[]): number {
+  const known = others.join('\n');
+  const sentences = lines.flatMap(sentencesOf);
+  const lost = sentences.filter((sentence) => !known.includes(sentence));
+  return lost.join('').length / (sentences.join('').length || 1);
+}
+
 interface JoinedPart {
   part: Part;
   isConflict: boolean;

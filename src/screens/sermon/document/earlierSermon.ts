@@ -1,7 +1,7 @@
 import { dateKey } from '@core/calendar';
 import { wordsOf } from '@/store/conflicts';
 import type { MyStudyItem } from '@/store/study/myStudy';
-import { sentencesOf } from '@/store/textMerge';
+import { shareLost } from '@/store/textMerge';
 import { readSermon, type SermonDraft } from './sermon';
 
 /** The sermon as it was before its title or a part of it was written over. */
@@ -60,8 +60,6 @@ function isPartGone(before: SermonDraft, ...others: SermonDraft[]): boolean {
 
 /** How much of a text stands in none of these sermons. */
 function lostShare(text: object, ...sermons: SermonDraft[]): number {
-  const known = wordsOf(JSON.stringify(sermons)).join('\n');
-  const sentences = wordsOf(JSON.stringify({ ...text, sermonTitle: '' })).flatMap(sentencesOf);
-  const lost = sentences.filter((sentence) => !known.includes(sentence));
-  return lost.join('').length / (sentences.join('').length || 1);
+  const words = wordsOf(JSON.stringify({ ...text, sermonTitle: '' }));
+  return shareLost(words, wordsOf(JSON.stringify(sermons)));
 }

@@ -57,3 +57,19 @@ test('where both have changed one sentence, both stay', () => {
   expect(itemOf('one').body).toContain('It is free to all.');
   expect(itemOf('one').body).toContain('It is costly.');
 });
+
+test('what was saved under another title stays when its text is written over', () => {
+  const titles = () => listMyStudy().map(({ title, body }) => [title, body]);
+  saveWritingToMyStudy('one', docOf('Quails', 'They ate.', 'They were filled.'));
+  saveWritingToMyStudy('one', docOf('Quails at Evening', 'They ate.', 'They were filled.', 'All.'));
+  const quails = ['Quails at Evening', 'They ate.\n\nThey were filled.\n\nAll.'];
+  expect(titles()).toEqual([quails]);
+
+  for (const last of ['He looked.', 'He looked, and lived.'])
+    saveWritingToMyStudy('one', docOf('The Serpent', 'Moses made it.', last));
+  const serpent = ['The Serpent', 'Moses made it.\n\nHe looked, and lived.'];
+  expect(titles()).toEqual([serpent, quails]);
+
+  saveWritingToMyStudy('one', docOf('Water', 'He smote the rock.'));
+  expect(titles()).toEqual([['Water', 'He smote the rock.'], serpent, quails]);
+});

@@ -1,10 +1,12 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { listMyStudy, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
-import { mergeText } from '@/store/textMerge';
+import { linesOf, mergeText, shareLost } from '@/store/textMerge';
 import { blockText } from './blockText';
 import type { WritingBlock, WritingDoc } from './document';
 import { writingDocTitle } from './entries';
 import { exportedText } from './exports';
+
+const MOST = 0.5;
 
 /** What a save has written. All else in the item is the user's, or came from another screen. */
 interface Written {
@@ -12,15 +14,20 @@ interface Written {
   body: string;
 }
 
-/** Each document has an item of its own in My Study. False when it was not stored. */
+/**
+ * Each document has an item of its own in My Study, and one more for each text that was written over
+ * with another under another title. False when it was not stored.
+ */
 export function saveWritingToMyStudy(id: string, doc: WritingDoc): boolean {
-  const former = listMyStudy().find(({ fromWriting }) => fromWriting === id);
   const body = [...doc.blocks.flatMap(studyLine), ...chartLines(doc)].join('\n\n');
   const written: Written = { title: writingDocTitle(doc), body };
+  const items = listMyStudy().filter(({ fromWriting }) => fromWriting === id);
+  const [latest] = items.sort((a, b) => b.createdAt.localeCompare(a.createdAt));
+  const former = latest && isAnother(written, latest) ? undefined : latest;
   const now = new Date().toISOString();
   const item: MyStudyItem = {
     // Two devices that save one document make the same item.
-    id: `sw${id}`,
+    id: latest ? `${latest.id}+` : `sw${id}`,
     category: 'sermon',
     tags: [],
     createdAt: now,
@@ -33,8 +40,18 @@ export function saveWritingToMyStudy(id: string, doc: WritingDoc): boolean {
   return putMyStudyItem(item)?.updatedAt === now;
 }
 
+/** It has another title, and most of the words that were saved are gone. */
+function isAnother({ title, body }: Written, former: MyStudyItem): boolean {
+  const { title: before = former.title } = lastWritten(former);
+  return title !== before && shareLost(linesOf(former.body), linesOf(body)) > MOST;
+}
+
+function lastWritten({ written }: MyStudyItem): Partial<Written> {
+  return isPlainObject(written) ? written : {};
+}
+
 function withAddedWords({ title, body }: Written, former: MyStudyItem): Written {
-  const before: Partial<Written> = isPlainObject(former.written) ? former.written : {};
+  const before = lastWritten(former);
   return {
     title: mergeText('line', title, former.title, before.title).text,
     body: mergeText('text', body, former.body, before.body).text,
