@@ -48,11 +48,27 @@ test.each([
   ['smtp://mail.example.org', true],
   ['smtps://office:se@cret@mail.example.org', false],
   ['smtps://office:se#cret@mail.example.org', false],
+  ['smtps://office:100%@mail.example.org', false],
   ['mail.example.org', false],
 ])('the mail server %s is taken at the start: %s', (QM_SMTP_URL, isTaken) => {
   const start = () => mailMessenger({ QM_SMTP_URL, QM_MAIL_FROM: 'office@example.org' });
   if (isTaken) expect(start()).toBeTruthy();
-  else expect(start).toThrow(/write "@" as %40/);
+  else expect(start).toThrow(/"@" as %40/);
+});
+
+test('who is refused by the mail server learns how to write a password with special letters', async () => {
+  const server = createServer((socket) => {
+    socket.write('220 ready\r\n');
+    createInterface(socket).on('line', (line) => {
+      socket.write(line.startsWith('EHLO') ? '250 AUTH PLAIN\r\n' : '535 failed\r\n');
+    });
+  });
+  await once(server.listen(0, '127.0.0.1'), 'listening');
+  const { port } = server.address() as AddressInfo;
+  const QM_SMTP_URL = `smtp://office:Grace%2024@127.0.0.1:${port}`;
+  const messenger = mailMessenger({ QM_SMTP_URL, QM_MAIL_FROM: 'office@example.org' });
+  await expect(messenger?.check?.()).rejects.toThrow(/535 failed[\s\S]*write "%" as %25/);
+  server.close();
 });
 
 test('a sender without an address is refused at the start', () => {

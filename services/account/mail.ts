@@ -2,7 +2,11 @@ import { minutesValid } from './codes';
 import type { Messenger } from './signInRoutes';
 
 /** Other signs in a password would end it too soon, and every mail would fail. */
-const MAIL_SERVER = /^smtps?:\/\/(?:[^@:/?#\s]+(?::[^@:/?#\s]*)?@)?[^@/?#\s]+\/?(?:\?\S*)?$/i;
+const MAIL_SERVER =
+  /^smtps?:\/\/(?:(?:[^%@:/?#\s]|%[\da-f]{2})+(?::(?:[^%@:/?#\s]|%[\da-f]{2})*)?@)?[^@/?#\s]+\/?(?:\?\S*)?$/i;
+
+const SPECIAL_LETTERS =
+  'In its user and password, write "%" as %25, "@" as %40, "#" as %23, "/" as %2F, "?" as %3F and ":" as %3A';
 
 /** Sends codes by the mail server of `QM_SMTP_URL`; undefined when none is set. */
 export function mailMessenger(
@@ -13,7 +17,7 @@ export function mailMessenger(
   if (!MAIL_SERVER.test(QM_SMTP_URL))
     throw new Error(
       'QM_SMTP_URL is no address of a mail server, such as smtps://user:password@mail.example.org. ' +
-        'In its user and password, write "@" as %40, "#" as %23, "/" as %2F, "?" as %3F and ":" as %3A',
+        SPECIAL_LETTERS,
     );
   if (!QM_MAIL_FROM) throw new Error('QM_SMTP_URL needs QM_MAIL_FROM, the address of the sender');
   if (!/[^@\s<>]@[^@\s<>]/.test(QM_MAIL_FROM))
@@ -21,7 +25,12 @@ export function mailMessenger(
   const connect = async () => (await import('nodemailer')).createTransport(QM_SMTP_URL);
   return {
     usesMail: true,
-    check: async () => void (await (await connect()).verify()),
+    async check() {
+      const mailServer = await connect();
+      await mailServer.verify().catch((error: NodeJS.ErrnoException) => {
+        throw new Error([error.message.trim(), adviceFor(error)].join('\n').trim());
+      });
+    },
     async deliver(email, code) {
       await (await connect()).sendMail({
         from: QM_MAIL_FROM,
@@ -34,4 +43,12 @@ export function mailMessenger(
       });
     },
   };
+}
+
+/** What the setting may lack, where the mail server's own words don't say it. */
+function adviceFor({ code, message }: NodeJS.ErrnoException): string {
+  if (code === 'EAUTH') return `Check QM_SMTP_URL. ${SPECIAL_LETTERS}`;
+  return message.includes('wrong version number')
+    ? 'This port begins without encryption: write smtp:// in place of smtps://'
+    : '';
 }
