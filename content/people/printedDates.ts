@@ -1,6 +1,6 @@
 /** Reads the day of an event out of the sentence that tells of it. */
 import { MONTH_NAMES } from '@core/calendar';
-import { ordinalNumber } from '@core/search/spokenPlace';
+import { ordinalNumber } from '@core/search/spellNumbers';
 
 const MONTH = String.raw`\b([A-Z][a-z]{2,8})\b\.?,?`;
 const DAY = String.raw`\b(\d{1,2})(?:st|n?d|rd|th)?`;

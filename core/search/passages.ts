@@ -16,6 +16,7 @@ import {
   SAINT,
   TITLED,
 } from './bookAliases';
+import { NO_NUMBER_AFTER, NO_NUMBER_BEFORE, SPELLED_NUMBER, SPELLED_ORDINAL } from './spellNumbers';
 import { writtenPlace } from './spokenPlace';
 
 /** A chapter, a verse or a range of verses. */
@@ -120,13 +121,22 @@ function readWhole(
 }
 
 const NAME = String.raw`(?:(?:first|second|third|[123])\s+)?[a-z]+`;
+const SAID_NUMBER = String.raw`(?:${SPELLED_NUMBER}|\b\d{1,3}\b)`;
+const SAID_ORDINAL = String.raw`(?:the\s+)?${NO_NUMBER_BEFORE}(?:${SPELLED_ORDINAL}|\b\d{1,3}(?:st|nd|rd|th))`;
+const SAID_VERSES = String.raw`${SAID_NUMBER}(?:\s+(?:to|through|and)\s+${SAID_NUMBER})?`;
+
 /** "the 23rd Psalm", "chapter 13 of First Corinthians", "Acts chapter two verse four" */
 const SAID = new RegExp(
   [
-    String.raw`\b(?:the\s+)?[a-z\d]+(?:-[a-z]+)?\s+psalm\b`,
-    String.raw`\b(?:(?:the\s+)?[a-z\d]+(?:-[a-z]+)?\s+chapter|chapter\s+[a-z\d]+(?:-[a-z]+)?)\s+of\s+(?<of>${NAME})`,
-    String.raw`\b(?<book>${NAME})\s+chapter\s+[a-z]+(?:-[a-z]+)?(?:\s+verse\s+[a-z]+(?:-[a-z]+)?)?`,
+    String.raw`${SAID_ORDINAL}\s+psalm\b`,
+    String.raw`(?:${SAID_ORDINAL}\s+chapter|\bchapter\s+${SAID_NUMBER})\s+of\s+(?<of>${NAME})`,
+    String.raw`\b(?<book>${NAME})\s+chapter\s+${SPELLED_NUMBER}(?:,?\s+verses?\s+${SAID_VERSES})?${NO_NUMBER_AFTER}`,
   ].join('|'),
+  'gi',
+);
+/** "Explain Isaiah fifty three", but not "Daniel four beasts". */
+const SAID_SHORT = new RegExp(
+  String.raw`\b(?<book>${NAME})\s+${SPELLED_NUMBER}(?:\s+${SAID_VERSES})?(?=\s*(?:$|[?!.,;:]|\s(?:about|and|for|is|means?|says?|teach(?:es)?)\b))`,
   'gi',
 );
 
@@ -138,15 +148,17 @@ export function findPassages(text: string): NamedPassages[] {
     (book, { verse }, chapter) =>
       verse !== undefined || (isPlainName(book) && chapter.toLowerCase() !== 'i'),
   );
-  const said = findSaidPassages(text);
+  const said = [...findSaidPassages(text), ...findSaid(text, SAID_SHORT)];
   const isApart = (place: Span) =>
     said.every((other) => endOf(place) <= other.index || endOf(other) <= place.index);
   return [...written.filter(isApart), ...said].sort((a, b) => a.index - b.index);
 }
 
 /** Only those that are written as they are said: "the 23rd Psalm". */
-export function findSaidPassages(text: string): NamedPassages[] {
-  return [...text.matchAll(SAID)].flatMap(({ 0: place, index, groups }) => {
+export const findSaidPassages = (text: string) => findSaid(text, SAID);
+
+function findSaid(text: string, pattern: RegExp): NamedPassages[] {
+  return [...text.matchAll(pattern)].flatMap(({ 0: place, index, groups }) => {
     const isBook = isPlainName(groups?.of ?? groups?.book ?? 'psalm');
     const passages = isBook && readPassages(place);
     return passages ? [{ passages, index, length: place.length }] : [];

@@ -52,15 +52,66 @@ const withRest = (words: string, rest: number): string[] =>
     ? [words]
     : waysToWrite(rest).flatMap((more) => [`${words} ${more}`, `${words} and ${more}`]);
 
-const BELOW_HUNDRED = String.raw`(?:(?:${TENS.slice(2).join('|')})(?:[\s-]+(?:${ONES.slice(1, 10).join('|')})\b)?|${ONES.slice(1).reverse().join('|')})`;
+const IRREGULAR = new Map([
+  ['one', 'first'],
+  ['two', 'second'],
+  ['three', 'third'],
+  ['five', 'fifth'],
+  ['eight', 'eighth'],
+  ['nine', 'ninth'],
+  ['twelve', 'twelfth'],
+]);
+const ordinalOf = (word: string) => IRREGULAR.get(word) ?? `${word.replace(/y$/, 'ie')}th`;
+
+const VALUES = new Map(
+  [
+    ...ONES.entries(),
+    ...TENS.map((word, at) => [10 * at, word] as const),
+    [100, 'hundred'] as const,
+  ].flatMap(([value, word]) => [word, ordinalOf(word)].map((form) => [form, value] as const)),
+);
+
+const anyOf = (words: readonly string[]) => `(?:${words.join('|')})`;
+const [UNITS, TEENS, ROUND] = [ONES.slice(1, 10), ONES.slice(10), TENS.slice(2)];
+
 /** The source of an expression for a number from 1 to 199, as no place in the Bible has a higher one. */
-export const SPELLED_NUMBER = String.raw`(?:(?:one|a)\s+hundred(?:\s+(?:and\s+)?${BELOW_HUNDRED})?|${BELOW_HUNDRED})`;
+function spelled(last: (word: string) => string, ...otherForms: string[]): string {
+  const belowHundred = anyOf([
+    ...otherForms,
+    String.raw`(?:${anyOf(ROUND)}[\s-]+)?${anyOf(UNITS.map(last))}`,
+    ...[...TEENS, ...ROUND].map(last),
+  ]);
+  const hundred = String.raw`(?:(?:one|an?)[\s-]+)?(?:hundred[\s-]+(?:and[\s-]+)?${belowHundred}|${last('hundred')})`;
+  return String.raw`\b(?:${hundred}|${belowHundred})\b`;
+}
+
+/** "one hundred and twenty-one" */
+export const SPELLED_NUMBER = spelled((word) => word);
+/** "hundred and twenty-first", "three and twentieth" */
+export const SPELLED_ORDINAL = spelled(
+  ordinalOf,
+  String.raw`${anyOf(UNITS)}[\s-]+and[\s-]+${anyOf(ROUND.map(ordinalOf))}`,
+);
+
+const NUMBER_WORD = String.raw`\b${anyOf([...VALUES.keys(), 'thousand', ...SCORES.values()])}\b`;
+/** What stands between these is a whole number, and not the "third" of "two hundred and third". */
+export const NO_NUMBER_BEFORE = String.raw`(?<!${NUMBER_WORD}[\s-]+(?:and[\s-]+)?)`;
+export const NO_NUMBER_AFTER = String.raw`(?![\s-]+${NUMBER_WORD})`;
+
+const CARDINAL = new RegExp(`^${SPELLED_NUMBER}$`);
+const ORDINAL = new RegExp(`^${SPELLED_ORDINAL}$`);
 
 /** 0 for a text that is no such number: "one hundred and twenty-one" is 121. */
-export function numberSpelled(text: string): number {
-  if (!new RegExp(`^${SPELLED_NUMBER}$`).test(text)) return 0;
-  return text.split(/[\s-]+/).reduce((sum, word) => {
-    if (word === 'hundred') return 100;
-    return sum + Math.max(ONES.indexOf(word), 10 * TENS.indexOf(word), 0);
-  }, 0);
+export const numberSpelled = (text: string) => (CARDINAL.test(text) ? sumOf(text) : 0);
+
+/** 0 for what is no ordinal number, such as "23rd" or "twenty-third". */
+export function ordinalNumber(text: string): number {
+  const [, digits] = /^(\d{1,3})(?:st|nd|rd|th)$/.exec(text) ?? [];
+  return Number(digits) || (ORDINAL.test(text) ? sumOf(text) : 0);
 }
+
+const sumOf = (number: string) =>
+  number
+    .replace(/^(?:one|an?)(?=[\s-]+hundred)/, '')
+    .split(/[\s-]+/)
+    .reduce((sum, word) => sum + (VALUES.get(word) ?? 0), 0);

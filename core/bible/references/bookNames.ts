@@ -1,5 +1,5 @@
 import { LONG_TITLES, shortNamesOf, TITLED, withoutLongTitle } from '../../search/bookAliases';
-import { ordinalNumber } from '../../search/spokenPlace';
+import { ordinalNumber } from '../../search/spellNumbers';
 import { books } from '../books';
 import { isEnglishWord } from './englishWords';
 import { parseRomanNumeral } from './romanNumerals';

@@ -33,6 +33,8 @@ test.each([
   ['the 24th verse of the 7th chapter of Genesis', 'Genesis 7:24'],
   ['in the twenty-first chapter of Revelation', 'Revelation 21'],
   ['the fifty-third chapter of Isaiah', 'Isaiah 53'],
+  ['the twenty third chapter of Luke', 'Luke 23'],
+  ['the three and twentieth chapter of Luke', 'Luke 23'],
   ['the 1st chapter of Hosea, and 2nd verse:', 'Hosea 1:2'],
 ])('"%s" cites %s', (text, references) => {
   expect(

@@ -1,12 +1,12 @@
 /** "the 3d verse of the 7th chapter of Genesis", "the twenty-first chapter of Revelation" */
-import { ordinalNumber } from '../../../search/spokenPlace';
+import { NO_NUMBER_BEFORE, ordinalNumber, SPELLED_ORDINAL } from '../../../search/spellNumbers';
 import { endOf } from '../../../text/spans';
 import { scan } from '../forms';
 import type { FindOptions, ScriptureRef } from '../scriptureRef';
 import { booksNamed } from './bookNames';
 import { readPassages, withFirstVerse } from './readPassages';
 
-const NUMBER = String.raw`\d{1,3}(?:st|nd|rd|th|d|\.)?|(?:[a-z]+ty-)?[a-z]+(?:st|nd|rd|th)`;
+const NUMBER = String.raw`\d{1,3}(?:st|nd|rd|th|d|\.)?|${NO_NUMBER_BEFORE}${SPELLED_ORDINAL}`;
 const SPOKEN = new RegExp(
   String.raw`(?:\b(?<verse>${NUMBER}) vers?e? of the )?\b(?<chapter>${NUMBER}) [Cc]hap(?:ter|\.) of (?:the )?(?:(?:[Bb]ooke?|[Gg]ospel|[Ee]pistle)(?: of| to)? (?:the )?)?(?:St\. )?(?:(?<number>[123]|I{1,3})(?:st|nd|d)?\.? )?(?<name>[A-Z][a-z]+)\b`,
   'g',

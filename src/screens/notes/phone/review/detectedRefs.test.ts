@@ -45,6 +45,7 @@ test.each([
   ['Is. 53:5 and mark 4:3 and Acts 2', 'Isaiah 53:5, Mark 4:3, Acts 2'],
   ['the first epistle of John 4:8 and the Revelation of John 3:20', '1 John 4:8, Revelation 3:20'],
   ['the 23rd Psalm, and judges chapter seven verse two', 'Psalms 23, Judges 7:2'],
+  ['the hundred and third Psalm; the twenty third chapter of Luke', 'Psalms 103, Luke 23'],
   [
     'Genesis 12:1-13:4, Matthew 5-7 and Eph 2:8f',
     'Genesis 12:1-13:4, Matthew 5-7, Ephesians 2:8-9',
