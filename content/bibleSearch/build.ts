@@ -9,6 +9,8 @@ import { indexWords } from '@core/search/wordIndex';
 import { runGeneratorSync } from '@core/steps';
 import { textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
+import { readKjvSource } from '../bibles/kjv';
+import { type Bible, mapVerses } from '../formats/bible';
 import { readVerseRef } from '../formats/osis';
 import { readArticles } from '../formats/sword';
 import type { Folder, StepContext } from '../step';
@@ -46,7 +48,8 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   ];
   const others = sources.naves ? readSubjects(sources.naves, verses) : [];
   const votes = sources.openBible ? countVotes(sources.openBible, verses) : [];
-  output.write(SUBJECTS_FILE, packSubjects({ needs, familiar, others }, votes));
+  const ofJesus = sources.kjv ? findWordsOfJesus(readKjvSource(sources.kjv), verses) : [];
+  output.write(SUBJECTS_FILE, packSubjects({ needs, familiar, others }, { votes, ofJesus }));
 }
 
 function readBooks(bibles: Folder, version: string): ChapterMap[] {
@@ -142,6 +145,14 @@ function textOf(line: string): string {
   )
     return '';
   return plain === plain.toUpperCase() ? shownName(plain) : plain;
+}
+
+function findWordsOfJesus(kjv: Bible<string>, verses: VerseNumbers): number[] {
+  const found: number[] = [];
+  mapVerses(kjv, (osis, { book, ...place }) => {
+    if (osis.includes('who="Jesus"')) found.push(verses.numberOf({ bookId: book.id, ...place }));
+  });
+  return found;
 }
 
 /** By verse, how many readers think it worth naming beside another. */

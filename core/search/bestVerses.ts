@@ -19,6 +19,8 @@ export interface SearchedBible {
   text: WordIndex;
   others: readonly WordIndex[];
   subjects?: SubjectIndex;
+  /** Whether one word alone is looked for in the others too. */
+  isSubject?: boolean;
 }
 
 export interface BestVerse {
@@ -41,7 +43,7 @@ const OTHER_VERSION = 0.95;
 const SECOND_SIGN = 0.3;
 
 export function findBestVerses(question: string, bible: SearchedBible): BestVerse[] {
-  const { text, others, subjects } = bible;
+  const { text, others, subjects, isSubject } = bible;
   const fameOf = (verse: number) => subjects?.fameOf(verse) ?? 0;
   const terms = weighWords(question, [text, ...others]);
   const best = new Map<number, BestVerse>();
@@ -56,7 +58,7 @@ export function findBestVerses(question: string, bible: SearchedBible): BestVers
   }
 
   // One word alone is looked for elsewhere only where this version does not have it.
-  const searched = terms.length > 1 || best.size === 0 ? others : [];
+  const searched = isSubject || terms.length > 1 || best.size === 0 ? others : [];
   for (const other of searched)
     for (const { item: verse, score } of rankTexts(other, terms)) {
       const total = OTHER_VERSION * score + FAME * fameOf(verse);

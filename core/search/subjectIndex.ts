@@ -19,6 +19,8 @@ export interface SubjectIndex {
   needs: number;
   /** How well a verse is known, from 0 to 1. */
   fameOf(verse: number): number;
+  /** Whether Jesus speaks in it. */
+  isOfJesus(verse: number): boolean;
 }
 
 export interface SubjectLine {
@@ -31,10 +33,16 @@ export interface SubjectLine {
 
 type Lines = Record<'needs' | 'familiar' | 'others', SubjectLine[]>;
 
-/** `votes` say by verse how many readers name it; there may be none. */
+interface KnownOfVerses {
+  /** By verse, how many readers name it; there may be none. */
+  votes: readonly number[];
+  /** The verses in which Jesus speaks. */
+  ofJesus: readonly number[];
+}
+
 export function packSubjects(
   { needs, familiar, others }: Lines,
-  votes: readonly number[],
+  { votes, ofJesus }: KnownOfVerses,
 ): Uint8Array {
   const lines = [...needs, ...familiar, ...others];
   const searched = lines.map(({ title, also = '' }) => withFullForms(`${title} ${also}`));
@@ -49,6 +57,7 @@ export function packSubjects(
     familiar: Uint32Array.of(needs.length + familiar.length),
     needs: Uint32Array.of(needs.length),
     fame: Float32Array.from(votes, (count) => Math.log(1 + count) / Math.log(1 + most)),
+    ofJesus: Uint16Array.from(ofJesus),
   });
 }
 
@@ -59,12 +68,15 @@ interface OwnArrays {
   /** A file of an earlier version lacks it. */
   needs?: Uint32Array;
   fame: Float32Array;
+  /** As `needs`. */
+  ofJesus?: Uint16Array;
 }
 
 export function* readSubjects(file: Uint8Array): Steps<SubjectIndex> {
   type Arrays = Parameters<typeof readWords>[0] & Parameters<typeof readTexts>[0] & OwnArrays;
   const arrays = unpackArrays<Arrays>(file);
   const { places, placeStarts, familiar, needs, fame } = arrays;
+  const ofJesus = new Set(arrays.ofJesus);
   return {
     lines: yield* readWords(arrays),
     titles: readTexts(arrays),
@@ -72,5 +84,6 @@ export function* readSubjects(file: Uint8Array): Steps<SubjectIndex> {
     familiar: familiar[0] ?? 0,
     needs: needs?.[0] ?? 0,
     fameOf: (verse) => fame[verse] ?? 0,
+    isOfJesus: (verse) => ofJesus.has(verse),
   };
 }

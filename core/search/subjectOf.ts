@@ -4,13 +4,13 @@ import { withFullForms } from './fullForms';
 const AROUND = [
   /^(?:please\s+)?(?:find|show|give|tell|list)\s+(?:me\s+)?/i,
   /^(?:what|where|how|when)\s+(?:does|do|did|is|are|in)\s+(?:the\s+)?(?:bible|scriptures?)\s+(?:says?|said|teach(?:es)?|talks?|speaks?)\s*(?:about|on|of|concerning|regarding)?\s+/i,
-  // What he said on the cross, or to Moses, is his word there.
-  /^(?:what|where|how|when)\s+(?:does|do|did)\s+(?:god|jesus)\s+(?:say|teach|talk|speak)\s+(?:about|of|concerning|regarding)\s+/i,
+  // What he said to Moses is his word there.
+  /^(?:what|where|how|when)\s+(?:does|do|did)\s+god\s+(?:say|teach|talk|speak)\s+(?:about|of|concerning|regarding)\s+/i,
   /^where\s+(?:in\s+the\s+bible\s+)?(?:is|are|was|were|does|do|did|it\s+says?|can\s+i\s+find)\s+(?:it\s+say\s+)?/i,
   /^(?:(?:bible|key|some|good|the)\s+)*(?:verses?|scriptures?|passages?|texts?|quotes?)\s+(?:about|on|for|of|concerning|regarding|that\s+(?:say|talk\s+about)|where|with)\s+/i,
   /^(?:who|what)\s+(?:is|are|was|were)\s+/i,
   /^(?:why|how|when)\s+(?:did|does|was|were)\s+/i,
-  /^(?:the\s+)?(?:story|account|tale|chapter|passage|verse|part)\s+(?:of|about|on|where|when|with|in\s+which)\s+/i,
+  /^(?:the\s+)?(?:story|account|tale|passage|verse|part)\s+(?:of|about|on|where|when|with|in\s+which)\s+/i,
   /\s+(?:bible|scripture)?\s*(?:verses?|scriptures?|passages?|story)$/i,
   /\s+in\s+(?:the\s+)?(?:bible|scriptures?)$/i,
 ];

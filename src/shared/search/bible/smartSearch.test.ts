@@ -203,6 +203,25 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
   },
 );
 
+test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
+  'who asks what somebody said of a subject finds his own words on it, and who asks for a chapter the one on it',
+  async () => {
+    const questions = {
+      'What did Jesus say about worry?': /^(?:Matthew 6|Luke 12):/,
+      'what did Jesus say about children': /^(?:Matthew 1[89]|Mark (?:9|10)|Luke (?:9|18)):/,
+      'what does the apostle Paul teach on spiritual gifts': /^(?:1 Corinthians 1[24]|Romans 12):/,
+      'verses where James talks about temptation': /^James [14]:/,
+      'what did Stephen say about the temple': /^Acts 7:/,
+      'what does Proverbs say about anger': /^Proverbs /,
+      'chapter about faith': /^(?:Hebrews 11|James 2|Galatians 3):/,
+      'which chapter talks about the resurrection': /^(?:1 Corinthians 15|Matthew 28|John 20):/,
+    };
+    for (const [question, expected] of Object.entries(questions))
+      for (const place of places(await smartSearchAsync(question, { limit: 2 })))
+        expect(place, question).toMatch(expected);
+  },
+);
+
 test.runIf(hasContent('/data/bibles/BSB/'))(
   'another version is fetched when it is first searched',
   async () => {

@@ -3,7 +3,8 @@ import type {
   BibleSearchResult,
   BibleSearchResults,
 } from '@contract/bibleSearch';
-import { findBook, type Testament } from '@core/bible/books';
+import { findBook, getBookById, type Testament } from '@core/bible/books';
+import { findBestChapters } from '@core/search/bestChapters';
 import { type BestVerse, findBestVerses } from '@core/search/bestVerses';
 import { CONCEPTS, conceptOf } from '@core/search/concepts';
 import {
@@ -16,7 +17,9 @@ import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
 import { nearestName } from '@core/search/nearestName';
 import { hasPhrase, quotedPhrases, wordFinder } from '@core/search/phrases';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
+import { type About, readAbout } from '@core/search/readAbout';
 import { searchWords } from '@core/search/searchWords';
+import type { Speaker } from '@core/search/speakers';
 import { spellNumbers } from '@core/search/spellNumbers';
 import { subjectOf } from '@core/search/subjectOf';
 import { wordFamily } from '@core/search/wordFamily';
@@ -121,8 +124,10 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
     },
     words: () => new Set(texts.flatMap(writtenIn)),
   };
+  const isWritten = (phrase: string) => hasPhrase(text, phrase);
   // "What is man" is asked in a psalm, and nothing is taken from it.
-  const asked = hasPhrase(text, query) ? query : subjectOf(query);
+  const about = isWritten(query) ? undefined : readAbout(query);
+  const asked = about?.subject ?? (isWritten(query) ? query : subjectOf(query));
   const { text: corrected, corrections } = correctWords(asked, words, bibleNames.loaded());
   const typed = corrected.toLowerCase();
   const { named, namesakes, isAlsoTyped } = findNamesakes(typed, texts);
@@ -133,8 +138,7 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   const isOlder =
     olderWords.length > 0 && versesWithFamily(text, wordFamily(question)).length === 0;
   const expansion = { kind: 'lexical', term: question, phrases: olderWords } as const;
-  const bible = { text, others, subjects: topics };
-  const isWritten = (number: string) => hasPhrase(text, number);
+  const bible = { text, others, subjects: topics, isSubject: about !== undefined };
   const spelled = spellNumbers(question, isWritten);
   const found = (isOlder ? olderWords : spelled).flatMap((each) => findBestVerses(each, bible));
   if (named !== question)
@@ -143,7 +147,8 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   if (named !== question || spelled.length > 1) found.sort(byPhraseAndScore);
 
   const isWanted = versesOf(options.testament) ?? (() => true);
-  const wanted = found.filter(({ verse }) => isWanted(verse));
+  const inTestament = found.filter(({ verse }) => isWanted(verse));
+  const wanted = about ? inChapters(inTestament, about) : inTestament;
   const quoted = spelled.map((each) =>
     quotedPhrases(each).map((phrase) => wordFinder(text, phrase)),
   );
@@ -155,7 +160,8 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   const hits = (exact.length > 0 ? exact : wanted)
     .slice(0, options.limit || LIMIT)
     .flatMap((each) => toHit(isOnePhrase ? each : { ...each, has: undefined }, translation));
-  const searchedFor = isOlder && isOnePhrase ? olderWords.join() : question;
+  const asAsked = about && replaced.length === 0 ? query : question;
+  const searchedFor = isOlder && isOnePhrase ? olderWords.join() : asAsked;
   return Object.assign(withoutRepeats(hits), {
     ...(searchedFor !== query && { searched: searchedFor }),
     ...(replaced.length > 0 && { corrections: replaced }),
@@ -163,6 +169,23 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
     ...(isOlder && { expansion }),
     ...(quotedPhrases(question).length > 0 && exact.length === 0 && { lacksPhrase: true }),
   });
+}
+
+/** The best of each chapter first. A speaker's other words on the subject follow. */
+function inChapters(found: BestVerse[], { speaker }: About): BestVerse[] {
+  const said = speaker ? found.filter((each) => isSaidBy(speaker, each)) : [];
+  const chapters = findBestChapters(said.length > 0 ? said : found, verseNumbers());
+  // That a verse has a word of the question is not all that was asked.
+  return [...new Set([...chapters, ...said])].map((each) => ({ ...each, has: undefined }));
+}
+
+function isSaidBy(speaker: Speaker, { verse, last = verse }: BestVerse): boolean {
+  for (let at = verse; at <= last; at++) {
+    const { bookId, ...place } = verseNumbers().placeOf(at);
+    const isHis = speaker.hasWritten({ book: getBookById(bookId)?.name ?? '', ...place });
+    if (isHis && (!speaker.isJesus || subjects.loaded()?.isOfJesus(at))) return true;
+  }
+  return false;
 }
 
 const byPhraseAndScore = (a: BestVerse, b: BestVerse) =>
