@@ -9,6 +9,12 @@ test.each([
   ['span', '<span>span</span>', '<span>[span]</span>'],
   ['a (b', 'a (b)', '[a (b])'],
   ["God's", 'God’s', '[God’s]'],
+  [
+    'lords day',
+    'The Lord’s day, the Lords day, a lord',
+    'The [Lord’s day], the [Lords day], a lord',
+  ],
+  ['apostles doctrine', 'the apostles’ doctrine', 'the [apostles’ doctrine]'],
   ['“God so loved”', 'God so loved, “God so loved”', '[God so loved], [“God so loved”]'],
   ['«amen»', 'Amen', '[Amen]'],
   ['“”', 'a b', 'a b'],

@@ -5,6 +5,7 @@ import { findOldPrintRefs } from '../bible/references/oldPrints/findOldPrintRefs
 import type { Citation } from '../bible/references/scriptureRef';
 import { createVerseExists } from '../bible/verseCounts';
 import { mayCite, type Passage, passagesMeet, passagesOf, readPassages } from '../search/passages';
+import { LEFT_OUT_APOSTROPHE } from '../search/typedPhrase';
 import { escapeRegExp } from '../text/escapeRegExp';
 import { markMatches } from '../text/htmlText';
 import { inTextOrder, overlapsAny, type Span } from '../text/spans';
@@ -18,6 +19,7 @@ const HIT_MARKS = {
 /** What is typed one way and printed another. */
 const PRINTED_FORMS: [typed: RegExp, pattern: string][] = [
   [/['‘’]/g, "['‘’]"],
+  LEFT_OUT_APOSTROPHE,
   // A phrase typed in quotation marks may stand without them in the book.
   [/["“”„«»]/g, '["“”„«»]?'],
   [/ae|æ/gi, '(?:$&|ae|æ)'],

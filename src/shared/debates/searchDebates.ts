@@ -11,6 +11,7 @@ import { debateTextKind, normalizeDebateContent } from '@core/debates/readingTex
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
 import { oncePer } from '@core/oncePer';
 import { type Passage, passagesMeet, readPassages } from '@core/search/passages';
+import { LEFT_OUT_APOSTROPHE } from '@core/search/typedPhrase';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { LRUCache } from 'lru-cache';
 import { contentUrl, fetchJsonOrNull } from '@/store/content';
@@ -50,11 +51,11 @@ const texts = new LRUCache<string, string>({
  * use.
  */
 export async function searchDebates(query: string, signal?: AbortSignal): Promise<Debate[]> {
-  const words = searchable(query);
-  const inText = new RegExp(inOldLettersToo(escapeRegExp(words)));
+  const typed = escapeRegExp(searchable(query)).replace(...LEFT_OUT_APOSTROPHE);
+  const words = new RegExp(inOldLettersToo(typed));
   const passages = readPassages(query);
   const isInText = async (debate: Debate) =>
-    passages ? citesAny(debate, passages) : inText.test(await readText(debate));
+    passages ? citesAny(debate, passages) : words.test(await readText(debate));
   const toRead = debateCatalog().filter((debate) => !isInRecord(debate, words));
   const found = new Set<Debate>();
   const reads: Promise<boolean>[] = [];
@@ -66,7 +67,7 @@ export async function searchDebates(query: string, signal?: AbortSignal): Promis
   return debateCatalog().filter((debate) => found.has(debate) || isInRecord(debate, words));
 }
 
-function isInRecord(debate: Debate, words: string): boolean {
+function isInRecord(debate: Debate, words: RegExp): boolean {
   const { title, subtitle, description, participants, propositions, claims = [] } = debate;
   const stated = typeof propositions === 'string' ? [propositions] : (propositions ?? []);
   const texts = [
@@ -77,7 +78,7 @@ function isInRecord(debate: Debate, words: string): boolean {
     ...[debate.categories, debate.topics, debate.tags].flatMap(stringList),
     ...[...stated, ...claims].map((it) => (typeof it === 'string' ? it : it.text)),
   ];
-  return texts.some((text) => text && searchable(text).includes(words));
+  return texts.some((text) => text && words.test(searchable(text)));
 }
 
 /** "The Lord's day" is printed with either apostrophe. */
