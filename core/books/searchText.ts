@@ -43,3 +43,9 @@ function collapse(text: string): string {
 export function foldLigatures(text: string): string {
   return text.replace(/[æÆ]/g, 'ae').replace(/[œŒ]/g, 'oe');
 }
+
+const ACCENTS = /[\u0300-\u036f]/g;
+
+/** The letters as the index of the passages has them: "Müller" is "muller" there, and "Cæsar" "caesar". */
+export const foldAsIndexed = (text: string): string =>
+  foldLigatures(text).normalize('NFD').replace(ACCENTS, '').toLowerCase();

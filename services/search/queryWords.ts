@@ -1,5 +1,5 @@
 /** What a question asks for: its key words, without those that only make a sentence of them. */
-import { foldLigatures } from '@core/books/searchText';
+import { foldAsIndexed } from '@core/books/searchText';
 import { quotedPhrases } from '@core/search/phrases';
 
 export interface QueryWords {
@@ -47,7 +47,7 @@ const KINDS = wordSet(
 
 /** A question that names verses needs no other words. */
 export function queryWordsOf(query: string, namesVerses = false): QueryWords {
-  const text = foldLigatures(query.slice(0, MOST_CHARACTERS)).toLowerCase();
+  const text = foldAsIndexed(query.slice(0, MOST_CHARACTERS));
   const phrases = quotedPhrases(text)
     .map((phrase) => wordsIn(phrase).join(' '))
     .filter(Boolean);

@@ -107,6 +107,16 @@ test.runIf(isBuilt)('a question in plain words finds what its key words find', (
   expect(placesOf('What does the library say about infant baptism?')).toEqual(found);
 });
 
+test.runIf(isBuilt).each(['Müller', 'Zürich', 'María', 'λόγος'])(
+  '%s finds the same with its accents and without',
+  (name) => {
+    const found = library.search({ query: name, limit: 10 }).map(({ id }) => id);
+    expect(found).toHaveLength(10);
+    const plain = name.normalize('NFD').replace(/\p{M}/gu, '');
+    expect(library.search({ query: plain, limit: 10 }).map(({ id }) => id)).toEqual(found);
+  },
+);
+
 test.runIf(isBuilt)('a verse finds those who explain it, and no book fills the list', () => {
   const found = library.search({ query: 'What does John 3:16 mean?', limit: 18 });
   expect(found.slice(0, 3).map(({ sectionTitle }) => sectionTitle.split(' ')[0])).toEqual([

@@ -1,4 +1,4 @@
-import { foldLigatures } from '@core/books/searchText';
+import { foldAsIndexed } from '@core/books/searchText';
 import { irregularForms } from '@core/search/sameWords';
 import { wordFamily } from '@core/search/wordFamily';
 import type { PassageRow } from './passages';
@@ -52,9 +52,9 @@ function beginningOf(word: string): string {
  * none. A word that names the book or its author is answered by each of its passages.
  */
 export function scorePassage(words: WeighedWord[], passage: PassageRow): number {
-  const text = fold(passage.text);
-  const [author, title] = [fold(passage.author), fold(passage.title)];
-  const heading = fold(passage.sectionTitle);
+  const text = foldAsIndexed(passage.text);
+  const [author, title] = [foldAsIndexed(passage.author), foldAsIndexed(passage.title)];
+  const heading = foldAsIndexed(passage.sectionTitle);
   const isIn = (place: string) => (word: WeighedWord) => placesOf(word, place).length > 0;
   // "Isaac Watts", but not the "fall" of "The Falling Away".
   const inTitle = words.flatMap(({ word, follows }) =>
@@ -81,8 +81,6 @@ export function scorePassage(words: WeighedWord[], passage: PassageRow): number 
   const close = named + bestWindow(hits);
   return (CLOSE * close + ANYWHERE * (named + anywhere) + PAIRED * bestPair(hits)) / all;
 }
-
-const fold = (text: string) => foldLigatures(text).toLowerCase();
 
 function placesOf({ family, beginnings }: WeighedWord, text: string): number[] {
   return beginnings.flatMap((beginning) => {

@@ -4,7 +4,7 @@
  * on its subject; then each is judged by how much of the question it speaks of.
  */
 import { explainsChapter } from '@core/books/explainedChapter';
-import { foldLigatures } from '@core/books/searchText';
+import { foldAsIndexed, foldLigatures } from '@core/books/searchText';
 import { readMissingChapters } from '@core/search/passages';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
 import { waysToWrite, withApostrophes } from '@core/search/typedPhrase';
@@ -433,7 +433,7 @@ function byAskedAuthor(query: string, passages: FoundPassage[]): FoundPassage[] 
 }
 
 const withoutBrackets = (title: string) => title.replace(/\s*\(.*$/, '');
-const splitWords = (text: string): string[] => wordsIn(foldLigatures(text).toLowerCase());
+const splitWords = (text: string): string[] => wordsIn(foldAsIndexed(text));
 
 /** The best few of each book come first, so that no book fills the list while others have something. */
 function fewOfEachBook(sorted: FoundPassage[]): FoundPassage[] {
