@@ -60,6 +60,8 @@ export type BibleSearchResults = BibleSearchResult[] & {
   namesakes?: { typed: string; meant: string }[];
   /** No verse has what was typed in quotation marks. */
   lacksPhrase?: boolean;
+  /** The question asked for what is said of a subject, and not for its words. */
+  areOnSubject?: boolean;
 };
 
 export interface BibleSearchOptions {

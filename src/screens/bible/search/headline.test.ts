@@ -24,6 +24,7 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/')).each([
   ['love', '281 verses with "love", 140 with other forms, and # related'],
   ['baptize', '7 verses with "baptize", 69 with other forms, and # related'],
   ['what is hope', 'no verse with "what is hope", but 7 with its words and # related'],
+  ['what did Jesus say about worry', '# results for "what did Jesus say about worry"'],
   ['what is the shortest verse', 'no verse with "the shortest", but # related'],
   ['donkey', '80 verses with "ass", 60 with other forms, and # related'],
   ['homosexuality', '# results for "homosexuality"'],

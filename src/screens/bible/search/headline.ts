@@ -7,7 +7,7 @@ export function headlineOf(hits: BibleSearchResults, words: string): string {
   const [phrase, apart, forms] = [countOf('phrase'), countOf('words'), countOf('forms')];
   const related = countOf(undefined);
   const isPhrase = /[a-z]\s+[a-z]/i.test(words) && hits[0]?.matchType !== 'reference';
-  if (related === hits.length && !hits.lacksPhrase && !isPhrase)
+  if (related === hits.length && !hits.lacksPhrase && (hits.areOnSubject || !isPhrase))
     return `Found ${plural(related, 'result')} for "${words}"`;
 
   const others: [number, string][] = [

@@ -167,6 +167,7 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
     ...(replaced.length > 0 && { corrections: replaced }),
     ...(named !== question && { namesakes }),
     ...(isOlder && { expansion }),
+    ...(about && { areOnSubject: true }),
     ...(quotedPhrases(question).length > 0 && exact.length === 0 && { lacksPhrase: true }),
   });
 }
