@@ -36,8 +36,9 @@ export interface NamedPassages extends Span {
 
 export const LAST_VERSE = 176;
 
-const ORDINAL = '(?:1st|2nd|3rd|first|second|third|iii|ii|i|[123])';
-const BOOK = String.raw`(?<![a-z\d])(?<book>(?:${ORDINAL}\.?\s*${TITLED}?)?(?:song\s+of\s+(?:solom[ao]n|songs|sol)|acts\s+of\s+the\s+apostles|${LONG_TITLES}|[a-z]+))`;
+/** "Is. liii." does not begin with the number of a book. */
+const ORDINAL = '(?:(?:1st|2nd|3rd|first|second|third|iii|ii|i)(?![a-z])|[123])';
+const BOOK = String.raw`(?<![a-z\d])(?<book>(?:${ORDINAL}\.?\s*${TITLED}??)?(?:song\s+of\s+(?:solom[ao]n|songs|sol)|acts\s+of\s+the\s+apostles|${LONG_TITLES}|[a-z]+))`;
 const NUMBER = String.raw`(?:\d{1,3}(?!\d)|(?<![a-z])[ivxlc]+(?![a-z\d]))`;
 const CHAPTER = String.raw`(?:(?:chapters?|chap|ch)\b\.?\s*)?(?<chapter>${NUMBER})`;
 const VERSE_WORD = String.raw`(?:verses?|vers?|vss?|vv?)(?![a-z])\.?\s*`;

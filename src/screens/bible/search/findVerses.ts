@@ -43,7 +43,7 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
     ): Promise<BibleSearchResults> =>
       bibleService.searchBibleAsync(words, translation, { testament, limit: EVERY_VERSE });
     // "The blood of the new testament" is no search within a testament.
-    const isPhrase = asked.testament && (await searchIn(undefined, typed)).some(hasPhrase);
+    const isPhrase = asked.testament && isInVerse(await searchIn(undefined, typed));
     const { query, testament } = isPhrase ? { query: typed.trim() } : asked;
     const search = (words: string) => searchIn(testament, words);
     const hits = await search(query);
@@ -57,6 +57,12 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
     console.error('[BibleSearch] search failed:', error);
     return { hits: [], words: asked.query, missing: whyMissing(BIBLE_SEARCH), hasFailed: true };
   }
+}
+
+/** "Love NT" stands in no verse, though "love not" does, to which it is corrected. */
+function isInVerse(found: BibleSearchResults): boolean {
+  const isCorrected = found.corrections?.some(({ typed }) => /^[no]t$/i.test(typed));
+  return !isCorrected && found.some(hasPhrase);
 }
 
 const hasPhrase = ({ has }: BibleSearchResult) => has === 'phrase';

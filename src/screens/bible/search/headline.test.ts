@@ -54,3 +54,16 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/')).each([
   const headline = headlineOf(hits, words);
   expect(headline.replace(/\d+(?= re)/, '#')).toBe(`Found ${expected}`);
 });
+
+test.runIf(hasContent(SUBJECTS_FILE)).each(['love', 'faith', 'fear', 'hope'])(
+  '"%s NT" is searched for in the New Testament, though a verse may have "not" behind it',
+  async (word) => {
+    const found = async (typed: string) => {
+      const { hits, words } = await findVerses(typed, 'KJV');
+      return [words, ...hits.map(({ reference }) => reference)];
+    };
+    const wanted = await found(`${word} in the New Testament`);
+    expect(wanted.length).toBeGreaterThan(20);
+    expect(await found(`${word} NT`)).toEqual(wanted);
+  },
+);
