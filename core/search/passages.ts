@@ -137,7 +137,7 @@ const SAID = new RegExp(
 );
 /** "Explain Isaiah fifty three", but not "Daniel four beasts". */
 const SAID_SHORT = new RegExp(
-  String.raw`\b(?<book>${NAME})\s+${SPELLED_NUMBER}(?:\s+${SAID_VERSES})?(?=\s*(?:$|[?!.,;:]|\s(?:about|and|for|is|means?|says?|teach(?:es)?)\b))`,
+  String.raw`\b(?<book>${NAME})\s+${SPELLED_NUMBER}(?:,?\s+(?:verses?\s+)?${SAID_VERSES})?(?=\s*(?:$|[?!.,;:]|\s(?:about|and|for|is|means?|says?|teach(?:es)?)\b))`,
   'gi',
 );
 

@@ -74,6 +74,11 @@ const VALUES = new Map(
 const anyOf = (words: readonly string[]) => `(?:${words.join('|')})`;
 const [UNITS, TEENS, ROUND] = [ONES.slice(1, 10), ONES.slice(10), TENS.slice(2)];
 
+const NUMBER_WORD = String.raw`\b${anyOf([...VALUES.keys(), 'thousand', ...SCORES.values()])}\b`;
+/** What stands between these is a whole number, and not the "third" of "two hundred and third". */
+export const NO_NUMBER_BEFORE = String.raw`(?<!${NUMBER_WORD}[\s-]+(?:and[\s-]+)?)`;
+export const NO_NUMBER_AFTER = String.raw`(?![\s-]+${NUMBER_WORD})`;
+
 /** The source of an expression for a number from 1 to 199, as no place in the Bible has a higher one. */
 function spelled(last: (word: string) => string, ...otherForms: string[]): string {
   const belowHundred = anyOf([
@@ -81,7 +86,7 @@ function spelled(last: (word: string) => string, ...otherForms: string[]): strin
     String.raw`(?:${anyOf(ROUND)}[\s-]+)?${anyOf(UNITS.map(last))}`,
     ...[...TEENS, ...ROUND].map(last),
   ]);
-  const hundred = String.raw`(?:(?:one|an?)[\s-]+)?(?:hundred[\s-]+(?:and[\s-]+)?${belowHundred}|${last('hundred')})`;
+  const hundred = String.raw`(?:(?:one|an?)[\s-]+|${NO_NUMBER_BEFORE})(?:hundred[\s-]+(?:and[\s-]+)?${belowHundred}|${last('hundred')}(?![\s-]+and[\s-]+${NUMBER_WORD}))`;
   return String.raw`\b(?:${hundred}|${belowHundred})\b`;
 }
 
@@ -92,11 +97,6 @@ export const SPELLED_ORDINAL = spelled(
   ordinalOf,
   String.raw`${anyOf(UNITS)}[\s-]+and[\s-]+${anyOf(ROUND.map(ordinalOf))}`,
 );
-
-const NUMBER_WORD = String.raw`\b${anyOf([...VALUES.keys(), 'thousand', ...SCORES.values()])}\b`;
-/** What stands between these is a whole number, and not the "third" of "two hundred and third". */
-export const NO_NUMBER_BEFORE = String.raw`(?<!${NUMBER_WORD}[\s-]+(?:and[\s-]+)?)`;
-export const NO_NUMBER_AFTER = String.raw`(?![\s-]+${NUMBER_WORD})`;
 
 const CARDINAL = new RegExp(`^${SPELLED_NUMBER}$`);
 const ORDINAL = new RegExp(`^${SPELLED_ORDINAL}$`);
