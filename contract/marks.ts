@@ -40,6 +40,8 @@ export const marks = {
   headerSub: 'data-qm-header-sub',
   /** On a header, or around it: hide it only where the window is low. */
   headerFixed: 'data-qm-hdr-fixed',
+  /** Around buttons that lead from passage to passage. */
+  passageSteps: 'data-qm-passage-steps',
   /** Saved without a form: Enter leads to the next field, or to the next that its selector names. */
   form: 'data-qm-form',
   /** On a line that Enter saves at once: what follows is rarely filled in, and the next words go elsewhere. */

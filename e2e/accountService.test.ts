@@ -58,7 +58,8 @@ test('who is signed out by the service writes on, and signs in again over their 
   await page.getByLabel('6-digit code').fill(code);
   await page.keyboard.press('Enter');
   await notice.waitFor({ state: 'detached' });
-  expect(await text.inputValue()).toMatch(/^Abide (in )+me\.$/);
+  await page.keyboard.type(' Amen.');
+  expect(await text.inputValue()).toMatch(/^Abide (in )+me\. Amen\.$/);
   await syncNow(page);
 });
 

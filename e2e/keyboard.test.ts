@@ -149,6 +149,38 @@ test('Tab goes on from the verse that was asked for', async ({ page }) => {
 });
 
 test.runIf(hasContent('/data/debates/text/'))(
+  'Tab goes on from the paragraph that was chosen in the hits, and stepping through them goes on too',
+  async ({ page }) => {
+    await openScreen(page, 'DEBATES', { debateId: 'deb-coppin-rosewell' });
+    await page.getByPlaceholder(/^Search this debate/).fill('the law');
+    await page.getByTestId('debate-hit').nth(1).press('Enter');
+    await page.locator('[data-debate-para]:focus').waitFor();
+
+    const next = page.getByTestId('debate-hit-next');
+    await next.press('Enter');
+    await next.press('Enter');
+    await page.locator('[data-debate-para][data-glowing]').waitFor();
+    expect(await next.evaluate(hasFocus)).toBe(true);
+    await eventually(async () => {
+      await page.keyboard.press('Tab');
+      return page.locator('[data-debate-para][data-glowing] :focus').count();
+    }).toBe(1);
+  },
+);
+
+test('a Greek pane that is asked for another verse gives it the focus, wherever it was before', async ({
+  page,
+}) => {
+  for (const verse of [6, 20]) {
+    await openScreen(page, 'ORIGINAL LANGUAGES', { book: 'Philemon', chapter: 1, verse });
+    await page.locator(`#greek-verse-${verse}:focus`).waitFor();
+    await page.keyboard.press('Tab');
+    await page.locator(`#greek-verse-${verse} :focus`).waitFor();
+    await page.locator('[data-qm-nav="LIBRARY"]').focus();
+  }
+});
+
+test.runIf(hasContent('/data/debates/text/'))(
   'the recent searches close when the keys go on to what was found',
   async ({ page }) => {
     await openScreen(page, 'SEARCH', { query: 'grace' });

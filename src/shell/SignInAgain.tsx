@@ -1,5 +1,6 @@
 import { emit } from '@contract/events';
-import { useState } from 'react';
+import { marks } from '@contract/marks';
+import { useLayoutEffect, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { readSession, SESSION_KEY } from '@/store/account/session';
 import { onKeysChanged, useStored } from '@/store/storedValue';
@@ -19,6 +20,22 @@ const forgottenEmail = {
 /** The same function at every drawing, so that it is called once. */
 const showModal = (dialog: HTMLDialogElement | null) => dialog?.showModal();
 
+/** Once the button and the dialog are gone, who was writing goes on there. */
+function keepPlace(): () => void {
+  let place: HTMLElement | undefined;
+  function remember(): void {
+    const { activeElement } = document;
+    const isInScreen = activeElement?.closest(`[${marks.tabContainer}]`);
+    if (isInScreen && activeElement instanceof HTMLElement) place = activeElement;
+  }
+  remember();
+  document.addEventListener('focusin', remember);
+  return () => {
+    document.removeEventListener('focusin', remember);
+    if (document.activeElement === document.body) place?.focus({ preventScroll: true });
+  };
+}
+
 /**
  * Tells that the account service has forgotten the sign-in. The user writes on, and signs in again
  * over their work when it suits them.
@@ -26,6 +43,7 @@ const showModal = (dialog: HTMLDialogElement | null) => dialog?.showModal();
 export function SignInAgain() {
   const email = useStored(forgottenEmail);
   const [isOpen, setOpen] = useState(false);
+  useLayoutEffect(() => (email ? keepPlace() : undefined), [email]);
   if (!email) return null;
 
   function onLoggedIn(): void {

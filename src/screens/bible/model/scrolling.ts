@@ -1,5 +1,5 @@
+import { focusPassage } from '@/kit/focusPassage';
 import { scrollerOf, scrollQuietly } from '@/kit/userScroll';
-import { isTextBox } from '@/utils/caret';
 import { findRow, rowsIn, verseOfRow } from '../verses/elements';
 
 const GAP_PX = 8;
@@ -76,7 +76,7 @@ export function holdAtTop(
       onReached();
       if (flash) {
         row.animate(FLASH, { duration: 1800, easing: 'ease-out' });
-        takeKeys(root, row);
+        focusPassage(row);
       }
     }
     isReached = true;
@@ -102,16 +102,6 @@ export function holdAtTop(
   for (const input of USER_INPUTS) addEventListener(input, letGo, { capture: true, passive: true });
   align();
   return release;
-}
-
-/** What led here may be gone, and the next Tab would begin at the end of the chapter. */
-function takeKeys(root: Element, row: HTMLElement): void {
-  const { activeElement } = document;
-  if (!(activeElement instanceof HTMLElement)) return;
-  if (isTextBox(activeElement) || activeElement.isContentEditable) return;
-  if (!activeElement.contains(root) && !root.contains(activeElement)) return;
-  row.tabIndex = -1;
-  row.focus({ preventScroll: true });
 }
 
 /** False when the text ends too soon below the verse for it to reach the top. */

@@ -7,6 +7,7 @@ import ToggleButton from '@mui/material/ToggleButton';
 import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
 import { memo, type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ContentGate } from '@/kit/ContentGate';
+import { focusPassage } from '@/kit/focusPassage';
 import { useTabVisible } from '@/kit/tabVisible';
 import { scrollerOf } from '@/kit/userScroll';
 import { useSettled } from '@/kit/useSettled';
@@ -173,10 +174,12 @@ function useSentenceTarget(
   const answered = useRef<number>(undefined);
   useLayoutEffect(() => {
     const card = cards.current?.children[index ?? -1];
-    if (!card || !isVisible || !request || answered.current === request) return;
+    if (!(card instanceof HTMLElement) || !isVisible || !request || answered.current === request)
+      return;
     answered.current = request;
     const pane = scrollerOf(card);
     if (pane) scrollToElement(pane, card, ABOVE_CARD_PX);
     card.animate(FLASH, FLASH_MS);
+    focusPassage(card, true);
   });
 }

@@ -1,4 +1,5 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react';
+import { focusPassage } from '@/kit/focusPassage';
 import { useTabVisible } from '@/kit/tabVisible';
 import { keepOneTabStop, wordsIn } from '@/shared/words/wordElements';
 import { nearestVerse, scrollToElement } from './verseElements';
@@ -11,18 +12,6 @@ export interface ScrollTarget {
 
 /** More than any heading over the first verse takes. */
 const FIRST_VERSE_PX = 200;
-
-/** Moves the focus to the verse from the tab that was opened for it, which gets it in the next frame. */
-function takeKeys(pane: HTMLElement, verse: HTMLElement): void {
-  requestAnimationFrame(() =>
-    requestAnimationFrame(() => {
-      const { activeElement, body } = document;
-      if (activeElement === body || !activeElement?.contains(pane)) return;
-      verse.tabIndex = -1;
-      verse.focus({ preventScroll: true });
-    }),
-  );
-}
 
 /** Scrolls to each new target once its verse is there. */
 export function useScrollTarget(
@@ -42,7 +31,7 @@ export function useScrollTarget(
     scrollToElement(pane.current, verse, top);
     // Tab comes to this verse, and not back to the first one.
     keepOneTabStop(pane.current, wordsIn(verse)[0]);
-    takeKeys(pane.current, verse);
+    focusPassage(verse, true);
     reached.current = target;
   });
 }

@@ -5,11 +5,13 @@ import { findBook } from '@core/bible/books';
 import CircularProgress from '@mui/material/CircularProgress';
 import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ContentGate, useContentStatus } from '@/kit/ContentGate';
+import { focusPassage } from '@/kit/focusPassage';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useSettled } from '@/kit/useSettled';
+import { keepOneTabStop, wordsIn } from '@/shared/words/wordElements';
 import type { Content } from '@/store/contentStatus';
 import { scrollToElement } from '../interlinear/verseElements';
 import { LinkedWordsCard } from './LinkedWordsCard';
@@ -156,8 +158,11 @@ function useWantedVerse(area: RefObject<HTMLElement | null>, chapter: unknown, p
     if (!area.current || !chapter || !isVisible) return;
     if (reached.current?.chapter === chapter && reached.current.place === place) return;
     reached.current = { chapter, place };
-    const row = area.current.querySelector(`#sbs-verse-${place.verse}`);
-    if (row) scrollToElement(area.current, row, (area.current.clientHeight - row.clientHeight) / 2);
-    else area.current.scrollTop = 0;
+    const row = area.current.querySelector<HTMLElement>(`#sbs-verse-${place.verse}`);
+    if (row) {
+      scrollToElement(area.current, row, (area.current.clientHeight - row.clientHeight) / 2);
+      keepOneTabStop(area.current, wordsIn(row)[0]);
+      focusPassage(row, true);
+    } else area.current.scrollTop = 0;
   });
 }

@@ -7,6 +7,7 @@ import CircularProgress from '@mui/material/CircularProgress';
 import Drawer from '@mui/material/Drawer';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
+import { focusPassage } from '@/kit/focusPassage';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import { scaledTextSize } from '@/kit/scaledTextSize';
@@ -192,7 +193,9 @@ function Reader({ doc, target }: { doc: CommentaryDoc; target?: ScrollTarget | n
 }
 
 function scrollToPassage(pane: HTMLElement | null): void {
-  const passage = [...(pane?.querySelectorAll('[data-passage]') ?? [])].at(-1);
-  if (passage) passage.scrollIntoView?.({ block: 'center', behavior: 'smooth' });
-  else pane?.scrollTo?.(0, 0);
+  const passage = [...(pane?.querySelectorAll<HTMLElement>('[data-passage]') ?? [])].at(-1);
+  if (passage) {
+    passage.scrollIntoView?.({ block: 'center', behavior: 'smooth' });
+    focusPassage(passage);
+  } else pane?.scrollTo?.(0, 0);
 }

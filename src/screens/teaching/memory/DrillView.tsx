@@ -1,7 +1,9 @@
 import { Button, LinearProgress } from '@mui/material';
 import { useRef } from 'react';
 import { KJV_TEXT } from '@/data/installed';
+import { bringIntoView } from '@/kit/bringIntoView';
 import { ContentGate } from '@/kit/ContentGate';
+import { scrollerOf } from '@/kit/userScroll';
 import type { MemoryVerse } from '@/store/memoryLists';
 import { MEMORY_LEVELS, type MemoryLevel } from './drill';
 import { FilledChip } from './FilledChip';
@@ -31,6 +33,13 @@ export function DrillView(props: Props) {
     // From there, Tab leads to the first blank of the next verse.
     card.current?.focus({ preventScroll: true });
     props.onComplete(score);
+    showCard();
+  }
+
+  /** In a low window, the button that was pressed is below it. */
+  function showCard(): void {
+    const view = scrollerOf(card.current);
+    if (view && card.current) bringIntoView(view, card.current, 'nearest');
   }
 
   return (
@@ -64,7 +73,13 @@ export function DrillView(props: Props) {
         </ContentGate>
       </div>
       <div className={styles.buttons}>
-        <Button disabled={index === 0} onClick={props.onPrevious}>
+        <Button
+          disabled={index === 0}
+          onClick={() => {
+            props.onPrevious();
+            showCard();
+          }}
+        >
           Previous
         </Button>
         <Button onClick={props.onClose}>Back to Categories</Button>

@@ -6,7 +6,8 @@ import styles from './tabs.module.css';
 /** A screen is first drawn when it is first shown: until then it costs nothing. */
 export type ContainerState = 'undrawn' | 'hidden' | 'shown';
 
-const KEEPS_FOCUS = 'input, textarea, [contenteditable], dialog, [role=dialog], [role=tab]';
+const TEXTS = 'input, textarea, [contenteditable]';
+const KEEPS_FOCUS = `${TEXTS}, dialog, [role=dialog], [role=tab]`;
 
 let containersMade = 0;
 
@@ -74,6 +75,12 @@ export class TabContainer {
     if (state === this.#state) return;
     this.#state = state;
     for (const listener of this.#listeners) listener();
+  }
+
+  /** One that is asked for something else has no use for where it was, except for a text that is written. */
+  forgetPlace(): void {
+    this.scroll.forgetSaved();
+    if (!this.#lastFocused?.matches(TEXTS)) this.#lastFocused = undefined;
   }
 
   /** Gives the focus to where it last was in the screen. */

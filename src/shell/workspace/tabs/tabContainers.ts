@@ -74,8 +74,7 @@ export function createTabContainers(store: WorkspaceStore) {
     const container = hostFor(tabId);
     container.requestFocus();
     if (findTab(now.panels, tabId) === findTab(before.panels, tabId)) return;
-    // One that is asked for something else has no use for its saved scroll position.
-    container.scroll.forgetSaved();
+    container.forgetPlace();
     showHeaders(container.element);
   });
 

@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { bringIntoView, glideIntoView } from '@/kit/bringIntoView';
+import { focusPassage } from '@/kit/focusPassage';
 import { useTabVisible } from '@/kit/tabVisible';
 import { scrollerOf } from '@/kit/userScroll';
 import { firstEndingBelow } from '@/utils/firstEndingBelow';
@@ -19,14 +20,18 @@ export function useShownPlace(
   useEffect(() => {
     if (!place || !isDrawn || !isVisible || shown.current === place) return;
     shown.current = place;
-    const paragraph = text.current?.querySelector(`[data-debate-para="${place.para}"]`);
+    const paragraph = text.current?.querySelector<HTMLElement>(
+      `[data-debate-para="${place.para}"]`,
+    );
     const heading = text.current?.closest('article');
     const view = scrollerOf(text.current);
     const { partAbove } = place;
     if (paragraph && view && partAbove !== undefined)
       bringIntoView(view, paragraph, 'top', partAbove);
-    else if (paragraph && view) glideIntoView(view, paragraph);
-    else if (heading && view) bringIntoView(view, heading, 'top');
+    else if (paragraph && view) {
+      glideIntoView(view, paragraph);
+      focusPassage(paragraph);
+    } else if (heading && view) bringIntoView(view, heading, 'top');
   }, [text, place, isDrawn, isVisible]);
 
   useEffect(() => {

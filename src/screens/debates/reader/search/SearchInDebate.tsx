@@ -1,4 +1,5 @@
 import type { LoadedDebate } from '@contract/debates';
+import { marks } from '@contract/marks';
 import { plural } from '@core/text/plural';
 import { IconButton } from '@mui/material';
 import { useCallback, useState } from 'react';
@@ -57,7 +58,11 @@ export function SearchInDebate({ debate, text, onText, onShow }: Props) {
       </div>
       {hits.length > 0 && (
         <>
-          <div className={styles.bar} data-testid="debate-hit-bar">
+          <div
+            className={styles.bar}
+            data-testid="debate-hit-bar"
+            {...{ [marks.passageSteps]: '' }}
+          >
             <IconButton
               aria-label="Previous hit"
               data-testid="debate-hit-prev"

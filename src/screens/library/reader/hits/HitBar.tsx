@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { IconButton } from '@mui/material';
 import type { KeyboardEvent } from 'react';
 import styles from './HitBar.module.css';
@@ -24,6 +25,7 @@ export function HitBar({ index, count, onStep, onDismiss }: Props) {
       aria-label="Hits in this book"
       data-testid="lib-hit-nav"
       onKeyDown={onKeyDown}
+      {...{ [marks.passageSteps]: '' }}
     >
       <span className={styles.label} aria-live="polite">
         {hitLabel(index, count)}

@@ -12,6 +12,7 @@ import {
   useState,
 } from 'react';
 import { type Alignment, bringIntoView } from '@/kit/bringIntoView';
+import { focusPassage } from '@/kit/focusPassage';
 import { useTabVisible } from '@/kit/tabVisible';
 import {
   getBookProgress,
@@ -99,7 +100,10 @@ export function usePlace(
         return;
       }
       const element = request.find(view);
-      if (element) request.show(view, element);
+      if (element) {
+        request.show(view, element);
+        focusPassage(element);
+      }
       if (element || retries === MOST_RETRIES) setRequest(null);
       else timer = setTimeout(attempt, RETRY_MS, retries + 1);
     };

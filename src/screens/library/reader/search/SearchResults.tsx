@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import ArrowBackIcon from '@mui/icons-material/ChevronLeft';
 import ArrowForwardIcon from '@mui/icons-material/ChevronRight';
 import { IconButton } from '@mui/material';
@@ -37,7 +38,7 @@ export function MatchStepper({ search: { results, current, step } }: { search: B
   if (results.length === 0) return null;
   const named = (name: string) => ({ title: name, 'aria-label': name });
   return (
-    <span className={styles.stepper}>
+    <span className={styles.stepper} {...{ [marks.passageSteps]: '' }}>
       <IconButton {...named('Previous match')} onClick={() => step(-1)}>
         <ArrowBackIcon fontSize="small" />
       </IconButton>

@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 import { glideIntoView } from '@/kit/bringIntoView';
+import { focusPassage } from '@/kit/focusPassage';
 import { isStillDrawing, paragraphElement, searchMarks } from '../position/elements';
 import type { Place } from '../position/usePlace';
 import type { BookSearchResult } from './searchBook';
@@ -13,8 +14,10 @@ export function useMarks(
   { results, shown }: BookSearch,
   { sectionIdx, isAtParagraph }: Place,
 ): void {
-  const scrollTo = useEffectEvent((view: Element, mark: Element) => {
-    if (!isAtParagraph) glideIntoView(view, mark);
+  const scrollTo = useEffectEvent((view: Element, mark: HTMLElement) => {
+    if (isAtParagraph) return;
+    glideIntoView(view, mark);
+    focusPassage(mark.closest<HTMLElement>('[id^="qm-para-"]') ?? mark);
   });
 
   useEffect(() => {

@@ -1,0 +1,31 @@
+import { marks } from '@contract/marks';
+import { isTextBox } from '@/utils/caret';
+
+/**
+ * Gives the focus to a passage that the user has asked for, so that Tab goes on from there. Who writes
+ * or has gone to another tab keeps it, as does a button that leads on to the next passage, until Tab.
+ * In a screen whose other buttons turn its pages, only what comes from outside takes it.
+ */
+export function focusPassage(passage: HTMLElement, isOnlyFromOutside = false): void {
+  // By then the menu that led here has closed, and the tab that was opened has the focus.
+  requestAnimationFrame(() =>
+    requestAnimationFrame(() => {
+      const { activeElement: focused, body } = document;
+      if (!(focused instanceof HTMLElement) || isTextBox(focused) || focused.isContentEditable)
+        return;
+      const isOutside = focused.contains(passage);
+      const isInScreen = passage.closest(`[${marks.tabContainer}]`)?.contains(focused);
+      const takes = isOnlyFromOutside ? isOutside && focused !== body : isOutside || isInScreen;
+      if (!takes) return;
+      if (!focused.closest(`[${marks.passageSteps}]`)) return take(passage);
+      const goOn = ({ key, shiftKey }: KeyboardEvent) =>
+        key === 'Tab' && !shiftKey && take(passage);
+      focused.addEventListener('keydown', goOn, { once: true });
+    }),
+  );
+}
+
+function take(passage: HTMLElement): void {
+  passage.tabIndex = -1;
+  passage.focus({ preventScroll: true });
+}
