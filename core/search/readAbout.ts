@@ -3,9 +3,9 @@ import { subjectOf } from './subjectOf';
 
 const ASKING = 'what|where|how|when|which|does|do|did|has|is|are|was|were';
 const ABOUT = '(?:about|concerning|regarding|of)';
-/** What he said on the cross is no subject; what he taught on prayer is. */
-const SAYS = `(?:says?|said|talks?|talked|speaks?|spoke|thinks?|thought)(?: anything)? ${ABOUT}`;
-const TEACHES = `(?:teach(?:es|ings?)?|taught|writes?|wrote|preach(?:es|ed)?|views?) (?:${ABOUT}|on)`;
+/** What he said on the cross or wrote on the ground is no subject; what he taught on prayer is. */
+const SAYS = `(?:says?|said|talks?|talked|speaks?|spoke|thinks?|thought|writes?|wrote|preach(?:es|ed)?)(?: anything)? ${ABOUT}`;
+const TEACHES = `(?:teach(?:es|ings?)?|taught|views?) (?:${ABOUT}|on)`;
 const SPEAKER_ABOUT = new RegExp(
   `^(?:.*\\b(?:${ASKING}) )?(.+?)(?:['’]s?)?(?: have to| has to)? (?:${SAYS}|${TEACHES}) (.+)$`,
   'i',

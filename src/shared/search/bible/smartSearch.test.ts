@@ -189,6 +189,7 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
       'the criminals who died next to Jesus': 'Luke 23:39',
       'men dig through the ceiling to get their friend to Jesus': 'Mark 2:1',
       'a short tax collector': 'Luke 19:1',
+      'what did Jesus write on the ground': 'John 8:3',
       'our miscarriage': '2 Samuel 12:22',
       'our son is getting divorced': 'Malachi 2:14',
       'my mother has dementia': 'Ephesians 6:2',
