@@ -84,3 +84,15 @@ test('an excerpt stands around the first match', () => {
   ]);
   expect(debateExcerpt('See hell', 'hell', 0)).toEqual([{ text: 'hell', hit: true }]);
 });
+
+test.each(['lords day', "Lord's day", 'Lord’s day'])(
+  '%s is a phrase with its apostrophe or without',
+  (typed) => {
+    const texts = ['The day of the Lord, and his day', 'We keep the Lord’s day'];
+    const [first] = rankDebatePassages(
+      texts.map((text) => ({ text })),
+      typed,
+    );
+    expect(first?.text.slice(first.start, first.end)).toBe('Lord’s day');
+  },
+);

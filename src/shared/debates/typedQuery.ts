@@ -29,6 +29,9 @@ const SYNONYMS = [
 ].map((group) => group.split(' ').map(matchingStem));
 
 const WORD = /[a-z]+/gi;
+/** Many leave its apostrophe out: "the lords day". */
+const POSSESSIVE = /(?<=[a-z])['’]s\b/gi;
+const wordsIn = (text: string): string[] => text.replace(POSSESSIVE, '').match(WORD) ?? [];
 
 /** What was typed: references, and words. */
 export interface TypedQuery {
@@ -54,7 +57,7 @@ export function readQuery(query: string): TypedQuery {
   const whole = readPassages(query);
   const named = whole ? [] : findPassages(query);
   const rest = whole ? [] : cutAtSpans(query, named).filter((piece) => typeof piece === 'string');
-  const typed = rest.join(' ').toLowerCase().match(WORD) ?? [];
+  const typed = wordsIn(rest.join(' ').toLowerCase());
   const words = typed
     .filter((word) => !STOP_WORDS.has(word))
     .map(matchingStem)
@@ -70,7 +73,10 @@ export function readQuery(query: string): TypedQuery {
     words,
     candidates: wordsLike([...stems].map(stemPattern).join('|')),
     ...(phrase.length > 1 && {
-      phrase: { stems: phrase, pattern: wordsLike(phrase.map(stemPattern).join('[^a-z]+')) },
+      phrase: {
+        stems: phrase,
+        pattern: wordsLike(phrase.map(stemPattern).join("(?:['’]s)?[^a-z]+")),
+      },
     }),
     references,
   };
@@ -107,8 +113,8 @@ export function findPhrase(text: string, { phrase }: TypedQuery): Span | undefin
   const match =
     phrase &&
     [...text.matchAll(phrase.pattern)].find(([words]) => {
-      const stems = words.match(WORD)?.map(matchingStem);
-      return phrase.stems.every((stem, at) => stem === stems?.[at]);
+      const stems = wordsIn(words).map(matchingStem);
+      return phrase.stems.every((stem, at) => stem === stems[at]);
     });
   return match && spanOf(match);
 }
