@@ -35,11 +35,12 @@ function isPreached({ createdAt }: MyStudyItem, { sermonDate }: SermonDraft): bo
   return begun <= sermonDate && sermonDate < today;
 }
 
-/** Whether the user has made another sermon of it. */
+/** Whether the user has made another sermon of it. One sentence in place of another is no sermon. */
 export function isAnother(sermon: SermonDraft, earlier: EarlierSermon): boolean {
   const { sermon: before, isDone, origin = sermon } = earlier;
-  const signs = [isDone, isRenamed(sermon, earlier), isPartGone(before, sermon, origin)];
-  return signs.filter(Boolean).length > 1 || lostShare(before, sermon, origin) > MOST;
+  const gone = partsGone(before, sermon, origin).length;
+  const signs = [isDone, isRenamed(sermon, earlier), gone > 0];
+  return signs.filter(Boolean).length > 1 || (gone > 1 && lostShare(before, sermon, origin) > MOST);
 }
 
 /** It has another title or date. */
@@ -50,10 +51,13 @@ function isRenamed(sermon: SermonDraft, { sermon: before, isDone }: EarlierSermo
   return isNowDated || isOther('sermonTitle') || isOther('sermonDate');
 }
 
-/** Most of its passage, introduction, conclusion or of a point stands nowhere else. */
-function isPartGone(before: SermonDraft, ...others: SermonDraft[]): boolean {
+const isPartGone = (before: SermonDraft, other: SermonDraft): boolean =>
+  partsGone(before, other).length > 0;
+
+/** The passage, introduction, conclusion and points of which most stands nowhere else. */
+function partsGone(before: SermonDraft, ...others: SermonDraft[]): string[] {
   const { textPassage, introduction, conclusion, mainPointDetails } = before;
-  return [textPassage, introduction, conclusion, ...mainPointDetails].some(
+  return [textPassage, introduction, conclusion, ...mainPointDetails].filter(
     (text) => lostShare({ text }, ...others) > MOST,
   );
 }
