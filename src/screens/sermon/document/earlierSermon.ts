@@ -13,34 +13,49 @@ export interface EarlierSermon {
   origin?: SermonDraft;
 }
 
-const LEFT_MS = 5 * 24 * 3_600_000;
 const MOST = 0.5;
+const HALF_DAY_MS = 12 * 3_600_000;
 
 /** Follows what the document holds, and stands still as soon as something is written over. */
 export function followSermon(document: MyStudyItem, earlier?: EarlierSermon): EarlierSermon {
   const sermon = readSermon(document.sermonData);
-  const isLeft = Date.now() - Date.parse(document.updatedAt) > LEFT_MS;
-  const isDone = isLeft || isPreached(document, sermon);
-  if (!earlier || isLeft || (isDone && !earlier.isDone)) return { sermon, isDone };
+  if (!earlier) return { sermon, isDone: isPreachedSince(document.createdAt, sermon) };
+  const isPreached = isPreachedSince(document.updatedAt, sermon);
+  const isDone = isPreached || earlier.isDone;
   const { sermon: before, origin } = earlier;
-  const isTitleAlone = isRenamed(sermon, earlier) && !isPartGone(sermon, before);
-  const isWrittenOver = earlier.isDone ? lostShare(before, sermon) > 0 : isPartGone(before, sermon);
-  const isInMyStudy = !!origin && !isPartGone(before, origin);
-  return isTitleAlone || (isWrittenOver && !isInMyStudy) ? earlier : { ...earlier, sermon };
+  const others = origin && !earlier.isDone ? [sermon, origin] : [sermon];
+  const isTitleAlone =
+    !isPreached && isRenamed(sermon, earlier) && partsGone(sermon, before).length === 0;
+  const isWrittenOver =
+    partsGone(before, ...others).length > 0 ||
+    (!!earlier.isDone && !isPreached && lostShare(before, sermon) > 0);
+  if (isTitleAlone || isWrittenOver) return { ...earlier, isDone };
+  return { sermon, isDone, origin: isPreached ? undefined : origin };
 }
 
-/** One that was begun after its day has not got its own yet. */
-function isPreached({ createdAt }: MyStudyItem, { sermonDate }: SermonDraft): boolean {
-  const [begun = '', today = ''] = [new Date(createdAt), new Date()].map(dateKey);
-  return begun <= sermonDate && sermonDate < today;
+/** On its day, or the next Sunday. What is written in the afternoon is for another day. */
+function isPreachedSince(time: string, { sermonDate }: SermonDraft): boolean {
+  const written = new Date(Date.parse(time) + HALF_DAY_MS);
+  const [from = '', today = ''] = [written, new Date()].map(dateKey);
+  written.setDate(written.getDate() + ((7 - written.getDay()) % 7));
+  const day = sermonDate || `${dateKey(written)}`;
+  return from <= day && day < today;
 }
 
 /** Whether the user has made another sermon of it. One sentence in place of another is no sermon. */
 export function isAnother(sermon: SermonDraft, earlier: EarlierSermon): boolean {
-  const { sermon: before, isDone, origin = sermon } = earlier;
-  const gone = partsGone(before, sermon, origin).length;
+  const { sermon: before, isDone, origin } = earlier;
+  const others = origin ? [sermon, origin] : [sermon];
+  const gone = partsGone(before, ...others).length;
+  if (origin && gone === 0) return false;
   const signs = [isDone, isRenamed(sermon, earlier), gone > 0];
-  return signs.filter(Boolean).length > 1 || (gone > 1 && lostShare(before, sermon, origin) > MOST);
+  return signs.filter(Boolean).length > 1 || (gone > 1 && lostShare(before, ...others) > MOST);
+}
+
+/** What the document held when another sermon was made of `before`: more may have been written since. */
+export function sermonSince(document: MyStudyItem, before: SermonDraft): EarlierSermon {
+  const sermon = readSermon(document.sermonData);
+  return { sermon, origin: before, isDone: partsGone(sermon, before).length > 0 };
 }
 
 /** It has another title or date. */
@@ -50,9 +65,6 @@ function isRenamed(sermon: SermonDraft, { sermon: before, isDone }: EarlierSermo
   const isNowDated = !!isDone && !before.sermonDate && !!sermon.sermonDate;
   return isNowDated || isOther('sermonTitle') || isOther('sermonDate');
 }
-
-const isPartGone = (before: SermonDraft, other: SermonDraft): boolean =>
-  partsGone(before, other).length > 0;
 
 /** The passage, introduction, conclusion and points of which most stands nowhere else. */
 function partsGone(before: SermonDraft, ...others: SermonDraft[]): string[] {

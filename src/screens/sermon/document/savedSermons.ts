@@ -11,7 +11,7 @@ import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
-import { followSermon, isAnother } from './earlierSermon';
+import { followSermon, isAnother, sermonSince } from './earlierSermon';
 import {
   closeOpenDocument,
   documentOf,
@@ -71,7 +71,6 @@ export function saveSermon(): MyStudyItem | null {
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
   const before = isUnchanged ? followSermon(opened, open.earlier) : undefined;
   const isNew = !!before && isAnother(sermon, before);
-  const stored = readSermon(opened?.sermonData);
   if (opened && isNew) leaveInMyStudy(opened, before.sermon);
   const earlier = isNew ? null : isUnchanged ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
@@ -82,7 +81,7 @@ export function saveSermon(): MyStudyItem | null {
     ? updateDocument(earlier, sermonData)
     : newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData, ...deleted });
   if (!saved) throw new Error('not saved');
-  const next = isNew ? { sermon: stored, origin: before.sermon } : before;
+  const next = opened && isNew ? sermonSince(opened, before.sermon) : before;
   setOpenDocument(saved.id, sermonData, sermon, next);
   return saved;
 }
