@@ -28,6 +28,9 @@ const GOES_ON = /^[^\p{L}]*(?:\p{Ll}|(?:First|Second|Third)\p{L}*\b)/u;
 /** "(Life of Walter Scott, page 113.)" */
 const SOURCE = /\d[.,]?\)\.?$/;
 const LONGEST_DOCUMENT = 12;
+/** "The New Hampshire Confession is here inserted.": it fills the rest of the piece. */
+const INSERTS_CREED =
+  /\b(?:articles|confession|constitution|covenant|creed)\b[^.]*\b(?:is|are) here (?:added|given|inserted|subjoined)\b/i;
 
 /** Without marks, nothing but a signature shows where a letter or a document ends. */
 export function findAnnounced(texts: string[]): boolean[] {
@@ -38,6 +41,7 @@ export function findAnnounced(texts: string[]): boolean[] {
       const next = texts.findIndex((line, later) => later > at && ANNOUNCES.test(line));
       areAnnounced.fill(true, at + 1, next < 0 ? at + LONGEST_DOCUMENT : next);
     }
+    if (INSERTS_CREED.test(text)) areAnnounced.fill(true, at + 1);
     const isMarked = text.startsWith('“') || isVerse(text);
     const opens = areAnnounced[at] && !isMarked && DOCUMENT.test(texts[at - 1] ?? '');
     // Where it stands at the head, the whole piece is the author's letter.

@@ -94,6 +94,12 @@ test.each<[string, ...[text: string, author?: string][]]>([
     ['JOHN HALL', ''],
     [LONG],
   ],
+  [
+    'a confession of faith',
+    ['The Hill Confession, slightly changed, is here inserted. It is short.'],
+    ['We believe that lamps must burn.', ''],
+    [LONG, ''],
+  ],
   ['a verse', [LONG], ['Lamps that burn\nAt night return', '']],
   [
     'a verse whose lines are paragraphs',
