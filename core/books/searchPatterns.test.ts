@@ -14,6 +14,7 @@ test.each([
     'The Lord’s day, the Lords day, a lord',
     'The [Lord’s day], the [Lords day], a lord',
   ],
+  ['holy holy holy', 'Holy, holy, holy! It is holy.', '[Holy, holy, holy]! It is holy.'],
   ['apostles doctrine', 'the apostles’ doctrine', 'the [apostles’ doctrine]'],
   ['“God so loved”', 'God so loved, “God so loved”', '[God so loved], [“God so loved”]'],
   ['«amen»', 'Amen', '[Amen]'],

@@ -5,7 +5,7 @@ import { findOldPrintRefs } from '../bible/references/oldPrints/findOldPrintRefs
 import type { Citation } from '../bible/references/scriptureRef';
 import { createVerseExists } from '../bible/verseCounts';
 import { mayCite, type Passage, passagesMeet, passagesOf, readPassages } from '../search/passages';
-import { LEFT_OUT_APOSTROPHE } from '../search/typedPhrase';
+import { withLeftOutMarks } from '../search/typedPhrase';
 import { escapeRegExp } from '../text/escapeRegExp';
 import { markMatches } from '../text/htmlText';
 import { inTextOrder, overlapsAny, type Span } from '../text/spans';
@@ -18,8 +18,6 @@ const HIT_MARKS = {
 
 /** What is typed one way and printed another. */
 const PRINTED_FORMS: [typed: RegExp, pattern: string][] = [
-  [/['‘’]/g, "['‘’]"],
-  LEFT_OUT_APOSTROPHE,
   // A phrase typed in quotation marks may stand without them in the book.
   [/["“”„«»]/g, '["“”„«»]?'],
   [/ae|æ/gi, '(?:$&|ae|æ)'],
@@ -31,7 +29,7 @@ const PRINTED_FORMS: [typed: RegExp, pattern: string][] = [
 export function searchPattern(term: string, flags = 'gi'): RegExp {
   const literal = PRINTED_FORMS.reduce(
     (pattern, [typed, printed]) => pattern.replace(typed, printed),
-    escapeRegExp(term),
+    withLeftOutMarks(escapeRegExp(term).replace(/['‘’]/g, "['‘’]")),
   );
   return new RegExp(`(${referencePattern(term) ?? literal})`, flags);
 }

@@ -13,11 +13,12 @@ export const withApostrophes = (words: readonly string[]): string[][] =>
     return mayOwn ? [word, `${word.slice(0, -1)}'s`] : [word];
   });
 
-/** The same for the pattern of a phrase, which then also finds "the apostles' doctrine". */
-export const LEFT_OUT_APOSTROPHE: [typed: RegExp, pattern: string] = [
-  /(?<=[a-z]{3})s(?=\s)/gi,
-  "['‘’]?$&['‘’]?",
-];
+/** The same for the pattern of a phrase; "holy holy holy" is printed with commas, too. */
+export function withLeftOutMarks(pattern: string): string {
+  return pattern
+    .replace(/(?<=[a-z]{3})s(?=\s)/gi, "['‘’]?$&['‘’]?")
+    .replace(/(?<=\p{L}|\?) +/gu, '[,;:!]?$&');
+}
 
 /** The phrase with each form of each word. */
 export function waysToWrite(forms: readonly string[][]): string[][] {

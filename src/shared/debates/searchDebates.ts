@@ -11,7 +11,7 @@ import { debateTextKind, normalizeDebateContent } from '@core/debates/readingTex
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
 import { oncePer } from '@core/oncePer';
 import { type Passage, passagesMeet, readPassages } from '@core/search/passages';
-import { LEFT_OUT_APOSTROPHE } from '@core/search/typedPhrase';
+import { withLeftOutMarks } from '@core/search/typedPhrase';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { LRUCache } from 'lru-cache';
 import { contentUrl, fetchJsonOrNull } from '@/store/content';
@@ -51,7 +51,7 @@ const texts = new LRUCache<string, string>({
  * use.
  */
 export async function searchDebates(query: string, signal?: AbortSignal): Promise<Debate[]> {
-  const typed = escapeRegExp(searchable(query)).replace(...LEFT_OUT_APOSTROPHE);
+  const typed = withLeftOutMarks(escapeRegExp(searchable(query)));
   const words = new RegExp(inOldLettersToo(typed));
   const passages = readPassages(query);
   const isInText = async (debate: Debate) =>

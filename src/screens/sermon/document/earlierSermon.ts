@@ -27,19 +27,21 @@ export function followSermon(document: MyStudyItem, earlier?: EarlierSermon): Ea
   const isTitleAlone =
     !isPreached && isRenamed(sermon, earlier) && partsGone(sermon, before).length === 0;
   const isWrittenOver =
-    partsGone(before, ...others).length > 0 ||
-    (!!earlier.isDone && !isPreached && lostShare(before, sermon) > 0);
+    partsGone(before, ...others).length > 0 || (!!earlier.isDone && lostShare(before, sermon) > 0);
   if (isTitleAlone || isWrittenOver) return { ...earlier, isDone };
   return { sermon, isDone, origin: isPreached ? undefined : origin };
 }
 
-/** On its day, or the next Sunday. What is written in the afternoon is for another day. */
+/**
+ * On its day, or the next Sunday: an old date may just stand there still. What is written in the
+ * afternoon is for another day.
+ */
 function isPreachedSince(time: string, { sermonDate }: SermonDraft): boolean {
   const written = new Date(Date.parse(time) + HALF_DAY_MS);
   const [from = '', today = ''] = [written, new Date()].map(dateKey);
   written.setDate(written.getDate() + ((7 - written.getDay()) % 7));
-  const day = sermonDate || `${dateKey(written)}`;
-  return from <= day && day < today;
+  const day = sermonDate >= from ? sermonDate : `${dateKey(written)}`;
+  return day < today;
 }
 
 /** Whether the user has made another sermon of it. One sentence in place of another is no sermon. */

@@ -537,6 +537,27 @@ test('a sermon that is written and improved through a week is one document', asy
   expect(listMyStudy()).toHaveLength(1);
 });
 
+test('each week over the last, under a date that nobody changes, the title last', () => {
+  const now = new Date(2026, 0, 3);
+  vi.useFakeTimers({ toFake: ['Date'], now });
+  const titles = ['Abel', 'Boaz', 'Cyrus', 'Dinah'];
+  for (const sermonTitle of titles) {
+    const words = { introduction: `On ${sermonTitle}.`, conclusion: `So ${sermonTitle}.` };
+    const dated = sermonTitle === 'Abel' ? DATED : {};
+    for (const changes of [{ ...words, ...dated }, { sermonTitle }]) {
+      changeSermon(changes);
+      saveSermon();
+    }
+    vi.setSystemTime(now.setDate(now.getDate() + 7));
+  }
+  vi.useRealTimers();
+  expect(kept()).toHaveLength(titles.length);
+  for (const sermonTitle of titles)
+    expect(kept()).toContainEqual(
+      expect.objectContaining({ sermonTitle, introduction: `On ${sermonTitle}.` }),
+    );
+});
+
 test('preached a third time with the same words, the second time stays, too', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   for (const [month, sermonDate] of ['2026-02-01', '2026-03-01', '2026-04-05'].entries()) {
