@@ -53,6 +53,8 @@ const origin = v.optional(
     title: v.string(),
     body: v.string(),
     copyId: v.optional(v.string()),
+    earlier: v.optional(v.array(v.string())),
+    earlierAt: v.optional(v.number()),
   }),
 );
 

@@ -19,12 +19,13 @@ import {
   toggleLesson,
 } from '../courses/courseActions';
 import { emptyCourseLesson } from '../courses/courseLesson';
-import { EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
+import { EMPTY_QUESTION, EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
 import { WEEKLY_COURSE } from '../studio/classTypes';
 import {
   backToSelector,
   clearPage,
   createStudio,
+  type Studio,
   type StudioMode,
   type StudioWork,
   startClassType,
@@ -233,6 +234,97 @@ test('who saves an opened class under another name is told that the first one st
   stop();
   expect(told.mock.calls).toEqual([['“Fall” stays as it was, beside this one.']]);
 });
+
+const DANIEL = [
+  'Three men stand in the furnace, and a fourth walks with them.',
+  'A hand writes on the wall while the king drinks.',
+  'He prays at his window, and the lions are hungry.',
+];
+const EZRA = [
+  'Cyrus lets the people go home.',
+  'The old men weep aloud at the new foundation, and the young ones shout.',
+  'They fast by the river Ahava before the long road.',
+];
+const inLessons = (texts: string[]) =>
+  texts.map((content, at) => ({ ...emptyCourseLesson(at + 1), id: at, content }));
+
+const PAGES = {
+  course: {
+    write: (_: StudioWork, texts: string[]) => ({ lessons: inLessons(texts) }),
+    name: (_: StudioWork, curriculumName: string) => ({ curriculumName }),
+    save: saveCurriculum,
+  },
+  standard: {
+    write: (
+      { standardLesson }: StudioWork,
+      [outline = '', questions = '', application = '']: string[],
+    ) => ({
+      standardLesson: { ...standardLesson, outline, questions, application },
+    }),
+    name: ({ standardLesson }: StudioWork, title: string) => ({
+      standardLesson: { ...standardLesson, title },
+    }),
+    save: (studio: Studio) => {
+      const { standardLesson } = studio.get();
+      return quickSave(studio, 'standardBibleClass', standardLesson.title, { standardLesson });
+    },
+  },
+  Socratic: {
+    write: (_: StudioWork, texts: string[]) => ({
+      probingQuestions: texts.map((custom) => ({ ...EMPTY_QUESTION, custom })),
+    }),
+    name: ({ socraticLesson }: StudioWork, title: string) => ({
+      socraticLesson: { ...socraticLesson, title },
+    }),
+    save: (studio: Studio) => {
+      const { socraticLesson, openingQuestions, probingQuestions, closingQuestions } = studio.get();
+      const questions = { openingQuestions, probingQuestions, closingQuestions };
+      const work = { socraticLesson, ...questions };
+      return quickSave(studio, 'socraticBibleClass', socraticLesson.title, work);
+    },
+  },
+};
+
+test.each(
+  Object.entries(PAGES).flatMap(([kind, page]) =>
+    ['name first', 'name saved first', 'name last', 'name between'].map((order) => ({
+      kind,
+      order,
+      ...page,
+    })),
+  ),
+)(
+  'what was written in a $kind class since its save stays in it when the next is written over it, $order',
+  async ({ order, write, name, save }) => {
+    const first = createStudio();
+    first.set(name(first.get(), 'Daniel'));
+    first.set(write(first.get(), DANIEL.slice(0, 1)));
+    await save(first);
+    first.set(write(first.get(), DANIEL.slice(0, 2)));
+    first.set(write(first.get(), DANIEL));
+    keepWorkOf(first).save();
+
+    const studio = createStudio();
+    keepWorkOf(studio).bringBack();
+    const rename = () => {
+      for (const title of ['Danie', '', 'E', 'Ezra']) studio.set(name(studio.get(), title));
+    };
+    if (order.endsWith('first')) rename();
+    if (order === 'name saved first') await save(studio);
+    for (const at of [1, 2, 3]) {
+      studio.set(write(studio.get(), [...EZRA.slice(0, at), ...DANIEL.slice(at)]));
+      if (order === 'name between' && at === 1) rename();
+    }
+    if (order === 'name last') rename();
+    await save(studio);
+
+    const saved = Object.fromEntries(listCurricula().map(({ title, body }) => [title, body]));
+    expect(Object.keys(saved).sort()).toEqual(['Daniel', 'Ezra']);
+    for (const text of DANIEL) expect(saved.Daniel).toContain(text);
+    for (const text of EZRA) expect(saved.Ezra).toContain(text);
+    expect(saved.Daniel).not.toContain(EZRA[0]);
+  },
+);
 
 test('a name that is used each year leaves copies that can be told apart', async () => {
   for (const description of ['First', 'Second', 'Third', 'Fourth']) {

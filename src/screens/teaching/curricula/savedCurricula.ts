@@ -23,6 +23,7 @@ import { type CourseLesson, type LessonId, withIds } from '../courses/courseLess
 import type { SocraticQuestions } from '../lessons/lesson';
 import { saveOrTell } from '../saveOrTell';
 import { findClassType, isClassTypeId } from '../studio/classTypes';
+import { versionsLeft } from '../studio/earlierClass';
 import {
   hasUnsaved,
   markSaved,
@@ -77,24 +78,44 @@ function storeCurriculum(
   const namesakes = listCurricula().filter((item) => item.title === title);
   const opened = origin?.title === title ? classOf(origin) : null;
   const own = opened ?? namesakes.find((item) => item.body === text);
-  if (own) {
-    // Another device may have written in the class since it was opened here.
-    const { value, aside } = resolveConflict(MY_STUDY_PREFIX, {
-      mine: own.body,
-      theirs: text,
-      base: origin?.body ?? text,
-    });
-    const areKept = aside.every((body) =>
-      keepAs('earlier copy', { ...own, id: newRecordId('', RANDOM_LETTERS), body }),
-    );
-    return areKept ? put({ ...own, ...saved, body: value ?? text, updatedAt: now }) : null;
-  }
+  if (own) return saveIn({ ...own, ...saved }, text, origin?.body ?? text);
   const areKept = namesakes.every((item) => keepAs(localDate(item.createdAt), item));
   // A class that was deleted meanwhile comes back as itself, as with "Undo".
   const id = origin?.title === title ? origin.id : newRecordId('', RANDOM_LETTERS);
-  const left = origin && classOf(origin);
-  if (left) tell(`“${left.title}” stays as it was, beside this one.`);
-  return areKept ? put({ ...saved, id, title, body: text, createdAt: now, updatedAt: now }) : null;
+  const isLeft = !origin || leaveClass(origin, text);
+  return areKept && isLeft
+    ? put({ ...saved, id, title, body: text, createdAt: now, updatedAt: now })
+    : null;
+}
+
+/** Another device may have written in the class since `base` was opened here. */
+function saveIn(item: MyStudyItem, text: string, base: string): MyStudyItem | null {
+  const { value, aside } = resolveConflict(MY_STUDY_PREFIX, {
+    mine: item.body,
+    theirs: text,
+    base,
+  });
+  const areKept = aside.every((body) => keepCopy(item, body));
+  const updatedAt = new Date().toISOString();
+  return areKept ? put({ ...item, body: value ?? text, updatedAt }) : null;
+}
+
+/** The class that another was written over gets what was written in it since its last save. */
+function leaveClass(origin: Origin, next: string): boolean {
+  const left = classOf(origin);
+  if (!left) return true;
+  const { body: base } = origin;
+  const [latest = base, ...others] = versionsLeft(origin, next);
+  const isSame = latest === base;
+  const isKept =
+    (isSame || saveIn(left, latest, base) !== null) && others.every((body) => keepCopy(left, body));
+  if (isKept)
+    tell(`“${left.title}” stays as ${isSame ? 'it was' : 'you left it'}, beside this one.`);
+  return isKept;
+}
+
+function keepCopy(item: MyStudyItem, body: string): boolean {
+  return keepAs('earlier copy', { ...item, id: newRecordId('', RANDOM_LETTERS), body });
 }
 
 /** What was saved here goes on in a copy where another device's text has taken its place. */

@@ -11,6 +11,7 @@ import {
   type StandardLesson,
 } from '../lessons/lesson';
 import { type ClassTypeId, isClassTypeId } from './classTypes';
+import { followClass, type WrittenClass } from './earlierClass';
 
 /** What the screen shows: a class type's own page, or one of these. */
 export type StudioMode = ClassTypeId | 'selector' | 'builder' | 'savedCurricula';
@@ -34,6 +35,9 @@ export interface Origin {
   body: string;
   /** Of the copy in which the sync leaves it, should another device's text take its place. */
   copyId?: string;
+  /** Bodies that the class had on the page since, before its text or its title was written over. */
+  earlier?: string[];
+  earlierAt?: number;
 }
 
 /** What the teacher writes: a course, a standard lesson and a Socratic one. */
@@ -119,7 +123,7 @@ const NEW_LESSONS: Partial<Record<StudioMode, Partial<StudioWork>>> = {
 };
 
 export function createStudio(): Studio {
-  return createObservable<StudioState>({
+  const studio = createObservable<StudioState>({
     ...NO_WORK,
     saved: NO_WORK,
     mode: 'selector',
@@ -130,6 +134,29 @@ export function createStudio(): Studio {
     selectedCharacter: null,
     selectedDifficulty: null,
   });
+  const pages = Object.values(ORIGINS).map((field) => ({ field, follow: followClass() }));
+  studio.subscribe(() => {
+    for (const { field, follow } of pages) {
+      const origin = studio.get()[field];
+      const followed = follow(origin, classOn(field, studio.get()));
+      if (followed !== origin) studio.set({ [field]: followed });
+    }
+  });
+  return studio;
+}
+
+function classOn(origin: keyof StudioWork, state: StudioState): WrittenClass {
+  const { standardLesson, socraticLesson, curriculumName } = state;
+  const titles: Partial<Record<keyof StudioWork, string>> = {
+    standardOrigin: standardLesson.title,
+    socraticOrigin: socraticLesson.title,
+  };
+  const together = SAVED_TOGETHER.find((fields) => fields.includes(origin)) ?? [];
+  const written = together.filter((field) => field !== origin && field !== 'curriculumName');
+  return {
+    title: titles[origin] ?? curriculumName,
+    fields: JSON.stringify(Object.fromEntries(written.map((field) => [field, state[field]]))),
+  };
 }
 
 export function unsavedWork(studio: Studio): Partial<StudioWork> {
