@@ -12,13 +12,15 @@ async function openBeside(page: Page, openBookId: number, sectionIdx: number) {
   return page.locator(`[data-citation-root="${openBookId}"]`);
 }
 
-/** Copies the first long quotation. */
-function copyQuotation(root: Element): string {
+const LONG_QUOTATION = /(?<=\p{L}[,:]? “)[^“”]{40,}(?=”)/u;
+
+/** Copies the first words that are so. */
+function copyWords(root: Element, wanted: RegExp): string {
   for (const paragraph of root.querySelectorAll('[data-pn]')) {
     const walker = document.createTreeWalker(paragraph, NodeFilter.SHOW_TEXT);
     while (walker.nextNode()) {
       const text = walker.currentNode as Text;
-      const [found] = /(?<=\p{L}[,:]? “)[^“”]{40,}(?=”)/u.exec(text.data) ?? [];
+      const [found] = wanted.exec(text.data) ?? [];
       if (!found) continue;
       const start = text.data.indexOf(found);
       getSelection()?.setBaseAndExtent(text, start, text, start + found.length);
@@ -52,7 +54,7 @@ test.runIf(hasWholeLibrary)(
     await page.getByText('Copied with SBL citation').waitFor();
     expect(await baird.evaluate(copyLetters, 9)).toBe('');
 
-    expect(await baird.evaluate(copyQuotation)).toMatch(/\n\n\["/);
+    expect(await baird.evaluate(copyWords, LONG_QUOTATION)).toMatch(/\n\n\["/);
 
     const journal = await openBeside(page, 10, 2);
     await journal.waitFor();
@@ -67,6 +69,16 @@ test.runIf(hasWholeLibrary)(
     const sermons = await openBeside(page, 71, 21);
     await eventually(() => sermons.evaluate(copyLetters, 30)).toMatch(
       /\["God's Will the End of Life," in The World's Great Sermons, .*, 209\.\]$/,
+    );
+
+    // This one stands without quotation marks in what the commentator says himself.
+    const commentary = await openBeside(page, 205, 51);
+    await commentary.locator('[data-pn]').first().dblclick();
+    await eventually(() => commentary.evaluate(copyWords, /Come unto me, all ye.*rest/)).toMatch(
+      /give you rest\n\n\["Exodus 2," in /,
+    );
+    expect(await commentary.evaluate(copyWords, /God heard their groaning[^.]+/)).toContain(
+      '[Matthew Henry, "Exodus 2," in ',
     );
   },
 );

@@ -59,6 +59,12 @@ export function packWords({ words, verses, forms, length, ...arrays }: WordIndex
 export const readWordsWritten = (file: Uint8Array): string[] =>
   splitWords(unpackArrays<PackedWords>(file).words);
 
+/** The words of all verses in their order, each by its place among the words that are written. */
+export function readWordsInOrder(file: Uint8Array) {
+  const { words, families, text } = unpackArrays<PackedWords>(file);
+  return { written: splitWords(words).slice(0, families.length), text };
+}
+
 const splitWords = (words: Uint8Array) => decodeText(words).split(SEPARATOR);
 
 export function* readWords(packed: PackedWords): Steps<WordIndex> {

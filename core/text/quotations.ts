@@ -54,12 +54,19 @@ export interface MarkedWords extends Span {
 
 /**
  * Who is cited for marked words: nobody for what he only quotes, nor where two men wrote them, and
- * undefined where their author is.
+ * undefined where their author is. Verses often stand without quotation marks.
  */
-export function writerOf(marked: readonly MarkedWords[]): string | undefined {
-  const own = marked.filter((words) => words.author !== '' && !isOfOthers(words));
-  const writers = new Set(own.map(({ author }) => author));
-  return writers.size === 1 ? own[0]?.author : '';
+export function writerOf(
+  marked: readonly MarkedWords[],
+  isScripture: (words: string) => boolean = () => false,
+): string | undefined {
+  const isOwn = (words: MarkedWords) =>
+    !isOfOthers(words) && !isScripture(words.text.slice(words.index, endOf(words)));
+  const authors = [...new Set(marked.map(({ author }) => author))];
+  const writers = authors.filter(
+    (author) => author !== '' && marked.some((words) => words.author === author && isOwn(words)),
+  );
+  return writers.length === 1 ? writers[0] : '';
 }
 
 /** A closing mark, but not that of "the apostles’ doctrine" where the quotation still has to end. */

@@ -5,6 +5,7 @@
  * of a book, to which the reader adds its own citation.
  */
 import { marks } from '@contract/marks';
+import { loadScripture } from '@/shared/library/citations/citedWriter';
 import { partIn, selectedWriter } from '@/shared/library/citations/selectedWriter';
 import { isTyping } from '@/utils/isTyping';
 import { wordsIn } from '../../words/wordElements';
@@ -21,6 +22,13 @@ export function installCopyWithSources(): void {
   if (!page?.document || page.__qmCopyHandler) return;
   page.__qmCopyHandler = true;
   page.document.addEventListener('copy', onCopy);
+  page.document.addEventListener('selectstart', onSelectStart);
+}
+
+/** Who copies words of a book is told who wrote them, which the Bible’s words help to decide. */
+function onSelectStart({ target }: Event): void {
+  const quotes = '[data-citation-root], [data-qm-cite-quoted]';
+  if (elementOf(target as Node)?.closest(quotes)) void loadScripture();
 }
 
 function onCopy(event: ClipboardEvent): void {

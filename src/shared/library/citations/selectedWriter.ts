@@ -1,4 +1,4 @@
-import { writerOf } from '@core/text/quotations';
+import { citedWriter } from './citedWriter';
 
 /** Who is cited for what a selection takes of these paragraphs; an author of their own stands on some. */
 export function selectedWriter(paragraphs: HTMLElement[], selected: Range): string | undefined {
@@ -14,7 +14,7 @@ export function selectedWriter(paragraphs: HTMLElement[], selected: Range): stri
       author: paragraph.closest<HTMLElement>('[data-citation-author]')?.dataset.citationAuthor,
     };
   });
-  return writerOf(marked.filter(({ length }) => length > 0));
+  return citedWriter(marked.filter(({ length }) => length > 0));
 }
 
 /** What a range takes of an element that it reaches. */

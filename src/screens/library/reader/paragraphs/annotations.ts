@@ -4,9 +4,9 @@ import { makeLibraryAnchor } from '@core/books/anchors';
 import { plainParagraphText } from '@core/books/paragraphText';
 import { partSubheader } from '@core/books/text/titles';
 import { oneLine } from '@core/text/oneLine';
-import { writerOf } from '@core/text/quotations';
 import { addBookmark, removeBookmark } from '@/shared/library/bookmarks';
 import { bookSlugFor } from '@/shared/library/catalog';
+import { citedWriter } from '@/shared/library/citations/citedWriter';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { requestAddToSheet } from '@/store/study/sheetItems';
 import { paraSheetItem } from '@/store/study/sheetParagraphs';
@@ -50,7 +50,7 @@ function writerAt(open: OpenSection, paraIdx: number, sentence: string): string 
   const { author } = pieceAt(open, open.section.paragraphs[paraIdx]);
   const text = textWith(sentence, wordsAt(open, paraIdx));
   const marked = { text, index: text.indexOf(sentence), length: sentence.length, author };
-  return (sentence ? writerOf([marked]) : author) ?? '';
+  return (sentence ? citedWriter([marked]) : author) ?? '';
 }
 
 export function commitParagraphTag(open: OpenSection, paraIdx: number, tag: string, selected = '') {

@@ -8,6 +8,7 @@ import {
   IconButton,
 } from '@mui/material';
 import { useEffect, useState } from 'react';
+import { loadScripture } from '@/shared/library/citations/citedWriter';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { copyToClipboard } from '@/utils/clipboard';
 import { type OutlineItem, outlineItems, outlineMarkdown, sendOutlineToNotes } from './outline';
@@ -43,6 +44,11 @@ export function TagOutlineDialog({ tag, onClose, onOpenPassage }: Props) {
     saveOrder(tag, arranged);
   }
 
+  async function showOutline() {
+    await loadScripture();
+    setItems(outlineItems(rows));
+  }
+
   return (
     <Dialog open fullWidth maxWidth="md" onClose={onClose}>
       <DialogTitle className={styles.title}>
@@ -63,7 +69,7 @@ export function TagOutlineDialog({ tag, onClose, onOpenPassage }: Props) {
       </DialogContent>
       <output className={styles.message}>{message}</output>
       <DialogActions className={styles.actions}>
-        <Button onClick={() => setItems(items ? null : outlineItems(rows))}>
+        <Button onClick={() => (items ? setItems(null) : showOutline())}>
           {items ? 'Back to table' : 'Outline'}
         </Button>
         {items && <Button onClick={() => copyToClipboard(outlineMarkdown(items))}>Copy</Button>}

@@ -1,6 +1,6 @@
 /** Tagged passages as an outline of sentences with numbered sources. */
 import { oneLine } from '@core/text/oneLine';
-import { writerOf } from '@core/text/quotations';
+import { citedWriter } from '@/shared/library/citations/citedWriter';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import type { OutlineRow } from './outlineRows';
@@ -62,7 +62,8 @@ export function outlineItems(rows: OutlineRow[]): OutlineItem[] {
     return splitOutlineSentences(passage).map((text, i) => {
       const words = { text: passage, index, length: text.length, author: row.authorName };
       index += text.length + 1;
-      const source = { author: writerOf([words]) ?? '', book, year, bookId, sectionIdx, paraIdx };
+      const author = citedWriter([words]) ?? '';
+      const source = { author, book, year, bookId, sectionIdx, paraIdx };
       return { key: `${row.id}:${i}`, text, level: 0, source };
     });
   });

@@ -1,0 +1,34 @@
+import { readFileSync } from 'node:fs';
+import { hasContent } from '@content/checks/hasContent';
+import { expect, test } from 'vitest';
+import { runGeneratorSync } from '../steps';
+import { writerOf } from '../text/quotations';
+import { versionFile } from './indexFiles';
+import { readScriptureTest } from './scriptureTest';
+
+test.runIf(hasContent(versionFile('kjv')))(
+  'who quotes a verse without quotation marks is not cited for its words',
+  () => {
+    const file = new Uint8Array(readFileSync(`build/content${versionFile('kjv')}`));
+    const isScripture = runGeneratorSync(readScriptureTest(file));
+    const writerOfPart = (text: string) => {
+      const [before = '', words = ''] = text.split('|');
+      const marked = { text: text.replaceAll('|', ''), index: before.length, length: words.length };
+      return writerOf([{ ...marked, author: 'Ann Lee' }], isScripture);
+    };
+    const ofScripture = [
+      'Remember that |the wages of sin is death|, my friends.',
+      'He says, |And it is the Spirit that beareth Witness, because the Spirit is Truth.|',
+      'It is written, |God so loued the world, that he gaue his onely begotten Sonne|, and so on.',
+      '|Blessed are the meek: for they shall inherit the earth. Matt. v. 5.| So be it.',
+      'We read: |The LORD’s hand is not shortened|.',
+    ];
+    const own = [
+      '|Remember that the wages of sin is death, my friends, and that none of us escapes it.|',
+      'So |the wages of the miner| are low.',
+      '|The church must go back to the old paths of the apostles, and leave the creeds of men.|',
+    ];
+    expect(ofScripture.map(writerOfPart)).toEqual(ofScripture.map(() => ''));
+    expect(own.map(writerOfPart)).toEqual(own.map(() => 'Ann Lee'));
+  },
+);
