@@ -28,8 +28,10 @@ const LONGEST_LIST = 60;
 
 const sticky = (source: string) => new RegExp(source, 'y');
 
+/** In "*Romans 8:28*" and "**Romans 8:28**" the asterisks set the reference in italics or bold. */
+const ASTERISK = String.raw`(?<!\*[^*\n]*)\*(?!\*)`;
 const SUFFIX = sticky(
-  String.raw`(?:[ab](?!${LATIN_OR_GREEK_LETTER})|\*)?(?:\s*(?<following>ff?|sqq?)(?![a-z])\.?)?`,
+  String.raw`(?:[ab](?!${LATIN_OR_GREEK_LETTER})|${ASTERISK})?(?:\s*(?<following>ff?|sqq?)(?![a-z])\.?)?`,
 );
 const NOTES = String.raw`(?:\s*\[[^[\]\r\n]{1,40}\])*`;
 const SEPARATOR = sticky(

@@ -158,6 +158,7 @@ test.each([
 test.each([
   ['see Ps. 23:1 ff. here', ['Ps. 23:1 ff.'], ['Ps. 23:1']],
   ['Eph. 2:8a, 9b; 10*', ['Eph. 2:8a', '9b', '10*'], ['Eph. 2:8', '9', '10']],
+  ['**Eph. 2:8**: *all*, *Eph. 2:9*', ['Eph. 2:8', 'Eph. 2:9'], ['Eph. 2:8', 'Eph. 2:9']],
   ['John 3:16, 99.', ['John 3:16, 99'], ['John 3:16, 99']],
   ['on Gen. 1.3; ver. 5', ['Gen. 1.3', 'ver. 5'], ['Gen. 1.3', 'ver. 5']],
 ])('the spans of "%s" take in their suffixes', (text, spans, raws) => {
