@@ -107,6 +107,7 @@ test.each([
 
 test.each([
   ['What did Spurgeon say about Psalm 23?', 'Psalms 23'],
+  ['What does the number 7 mean in the Bible?', ''],
   ['Barnes on jn 3 16 and its meaning', 'John 3:16'],
   ['read 1 John 3:16', '1 John 3:16'],
   ['Barnes on chapter 13 of First Corinthians, and the 23rd Psalm', '1 Corinthians 13, Psalms 23'],

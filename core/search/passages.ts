@@ -65,7 +65,7 @@ const SUFFIX = sticky(String.raw`(?:[abc]|\s*(?<following>ff?))(?![a-z])\.?`);
 
 /** In a sentence, "there is 1 God" names no chapter. */
 const ALSO_WORDS = new Set(
-  'is am he ho so la da de pro re ex ep act mar jam song songs'.split(' '),
+  'is am he ho so la da de pro re ex ep act mar jam number song songs'.split(' '),
 );
 
 /** The book that a text names and nothing else; null for a word such as "song". */
