@@ -19,6 +19,7 @@ import {
   toggleLesson,
 } from '../courses/courseActions';
 import { emptyCourseLesson } from '../courses/courseLesson';
+import { fillFromTitle, withHead } from '../lessons/fillLesson';
 import { EMPTY_QUESTION, EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
 import { WEEKLY_COURSE } from '../studio/classTypes';
 import {
@@ -258,11 +259,13 @@ const PAGES = {
     write: (
       { standardLesson }: StudioWork,
       [outline = '', questions = '', application = '']: string[],
-    ) => ({
-      standardLesson: { ...standardLesson, outline, questions, application },
-    }),
+    ) => {
+      const scripture = outline === EZRA[0] ? 'Ezra 1:1-4' : 'Daniel 3:19-25';
+      const lesson = withHead(standardLesson, { scripture });
+      return { standardLesson: { ...lesson, outline, questions, application } };
+    },
     name: ({ standardLesson }: StudioWork, title: string) => ({
-      standardLesson: { ...standardLesson, title },
+      standardLesson: fillFromTitle(withHead(standardLesson, { title })),
     }),
     save: (studio: Studio) => {
       const { standardLesson } = studio.get();

@@ -33,7 +33,7 @@ function withDrafts(
   return { ...lesson, ...Object.fromEntries(taken.map((field) => [field, drafts[field]])) };
 }
 
-function draftsFor(lesson: StandardLesson): Drafts {
+export function draftsFor(lesson: StandardLesson): Drafts {
   const title = lesson.title.trim();
   if (!title) return { objectives: '', outline: '', questions: '', application: '' };
   const scripture = lesson.scripture.trim();

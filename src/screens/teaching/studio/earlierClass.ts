@@ -1,5 +1,6 @@
 import { wordsOf } from '@/store/conflicts';
 import { shareLost } from '@/store/textMerge';
+import { draftsFor } from '../lessons/fillLesson';
 import type { Origin } from './studioState';
 
 /** What a page holds: the fields of a saved class's body, as JSON. */
@@ -77,7 +78,7 @@ function lettersGone(before: string, now: string): number {
 export function versionsLeft({ body: saved, earlier = [] }: Origin, next: string): string[] {
   const versions = [saved, ...earlier].reverse();
   const [latest = saved] = versions;
-  const little = LITTLE * lettersIn(latest);
+  const little = Math.max(LETTERS_GONE, LITTLE * lettersIn(latest));
   const isWrittenOver = (body: string) => {
     const lost = lettersLost(body, latest);
     const isByNext = lettersLost(latest, body, next) <= little;
@@ -88,8 +89,15 @@ export function versionsLeft({ body: saved, earlier = [] }: Origin, next: string
   return left;
 }
 
-const lettersIn = (body: string) => wordsOf(body).join('').length;
+const lettersIn = (body: string) => ownLines(body).join('').length;
 
 function lettersLost(body: string, ...others: string[]): number {
-  return shareLost(wordsOf(body), others.flatMap(wordsOf)) * lettersIn(body);
+  return shareLost(ownLines(body), others.flatMap(wordsOf)) * lettersIn(body);
+}
+
+/** Without what a lesson was filled with from its title and passage. */
+function ownLines(body: string): string[] {
+  const { standardLesson } = JSON.parse(body);
+  const drafts = standardLesson ? wordsOf(JSON.stringify(draftsFor(standardLesson))) : [];
+  return wordsOf(body).filter((line) => !drafts.includes(line));
 }
