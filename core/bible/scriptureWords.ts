@@ -10,7 +10,7 @@ const AMONG_VERSES = { leastRead: 0.55, fewestWords: 5 };
 /** "John 17:20", "Matthew vi., 10" */
 export const PLACE = `(?:${BOOK_NAME_FORMS})\\.?,? [ivxlcIVXLC\\d]+[.,:][\\d., :&–-]*`;
 /** The place of a verse, and what a speaker puts into the words that he reads: "these [the disciples]". */
-export const NOT_READ = new RegExp(`${PLACE}|\\[[^\\]]*\\]`, 'g');
+const NOT_READ = new RegExp(`${PLACE}|\\[[^\\]]*\\]`, 'g');
 
 /** Whether words are nothing but Scripture, with quotation marks or without. */
 export function isOnlyScripture(

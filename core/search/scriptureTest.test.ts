@@ -21,6 +21,7 @@ test.runIf(hasContent(versionFile('kjv')))(
       'He says, |And it is the Spirit that beareth Witness, because the Spirit is Truth.|',
       'It is written, |God so loued the world, that he gaue his onely begotten Sonne|, and so on.',
       '|Blessed are the meek: for they shall inherit the earth. Matt. v. 5.| So be it.',
+      'He cries, |Awake thou that sleepest; arise from the dead, and Christ shall give thee light|.',
       'We read: |The LORD’s hand is not shortened|.',
     ];
     const own = [

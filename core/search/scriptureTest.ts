@@ -1,11 +1,12 @@
-import { isOnlyScripture, NOT_READ } from '../bible/scriptureWords';
 import type { Steps } from '../steps';
 import { plainWords } from '../text/plainWords';
 import { readWordsInOrder } from './indexFiles';
 import { sameSpelling } from './wordFamily';
 
-/** Fewer words are in the Bible by chance. */
-const FEWEST_OF_VERSE = 5;
+/** Fewer words that follow each other are in the Bible by chance. */
+const FEWEST_TOGETHER = 5;
+/** Who quotes from memory changes a word here and there, and may add the verse's place. */
+const LEAST_SHARE = 0.7;
 const IN_NO_VERSE = '\uffff';
 const WORDS_IN_A_STEP = 100;
 
@@ -33,14 +34,15 @@ export function* readScriptureTest(file: Uint8Array): Steps<(words: string) => b
     const number = numbers.get(oldSpelling(word));
     return number === undefined ? IN_NO_VERSE : String.fromCharCode(number);
   }
-  const isInBible = (words: string[]) => bible.includes(words.map(characterOf).join(''));
 
   return (said) => {
-    const words = plainWords(said.replace(NOT_READ, ' ')).match(/\p{L}+/gu) ?? [];
-    return (
-      (words.length >= FEWEST_OF_VERSE && isInBible(words)) ||
-      isOnlyScripture(said, (threeWords) => isInBible(threeWords.split(' ')))
-    );
+    const words = plainWords(said).match(/\p{L}+/gu) ?? [];
+    const characters = words.map(characterOf).join('');
+    const areRead = words.map(() => false);
+    for (let start = 0, end = FEWEST_TOGETHER; end <= words.length; start++, end++)
+      if (bible.includes(characters.slice(start, end))) areRead.fill(true, start, end);
+    const read = areRead.filter(Boolean).length;
+    return read > 0 && read >= LEAST_SHARE * words.length;
   };
 }
 
