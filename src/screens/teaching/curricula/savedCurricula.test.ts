@@ -93,6 +93,9 @@ test('a saved class takes the place of unsaved work only when the user agrees', 
   expect(studio.get()).toMatchObject({ standardLesson, curriculumName: 'Acts' });
   await loadCurriculum(studio, item);
   expect(confirm).toHaveBeenCalledTimes(2);
+  doneSteps.get().steps.at(-1)?.bringBack();
+  expect(studio.get()).toMatchObject({ mode: 'selector', standardLesson: mine });
+  expect(unsavedWork(studio)).toMatchObject({ standardLesson: mine, standardOrigin: undefined });
 });
 
 test('a class with unsaved changes opens with them', async () => {

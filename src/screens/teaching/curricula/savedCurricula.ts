@@ -203,13 +203,27 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
 
   const character =
     type === 'bibleCharacters' && week ? await characterWeek(week, body.difficultyId) : {};
-  studio.set({
-    ...work,
-    ...character,
-    ...(work.lessons && { replacedLessons: [] }),
-    ...page,
-  });
-  markSaved(studio, work);
+  const replaced = work.lessons && { replacedLessons: [] };
+  showInstead(studio, { ...work, ...character, ...replaced, ...page }, work);
+}
+
+/** What was not saved on the page can be brought back, and then what was written there since. */
+function showInstead(
+  studio: Studio,
+  shown: Partial<StudioState>,
+  saved: Partial<StudioWork>,
+): void {
+  const before = studio.get();
+  const isUnsaved = Object.keys(saved).some((field) => Object.hasOwn(unsavedWork(studio), field));
+  // Also those that had no value.
+  const same = (state: object, fields: object) =>
+    Object.fromEntries(Object.keys(fields).map((field) => [field, Reflect.get(state, field)]));
+  studio.set(shown);
+  markSaved(studio, saved);
+  if (!isUnsaved) return;
+  offerUndo('Unsaved class replaced', () =>
+    showInstead(studio, same(before, shown), same(before.saved, saved)),
+  );
 }
 
 /** The page of the studio that is open, and the saved class on it. */
