@@ -255,6 +255,8 @@ test('in a low, narrow window the keys lead where one sees them', async ({ page 
   }
   const [low, top] = [await field.boundingBox(), await bar.boundingBox()];
   expect((low?.y ?? 0) + (low?.height ?? 0)).toBeLessThanOrEqual(top?.y ?? 0);
+  await page.keyboard.type('Luke 15');
+  expect(await field.inputValue()).toBe('Luke 15');
 
   const opener = page.getByTestId('sc-bar-preview');
   await opener.press('Enter');

@@ -53,7 +53,8 @@ export function useInsertTarget(scope?: Scope | null) {
   useEffect(() => {
     let lastKey = '';
     const listening = new AbortController();
-    const options = { signal: listening.signal, capture: true };
+    // Not before React has read the field: drawn anew, it would lose what was just typed.
+    const options = { signal: listening.signal };
     const onKey = (event: KeyboardEvent) => {
       lastKey = event.key;
       if (MOVES_CURSOR.test(lastKey)) choose(event);
