@@ -90,6 +90,8 @@ test('a timeline of one’s own is kept over a restart', async ({ app, page }) =
   await button(page, '+ New').click();
   await page.keyboard.type(' Acts ');
   await page.keyboard.press('Enter');
+  await page.keyboard.type('The first church');
+  await button(page, 'Create').click();
   await button(page, '+ Add Entry').click();
   await page.keyboard.type('Pentecost');
   await page.keyboard.press('Enter');
