@@ -72,7 +72,7 @@ test.each([
   ['faith', 0, { kind: 'words', term: 'faith', sectionIdx: 1 }],
   ['John 3:16', 0, { kind: 'words', term: 'John 3:16', sectionIdx: 2 }],
   ['Jude 1:3', 1, { kind: 'words', term: 'Jude 1:3', sectionIdx: 1 }],
-  ['Infants he says need no baptism', 1, { kind: 'paragraph', at: [2, 1] }],
+  ['Infants (he says) need no baptism', 1, { kind: 'paragraph', at: [2, 1] }],
   ['baptism world', 2, { kind: 'words', term: 'baptism', sectionIdx: 2 }],
   ['baptism world', 0, { kind: 'words', term: 'baptism', sectionIdx: 2 }],
   ['words that stand nowhere', 2, { kind: 'missing' }],
