@@ -15,6 +15,13 @@ test.each([
     'The [Lord’s day], the [Lords day], a lord',
   ],
   ['holy holy holy', 'Holy, holy, holy! It is holy.', '[Holy, holy, holy]! It is holy.'],
+  [
+    'thy sting o grave',
+    'Where is thy sting? O grave. “Thy sting?”—“O grave”',
+    'Where is [thy sting? O grave]. “[Thy sting?”—“O grave]”',
+  ],
+  ['j p newman', 'Dr. J. P. Newman', 'Dr. [J. P. Newman]'],
+  ["lord's day", 'the Lords day, the Lord’s  day', 'the [Lords day], the [Lord’s  day]'],
   ['apostles doctrine', 'the apostles’ doctrine', 'the [apostles’ doctrine]'],
   ['“God so loved”', 'God so loved, “God so loved”', '[God so loved], [“God so loved”]'],
   ['«amen»', 'Amen', '[Amen]'],

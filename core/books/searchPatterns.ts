@@ -22,16 +22,15 @@ const PRINTED_FORMS: [typed: RegExp, pattern: string][] = [
   [/["“”„«»]/g, '["“”„«»]?'],
   [/ae|æ/gi, '(?:$&|ae|æ)'],
   [/oe|œ/gi, '(?:$&|oe|œ)'],
-  [/ +/g, '\\s+'],
 ];
 
 /** One group around the whole match. "Romans 8:28" also finds "Rom. 8:28" and "Rom 8 : 28". */
 export function searchPattern(term: string, flags = 'gi'): RegExp {
   const literal = PRINTED_FORMS.reduce(
     (pattern, [typed, printed]) => pattern.replace(typed, printed),
-    withLeftOutMarks(escapeRegExp(term).replace(/['‘’]/g, "['‘’]")),
+    escapeRegExp(term),
   );
-  return new RegExp(`(${referencePattern(term) ?? literal})`, flags);
+  return new RegExp(`(${referencePattern(term) ?? withLeftOutMarks(literal)})`, flags);
 }
 
 function referencePattern(term: string): string | null {

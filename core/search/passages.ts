@@ -55,7 +55,7 @@ const FIRST_VERSE = sticky(
 /** Old books print a comma after a roman chapter. */
 const VERSE_AFTER_ROMAN = sticky(String.raw`\s*,\s*${VERSE}`);
 const RANGE_END = sticky(
-  String.raw`\s*(?:[-–—]|\b(?:to|through|thru)\b)\s*(?:${CHAPTER}\s*[:.]\s*)?(?:${VERSE_WORD})?${VERSE}`,
+  String.raw`(?:[abc](?=[-–—]))?\s*(?:[-–—]|\b(?:to|through|thru)\b)\s*(?:${CHAPTER}\s*[:.]\s*)?(?:${VERSE_WORD})?${VERSE}`,
 );
 const NEXT = sticky(
   String.raw`\s*(?<mark>[,;&]|\band\b)[\s,;&]*(?:${CHAPTER}\s*[:.]\s*|${VERSE_WORD})?${VERSE}(?!\s*[a-z]{2})`,
@@ -75,16 +75,16 @@ export function readBookName(text: string): string | null {
 }
 
 /** "The book of Job 38", "the Epistle to the Hebrews 11:1", "John 3:16 NIV" */
-const BOOK_OF = new RegExp(
-  String.raw`^(?:the\s+)?(?:(?!${LONG_TITLES})(?:${TITLED}|gospel\s+(?:of|according\s+to)\s+(?:${SAINT})?))?`,
-  'i',
-);
+const THE_BOOK_OF = String.raw`(?:the\s+)?(?:(?!${LONG_TITLES})(?:${TITLED}|gospel\s+(?:of|according\s+to)\s+(?:${SAINT})?))?`;
+const BOOK_OF = new RegExp(`^${THE_BOOK_OF}`, 'i');
 const VERSION = /\s*\(?\b(?:n?kjv|niv|esv|nasb|asv|nlt|n?rsv|csb|bsb|ylt|net)\b\)?$/i;
 
 /** Null unless the whole text names places, as they are written or said. */
 export function readPassages(text: string): Passage[] | null {
   const place = text.trim().replace(BOOK_OF, '').replace(VERSION, '');
-  return readUnnumbered(place) ?? readWhole(place) ?? readWhole(writtenPlace(place));
+  return (
+    readUnnumbered(place) ?? readWhole(place) ?? readWhole(writtenPlace(place).replace(BOOK_OF, ''))
+  );
 }
 
 /** "Corinthians 13" may be in either letter. */
@@ -121,7 +121,7 @@ function readWhole(
   return passages.length > 0 && /^[\s.,;]*$/.test(text.slice(end)) ? passages : null;
 }
 
-const NAME = String.raw`(?:(?:first|second|third|[123])\s+)?[a-z]+`;
+const NAME = String.raw`(?:(?:first|second|third|[123])\s+${TITLED}?)?[a-z]+`;
 const SAID_NUMBER = String.raw`(?:${SPELLED_NUMBER}|\b\d{1,3}\b)`;
 const SAID_ORDINAL = String.raw`(?:the\s+)?${NO_NUMBER_BEFORE}(?:${SPELLED_ORDINAL}|\b\d{1,3}(?:st|nd|rd|th))`;
 const SAID_VERSES = String.raw`${SAID_NUMBER}(?:\s+(?:to|through|and)\s+${SAID_NUMBER})?`;
@@ -130,7 +130,7 @@ const SAID_VERSES = String.raw`${SAID_NUMBER}(?:\s+(?:to|through|and)\s+${SAID_N
 const SAID = new RegExp(
   [
     String.raw`${SAID_ORDINAL}\s+psalm\b`,
-    String.raw`(?:${SAID_ORDINAL}\s+chapter|\bchapter\s+${SAID_NUMBER})\s+of\s+(?<of>${NAME})`,
+    String.raw`(?:${SAID_ORDINAL}\s+chapter|\bchapter\s+${SAID_NUMBER})\s+of\s+${THE_BOOK_OF}(?<of>${NAME})`,
     String.raw`\b(?<book>${NAME})\s+chapter\s+${SPELLED_NUMBER}(?:,?\s+verses?\s+${SAID_VERSES})?${NO_NUMBER_AFTER}`,
   ].join('|'),
   'gi',

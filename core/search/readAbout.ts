@@ -6,8 +6,11 @@ const ABOUT = '(?:about|concerning|regarding|of)';
 /** What he said on the cross or wrote on the ground is no subject; what he taught on prayer is. */
 const SAYS = `(?:says?|said|talks?|talked|speaks?|spoke|thinks?|thought|writes?|wrote|preach(?:es|ed)?)(?: anything)? ${ABOUT}`;
 const TEACHES = `(?:teach(?:es|ings?)?|taught|views?) (?:${ABOUT}|on)`;
+/** "What does Peter say to husbands?" asks for a letter's words, and what Ruth says to Naomi for a story. */
+const SAYS_TO =
+  '(?<=\\b(?:does|has) .+ )(?:say|write|tell)(?: to)?(?= (?:the |.*(?:s|men|women|children)$))';
 const SPEAKER_ABOUT = new RegExp(
-  `^(?:.*\\b(?:${ASKING}) )?(.+?)(?:['’]s?)?(?: have to| has to)? (?:${SAYS}|${TEACHES}) (.+)$`,
+  `^(?:.*\\b(?:${ASKING}) )?(.+?)(?:['’]s?)?(?: have to| has to)? (?:${SAYS}|${TEACHES}|${SAYS_TO}) (.+)$`,
   'i',
 );
 const CHAPTER_ABOUT =

@@ -4,6 +4,8 @@ import { numberSpelled, ordinalNumber, SPELLED_NUMBER } from './spellNumbers';
 const COUNTED = /^(?:the\s+)?(.+?)\s+(psalm|chapter\s+of\s+(.+))$/;
 const NUMBERED = /^chapter\s+(.+?)\s+of\s+(.+)$/;
 const NUMBER = new RegExp(SPELLED_NUMBER, 'g');
+/** "Psalm one thirty-nine" and "one oh three". The first psalm has no more than six verses. */
+const PSALM_ABOVE_HUNDRED = /^(psalms?) 1 (?:oh (\d)|([7-9]|\d\d))\b/;
 
 /** "John three sixteen" and "the third chapter of John" too. Any other text may lose its sense. */
 export function writtenPlace(said: string): string {
@@ -12,5 +14,7 @@ export function writtenPlace(said: string): string {
   const number = ordinalNumber(count);
   const [, chapter, ofBook] = NUMBERED.exec(text) ?? [];
   const place = number ? `${book} ${number}` : ofBook ? `${ofBook} ${chapter}` : text;
-  return place.replace(NUMBER, (words) => String(numberSpelled(words)));
+  return place
+    .replace(NUMBER, (words) => String(numberSpelled(words)))
+    .replace(PSALM_ABOVE_HUNDRED, (_, psalm, one, more) => `${psalm} ${100 + Number(one ?? more)}`);
 }

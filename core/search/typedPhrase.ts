@@ -4,6 +4,12 @@
 const MOST_WAYS = 16;
 
 /**
+ * What may be printed between two words of a phrase, for a pattern without the flag `u`, with which the
+ * same search can take many times as long.
+ */
+export const BETWEEN_WORDS = '[^\\0a-z0-9À-ʯͰ-῿]+';
+
+/**
  * Of each word, the forms that it stands for: many leave the apostrophe out of "the Lord's day". What
  * ends a phrase owns nothing: "the kings" are several.
  */
@@ -13,11 +19,17 @@ export const withApostrophes = (words: readonly string[]): string[][] =>
     return mayOwn ? [word, `${word.slice(0, -1)}'s`] : [word];
   });
 
-/** The same for the pattern of a phrase; "holy holy holy" is printed with commas, too. */
+/**
+ * The same for the pattern of a phrase, whose spaces may be the ends of lines. People leave out all
+ * that is printed between words: "holy holy holy" is found with its commas, and "where is thy sting o
+ * grave" over two sentences.
+ */
 export function withLeftOutMarks(pattern: string): string {
   return pattern
+    .replace(/['‘’](s\b)?/gi, (_, s) => (s ? `['‘’]?${s}` : "['‘’]"))
     .replace(/(?<=[a-z]{3})s(?=\s)/gi, "['‘’]?$&['‘’]?")
-    .replace(/(?<=\p{L}|\?) +/gu, '[,;:!]?$&');
+    .replace(/(?<=\p{L}|\?) +/gu, BETWEEN_WORDS)
+    .replace(/ +/g, '\\s+');
 }
 
 /** The phrase with each form of each word. */

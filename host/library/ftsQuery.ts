@@ -2,8 +2,7 @@ import { waysToWrite, withApostrophes } from '@core/search/typedPhrase';
 
 const NEAR_DISTANCE = 25;
 
-/** Quotation marks and operators show that the user wrote an FTS5 expression of their own. */
-const RAW_EXPRESSION = /"|\b(?:AND|OR|NOT|NEAR)\b/;
+const OPERATOR = /\b(?:AND|OR|NOT|NEAR)\b/;
 
 const IN_QUOTATION_MARKS = /^["“„«]([^"“”„«»]+)["“”»]$/;
 
@@ -19,7 +18,7 @@ export function buildFtsQuery(
   const text = query.trim();
   const quoted = IN_QUOTATION_MARKS.exec(text)?.[1];
   if (quoted) return buildFtsQuery(quoted, 'phrase', spellingsOf);
-  if (RAW_EXPRESSION.test(text)) return text;
+  if (isExpression(text)) return text;
   const tokens = wordsOf(text).filter((word) => word.length > 1);
   if (tokens.length === 0) return null;
 
@@ -39,6 +38,13 @@ export function buildFtsQuery(
   });
   return terms.join(mode === 'all' ? ' AND ' : ' OR ');
 }
+
+/**
+ * Quotation marks and operators show that the user wrote an FTS5 expression of their own, but not the
+ * "NOT" of what is typed all in capitals.
+ */
+const isExpression = (text: string) =>
+  text.includes('"') || (OPERATOR.test(text) && text !== text.toUpperCase());
 
 /** The words in each spelling of each. */
 const respell = (words: readonly string[], spellingsOf: SpellingsOf): string[][] =>

@@ -68,6 +68,7 @@ test.each([
   ['Cæsar and', 'all', '("Cæsar" OR "Caesar") AND "and"'],
   ['faith hope', 'other', '"faith" OR "hope"'],
   ['faith AND works', 'any', 'faith AND works'],
+  ['FEAR NOT', 'all', '"FEAR" AND "NOT"'],
   ['a I', 'phrase', null],
   ['lords supper', 'phrase', `"lords supper" OR "lord's supper"`],
   ['“lords supper”', 'all', `"lords supper" OR "lord's supper"`],

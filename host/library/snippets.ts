@@ -1,6 +1,6 @@
 import type { LibrarySnippet } from '@contract/librarySearch';
 import { quotedPhrases } from '@core/search/phrases';
-import { withApostrophes } from '@core/search/typedPhrase';
+import { BETWEEN_WORDS, withApostrophes } from '@core/search/typedPhrase';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { type Span, spanOf, textOf } from '@core/text/spans';
 import type { SpellingsOf } from './ftsQuery';
@@ -57,9 +57,6 @@ export function snippetsOf(
 /** Around places that were found in another way. */
 export const snippetsAround = (text: string, places: readonly Span[], contextChars: number) =>
   places.map((place) => snippetAt(text, place.index, textOf(text, place), contextChars));
-
-/** Without the flag `u`, with which the same search can take many times as long. */
-const BETWEEN_WORDS = '[^a-z0-9\\u00c0-\\u02af\\u0370-\\u1fff]+';
 
 /** Books print "Cæsar’s" for what is typed "Caesar's", and "faith, hope" for "faith hope". */
 function patternOf(terms: string[], spellingsOf: SpellingsOf): RegExp {

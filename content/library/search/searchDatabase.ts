@@ -3,7 +3,6 @@ import { scanSections } from '@core/books/parse/scanSections';
 import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
 import type { BookSection } from '@core/books/types';
 import { bookCitation, writersOf } from '@core/citations/model';
-import type { CitedBook } from '@core/citations/types';
 import { runGeneratorSync } from '@core/steps';
 import { DatabaseSync } from '../../sqlite';
 
@@ -37,17 +36,6 @@ export function chaptersOf(xml: string, ads: ReadonlySet<number>): Chapter[] {
   });
 }
 
-/** A chapter may quote others in this share of its paragraphs, and is still its author's. */
-const MOST_QUOTED = 0.2;
-
-/** Nobody where more of it is by others: a search does not tell which part it has found. */
-function writerOf(book: CitedBook, section: BookSection): string {
-  const author = writersOf({ book, section });
-  const { paragraphs } = section;
-  const others = paragraphs.filter((it) => it.author === '' || !author.includes(it.author ?? ''));
-  return others.length > paragraphs.length * MOST_QUOTED ? '' : author;
-}
-
 export function createSearchDatabase(file: string) {
   const database = new DatabaseSync(file);
   // A build that is killed begins again, so there is nothing to roll back.
@@ -63,7 +51,7 @@ export function createSearchDatabase(file: string) {
       insertBook.run(id, title, author, year, category);
       for (const { index, section, text } of chapters) {
         const title = bookCitation({ book, section }).section ?? section.title;
-        const row = insertChapter.run(id, index, title, writerOf(book, section));
+        const row = insertChapter.run(id, index, title, writersOf({ book, section }));
         insertText.run(row.lastInsertRowid, text);
       }
     },

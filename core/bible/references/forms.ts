@@ -11,8 +11,10 @@ export const ROMAN_CHAPTER = '(?<roman>[ivxlc]{1,8})';
 export const VERSE = String.raw`(?<verse>\d{1,3})`;
 export const DASH = String.raw`\s*[-–—]\s*`;
 const TO = String.raw`(?:${DASH}|\s+(?:to|through)\s+)`;
+/** "Luke 1:46b-55", as lectionaries have it */
+const HALF_VERSE = '(?:[abc](?=[-–—]))?';
 /** After a verse: the last one, also in a later chapter, but not the "2" of "1 John v. 14-2 John 6". */
-export const RANGE = String.raw`(?:${TO}(?:(?<laterEnd>(?:\d{1,3}:|[ivxlc]+\.\s?)\d{1,3})(?!\d)|(?!${NUMBERED_BOOK}[\s.])(?<rangeEnd>\d+)(?!\d|:\d)))?`;
+export const RANGE = String.raw`(?:${HALF_VERSE}${TO}(?:(?<laterEnd>(?:\d{1,3}:|[ivxlc]+\.\s?)\d{1,3})(?!\d)|(?!${NUMBERED_BOOK}[\s.])(?<rangeEnd>\d+)(?!\d|:\d)))?`;
 /** A verse or a range of verses. */
 export const VERSES = VERSE + RANGE;
 export const LATIN_OR_GREEK_LETTER = String.raw`[A-Za-z\u0370-\u03ff\u1f00-\u1fff]`;

@@ -46,7 +46,7 @@ test('debates are found by their record or their text, in the order of the catal
   expect(await found(' denne')).toEqual(['a', 'b']);
   expect(await found('denne ')).toEqual(['a']);
   expect(await found("the Lord's day")).toEqual(['a']);
-  expect(await found('the lords day')).toEqual(['a']);
+  expect(await found('“the lords day”')).toEqual(['a']);
   expect(content.read.filter((path) => path === text('a'))).toHaveLength(1);
   const usage = { cites: [[43, 2, 37, 39, 0, 0, 0, 0, 12]], speakers: ['Ives'] };
   Object.assign(content.texts, { '/data/debates/scripture-usage/d.json': usage });

@@ -33,6 +33,9 @@ export interface DebateSearchItem extends Omit<DebateContentItem, 'type' | 'text
 
 export type DebateHit = DebatePassageHit<DebateSearchItem>;
 
+/** The words are taken as they stand without them, too. */
+const QUOTATION_MARKS = /["“”„«»]/g;
+
 /** No query holds it. */
 const BETWEEN_PARAGRAPHS = '\0';
 
@@ -51,7 +54,7 @@ const texts = new LRUCache<string, string>({
  * use.
  */
 export async function searchDebates(query: string, signal?: AbortSignal): Promise<Debate[]> {
-  const typed = withLeftOutMarks(escapeRegExp(searchable(query)));
+  const typed = withLeftOutMarks(escapeRegExp(searchable(query.replace(QUOTATION_MARKS, ''))));
   const words = new RegExp(inOldLettersToo(typed));
   const passages = readPassages(query);
   const isInText = async (debate: Debate) =>

@@ -4,7 +4,7 @@ import { fileNameOf } from '@core/text/fileName';
 import { plural } from '@core/text/plural';
 import { type DownloadResult, downloadOrCopy } from '@/kit/saveFile';
 import { passageCitation } from '@/shared/assistant/copying/sourceCitation';
-import { type LibraryBookHits, writerOfExcerpts } from './find/books';
+import { byWriter, type LibraryBookHits } from './find/books';
 import {
   SECTION_TITLES,
   type SectionData,
@@ -55,9 +55,10 @@ const rowsOf: { [Id in SectionId]: (data: SectionData[Id]) => Row[] } = {
 function bookRows(book: LibraryBookHits): Row[] {
   const title = decodeXmlEntities(book.bookTitle);
   if (book.articles.length === 0) return [[title, passageCitation(book), '']];
-  return book.articles.map((section) => [
+  const sections = byWriter(book).flatMap(({ book: { articles } }) => articles);
+  return sections.map((section) => [
     decodeXmlEntities(section.chapterTitle) || title,
-    passageCitation(book, { ...section, chapterAuthor: writerOfExcerpts(section) }),
+    passageCitation(book, section),
     section.shards.map(({ text }) => text).join(' … '),
   ]);
 }

@@ -172,7 +172,11 @@ test('excerpts are cited as by who wrote them, not by the author of the chapter 
   const sources = researchCsvRows('grace', { ...sectionsWith('idle'), voices }).map(
     (row) => row[3],
   );
-  expect(sources.slice(1)).toEqual(['Bo Ray, Notes, "On <Grace>".', 'Notes, "On <Grace>".']);
+  expect(sources.slice(1)).toEqual([
+    'Bo Ray, Notes, "On <Grace>".',
+    'Bo Ray, Notes, "On <Grace>".',
+    'Ann Lee, Notes, "On <Grace>".',
+  ]);
   appendResearchEvidence(book('Notes', ''), letter, 'grace');
   const { blocks } = kvStore.getJSON('qm_writing_doc', { blocks: [] as { html: string }[] });
   expect(blocks.at(-1)?.html).toBe('Dear Ann <i>(Notes, Bo Ray)</i>');

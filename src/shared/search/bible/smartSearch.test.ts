@@ -101,6 +101,7 @@ test.each([
   ['Ps 23', [1, 2, 3, 4, 5, 6].map((verse) => `Psalms 23:${verse}`)],
   ['Jude 3', ['Jude 1:3']],
   ['John 3:16 and Rom 5:8', ['John 3:16', 'Romans 5:8']],
+  ['Ps 117 nations', ['Psalms 117:1', 'Psalms 117:2']],
 ])('"%s" lists the verses that it names', (query, expected) => {
   expect(places(smartSearch(query))).toEqual(expected);
 });
@@ -168,6 +169,8 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
       '666': 'Revelation 13:18',
       '153': 'John 21:11',
       '1260 days': 'Revelation 11:3',
+      'luke 10 lepers': 'Luke 17:11',
+      'revelation 7 churches': 'Revelation 1:11',
     };
     const found: Record<string, string | undefined> = {};
     for (const question of Object.keys(questions))
@@ -213,6 +216,7 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
       'what does the apostle Paul teach on spiritual gifts': /^(?:1 Corinthians 1[24]|Romans 12):/,
       'verses where James talks about temptation': /^James [14]:/,
       'what did Stephen say about the temple': /^Acts 7:/,
+      'what does Peter say to husbands': /^1 Peter 3:/,
       'what does Proverbs say about anger': /^Proverbs /,
       'chapter about faith': /^(?:Hebrews 11|James 2|Galatians 3):/,
       'which chapter talks about the resurrection': /^(?:1 Corinthians 15|Matthew 28|John 20):/,

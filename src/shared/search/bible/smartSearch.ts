@@ -41,6 +41,7 @@ import { verseHits } from './verseHits';
 
 const SHORTEST_QUERY = 2;
 const LIMIT = 100;
+const MOST_COUNTED = 10;
 /** In verses. */
 const SELDOM = 5;
 /** Cana is no other Hannah. */
@@ -88,11 +89,27 @@ export function search(
 export function smartSearch(query: string, options: BibleSearchOptions = {}): BibleSearchResults {
   const isTooShort = query.trim().length < SHORTEST_QUERY && !/\d/.test(query);
   if (!isReady() || isTooShort) return [];
-  const named = parseQueryReferences(query).flatMap((ref) =>
+  const places = parseQueryReferences(query);
+  const named = places.flatMap((ref) =>
     resolveReferenceToVerses(ref, options.translation, options.testament),
   );
   const limit = options.limit || LIMIT;
-  return named.length > 0 ? withoutRepeats(named).slice(0, limit) : findMeant(query, options);
+  if (named.length === 0) return findMeant(query, options);
+  const counted = places.some((place) => mayCount(place, query, options.translation))
+    ? findMeant(query, { ...options, limit: MOST_COUNTED })
+    : [];
+  return withoutRepeats([...counted, ...named]).slice(0, limit);
+}
+
+/** "Exodus 10 commandments": the chapter has none, so that the number may be theirs. */
+function mayCount(place: QueryReference, query: string, version?: string): boolean {
+  const [, things] = /^\s([a-z]{3,}(?:s|men))\b/i.exec(query.slice(place.endIdx)) ?? [];
+  const text = wordIndexOf(version)?.index;
+  const bookId = findBook(place.bookName)?.id;
+  if (!things || !text || !bookId || place.verses.length > 0) return false;
+  const { first, end } = verseNumbers().chapterRange(bookId, place.chapter);
+  const verses = versesWithFamily(text, wordFamily(things.toLowerCase()));
+  return verses.length > 0 && !verses.some((verse) => first <= verse && verse < end);
 }
 
 /** As `smartSearch`, with Greek and Hebrew words. Waits for the indexes. */

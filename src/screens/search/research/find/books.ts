@@ -45,12 +45,6 @@ export function passageCount({ articles, totalShards }: LibraryBookHits): number
   return inSections || totalShards;
 }
 
-/** Who is cited for them together: nobody where two men wrote them. */
-export function writerOfExcerpts({ chapterAuthor, shards }: LibrarySectionHit): string | undefined {
-  const writers = new Set(shards.map(({ author = chapterAuthor }) => author));
-  return writers.size > 1 ? '' : shards.length > 0 ? [...writers][0] : chapterAuthor;
-}
-
 export function isReferenceWork({ bookTitle }: LibraryBookHits): boolean {
   return /\b(?:dictionary|lexicon|encyclop(?:a|æ)?edia)\b/i.test(bookTitle);
 }
@@ -66,15 +60,20 @@ export function groupWriters(books: LibraryBookHits[]): WriterHits[] {
     .sort((a, b) => b.passages - a.passages || a.author.localeCompare(b.author));
 }
 
-/** A collection gives each of its writers what he wrote. */
+/** Each writer has his own excerpts: a chapter may quote others, and a collection has several. */
 export function byWriter(book: LibraryBookHits): { author: string; book: LibraryBookHits }[] {
+  const sections = book.articles.flatMap((article) => {
+    const { chapterAuthor: ofChapter, shards } = article;
+    const byOne = [...groupBy(shards, ({ author = ofChapter }) => author)];
+    return shards.length === 0
+      ? [article]
+      : byOne.map(([chapterAuthor, shards]) => ({ ...article, chapterAuthor, shards }));
+  });
   const ofBook = book.bookAuthor || UNATTRIBUTED;
-  if (book.articles.length === 0) return [{ author: ofBook, book }];
-  const sections = groupBy(book.articles, ({ chapterAuthor = ofBook }) => chapterAuthor);
-  return [...sections].map(([author, articles]) => ({
-    author: author || UNATTRIBUTED,
-    book: { ...book, articles },
-  }));
+  if (sections.length === 0) return [{ author: ofBook, book }];
+  return [...groupBy(sections, ({ chapterAuthor = ofBook }) => chapterAuthor)].map(
+    ([author, articles]) => ({ author: author || UNATTRIBUTED, book: { ...book, articles } }),
+  );
 }
 
 export function whereToStart(books: LibraryBookHits[]): StartingPoints {
