@@ -13,6 +13,7 @@ import {
   debateVerseFile,
   TAG_CATEGORIES,
 } from '@contract/debates';
+import { findBook } from '@core/bible/books';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { NOT_STATED, participantNames } from '@core/debates/catalogText';
 import { propositionLabel } from '@core/debates/dialecticModel';
@@ -175,6 +176,24 @@ withTags('each curated citation has both sides of a debate, and words of its spe
         const others = said.filter((tag) => own.every((it) => it.premiseText !== tag.premiseText));
         expect(others, `${verse}: ${name}`).toEqual([]);
       }
+    }
+  }
+});
+
+const withStrongs = test.runIf(hasContent(DEBATE_TAGS_FILE, '/data/verse-strongs-index.json'));
+withStrongs('a disputed word stands in each verse where it is shown', () => {
+  const numbers = readBuilt<Record<string, string[]>>('/data/verse-strongs-index.json');
+  const { tags, byCategory } = index();
+  for (const id of byCategory['lexical-pivot'] ?? []) {
+    const { strongs = '', verseRefs = [] } = tags[id] ?? {};
+    for (const { book, chapter, verse, verseEnd } of verseRefs.flatMap(
+      (ref) => parseDebateRef(ref) ?? [],
+    )) {
+      // A Greek word of the Old Testament is the Septuagint's, which has no numbers.
+      if (!verse || (strongs.startsWith('G') && findBook(book)?.testament === 'OT')) continue;
+      const verses = Array.from({ length: (verseEnd ?? verse) - verse + 1 }, (_, at) => verse + at);
+      const inVerses = verses.flatMap((each) => numbers[`${book} ${chapter}:${each}`] ?? []);
+      expect(inVerses, `${id} in ${book} ${chapter}:${verse}`).toContain(strongs);
     }
   }
 });

@@ -131,7 +131,7 @@ test('a verse is analysed by its tags', async () => {
   await open({ verseRef: ACTS });
   expect(screen.getByText('settled').dataset.active).toBe('true');
   expect(screen.getByText(/The bar counts marks/).textContent).toContain(
-    '3 of the 4 on this verse and question are by those who affirm it (Anna Gray)',
+    '3 of the 4 on this verse and claim are by the side that affirmed the printed question of the debate (Anna Gray)',
   );
   expect(screen.getByText('Ben Hale took it as: because of')).toBeDefined();
   expect(screen.getAllByText(new RegExp(ACTS))).toHaveLength(1);

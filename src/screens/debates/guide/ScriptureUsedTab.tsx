@@ -58,7 +58,9 @@ export function ScriptureUsedTab(props: GuideProps) {
           <Rows units={contested} row={row} />
         </div>
       ) : (
-        <p data-testid="scripture-no-contested">No passage is cited by both debaters.</p>
+        <p data-testid="scripture-no-contested">
+          No verse was found that both debaters name by its number.
+        </p>
       )}
       <h3>All passages, by book</h3>
       {[...groupBy(units, ({ book }) => book)].map(([book, inBook]) => (

@@ -50,7 +50,7 @@ test('a question to which one side alone speaks is left out', () => {
   const html = handoutHtml(handoutModel({ ...debate, claims: [question] }, content, index, null));
   expect(html).toContain('no question on which a verified point of either side is recorded');
   expect(html).not.toContain('Sins are remitted');
-  expect(html).toContain('No passage is cited by both debaters');
+  expect(html).toContain('No verse was found that both debaters name by its number');
 });
 
 test.runIf(hasContent(DEBATE_CATALOG_FILE, DEBATE_TAGS_FILE))(

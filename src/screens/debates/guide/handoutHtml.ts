@@ -47,7 +47,7 @@ export function handoutHtml(model: HandoutModel): string {
     '<h2>Contested passages</h2>',
     contested.length > 0
       ? `<ul>${contested.map(({ key, bySpeaker }) => `<li><b>${key}</b> — ${escapeHtml(countsOf(bySpeaker))}</li>`).join('')}</ul>`
-      : '<p class="note">No passage is cited by both debaters in the printed text.</p>',
+      : '<p class="note">No verse was found that both debaters name by its number.</p>',
     moreContested > 0 &&
       `<p class="note">These are the most cited; ${plural(moreContested, 'more passage')} not listed here.</p>`,
     '<p class="foot">Prepared from the printed text in Quillmeridian. Points are machine-extracted and were checked by a second step; read the full debate before relying on them.</p>',

@@ -25,8 +25,8 @@ export function findPivot(pivots: readonly DebateTag[]): DebateTag | undefined {
   );
 }
 
-/** Those who affirm one question may deny another. */
-function isOnSameQuestion(tag: DebateTag, pivot: DebateTag): boolean {
+/** Those who affirm one claim may deny another. */
+function isOnSameClaim(tag: DebateTag, pivot: DebateTag): boolean {
   return tag.debateId === pivot.debateId && tagProposition(tag) === tagProposition(pivot);
 }
 
@@ -34,8 +34,10 @@ function isOnSameQuestion(tag: DebateTag, pivot: DebateTag): boolean {
 export function LexicalPivotPanel({ pivot, tags }: { pivot: DebateTag; tags: DebateTag[] }) {
   const { verseRef, openPassageDetail } = useAnalysis();
   const { id, originalWord, transliteration, strongs, argumentMode } = pivot;
-  const sides = tags.filter((tag) => tag.side && isOnSameQuestion(tag, pivot));
+  const sides = tags.filter((tag) => tag.side && isOnSameClaim(tag, pivot));
   const affirmative = sides.filter(({ side }) => side === 'affirmative');
+  // One man's mark settles nothing.
+  const isCounted = sides.length > 1;
   const names = [...new Set(affirmative.map(displaySpeaker))].join(' and ');
   return (
     <section>
@@ -63,14 +65,14 @@ export function LexicalPivotPanel({ pivot, tags }: { pivot: DebateTag; tags: Deb
         </div>
         <Sense of={displaySpeaker(pivot)} sense={pivot.assertedSense} />
         <Sense of={pivot.targetSpeaker} sense={pivot.contestedSense} />
-        <ConfidenceBar confidence={affirmative.length / Math.max(1, sides.length)} />
+        <ConfidenceBar confidence={isCounted ? affirmative.length / sides.length : 0} />
         <div className={styles.line} data-testid="lexical-machine">
           <MachineAssessedBadge what={MACHINE_NOTE} />
           <small className={cards.muted}>
             The bar counts marks in this debate, and does not say which sense is right:{' '}
-            {sides.length > 0
-              ? `${affirmative.length} of the ${sides.length} on this verse and question are by those who affirm it${names && ` (${names})`}. It shows no less than a half.`
-              : 'none on this verse has a side, and so it stands at a half.'}
+            {isCounted
+              ? `${affirmative.length} of the ${sides.length} on this verse and claim are by the side that affirmed the printed question of the debate${names && ` (${names})`}. It shows no less than a half.`
+              : 'fewer than two on this verse have a side, and so it stands at a half.'}
           </small>
         </div>
         <VerifierNote tag={pivot} />
