@@ -81,8 +81,8 @@ export function wordsBy(
   return isOwn ? undefined : `told of ${speaker}`;
 }
 
-/** "Well," I said, "that is so." */
-const I_SAID = /\bI (?:said|say|replied|answered|asked)\b/;
+/** "Well," I said, "that is so." Within the marks it is the other who says so. */
+const I_SAID = /["”]\s*I (?:said|say|replied|answered|asked)\b/;
 const SAYS = "(?:sa(?:id|ith|yes|ys)|told|did|breaks|repeats|[a-z]+ed|reply[’']d)";
 /** "He denyed the Major": a report goes on with the man whom its last paragraph left. */
 const HE_SAID =

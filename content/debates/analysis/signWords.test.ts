@@ -19,6 +19,7 @@ test.each([
   ],
   ['"The rungs (meaning "steps") are of gold." (p. 9)', 'quoted by Ann Ames'],
   ['"Well," I said, "the rungs are of gold."', undefined],
+  ['"The rungs are his. Therefore I said, they are of gold."', 'quoted by Ann Ames'],
   ['A ladder was made.', undefined],
   [
     'I prove it thus: the silver is faith, as in John 1. 2. the ladder shall be of silver.',
