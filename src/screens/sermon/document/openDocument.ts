@@ -1,10 +1,10 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { latestStudyDocuments } from '@/shared/documents/studyDocuments';
+import type { Past } from '@/shared/documents/writtenOver';
 import { lostWords } from '@/store/conflicts';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { textHash } from '@/utils/textHash';
-import type { EarlierSermon } from './earlierSermon';
 import { readSermon, type SermonDraft } from './sermon';
 
 /**
@@ -17,7 +17,7 @@ export interface OpenDocument {
   saved: string;
   /** Fingerprint of the sermon being written, as it was last left. */
   sermon: string;
-  earlier?: EarlierSermon;
+  past?: Past<SermonDraft>;
 }
 
 export const openDocument: StoredValue<OpenDocument | null> = storedValue(
@@ -41,9 +41,9 @@ export function setOpenDocument(
   id: string,
   data: unknown,
   sermon: SermonDraft,
-  earlier?: EarlierSermon,
+  past?: Past<SermonDraft>,
 ): void {
-  openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon), earlier });
+  openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon), past });
 }
 
 /** The latest sermon that was found to have no document. */

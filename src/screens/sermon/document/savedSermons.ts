@@ -7,16 +7,17 @@ import {
   newStudyDocument,
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
+import { followWork } from '@/shared/documents/writtenOver';
 import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
-import { followSermon, isAnother, sermonSince } from './earlierSermon';
 import {
   closeOpenDocument,
   documentOf,
   earlierVersionOf,
   fingerprint,
+  type OpenDocument,
   setOpenDocument,
 } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
@@ -25,6 +26,13 @@ import { sermonPlainText } from './sermonPlainText';
 import { forgetSteps, offerUndo } from './sermonUndo';
 
 const KEPT_TOLD_MS = 10_000;
+
+const followSermon = followWork((sermon: SermonDraft) => {
+  const { textPassage, introduction, conclusion, mainPoints, mainPointDetails } = sermon;
+  const points = mainPointDetails.map((text, at) => text && `${mainPoints[at]}\n${text}`);
+  const parts = [textPassage, introduction, ...points, conclusion];
+  return { title: sermon.sermonTitle, date: sermon.sermonDate, parts };
+});
 
 /** The sermon in its My Study document. */
 interface SermonData extends SermonDraft {
@@ -69,10 +77,9 @@ export function saveSermon(): MyStudyItem | null {
   if (opened && fingerprint(buildSermonData()) === open.saved) return opened;
 
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
-  const before = isUnchanged ? followSermon(opened, open.earlier) : undefined;
-  const isNew = !!before && isAnother(sermon, before);
-  if (opened && isNew) leaveInMyStudy(opened, before.sermon);
-  const earlier = isNew ? null : isUnchanged ? opened : earlierVersionOf(sermon);
+  const { past, left } = isUnchanged ? followDocument(opened, open, sermon) : {};
+  if (opened && left) leaveInMyStudy(opened, left);
+  const earlier = left ? null : isUnchanged ? opened : earlierVersionOf(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
   // A deleted sermon that is written on comes back under its id. "Undo" then makes no second one.
@@ -81,9 +88,13 @@ export function saveSermon(): MyStudyItem | null {
     ? updateDocument(earlier, sermonData)
     : newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData, ...deleted });
   if (!saved) throw new Error('not saved');
-  const next = opened && isNew ? sermonSince(opened, before.sermon) : before;
-  setOpenDocument(saved.id, sermonData, sermon, next);
+  setOpenDocument(saved.id, sermonData, sermon, past);
   return saved;
+}
+
+function followDocument(opened: MyStudyItem, { past }: OpenDocument, sermon: SermonDraft) {
+  const before = readSermon(opened.sermonData);
+  return followSermon(past ?? { whole: before, at: opened.updatedAt }, before, sermon);
 }
 
 function leaveInMyStudy(document: MyStudyItem, sermon: SermonDraft): void {

@@ -1,0 +1,78 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { followWork, type Past, type Work } from './writtenOver';
+
+afterEach(() => vi.useRealTimers());
+
+const follow = followWork((work: Work) => work);
+const text = (name: string) => `${name} rose early. Then ${name} went up. All heard ${name}.`;
+const RUTH = { title: 'Ruth', parts: ['Ruth 1', text('Ruth'), text('Orpah')] };
+const SAUL = { title: 'Saul', parts: ['1 Samuel 9', text('Saul'), text('Kish')] };
+/** The second part as it is taken out letter by letter. */
+const CUT = [...text('Ruth')].map((_, at) => [text('Ruth').slice(0, -at - 1)]);
+
+/** A new title, or some of the parts in their places, after so many days. */
+type Change = [days: number, change: string | (string | undefined)[]];
+
+const over: Record<string, Change[]> = {
+  'the title first': [[0, 'S'], [0, 'Saul'], ...SAUL.parts.map((_, at): Change => [0, upTo(at)])],
+  'the title last': [...SAUL.parts.map((_, at): Change => [0, upTo(at)]), [0, 'Saul']],
+  'a part a day': [...SAUL.parts.map((_, at): Change => [1, upTo(at)]), [1, 'Saul']],
+  'letter by letter': [
+    ...CUT.map(([cut]): Change => [0, [undefined, cut]]),
+    [0, upTo(2)],
+    [0, 'Saul'],
+  ],
+  'a week later': [
+    [8, 'Saul'],
+    [0, upTo(2)],
+  ],
+};
+
+function upTo(last: number) {
+  return SAUL.parts.slice(0, last + 1);
+}
+
+/** What was left on the way, and what is there at the end. */
+function write(changes: Change[], first: Work = RUTH): Work[] {
+  const now = new Date(2026, 5, 1, 9);
+  vi.useFakeTimers({ toFake: ['Date'], now });
+  let work = first;
+  let past: Past<Work> = { whole: work, at: now.toISOString() };
+  const all: Work[] = [];
+  for (const [days, change] of changes) {
+    vi.setSystemTime(now.setDate(now.getDate() + days));
+    const next =
+      typeof change === 'string'
+        ? { ...work, title: change }
+        : { ...work, parts: work.parts.map((part, at) => change[at] ?? part) };
+    const followed = follow(past, work, next);
+    if (followed.left) all.push(followed.left);
+    past = followed.past;
+    work = next;
+  }
+  return [...all, work];
+}
+
+test.each(Object.entries(over))(
+  'a work stays whole when another is written over it, %s',
+  (_, changes) => {
+    expect(write(changes)).toEqual([RUTH, SAUL]);
+  },
+);
+
+test('a work that is written and improved through a week stays one', () => {
+  const changes: Change[] = [
+    [0, [undefined, `${text('Ruth')} She stayed.`]],
+    [1, 'Ruth in the field'],
+    [1, [undefined, undefined, `${text('Orpah')} She went home.`]],
+    [1, [undefined, `Naomi wept. ${text('Ruth')}`]],
+    [1, 'Ruth in Bethlehem'],
+  ];
+  expect(write(changes)).toHaveLength(1);
+});
+
+test('what was rewritten before its day is the work that stays', () => {
+  const changes: Change[] = [[0, [undefined, text('Naomi')]], ...(over['a week later'] ?? [])];
+  const preached = { ...RUTH, parts: ['Ruth 1', text('Naomi'), text('Orpah')] };
+  expect(write(changes)).toEqual([preached, SAUL]);
+});
