@@ -114,6 +114,21 @@ describe('finding a paragraph', () => {
     expect(findTargetParagraph(sections, target)).toEqual({ at, how });
   });
 
+  test.each([
+    ['of the herd. The peace-offering was brought', [0, 0], 'snippet'],
+    ['brought to the door. The priests', [0, 0], 'snippet'],
+    ['the door. The priests sprinkled', [0, 1], 'snippet'],
+    ['The peace-offering was never brought', [0, 0], 'para'],
+  ])('an excerpt that runs over a heading or a paragraph, %j, is at %j', (snippet, at, how) => {
+    const texts = [
+      'The peace-offering was brought to the door.',
+      'The priests sprinkled the blood.',
+    ];
+    const paragraphs = texts.map((text, pn) => ({ text, pn }));
+    const book = buildReaderSections([{ ...section('A gift of the herd', ...paragraphs), pn0: 0 }]);
+    expect(findTargetParagraph(book, { sectionIdx: 0, paraIdx: 0, snippet })).toEqual({ at, how });
+  });
+
   test('a number past the end with words that are not there finds nothing', () => {
     expect(findTargetParagraph(sections, { pn: 99, snippet: 'stands nowhere' })).toBeNull();
   });
