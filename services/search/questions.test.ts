@@ -144,6 +144,15 @@ test.runIf(isBuilt).each([
   expect(found.some((passage) => library.excerpt(passage, verse, 290))).toBe(true);
 });
 
+test.runIf(isBuilt).each(['holy holy holy', 'faith only', 'born of water and of the spirit'])(
+  'what is typed like a phrase, %s, finds first where it is printed',
+  (phrase) => {
+    const printed = new RegExp(phrase.replaceAll(' ', '\\W+'), 'i');
+    for (const { text } of library.search({ query: phrase, limit: 10 }))
+      expect(text).toMatch(printed);
+  },
+);
+
 test.runIf(isBuilt)('a phrase in quotation marks that no book has is named', () => {
   const asked = '“remission of sins” «once saved always saved» "my father\'s house"';
   expect(library.missingPhrasesOf(asked)).toEqual(['once saved always saved']);

@@ -67,6 +67,9 @@ const ON_SUBJECT = 0.6;
 const BY_WRITER = 0.4;
 const IS_ABOUT = 0.4;
 
+/** For what was typed, word for word: "faith only", "holy holy holy". */
+const AS_TYPED = 1;
+
 /** "Who wrote Hebrews?", "When did Herod die?" */
 const DEEDS = /^(?:wrote|written|author|lived?|died?|born|built|founded)$/;
 
@@ -90,7 +93,7 @@ export function openLibrarySearch(contentFolder: string) {
 
   function search({ query, limit, author = '', isWanted }: LibrarySearchRequest): FoundPassage[] {
     const passages = connect();
-    const { references, ...asked } = read(query);
+    const { references, inOrder, ...asked } = read(query);
     const { words } = asked;
     const weighed = weighWords(words, passages.weightOf);
     const withPhrases = idsWithAll(asked.phrases);
@@ -127,6 +130,8 @@ export function openLibrarySearch(contentFolder: string) {
       for (const { id, rank } of ranked) add(passages.read(id), extra + (rankShare * rank) / best);
     };
     addRanked(propose(passages, asked, wantedAuthor, most), 0, RANK_SHARE);
+    if (asked.phrases.length === 0 && references.length === 0 && inOrder.length > 1)
+      addRanked(passages.rank(`text : ${quotePhrase(inOrder.join(' '))}`, most), AS_TYPED, 0);
     const quoted = references.flatMap(phrasesOf).map(quote).join(' OR ');
     if (quoted) addRanked(passages.rank(`text : (${quoted})`, most), QUOTES_VERSE, QUOTES_MORE);
 
@@ -194,12 +199,15 @@ export function openLibrarySearch(contentFolder: string) {
   }
 
   function read(typed: string) {
-    const asked = typed.slice(0, LONGEST_QUERY);
+    const text = typed.slice(0, LONGEST_QUERY);
     // Apart, the words of "Psalm 151" stand in many books that do not speak of it.
-    const query = readMissingChapters(asked) ? quote(asked) : correct(asked).text;
+    const query = readMissingChapters(text) ? quote(text) : correct(text).text;
     const references = parseQueryReferences(query);
     const rest = references.reduce((text, { raw }) => text.replace(raw, ' '), query);
-    return { references, ...queryWordsOf(rest, references.length > 0) };
+    const asked = queryWordsOf(rest, references.length > 0);
+    const all = wordsIn(foldAsIndexed(rest));
+    const inOrder = all.slice(all.findIndex((word) => asked.words.includes(word)));
+    return { references, inOrder, ...asked };
   }
 
   function readPrevious({ id, bookId, fileIndex }: PassageRow): PassageRow | undefined {
