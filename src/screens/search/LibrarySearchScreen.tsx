@@ -97,7 +97,7 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
           search={search}
           mode={mode}
           showsRecent={showsRecent}
-          onFocus={() => recent.length > 0 && setShowsRecent(true)}
+          onShowRecent={(isShown) => setShowsRecent(isShown && recent.length > 0)}
           onSearch={run}
         />
         <FilterPanel

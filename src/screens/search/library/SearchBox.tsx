@@ -27,11 +27,11 @@ interface Props {
   search: LibrarySearch;
   mode: DisplayMode;
   showsRecent: boolean;
-  onFocus(): void;
+  onShowRecent(isShown: boolean): void;
   onSearch(query: string): void;
 }
 
-export function SearchBox({ search, mode, showsRecent, onFocus, onSearch }: Props) {
+export function SearchBox({ search, mode, showsRecent, onShowRecent, onSearch }: Props) {
   const { text, setText, clear, isSearching, recent } = search;
   const { icon, placeholder, button, hint } = MODES[mode];
   return (
@@ -42,9 +42,10 @@ export function SearchBox({ search, mode, showsRecent, onFocus, onSearch }: Prop
           placeholder={placeholder}
           value={text}
           onChange={({ target }) => setText(target.value)}
-          onFocus={onFocus}
+          onFocus={() => onShowRecent(true)}
           onKeyDown={({ key, nativeEvent }) => {
             if (key === 'Enter' && !nativeEvent.isComposing) onSearch(text);
+            if (key === 'Escape') onShowRecent(false);
           }}
           slotProps={{
             htmlInput: { 'aria-label': 'Question for the library', enterKeyHint: 'search' },

@@ -9,7 +9,21 @@ import { styleAttribute, styleValue, TABLE_STYLES, titleHtml } from './printPage
 import { refsOfBlock } from './references';
 
 export const exportedText = (block: WritingBlock) =>
-  blockText(safeBlock(block).html.replace(/<li\b[^>]*>/gi, '$&- '));
+  blockText(withListMarks(safeBlock(block).html));
+
+/** "1." or a dash before each item, an inner list further in. */
+function withListMarks(html: string): string {
+  if (!html.includes('<li')) return html;
+  const template = Object.assign(document.createElement('template'), { innerHTML: html });
+  for (const list of template.content.querySelectorAll('ol, ul')) {
+    const first = Number(list.getAttribute('start')) || 1;
+    const outer = [...template.content.querySelectorAll('li')].filter((it) => it.contains(list));
+    const indent = '   '.repeat(outer.length);
+    for (const [at, item] of [...list.children].entries())
+      item.prepend(indent + (list.localName === 'ol' ? `${first + at}. ` : '- '));
+  }
+  return template.innerHTML;
+}
 
 /** Without an extension. */
 export function exportFileName(doc: WritingDoc): string {
