@@ -87,7 +87,9 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
   /** A deleted block takes the focus with it, and then nothing would hear the keys for undo. */
   function keepFocus(): void {
     setTimeout(() => {
-      if (document.activeElement === document.body) root.current?.focus({ preventScroll: true });
+      const { activeElement: focused } = document;
+      const isAround = focused !== root.current && focused?.contains(root.current);
+      if (isAround) root.current?.focus({ preventScroll: true });
     });
   }
 

@@ -1,5 +1,7 @@
 /** What word processors put into the HTML of a paste, as other programs would write it. */
 
+import { parseRomanNumeral } from '@core/bible/references/romanNumerals';
+
 /** Comments on the text and deletions that are only tracked are no part of what it says. */
 const NOT_TEXT = `script, style, title, template, noscript, object, del[datetime], del[cite], .msoDel,
   .MsoCommentReference, .msocomanchor, [style*="mso-element:comment"], [style*="mso-hide:all"],
@@ -49,9 +51,13 @@ function newList(mark: string): Element {
   const isNumber = /\d/.test(count);
   const type = isNumber ? '1' : /^[ivx]/i.test(count) ? 'i' : 'a';
   if (!isNumber) list.setAttribute('type', count < 'a' ? type.toUpperCase() : type);
-  else if (count !== '1') list.setAttribute('start', count);
+  const start = { 1: Number, i: parseRomanNumeral, a: letterNumber }[type](count);
+  if (start && start > 1) list.setAttribute('start', String(start));
   return list;
 }
+
+/** 3 for "c" */
+const letterNumber = (letter: string) => letter.toLowerCase().charCodeAt(0) - 96;
 
 /** In its HTML a word processor only names the files of its pictures; the same text as RTF has them. */
 export function picturesInRtf(rtf: string): string[] {

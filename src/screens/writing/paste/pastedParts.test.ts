@@ -47,10 +47,15 @@ test.each<[what: string, html: string, parts: string[]]>([
     </span></span><![endif]>Faith</p><p style='mso-list:l0 level2 lfo1'><span
     style='mso-list:Ignore'>o</span>Hearing</p><p style='mso-list:l0 level1 lfo1'><span
     style='mso-list:Ignore'>II.</span>Hope</p><p style='mso-list:l1 level1 lfo2'><span
-    style='mso-list:Ignore'>3.</span>Love</p>`,
+    style='mso-list:Ignore'>3.</span>Love</p><p>So:</p><p style='mso-list:l0 level1 lfo1'><span
+    style='mso-list:Ignore'>IV.</span>Joy</p><p style='mso-list:l2 level1 lfo3'><span
+    style='mso-list:Ignore'>c.</span>Peace</p>`,
     [
       '<ol type="I"><li>Faith<ul><li>Hearing</li></ul></li><li>Hope</li></ol>',
       '<ol start="3"><li>Love</li></ol>',
+      'So:',
+      '<ol start="4" type="I"><li>Joy</li></ol>',
+      '<ol start="3" type="a"><li>Peace</li></ol>',
     ],
   ],
   [
