@@ -75,6 +75,7 @@ test.each([
   ['1 S. John v. 7', '1 John 5:7'],
   ['The Revelation of St. John 3:20', 'Revelation 3:20'],
   ['Acts of the Apostles 2:38', 'Acts 2:38'],
+  ['Matthew 5, 6 and 7', 'Matthew 5, Matthew 6, Matthew 7'],
   ['Matthew 5,6,7', 'Matthew 5, Matthew 6, Matthew 7'],
   ['psalm twenty three', 'Psalms 23'],
   ['the Twenty-Third Psalm', 'Psalms 23'],

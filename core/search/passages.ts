@@ -58,7 +58,7 @@ const RANGE_END = sticky(
   String.raw`(?:[abc](?=[-–—]))?\s*(?:[-–—]|\b(?:to|through|thru)\b)\s*(?:${CHAPTER}\s*[:.]\s*)?(?:${VERSE_WORD})?${VERSE}`,
 );
 const NEXT = sticky(
-  String.raw`\s*(?<mark>[,;&]|\band\b)[\s,;&]*(?:${CHAPTER}\s*[:.]\s*|${VERSE_WORD})?${VERSE}(?!\s*[a-z]{2})`,
+  String.raw`\s*(?<mark>[,;&]|\band\b)[\s,;&]*(?:${CHAPTER}\s*[:.]\s*|${VERSE_WORD})?${VERSE}(?!\s*(?!and\b)[a-z]{2})`,
 );
 /** "16a"; "16f." goes on to the next verse, and "16ff." to the end of the chapter. */
 const SUFFIX = sticky(String.raw`(?:[abc]|\s*(?<following>ff?))(?![a-z])\.?`);
@@ -78,6 +78,12 @@ export function readBookName(text: string): string | null {
 const THE_BOOK_OF = String.raw`(?:the\s+)?(?:(?!${LONG_TITLES})(?:${TITLED}|gospel\s+(?:of|according\s+to)\s+(?:${SAINT})?))?`;
 const BOOK_OF = new RegExp(`^${THE_BOOK_OF}`, 'i');
 const VERSION = /\s*\(?\b(?:n?kjv|niv|esv|nasb|asv|nlt|n?rsv|csb|bsb|ylt|net)\b\)?$/i;
+
+/** "John 3:16 (NIV)" as "John 3:16" and "NIV" */
+export function splitVersion(typed: string): [place: string, version: string] {
+  const place = typed.trim().replace(VERSION, '');
+  return [place, typed.trim().slice(place.length).replace(/\W/g, '').toUpperCase()];
+}
 
 /** Null unless the whole text names places, as they are written or said. */
 export function readPassages(text: string): Passage[] | null {

@@ -28,7 +28,7 @@ export function withLeftOutMarks(pattern: string): string {
   return pattern
     .replace(/['‘’](s\b)?/gi, (_, s) => (s ? `['‘’]?${s}` : "['‘’]"))
     .replace(/(?<=[a-z]{3})s(?=\s)/gi, "['‘’]?$&['‘’]?")
-    .replace(/(?<=\p{L}|\?) +/gu, BETWEEN_WORDS)
+    .replace(/(?<=[\p{L}\p{N}?]) +/gu, BETWEEN_WORDS)
     .replace(/ +/g, '\\s+');
 }
 

@@ -1,4 +1,5 @@
-import { readPassages } from '@core/search/passages';
+import { isVersionId, versionLabel } from '@core/bible/versions';
+import { readPassages, splitVersion } from '@core/search/passages';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { refHeading } from '@/scripture/verseRef';
@@ -9,14 +10,17 @@ import { lookUpPassages } from './passages';
 import styles from './SearchResults.module.css';
 import type { SearchPanel } from './useBibleSearch';
 
-/** The passages that were asked for, in the version that is shown. */
+/** The passages that were asked for, in the version that is named with them, or else in the one shown. */
 export function PassagesPanel({ panel }: { panel: SearchPanel }) {
-  const { version } = useReader();
+  const reader = useReader();
+  const [place, named] = splitVersion(panel.query);
+  const version = isVersionId(named) ? named : reader.version;
   const found = useSettled(useMemo(() => lookUpPassages(panel.query, version), [panel, version]));
+  const title = named ? `${place} (${versionLabel(version)})` : panel.query;
   const results = found?.length ? found : (panel.saved ?? found);
   return (
     <section className={styles.panel} data-testid="bible-lookup-results">
-      <PanelHead isBusy={!results}>{results ? panel.query : 'Loading passages...'}</PanelHead>
+      <PanelHead isBusy={!results}>{results ? title : 'Loading passages...'}</PanelHead>
       {results?.map((result, order) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a passage may be asked for twice.
         <PassageCard key={order} result={result} />
