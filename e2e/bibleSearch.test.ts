@@ -116,8 +116,10 @@ test('a narrow pane shows its place, its version and all its buttons, also after
   await eventually(() => header.getByTestId('bible-ref-button').innerText()).toBe('Rom 12:1');
 
   await header.getByTestId('bible-search-open').click();
-  await page.keyboard.type('1 Thess 5:16');
+  await page.keyboard.type('1 Thess 5:16 NIV');
   await page.keyboard.press('Enter');
+  // It isn't here.
+  await page.getByText('1 Thess 5:16 (KJV)').waitFor();
   await page.getByTestId('bible-lookup-results').getByRole('button', { name: /16/ }).click();
   await eventually(() => header.getByTestId('bible-ref-button').innerText()).toBe('1 Thess 5:16');
   const cut = await header.locator('button').evaluateAll((buttons) =>
