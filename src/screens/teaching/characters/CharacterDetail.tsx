@@ -72,6 +72,9 @@ export function CharacterDetail({ character, difficulty, onBack }: Props) {
   );
 }
 
+/** "Mary (Mother of Jesus)" is Mary there, and "Cain & Abel" are Cain and Abel. */
+const nameInBooks = (name: string) => name.replace(/ \(.*\)/, '').replace('&', 'and');
+
 interface OverviewProps {
   character: CharacterStudy;
   onSearchLibrary(text: string): void;
@@ -110,7 +113,7 @@ function LessonOverview({ character, onSearchLibrary }: OverviewProps) {
         <p>"{memoryVerse.text}"</p>
       </blockquote>
       <div className={styles.tabs}>
-        <Button variant="outlined" onClick={() => onSearchLibrary(name)}>
+        <Button variant="outlined" onClick={() => onSearchLibrary(nameInBooks(name))}>
           Search Library
         </Button>
         <Button variant="outlined" onClick={openOriginal}>
