@@ -15,6 +15,11 @@ test.each([
   ['The oil burns in his lamp.” So he ended.', ''],
   ['“Amos’ lamp is lit.” The oil burns, and it’s late.', 'Ann Lee'],
   ['The apostles’ oil was good: The oil burns.', 'Ann Lee'],
+  // One mark was forgotten, and two ends together show that the first quotation still goes on.
+  [
+    'He says, “Hear! Moses wrote, “Be lit. But also, “Be low.” The oil burns, “for all.” Amen.”',
+    '',
+  ],
   ['The oil burns.', 'Ann Lee'],
 ])('%s: who is cited for the words', (text, writer) => {
   expect(writerOf([marked(text)])).toBe(writer);

@@ -17,8 +17,10 @@ export function quotedSpans(text: string): Span[] {
     index,
     opens: mark === '“' || (mark === '"' && OPENS_AFTER.test(text.slice(0, index))),
   }));
-  // Where one was forgotten, a quotation inside another can't be told from the next.
-  const areNested = marks.filter(({ opens }) => opens).length * 2 === marks.length;
+  // Where one was forgotten, a quotation inside another can't be told from the next, unless two end.
+  const areNested =
+    marks.filter(({ opens }) => opens).length * 2 === marks.length ||
+    marks.some(({ opens }, at) => !opens && marks[at + 1]?.opens === false);
   const spans: Span[] = [];
   const open: number[] = [];
   for (const { index, opens } of marks) {
