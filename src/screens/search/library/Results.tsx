@@ -60,7 +60,7 @@ export function Results({ result, mode, text, onSearch }: Props) {
       {titles > 0 ? (
         // Without the service, the page knows which books have the words, and not where.
         <p>
-          Found <Count of={titles} noun="book" /> that treat of it
+          Found <Count of={titles} noun="book" /> with these words
           {passages.length > titles && (
             <>
               , and <Count of={passages.length - titles} noun="passage" />

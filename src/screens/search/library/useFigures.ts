@@ -32,13 +32,15 @@ export function useFigures(hasMissedService: boolean): Figures {
   const service = hasMissedService ? null : counted;
   const catalog = useLibraryCatalog();
   const index = SearchIndex.getStats();
+  // The service has no debates, and finds nothing under their names.
+  const { categories, authors } = service ? { categories: [], authors: [] } : index;
   const sorted = (names: string[]) => [...new Set(names)].filter(Boolean).sort();
   return {
     isServiceAway: service === null,
     documents: service?.books || index.totalDocuments,
     passages: service?.total_chunks || index.totalParagraphs || undefined,
     terms: service ? undefined : index.totalTerms,
-    categories: sorted([...catalog.flatMap((book) => book.categories), ...index.categories]),
-    authors: sorted([...catalog.map((book) => book.author), ...index.authors]),
+    categories: sorted([...catalog.flatMap((book) => book.categories), ...categories]),
+    authors: sorted([...catalog.map((book) => book.author), ...authors]),
   };
 }
