@@ -74,30 +74,39 @@ export function wordsBy(
 ): string | undefined {
   const start = text.indexOf(words.slice(0, FIRST_WORDS));
   const end = Math.min(text.length, start + words.length);
-  const isOfOthers = isQuoted(text, start, end) || isWithinQuotation(text, start);
+  const withSources = text.replace(SOURCE, '$2$1');
+  const isOfOthers = isQuoted(withSources, start, end) || isWithinQuotation(text, start);
   if (quoted ?? (isOfOthers && !I_SAID.test(words))) return `quoted by ${speaker}`;
   const teller = interjection?.speaker || printed || author;
-  const isOwn = teller && isNamed(teller, speaker) && !tellsOf(words, start, speaker);
+  const isOwn =
+    teller && isNamed(teller, speaker) && !REPORTS.test(text) && !tellsOf(words, speaker);
   return isOwn ? undefined : `told of ${speaker}`;
 }
 
+/** What tells where a quotation is from belongs to it: ” (Isaiah 44:6; 43:10.), ”—A. Clarke, Com. in loco. */
+const SOURCE = /([”"])([.,;]?(?: ?\([^()“”"]*\))+|[.,;]? ?[—–-]+ ?\p{Lu}[^“”"]{0,60}$)/gmu;
+
 /** "Well," I said, "that is so." Within the marks it is the other who says so. */
 const I_SAID = /["”]\s*I (?:said|say|replied|answered|asked)\b/;
-const SAYS = "(?:sa(?:id|ith|yes|ys)|told|did|breaks|repeats|[a-z]+ed|reply[’']d)";
-/** "He denyed the Major": a report goes on with the man whom its last paragraph left. */
-const HE_SAID =
-  /^(?:(?:But |Then )?[Hh]e (?:said|told|repl[iy]ed|returned|answered|confessed|deny?i?ed|[ei]nquired|pressed)\b|Here he [a-z]+eth\b|To which (?:it )?was repl[iy]ed|Having repeated)/;
+const SAYS = "(?:sa(?:id|ith|yes|ys)|told|took|did|breaks|repeats|[a-z]+ed|reply[’']d)";
+/**
+ * How a paragraph begins in which a reporter tells what the last one's opponent said: "He denyed the Major",
+ * "Which was proved thus", "To which he replyed".
+ */
+const REPORTS =
+  /^(?:(?:But |Then )?[Hh]e (?:said|told|repl[iy]ed|returned|answered|confessed|deny?i?ed|[ei]nquired|pressed)\b|Here he [a-z]+eth\b|(?:(?:To|Against) w|W)hich\b[^.,;:]{0,40} (?:was|were|he) |It was repl[iy]ed|(?:Having |Without )?[Rr]epeat(?:ed|ing)\b|The pith of which was|To [^.,;:]+, he [a-z]+ed\b|His next [a-z]+ was\b)/;
 
 /** Whether a reporter speaks: "Mr. T. denied it", "Yes (sayes Mr. T.)". */
-function tellsOf(words: string, start: number, speaker: string): boolean {
-  if (start === 0 && HE_SAID.test(words)) return true;
-  const printed = withoutRemarks(speaker).replace(GENERATION, '').split(' ').at(-1) ?? '';
+function tellsOf(words: string, speaker: string): boolean {
+  const surname = withoutRemarks(speaker).replace(GENERATION, '').split(' ').at(-1) ?? '';
+  // "Mr. Tombs" is John Tombes.
+  const printed = surname.replace(/e?(s?)$/, 'e?$1');
   const name = `(?:${printed}|${printed.toUpperCase()})`;
   const subject = `(?:M|M[Rr]|D[Rr]|[A-Z])[.:]? ?(?:[A-Z]+ )?(?:${name}\\b|${printed.charAt(0)}[.:])`;
   // "Head a Lawyer said", but not "Mr. Ballou thinks", as he writes himself, nor "Hughes," before his speech.
   const opens = `^(?:(?:Then|And) )?(?:He \\()?(?:${subject}|${name}(?<=\\w{3})\\b)(?![,.]|\\W*$| (?!was|denies)[a-z]+s\\b)`;
   return new RegExp(
-    `${opens}|^Here,? (?:[a-z]+ )?${subject}|^Then spake ${name}\\b|\\b${subject}(?: (?:then|thus|had no sooner|[a-z]+ly))* ${SAYS}\\b|[Ss]a(?:id|yes|ith) ${subject}`,
+    `${opens}|^Here,? (?:[a-z]+ )?${subject}|^Then spake ${name}\\b|\\b${subject}(?: (?:then|thus|had no sooner|[a-z]+ly))* ${SAYS}\\b|[Ss]a(?:id|yes|ith) ${subject}|\\(sayes he\\)|being den[iy]ed, (?:he|was) `,
   ).test(words);
 }
 

@@ -15,7 +15,7 @@ import {
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { parseDebateRef } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
-import { createScriptureTest, versesIn } from '../../formats/scriptureWords';
+import { versesIn } from '../../formats/scriptureWords';
 import type { Folder, StepContext } from '../../step';
 import { marksOf } from './allMarks';
 import type { AnalysedDebate } from './analysedDebate';
@@ -24,14 +24,14 @@ import { curatedVerses } from './curatedVerses';
 import { writeEvolution } from './evolution';
 import { debateGraph } from './graph';
 import { rebuttalsFile, summariesFile } from './readings';
-import { createSignWords, type SignWords } from './signWords';
+import { createReadOutTest, createSignWords, type SignWords } from './signWords';
 import type { debateAnalysis } from './step';
 import { makeTags, outlineAudit, tagIndex } from './tags';
 import { debateVerseIndex } from './verseIndex';
 
 export function build({ outputOf, output }: StepContext<typeof debateAnalysis>): void {
   const catalog = readJson<Debate[]>(outputOf('debates/catalog'), DEBATE_CATALOG_FILE) ?? [];
-  const signWords = createSignWords(createScriptureTest(versesIn(outputOf('bibles'))));
+  const signWords = createSignWords(createReadOutTest(versesIn(outputOf('bibles'))));
   const debates = catalog.map((debate) => analyse(debate, outputOf('debates/texts'), signWords));
 
   output.write(DEBATE_TAGS_FILE, asciiJson(tagIndex(debates)));

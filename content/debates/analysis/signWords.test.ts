@@ -1,11 +1,10 @@
 import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
-import { createScriptureTest } from '../../formats/scriptureWords';
-import { createSignWords } from './signWords';
+import { createReadOutTest, createSignWords } from './signWords';
 
 const VERSE =
   'And the ladder shall be of silver, and each rung of it shall bear a man to the roof.';
-const signWords = createSignWords(createScriptureTest(['In those days a ladder was made.', VERSE]));
+const signWords = createSignWords(createReadOutTest(['In those days a ladder was made.', VERSE]));
 
 test.each([
   [VERSE, 'quoted by Ann Ames'],
@@ -18,6 +17,19 @@ test.each([
     'quoted by Ann Ames',
   ],
   ['"The rungs (meaning "steps") are of gold." (p. 9)', 'quoted by Ann Ames'],
+  [
+    '"The rungs are of gold" (Ladders 4:6; 3:10.) "They bear a man" (4:8, etc.).',
+    'quoted by Ann Ames',
+  ],
+  [
+    '“Of the rungs (‘of gold’) some are of silver.”—B. Brown, Ladders, in loco.',
+    'quoted by Ann Ames',
+  ],
+  ['"The rungs are of gold" (he says), but they are not.', undefined],
+  [
+    'John 1. 2. And the ladder shall be made of silver, and each rung of it shall bear a man.',
+    'quoted by Ann Ames',
+  ],
   ['"Well," I said, "the rungs are of gold."', undefined],
   ['"The rungs are his. Therefore I said, they are of gold."', 'quoted by Ann Ames'],
   ['A ladder was made.', undefined],
@@ -33,6 +45,10 @@ test.each([
   ['Mr. Ames was angry, saying, This is no ladder.', 'told of Ann Ames'],
   ['But he returned, that the rungs were of gold.', 'told of Ann Ames'],
   ['To which was replyed, that it is no ladder.', 'told of Ann Ames'],
+  ['Which was proved thus; Each rung is of gold; Therefore the ladder is.', 'told of Ann Ames'],
+  ['Against which was concluded, that it is no ladder.', 'told of Ann Ames'],
+  ['The Minor being denyed, he proved it by the rungs.', 'told of Ann Ames'],
+  ['Which I prove thus; Each rung is of gold.', undefined],
   ['ANN AMES.', undefined],
   ['Ames. I deny it.', undefined],
   ['Mr. Ames thinks that his ladder is sound.', undefined],
@@ -46,6 +62,19 @@ test('what begins within a quotation is another’s, though its source follows',
   const words = asPrinted('Of gold."[7] (The Rungs of the Ladder, pp. 16, 17.)');
   const text = asPrinted(`She asks: "Of what are they? ${words}`);
   expect(signWords('Ann Ames', { text, speaker: 'Ames' }, words)).toBe('quoted by Ann Ames');
+});
+
+test('in a paragraph that begins as a report, all is told of him', () => {
+  const words = asPrinted('By gold he understood the rungs.');
+  const text = asPrinted(`He told him, that it was no ladder. ${words}`);
+  expect(signWords('Ann Ames', { text, speaker: 'Ames' }, words)).toBe('told of Ann Ames');
+});
+
+test('a name in its older spelling is his', () => {
+  const words = asPrinted('Mr. Tombs asked what a ladder was.');
+  expect(signWords('John Tombes', { text: words, speaker: 'John Tombes' }, words)).toBe(
+    'told of John Tombes',
+  );
 });
 
 test('his own words, which somebody else has printed in quotation marks, are his own', () => {

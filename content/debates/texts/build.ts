@@ -5,8 +5,9 @@ import { createVerseExists } from '@core/bible/verseCounts';
 import { debateTextKind } from '@core/debates/readingText';
 import { parseDocument } from 'htmlparser2';
 import { decodeText } from '../../formats/decodeText';
-import { createScriptureTest, versesIn } from '../../formats/scriptureWords';
+import { versesIn } from '../../formats/scriptureWords';
 import type { StepContext } from '../../step';
+import { createReadOutTest } from '../analysis/signWords';
 import { readPlainDebate, readTeiDebate } from './readDebate';
 import { PLAIN_RECIPES, TEI_RECIPES } from './recipes';
 import { scriptureUsage } from './scriptureUsage';
@@ -18,14 +19,14 @@ import { plainTitlePage, teiTitlePage } from './titlePages';
 export function build({ sources, outputOf, output }: StepContext<typeof debateTexts>): void {
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
   const verseExists = createVerseExists(() => counts);
-  const isScripture = createScriptureTest(versesIn(outputOf('bibles')));
+  const isReadOut = createReadOutTest(versesIn(outputOf('bibles')));
 
   function write(key: string, read: DebateText, titlePage: object[]): void {
     const text = withSpeakersRead(key, read);
     const kind = debateTextKind(text);
     const sittings = (kind !== 'unknown' && text[kind]) || [];
     for (const item of sittings.flatMap(({ content = [] }) => content))
-      if (!item.type && isScripture(item.text ?? '')) item.quoted = true;
+      if (!item.type && isReadOut(item.text ?? '')) item.quoted = true;
     output.json(debateFile('text', `deb-${key}`), text);
     output.json(debateFile('scripture-usage', `deb-${key}`), scriptureUsage(text, verseExists));
     output.json(titlePageFile(key), { blocks: titlePage, debate: true });
