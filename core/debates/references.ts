@@ -39,6 +39,14 @@ export function formatVerseRange(ref: DebateRef): string {
   return formatVerseKey(ref) + (verse && verseEnd && verseEnd > verse ? `-${verseEnd}` : '');
 }
 
+/** Whether a verse or range is part of a passage. */
+export function isWithin(ref: DebateRef, passage: DebateRef): boolean {
+  const { verse, verseEnd } = passage;
+  const isInChapter = ref.book === passage.book && ref.chapter === passage.chapter;
+  if (!isInChapter || !ref.verse || !verse) return false;
+  return verse <= ref.verse && (ref.verseEnd ?? ref.verse) <= (verseEnd ?? verse);
+}
+
 /** The verses of a range, or the one verse or chapter. */
 export function expandVerses<Ref extends DebateRef>(ref: Ref, most = 61): Ref[] {
   const { verse, verseEnd } = ref;

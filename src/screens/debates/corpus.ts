@@ -1,5 +1,6 @@
 import type { DebateTag, DebateTagIndex, DebateVerseIndex } from '@contract/debates';
 import type { ReturnContext } from '@contract/navigation';
+import { isWithin, parseDebateRef } from '@core/debates/references';
 import { debateDeepLink } from '@core/debates/tagPlaces';
 import { oncePer } from '@core/oncePer';
 import { openScreen } from '@/kit/openScreen';
@@ -11,6 +12,18 @@ type TagList = 'byDebate' | 'byVerseRef' | 'byProposition' | 'bySpeaker' | 'byCa
 export function tagsUnder(index: DebateTagIndex, list: TagList, key = ''): DebateTag[] {
   const ids = Object.hasOwn(index[list], key) ? index[list][key] : [];
   return (ids ?? []).map((id) => index.tags[id]).filter((tag) => tag !== undefined);
+}
+
+const passages = oncePer((index: DebateTagIndex) =>
+  Object.keys(index.byVerseRef).map((key) => ({ key, ref: parseDebateRef(key) })),
+);
+
+/** What is marked on a verse: first on it alone, then on passages that it is part of. */
+export function tagsOnVerse(index: DebateTagIndex, verseRef = ''): DebateTag[] {
+  const verse = parseDebateRef(verseRef);
+  const around = passages(index).filter(({ ref }) => verse && ref && isWithin(verse, ref));
+  const keys = [verseRef, ...around.map(({ key }) => key)];
+  return [...new Set(keys.flatMap((key) => tagsUnder(index, 'byVerseRef', key)))];
 }
 
 const visible = oncePer((all: DebateVerseIndex): DebateVerseIndex => {

@@ -1,11 +1,8 @@
-import type { DebateVerseCitation } from '@contract/debates';
 import CloseIcon from '@mui/icons-material/ExpandLess';
 import OpenIcon from '@mui/icons-material/ExpandMore';
 import LawIcon from '@mui/icons-material/Gavel';
-import { canOpenScreen } from '@/kit/openable';
-import { openScreen } from '@/kit/openScreen';
-import { Quotation } from '@/kit/Quotation';
 import type { VerseText } from '@/scripture/bibleService';
+import { CitationOfVerse } from '@/shared/debates/ofVerse/CitationOfVerse';
 import { useReader } from '../reader';
 import styles from './DebateRefsCard.module.css';
 
@@ -32,33 +29,10 @@ export function DebateRefsCard({ verse: { num } }: { verse: VerseText }) {
               <span>{citation.debateTitle}</span>
               <Arrow fontSize="small" />
             </button>
-            {isOpen && <OpenCitation citation={citation} />}
+            {isOpen && <CitationOfVerse citation={citation} />}
           </section>
         );
       })}
     </div>
-  );
-}
-
-function OpenCitation({ citation }: { citation: DebateVerseCitation }) {
-  const { debateId, sessionIndex = 0, sides } = citation;
-  const [{ searchSnippet = '', name: speaker = '' } = {}] = sides;
-  const link = { debateId: String(debateId), sessionIndex, searchSnippet, speaker };
-  return (
-    <>
-      {sides.map(({ name, position, printed, wordsBy }) => (
-        <div key={name + position} className={styles.side}>
-          <b>
-            {name} ({position})
-          </b>
-          <p>{printed && <Quotation words={printed} by={wordsBy} />}</p>
-        </div>
-      ))}
-      {canOpenScreen('DEBATES') && (
-        <button type="button" className={styles.follow} onClick={() => openScreen('DEBATES', link)}>
-          GO TO THIS PASSAGE IN DEBATE
-        </button>
-      )}
-    </>
   );
 }

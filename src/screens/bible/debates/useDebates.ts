@@ -7,7 +7,7 @@ import {
   DEBATE_VERSES,
   getDebateRefsForChapter,
   loadDebateVerseBook,
-} from './debateVerseIndex';
+} from '@/shared/debates/ofVerse/debateVerseIndex';
 
 export interface Debates {
   /** By verse. They are there whether the layer is on or not. */

@@ -15,7 +15,7 @@ vi.mock('@/kit/printing/renderDocument', () => ({
     renderToStaticMarkup(content),
 }));
 
-vi.mock('../debates/debateVerseIndex', async (original) => ({
+vi.mock('@/shared/debates/ofVerse/debateVerseIndex', async (original) => ({
   ...(await original<object>()),
   loadDebateVerseBook: async () => ({
     'Acts 2:38': ['First', 'Second'].map((debateTitle) => ({

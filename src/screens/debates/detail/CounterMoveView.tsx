@@ -3,7 +3,7 @@ import { plural } from '@core/text/plural';
 import { OutcomeBlock } from '@/shared/debates/marks/OutcomeBlock';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../cards.module.css';
-import { outcomeClass, tagsUnder } from '../corpus';
+import { outcomeClass, tagsOnVerse, tagsUnder } from '../corpus';
 import { TagWords } from '../TagWords';
 import { counterMoveTone, outcomeLabel, TONE_COLORS, toneStyle } from '../tones';
 import { DetailSection, SourceDebateLink, VerbatimQuote, VerseChips } from './blocks';
@@ -23,7 +23,7 @@ export function CounterMoveView({ tag }: DetailProps) {
     outcomeEvidence?.notes ? { id, text: outcomeEvidence.notes } : [],
   );
   const verses = [...new Set(family.flatMap(({ verseRefs = [] }) => verseRefs))];
-  const pivots = tagsUnder(index, 'byVerseRef', detailVerseRef).filter(
+  const pivots = tagsOnVerse(index, detailVerseRef).filter(
     ({ category }) => category === 'lexical-pivot',
   );
   const tone = counterMoveTone(tag.outcome);

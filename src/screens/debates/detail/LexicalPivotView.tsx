@@ -4,7 +4,7 @@ import { plural } from '@core/text/plural';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../cards.module.css';
-import { tagsUnder } from '../corpus';
+import { tagsOnVerse, tagsUnder } from '../corpus';
 import { toneStyle } from '../tones';
 import { DetailSection, SpeakerLine, VerbatimQuote, VerseChips } from './blocks';
 import { type DetailProps, useDetail } from './detailContext';
@@ -73,7 +73,7 @@ function Sense({ title, sense, of }: { title: string; sense?: string; of?: strin
 /** Where the word was disputed on the verse on view; else the tag alone. */
 function instancesOf(tag: DebateTag, verseRef?: string): DebateTag[] {
   const index = debateTags();
-  const ofVerse = new Set(tagsUnder(index, 'byVerseRef', verseRef).map(({ id }) => id));
+  const ofVerse = new Set(tagsOnVerse(index, verseRef).map(({ id }) => id));
   const pivots = tagsUnder(index, 'byCategory', 'lexical-pivot');
   const found = pivots.filter(
     ({ id, originalWord }) => originalWord && originalWord === tag.originalWord && ofVerse.has(id),

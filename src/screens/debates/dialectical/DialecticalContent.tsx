@@ -1,10 +1,12 @@
+import { marks } from '@contract/marks';
 import type { DialecticalAction } from '@contract/screens/debates';
 import { propositionLabel } from '@core/debates/dialecticModel';
 import Button from '@mui/material/Button';
 import { Quotation } from '@/kit/Quotation';
 import { debateTags } from '@/shared/debates/verifier';
-import { debateVerseIndex, tagsUnder } from '../corpus';
+import { debateVerseIndex, tagsOnVerse } from '../corpus';
 import { VerseAnalysis } from './analysis/VerseAnalysis';
+import { CitingDebates } from './CitingDebates';
 import styles from './DialecticalView.module.css';
 import { NotesPanel } from './NotesPanel';
 import type { DialecticalVerse } from './verse';
@@ -77,25 +79,17 @@ function Welcome() {
 function VersePage({ verse: { ref, text } }: { verse: DialecticalVerse }) {
   const index = debateVerseIndex();
   const curated = Object.hasOwn(index, ref) ? (index[ref] ?? []) : [];
-  const tagCount = tagsUnder(debateTags(), 'byVerseRef', ref).length;
+  const tagCount = tagsOnVerse(debateTags(), ref).length;
   return (
     <div className={styles.content}>
+      <h2 {...{ [marks.noAutolink]: '' }}>{ref}</h2>
       {text && (
         <p>
           <Quotation words={text} />
         </p>
       )}
       <VerseAnalysis curated={curated} />
-      {curated.length + tagCount === 0 && (
-        <div role="status" className={styles.notice}>
-          {ref} doesn't yet appear in our debate corpus.
-          <br />
-          <small>
-            Use the verse browser in the sidebar to find verses with corpus coverage, or open a
-            Bible reading to discover related references.
-          </small>
-        </div>
-      )}
+      {curated.length + tagCount === 0 && <CitingDebates verseRef={ref} />}
       <NotesPanel verseRef={ref} />
     </div>
   );

@@ -134,12 +134,17 @@ test('a verse is analysed by its tags', async () => {
     '3 of the 4 on this verse and claim are by the side that affirmed the printed question of the debate (Anna Gray)',
   );
   expect(screen.getByText('Ben Hale took it as: because of')).toBeDefined();
-  expect(screen.getAllByText(new RegExp(ACTS))).toHaveLength(1);
+  expect(screen.getByRole('heading', { name: ACTS })).toBeDefined();
   const move = screen.getByTestId('counter-move');
   expect(move.textContent).toContain('stalemated · 3×');
   expect(within(move).getByText('Show the exchange (2)')).toBeDefined();
   // The answer does not cite the verse.
   expect(screen.getByTestId('cross-exam').textContent).toContain('answered directly');
+});
+
+test('what is marked on a passage is found under each of its verses', async () => {
+  await open({ verseRef: 'Romans 6:4' });
+  expect(screen.getByText('2 corpus tags')).toBeDefined();
 });
 
 test.runIf(hasBuiltInText('ASV'))(

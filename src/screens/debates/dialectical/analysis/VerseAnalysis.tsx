@@ -8,7 +8,7 @@ import { Quotation } from '@/kit/Quotation';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../../cards.module.css';
-import { tagsUnder } from '../../corpus';
+import { tagsOnVerse } from '../../corpus';
 import { toneStyle } from '../../tones';
 import styles from './Analysis.module.css';
 import { useAnalysis } from './analysisContext';
@@ -26,12 +26,15 @@ const CARDS_ON_VIEW = 3;
 /** All that the debates did with a verse, as a map of the argument. */
 export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitation[] }) {
   const { verseRef } = useAnalysis();
-  const tags = useMemo(() => tagsUnder(debateTags(), 'byVerseRef', verseRef), [verseRef]);
+  const tags = useMemo(() => tagsOnVerse(debateTags(), verseRef), [verseRef]);
   const categories = useMemo(() => groupBy(tags, ({ category }) => category), [tags]);
   const under = (category: TagCategory) => categories.get(category) ?? [];
   const [proposition] = under('proposition');
   const stances = under('hermeneutical-stance');
-  const pivot = findPivot(under('lexical-pivot'));
+  // Of a passage, only another verse may have the word.
+  const pivot = findPivot(
+    under('lexical-pivot').filter(({ verseRefs }) => verseRefs?.includes(verseRef)),
+  );
   // What lies below the first screen follows its picture.
   const isWhole = useDeferredValue(true, false);
   const most = isWhole ? undefined : CARDS_ON_VIEW;
@@ -50,7 +53,7 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
         {tags.length > 0 && (
           <span className={styles.chip}>{plural(tags.length, 'corpus tag')}</span>
         )}
-        <span className={cards.muted}>{plural(debates, 'linked debate')}</span>
+        {debates > 0 && <span className={cards.muted}>{plural(debates, 'linked debate')}</span>}
       </header>
       <VerseCard
         verseRef={verseRef}
@@ -83,11 +86,13 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
           )}
         </div>
         <div className={styles.column}>
-          <section className={styles.box}>
-            <h3 className={cards.capitals}>Position corpus</h3>
-            <b>{tags.length}</b> cite{tags.length !== 1 && 's'} · <b>{debates}</b> debate
-            {debates !== 1 && 's'}
-          </section>
+          {tags.length > 0 && (
+            <section className={styles.box}>
+              <h3 className={cards.capitals}>Position corpus</h3>
+              <b>{tags.length}</b> cite{tags.length !== 1 && 's'} · <b>{debates}</b> debate
+              {debates !== 1 && 's'}
+            </section>
+          )}
           {stances.length > 0 && <StancePanel stances={stances} />}
           <CounterMoves tags={under('counter-move')} most={most} />
         </div>

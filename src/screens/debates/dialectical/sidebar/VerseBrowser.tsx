@@ -6,6 +6,7 @@ import SearchIcon from '@mui/icons-material/Search';
 import { InputAdornment, TextField } from '@mui/material';
 import { useMemo } from 'react';
 import { debateTags } from '@/shared/debates/verifier';
+import { tagsOnVerse } from '../../corpus';
 import { canonicalVerseOrder } from '../verse';
 import styles from './Sidebar.module.css';
 
@@ -19,7 +20,7 @@ interface Props {
 
 export function VerseBrowser({ search, onSearch, onPick }: Props) {
   const tags = debateTags();
-  const { byVerseRef, meta } = tags;
+  const { meta } = tags;
   const found = useMemo(() => findVerses(canonicalVerseOrder(tags), search), [tags, search]);
   const left = found.length - MOST_SHOWN;
   return (
@@ -48,7 +49,7 @@ export function VerseBrowser({ search, onSearch, onPick }: Props) {
             <button key={ref} type="button" className={styles.verse} onClick={() => onPick(ref)}>
               <b>{ref}</b>
               <small>
-                {plural(byVerseRef[ref]?.length ?? 0, 'tag')}
+                {plural(tagsOnVerse(tags, ref).length, 'tag')}
                 {note && ` · ${note}`}
               </small>
             </button>

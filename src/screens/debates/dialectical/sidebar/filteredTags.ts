@@ -2,7 +2,7 @@ import type { DebateTag, TagCategory } from '@contract/debates';
 import type { DialecticalAction } from '@contract/screens/debates';
 import { DIALECTICAL_CATEGORIES } from '@/shared/debates/categories';
 import { debateTags } from '@/shared/debates/verifier';
-import { tagsUnder } from '../../corpus';
+import { tagsOnVerse, tagsUnder } from '../../corpus';
 
 export interface CorpusFilter {
   type: Exclude<DialecticalAction['type'], 'tag'> | 'stance';
@@ -13,7 +13,7 @@ export interface CorpusFilter {
 export function filteredTags({ type, value }: CorpusFilter, debateId?: string): DebateTag[] {
   const index = debateTags();
   const tags = {
-    verse: () => tagsUnder(index, 'byVerseRef', value),
+    verse: () => tagsOnVerse(index, value),
     proposition: () => tagsUnder(index, 'byProposition', value),
     speaker: () => tagsUnder(index, 'bySpeaker', value),
     category: () => tagsUnder(index, 'byCategory', value),
