@@ -37,7 +37,7 @@ function write(changes: Change[], first: Work = RUTH): Work[] {
   const now = new Date(2026, 5, 1, 9);
   vi.useFakeTimers({ toFake: ['Date'], now });
   let work = first;
-  let past: Past<Work> = { whole: work, at: now.toISOString() };
+  let past: Past<Work> = { at: now.toISOString() };
   const all: Work[] = [];
   for (const [days, change] of changes) {
     vi.setSystemTime(now.setDate(now.getDate() + days));

@@ -16,10 +16,10 @@ export interface Work {
 }
 
 export interface Past<T> {
-  /** The work as it was before its title or a part of it was written over. */
-  whole: T;
-  /** When it was last written in. */
+  /** When the work was last written in. */
   at: string;
+  /** The work as it was before its title or a part of it was written over. */
+  whole?: T;
   /** Its day has passed: what is written over now is for another day. */
   isDone?: boolean;
   /** What it was made of, and what stands in My Study already. */
@@ -38,35 +38,47 @@ const HALF_DAY_MS = 12 * 3_600_000;
 /** `read` finds the work in a record of the caller's own kind. */
 export function followWork<T>(read: (record: T) => Work) {
   return (past: Past<T>, before: T, now: T): Followed<T> => {
-    const at = new Date().toISOString();
-    const leave = (left: T) => ({ left, past: { whole: before, at, origin: left } });
     const isOver = hasPassed(read(before), past.at);
-    const isWhole = isWrittenOn(read(before), past, read);
-    if (isOver && past.isDone && !isWhole) return leave(past.whole);
-
-    const isSettled = isOver || isWhole;
-    const whole = isSettled ? before : past.whole;
-    const origin = isOver ? undefined : past.origin;
     const isDone = isOver || past.isDone;
-    const others = [now, origin].flatMap((it) => (it ? read(it).parts : []));
-    const { parts } = read(whole);
-    const gone = partsLost(parts, others, MOST).length;
-    const signs = [isDone, isRenamed(read(whole), read(now), isDone), gone > 0];
-    const isAnother =
-      signs.filter(Boolean).length > 1 ||
-      (gone > 1 && partsLost([parts.join('\n')], others, MOST).length > 0);
-    return isAnother ? leave(whole) : { past: { whole, at, isDone, origin } };
+    // Once its day has passed, a work is as it was left then.
+    const whole = (isOver && !past.isDone ? null : past.whole) ?? before;
+    const origin = isOver ? undefined : past.origin;
+    const known = origin ? read(origin).parts : [];
+    // Written over after its day, and left so until the next one.
+    const isLeftSo = isOver && past.isDone && past.whole;
+    const isLeft = isLeftSo || isMadeOf(read(whole), read(now), known, isDone);
+
+    const at = new Date().toISOString();
+    const next = isLeft ? { at, whole: before, origin: whole } : { at, whole, isDone, origin };
+    return {
+      past: isWrittenOn(next, now, read) ? { ...next, whole: undefined } : next,
+      left: isLeft ? whole : undefined,
+    };
   };
 }
 
-/** Nothing in it was written over, and a new title is followed by more text. */
-function isWrittenOn<T>(now: Work, { whole, isDone, origin }: Past<T>, read: (it: T) => Work) {
-  const { parts, ...before } = read(whole);
-  if (origin && partsLost(parts, read(origin).parts, 0).length === 0) return true;
-  if (partsLost(parts, now.parts, isDone ? 0 : MOST).length > 0) return false;
-  const added = now.parts.join('').length - parts.join('').length;
-  return isRenamed({ parts, ...before }, now, isDone) ? added > 0 : added >= 0;
+/** Two signs of three are enough: its day has passed, it has another title, a part of it is gone. */
+function isMadeOf(before: Work, now: Work, known: string[], isDone = false): boolean {
+  const others = [...now.parts, ...known];
+  const gone = partsLost(before.parts, others, MOST).length;
+  const signs = [isDone, isRenamed(before, now, isDone), gone > 0].filter(Boolean).length;
+  const isMostGone = () => partsLost([before.parts.join('\n')], others, MOST).length > 0;
+  return signs > 1 || (gone > 1 && isMostGone());
 }
+
+/** The work goes on: nothing in it was written over, or it has got another part since. */
+function isWrittenOn<T>({ whole, origin, isDone }: Past<T>, now: T, read: (it: T) => Work) {
+  if (!whole) return true;
+  const [before, after] = [read(whole), read(now)];
+  if (origin && partsLost(before.parts, read(origin).parts, 0).length === 0) return true;
+  const lost = partsLost(before.parts, after.parts, isDone ? 0 : MOST).length;
+  if (!isDone && lost < 2 && filled(after) > filled(before)) return true;
+  // While it gets shorter, it may be taken out letter by letter.
+  const isShorter = after.parts.join('').length < before.parts.join('').length;
+  return lost === 0 && !isShorter && !isRenamed(before, after, isDone);
+}
+
+const filled = ({ parts }: Work) => parts.filter((part) => part.trim()).length;
 
 /** It has another title or date. */
 function isRenamed(before: Work, now: Work, isDone = false): boolean {

@@ -94,7 +94,7 @@ export function saveSermon(): MyStudyItem | null {
 
 function followDocument(opened: MyStudyItem, { past }: OpenDocument, sermon: SermonDraft) {
   const before = readSermon(opened.sermonData);
-  return followSermon(past ?? { whole: before, at: opened.updatedAt }, before, sermon);
+  return followSermon(past ?? { at: opened.updatedAt }, before, sermon);
 }
 
 function leaveInMyStudy(document: MyStudyItem, sermon: SermonDraft): void {

@@ -10,6 +10,7 @@ import {
   startClassType,
 } from '../studio/studioState';
 import styles from './SavedCurricula.module.css';
+import { keepLeft } from './savedCurricula';
 
 /** The classes that were written and not saved: one of each type at the most. */
 export function UnsavedPanel({ studio }: { studio: Studio }) {
@@ -26,7 +27,8 @@ export function UnsavedPanel({ studio }: { studio: Studio }) {
 
   async function discard(page: StudioMode, title: string): Promise<void> {
     const question = `What you wrote in “${title}” and did not save is lost. Discard it?`;
-    if (await askToConfirm('Curriculum Studio', question)) clearPage(studio, page);
+    if (!(await askToConfirm('Curriculum Studio', question))) return;
+    if (keepLeft(page, studio.get())) clearPage(studio, page);
   }
 
   return (

@@ -53,10 +53,20 @@ const origin = v.optional(
     title: v.string(),
     body: v.string(),
     copyId: v.optional(v.string()),
-    earlier: v.optional(v.array(v.string())),
-    earlierAt: v.optional(v.number()),
+    savedAt: text,
   }),
 );
+
+const written = v.object({ title: v.string(), fields: v.record(v.string(), v.unknown()) });
+
+const past = v.object({
+  id: v.string(),
+  at: v.string(),
+  whole: v.optional(written),
+  isDone: v.optional(v.boolean()),
+  origin: v.optional(written),
+  left: v.array(written),
+});
 
 const curriculumBody = v.looseObject({
   type: v.optional(v.nullable(v.string()), null),
@@ -83,6 +93,7 @@ const curriculumBody = v.looseObject({
   standardOrigin: origin,
   socraticOrigin: origin,
   replacedLessons: v.optional(v.array(v.array(courseLesson)), []),
+  pasts: v.optional(v.record(v.string(), past), {}),
   importedFrom: v.optional(v.string()),
   importVersion: v.optional(v.number()),
   week: v.optional(v.number()),

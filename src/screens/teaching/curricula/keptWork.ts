@@ -29,8 +29,9 @@ export function keepWorkOf(studio: Studio) {
     kept = kvStore.getItem(KEY);
     const body = readCurriculumBody(kept ?? '');
     if (body) {
+      const { pasts } = body;
       const replacedLessons = body.replacedLessons.map(withIds);
-      studio.set({ ...workIn(String(body.curriculumName ?? ''), body), replacedLessons });
+      studio.set({ ...workIn(String(body.curriculumName ?? ''), body), replacedLessons, pasts });
     }
     own = unsaved();
   }

@@ -226,17 +226,22 @@ test('work that was not opened from a class of its name stands beside it', async
   expect(saved.map(({ description }) => description)).toContain('Kings and prophets');
 });
 
-test('who saves an opened class under another name is told that the first one stays', async () => {
+test('a class with a better title is the same one, and after its week another, which is told', async () => {
   const told = vi.fn();
   const stop = on('qm-link-toast', (toast) => told(toast?.message));
   const studio = createStudio();
   startClassType(studio, 'weeklyCourse');
-  for (const curriculumName of ['Fall', 'Spring']) {
+  const titles = async (curriculumName: string) => {
     studio.set({ curriculumName });
     await saveCurriculum(studio);
-  }
+    return listCurricula().map(({ title }) => title);
+  };
+  expect(await titles('Fall')).toEqual(['Fall']);
+  expect(await titles('Fall quarter')).toEqual(['Fall quarter']);
+  vi.setSystemTime(new Date('2026-10-09T12:00:00'));
+  expect((await titles('Spring')).sort()).toEqual(['Fall quarter', 'Spring']);
   stop();
-  expect(told.mock.calls).toEqual([['“Fall” stays as it was, beside this one.']]);
+  expect(told.mock.calls).toEqual([['“Fall quarter” stays as you left it, beside this one.']]);
 });
 
 const DANIEL = [
@@ -293,11 +298,13 @@ const PAGES = {
 
 test.each(
   Object.entries(PAGES).flatMap(([kind, page]) =>
-    ['name first', 'name saved first', 'name last', 'name between'].map((order) => ({
-      kind,
-      order,
-      ...page,
-    })),
+    ['name first', 'name saved first', 'name last', 'name last, saved before', 'name between'].map(
+      (order) => ({
+        kind,
+        order,
+        ...page,
+      }),
+    ),
   ),
 )(
   'what was written in a $kind class since its save stays in it when the next is written over it, $order',
@@ -321,7 +328,8 @@ test.each(
       studio.set(write(studio.get(), [...EZRA.slice(0, at), ...DANIEL.slice(at)]));
       if (order === 'name between' && at === 1) rename();
     }
-    if (order === 'name last') rename();
+    if (order.endsWith('saved before')) await save(studio);
+    if (order.startsWith('name last')) rename();
     await save(studio);
 
     const saved = Object.fromEntries(listCurricula().map(({ title, body }) => [title, body]));

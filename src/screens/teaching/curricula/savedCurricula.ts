@@ -23,17 +23,20 @@ import { type CourseLesson, type LessonId, withIds } from '../courses/courseLess
 import type { SocraticQuestions } from '../lessons/lesson';
 import { saveOrTell } from '../saveOrTell';
 import { findClassType, isClassTypeId } from '../studio/classTypes';
-import { versionsLeft } from '../studio/earlierClass';
 import {
   hasUnsaved,
+  leftOn,
   markSaved,
   type Origin,
   originOn,
+  pastsOfSaved,
   type Studio,
+  type StudioMode,
   type StudioState,
   type StudioWork,
   unsavedWork,
 } from '../studio/studioState';
+import type { WrittenClass } from '../studio/writtenClass';
 import { type CurriculumBody, readCurriculumBody } from './curriculumBody';
 import { localDate } from './curriculumLabels';
 
@@ -65,27 +68,30 @@ interface NewCurriculum {
 }
 
 /**
- * Saves work in the class that it was opened from, as long as it has its title. Any other class of that
- * title stays beside the new one, named by its date. Null when it did not reach the store.
+ * Saves work in the class that it was opened from, unless it has become another one. Other classes of its
+ * title stay beside it, named by their dates. Null when it did not reach the store.
  */
 function storeCurriculum(
   { title, type, body, tags, ...more }: NewCurriculum,
-  origin: Origin | undefined,
+  page: StudioMode,
+  state: StudioState,
 ): MyStudyItem | null {
+  const origin = originOn(page, state);
   const now = new Date().toISOString();
   const text = JSON.stringify({ type, ...body });
-  const saved = { ...more, category: 'curriculum' as const, tags, curriculumType: type };
-  const namesakes = listCurricula().filter((item) => item.title === title);
-  const opened = origin?.title === title ? classOf(origin) : null;
+  const saved = { ...more, category: 'curriculum' as const, title, tags, curriculumType: type };
+  const isAnother = leftOn(page, state).length > 0;
+  const namesakes = listCurricula().filter((it) => it.title === title && it.id !== origin?.id);
+  const opened = origin && !isAnother ? classOf(origin) : null;
   const own = opened ?? namesakes.find((item) => item.body === text);
+  const others = own?.title === title ? [] : namesakes;
+  const areKept =
+    others.every((item) => keepAs(localDate(item.createdAt), item)) && keepLeft(page, state);
+  if (!areKept) return null;
   if (own) return saveIn({ ...own, ...saved }, text, origin?.body ?? text);
-  const areKept = namesakes.every((item) => keepAs(localDate(item.createdAt), item));
   // A class that was deleted meanwhile comes back as itself, as with "Undo".
-  const id = origin?.title === title ? origin.id : newRecordId('', RANDOM_LETTERS);
-  const isLeft = !origin || leaveClass(origin, text);
-  return areKept && isLeft
-    ? put({ ...saved, id, title, body: text, createdAt: now, updatedAt: now })
-    : null;
+  const id = origin && !isAnother ? origin.id : newRecordId('', RANDOM_LETTERS);
+  return put({ ...saved, id, body: text, createdAt: now, updatedAt: now });
 }
 
 /** Another device may have written in the class since `base` was opened here. */
@@ -100,17 +106,19 @@ function saveIn(item: MyStudyItem, text: string, base: string): MyStudyItem | nu
   return areKept ? put({ ...item, body: value ?? text, updatedAt }) : null;
 }
 
-/** The class that another was written over gets what was written in it since its last save. */
-function leaveClass(origin: Origin, next: string): boolean {
-  const left = classOf(origin);
-  if (!left) return true;
-  const { body: base } = origin;
-  const [latest = base, ...others] = versionsLeft(origin, next);
-  const isSame = latest === base;
+/** The saved class gets what it was before another was written over it. */
+export function keepLeft(page: StudioMode, state: StudioState): boolean {
+  const [first, ...others] = leftOn(page, state);
+  const origin = originOn(page, state);
+  const item = origin && classOf(origin);
+  if (!first || !item) return true;
+  const bodyOf = ({ fields }: WrittenClass) =>
+    JSON.stringify({ ...JSON.parse(origin.body), ...fields });
+  const { title } = first;
   const isKept =
-    (isSame || saveIn(left, latest, base) !== null) && others.every((body) => keepCopy(left, body));
-  if (isKept)
-    tell(`“${left.title}” stays as ${isSame ? 'it was' : 'you left it'}, beside this one.`);
+    saveIn({ ...item, title }, bodyOf(first), origin.body) !== null &&
+    others.every((it) => keepCopy({ ...item, title: it.title }, bodyOf(it)));
+  if (isKept) tell(`“${title}” stays as you left it, beside this one.`);
   return isKept;
 }
 
@@ -149,9 +157,8 @@ export async function quickSave(
   lesson: Partial<StudioWork>,
 ): Promise<void> {
   if (!title.trim()) return showAlert(SCREEN, 'Please enter a title before saving.');
-  const origin = originOn(type, studio.get());
-  const item = storeCurriculum({ title, type, body: lesson, tags: [type] }, origin);
-  if (item) showSaved(studio, item);
+  const item = storeCurriculum({ title, type, body: lesson, tags: [type] }, type, studio.get());
+  if (item) showSaved(studio, item, type);
   else console.error('Quick save failed:', 'not saved');
   await showAlert(SCREEN, item ? 'Saved successfully!' : 'Failed to save. Please try again.');
 }
@@ -173,9 +180,9 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
     tags: [typeName ?? '', ageGroup, topic || book].filter(Boolean),
     lessonCount: lessons.length,
   };
-  const item = storeCurriculum(saved, course.courseOrigin);
+  const item = storeCurriculum(saved, 'builder', studio.get());
   if (item) {
-    showSaved(studio, item);
+    showSaved(studio, item, 'builder');
     return true;
   }
   console.error('Save failed:', 'not saved');
@@ -189,14 +196,17 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
     console.error('Failed to load curriculum:', item.id);
     return showAlert(SCREEN, 'Failed to load curriculum data.');
   }
-  const work = workOf(item, body);
-  const unsaved = unsavedWork(studio);
   const { type, week } = body;
   const page = { mode: isClassTypeId(type) ? type : ('builder' as const), classType: type };
-  const isOnPage = originOn(page.mode, studio.get())?.id === item.id;
+  const state = studio.get();
+  const isAnother = leftOn(page.mode, state).length > 0;
+  const isOnPage = !isAnother && originOn(page.mode, state)?.id === item.id;
   // With what was written in it since.
   if (isOnPage && hasUnsaved(studio, page.mode)) return studio.set(page);
 
+  const now = isAnother && keepLeft(page.mode, state) ? getMyStudyItem(item.id) : null;
+  const work = now ? workOf(now, readCurriculumBody(now.body) ?? body) : workOf(item, body);
+  const unsaved = unsavedWork(studio);
   const question = 'This takes the place of what you have not saved. Open it all the same?';
   const isInTheWay = Object.keys(work).some((field) => Object.hasOwn(unsaved, field));
   if (isInTheWay && !(await askToConfirm(SCREEN, question))) return;
@@ -204,7 +214,8 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
   const character =
     type === 'bibleCharacters' && week ? await characterWeek(week, body.difficultyId) : {};
   const replaced = work.lessons && { replacedLessons: [] };
-  showInstead(studio, { ...work, ...character, ...replaced, ...page }, work);
+  const { pasts } = state;
+  showInstead(studio, { ...work, ...character, ...replaced, ...page, pasts }, work);
 }
 
 /** What was not saved on the page can be brought back, and then what was written there since. */
@@ -254,11 +265,13 @@ export async function returnToPlace(studio: Studio, place: unknown): Promise<voi
 }
 
 /** Shows a class as it is saved: with what other devices have written. */
-function showSaved(studio: Studio, item: MyStudyItem): void {
+function showSaved(studio: Studio, item: MyStudyItem, page?: StudioMode): void {
   const body = readCurriculumBody(item.body);
   if (!body) return;
   const work = workOf(item, body);
-  studio.set({ ...work, ...(work.lessons && withOpenLessons(studio.get(), work.lessons)) });
+  const state = studio.get();
+  const pasts = page ? pastsOfSaved(page, state, item.id) : state.pasts;
+  studio.set({ ...work, ...(work.lessons && withOpenLessons(state, work.lessons)), pasts });
   markSaved(studio, work);
 }
 
@@ -307,13 +320,14 @@ function offerLostQuestion(studio: Studio, before: SocraticQuestions): void {
 
 /** The work in a saved class, which remembers where it was opened from. */
 function workOf(item: MyStudyItem, body: CurriculumBody): Partial<StudioWork> {
-  const { id, title, body: text } = item;
+  const { id, title, body: text, updatedAt: savedAt } = item;
   const work = workIn(title, body);
   const { lessons, standardLesson, socraticLesson } = work;
   const from = (pageTitle: string): Origin => ({
     id,
     title: pageTitle,
     body: text,
+    savedAt,
     copyId: copyId(id, JSON.stringify(item)),
   });
   return {

@@ -14,7 +14,8 @@ function savedAs(id: string, content: object) {
     title: 'Grace',
     body: JSON.stringify(content),
   } as const;
-  putMyStudyItem({ ...item, tags: [], createdAt: '', updatedAt: '' });
+  const now = new Date().toISOString();
+  putMyStudyItem({ ...item, tags: [], createdAt: now, updatedAt: now });
   return (time: number) => {
     const props = { navigationData: { openCurriculumId: id, _ts: time } };
     return <CurriculumStudioScreen {...(props as unknown as ScreenProps<'CURRICULUM_STUDIO'>)} />;

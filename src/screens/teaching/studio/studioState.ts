@@ -1,3 +1,4 @@
+import { lostWords } from '@/store/conflicts';
 import { createObservable, type Observable } from '@/utils/observable';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
@@ -11,7 +12,7 @@ import {
   type StandardLesson,
 } from '../lessons/lesson';
 import { type ClassTypeId, isClassTypeId } from './classTypes';
-import { followClass, type WrittenClass } from './earlierClass';
+import { type ClassPast, followClass, type WrittenClass } from './writtenClass';
 
 /** What the screen shows: a class type's own page, or one of these. */
 export type StudioMode = ClassTypeId | 'selector' | 'builder' | 'savedCurricula';
@@ -35,9 +36,7 @@ export interface Origin {
   body: string;
   /** Of the copy in which the sync leaves it, should another device's text take its place. */
   copyId?: string;
-  /** Bodies that the class had on the page since, before its text or its title was written over. */
-  earlier?: string[];
-  earlierAt?: number;
+  savedAt: string;
 }
 
 /** What the teacher writes: a course, a standard lesson and a Socratic one. */
@@ -49,7 +48,10 @@ export interface StudioWork extends Course, SocraticQuestions {
   socraticOrigin?: Origin;
   /** What stood in the course before it was generated, the latest first. */
   replacedLessons: CourseLesson[][];
+  pasts: Partial<Record<OriginName, ClassPast>>;
 }
+
+type OriginName = 'courseOrigin' | 'standardOrigin' | 'socraticOrigin';
 
 /** All that the pages of one Curriculum Studio tab work on. */
 export interface StudioState extends StudioWork {
@@ -86,6 +88,7 @@ const NO_WORK: StudioWork = {
   probingQuestions: TWO_QUESTIONS,
   closingQuestions: TWO_QUESTIONS,
   replacedLessons: [],
+  pasts: {},
 };
 
 /** The fields that are saved together. */
@@ -101,10 +104,11 @@ const SAVED_TOGETHER: (keyof StudioWork)[][] = [
   ],
   // They can be brought back also after the course was saved without them.
   ['replacedLessons'],
+  ['pasts'],
 ];
 
 /** Where each page remembers the saved class on it. */
-const ORIGINS: Partial<Record<StudioMode, 'courseOrigin' | 'standardOrigin' | 'socraticOrigin'>> = {
+const ORIGINS: Partial<Record<StudioMode, OriginName>> = {
   builder: 'courseOrigin',
   standardBibleClass: 'standardOrigin',
   socraticBibleClass: 'socraticOrigin',
@@ -137,9 +141,9 @@ export function createStudio(): Studio {
   const pages = Object.values(ORIGINS).map((field) => ({ field, follow: followClass() }));
   studio.subscribe(() => {
     for (const { field, follow } of pages) {
-      const origin = studio.get()[field];
-      const followed = follow(origin, classOn(field, studio.get()));
-      if (followed !== origin) studio.set({ [field]: followed });
+      const { [field]: origin, pasts } = studio.get();
+      const past = follow(origin, pasts[field], classOn(field, studio.get()));
+      if (past !== pasts[field]) studio.set({ pasts: { ...pasts, [field]: past } });
     }
   });
   return studio;
@@ -155,7 +159,7 @@ function classOn(origin: keyof StudioWork, state: StudioState): WrittenClass {
   const written = together.filter((field) => field !== origin && field !== 'curriculumName');
   return {
     title: titles[origin] ?? curriculumName,
-    fields: JSON.stringify(Object.fromEntries(written.map((field) => [field, state[field]]))),
+    fields: Object.fromEntries(written.map((field) => [field, state[field]])),
   };
 }
 
@@ -177,6 +181,25 @@ export function hasUnsaved(studio: Studio, page: StudioMode): boolean {
 export function originOn(page: StudioMode, state: StudioState): Origin | undefined {
   const origin = ORIGINS[page];
   return origin && state[origin];
+}
+
+/** What other classes were made of on a page, and what it does not hold any more. */
+export function leftOn(page: StudioMode, state: StudioState): WrittenClass[] {
+  const origin = ORIGINS[page];
+  const left = (origin && state.pasts[origin]?.left) ?? [];
+  if (!origin || left.length === 0) return [];
+  const { title, fields } = classOn(origin, state);
+  const text = JSON.stringify(fields);
+  return left.filter(
+    (it) => it.title !== title || lostWords(JSON.stringify(it.fields), text).length > 0,
+  );
+}
+
+/** For a page that was saved, maybe as a class of its own. */
+export function pastsOfSaved(page: StudioMode, { pasts }: StudioState, id: string) {
+  const origin = ORIGINS[page];
+  const past = origin && pasts[origin];
+  return past ? { ...pasts, [origin]: { ...past, id, left: [] } } : pasts;
 }
 
 export function markSaved(studio: Studio, work: Partial<StudioWork>): void {
