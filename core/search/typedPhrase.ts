@@ -26,11 +26,16 @@ export const withApostrophes = (words: readonly string[]): string[][] =>
  */
 export function withLeftOutMarks(pattern: string): string {
   return pattern
+    .replace(ONCE_TWO_WORDS, '$1[-\\s]?')
     .replace(/['‘’](s\b)?/gi, (_, s) => (s ? `['‘’]?${s}` : "['‘’]"))
     .replace(/(?<=[a-z]{3})s(?=\s)/gi, "['‘’]?$&['‘’]?")
     .replace(/(?<=[\p{L}\p{N}?]) +/gu, BETWEEN_WORDS)
     .replace(/ +/g, '\\s+');
 }
+
+/** "to-day", "for ever" and "every one" in old prints */
+const ONCE_TWO_WORDS =
+  /\b(to(?=[- ]?(?:day|morrow|night)\b)|for(?=[- ]?ever\b)|(?:any|every|some)(?=[- ]?one\b))[- ]?/gi;
 
 /** The phrase with each form of each word. */
 export function waysToWrite(forms: readonly string[][]): string[][] {

@@ -6,6 +6,20 @@ import { NewListDialog } from './NewListDialog';
 
 vi.mock('./lookUpVerses');
 
+test('words that were changed stay those of the version that they were found in', async () => {
+  const found = { text: 'Jesus wept.', reference: 'John 11:35', place: 'John 11:35' };
+  vi.mocked(lookUpVerses).mockResolvedValue(found);
+  render(<NewListDialog isOpen onClose={() => {}} />);
+  const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label);
+  fireEvent.change(field('Reference'), { target: { value: 'John 11:35' } });
+  fireEvent.keyDown(field('Reference'), { key: 'Enter' });
+  await waitFor(() => expect(field('Verse text').value).toBe('Jesus wept.'));
+  fireEvent.change(field('Verse text'), { target: { value: 'Jesus wept. Amen.' } });
+  fireEvent.mouseDown(field('Version'));
+  fireEvent.click(await screen.findByRole('option', { name: 'ASV' }));
+  await screen.findByText('These are the words of the KJV.');
+});
+
 test('a list that is saved twice, while its last verse is looked up, is one list', async () => {
   const found = { text: 'Jesus wept.', reference: 'John 11:35', place: 'John 11:35' };
   vi.mocked(lookUpVerses).mockResolvedValue(found);

@@ -35,6 +35,8 @@ interface Draft {
   text: string;
   /** Where the text was found, as long as the user leaves it alone. */
   place?: string;
+  /** Whose words they are, also when the user has changed some of them. */
+  foundIn?: string;
   verses: MemoryVerse[];
 }
 
@@ -51,8 +53,9 @@ export function NewListDialog({ isOpen, onClose }: Props) {
   const { fields, field, type, end } = useFormDraft('memory list', EMPTY);
   const [isSearching, setSearching] = useState(false);
   const missing = useContentStatus()(BIBLE_SEARCH);
-  const { name, reference, text, place, verses } = fields;
-  const origin = place && place !== reference && `These are the words of ${place}.`;
+  const { name, reference, text, place, foundIn = version, verses } = fields;
+  const source = [place !== reference && place, foundIn !== version && `the ${foundIn}`];
+  const origin = source.filter(Boolean).join(' in ');
   const missingPlace = findMissingPassage(reference);
   const referenceField = useRef<HTMLInputElement>(null);
 
@@ -68,12 +71,16 @@ export function NewListDialog({ isOpen, onClose }: Props) {
   async function fillIn(): Promise<void> {
     const found = await lookUp(reference);
     if (!found || memoryVersion.get() !== version) return;
-    type((now) => (now.reference === reference ? found : {}));
+    type((now) => (now.reference === reference ? { ...found, foundIn: version } : {}));
   }
 
   /** The words of one verse must not be learned as another's. */
   function changeReference(reference: string): void {
-    type({ reference, ...(place && { text: '', place: undefined }) });
+    type({ reference, ...(place && { text: '', place: undefined, foundIn: undefined }) });
+  }
+
+  function changeText(text: string): void {
+    type({ text, place: undefined, ...(!text.trim() && { foundIn: undefined }) });
   }
 
   function onReferenceKey(event: KeyboardEvent): void {
@@ -87,17 +94,17 @@ export function NewListDialog({ isOpen, onClose }: Props) {
     memoryVersion.set(chosen);
     const found = place && (await lookUp(place, chosen));
     if (!found) return;
-    type((now) => (now.place === place ? { text: found.text } : {}));
+    type((now) => (now.place === place ? { text: found.text, foundIn: chosen } : {}));
   }
 
-  const typed = { ref: place ?? reference.trim(), text: text.trim(), version };
+  const typed = { ref: place ?? reference.trim(), text: text.trim(), version: foundIn };
   const isTyped = Boolean(typed.ref && typed.text);
   /** With the verse that is being typed. */
   const allVerses = isTyped ? [...verses, typed] : verses;
 
   function addVerse(): void {
     changeVerses(allVerses);
-    type({ reference: '', text: '', place: undefined });
+    type({ reference: '', text: '', place: undefined, foundIn: undefined });
   }
 
   /** The button that was pressed is disabled or gone: without a focus the dialog hears no key. */
@@ -151,9 +158,13 @@ export function NewListDialog({ isOpen, onClose }: Props) {
           minRows={2}
           maxRows={8}
           label="Verse text"
-          helperText={isSearching ? 'Looking it up…' : (missing ?? origin)}
+          helperText={
+            isSearching
+              ? 'Looking it up…'
+              : (missing ?? (origin && `These are the words of ${origin}.`))
+          }
           value={text}
-          onChange={({ target }) => type({ text: target.value, place: undefined })}
+          onChange={({ target }) => changeText(target.value)}
         />
         <Button variant="outlined" disabled={!isTyped} onClick={addVerse}>
           Add verse

@@ -47,11 +47,11 @@ test('the verses of a section are listed once, those of its title last', () => {
 
 test('every place of a blanked text is blank, and a longer one wins', () => {
   const blanks = ['grace', 'grace (and) truth'].map((text) => ({ bid: 'b', text }));
-  expect(splitAtBlanks('By grace, grace (and) truth', blanks)).toEqual([
+  expect(splitAtBlanks('By grace, grace (and) truth, disgraceful', blanks)).toEqual([
     'By ',
     'grace',
     ', ',
     'grace (and) truth',
-    '',
+    ', disgraceful',
   ]);
 });

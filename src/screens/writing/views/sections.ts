@@ -1,7 +1,8 @@
-import { findBook } from '@core/bible/books';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { oneLine } from '@core/text/oneLine';
+import { splitSentences } from '@core/text/sentences';
 import type { WritingBlock, WritingDoc } from '@/shared/documents/writing/document';
+import { findRefs } from '@/shared/documents/writing/references';
 import { htmlToText } from '@/store/study/plainText';
 
 /** What stands under one heading. Before the first heading there is no title. */
@@ -12,9 +13,7 @@ export interface Section {
 
 type Blank = NonNullable<WritingDoc['blanks']>[number];
 
-const FIRST_SENTENCE = /^.{20,}?[.!?](?=\s|$)/;
-const VERSES =
-  /\b(?:[123] ?)?[A-Z][a-z]+\.?(?: (?:of )?[A-Z][a-z]+)? \d{1,3}:\d{1,3}(?: ?[-–] ?\d{1,3})?(?:, ?(?![123] ?[A-Z])\d{1,3})*/g;
+const SHORTEST_SENTENCE = 20;
 
 export function toSections(blocks: WritingBlock[]): Section[] {
   const sections: Section[] = [{ title: '', items: [] }];
@@ -28,24 +27,23 @@ export function toSections(blocks: WritingBlock[]): Section[] {
 }
 
 export function firstSentence(text: string): string {
-  return text.match(FIRST_SENTENCE)?.[0] ?? text;
+  let first = '';
+  for (const sentence of splitSentences(text)) {
+    first = `${first} ${sentence}`.trim();
+    if (first.length > SHORTEST_SENTENCE) break;
+  }
+  return first;
 }
 
 export function versesOf({ title, items }: Section): string[] {
-  const texts = [...items.map(({ text }) => text), title];
-  return [...new Set(texts.flatMap((text) => text.match(VERSES) ?? []).map(withoutLeadingWord))];
-}
-
-/** "In Acts 2:38" names Acts. */
-function withoutLeadingWord(reference: string): string {
-  const [, rest, book] =
-    reference.match(/^(?!First|Second|Third)[A-Z][a-z]+ (([A-Z][a-z]+)\.? .*)$/) ?? [];
-  return rest && findBook(book) ? rest : reference;
+  const refs = [...items.map(({ text }) => text), title].flatMap(findRefs);
+  return [...new Set(refs.filter(({ verse }) => verse).map(({ display }) => display))];
 }
 
 /** The text in parts, of which every second one is blank. A longer blank wins over one inside it. */
 export function splitAtBlanks(text: string, blanks: Blank[]): string[] {
   const longestFirst = blanks.map((blank) => blank.text).sort((a, b) => b.length - a.length);
   if (longestFirst.length === 0) return [text];
-  return text.split(new RegExp(`(${longestFirst.map(escapeRegExp).join('|')})`));
+  const wholeWords = `(?<!\\p{L})(${longestFirst.map(escapeRegExp).join('|')})(?!\\p{L})`;
+  return text.split(new RegExp(wholeWords, 'u'));
 }
