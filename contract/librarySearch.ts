@@ -46,6 +46,8 @@ interface BookOfHit {
   bookAuthor: string | null;
   bookYear: number | null;
   bookCategory: string | null;
+  /** What was searched for, where no book has a word of the query. */
+  meant?: string;
 }
 
 export interface LibraryChapterHit extends BookOfHit {
@@ -58,8 +60,6 @@ export interface LibraryChapterHit extends BookOfHit {
   /** Smaller is better. */
   rank: number;
   matchMode: MatchMode;
-  /** What was searched for, where no book has a word of the query. */
-  meant?: string;
 }
 
 export interface LibrarySnippet {

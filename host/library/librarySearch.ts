@@ -135,7 +135,7 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
     const ofWords = (text: string, most: number) => shardsOf(text, terms, size, most);
 
     async function shardBook(first: LibraryChapterHit): Promise<LibraryShardBook> {
-      const { bookId, bookTitle, bookAuthor, bookYear, bookCategory } = first;
+      const { bookId, bookTitle, bookAuthor, bookYear, bookCategory, meant } = first;
       const readSection = await books.open(fileNameOf(bookId));
       const articles = hits
         .filter((hit) => hit.bookId === bookId)
@@ -158,7 +158,8 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
           };
         });
       const totalShards = articles.reduce((sum, { shards }) => sum + shards.length, 0);
-      return { bookId, bookTitle, bookAuthor, bookYear, bookCategory, totalShards, articles };
+      const book = { bookId, bookTitle, bookAuthor, bookYear, bookCategory, meant };
+      return { ...book, totalShards, articles };
     }
 
     const found: LibraryShardBook[] = [];

@@ -5,7 +5,7 @@ import { kvStore } from '@/store/kvStore';
 import { snippetOf } from '../debatePlace';
 import { researchCsvRows, researchFileName } from './csv';
 import { appendResearchEvidence } from './evidence';
-import { groupWriters, type LibraryBookHits, whereToStart } from './find/books';
+import { groupWriters, type LibraryBookHits, whatWasFound, whereToStart } from './find/books';
 import { sectionsWith } from './find/findSections';
 import { peopleForBooks } from './find/history';
 import { classifyQuery } from './find/query';
@@ -117,6 +117,16 @@ test('books are grouped by who wrote them, and the verses they name most come fi
   const { passages, books } = whereToStart(found);
   expect(passages[0]).toEqual({ ref: 'John 3:16', n: 2 });
   expect(books.map(({ title }) => title)).toEqual(['The Fathers', 'Sermons']);
+});
+
+test('what was found is said where it isn’t what was typed', () => {
+  const apart = { ...section('a'), matchMode: 'any' };
+  const together = { ...section('b'), matchMode: 'all' };
+  expect(whatWasFound([book('Notes', 'Ann Lee', apart, together)])).toBe('');
+  const notes = { ...book('Notes', 'Ann Lee', apart), meant: 'stout heart' };
+  expect(whatWasFound([notes])).toBe(
+    'Searched for “stout heart”. No chapter has all of these words; these have some.',
+  );
 });
 
 test('a person is counted for what he wrote, not for the books that he shares', async () => {

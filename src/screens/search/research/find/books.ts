@@ -11,6 +11,8 @@ export interface LibraryBookHits {
   bookCategory?: string | null;
   totalShards: number;
   articles: LibrarySectionHit[];
+  /** What was searched for, where no book has a word of the query. */
+  meant?: string;
 }
 
 export interface LibrarySectionHit {
@@ -19,6 +21,8 @@ export interface LibrarySectionHit {
   chapterTitle: string;
   /** Who wrote it; empty where the book names nobody, and unknown of a debate. */
   chapterAuthor?: string;
+  /** "any" where no section has all words of the query. */
+  matchMode?: string;
   /** An excerpt may be by another, or by nobody who is named. */
   shards: { text: string; author?: string }[];
   /** The verses that the section names. */
@@ -43,6 +47,19 @@ const UNATTRIBUTED = 'Unattributed';
 export function passageCount({ articles, totalShards }: LibraryBookHits): number {
   const inSections = articles.reduce((sum, { shards }) => sum + Math.max(1, shards.length), 0);
   return inSections || totalShards;
+}
+
+/** Tells where the passages are not what was typed. */
+export function whatWasFound(books: readonly LibraryBookHits[]): string {
+  const meant = books.find((book) => book.meant)?.meant;
+  const sections = books.flatMap(({ articles }) => articles);
+  const areApart = sections.length > 0 && sections.every(({ matchMode }) => matchMode === 'any');
+  return [
+    meant && `Searched for “${meant}”.`,
+    areApart && 'No chapter has all of these words; these have some.',
+  ]
+    .filter(Boolean)
+    .join(' ');
 }
 
 export function isReferenceWork({ bookTitle }: LibraryBookHits): boolean {

@@ -1,7 +1,7 @@
 import { decodeXmlEntities } from '@core/books/parse/xmlText';
 import { plural } from '@core/text/plural';
 import { memo, useState } from 'react';
-import type { WriterHits } from '../find/books';
+import { type WriterHits, whatWasFound } from '../find/books';
 import { openBook } from '../openTarget';
 import { BookHitsCard } from './BookHitsCard';
 import { nothingFound, useResearchActions } from './context';
@@ -79,31 +79,39 @@ export const VoicesSection = memo(({ state }: SectionProps<'voices'>) => {
       control={<WriterPicker writers={state.data ?? []} writer={writer} onChoose={setWriter} />}
       linksReferences
     >
-      {(writers, isExpanded) =>
-        shownWriters(writers)
-          .slice(0, isExpanded ? undefined : 4)
-          .map(({ author, passages, books }) => {
-            const isBrief = !isExpanded && !writer;
-            return (
-              <div key={author} data-testid="writer" className={styles.writer}>
-                <h3>
-                  <b>{author}</b> {plural(passages, 'passage')}
-                </h3>
-                {books.slice(0, isBrief ? 1 : MOST_BOOKS).map((book) => (
-                  <BookHitsCard key={book.bookId} book={book} />
-                ))}
-                {isBrief && books.length > 1 && (
-                  <button type="button" className={styles.link} onClick={() => setWriter(author)}>
-                    {plural(books.length - 1, 'more book')} by {author}
-                  </button>
-                )}
-              </div>
-            );
-          })
-      }
+      {(writers, isExpanded) => (
+        <>
+          <FoundNote writers={writers} />
+          {shownWriters(writers)
+            .slice(0, isExpanded ? undefined : 4)
+            .map(({ author, passages, books }) => {
+              const isBrief = !isExpanded && !writer;
+              return (
+                <div key={author} data-testid="writer" className={styles.writer}>
+                  <h3>
+                    <b>{author}</b> {plural(passages, 'passage')}
+                  </h3>
+                  {books.slice(0, isBrief ? 1 : MOST_BOOKS).map((book) => (
+                    <BookHitsCard key={book.bookId} book={book} />
+                  ))}
+                  {isBrief && books.length > 1 && (
+                    <button type="button" className={styles.link} onClick={() => setWriter(author)}>
+                      {plural(books.length - 1, 'more book')} by {author}
+                    </button>
+                  )}
+                </div>
+              );
+            })}
+        </>
+      )}
     </ResearchSection>
   );
 });
+
+function FoundNote({ writers }: { writers: WriterHits[] }) {
+  const note = whatWasFound(writers.flatMap(({ books }) => books));
+  return note && <p>{note}</p>;
+}
 
 interface PickerProps {
   writers: WriterHits[];
