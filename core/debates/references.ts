@@ -39,12 +39,12 @@ export function formatVerseRange(ref: DebateRef): string {
   return formatVerseKey(ref) + (verse && verseEnd && verseEnd > verse ? `-${verseEnd}` : '');
 }
 
-/** Whether a verse or range is part of a passage. */
-export function isWithin(ref: DebateRef, passage: DebateRef): boolean {
-  const { verse, verseEnd } = passage;
-  const isInChapter = ref.book === passage.book && ref.chapter === passage.chapter;
-  if (!isInChapter || !ref.verse || !verse) return false;
-  return verse <= ref.verse && (ref.verseEnd ?? ref.verse) <= (verseEnd ?? verse);
+/** Whether two verses or ranges overlap. */
+export function shareVerse(one: DebateRef, other: DebateRef): boolean {
+  if (one.book !== other.book || one.chapter !== other.chapter) return false;
+  if (!one.verse || !other.verse) return false;
+  const isBefore = one.verse <= (other.verseEnd ?? other.verse);
+  return isBefore && other.verse <= (one.verseEnd ?? one.verse);
 }
 
 /** The verses of a range, or the one verse or chapter. */

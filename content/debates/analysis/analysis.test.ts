@@ -18,7 +18,7 @@ import { createVerseExists } from '@core/bible/verseCounts';
 import { NOT_STATED, participantNames } from '@core/debates/catalogText';
 import { propositionLabel } from '@core/debates/dialecticModel';
 import { normalizeDebateContent } from '@core/debates/readingText';
-import { parseDebateRef } from '@core/debates/references';
+import { expandVerses, formatVerseKey, parseDebateRef } from '@core/debates/references';
 import { debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
 import { expect, test } from 'vitest';
 import { FOLDER, readBuilt } from '../../checks/built';
@@ -186,14 +186,14 @@ withStrongs('a disputed word stands in each verse where it is shown', () => {
   const { tags, byCategory } = index();
   for (const id of byCategory['lexical-pivot'] ?? []) {
     const { strongs = '', verseRefs = [] } = tags[id] ?? {};
-    for (const { book, chapter, verse, verseEnd } of verseRefs.flatMap(
-      (ref) => parseDebateRef(ref) ?? [],
-    )) {
+    const verses = verseRefs
+      .flatMap((ref) => parseDebateRef(ref) ?? [])
+      .flatMap((at) => expandVerses(at));
+    for (const at of verses) {
       // A Greek word of the Old Testament is the Septuagint's, which has no numbers.
-      if (!verse || (strongs.startsWith('G') && findBook(book)?.testament === 'OT')) continue;
-      const verses = Array.from({ length: (verseEnd ?? verse) - verse + 1 }, (_, at) => verse + at);
-      const inVerses = verses.flatMap((each) => numbers[`${book} ${chapter}:${each}`] ?? []);
-      expect(inVerses, `${id} in ${book} ${chapter}:${verse}`).toContain(strongs);
+      if (!at.verse || (strongs.startsWith('G') && findBook(at.book)?.testament === 'OT')) continue;
+      const key = formatVerseKey(at);
+      expect(numbers[key], `${id} in ${key}`).toContain(strongs);
     }
   }
 });

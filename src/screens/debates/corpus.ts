@@ -1,6 +1,6 @@
 import type { DebateTag, DebateTagIndex, DebateVerseIndex } from '@contract/debates';
 import type { ReturnContext } from '@contract/navigation';
-import { isWithin, parseDebateRef } from '@core/debates/references';
+import { parseDebateRef, shareVerse } from '@core/debates/references';
 import { debateDeepLink } from '@core/debates/tagPlaces';
 import { oncePer } from '@core/oncePer';
 import { openScreen } from '@/kit/openScreen';
@@ -18,10 +18,10 @@ const passages = oncePer((index: DebateTagIndex) =>
   Object.keys(index.byVerseRef).map((key) => ({ key, ref: parseDebateRef(key) })),
 );
 
-/** What is marked on a verse: first on it alone, then on passages that it is part of. */
+/** What is marked on a verse or range: first on just that, then on all that overlaps it. */
 export function tagsOnVerse(index: DebateTagIndex, verseRef = ''): DebateTag[] {
-  const verse = parseDebateRef(verseRef);
-  const around = passages(index).filter(({ ref }) => verse && ref && isWithin(verse, ref));
+  const asked = parseDebateRef(verseRef);
+  const around = passages(index).filter(({ ref }) => asked && ref && shareVerse(asked, ref));
   const keys = [verseRef, ...around.map(({ key }) => key)];
   return [...new Set(keys.flatMap((key) => tagsUnder(index, 'byVerseRef', key)))];
 }

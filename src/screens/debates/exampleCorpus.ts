@@ -5,6 +5,7 @@ import {
   type DebateTag,
   type DebateTagIndex,
   type DebateVerseIndex,
+  debateVerseFile,
 } from '@contract/debates';
 import { vi } from 'vitest';
 
@@ -41,12 +42,17 @@ function exampleIndex(tags: readonly DebateTag[]): DebateTagIndex {
   };
 }
 
-/** Serves the tags as the page's content. */
-export function serveCorpus(tags: readonly DebateTag[], curated: DebateVerseIndex = {}): void {
+/** Serves the tags as the page's content. `cited` are verses of the book of John. */
+export function serveCorpus(
+  tags: readonly DebateTag[],
+  curated: DebateVerseIndex = {},
+  cited: DebateVerseIndex = {},
+): void {
   const files: Record<string, unknown> = {
     [DEBATE_CATALOG_FILE]: [DEBATE],
     [DEBATE_TAGS_FILE]: exampleIndex(tags),
     [CURATED_VERSES_FILE]: curated,
+    [debateVerseFile('John')]: cited,
   };
   vi.stubGlobal('fetch', async (address: string) =>
     address in files ? Response.json(files[address]) : new Response(null, { status: 404 }),

@@ -2,7 +2,10 @@ import { marks } from '@contract/marks';
 import type { DialecticalAction } from '@contract/screens/debates';
 import { propositionLabel } from '@core/debates/dialecticModel';
 import Button from '@mui/material/Button';
+import { useMemo } from 'react';
 import { Quotation } from '@/kit/Quotation';
+import { useSettled } from '@/kit/useSettled';
+import { loadDebatesOn } from '@/shared/debates/ofVerse/debateVerseIndex';
 import { debateTags } from '@/shared/debates/verifier';
 import { debateVerseIndex, tagsOnVerse } from '../corpus';
 import { VerseAnalysis } from './analysis/VerseAnalysis';
@@ -79,7 +82,11 @@ function Welcome() {
 function VersePage({ verse: { ref, text } }: { verse: DialecticalVerse }) {
   const index = debateVerseIndex();
   const curated = Object.hasOwn(index, ref) ? (index[ref] ?? []) : [];
-  const tagCount = tagsOnVerse(debateTags(), ref).length;
+  const tags = useMemo(() => tagsOnVerse(debateTags(), ref), [ref]);
+  const citing = useSettled(useMemo(() => loadDebatesOn(ref), [ref]));
+  const tagged = new Set(tags.map(({ debateId }) => debateId));
+  const untagged = citing?.filter(({ debateId }) => !tagged.has(String(debateId)));
+  const isCited = curated.length + tags.length + (untagged?.length ?? 0) > 0;
   return (
     <div className={styles.content}>
       <h2 {...{ [marks.noAutolink]: '' }}>{ref}</h2>
@@ -88,8 +95,18 @@ function VersePage({ verse: { ref, text } }: { verse: DialecticalVerse }) {
           <Quotation words={text} />
         </p>
       )}
-      <VerseAnalysis curated={curated} />
-      {curated.length + tagCount === 0 && <CitingDebates verseRef={ref} />}
+      <VerseAnalysis tags={tags} curated={curated} untagged={untagged} />
+      {untagged && untagged.length > 0 && <CitingDebates citations={untagged} />}
+      {untagged && !isCited && (
+        <div role="status" className={styles.notice}>
+          {ref} doesn't yet appear in our debate corpus.
+          <br />
+          <small>
+            Use the verse browser in the sidebar to find verses with corpus coverage, or open a
+            Bible reading to discover related references.
+          </small>
+        </div>
+      )}
       <NotesPanel verseRef={ref} />
     </div>
   );

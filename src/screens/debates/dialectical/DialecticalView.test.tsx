@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 
 import type { NavDataOf } from '@contract/navigation';
+import { asPrinted } from '@core/printed';
 import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { hasBuiltInText } from '@/data/installed';
@@ -17,31 +18,49 @@ import DialecticalViewScreen from './DialecticalViewScreen';
 const ACTS = 'Acts 2:38';
 const objection = { category: 'counter-move', counterMoveName: 'Proves too much' } as const;
 
-serveCorpus([
-  exampleTag('pivot', {
-    category: 'lexical-pivot',
-    originalWord: 'εἰς',
-    assertedSense: 'Peter said unto them',
-    contestedSense: 'because of',
-    targetSpeaker: 'Ben Hale',
-    side: 'affirmative',
-  }),
-  exampleTag('a', { side: 'affirmative', denomination: 'Baptist' }),
-  exampleTag('b', { side: 'affirmative' }),
-  exampleTag('c', { side: 'negative', reviewStatus: 'Approved', verseRefs: [ACTS, 'Mark 16:16'] }),
-  exampleTag('o1', { ...objection, outcome: 'stalemated' }),
-  exampleTag('o2', { ...objection, outcome: 'stalemated' }),
-  exampleTag('o3', { ...objection, outcome: 'forced-retraction' }),
-  exampleTag('q', { category: 'cross-exam', crossExamId: 'x1', role: 'question' }),
-  exampleTag('r', { category: 'cross-exam', crossExamId: 'x1', role: 'answer', verseRefs: [] }),
-  exampleTag('verseless', { verseRefs: [], propositionId: 'p_infants_baptised' }),
-  exampleTag('stance', {
-    category: 'hermeneutical-stance',
-    stance: 'Plain sense',
-    verseRefs: ['Romans 6:3-4'],
-  }),
-  exampleTag('later', { verseRefs: ['Genesis 17', 'Psalms 2:7', 'Romans 6:3-4'] }),
-]);
+serveCorpus(
+  [
+    exampleTag('pivot', {
+      category: 'lexical-pivot',
+      originalWord: 'εἰς',
+      assertedSense: 'Peter said unto them',
+      contestedSense: 'because of',
+      targetSpeaker: 'Ben Hale',
+      side: 'affirmative',
+    }),
+    exampleTag('a', { side: 'affirmative', denomination: 'Baptist' }),
+    exampleTag('b', { side: 'affirmative' }),
+    exampleTag('c', {
+      side: 'negative',
+      reviewStatus: 'Approved',
+      verseRefs: [ACTS, 'Mark 16:16'],
+    }),
+    exampleTag('o1', { ...objection, outcome: 'stalemated' }),
+    exampleTag('o2', { ...objection, outcome: 'stalemated' }),
+    exampleTag('o3', { ...objection, outcome: 'forced-retraction' }),
+    exampleTag('q', { category: 'cross-exam', crossExamId: 'x1', role: 'question' }),
+    exampleTag('r', { category: 'cross-exam', crossExamId: 'x1', role: 'answer', verseRefs: [] }),
+    exampleTag('verseless', { verseRefs: [], propositionId: 'p_infants_baptised' }),
+    exampleTag('stance', {
+      category: 'hermeneutical-stance',
+      stance: 'Plain sense',
+      verseRefs: ['Romans 6:3-4'],
+    }),
+    exampleTag('later', { verseRefs: ['Genesis 17', 'Psalms 2:7', 'Romans 6:3-4'] }),
+  ],
+  {},
+  {
+    'John 3:16': [
+      {
+        debateId: 'deb-other',
+        debateTitle: 'Another debate',
+        sides: [
+          { name: 'Cora Dean', position: 'Baptist', printed: asPrinted('God so loved the world.') },
+        ],
+      },
+    ],
+  },
+);
 
 beforeEach(() => {
   kvStore.clearAll();
@@ -142,9 +161,15 @@ test('a verse is analysed by its tags', async () => {
   expect(screen.getByTestId('cross-exam').textContent).toContain('answered directly');
 });
 
-test('what is marked on a passage is found under each of its verses', async () => {
-  await open({ verseRef: 'Romans 6:4' });
-  expect(screen.getByText('2 corpus tags')).toBeDefined();
+test.each([
+  ['Romans 6:4', '2 corpus tags', '1 linked debate'],
+  ['John 3:16', 'God so loved the world.', '1 linked debate'],
+  ['John 3:17', "John 3:17 doesn't yet appear in our debate corpus.", '0 linked debates'],
+])('%s is said to be in no debate only when none cites it', async (verseRef, text, debates) => {
+  await open({ verseRef });
+  expect(await screen.findByText(debates)).toBeDefined();
+  expect(screen.getByText(text, { exact: false })).toBeDefined();
+  expect(screen.queryAllByText(/doesn't yet appear/)).toHaveLength(debates.startsWith('0') ? 1 : 0);
 });
 
 test.runIf(hasBuiltInText('ASV'))(
@@ -167,7 +192,7 @@ test('the drawer lists the tags of the verse, and a verse picked in it is shown'
   fireEvent.change(search, { target: { value: 'psalm' } });
   fireEvent.click(screen.getByText('Psalms 2:7'));
   expect(shownRef()).toBe('· Psalms 2:7');
-  expect(screen.getByText('Position corpus')).toBeDefined();
+  expect(await screen.findByText('Position corpus')).toBeDefined();
 });
 
 async function write(html: string): Promise<void> {

@@ -11,7 +11,7 @@ import { refLabel } from '@/scripture/verseRef';
 import { debateTags } from '@/shared/debates/verifier';
 import { tryTo } from '@/utils/errorReports';
 import { parseJSON } from '@/utils/parseJSON';
-import { tagsUnder } from '../corpus';
+import { tagsOnVerse } from '../corpus';
 
 /** The verse on view. Only `ref` is there for a reference such as "Genesis 17". */
 export interface DialecticalVerse {
@@ -20,6 +20,8 @@ export interface DialecticalVerse {
   book?: string;
   chapter?: number;
   verseNumber?: number;
+  /** Of a range. */
+  lastVerse?: number;
   text?: Printed;
 }
 
@@ -28,12 +30,13 @@ type Nav = ReceivedNavData<'DIALECTICAL VIEW'> | null | undefined;
 /** In the window's own storage, JSON of the verse that was last asked for. */
 const LAST_VERSE = 'lastDialecticalVerse';
 
-const VERSE = /^(.*\S)\s+(\d+):(\d+)(?:-\d+)?$/;
+const VERSE = /^(.*\S)\s+(\d+):(\d+)(?:-(\d+))?$/;
 
 export function readVerse(ref: string): DialecticalVerse {
-  const [, book, chapter, verse] = ref.match(VERSE) ?? [];
+  const [, book, chapter, verse, lastVerse] = ref.match(VERSE) ?? [];
   if (!book) return { ref };
-  return { ref, book, chapter: Number(chapter), verseNumber: Number(verse) };
+  const first = { ref, book, chapter: Number(chapter), verseNumber: Number(verse) };
+  return lastVerse ? { ...first, lastVerse: Number(lastVerse) } : first;
 }
 
 const FILTER_TYPES = ['verse', 'tag', 'proposition', 'speaker', 'category'] as const;
@@ -99,7 +102,7 @@ function placeInBible(ref: string): number {
 /** Those with a tag that a person has looked at. */
 export const reviewedVerseRefs = oncePer((index: DebateTagIndex): readonly string[] =>
   canonicalVerseOrder(index).filter((ref) =>
-    tagsUnder(index, 'byVerseRef', ref).some(({ reviewStatus = '' }) =>
+    tagsOnVerse(index, ref).some(({ reviewStatus = '' }) =>
       /^(approved|edited)$/i.test(reviewStatus),
     ),
   ),

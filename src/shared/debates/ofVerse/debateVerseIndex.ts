@@ -5,6 +5,8 @@ import {
   debateVerseFile,
 } from '@contract/debates';
 import type { ChapterRef } from '@core/bible/chapters';
+import { expandVerses, formatVerseKey, parseDebateRef } from '@core/debates/references';
+import { groupBy } from '@core/groupBy';
 import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
 
@@ -22,6 +24,16 @@ const books = contentLoader<DebateVerseIndex>({ keep: 2 });
 /** Empty for a book that no debate cites, and when its file cannot be had; the next call tries again. */
 export async function loadDebateVerseBook(book: string): Promise<DebateVerseIndex> {
   return (await books.find(debateVerseFile(book))) ?? {};
+}
+
+/** Each debate that cites a verse, or a verse of a range, once. */
+export async function loadDebatesOn(ref: string): Promise<DebateVerseCitation[]> {
+  const place = parseDebateRef(ref);
+  if (!place) return [];
+  const index = await loadDebateVerseBook(place.book);
+  const citations = expandVerses(place).flatMap((verse) => index[formatVerseKey(verse)] ?? []);
+  const byDebate = groupBy(citations, ({ debateId }) => debateId);
+  return [...byDebate.values()].flatMap(([first]) => first ?? []);
 }
 
 /** What is said on "John 3:16-18" stands at its first verse, after what is said on 3:16 alone. */

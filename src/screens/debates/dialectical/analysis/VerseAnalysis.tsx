@@ -1,4 +1,4 @@
-import type { DebateVerseCitation, TagCategory } from '@contract/debates';
+import type { DebateTag, DebateVerseCitation, TagCategory } from '@contract/debates';
 import { apocryphaNote } from '@core/debates/tagPlaces';
 import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
@@ -8,7 +8,6 @@ import { Quotation } from '@/kit/Quotation';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../../cards.module.css';
-import { tagsOnVerse } from '../../corpus';
 import { toneStyle } from '../../tones';
 import styles from './Analysis.module.css';
 import { useAnalysis } from './analysisContext';
@@ -23,22 +22,26 @@ import { VerseCard } from './VerseCard';
 
 const CARDS_ON_VIEW = 3;
 
+interface Props {
+  tags: DebateTag[];
+  curated: readonly DebateVerseCitation[];
+  /** Of the debates that cite the verse without a tag on it; absent until they are loaded. */
+  untagged?: readonly DebateVerseCitation[];
+}
+
 /** All that the debates did with a verse, as a map of the argument. */
-export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitation[] }) {
+export function VerseAnalysis({ tags, curated, untagged }: Props) {
   const { verseRef } = useAnalysis();
-  const tags = useMemo(() => tagsOnVerse(debateTags(), verseRef), [verseRef]);
   const categories = useMemo(() => groupBy(tags, ({ category }) => category), [tags]);
   const under = (category: TagCategory) => categories.get(category) ?? [];
   const [proposition] = under('proposition');
   const stances = under('hermeneutical-stance');
-  // Of a passage, only another verse may have the word.
-  const pivot = findPivot(
-    under('lexical-pivot').filter(({ verseRefs }) => verseRefs?.includes(verseRef)),
-  );
+  const pivot = findPivot(under('lexical-pivot'));
   // What lies below the first screen follows its picture.
   const isWhole = useDeferredValue(true, false);
   const most = isWhole ? undefined : CARDS_ON_VIEW;
-  const debates = new Set(tags.map(({ debateId }) => debateId)).size;
+  const cites = tags.length + (untagged ?? []).flatMap(({ sides }) => sides).length;
+  const debates = new Set(tags.map(({ debateId }) => debateId)).size + (untagged?.length ?? 0);
 
   return (
     <div className={styles.analysis}>
@@ -53,7 +56,7 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
         {tags.length > 0 && (
           <span className={styles.chip}>{plural(tags.length, 'corpus tag')}</span>
         )}
-        {debates > 0 && <span className={cards.muted}>{plural(debates, 'linked debate')}</span>}
+        {untagged && <span className={cards.muted}>{plural(debates, 'linked debate')}</span>}
       </header>
       <VerseCard
         verseRef={verseRef}
@@ -86,10 +89,10 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
           )}
         </div>
         <div className={styles.column}>
-          {tags.length > 0 && (
+          {untagged && (
             <section className={styles.box}>
               <h3 className={cards.capitals}>Position corpus</h3>
-              <b>{tags.length}</b> cite{tags.length !== 1 && 's'} · <b>{debates}</b> debate
+              <b>{cites}</b> cite{cites !== 1 && 's'} · <b>{debates}</b> debate
               {debates !== 1 && 's'}
             </section>
           )}

@@ -1,7 +1,7 @@
 import { bookCode, findBook } from '@core/bible/books';
 import { suppliedInBraces } from '@core/bible/verseMarkup';
 import { normalizeBookName } from '@core/search/bookAliases';
-import { useMemo } from 'react';
+import { Fragment, useMemo } from 'react';
 import { asvText } from '@/data/asvText';
 import cards from '../../cards.module.css';
 import { toneStyle } from '../../tones';
@@ -16,12 +16,17 @@ interface Props {
 }
 
 export function VerseCard({ verseRef, sense, note }: Props) {
-  const text = useMemo(() => lookupAsvVerse(verseRef), [verseRef]);
+  const verses = useMemo(() => lookupAsvVerses(verseRef), [verseRef]);
   return (
     <section className={styles.verse} aria-label={verseRef}>
-      {text ? (
+      {verses.length > 0 ? (
         <p>
-          <VerseWords runs={splitItalicRuns(text)} sense={sense} />{' '}
+          {verses.map(({ num, text }) => (
+            <Fragment key={num}>
+              {verses.length > 1 && <sup>{num} </sup>}
+              <VerseWords runs={splitItalicRuns(text)} sense={sense} />{' '}
+            </Fragment>
+          ))}
           <small className={cards.muted} data-testid="verse-version">
             (ASV)
           </small>
@@ -72,12 +77,11 @@ function HighlightSense({ text, sense }: { text: string; sense: string }) {
   );
 }
 
-/** Of a range, the first verse. */
-function lookupAsvVerse(ref: string): string | undefined {
-  const { book = '', chapter = 0, verseNumber } = readVerse(ref);
+function lookupAsvVerses(ref: string) {
+  const { book = '', chapter = 0, verseNumber = 0, lastVerse = verseNumber } = readVerse(ref);
   const found = findBook(normalizeBookName(book));
-  const verses = found && asvText[bookCode(found)]?.[chapter]?.verses;
-  return verses?.find(({ num }) => num === verseNumber)?.text;
+  const verses = (found && asvText[bookCode(found)]?.[chapter]?.verses) ?? [];
+  return verses.filter(({ num }) => num >= verseNumber && num <= lastVerse);
 }
 
 /** What the translators supplied is in italics. */

@@ -1,4 +1,5 @@
 import { groupBy } from '@core/groupBy';
+import { loadEvolutionIndex } from '@/shared/debates/evolutionData';
 import { verseDebates } from '@/shared/search/corpusIndex/verseFiles';
 import { findDebateParagraphs } from '@/shared/search/paragraphs/debateParagraphs';
 import type { ParagraphHit } from '@/shared/search/paragraphs/searchIndex';
@@ -18,6 +19,8 @@ export interface DebatedVerse {
   verse: string;
   topic: string;
   summary: string;
+  /** Whether one of the historic debates cites the verse. */
+  isCited: boolean;
 }
 
 const LISTED_VERSES = 15;
@@ -48,7 +51,11 @@ async function debatedVerses(
   query: string,
   scripture: ScriptureHits | null,
 ): Promise<DebatedVerse[]> {
-  const debates = await verseDebates.load().catch(failedTo('load the verses of the debates', {}));
+  const [debates, historic] = await Promise.all([
+    verseDebates.load().catch(failedTo('load the verses of the debates', {})),
+    loadEvolutionIndex(),
+  ]);
+  const cited = new Set(historic?.verses.map(([verse]) => verse));
   const asked = classifyQuery(query);
   const stems = queryWords(query).map((word) => (word.length >= 6 ? word.slice(0, -2) : word));
   const listed =
@@ -59,7 +66,8 @@ async function debatedVerses(
     const text = `${topic} ${summary}`.toLowerCase();
     const isNamed =
       asked.kind === 'words' && stems.length > 0 && stems.every((stem) => text.includes(stem));
-    return isNamed || listed.includes(verse) ? { verse, topic, summary } : [];
+    if (!isNamed && !listed.includes(verse)) return [];
+    return { verse, topic, summary, isCited: cited.has(verse) };
   });
 }
 

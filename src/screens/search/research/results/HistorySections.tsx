@@ -5,6 +5,7 @@ import { memo } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { inOrder } from '@/utils/inOrder';
+import type { DebatedVerse } from '../find/debates';
 import type { TimelineHit } from '../find/history';
 import { openBook } from '../openTarget';
 import { BookHitsCard } from './BookHitsCard';
@@ -27,8 +28,8 @@ export const DebatesSection = memo(({ state }: SectionProps<'debates'>) => {
     >
       {({ verses, books }, _, showsAll) => (
         <>
-          {verses.slice(0, showsAll ? undefined : 6).map(({ verse, topic }) => (
-            <DebatedVerse key={verse} verse={verse} topic={topic} />
+          {verses.slice(0, showsAll ? undefined : 6).map((found) => (
+            <DebatedVerseLine key={found.verse} found={found} />
           ))}
           {books.slice(0, showsAll ? undefined : 4).map((book) => (
             <BookHitsCard key={book.bookId} book={book} />
@@ -39,7 +40,7 @@ export const DebatesSection = memo(({ state }: SectionProps<'debates'>) => {
   );
 });
 
-function DebatedVerse({ verse, topic }: { verse: string; topic: string }) {
+function DebatedVerseLine({ found: { verse, topic, isCited } }: { found: DebatedVerse }) {
   const place = parseVerseRef(verse);
   const openView = () => {
     if (!place) return;
@@ -49,7 +50,7 @@ function DebatedVerse({ verse, topic }: { verse: string; topic: string }) {
   return (
     <p className={styles.debate} data-no-autolink="">
       <TermLink term={verse} /> {topic}{' '}
-      {place && canOpenScreen('DIALECTICAL VIEW') && (
+      {place && isCited && canOpenScreen('DIALECTICAL VIEW') && (
         <button
           type="button"
           data-testid="dialectical-link"
