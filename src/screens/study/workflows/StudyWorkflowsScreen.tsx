@@ -22,9 +22,9 @@ import {
 import { findTemplate } from './templates/templates';
 import type { RunnableWorkflow } from './worksheet/runnable';
 import { shownWorkflow } from './worksheet/shownWorkflow';
-import { continueWorksheet, unfinishedWorksheets } from './worksheet/unfinished';
+import { continueWorksheet, keepLeft, unfinishedWorksheets } from './worksheet/unfinished';
 import { WorksheetView } from './worksheet/WorksheetView';
-import { isFilled, newWorksheet, type Worksheet } from './worksheet/worksheet';
+import { changeWorksheet, isFilled, newWorksheet, type Worksheet } from './worksheet/worksheet';
 
 const HEAD = <ScreenHead title="Study Workflows" tour="STUDY WORKFLOWS" />;
 
@@ -54,11 +54,15 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
   useTabPlace(props, worksheet && !building ? placeOf(worksheet) : {});
   const shown = worksheet && shownWorkflow(worksheet, workflows);
 
-  const changeWorksheet = useCallback(
+  const change = useCallback(
     (change: (now: Worksheet) => Worksheet) =>
-      setWorksheet((now) => now && withWorkflow(change(now), workflows)),
+      setWorksheet((now) => now && withWorkflow(changeWorksheet(now, change(now)), workflows)),
     [workflows],
   );
+  const left = worksheet?.left;
+  useEffect(() => {
+    if (left) setNotice(keepLeft(left));
+  }, [left]);
 
   function open(next: Worksheet): void {
     setWorksheet(withWorkflow(next, workflows));
@@ -112,7 +116,7 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
         <WorksheetView
           workflow={shown}
           worksheet={worksheet}
-          onChange={changeWorksheet}
+          onChange={change}
           onBack={() => setWorksheet(null)}
           onEdit={() => editOrCopy(shown)}
           onNotice={setNotice}

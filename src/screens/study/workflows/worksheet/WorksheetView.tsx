@@ -13,7 +13,6 @@ import { canOpenScreen } from '@/kit/openable';
 import { printHtml } from '@/kit/printing/printHtml';
 import { showAlert } from '@/kit/showAlert';
 import { TEXT_OF } from '@/kit/textUndo';
-import { putMyStudyItem } from '@/store/study/myStudy';
 import { messageOf } from '@/utils/errorReports';
 import { useAutosave } from '@/utils/useAutosave';
 import type { StepTool } from '../store/workflow';
@@ -25,7 +24,8 @@ import styles from './WorksheetView.module.css';
 import {
   answerKey,
   answerRecord,
-  myStudyWorksheet,
+  isSaved,
+  saveWorksheet,
   type Worksheet,
   worksheetHtml,
 } from './worksheet';
@@ -46,11 +46,10 @@ export function WorksheetView(props: Props) {
   const { name, author, intro, phases, custom } = workflow;
   const { passage, answers } = worksheet;
   const [opened] = useState(worksheet);
-  const [saved, setSaved] = useState<Worksheet | null>(null);
-  const isSaved = saved === worksheet;
+  const hasDocument = isSaved(workflow, worksheet);
   const autosave = useAutosave({
     id: `worksheet:${worksheet.id}`,
-    save: keepWorksheet,
+    save: (now: Worksheet) => (isSaved(workflow, now) ? dropWorksheet(now) : keepWorksheet(now)),
   });
   useEffect(() => {
     if (worksheet !== opened) autosave.schedule(worksheet);
@@ -76,10 +75,10 @@ export function WorksheetView(props: Props) {
 
   async function saveToMyStudy(): Promise<void> {
     try {
-      putMyStudyItem(myStudyWorksheet(workflow, worksheet));
-      autosave.cancel();
-      dropWorksheet(worksheet);
-      setSaved(worksheet);
+      // Who saves it again as it stands gets a copy.
+      const next = hasDocument ? { ...worksheet, saved: undefined } : worksheet;
+      const { saved } = saveWorksheet(workflow, next);
+      onChange((now) => ({ ...now, saved }));
     } catch (error) {
       await showAlert('Study Workflows', `Could not save: ${messageOf(error)}`);
     }
@@ -108,11 +107,11 @@ export function WorksheetView(props: Props) {
           </Button>
           <Button
             variant="contained"
-            color={isSaved ? 'success' : 'primary'}
+            color={hasDocument ? 'success' : 'primary'}
             startIcon={<SaveIcon />}
             onClick={saveToMyStudy}
           >
-            {isSaved ? 'Saved!' : 'Save to My Study'}
+            {hasDocument ? 'Saved!' : 'Save to My Study'}
           </Button>
         </div>
       </div>

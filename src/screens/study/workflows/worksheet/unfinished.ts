@@ -1,7 +1,7 @@
 import { renameTextHistory } from '@/kit/textUndo';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import { newRecordId } from '@/utils/ids';
-import { answerRecord, isFilled, type Worksheet } from './worksheet';
+import { answerRecord, isFilled, saveWorksheet, type Worksheet, worksheetTitle } from './worksheet';
 
 /** The worksheets with answers that were not saved to My Study, the latest first. */
 export const unfinishedWorksheets: StoredValue<Worksheet[]> = storedValue(
@@ -9,7 +9,7 @@ export const unfinishedWorksheets: StoredValue<Worksheet[]> = storedValue(
   { fallback: [] },
 );
 
-export function keepWorksheet(worksheet: Worksheet): void {
+export function keepWorksheet({ left: _left, ...worksheet }: Worksheet): void {
   unfinishedWorksheets.update((all) => {
     const others = all.filter(({ id }) => id !== worksheet.id);
     return isFilled(worksheet) ? [worksheet, ...others] : others;
@@ -18,6 +18,15 @@ export function keepWorksheet(worksheet: Worksheet): void {
 
 export function dropWorksheet({ id }: Worksheet): void {
   unfinishedWorksheets.update((all) => all.filter((other) => other.id !== id));
+}
+
+/** Keeps what another worksheet was written over, and says where. */
+export function keepLeft(worksheet: Worksheet): string {
+  const { workflow, saved } = worksheet;
+  const title = workflow ? worksheetTitle(workflow, worksheet) : worksheet.passage;
+  if (workflow && saved) saveWorksheet(workflow, worksheet);
+  else keepWorksheet({ ...worksheet, id: newRecordId('ws') });
+  return `“${title}” is kept ${saved ? 'in My Study' : 'as unfinished'}, beside this one`;
 }
 
 /** With a new id: another tab that still shows the worksheet must not write over this one. */

@@ -1,9 +1,22 @@
 import { afterEach, expect, test } from 'vitest';
+import {
+  getMyStudyItem,
+  listMyStudy,
+  putMyStudyItem,
+  removeMyStudyItem,
+} from '@/store/study/myStudy';
 import { normaliseWorkflow, type StudyWorkflow } from '../store/workflow';
 import { toRunnableWorkflow } from './runnable';
 import { shownWorkflow } from './shownWorkflow';
-import { continueWorksheet, keepWorksheet, unfinishedWorksheets } from './unfinished';
-import { newWorksheet, type Worksheet, worksheetHtml, worksheetText } from './worksheet';
+import { continueWorksheet, keepLeft, keepWorksheet, unfinishedWorksheets } from './unfinished';
+import {
+  changeWorksheet,
+  newWorksheet,
+  saveWorksheet,
+  type Worksheet,
+  worksheetHtml,
+  worksheetText,
+} from './worksheet';
 
 afterEach(() => unfinishedWorksheets.remove());
 
@@ -103,4 +116,48 @@ test('two tabs that go on with one unfinished worksheet keep both texts', () => 
   ]);
   keepWorksheet({ ...worksheet, passage: '', answers: { '1_0': ' ' } });
   expect(unfinishedWorksheets.get()).toHaveLength(1);
+});
+
+const LUKE = { look: 'A father ran. He kissed him.', pray: 'Let me come home.' };
+const MARK = { look: 'A storm rose. He slept.', pray: 'Carest thou not?' };
+
+test.each([true, false])(
+  'a worksheet stays whole when the next passage is written over it (saved: %s)',
+  (wasSaved) => {
+    for (const { id } of listMyStudy()) removeMyStudyItem(id);
+    const texts = () => listMyStudy().map(({ title, body }) => [title, body]);
+    let sheet: Worksheet = { ...newWorksheet(workflow), workflow };
+    const write = (changes: Partial<Worksheet>) => {
+      const { left } = sheet;
+      sheet = changeWorksheet(sheet, { ...sheet, ...changes });
+      if (sheet.left && sheet.left !== left) keepLeft(sheet.left);
+    };
+    write({ passage: 'Luke', answers: { '0_0': LUKE.look } });
+    if (wasSaved) sheet = saveWorksheet(workflow, sheet);
+    write({ passage: 'Luke 15', answers: { '0_0': LUKE.look, '1_0': LUKE.pray } });
+    if (wasSaved) sheet = saveWorksheet(workflow, sheet);
+    const added = `${LUKE.look} The elder did not.`;
+    write({ answers: { '0_0': added, '1_0': LUKE.pray } });
+    const whole = worksheetText(workflow, sheet);
+
+    write({ passage: 'Mark 4' });
+    write({ answers: { '0_0': MARK.look, '1_0': LUKE.pray } });
+    write({ answers: { '0_0': MARK.look, '1_0': MARK.pray } });
+    sheet = saveWorksheet(workflow, sheet);
+    const kept = ['Three & four — Luke 15', whole];
+    const next = ['Three & four — Mark 4', worksheetText(workflow, sheet)];
+    expect(texts().sort()).toEqual(wasSaved ? [kept, next] : [next]);
+    const left = unfinishedWorksheets.get().map((it) => worksheetText(workflow, it));
+    expect(left).toEqual(wasSaved ? [] : [whole]);
+  },
+);
+
+test('what somebody has changed in a saved worksheet’s document stays there', () => {
+  const saved = saveWorksheet(workflow, worksheet);
+  const item = getMyStudyItem(saved.saved?.id ?? '');
+  if (!item) throw new Error('not saved');
+  putMyStudyItem({ ...item, body: 'Written in My Study' });
+  const again = saveWorksheet(workflow, { ...saved, passage: 'Rom 8' });
+  expect(again.saved?.id).not.toBe(item.id);
+  expect(getMyStudyItem(item.id)?.body).toBe('Written in My Study');
 });

@@ -1,5 +1,6 @@
 import { escapeHtml } from '@core/text/escapeHtml';
-import type { MyStudyItem } from '@/store/study/myStudy';
+import { followWork, type Past } from '@/shared/documents/writtenOver';
+import { getMyStudyItem, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import type { RunnableStep, RunnableWorkflow } from './runnable';
 
@@ -15,6 +16,24 @@ export interface Worksheet {
   answers: Record<string, string>;
   /** As it was when the user last wrote: it may be changed or deleted elsewhere. */
   workflow?: RunnableWorkflow;
+  /** Its document in My Study, and the text that was saved there. */
+  saved?: { id: string; body: string };
+  past?: Past<Worksheet>;
+  /** The worksheet that another one was just written over. */
+  left?: Worksheet;
+}
+
+const follow = followWork(({ passage, answers }: Worksheet) => ({
+  title: passage,
+  parts: Object.values(answers),
+}));
+
+/** What is written over another worksheet has no document yet. */
+export function changeWorksheet(worksheet: Worksheet, next: Worksheet): Worksheet {
+  const { past = { at: new Date().toISOString() }, left: _left, ...before } = worksheet;
+  const followed = follow(past, before, next);
+  const { left } = followed;
+  return { ...next, past: followed.past, ...(left && { left, saved: undefined }) };
 }
 
 /** Under which an answer keeps its undo. */
@@ -76,6 +95,22 @@ export function myStudyWorksheet(workflow: RunnableWorkflow, worksheet: Workshee
     updatedAt: now,
     tags: ['workflow', workflow.author || 'method'],
   };
+}
+
+export function isSaved(workflow: RunnableWorkflow, worksheet: Worksheet): boolean {
+  return worksheet.saved?.body === worksheetText(workflow, worksheet);
+}
+
+/** Saves it in its document, or in a new one where somebody has written in that in My Study. */
+export function saveWorksheet(workflow: RunnableWorkflow, worksheet: Worksheet): Worksheet {
+  const { saved } = worksheet;
+  const item = myStudyWorksheet(workflow, worksheet);
+  const { title, body, updatedAt } = item;
+  const former = saved && getMyStudyItem(saved.id);
+  const own = former?.body === saved?.body ? former : null;
+  const { id } = own ?? item;
+  putMyStudyItem(own ? { ...own, title, body, updatedAt } : item);
+  return { ...worksheet, saved: { id, body } };
 }
 
 const STYLES = `
