@@ -196,6 +196,8 @@ export interface DebateContentItem {
   editorialNote?: string;
   timestamp?: string;
   annotations?: DebateAnnotation[];
+  /** How it numbers what it cites, where that isn't as in the English Bible. */
+  refScheme?: 'old-print' | 'douay';
   title?: string;
   caption?: string;
   columns?: (string | { heading: string; items: string[] })[];

@@ -121,6 +121,12 @@ export function hebrewToEnglishRef(
   return { ...english, verse: mapped?.verse ?? 1, title: mapped === null };
 }
 
+/** The Latin and the Douay Bible join psalms 9 and 10, and count on from there up to psalm 147. */
+export function douayToEnglishPsalm(psalm: Numeric, verse?: Numeric | null): EnglishRef {
+  const number = Number(psalm);
+  return hebrewToEnglishRef(PSALMS, number > 9 && number < 147 ? number + 1 : number, verse);
+}
+
 /** "Psalms 5:7 (Hebrew 5:8)"; without the Hebrew numbers where they are the same. */
 export function bothNumbers({ book, chapter, verse, heb, title }: EnglishRef): string {
   const [english, hebrew] = [`${chapter}:${verse}`, `${heb.chapter}:${heb.verse}`];

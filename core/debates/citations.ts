@@ -1,15 +1,19 @@
 import type { DebateContentItem } from '@contract/debates';
-import { findOldPrintRefs } from '../bible/references/oldPrints/findOldPrintRefs';
+import { findSchemeRefs } from '../bible/references/lexicons/schemes';
 import type { ScriptureRef } from '../bible/references/scriptureRef';
 import type { VerseExists } from '../bible/verseCounts';
 import type { Span } from '../text/spans';
 
 /** What a paragraph cites. A citation in a margin note stands at the words beside the note. */
 export function debateCitations(
-  { text = '', annotations = [] }: { text?: string } & Pick<DebateContentItem, 'annotations'>,
+  {
+    text = '',
+    annotations = [],
+    refScheme = 'old-print',
+  }: { text?: string } & Pick<DebateContentItem, 'annotations' | 'refScheme'>,
   verseExists: VerseExists,
 ): (Span & { ref: ScriptureRef })[] {
-  const find = (words: string) => findOldPrintRefs(words, { verseExists });
+  const find = (words: string) => findSchemeRefs(words, refScheme, { verseExists });
   const inText = find(text).map((ref) => ({ ref, index: ref.index, length: ref.length }));
   // Read together, since "vers. 34" goes on from the note before.
   const notes = annotations.map(({ note }) => note);

@@ -24,8 +24,6 @@ import { type AnalysedDebate, debateProperFirst, participantOf } from './analyse
 import type { SignWords } from './signWords';
 import { CHECKED_FIELDS } from './tags';
 
-/** Whoever cites a whole chapter in verses argues with none of them. */
-const MOST_VERSES = 10;
 const ROOM = 280;
 /** A footnote or an answer that is little more than the reference. */
 const SHORT = 90;
@@ -67,7 +65,7 @@ export function debateVerseIndex(
 }
 
 function keysOf(ref: DebateRef): string[] {
-  return ref.verse ? expandVerses(ref, MOST_VERSES).map(formatVerseKey) : [];
+  return ref.verse ? expandVerses(ref).map(formatVerseKey) : [];
 }
 
 function usesInTags({ debate, tags, tabs }: AnalysedDebate): Use[] {

@@ -435,7 +435,6 @@ export const RECORDS: DebateRecord[] = [
       },
     ],
     date: 'February 12-26, 1672',
-    location: 'Not stated in source',
     format: 'Two days',
     categories: ['Debate', 'Salvation'],
     topics: ['perseverance', 'apostasy', 'election'],
@@ -497,7 +496,6 @@ export const RECORDS: DebateRecord[] = [
       },
     ],
     date: 'Printed 1651',
-    location: 'Oxfordshire',
     format: 'One sitting',
     categories: ['Debate', 'Eschatology'],
     topics: ['resurrection'],
@@ -510,13 +508,6 @@ export const RECORDS: DebateRecord[] = [
       note: 'Printed with a sermon on Acts 24:15, which is left out here',
     },
     sourceNote: 'Published by John Osborne, one of the disputants.',
-    inferred: [
-      {
-        field: 'location',
-        value: 'Oxfordshire',
-        basis: 'Both came from there; the place of the conference is not printed.',
-      },
-    ],
   },
   {
     key: 'ballou-walton',

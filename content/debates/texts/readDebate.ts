@@ -104,11 +104,12 @@ function cutBefore(items: Items, begins?: RegExp): Items {
 export function readPlainDebate(lines: string[], recipe: PlainRecipe): DebateText {
   const inOrder = [...recipe.tabs].sort((a, b) => a.line - b.line);
   const tabs = inOrder.map((tab, index) => {
-    const { line, title, kind, day, date, writer, end } = tab;
+    const { line, title, kind, day, date, writer, end, douayPsalms = [] } = tab;
     const upTo = end ?? inOrder[index + 1]?.line ?? recipe.end;
     const own = lines.slice(line - 1, upTo - 1);
     const content = readPlain(own, { ...recipe, ...tab });
     checkKept(`what begins at line ${line}`, own.join('\n'), content);
+    for (const at of douayPsalms) content[at] = { ...content[at], refScheme: 'douay' };
     return { title: title ?? headingOf(own), kind, day, date, speaker: writer, content };
   });
   return inForm(recipe.form, tabs);

@@ -25,6 +25,8 @@ export interface PlainTab extends Tab {
   line: number;
   /** The other side or a newspaper has printed the writer's words, in quotation marks. */
   ownWordsInMarks?: boolean;
+  /** The paragraphs that number the Psalms as the Douay Bible does, though not always all of the tab. */
+  douayPsalms?: number[];
   /** Before the next tab's line: what stands between is a table of contents. */
   end?: number;
 }
@@ -658,7 +660,12 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
     tabs: [
       { line: 62, end: 212, kind: 'front', title: 'Preface' },
       { line: 396, writer: 'B. H. Roberts', title: 'The “Mormon” Doctrine of Deity' },
-      { line: 1593, writer: 'C. Van Der Donckt', title: 'Reply to Elder Roberts' },
+      {
+        line: 1593,
+        writer: 'C. Van Der Donckt',
+        title: 'Reply to Elder Roberts',
+        douayPsalms: [12, 23, 24, 58, 61, 77, 78],
+      },
       { line: 2393, writer: 'B. H. Roberts', title: 'A Rejoinder to Rev. C. Van Der Donckt' },
     ],
     end: 5861,

@@ -28,6 +28,8 @@ test.each<[RefScheme, string, string]>([
   ['lsj', '2 Ep.Cor.5.17, 1Ep.Jo.4.8', '2 Corinthians 5:17 | 1 John 4:8'],
   ['lsj', 'LXX 1 Ch.1.1 and Thd. Jo.1.2', '1 Chronicles 1:1 | Joshua 1:2'],
   ['lsj', 'Ep.Cor.5.17 or Ep.Jo.4.8 or 1 Ev.Jo.3.16 or Ge.1.1 or Apoc.1.2.3', ''],
+  ['douay', 'Ps. 35:10; Psalm 144: 3, and John 3:16', 'Psalms 36:9 | Psalms 145:3 | John 3:16'],
+  ['douay', 'Psalm 8:2 or Psalm 118:176', 'Psalms 8:1 | Psalms 119:176'],
   ['ubs-hebrew', 'Malachi 3:19-21', 'Malachi 4:1-3'],
   ['ubs-hebrew', 'Malachi 3:18-19', 'Malachi 3:18'],
   ['ubs-hebrew', 'Malachi 3:18, 19', 'Malachi 3:18 | Malachi 4:1'],

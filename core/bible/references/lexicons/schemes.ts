@@ -1,11 +1,12 @@
 import { findScriptureRefs } from '../findScriptureRefs';
+import { findDouayRefs } from '../oldPrints/findDouayRefs';
 import { findOldPrintRefs } from '../oldPrints/findOldPrintRefs';
 import type { ScriptureRef } from '../scriptureRef';
 import { findAbbottSmithRefs, findLsjRefs, type LexiconFindOptions } from './greekLexicons';
 import { findUbsHebrewRefs } from './hebrewLexicons';
 
 /** Lexicons and old prints cite in abbreviations and numberings of their own. */
-export type RefScheme = 'abbott-smith' | 'lsj' | 'ubs-hebrew' | 'old-print';
+export type RefScheme = 'abbott-smith' | 'lsj' | 'ubs-hebrew' | 'old-print' | 'douay';
 
 export function refSchemeForSource(sourceId: string | null | undefined): RefScheme | null {
   const id = sourceId ?? '';
@@ -29,6 +30,8 @@ export function findSchemeRefs(
       return findUbsHebrewRefs(text, options);
     case 'old-print':
       return findOldPrintRefs(text, options);
+    case 'douay':
+      return findDouayRefs(text, options);
     default:
       return findScriptureRefs(text, options);
   }

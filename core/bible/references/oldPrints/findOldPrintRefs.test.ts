@@ -36,6 +36,12 @@ test.each([
   ['the twenty third chapter of Luke', 'Luke 23'],
   ['the three and twentieth chapter of Luke', 'Luke 23'],
   ['the 1st chapter of Hosea, and 2nd verse:', 'Hosea 1:2'],
+  ['i Joh. 5. and ii. Pet. 1. 4. say so', '1 John 5 | 2 Peter 1:4'],
+  ['In the 9 of the Acts. 17.18. verses', 'Acts 9:17-18'],
+  ['out of the 28th. of Mat. and the 31 of Jeremy,', 'Matthew 28 | Jeremiah 31'],
+  ['the 1st. of John 2. and the 1st of John,', '1 John 2'],
+  ['the 2 Corinth. 4. Chap. 3, 4. vers. If our gospel', '2 Corinthians 4:3-4'],
+  ['Job 33. Chap. 35. 16. Therefore', 'Job 33 | Job 35:16'],
 ])('"%s" cites %s', (text, references) => {
   expect(
     findOldPrintRefs(text, { verseExists })
@@ -49,6 +55,7 @@ test.each([
   'John C. Smith',
   'Euseb. l. 3. c. 36',
   'on July 2. 1646.',
+  'on the 20th of Mar. 1649.',
   'Mark 3 things',
   'Mr. Ives, verse 3.',
   'the fourtenth chapter of his booke',

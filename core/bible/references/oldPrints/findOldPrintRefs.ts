@@ -12,9 +12,9 @@ import { findLooseVerses } from './looseVerses';
 import { CHAPTER_WORD, DIGITS, ENDS, ORDINAL, readPassages, withFirstVerse } from './readPassages';
 import { findSpokenRefs } from './spokenRefs';
 
-const NAME = /(?:\b([123]|I{1,3})(?:st|nd|d|rd)?\.?\s?)?\b([A-Z][A-Za-z]+)\b/g;
+const NAME = /(?:\b([123]|I{1,3}|i{1,3})(?:st|nd|d|rd)?\.?\s?(?:of\s)?)?\b([A-Z][A-Za-z]+)\b/g;
 const CHAPTER = new RegExp(
-  String.raw`(?<stop>\s?[.,:;▪]?)\s*(?:the\s)?(?<word>${CHAPTER_WORD})?(?:(?<digits>${DIGITS})${ORDINAL}|(?<roman>[ivx]|[ivxlc]{2,}|[IVXLC]+))${ENDS}(?:\s[Cc]hap(?:ter\b|\.))?`,
+  String.raw`(?<stop>\s?[.,:;▪]?)\s*(?:the\s)?(?<word>${CHAPTER_WORD})?(?:(?<digits>${DIGITS})${ORDINAL}|(?<roman>[ivx]|[ivxlc]{2,}|[IVXLC]+))${ENDS}(?:\s[Cc]hap(?:ter\b|\.)|\.\s[Cc]hap\.(?=[\s\d,]+\.?\s[Vv]er))?`,
   'y',
 );
 /** What tells "Job 33." from "Job 33 times", where no verse follows. */

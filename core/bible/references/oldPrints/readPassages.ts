@@ -8,8 +8,8 @@ export const CHAPTER_WORD = String.raw`(?:[Cc](?:h(?:ap(?:ters?|t)?)?|ap?)?\b\.?
 export const VERSE_WORD = String.raw`(?:v(?:er(?:s(?:es?)?)?|v|s)?\b\.?\s*)`;
 /** A letter that could not be read stands as a dot, and may be a digit. */
 export const ENDS = '(?![A-Za-z•])';
-/** The 2 of "Rom. 10. 2. Tim. 3" is no verse. */
-const VERSE = String.raw`${VERSE_WORD}?(?<verse>${DIGITS})${ORDINAL}${ENDS}(?!(?<=\D[123])\.?\s?(?:Sam|Ki[nu]|Chr|Cor|Thes|Tim|Pet|Joh|Ioh))`;
+/** The 2 of "Rom. 10. 2. Tim. 3" is no verse, nor is the 31 of "Mat. 28. and the 31 of Jeremy". */
+const VERSE = String.raw`${VERSE_WORD}?(?<verse>${DIGITS})${ORDINAL}${ENDS}(?!\.? of (?:the )?[A-Z])(?!(?<=\D[123])\.?\s?(?:Sam|Ki[nu]|Chr|Cor|Thes|Tim|Pet|Joh|Ioh))`;
 
 /** After a chapter: ". 19", ", from the 15th", " v. 3" */
 const FIRST_VERSE = new RegExp(

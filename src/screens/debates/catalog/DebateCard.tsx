@@ -21,7 +21,7 @@ export const DebateCard = memo(({ debate, onOpen }: Props) => (
     {debate.subtitle && <p className={styles.subtitle}>{debate.subtitle}</p>}
     <p className={styles.participants}>{participantList(debate.participants).join(' vs. ')}</p>
     <p>{debate.date}</p>
-    <p>{debate.location}</p>
+    <p>{debate.location || 'Place not stated in source'}</p>
     <DebatePropositionBlock debate={debate} />
     <DebateSourceNote debate={debate} />
     {stringList(debate.topics).length > 0 && (

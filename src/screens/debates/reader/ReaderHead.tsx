@@ -27,7 +27,7 @@ export function ReaderHead({ debate }: { debate: LoadedDebate }) {
             <b>Date:</b> {date}
           </p>
           <p>
-            <b>Location:</b> {location}
+            <b>Location:</b> {location || 'Not stated in source'}
           </p>
           {typeof proposition === 'string' && (
             <p>

@@ -1,3 +1,4 @@
+import type { RefScheme } from '@core/bible/references/lexicons/schemes';
 import { type EmphasisMarker, emphasisRuns, findEmphasis } from '@core/debates/emphasis';
 import { tagsForParagraph } from '@core/debates/tagPlaces';
 import { Popover } from '@mui/material';
@@ -27,6 +28,7 @@ interface Props {
   text: string;
   /** Shows only this stretch of it. */
   range?: readonly [start: number, end: number];
+  refScheme?: RefScheme;
   debateId: string;
   sessionIndex: number;
   paragraphIndex: number;
@@ -47,7 +49,7 @@ const AS_AROUND: CSSProperties = { fontFamily: 'inherit' };
  * `DialecticalSwitch` around them is on; the tag in focus always shows.
  */
 export function DialecticalAnchoredText(props: Props) {
-  const { text, range, debateId, sessionIndex, paragraphIndex, focusTagId } = props;
+  const { text, range, refScheme, debateId, sessionIndex, paragraphIndex, focusTagId } = props;
   const [start, end] = range ?? [];
   const [card, setCard] = useState<OpenCard | null>(null);
   const paragraph = useRef<HTMLSpanElement>(null);
@@ -76,7 +78,15 @@ export function DialecticalAnchoredText(props: Props) {
     <span ref={paragraph}>
       {segments.map((segment) => {
         const { start, tags: covering } = segment;
-        const words = <Words key={start} text={text} segment={segment} emphasis={emphasis} />;
+        const words = (
+          <Words
+            key={start}
+            text={text}
+            refScheme={refScheme}
+            segment={segment}
+            emphasis={emphasis}
+          />
+        );
         if (covering.length === 0) return words;
         return (
           <Anchor
@@ -114,17 +124,16 @@ function holds({ tags }: AnchorSegment, tagId: string): boolean {
   return tags.some(({ id }) => id === tagId);
 }
 
-interface WordsProps {
-  text: string;
+interface WordsProps extends Pick<Props, 'text' | 'refScheme'> {
   segment: AnchorSegment;
   emphasis: readonly EmphasisMarker[];
 }
 
-function Words({ text, segment, emphasis }: WordsProps) {
+function Words({ text, refScheme = 'old-print', segment, emphasis }: WordsProps) {
   return emphasisRuns(text, segment.start, segment.end, emphasis).map(
     ({ start, end, italic, bold }) => {
       const run = text.slice(start, end);
-      const words = <ScriptureText text={run} style={AS_AROUND} scheme="old-print" />;
+      const words = <ScriptureText text={run} style={AS_AROUND} scheme={refScheme} />;
       if (bold) {
         return (
           <b key={start} data-testid="debate-bold">
