@@ -29,9 +29,6 @@ export interface FoundParagraph {
   how: 'pn' | 'para' | 'snippet';
 }
 
-/** In letters: so much of a quotation tells where a paragraph begins or ends with it. */
-const EDGE = 12;
-
 type Sections = readonly ReaderSection[];
 
 // Neither a section list nor a paragraph is changed once it is built.
@@ -125,24 +122,22 @@ export function* lookForTarget(
   if (!needle || snippetMatches(paragraph, needle)) return candidate;
   const at =
     (yield* nearestMatch(sections, needle, target.pn ?? paragraph?.pn ?? 0)) ??
-    (candidate && matchAtEdge(sections, candidate.at[0], needle));
+    (candidate && matchAcross(sections, candidate.at[0], needle));
   return at ? { at, how: 'snippet' } : candidate;
 }
 
-/** An excerpt that a search gives may run over the end of a paragraph, or begin in a heading. */
-function matchAtEdge(sections: Sections, s: number, needle: string): ParagraphPlace | null {
-  const p = sections[s]?.paragraphs.findIndex((paragraph) => {
-    const { text } = lettersOf(paragraph);
-    const start = needle.lastIndexOf(text.slice(0, EDGE));
-    const end = needle.indexOf(text.slice(-EDGE)) + EDGE;
-    const isLong = text.length > EDGE;
-    return (
-      isLong &&
-      ((start > 0 && text.startsWith(needle.slice(start))) ||
-        (end >= EDGE && text.endsWith(needle.slice(0, end))))
-    );
-  });
-  return p === undefined || p < 0 ? null : [s, p];
+/** An excerpt that a search gives may run over the end of a paragraph, or begin in the heading. */
+function matchAcross(sections: Sections, s: number, needle: string): ParagraphPlace | null {
+  const { title = '', paragraphs = [] } = sections[s] ?? {};
+  const texts = [lettersOnly(title), ...paragraphs.map((paragraph) => lettersOf(paragraph).text)];
+  const index = texts.join('').indexOf(needle);
+  let end = 0;
+  for (const [at, { length }] of index < 0 ? [] : texts.entries()) {
+    end += length;
+    // Most of it stands there.
+    if (end > index + needle.length / 2) return [s, Math.max(0, at - 1)];
+  }
+  return null;
 }
 
 /** At once: for a target whose quotation is known to stand at or near its numbers. */

@@ -19,23 +19,24 @@ export const withApostrophes = (words: readonly string[]): string[][] =>
     return mayOwn ? [word, `${word.slice(0, -1)}'s`] : [word];
   });
 
+const ONCE_TWO_WORDS =
+  /\b(to(?=[- ]?(?:day|morrow|night)\b)|for(?=[- ]?ever\b)|(?:any|every|some)(?=[- ]?one\b))[- ]?/gi;
+
+/** A pattern that also finds "to-day", "for ever" and "every one", as old books print them. */
+export const inTwoWords = (pattern: string) => pattern.replace(ONCE_TWO_WORDS, '$1[-\\s]?');
+
 /**
  * The same for the pattern of a phrase, whose spaces may be the ends of lines. People leave out all
  * that is printed between words: "holy holy holy" is found with its commas, and "where is thy sting o
  * grave" over two sentences.
  */
 export function withLeftOutMarks(pattern: string): string {
-  return pattern
-    .replace(ONCE_TWO_WORDS, '$1[-\\s]?')
+  return inTwoWords(pattern)
     .replace(/['‘’](s\b)?/gi, (_, s) => (s ? `['‘’]?${s}` : "['‘’]"))
     .replace(/(?<=[a-z]{3})s(?=\s)/gi, "['‘’]?$&['‘’]?")
     .replace(/(?<=[\p{L}\p{N}?]) +/gu, BETWEEN_WORDS)
     .replace(/ +/g, '\\s+');
 }
-
-/** "to-day", "for ever" and "every one" in old prints */
-const ONCE_TWO_WORDS =
-  /\b(to(?=[- ]?(?:day|morrow|night)\b)|for(?=[- ]?ever\b)|(?:any|every|some)(?=[- ]?one\b))[- ]?/gi;
 
 /** The phrase with each form of each word. */
 export function waysToWrite(forms: readonly string[][]): string[][] {

@@ -60,6 +60,7 @@ test('a reference finds what cites it, in the text or beside it', () => {
 });
 
 test('words match in their old spelling', () => {
+  expect(find('today', 'We meet to-day.', 'a day', 'today')).toHaveLength(2);
   const text = 'Iohn saw heauen, and the fyre of purgatorie.';
   for (const word of ['John', 'heaven', 'fire', 'Purgatory'])
     expect(find(word, text)).toHaveLength(1);

@@ -7,6 +7,7 @@ import {
   passagesOf,
   readPassages,
 } from '@core/search/passages';
+import { inTwoWords } from '@core/search/typedPhrase';
 import { cutAtSpans, inTextOrder, type Span, spanOf } from '@core/text/spans';
 import { verseExists } from '@/scripture/verseCounts';
 import { matchingStem, stemPattern } from './stems';
@@ -66,12 +67,13 @@ export function readQuery(query: string): TypedQuery {
       return { stem, accepted: new Set([stem, ...groups.flat()]) };
     });
   const stems = new Set(words.flatMap(({ accepted }) => [...accepted]));
+  const asTwoWords = typed.map(inTwoWords).filter((pattern) => !typed.includes(pattern));
   const phrase = typed.map(matchingStem);
   const references = whole ? [whole] : named.map(({ passages }) => passages);
   return {
     terms: words.length + references.length,
     words,
-    candidates: wordsLike([...stems].map(stemPattern).join('|')),
+    candidates: wordsLike([...[...stems].map(stemPattern), ...asTwoWords].join('|')),
     ...(phrase.length > 1 && {
       phrase: {
         stems: phrase,
@@ -89,7 +91,7 @@ export function hitsIn(searched: Searched, query: TypedQuery): TermHit[] {
   const { words, candidates, references } = query;
   const hits: TermHit[] = [];
   for (const word of words.length ? (searched.text ?? '').matchAll(candidates) : []) {
-    const stem = matchingStem(word[0]);
+    const stem = matchingStem(word[0].replace(/[^a-z]/gi, ''));
     for (const [term, { accepted, stem: own }] of words.entries()) {
       if (accepted.has(stem)) hits.push({ ...spanOf(word), term, isExact: stem === own });
     }
