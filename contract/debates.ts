@@ -55,6 +55,8 @@ export interface DebateProposition {
 
 /** What the debaters argue over beside that, in our own words. */
 export interface DebateClaim extends Omit<DebateProposition, 'number'> {
+  /** What the other debater says to it, where he does not deny it. */
+  answer?: string;
   /** A passage that argues it. */
   at?: { si: number; idx: number };
 }

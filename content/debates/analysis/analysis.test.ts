@@ -16,7 +16,7 @@ import {
 import { findBook } from '@core/bible/books';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { NOT_STATED, participantNames } from '@core/debates/catalogText';
-import { propositionLabel } from '@core/debates/dialecticModel';
+import { propositionLabel, tagProposition } from '@core/debates/dialecticModel';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { expandVerses, formatVerseKey, parseDebateRef } from '@core/debates/references';
 import { debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
@@ -108,6 +108,25 @@ withTags(
     }
   },
 );
+
+withTags('whoever is said to deny a claim says something against it', () => {
+  const { tags } = index();
+  for (const debate of readBuilt<Debate[]>(DEBATE_CATALOG_FILE)) {
+    const tabs = normalizeDebateContent(readBuilt<DebateText>(debateFile('text', debate.id)));
+    const { propositions = [] } = marksOf(debate.id.replace('deb-', '')) ?? {};
+    for (const { id, put, negative, denied } of propositions) {
+      if (put || !negative) continue;
+      const tagged = Object.values(tags).filter(
+        (tag) =>
+          tag.debateId === debate.id && tagProposition(tag) === id && tag.category !== 'concession',
+      );
+      const said = denied && tabs[denied.tab]?.content[denied.para]?.speaker;
+      const speakers = [...tagged.map(({ speaker }) => speaker), said];
+      const parties = speakers.map((speaker) => participantOf(debate, speaker)?.name);
+      expect(parties, `${debate.id} ${id}`).toContain(participantOf(debate, negative)?.name);
+    }
+  }
+});
 
 withTags('an overview of an oral sitting rests on the words of both sides', () => {
   for (const debate of readBuilt<Debate[]>(DEBATE_CATALOG_FILE)) {

@@ -1,4 +1,4 @@
-import type { DebateProposition, DebateTag } from '@contract/debates';
+import type { DebateClaim, DebateTag } from '@contract/debates';
 
 /**
  * What readers marked in a debate. The text's own words are not kept here: a place says where they
@@ -29,8 +29,10 @@ export interface Place {
 export type Verdict = 'supported' | 'doubtful' | 'unsupported';
 
 /** A claim that the debaters argue over, in our own words. */
-export interface MarkedProposition extends Omit<DebateProposition, 'number' | 'at'> {
+export interface MarkedProposition extends Omit<DebateClaim, 'at'> {
   id: string;
+  /** Where he denies it who is said to, when no tag shows it. */
+  denied?: Pick<Place, 'tab' | 'para'>;
   /** A passage that argues it. */
   at?: Place;
   /** The words in which it was put to the debate. Readers are shown these, and the others as claims. */

@@ -24,9 +24,10 @@ export function propositionsOf(
     }));
   const claims = marked
     .filter(({ put }) => !put)
-    .map(({ id, text, affirmative, negative, at }) => {
+    .map(({ id, text, affirmative, negative, answer, at }) => {
       const passage = at ?? tags.find((tag) => tagProposition(tag) === id)?.at;
-      return { id, text, affirmative, negative, ...(passage && { at: paragraphOf(passage) }) };
+      const claim = { id, text, affirmative, negative, answer };
+      return { ...claim, ...(passage && { at: paragraphOf(passage) }) };
     });
   return { ...(!propositions.length && { proposition: NOT_STATED }), propositions, claims };
 }

@@ -71,7 +71,8 @@ test('a claim of ours is called one, and leads to a passage', () => {
   expect(screen.getAllByTestId('proposition-card')).toHaveLength(1);
   const claims = screen.getByTestId('proposition-claims');
   expect(claims.textContent).toContain('Held by Anna Gray, denied by Ben Hale.');
-  fireEvent.click(within(claims).getByText('Go to a passage (tab 3, paragraph 1)'));
+  expect(claims.textContent).toContain('Held by Anna Gray. Ben Hale does not say.');
+  fireEvent.click(within(claims).getByText('Go to a passage (Day 2, paragraph 1)'));
   expect(calls).toEqual([[2, 0]]);
 });
 

@@ -1,10 +1,6 @@
 import type { DebateClaim } from '@contract/debates';
-import { stopAfter } from '@core/debates/catalogText';
-import {
-  type MappedProposition,
-  type PropositionMap,
-  propositionMap,
-} from '@core/debates/propositionMap';
+import { plainTabTitle, stopAfter } from '@core/debates/catalogText';
+import { type MappedProposition, propositionMap } from '@core/debates/propositionMap';
 import { useMemo } from 'react';
 import { debateTagsRaw } from '@/shared/debates/debateData';
 import styles from './guide.module.css';
@@ -29,12 +25,12 @@ export function PropositionMapTab(props: GuideProps) {
           key={proposition.number}
           proposition={proposition}
           isOnly={propositions.length === 1}
-          sittings={sittings}
+          content={content}
           onJump={onJump}
         />
       ))}
       {debate.claims && debate.claims.length > 0 && (
-        <ClaimList claims={debate.claims} sittings={sittings} onJump={onJump} />
+        <ClaimList claims={debate.claims} content={content} onJump={onJump} />
       )}
       <h3>Tagged excerpts by sitting and speaker</h3>
       {total === 0 ? (
@@ -89,16 +85,14 @@ export function PropositionMapTab(props: GuideProps) {
   );
 }
 
-interface PlaceProps extends Pick<GuideProps, 'onJump'> {
-  sittings: PropositionMap['sittings'];
-}
+type PlaceProps = Pick<GuideProps, 'content' | 'onJump'>;
 
 interface CardProps extends PlaceProps {
   proposition: MappedProposition;
   isOnly: boolean;
 }
 
-function PropositionCard({ proposition, isOnly, sittings, onJump }: CardProps) {
+function PropositionCard({ proposition, isOnly, content, onJump }: CardProps) {
   const { number, text, affirmative, negative, source, at } = proposition;
   const isHeading = source === 'heading';
   return (
@@ -126,8 +120,7 @@ function PropositionCard({ proposition, isOnly, sittings, onJump }: CardProps) {
       </p>
       {at ? (
         <LinkButton data-testid="proposition-jump" onClick={() => onJump?.(at.si, at.idx)}>
-          {isHeading ? 'Go to this section' : 'Go to the printed wording'}{' '}
-          {placeLabel(at, sittings)}
+          {isHeading ? 'Go to this section' : 'Go to the printed wording'} {placeLabel(at, content)}
         </LinkButton>
       ) : (
         <p className={styles.caption} data-testid="proposition-unlocated">
@@ -139,7 +132,7 @@ function PropositionCard({ proposition, isOnly, sittings, onJump }: CardProps) {
 }
 
 /** What nobody put to the debate, but much of it turns on. */
-function ClaimList({ claims, sittings, onJump }: PlaceProps & { claims: readonly DebateClaim[] }) {
+function ClaimList({ claims, content, onJump }: PlaceProps & { claims: readonly DebateClaim[] }) {
   return (
     <section data-testid="proposition-claims">
       <h3>Claims that they argue over</h3>
@@ -147,16 +140,17 @@ function ClaimList({ claims, sittings, onJump }: PlaceProps & { claims: readonly
         Written by a program in its own words; nobody put them to the debate like this.
       </p>
       <ul>
-        {claims.map(({ text, affirmative, negative, at }) => (
+        {claims.map(({ text, affirmative = '', negative, answer, at }) => (
           <li key={text}>
             {text}{' '}
             <small>
-              Held by {affirmative}, denied by {negative}
-              {stopAfter(negative ?? '')}
+              Held by {affirmative}
+              {negative && `, denied by ${negative}`}
+              {stopAfter(negative ?? affirmative)} {answer}
             </small>{' '}
             {at && (
               <LinkButton data-testid="claim-jump" onClick={() => onJump?.(at.si, at.idx)}>
-                Go to a passage {placeLabel(at, sittings)}
+                Go to a passage {placeLabel(at, content)}
               </LinkButton>
             )}
           </li>
@@ -166,7 +160,6 @@ function ClaimList({ claims, sittings, onJump }: PlaceProps & { claims: readonly
   );
 }
 
-function placeLabel({ si, idx }: { si: number; idx: number }, sittings: PlaceProps['sittings']) {
-  const sitting = sittings.find((each) => each.si === si)?.title ?? `tab ${si + 1}`;
-  return `(${sitting}, paragraph ${idx + 1})`;
+function placeLabel({ si, idx }: { si: number; idx: number }, content: GuideProps['content']) {
+  return `(${plainTabTitle(content[si], si)}, paragraph ${idx + 1})`;
 }

@@ -16,6 +16,12 @@ export const debate: Debate = {
       negative: HALE,
       at: { si: 2, idx: 0 },
     },
+    {
+      text: 'Cornelius was saved.',
+      affirmative: GRAY,
+      answer: 'Ben Hale does not say.',
+      at: { si: 0, idx: 0 },
+    },
   ],
 };
 

@@ -30,10 +30,12 @@ export interface HandoutPoint {
   page?: number | string | null;
 }
 
+type Stand = 'Affirms' | 'Denies' | 'Answers';
+
 /** A question of the debate, with equally many points from either side. */
 export interface HandoutQuestion {
   text: string;
-  sides: { stand: 'Affirms' | 'Denies'; names: string; points: HandoutPoint[] }[];
+  sides: { stand: Stand; names: string; points: HandoutPoint[] }[];
 }
 
 export interface HandoutModel extends Pick<PropositionMap, 'propositions' | 'note'> {
@@ -97,7 +99,7 @@ function questionsOf(debate: Debate, points: readonly MarkedPoint[]): HandoutQue
       text: oneLine(text),
       sides: [
         sideOf('Affirms', affirmative, affirming.slice(0, most)),
-        sideOf('Denies', negative, denying.slice(0, most)),
+        sideOf(negative ? 'Denies' : 'Answers', negative, denying.slice(0, most)),
       ],
     };
   });
@@ -105,13 +107,13 @@ function questionsOf(debate: Debate, points: readonly MarkedPoint[]): HandoutQue
 
 /** Names also the allies whose points are listed: "Samuel Chandler, with Mr. Leigh". */
 function sideOf(
-  stand: 'Affirms' | 'Denies',
+  stand: Stand,
   holders: string,
   points: HandoutPoint[],
 ): HandoutQuestion['sides'][number] {
   const speakers = new Set(points.map(({ speaker }) => speaker));
   const allies = [...speakers].filter((speaker) => !isNamed(holders, speaker));
-  const names = allies.length > 0 ? `${holders}, with ${allies.join(' and ')}` : holders;
+  const names = [holders, allies.join(' and ')].filter(Boolean).join(', with ');
   return { stand, names, points };
 }
 
