@@ -83,7 +83,9 @@ for (const word of ['hebrew', 'roman', 'judge', 'roma']) namesByForm.delete(word
 /** The books that a printed name may mean, the likeliest first: "Iohn" after a 1 may also be John. */
 export function booksNamed(number: string | undefined, word: string): string[] {
   const form = word.toLowerCase().replace(/^i(?=[aeou])/, 'j');
-  const names = namesByForm.get(form) ?? namesByForm.get(form.replace(/u(?=[aeio]|$)/g, 'v')) ?? [];
+  // "Leuit." and, where a long s was taken for an f, "Thef."
+  const spellings = [form, form.replace(/u(?=[aeio]|$)/g, 'v'), form.replaceAll('f', 's')];
+  const names = spellings.map((each) => namesByForm.get(each)).find(Boolean) ?? [];
   const digit = number && (/^\d/.test(number) ? number : String(number.length));
   return names.flatMap((name) => {
     if (NUMBERED.has(name)) return digit ? [`${digit} ${name}`] : [];

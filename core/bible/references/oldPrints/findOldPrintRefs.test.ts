@@ -41,6 +41,8 @@ test.each([
   ['out of the 28th. of Mat. and the 31 of Jeremy,', 'Matthew 28 | Jeremiah 31'],
   ['the 1st. of John 2. and the 1st of John,', '1 John 2'],
   ['the 2 Corinth. 4. Chap. 3, 4. vers. If our gospel', '2 Corinthians 4:3-4'],
+  ['1 Thef. 5. Quench not the Spirit, vers. 19.', '1 Thessalonians 5 | 1 Thessalonians 5:19'],
+  ['Isaiah, chapters 6, 7, 8. "I the Lord', 'Isaiah 6'],
   ['Job 33. Chap. 35. 16. Therefore', 'Job 33 | Job 35:16'],
 ])('"%s" cites %s', (text, references) => {
   expect(

@@ -56,7 +56,8 @@ function readNumbers(
 
   const end = at + match[0].length;
   const whole = { start, end, chapter };
-  const passage = withFirstVerse(text, whole);
+  // "Chapters 6, 7, 8" has no verse.
+  const passage = word?.includes('s') ? whole : withFirstVerse(text, whole);
   if (passage.verse && options.verseExists(book, chapter, passage.verse)) {
     return readPassages(text, book, passage, options);
   }
