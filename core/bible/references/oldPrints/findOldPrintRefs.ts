@@ -9,7 +9,15 @@ import { parseRomanNumeral } from '../romanNumerals';
 import type { FindOptions, ScriptureRef } from '../scriptureRef';
 import { booksNamed } from './bookNames';
 import { findLooseVerses } from './looseVerses';
-import { CHAPTER_WORD, DIGITS, ENDS, ORDINAL, readPassages, withFirstVerse } from './readPassages';
+import {
+  CHAPTER_WORD,
+  DIGITS,
+  ENDS,
+  ORDINAL,
+  type Passage,
+  readPassages,
+  withFirstVerse,
+} from './readPassages';
 import { findSpokenRefs } from './spokenRefs';
 
 const NAME = /(?:\b([123]|I{1,3}|i{1,3})(?:st|nd|d|rd)?\.?\s?(?:of\s)?)?\b([A-Z][A-Za-z]+)\b/g;
@@ -57,7 +65,7 @@ function readNumbers(
   const end = at + match[0].length;
   const whole = { start, end, chapter };
   // "Chapters 6, 7, 8" has no verse.
-  const passage = word?.includes('s') ? whole : withFirstVerse(text, whole);
+  const passage: Passage = word?.includes('s') ? whole : withFirstVerse(text, whole);
   if (passage.verse && options.verseExists(book, chapter, passage.verse)) {
     return readPassages(text, book, passage, options);
   }
