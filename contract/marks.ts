@@ -50,6 +50,8 @@ export const marks = {
   noAutolink: 'data-no-autolink',
   /** The text below links its own references. */
   scriptureLinked: 'data-scripture-linked',
+  /** Words of an old book, which may write its references as old books do: "Act. 2. 39." */
+  printedWords: 'data-qm-printed',
   /** On a link to a passage: its reference, such as "John 3:16-18". */
   scriptureRef: 'data-scripture-ref',
   /** A dark surface, on which links take light colours. */

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { Printed } from '@contract/printed';
 import { withoutOuterMarks } from '@core/printed';
 import type { ReactNode } from 'react';
@@ -6,7 +7,7 @@ import type { ReactNode } from 'react';
 export function Quotation({ words, by }: { words: Printed; by?: ReactNode }) {
   return (
     <>
-      <i>“{withoutOuterMarks(words)}”</i>
+      <i {...{ [marks.printedWords]: '' }}>“{withoutOuterMarks(words)}”</i>
       {by && <> — {by}</>}
     </>
   );

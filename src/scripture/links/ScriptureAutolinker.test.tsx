@@ -46,6 +46,16 @@ test('a paragraph keeps its words, and each reference says where it leads', () =
   expect(root.innerHTML).toBe(once);
 });
 
+test('words of an old book are read as it writes them', () => {
+  const words = 'See Eph. 2. ver. 8. and Act. 2. 39.';
+  expect(linksIn(linkedHtml(`<p>${words}</p>`))).toEqual(['Eph. 2']);
+  expect(linksIn(linkedHtml(`<i data-qm-printed>${words} Song of Solomon 2:1</i>`))).toEqual([
+    'Eph. 2. ver. 8',
+    'Act. 2. 39',
+    'Song of Solomon 2:1',
+  ]);
+});
+
 test.each([
   'div contenteditable',
   'div data-no-autolink',

@@ -1,8 +1,7 @@
 import { marks } from '@contract/marks';
-import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { ScriptureRef } from '@core/bible/references/scriptureRef';
 import { cutAtSpans, textOf } from '@core/text/spans';
-import { verseExists } from '../verseCounts';
+import { refsIn } from './linkableText';
 import { linkAttributes } from './linkElement';
 
 // A text node belongs to whoever drew it, and React goes on writing to it, moving and removing it.
@@ -24,7 +23,7 @@ const owners = new MutationObserver(giveBack);
 export function linkTextNode(node: Text): void {
   giveBack(owners.takeRecords());
   const { parentElement: parent, data: text } = node;
-  const refs = findScriptureRefs(text, { verseExists });
+  const refs = refsIn(node);
   if (!parent || refs.length === 0 || linked.has(node)) return;
 
   const pieces = cutAtSpans(text, refs);

@@ -1,5 +1,8 @@
 import { marks } from '@contract/marks';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { findOldPrintRefs } from '@core/bible/references/oldPrints/findOldPrintRefs';
+import type { ScriptureRef } from '@core/bible/references/scriptureRef';
+import { inTextOrder, overlapsAny } from '@core/text/spans';
 import { runGeneratorSync, type Steps } from '@/utils/slices';
 import { verseExists } from '../verseCounts';
 import { LINK_CLASS } from './linkElement';
@@ -39,7 +42,7 @@ export function* collectingSteps(roots: Node[]): Steps<Text[]> {
     const toVisit = root.parentElement?.closest(STAYS_PLAIN) ? [] : [root];
     for (let node = toVisit.pop(); node; node = toVisit.pop()) {
       if (node instanceof Text) {
-        if (holdsDigit(node) && citesScripture(node.data)) found.add(node);
+        if (holdsDigit(node) && citesScripture(node)) found.add(node);
       } else if (node instanceof Element && !node.matches(STAYS_PLAIN)) {
         for (let child = node.lastChild; child; child = child.previousSibling) toVisit.push(child);
       }
@@ -50,10 +53,24 @@ export function* collectingSteps(roots: Node[]): Steps<Text[]> {
   return [...found];
 }
 
-function citesScripture(text: string): boolean {
-  if (withoutReferences.has(text)) return false;
-  if (findScriptureRefs(text, { verseExists }).length > 0) return true;
+function citesScripture(node: Text): boolean {
+  const { data: text } = node;
+  const isProse = !isPrinted(node);
+  if (isProse && withoutReferences.has(text)) return false;
+  if (refsIn(node).length > 0) return true;
   if (withoutReferences.size >= REMEMBERED_TEXTS) withoutReferences.clear();
-  withoutReferences.add(text);
+  if (isProse) withoutReferences.add(text);
   return false;
+}
+
+function isPrinted({ parentElement }: Text): boolean {
+  return Boolean(parentElement?.closest(`[${marks.printedWords}]`));
+}
+
+/** Those of printed words are read as old books write them, and else as everybody does. */
+export function refsIn(node: Text): ScriptureRef[] {
+  const refs = findScriptureRefs(node.data, { verseExists });
+  if (!isPrinted(node)) return refs;
+  const old = findOldPrintRefs(node.data, { verseExists });
+  return inTextOrder([...old, ...refs.filter((ref) => !overlapsAny(ref, old))]);
 }
