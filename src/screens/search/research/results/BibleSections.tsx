@@ -24,11 +24,7 @@ export const ScriptureSection = memo(({ state }: SectionProps<'scripture'>) => {
       entriesOf={({ items }) => items.length}
       firstShown={8}
     >
-      {({ items }, isExpanded) =>
-        items
-          .slice(0, isExpanded ? undefined : 8)
-          .map((verse) => <Verse key={verse.ref} verse={verse} />)
-      }
+      {({ items }, first) => first(items).map((verse) => <Verse key={verse.ref} verse={verse} />)}
     </ResearchSection>
   );
 });
@@ -72,12 +68,11 @@ export const WordsSection = memo(({ state }: SectionProps<'words'>) => {
           : nothingFound(query, 'Greek or Hebrew words')
       }
       countOf={({ length }) => length}
-      entriesOf={({ length }) => length}
       firstShown={6}
     >
-      {(words, isExpanded) => (
+      {(words, first) => (
         <div className={styles.words}>
-          {words.slice(0, isExpanded ? undefined : 6).map((word) => (
+          {first(words).map((word) => (
             <OriginalWordCard key={word.strongs} word={word} />
           ))}
         </div>
@@ -94,15 +89,14 @@ export const TopicsSection = memo(({ state }: SectionProps<'topics'>) => {
       state={state}
       emptyText={nothingFound(query, 'Nave’s topics or semantic domains')}
       countOf={({ naves, domains }) => naves.length + domains.length}
-      entriesOf={({ naves, domains }) => naves.length + domains.length}
       firstShown={16}
     >
-      {({ naves, domains }, _, showsAll) => (
+      {({ naves, domains }, first) => (
         <>
           {naves.length > 0 && (
             <div className={styles.chips}>
               <h3>Nave's Topical Bible</h3>
-              {naves.slice(0, showsAll ? undefined : 10).map((topic) => (
+              {first(naves, 10).map((topic) => (
                 <TopicChips key={topic.name} topic={topic} />
               ))}
             </div>
@@ -110,7 +104,7 @@ export const TopicsSection = memo(({ state }: SectionProps<'topics'>) => {
           {domains.length > 0 && (
             <div className={styles.chips}>
               <h3>Semantic domains (Louw-Nida, SDBH) of the words found</h3>
-              {domains.slice(0, showsAll ? undefined : 6).map(({ code, label, lang, words }) => (
+              {first(domains, 6).map(({ code, label, lang, words }) => (
                 <ResearchChip
                   key={lang + code}
                   label={`${label} · ${lang === 'greek' ? 'LN' : 'SDBH'}`}

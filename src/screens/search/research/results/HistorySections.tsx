@@ -22,16 +22,15 @@ export const DebatesSection = memo(({ state }: SectionProps<'debates'>) => {
       state={state}
       emptyText={nothingFound(query, 'debates')}
       countOf={({ verses, books }) => verses.length + books.length}
-      entriesOf={({ verses, books }) => verses.length + books.length}
       firstShown={6}
       linksReferences
     >
-      {({ verses, books }, _, showsAll) => (
+      {({ verses, books }, first) => (
         <>
-          {verses.slice(0, showsAll ? undefined : 6).map((found) => (
+          {first(verses).map((found) => (
             <DebatedVerseLine key={found.verse} found={found} />
           ))}
-          {books.slice(0, showsAll ? undefined : 4).map((book) => (
+          {first(books, 4).map((book) => (
             <BookHitsCard key={book.bookId} book={book} />
           ))}
         </>
@@ -72,12 +71,11 @@ export const PeopleSection = memo(({ state }: SectionProps<'people'>) => {
       state={state}
       emptyText={nothingFound(query, 'writers with a person card among the passages')}
       countOf={({ length }) => length}
-      entriesOf={({ length }) => length}
       firstShown={6}
     >
-      {(people, isExpanded) => (
+      {(people, first) => (
         <div className={styles.people}>
-          {people.slice(0, isExpanded ? undefined : 6).map(({ id, name, passages, books }) => (
+          {first(people).map(({ id, name, passages, books }) => (
             <article key={id} data-testid="person">
               <button
                 type="button"
@@ -106,13 +104,10 @@ export const TimelineSection = memo(({ state }: SectionProps<'timeline'>) => {
       state={state}
       emptyText={nothingFound(query, 'dated works or events')}
       countOf={({ length }) => length}
-      entriesOf={({ length }) => length}
       firstShown={10}
     >
-      {(entries, isExpanded) => (
-        <ul className={styles.timeline}>
-          {inOrder(entries.slice(0, isExpanded ? undefined : 10).map(drawTimelineEntry))}
-        </ul>
+      {(entries, first) => (
+        <ul className={styles.timeline}>{inOrder(first(entries).map(drawTimelineEntry))}</ul>
       )}
     </ResearchSection>
   );

@@ -79,29 +79,27 @@ export const VoicesSection = memo(({ state }: SectionProps<'voices'>) => {
       control={<WriterPicker writers={state.data ?? []} writer={writer} onChoose={setWriter} />}
       linksReferences
     >
-      {(writers, isExpanded) => (
+      {(writers, first, isExpanded) => (
         <>
           <FoundNote writers={writers} />
-          {shownWriters(writers)
-            .slice(0, isExpanded ? undefined : 4)
-            .map(({ author, passages, books }) => {
-              const isBrief = !isExpanded && !writer;
-              return (
-                <div key={author} data-testid="writer" className={styles.writer}>
-                  <h3>
-                    <b>{author}</b> {plural(passages, 'passage')}
-                  </h3>
-                  {books.slice(0, isBrief ? 1 : MOST_BOOKS).map((book) => (
-                    <BookHitsCard key={book.bookId} book={book} />
-                  ))}
-                  {isBrief && books.length > 1 && (
-                    <button type="button" className={styles.link} onClick={() => setWriter(author)}>
-                      {plural(books.length - 1, 'more book')} by {author}
-                    </button>
-                  )}
-                </div>
-              );
-            })}
+          {first(shownWriters(writers)).map(({ author, passages, books }) => {
+            const isBrief = !isExpanded && !writer;
+            return (
+              <div key={author} data-testid="writer" className={styles.writer}>
+                <h3>
+                  <b>{author}</b> {plural(passages, 'passage')}
+                </h3>
+                {books.slice(0, isBrief ? 1 : MOST_BOOKS).map((book) => (
+                  <BookHitsCard key={book.bookId} book={book} />
+                ))}
+                {isBrief && books.length > 1 && (
+                  <button type="button" className={styles.link} onClick={() => setWriter(author)}>
+                    {plural(books.length - 1, 'more book')} by {author}
+                  </button>
+                )}
+              </div>
+            );
+          })}
         </>
       )}
     </ResearchSection>
@@ -147,15 +145,10 @@ export const ReferenceSection = memo(({ state }: SectionProps<'reference'>) => {
       state={state}
       emptyText={nothingFound(query, 'dictionary or encyclopedia entries')}
       countOf={({ length }) => length}
-      entriesOf={({ length }) => length}
       firstShown={3}
       linksReferences
     >
-      {(books, isExpanded) =>
-        books
-          .slice(0, isExpanded ? undefined : 3)
-          .map((book) => <BookHitsCard key={book.bookId} book={book} />)
-      }
+      {(books, first) => first(books).map((book) => <BookHitsCard key={book.bookId} book={book} />)}
     </ResearchSection>
   );
 });

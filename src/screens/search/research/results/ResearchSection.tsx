@@ -19,24 +19,32 @@ interface Props<Id extends SectionId> extends SectionProps<Id> {
   id: Id;
   emptyText: string;
   countOf(data: SectionData[Id]): number;
-  /** How many entries there are to see, and how many of them are shown at first. */
+  /** How many entries there are to see, where that is not the count. */
   entriesOf?(data: SectionData[Id]): number;
+  /** How many of them are shown before "see all": all, unless it is given. */
   firstShown?: number;
   /** Stands in the heading's line. */
   control?: ReactNode;
   /** References in the text become links. */
   linksReferences?: boolean;
-  /** `showsAll` is also true for a section that has too little to offer "see all". */
-  children(data: SectionData[Id], isExpanded: boolean, showsAll: boolean): ReactNode;
+  /** `first` gives those of a list that are shown now: of one among several, by its own number. */
+  children(
+    data: SectionData[Id],
+    first: <Entry>(entries: Entry[], count?: number) => Entry[],
+    isExpanded: boolean,
+  ): ReactNode;
 }
 
 export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
-  const { id, state, emptyText, countOf, entriesOf, firstShown = 0, control } = props;
+  const { id, state, emptyText, countOf, entriesOf = countOf, control } = props;
+  const { firstShown = Infinity } = props;
   const [isExpanded, setExpanded] = useState(false);
   const { status, data } = state;
   const count = data ? countOf(data) : 0;
-  const entries = (data && entriesOf?.(data)) ?? 0;
+  const entries = data ? entriesOf(data) : 0;
   const hasMore = entries > firstShown;
+  const first = <Entry,>(all: Entry[], most = firstShown) =>
+    isExpanded || !hasMore ? all : all.slice(0, most);
   useContentStatus();
   const awaited = count === 0 && SECTION_CONTENT[id].map(whyAwaited).find(Boolean);
 
@@ -81,7 +89,7 @@ export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
       {awaited && status !== 'loading' && <p>{awaited}</p>}
       {data &&
         !awaited &&
-        (count > 0 ? props.children(data, isExpanded, isExpanded || !hasMore) : <p>{emptyText}</p>)}
+        (count > 0 ? props.children(data, first, isExpanded) : <p>{emptyText}</p>)}
     </section>
   );
 }
