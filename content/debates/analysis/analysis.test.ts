@@ -128,6 +128,26 @@ withTags('whoever is said to deny a claim says something against it', () => {
   }
 });
 
+withTags('an objection is ignored only by somebody who speaks again', () => {
+  const { tags } = index();
+  const wrong = readBuilt<Debate[]>(DEBATE_CATALOG_FILE).flatMap((debate) => {
+    const tabs = normalizeDebateContent(readBuilt<DebateText>(debateFile('text', debate.id)));
+    const partyOf = (speaker?: string) => participantOf(debate, speaker)?.name;
+    const said = tabs.flatMap(({ content }, tab) =>
+      content.map(({ speaker }, para) => ({ party: partyOf(speaker), tab, para })),
+    );
+    return Object.values(tags).filter(({ debateId, outcome, speaker, ...place }) => {
+      const { sessionIndex = 0, paragraphIndex = 0 } = place;
+      const isLater = ({ tab, para }: { tab: number; para: number }) =>
+        tab > sessionIndex || (tab === sessionIndex && para > paragraphIndex);
+      const isAnother = (party?: string) => party && party !== partyOf(speaker);
+      if (debateId !== debate.id || outcome !== 'ignored') return false;
+      return !said.some((each) => isLater(each) && isAnother(each.party));
+    });
+  });
+  expect(wrong.map(({ id, debateId }) => `${debateId} ${id}`)).toEqual([]);
+});
+
 withTags('an overview of an oral sitting rests on the words of both sides', () => {
   for (const debate of readBuilt<Debate[]>(DEBATE_CATALOG_FILE)) {
     const file = debateFile('summaries', debate.id);
