@@ -5,6 +5,7 @@ import {
   DEBATE_VERSES_FOLDER,
   DEBATES_FOLDER,
   type Debate,
+  type DebateContentItem,
   type DebateTab,
   type DebateTagIndex,
   type DebateText,
@@ -19,6 +20,7 @@ import { debateOutline } from '@core/debates/outline';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { isNamed } from '@core/debates/speakers';
 import { cleanDebateText } from '@core/debates/text';
+import { asPrinted } from '@core/printed';
 import { sentenceStarts } from '@core/text/sentences';
 import { expect, test } from 'vitest';
 import { FOLDER, readBuilt } from '../../checks/built';
@@ -131,12 +133,10 @@ function replyQuotations(debate: Debate, tabs: DebateTab[]): Quoted[] {
 
 /** All that one man says or, without a name, all that is printed. What nobody speaks is the author's. */
 function createSpokenText(tabs: DebateTab[], author = ''): (by?: string) => string {
-  const paragraphs = tabs.flatMap(({ content }) =>
-    content.map(({ text, speaker = author, interjection, quoted }) => ({
-      speaker: quoted ? '' : (interjection?.speaker ?? speaker),
-      text: cleanDebateText(text),
-    })),
-  );
+  const paragraphs = printedItems(tabs).map(({ text, speaker = author, interjection, quoted }) => ({
+    speaker: quoted ? '' : (interjection?.speaker ?? speaker),
+    text: cleanDebateText(text),
+  }));
   const texts = new Map<string | undefined, string>();
   return (by) => {
     const known = texts.get(by);
@@ -148,11 +148,20 @@ function createSpokenText(tabs: DebateTab[], author = ''): (by?: string) => stri
   };
 }
 
+/** The paragraphs, and after them their footnotes. */
+function printedItems(tabs: DebateTab[]): DebateContentItem[] {
+  const items = tabs.flatMap(({ content }) => content);
+  const notes = items.flatMap(({ annotations = [], ...item }) =>
+    annotations.map(({ note }) => ({ ...item, text: asPrinted(note) })),
+  );
+  return [...items, ...notes];
+}
+
 /** Whether words begin where a sentence begins, and end where one ends. */
 function createSentenceCheck(tabs: DebateTab[]): (words: string) => boolean {
   const starts = new Set<number>();
   let all = '';
-  for (const { text } of tabs.flatMap(({ content }) => content)) {
+  for (const { text } of printedItems(tabs)) {
     const words = cleanDebateText(text);
     for (const at of sentenceStarts(words)) starts.add(all.length + at);
     all += `${words} `;

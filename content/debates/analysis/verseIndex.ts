@@ -107,19 +107,29 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate, signWords: SignWord
   return decodeScriptureCites(usage).flatMap((cite) => {
     const { speaker, tab } = cite;
     const side = participantOf(debate, speaker);
-    const words = wordsAround(tabs[tab]?.content ?? [], cite);
-    if (!side || !words) return [];
+    const around = wordsAround(tabs[tab]?.content ?? [], cite);
+    if (!side || !around) return [];
+    const item = tabs[tab]?.content[cite.para] ?? {};
+    const note = tabs[tab]?.speaker === speaker ? noteCiting(item, cite) : undefined;
+    const words = note ?? around;
     const use = {
       side,
       speaker,
       tab,
       printed: words,
-      wordsBy: signWords(speaker, tabs[tab]?.content[cite.para] ?? {}, words),
-      searchSnippet: words,
+      wordsBy: signWords(speaker, note ? { ...item, text: note } : item, words),
+      searchSnippet: around,
       isPoint: false,
     };
     return keysOf(cite).map((key) => ({ ...use, key }));
   });
+}
+
+/** Who writes a letter may argue in its footnotes, which others add to what is said. */
+function noteCiting({ annotations = [] }: DebateContentItem, { start, end }: ScriptureCite) {
+  const own = annotations.find(({ at, keyword }) => at === start && start + keyword.length === end);
+  const isTelling = own && own.note.length > SHORT && own.note.length < LONG;
+  return isTelling ? asPrinted(own.note) : undefined;
 }
 
 /**
