@@ -29,7 +29,7 @@ const debate = (id: string, fields: Partial<Debate> = {}): Debate => ({
 test('debates are found by their record or their text, in the order of the catalogue', async () => {
   content.catalog = [
     debate('a'),
-    debate('b', { participants: ['Henry Denne'] }),
+    debate('b', { participants: ['Peter Gunning', 'Henry Denne'] }),
     debate('c', { contentKind: undefined }),
     debate('d'),
     debate('e'),
@@ -45,6 +45,7 @@ test('debates are found by their record or their text, in the order of the catal
   expect(content.read).not.toContain(text('b'));
   expect(await found(' denne')).toEqual(['a', 'b']);
   expect(await found('denne ')).toEqual(['a']);
+  expect(await found('Denne vs. Gunning')).toEqual(['b']);
   expect(await found("the Lord's day")).toEqual(['a']);
   expect(await found('“the lords day”')).toEqual(['a']);
   expect(content.read.filter((path) => path === text('a'))).toHaveLength(1);

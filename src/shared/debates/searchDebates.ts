@@ -36,6 +36,9 @@ export type DebateHit = DebatePassageHit<DebateSearchItem>;
 /** The words are taken as they stand without them, too. */
 const QUOTATION_MARKS = /["“”„«»]/g;
 
+/** Between the names of those who debated. */
+const VERSUS = /\b(?:and|versus|vs?)\b\.?/g;
+
 /** No query holds it. */
 const BETWEEN_PARAGRAPHS = '\0';
 
@@ -59,7 +62,8 @@ export async function searchDebates(query: string, signal?: AbortSignal): Promis
   const passages = readPassages(query);
   const isInText = async (debate: Debate) =>
     passages ? citesAny(debate, passages) : words.test(await readText(debate));
-  const toRead = debateCatalog().filter((debate) => !isInRecord(debate, words));
+  const isKnown = (debate: Debate) => isInRecord(debate, words) || isBetween(debate, query);
+  const toRead = debateCatalog().filter((debate) => !isKnown(debate));
   const found = new Set<Debate>();
   const reads: Promise<boolean>[] = [];
   for (const [index, debate] of toRead.entries()) {
@@ -67,7 +71,17 @@ export async function searchDebates(query: string, signal?: AbortSignal): Promis
     reads.push(...toRead.slice(reads.length, index + READ_AHEAD).map(isInText));
     if (await reads[index]) found.add(debate);
   }
-  return debateCatalog().filter((debate) => found.has(debate) || isInRecord(debate, words));
+  return debateCatalog().filter((debate) => found.has(debate) || isKnown(debate));
+}
+
+/** "Gunning Denne", "Ballou vs. Kneeland" */
+function isBetween({ participants }: Debate, query: string): boolean {
+  const names = ` ${searchable(participantList(participants).join(' '))}`;
+  const typed =
+    searchable(query)
+      .replace(VERSUS, ' ')
+      .match(/\p{L}{2,}/gu) ?? [];
+  return typed.length > 1 && typed.every((word) => names.includes(` ${word}`));
 }
 
 function isInRecord(debate: Debate, words: RegExp): boolean {
