@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { closestElement } from '@/utils/closestElement';
 
 const SCREEN = `[${marks.tabContainer}]`;
 
@@ -29,7 +30,7 @@ function clip(): void {
 }
 
 function screenAround(node: Node | null): Element | null | undefined {
-  return (node instanceof Element ? node : node?.parentElement)?.closest(SCREEN);
+  return closestElement(node)?.closest(SCREEN);
 }
 
 function holdsScreen(selection: Selection): boolean {

@@ -1,5 +1,6 @@
 import { escapeHtml } from '@core/text/escapeHtml';
 import type { ClipboardEvent, DragEvent } from 'react';
+import { closestElement } from '@/utils/closestElement';
 import { sanitizeRichText } from '@/utils/sanitizeHtml';
 import { applyCommand, placeCaretAt } from './richTextEditing';
 
@@ -60,8 +61,7 @@ function rememberSelection({ currentTarget: area }: ClipboardEvent<HTMLElement>)
   const holder = document.createElement('div');
   holder.append(range.cloneContents());
   // A word of a bold sentence is bold.
-  const { commonAncestorContainer: around } = range;
-  let element = around instanceof Element ? around : around.parentElement;
+  let element = closestElement(range.commonAncestorContainer);
   for (; element && element !== area; element = element.parentElement) {
     if (element.matches('div, p, ul, ol, li')) continue;
     const outer = element.cloneNode() as Element;

@@ -12,9 +12,9 @@ import { TEXT_OF } from '@/kit/textUndo';
 import { scrollerOf, scrollQuietly } from '@/kit/userScroll';
 import type { VerseText } from '@/scripture/bibleService';
 import { POINTS_A_VERSE, type PointsOfVerse, pointText, setVersePoint } from '@/store/versePoints';
+import { closestElement } from '@/utils/closestElement';
 import { useAutosave } from '@/utils/useAutosave';
 import { useReader } from '../reader';
-import { closestElement } from '../verses/elements';
 import styles from './points.module.css';
 
 const NUMBERS = Array.from({ length: POINTS_A_VERSE }, (_, at) => at + 1);

@@ -1,7 +1,7 @@
 import { marks } from '@contract/marks';
 import Popper from '@mui/material/Popper';
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
-import { closestElement } from '../verses/elements';
+import { closestElement } from '@/utils/closestElement';
 import styles from './cards.module.css';
 
 export interface CardAnchor {

@@ -5,6 +5,7 @@ import { useMemo } from 'react';
 import { refLabel } from '@/scripture/verseRef';
 import { addHighlights } from '@/store/highlights';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
+import { closestElement } from '@/utils/closestElement';
 import {
   addWordMark,
   WORD_MARK_COLORS,
@@ -13,7 +14,6 @@ import {
 } from '../marks/wordMarks';
 import { useReader } from '../reader';
 import { addToMemory } from '../verseMenu/addToMemory';
-import { closestElement } from '../verses/elements';
 import { shownText } from '../verses/tokens';
 import { firstArrowHead, markAnchor } from './anchors';
 import styles from './cards.module.css';

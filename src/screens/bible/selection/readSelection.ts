@@ -1,5 +1,6 @@
 import { END_OF_VERSE, type WordAnchor } from '@core/bible/words';
-import { closestElement, closestRow, VERSE_TEXT, verseOfRow, wordsIn } from '../verses/elements';
+import { closestElement } from '@/utils/closestElement';
+import { closestRow, VERSE_TEXT, verseOfRow, wordsIn } from '../verses/elements';
 import { selectedText } from './guards';
 
 const COLUMN = '[data-translation]';

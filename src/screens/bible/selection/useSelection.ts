@@ -7,9 +7,9 @@ import {
   useState,
 } from 'react';
 import { isPhoneApp } from '@/store/platform';
+import { closestElement } from '@/utils/closestElement';
 import { isTyping } from '@/utils/isTyping';
 import { useReader } from '../reader';
-import { closestElement } from '../verses/elements';
 import { copyTextWithReference } from './copyText';
 import { isInking, selectedText } from './guards';
 import {

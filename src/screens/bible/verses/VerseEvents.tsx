@@ -13,6 +13,7 @@ import { onDemand } from '@/kit/onDemand';
 import { useTabVisible } from '@/kit/tabVisible';
 import { withUndo } from '@/kit/withUndo';
 import { type HighlightRecord, highlightAt, removeHighlights } from '@/store/highlights';
+import { closestElement } from '@/utils/closestElement';
 import { markLabel, removeWordMark } from '../marks/wordMarks';
 import { showsTwoTexts, useReader } from '../reader';
 import type { Deletable } from '../selection/FloatingCards';
@@ -20,7 +21,7 @@ import { isClickSuppressed } from '../selection/guards';
 import { useSelection } from '../selection/useSelection';
 import { useWordLongPress } from '../selection/useWordLongPress';
 import type { VerseMenuTarget } from '../verseMenu/VerseMenu';
-import { closestElement, closestWord, verseOfRow } from './elements';
+import { closestWord, verseOfRow } from './elements';
 
 const FloatingCards = onDemand(() => import('../selection/FloatingCards'));
 const VerseMenu = onDemand(() => import('../verseMenu/VerseMenu'));

@@ -3,6 +3,8 @@
  * search starts from an element of the screen that asks.
  */
 
+import { closestElement } from '@/utils/closestElement';
+
 const ROW = '[data-vrow]';
 export const VERSE_TEXT = '[data-qm-reader]';
 const WORD = '[data-wi]';
@@ -31,9 +33,4 @@ export function wordsIn(root: Element | null): HTMLElement[] {
 
 export function closestWord(target: EventTarget | null): HTMLElement | null {
   return closestElement(target)?.closest(WORD) ?? null;
-}
-
-export function closestElement(target: EventTarget | null | undefined): Element | null {
-  if (target instanceof Element) return target;
-  return target instanceof Node ? target.parentElement : null;
 }

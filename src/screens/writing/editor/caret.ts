@@ -1,6 +1,8 @@
 /** Where the caret stands in a block's editor, and how it gets from one to the next. */
+
 import { placeCaretAt } from '@/shared/editor/richTextEditing';
 import { lettersIn } from '@/utils/caret';
+import { closestElement } from '@/utils/closestElement';
 
 export function caretIn(area: HTMLElement): Range | null {
   const selection = getSelection();
@@ -9,9 +11,8 @@ export function caretIn(area: HTMLElement): Range | null {
 }
 
 /** The item of a list or the cell of a table: its keys are Chromium's matter. */
-export function itemAround(area: HTMLElement, { startContainer: node }: Range): Element | null {
-  const element = node instanceof Element ? node : node.parentElement;
-  const item = element?.closest('li, td, th') ?? null;
+export function itemAround(area: HTMLElement, { startContainer }: Range): Element | null {
+  const item = closestElement(startContainer)?.closest('li, td, th') ?? null;
   return area.contains(item) ? item : null;
 }
 

@@ -1,4 +1,5 @@
 import { applyCommand, type EditCommand } from '@/shared/editor/richTextEditing';
+import { closestElement } from '@/utils/closestElement';
 
 /** A selection inside one block, or one box of the chart, kept while a menu has the focus. */
 export interface SelectedText {
@@ -16,8 +17,7 @@ export function selectedText(): SelectedText | null {
 }
 
 export function editorAround(node: Node): HTMLElement | null {
-  const element = node instanceof Element ? node : node.parentElement;
-  return element?.closest<HTMLElement>('[data-block-id], [data-sheet-text]') ?? null;
+  return closestElement(node)?.closest<HTMLElement>('[data-block-id], [data-sheet-text]') ?? null;
 }
 
 export function selectAgain({ area, range }: SelectedText): void {

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { closestElement } from '@/utils/closestElement';
 import { editorAround } from './formatting';
 
 const FOLLOW_MS = 60;
@@ -47,6 +48,5 @@ function textAtCaret(): Element | null {
   const { startContainer, startOffset } = selection.getRangeAt(0);
   // The text of a chart is as large as its sheet lets it be.
   if (!editorAround(startContainer)?.dataset.blockId) return null;
-  const start = startContainer.childNodes[startOffset] ?? startContainer;
-  return start instanceof Element ? start : start.parentElement;
+  return closestElement(startContainer.childNodes[startOffset] ?? startContainer);
 }

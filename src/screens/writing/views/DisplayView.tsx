@@ -5,6 +5,7 @@ import { titledDoc } from '@/shared/documents/writing/blockText';
 import type { WritingView } from '@/shared/documents/writing/choices';
 import type { WritingDoc } from '@/shared/documents/writing/document';
 import { writingDocTitle } from '@/shared/documents/writing/entries';
+import { closestElement } from '@/utils/closestElement';
 import { useDoc, useEditor } from '../editor/EditorContext';
 import styles from './DisplayView.module.css';
 import { firstSentence, type Section, splitAtBlanks, toSections, versesOf } from './sections';
@@ -198,8 +199,7 @@ function selectWord(entry: Element, direction: 'forward' | 'backward', isAdded =
 }
 
 function listEntryOf(node: Node): HTMLElement | null {
-  const element = node instanceof Element ? node : node.parentElement;
-  return element?.closest<HTMLElement>('[data-bid]') ?? null;
+  return closestElement(node)?.closest<HTMLElement>('[data-bid]') ?? null;
 }
 
 function printView(page: HTMLElement, title: string): void {

@@ -4,9 +4,11 @@
  * what they only quote, brings a list of these. All else is copied as it stands, and so is the text
  * of a book, to which the reader adds its own citation.
  */
+
 import { marks } from '@contract/marks';
 import { loadScripture } from '@/shared/library/citations/citedWriter';
 import { partIn, selectedWriter } from '@/shared/library/citations/selectedWriter';
+import { closestElement } from '@/utils/closestElement';
 import { isTyping } from '@/utils/isTyping';
 import { wordsIn } from '../../words/wordElements';
 import type { QmBotSource } from '../messages';
@@ -28,17 +30,18 @@ export function installCopyWithSources(): void {
 /** Who copies words of a book is told who wrote them, which the Bible’s words help to decide. */
 function onSelectStart({ target }: Event): void {
   const quotes = '[data-citation-root], [data-qm-cite-quoted]';
-  if (elementOf(target as Node)?.closest(quotes)) void loadScripture();
+  if (closestElement(target)?.closest(quotes)) void loadScripture();
 }
 
 function onCopy(event: ClipboardEvent): void {
   const selection = getSelection();
   if (event.defaultPrevented || !event.clipboardData) return;
   if (!selection || selection.isCollapsed || selection.rangeCount === 0) return;
-  if (isTyping(event) || elementOf(selection.anchorNode)?.closest('[data-citation-root]')) return;
+  if (isTyping(event) || closestElement(selection.anchorNode)?.closest('[data-citation-root]'))
+    return;
 
   const range = selection.getRangeAt(0);
-  const anchor = elementOf(range.commonAncestorContainer);
+  const anchor = closestElement(range.commonAncestorContainer);
   if (!anchor) return;
   const answer = anchor.closest<AnswerElement>('[data-qm-answer]');
   const text = answer?.__qmSources
@@ -47,10 +50,6 @@ function onCopy(event: ClipboardEvent): void {
   if (text === null) return;
   event.clipboardData.setData('text/plain', text);
   event.preventDefault();
-}
-
-function elementOf(node: Node | null): Element | null {
-  return node instanceof Element ? node : (node?.parentElement ?? null);
 }
 
 /** Each word over a gloss is a line of its own on the page, but not in the copy. */
@@ -118,7 +117,7 @@ function layOut(copy: HTMLElement): string {
 }
 
 function marksAfter(range: Range): string {
-  const end = elementOf(range.endContainer);
+  const end = closestElement(range.endContainer);
   const paragraph = end?.closest('p, li');
   if (!paragraph || !takesTextOf(paragraph, range)) return '';
   const rest = document.createRange();

@@ -1,4 +1,5 @@
 import type { CitationSource } from '@/kit/citationSource';
+import { closestElement } from '@/utils/closestElement';
 import { resolveBook } from '../catalog';
 import { attachCitation } from './formatCitation';
 import { selectedWriter } from './selectedWriter';
@@ -14,8 +15,7 @@ const SAME_LINE_PX = 4;
 export function citeSelection(current: CitationSource | null, style: string) {
   const selection = getSelection();
   const text = selection?.toString().trim() ?? '';
-  const node = selection?.anchorNode;
-  const anchor = node instanceof Element ? node : node?.parentElement;
+  const anchor = closestElement(selection?.anchorNode);
   const root = anchor?.closest<HTMLElement>('[data-citation-root]');
   if (!selection || !anchor || !root || text.length < SHORTEST_CITED) return null;
 

@@ -1,3 +1,4 @@
+import { closestElement } from '@/utils/closestElement';
 import { EDITORS } from '@/utils/isTyping';
 import { countEnglish } from './english';
 import { LONGEST_TEXT, scriptLanguage, type TextLanguage } from './lookupSelection';
@@ -22,8 +23,7 @@ const MOST_WORDS = 30;
 export function readSelectedPassage(selection = getSelection()): SelectedPassage | null {
   if (!selection || selection.isCollapsed) return null;
   const range = selection.getRangeAt(0);
-  const { startContainer: node } = range;
-  const element = node instanceof Element ? node : node.parentElement;
+  const element = closestElement(range.startContainer);
   const box = range.getBoundingClientRect();
   if (!element || element.closest(EDITORS) || (!box.width && !box.height)) return null;
 
