@@ -143,7 +143,6 @@ export function WordText<Word>(props: Props<Word>) {
         <Tooltip
           open
           arrow
-          // It would lie over the words that it does not explain.
           placement="top"
           title={drawTooltip(pointed.word)}
           slotProps={{ popper: { anchorEl: pointed.element } }}

@@ -22,9 +22,7 @@ export interface OpenDocument {
 
 export const openDocument: StoredValue<OpenDocument | null> = storedValue(
   'qm_sermon_draft_document',
-  {
-    fallback: null,
-  },
+  { fallback: null },
 );
 
 export function fingerprint(value: unknown): string {

@@ -45,10 +45,7 @@ export function useSermonDocument(): SermonDocument {
   return useSyncExternalStore(sermonDocument.subscribe, sermonDocument.get);
 }
 
-const autosave = createAutosave({
-  id: 'sermon',
-  save,
-});
+const autosave = createAutosave({ id: 'sermon', save });
 
 // Another window or device wrote. What is typed here and not yet written joins it at the next save.
 storedSermon.subscribe(() => {

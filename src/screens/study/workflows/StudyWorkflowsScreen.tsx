@@ -55,8 +55,8 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
   const shown = worksheet && shownWorkflow(worksheet, workflows);
 
   const change = useCallback(
-    (change: (now: Worksheet) => Worksheet) =>
-      setWorksheet((now) => now && withWorkflow(changeWorksheet(now, change(now)), workflows)),
+    (edit: (now: Worksheet) => Worksheet) =>
+      setWorksheet((now) => now && withWorkflow(changeWorksheet(now, edit(now)), workflows)),
     [workflows],
   );
   const left = worksheet?.left;

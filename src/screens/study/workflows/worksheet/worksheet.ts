@@ -84,7 +84,7 @@ export function worksheetTitle({ name }: RunnableWorkflow, { passage }: Workshee
   return passage ? `${name} — ${passage}` : name;
 }
 
-export function myStudyWorksheet(workflow: RunnableWorkflow, worksheet: Worksheet): MyStudyItem {
+function myStudyWorksheet(workflow: RunnableWorkflow, worksheet: Worksheet): MyStudyItem {
   const now = new Date().toISOString();
   return {
     id: newRecordId('', 6),

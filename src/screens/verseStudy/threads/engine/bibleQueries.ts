@@ -57,8 +57,8 @@ const LEAST_SHARE = 0.1;
 const LEAST_PART = 0.02;
 /** A father in law has nothing to do with the law, nor who holds his peace with peace. */
 const IN_A_PHRASE = new Map([
-  ['law', 'H2524 H2545 H2859 H2860 H2992 H2994 H3618 G3565 G3994 G3995'],
-  ['peace', 'H2013 H2790 H2814 G2270 G4601 G4623 G5392'],
+  ['law', new Set('H2524 H2545 H2859 H2860 H2992 H2994 H3618 G3565 G3994 G3995'.split(' '))],
+  ['peace', new Set('H2013 H2790 H2814 G2270 G4601 G4623 G5392'.split(' '))],
 ]);
 /** Greek and Hebrew have no such word. */
 const ARTICLE = /^an?$/i;
@@ -188,7 +188,7 @@ const numbersOfFamilies = oncePer((links: WordLinks) => {
     for (const link of ofWord) {
       if (typeof link === 'string') continue;
       const [strongs, count] = link;
-      if (IN_A_PHRASE.get(word)?.includes(strongs)) continue;
+      if (IN_A_PHRASE.get(word)?.has(strongs)) continue;
       numbers.set(strongs, (numbers.get(strongs) ?? 0) + count);
     }
   }
