@@ -57,15 +57,16 @@ export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]
 export const SENTENCE_END = String.raw`${STOP}\s+(?=\p{Lu}|${REFERENCE})`;
 /** "## He came to himself", "II. He came to himself", but not "C. H. Spurgeon": an outline's own words. */
 export const IS_HEADING = /^[ \t]*(?:#|[*_]*(?:[IVX]+|[A-H])[.)]\s(?![A-Z]\.))/;
-/** Of a sentence, or of a list's item. */
-const MARKS = String.raw`["”»*_]*(?:\s*\[\d+\])*`;
+/** What still belongs to a sentence after its stop. */
+const AFTER_STOP = String.raw`["”»*_]*(?:\s*\[\d+\])*`;
 /** "*Practical Religion* has …", "Romans 5:8 shows …" */
 const BEGINNING = String.raw`[*_]*(?:\p{Lu}|${REFERENCE}\s+\p{Ll})`;
+/** Of a sentence, or of a list's item. */
 const PIECE_END = new RegExp(
-  String.raw`${STOP}${MARKS}\s+(?=${BEGINNING}|${REFERENCE})|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`,
+  String.raw`${STOP}${AFTER_STOP}\s+(?=${BEGINNING}|${REFERENCE})|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`,
   'gu',
 );
-const NEXT_SENTENCE = new RegExp(String.raw`^${MARKS}\s+${BEGINNING}`, 'u');
+const NEXT_SENTENCE = new RegExp(String.raw`^${AFTER_STOP}\s+${BEGINNING}`, 'u');
 /** After its sentence: "So said Luther.", or "Luther did." after a question. */
 const AFTERWORD =
   /^\W*(?:\[\d+\]\W*)*(?:So|Thus) (?:said|wrote|says|writes)\b[^.\n]*|^[^\p{L}]*\?[^.\n]*/u;
@@ -88,7 +89,7 @@ const QUOTES_IT = new RegExp(
 );
 
 /** "Martin Luther (1483–1546)" */
-export const YEARS = String.raw`(?:\s*\([^()\n]*\d{3}[^()\n]*\))?`;
+const YEARS = String.raw`(?:\s*\([^()\n]*\d{3}[^()\n]*\))?`;
 const IS_LEAD = new RegExp(
   String.raw`:[*_]*$|^[\s#*_>]*(?:${NAME}${YEARS}|\(?${REFERENCES}\)?${VERSION})[*_\s.]*$`,
   'u',

@@ -2,8 +2,7 @@
 import type { AssistantSource } from '@contract/assistantService';
 import { books } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import type { Citation } from '@core/bible/references/scriptureRef';
-import { formatScriptureRef } from '@core/bible/references/scriptureRef';
+import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
 import { INTERRUPTION } from '@core/text/quotations';
@@ -65,7 +64,7 @@ const FEWEST_OF_KNOWN = 6;
 const FEWEST_OF_VERSE = 5;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
-  /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|I|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
+  /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
 /** Whoever hears these takes the words for Scripture. */
 const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
@@ -85,6 +84,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   const knownNames = createKnownNames(texts);
   const { isInBible, isWriter, isSpeaker, speaksIn } = knownNames;
   const sources = given.map(withWholeQuotations);
+
   function versionsOf(ref: Place, words: string): string[] {
     const { book, chapter, verse, commaVerse, rangeEnd } = ref;
     const last = rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE;

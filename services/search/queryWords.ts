@@ -13,12 +13,12 @@ export interface QueryWords {
   ofBible: string[];
 }
 
-/** Longer texts are searched by their beginning. */
-const MOST_CHARACTERS = 2000;
 const MOST_WORDS = 24;
 
 /** The first ends the question that the page asks of a verse. */
 const TURN_OF_PHRASE = /\bin (?:the )?light of\b|\bgive (?:me|us)\b/g;
+
+const POSSESSIVE = /['’]s\b/g;
 
 const SENTENCE_WORDS = wordSet(`
   a an the and or but if of in on at by to from for with as is are was were be been being am do does
@@ -47,11 +47,11 @@ const KINDS = wordSet(
 
 /** A question that names verses needs no other words. */
 export function queryWordsOf(query: string, namesVerses = false): QueryWords {
-  const text = foldAsIndexed(query.slice(0, MOST_CHARACTERS));
+  const text = foldAsIndexed(query);
   const phrases = quotedPhrases(text)
     .map((phrase) => wordsIn(phrase).join(' '))
     .filter(Boolean);
-  const all = [...new Set(splitWords(text.replace(TURN_OF_PHRASE, ' ')))];
+  const all = [...new Set(wordsIn(text.replace(TURN_OF_PHRASE, ' ').replace(POSSESSIVE, '')))];
   const telling = all.filter((word) => !SENTENCE_WORDS.has(word));
   // Who types only "should" looks for that word; "Why?" asks for none.
   const looksForThem = telling.length === 0 && !namesVerses && !text.includes('?');
@@ -63,10 +63,6 @@ export function queryWordsOf(query: string, namesVerses = false): QueryWords {
     ? words.filter((word) => !IN_SUCH_A_QUESTION.has(word))
     : [];
   return { words: words.slice(0, MOST_WORDS), phrases, kinds, ofBible };
-}
-
-function splitWords(text: string): string[] {
-  return wordsIn(text.replace(/['’]s\b/g, ''));
 }
 
 /** As the index has them: "pilgrim s progress". */

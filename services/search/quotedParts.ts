@@ -1,5 +1,5 @@
 /** Where others speak in a printed text. */
-import { cutAtSpans, type Span } from '@core/text/spans';
+import { cutAtSpans, type Span, spanOf } from '@core/text/spans';
 
 /** One may have begun before the text, and each of its paragraphs opens it anew. */
 const QUOTED = /^[^“”]*”|“[^”]*(?:”|$)/g;
@@ -8,7 +8,7 @@ const QUOTED_SINGLY = /(?<!\p{L})‘(?:[^’]|’(?=\p{L}))*(?:’|$)/gu;
 
 export function quotationsIn(text: string): Span[] {
   const form = /[“”]/.test(text) ? QUOTED : QUOTED_SINGLY;
-  return [...text.matchAll(form)].map(({ index, 0: raw }) => ({ index, length: raw.length }));
+  return [...text.matchAll(form)].map(spanOf);
 }
 
 /** What the author says himself. */

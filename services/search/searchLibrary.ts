@@ -34,7 +34,7 @@ export interface FoundPassage extends PassageRow {
   coverage: number;
 }
 
-/** The rest of a longer text is not read. */
+/** The rest of a longer question is not read. */
 const LONGEST_QUERY = 2000;
 const PROPOSED = 300;
 /** Where only some books are asked, which may have few of them. */
@@ -73,14 +73,19 @@ const AS_TYPED = 1;
 /** "Who wrote Hebrews?", "When did Herod die?" */
 const DEEDS = /^(?:wrote|written|author|lived?|died?|born|built|founded)$/;
 
+type Asked = Pick<QueryWords, 'words' | 'ofBible'>;
+
 export type LibrarySearch = ReturnType<typeof openLibrarySearch>;
 
 export function openLibrarySearch(contentFolder: string) {
   const follow = followPassages(contentFolder);
   const placesOf = followVerseIndex(contentFolder);
   const { correct } = followLibraryWords(contentFolder);
-  const versesOn = followBestVerses(contentFolder);
+  const findBestVerses = followBestVerses(contentFolder);
   const { readVerse } = followBible(contentFolder);
+
+  /** Where the Bible speaks of what was asked. */
+  const versesOn = (asked: Asked) => findBestVerses(subjectOf(asked).join(' '));
 
   function connect(): Passages {
     try {
@@ -164,9 +169,9 @@ export function openLibrarySearch(contentFolder: string) {
   }
 
   /** Where books cite what the Bible says on a subject, even if it isn't asked. */
-  function readSubject({ words, ofBible }: QueryWords) {
-    const verses = versesOn(subjectOf({ words, ofBible }).join(' '));
-    const places = placesOf(verses, Number.POSITIVE_INFINITY);
+  function readSubject(asked: Asked) {
+    const { ofBible } = asked;
+    const places = placesOf(versesOn(asked), Number.POSITIVE_INFINITY);
     const sections = new Set(places.map(({ slug, section }) => `${slug} ${section}`));
     const families = new Set(ofBible.map(wordFamily));
     return {
@@ -206,6 +211,7 @@ export function openLibrarySearch(contentFolder: string) {
     const rest = references.reduce((text, { raw }) => text.replace(raw, ' '), query);
     const asked = queryWordsOf(rest, references.length > 0);
     const all = wordsIn(foldAsIndexed(rest));
+    /** As typed, from the first word that asks for something: "day of the Lord". */
     const inOrder = all.slice(all.findIndex((word) => asked.words.includes(word)));
     return { references, inOrder, ...asked };
   }
@@ -264,11 +270,10 @@ export function openLibrarySearch(contentFolder: string) {
       ...splitAuthor(author).map(inBook),
     ];
     const expression = asked.join(' AND ');
-    if (references.length === 0) return expression ? connect().countOf(expression) : 0;
+    if (references.length === 0) return expression ? passages.countOf(expression) : 0;
     const onVerses = idsOn(references);
     if (!expression) return onVerses.size;
-    const withWords = connect().idsOf(expression);
-    return withWords.filter((id) => onVerses.has(id)).length;
+    return passages.idsOf(expression).filter((id) => onVerses.has(id)).length;
   }
 
   /** All passages that cite or explain the verses. */
@@ -292,10 +297,11 @@ export function openLibrarySearch(contentFolder: string) {
 
   /** The passages that have a phrase: first those that name this man, as their writer or in their text. */
   function quotedFrom(name: string, phrase: string): PassageRow[] {
+    const passages = connect();
     const inText = `text : ${quotePlain(phrase)}`;
     return [`${inText} AND ${quote(name)}`, inText]
-      .flatMap((expression) => connect().rank(expression, MOST_QUOTED))
-      .map(({ id }) => connect().read(id));
+      .flatMap((expression) => passages.rank(expression, MOST_QUOTED))
+      .map(({ id }) => passages.read(id));
   }
 
   /** Whether any text or heading has these words, such as a hymn's title. */
@@ -317,9 +323,9 @@ export function openLibrarySearch(contentFolder: string) {
     isProperName: createProperNames(connect),
     countAll,
     wordsOf,
-    /** Where the Bible speaks of what was asked, for whoever writes of it may have other words. */
+    /** For whoever writes of what was asked may have other words than the question. */
     versesOn: (query: string): string[] =>
-      versesOn(subjectOf(read(query)).join(' ')).map(
+      versesOn(read(query)).map(
         ({ bookName, chapter, verses }) => `${bookName} ${chapter}:${verses}`,
       ),
     missingPhrasesOf,
@@ -344,8 +350,7 @@ export function openLibrarySearch(contentFolder: string) {
 }
 
 /** What "Is divorce a sin?" is about, without what only asks for a judgement. */
-const subjectOf = ({ words, ofBible }: Pick<QueryWords, 'words' | 'ofBible'>) =>
-  ofBible.length > 0 ? ofBible : words;
+const subjectOf = ({ words, ofBible }: Asked) => (ofBible.length > 0 ? ofBible : words);
 
 /** Sayings stand in lists, each after a dash. */
 const isHeading = ({ text }: PassageRow) =>
@@ -368,7 +373,7 @@ const quotePhrase = (phrase: string) =>
 const quotePlain = (text: string) => quote(foldLigatures(text.replaceAll('"', ' ')));
 /** The title of a book says nothing of each of its passages. */
 const inPassage = (expression: string) => `{text headings} : (${expression})`;
-const inBook = (text: string) => `book : "${text}"`;
+const inBook = (text: string) => `book : ${quote(text)}`;
 
 /** Every word is quoted, so that nothing in a question is read as an operator. */
 function propose(

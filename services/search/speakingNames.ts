@@ -5,6 +5,14 @@ const SPOKEN = ['said', 'says', 'saith', 'wrote', 'writes', 'answered', 'replied
 const MOST_READ = 60;
 const MOST_KEPT = 5000;
 
+/** The passages that have one of the phrases. */
+function textsWith(passages: Passages, ...phrases: string[]): string {
+  return passages
+    .rank(`text : (${phrases.map((phrase) => `"${phrase}"`).join(' OR ')})`, MOST_READ)
+    .map(({ id }) => passages.read(id).text)
+    .join('\n');
+}
+
 const count = (text: string, form: string) => text.match(new RegExp(form, 'gu'))?.length ?? 0;
 const capitalized = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
 /** Of a name's places, in how many at most it may stand otherwise. */
@@ -16,11 +24,7 @@ const MOST_OTHERWISE = 0.1;
  */
 export function createProperNames(connect: () => Passages): (word: string) => boolean {
   return (word) => {
-    const passages = connect();
-    const text = passages
-      .rank(`text : "${word}"`, MOST_READ)
-      .map(({ id }) => passages.read(id).text)
-      .join('\n');
+    const text = textsWith(connect(), word);
     const name = capitalized(word);
     const otherwise = count(text, `\\b(?:${word}|[Tt]he ${name})\\b`);
     return otherwise <= count(text, `\\b${name}\\b`) * MOST_OTHERWISE;
@@ -34,23 +38,16 @@ export function createProperNames(connect: () => Passages): (word: string) => bo
 export function createSpeakingNames(connect: () => Passages): (name: string) => boolean {
   const known = new LRUCache<string, boolean>({ max: MOST_KEPT });
 
-  function textsWith(...phrases: string[]): string {
-    const passages = connect();
-    return passages
-      .rank(`text : (${phrases.map((phrase) => `"${phrase}"`).join(' OR ')})`, MOST_READ)
-      .map(({ id }) => passages.read(id).text)
-      .join('\n');
-  }
-
   function read(word: string): boolean {
     const name = capitalized(word);
-    const texts = textsWith(word);
+    const passages = connect();
+    const texts = textsWith(passages, word);
     if (count(texts, `(?<=[\\p{Ll},;] )${name}\\b`) <= count(texts, `\\b${word}\\b`)) return false;
     const spoken = SPOKEN.join('|');
     // "Polycrates of Ephesus said"
     return (
       count(
-        textsWith(...SPOKEN.flatMap((said) => [`${word} ${said}`, `${said} ${word}`])),
+        textsWith(passages, ...SPOKEN.flatMap((said) => [`${word} ${said}`, `${said} ${word}`])),
         `(?<!\\bof )\\b${name},? (?:${spoken})\\b|\\b(?:${spoken}) ${name}\\b`,
       ) > 0
     );
