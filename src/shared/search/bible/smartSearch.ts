@@ -12,6 +12,7 @@ import {
   correctWords,
   isModernWord,
   replaceWords,
+  type SearchedText,
 } from '@core/search/correctWords';
 import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
 import { nearestName } from '@core/search/nearestName';
@@ -134,18 +135,11 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   const others = otherWordIndexes(translation);
   const topics = subjects.loaded();
   const texts = [text, ...others, ...(topics ? [topics.lines] : [])];
-  const words = {
-    countOf(word: string) {
-      const family = wordFamily(word);
-      return Math.max(...texts.map((each) => versesWithFamily(each, family).length));
-    },
-    words: () => new Set(texts.flatMap(writtenIn)),
-  };
   const isWritten = (phrase: string) => hasPhrase(text, phrase);
   // "What is man" is asked in a psalm, and nothing is taken from it.
   const about = isWritten(query) ? undefined : readAbout(query);
   const asked = about?.subject ?? (isWritten(query) ? query : subjectOf(query));
-  const { text: corrected, corrections } = correctWords(asked, words, bibleNames.loaded());
+  const { text: corrected, corrections } = correctWords(asked, wordsOf(texts), bibleNames.loaded());
   const typed = corrected.toLowerCase();
   const { named, namesakes, isAlsoTyped } = findNamesakes(typed, texts);
   const question = isAlsoTyped ? typed : named;
@@ -166,12 +160,7 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
   const isWanted = versesOf(options.testament) ?? (() => true);
   const inTestament = found.filter(({ verse }) => isWanted(verse));
   const wanted = about ? inChapters(inTestament, about) : inTestament;
-  const quoted = spelled.map((each) =>
-    quotedPhrases(each).map((phrase) => wordFinder(text, phrase)),
-  );
-  const hasQuoted = (verse: number) =>
-    quoted.some((phrases) => phrases.every((find) => find(verse) === 'phrase'));
-  const exact = wanted.filter(({ verse }) => hasQuoted(verse));
+  const exact = withQuotedPhrases(wanted, spelled, text);
   // Where several phrases say it, no verse has them all.
   const isOnePhrase = !isOlder || olderWords.length === 1;
   const hits = (exact.length > 0 ? exact : wanted)
@@ -187,6 +176,30 @@ function findMeant(query: string, options: BibleSearchOptions): BibleSearchResul
     ...(about && { areOnSubject: true }),
     ...(quotedPhrases(question).length > 0 && exact.length === 0 && { lacksPhrase: true }),
   });
+}
+
+function wordsOf(texts: readonly WordIndex[]): SearchedText {
+  return {
+    countOf(word) {
+      const family = wordFamily(word);
+      return Math.max(...texts.map((text) => versesWithFamily(text, family).length));
+    },
+    words: () => new Set(texts.flatMap(writtenIn)),
+  };
+}
+
+/** The verses that have all phrases in quotation marks of the question, in one of its spellings. */
+function withQuotedPhrases(
+  found: BestVerse[],
+  spellings: readonly string[],
+  text: WordIndex,
+): BestVerse[] {
+  const quoted = spellings.map((question) =>
+    quotedPhrases(question).map((phrase) => wordFinder(text, phrase)),
+  );
+  return found.filter(({ verse }) =>
+    quoted.some((phrases) => phrases.every((find) => find(verse) === 'phrase')),
+  );
 }
 
 /** The best of each chapter first. A speaker's other words on the subject follow. */
