@@ -10,7 +10,7 @@ import type {
 import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { dialecticMap } from './dialecticMap';
-import { dialecticModel } from './dialecticModel';
+import { dialecticModel, propositionName } from './dialecticModel';
 import { debateVerseCounts, verseBySpeaker } from './dialecticVerses';
 import { debateOutline } from './outline';
 import { practiceExchanges } from './practice';
@@ -285,6 +285,20 @@ test('the dialectic model, its map, its verses and its practice', () => {
   ]);
   // Both links answer the same paragraph.
   expect(practiceExchanges(model).map(({ id }) => id)).toEqual(['claim>1:5']);
+});
+
+test('a proposition is named by the catalogue, in our shortest words', () => {
+  const printed = { ...DEBATE, propositions: [{ id: 'p_infants', text: 'Whether Infants?' }] };
+  const ours = ['Infants of believers may be baptised.', 'Infants may be baptised.'].map(
+    (text) => ({
+      ...DEBATE,
+      claims: [{ id: 'p_infants', text }],
+    }),
+  );
+  const named = [[DEBATE], [printed], [printed, ...ours]].map((debates) =>
+    propositionName('p_infants', debates),
+  );
+  expect(named).toEqual(['infants', 'Whether Infants?', 'Infants may be baptised.']);
 });
 
 test('a tag that runs on is marked to its end in the later paragraph', () => {

@@ -33,7 +33,6 @@ export interface MapEdge {
 export interface MapGroup {
   id: string;
   label: string;
-  verified: boolean;
   speeches: (Pick<DebateSpeech, 'id' | 'speaker' | 'tabTitle' | 'first' | 'tab'> & {
     items: DialecticItem[];
     replies: Omit<MapEdge, 'from'>[];
@@ -87,8 +86,7 @@ function treeOf(
   return model.threads
     .map((thread) => ({
       id: thread.id,
-      label: thread.verified ?? thread.label,
-      verified: thread.verified !== null,
+      label: thread.label,
       speeches: nodes
         .map((node) => ({ node, items: itemsWithin(thread.items, node) }))
         .filter(({ items }) => items.length)

@@ -156,7 +156,7 @@ export function dialecticModel(
     (a, b) => a.tab - b.tab || a.para - b.para || (a.tag.spanStart ?? 0) - (b.tag.spanStart ?? 0),
   );
 
-  const threads = threadsOf(items);
+  const threads = threadsOf(items, debate);
   const unanswered = Object.fromEntries(
     [...sides.keys()].map((key) => [
       key,
@@ -241,8 +241,26 @@ export function propositionLabel(id: string): string {
   return id.replace(/^p_/, '').replaceAll('_', ' ');
 }
 
+/**
+ * The catalogue's sentence for a proposition. Debates may word it each in its own way: ours go before the
+ * printed ones, and the shortest says it most generally.
+ */
+export function propositionName(id: string, debates: readonly Debate[]): string {
+  const claims = debates.flatMap((debate) => debate.claims ?? []);
+  const printed = debates
+    .flatMap((debate) => debate.propositions ?? [])
+    .filter((it) => typeof it === 'object');
+  const [name] = [claims, printed].flatMap((stated) =>
+    stated
+      .filter((it) => it.id === id)
+      .map(({ text }) => text)
+      .sort((a, b) => a.length - b.length),
+  );
+  return name ?? propositionLabel(id);
+}
+
 /** In the order of their first passages, as the items are in printed order. */
-function threadsOf(items: readonly DialecticItem[]): DialecticThread[] {
+function threadsOf(items: readonly DialecticItem[], debate: Debate): DialecticThread[] {
   const threads: DialecticThread[] = [];
   for (const [id, members] of groupBy(items, (item) => item.group)) {
     const [first] = members;
@@ -251,7 +269,7 @@ function threadsOf(items: readonly DialecticItem[]): DialecticThread[] {
     const noLink = countUnanswered(members);
     threads.push({
       id,
-      label: propositionLabel(id),
+      label: propositionName(id, [debate]),
       verified: wording?.text ?? null,
       items: members,
       bySide: sidesOf(members),

@@ -16,7 +16,7 @@ import {
 import { findBook } from '@core/bible/books';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { NOT_STATED, participantNames } from '@core/debates/catalogText';
-import { propositionLabel, tagProposition } from '@core/debates/dialecticModel';
+import { tagProposition } from '@core/debates/dialecticModel';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { expandVerses, formatVerseKey, parseDebateRef } from '@core/debates/references';
 import { debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
@@ -26,7 +26,6 @@ import { hasContent } from '../../checks/hasContent';
 import { marksOf } from './allMarks';
 import { participantOf } from './analysedDebate';
 import { wordsAt } from './places';
-import { printedProposition } from './propositions';
 
 const withTags = test.runIf(hasContent(DEBATE_TAGS_FILE, debateVerseFile('Acts')));
 const index = () => readBuilt<DebateTagIndex>(DEBATE_TAGS_FILE);
@@ -191,18 +190,9 @@ withTags('each curated citation has both sides of a debate, and words of its spe
   expect(curated.length).toBeGreaterThan(40);
   for (const [verse, citations] of curated) {
     for (const { debateId, topic, sides } of citations) {
-      const marked = marksOf(debateId.toString().replace('deb-', ''))?.propositions.find(
-        ({ id }) => propositionLabel(id).toLowerCase() === topic?.toLowerCase(),
-      );
       const debate = catalog.find(({ id }) => id === debateId);
-      const text = normalizeDebateContent(
-        readBuilt<DebateText>(debateFile('text', String(debateId))),
-      );
-      const stated = marked?.put
-        ? printedProposition(debateId.toString(), text, marked.put)
-        : marked?.text;
       const propositions = [debate?.propositions as DebateProposition[], debate?.claims ?? []];
-      const proposition = propositions.flat().find((each) => each.text === stated);
+      const proposition = propositions.flat().find(({ text }) => text === topic);
       expect(proposition, `${verse}: ${topic}`).toBeDefined();
       const parties = sides.map(({ name }) => debate && participantOf(debate, name)?.name);
       expect(new Set(parties).size, `${verse}: ${topic}`).toBe(2);

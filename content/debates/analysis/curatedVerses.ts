@@ -5,7 +5,7 @@ import type {
   DebateVerseIndex,
   DebateVerseSide,
 } from '@contract/debates';
-import { propositionLabel, tagProposition } from '@core/debates/dialecticModel';
+import { propositionName, tagProposition } from '@core/debates/dialecticModel';
 import { formatVerseKey, tagVerses } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
 import { type AnalysedDebate, debateProperFirst, participantOf } from './analysedDebate';
@@ -14,9 +14,6 @@ import { checkedSentence } from './verseIndex';
 
 const MOST_VERSES = 60;
 const LONGEST_USAGE = 310;
-/** The ids of propositions are written without capitals. */
-const NAMES =
-  /\b(?:abraham|bible|christ|eden|gentiles?|god|hebrews|james|jews?|moses|scripture)\b/g;
 
 interface Contest {
   key: string;
@@ -95,7 +92,7 @@ function citationOf(
     debateId: debate.id,
     debateTitle: debate.title,
     debateDate: debate.date,
-    topic: capitalise(propositionLabel(id).replace(NAMES, capitalise)),
+    topic: propositionName(id, [debate]),
     session: tabs[sessionIndex]?.title ?? '',
     sessionIndex,
     sides: usages.map((usage) => ({
@@ -103,10 +100,6 @@ function citationOf(
       position: participantOf(debate, usage.name)?.position ?? '',
     })),
   };
-}
-
-function capitalise(words: string): string {
-  return words.charAt(0).toUpperCase() + words.slice(1);
 }
 
 /** What the first speaker of a side says: a helper's words are not his. */

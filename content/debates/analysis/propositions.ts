@@ -33,7 +33,7 @@ export function propositionsOf(
 }
 
 /** With a W for "VV", and an ordinary letter for a large one that takes the next with it: "INfants". */
-export function printedProposition(key: string, tabs: readonly DebateTab[], put: Place): string {
+function printedProposition(key: string, tabs: readonly DebateTab[], put: Place): string {
   return checkedWords(tabs, put, `A proposition of ${key}`)
     .replaceAll('VV', 'W')
     .replace(/^([a-z])([A-Z]?)(?=[a-z])/i, (_, first, next) => {

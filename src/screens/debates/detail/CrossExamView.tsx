@@ -1,5 +1,6 @@
 import type { DebateTag } from '@contract/debates';
-import { propositionLabel } from '@core/debates/dialecticModel';
+import { propositionName } from '@core/debates/dialecticModel';
+import { debateCatalog } from '@/shared/debates/debateData';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import cards from '../cards.module.css';
 import { CROSS_EXAM_TONES, exchangeOf } from '../exchanges';
@@ -57,6 +58,7 @@ export function CrossExamView({ tag }: DetailProps) {
 
 function Context({ question }: { question: DebateTag }) {
   const { debateTitle, debateId, sessionIndex, crossExamId, targetPropositionId } = question;
+  const own = debateCatalog().filter(({ id }) => id === debateId);
   return (
     <>
       <div>
@@ -70,7 +72,7 @@ function Context({ question }: { question: DebateTag }) {
       </div>
       {targetPropositionId && (
         <div>
-          <b>Target proposition:</b> {propositionLabel(targetPropositionId)}
+          <b>Target proposition:</b> {propositionName(targetPropositionId, own)}
         </div>
       )}
     </>

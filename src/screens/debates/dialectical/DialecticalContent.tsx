@@ -1,10 +1,11 @@
 import { marks } from '@contract/marks';
 import type { DialecticalAction } from '@contract/screens/debates';
-import { propositionLabel } from '@core/debates/dialecticModel';
+import { propositionName } from '@core/debates/dialecticModel';
 import Button from '@mui/material/Button';
 import { useMemo } from 'react';
 import { Quotation } from '@/kit/Quotation';
 import { useSettled } from '@/kit/useSettled';
+import { debateCatalog } from '@/shared/debates/debateData';
 import { loadDebatesOn } from '@/shared/debates/ofVerse/debateVerseIndex';
 import { debateTags } from '@/shared/debates/verifier';
 import { debateVerseIndex, tagsOnVerse } from '../corpus';
@@ -35,7 +36,7 @@ function FilterIntro({ filter: { type, value }, onOpenCorpus }: IntroProps) {
   const { totalDebates } = debateTags().meta;
   const intros: Partial<Record<DialecticalAction['type'], [string, string]>> = {
     proposition: [
-      propositionLabel(value),
+      propositionName(value, debateCatalog()),
       'Cross-corpus view of every tag using this proposition. Browse the sidebar to drill into specific tags.',
     ],
     speaker: [

@@ -1,6 +1,6 @@
 import type { DebateTag, TagCategory } from '@contract/debates';
 import { marks } from '@contract/marks';
-import { propositionLabel } from '@core/debates/dialecticModel';
+import { propositionName } from '@core/debates/dialecticModel';
 import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
 import FoldIcon from '@mui/icons-material/ExpandLess';
@@ -8,6 +8,7 @@ import UnfoldIcon from '@mui/icons-material/ExpandMore';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { Button, Collapse } from '@mui/material';
 import { type CSSProperties, useMemo, useState } from 'react';
+import { debateCatalog } from '@/shared/debates/debateData';
 import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { TagWords } from '../../TagWords';
@@ -40,7 +41,9 @@ export function FilteredTagList({ filter, debateId, ...actions }: Props) {
       <header className={styles.filter}>
         <small>{filter.type.toUpperCase()}</small>
         <h3 {...{ [marks.noAutolink]: '' }}>
-          {filter.type === 'proposition' ? propositionLabel(filter.value) : filter.value}
+          {filter.type === 'proposition'
+            ? propositionName(filter.value, debateCatalog())
+            : filter.value}
         </h3>
         {plural(tags.length, 'tag')} matching
         <Button size="small" variant="text" onClick={() => actions.onFilter()}>

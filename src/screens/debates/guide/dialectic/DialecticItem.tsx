@@ -1,4 +1,4 @@
-import { type DialecticItem as Passage, propositionLabel } from '@core/debates/dialecticModel';
+import type { DialecticItem as Passage } from '@core/debates/dialecticModel';
 import guide from '../guide.module.css';
 import { Chip, LinkButton, PointWords } from '../guideParts';
 import type { GuideProps } from '../guideProps';
@@ -11,20 +11,20 @@ const MOST_REPLIES = 2;
 
 interface Props extends Pick<GuideProps, 'content' | 'onJump'> {
   passage: Passage;
-  /** Names the proposition that the passage bears on. */
-  showThread?: boolean;
+  /** The proposition that the passage bears on, where nothing else names it. */
+  thread?: string;
 }
 
 /** A tagged claim or counter-move with what bears on it. */
-export function DialecticItem({ passage, content, onJump, showThread = false }: Props) {
-  const { tab, para, speaker, role, label, kind, group, out, inn } = passage;
+export function DialecticItem({ passage, content, onJump, thread }: Props) {
+  const { tab, para, speaker, role, label, kind, out, inn } = passage;
   const [linkedFrom] = inn;
   return (
     <div className={styles.item} data-testid="dia-item">
       <p className={guide.caption}>
         {speaker} · {role === 'counter' ? 'Counter-move' : label} · {kindLabel(kind)} · ¶{para + 1}
       </p>
-      {showThread && group && <p className={guide.caption}>Tag group: {propositionLabel(group)}</p>}
+      {thread && <p className={guide.caption}>Tag group: {thread}</p>}
       <p className={guide.words}>
         <PointWords point={passage} />
       </p>

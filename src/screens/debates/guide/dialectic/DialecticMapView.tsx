@@ -1,5 +1,5 @@
 import { type ArgumentMap, dialecticMap, type MapGroup } from '@core/debates/dialecticMap';
-import { type DialecticModel, propositionLabel } from '@core/debates/dialecticModel';
+import type { DialecticModel } from '@core/debates/dialecticModel';
 import { useMemo, useState } from 'react';
 import guide from '../guide.module.css';
 import { Chip, LinkButton, PointWords, Toggle } from '../guideParts';
@@ -117,11 +117,11 @@ function MapDrawing({ map, onJump }: { map: ArgumentMap } & Pick<GuideProps, 'on
 
 function MapTreeGroup({ group, onJump }: { group: MapGroup } & Pick<GuideProps, 'onJump'>) {
   const [isOpen, setOpen] = useState(false);
-  const { id, speeches } = group;
+  const { label, speeches } = group;
   return (
     <section className={guide.speech}>
       <Toggle open={isOpen} data-testid="dia-map-toggle" onClick={() => setOpen(!isOpen)}>
-        {propositionLabel(id)}
+        {label}
         <small>
           ({speeches.length} {speeches.length === 1 ? 'speech' : 'speeches'})
         </small>

@@ -35,6 +35,7 @@ export function DialecticUnanswered({ model, filter, content, onJump }: Props) {
             key={key}
             name={name}
             items={(model.unanswered[key] ?? []).filter(passes)}
+            threads={model.threads}
             content={content}
             onJump={onJump}
           />
@@ -47,9 +48,10 @@ export function DialecticUnanswered({ model, filter, content, onJump }: Props) {
 interface SideProps extends Pick<GuideProps, 'content' | 'onJump'> {
   name: string;
   items: readonly Item[];
+  threads: DialecticModel['threads'];
 }
 
-function UnansweredSide({ name, items, content, onJump }: SideProps) {
+function UnansweredSide({ name, items, threads, content, onJump }: SideProps) {
   const [limit, setLimit] = useState(SHOWN_AT_FIRST);
   const left = items.length - limit;
   return (
@@ -58,7 +60,13 @@ function UnansweredSide({ name, items, content, onJump }: SideProps) {
         {name}: {plural(items.length, 'point')} with {NO_LINK.toLowerCase()}
       </h3>
       {items.slice(0, limit).map((item) => (
-        <DialecticItem key={item.key} passage={item} content={content} onJump={onJump} showThread />
+        <DialecticItem
+          key={item.key}
+          passage={item}
+          content={content}
+          onJump={onJump}
+          thread={threads.find(({ id }) => id === item.group)?.label}
+        />
       ))}
       {left > 0 && (
         <LinkButton data-testid="unanswered-more" onClick={() => setLimit(limit + SHOWN_MORE)}>
