@@ -174,6 +174,9 @@ export interface DebateAnnotation {
   at?: number;
 }
 
+/** How an old book cites the Bible. The Douay Bible numbers most psalms one lower. */
+export type PrintedRefScheme = 'old-print' | 'douay';
+
 /** One paragraph, heading, note, table or chart of a tab. */
 export interface DebateContentItem {
   text?: Printed;
@@ -199,7 +202,7 @@ export interface DebateContentItem {
   timestamp?: string;
   annotations?: DebateAnnotation[];
   /** How it numbers what it cites, where that isn't as in the English Bible. */
-  refScheme?: 'old-print' | 'douay';
+  refScheme?: PrintedRefScheme;
   title?: string;
   caption?: string;
   columns?: (string | { heading: string; items: string[] })[];
@@ -396,6 +399,7 @@ export interface DebateVerseSide {
   printed?: Printed;
   /** Only where these are not his own words: "quoted by Mr. Leigh". */
   wordsBy?: string;
+  refScheme?: PrintedRefScheme;
   summary?: string;
   searchSnippet?: string;
 }

@@ -50,7 +50,7 @@ export const marks = {
   noAutolink: 'data-no-autolink',
   /** The text below links its own references. */
   scriptureLinked: 'data-scripture-linked',
-  /** Words of an old book, which may write its references as old books do: "Act. 2. 39." */
+  /** Words of an old book, with the way in which it writes its references: "Act. 2. 39." */
   printedWords: 'data-qm-printed',
   /** On a link to a passage: its reference, such as "John 3:16-18". */
   scriptureRef: 'data-scripture-ref',

@@ -1,13 +1,20 @@
+import type { PrintedRefScheme } from '@contract/debates';
 import { marks } from '@contract/marks';
 import type { Printed } from '@contract/printed';
 import { withoutOuterMarks } from '@core/printed';
 import type { ReactNode } from 'react';
 
+interface QuotationProps {
+  words: Printed;
+  by?: ReactNode;
+  refScheme?: PrintedRefScheme;
+}
+
 /** A man's own words, and his name. */
-export function Quotation({ words, by }: { words: Printed; by?: ReactNode }) {
+export function Quotation({ words, by, refScheme = 'old-print' }: QuotationProps) {
   return (
     <>
-      <i {...{ [marks.printedWords]: '' }}>“{withoutOuterMarks(words)}”</i>
+      <i {...{ [marks.printedWords]: refScheme }}>“{withoutOuterMarks(words)}”</i>
       {by && <> — {by}</>}
     </>
   );

@@ -37,6 +37,7 @@ interface Use {
   tab: number;
   printed: Printed;
   wordsBy?: string;
+  refScheme?: DebateContentItem['refScheme'];
   searchSnippet: string;
   /** The point that he makes of the verse, which says more than the text around a citation. */
   isPoint: boolean;
@@ -118,6 +119,7 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate, signWords: SignWord
       tab,
       printed: words,
       wordsBy: signWords(speaker, note ? { ...item, text: note } : item, words),
+      refScheme: item.refScheme,
       searchSnippet: around,
       isPoint: false,
     };
@@ -180,11 +182,12 @@ function citationOf({ debate, tabs }: AnalysedDebate, uses: readonly Use[]): Deb
     debateDate: debate.date,
     session: titleOf(tabs[sessionIndex]),
     sessionIndex,
-    sides: sides.map(({ side, speaker, printed, wordsBy, searchSnippet }) => ({
+    sides: sides.map(({ side, speaker, printed, wordsBy, refScheme, searchSnippet }) => ({
       name: speaker,
       position: side.position ?? '',
       printed,
       wordsBy,
+      refScheme,
       searchSnippet,
     })),
   };

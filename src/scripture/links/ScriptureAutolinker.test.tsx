@@ -49,11 +49,11 @@ test('a paragraph keeps its words, and each reference says where it leads', () =
 test('words of an old book are read as it writes them', () => {
   const words = 'See Eph. 2. ver. 8. and Act. 2. 39.';
   expect(linksIn(linkedHtml(`<p>${words}</p>`))).toEqual(['Eph. 2']);
-  expect(linksIn(linkedHtml(`<i data-qm-printed>${words} Song of Solomon 2:1</i>`))).toEqual([
-    'Eph. 2. ver. 8',
-    'Act. 2. 39',
-    'Song of Solomon 2:1',
-  ]);
+  expect(
+    linksIn(linkedHtml(`<i data-qm-printed="old-print">${words} Song of Solomon 2:1</i>`)),
+  ).toEqual(['Eph. 2. ver. 8', 'Act. 2. 39', 'Song of Solomon 2:1']);
+  const douay = linkedHtml('<i data-qm-printed="douay">(Psalm 34:10)</i>');
+  expect(douay.querySelector('[data-chapter="35"][data-verse="10"]')).not.toBeNull();
 });
 
 test.each([

@@ -1,6 +1,6 @@
 import { marks } from '@contract/marks';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import { findOldPrintRefs } from '@core/bible/references/oldPrints/findOldPrintRefs';
+import { findSchemeRefs, type RefScheme } from '@core/bible/references/lexicons/schemes';
 import type { ScriptureRef } from '@core/bible/references/scriptureRef';
 import { inTextOrder, overlapsAny } from '@core/text/spans';
 import { runGeneratorSync, type Steps } from '@/utils/slices';
@@ -55,7 +55,7 @@ export function* collectingSteps(roots: Node[]): Steps<Text[]> {
 
 function citesScripture(node: Text): boolean {
   const { data: text } = node;
-  const isProse = !isPrinted(node);
+  const isProse = !schemeOf(node);
   if (isProse && withoutReferences.has(text)) return false;
   if (refsIn(node).length > 0) return true;
   if (withoutReferences.size >= REMEMBERED_TEXTS) withoutReferences.clear();
@@ -63,14 +63,17 @@ function citesScripture(node: Text): boolean {
   return false;
 }
 
-function isPrinted({ parentElement }: Text): boolean {
-  return Boolean(parentElement?.closest(`[${marks.printedWords}]`));
+/** Only of printed words. */
+function schemeOf({ parentElement }: Text): RefScheme | undefined {
+  const printed = parentElement?.closest(`[${marks.printedWords}]`);
+  return (printed?.getAttribute(marks.printedWords) as RefScheme | null) ?? undefined;
 }
 
 /** Those of printed words are read as old books write them, and else as everybody does. */
 export function refsIn(node: Text): ScriptureRef[] {
   const refs = findScriptureRefs(node.data, { verseExists });
-  if (!isPrinted(node)) return refs;
-  const old = findOldPrintRefs(node.data, { verseExists });
+  const scheme = schemeOf(node);
+  if (!scheme) return refs;
+  const old = findSchemeRefs(node.data, scheme, { verseExists });
   return inTextOrder([...old, ...refs.filter((ref) => !overlapsAny(ref, old))]);
 }

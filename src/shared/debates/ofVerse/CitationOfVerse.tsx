@@ -11,12 +11,12 @@ export function CitationOfVerse({ citation }: { citation: DebateVerseCitation })
   const link = { debateId: String(debateId), sessionIndex, searchSnippet, speaker };
   return (
     <>
-      {sides.map(({ name, position, printed, wordsBy }) => (
+      {sides.map(({ name, position, printed, wordsBy, refScheme }) => (
         <div key={name + position} className={styles.side}>
           <b>
             {name} ({position})
           </b>
-          <p>{printed && <Quotation words={printed} by={wordsBy} />}</p>
+          <p>{printed && <Quotation words={printed} by={wordsBy} refScheme={refScheme} />}</p>
         </div>
       ))}
       {canOpenScreen('DEBATES') && (
