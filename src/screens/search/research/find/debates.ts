@@ -18,7 +18,6 @@ export interface DebateHits {
 export interface DebatedVerse {
   verse: string;
   topic: string;
-  summary: string;
   /** Whether one of the historic debates cites the verse. */
   isCited: boolean;
 }
@@ -67,7 +66,7 @@ async function debatedVerses(
     const isNamed =
       asked.kind === 'words' && stems.length > 0 && stems.every((stem) => text.includes(stem));
     if (!isNamed && !listed.includes(verse)) return [];
-    return { verse, topic, summary, isCited: cited.has(verse) };
+    return { verse, topic, isCited: cited.has(verse) };
   });
 }
 

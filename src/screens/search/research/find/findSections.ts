@@ -60,18 +60,8 @@ export interface SectionsRun {
 }
 
 export function sectionsWith(status: 'idle' | 'loading'): SectionStates {
-  const section = { status, data: null };
-  return {
-    start: section,
-    scripture: section,
-    words: section,
-    topics: section,
-    voices: section,
-    debates: section,
-    people: section,
-    timeline: section,
-    reference: section,
-  };
+  const sections = Object.keys(SECTION_TITLES).map((id) => [id, { status, data: null }]);
+  return Object.fromEntries(sections);
 }
 
 /** Ends when every section is there or has failed. */

@@ -1,9 +1,10 @@
+import { groupBy } from '@core/groupBy';
 import { oncePer } from '@core/oncePer';
-import { createPlaceFinder } from '@core/search/typedPlace';
 import { countWords } from '@core/text/countWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { bodyText, sermonHead } from '../bodyText';
 import { monthLabel, timeOf } from '../dates';
+import { createTextMatcher } from '../textMatcher';
 
 export const DOCUMENT_SORTS = {
   changed: 'Last Modified',
@@ -30,14 +31,10 @@ export function findDocuments(
   category: string | null,
   search: string,
 ): MyStudyItem[] {
-  const words = search.toLowerCase().split(/\s+/).filter(Boolean);
-  const findPlace = createPlaceFinder(search);
+  const isWanted = createTextMatcher(search);
   return items
     .filter((item) => category === null || item.category === category)
-    .filter((item) => {
-      const text = searchText(item);
-      return words.every((word) => text.includes(word)) || findPlace(text) !== undefined;
-    });
+    .filter((item) => isWanted(searchText(item)));
 }
 
 /** In the order of the sort, under the months in which they were made or changed. */
@@ -50,12 +47,6 @@ export function groupByMonth(items: readonly MyStudyItem[], sort: DocumentSort):
           .map((item) => ({ item, time: timeOf(dateOf(item)) }))
           .sort((a, b) => b.time - a.time)
           .map(({ item }) => item);
-  const groups = new Map<string, MyStudyItem[]>();
-  for (const item of sorted) {
-    const month = monthLabel(dateOf(item));
-    const group = groups.get(month);
-    if (group) group.push(item);
-    else groups.set(month, [item]);
-  }
+  const groups = groupBy(sorted, (item) => monthLabel(dateOf(item)));
   return [...groups].map(([month, items]) => ({ month, items }));
 }

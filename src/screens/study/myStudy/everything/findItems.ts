@@ -1,6 +1,6 @@
 import type { SavedItem } from '@contract/savedItem';
 import { oncePer } from '@core/oncePer';
-import { createPlaceFinder } from '@core/search/typedPlace';
+import { createTextMatcher } from '../textMatcher';
 import { KIND_KEYS, type SavedItemKind } from './kinds';
 
 export const SORTS = { newest: 'Newest first', oldest: 'Oldest first', title: 'Title A-Z' };
@@ -33,12 +33,8 @@ export function findItems(
   kinds: readonly string[],
   search: string,
 ): readonly SavedItem[] {
-  const words = search.toLowerCase().split(/\s+/).filter(Boolean);
-  if (kinds.length === 0 && words.length === 0) return items;
-  const findPlace = createPlaceFinder(search);
-  return items.filter((item) => {
-    if (kinds.length > 0 && !kinds.includes(item.module)) return false;
-    const text = words.length > 0 ? searchText(item) : '';
-    return words.every((word) => text.includes(word)) || findPlace(text) !== undefined;
-  });
+  const ofKinds = kinds.length > 0 ? items.filter(({ module }) => kinds.includes(module)) : items;
+  if (!search.trim()) return ofKinds;
+  const isWanted = createTextMatcher(search);
+  return ofKinds.filter((item) => isWanted(searchText(item)));
 }
