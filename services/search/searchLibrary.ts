@@ -16,6 +16,7 @@ import { followLibraryWords } from '../content/followLibraryWords';
 import { excerptOf } from './excerpt';
 import { followPassages, type PassageRow, type Passages } from './passages';
 import { type QueryWords, queryWordsOf, wordsIn } from './queryWords';
+import { readStory } from './readStory';
 import { ALL_WORDS_CLOSE, scorePassage, weighWords } from './scorePassage';
 import { createProperNames, createSpeakingNames } from './speakingNames';
 import { followVerseIndex, type VersePlace } from './versePassages';
@@ -43,9 +44,6 @@ const PROPOSED_OF_SOME = 1500;
 const PROPOSED_FOR_EACH = 5;
 const MOST_OF_ONE_BOOK = 4;
 const MOST_QUOTED = 50;
-/** A title or a caption, which says little without what follows it. */
-const LONGEST_HEADING = 120;
-const LONGEST_STORY = 2500;
 /** Of the index's own rank, which knows how rare the words are. */
 const RANK_SHARE = 0.5;
 /** A line says less than a paragraph. */
@@ -221,39 +219,6 @@ export function openLibrarySearch(contentFolder: string) {
     return previous?.bookId === bookId && previous.fileIndex === fileIndex ? previous : undefined;
   }
 
-  /**
-   * With what it belongs to: a heading with what stands under it, a part of a story with the rest,
-   * but not with what another man has signed.
-   */
-  function readStory(found: PassageRow): PassageRow[] {
-    const passages = connect();
-    const read = (id: number) => {
-      const passage = passages.read(id);
-      const isSameChapter =
-        passage?.bookId === found.bookId && passage.fileIndex === found.fileIndex;
-      const areTwo = !!found.author && !!passage?.author && passage.author !== found.author;
-      if (!isSameChapter || areTwo) return undefined;
-      return pointsBack(passage) || !isHeading(passage) ? passage : undefined;
-    };
-    const story = [found];
-    const hasRoom = (more = 0) =>
-      story.reduce((length, { text }) => length + text.length, more) < LONGEST_STORY;
-
-    for (let first = found; pointsBack(first); ) {
-      const before = read(first.id - 1);
-      if (!before || !hasRoom(before.text.length)) break;
-      story.unshift(before);
-      first = before;
-    }
-    const takesAll = isHeading(found) && !pointsBack(found);
-    for (let id = found.id + 1; hasRoom(); id += 1) {
-      const next = read(id);
-      if (!next || !(takesAll || pointsBack(next))) break;
-      story.push(next);
-    }
-    return story;
-  }
-
   /** The words that a question asks for. */
   const wordsOf = (query: string): string[] => read(query).words;
 
@@ -316,7 +281,7 @@ export function openLibrarySearch(contentFolder: string) {
   return {
     search,
     fitting,
-    readStory,
+    readStory: (found: PassageRow) => readStory(connect(), found),
     quotedFrom,
     isPrinted,
     isSpeaker: createSpeakingNames(connect),
@@ -351,17 +316,6 @@ export function openLibrarySearch(contentFolder: string) {
 
 /** What "Is divorce a sin?" is about, without what only asks for a judgement. */
 const subjectOf = ({ words, ofBible }: Asked) => (ofBible.length > 0 ? ofBible : words);
-
-/** Sayings stand in lists, each after a dash. */
-const isHeading = ({ text }: PassageRow) =>
-  text.length <= LONGEST_HEADING && !/^\s*[—–-]/.test(text);
-
-/** Opens in the midst of a speech, or speaks of somebody who was named before: "Next morning he …" */
-const pointsBack = ({ text }: PassageRow) =>
-  !/^\s*[—–-]/.test(text) &&
-  /^["“‘]|^(?:and|at last|but|however|so|that|then|this|well)\b|^.{0,60}\b(?:he|him|his|she|her|they|their)\b/i.test(
-    text,
-  );
 
 const quote = (text: string) => `"${text}"`;
 /** A phrase that was typed in quotation marks. */
