@@ -39,7 +39,7 @@ interface Props {
   /** Shown where no text box is needed. */
   hint?: string;
   /** The screen that makes room for the panel. */
-  scope?: Scope;
+  scope: Scope;
 }
 
 /** The user's study sheets beside a text, to take items from. */

@@ -37,18 +37,18 @@ interface Target {
 }
 
 /** Remembers the text box of the scope in which the user last wrote or clicked, to insert text at its cursor. */
-export function useInsertTarget(scope?: Scope | null) {
+export function useInsertTarget(scope: Scope) {
   const [target, setTarget] = useState<Target | null>(null);
 
   const boxNow = () =>
-    target?.box.isConnected ? target.box : drawnAnew(target?.name, scope?.current);
+    target?.box.isConnected ? target.box : drawnAnew(scope.current, target?.name);
 
   const choose = useEffectEvent(({ target: box }: Event, isPassed = false) => {
     if (!isTextBox(box) || box.closest(NOT_TARGETS)) return;
-    if (scope?.current && !scope.current.contains(box)) return;
+    if (scope.current && !scope.current.contains(box)) return;
     if (isPassed && target?.isPassed === false && boxNow()) return;
     if (target?.box === box && target.isPassed === isPassed) return;
-    setTarget({ box, name: shownName(box, scope?.current), isPassed });
+    setTarget({ box, name: shownName(box, scope.current), isPassed });
   });
   useEffect(() => {
     let lastKey = '';
@@ -77,7 +77,7 @@ export function useInsertTarget(scope?: Scope | null) {
 }
 
 /** What stands in the place of a box that is gone: the only one of its name, with the cursor at the end. */
-function drawnAnew(name?: string, screen?: HTMLElement | null): TextBox | undefined {
+function drawnAnew(screen: HTMLElement | null, name?: string): TextBox | undefined {
   const boxes = Array.from((screen ?? document).querySelectorAll('input, textarea'))
     .filter(isTextBox)
     .filter((it) => !it.closest(NOT_TARGETS) && shownName(it, screen) === name);
@@ -91,19 +91,19 @@ function isTextBox(element: EventTarget | null): element is TextBox {
   return element instanceof HTMLInputElement && ['text', 'search'].includes(element.type);
 }
 
-function shownName(box: TextBox, screen?: HTMLElement | null): string {
+function shownName(box: TextBox, screen: HTMLElement | null): string {
   return tryTo('name the text box', () => nameOf(box, screen)) || UNNAMED;
 }
 
 /** What the user calls the box: its label, or else the heading above it. */
-function nameOf(box: TextBox, screen?: HTMLElement | null): string {
+function nameOf(box: TextBox, screen: HTMLElement | null): string {
   const label = box.labels?.[0]?.textContent?.replace(/\s*\*\s*$/, '').trim();
   const name =
     label || box.getAttribute('aria-label') || headingNear(box, screen) || box.placeholder;
   return name.replace(/^[^\p{L}\p{N}]+/u, '').trim();
 }
 
-function headingNear(box: TextBox, screen: HTMLElement | null = document.body) {
+function headingNear(box: TextBox, screen: HTMLElement | null) {
   let around = box.parentElement;
   for (let i = 0; i < HEADING_DISTANCE && screen?.contains(around); i++) {
     const heading = around?.querySelector('h1, h2, h3, h4, h5, h6')?.textContent?.trim();
