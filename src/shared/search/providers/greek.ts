@@ -25,8 +25,6 @@ function open({ lemma }: { lemma?: string }, navigate: Navigate): void {
   navigate('ORIGINAL LANGUAGES', lemma ? { lemma } : undefined);
 }
 
-const isNumber = (query: string) => /^[gh]\d{1,5}$/i.test(query);
-
 async function searchLexicon(query: string): Promise<LexiconResult[]> {
   if (query.length < SHORTEST_QUERY) return [];
   await loadGreekLexicon();
@@ -151,7 +149,7 @@ async function searchGreekWords(query: string): Promise<WordResult[]> {
     return [...byLemma.values()]
       .filter(({ lemma }) => lemma.includes(query))
       .map((word) => ({ _relevance: 120, title: word.lemma, ...describe(word) }));
-  if (isNumber(query)) {
+  if (isStrongsNumber(query)) {
     const strongs = query.toUpperCase();
     const word = byStrongs.get(strongs);
     if (!word) return [];

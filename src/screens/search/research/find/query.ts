@@ -1,3 +1,4 @@
+import { isStrongsNumber } from '@core/search/lemmas';
 import { LAST_VERSE, type Passage, readPassages } from '@core/search/passages';
 import { findMissingPassage } from '@/scripture/missingPassage';
 import { verseExists } from '@/scripture/verseCounts';
@@ -10,7 +11,7 @@ export type QueryClass =
 
 export function classifyQuery(query: string): QueryClass {
   const text = query.trim();
-  if (/^[GH]\d{1,5}$/i.test(text)) return { kind: 'strongs', strongs: text.toUpperCase() };
+  if (isStrongsNumber(text)) return { kind: 'strongs', strongs: text.toUpperCase() };
   const place = text.replace(/^(?:read|open|see|show|find|study)\s+/i, '');
   const missing = findMissingPassage(place);
   if (missing) return { kind: 'passages', label: missing, refs: [] };
