@@ -72,3 +72,7 @@ export interface AssistantSource {
 
 /** Stands under an answer that broke off. */
 export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
+
+/** Stand in an answer after words that are not where it says, and after a reference that the Bible lacks. */
+export const NOT_FOUND = '(not found in this source)';
+export const NO_VERSE = '(no such verse)';

@@ -7,7 +7,7 @@
  * 4. Words that are not there lose their quotation marks and the source's number, and a note says so.
  * 5. The answer's own sentences are compared with the verses they name: none may turn a verse's words.
  */
-import type { AssistantSource } from '@contract/assistantService';
+import { type AssistantSource, NO_VERSE, NOT_FOUND } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { SAYS } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
@@ -25,9 +25,6 @@ import { createHiddenReferences, REFERENCE } from './hiddenReferences';
 import { createLookUp, type PrintedTexts } from './lookUp';
 import { IS_OPEN, QUOTATION_FORMS, type QuotationForm } from './quotationForms';
 import { MARKS, marksOfOpen, nameSources, numbersIn, readMarks, withoutMarks } from './sourceMarks';
-
-const NOT_FOUND = '(not found in this source)';
-const NO_VERSE = '(no such verse)';
 
 /** Other marks that a reader takes for quotation marks. */
 const OTHER_MARKS: [RegExp, string][] = [

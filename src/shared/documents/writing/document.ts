@@ -90,7 +90,7 @@ export interface InkStroke {
 
 /** What the writer should know of an imported sermon. */
 export interface WriterNote {
-  type: 'generator' | 'unchecked' | 'mismatch' | 'source';
+  type: 'generator' | 'mismatch' | 'source';
   text: string;
 }
 

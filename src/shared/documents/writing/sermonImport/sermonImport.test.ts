@@ -1,3 +1,4 @@
+import { NO_VERSE, NOT_FOUND } from '@contract/assistantService';
 import { expect, test } from 'vitest';
 import { newWritingBlock, newWritingDoc } from '../document';
 import { insertSermon } from './insertSermon';
@@ -8,6 +9,7 @@ const verse = (n: number, ref: string, text = ''): SermonSource => ({
   n,
   kind: 'verse',
   ref,
+  title: ref,
   text,
 });
 const book = (n: number, page: number, text = ''): SermonSource => {
@@ -68,9 +70,12 @@ test.each([
     'The provided excerpts do not contain his reply.',
     'The provided excerpts do not contain his reply.',
   ],
-  ['I could not find the passage in full.', 'I could not find the passage in full.'],
+  ['The library has nothing on Rhoda.', 'The library has nothing on Rhoda.'],
   ['The sources say little of him [3].', null],
-  ['Let us see: the record is silent.', null],
+  ['The passage does not say that the boy washed first.', null],
+  ['(The writer cited here had no home.)', null],
+  ['There is no source of joy but this, and it is found in him.', null],
+  ['I could not find the text that my mother loved.', null],
   ['The library is a quiet place.', null],
   ['(He went home.)', null],
 ])('%s speaks to the writer: %j', (line, note) => {
@@ -80,18 +85,14 @@ test.each([
   expect(blocks.length > 0).toBe(note === null);
 });
 
-const SAID = "They were 'buried' — with Him, by baptism into death.";
-test.each([
-  ['“They were ‘buried’ - with him … into death” (p. 8) [2]', []],
-  ['“They were buried with him in the deep waters” [2]', ['mismatch']],
-  ['“They were burned” [2]', []],
-  ['“They were buried with him in the deep waters”', []],
-  ['> They were buried in the sea. [2]', ['mismatch']],
-  ['“They were buried with him in the deep waters” [3]', ['unchecked']],
-  ['“They were buried with him in the deep waters” [9]', ['source']],
-])('%s is compared with its source: %j', (line, types) => {
-  const { notes } = sermonToBlocks(line, [book(2, 8, SAID), verse(3, 'John 1:1')]);
-  expect(notes.map(({ type }) => type)).toEqual(types);
+test('what the service did not find is noted, and nothing else that is quoted', () => {
+  const answer = `> “But when he was yet a great way off” (Luke 15:20, BSB) [3]
+
+Henry is plain. *He says, the father slept ${NOT_FOUND}.* See Luke 99:1 ${NO_VERSE}.`;
+  expect(notesOf(answer, verse(3, 'Luke 15:20', 'But while he was still'))).toEqual([
+    `Look this up before you preach it: He says, the father slept ${NOT_FOUND}.`,
+    `Look this up before you preach it: See Luke 99:1 ${NO_VERSE}.`,
+  ]);
 });
 
 test('a sermon is inserted once, and gives an empty document its title', () => {

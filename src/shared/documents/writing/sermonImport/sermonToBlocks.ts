@@ -1,12 +1,14 @@
 /**
  * Turns a sermon that the assistant has written into blocks: without what it says twice, with its
- * remarks to the writer taken out, its quotations compared with their sources, and those in one list.
+ * remarks to the writer taken out, and its sources in one list.
  */
+import { NO_VERSE, NOT_FOUND } from '@contract/assistantService';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { oneLine } from '@core/text/oneLine';
+import { plainMarkdown } from '@core/text/plainMarkdown';
+import { splitSentences } from '@core/text/sentences';
 import type { BlockKind } from '../choices';
 import { newWritingBlock, type WriterNote, type WritingBlock } from '../document';
-import { checkQuotations, type QuotationFinding } from './quotations';
 import { takeRemarks } from './remarks';
 import { type MergedSermonSource, renumber, type SermonSource } from './sources';
 
@@ -30,7 +32,10 @@ export function sermonToBlocks(answer: string, sources: SermonSource[]): Convert
   const { blocks, title } = toBlocks(renumbered.text, renumbered.sources);
   const notes: WriterNote[] = [
     ...remarks.map((text) => ({ type: 'generator' as const, text })),
-    ...checkQuotations(body, sources).map((found) => toNote(found, renumbered.numbers)),
+    ...unfoundIn(renumbered.text).map((sentence) => ({
+      type: 'mismatch' as const,
+      text: `Look this up before you preach it: ${sentence}`,
+    })),
     ...renumbered.missing.map((n) => ({
       type: 'source' as const,
       text: `The sermon cites [${n}], but ZA Riv sent no source with that number.`,
@@ -56,16 +61,10 @@ function withoutRepeatedLines(answer: string): string {
   return lines.join('\n');
 }
 
-function toNote({ type, quote, bad, nums }: QuotationFinding, numbers: Map<number, number>) {
-  const cited = nums.map((n) => `[${numbers.get(n) ?? n}]`).join(' ');
-  if (type === 'unchecked') {
-    const why = 'Could not check this quotation (the library paragraph text was not sent)';
-    return { type, text: `${why}: “${quote.slice(0, 120)}” ${cited}` };
-  }
-  const shown = quote.length > 160 ? `${quote.slice(0, 160)}…` : quote;
-  const notFound = bad.join('”, “').slice(0, 200);
-  const why = `Does not match its cited paragraph word for word ${cited}`;
-  return { type, text: `${why}: “${shown}”. Not found: “${notFound}”.` };
+/** The service has looked up all that the sermon quotes, and marked what it did not find. */
+function unfoundIn(text: string): string[] {
+  const sentences = plainMarkdown(text).split('\n').flatMap(splitSentences);
+  return sentences.filter((it) => it.includes(NOT_FOUND) || it.includes(NO_VERSE));
 }
 
 function toBlocks(text: string, sources: MergedSermonSource[]) {
@@ -115,7 +114,9 @@ function joinKnown(...parts: string[]): string {
 }
 
 function sourceHtml(source: MergedSermonSource): string {
-  const { n, author, title, year, locs } = source;
+  const { n, ref, author, year, locs } = source;
+  // A verse is its own place.
+  const title = source.title === ref ? '' : source.title;
   const work = joinKnown(escapeHtml(author), title && `<i>${escapeHtml(title)}</i>`);
   const made = year && ` (${escapeHtml(year)})`;
   const places = locs.map((loc) => placeHtml(source, loc)).join('; ');

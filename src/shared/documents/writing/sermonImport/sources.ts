@@ -28,14 +28,10 @@ export interface MergedSermonSource {
 }
 
 /** "[3]", "[3, 5]" or "[3–5]", with the numbers in the first group. */
-export const CITATION = /\[(\d+(?:\s*[,;–-]\s*\d+)*)\]/g;
+const CITATION = /\[(\d+(?:\s*[,;–-]\s*\d+)*)\]/g;
 
 const SOURCES_HEADING =
   /^\s*(?:#{1,4}|\*\*)\s*(?:sources(?: cited)?|references|works cited)\s*:?\s*\**\s*$/i;
-
-export function citedNumbers(text: string): number[] {
-  return [...text.matchAll(CITATION)].flatMap(([, numbers = '']) => toNumbers(numbers));
-}
 
 function toNumbers(list: string): number[] {
   return (list.match(/\d+/g) ?? []).map(Number);
@@ -65,7 +61,7 @@ export function renumber(answer: string, sources: SermonSource[]) {
     .replace(CITATION, (_, list) => `[${[...new Set(toNumbers(list).map(numberOf))].join(', ')}]`)
     .replace(/(\[\d+\])(?:\s*\1)+/g, '$1');
   const cited = [...merged.values()].filter(({ parts }) => parts.length > 0).map(toMergedSource);
-  return { text, numbers, sources: cited, missing };
+  return { text, sources: cited, missing };
 }
 
 /** The answer's own list: the sources stand in a better one. */
