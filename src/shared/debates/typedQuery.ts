@@ -91,7 +91,7 @@ export function hitsIn(searched: Searched, query: TypedQuery): TermHit[] {
   const { words, candidates, references } = query;
   const hits: TermHit[] = [];
   for (const word of words.length ? (searched.text ?? '').matchAll(candidates) : []) {
-    const stem = matchingStem(word[0].replace(/[^a-z]/gi, ''));
+    const stem = matchingStem(word[0]);
     for (const [term, { accepted, stem: own }] of words.entries()) {
       if (accepted.has(stem)) hits.push({ ...spanOf(word), term, isExact: stem === own });
     }

@@ -108,9 +108,9 @@ export function saveWorksheet(workflow: RunnableWorkflow, worksheet: Worksheet):
   const { title, body, updatedAt } = item;
   const former = saved && getMyStudyItem(saved.id);
   const own = former?.body === saved?.body ? former : null;
-  const { id } = own ?? item;
-  putMyStudyItem(own ? { ...own, title, body, updatedAt } : item);
-  return { ...worksheet, saved: { id, body } };
+  const document = own ? { ...own, title, body, updatedAt } : item;
+  putMyStudyItem(document);
+  return { ...worksheet, saved: { id: document.id, body } };
 }
 
 const STYLES = `
