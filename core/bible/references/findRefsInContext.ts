@@ -1,4 +1,5 @@
 import { endOf, inTextOrder, overlapsAny } from '../../text/spans';
+import { bookMeant, withoutCompanions } from './bookMeant';
 import { BOOK_NAME_FORMS, readsAsBook, resolveRefBookName } from './bookNames';
 import { continuationRefs } from './continuation';
 import { findScriptureRefs } from './findScriptureRefs';
@@ -54,8 +55,16 @@ export function findRefsInContext(
 
   const book = discussed || bookBeforeChapterWord(text);
   let last: Candidate | undefined;
+  const bookOf = (candidate: Candidate) => {
+    const cited = bookCitedAt(text, candidate.index, last);
+    const usual = book ?? last?.book;
+    if (cited !== undefined || !usual) return cited ?? '';
+    const before = text.slice(last && endOf(last), candidate.index);
+    const near = discussed ? before.slice(-LONGEST_GAP) : before;
+    return bookMeant(candidate, near, usual, { verseExists, discussed });
+  };
   for (const candidate of inTextOrder([...named, ...bookless])) {
-    candidate.book ||= bookCitedAt(text, candidate.index, last) ?? book ?? last?.book ?? '';
+    candidate.book ||= bookOf(candidate);
     last = candidate;
   }
 
@@ -74,7 +83,7 @@ function bookCitedAt(text: string, at: number, last?: Candidate): string | undef
   if (gap !== undefined && gap.length <= LONGEST_GAP && IN_A_LIST.test(gap)) return last?.book;
 
   const lead = text.slice(Math.max(0, at - LONGEST_GAP), at);
-  const { name, mark = '' } = BOOK_BEFORE.exec(lead)?.groups ?? {};
+  const { name, mark = '' } = BOOK_BEFORE.exec(withoutCompanions(lead))?.groups ?? {};
   if (name && readsAsBook(name, mark)) return resolveRefBookName(name);
   return OTHER_WORK_BEFORE.test(lead) ? '' : undefined;
 }

@@ -1,5 +1,6 @@
 import { endOf, inTextOrder, overlapsAny, spanOf } from '../../text/spans';
 import { ONE_CHAPTER_BOOKS } from '../books';
+import { bookMeant } from './bookMeant';
 import {
   BOOK_NAME_FORMS,
   isFullBookName,
@@ -122,13 +123,20 @@ function withDottedVerse(
   return validateScriptureRef(candidate, options.verseExists);
 }
 
-/** "Ch. iii. 19" belongs to the book that was cited last before it. */
+/** "Ch. iii. 19" belongs to the book that was cited last before it, or named since. */
 function withChapterWords(text: string, named: ScriptureRef[], options: FindOptions) {
   const refs = [...named];
   for (const form of text.matchAll(CHAPTER_WORD)) {
     const before = named.findLast((ref) => endOf(ref) <= form.index);
     if (!before || overlapsAny(spanOf(form), named)) continue;
-    const ref = validateScriptureRef(candidateOf(form, before.book), options.verseExists);
+    const candidate = candidateOf(form, before.book);
+    candidate.book = bookMeant(
+      candidate,
+      text.slice(endOf(before), form.index),
+      before.book,
+      options,
+    );
+    const ref = validateScriptureRef(candidate, options.verseExists);
     if (!ref) options.rejected?.push(spanOf(form));
     const list = ref ? [ref, ...continuationRefs(text, ref, options).refs] : [];
     refs.push(...list.filter((each) => !overlapsAny(each, refs)));

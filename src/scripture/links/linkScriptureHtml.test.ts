@@ -38,6 +38,16 @@ test.each([
   ['2 Macc. 7:9, 14; 12:3 and Wisd. 5:1', 'John', []],
   ['from Luke, 5:3 and by Matthew (8:28), at 4:30 P. M.', 'Acts', ['Luke 5:3', 'Matthew 8:28']],
   ['<b>"John 3:16" & more</b>', null, ['John 3:16']],
+  [
+    'See Ps 51:11. Hosea says (11:2) so, and again (11:8)',
+    null,
+    ['Psalms 51:11', 'Hosea 11:2', 'Hosea 11:8'],
+  ],
+  ['As in Luke 4:18. Joel’s great vision (chap. 2:28)', null, ['Luke 4:18', 'Joel 2:28']],
+  ['In Romans it is otherwise (3:28). The Romans came (3:6)', 'Mark', ['Romans 3:28', 'Mark 3:6']],
+  ['He took Peter, James and John (5:37), and John saw (9:2)', 'Mark', ['Mark 5:37', 'Mark 9:2']],
+  ['In Mark 5:35 he took James and John (5:37)', null, ['Mark 5:35', 'Mark 5:37']],
+  ['Job 1:1, and in the book of Enoch (1:9)', null, ['Job 1:1']],
 ])('"%s", on the book %s, links %j', (text, book, opened) => {
   expect(clickThrough(linkScriptureHtml(text, book))).toEqual({ text, opened });
 });
