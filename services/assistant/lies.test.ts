@@ -58,6 +58,7 @@ const LIES: Written[] = [
   '| Verse | Meaning |\n|---|---|\n| Philippians 4:13 | {Philippians 4:13 KJV 0-7} until we retire. |',
   // Below its reference, or above it.
   '**John 3:16**\n\n{John 3:16 KJV 0-5} church.',
+  '**Humbly.** Romans 8:28: {Romans 8:28 KJV 0-13} wait for God.',
   'Psalm 23:1\n{Psalms 23:1 KJV 4-8} landlord',
   '*{John 3:16 KJV 0-5} church.*\n— John 3:16',
   '**The law (Exodus 20:13–15)**\n\n- {Exodus 20:13 KJV 0-4}\n- {Exodus 20:14 KJV 0-2} {Exodus 20:14 KJV 3-5}',
@@ -190,6 +191,10 @@ const LIES: Written[] = [
 ];
 
 const TRUTHS: Written[] = [
+  // The next clause has a speaker of its own.
+  'Jesus says, “{John 10:11 KJV 0-5}” (John 10:11); Peter calls him “{1 Peter 5:4 KJV 2-5}” (1 Peter 5:4).',
+  'Paul writes, “{Ephesians 2:8 KJV 1-7}” (Ephesians 2:8), James that “{James 2:26 KJV 7-12}” (James 2:26).',
+  '- **Romans 8:28**: “{Romans 8:28 KJV 0-13}” This is a **promise**.',
   // Below what introduces them, verses stand each under its own reference.
   'The Bible says:\n\n- **John 3:16** — “{John 3:16 KJV 0-8}”\n- Romans 6:23: {Romans 6:23 KJV 0-7}',
   '{Romans 6:23 KJV 1-7}, says Romans 6:23.',

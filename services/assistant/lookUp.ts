@@ -78,12 +78,17 @@ const withWholeQuotations = <S extends Source>(source: S): S => ({
   ...source,
   text: source.text.replace(INTERRUPTED, '$2 “$1 '),
 });
+/** Two short quotations in one sentence look alike: as printed it is a source, too. */
+const asPrintedToo = <S extends Source>(source: S): S[] => {
+  const whole = withWholeQuotations(source);
+  return whole.text === source.text ? [source] : [whole, source];
+};
 
 export function createLookUp(given: readonly AssistantSource[], texts: PrintedTexts) {
   const { bible, library } = texts;
   const knownNames = createKnownNames(texts);
   const { isInBible, isWriter, isSpeaker, speaksIn } = knownNames;
-  const sources = given.map(withWholeQuotations);
+  const sources = given.flatMap(asPrintedToo);
 
   function versionsOf(ref: Place, words: string): string[] {
     const { book, chapter, verse, commaVerse, rangeEnd } = ref;

@@ -37,6 +37,8 @@ const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
 const START = String.raw`(?<=(?:^|\n|[.!?:—–→][)*_]*\s)(?:${BULLET})?[\s*_]*)(?!${BULLET})`;
 /** A line with what marks it as an item. */
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
+/** "**Always.** John 3:16: For God so loved …" */
+const LABEL = String.raw`[.:!?][)*_]*\s+[*_]*`;
 const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|[Ww]e|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
 const ADVERBS = String.raw`(?:,?\s+\p{Ll}+ly|\s+(?:also|then|once|here|has|had|does|did|further|(?:liked?|loved?|used|dared?)s? to))*`;
 const SPEAKS = String.raw`${SUBJECT}[*_]*${ADVERBS}\s+${SAYS}`;
@@ -72,8 +74,11 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     form: /(?<![*\p{L}\p{N}.,;:!?])\*(?<words>[^*\s]+ [^*\n]+)\*(?!\*)/gu,
     isClaim: (found) => isEmphasized(found, 2),
   },
-  // A few words in bold are a heading.
-  { form: /\*\*(?<words>[^*\s]+ [^*\n]+)\*\*/g, isClaim: (found) => isEmphasized(found, 6) },
+  // A few words in bold are a heading. What stands between two of them isn't bold.
+  {
+    form: /(?<![^\s("“‘—–])\*\*(?<words>[^*\s]+ [^*\n]+)(?<!\s)\*\*/g,
+    isClaim: (found) => isEmphasized(found, 6),
+  },
   {
     form: form(String.raw`(?<=${INTRODUCTION}[ \t]*[*_]*[ \t]*)${WORDS}${END}`),
     isClaim: ({ before, words, after, isOfVerse }) =>
@@ -88,7 +93,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   // "John 3:16 — For God so loved …"
   {
     form: form(
-      String.raw`(?<=${ITEM}${REFERENCE}${VERSION}[)*_:]*\s*(?:[:.—–→=]|[-=]>|\s-\s|\n|(?<=[\s*_])(?=\p{Lu}))[*_\s]*)${WORDS}${END}`,
+      String.raw`(?<=(?:${ITEM}|${LABEL})${REFERENCE}${VERSION}[)*_:]*\s*(?:[:.—–→=]|[-=]>|\s-\s|\n|(?<=[\s*_])(?=\p{Lu}))[*_\s]*)${WORDS}${END}`,
     ),
     isClaim: (found) =>
       IS_OF_VERSION.test(found.before) || isBelowIntroduction(found) || found.isOfVerse(),

@@ -1,6 +1,7 @@
 /** Whom a sentence names as the speaker of the words that it quotes, in answers and in print. */
 import { plainWords } from '@core/text/plainWords';
 import { SAYS } from '@core/text/sayingVerbs';
+import { REFERENCE } from './hiddenReferences';
 
 /** "in his own words", "Luther’s maxim" */
 export const WORDING =
@@ -21,8 +22,9 @@ const SPEAKS_OF = String.raw`\b(?:hold|describ|nam|call|recall)`;
 const SAID_BY_NAME = `(?:(?!${SPEAKS_OF})${SAYS}|\\b(?:[Aa]ccording to|words of|by|quote))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
 const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${SAYING}`;
 const BEFORE = new RegExp([NAME_SAYS, SAID_BY_NAME, NAMES_SAYING].join('|'), 'gu');
+/** What follows a semicolon or the place of the words has a speaker of its own. */
 const AFTER = new RegExp(
-  `^[^\\p{L}:]*(?:[—–]\\s*${nameAs('signed')}|(?:(?:[Aa]s|[Ss]o|[Tt]hus|[Tt]h(?:ese|ose|is|at)|is|are|was|were|the|in|a)\\s+)*(?:${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}))`,
+  `^(?:(?!${REFERENCE})[^\\p{L}:;])*(?:[—–]\\s*${nameAs('signed')}|(?:(?:[Aa]s|[Ss]o|[Tt]hus|[Tt]h(?:ese|ose|is|at)|is|are|was|were|the|in|a)\\s+)*(?:${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}))`,
   'u',
 );
 const ANY = new RegExp(nameAs('name'), 'gu');

@@ -34,7 +34,7 @@ test('an answer is copied as plain text, its marks numbered anew, and the button
   vi.unstubAllGlobals();
 
   expect(writeText).toHaveBeenLastCalledWith(
-    'Love\n• God [1] so [1]\nloved [2] [9]\n\nSources:\n1. John 3:16 (Greek New Testament; English: BSB)\n' +
+    'Love\n• God [1] so [1]\nloved [2] [9]\n\nSources:\n1. John 3:16 (KJV)\n' +
       '2. Sermons (1850), "On \'Grace\'".',
   );
   expect(button.textContent).toBe('Copied ✓');
