@@ -65,8 +65,10 @@ export function queryWordsOf(query: string, namesVerses = false): QueryWords {
   return { words: words.slice(0, MOST_WORDS), phrases, kinds, ofBible };
 }
 
+const wordsIn = (text: string): string[] => text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? [];
+
 /** As the index has them: "pilgrim s progress". */
-export const wordsIn = (text: string): string[] => text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? [];
+export const splitWords = (text: string): string[] => wordsIn(foldAsIndexed(text));
 
 function wordSet(list: string): ReadonlySet<string> {
   return new Set(list.trim().split(/\s+/));

@@ -4,7 +4,7 @@
  * on its subject; then each is judged by how much of the question it speaks of.
  */
 import { explainsChapter } from '@core/books/explainedChapter';
-import { foldAsIndexed, foldLigatures } from '@core/books/searchText';
+import { foldLigatures } from '@core/books/searchText';
 import { readMissingChapters } from '@core/search/passages';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
 import { waysToWrite, withApostrophes } from '@core/search/typedPhrase';
@@ -15,9 +15,10 @@ import { followBible } from '../content/followBible';
 import { followLibraryWords } from '../content/followLibraryWords';
 import { excerptOf } from './excerpt';
 import { followPassages, type PassageRow, type Passages } from './passages';
-import { type QueryWords, queryWordsOf, wordsIn } from './queryWords';
+import { type QueryWords, queryWordsOf, splitWords } from './queryWords';
 import { readStory } from './readStory';
 import { ALL_WORDS_CLOSE, scorePassage, weighWords } from './scorePassage';
+import { ON_CHAPTER, subjectScore, titleScore, verseScore } from './scoreSource';
 import { createProperNames, createSpeakingNames } from './speakingNames';
 import { followVerseIndex, type VersePlace } from './versePassages';
 
@@ -49,27 +50,17 @@ const RANK_SHARE = 0.5;
 /** A line says less than a paragraph. */
 const FULL_LENGTH = 600;
 const LENGTH_SHARE = 0.2;
-const CITES_VERSE = 1;
 /** So many running words are taken from a verse, and not met by chance. */
 const WORDS_OF_VERSE = 5;
 const QUOTES_VERSE = 0.7;
 const QUOTES_MORE = 0.2;
 const MOST_VERSES_QUOTED = 3;
-const OPENS_WITH_VERSE = 0.3;
 /** The share of a verse's words in what speaks of it. */
 const SPEAKS_OF_VERSE = 0.2;
-const EXPLAINS_CHAPTER = 1;
 const MOST_ON_SUBJECT = 150;
-const ON_SUBJECT = 0.6;
-/** "Campbell on baptism" asks for what he wrote before what others tell of him. */
-const BY_WRITER = 0.4;
-const IS_ABOUT = 0.4;
 
 /** For what was typed, word for word: "faith only", "holy holy holy". */
 const AS_TYPED = 1;
-
-/** "Who wrote Hebrews?", "When did Herod die?" */
-const DEEDS = /^(?:wrote|written|author|lived?|died?|born|built|founded)$/;
 
 type Asked = Pick<QueryWords, 'words' | 'ofBible'>;
 
@@ -125,7 +116,7 @@ export function openLibrarySearch(contentFolder: string) {
       for (const passage of readPlace(place)) add(passage, subjectScore(place));
     }
     for (const reference of references) {
-      for (const passage of readChaptersOn(reference)) add(passage, CITES_VERSE + EXPLAINS_CHAPTER);
+      for (const passage of readChaptersOn(reference)) add(passage, ON_CHAPTER);
     }
     const most = Math.max(isWanted ? PROPOSED_OF_SOME : PROPOSED, PROPOSED_FOR_EACH * limit);
     const addRanked = (ranked: ReturnType<Passages['rank']>, extra: number, rankShare: number) => {
@@ -208,7 +199,7 @@ export function openLibrarySearch(contentFolder: string) {
     const references = parseQueryReferences(query);
     const rest = references.reduce((text, { raw }) => text.replace(raw, ' '), query);
     const asked = queryWordsOf(rest, references.length > 0);
-    const all = wordsIn(foldAsIndexed(rest));
+    const all = splitWords(rest);
     /** As typed, from the first word that asks for something: "day of the Lord". */
     const inOrder = all.slice(all.findIndex((word) => asked.words.includes(word)));
     return { references, inOrder, ...asked };
@@ -348,43 +339,10 @@ function splitAuthor(author: string): string[] {
   return author.match(/[\p{L}\p{N}]+/gu)?.filter((word) => word.length > 1) ?? [];
 }
 
-/** Whoever cites several of its verses speaks of the subject. */
-const subjectScore = ({ cited }: VersePlace) => Math.min(0.3 + cited / 10, ON_SUBJECT);
-
 const explains = ({ title, sectionTitle }: PassageRow, references: QueryReference[]): boolean =>
   references.some(({ bookName, chapter }) =>
     explainsChapter(title, sectionTitle, bookName, chapter),
   );
-
-/** A commentary on the chapter comes before a book that only cites it. */
-function verseScore(
-  { bookName, chapter, cited, extract, isHeading }: VersePlace,
-  { text, title, sectionTitle }: PassageRow,
-): number {
-  const explains = isHeading || explainsChapter(title, sectionTitle, bookName, chapter);
-  const opens = text.startsWith(extract.slice(0, 40));
-  return (
-    CITES_VERSE +
-    (opens ? OPENS_WITH_VERSE : 0) +
-    (explains ? EXPLAINS_CHAPTER : 0) +
-    Math.min(cited - 1, 5) / 20
-  );
-}
-
-/** For what a writer says on a subject, and for an article on just that. */
-function titleScore(words: readonly string[], { author, sectionTitle }: PassageRow): number {
-  const writer = splitWords(author);
-  const others = words.filter((word) => !writer.includes(word));
-  const isByWriter = others.length > 0 && others.length < words.length;
-  // "Melchizedek; Melchisedec", "Hebrews, Epistle to the", "Hosea (article)"
-  const titles = withoutBrackets(sectionTitle)
-    .split(';')
-    .flatMap((title) => [title, title.split(',', 1).join()])
-    .map((title) => splitWords(title).join(' '));
-  const subject = others.filter((word) => !DEEDS.test(word));
-  const isAbout = subject.length > 0 && titles.includes(subject.join(' '));
-  return (isByWriter ? BY_WRITER : 0) + (isAbout ? IS_ABOUT : 0);
-}
 
 /**
  * The passages by the man who is asked for: "Barnes on Revelation 13", "What does Adam Clarke say of
@@ -398,9 +356,6 @@ function byAskedAuthor(query: string, passages: FoundPassage[]): FoundPassage[] 
     return surname && new RegExp(asksForHim, 'u').test(asked);
   });
 }
-
-const withoutBrackets = (title: string) => title.replace(/\s*\(.*$/, '');
-const splitWords = (text: string): string[] => wordsIn(foldAsIndexed(text));
 
 /** The best few of each book come first, so that no book fills the list while others have something. */
 function fewOfEachBook(sorted: FoundPassage[]): FoundPassage[] {
