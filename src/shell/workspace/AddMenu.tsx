@@ -1,4 +1,4 @@
-import { ListItemIcon, Menu, MenuItem } from '@mui/material';
+import { ListItemIcon, ListSubheader, Menu, MenuItem } from '@mui/material';
 import { closeThen } from '@/kit/closeThen';
 import { offeredScreens } from '../moduleRegistry';
 import { useWorkbench } from './context';
@@ -29,6 +29,7 @@ export default function AddMenu({ anchor, panelId, onClose }: Props) {
       onClose={onClose}
       slotProps={{ list: { 'aria-label': 'Screens' } }}
     >
+      {panelId && <ListSubheader>⌘/Ctrl-click opens another one</ListSubheader>}
       {offeredScreens().map(({ key, icon, label }) => (
         <MenuItem
           key={key}

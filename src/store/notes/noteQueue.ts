@@ -20,8 +20,15 @@ export function pendingNoteChanges(): NoteChange[] {
   return Array.isArray(stored) ? stored.filter((change) => typeof change?.path === 'string') : [];
 }
 
+/** Of an emptied note nothing is sent. It stays queued, and nobody has to wait for it. */
+const emptied = new Set<string>();
+
+export function markEmptied({ path }: NoteChange): void {
+  emptied.add(path);
+}
+
 export function pendingCount(): number {
-  return pendingNoteChanges().length;
+  return pendingNoteChanges().filter(({ path }) => !emptied.has(path)).length;
 }
 
 /** The workbench queues a note after it has written it. Other programs don't. */
@@ -39,6 +46,7 @@ export function enqueueNoteChange(path: string, op: NoteChange['op'] = 'put'): v
 export function enqueueNoteChanges(changes: Omit<NoteChange, 'at'>[]): void {
   if (changes.length === 0) return;
   const latest = new Map(changes.map((change) => [change.path, change]));
+  for (const path of latest.keys()) emptied.delete(path);
   kvStore.updateItems(() => {
     const others = pendingNoteChanges().filter(({ path }) => !latest.has(path));
     const added = [...latest.values()].map((change) => ({ ...change, at: Date.now() }));

@@ -10,7 +10,7 @@ import {
   updateMarginNote,
 } from './marginNotes';
 import { MOBILE_ROOT as ROOT } from './noteNames';
-import { enqueueNoteChange, pendingCount, pendingNoteChanges } from './noteQueue';
+import { enqueueNoteChange, markEmptied, pendingCount, pendingNoteChanges } from './noteQueue';
 import { exportAllNotes, importNotesFromJson, type NotesExport } from './notesExport';
 import { notesStore, reloadNotesCache } from './notesStore';
 
@@ -78,8 +78,13 @@ test('an editor learns that a note is gone, or has changed under it', async () =
   expect(await notesStore.openNote('idb://A.md')).toEqual({ ok: true, text: 'theirs' });
 });
 
-test('the queue drops nothing', () => {
+test('the queue drops nothing, and nobody waits for an emptied note', () => {
   for (let note = 0; note < 600; note += 1) enqueueNoteChange(`idb://${note}.md`);
+  expect(pendingCount()).toBe(600);
+  const [first] = pendingNoteChanges();
+  if (first) markEmptied(first);
+  expect([pendingCount(), pendingNoteChanges().length]).toEqual([599, 600]);
+  enqueueNoteChange('idb://0.md');
   expect(pendingCount()).toBe(600);
 });
 

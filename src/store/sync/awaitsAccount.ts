@@ -1,6 +1,7 @@
 import { on } from '@contract/events';
 import { useSyncExternalStore } from 'react';
 import { isAccountLocal } from '../account/localAccount';
+import { readSession } from '../account/session';
 import { isMainWindow } from '../platform';
 import { lastSyncResult } from './runSync';
 
@@ -14,7 +15,8 @@ const LOOK_EVERY_MS = 1000;
 export const useAwaitsAccount = (): boolean => useSyncExternalStore(subscribe, isAwaited);
 
 function isAwaited(): boolean {
-  return !isAccountLocal() && isMainWindow() && !lastSyncResult()?.notes?.pull.ok;
+  const isSignedIn = !isAccountLocal() && !readSession()?.isForgotten;
+  return isSignedIn && isMainWindow() && !lastSyncResult()?.notes?.pull.ok;
 }
 
 function subscribe(listener: () => void): () => void {

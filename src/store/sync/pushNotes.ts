@@ -3,7 +3,7 @@ import { isFailure } from '@contract/notes';
 import type { NoteProblem } from '@contract/sync';
 import { isDamagedText } from '@core/text/isDamagedText';
 import { isSyncPath } from '../notes/noteNames';
-import { type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
+import { markEmptied, type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { batches, bytesOf, slices } from './batches';
 import { pushBatch } from './exchange';
 import { equalsBase, toBase } from './noteBases';
@@ -57,7 +57,10 @@ export async function pushNotes(
       const movedTo = change.movedTo && syncPathOf(change.movedTo);
       return { change, note: { path, op: 'del', ...(movedTo && { movedTo }) } };
     }
-    if (!read.text.trim()) return holdBack({ path });
+    if (!read.text.trim()) {
+      markEmptied(change);
+      return holdBack({ path });
+    }
     if (isDamagedText(read.text))
       return holdBack({ path, kind: 'unreadable', message: 'the file is damaged' });
     const bytes = bytesOf(read.text);
