@@ -38,6 +38,8 @@ const SAME_SOUND = 0.1;
 const USUAL_SLIP = 0.8;
 /** What each error in a name costs besides, for a word is meant more often: "eunich" is no Eunice. */
 const UNLIKE_NAME = { capital: 0.5, small: 4 };
+/** So many errors a letter at the most: "Baptisim" begins a query, but "Stott" is a name, not "stout". */
+const MOST_WITH_CAPITAL = 0.12;
 
 /**
  * The query with each word that the text does not have as the one that is meant: "the baptisim of
@@ -73,7 +75,9 @@ function meantWord(
   if (isModernWord(typed, known)) return undefined;
 
   const word = foldForSearch(typed);
-  const slip = nearestWord(word, words(word), countOf);
+  const near = nearestWord(word, words(word), countOf);
+  const isOtherName = hasCapital && near && near.errors > MOST_WITH_CAPITAL * word.length;
+  const slip = isOtherName ? null : near;
   const unlikeName = hasCapital ? UNLIKE_NAME.capital : UNLIKE_NAME.small;
   const isName = name && name.cost + unlikeName * name.errors < (slip?.cost ?? Infinity);
   const nearest = isName ? name : slip;

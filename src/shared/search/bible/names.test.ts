@@ -135,6 +135,13 @@ test('no slip in an English word makes a name of it', () => {
     expect(smartSearch(word).corrections).toBeUndefined();
 });
 
+test('a name that the Bible does not have becomes no other word', () => {
+  const names = 'Mohammed Dismas Longinus Swindoll Stott Schreiner Luther Wesley Confucius Pelagius';
+  expect(names.split(' ').flatMap((name) => smartSearch(name).corrections ?? [])).toEqual([]);
+  const [{ meant } = { meant: '' }] = smartSearch('Baptisim of John').corrections ?? [];
+  expect(meant).toBe('baptism');
+});
+
 test('a word of today’s English stays what it is', () => {
   const words = MODERN_WORDS.trim().split(/\s+/);
   const wrong = words.flatMap((typed) => smartSearch(typed).corrections ?? []);
