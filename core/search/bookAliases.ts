@@ -104,6 +104,10 @@ const MISSPELT: Record<string, string> = {
   Revelation: 'revelaton, revalation, revalations',
 };
 
+/** Books that the program does not have, and which are no slips for others. */
+export const OTHER_BOOKS = 'Ecclesiasticus|Sirach|Tobit|Judith|Baruch|Maccabees|Esdras|Enoch';
+const OTHER_BOOK = new RegExp(`^(?:\\d )?(?:${OTHER_BOOKS})$`, 'i');
+
 export const SAINT = String.raw`(?:st?\.?|saint)\s+`;
 /** "The first epistle of Paul to the Corinthians", "1 St. John", behind its number */
 export const TITLED = String.raw`(?:${SAINT}|(?:(?:general|catholic)\s+)?(?:epistle|letter|book)\s+(?:(?:general\s+)?of\s+(?:${SAINT})?(?:paul\s+(?:the\s+apostle\s+)?to\s+)?|to\s+)(?:the\s+)?)`;
@@ -169,6 +173,7 @@ export function bookSpelled(text: string | null | undefined): string | null {
 /** The book whose full name was mistyped: "Galations". */
 function nearestBookName(text: string): string | null {
   const typed = plainSpelling(text);
+  if (OTHER_BOOK.test(typed)) return null;
   const [, number = '', word = ''] = /^(\d )?(.*)$/.exec(typed) ?? [];
   const names = books.map(({ name }) => name).filter((name) => name.startsWith(number));
   const nearest = nearestWord(

@@ -136,6 +136,7 @@ const SAID_VERSES = String.raw`${SAID_NUMBER}(?:\s+(?:to|through|and)\s+${SAID_N
 const SAID = new RegExp(
   [
     String.raw`${SAID_ORDINAL}\s+psalm\b`,
+    String.raw`\bpsalm\s+number\s+${SAID_NUMBER}`,
     String.raw`(?:${SAID_ORDINAL}\s+chapter|\bchapter\s+${SAID_NUMBER})\s+of\s+${THE_BOOK_OF}(?<of>${NAME})`,
     String.raw`\b(?<book>${NAME})\s+chapter\s+${SPELLED_NUMBER}(?:,?\s+verses?\s+${SAID_VERSES})?${NO_NUMBER_AFTER}`,
   ].join('|'),

@@ -52,7 +52,9 @@ const SPELLINGS = `
   Rachel Rahel, Jehoshaphat Josaphat, Methuselah Mathusala, Asher Aser, Tamar Thamar, Sharon Saron,
   Melchizedek Melchisedec, Zidon Sidon, Pharez Phares Perez, Terah Thara, Abijah Abia, Enosh Enos,
   Shechem Sychem, Zerubbabel Zorobabel, Shealtiel Salathiel, Uzziah Ozias, Jotham Joatham,
-  Nahshon Naasson, Nineveh Nineve, Eber Heber, Zerah Zara, Jeconiah Jechonias, Silas Silvanus`;
+  Nahshon Naasson, Nineveh Nineve, Eber Heber, Zerah Zara, Jeconiah Jechonias, Silas Silvanus,
+  Melanchthon Melancthon, Zwingli Zuinglius Zuingle, Wycliffe Wyclif Wycliff Wickliffe Wickliff Wiclif Wicliffe,
+  Tyndale Tyndal Tindal Tindale, Tetzel Tezel, Muhammad Mohammed Mohammad Mahomet Mohamet Mahomed`;
 
 /** Their stem is also that of other words, which mean something else. */
 const OF_THEIR_OWN = `

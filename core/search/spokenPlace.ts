@@ -9,7 +9,10 @@ const PSALM_ABOVE_HUNDRED = /^(psalms?) 1 (?:oh (\d)|([7-9]|\d\d))\b/;
 
 /** "John three sixteen" and "the third chapter of John" too. Any other text may lose its sense. */
 export function writtenPlace(said: string): string {
-  const text = said.trim().toLowerCase();
+  const text = said
+    .trim()
+    .toLowerCase()
+    .replace(/^(psalm) number\b/, '$1');
   const [, count = '', what, book = what] = COUNTED.exec(text) ?? [];
   const number = ordinalNumber(count);
   const [, chapter, ofBook] = NUMBERED.exec(text) ?? [];

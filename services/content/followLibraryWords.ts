@@ -3,6 +3,7 @@ import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
 import { BIBLE_NAMES_FILE, type BibleNames } from '@contract/searchIndexes';
 import { type CorrectedQuery, correctWords, type SearchedText } from '@core/search/correctWords';
 import { readWordsWritten, versionFile } from '@core/search/indexFiles';
+import { SAME_SPELLINGS } from '@core/search/sameWords';
 import { sameSpelling } from '@core/search/wordFamily';
 import { LRUCache } from 'lru-cache';
 import type { Database } from '../sqlite';
@@ -76,7 +77,9 @@ export function followLibraryWords(contentFolder: string): LibraryWords {
 
 function findSpellings(typed: string, words: Vocabulary): string[] {
   const spelling = sameSpelling(typed);
-  const near = words.startingWith(COMMON_START.exec(typed)?.[0] ?? typed);
+  // Names differ more: Wycliffe, Wiclif.
+  const start = SAME_SPELLINGS.has(typed) ? typed.charAt(0) : COMMON_START.exec(typed)?.[0];
+  const near = words.startingWith(start ?? typed);
   return near.filter((each) => each !== typed && sameSpelling(each) === spelling);
 }
 

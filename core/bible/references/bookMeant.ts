@@ -1,11 +1,10 @@
+import { OTHER_BOOKS } from '../../search/bookAliases';
 import { sentenceStarts } from '../../text/sentences';
 import { findBook } from '../books';
 import { BOOK_NAME_FORMS, isFullBookName, resolveRefBookName } from './bookNames';
 import type { Candidate, FindOptions } from './scriptureRef';
 
-/** Books that the program does not have. */
-const OTHER_WORK =
-  /\b(?:Ecclesiasticus|Sirach|Tobit|Judith|Baruch|Maccabees|Esdras|Enoch|(?:Wisdom|Psalms) of Solomon)\b/;
+const OTHER_WORK = new RegExp(String.raw`\b(?:${OTHER_BOOKS}|(?:Wisdom|Psalms) of Solomon)\b`);
 const NAME = new RegExp(
   String.raw`${OTHER_WORK.source}|(?<!King\s)(?:${BOOK_NAME_FORMS})(?!\w|\s+(?:the\s+Baptist|Mark)\b)`,
   'g',

@@ -117,6 +117,15 @@ test('nor does the library make another person of them', () => {
   expect(wrong.length, wrong.join(' ')).toBeLessThanOrEqual(MOST_WRONG);
 });
 
+test.each([
+  ['Melanchthon', 'melancthon'],
+  ['Zuingle', 'zwingli'],
+  ['Wycliffe', 'wiclif'],
+  ['Tyndal', 'tyndale'],
+])('the library finds %s also as %s', (typed, other) => {
+  expect(followLibraryWords('build/content').spellingsOf(typed)).toContain(other);
+});
+
 test('the library searches each word of the Bible as it is written, however rare', () => {
   const { correct } = followLibraryWords('build/content');
   const words = writtenIn(wordIndexOf()?.index as WordIndex);
@@ -136,7 +145,8 @@ test('no slip in an English word makes a name of it', () => {
 });
 
 test('a name that the Bible does not have becomes no other word', () => {
-  const names = 'Mohammed Dismas Longinus Swindoll Stott Schreiner Luther Wesley Confucius Pelagius';
+  const names =
+    'Mohammed Dismas Longinus Swindoll Stott Schreiner Luther Wesley Confucius Pelagius';
   expect(names.split(' ').flatMap((name) => smartSearch(name).corrections ?? [])).toEqual([]);
   const [{ meant } = { meant: '' }] = smartSearch('Baptisim of John').corrections ?? [];
   expect(meant).toBe('baptism');
