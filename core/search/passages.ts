@@ -16,6 +16,7 @@ import {
   SAINT,
   TITLED,
 } from './bookAliases';
+import { splitVersion } from './namedVersion';
 import { NO_NUMBER_AFTER, NO_NUMBER_BEFORE, SPELLED_NUMBER, SPELLED_ORDINAL } from './spellNumbers';
 import { writtenPlace } from './spokenPlace';
 
@@ -77,17 +78,10 @@ export function readBookName(text: string): string | null {
 /** "The book of Job 38", "the Epistle to the Hebrews 11:1", "John 3:16 NIV" */
 const THE_BOOK_OF = String.raw`(?:the\s+)?(?:(?!${LONG_TITLES})(?:${TITLED}|gospel\s+(?:of|according\s+to)\s+(?:${SAINT})?))?`;
 const BOOK_OF = new RegExp(`^${THE_BOOK_OF}`, 'i');
-const VERSION = /\s*\(?\b(?:n?kjv|niv|esv|nasb|asv|nlt|n?rsv|csb|bsb|ylt|net)\b\)?$/i;
-
-/** "John 3:16 (NIV)" as "John 3:16" and "NIV" */
-export function splitVersion(typed: string): [place: string, version: string] {
-  const place = typed.trim().replace(VERSION, '');
-  return [place, typed.trim().slice(place.length).replace(/\W/g, '').toUpperCase()];
-}
 
 /** Null unless the whole text names places, as they are written or said. */
 export function readPassages(text: string): Passage[] | null {
-  const place = text.trim().replace(BOOK_OF, '').replace(VERSION, '');
+  const place = splitVersion(text)[0].replace(BOOK_OF, '');
   return (
     readUnnumbered(place) ?? readWhole(place) ?? readWhole(writtenPlace(place).replace(BOOK_OF, ''))
   );
@@ -107,7 +101,7 @@ function readUnnumbered(text: string): Passage[] | null {
  */
 export function readMissingChapters(text: string): Passage[] | null {
   if (readPassages(text)) return null;
-  const place = text.trim().replace(BOOK_OF, '').replace(VERSION, '');
+  const place = splitVersion(text)[0].replace(BOOK_OF, '');
   const read = (written: string) => readWhole(written, isPlainName, LAST_VERSE);
   return read(place) ?? read(writtenPlace(place));
 }

@@ -144,7 +144,9 @@ test.runIf(isBuilt).each([
   expect(found.some((passage) => library.excerpt(passage, verse, 290))).toBe(true);
 });
 
-test.runIf(isBuilt).each(['holy holy holy', 'faith only', 'born of water and of the spirit'])(
+test
+  .runIf(isBuilt)
+  .each(['holy holy holy', 'faith only', 'not by works', 'born of water and of the spirit'])(
   'what is typed like a phrase, %s, finds first where it is printed',
   (phrase) => {
     const printed = new RegExp(phrase.replaceAll(' ', '\\W+'), 'i');

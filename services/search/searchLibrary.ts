@@ -124,8 +124,11 @@ export function openLibrarySearch(contentFolder: string) {
       for (const { id, rank } of ranked) add(passages.read(id), extra + (rankShare * rank) / best);
     };
     addRanked(propose(passages, asked, wantedAuthor, most), 0, RANK_SHARE);
-    if (asked.phrases.length === 0 && references.length === 0 && inOrder.length > 1)
-      addRanked(passages.rank(`text : ${quotePhrase(inOrder.join(' '))}`, most), AS_TYPED, 0);
+    const isTyped = asked.phrases.length === 0 && references.length === 0;
+    const asTyped = (isTyped ? inOrder : [])
+      .map((typed) => `text : ${quotePhrase(typed)}`)
+      .find((expression) => passages.countOf(expression) > 0);
+    if (asTyped) addRanked(passages.rank(asTyped, most), AS_TYPED, 0);
     const quoted = references.flatMap(phrasesOf).map(quote).join(' OR ');
     if (quoted) addRanked(passages.rank(`text : (${quoted})`, most), QUOTES_VERSE, QUOTES_MORE);
 
@@ -200,8 +203,11 @@ export function openLibrarySearch(contentFolder: string) {
     const rest = references.reduce((text, { raw }) => text.replace(raw, ' '), query);
     const asked = queryWordsOf(rest, references.length > 0);
     const all = splitWords(rest);
-    /** As typed, from the first word that asks for something: "day of the Lord". */
-    const inOrder = all.slice(all.findIndex((word) => asked.words.includes(word)));
+    /** As typed, or from the first word that asks for something: "the day of the Lord" */
+    const inOrder = [0, all.findIndex((word) => asked.words.includes(word))]
+      .map((start) => all.slice(start))
+      .filter(({ length }) => length > 1)
+      .map((typed) => typed.join(' '));
     return { references, inOrder, ...asked };
   }
 

@@ -1,5 +1,6 @@
 import { isVersionId, versionLabel } from '@core/bible/versions';
-import { readPassages, splitVersion } from '@core/search/passages';
+import { splitVersion } from '@core/search/namedVersion';
+import { readPassages } from '@core/search/passages';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { refHeading } from '@/scripture/verseRef';

@@ -46,6 +46,8 @@ test.each([
   ['ot sacrifice', 'find sacrifice OT'],
   ['in the NT', 'find in the NT'],
   ['hot coals', 'find hot coals'],
+  ['the lord is my shepherd kjv', 'find the lord is my shepherd'],
+  ['the spider’s web', 'find the spider’s web'],
 ])('"%s": %s', (typed, expected) => {
   expect(describe(typed)).toBe(expected);
 });

@@ -2,6 +2,7 @@ import { books, ONE_CHAPTER_BOOKS, type Testament } from '@core/bible/books';
 import type { ChapterRef } from '@core/bible/chapters';
 import { isEnglishWord } from '@core/bible/references/englishWords';
 import { isStrongsNumber } from '@core/search/lemmas';
+import { withoutVersion } from '@core/search/namedVersion';
 import {
   type Passage,
   readBookName,
@@ -60,7 +61,7 @@ function readWords(text: string): { query: string; testament?: Testament } {
     const words = query.replace(/\s+/g, ' ').trim();
     if (query !== text && words) return { query: words, testament };
   }
-  return { query: text.replace(/\s+/g, ' ') };
+  return { query: withoutVersion(text.replace(/\s+/g, ' ')) };
 }
 
 /** "love in Romans", "faith Hebrews", but not "I lost my job". */

@@ -1,5 +1,6 @@
 import { groupBy } from '@core/groupBy';
 import { loadEvolutionIndex } from '@/shared/debates/evolutionData';
+import { loadDebatesOn } from '@/shared/debates/ofVerse/debateVerseIndex';
 import { verseDebates } from '@/shared/search/corpusIndex/verseFiles';
 import { findDebateParagraphs } from '@/shared/search/paragraphs/debateParagraphs';
 import type { ParagraphHit } from '@/shared/search/paragraphs/searchIndex';
@@ -40,7 +41,9 @@ export async function debatesForQuery(
     debatedVerses(query, scripture),
     filters.category || isMissing
       ? []
-      : findDebates(asked.kind === 'passages' ? asked.label : text, filters.author),
+      : asked.kind === 'passages'
+        ? findDebatesOn(asked.refs, filters.author)
+        : findDebates(text, filters.author),
   ]);
   return { verses, books };
 }
@@ -75,6 +78,27 @@ async function findDebates(text: string, author: string): Promise<LibraryBookHit
   const found = await findDebateParagraphs(text, { maxResults: PARAGRAPHS });
   const hits = found.filter((hit) => hit.termCoverage === 1 && hit.author.includes(author));
   return [...groupBy(hits, ({ documentId }) => documentId).values()].map(toBook);
+}
+
+/** Old books cite a verse in many ways: what each side makes of it is known by the verse. */
+async function findDebatesOn(refs: string[], author: string): Promise<LibraryBookHits[]> {
+  const citations = (await Promise.all(refs.map(loadDebatesOn))).flat();
+  return [...groupBy(citations, ({ debateId }) => debateId)].flatMap(([id, [first, ...others]]) => {
+    const sides = [first, ...others].flatMap((it) => it?.sides ?? []);
+    const shards = sides
+      .filter(({ name }) => name.includes(author))
+      .map(({ printed = '', name, wordsBy }) => ({ text: printed, author: wordsBy ? '' : name }))
+      .filter(({ text }) => text);
+    if (!first || shards.length === 0) return [];
+    return {
+      bookId: `debate-${id}`,
+      bookTitle: first.debateTitle,
+      bookYear: first.debateDate,
+      bookCategory: 'Debates',
+      totalShards: shards.length,
+      articles: [{ chapterIndex: 0, chapterTitle: first.session ?? '', shards }],
+    };
+  });
 }
 
 function toBook(hits: ParagraphHit[]): LibraryBookHits {

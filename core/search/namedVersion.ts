@@ -1,0 +1,36 @@
+import { BIBLE_VERSIONS } from '../bible/versions';
+import { escapeRegExp } from '../text/escapeRegExp';
+
+/** "KJV", "Living Oracles", "King James Version" and "King James" */
+const ids = new Map(
+  Object.values(BIBLE_VERSIONS).flatMap(({ id, label, name }) =>
+    [label, name, name.replace(/ Version$/, '')].map((each) => [each.toLowerCase(), id]),
+  ),
+);
+/** Versions that aren't here. */
+const OTHERS = 'AMP CSB ESV GNT MSG NASB NET NIV NKJV NLT NRSV RSV WEB'.split(' ');
+/** They also stand at the end of what is searched for: "spider’s web". */
+const ALSO_WORDS = new Set(['AMP', 'NET', 'WEB']);
+
+const names = [...ids.keys(), ...OTHERS, 'New International', 'New King James', 'English Standard']
+  .sort((a, b) => b.length - a.length)
+  .map(escapeRegExp)
+  .join('|');
+const VERSION = String.raw`\b(?<name>${names})(?:\s+(?:version|bible|translation))?\b`;
+const AT_END = new RegExp(String.raw`[\s,-]*(?:\bin\s+(?:the\s+)?)?\(?${VERSION}\)?$`, 'i');
+const AT_START = new RegExp(String.raw`^(?:the\s+)?${VERSION}[\s:,]+`, 'i');
+
+/** "John 3:16 (NIV)" as "John 3:16" and "NIV"; the version is empty where none is named. */
+export function splitVersion(typed: string): [rest: string, version: string] {
+  const text = typed.trim();
+  const found = AT_END.exec(text) ?? AT_START.exec(text);
+  const rest = found ? text.replace(found[0], '').trim() : text;
+  const name = found?.groups?.name ?? '';
+  return rest ? [rest, ids.get(name.toLowerCase()) ?? name.toUpperCase()] : [text, ''];
+}
+
+/** What is searched for, without the version in which one remembers it. */
+export function withoutVersion(words: string): string {
+  const [rest, version] = splitVersion(words);
+  return ALSO_WORDS.has(version) ? words : rest;
+}
