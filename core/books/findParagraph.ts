@@ -120,9 +120,10 @@ export function* lookForTarget(
   const candidate = expectedParagraph(sections, target, needle);
   const paragraph = candidate ? paragraphAt(sections, candidate.at) : undefined;
   if (!needle || snippetMatches(paragraph, needle)) return candidate;
+  // Two hymns may have the same words.
   const at =
-    (yield* nearestMatch(sections, needle, target.pn ?? paragraph?.pn ?? 0)) ??
-    (candidate && matchAcross(sections, candidate.at[0], needle));
+    (candidate && matchAcross(sections, candidate.at[0], needle)) ??
+    (yield* nearestMatch(sections, needle, target.pn ?? paragraph?.pn ?? 0));
   return at ? { at, how: 'snippet' } : candidate;
 }
 

@@ -20,7 +20,7 @@ test.each([
     'Where is thy sting? O grave. “Thy sting?”—“O grave”',
     'Where is [thy sting? O grave]. “[Thy sting?”—“O grave]”',
   ],
-  ['today', 'To-day, to day; today and to-days', '[To-day], [to day]; [today] and [to-day]s'],
+  ['today', 'To-day, to day; from day to day', '[To-day], [to day]; from day to day'],
   ['yesterday and for ever', 'yesterday, and forever', '[yesterday, and forever]'],
   ['j p newman', 'Dr. J. P. Newman', 'Dr. [J. P. Newman]'],
   ["lord's day", 'the Lords day, the Lord’s  day', 'the [Lords day], the [Lord’s  day]'],

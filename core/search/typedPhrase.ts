@@ -22,8 +22,9 @@ export const withApostrophes = (words: readonly string[]): string[][] =>
 const ONCE_TWO_WORDS =
   /\b(to(?=[- ]?(?:day|morrow|night)\b)|for(?=[- ]?ever\b)|(?:any|every|some)(?=[- ]?one\b))[- ]?/gi;
 
-/** A pattern that also finds "to-day", "for ever" and "every one", as old books print them. */
-export const inTwoWords = (pattern: string) => pattern.replace(ONCE_TWO_WORDS, '$1[-\\s]?');
+/** A pattern that also finds "to-day", "for ever" and "every one", but not "from day to day". */
+export const inTwoWords = (pattern: string) =>
+  pattern.replace(ONCE_TWO_WORDS, (_, first) => `(?<!\\bday\\s)${first}[-\\s]?`);
 
 /**
  * The same for the pattern of a phrase, whose spaces may be the ends of lines. People leave out all

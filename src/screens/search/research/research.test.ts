@@ -125,7 +125,7 @@ test('what was found is said where it isn’t what was typed', () => {
   expect(whatWasFound([book('Notes', 'Ann Lee', apart, together)])).toBe('');
   const notes = { ...book('Notes', 'Ann Lee', apart), meant: 'stout heart' };
   expect(whatWasFound([notes])).toBe(
-    'Searched for “stout heart”. No chapter has all of these words; these have some.',
+    'Searched for “stout heart”. None of these chapters has all of the words.',
   );
 });
 

@@ -56,7 +56,7 @@ export function whatWasFound(books: readonly LibraryBookHits[]): string {
   const areApart = sections.length > 0 && sections.every(({ matchMode }) => matchMode === 'any');
   return [
     meant && `Searched for “${meant}”.`,
-    areApart && 'No chapter has all of these words; these have some.',
+    areApart && 'None of these chapters has all of the words.',
   ]
     .filter(Boolean)
     .join(' ');

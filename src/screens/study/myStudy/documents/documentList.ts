@@ -4,7 +4,7 @@ import { countWords } from '@core/text/countWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { bodyText, sermonHead } from '../bodyText';
 import { monthLabel, timeOf } from '../dates';
-import { createTextMatcher } from '../textMatcher';
+import { createTextMatcher, searchedText } from '../textMatcher';
 
 export const DOCUMENT_SORTS = {
   changed: 'Last Modified',
@@ -23,7 +23,7 @@ const { compare } = new Intl.Collator();
 export const wordCountOf = oncePer((item: MyStudyItem) => countWords(bodyText(item)));
 
 const searchText = oncePer((item: MyStudyItem) =>
-  [item.title, sermonHead(item), bodyText(item), ...item.tags].join('\n').toLowerCase(),
+  searchedText([item.title, sermonHead(item), bodyText(item), ...item.tags].join('\n')),
 );
 
 export function findDocuments(

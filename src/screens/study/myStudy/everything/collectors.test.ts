@@ -218,7 +218,8 @@ test('a note file is a note, or the transcript of a sermon', () => {
   ];
   const notes = texts.map((content) => ({ ...file, content })) as never;
   const items = [...noteFileItems(notes)] as SavedItem[];
-  expect(findItems(items, [], 'zerubbabel')).toEqual([items[0]]);
+  for (const typed of ['zerubbabel', 'Zérubbabel', 'why god'])
+    expect(findItems(items, [], typed)).toEqual([items[0]]);
   expect(items).toMatchObject([
     {
       module: 'notes',

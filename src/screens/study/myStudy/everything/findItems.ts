@@ -1,6 +1,6 @@
 import type { SavedItem } from '@contract/savedItem';
 import { oncePer } from '@core/oncePer';
-import { createTextMatcher } from '../textMatcher';
+import { createTextMatcher, searchedText } from '../textMatcher';
 import { KIND_KEYS, type SavedItemKind } from './kinds';
 
 export const SORTS = { newest: 'Newest first', oldest: 'Oldest first', title: 'Title A-Z' };
@@ -10,7 +10,7 @@ const { compare } = new Intl.Collator();
 
 /** What a search looks through. */
 export const searchText = oncePer(({ title, snippet, text = '', ref = '', kind }: SavedItem) =>
-  `${title} ${snippet} ${ref} ${kind} ${text}`.toLowerCase(),
+  searchedText(`${title} ${snippet} ${ref} ${kind} ${text}`),
 );
 
 export function countKinds(items: readonly SavedItem[]): Record<SavedItemKind, number> {
