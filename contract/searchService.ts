@@ -45,6 +45,8 @@ export interface LibraryQuestion {
   top_k?: number;
   /** Part of an author's name, in any letter case. */
   author?: string;
+  /** Only these, by the names of their files. */
+  books?: string[];
   use_thesaurus?: boolean;
   /** Of the signed-in user, or empty. One that opens no account is refused with 401. */
   token?: string;

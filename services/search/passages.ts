@@ -59,6 +59,16 @@ function preparePassages(database: Database) {
   const ranked = database.prepare<[string, number], { id: number; rank: number }>(`
     SELECT rowid AS id, bm25(passages_fts) AS rank
     FROM passages_fts WHERE passages_fts MATCH ? ORDER BY rank LIMIT ?`);
+  // The plus keeps SQLite from searching anew for each passage of the books.
+  const OF_BOOKS = `passages_fts MATCH ? AND +rowid IN (
+    SELECT p.id FROM passages p JOIN books b ON b.id = p.book_id
+    WHERE b.slug IN (SELECT value FROM json_each(?)))`;
+  const rankedOfBooks = database.prepare<[string, string, number], { id: number; rank: number }>(`
+    SELECT rowid AS id, bm25(passages_fts) AS rank
+    FROM passages_fts WHERE ${OF_BOOKS} ORDER BY rank LIMIT ?`);
+  const countedOfBooks = database
+    .prepare<[string, string], number>(`SELECT count(*) FROM passages_fts WHERE ${OF_BOOKS}`)
+    .pluck();
   const counted = database
     .prepare<[string], number>('SELECT count(*) FROM passages_fts WHERE passages_fts MATCH ?')
     .pluck();
@@ -104,10 +114,16 @@ function preparePassages(database: Database) {
 
   return {
     count,
-    countOf: (expression: string) => counted.get(expression) as number,
+    countOf: (expression: string, books?: string[]) =>
+      (books
+        ? countedOfBooks.get(expression, JSON.stringify(books))
+        : counted.get(expression)) as number,
     idsOf: (expression: string) => matching.all(expression),
     /** The expression is bound as a value; a smaller rank is better. */
-    rank: (expression: string, limit: number) => ranked.all(expression, limit),
+    rank: (expression: string, limit: number, books?: string[]) =>
+      books
+        ? rankedOfBooks.all(expression, JSON.stringify(books), limit)
+        : ranked.all(expression, limit),
     read: (id: number) => byId.get(id) as PassageRow,
     /** The pieces of a paragraph, which is counted as the verse index does. */
     readParagraph: (slug: string, section: number, paragraph: number) =>

@@ -175,10 +175,15 @@ test.runIf(isBuilt)('a chapter that the Bible does not have is not looked for by
 });
 
 test.runIf(isBuilt)(
-  'a long list, which a page filters by category, has passages of most books',
+  'of some books all that have the words are found, however many others do',
   () => {
-    const found = library.search({ query: 'Grace', limit: 600 });
-    expect(new Set(found.map(({ bookId }) => bookId)).size).toBeGreaterThan(100);
+    const books = ['howie-scots-worthies', 'bounds-power-through-prayer'];
+    const found = library.search({ query: 'grace', limit: 5, books });
+    expect(found.length).toBeGreaterThan(2);
+    expect(books).toEqual(expect.arrayContaining(found.map(({ slug }) => slug)));
+    const [some, all] = [library.countAll('grace', '', books), library.countAll('grace')];
+    expect(some).toBeGreaterThanOrEqual(found.length);
+    expect(some).toBeLessThan(all / 10);
   },
 );
 

@@ -27,6 +27,8 @@ export interface LibrarySearchRequest {
   limit: number;
   /** Part of an author's name. */
   author?: string;
+  /** Only these, by the names of their files. */
+  books?: string[];
   isWanted?(passage: PassageRow): boolean;
 }
 
@@ -85,7 +87,13 @@ export function openLibrarySearch(contentFolder: string) {
     }
   }
 
-  function search({ query, limit, author = '', isWanted }: LibrarySearchRequest): FoundPassage[] {
+  function search({
+    query,
+    limit,
+    author = '',
+    books,
+    isWanted,
+  }: LibrarySearchRequest): FoundPassage[] {
     const passages = connect();
     const { references, inOrder, ...asked } = read(query);
     const { words } = asked;
@@ -97,7 +105,7 @@ export function openLibrarySearch(contentFolder: string) {
     const found = new Map<number, FoundPassage>();
     function add(passage: PassageRow, extra: number): void {
       const names = `${passage.author}\n${passage.bookAuthor}`.toLowerCase();
-      if (!names.includes(wantedAuthor)) return;
+      if (!names.includes(wantedAuthor) || books?.includes(passage.slug) === false) return;
       if (isWanted?.(passage) === false || withPhrases?.has(passage.id) === false) return;
       const length = LENGTH_SHARE * Math.min(passage.text.length / FULL_LENGTH, 1);
       const share = weighed.length > 0 ? scorePassage(weighed, passage) : 0;
@@ -123,14 +131,15 @@ export function openLibrarySearch(contentFolder: string) {
       const best = ranked[0]?.rank ?? -1;
       for (const { id, rank } of ranked) add(passages.read(id), extra + (rankShare * rank) / best);
     };
-    addRanked(propose(passages, asked, wantedAuthor, most), 0, RANK_SHARE);
+    addRanked(propose(passages, asked, wantedAuthor, most, books), 0, RANK_SHARE);
     const isTyped = asked.phrases.length === 0 && references.length === 0;
     const asTyped = (isTyped ? inOrder : [])
       .map((typed) => `text : ${quotePhrase(typed)}`)
-      .find((expression) => passages.countOf(expression) > 0);
-    if (asTyped) addRanked(passages.rank(asTyped, most), AS_TYPED, 0);
+      .find((expression) => passages.countOf(expression, books) > 0);
+    if (asTyped) addRanked(passages.rank(asTyped, most, books), AS_TYPED, 0);
     const quoted = references.flatMap(phrasesOf).map(quote).join(' OR ');
-    if (quoted) addRanked(passages.rank(`text : (${quoted})`, most), QUOTES_VERSE, QUOTES_MORE);
+    if (quoted)
+      addRanked(passages.rank(`text : (${quoted})`, most, books), QUOTES_VERSE, QUOTES_MORE);
 
     const sorted = [...found.values()].sort((a, b) => b.score - a.score || a.id - b.id);
     const onSubject = subject ? sorted.filter(subject.has) : sorted;
@@ -220,7 +229,7 @@ export function openLibrarySearch(contentFolder: string) {
   const wordsOf = (query: string): string[] => read(query).words;
 
   /** How many passages have all its words, and speak of its verses. */
-  function countAll(query: string, author = ''): number {
+  function countAll(query: string, author = '', books?: string[]): number {
     const passages = connect();
     const { references, words, phrases } = read(query);
     const asked = [
@@ -232,17 +241,19 @@ export function openLibrarySearch(contentFolder: string) {
       ...splitAuthor(author).map(inBook),
     ];
     const expression = asked.join(' AND ');
-    if (references.length === 0) return expression ? passages.countOf(expression) : 0;
-    const onVerses = idsOn(references);
+    if (references.length === 0) return expression ? passages.countOf(expression, books) : 0;
+    const onVerses = idsOn(references, books);
     if (!expression) return onVerses.size;
     return passages.idsOf(expression).filter((id) => onVerses.has(id)).length;
   }
 
   /** All passages that cite or explain the verses. */
-  function idsOn(references: QueryReference[]): Set<number> {
+  function idsOn(references: QueryReference[], books?: string[]): Set<number> {
     const citing = placesOf(references, Number.POSITIVE_INFINITY).flatMap(readPlace);
     const explaining = references.flatMap(readChaptersOn);
-    return new Set([...citing, ...explaining].map(({ id }) => id));
+    const found = [...citing, ...explaining];
+    const wanted = books ? found.filter(({ slug }) => books.includes(slug)) : found;
+    return new Set(wanted.map(({ id }) => id));
   }
 
   /** Of what was found, what may answer by itself: by the man who is asked for, and on the passage. */
@@ -332,13 +343,14 @@ function propose(
   { words, phrases, kinds }: QueryWords,
   author: string,
   most: number,
+  books?: string[],
 ) {
   const any = [...phrases.map(quotePhrase), ...words.map(passages.inAnyForm)].join(' OR ');
   if (!any) return [];
   const must = [...phrases.map(quotePhrase), ...splitAuthor(author).map(inBook), inPassage(any)];
   // A book of the wanted kind ranks higher, and none is left out for it.
   if (kinds.length > 0) must.push(`(${any} OR ${kinds.map(inBook).join(' OR ')})`);
-  return passages.rank(must.join(' AND '), most);
+  return passages.rank(must.join(' AND '), most, books);
 }
 
 function splitAuthor(author: string): string[] {

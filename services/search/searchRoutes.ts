@@ -22,9 +22,9 @@ export function searchRoutes(
   writer: AnswerWriter,
   bible: Bible,
 ): BackEndRoutes {
-  function search(query: string, count: unknown, author?: unknown) {
+  function search(query: string, count: unknown, author?: unknown, books?: string[]) {
     const limit = Math.min(Math.max(Math.floor(Number(count)) || USUAL_COUNT, 1), MOST_PASSAGES);
-    return library.search({ query, limit, author: authorOf(author) });
+    return library.search({ query, limit, author: authorOf(author), books });
   }
 
   return {
@@ -33,10 +33,11 @@ export function searchRoutes(
       return { success: true };
     },
 
-    async 'POST /search-v2'({ query, top_k, author }, { signal, mayUseModel }) {
+    async 'POST /search-v2'({ query, top_k, author, books }, { signal, mayUseModel }) {
       const question = text(query);
       const start = performance.now();
-      const found = search(question, top_k, author);
+      const wanted = Array.isArray(books) ? books : undefined;
+      const found = search(question, top_k, author, wanted);
       const citations = found.map(toCitation);
       const searched = performance.now();
       const answer = mayUseModel ? await writer.answerSearch(question, found, signal) : null;
@@ -53,7 +54,10 @@ export function searchRoutes(
         sub_queries: [],
         citations,
         sources_used: citations.length,
-        passages_found: Math.max(citations.length, library.countAll(question, authorOf(author))),
+        passages_found: Math.max(
+          citations.length,
+          library.countAll(question, authorOf(author), wanted),
+        ),
         search_time_ms: Math.round(searched - start),
         synthesis_time_ms: Math.round(performance.now() - searched),
       };

@@ -1,13 +1,12 @@
 import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
 import { emit } from '@contract/events';
 import type { LibraryAnswer } from '@contract/searchService';
-import { slugOfBookPath } from '@core/books/catalog';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { saveSession } from '@/store/account/session';
 import { FakeDebateWorker } from '../warmUp/fakeDebateWorker';
 import { AISearch } from './aiSearch';
-import type { LibrarySearchResult, OnlineResult } from './results';
+import type { LibrarySearchResult } from './results';
 
 const SERVICE = 'http://127.0.0.1:8750';
 const TOKEN = 'a-secret-token';
@@ -92,26 +91,14 @@ test('an answer’s citations become numbered passages', async () => {
 
 const withCatalog = test.runIf(hasWholeLibrary);
 
-withCatalog(
-  'a filter by category leaves the numbers by which an answer cites, or no answer',
-  async () => {
-    const books = await loadLibraryCatalog();
-    const citations = ['Worship', 'Sermons'].map((category) => {
-      const book = books.find(({ categories }) => categories.includes(category));
-      return { book_id: slugOfBookPath(book?.xmlUrl) };
-    });
-    replies['/search-v2'] = () =>
-      answer({ answer: 'So it is [2].', citations: citations as never });
-    const found = async (category?: string) => {
-      const { answer, aiContext } = (await AISearch.search('grace', { category })) as OnlineResult;
-      return [answer, ...aiContext.map(({ index }) => index)];
-    };
-    expect(await found()).toEqual(['So it is [2].', 1, 2]);
-    expect(await found('Sermons')).toEqual(['So it is [2].', 2]);
-    expect(await found('Worship')).toEqual([null, 1]);
-    expect(countOf('/search-v2')).toBe(3);
-  },
-);
+withCatalog('a category is asked for by the books that have it', async () => {
+  await AISearch.search('grace', { category: 'Teaching' });
+  const books = requests.at(-1)?.body.books as string[];
+  const catalog = await loadLibraryCatalog();
+  const ofCategory = catalog.filter(({ categories }) => categories.includes('Teaching'));
+  expect(ofCategory.length).toBeGreaterThan(0);
+  expect(books).toHaveLength(ofCategory.length);
+});
 
 test('the last fifty answers are kept', async () => {
   const ask = (query: string) => AISearch.search(query);

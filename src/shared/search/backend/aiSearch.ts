@@ -1,10 +1,11 @@
 /** The page's client of the search service. Without the service, the page answers by itself. */
 import { on } from '@contract/events';
 import type { Failure, LibraryAnswer, LibraryCitation } from '@contract/searchService';
+import { slugOfBookPath } from '@core/books/catalog';
 import { libraryCatalog, loadLibraryCatalog, resolveBook } from '@/shared/library/catalog';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { followUpQuestions } from './followUps';
-import { isWantedBook, jsonPathOf, offlineAnswer } from './offlineAnswer';
+import { jsonPathOf, offlineAnswer } from './offlineAnswer';
 import type {
   Confidence,
   ContextPassage,
@@ -17,8 +18,6 @@ import type {
 import { askSearchService, isOutOfReach, tokenForSearch } from './searchService';
 
 const MAX_SOURCES = 18;
-/** The page filters by category, and of fewer it would often leave none. */
-const SOURCES_TO_FILTER = 600;
 const TIMEOUT_MS = 60_000;
 const CHECK_AGAIN_MS = 60_000;
 const CACHED_RESULTS = 50;
@@ -72,7 +71,7 @@ async function search(
       ? await askLibrary(query, { maxSources, category, author, signal })
       : null;
     if (!answer) return await offlineAnswer(query, { maxSources, category, author });
-    const result = await toResult(query, answer, { maxSources, category });
+    const result = await toResult(query, answer);
     remember(key, query, result);
     return result;
   } catch (error) {
@@ -89,8 +88,9 @@ async function askLibrary(
   const timeout = AbortSignal.timeout(TIMEOUT_MS);
   const question = {
     query,
-    top_k: category ? SOURCES_TO_FILTER : maxSources,
+    top_k: maxSources,
     ...(author && { author }),
+    ...(category && { books: await booksOf(category) }),
     use_thesaurus: true,
     token: await tokenForSearch(),
   };
@@ -116,21 +116,22 @@ async function askLibrary(
   return answer;
 }
 
-async function toResult(
-  query: string,
-  answer: LibraryAnswer,
-  { maxSources, category }: { maxSources: number; category: string | null },
-): Promise<OnlineResult> {
+/** A book may have several categories, which only the catalogue knows. */
+async function booksOf(category: string): Promise<string[]> {
+  const books = await loadLibraryCatalog();
+  return books
+    .filter(({ categories }) => categories.includes(category))
+    .flatMap(({ xmlUrl }) => slugOfBookPath(xmlUrl) ?? []);
+}
+
+async function toResult(query: string, answer: LibraryAnswer): Promise<OnlineResult> {
   await loadLibraryCatalog();
-  const passages = (answer.citations ?? [])
-    .map(toPassage)
-    .filter(({ bookId }) => isWantedBook(bookId, { category }))
-    .slice(0, maxSources);
+  const passages = (answer.citations ?? []).map(toPassage);
   const topics = answer.topics ?? [];
   const followUps = answer.follow_ups ?? [];
   return {
     query: answer.query ?? query,
-    answer: category && !restsOn(answer.answer, passages) ? null : (answer.answer ?? null),
+    answer: answer.answer ?? null,
     confidence: mapConfidence(answer.confidence),
     bibleReferences: extractBibleRefs(answer.scriptures ?? []),
     keyFindings: [],
@@ -144,7 +145,7 @@ async function toResult(
     timestamp: Date.now(),
     stats: {
       documentsSearched: libraryCatalog.length,
-      passagesFound: category ? passages.length : (answer.passages_found ?? passages.length),
+      passagesFound: answer.passages_found ?? passages.length,
       sourcesUsedInAnswer: answer.sources_used ?? 0,
       searchTimeMs: answer.search_time_ms,
       synthesisTimeMs: answer.synthesis_time_ms,
@@ -152,14 +153,6 @@ async function toResult(
   };
 }
 
-/** A filter may leave out passages that the answer cites, and then it can't be checked. */
-function restsOn(answer: string | null | undefined, passages: LibraryPassage[]): boolean {
-  const numbers = new Set(passages.map(({ sourceNumber }) => sourceNumber));
-  const marks = answer?.matchAll(/\[(?:Source )?(\d+)\]/g) ?? [];
-  return [...marks].every(([, number]) => numbers.has(Number(number)));
-}
-
-/** Keeps the number by which the answer cites it, also when others are filtered out. */
 function toPassage(citation: Partial<LibraryCitation> & { passage?: string }, at: number) {
   const chunkId = citation.chunk_id || null;
   const bookId = citation.book_id || chunkId?.split(':')[0] || null;

@@ -87,7 +87,7 @@ export async function offlineAnswer(
 }
 
 /** By the catalogue's record, since a passage may not say. */
-export function isWantedBook(
+function isWantedBook(
   bookId: string | null,
   { category, author }: Pick<LibrarySearchOptions, 'category' | 'author'>,
 ): boolean {
