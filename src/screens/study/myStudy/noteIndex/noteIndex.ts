@@ -1,6 +1,5 @@
 import type { NoteItem } from '@contract/studySheet';
 import { oncePer } from '@core/oncePer';
-import { createPlaceFinder } from '@core/search/typedPlace';
 import { markdownExcerpt } from '@core/text/markdownExcerpt';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { stripHtml } from '@/shared/search/tags/sources';
@@ -19,6 +18,7 @@ import {
   readNotes,
   type SavedNote,
 } from '../savedNotes';
+import { createTextMatcher, type SearchedText, searchedText } from '../textMatcher';
 
 export const NOTE_INDEX_KINDS = {
   margin: { label: 'Margin', color: '#8a5a1a', background: '#fdf4e7' },
@@ -37,7 +37,7 @@ export interface NoteIndexEntry extends SavedNote {
   /** The beginning of the text, as a list shows it. */
   line: string;
   /** What a search looks through. */
-  searched: string;
+  searched: SearchedText;
 }
 
 export interface NoteFilter {
@@ -94,8 +94,12 @@ const fileEntry = oncePer((note: NoteWithText): NoteIndexEntry => {
     time: timeOf(modified),
     open: noteFileTarget(note),
   });
-  return { ...entry, line: clip(markdownToText(content), LINE_LENGTH) };
+  // What stands at its top has tags, too.
+  return { ...entry, line: clip(markdownToText(content), LINE_LENGTH), tags: tagsIn(content) };
 });
+
+const tagsIn = (text: string) =>
+  (tryTo("read the note's tags", () => extractTags(text)) ?? []).map(({ tag }) => tag);
 
 function toEntry(kind: NoteKind, note: SavedNote): NoteIndexEntry {
   return {
@@ -103,8 +107,8 @@ function toEntry(kind: NoteKind, note: SavedNote): NoteIndexEntry {
     kind,
     id: `${ID_PREFIXES[kind]}:${note.key}`,
     line: clip(note.text, LINE_LENGTH),
-    tags: (tryTo("read the note's tags", () => extractTags(note.text)) ?? []).map(({ tag }) => tag),
-    searched: `${note.text}\n${note.where}`.toLowerCase(),
+    tags: tagsIn(note.text),
+    searched: searchedText(`${note.text}\n${note.where}`),
   };
 }
 
@@ -124,13 +128,12 @@ export function filterNotes(
   entries: readonly NoteIndexEntry[],
   { kinds, tag, search }: NoteFilter,
 ): readonly NoteIndexEntry[] {
-  const wanted = search.trim().toLowerCase();
-  const findPlace = createPlaceFinder(search);
+  const isWanted = createTextMatcher(search);
   return entries.filter(
     (entry) =>
       (kinds.length === 0 || kinds.includes(entry.kind)) &&
       (tag === null || entry.tags.includes(tag)) &&
-      (!wanted || entry.searched.includes(wanted) || findPlace(entry.searched) !== undefined),
+      isWanted(entry.searched),
   );
 }
 
