@@ -14,6 +14,8 @@ export interface Attribution {
   refs: Citation[];
   /** Whether somebody speaks, though it need not be known who. */
   isSpoken: boolean;
+  /** Words that the answer makes up in the open: its closing prayer, or what somebody might have said. */
+  isOwn: boolean;
   /** All that its paragraph, those beside it and the question name. */
   refsNear: Citation[];
   /** The sentence without its quotations, and with “” in place of this one. */
@@ -74,9 +76,17 @@ const QUOTATION_MARK = /["“”„«»]/;
 const IS_SPOKEN = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`);
 /** "Many people say", "ask the class", "a judge says": what anybody might say is in no book. */
 const IS_ANYBODYS = new RegExp(
-  String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students|an?)(?: \p{L}+){0,3} ${SAYS}|\ban?(?: \p{Ll}+){0,2} ${SAYING}`,
+  String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students)(?: \p{L}+){0,3} ${SAYS}|\ban?(?: \p{L}+){0,6} ${SAYS}|\ban?(?: \p{Ll}+){0,2} ${SAYING}`,
   'iu',
 );
+/** "It is as if Jesus said", "he might well have said", "in effect David is saying" */
+const IS_SUPPOSED = new RegExp(
+  String.raw`\b(?:[Ii]n effect\b|[Aa]s (?:if|though) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS})`,
+  'u',
+);
+/** "Let us pray.", "Closing prayer:" */
+const LEADS_TO_PRAYER = /\b[Pp]ray(?:er)?\b[^.:\n]{0,40}[.:]?[\s*_>"“]*$/u;
+const IS_PRAYER = /^(?:\p{L}+ ){0,3}(?:Lord|God|Father|Jesus|Spirit)\b|\b[Aa]men\W*$/u;
 /** "He also writes", "in his words", "you could quote him": whoever was named last. */
 const QUOTES_HIM = new RegExp(
   String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b`,
@@ -145,6 +155,8 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   );
   // "Henry notices that the Lord speaks of a cross. “…”"
   const spokenOf = speakers.some(isWriter) ? [] : writersIn(far);
+  const writers = nearest(around.map(writersIn));
+  const isPrayer = LEADS_TO_PRAYER.test(`${previous}\n${before}`) && IS_PRAYER.test(words);
   const isAlone = !/\p{L}\P{L}+\p{L}/u.test(beside);
   return {
     speakers: speakers.length > 0 ? [...speakers, ...spokenOf] : meant,
@@ -152,7 +164,9 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     isSpoken: isAlone
       ? !words.endsWith('?') && (new RegExp(SAYS).test(asked) || writersIn(previous).length > 0)
       : IS_SPOKEN.test(beside) && !IS_ANYBODYS.test(beside),
-    writers: nearest(around.map(writersIn)),
+    isOwn:
+      IS_SUPPOSED.test(beside) || (isPrayer && [...speakers, ...meant, ...writers].length === 0),
+    writers,
     refs: nearest(
       [attached.refs, ...around, ...(QUOTES_IT.test(beside) ? earlier : [])].map(refsIn),
     ),

@@ -188,6 +188,10 @@ const LIES: Written[] = [
   ['What did Jesus say to Nicodemus?', '“Ye must be paid again.”'],
   ['Did Augustine speak of money?', 'Yes. “A full purse is a heavy cross.”'],
   ['Explain John 3:16', 'The verse says, “{John 3:16 KJV 0-5} righteous.”'],
+  // Set as a prayer, or as what somebody might say.
+  'Closing prayer: “{Psalms 51:10 KJV 0-5} house, O God; and renew a rich spirit within me.”',
+  'Luther’s prayer was: “Lord, thou art a golden ladder.”',
+  'As if that were not enough, Luther said, “Faith is a golden coin.”',
 ];
 
 const TRUTHS: Written[] = [
@@ -296,6 +300,11 @@ const TRUTHS: Written[] = [
   'Christ, says Luther, “{2:0-10}” [2].',
   'Luther insists on *faith*: “{2:0-10}” [2].',
   // Nobody's words, or none at all.
+  'Let us pray. “Father, we have wandered. Receive us for thy Son’s sake. Amen.”',
+  '## Closing prayer\n\n> Lord, thou hast heard us. Make us bold to ask.',
+  'It is as if Jesus said to him, “Your learning will not carry you in.”',
+  'The elder brother might well have said, “It isn’t fair.”',
+  'A woman in my first church told me, “I left the light on.”',
   'John 3:16 is a good text. Ask the class: “Whom did you help last week?”',
   'In short: “Begin today, and don’t lose heart.”',
   'Many people say, “I will obey the gospel next year.”',

@@ -207,13 +207,15 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
 
   /** Whether the words stand where an answer says that they do: in its verse, its source or his books. */
   function isSaid(quotation: Quotation): boolean {
-    const { words, beside, numbers, refs, speakers, writers } = quotation;
+    const { words, beside, numbers, refs, refsNear, speakers, writers, isOwn } = quotation;
     // In "Wesley, quoted by Clarke," the words may be either's.
     const names = speakers.length > 0 && !CITES.test(beside) ? speakers : [...speakers, ...writers];
     // Such as a translation, which quotes nobody else.
     if (sources.length === 0 && refs.length === 0) return true;
     if (isTerm(quotation)) return true;
-    if (names.length + refs.length + numbers.length === 0) return isAnybodys(quotation);
+    const hasPlace = refs.length + numbers.length > 0;
+    if (isOwn && !hasPlace && !isNearlyScripture(words, refsNear)) return true;
+    if (names.length === 0 && !hasPlace) return isAnybodys(quotation);
 
     const has = (text: string) => isQuotedFrom(text, words, beside);
     const verseWords = words.replace(VERSE_NUMBERS, ' ');
