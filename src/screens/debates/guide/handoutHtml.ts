@@ -46,7 +46,7 @@ export function handoutHtml(model: HandoutModel): string {
     more > 0 && `<p class="note">${plural(more, 'more verified point')} not listed here.</p>`,
     '<h2>Contested passages</h2>',
     contested.length > 0
-      ? `<ul>${contested.map(({ key, bySpeaker }) => `<li><b>${key}</b> — ${escapeHtml(countsOf(bySpeaker))}</li>`).join('')}</ul>`
+      ? `<p class="note">Those that both name by their numbers.</p>\n<ul>${contested.map(({ key, bySpeaker }) => `<li><b>${key}</b> — ${escapeHtml(countsOf(bySpeaker))}</li>`).join('')}</ul>`
       : '<p class="note">No verse was found that both debaters name by its number.</p>',
     moreContested > 0 &&
       `<p class="note">These are the most cited; ${plural(moreContested, 'more passage')} not listed here.</p>`,
