@@ -1,6 +1,6 @@
 import { showAlert } from '@/kit/showAlert';
 import type { Studio } from '../studio/studioState';
-import { type CourseLesson, emptyCourseLesson, type LessonId } from './courseLesson';
+import { type CourseLesson, emptyCourseLesson, type LessonId, outlineLesson } from './courseLesson';
 
 const SCREEN = 'Curriculum Studio';
 
@@ -12,11 +12,7 @@ export async function generateCourseWeeks(studio: Studio): Promise<void> {
   const weeks = Array.from({ length: numWeeks }, (_, at) => at + 1);
   studio.set({
     replacedLessons: lessons.some(isWritten) ? [lessons, ...replacedLessons] : replacedLessons,
-    lessons: weeks.map((week) => ({
-      ...emptyCourseLesson(week),
-      title: `${subject} - Week ${week}`,
-      objectives: `Students will understand key concepts from ${subject}`,
-    })),
+    lessons: weeks.map((week) => outlineLesson(week, subject)),
   });
 }
 

@@ -33,6 +33,22 @@ export function emptyCourseLesson(week: number): CourseLesson {
   };
 }
 
+/** What a generated course begins with. */
+export function outlineLesson(week: number, subject: string): CourseLesson {
+  return {
+    ...emptyCourseLesson(week),
+    title: `${subject} - Week ${week}`,
+    objectives: `Students will understand key concepts from ${subject}`,
+  };
+}
+
+/** Nobody has written in it since it was generated. */
+export function isOutline(lesson: CourseLesson): boolean {
+  const { id, week, title } = lesson;
+  const outline = outlineLesson(week, title.replace(` - Week ${week}`, ''));
+  return JSON.stringify({ ...lesson, ...outline, id }) === JSON.stringify(lesson);
+}
+
 export type SavedLesson = Omit<CourseLesson, 'id'> & { id?: LessonId };
 
 /** Lessons that were saved without ids may have one week. */

@@ -28,7 +28,7 @@ export function UnsavedPanel({ studio }: { studio: Studio }) {
   async function discard(page: StudioMode, title: string): Promise<void> {
     const question = `What you wrote in “${title}” and did not save is lost. Discard it?`;
     if (!(await askToConfirm('Curriculum Studio', question))) return;
-    if (keepLeft(page, studio.get())) clearPage(studio, page);
+    if (keepLeft(studio)) clearPage(studio, page);
   }
 
   return (

@@ -60,7 +60,7 @@ const origin = v.optional(
 const written = v.object({ title: v.string(), fields: v.record(v.string(), v.unknown()) });
 
 const past = v.object({
-  id: v.string(),
+  id: v.optional(v.string()),
   at: v.string(),
   whole: v.optional(written),
   isDone: v.optional(v.boolean()),

@@ -7,7 +7,7 @@ import { textHash } from '@/utils/textHash';
 import { withIds } from '../courses/courseLesson';
 import { type Studio, unsavedWork } from '../studio/studioState';
 import { readCurriculumBody } from './curriculumBody';
-import { workIn } from './savedCurricula';
+import { keepLeft, workIn } from './savedCurricula';
 
 /** Stays on this device. */
 const KEY = 'qm_curriculum_unsaved';
@@ -37,6 +37,7 @@ export function keepWorkOf(studio: Studio) {
   }
 
   function save(): void {
+    keepLeft(studio);
     const now = unsaved();
     if (isSame(now, own)) return;
     kvStore.updateItems(() => {

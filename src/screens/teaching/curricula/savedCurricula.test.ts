@@ -137,7 +137,8 @@ test('what was not saved is there when the studio opens again, and what was save
   });
   expect(await saveCurriculum(studio)).toBe(true);
   kept.save();
-  expect(unsavedWork(reopened())).toEqual({ replacedLessons });
+  expect(unsavedWork(reopened())).toMatchObject({ replacedLessons });
+  expect(unsavedWork(reopened())).not.toHaveProperty('lessons');
   startClassType(studio, 'weeklyCourse');
   kept.save();
   expect(unsavedWork(reopened())).toEqual({});
@@ -241,7 +242,8 @@ test('a class with a better title is the same one, and after its week another, w
   vi.setSystemTime(new Date('2026-10-09T12:00:00'));
   expect((await titles('Spring')).sort()).toEqual(['Fall quarter', 'Spring']);
   stop();
-  expect(told.mock.calls).toEqual([['“Fall quarter” stays as you left it, beside this one.']]);
+  const message = '“Fall quarter” stays in My Study as you left it, beside this one.';
+  expect(told.mock.calls).toEqual([[message]]);
 });
 
 const DANIEL = [
@@ -339,6 +341,40 @@ test.each(
     expect(saved.Daniel).not.toContain(EZRA[0]);
   },
 );
+
+test.each(Object.entries(PAGES))(
+  'a %s class that was never saved goes into My Study when the next is written over it',
+  (_, { write, name }) => {
+    const first = createStudio();
+    const kept = keepWorkOf(first);
+    for (const title of ['D', 'Daniel']) first.set(name(first.get(), title));
+    for (const at of [1, 2, 3]) first.set(write(first.get(), DANIEL.slice(0, at)));
+    kept.save();
+    expect(listCurricula()).toEqual([]);
+
+    const studio = createStudio();
+    const keptNext = keepWorkOf(studio);
+    keptNext.bringBack();
+    for (const title of ['E', 'Ezra']) studio.set(name(studio.get(), title));
+    for (const at of [1, 2, 3])
+      studio.set(write(studio.get(), [...EZRA.slice(0, at), ...DANIEL.slice(at)]));
+    keptNext.save();
+    expect(listCurricula().map(({ title }) => title)).toEqual(['Daniel']);
+    for (const text of DANIEL) expect(listCurricula()[0]?.body).toContain(text);
+    expect(JSON.stringify(unsavedWork(studio))).toContain(EZRA[2]);
+  },
+);
+
+test('subjects that were only tried out for a course leave nothing in My Study', async () => {
+  const studio = createStudio();
+  startClassType(studio, 'weeklyCourse');
+  for (const topic of ['Prayer', 'Grace', 'The Church of the New Testament']) {
+    studio.set({ topic, curriculumName: topic });
+    await generateCourseWeeks(studio);
+    keepWorkOf(studio).save();
+  }
+  expect(listCurricula()).toEqual([]);
+});
 
 test('a name that is used each year leaves copies that can be told apart', async () => {
   for (const description of ['First', 'Second', 'Third', 'Fourth']) {

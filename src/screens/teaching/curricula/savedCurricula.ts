@@ -24,14 +24,15 @@ import type { SocraticQuestions } from '../lessons/lesson';
 import { saveOrTell } from '../saveOrTell';
 import { findClassType, isClassTypeId } from '../studio/classTypes';
 import {
+  type Course,
+  classOn,
   hasUnsaved,
-  leftOn,
   markSaved,
+  ORIGINS,
   type Origin,
+  type OriginName,
   originOn,
-  pastsOfSaved,
   type Studio,
-  type StudioMode,
   type StudioState,
   type StudioWork,
   unsavedWork,
@@ -67,30 +68,35 @@ interface NewCurriculum {
   lessonCount?: number;
 }
 
+function curriculumOf(type: string | null, { title, fields: body }: WrittenClass): NewCurriculum {
+  if (isClassTypeId(type)) return { title, type, body, tags: [type] };
+  const { ageGroup = '', topic, book, lessons = [] }: Partial<Course> = body;
+  const typeName = findClassType(type)?.name ?? type ?? '';
+  const tags = [typeName, ageGroup, topic || book || ''].filter(Boolean);
+  return { title, type, body, tags, lessonCount: lessons.length };
+}
+
 /**
- * Saves work in the class that it was opened from, unless it has become another one. Other classes of its
- * title stay beside it, named by their dates. Null when it did not reach the store.
+ * Saves work in the class that it was opened from. Other classes of its title stay beside it, named by
+ * their dates; one that it was made of has its title only until it gets its own. Null when it did not
+ * reach the store.
  */
 function storeCurriculum(
   { title, type, body, tags, ...more }: NewCurriculum,
-  page: StudioMode,
-  state: StudioState,
+  page: OriginName,
+  { [page]: origin, pasts }: StudioState,
 ): MyStudyItem | null {
-  const origin = originOn(page, state);
   const now = new Date().toISOString();
   const text = JSON.stringify({ type, ...body });
   const saved = { ...more, category: 'curriculum' as const, title, tags, curriculumType: type };
-  const isAnother = leftOn(page, state).length > 0;
-  const namesakes = listCurricula().filter((it) => it.title === title && it.id !== origin?.id);
-  const opened = origin && !isAnother ? classOf(origin) : null;
-  const own = opened ?? namesakes.find((item) => item.body === text);
+  const madeFrom = origin?.id ?? pasts[page]?.id;
+  const namesakes = listCurricula().filter((it) => it.title === title && it.id !== madeFrom);
+  const own = (origin && classOf(origin)) ?? namesakes.find((item) => item.body === text);
   const others = own?.title === title ? [] : namesakes;
-  const areKept =
-    others.every((item) => keepAs(localDate(item.createdAt), item)) && keepLeft(page, state);
-  if (!areKept) return null;
+  if (!others.every((item) => keepAs(localDate(item.createdAt), item))) return null;
   if (own) return saveIn({ ...own, ...saved }, text, origin?.body ?? text);
   // A class that was deleted meanwhile comes back as itself, as with "Undo".
-  const id = origin && !isAnother ? origin.id : newRecordId('', RANDOM_LETTERS);
+  const id = origin?.id ?? newRecordId('', RANDOM_LETTERS);
   return put({ ...saved, id, body: text, createdAt: now, updatedAt: now });
 }
 
@@ -106,20 +112,26 @@ function saveIn(item: MyStudyItem, text: string, base: string): MyStudyItem | nu
   return areKept ? put({ ...item, body: value ?? text, updatedAt }) : null;
 }
 
-/** The saved class gets what it was before another was written over it. */
-export function keepLeft(page: StudioMode, state: StudioState): boolean {
-  const [first, ...others] = leftOn(page, state);
-  const origin = originOn(page, state);
-  const item = origin && classOf(origin);
-  if (!first || !item) return true;
-  const bodyOf = ({ fields }: WrittenClass) =>
-    JSON.stringify({ ...JSON.parse(origin.body), ...fields });
-  const { title } = first;
-  const isKept =
-    saveIn({ ...item, title }, bodyOf(first), origin.body) !== null &&
-    others.every((it) => keepCopy({ ...item, title: it.title }, bodyOf(it)));
-  if (isKept) tell(`“${title}” stays as you left it, beside this one.`);
-  return isKept;
+/**
+ * Where another class was written over one, that one goes into My Study, as if it had been saved
+ * before, and the page goes on with the other. False when it did not reach the store.
+ */
+export function keepLeft(studio: Studio): boolean {
+  return Object.entries(ORIGINS).every(([page, field]) => {
+    const state = studio.get();
+    const { [field]: past } = state.pasts;
+    const [first, ...left] = past?.left ?? [];
+    if (!first) return true;
+    const courseType = isClassTypeId(state.classType) ? null : state.classType;
+    const type = isClassTypeId(page) ? page : courseType;
+    const title = first.title.trim() || 'Untitled';
+    const item = storeCurriculum(curriculumOf(type, { ...first, title }), field, state);
+    if (!item) return false;
+    tell(`“${title}” stays in My Study as you left it, beside this one.`);
+    const pasts = { ...state.pasts, [field]: { ...past, id: item.id, left } };
+    studio.set({ [field]: undefined, pasts });
+    return keepLeft(studio);
+  });
 }
 
 function keepCopy(item: MyStudyItem, body: string): boolean {
@@ -154,43 +166,38 @@ export async function quickSave(
   studio: Studio,
   type: 'standardBibleClass' | 'socraticBibleClass',
   title: string,
-  lesson: Partial<StudioWork>,
+  fields: Partial<StudioWork>,
 ): Promise<void> {
   if (!title.trim()) return showAlert(SCREEN, 'Please enter a title before saving.');
-  const item = storeCurriculum({ title, type, body: lesson, tags: [type] }, type, studio.get());
-  if (item) showSaved(studio, item, type);
-  else console.error('Quick save failed:', 'not saved');
-  await showAlert(SCREEN, item ? 'Saved successfully!' : 'Failed to save. Please try again.');
+  const page = type === 'standardBibleClass' ? 'standardOrigin' : 'socraticOrigin';
+  const isSaved = savePage(studio, page, curriculumOf(type, { title, fields }));
+  if (!isSaved) console.error('Quick save failed:', 'not saved');
+  await showAlert(SCREEN, isSaved ? 'Saved successfully!' : 'Failed to save. Please try again.');
 }
 
 /** Whether the course was saved; otherwise the user has been told why not. */
 export async function saveCurriculum(studio: Studio): Promise<boolean> {
-  const { classType, ...course } = studio.get();
-  const { curriculumName: title, description, ageGroup, topic, book, numWeeks } = course;
-  if (!title.trim()) {
+  const course = classOn('courseOrigin', studio.get());
+  if (!course.title.trim()) {
     await showAlert(SCREEN, 'Please enter a curriculum name before saving.');
     return false;
   }
-  const { lessons } = course;
-  const typeName = findClassType(classType)?.name ?? classType;
-  const saved = {
-    title,
-    type: classType,
-    body: { description, ageGroup, topic, book, lessons, numWeeks },
-    tags: [typeName ?? '', ageGroup, topic || book].filter(Boolean),
-    lessonCount: lessons.length,
-  };
-  const item = storeCurriculum(saved, 'builder', studio.get());
-  if (item) {
-    showSaved(studio, item, 'builder');
-    return true;
-  }
+  const curriculum = curriculumOf(studio.get().classType, course);
+  if (savePage(studio, 'courseOrigin', curriculum)) return true;
   console.error('Save failed:', 'not saved');
   await showAlert(SCREEN, 'Failed to save curriculum. Please try again.');
   return false;
 }
 
-export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise<void> {
+function savePage(studio: Studio, page: OriginName, curriculum: NewCurriculum): boolean {
+  const item = keepLeft(studio) && storeCurriculum(curriculum, page, studio.get());
+  if (item) showSaved(studio, item, page);
+  return Boolean(item);
+}
+
+export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promise<void> {
+  keepLeft(studio);
+  const item = getMyStudyItem(listed.id) ?? listed;
   const body = readCurriculumBody(item.body);
   if (!body) {
     console.error('Failed to load curriculum:', item.id);
@@ -198,14 +205,11 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
   }
   const { type, week } = body;
   const page = { mode: isClassTypeId(type) ? type : ('builder' as const), classType: type };
-  const state = studio.get();
-  const isAnother = leftOn(page.mode, state).length > 0;
-  const isOnPage = !isAnother && originOn(page.mode, state)?.id === item.id;
+  const isOnPage = originOn(page.mode, studio.get())?.id === item.id;
   // With what was written in it since.
   if (isOnPage && hasUnsaved(studio, page.mode)) return studio.set(page);
 
-  const now = isAnother && keepLeft(page.mode, state) ? getMyStudyItem(item.id) : null;
-  const work = now ? workOf(now, readCurriculumBody(now.body) ?? body) : workOf(item, body);
+  const work = workOf(item, body);
   const unsaved = unsavedWork(studio);
   const question = 'This takes the place of what you have not saved. Open it all the same?';
   const isInTheWay = Object.keys(work).some((field) => Object.hasOwn(unsaved, field));
@@ -214,7 +218,7 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
   const character =
     type === 'bibleCharacters' && week ? await characterWeek(week, body.difficultyId) : {};
   const replaced = work.lessons && { replacedLessons: [] };
-  const { pasts } = state;
+  const { pasts } = studio.get();
   showInstead(studio, { ...work, ...character, ...replaced, ...page, pasts }, work);
 }
 
@@ -265,12 +269,16 @@ export async function returnToPlace(studio: Studio, place: unknown): Promise<voi
 }
 
 /** Shows a class as it is saved: with what other devices have written. */
-function showSaved(studio: Studio, item: MyStudyItem, page?: StudioMode): void {
+function showSaved(studio: Studio, item: MyStudyItem, page?: OriginName): void {
   const body = readCurriculumBody(item.body);
   if (!body) return;
   const work = workOf(item, body);
   const state = studio.get();
-  const pasts = page ? pastsOfSaved(page, state, item.id) : state.pasts;
+  const past = page && state.pasts[page];
+  const isWrittenOver = past?.whole || past?.origin;
+  const pasts = past
+    ? { ...state.pasts, [page]: isWrittenOver && { ...past, id: item.id } }
+    : state.pasts;
   studio.set({ ...work, ...(work.lessons && withOpenLessons(state, work.lessons)), pasts });
   markSaved(studio, work);
 }

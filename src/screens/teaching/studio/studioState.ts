@@ -1,4 +1,3 @@
-import { lostWords } from '@/store/conflicts';
 import { createObservable, type Observable } from '@/utils/observable';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
@@ -51,7 +50,7 @@ export interface StudioWork extends Course, SocraticQuestions {
   pasts: Partial<Record<OriginName, ClassPast>>;
 }
 
-type OriginName = 'courseOrigin' | 'standardOrigin' | 'socraticOrigin';
+export type OriginName = 'courseOrigin' | 'standardOrigin' | 'socraticOrigin';
 
 /** All that the pages of one Curriculum Studio tab work on. */
 export interface StudioState extends StudioWork {
@@ -108,7 +107,7 @@ const SAVED_TOGETHER: (keyof StudioWork)[][] = [
 ];
 
 /** Where each page remembers the saved class on it. */
-const ORIGINS: Partial<Record<StudioMode, OriginName>> = {
+export const ORIGINS: Partial<Record<StudioMode, OriginName>> = {
   builder: 'courseOrigin',
   standardBibleClass: 'standardOrigin',
   socraticBibleClass: 'socraticOrigin',
@@ -138,7 +137,10 @@ export function createStudio(): Studio {
     selectedCharacter: null,
     selectedDifficulty: null,
   });
-  const pages = Object.values(ORIGINS).map((field) => ({ field, follow: followClass() }));
+  const pages = Object.values(ORIGINS).map((field) => ({
+    field,
+    follow: followClass(classOn(field, studio.get())),
+  }));
   studio.subscribe(() => {
     for (const { field, follow } of pages) {
       const { [field]: origin, pasts } = studio.get();
@@ -149,7 +151,7 @@ export function createStudio(): Studio {
   return studio;
 }
 
-function classOn(origin: keyof StudioWork, state: StudioState): WrittenClass {
+export function classOn(origin: OriginName, state: StudioState): WrittenClass {
   const { standardLesson, socraticLesson, curriculumName } = state;
   const titles: Partial<Record<keyof StudioWork, string>> = {
     standardOrigin: standardLesson.title,
@@ -183,25 +185,6 @@ export function originOn(page: StudioMode, state: StudioState): Origin | undefin
   return origin && state[origin];
 }
 
-/** What other classes were made of on a page, and what it does not hold any more. */
-export function leftOn(page: StudioMode, state: StudioState): WrittenClass[] {
-  const origin = ORIGINS[page];
-  const left = (origin && state.pasts[origin]?.left) ?? [];
-  if (!origin || left.length === 0) return [];
-  const { title, fields } = classOn(origin, state);
-  const text = JSON.stringify(fields);
-  return left.filter(
-    (it) => it.title !== title || lostWords(JSON.stringify(it.fields), text).length > 0,
-  );
-}
-
-/** For a page that was saved, maybe as a class of its own. */
-export function pastsOfSaved(page: StudioMode, { pasts }: StudioState, id: string) {
-  const origin = ORIGINS[page];
-  const past = origin && pasts[origin];
-  return past ? { ...pasts, [origin]: { ...past, id, left: [] } } : pasts;
-}
-
 export function markSaved(studio: Studio, work: Partial<StudioWork>): void {
   studio.set({ saved: { ...studio.get().saved, ...work } });
 }
@@ -217,8 +200,9 @@ export function startClassType(studio: Studio, classType: string): void {
 /** Leaves a page as it is for a new class. */
 export function clearPage(studio: Studio, page: StudioMode): void {
   const begun = page === 'builder' ? newCourse(studio.get()) : NEW_LESSONS[page];
-  if (!begun) return;
-  studio.set(begun);
+  const origin = ORIGINS[page];
+  if (!begun || !origin) return;
+  studio.set({ ...begun, pasts: { ...studio.get().pasts, [origin]: undefined } });
   markSaved(studio, begun);
 }
 

@@ -1,6 +1,7 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { followWork, type Past } from '@/shared/documents/writtenOver';
 import { wordsOf } from '@/store/conflicts';
+import { type CourseLesson, isOutline } from '../courses/courseLesson';
 import { draftsFor } from '../lessons/fillLesson';
 import type { StandardLesson } from '../lessons/lesson';
 import type { Origin } from './studioState';
@@ -13,30 +14,34 @@ export interface WrittenClass {
 }
 
 export interface ClassPast extends Past<WrittenClass> {
-  /** Of the saved class. */
-  id: string;
-  /** What other classes were made of: it stays in My Study when the page is saved. */
+  /** Of the saved class on the page, or else of the one that it was made of. */
+  id?: string;
+  /** What the class on the page was made of, until My Study has it. */
   left: WrittenClass[];
 }
 
-const follow = followWork(({ title, fields }: WrittenClass) => ({ title, parts: partsOf(fields) }));
+const follow = followWork(({ title, fields }: WrittenClass) => {
+  // Whom and what a course is for is chosen, not written.
+  const { ageGroup: _ageGroup, topic: _topic, book: _book, numWeeks: _numWeeks, ...texts } = fields;
+  return { title, parts: partsOf(texts) };
+});
 
-/** Follows the saved class on a page: its past is there while something in it is written over. */
-export function followClass() {
-  let followed: Origin | undefined;
-  let last: WrittenClass;
+/** Follows the class on a page. What is opened or begun there brings a past of its own, or none. */
+export function followClass(first: WrittenClass) {
+  let last: { now: WrittenClass; origin?: Origin; past?: ClassPast } = { now: first };
   return (origin: Origin | undefined, earlier: ClassPast | undefined, now: WrittenClass) => {
-    const before = last;
-    const isFollowed = origin === followed;
-    followed = origin;
-    last = now;
-    if (!origin) return earlier;
-    const { id, savedAt } = origin;
-    const own = earlier?.id === id ? earlier : undefined;
-    if (!isFollowed || isSame(before, now)) return own;
-    const { past, left } = follow(own ?? { at: savedAt }, before, now);
-    const all = [...(own?.left ?? []), ...(left ? [left] : [])];
-    return past.whole || past.origin || all.length > 0 ? { ...past, id, left: all } : undefined;
+    const before = last.now;
+    const isFollowed = origin === last.origin && earlier === last.past;
+    let past = earlier;
+    if (isFollowed && !isSame(before, now)) {
+      const own = !origin || earlier?.id === origin.id ? earlier : undefined;
+      const at = origin?.savedAt ?? new Date().toISOString();
+      const followed = follow(own ?? { at }, before, now);
+      const left = [...(own?.left ?? []), ...(followed.left ? [followed.left] : [])];
+      past = { ...followed.past, id: origin?.id ?? own?.id, left };
+    }
+    last = { now, origin, past };
+    return past;
   };
 }
 
@@ -47,6 +52,7 @@ const isSame = (one: WrittenClass, other: WrittenClass) =>
 /** Its texts; each question and each lesson of a course is one part. */
 function partsOf(fields: object): string[] {
   return Object.entries(fields).flatMap(([name, value]) => {
+    if (name === 'lessons') return value.filter((it: CourseLesson) => !isOutline(it)).map(textOf);
     if (Array.isArray(value)) return value.map(textOf);
     if (name === 'standardLesson') return partsOf(ownTexts(value));
     return isPlainObject(value) ? partsOf({ ...value, title: '' }) : textOf({ [name]: value });
