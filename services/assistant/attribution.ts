@@ -79,9 +79,9 @@ const IS_ANYBODYS = new RegExp(
   String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students)(?: \p{L}+){0,3} ${SAYS}|\ban?(?: \p{L}+){0,6} ${SAYS}|\ban?(?: \p{Ll}+){0,2} ${SAYING}`,
   'iu',
 );
-/** "It is as if Jesus said", "he might well have said", "in effect David is saying" */
+/** "It is as if Jesus said", "imagine the father saying", "he might well have said", "in effect" */
 const IS_SUPPOSED = new RegExp(
-  String.raw`\b(?:[Ii]n effect\b|[Aa]s (?:if|though) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS})`,
+  String.raw`\b(?:[Ii]n effect\b|(?:[Aa]s (?:if|though)|[Ii]magine) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS})`,
   'u',
 );
 /** "Let us pray.", "Closing prayer:" */

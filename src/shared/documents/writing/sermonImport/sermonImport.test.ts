@@ -26,6 +26,7 @@ First *of* all.
 
 - a point
 > “Full of grace” [4]
+> “Full of truth” (John 1:14) [4]
 *(Answer shortened to fit)*
 ## Sources
 [4] John 1:14`;
@@ -36,6 +37,7 @@ First *of* all.
     ['paragraph', 'First <i>of</i> all.'],
     ['paragraph', '• a point'],
     ['evidence', '“Full of grace” [1] <i>(John 1:14)</i>'],
+    ['evidence', '“Full of truth” (John 1:14) [1]'],
     ['heading', 'Sources'],
     ['paragraph', '[1] <a href="#" data-qm-verse="John 1:14">John 1:14</a>'],
   ]);

@@ -104,7 +104,8 @@ function quotation(text: string, sources: MergedSermonSource[]): WritingBlock {
     const source = sources.find((it) => it.n === Number(n));
     return source ? [joinKnown(source.title, source.author, source.year) || source.ref] : [];
   });
-  const list = lines.length > 0 ? ` <i>(${escapeHtml(lines.join('; '))})</i>` : '';
+  const unnamed = lines.filter((line) => !text.includes(line));
+  const list = unnamed.length > 0 ? ` <i>(${escapeHtml(unnamed.join('; '))})</i>` : '';
   const note = 'Quoted by ZA Riv in a sermon from the library.';
   return newWritingBlock('evidence', inline(text) + list, { sources: lines, note });
 }
