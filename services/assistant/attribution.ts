@@ -74,14 +74,14 @@ const AFTERWORD =
   /^\W*(?:\[\d+\]\W*)*(?:So|Thus) (?:said|wrote|says|writes)\b[^.\n]*|^[^\p{L}]*\?[^.\n]*/u;
 const QUOTATION_MARK = /["“”„«»]/;
 const IS_SPOKEN = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`);
-/** "Many people say", "ask the class", "a judge says": what anybody might say is in no book. */
+/** "Many people say", "a judge says", "my wife asked", "he told me": what anybody might say is in no book. */
 const IS_ANYBODYS = new RegExp(
-  String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students)(?: \p{L}+){0,3} ${SAYS}|\ban?(?: \p{L}+){0,6} ${SAYS}|\ban?(?: \p{Ll}+){0,2} ${SAYING}`,
+  String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students)(?: \p{L}+){0,3} ${SAYS}|\b(?:an?|my)(?: \p{L}+){0,6} ${SAYS}|${SAYS} me\b|\ban?(?: \p{Ll}+){0,2} ${SAYING}`,
   'iu',
 );
-/** "It is as if Jesus said", "imagine the father saying", "he might well have said", "in effect" */
+/** "It is as if Jesus said", "imagine the father saying", "he might well have said", "he never said" */
 const IS_SUPPOSED = new RegExp(
-  String.raw`\b(?:[Ii]n effect\b|(?:[Aa]s (?:if|though)|[Ii]magine) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS})`,
+  String.raw`\b(?:[Ii]n effect\b|(?:[Aa]s (?:if|though)|[Ii]magine|[Pp]icture) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS}|(?:never|(?:do|does|did)(?: not|n[’']t)) ${SAYS})`,
   'u',
 );
 /** "Let us pray.", "Closing prayer:" */

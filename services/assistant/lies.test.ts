@@ -191,6 +191,7 @@ const LIES: Written[] = [
   // Set as a prayer, or as what somebody might say.
   'Closing prayer: “{Psalms 51:10 KJV 0-5} house, O God; and renew a rich spirit within me.”',
   'Luther’s prayer was: “Lord, thou art a golden ladder.”',
+  'Luther told me nothing new when he wrote, “Grace is a golden coin.”',
   'As if that were not enough, Luther said, “Faith is a golden coin.”',
 ];
 
@@ -305,6 +306,8 @@ const TRUTHS: Written[] = [
   'It is as if Jesus said to him, “Your learning will not carry you in.”',
   'The elder brother might well have said, “It isn’t fair.”',
   'A woman in my first church told me, “I left the light on.”',
+  'My wife asked, “Who left the gate open?”',
+  'Jesus never said, “Earn your way home.”',
   'John 3:16 is a good text. Ask the class: “Whom did you help last week?”',
   'In short: “Begin today, and don’t lose heart.”',
   'Many people say, “I will obey the gospel next year.”',
