@@ -8,13 +8,17 @@ const LABEL =
   /^(?:a note on (?:the )?sources|note to (?:the )?writer|(?:(?:writer|author|editor)['’]?s|source|a) note|note|caveat)\b\s*[:—–-]\s*/i;
 
 /** A preacher too speaks of a passage, a text, a record, and of the source of something. */
+const SOURCES = '(?:sources?|excerpts?|passages?|quotations?|material)';
 const NAMES_SOURCES = new RegExp(
   [
-    String.raw`\bza riv\b`,
-    String.raw`\b(?:the|these|my) (?:sources|excerpts)\b(?! of\b)`,
-    String.raw`\b(?:provided|supplied|retrieved|available|library(?:['’]s)?) (?:sources?|excerpts?|passages?|material)\b`,
-    String.raw`\blibrary (?:has|holds|gives|offers|returned) (?:nothing|(?:no|few|little) (?:sources?|excerpts?|passages?|material))\b`,
-  ].join('|'),
+    'za riv',
+    '(?:the|these) (?:sources|excerpts)(?! of)',
+    `(?:provided|supplied|retrieved|available|source|library(?:['’]s)?) ${SOURCES}`,
+    `${SOURCES} (?:provided|supplied|retrieved|in the library)`,
+    `the library (?:has|holds|gives|offers|returned) (?:nothing (?:on|about)|(?:no|few|little) ${SOURCES})`,
+  ]
+    .map((words) => String.raw`\b${words}\b`)
+    .join('|'),
   'i',
 );
 const SAYS_WHAT_LACKS =

@@ -73,6 +73,8 @@ test.each([
     'The provided excerpts do not contain his reply.',
   ],
   ['The library has nothing on Rhoda.', 'The library has nothing on Rhoda.'],
+  ['The passages provided do not name him.', 'The passages provided do not name him.'],
+  ['The sources of the Jordan are not far from Dan.', null],
   ['The sources say little of him [3].', null],
   ['The passage does not say that the boy washed first.', null],
   ['(The writer cited here had no home.)', null],
