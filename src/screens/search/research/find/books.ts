@@ -66,7 +66,7 @@ export function isReferenceWork({ bookTitle }: LibraryBookHits): boolean {
   return /\b(?:dictionary|lexicon|encyclop(?:a|æ)?edia)\b/i.test(bookTitle);
 }
 
-/** Those with the most passages first. */
+/** Those with the most passages first, and last what nobody is named for. */
 export function groupWriters(books: LibraryBookHits[]): WriterHits[] {
   const writings = books.filter((book) => !isReferenceWork(book)).flatMap(byWriter);
   return [...groupBy(writings, ({ author }) => author)]
@@ -74,7 +74,12 @@ export function groupWriters(books: LibraryBookHits[]): WriterHits[] {
       const passages = ofWriter.reduce((sum, { book }) => sum + passageCount(book), 0);
       return { author, books: ofWriter.map(({ book }) => book), passages };
     })
-    .sort((a, b) => b.passages - a.passages || a.author.localeCompare(b.author));
+    .sort(
+      (a, b) =>
+        Number(a.author === UNATTRIBUTED) - Number(b.author === UNATTRIBUTED) ||
+        b.passages - a.passages ||
+        a.author.localeCompare(b.author),
+    );
 }
 
 /** Each writer has his own excerpts: a chapter may quote others, and a collection has several. */
