@@ -71,10 +71,13 @@ function isWrittenOn<T>({ whole, origin, isDone }: Past<T>, now: T, read: (it: T
   if (!whole) return true;
   const [before, after] = [read(whole), read(now)];
   if (origin && partsLost(before.parts, read(origin).parts, 0).length === 0) return true;
-  const lost = partsLost(before.parts, after.parts, isDone ? 0 : MOST).length;
+  // Under another title, these are not its own yet.
+  const known = origin && isRenamed(read(origin), before) ? read(origin).parts : [];
+  const lost = partsLost(before.parts, [...after.parts, ...known], isDone ? 0 : MOST).length;
   if (!isDone && lost < 2 && filled(after) > filled(before)) return true;
   // While it gets shorter, it may be taken out letter by letter.
-  const isShorter = after.parts.join('').length < before.parts.join('').length;
+  const own = ({ parts }: Work) => parts.filter((part) => !known.includes(part)).join('');
+  const isShorter = own(after).length < own(before).length;
   return lost === 0 && !isShorter && !isRenamed(before, after, isDone);
 }
 

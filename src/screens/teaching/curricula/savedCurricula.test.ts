@@ -365,6 +365,37 @@ test.each(Object.entries(PAGES))(
   },
 );
 
+test.each(
+  Object.entries(PAGES).flatMap(([kind, page]) =>
+    ['first', 'last'].map((order) => ({ kind, order, ...page })),
+  ),
+)(
+  'each $kind class of a week stays as it was saved, the title $order',
+  async ({ order, write, name, save }) => {
+    const textsOf = (day: string) => ['sings', 'weeps', 'prays'].map((does) => `${day} ${does}.`);
+    const days = ['Abel', 'Boaz', 'Cyrus', 'Dinah'];
+    const studio = createStudio();
+    let texts = ['', '', ''];
+    for (const [at, day] of days.entries()) {
+      vi.setSystemTime(new Date(2026, 9, 5 + at, 9));
+      const rename = () => studio.set(name(studio.get(), day));
+      if (order === 'first') rename();
+      for (const [part, text] of textsOf(day).entries()) {
+        for (const end of [1, text.length]) {
+          texts = texts.with(part, text.slice(0, end));
+          studio.set(write(studio.get(), texts));
+        }
+      }
+      if (order === 'last') rename();
+      await save(studio);
+    }
+    const saved = listCurricula().map(({ title, body }) => [title, body] as const);
+    expect(saved.map(([title]) => title).sort()).toEqual(days);
+    for (const [title, body] of saved)
+      for (const text of textsOf(title)) expect(body).toContain(text);
+  },
+);
+
 test('subjects that were only tried out for a course leave nothing in My Study', async () => {
   const studio = createStudio();
   startClassType(studio, 'weeklyCourse');

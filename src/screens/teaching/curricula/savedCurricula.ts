@@ -37,7 +37,7 @@ import {
   type StudioWork,
   unsavedWork,
 } from '../studio/studioState';
-import type { WrittenClass } from '../studio/writtenClass';
+import type { ClassPast, WrittenClass } from '../studio/writtenClass';
 import { type CurriculumBody, readCurriculumBody } from './curriculumBody';
 import { localDate } from './curriculumLabels';
 
@@ -275,12 +275,15 @@ function showSaved(studio: Studio, item: MyStudyItem, page?: OriginName): void {
   const work = workOf(item, body);
   const state = studio.get();
   const past = page && state.pasts[page];
-  const isWrittenOver = past?.whole || past?.origin;
-  const pasts = past
-    ? { ...state.pasts, [page]: isWrittenOver && { ...past, id: item.id } }
-    : state.pasts;
+  const pasts = past ? { ...state.pasts, [page]: pastOfSaved(past, item) } : state.pasts;
   studio.set({ ...work, ...(work.lessons && withOpenLessons(state, work.lessons)), pasts });
   markSaved(studio, work);
+}
+
+/** A class that was made of another is whole as it is saved, and no longer what it was on the way. */
+function pastOfSaved({ at, left, ...past }: ClassPast, { id }: MyStudyItem): ClassPast | undefined {
+  if (past.origin) return { at, left, id, origin: past.origin };
+  return past.whole && { ...past, at, left, id };
 }
 
 /** An open lesson that was deleted elsewhere stays where it was, as work that is not yet saved. */

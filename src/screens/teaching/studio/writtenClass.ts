@@ -59,10 +59,10 @@ function partsOf(fields: object): string[] {
   });
 }
 
-/** Without its title, and what it was filled with from its title and passage. */
+/** Without its title, and what is left of that with which it was filled from title and passage. */
 function ownTexts(lesson: StandardLesson): object {
-  const drafts = { title: lesson.title, ...draftsFor(lesson) };
-  const isOwn = ([name, text]: [string, unknown]) => text !== Reflect.get(drafts, name);
+  const drafts: Record<string, string> = { title: lesson.title, ...draftsFor(lesson) };
+  const isOwn = ([name, text]: [string, unknown]) => !drafts[name]?.includes(String(text));
   return Object.fromEntries(Object.entries(lesson).filter(isOwn));
 }
 
