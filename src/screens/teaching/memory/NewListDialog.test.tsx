@@ -6,11 +6,17 @@ import { NewListDialog } from './NewListDialog';
 
 vi.mock('./lookUpVerses');
 
-test('words that were changed stay those of the version that they were found in', async () => {
+test('a second Enter adds the verse, and words that were changed stay those of the version that they were found in', async () => {
   const found = { text: 'Jesus wept.', reference: 'John 11:35', place: 'John 11:35' };
   vi.mocked(lookUpVerses).mockResolvedValue(found);
   render(<NewListDialog isOpen onClose={() => {}} />);
   const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label);
+  fireEvent.change(field('Reference'), { target: { value: 'John 11:35' } });
+  fireEvent.keyDown(field('Reference'), { key: 'Enter' });
+  await waitFor(() => expect(field('Verse text').value).toBe('Jesus wept.'));
+  fireEvent.keyDown(field('Reference'), { key: 'Enter' });
+  expect(field('Reference').value).toBe('');
+  screen.getByText('Remove');
   fireEvent.change(field('Reference'), { target: { value: 'John 11:35' } });
   fireEvent.keyDown(field('Reference'), { key: 'Enter' });
   await waitFor(() => expect(field('Verse text').value).toBe('Jesus wept.'));

@@ -86,7 +86,9 @@ export function NewListDialog({ isOpen, onClose }: Props) {
   function onReferenceKey(event: KeyboardEvent): void {
     if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
     event.preventDefault();
-    fillIn();
+    // The text is there already.
+    if (place && isTyped) addVerse();
+    else fillIn();
   }
 
   /** The words of one version must not be learned as another's. */
@@ -127,7 +129,10 @@ export function NewListDialog({ isOpen, onClose }: Props) {
       <DialogContent className={styles.fields} data-no-autolink>
         <TextField autoFocus label="List name" autoComplete="off" {...field('name')} />
         <Divider />
-        <p>Type a reference and press Enter — the text is filled in for you.</p>
+        <p>
+          Type a reference and press Enter — the text is filled in for you. Enter again adds the
+          verse.
+        </p>
         <div className={styles.place}>
           <TextField
             inputRef={referenceField}
