@@ -97,12 +97,14 @@ const LONG_NUMBERED_FORMS = [...numberedForms].filter((form) => form.length > 2)
 const NUMBER_WITH_DOT = String.raw`(?<!\b(?:Part|Book|Chap\.|Chapter|Sermon|Lecture|Section|Vol\.)\s+)\bI{1,3}\.\s+`;
 /** "First John", "2nd Kings", but not "at first John 3 puzzled me". */
 export const BOOK_ORDINAL = String.raw`(?<!\b(?:at|then)\s)\b(?:first|1st|second|2n?d|third|3r?d)`;
-export const NUMBERED_BOOK = String.raw`(?:(?:\b(?:[123]|I{1,3})|\[[123]\])\s*${TITLED}?(?:${oneOf(numberedForms)})|(?:${NUMBER_WITH_DOT}|${BOOK_ORDINAL}\s+)${TITLED}?(?:${oneOf(LONG_NUMBERED_FORMS)}))`;
+/** "1 S. John", but not "is John" */
+const AFTER_NUMBER = String.raw`(?:(?<!\w)${TITLED})?`;
+export const NUMBERED_BOOK = String.raw`(?:(?:\b(?:[123]|I{1,3})|\[[123]\])\s*${AFTER_NUMBER}(?:${oneOf(numberedForms)})|(?:${NUMBER_WITH_DOT}|${BOOK_ORDINAL}\s+)${AFTER_NUMBER}(?:${oneOf(LONG_NUMBERED_FORMS)}))`;
 /** Plain names come first, or "Isa" would be read as I Sa. */
 export const BOOK_NAME_FORMS = String.raw`\b(?:${LONG_TITLES}|${oneOf(plainForms)})|${NUMBERED_BOOK}`;
 
 const NUMBER = new RegExp(
-  String.raw`^(?:\[?(\d)(?:\]|(?:st|[nr]?d)\s)?|(i{1,3})[.\s]|(first|second|third)\s)\s*${TITLED}?`,
+  String.raw`^(?:\[?(\d)(?:\]|(?:st|[nr]?d)\s)?|(i{1,3})[.\s]|(first|second|third)\s)\s*${AFTER_NUMBER}`,
   'i',
 );
 

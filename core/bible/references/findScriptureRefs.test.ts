@@ -14,6 +14,7 @@ const textsOf = (text: string, spans: Span[]) => spans.map((it) => textOf(text, 
 test.each([
   ['See John 3:16, 18 and Rom. 5:8.', 'John 3:16 | John 3:18 | Romans 5:8'],
   ['John 3:16, 18.', 'John 3:16, 18'],
+  ['The shortest verse is John 11:35. So it is. John 3:16', 'John 11:35 | John 3:16'],
   ['John 3:16, 18–20', 'John 3:16, 18-20'],
   ['John 3:16, 18 And more', 'John 3:16'],
   ['John 3:16, 99, 17', 'John 3:16 | John 3:17'],
