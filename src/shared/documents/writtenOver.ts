@@ -74,11 +74,13 @@ function isWrittenOn<T>({ whole, origin, isDone }: Past<T>, now: T, read: (it: T
   // Under another title, these are not its own yet.
   const known = origin && isRenamed(read(origin), before) ? read(origin).parts : [];
   const lost = partsLost(before.parts, [...after.parts, ...known], isDone ? 0 : MOST).length;
-  if (!isDone && lost < 2 && filled(after) > filled(before)) return true;
+  const own = ({ parts }: Work) => parts.filter((part) => !known.includes(part)).join('').length;
+  const isRetitled = isRenamed(before, after, isDone);
+  // A passage under a new title may be that of the next work.
+  const isMore = own(after) > (isRetitled ? 1.05 : 0) * own(before);
+  if (!isDone && lost < 2 && filled(after) > filled(before) && isMore) return true;
   // While it gets shorter, it may be taken out letter by letter.
-  const own = ({ parts }: Work) => parts.filter((part) => !known.includes(part)).join('');
-  const isShorter = own(after).length < own(before).length;
-  return lost === 0 && !isShorter && !isRenamed(before, after, isDone);
+  return lost === 0 && own(after) >= own(before) && !isRetitled;
 }
 
 const filled = ({ parts }: Work) => parts.filter((part) => part.trim()).length;

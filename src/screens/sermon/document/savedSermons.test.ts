@@ -494,6 +494,16 @@ test.each<[string, Partial<typeof BLANK_SERMON>, Step[]]>([
   ['under the same title', {}, ['weeks', TEXT, POINTS, { conclusion: 'Now.' }]],
   ['without titles', { sermonTitle: '' }, ['save', 'weeks', TEXT, POINTS, { conclusion: 'Now.' }]],
   [
+    'an outline, on the same day',
+    { ...EMPTY, introduction: '', conclusion: '', mainPoints: ['Run', 'Rest', 'Rise'] },
+    ['hours', TITLE, { mainPoints: ['Ask', 'Seek', 'Knock'] }],
+  ],
+  [
+    'a manuscript without a passage, by one that has it',
+    { ...EMPTY, textPassage: '', conclusion: '', introduction: 'He went out to them. '.repeat(9) },
+    ['hours', TITLE, { textPassage: 'Luke 2' }, TEXT, { conclusion: 'Now.' }],
+  ],
+  [
     'retitled at last',
     {},
     [{ sermonTitle: 'Mercy' }, POINTS, SERMON, 'hours', TITLE, TEXT, POINTS],

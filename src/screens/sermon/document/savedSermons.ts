@@ -29,7 +29,10 @@ const KEPT_TOLD_MS = 10_000;
 
 const followSermon = followWork((sermon: SermonDraft) => {
   const { textPassage, introduction, conclusion, mainPoints, mainPointDetails } = sermon;
-  const points = mainPointDetails.map((text, at) => text && `${mainPoints[at]}\n${text}`);
+  const own = ownPoints(sermon);
+  const points = mainPoints.map((point, at) =>
+    [own.includes(point) && point, mainPointDetails[at]].filter(Boolean).join('\n'),
+  );
   const parts = [textPassage, introduction, ...points, conclusion];
   return { title: sermon.sermonTitle, date: sermon.sermonDate, parts };
 });
@@ -49,11 +52,16 @@ function buildSermonData(): SermonData {
 /** An outline that its approach has written is no work yet, and neither are a date and a type. */
 export function sermonHasWork(sermon: SermonDraft): boolean {
   const { sermonTitle, textPassage, introduction, conclusion, mainPointDetails } = sermon;
-  const outline = approachOf(sermon.sermonType)?.structure.map(({ title }) => title);
-  const points = sermon.mainPoints.filter((point) => !outline?.includes(point));
+  const points = ownPoints(sermon);
   return [sermonTitle, textPassage, introduction, conclusion, ...mainPointDetails, ...points].some(
     (text) => text.trim(),
   );
+}
+
+/** Without those that its approach has written. */
+function ownPoints({ mainPoints, sermonType }: SermonDraft): string[] {
+  const outline = approachOf(sermonType)?.structure.map(({ title }) => title);
+  return mainPoints.filter((point) => !outline?.includes(point));
 }
 
 /** The sermons of My Study that can be opened again, the newest first. */
