@@ -4,6 +4,8 @@ import { searchTextOf } from '@core/books/searchText';
 import { writerOf } from '@core/text/quotations';
 
 const PARAGRAPH = /(?=<p\b)/;
+/** An excerpt that is mostly another's words stands under nobody's name. */
+const MOST_OF_OTHERS = 0.5;
 const AUTHOR = /^<p\b[^>]* author="([^"]*)"/;
 
 /** Says who wrote each excerpt of a section: some of its paragraphs may be another's. */
@@ -28,7 +30,11 @@ export function signShards(shards: LibraryShard[], section: string, author: stri
       const length = Math.min(from + words.length - index, text.length) - first;
       return length > 0 ? [{ text, index: first, length, author }] : [];
     });
+    const writer = writerOf(marked) ?? '';
+    const others = marked.filter((words) => words.author !== writer);
+    const lengthOf = (texts: { length: number }[]) => texts.reduce((sum, it) => sum + it.length, 0);
+    const isHis = lengthOf(others) < MOST_OF_OTHERS * lengthOf(marked);
     // A footnote stands in none of them.
-    return { ...shard, author: from < 0 ? author : (writerOf(marked) ?? '') };
+    return { ...shard, author: from < 0 ? author : isHis ? writer : '' };
   });
 }

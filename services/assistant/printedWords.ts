@@ -113,6 +113,16 @@ const LEADS_UP = new Set('that to say says said saith reads writes wrote'.split(
 const TURNS = /^(?:or|i|me|my|we|us|our|ye|you|your|thou|thee|thy)$/;
 const GOES_ON = /^(?:with|by|in|of|to|for|from|unto|into|upon|on|at)$/;
 const IS_PRONOUN = new RegExp(`^${PRONOUN}$`);
+/** Who tells a verse in his own words says "he will care for us", and God where it has the LORD. */
+const ALIKE = [
+  '(?:god|lord)',
+  '(?:shal|shalt|wil|wilt)',
+  '(?:am|is|are|art|was|were|be)',
+  '(?:ha(?:ve|s|st|th|d))',
+  '(?:do|doth|dost|does|did)',
+].map((words) => new RegExp(`^${words}$`));
+const OF_US = /^(?:i|me|my|we|us|our|you|your)$/;
+const OF_YOU = /^(?:ye|you|your|thou|thee|thy)$/;
 
 /** A text as `isMisquoted` reads it. */
 export interface ReadText {
@@ -222,6 +232,8 @@ function isChanged(said: string[], printed: string[], isEnd: boolean): boolean {
   if (start + end < FEWEST_REPEATED && !(isEnd && end === 0 && start > 1)) return false;
   const [word = ''] = ours;
   if (ours.length === 1 && theirs.length === 1) {
+    if (OF_US.test(word) && OF_YOU.test(first)) return false;
+    if (ALIKE.some((words) => words.test(word) && words.test(first))) return false;
     // "Barnabas was carried away once", where the text goes on "with their dissimulation"
     if (end === 0 && GOES_ON.test(first)) return false;
     // "We love because God first loved us" names whom the text calls "he".
