@@ -33,7 +33,7 @@ export function signShards(shards: LibraryShard[], section: string, author: stri
     const writer = writerOf(marked) ?? '';
     const others = marked.filter((words) => words.author !== writer);
     const lengthOf = (texts: { length: number }[]) => texts.reduce((sum, it) => sum + it.length, 0);
-    const isHis = lengthOf(others) < MOST_OF_OTHERS * lengthOf(marked);
+    const isHis = lengthOf(others) <= MOST_OF_OTHERS * lengthOf(marked);
     // A footnote stands in none of them.
     return { ...shard, author: from < 0 ? author : isHis ? writer : '' };
   });
