@@ -33,6 +33,7 @@ interface Followed<T> {
 }
 
 const MOST = 0.5;
+const NEARLY_ALL = 0.9;
 const HALF_DAY_MS = 12 * 3_600_000;
 
 /** `read` finds the work in a record of the caller's own kind. */
@@ -70,12 +71,17 @@ function isMadeOf(before: Work, now: Work, known: string[], isDone = false): boo
 function isWrittenOn<T>({ whole, origin, isDone }: Past<T>, now: T, read: (it: T) => Work) {
   if (!whole) return true;
   const [before, after] = [read(whole), read(now)];
-  if (origin && partsLost(before.parts, read(origin).parts, 0).length === 0) return true;
-  // Under another title, these are not its own yet.
-  const known = origin && isRenamed(read(origin), before) ? read(origin).parts : [];
+  const earlier = origin && read(origin);
+  if (earlier && partsLost(before.parts, earlier.parts, 0).length === 0) return true;
+  // What it still had of the earlier one, such as its title, was not its own.
+  const isParted =
+    earlier && partsLost([earlier.parts.join('\n')], after.parts, NEARLY_ALL).length > 0;
+  const known = earlier && (isParted || isRenamed(earlier, before)) ? earlier.parts : [];
   const lost = partsLost(before.parts, [...after.parts, ...known], isDone ? 0 : MOST).length;
   const own = ({ parts }: Work) => parts.filter((part) => !known.includes(part)).join('').length;
-  const isRetitled = isRenamed(before, after, isDone);
+  const title = isParted && before.title === earlier.title ? '' : before.title;
+  const date = isParted && before.date === earlier.date ? '' : before.date;
+  const isRetitled = isRenamed({ ...before, title, date }, after, isDone);
   // A passage under a new title may be that of the next work.
   const isMore = own(after) > (isRetitled ? 1.05 : 0) * own(before);
   if (!isDone && lost < 2 && filled(after) > filled(before) && isMore) return true;

@@ -684,3 +684,22 @@ test('an own approach is called by its name', () => {
   changeSermon({ sermonType: 'custom-gone' });
   expect(saveSermon()?.body).toMatch(/^INTRODUCTION/);
 });
+
+test('of three sermons for one day each stays whole, also with the title typed last', () => {
+  const textOf = (name: string) => ({
+    textPassage: `${name} 1`,
+    introduction: `${name} begins, and ${name} is heard.`,
+    mainPointDetails: ['goes', 'comes', 'stays'].map((does) => `${name} ${does} there.`),
+    conclusion: `${name} ends.`,
+  });
+  const names = ['Amos', 'Joel', 'Micah'];
+  for (const sermonTitle of names) {
+    for (const change of [...Object.entries(textOf(sermonTitle)), ['sermonTitle', sermonTitle]]) {
+      changeSermon(Object.fromEntries([change]));
+      saveSermon();
+    }
+  }
+  expect(kept()).toHaveLength(names.length);
+  for (const sermonTitle of names)
+    expect(kept()).toContainEqual(expect.objectContaining({ sermonTitle, ...textOf(sermonTitle) }));
+});
