@@ -92,9 +92,11 @@ plainForms.delete('Jo');
 
 const oneOf = (forms: Iterable<string>) => [...forms].join('|').replaceAll(' ', '\\s*');
 
+/** At the beginning of a line, "I. John 3:16" is the first point of an outline. */
+const IS_POINT = String.raw`(?<=(?:^|\n)[^A-Za-z\n]*)(?=I\.\s+J(?:oh)?no?\s\d+:\d)`;
 /** "II. Cor. v. 17", but not "Part II. Ch. i." */
 const LONG_NUMBERED_FORMS = [...numberedForms].filter((form) => form.length > 2);
-const NUMBER_WITH_DOT = String.raw`(?<!\b(?:Part|Book|Chap\.|Chapter|Sermon|Lecture|Section|Vol\.)\s+)\bI{1,3}\.\s+`;
+const NUMBER_WITH_DOT = String.raw`(?<!\b(?:Part|Book|Chap\.|Chapter|Sermon|Lecture|Section|Vol\.)\s+)(?!${IS_POINT})\bI{1,3}\.\s+`;
 /** "First John", "2nd Kings", but not "at first John 3 puzzled me". */
 export const BOOK_ORDINAL = String.raw`(?<!\b(?:at|then)\s)\b(?:first|1st|second|2n?d|third|3r?d)`;
 /** "1 S. John", but not "is John" */

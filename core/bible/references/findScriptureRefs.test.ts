@@ -15,6 +15,8 @@ test.each([
   ['See John 3:16, 18 and Rom. 5:8.', 'John 3:16 | John 3:18 | Romans 5:8'],
   ['John 3:16, 18.', 'John 3:16, 18'],
   ['The shortest verse is John 11:35. So it is. John 3:16', 'John 11:35 | John 3:16'],
+  ['I. John 3:16\nII. John 14:6, as II. John 6 says', 'John 3:16 | John 14:6 | 2 John 1:6'],
+  ['Lesson 3 John 15:5 and 3 John 5', 'John 15:5 | 3 John 1:5'],
   ['John 3:16, 18–20', 'John 3:16, 18-20'],
   ['John 3:16, 18 And more', 'John 3:16'],
   ['John 3:16, 99, 17', 'John 3:16 | John 3:17'],

@@ -51,6 +51,8 @@ const CHAPTER_WORD = new RegExp(
 const NO_CHAPTER = new RegExp(String.raw`\s+(?:${OTHER_NUMBER})`, 'iy');
 /** "The Ascension of Isaiah 6" and "in 4 Ezra 7:26" are in other books than the Bible's. */
 const OTHER_BOOK_BEFORE = /\b(?:(?:ascension|martyrdom) of|(?:in|see|of|and) 4)\s+$/i;
+/** "Lesson 3 John 15:5": what the letter doesn't have may stand in the gospel. */
+const GOSPEL_IN_LETTER = /(?<=\W)J(?:oh)?no?\b/i;
 const SURNAME = /\s*(?:[A-Z]\.\s*)*[A-Z][a-z]/y;
 const NEXT_BOOK = new RegExp(String.raw`\s*(?:${NUMBERED_BOOK}|\d Macc)`, 'y');
 
@@ -58,8 +60,10 @@ const NEXT_BOOK = new RegExp(String.raw`\s*(?:${NUMBERED_BOOK}|\d Macc)`, 'y');
 export function findScriptureRefs(text: string, options: FindOptions): ScriptureRef[] {
   const refs = scan(text, HEAD, (head) => {
     const list = readHead(text, head, options);
-    const name = { index: head.index, length: head.groups?.name?.length ?? 1 };
-    return { refs: list, end: endOf(list.at(-1) ?? name) };
+    const name = head.groups?.name ?? ' ';
+    const gospel = name.search(GOSPEL_IN_LETTER);
+    const length = gospel < 0 ? name.length : gospel;
+    return { refs: list, end: endOf(list.at(-1) ?? { index: head.index, length }) };
   });
   return refs.length > 0 ? withChapterWords(text, refs, options) : refs;
 }
