@@ -51,6 +51,8 @@ const VERSE_LABEL = String.raw`\b(?:[Vv]erse|[Tt]ext|[Hh]ere is)(?: of)?(?: ${RE
 const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING}|${VERSE_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
 
+const QUOTATION_MARK = /["“”„«»]/;
+
 const IS_NAME = new RegExp(String.raw`^[\s#*_]*${NAME}[*_:\s]*$`, 'u');
 /** Without quotation marks, what stands beside a man's name may be told of him, unless he speaks himself. */
 const SPEAKS_HIMSELF = /\b(?:I|me|my|we|us|our|you|your|thou|thy|O)\b/;
@@ -118,7 +120,9 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     form: form(
       String.raw`(?<=${ITEM})(?=${HAS_WORDS.source})${WORDS}(?=[*_]*\s*[—–]\s*${NAME}[^\p{L}\n]*(?:\n|$))`,
     ),
-    isClaim: ({ after, isSpeaker }) => namesOf(after.split('\n')[0] ?? '').some(isSpeaker),
+    // "Its Founder – Christ" is a point of an outline.
+    isClaim: ({ words, after, isSpeaker }) =>
+      words.split(' ').length > 4 && namesOf(after.split('\n')[0] ?? '').some(isSpeaker),
   },
   // Below "He observes:", or a heading that is only a name
   {
@@ -155,7 +159,8 @@ function isEmphasized(
   { before, words, after, speakers, isTitle, isOfVerse }: Found,
   fewest: number,
 ): boolean {
-  if (isTitle(words)) return false;
+  // A quotation within it is looked up by itself.
+  if (isTitle(words) || QUOTATION_MARK.test(words)) return false;
   const isMarked = words.split(' ').length >= fewest && IS_MARKED.test(after);
   return isMarked || (speakers.length > 0 && LEADS_TO.test(before)) || isOfVerse();
 }

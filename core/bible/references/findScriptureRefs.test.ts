@@ -16,6 +16,8 @@ test.each([
   ['John 3:16, 18.', 'John 3:16, 18'],
   ['The shortest verse is John 11:35. So it is. John 3:16', 'John 11:35 | John 3:16'],
   ['I. John 3:16\nII. John 14:6, as II. John 6 says', 'John 3:16 | John 14:6 | 2 John 1:6'],
+  ['Genesis 1-3: The Beginning. Jude 24-25: Amen', 'Genesis 1-3 | Jude 1:24-25'],
+  ['In Acts 2 Peter preaches; in Matthew 3 John baptizes.', 'Acts 2 | Matthew 3'],
   ['Lesson 3 John 15:5 and 3 John 5', 'John 15:5 | 3 John 1:5'],
   ['John 3:16, 18–20', 'John 3:16, 18-20'],
   ['John 3:16, 18 And more', 'John 3:16'],

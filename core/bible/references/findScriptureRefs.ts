@@ -27,7 +27,7 @@ const COMMA_VERSE = String.raw`\s*,\s*(?!${NUMBERED_BOOK}(?![a-z]))(?<commaVerse
 const VERSE_WORD = String.raw`[.,]?\s*\b(?:verses?|vers|vss?|vv?)\b\.?`;
 const HEAD_VERSES = String.raw`\s*(?<verse>\d+)(?:${COMMA_VERSE})?${RANGE}`;
 /** "Matthew 5–7", "Gen. xxv.–xxvii." */
-const LAST_CHAPTER = String.raw`\s?[-–]\s?(?!${NUMBERED_BOOK}(?![a-z]))(?<lastChapter>\d{1,3}(?::\d{1,3})?|(?<=[ivxlc]\.?[-–])[ivxlc]+)(?![\d:a-z]|\.\d)`;
+const LAST_CHAPTER = String.raw`\s?[-–]\s?(?!${NUMBERED_BOOK}(?![a-z]))(?<lastChapter>\d{1,3}(?::\d{1,3})?|(?<=[ivxlc]\.?[-–])[ivxlc]+)(?![\da-z]|:\s?\d|\.\d)`;
 const ARABIC = String.raw`(?<chapter>\d+)(?::(?=\s*\d)|(?<ordinal>st|nd|rd|th|d)?(?![a-z\d]))`;
 const ROMAN = '(?<roman>[ivxlcdm]+)(?:[.:]|(?=[-–][ivxlc]+(?![a-z])))';
 
@@ -54,7 +54,10 @@ const OTHER_BOOK_BEFORE = /\b(?:(?:ascension|martyrdom) of|(?:in|see|of|and) 4)\
 /** "Lesson 3 John 15:5": what the letter doesn't have may stand in the gospel. */
 const GOSPEL_IN_LETTER = /(?<=\W)J(?:oh)?no?\b/i;
 const SURNAME = /\s*(?:[A-Z]\.\s*)*[A-Z][a-z]/y;
-const NEXT_BOOK = new RegExp(String.raw`\s*(?:${NUMBERED_BOOK}|\d Macc)`, 'y');
+const NEXT_BOOK = new RegExp(
+  String.raw`\s*(?:${NUMBERED_BOOK}|\d Macc)(?![a-z])[.,]?\s*(?:\d|[ivxlc]+\b)`,
+  'iy',
+);
 
 /** Every Bible reference of a text that exists in the English numbering, in text order. */
 export function findScriptureRefs(text: string, options: FindOptions): ScriptureRef[] {
