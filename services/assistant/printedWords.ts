@@ -121,6 +121,8 @@ const ALIKE = [
   '(?:ha(?:ve|s|st|th|d))',
   '(?:do|doth|dost|does|did)',
 ].map((words) => new RegExp(`^${words}$`));
+/** "calls Jesus the light of the world", "speaks of the day of the Lord" */
+const LEADS_IN = /^(?:jesus|christ|of|to|for|that|as|by|in|he|it)$/;
 const OF_US = /^(?:i|me|my|we|us|our|you|your)$/;
 const OF_YOU = /^(?:ye|you|your|thou|thee|thy)$/;
 
@@ -232,6 +234,7 @@ function isChanged(said: string[], printed: string[], isEnd: boolean): boolean {
   if (start + end < FEWEST_REPEATED && !(isEnd && end === 0 && start > 1)) return false;
   const [word = ''] = ours;
   if (ours.length === 1 && theirs.length === 1) {
+    if (start === 0 && LEADS_IN.test(word)) return false;
     if (OF_US.test(word) && OF_YOU.test(first)) return false;
     if (ALIKE.some((words) => words.test(word) && words.test(first))) return false;
     // "Barnabas was carried away once", where the text goes on "with their dissimulation"
