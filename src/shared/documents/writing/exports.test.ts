@@ -18,8 +18,8 @@ const pageOf = (html: string) => new DOMParser().parseFromString(html, 'text/htm
 
 test('plain text and Markdown hold the title, then block by block', () => {
   expect(writingDocText(docOf('T', text('a'), text('b')))).toBe('T\n\n\n\na\n\nb');
-  const points = text('Why:<ol><li>a<ul><li>b</li></ul></li><li>c</li></ol>');
-  expect(writingDocText(docOf('T', points))).toBe('T\n\n\n\nWhy:\n1. a\n   - b\n2. c');
+  const points = text('Why:<ol type="I"><li>a<ul><li>b</li></ul></li><li>c</li></ol>');
+  expect(writingDocText(docOf('T', points))).toBe('T\n\n\n\nWhy:\nI. a\n   - b\nII. c');
   const claim = newWritingBlock('claim', '<b>Paul</b> &amp; Barnabas');
   const verse = newWritingBlock('quote', 'one<br>two');
   const list = text('First:<ul><li>a</li><li>b</li></ul>');

@@ -1,3 +1,4 @@
+import { toRomanNumeral } from '@core/bible/references/romanNumerals';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { fileNameOf } from '@core/text/fileName';
 import { blockText, exportBlocks, safeBlock, titledDoc } from './blockText';
@@ -20,9 +21,21 @@ function withListMarks(html: string): string {
     const outer = [...template.content.querySelectorAll('li')].filter((it) => it.contains(list));
     const indent = '   '.repeat(outer.length);
     for (const [at, item] of [...list.children].entries())
-      item.prepend(indent + (list.localName === 'ol' ? `${first + at}. ` : '- '));
+      item.prepend(indent + (list.localName === 'ol' ? `${countAs(list, first + at)}. ` : '- '));
   }
   return template.innerHTML;
+}
+
+/** The page shows "II." where the list counts so. */
+function countAs(list: Element, number: number): string {
+  const type = list.getAttribute('type') ?? '1';
+  const isCapital = type < 'a';
+  const counted = /i/i.test(type)
+    ? toRomanNumeral(number)
+    : /a/i.test(type) && number <= 26
+      ? String.fromCharCode(64 + number)
+      : String(number);
+  return isCapital ? counted.toUpperCase() : counted.toLowerCase();
 }
 
 /** Without an extension. */
