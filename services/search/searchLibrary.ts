@@ -102,6 +102,12 @@ export function openLibrarySearch(contentFolder: string) {
     const wantedAuthor = author.trim().toLowerCase();
     const subject = references.length > 0 ? undefined : readSubject(asked);
 
+    const isTyped = asked.phrases.length === 0 && references.length === 0;
+    const asTyped = (isTyped ? inOrder : [])
+      .map((typed) => `text : ${quotePhrase(typed)}`)
+      .find((expression) => passages.countOf(expression, books) > 0);
+    const withTyped = new Set(asTyped && passages.idsOf(asTyped));
+
     const found = new Map<number, FoundPassage>();
     function add(passage: PassageRow, extra: number): void {
       const names = `${passage.author}\n${passage.bookAuthor}`.toLowerCase();
@@ -110,7 +116,8 @@ export function openLibrarySearch(contentFolder: string) {
       const length = LENGTH_SHARE * Math.min(passage.text.length / FULL_LENGTH, 1);
       const share = weighed.length > 0 ? scorePassage(weighed, passage) : 0;
       if (share === 0 && extra < QUOTES_VERSE) return;
-      const score = extra + length + share + (share && titleScore(words, passage));
+      const typed = withTyped.has(passage.id) ? AS_TYPED : 0;
+      const score = extra + length + share + typed + (share && titleScore(words, passage));
       const known = found.get(passage.id);
       if (known && known.score >= score) return;
       const coverage = weighed.length > 0 ? Math.min(share / ALL_WORDS_CLOSE, 1) : 1;
@@ -132,11 +139,7 @@ export function openLibrarySearch(contentFolder: string) {
       for (const { id, rank } of ranked) add(passages.read(id), extra + (rankShare * rank) / best);
     };
     addRanked(propose(passages, asked, wantedAuthor, most, books), 0, RANK_SHARE);
-    const isTyped = asked.phrases.length === 0 && references.length === 0;
-    const asTyped = (isTyped ? inOrder : [])
-      .map((typed) => `text : ${quotePhrase(typed)}`)
-      .find((expression) => passages.countOf(expression, books) > 0);
-    if (asTyped) addRanked(passages.rank(asTyped, most, books), AS_TYPED, 0);
+    if (asTyped) addRanked(passages.rank(asTyped, most, books), 0, RANK_SHARE);
     const quoted = references.flatMap(phrasesOf).map(quote).join(' OR ');
     if (quoted)
       addRanked(passages.rank(`text : (${quoted})`, most, books), QUOTES_VERSE, QUOTES_MORE);
