@@ -146,7 +146,7 @@ test('no slip in an English word makes a name of it', () => {
 
 test('a name that the Bible does not have becomes no other word', () => {
   const names =
-    'Mohammed Dismas Longinus Swindoll Stott Schreiner Luther Wesley Confucius Pelagius';
+    'Mohammed Dismas Longinus Swindoll Stott Schreiner Luther Wesley Confucius Sirach Tobit Ecclesiasticus';
   expect(names.split(' ').flatMap((name) => smartSearch(name).corrections ?? [])).toEqual([]);
   const [{ meant } = { meant: '' }] = smartSearch('Baptisim of John').corrections ?? [];
   expect(meant).toBe('baptism');
