@@ -106,7 +106,7 @@ export function openLibrarySearch(contentFolder: string) {
     const asTyped = (isTyped ? inOrder : [])
       .map((typed) => `text : ${quotePhrase(typed)}`)
       .find((expression) => passages.countOf(expression, books) > 0);
-    const withTyped = new Set(asTyped && passages.idsOf(asTyped));
+    const withTyped = new Set(asTyped ? passages.idsOf(asTyped) : []);
 
     const found = new Map<number, FoundPassage>();
     function add(passage: PassageRow, extra: number): void {
