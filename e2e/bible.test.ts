@@ -119,11 +119,11 @@ test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
     await eventually(() => verseAtTop(page)).toBe('verse-12');
     await page.mouse.move(800, 500);
     // Until then, the place that is stored may be one on the way.
-    const hasStopped = page.evaluate(
-      () => new Promise((resolve) => addEventListener('scrollend', () => resolve(0), true)),
-    );
+    const scrolling = await page.evaluateHandle(() => ({
+      end: new Promise((resolve) => addEventListener('scrollend', () => resolve(0), true)),
+    }));
     await page.mouse.wheel(0, 300);
-    await hasStopped;
+    await scrolling.evaluate(({ end }) => end);
     await eventually(() => app.stored('qm_bible_place')).toMatch(/"verse":1[4-9]/);
     const position = JSON.parse(app.stored('qm_bible_place'));
     // A change of size is what would bring a held verse back.
