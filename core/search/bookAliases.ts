@@ -106,7 +106,7 @@ const MISSPELT: Record<string, string> = {
 
 /** Books that the program does not have, and which are no slips for others. */
 export const OTHER_BOOKS = 'Ecclesiasticus|Sirach|Tobit|Judith|Baruch|Maccabees|Esdras|Enoch';
-const OTHER_BOOK = new RegExp(`^(?:\\d )?(?:${OTHER_BOOKS})$`, 'i');
+export const OTHER_BOOK = new RegExp(`^(?:\\d )?(?:${OTHER_BOOKS})$`, 'i');
 
 export const SAINT = String.raw`(?:st?\.?|saint)\s+`;
 /** "The first epistle of Paul to the Corinthians", "1 St. John", behind its number */

@@ -1,6 +1,6 @@
 import type { BibleNames } from '@contract/searchIndexes';
 import { foldForSearch } from '../text/foldForSearch';
-import { OTHER_BOOKS } from './bookAliases';
+import { OTHER_BOOK } from './bookAliases';
 import { nearestName } from './nearestName';
 import { nearestWord } from './nearestWord';
 import { QUOTED } from './phrases';
@@ -64,15 +64,13 @@ export function correctWords(
   return { text, corrections };
 }
 
-/** Tobit is no Tobiah. */
-const IS_OTHER_BOOK = new RegExp(`^(?:${OTHER_BOOKS})$`, 'i');
-
 function meantWord(
   typed: string,
   { countOf, hasSeldom, words }: SearchedText,
   known: BibleNames | null | undefined,
 ): string | undefined {
-  if (IS_OTHER_BOOK.test(typed)) return undefined;
+  // Tobit is no Tobiah.
+  if (OTHER_BOOK.test(typed)) return undefined;
   const name = nearestName(typed, known?.names ?? [], (each) => countOf(each) > 0);
   const hasCapital = /^\p{Lu}/u.test(typed);
   // "Ester" is a name, and "ester" a word.

@@ -72,7 +72,7 @@ const NEXT_SENTENCE = new RegExp(String.raw`^${AFTER_STOP}\s+${BEGINNING}`, 'u')
 /** After its sentence: "So said Luther.", or "Luther did." after a question. */
 const AFTERWORD =
   /^\W*(?:\[\d+\]\W*)*(?:So|Thus) (?:said|wrote|says|writes)\b[^.\n]*|^[^\p{L}]*\?[^.\n]*/u;
-const QUOTATION_MARK = /["“”„«»]/;
+export const QUOTATION_MARK = /["“”„«»]/;
 const IS_SPOKEN = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`);
 /** "Many people say", "a judge says", "my wife asked", "he told me": what anybody might say is in no book. */
 const IS_ANYBODYS = new RegExp(

@@ -6,6 +6,7 @@ import {
   HAS_WORDS,
   IS_HEADING,
   leadIn,
+  QUOTATION_MARK,
   REFERENCES,
   STOP,
   VERSION,
@@ -50,8 +51,6 @@ const VERSE_LABEL = String.raw`\b(?:[Vv]erse|[Tt]ext|[Hh]ere is)(?: of)?(?: ${RE
 /** "He observes:" */
 const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING}|${VERSE_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
-
-const QUOTATION_MARK = /["“”„«»]/;
 
 const IS_NAME = new RegExp(String.raw`^[\s#*_]*${NAME}[*_:\s]*$`, 'u');
 /** Without quotation marks, what stands beside a man's name may be told of him, unless he speaks himself. */
