@@ -1,5 +1,5 @@
 import { BOOK_CODES } from '@core/bible/books';
-import { isOnlyScripture, threesOf } from '@core/bible/scriptureWords';
+import { isOnlyScripture, PLACE, threesOf } from '@core/bible/scriptureWords';
 import type { ChapterMap } from '@core/bible/text';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import type { Folder } from '../step';
@@ -11,6 +11,14 @@ export function createScriptureTest(verses: readonly string[]): IsScripture {
   const printed = new Set(threesOf(verses.join(' ')));
   return (words, isAmongVerses) =>
     isOnlyScripture(words, (three) => printed.has(three), isAmongVerses);
+}
+
+const BEGINS_WITH_PLACE = new RegExp(`^${PLACE}`);
+
+/** Whether words are only read out of the Bible: behind a place, also in a wording of the reader's own. */
+export function createReadOutTest(verses: readonly string[]): (words: string) => boolean {
+  const isScripture = createScriptureTest(verses);
+  return (words) => isScripture(words, BEGINS_WITH_PLACE.test(words));
 }
 
 /** Of the King James Version, from the output of `bibles`. */

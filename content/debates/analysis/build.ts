@@ -15,7 +15,7 @@ import {
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { parseDebateRef } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
-import { versesIn } from '../../formats/scriptureWords';
+import { createReadOutTest, versesIn } from '../../formats/scriptureWords';
 import type { Folder, StepContext } from '../../step';
 import { marksOf } from './allMarks';
 import type { AnalysedDebate } from './analysedDebate';
@@ -24,7 +24,7 @@ import { curatedVerses } from './curatedVerses';
 import { writeEvolution } from './evolution';
 import { debateGraph } from './graph';
 import { rebuttalsFile, summariesFile } from './readings';
-import { createReadOutTest, createSignWords, type SignWords } from './signWords';
+import { createSignWords, type SignWords } from './signWords';
 import type { debateAnalysis } from './step';
 import { makeTags, outlineAudit, tagIndex } from './tags';
 import { debateVerseIndex } from './verseIndex';
