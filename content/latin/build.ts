@@ -2,6 +2,7 @@ import type { LatinWord } from '@contract/latinAndGerman';
 import { writeChapterLines } from '@core/bible/chapterLines';
 import { parseLatinCode } from '@core/morphology/latinCodes';
 import { pastParticiple } from '@core/morphology/verbForms';
+import { capitalize } from '@core/text/capitalize';
 import { allVerses, mapVerses, verseAt } from '../formats/bible';
 import type { StepContext } from '../step';
 import { bookFiles, readEnglish, readGreek, shareGlossed } from '../translations/chapters';
@@ -118,7 +119,7 @@ function inPast(meaning: string): string {
 function grammar(tag: Tag, dictionary: Dictionary): Omit<LatinWord, 't'> {
   const { lemma, code: m, group, superlative } = tag;
   const plain = tag.spelled ?? dictionary.spell(lemma);
-  const l = /^[A-Z]/.test(lemma) ? plain.replace(/^./, (first) => first.toUpperCase()) : plain;
+  const l = /^[A-Z]/.test(lemma) ? capitalize(plain) : plain;
   const isDeponent = m.startsWith('V-') && l.endsWith('or') && /-(?:ACT|PASS)/.test(m);
   const parse = superlative || isDeponent ? parseLatinCode(m, l) : undefined;
   // The codes know neither deponents nor the superlative.

@@ -1,3 +1,4 @@
+import { capitalize } from '@core/text/capitalize';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 
 /**
@@ -38,5 +39,5 @@ const ANY_MISPRINT = new RegExp(
 export const mendMisprints = (text: string): string =>
   text.replace(ANY_MISPRINT, (word) => {
     const meant = MISPRINTS.get(word.toLowerCase()) ?? word;
-    return /^\p{Lu}/u.test(word) ? meant.charAt(0).toUpperCase() + meant.slice(1) : meant;
+    return /^\p{Lu}/u.test(word) ? capitalize(meant) : meant;
   });

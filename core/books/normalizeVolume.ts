@@ -1,4 +1,5 @@
 /** The reader's last try at a book that is still one section: it is cut at chapter headings. */
+import { capitalize } from '../text/capitalize';
 import { oneLine } from '../text/oneLine';
 import { textOfParagraph } from './paragraphText';
 import { firstPageMarker, PAGE_MARKER } from './text/patterns';
@@ -151,9 +152,7 @@ export function titleCase(text: string): string {
   return text
     .replaceAll('--', '—')
     .toLowerCase()
-    .replace(/[^\s—]+/g, (word, at) =>
-      at > 0 && SMALL_WORDS.has(word) ? word : word.charAt(0).toUpperCase() + word.slice(1),
-    );
+    .replace(/[^\s—]+/g, (word, at) => (at > 0 && SMALL_WORDS.has(word) ? word : capitalize(word)));
 }
 
 export function tocKey(title: string): string {

@@ -3,6 +3,7 @@
  * as in "HC/Vqw3ms". The first letter of a morpheme's code says what follows it.
  */
 import type { MorphFeats } from '@contract/morphology';
+import { capitalize } from '../text/capitalize';
 import {
   ARAMAIC_STEMS,
   HEBREW_CONJUGATIONS,
@@ -107,7 +108,7 @@ export function decodeHebrewMorph(code: string | null | undefined): HebrewMorph 
     return [HEBREW_VALUES.pos[letter] ?? letter, ...features].join(', ');
   });
   return {
-    pos: pos ? pos.charAt(0).toUpperCase() + pos.slice(1) : null,
+    pos: pos ? capitalize(pos) : null,
     readable: readable.join(' + '),
   };
 }

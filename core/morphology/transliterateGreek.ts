@@ -1,3 +1,5 @@
+import { capitalize } from '../text/capitalize';
+
 const DIGRAPHS: Record<string, string> = {
   ου: 'ou',
   ΟΥ: 'Ou',
@@ -38,7 +40,7 @@ const LETTERS = new Map<string, string>(
     ψ: 'ps',
     ω: 'ō',
   }).flatMap(([greek, latin]) => [
-    [greek.toUpperCase(), latin.charAt(0).toUpperCase() + latin.slice(1)],
+    [greek.toUpperCase(), capitalize(latin)],
     [greek, latin],
   ]),
 );

@@ -1,3 +1,5 @@
+import { capitalize } from '@core/text/capitalize';
+
 export interface Menu {
   label: string;
   items: MenuItem[];
@@ -42,7 +44,7 @@ const macSigns = { Ctrl: '⌃', Alt: '⌥', Shift: '⇧', Cmd: '⌘' };
 
 export function shortcutText(shortcut: string, onMac: boolean): string {
   const { key, modifiers } = read(shortcut, onMac);
-  const keyText = key.charAt(0).toUpperCase() + key.slice(1);
+  const keyText = capitalize(key);
   if (!onMac) return [...modifiers, keyText].join('+');
   const signs = Object.entries(macSigns).filter(([name]) => modifiers.has(name));
   return signs.map(([, sign]) => sign).join('') + keyText;

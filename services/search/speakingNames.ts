@@ -1,3 +1,4 @@
+import { capitalize } from '@core/text/capitalize';
 import { LRUCache } from 'lru-cache';
 import type { Passages } from './passages';
 
@@ -14,7 +15,6 @@ function textsWith(passages: Passages, ...phrases: string[]): string {
 }
 
 const count = (text: string, form: string) => text.match(new RegExp(form, 'gu'))?.length ?? 0;
-const capitalized = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
 /** Of a name's places, in how many at most it may stand otherwise. */
 const MOST_OTHERWISE = 0.1;
 
@@ -25,7 +25,7 @@ const MOST_OTHERWISE = 0.1;
 export function createProperNames(connect: () => Passages): (word: string) => boolean {
   return (word) => {
     const text = textsWith(connect(), word);
-    const name = capitalized(word);
+    const name = capitalize(word);
     const otherwise = count(text, `\\b(?:${word}|[Tt]he ${name})\\b`);
     return otherwise <= count(text, `\\b${name}\\b`) * MOST_OTHERWISE;
   };
@@ -39,7 +39,7 @@ export function createSpeakingNames(connect: () => Passages): (name: string) => 
   const known = new LRUCache<string, boolean>({ max: MOST_KEPT });
 
   function read(word: string): boolean {
-    const name = capitalized(word);
+    const name = capitalize(word);
     const passages = connect();
     const texts = textsWith(passages, word);
     if (count(texts, `(?<=[\\p{Ll},;] )${name}\\b`) <= count(texts, `\\b${word}\\b`)) return false;

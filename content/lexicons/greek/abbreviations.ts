@@ -1,3 +1,4 @@
+import { capitalize } from '@core/text/capitalize';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 
 /** Abbott-Smith's abbreviations: "with c., accusative acc.". */
@@ -82,10 +83,6 @@ export function writeOut(text: string): string {
     )
     .replace(/\b(by) by\b/gi, '$1')
     .replaceAll('<', 'from ');
-}
-
-function capitalize(words: string): string {
-  return words.charAt(0).toUpperCase() + words.slice(1);
 }
 
 function table(printed: string): Map<string, string> {

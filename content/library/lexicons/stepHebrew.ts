@@ -1,3 +1,4 @@
+import { capitalize } from '@core/text/capitalize';
 import { type Article, paragraphOf } from './articles';
 
 /** From here on the rows are prefixes, endings and punctuation marks. */
@@ -83,6 +84,5 @@ function wordClass(type: string): string {
     const noun = KINDS[kind] ?? [LANGUAGES[language], CLASSES[name]].filter(Boolean).join(' ');
     return [noun, GENDERS[gender]].filter(Boolean).join(', ');
   });
-  const text = names.filter(Boolean).join('; or ');
-  return text.charAt(0).toUpperCase() + text.slice(1);
+  return capitalize(names.filter(Boolean).join('; or '));
 }

@@ -2,6 +2,7 @@
 import { toRomanNumeral } from '../../bible/references/romanNumerals';
 import { MONTH_NAMES } from '../../calendar';
 import type { Steps } from '../../steps';
+import { capitalize } from '../../text/capitalize';
 import { escapeRegExp } from '../../text/escapeRegExp';
 import { oneLine } from '../../text/oneLine';
 import type { BookParagraph, BookSection } from '../types';
@@ -101,7 +102,7 @@ function readMasthead(text: string): { key: string; title: string } | null {
 }
 
 function formatDate([, month = '', day, year]: RegExpExecArray): string {
-  const name = month.charAt(0).toUpperCase() + month.slice(1).toLowerCase();
+  const name = capitalize(month.toLowerCase());
   return day ? `${name} ${Number(day)}, ${year}` : `${name} ${year}`;
 }
 

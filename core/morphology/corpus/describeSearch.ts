@@ -1,5 +1,6 @@
 import type { MorphCorpusId, MorphFeats } from '@contract/morphology';
 import type { GuidedSearch, GuidedWord } from '@contract/morphologySearch';
+import { capitalize } from '../../text/capitalize';
 import { describeRole } from './clauseWords';
 import { partOfSpeechName } from './plainTerms';
 import { scopeName } from './scopes';
@@ -90,5 +91,3 @@ function withArticle(text: string): string {
 }
 
 const join = (...words: (string | null | undefined)[]) => words.filter(Boolean).join(' ');
-
-const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);

@@ -6,6 +6,7 @@ import { plainTabTitle } from '@core/debates/catalogText';
 import { wordsBy } from '@core/debates/speakers';
 import { cleanDebateText } from '@core/debates/text';
 import { asPrinted, quotation, sentencesAround } from '@core/printed';
+import { capitalize } from '@core/text/capitalize';
 
 const LONGEST_SNAPSHOT = 1500;
 
@@ -46,7 +47,7 @@ export function citedSpeaker(
   words = item.text ?? asPrinted(''),
 ): string {
   const by = wordsBy(speaker, item, words, speaker);
-  return by ? by.charAt(0).toUpperCase() + by.slice(1) : speaker;
+  return by ? capitalize(by) : speaker;
 }
 
 /** "A. Speaker, “The Debate”, Day 1, p. 12, ¶3." */

@@ -1,4 +1,5 @@
 /** Which paragraphs of the library cite a verse. Each Bible book's shard is read when first asked for. */
+
 import { on } from '@contract/events';
 import {
   type Bytes,
@@ -11,6 +12,7 @@ import {
   type VerseIndexShard,
 } from '@contract/verseIndex';
 import { safeFilePath } from '@core/books/fileNames';
+import { capitalize } from '@core/text/capitalize';
 import { oneLine } from '@core/text/oneLine';
 import { fetchContentPart, manifestHash } from '@/store/content';
 import { contentLoader } from '@/store/contentLoader';
@@ -182,7 +184,7 @@ export function normalizeRef(text: string): string {
   const tidy = oneLine(text);
   const [, book, chapter, verse] = REFERENCE.exec(tidy) ?? [];
   if (!book) return tidy;
-  return `${book.charAt(0).toUpperCase()}${book.slice(1)} ${Number(chapter)}:${Number(verse)}`;
+  return `${capitalize(book)} ${Number(chapter)}:${Number(verse)}`;
 }
 
 function passageOf(

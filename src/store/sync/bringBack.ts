@@ -1,6 +1,8 @@
 /** The words that a merge or a failed save could not leave in their place. */
+
 import { rowOf } from '@contract/storedKeys';
 import { isPlainObject } from '@core/isPlainObject';
+import { capitalize } from '@core/text/capitalize';
 import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
 import { lostWords, resolveConflict, writeRecords } from '../conflicts';
@@ -44,8 +46,7 @@ function readSetAside(id: string): SetAside {
   const stored = kvStore.getItem(id) ?? '';
   const lost = syncRuleFor(key)?.hasNoWords ? [] : lostWords(stored, kvStore.getItem(key));
   const label = rowOf(key)?.label ?? 'unsaved text';
-  const name = label.replace(/^./, (letter) => letter.toUpperCase());
-  const about = joinKnown(', ', name, placeOf(parseJSON(stored)));
+  const about = joinKnown(', ', capitalize(label), placeOf(parseJSON(stored)));
   const text = htmlToText([...new Set(lost)].join('\n\n')) || (lost.length > 0 ? 'A picture' : '');
   return { id, about, time: timeOf(stamp), text };
 }

@@ -1,5 +1,6 @@
 import type { WordParse } from '@contract/latinAndGerman';
 import { describeLatinCode } from '@core/morphology/latinCodes';
+import { capitalize } from '@core/text/capitalize';
 import { isVerbal, partOfSpeech } from '../translation/explainForm';
 import type { TranslationWord } from '../translation/translation';
 import styles from './LatinTooltip.module.css';
@@ -61,5 +62,3 @@ function rowsOf(parse: WordParse): [label: string, value: string][] {
   );
   return [first, ...given];
 }
-
-const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);

@@ -1,3 +1,4 @@
+import { capitalize } from '@core/text/capitalize';
 import { isPlaceholder } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
 import type { SermonDraft } from './sermon';
@@ -18,7 +19,7 @@ export function formatSermonDate(day: string): string {
 /** What stands under the title before the passage. */
 export function dateAndType({ sermonDate }: SermonDraft, typeText: string, format: DocFormat) {
   const date = format.includeDate && formatSermonDate(sermonDate);
-  const type = typeText && `${typeText.charAt(0).toUpperCase()}${typeText.slice(1)} Sermon`;
+  const type = typeText && `${capitalize(typeText)} Sermon`;
   return [date, type].filter((text) => !!text) as string[];
 }
 

@@ -1,4 +1,5 @@
 import type { ModuleKey } from '@contract/navigation';
+import { capitalize } from '@core/text/capitalize';
 import { isPhoneApp } from '@/store/platform';
 import type { ToolTarget } from './store/workflow';
 
@@ -111,9 +112,7 @@ function tidyBook(typed: string): string {
     .trim()
     .split(/\s+/)
     .map((word, index) =>
-      index > 0 && /^(of|the)$/i.test(word)
-        ? word.toLowerCase()
-        : word.charAt(0).toUpperCase() + word.slice(1),
+      index > 0 && /^(of|the)$/i.test(word) ? word.toLowerCase() : capitalize(word),
     )
     .join(' ');
 }

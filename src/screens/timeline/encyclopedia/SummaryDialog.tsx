@@ -1,10 +1,10 @@
 import type { LayerCitation } from '@contract/timeline';
+import { capitalize } from '@core/text/capitalize';
 import CloseIcon from '@mui/icons-material/Close';
 import { Button, Dialog, IconButton } from '@mui/material';
 import { useEffect, useState } from 'react';
 import { openLink } from '@/shared/web/openLink';
 import { CitationLine } from '../layers/CitationLine';
-import { withCapital } from '../world/WorldItem';
 import {
   type ArticleOwner,
   type ArticleSummary,
@@ -63,7 +63,7 @@ export function SummaryDialog({ item, onClose }: Props) {
         {article && <Article article={article} />}
         {result && !article && (
           <div data-testid="wiki-own">
-            {summary && <p>{withCapital(summary)}</p>}
+            {summary && <p>{capitalize(summary)}</p>}
             {excuse && <p className={styles.muted}>{excuse}</p>}
           </div>
         )}

@@ -1,4 +1,5 @@
 import type { WorldEvent } from '@contract/timeline';
+import { capitalize } from '@core/text/capitalize';
 import styles from './WorldItem.module.css';
 
 interface Props {
@@ -22,14 +23,10 @@ export function WorldItem({ event, hasYear, onOpen }: Props) {
         {summary && (
           <small>
             {' - '}
-            {withCapital(summary)}
+            {capitalize(summary)}
           </small>
         )}
       </span>
     </button>
   );
-}
-
-export function withCapital(text: string): string {
-  return text.slice(0, 1).toUpperCase() + text.slice(1);
 }

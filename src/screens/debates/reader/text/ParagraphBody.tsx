@@ -1,5 +1,6 @@
 import type { DebateContentItem } from '@contract/debates';
 import { splitParagraphLists } from '@core/debates/numberedPoints';
+import { capitalize } from '@core/text/capitalize';
 import { cutAtSpans, spanOf } from '@core/text/spans';
 import type { ReactNode } from 'react';
 import { inOrder } from '@/utils/inOrder';
@@ -83,11 +84,7 @@ function Range(props: { item: DebateContentItem; index: number; start: number; e
       at += piece.length;
       if (typeof piece === 'string') return draw(from, at);
       return (
-        <InferredNote
-          key={from}
-          note={note.charAt(0).toUpperCase() + note.slice(1)}
-          testId="debate-editorial-bracket"
-        >
+        <InferredNote key={from} note={capitalize(note)} testId="debate-editorial-bracket">
           {text.slice(from, at)}
         </InferredNote>
       );

@@ -3,6 +3,7 @@ import type { ScreenTarget } from '@contract/navigation';
 import type { SavedItem } from '@contract/savedItem';
 import type { StudySheet } from '@contract/studySheet';
 import { oncePer } from '@core/oncePer';
+import { capitalize } from '@core/text/capitalize';
 import { plural } from '@core/text/plural';
 import { listSavedSearches } from '@/shared/corpus/savedSearches';
 import {
@@ -151,7 +152,7 @@ function* highlights(): Generator<SavedItem | undefined> {
         module: 'highlights',
         kind: 'Highlight',
         title: ref,
-        snippet: `${name[0]?.toUpperCase()}${name.slice(1)} highlight, ${rangeOf(anchor)}`,
+        snippet: `${capitalize(name)} highlight, ${rangeOf(anchor)}`,
         ref,
         updatedAt: timeOf(createdAt),
         open,

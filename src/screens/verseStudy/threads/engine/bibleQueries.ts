@@ -5,6 +5,7 @@ import { ownValue } from '@core/ownValue';
 import { correctWords } from '@core/search/correctWords';
 import { hasGreekOrHebrew, isStrongsNumber, resolveLemma } from '@core/search/lemmas';
 import { wordFamily } from '@core/search/wordFamily';
+import { capitalize } from '@core/text/capitalize';
 import { loadStrongsIndex } from '@/shared/search/bible/lemmaSearch';
 import { bibleNames } from '@/shared/search/bibleNames';
 import { placesOfStrongs } from '@/shared/search/corpusIndex/verseFiles';
@@ -152,7 +153,7 @@ function typedLemma(word: string, language: OriginalLanguage, index: StrongsInde
 
 /** "Sin" is also a desert: a name that is written like a more usual word is not meant. */
 function withoutNames(word: string, found: LemmaMatch[], index: StrongsIndex): LemmaMatch[] {
-  const name = word.charAt(0).toUpperCase() + word.slice(1);
+  const name = capitalize(word);
   const isName = ({ gloss }: LemmaMatch) => gloss.split(/[,;\s]+/).includes(name);
   const mostVerses = (matches: LemmaMatch[]) =>
     Math.max(0, ...matches.map(({ strongs }) => ownValue(index.verses, strongs)?.length ?? 0));

@@ -1,0 +1,4 @@
+/** With its first letter large; the others stay as they are. */
+export function capitalize(text: string): string {
+  return text.charAt(0).toUpperCase() + text.slice(1);
+}
