@@ -69,6 +69,7 @@ function startMainWindow(screen: string | null): void {
   runStepsWhenIdle([
     async () => (await import('@/store/oldItems')).takeOldItems(),
     async () => (await import('@/shared/documents/writing/tourDocument')).returnFromBrokenTour(),
+    async () => (await import('@/store/study/myStudy')).dropVersionsOfDeleted(),
     startSync,
     async () => (await import('@/store/noteText/backlinkUpdates')).installBacklinkListeners(),
     async () => (await import('@/store/noteText/libraryBacklinks')).rebuildLibraryBacklinks(),

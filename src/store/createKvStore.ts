@@ -6,6 +6,7 @@ import type { Backing, Change } from './backing';
 import { copyOfDamaged, labelOf, logDamage, lossNotice, repairAtStart } from './damage';
 import { holdWrites } from './heldWrites';
 import { setAsideEntry } from './setAside';
+import { earlierVersionEntries } from './study/earlierVersions';
 import {
   baseKey,
   isNoteOfSync,
@@ -111,14 +112,21 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     );
   }
 
-  /** What must be written for these entries: the queue, and copies of what was damaged, come along. */
+  /**
+   * What must be written for these entries: the queue, copies of what was damaged, and what documents
+   * held before come along.
+   */
   function plan(entries: Entry[], { queued = true, madeFromRead = false }: WriteOptions = {}) {
     const keys = entries.map(([key]) => key);
     const damaged = keys.filter(holdsDamage);
     // Also a raw write over a damaged value is queued: only the account can make the key whole.
     const synced = (queued ? keys : damaged).filter(isSyncedKey);
     const all = [...beforeOverwriting(damaged), ...(queued ? removals(entries) : []), ...entries];
-    const own = all.map(([key, text]): Change => ({ key, text, madeFromRead }));
+    const earlier = earlierVersionEntries(entries, backing.read);
+    const own = [
+      ...earlier.map(([key, text]): Change => ({ key, text, madeFromRead: true })),
+      ...all.map(([key, text]): Change => ({ key, text, madeFromRead })),
+    ];
     // The queue goes first: a key queued for nothing is harmless, one forgotten is not. Where the
     // entries set a base themselves, theirs holds.
     const byKey = new Map([...queueChanges(synced), ...own].map((one) => [one.key, one]));
@@ -130,7 +138,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
         release(entries.map(([key]) => key));
         isQueueTidy ||= changes.some(({ key }) => key === SYNC_QUEUE_KEY);
         for (const key of damaged) logDamage(key, 'it was set aside');
-        emit('qm-kv-written', { keys: all.map(([key]) => key) });
+        emit('qm-kv-written', { keys: own.map(({ key }) => key) });
         for (const key of synced) emit('qm-kv-queued', { key });
       },
     };
@@ -156,7 +164,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
         announce();
         return true;
       }
-      if (refused.some((key) => key !== SYNC_QUEUE_KEY)) return false;
+      if (refused.some((key) => entries.some(([own]) => own === key))) return false;
     }
   }
 
@@ -222,7 +230,8 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
 
   async function updateInBackground(make: () => Entry[], dependsOn: string[] = []): Promise<void> {
     for (;;) {
-      const changes = make()
+      const entries = make();
+      const changes = [...earlierVersionEntries(entries, backing.read), ...entries]
         .filter(([key, text]) => text !== backing.read(key))
         .map(([key, text]) => ({ key, text, madeFromRead: true }));
       if (changes.length === 0) return;

@@ -37,12 +37,13 @@ interface Props extends Pick<ScreenProps, 'currentModule'> {
   onCreate(category: Category): void;
   onOpenItem(item: SavedItem): void;
   onOpenDocument(item: MyStudyItem): void;
+  onOpenVersion(version: MyStudyItem): void;
   onDelete(item: MyStudyItem): void;
 }
 
 /** What My Study shows while no document is open. */
 export function MyStudyLists(props: Props) {
-  const { currentModule, onCreate, onOpenItem, onOpenDocument, onDelete } = props;
+  const { currentModule, onCreate, onOpenItem, onOpenDocument, onOpenVersion, onDelete } = props;
   const items = useDocuments();
   const isEmpty = items?.length === 0;
   const [chosen, setView] = useState<View>();
@@ -157,6 +158,7 @@ export function MyStudyLists(props: Props) {
             search={search}
             sort={sort}
             onOpen={onOpenDocument}
+            onOpenVersion={onOpenVersion}
             onDelete={onDelete}
           />
         )}

@@ -2,6 +2,8 @@ import type { SavedItem } from '@contract/savedItem';
 import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/material';
 import { Activity, useCallback, useEffect, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
+import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
 import { withUndo } from '@/kit/withUndo';
 import {
@@ -12,7 +14,7 @@ import {
   subscribeMyStudy,
 } from '@/store/study/myStudy';
 import type { Category } from './categories';
-import { DocumentEditor } from './documents/DocumentEditor';
+import { DocumentEditor, originOf } from './documents/DocumentEditor';
 import { newDocument } from './documents/openDocument';
 import { myStudySavedItem } from './everything/myStudyItems';
 import { openSavedItem } from './everything/openSavedItem';
@@ -77,6 +79,17 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
     (item: MyStudyItem) => openItem(myStudySavedItem(item)),
     [openItem],
   );
+  /** In the kind that it had; what was opened before is opened again. */
+  const openVersion = useCallback(
+    (version: MyStudyItem) => {
+      const item = getMyStudyItem(version.id) ?? putMyStudyItem(version);
+      const origin = item && originOf(item);
+      if (origin?.isWrittenThere && canOpenScreen(origin.open.module))
+        openScreen(origin.open.module, { ...origin.open.data, _ts: Date.now() });
+      else if (item) openDocument(item);
+    },
+    [openDocument],
+  );
   const askToDelete = useCallback((item: MyStudyItem) => setDeletion({ item }), []);
 
   function create(category: Category): void {
@@ -99,6 +112,7 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
           onCreate={create}
           onOpenItem={openItem}
           onOpenDocument={openDocument}
+          onOpenVersion={openVersion}
           onDelete={askToDelete}
         />
       </Activity>
@@ -107,6 +121,7 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
           key={opened.key}
           item={opened.item}
           onClose={close}
+          onOpenVersion={openVersion}
           onDelete={(item, forget) => setDeletion({ item, forget })}
         />
       )}

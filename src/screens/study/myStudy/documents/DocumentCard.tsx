@@ -10,16 +10,20 @@ import { categoryLook } from '../categories';
 import { timeAgo } from '../dates';
 import styles from './DocumentCard.module.css';
 import { wordCountOf } from './documentList';
+import { EarlierVersions } from './EarlierVersions';
 
 const PREVIEW_LENGTH = 140;
 
 interface Props {
   item: MyStudyItem;
+  /** What was searched for, and only an earlier version has. */
+  sought?: string;
   onOpen(item: MyStudyItem): void;
+  onOpenVersion(version: MyStudyItem): void;
   onDelete(item: MyStudyItem): void;
 }
 
-export const DocumentCard = memo(({ item, onOpen, onDelete }: Props) => {
+export const DocumentCard = memo(({ item, sought, onOpen, onOpenVersion, onDelete }: Props) => {
   const { title, category, tags, updatedAt } = item;
   const body = bodyText(item);
   const { label, color, icon } = categoryLook(category);
@@ -49,6 +53,12 @@ export const DocumentCard = memo(({ item, onOpen, onDelete }: Props) => {
           </span>
         )}
       </button>
+      <EarlierVersions
+        item={item}
+        sought={sought}
+        className={styles.versions}
+        onOpen={onOpenVersion}
+      />
       <button
         type="button"
         className={`qm-row-tools ${styles.delete}`}

@@ -23,6 +23,7 @@ import { DOCUMENT_CATEGORIES, MY_STUDY_CATEGORIES } from '../categories';
 import { longDate, timeAgo } from '../dates';
 import { ToneChip } from '../ToneChip';
 import styles from './DocumentEditor.module.css';
+import { EarlierVersions } from './EarlierVersions';
 import { createOpenDocument, type Draft, isUnsaved, UNTITLED } from './openDocument';
 import { printMyStudyDocument } from './printDocument';
 
@@ -31,11 +32,12 @@ const COPIED_MS = 2000;
 interface Props {
   item: MyStudyItem;
   onClose(): void;
+  onOpenVersion(version: MyStudyItem): void;
   onDelete(item: MyStudyItem, forget: () => void): void;
 }
 
 /** One document of My Study. */
-export function DocumentEditor({ item, onClose, onDelete }: Props) {
+export function DocumentEditor({ item, onClose, onOpenVersion, onDelete }: Props) {
   const [open] = useState(() => createOpenDocument(item));
   const { stored, draft, notice } = useSelected(open.state, (state) => state);
   const caret = useSteadyCaret(draft.body);
@@ -70,6 +72,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         <Button size="small" startIcon={<BackIcon />} onClick={onClose}>
           All Documents
         </Button>
+        <EarlierVersions item={stored} onOpen={onOpenVersion} />
         <span role="status" className={styles.status} data-saved={isSaved}>
           {isSaved ? '✓ Saved' : '● Unsaved'}
         </span>
@@ -163,7 +166,7 @@ interface Origin {
 }
 
 /** The screen that the document comes from. */
-function originOf(item: MyStudyItem): Origin | undefined {
+export function originOf(item: MyStudyItem): Origin | undefined {
   const { id, curriculumType, sermonData, savedSermon } = item;
   const writtenIn = (name: string, open: ScreenTarget): Origin => ({
     notice: `This is written in the ${name}, and its text is changed there.`,

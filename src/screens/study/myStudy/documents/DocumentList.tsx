@@ -1,9 +1,9 @@
 import { useDeferredValue, useMemo } from 'react';
 import { LongList } from '@/kit/LongList';
-import type { MyStudyItem } from '@/store/study/myStudy';
+import { hasEarlierVersions, type MyStudyItem } from '@/store/study/myStudy';
 import styles from '../MyStudyScreen.module.css';
 import { DocumentCard } from './DocumentCard';
-import { type DocumentSort, findDocuments, groupByMonth } from './documentList';
+import { type DocumentSort, findDocuments, groupByMonth, hasWords } from './documentList';
 
 const CARD_HEIGHT = 126;
 
@@ -14,17 +14,20 @@ interface Props {
   search: string;
   sort: DocumentSort;
   onOpen(item: MyStudyItem): void;
+  onOpenVersion(version: MyStudyItem): void;
   onDelete(item: MyStudyItem): void;
 }
 
 /** The documents under their months. */
-export function DocumentList({ items, category, search, sort, onOpen, onDelete }: Props) {
+export function DocumentList({ items, category, search, sort, ...actions }: Props) {
   const sought = useDeferredValue(search);
   const rows = useMemo(() => {
+    const isOnlyEarlier = (item: MyStudyItem) =>
+      hasEarlierVersions(item.id) && !hasWords(item, sought);
     const groups = groupByMonth(findDocuments(items, category, sought), sort);
     return groups.flatMap(({ month, items }) => [
       { heading: month, count: items.length },
-      ...items.map((item) => ({ item })),
+      ...items.map((item) => ({ item, sought: isOnlyEarlier(item) ? sought : undefined })),
     ]);
   }, [items, category, sought, sort]);
 
@@ -36,7 +39,7 @@ export function DocumentList({ items, category, search, sort, onOpen, onDelete }
     <LongList items={rows} rowHeight={CARD_HEIGHT} className={styles.cards}>
       {(row) =>
         'item' in row ? (
-          <DocumentCard key={row.item.id} item={row.item} onOpen={onOpen} onDelete={onDelete} />
+          <DocumentCard key={row.item.id} {...row} {...actions} />
         ) : (
           <h3 key={row.heading} className={styles.month}>
             {row.heading} <span>({row.count})</span>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { MyStudyItem } from '@/store/study/myStudy';
+import { type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { findDocuments, groupByMonth } from './documentList';
 
 const document = (title: string, createdAt: string, updatedAt: string, tags: string[] = []) =>
@@ -45,4 +45,17 @@ test.each([
   ['love hate', 0],
 ])('a search for "%s"', (search, count) => {
   expect(findDocuments(DOCUMENTS, null, search)).toHaveLength(count);
+});
+
+test('a document is found by words that only one of its earlier versions has', () => {
+  const first = document('Faith', '2025-03-01T12:00', '2025-03-09T12:00');
+  const fields = [
+    { body: 'The “vine”, and its\nnoble branches' },
+    { body: 'The brazen serpent' },
+    { body: 'Manna' },
+  ];
+  for (const changes of fields) putMyStudyItem({ ...first, ...changes });
+  const found = (search: string) => findDocuments([{ ...first, ...fields[2] }], null, search);
+  for (const search of ['vine', 'noble', 'faith serpent']) expect(found(search)).toHaveLength(1);
+  for (const search of ['vine serpent', 'body', 'nnoble']) expect(found(search)).toEqual([]);
 });

@@ -1,7 +1,12 @@
 import { groupBy } from '@core/groupBy';
 import { oncePer } from '@core/oncePer';
 import { countWords } from '@core/text/countWords';
-import type { MyStudyItem } from '@/store/study/myStudy';
+import {
+  earlierVersions,
+  earlierWords,
+  hasEarlierVersions,
+  type MyStudyItem,
+} from '@/store/study/myStudy';
 import { bodyText, sermonHead } from '../bodyText';
 import { monthLabel, timeOf } from '../dates';
 import { createTextMatcher, searchedText } from '../textMatcher';
@@ -26,6 +31,11 @@ const searchText = oncePer((item: MyStudyItem) =>
   searchedText([item.title, sermonHead(item), bodyText(item), ...item.tags].join('\n')),
 );
 
+export function hasWords(item: MyStudyItem, search: string): boolean {
+  return createTextMatcher(search)(searchText(item));
+}
+
+/** What was searched for stands in the document, or in an earlier version of it. */
 export function findDocuments(
   items: readonly MyStudyItem[],
   category: string | null,
@@ -34,7 +44,15 @@ export function findDocuments(
   const isWanted = createTextMatcher(search);
   return items
     .filter((item) => category === null || item.category === category)
-    .filter((item) => isWanted(searchText(item)));
+    .filter((item) => isWanted(searchText(item)) || hadWords(item, isWanted));
+}
+
+const earlierText = oncePer(({ id }: MyStudyItem) => searchedText(earlierWords(id)));
+
+/** Looking at all versions at once spares most documents the reading of each. */
+function hadWords(item: MyStudyItem, isWanted: ReturnType<typeof createTextMatcher>): boolean {
+  const mayHave = hasEarlierVersions(item.id) && isWanted(earlierText(item));
+  return mayHave && earlierVersions(item.id).some((version) => isWanted(searchText(version)));
 }
 
 /** In the order of the sort, under the months in which they were made or changed. */

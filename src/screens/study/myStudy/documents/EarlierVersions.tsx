@@ -1,0 +1,78 @@
+import { plural } from '@core/text/plural';
+import HistoryIcon from '@mui/icons-material/History';
+import {
+  Button,
+  Dialog,
+  DialogActions,
+  DialogContent,
+  DialogContentText,
+  DialogTitle,
+} from '@mui/material';
+import { useMemo, useState } from 'react';
+import { closeThen } from '@/kit/closeThen';
+import { earlierVersions, hasEarlierVersions, type MyStudyItem } from '@/store/study/myStudy';
+import { timeOf } from '../dates';
+import { hasWords, wordCountOf } from './documentList';
+import styles from './EarlierVersions.module.css';
+
+interface Props {
+  item: MyStudyItem;
+  /** What only an earlier version has. */
+  sought?: string;
+  className?: string;
+  onOpen(version: MyStudyItem): void;
+}
+
+const time = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium', timeStyle: 'short' });
+
+/** For a document that was written over: shows what it held before. */
+export function EarlierVersions({ item, sought, className, onOpen }: Props) {
+  const [isOpen, setOpen] = useState(false);
+  if (!hasEarlierVersions(item.id)) return null;
+  const close = () => setOpen(false);
+  return (
+    <>
+      <Button
+        size="small"
+        className={className}
+        startIcon={<HistoryIcon />}
+        onClick={() => setOpen(true)}
+      >
+        {sought ? 'Found in an earlier version' : 'Earlier versions'}
+      </Button>
+      <Dialog open={isOpen} fullWidth maxWidth="sm" onClose={close}>
+        <DialogTitle>Earlier versions</DialogTitle>
+        <DialogContent>
+          <DialogContentText>
+            Each opens as a document of its own, and “{item.title}” stays as it is.
+          </DialogContentText>
+          <Versions
+            id={item.id}
+            sought={sought}
+            onOpen={(version) => closeThen(close, () => onOpen(version))}
+          />
+        </DialogContent>
+        <DialogActions>
+          <Button onClick={close}>Close</Button>
+        </DialogActions>
+      </Dialog>
+    </>
+  );
+}
+
+function Versions({ id, sought, onOpen }: Pick<Props, 'sought' | 'onOpen'> & { id: string }) {
+  const versions = useMemo(() => earlierVersions(id), [id]);
+  const shown = sought ? versions.filter((version) => hasWords(version, sought)) : versions;
+  return (
+    <div className={styles.versions}>
+      {shown.map((version) => (
+        <button key={version.id} type="button" className="qm-card" onClick={() => onOpen(version)}>
+          <strong>{version.title || 'Untitled'}</strong>
+          <small>
+            {time.format(timeOf(version.updatedAt))} • {plural(wordCountOf(version), 'word')}
+          </small>
+        </button>
+      ))}
+    </div>
+  );
+}
