@@ -116,10 +116,14 @@ function alignRow(root: Element, scroller: Element, row: HTMLElement): boolean {
   return scroller.scrollTop > wanted - 1;
 }
 
+/** A header that slides away counts as gone from the start, however long that takes. */
 function topOfText(scroller: Element, root: Element): number {
-  const bars = [...stickyBars(root), ...heads(root)];
-  const edges = bars.map((bar) => bar.getBoundingClientRect().bottom);
-  return Math.max(scroller.getBoundingClientRect().top, ...edges);
+  const [bar] = stickyBars(root);
+  const header = bar
+    ? Number.parseFloat(getComputedStyle(bar).getPropertyValue('--below-header'))
+    : 0;
+  const covered = heads(root).reduce((sum, head) => sum + head.offsetHeight, header);
+  return scroller.getBoundingClientRect().top + covered;
 }
 
 /** What stays beneath the header: the names of texts side by side, the way back to what was found. */
