@@ -1,16 +1,23 @@
 import { BOOK_CODES } from '@core/bible/books';
-import { isOnlyScripture, PLACE, threesOf } from '@core/bible/scriptureWords';
+import { isOnlyScripture, PLACE, phrasesOf, wordsOf } from '@core/bible/scriptureWords';
 import type { ChapterMap } from '@core/bible/text';
 import { plainVerseText } from '@core/bible/verseMarkup';
+import { oldSpelling } from '@core/search/oldSpelling';
 import type { Folder } from '../step';
 
 /** Tells whether words are nothing but Scripture. */
 export type IsScripture = (words: string, isAmongVerses?: boolean) => boolean;
 
 export function createScriptureTest(verses: readonly string[]): IsScripture {
-  const printed = new Set(threesOf(verses.join(' ')));
-  return (words, isAmongVerses) =>
-    isOnlyScripture(words, (three) => printed.has(three), isAmongVerses);
+  const spellings = new Map<string, string>();
+  function spell(word: string): string {
+    const spelling = spellings.get(word) ?? oldSpelling(word);
+    spellings.set(word, spelling);
+    return spelling;
+  }
+  const printed = new Set(phrasesOf(wordsOf(verses.join(' ')).map(spell)));
+  const isInBible = (phrase: string) => printed.has(phrase.split(' ').map(spell).join(' '));
+  return (words, isAmongVerses) => isOnlyScripture(words, isInBible, isAmongVerses);
 }
 
 const BEGINS_WITH_PLACE = new RegExp(`^${PLACE}`);

@@ -1,12 +1,14 @@
 import { plainWords } from '../text/plainWords';
 import { BOOK_NAME_FORMS } from './references/bookNames';
 
+/** Fewer words that follow each other are in the Bible by chance. */
+const TOGETHER = 4;
+const FEWEST_WORDS = 6;
 /**
- * Old Bibles word a verse in other ways. Of what a man says himself, more than its reference is his
- * own, and a few words are anybody's. Between other verses, both are more likely to be one.
+ * Old Bibles word a verse in other ways, and who quotes from memory changes a word here and there.
+ * Between other verses, what is even less alike is one, too.
  */
-const ALONE = { leastRead: 0.85, fewestWords: 8 };
-const AMONG_VERSES = { leastRead: 0.55, fewestWords: 5 };
+const LEAST_READ = { alone: 0.85, amongVerses: 0.5 };
 /** "John 17:20", "Matthew vi., 10" */
 export const PLACE = `(?:${BOOK_NAME_FORMS})\\.?,? [ivxlcIVXLC\\d]+[.,:][\\d., :&–-]*`;
 /** The place of a verse, and what a speaker puts into the words that he reads: "these [the disciples]". */
@@ -15,19 +17,24 @@ const NOT_READ = new RegExp(`${PLACE}|\\[[^\\]]*\\]`, 'g');
 /** Whether words are nothing but Scripture, with quotation marks or without. */
 export function isOnlyScripture(
   words: string,
-  isInBible: (threeWords: string) => boolean,
+  isInBible: (phrase: string) => boolean,
   isAmongVerses = false,
 ): boolean {
-  const { leastRead, fewestWords } = isAmongVerses ? AMONG_VERSES : ALONE;
-  const said = threesOf(words.replace(NOT_READ, ' '));
+  const said = wordsOf(words.replace(NOT_READ, ' '));
+  const leastRead = isAmongVerses ? LEAST_READ.amongVerses : LEAST_READ.alone;
   let mayDiffer = (1 - leastRead) * said.length;
-  return (
-    said.length > fewestWords - 3 && said.every((three) => isInBible(three) || --mayDiffer > 0)
-  );
+  let readTo = 0;
+  for (const [at, phrase] of phrasesOf(said).entries()) {
+    if (isInBible(phrase)) readTo = at + TOGETHER;
+    else if (at >= readTo && --mayDiffer < 0) return false;
+  }
+  const unread = said.length - Math.max(readTo, said.length - TOGETHER + 1);
+  return said.length >= FEWEST_WORDS && unread <= mayDiffer;
 }
 
-/** Each three words that follow each other. */
-export function threesOf(text: string): string[] {
-  const words = plainWords(text).match(/\p{L}+/gu) ?? [];
-  return words.slice(2).map((word, at) => `${words[at]} ${words[at + 1]} ${word}`);
+export const wordsOf = (text: string): string[] => plainWords(text).match(/\p{L}+/gu) ?? [];
+
+/** Those that `isOnlyScripture` looks for: each few words that follow each other. */
+export function phrasesOf(words: readonly string[]): string[] {
+  return words.slice(TOGETHER - 1).map((_, at) => words.slice(at, at + TOGETHER).join(' '));
 }

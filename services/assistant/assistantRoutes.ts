@@ -31,8 +31,6 @@ const [PASSAGES_FOR_ANSWER, PASSAGES_FOR_SERMON] = [10, 14];
 const [PASSAGES_READ, PASSAGES_QUOTED] = [30, 6];
 /** A link from the answer finds its sentence by a quotation of up to 300 characters. */
 const LONGEST_QUOTATION = 290;
-/** Fewer words are in the Bible by chance. */
-const FEWEST_OF_VERSE = 6;
 const LANGUAGES = ['greek', 'hebrew', 'latin'];
 
 const NOTHING_FOUND = 'The library has no passage on this question.';
@@ -55,8 +53,7 @@ export function assistantRoutes(
   const isInBible = (words: string) => bible.booksWith(words, 'KJV').length > 0;
   /** Print often leaves out its quotation marks, but it is not the author's own. */
   const isScripture = (sentence: string) =>
-    (sentence.split(' ').length >= FEWEST_OF_VERSE && isInBible(sentence)) ||
-    isOnlyScripture(ownWords(sentence), isInBible);
+    [sentence, ownWords(sentence)].some((words) => isOnlyScripture(words, isInBible));
 
   /** Of what was found, the first that can be quoted as their authors' words. */
   function quoteFrom(found: FoundPassage[], query: string) {
