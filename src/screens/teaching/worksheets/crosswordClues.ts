@@ -22,7 +22,7 @@ type ClueFor = (study: CharacterStudy) => string;
 const LEVEL_CLUES: Record<AgeLevel, Record<'name' | 'title' | 'place', ClueFor>> = {
   preschool: {
     name: () => "This week's Bible friend",
-    title: ({ name, title }) => `This lesson's name for ${name}: ${title}`,
+    title: ({ name }) => `This lesson's name for ${name}`,
     place: ({ name }) => `A place in ${name}'s story`,
   },
   elementary: {
@@ -90,7 +90,9 @@ export function buildCrosswordClues(
   add(clues.name(study), study.name);
 
   const titleWord = study.title.split(' ').findLast(({ length }) => length > 3) ?? '';
-  if (puzzleLetters(titleWord).length >= 3) add(clues.title(study), titleWord);
+  // James is "The Servant of the Lord", and not "Lord".
+  const title = level.id === 'preschool' ? study.title : study.title.replace(titleWord, BLANK);
+  if (puzzleLetters(titleWord).length >= 3) add(`${clues.title(study)}: ${title}`, titleWord);
 
   if (level.id === 'preschool') {
     for (const [word, clue] of shortWords(study.week)) addIfRoom(clue, word);

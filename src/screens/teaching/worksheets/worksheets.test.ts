@@ -102,7 +102,7 @@ test('clues follow the age, and a character of another week is known by his titl
       buildCrosswordClues(studyOf(name), level).map(({ answer, rawClue }) => [answer, rawClue]),
     );
   expect(clues('Adam', elementary).get('ADAM')).toBe("This week's Bible character");
-  expect(clues('Adam', elementary).get('FIRST')).toBe("Adam's special title");
+  expect(clues('Adam', elementary).get('FIRST')).toBe("Adam's special title: The _____ Man");
   expect(clues('Adam', preschool).get('EVE')).toBe(studyOf('Eve').title);
   expect(clues('Adam', preteen).get('SETH')).toBe('Yet another name from this study');
   expect(clues('Adam', preteen).get('EDEN')).toBe('Important location in this account');

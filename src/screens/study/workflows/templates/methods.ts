@@ -17,14 +17,14 @@ export const methods: WorkflowTemplate[] = [
           'Author, date, place, occasion…',
         ],
         [
-          'Rule 2: Who speaks, and under which dispensation',
-          'Name the speaker: God, a prophet, an apostle, or one of Job’s friends? Then place the words in time: before Moses, under the law of Moses, or under Christ. A command belongs first to the age in which it was given.',
-          'Speaker and dispensation…',
+          'Rule 2: Who speaks, to whom, and under which dispensation',
+          'Name the speaker: God, a prophet, an apostle, or one of Job’s friends? Then place the words in time: before Moses, under the law of Moses, or under Christ. Who heard them first: Jews or Gentiles, believers or unbelievers? Only then ask which of the promises and commands reach you as well.',
+          'Speaker, hearers and dispensation…',
         ],
         [
-          'Rule 3: Who is addressed',
-          'Who heard this first: Jews or Gentiles, believers or unbelievers, a church or one man? Note what they already believed, and what was wrong among them. Only then ask which of the promises and commands reach you as well.',
-          'The first hearers and their situation…',
+          'Rule 3: The same laws as for any other book',
+          'The Bible speaks the language of men, so read it as you would read a letter or a history: from the beginning of the thought to its end, whatever the chapter and verse numbers do. Say in one line what comes before the passage, what it adds, and what follows from it. Then test your favourite verse by that line.',
+          'Before … here … after…',
         ],
         [
           'Rule 4: Context and scope decide the meaning',
@@ -32,14 +32,14 @@ export const methods: WorkflowTemplate[] = [
           'Key words, and their meaning here…',
         ],
         [
-          'Rule 5: Follow the flow, not the single verse',
-          'Read from the beginning of the thought to its end, whatever the chapter and verse numbers do. Say in one line what comes before the passage, what the passage adds, and what follows from it. Then test your favourite verse by that line.',
-          'Before … here … after…',
+          'Rule 5: The likeness in a figure of speech',
+          'Which words can’t be meant as they stand? For each, name the two things that are compared and the point in which they are alike, and let that point say what the figure means. Herod is called a fox in Luke 13:32: what do the two have in common?',
+          'The figure, and the likeness…',
         ],
         [
-          'Rule 6: One point to each figure',
-          'Is there a metaphor, a symbol, a type or a parable here? Find the one point in which the picture and the truth are alike, and stop there. Christ comes as a thief in Revelation 16:15 because nobody knows the hour, not because he steals.',
-          'The figure, and its one point…',
+          'Rule 6: One point to each symbol, type or parable',
+          'Is there a symbol, a type, an allegory or a parable here? Find the one point that it is there to show, and stop there. Christ comes as a thief in Revelation 16:15 because nobody knows the hour, not because he steals.',
+          'The picture, and its one point…',
         ],
         [
           'Rule 7: Come to learn',

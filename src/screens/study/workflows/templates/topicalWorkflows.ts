@@ -170,7 +170,7 @@ export const topicalWorkflows: WorkflowTemplate[] = [
         ],
         [
           'The flow of the argument',
-          'Copy the passage with one clause to a line. Mark how each hangs on the one before it: reason, result, contrast, example. Campbell’s Rule 5 keeps you from preaching half a thought.',
+          'Copy the passage with one clause to a line. Mark how each hangs on the one before it: reason, result, contrast, example. Campbell’s Rule 3 keeps you from preaching half a thought.',
           'Clause by clause…',
         ],
         [
