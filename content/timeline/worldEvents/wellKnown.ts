@@ -88,7 +88,17 @@ export function readWellKnown(source: Folder): FoundEvent[] {
       };
     }),
   );
-  return [...fromQueries, ...DECKS.flatMap(([name, category]) => readDeck(source, name, category))];
+  const all = [
+    ...fromQueries,
+    ...DECKS.flatMap(([name, category]) => readDeck(source, name, category)),
+  ];
+  return all.filter(isDated);
+}
+
+/** The year 1500 may stand for a work of 1500, of that decade, or of either century. */
+function isDated({ category, year }: FoundEvent): boolean {
+  const isWork = category === 'artworks' || category === 'music';
+  return !isWork || year < 0 || year % 100 !== 0;
 }
 
 /** The cards also have what is less known than the rows. */

@@ -53,7 +53,9 @@ function LessonPlan({ studio, color }: Props & { color: string }) {
         <Button
           variant="contained"
           startIcon={<AddIcon />}
-          sx={{ '&&': { bgcolor: color } }}
+          sx={({ palette }) => ({
+            '&&': { bgcolor: color, color: palette.getContrastText(color) },
+          })}
           onClick={() => addLesson(studio)}
         >
           Add Lesson
