@@ -21,8 +21,12 @@ test.runIf(isBuilt)(
     await eventually(() => heading.textContent()).toBe('Verse Study — John 3:17');
     await page.locator('[aria-busy="false"]').getByText('Cross-references for John 3:17').waitFor();
     expect(await shelf.getAttribute('aria-pressed')).toBe('true');
-    await page.getByRole('textbox', { name: 'Search', exact: true }).fill('room 12');
-    await page.getByText('Go to room 12').click();
+    const search = page.getByRole('textbox', { name: 'Search', exact: true });
+    // Also before the search's index is there.
+    await search.fill('my shepherd');
+    await page.getByRole('region', { name: 'Verses' }).getByText('Psalm 23:1').waitFor();
+    await search.fill('John 3:99');
+    await page.getByText('Go to John 3:99').click();
     await page.getByTestId('link-toast').waitFor();
     expect(await heading.textContent()).toBe('Verse Study — John 3:17');
   },

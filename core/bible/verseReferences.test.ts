@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { parseVerseRef, parseVerseSpan, refToVerseKey, verseKeyToRef } from './verseReferences';
+import { parseVerseRef, refToVerseKey, verseKeyToRef } from './verseReferences';
 
 test.each([
   ['45:8:28', 'Romans 8:28'],
@@ -31,20 +31,3 @@ test.each([
 test('a verse is read with the usual name of its book', () => {
   expect(parseVerseRef('Psalm 23:1')).toEqual({ book: 'Psalms', num: 19, chapter: 23, verse: 1 });
 });
-
-test.each([
-  ['John 3:16–18', 3, 16, 18],
-  ['John 3:16 - 18', 3, 16, 18],
-  ['John 3:16', 3, 16, 16],
-  ['John 3', 3, 1, null],
-])('%s is a span', (text, chapter, verse, endVerse) => {
-  const place = { book: 'John', num: 43, chapter, verse, endVerse };
-  expect(parseVerseSpan(text)).toEqual({ ...place, wholeChapter: endVerse === null });
-});
-
-test.each(['John 3:18-16', 'John 3:16-4:2', '  ', undefined, 'Nobody 3:16'])(
-  '%s is no span',
-  (text) => {
-    expect(parseVerseSpan(text)).toBeNull();
-  },
-);

@@ -78,7 +78,11 @@ const ALIASES: Record<string, string> = {
 };
 
 /** These also stand for a longer book: "Hb 4:12" is in no chapter of Habakkuk. */
-const LONGER_BOOK: Record<string, string> = { hb: 'Hebrews', jud: 'Judges', ez: 'Ezekiel' };
+const LONGER_BOOK = new Map([
+  ['hb', 'Hebrews'],
+  ['jud', 'Judges'],
+  ['ez', 'Ezekiel'],
+]);
 
 /**
  * The slips that many make, so that they are known in a sentence too. No beginning of these is a
@@ -148,7 +152,7 @@ export function shortNamesOf(book: string): string[] {
     ? aliases.filter((form) => /^\d [a-z]+$/.test(form)).map((form) => form.slice(2))
     : aliases;
   return names
-    .filter((form) => form.length > 1 && !LONGER_BOOK[form])
+    .filter((form) => form.length > 1 && !LONGER_BOOK.has(form))
     .map((form) => form.replace(/\b(?!of\b)[a-z]/g, (letter) => letter.toUpperCase()));
 }
 
@@ -160,7 +164,7 @@ export function normalizeBookName(text: string | null | undefined): string | nul
 /** The book that a name means before the number of a chapter, also where it is mistyped. */
 export function bookWithChapter(text: string, chapter: number): string | null {
   const name = normalizeBookName(text) ?? nearestBookName(text);
-  const longer = LONGER_BOOK[plainSpelling(text)];
+  const longer = LONGER_BOOK.get(plainSpelling(text));
   return longer && chapter > (findBook(name)?.chapters ?? 0) ? longer : name;
 }
 

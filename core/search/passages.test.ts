@@ -105,6 +105,7 @@ test.each([
   ['KJV John 3:16', 'John 3:16'],
   ['Acts 2:38 in the Living Oracles', 'Acts 2:38'],
   ['John 30', null],
+  ['constructor 5', null],
   ['Ecclesiasticus 3:1', null],
   ['Romans eight hundred', null],
   ['there is 1 God', null],

@@ -6,7 +6,6 @@ import {
   printPreviousHomeNavLog,
   recentTappedLink,
   takeNavReason,
-  warnHomeNav,
 } from './navigationLog';
 
 const NOW = new Date('2024-05-06T07:08:09.000Z');
@@ -14,7 +13,6 @@ const NOW = new Date('2024-05-06T07:08:09.000Z');
 beforeEach(() => {
   vi.useFakeTimers({ now: NOW });
   vi.spyOn(console, 'log').mockImplementation(() => {});
-  vi.spyOn(console, 'warn').mockImplementation(() => {});
   localStorage.clear();
   markTappedLink(null);
 });
@@ -43,8 +41,7 @@ test('a full local storage still leaves the console line', () => {
       throw new Error('full');
     },
   });
-  expect(warnHomeNav('signed out')).toBe('signed out');
-  expect(console.warn).toHaveBeenCalledWith('signed out');
+  expect(console.log).toHaveBeenCalledWith(logHomeNav('signed out', 'app', ''));
 });
 
 test.each([
@@ -70,10 +67,10 @@ test('values stay on one line and are cut', () => {
 
 test('the last 30 lines are kept and the last 10 printed; a damaged log starts anew', () => {
   localStorage.setItem('qm_homenav_log', '{"not":"a log"');
-  for (let i = 1; i <= 31; i++) warnHomeNav(`line ${i}`);
+  for (let i = 1; i <= 31; i++) logHomeNav(`line ${i}`, '', '');
   const lines = printPreviousHomeNavLog();
   expect(lines).toHaveLength(30);
-  expect(lines[0]).toMatch(/ line 2$/);
+  expect(lines[0]).toMatch(/ reason=line 2 /);
   const printed = vi.mocked(console.log).mock.lastCall?.[0].split('\n');
   expect(printed).toEqual(['[HomeNav] previous log (30 lines):', ...lines.slice(-10)]);
 });

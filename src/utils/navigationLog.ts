@@ -24,11 +24,10 @@ export function logHomeNav(reason: Text, from: Text, detail: Text): string {
     `from=${printable(from, 160)}`,
     `detail=${printable(withTappedLink(detail ?? ''), 300)}`,
   ];
-  return write(`[HomeNav] ${shown.join(' ')}`, 'log');
-}
-
-export function warnHomeNav(text: string): string {
-  return write(text, 'warn');
+  const line = `[HomeNav] ${shown.join(' ')}`;
+  writeLine(navigationLog, line);
+  reportRendererMessage('HomeNav', line);
+  return line;
 }
 
 export function printPreviousHomeNavLog(): string[] {
@@ -52,12 +51,6 @@ export function markTappedLink(link: Text): void {
 
 export function recentTappedLink(ms = TAPPED_LINK_LIFETIME): string | null {
   return tappedLink.link && Date.now() - tappedLink.at < ms ? tappedLink.link : null;
-}
-
-function write(line: string, level: 'log' | 'warn'): string {
-  writeLine(navigationLog, line, level);
-  reportRendererMessage('HomeNav', line, level === 'warn' ? 'warn' : 'info');
-  return line;
 }
 
 function withTappedLink(detail: string): string {

@@ -10,8 +10,8 @@ export interface RollingLog {
 
 const PRINTED_LINES = 10;
 
-export function writeLine(log: RollingLog, line: string, level: 'log' | 'warn' = 'log'): void {
-  printOnly(level, line);
+export function writeLine(log: RollingLog, line: string): void {
+  printOnly('log', line);
   const lines = [...readLines(log), `${new Date().toISOString()} ${line}`];
   ignoreErrors(() => localStorage.setItem(log.key, JSON.stringify(lines.slice(-log.keep))));
 }

@@ -1,4 +1,3 @@
-import { parseVerseSpan } from '@core/bible/verseReferences';
 import Button from '@mui/material/Button';
 import TextField from '@mui/material/TextField';
 import { useState } from 'react';
@@ -12,7 +11,7 @@ export function EntryForm({ tab }: { tab: VerseTab }) {
       className={styles.entry}
       onSubmit={(event) => {
         event.preventDefault();
-        if (parseVerseSpan(text)) tab.study(text);
+        if (text.trim()) tab.study(text);
       }}
     >
       <h1>Verse Study</h1>

@@ -1,6 +1,6 @@
 import { marks } from '@contract/marks';
 import { findBook } from '@core/bible/books';
-import type { TypedSpan } from '@core/bible/verseReferences';
+import type { Passage } from '@core/search/passages';
 import CloseIcon from '@mui/icons-material/Close';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef } from 'react';
@@ -72,17 +72,16 @@ function showPressed(row: HTMLElement | null): void {
   row.scrollLeft += button.getBoundingClientRect().left - right - BEFORE_PRESSED_PX;
 }
 
-function SpanRow({ span, tab }: { span: TypedSpan; tab: VerseTab }) {
+function SpanRow({ span, tab }: { span: Passage; tab: VerseTab }) {
   const { verse, actions } = useStudy();
-  const { book, chapter } = span;
-  const last = span.endVerse ?? CHAPTER_CHIPS;
+  const { book, chapter, verse: first = 1, rangeEnd: last = CHAPTER_CHIPS } = span;
   const verses = [];
-  for (let number = span.verse; number <= last && verseExists(book, chapter, number); number += 1)
+  for (let number = first; number <= last && verseExists(book, chapter, number); number += 1)
     verses.push(number);
   const label = refHeading(`${book} ${chapter}`);
   return (
     <Row
-      label={span.wholeChapter ? label : `${label}:${span.verse}-${last}`}
+      label={span.verse ? `${label}:${first}-${verses.at(-1)}` : label}
       current={verses.indexOf(verse.verse)}
     >
       {verses.map((number) => (

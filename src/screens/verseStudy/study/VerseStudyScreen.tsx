@@ -1,5 +1,5 @@
 import { marks } from '@contract/marks';
-import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
 import { useTabTitle } from '@/kit/useTabTitle';
@@ -7,8 +7,6 @@ import { useVersePopup } from '@/scripture/popup/useVersePopup';
 import { refHeading, refLabel } from '@/scripture/verseRef';
 import { commentaryGroups } from '@/shared/library/commentaries/commentaryIndex';
 import { useCommentaryIndex } from '@/shared/library/commentaries/useCommentaryIndex';
-import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
-import { warnHomeNav } from '@/utils/navigationLog';
 import { useSelected } from '@/utils/observable';
 import { createActions } from './actions';
 import { EntryForm } from './EntryForm';
@@ -23,9 +21,6 @@ import { useVerseStudy } from './useVerseStudy';
 import styles from './VerseStudy.module.css';
 import { createVerseTab, type Verse, type VerseTab } from './verseTab';
 
-const NOT_READY =
-  '[VerseStudy] opened before the search index is ready: verse search returns no hits until [SearchBoot] completes; no navigation';
-
 /** All that the workbench and the user know of one verse. */
 export default function VerseStudyScreen({
   navigationData,
@@ -36,9 +31,6 @@ export default function VerseStudyScreen({
 
   // As the page is drawn: a later effect could take an old report for a new request.
   useLayoutEffect(() => tab.follow(navigationData ?? {}), [tab, navigationData]);
-  useEffect(() => {
-    if (!bibleSearchEngine.isReady()) warnHomeNav(NOT_READY);
-  }, []);
 
   useTabTitle(panelTabId, verse ? refHeading(refLabel(verse)) : undefined);
 

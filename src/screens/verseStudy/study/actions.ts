@@ -1,11 +1,10 @@
 import type { NavDataOf, ScreenTarget } from '@contract/navigation';
-import { normalizeBookName } from '@core/search/bookAliases';
 import { normalizeWordKey } from '@core/text/wordLanguage';
 import type { MouseEvent } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { isPhoneWidth } from '@/kit/phoneWidth';
 import type { VersePopupControls } from '@/scripture/popup/useVersePopup';
-import { corpusIndex, type StrongsWord } from '@/shared/search/corpusIndex/corpusIndex';
+import type { StrongsWord } from '@/shared/search/corpusIndex/corpusIndex';
 import { type StudyResult, studyCollection } from '@/store/study/studyCollection';
 import type { Verse, VerseTab } from './verseTab';
 
@@ -36,9 +35,7 @@ export function createActions(tab: VerseTab, popup: VersePopupControls | null) {
     goForward: () => showInBible(tab.goForward()),
 
     goToVerse(typed: string): void {
-      const { book, chapter, verse } = corpusIndex.looksLikeReference(typed) ?? {};
-      const place = `${normalizeBookName(book) ?? book} ${chapter}:${verse ?? 1}`;
-      if (tab.study(place, { span: tab.state.get().span }))
+      if (tab.study(typed, { span: tab.state.get().span }))
         showInBible(tab.state.get().verse ?? undefined);
     },
 

@@ -1,4 +1,5 @@
 import { on } from '@contract/events';
+import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { beforeEach, expect, test } from 'vitest';
 import { verseHistory } from '@/scripture/verseHistory';
 import { refLabel } from '@/scripture/verseRef';
@@ -21,7 +22,7 @@ function open(asked: object) {
   const now = () => {
     const { verse, back, forward, span } = tab.state.get();
     const labels = [back, forward].map((verses) => verses.map((it) => it.verse).join());
-    return [verse && refLabel(verse), ...labels, span && [span.verse, span.endVerse]];
+    return [verse && refLabel(verse), ...labels, span && formatScriptureRef(span)];
   };
   return { ...tab, now };
 }
@@ -29,12 +30,26 @@ function open(asked: object) {
 test.each([
   [{}, [null, '', '', null]],
   [{ book: 'Rom', chapter: 6, verse: 3 }, ['Romans 6:3', '', '', null]],
-  [{ verseRef: 'john 3:16-18' }, ['John 3:16', '', '', [16, 18]]],
-  [{ verseRef: 'John 3' }, ['John 3:1', '', '', [1, null]]],
-  [{ book: 'John', chapter: 3 }, ['John 3:1', '', '', [1, null]]],
+  [{ verseRef: 'john 3:16-18' }, ['John 3:16', '', '', 'John 3:16-18']],
+  [{ verseRef: 'John 3' }, ['John 3:1', '', '', 'John 3']],
+  [{ book: 'John', chapter: 3 }, ['John 3:1', '', '', 'John 3']],
 ])('opened with %o', (asked, state) => {
   expect(open(asked).now()).toEqual(state);
   expect(reports).toEqual(state[0] ? [state[0]] : []);
+});
+
+test.each([
+  ['eph 2.8', 'Ephesians 2:8'],
+  ['Jn 3 16', 'John 3:16'],
+  ['Prov 31:10ff', 'Proverbs 31:10'],
+  ['Gen 12:1-13:4', 'Genesis 12:1'],
+  ['Matthew 5–7', 'Matthew 5:1'],
+  ['Hb 4:12', 'Hebrews 4:12'],
+  ['Jude 3', 'Jude 1:3'],
+])('"%s" is read as the search reads it', (typed, verse) => {
+  const tab = open({});
+  expect(tab.study(typed)).toBe(true);
+  expect(tab.now()[0]).toBe(verse);
 });
 
 test('Back and Forward go through the verses, and an old report changes nothing', () => {

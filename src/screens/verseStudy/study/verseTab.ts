@@ -1,9 +1,9 @@
 import { emit } from '@contract/events';
 import type { ReceivedNavData } from '@contract/navigation';
-import { parseVerseSpan, type TypedSpan } from '@core/bible/verseReferences';
+import { type Passage, readMissingChapters, readPassages } from '@core/search/passages';
 import { reportLinkFailure } from '@/scripture/linkFailures';
 import { verseHistory } from '@/scripture/verseHistory';
-import { checkVerseRef, refLabel, type UncheckedRef } from '@/scripture/verseRef';
+import { checkVerseRef, refLabel } from '@/scripture/verseRef';
 import { createObservable } from '@/utils/observable';
 
 export interface Verse {
@@ -20,8 +20,12 @@ interface VerseTabState {
   back: readonly Verse[];
   forward: readonly Verse[];
   /** Several verses, or a chapter, that the user asked for. */
-  span: TypedSpan | null;
+  span: Passage | null;
 }
+
+/** The first place that a text names, if it names nothing else. The Bible may not have it. */
+export const readPlace = (typed: string): Passage | null =>
+  (readPassages(typed) ?? readMissingChapters(typed))?.[0] ?? null;
 
 export type VerseTab = ReturnType<typeof createVerseTab>;
 
@@ -46,11 +50,11 @@ export function createVerseTab(tabId: string) {
 
   /** Says why, and changes nothing, where there is no such place. */
   function study(typed: string, changes: Partial<VerseTabState> = {}): boolean {
-    const place = parseVerseSpan(typed);
+    const place = readPlace(typed);
     if (!isInBible(place, typed)) return false;
-    const isSpan = place.wholeChapter || place.endVerse !== place.verse;
+    const isSpan = !place.verse || place.rangeEnd;
     state.set({ span: isSpan ? place : null, ...changes });
-    moveTo(place);
+    moveTo({ verse: 1, ...place });
     return true;
   }
 
@@ -103,11 +107,11 @@ function askedPlace(
 }
 
 function namesVerse(label: string, verse: Verse): boolean {
-  const place = parseVerseSpan(label);
-  return !!place && refLabel(place) === refLabel(verse);
+  const place = readPlace(label);
+  return !!place && refLabel({ verse: 1, ...place }) === refLabel(verse);
 }
 
-function isInBible(place: UncheckedRef | TypedSpan, typed: string): place is TypedSpan {
+function isInBible(place: Passage | null, typed: string): place is Passage {
   const check = checkVerseRef(place);
   if (!check.ok) reportLinkFailure(typed, check.reason, 'verse-study', check.message);
   return check.ok;

@@ -6,17 +6,6 @@ import { expect, test, vi } from 'vitest';
 import { corpusIndex } from './corpusIndex';
 import { booksForQuery, corpusTermIndex, findBooksForQuery } from './corpusTermIndex';
 
-test.each([
-  ['John 3', { book: 'John', chapter: '3', verse: null, ref: 'John 3' }],
-  [' 1  Cor 13:4 ', { book: '1 Cor', chapter: '13', verse: '4', ref: '1 Cor 13:4' }],
-  ['Gen. 1:1', { book: 'Gen.', chapter: '1', verse: '1', ref: 'Gen. 1:1' }],
-  ['A 1', null],
-  ['John 3:16a', null],
-  ['', null],
-])('"%s" looks like %o', (text, expected) => {
-  expect(corpusIndex.looksLikeReference(text)).toEqual(expected);
-});
-
 test('without their files the searches find nothing, and the next one asks again', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const fetches = vi.fn(async (_: string) => new Response('', { status: 404 }));

@@ -4,7 +4,6 @@ import type { VerseDebate, VerseTopic as VerseTopicRecord } from '@contract/vers
 import { oncePer } from '@core/oncePer';
 import { wordFamily } from '@core/search/wordFamily';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
-import { oneLine } from '@core/text/oneLine';
 import { contentFile } from '@/store/contentLoader';
 import { topicsFile, verseDebates, versesWithStrongs, verseTopics } from './verseFiles';
 
@@ -29,19 +28,10 @@ export interface StrongsWord {
   lang: 'greek' | 'hebrew';
 }
 
-export interface LooseReference {
-  /** As it was written. */
-  book: string;
-  chapter: string;
-  verse: string | null;
-  ref: string;
-}
-
 const LIMIT = 12;
 const MIN_COVERAGE = 0.6;
 /** Large topics come first among equals, but for the one that was typed. */
 const [MOST_BOOST, EXACT_BOOST] = [100, 1000];
-const REFERENCE = /^((?:[123] ?)?[a-z][a-z .]*?) (\d+)(?::(\d+))?$/i;
 
 type Records<Fields> = Record<string, Fields>;
 
@@ -186,13 +176,6 @@ const byNumber = oncePer(
 
 const wordsByNumber = async (lang: StrongsWord['lang']) => byNumber(await loadWords(lang));
 
-/** Whether there is such a book is not asked. */
-function looksLikeReference(text: string): LooseReference | null {
-  const [, book = '', chapter, verse = null] = REFERENCE.exec(oneLine(text)) ?? [];
-  if (!chapter || book.length < 2) return null;
-  return { book, chapter, verse, ref: `${book} ${chapter}${verse ? `:${verse}` : ''}` };
-}
-
 export const corpusIndex = {
   vocabulary,
   topicIndex,
@@ -203,5 +186,4 @@ export const corpusIndex = {
   searchWords,
   versesForStrongs,
   wordsByNumber,
-  looksLikeReference,
 };

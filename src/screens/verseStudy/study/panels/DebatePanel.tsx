@@ -1,6 +1,6 @@
 import type { DebateClaim, VerseDebate } from '@contract/verseStudy';
 import { findBook } from '@core/bible/books';
-import { parseVerseSpan } from '@core/bible/verseReferences';
+import { readPassages } from '@core/search/passages';
 import { Quotation } from '@/kit/Quotation';
 import { useStudy } from '../studyContext';
 import { Panel } from './Panel';
@@ -34,10 +34,10 @@ function Claim({ claim }: { claim: DebateClaim }) {
   const { actions } = useStudy();
 
   function openEvidence(ref: string): void {
-    const place = parseVerseSpan(ref);
+    const [place] = readPassages(ref) ?? [];
     const book = findBook(ref.replace(/\s*[\d:–-]+$/, ''))?.name;
     if (place) {
-      const { book, chapter, verse } = place;
+      const { book, chapter, verse = 1 } = place;
       actions.openInBible({ book, chapter, verse });
     } else if (book) actions.openInBible({ book });
   }

@@ -1,9 +1,8 @@
-import { parseVerseSpan } from '@core/bible/verseReferences';
 import CloseIcon from '@mui/icons-material/Close';
 import SearchIcon from '@mui/icons-material/Search';
 import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStudy } from '../studyContext';
-import type { VerseTab } from '../verseTab';
+import { readPlace, type VerseTab } from '../verseTab';
 import styles from './SearchBar.module.css';
 import {
   gatherSuggestions,
@@ -43,7 +42,7 @@ export function SearchBar({ tab, filterText, setFilterText }: Props) {
   }
 
   function submit(): void {
-    if (!parseVerseSpan(query)) {
+    if (!readPlace(query)) {
       setFilterText(query);
       setOpen(false);
     } else if (tab.study(query, { forward: [] })) clear();

@@ -1,6 +1,6 @@
 import { findBook } from '@core/bible/books';
 import { plainVerseText } from '@core/bible/verseMarkup';
-import { parseVerseSpan } from '@core/bible/verseReferences';
+import { parseVerseRef } from '@core/bible/verseReferences';
 import { groupBy } from '@core/groupBy';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { plural } from '@core/text/plural';
@@ -17,6 +17,7 @@ import type { SourcePlace } from '@/shared/search/tags/sources';
 import { entriesForTag, tagCounts } from '@/shared/search/tags/tagIndex';
 import { failedTo } from '@/utils/errorReports';
 import type { StudyActions } from '../actions';
+import { readPlace } from '../verseTab';
 import { searchWriting } from './writing';
 
 /** What the suggestions are narrowed to, step by step. */
@@ -89,11 +90,12 @@ export async function* gatherSuggestions(
 }
 
 function passageGroup({ query, actions, study }: SuggestionContext): SuggestionGroup[] {
-  const { ref } = corpusIndex.looksLikeReference(query) ?? {};
-  if (!ref) return [];
+  const place = readPlace(query);
+  if (!place) return [];
+  const label = refHeading(refLabel(place));
   const items = [
-    { label: `Study ${ref}`, pick: () => study(ref) },
-    { label: `Go to ${ref}`, pick: () => actions.goToVerse(ref) },
+    { label: `Study ${label}`, pick: () => study(query) },
+    { label: `Go to ${label}`, pick: () => actions.goToVerse(query) },
   ];
   return [{ heading: 'Reference', items }];
 }
@@ -170,10 +172,10 @@ const GENERAL: ((context: SuggestionContext) => Promise<SuggestionGroup[]>)[] = 
   },
 
   async ({ query, actions }) => {
-    if (!bibleSearchEngine.isReady()) return [];
-    const hits = bibleSearchEngine.smartSearch(query, { translation: 'kjv', limit: LONG_LIST });
+    const options = { translation: 'kjv', limit: LONG_LIST };
+    const hits = await bibleSearchEngine.smartSearchAsync(query, options);
     const items = hits.map((hit) => {
-      const label = refLabel(hit);
+      const label = refHeading(hit);
       const meta = beginningOf(hit.text);
       return { label, meta, pick: () => actions.goToVerse(label) };
     });
@@ -241,7 +243,7 @@ const GENERAL: ((context: SuggestionContext) => Promise<SuggestionGroup[]>)[] = 
 
 /** The works list the verses of a topic by its parts, which are not shown here. */
 function inBibleOrder(refs: readonly string[]) {
-  const places = refs.flatMap((ref) => parseVerseSpan(ref) ?? []);
+  const places = refs.flatMap((ref) => parseVerseRef(ref) ?? []);
   const bookOf = ({ book }: { book: string }) => findBook(book)?.id ?? 0;
   return places.sort((a, b) => bookOf(a) - bookOf(b) || a.chapter - b.chapter || a.verse - b.verse);
 }
