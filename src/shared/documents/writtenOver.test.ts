@@ -1,9 +1,14 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { followWork, type Past, type Work } from './writtenOver';
+import { followWork, type Past } from './writtenOver';
 
 afterEach(() => vi.useRealTimers());
 
-const follow = followWork((work: Work) => work);
+interface Work {
+  title: string;
+  parts: string[];
+}
+
+const follow = followWork(({ title, parts }: Work) => ({ title, text: parts.join('\n') }));
 const text = (name: string) => `${name} rose early. Then ${name} went up. All heard ${name}.`;
 const RUTH = { title: 'Ruth', parts: ['Ruth 1', text('Ruth'), text('Orpah')] };
 const SAUL = { title: 'Saul', parts: ['1 Samuel 9', text('Saul'), text('Kish')] };
@@ -37,7 +42,7 @@ function write(changes: Change[], first: Work = RUTH): Work[] {
   const now = new Date(2026, 5, 1, 9);
   vi.useFakeTimers({ toFake: ['Date'], now });
   let work = first;
-  let past: Past<Work> = { at: now.toISOString() };
+  let past: Past = { at: now.toISOString(), versions: null };
   const all: Work[] = [];
   for (const [days, change] of changes) {
     vi.setSystemTime(now.setDate(now.getDate() + days));

@@ -1,117 +1,101 @@
 /**
- * Next week's sermon is written over last week's, the next lesson over a saved class. The rule follows
- * a work from one change to the next, and tells when the user has made another one of it: what stood
- * there then stays in My Study, whole and under its own title.
+ * Next week's sermon is written over last week's, the next lesson over a saved class. My Study keeps
+ * the earlier versions of each document, so no word is lost by that. Where another work plainly stands
+ * there now, the old one also stays as a document of its own.
  */
 
-import { dateKey } from '@core/calendar';
+import { emit } from '@contract/events';
+import { isPlainObject } from '@core/isPlainObject';
+import { wordsOf } from '@/store/conflicts';
+import { readVersions, withWrittenOver } from '@/store/study/earlierVersions';
+import { earlierVersions, type MyStudyItem } from '@/store/study/myStudy';
 import { linesOf, shareLost } from '@/store/textMerge';
+import { storeStudyDocument } from './studyDocuments';
 
-/** A sermon, a class or a worksheet, as the rule reads it. */
 export interface Work {
   title: string;
   /** The day that it is for, such as "2026-04-05". */
   date?: string;
-  parts: string[];
+  text: string;
 }
 
-export interface Past<T> {
+/** What stood on a page before, for work that My Study does not have yet. */
+export interface Past {
   /** When the work was last written in. */
   at: string;
-  /** The work as it was before its title or a part of it was written over. */
-  whole?: T;
-  /** Its day has passed: what is written over now is for another day. */
-  isDone?: boolean;
-  /** What it was made of, and what stands in My Study already. */
-  origin?: T;
+  versions: string | null;
 }
 
-interface Followed<T> {
-  past: Past<T>;
-  /** What another work was made of. */
-  left?: T;
+const MOST = 0.9;
+/** What is so much shorter was a sketch of what stands there now. */
+const SKETCH = 3;
+const TOLD_MS = 10_000;
+
+/**
+ * When another work was written over that of a document, the old one is left in the document, and the
+ * other needs one of its own: then this is true.
+ */
+export function leaveOldWork(document: MyStudyItem, now: Document): boolean {
+  const states = [document, ...earlierVersions(document.id)];
+  const old = findOldWork(states, workOf, workOf(now));
+  if (!old) return false;
+  if (old !== document && !storeStudyDocument({ ...old, id: document.id }))
+    throw new Error('not saved');
+  const message = `“${old.title}” stays in My Study as it was, beside this one.`;
+  emit('qm-link-toast', { message, ms: TOLD_MS });
+  return true;
 }
 
-const MOST = 0.5;
-const NEARLY_ALL = 0.9;
-const HALF_DAY_MS = 12 * 3_600_000;
+interface Document {
+  title: string;
+  body: string;
+  sermonData?: unknown;
+}
 
-/** `read` finds the work in a record of the caller's own kind. */
+function workOf({ title, body, sermonData }: Document): Work {
+  if (!isPlainObject(sermonData)) return { title, text: body };
+  // The body also has headings, which all sermons have in common.
+  const { sermonTitle: _title, sermonDate, docFormat: _format, ...texts } = sermonData;
+  return { title, date: String(sermonDate ?? ''), text: wordsOf(JSON.stringify(texts)).join('\n') };
+}
+
+/** Follows a work from one change to the next, and gives the one that another was written over. */
 export function followWork<T>(read: (record: T) => Work) {
-  return (past: Past<T>, before: T, now: T): Followed<T> => {
-    const isOver = hasPassed(read(before), past.at);
-    const isDone = isOver || past.isDone;
-    // Once its day has passed, a work is as it was left then.
-    const whole = (isOver && !past.isDone ? null : past.whole) ?? before;
-    const origin = isOver ? undefined : past.origin;
-    const known = origin ? read(origin).parts : [];
-    // Written over after its day, and left so until the next one.
-    const isLeftSo = isOver && past.isDone && past.whole;
-    const isLeft = isLeftSo || isMadeOf(read(whole), read(now), known, isDone);
-
+  return (past: Past, before: T, now: T): { past: Past; left?: T } => {
     const at = new Date().toISOString();
-    const next = isLeft ? { at, whole: before, origin: whole } : { at, whole, isDone, origin };
-    return {
-      past: isWrittenOn(next, now, read) ? { ...next, whole: undefined } : next,
-      left: isLeft ? whole : undefined,
-    };
+    const textOf = (record: T, updatedAt: string) => JSON.stringify({ updatedAt, record });
+    const versions = withWrittenOver(past.versions, textOf(before, past.at), textOf(now, at));
+    const states = readVersions(versions).map(([, text]): T => JSON.parse(text).record);
+    const left = findOldWork(states, read, read(now));
+    return { past: { at, versions: left ? null : versions }, left };
   };
 }
 
-/** Two signs of three are enough: its day has passed, it has another title, a part of it is gone. */
-function isMadeOf(before: Work, now: Work, known: string[], isDone = false): boolean {
-  const others = [...now.parts, ...known];
-  const gone = partsLost(before.parts, others, MOST).length;
-  const signs = [isDone, isRenamed(before, now, isDone), gone > 0].filter(Boolean).length;
-  const isMostGone = () => partsLost([before.parts.join('\n')], others, MOST).length > 0;
-  return signs > 1 || (gone > 1 && isMostGone());
-}
-
-/** The work goes on: nothing in it was written over, or it has got another part since. */
-function isWrittenOn<T>({ whole, origin, isDone }: Past<T>, now: T, read: (it: T) => Work) {
-  if (!whole) return true;
-  const [before, after] = [read(whole), read(now)];
-  const earlier = origin && read(origin);
-  if (earlier && partsLost(before.parts, earlier.parts, 0).length === 0) return true;
-  // What it still had of the earlier one, such as its title, was not its own.
-  const isParted =
-    earlier && partsLost([earlier.parts.join('\n')], after.parts, NEARLY_ALL).length > 0;
-  const known = earlier && (isParted || isRenamed(earlier, before)) ? earlier.parts : [];
-  const lost = partsLost(before.parts, [...after.parts, ...known], isDone ? 0 : MOST).length;
-  const own = ({ parts }: Work) => parts.filter((part) => !known.includes(part)).join('').length;
-  const title = isParted && before.title === earlier.title ? '' : before.title;
-  const date = isParted && before.date === earlier.date ? '' : before.date;
-  const isRetitled = isRenamed({ ...before, title, date }, after, isDone);
-  // A passage under a new title may be that of the next work.
-  const isMore = own(after) > (isRetitled ? 1.05 : 0) * own(before);
-  if (!isDone && lost < 2 && filled(after) > filled(before) && isMore) return true;
-  // While it gets shorter, it may be taken out letter by letter.
-  return lost === 0 && own(after) >= own(before) && !isRetitled;
-}
-
-const filled = ({ parts }: Work) => parts.filter((part) => part.trim()).length;
-
-/** It has another title or date. */
-function isRenamed(before: Work, now: Work, isDone = false): boolean {
-  const isOther = (one = '', other = '') => !!one.trim() && one.trim() !== other.trim();
-  const isNowDated = isDone && !before.date && !!now.date;
-  return isNowDated || isOther(before.title, now.title) || isOther(before.date, now.date);
-}
-
 /**
- * Its date or else the next Sunday: an old date may just stand there still. What is written in the
- * afternoon is for another day.
+ * The work that stood there before the first words of the other one came. The states are given from the
+ * latest back: as long as the new work was written, each had more of the old one, and less of the new.
  */
-function hasPassed({ date = '' }: Work, writtenAt: string): boolean {
-  const written = new Date(Date.parse(writtenAt) + HALF_DAY_MS);
-  const from = dateKey(written);
-  written.setDate(written.getDate() + ((7 - written.getDay()) % 7));
-  const day = date >= from ? date : dateKey(written);
-  return day < dateKey(new Date(Date.now() + HALF_DAY_MS));
+function findOldWork<T>(states: T[], read: (state: T) => Work, now: Work): T | undefined {
+  const lines = linesOf(now.text);
+  let old: { state: T; length: number; lost: number } | undefined;
+  for (const state of states) {
+    const work = read(state);
+    if (!isOther(work, now)) continue;
+    const { length } = work.text;
+    const lost = Math.round(length * shareLost(linesOf(work.text), lines));
+    if (old?.lost === lost) continue;
+    if (old && (lost < old.lost || length - lost >= old.length - old.lost)) break;
+    old = { state, length, lost };
+  }
+  const isPlain = old && old.lost > MOST * old.length && old.length * SKETCH > now.text.length;
+  return isPlain ? old?.state : undefined;
 }
 
-/** The parts of which more than a share stands in none of the others. */
-function partsLost(parts: string[], others: string[], share: number): string[] {
-  const isLost = (part: string) => shareLost(linesOf(part), others.flatMap(linesOf)) > share;
-  return parts.filter((part) => part && !others.includes(part) && isLost(part));
+/** Under another title, and not just a longer one, or for another day. */
+function isOther(before: Work, now: Work): boolean {
+  const [title = '', other = ''] = [before, now].map((work) => work.title.trim().toLowerCase());
+  // A first title makes no other work of it.
+  const isTitled = ![title, other].some((it) => !it || it.startsWith('untitled'));
+  const isRetitled = isTitled && !title.includes(other) && !other.includes(title);
+  return Boolean(isRetitled || (before.date && now.date && before.date !== now.date));
 }

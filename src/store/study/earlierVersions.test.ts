@@ -73,7 +73,7 @@ test.each<[string, (saul: typeof SAUL) => void]>([
     (saul) => kvStore.setItemRaw(`${MY_STUDY_PREFIX}a`, JSON.stringify({ ...before(), ...saul })),
   ],
 ])('what was written over stays whole: %s', (_, writeOver) => {
-  const ruth = save({ ...RUTH, sermonData: { introduction: RUTH.body } });
+  const ruth = save({ ...RUTH, sources: [{ n: 1 }] });
   writeOver(SAUL);
   expect(before()).toMatchObject(SAUL);
   expect(earlierVersions('a')).toContainEqual({ ...ruth, id: expect.stringMatching(/^a-/) });

@@ -11,9 +11,9 @@ import type { Entry } from '../createKvStore';
 const DOCUMENTS = 'quillmeridian_my_study:';
 export const VERSIONS_PREFIX = 'qm_my_study_versions:';
 
-const MOST = 50;
-/** Whoever writes nothing for so long has left the document as it is. */
-const REST_MS = 30_000;
+const MOST = 40;
+/** What stood for so long is kept as it was, however little is changed in it then. */
+const REST_MS = 5 * 60_000;
 
 interface Kept {
   /** By their hashes. */
@@ -41,11 +41,16 @@ export function earlierVersionEntries(
     const before = key.startsWith(DOCUMENTS) ? read(key) : null;
     if (!before || !now || [before, now].some((text) => text.includes('"deleted":true'))) return [];
     const own = VERSIONS_PREFIX + key.slice(DOCUMENTS.length);
-    const kept = readKept(read(own));
-    return isNewVersion(kept, before, now)
-      ? [[own, JSON.stringify(withVersion(kept, before))]]
-      : [];
+    const kept = read(own);
+    const next = withWrittenOver(kept, before, now);
+    return next === kept ? [] : [[own, next]];
   });
+}
+
+/** The versions of a record after it was written over. */
+export function withWrittenOver(versions: string | null, before: string, now: string) {
+  const kept = readKept(versions);
+  return isNewVersion(kept, before, now) ? JSON.stringify(withVersion(kept, before)) : versions;
 }
 
 /** The records as they were stored, by the ids of the versions. The latest first. */
@@ -118,7 +123,10 @@ const changedAt = (record: string) => Date.parse(CHANGED_AT.exec(record)?.[1] ??
 /** The lines of all texts in the record, and the marks between the texts. */
 const linesOf = (record: string) => record.split(/(?<=",|\\n)|(?=",)/);
 
-const comparedLines = (record: string) => linesOf(record.replace(CHANGED_AT, ''));
+/** Of a sermon, the body is made anew with each change. */
+const MADE = /"body":"(?:[^"\\]|\\.)*"(?=.*"sermonData":\{)/;
+
+const comparedLines = (record: string) => linesOf(record.replace(CHANGED_AT, '').replace(MADE, ''));
 
 /** Where the lines stand that another record lacks. */
 function placesLost(record: string, other: string): number[] {
@@ -148,5 +156,8 @@ function partLost(line: string, other: string): Part {
   let end = 0;
   while (end < shorter - start && line.at(-1 - end) === other.at(-1 - end)) end += 1;
   const text = line.slice(start, line.length - end);
-  return { text, isSlip: /^\p{L}{2,4}$/u.test((line[start - 1] ?? '') + text) };
+  // What is only taken out may go on until nothing is left.
+  const isReplaced = other.length > start + end;
+  const isInWord = /^\p{L}{2,4}$/u.test((line[start - 1] ?? '') + text);
+  return { text, isSlip: isReplaced && isInWord };
 }

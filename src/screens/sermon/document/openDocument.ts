@@ -1,6 +1,5 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { latestStudyDocuments } from '@/shared/documents/studyDocuments';
-import type { Past } from '@/shared/documents/writtenOver';
 import { lostWords } from '@/store/conflicts';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import type { MyStudyItem } from '@/store/study/myStudy';
@@ -17,7 +16,6 @@ export interface OpenDocument {
   saved: string;
   /** Fingerprint of the sermon being written, as it was last left. */
   sermon: string;
-  past?: Past<SermonDraft>;
 }
 
 export const openDocument: StoredValue<OpenDocument | null> = storedValue(
@@ -35,13 +33,8 @@ export function documentOf(sermon: SermonDraft): OpenDocument | null {
   return open?.sermon === fingerprint(sermon) ? open : null;
 }
 
-export function setOpenDocument(
-  id: string,
-  data: unknown,
-  sermon: SermonDraft,
-  past?: Past<SermonDraft>,
-): void {
-  openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon), past });
+export function setOpenDocument(id: string, data: unknown, sermon: SermonDraft): void {
+  openDocument.set({ id, saved: fingerprint(data), sermon: fingerprint(sermon) });
 }
 
 /** The latest sermon that was found to have no document. */
@@ -53,7 +46,7 @@ let withoutDocument = '';
  */
 export function keepOpenDocument(before: SermonDraft, now: SermonDraft): MyStudyItem | null {
   const open = documentOf(before);
-  const item = open || withoutDocument === fingerprint(before) ? null : earlierVersionOf(before);
+  const item = open || withoutDocument === fingerprint(before) ? null : documentWithin(before);
   if (open) openDocument.set({ ...open, sermon: fingerprint(now) });
   else if (item) setOpenDocument(item.id, item.sermonData, now);
   else withoutDocument = fingerprint(now);
@@ -61,7 +54,7 @@ export function keepOpenDocument(before: SermonDraft, now: SermonDraft): MyStudy
 }
 
 /** A document that the sermon can replace without loss: all its words stand in the sermon. */
-export function earlierVersionOf(sermon: SermonDraft): MyStudyItem | null {
+export function documentWithin(sermon: SermonDraft): MyStudyItem | null {
   const text = JSON.stringify(sermon);
   const isWithin = ({ sermonData }: MyStudyItem) => {
     const earlier = isPlainObject(sermonData) && readSermon(sermonData);

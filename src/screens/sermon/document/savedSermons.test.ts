@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { appendToStudyDocument, newStudyDocument } from '@/shared/documents/studyDocuments';
 import { kvStore } from '@/store/kvStore';
 import {
+  earlierVersions,
   getMyStudyItem,
   listMyStudy,
   putMyStudyItem,
@@ -305,9 +306,13 @@ test('"Save" keeps one document, which the Sermon Creator goes on with', async (
   expect(listMyStudy()).toHaveLength(1);
 });
 
-const kept = () => listMyStudy().map(({ sermonData }) => sermonData);
+/** Also what stays as an earlier version. */
+const kept = () =>
+  listMyStudy()
+    .flatMap((item) => [item, ...earlierVersions(item.id)])
+    .map(({ sermonData }) => sermonData);
 
-test('a sermon that is preached again, on another day, leaves what was preached as it was', () => {
+test('of a sermon that is preached again, on another day, what was preached stays as a version', () => {
   changeSermon({ ...SERMON, introduction: '', sermonDate: '0002-04-05' });
   saveSermon();
   changeSermon({ sermonDate: SERMON.sermonDate });
@@ -320,25 +325,9 @@ test('a sermon that is preached again, on another day, leaves what was preached 
     saveSermon();
   }
   changeSermon({ introduction: 'Shorter.' });
-  saveSermon();
-  expect(kept()).toHaveLength(2);
-  expect(getMyStudyItem(old?.id ?? '')).toMatchObject({ title: 'Grace', sermonData: SERMON });
+  expect(saveSermon()?.id).toBe(old?.id);
+  expect(kept()).toContainEqual(expect.objectContaining(SERMON));
   expect(kept()).toContainEqual(expect.objectContaining({ introduction: 'Shorter.' }));
-});
-
-test('under another title so does one that was opened again, also if it was written over first', () => {
-  changeSermon(SERMON);
-  openSermon(saveSermon()?.id ?? '');
-  changeSermon({ introduction: 'Hear again.' });
-  saveSermon();
-  changeSermon({ sermonTitle: 'Grace in Hillsboro' });
-  const again = saveSermon();
-  changeSermon({ sermonTitle: 'Grace at Hillsboro' });
-  expect(saveSermon()?.id).toBe(again?.id);
-  const introductions = [SERMON.introduction, 'Hear again.'];
-  expect(kept()).toHaveLength(introductions.length);
-  for (const introduction of introductions)
-    expect(kept()).toContainEqual(expect.objectContaining({ introduction }));
 });
 
 const NEXT = { sermonTitle: 'Hope', sermonDate: '', introduction: 'Wait.' };
@@ -351,7 +340,7 @@ test('what was saved by hand stays when the next sermon is written over it', asy
     changeSermon(change);
     saveSermon();
   }
-  expect(kept()).toHaveLength(2);
+  expect(listMyStudy()).toHaveLength(2);
   expect(kept()).toContainEqual(expect.objectContaining({ ...SERMON, sermonDate: '' }));
   expect(kept()).toContainEqual(expect.objectContaining({ ...NEXT, ...EMPTY }));
 });
@@ -366,7 +355,6 @@ test('so does an undated one that gets a date weeks later, and is shortened', ()
     saveSermon();
   }
   vi.useRealTimers();
-  expect(kept()).toHaveLength(2);
   expect(kept()).toContainEqual(expect.objectContaining({ ...SERMON, sermonDate: '' }));
 });
 
@@ -378,7 +366,7 @@ test('so does one that was never saved by hand, when all of it is written over',
     changeSermon(change);
     saveSermon();
   }
-  expect(kept()).toHaveLength(2);
+  expect(listMyStudy()).toHaveLength(2);
   expect(kept()).toContainEqual(expect.objectContaining(SERMON));
   expect(kept()).toContainEqual(expect.objectContaining({ introduction: 'Wait.', ...EMPTY }));
 });
@@ -395,12 +383,12 @@ test('it stays under its own title, with what was added since it was saved by ha
   changeSermon({ conclusion: 'Amen.' });
   saveSermon();
   const old = { ...SERMON, conclusion: 'Sister Mae wept here.' };
-  expect(kept()).toHaveLength(2);
+  expect(listMyStudy()).toHaveLength(2);
   expect(kept()).toContainEqual(expect.objectContaining(old));
   expect(kept()).toContainEqual(expect.objectContaining({ introduction: 'Wait.', ...EMPTY }));
 });
 
-test('a title that is lengthened letter by letter leaves the old one its own', () => {
+test('under a longer title it stays one sermon, and the old title in an earlier version', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 3, 4) });
   changeSermon(SERMON);
   const { id = '' } = saveSermon() ?? {};
@@ -411,8 +399,8 @@ test('a title that is lengthened letter by letter leaves the old one its own', (
   changeSermon({ sermonTitle: 'Grace in Hillsboro' });
   saveSermon();
   vi.useRealTimers();
-  const titles = listMyStudy().map(({ title }) => title);
-  expect(titles.sort()).toEqual(['Grace', 'Grace in Hillsboro']);
+  expect(listMyStudy()).toMatchObject([{ id, title: 'Grace in Hillsboro' }]);
+  expect(kept()).toContainEqual(expect.objectContaining(SERMON));
 });
 
 test('what the day began with stays under its title, also if it was never saved by hand', () => {
@@ -454,7 +442,7 @@ test('so does the sermon that the program started with', async () => {
   expect(saved).toHaveLength(2);
 });
 
-test('what is written over after its day becomes a sermon of its own, once', () => {
+test('what is written over after its day stays as it was preached', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 3, 4) });
   changeSermon(SERMON);
   const old = saveSermon();
@@ -466,8 +454,7 @@ test('what is written over after its day becomes a sermon of its own, once', () 
     saveSermon();
   }
   vi.useRealTimers();
-  expect(kept()).toHaveLength(2);
-  expect(getMyStudyItem(old?.id ?? '')).toMatchObject({ sermonData: SERMON });
+  expect(kept()).toContainEqual(expect.objectContaining(SERMON));
 });
 
 type Step = 'save' | 'open' | 'hours' | 'weeks' | Partial<typeof BLANK_SERMON>;
@@ -529,6 +516,21 @@ test.each<[string, Partial<typeof BLANK_SERMON>, Step[]]>([
   expect(kept()).toContainEqual(expect.objectContaining(sermonDocument.get().sermon));
 });
 
+test('a look at another sermon, while the next is written over one, costs no words', () => {
+  changeSermon({ sermonTitle: 'Hope', introduction: 'Wait.' });
+  const other = saveSermon()?.id ?? '';
+  startBlankSermon();
+  changeSermon(SERMON);
+  const id = saveSermon()?.id ?? '';
+  for (const changes of [{ introduction: 'A father had two sons.' }, POINTS, TITLE]) {
+    changeSermon(changes);
+    saveSermon();
+    openSermon(other);
+    openSermon(id);
+  }
+  expect(kept()).toContainEqual(expect.objectContaining(SERMON));
+});
+
 test('a sermon that is written and improved through a week is one document', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 30) });
   const more = 'The field. The road. ';
@@ -561,22 +563,23 @@ test('each week over the last, under a date that nobody changes, the title last'
     vi.setSystemTime(now.setDate(now.getDate() + 7));
   }
   vi.useRealTimers();
-  expect(kept()).toHaveLength(titles.length);
+  expect(listMyStudy()).toHaveLength(titles.length);
   for (const sermonTitle of titles)
     expect(kept()).toContainEqual(
       expect.objectContaining({ sermonTitle, introduction: `On ${sermonTitle}.` }),
     );
 });
 
-test('preached a third time with the same words, the second time stays, too', () => {
+test('preached a third time with the same words, each time stays with its day', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
-  for (const [month, sermonDate] of ['2026-02-01', '2026-03-01', '2026-04-05'].entries()) {
+  const dates = ['2026-02-01', '2026-03-01', '2026-04-05'];
+  for (const [month, sermonDate] of dates.entries()) {
     vi.setSystemTime(new Date(2026, month + 1, 0));
     changeSermon({ ...SERMON, sermonDate });
     saveSermon();
   }
   vi.useRealTimers();
-  expect(kept()).toHaveLength(3);
+  expect(kept()).toMatchObject(dates.toReversed().map((sermonDate) => ({ sermonDate })));
 });
 
 test('who takes back all that was typed in a new sermon stays in it', async () => {
@@ -699,7 +702,7 @@ test('of three sermons for one day each stays whole, also with the title typed l
       saveSermon();
     }
   }
-  expect(kept()).toHaveLength(names.length);
+  expect(listMyStudy()).toHaveLength(names.length);
   for (const sermonTitle of names)
     expect(kept()).toContainEqual(expect.objectContaining({ sermonTitle, ...textOf(sermonTitle) }));
 });

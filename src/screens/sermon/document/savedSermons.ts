@@ -1,4 +1,3 @@
-import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
@@ -7,7 +6,7 @@ import {
   newStudyDocument,
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
-import { followWork } from '@/shared/documents/writtenOver';
+import { leaveOldWork } from '@/shared/documents/writtenOver';
 import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
@@ -15,27 +14,14 @@ import type { DocFormat } from './docFormat';
 import {
   closeOpenDocument,
   documentOf,
-  earlierVersionOf,
+  documentWithin,
   fingerprint,
-  type OpenDocument,
   setOpenDocument,
 } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
 import { flushSermon, loadSermon, sermonDocument, takeFormatOf } from './sermonDocument';
 import { sermonPlainText } from './sermonPlainText';
 import { forgetSteps, offerUndo } from './sermonUndo';
-
-const KEPT_TOLD_MS = 10_000;
-
-const followSermon = followWork((sermon: SermonDraft) => {
-  const { textPassage, introduction, conclusion, mainPoints, mainPointDetails } = sermon;
-  const own = ownPoints(sermon);
-  const points = mainPoints.map((point, at) =>
-    [own.includes(point) && point, mainPointDetails[at]].filter(Boolean).join('\n'),
-  );
-  const parts = [textPassage, introduction, ...points, conclusion];
-  return { title: sermon.sermonTitle, date: sermon.sermonDate, parts };
-});
 
 /** The sermon in its My Study document. */
 interface SermonData extends SermonDraft {
@@ -73,7 +59,7 @@ export function recentSermons(): MyStudyItem[] {
 
 /**
  * Saves the sermon into its My Study document. Where that holds words from elsewhere that the sermon
- * lacks, or what was preached before, it becomes a new one. Null when there is nothing worth saving;
+ * lacks, or another sermon, it becomes a new one. Null when there is nothing worth saving;
  * throws when it fails.
  */
 export function saveSermon(): MyStudyItem | null {
@@ -85,9 +71,9 @@ export function saveSermon(): MyStudyItem | null {
   if (opened && fingerprint(buildSermonData()) === open.saved) return opened;
 
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
-  const { past, left } = isUnchanged ? followDocument(opened, open, sermon) : {};
-  if (opened && left) leaveInMyStudy(opened, left);
-  const earlier = left ? null : isUnchanged ? opened : earlierVersionOf(sermon);
+  const isAnother =
+    isUnchanged && leaveOldWork(opened, { ...titleAndBody(sermon), sermonData: sermon });
+  const earlier = isAnother ? null : isUnchanged ? opened : documentWithin(sermon);
   if (!open && earlier) takeFormatOf(earlier);
   const sermonData = buildSermonData();
   // A deleted sermon that is written on comes back under its id. "Undo" then makes no second one.
@@ -96,20 +82,8 @@ export function saveSermon(): MyStudyItem | null {
     ? updateDocument(earlier, sermonData)
     : newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData, ...deleted });
   if (!saved) throw new Error('not saved');
-  setOpenDocument(saved.id, sermonData, sermon, past);
+  setOpenDocument(saved.id, sermonData, sermon);
   return saved;
-}
-
-function followDocument(opened: MyStudyItem, { past }: OpenDocument, sermon: SermonDraft) {
-  const before = readSermon(opened.sermonData);
-  return followSermon(past ?? { at: opened.updatedAt }, before, sermon);
-}
-
-function leaveInMyStudy(document: MyStudyItem, sermon: SermonDraft): void {
-  const { docFormat } = document.sermonData as SermonData;
-  if (!updateDocument(document, { v: 1, ...sermon, docFormat })) throw new Error('not saved');
-  const message = `“${titleAndBody(sermon).title}” stays in My Study as it was, beside this sermon.`;
-  emit('qm-link-toast', { message, ms: KEPT_TOLD_MS });
 }
 
 /** The user has deleted its document, and changed nothing in it since. */

@@ -60,12 +60,9 @@ const origin = v.optional(
 const written = v.object({ title: v.string(), fields: v.record(v.string(), v.unknown()) });
 
 const past = v.object({
-  id: v.optional(v.string()),
   at: v.string(),
-  whole: v.optional(written),
-  isDone: v.optional(v.boolean()),
-  origin: v.optional(written),
-  left: v.array(written),
+  versions: v.nullable(v.string()),
+  left: v.optional(written),
 });
 
 const curriculumBody = v.looseObject({
@@ -93,7 +90,7 @@ const curriculumBody = v.looseObject({
   standardOrigin: origin,
   socraticOrigin: origin,
   replacedLessons: v.optional(v.array(v.array(courseLesson)), []),
-  pasts: v.optional(v.record(v.string(), past), {}),
+  pasts: v.fallback(v.optional(v.record(v.string(), past), {}), {}),
   importedFrom: v.optional(v.string()),
   importVersion: v.optional(v.number()),
   week: v.optional(v.number()),

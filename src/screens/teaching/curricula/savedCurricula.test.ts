@@ -227,20 +227,20 @@ test('work that was not opened from a class of its name stands beside it', async
   expect(saved.map(({ description }) => description)).toContain('Kings and prophets');
 });
 
-test('a class with a better title is the same one, and after its week another, which is told', async () => {
+test('a class with a better title is the same one, and with other words another, which is told', async () => {
   const told = vi.fn();
   const stop = on('qm-link-toast', (toast) => told(toast?.message));
   const studio = createStudio();
   startClassType(studio, 'weeklyCourse');
-  const titles = async (curriculumName: string) => {
-    studio.set({ curriculumName });
+  const titles = async (curriculumName: string, description = 'Paul writes to Rome.') => {
+    studio.set({ curriculumName, description });
     await saveCurriculum(studio);
     return listCurricula().map(({ title }) => title);
   };
   expect(await titles('Fall')).toEqual(['Fall']);
   expect(await titles('Fall quarter')).toEqual(['Fall quarter']);
-  vi.setSystemTime(new Date('2026-10-09T12:00:00'));
-  expect((await titles('Spring')).sort()).toEqual(['Fall quarter', 'Spring']);
+  const spring = await titles('Spring', 'Moses strikes the rock.');
+  expect(spring.sort()).toEqual(['Fall quarter', 'Spring']);
   stop();
   const message = '“Fall quarter” stays in My Study as you left it, beside this one.';
   expect(told.mock.calls).toEqual([[message]]);
@@ -372,7 +372,10 @@ test.each(
 )(
   'each $kind class of a week stays as it was saved, the title $order',
   async ({ order, write, name, save }) => {
-    const textsOf = (day: string) => ['sings', 'weeps', 'prays'].map((does) => `${day} ${does}.`);
+    const textsOf = (day: string) =>
+      ['sings', 'weeps', 'prays'].map(
+        (does) => `${day} ${does}, and all the people who hear it come down to the river.`,
+      );
     const days = ['Abel', 'Boaz', 'Cyrus', 'Dinah'];
     const studio = createStudio();
     let texts = ['', '', ''];

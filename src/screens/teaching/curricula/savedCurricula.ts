@@ -37,7 +37,7 @@ import {
   type StudioWork,
   unsavedWork,
 } from '../studio/studioState';
-import type { ClassPast, WrittenClass } from '../studio/writtenClass';
+import type { WrittenClass } from '../studio/writtenClass';
 import { type CurriculumBody, readCurriculumBody } from './curriculumBody';
 import { localDate } from './curriculumLabels';
 
@@ -78,19 +78,17 @@ function curriculumOf(type: string | null, { title, fields: body }: WrittenClass
 
 /**
  * Saves work in the class that it was opened from. Other classes of its title stay beside it, named by
- * their dates; one that it was made of has its title only until it gets its own. Null when it did not
- * reach the store.
+ * their dates. Null when it did not reach the store.
  */
 function storeCurriculum(
   { title, type, body, tags, ...more }: NewCurriculum,
   page: OriginName,
-  { [page]: origin, pasts }: StudioState,
+  { [page]: origin }: StudioState,
 ): MyStudyItem | null {
   const now = new Date().toISOString();
   const text = JSON.stringify({ type, ...body });
   const saved = { ...more, category: 'curriculum' as const, title, tags, curriculumType: type };
-  const madeFrom = origin?.id ?? pasts[page]?.id;
-  const namesakes = listCurricula().filter((it) => it.title === title && it.id !== madeFrom);
+  const namesakes = listCurricula().filter((it) => it.title === title && it.id !== origin?.id);
   const own = (origin && classOf(origin)) ?? namesakes.find((item) => item.body === text);
   const others = own?.title === title ? [] : namesakes;
   if (!others.every((item) => keepAs(localDate(item.createdAt), item))) return null;
@@ -120,17 +118,15 @@ export function keepLeft(studio: Studio): boolean {
   return Object.entries(ORIGINS).every(([page, field]) => {
     const state = studio.get();
     const { [field]: past } = state.pasts;
-    const [first, ...left] = past?.left ?? [];
-    if (!first) return true;
+    if (!past?.left) return true;
     const courseType = isClassTypeId(state.classType) ? null : state.classType;
     const type = isClassTypeId(page) ? page : courseType;
-    const title = first.title.trim() || 'Untitled';
-    const item = storeCurriculum(curriculumOf(type, { ...first, title }), field, state);
-    if (!item) return false;
+    const { title } = past.left;
+    if (!storeCurriculum(curriculumOf(type, past.left), field, state)) return false;
     tell(`“${title}” stays in My Study as you left it, beside this one.`);
-    const pasts = { ...state.pasts, [field]: { ...past, id: item.id, left } };
+    const pasts = { ...state.pasts, [field]: { ...past, left: undefined } };
     studio.set({ [field]: undefined, pasts });
-    return keepLeft(studio);
+    return true;
   });
 }
 
@@ -191,7 +187,7 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
 
 function savePage(studio: Studio, page: OriginName, curriculum: NewCurriculum): boolean {
   const item = keepLeft(studio) && storeCurriculum(curriculum, page, studio.get());
-  if (item) showSaved(studio, item, page);
+  if (item) showSaved(studio, item);
   return Boolean(item);
 }
 
@@ -218,7 +214,7 @@ export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promi
   const character =
     type === 'bibleCharacters' && week ? await characterWeek(week, body.difficultyId) : {};
   const replaced = work.lessons && { replacedLessons: [] };
-  const { pasts } = studio.get();
+  const pasts = { ...studio.get().pasts, [ORIGINS[page.mode] ?? '']: undefined };
   showInstead(studio, { ...work, ...character, ...replaced, ...page, pasts }, work);
 }
 
@@ -269,21 +265,13 @@ export async function returnToPlace(studio: Studio, place: unknown): Promise<voi
 }
 
 /** Shows a class as it is saved: with what other devices have written. */
-function showSaved(studio: Studio, item: MyStudyItem, page?: OriginName): void {
+function showSaved(studio: Studio, item: MyStudyItem): void {
   const body = readCurriculumBody(item.body);
   if (!body) return;
   const work = workOf(item, body);
   const state = studio.get();
-  const past = page && state.pasts[page];
-  const pasts = past ? { ...state.pasts, [page]: pastOfSaved(past, item) } : state.pasts;
-  studio.set({ ...work, ...(work.lessons && withOpenLessons(state, work.lessons)), pasts });
+  studio.set({ ...work, ...(work.lessons && withOpenLessons(state, work.lessons)) });
   markSaved(studio, work);
-}
-
-/** A class that was made of another is whole as it is saved, and no longer what it was on the way. */
-function pastOfSaved({ at, left, ...past }: ClassPast, { id }: MyStudyItem): ClassPast | undefined {
-  if (past.origin) return { at, left, id, origin: past.origin };
-  return past.whole && { ...past, at, left, id };
 }
 
 /** An open lesson that was deleted elsewhere stays where it was, as work that is not yet saved. */

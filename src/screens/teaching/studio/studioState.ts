@@ -103,7 +103,6 @@ const SAVED_TOGETHER: (keyof StudioWork)[][] = [
   ],
   // They can be brought back also after the course was saved without them.
   ['replacedLessons'],
-  ['pasts'],
 ];
 
 /** Where each page remembers the saved class on it. */
@@ -170,6 +169,7 @@ export function unsavedWork(studio: Studio): Partial<StudioWork> {
   const isChanged = (field: keyof StudioWork) =>
     JSON.stringify(work[field]) !== JSON.stringify(saved[field]);
   const unsaved = SAVED_TOGETHER.filter((fields) => fields.some(isChanged)).flat();
+  if (unsaved.length > 0) unsaved.push('pasts');
   return Object.fromEntries(unsaved.map((field) => [field, work[field]]));
 }
 

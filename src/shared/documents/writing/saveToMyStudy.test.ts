@@ -73,3 +73,14 @@ test('what was saved under another title stays when its text is written over', (
   saveWritingToMyStudy('one', docOf('Water', 'He smote the rock.'));
   expect(titles()).toEqual([['Water', 'He smote the rock.'], serpent, quails]);
 });
+
+test('also when it was saved half-way through the next one', () => {
+  const texts = ['They ate.', 'They were filled.', 'It melted in the sun.'];
+  saveWritingToMyStudy('one', docOf('Manna', ...texts));
+  saveWritingToMyStudy('one', docOf('The Serpent', 'Moses made it.', ...texts.slice(1)));
+  saveWritingToMyStudy('one', docOf('The Serpent', 'Moses made it.', 'He looked.', 'He lived.'));
+  expect(listMyStudy().map(({ title, body }) => [title, body])).toEqual([
+    ['The Serpent', 'Moses made it.\n\nHe looked.\n\nHe lived.'],
+    ['Manna', texts.join('\n\n')],
+  ]);
+});

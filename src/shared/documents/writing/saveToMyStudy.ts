@@ -1,12 +1,11 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { listMyStudy, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
-import { linesOf, mergeText, shareLost } from '@/store/textMerge';
+import { mergeText } from '@/store/textMerge';
+import { leaveOldWork } from '../writtenOver';
 import { blockText } from './blockText';
 import type { WritingBlock, WritingDoc } from './document';
 import { writingDocTitle } from './entries';
 import { exportedText } from './exports';
-
-const MOST = 0.5;
 
 /** What a save has written. All else in the item is the user's, or came from another screen. */
 interface Written {
@@ -23,7 +22,7 @@ export function saveWritingToMyStudy(id: string, doc: WritingDoc): boolean {
   const written: Written = { title: writingDocTitle(doc), body };
   const items = listMyStudy().filter(({ fromWriting }) => fromWriting === id);
   const [latest] = items.sort((a, b) => b.createdAt.localeCompare(a.createdAt));
-  const former = latest && isAnother(written, latest) ? undefined : latest;
+  const former = latest && leaveOldWork(latest, written) ? undefined : latest;
   const now = new Date().toISOString();
   const item: MyStudyItem = {
     // Two devices that save one document make the same item.
@@ -38,12 +37,6 @@ export function saveWritingToMyStudy(id: string, doc: WritingDoc): boolean {
     written,
   };
   return putMyStudyItem(item)?.updatedAt === now;
-}
-
-/** It has another title, and most of the words that were saved are gone. */
-function isAnother({ title, body }: Written, former: MyStudyItem): boolean {
-  const { title: before = former.title } = lastWritten(former);
-  return title !== before && shareLost(linesOf(former.body), linesOf(body)) > MOST;
 }
 
 function lastWritten({ written }: MyStudyItem): Partial<Written> {

@@ -152,6 +152,25 @@ test.each([true, false])(
   },
 );
 
+test('of worksheets that are saved each day, each has its document, the passage typed last', () => {
+  for (const { id } of listMyStudy()) removeMyStudyItem(id);
+  let sheet: Worksheet = { ...newWorksheet(workflow), workflow };
+  const write = (changes: Partial<Worksheet>) => {
+    sheet = changeWorksheet(sheet, { ...sheet, ...changes });
+    if (sheet.left) keepLeft(sheet.left);
+    sheet = saveWorksheet(workflow, sheet);
+  };
+  for (const [passage, { look, pray }] of Object.entries({ 'Luke 15': LUKE, 'Mark 4': MARK })) {
+    write({ answers: { ...sheet.answers, '0_0': look } });
+    write({ answers: { '0_0': look, '1_0': pray } });
+    write({ passage });
+  }
+  expect(listMyStudy().map(({ title, body }) => [title, body])).toEqual([
+    ['Three & four — Mark 4', expect.stringContaining(MARK.look)],
+    ['Three & four — Luke 15', expect.stringContaining(LUKE.look)],
+  ]);
+});
+
 test('what somebody has changed in a saved worksheet’s document stays there', () => {
   const saved = saveWorksheet(workflow, worksheet);
   const item = getMyStudyItem(saved.saved?.id ?? '');

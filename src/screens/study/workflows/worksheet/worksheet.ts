@@ -18,21 +18,26 @@ export interface Worksheet {
   workflow?: RunnableWorkflow;
   /** Its document in My Study, and the text that was saved there. */
   saved?: { id: string; body: string };
-  past?: Past<Worksheet>;
+  past?: Past;
   /** The worksheet that another one was just written over. */
   left?: Worksheet;
 }
 
 const follow = followWork(({ passage, answers }: Worksheet) => ({
   title: passage,
-  parts: Object.values(answers),
+  text: Object.values(answers).join('\n'),
 }));
 
-/** What is written over another worksheet has no document yet. */
+/** What is written over another worksheet has no document yet: that of the other one stays its own. */
 export function changeWorksheet(worksheet: Worksheet, next: Worksheet): Worksheet {
-  const { past = { at: new Date().toISOString() }, left: _left, ...before } = worksheet;
-  const followed = follow(past, before, next);
-  const { left } = followed;
+  const {
+    past = { at: new Date().toISOString(), versions: null },
+    left: _left,
+    ...before
+  } = worksheet;
+  const followed = follow(past, before, { ...next, past: undefined, left: undefined });
+  const { saved } = worksheet;
+  const left = followed.left && { ...followed.left, saved };
   return { ...next, past: followed.past, ...(left && { left, saved: undefined }) };
 }
 
