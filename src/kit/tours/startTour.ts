@@ -1,5 +1,11 @@
 import { type StoredValue, storedValue } from '@/store/storedValue';
-import { createSheet, deleteSheet, listSheets, setLastSheetId } from '@/store/study/sheets';
+import {
+  createSheet,
+  deleteSheet,
+  listSheets,
+  renameSheet,
+  setLastSheetId,
+} from '@/store/study/sheets';
 import { tryTo } from '@/utils/errorReports';
 import { type RunningTour, runningTour } from './runningTour';
 
@@ -27,10 +33,16 @@ export function startTour(name: RunningTour['name'] = 'study'): boolean {
   return true;
 }
 
-/** It becomes the sheet last added to, so that it is offered first. */
+/**
+ * It becomes the sheet last added to, so that it is offered first. That of an earlier tour stays under
+ * another title, for the user may have gone on with it.
+ */
 function makeTourSheet(): string | null {
-  const former = listSheets().filter(({ title }) => title === STUDY_TOUR_SHEET_TITLE);
-  for (const { id } of former) deleteSheet(id);
+  for (const sheet of listSheets()) {
+    if (sheet.title !== STUDY_TOUR_SHEET_TITLE) continue;
+    if (sheet.items.length > 0) renameSheet(sheet, 'Baptism in Acts (earlier tour)', sheet.title);
+    else deleteSheet(sheet.id);
+  }
   const sheet = tryTo("create the tour's sheet", () => createSheet(STUDY_TOUR_SHEET_TITLE));
   if (!sheet) return null;
   setLastSheetId(sheet.id);

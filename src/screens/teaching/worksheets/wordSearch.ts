@@ -44,6 +44,9 @@ const DIRECTIONS: readonly Direction[] = [
 const TRIES = 100;
 
 const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ';
+/** What chance must not write on a child's sheet. */
+const COARSE =
+  /^(?:ARSE|ASS|CLIT|COCK|CRAP|CUM|CUNT|DICK|DYKE|FAG|FART|FUCK|NIGG|PISS|PORN|PUSSY|RAPE|SEX|SHIT|SLUT|TITS|TURD|TWAT|WANK|WHORE)/;
 
 const WORD_SEARCH_HINTS: Record<string, string> = {
   faith: 'Trusting God',
@@ -118,12 +121,34 @@ export function placeWordSearchWords(words: string[], level: DifficultyLevel): W
     .slice(0, Math.floor(size * 0.8))
     .flatMap((word) => hideWord(word, letters, directions) ?? []);
   return {
-    grid: letters.map((row) => row.map((letter) => letter || pick([...ALPHABET]))),
+    grid: filled(letters),
     words: placedWords.map(({ word }) => word),
     placedWords,
     size,
     difficulty: level.name,
   };
+}
+
+/** The hidden words may have such letters themselves, as "Assyria" does. */
+function filled(letters: string[][]): string[][] {
+  let best = { grid: letters, coarse: Infinity };
+  for (let tries = 0; tries < TRIES && best.coarse > 0; tries++) {
+    const grid = letters.map((row) => row.map((letter) => letter || pick([...ALPHABET])));
+    const coarse = coarseWords(grid);
+    if (coarse < best.coarse) best = { grid, coarse };
+  }
+  return best.grid;
+}
+
+/** How many can be read, in any direction. */
+function coarseWords(grid: string[][]): number {
+  const starts = grid.flatMap((line, row) =>
+    line.flatMap((_, col) =>
+      DIRECTIONS.map((direction) => ({ word: '     ', row, col, direction })),
+    ),
+  );
+  const read = (start: PlacedWord) => cellsOf(start).map(([row, col]) => grid[row]?.[col]);
+  return starts.filter((start) => COARSE.test(read(start).join(''))).length;
 }
 
 function hideWord(

@@ -6,7 +6,7 @@ import { buildCrosswordClues, type CrosswordClue } from './crosswordClues';
 import { layoutCrossword } from './crosswordLayout';
 import { makeFillIn } from './fillIn';
 import { buildCharacterHandout } from './handout';
-import { buildWordSearch, cellsOf } from './wordSearch';
+import { buildWordSearch, cellsOf, placeWordSearchWords } from './wordSearch';
 
 const { preschool, elementary, preteen, teen, adult } = DIFFICULTY_LEVELS;
 const LEVELS = Object.values(DIFFICULTY_LEVELS);
@@ -43,6 +43,15 @@ test('young children find their words to the right, down and down-right', () => 
     );
   expect([...directions(elementary)].sort()).toEqual(['0,1', '1,0', '1,1']);
   expect(directions(preteen).size).toBe(8);
+});
+
+test('chance writes no coarse word on a sheet', () => {
+  const sheets = Array.from({ length: 300 }, () => placeWordSearchWords([], adult).grid);
+  const lines = sheets.flatMap((grid) => [
+    ...grid.map((row) => row.join('')),
+    ...grid.map((_, col) => grid.map((row) => row[col]).join('')),
+  ]);
+  expect(lines.filter((line) => /ASS|SEX|CUM|FAG/.test(line))).toEqual([]);
 });
 
 test('a name enters as its letters, where it is short enough', () => {
