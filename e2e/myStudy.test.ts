@@ -149,3 +149,31 @@ test.runIf(hasContent('/data/debates/text/deb-pratt-newman'))(
     }
   },
 );
+
+test('what was written over is found by its words, and opens whole beside the new text', async ({
+  page,
+}) => {
+  await openMyStudy(page);
+  await page.getByTestId('mys-categories').getByText(/^All/).click();
+  await button(page, 'New Document').click();
+  const write = async (name: string, body: string) => {
+    await title(page).fill(name);
+    await text(page).fill(body);
+    await button(page, 'Save now').click();
+    await page.getByText('✓ Saved').waitFor();
+  };
+  await write('The vine', 'Abide in me.');
+  await write('The serpent', 'Moses made it.');
+  await button(page, 'All Documents').click();
+  await page.getByPlaceholder('Search documents...').fill('abide');
+  await button(page, 'Found in an earlier version').click();
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /^The vine/ })
+    .click();
+  await eventually(() => text(page).inputValue()).toBe('Abide in me.');
+  await button(page, 'All Documents').click();
+  await page.getByPlaceholder('Search documents...').fill('');
+  await page.getByRole('button', { name: /^The serpent/ }).waitFor();
+  await page.getByRole('button', { name: /^The vine/ }).waitFor();
+});

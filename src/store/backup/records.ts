@@ -11,6 +11,7 @@ import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
 import { PARAGRAPH_NOTES_KEY } from '../notes/paragraphNotes';
 import { type StoredValue, storedValue } from '../storedValue';
+import { readVersions, VERSIONS_PREFIX } from '../study/earlierVersions';
 import { eachMyStudyItem } from '../study/myStudy';
 import { findDamaged } from '../sync/recovery';
 import { deviceTitle } from '../sync/syncMarkers';
@@ -144,6 +145,7 @@ function countRecords(key: string, text: string): number {
   };
   const value = parseJSON(text);
   if (value === undefined) return 1;
+  if (key.startsWith(VERSIONS_PREFIX)) return readVersions(text).length;
   // The map that it stands beside holds what it is based on.
   if (rowOf(key)?.entryOf && isPlainObject(value)) return count(value.now) - count(value.base);
   return count(value);

@@ -10,7 +10,9 @@ import {
 } from '@mui/material';
 import { useMemo, useState } from 'react';
 import { closeThen } from '@/kit/closeThen';
+import { lostWords } from '@/store/conflicts';
 import { earlierVersions, hasEarlierVersions, type MyStudyItem } from '@/store/study/myStudy';
+import { clip } from '@/store/study/plainText';
 import { timeOf } from '../dates';
 import { hasWords, wordCountOf } from './documentList';
 import styles from './EarlierVersions.module.css';
@@ -22,6 +24,10 @@ interface Props {
   className?: string;
   onOpen(version: MyStudyItem): void;
 }
+
+const PREVIEW_LENGTH = 140;
+/** What the next version has whole, so soon after, is not shown. */
+const STEP_MS = 5 * 60_000;
 
 const time = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium', timeStyle: 'short' });
 
@@ -44,10 +50,11 @@ export function EarlierVersions({ item, sought, className, onOpen }: Props) {
         <DialogTitle>Earlier versions</DialogTitle>
         <DialogContent>
           <DialogContentText>
-            Each opens as a document of its own, and “{item.title}” stays as it is.
+            Each opens as a document of its own, and “{item.title}” stays as it is. Under its length
+            stands what was then written over.
           </DialogContentText>
           <Versions
-            id={item.id}
+            item={item}
             sought={sought}
             onOpen={(version) => closeThen(close, () => onOpen(version))}
           />
@@ -60,19 +67,34 @@ export function EarlierVersions({ item, sought, className, onOpen }: Props) {
   );
 }
 
-function Versions({ id, sought, onOpen }: Pick<Props, 'sought' | 'onOpen'> & { id: string }) {
-  const versions = useMemo(() => earlierVersions(id), [id]);
-  const shown = sought ? versions.filter((version) => hasWords(version, sought)) : versions;
+function Versions({ item, sought, onOpen }: Props) {
+  const versions = useMemo(() => {
+    const all = earlierVersions(item.id);
+    return all.flatMap((version, at) => {
+      const next = all[at - 1] ?? item;
+      const gone = wordsGone(version, next);
+      const isStep =
+        at > 0 && !gone && timeOf(next.updatedAt) < timeOf(version.updatedAt) + STEP_MS;
+      return isStep ? [] : { version, gone };
+    });
+  }, [item]);
+  const shown = sought ? versions.filter(({ version }) => hasWords(version, sought)) : versions;
   return (
     <div className={styles.versions}>
-      {shown.map((version) => (
+      {shown.map(({ version, gone }) => (
         <button key={version.id} type="button" className="qm-card" onClick={() => onOpen(version)}>
           <strong>{version.title || 'Untitled'}</strong>
           <small>
             {time.format(timeOf(version.updatedAt))} • {plural(wordCountOf(version), 'word')}
           </small>
+          <span>{gone}</span>
         </button>
       ))}
     </div>
   );
+}
+
+function wordsGone(version: MyStudyItem, next: MyStudyItem): string {
+  const [before, after] = [version, next].map(({ title, body }) => JSON.stringify([title, body]));
+  return clip(lostWords(before ?? '', after ?? '').join(' '), PREVIEW_LENGTH);
 }

@@ -47,12 +47,24 @@ export function findDocuments(
     .filter((item) => isWanted(searchText(item)) || hadWords(item, isWanted));
 }
 
-const earlierText = oncePer(({ id }: MyStudyItem) => searchedText(earlierWords(id)));
+const earlierText = oncePer(({ id }: MyStudyItem) =>
+  hasEarlierVersions(id) ? searchedText(earlierWords(id)) : null,
+);
+
+/** What the totals and the search need of a document. */
+export function prepare(item: MyStudyItem): void {
+  wordCountOf(item);
+  earlierText(item);
+}
 
 /** Looking at all versions at once spares most documents the reading of each. */
-function hadWords(item: MyStudyItem, isWanted: ReturnType<typeof createTextMatcher>): boolean {
-  const mayHave = hasEarlierVersions(item.id) && isWanted(earlierText(item));
-  return mayHave && earlierVersions(item.id).some((version) => isWanted(searchText(version)));
+export function hadWords(
+  item: MyStudyItem,
+  isWanted: ReturnType<typeof createTextMatcher>,
+): boolean {
+  const all = earlierText(item);
+  if (!all || !isWanted(all)) return false;
+  return earlierVersions(item.id).some((version) => isWanted(searchText(version)));
 }
 
 /** In the order of the sort, under the months in which they were made or changed. */

@@ -3,7 +3,7 @@ import { useTabVisible } from '@/kit/tabVisible';
 import { eachMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
 import { runGeneratorSliced, type Steps } from '@/utils/slices';
 import { followMyStudy } from '../followMyStudy';
-import { wordCountOf } from './documentList';
+import { prepare } from './documentList';
 
 /** All documents; undefined until they have been read. */
 export function useDocuments(): readonly MyStudyItem[] | undefined {
@@ -33,8 +33,8 @@ function* readDocuments(): Steps<MyStudyItem[]> {
   const items: MyStudyItem[] = [];
   for (const item of eachMyStudyItem()) {
     items.push(item);
-    // Counted here, a little at a time, for the totals below the list.
-    wordCountOf(item);
+    // Here, a little at a time, and not at the first letter of a search.
+    prepare(item);
     yield;
   }
   return items;

@@ -2,6 +2,7 @@ import type { SavedItem } from '@contract/savedItem';
 import { beforeEach, expect, test } from 'vitest';
 import { setOpenableScreens } from '@/kit/openable';
 import { kvStore } from '@/store/kvStore';
+import { putMyStudyItem } from '@/store/study/myStudy';
 import { runGeneratorSync } from '@/utils/slices';
 import { idTime, libraryCollectors, noteFileItems, quickCollectors } from './collectors';
 import { collect } from './collectSavedItems';
@@ -242,9 +243,18 @@ test.each([
 
 test('a search takes its words in any order, and undated items come last', () => {
   const item = (title: string, updatedAt: number, ref?: string) =>
-    ({ module: 'notes', kind: 'Note', snippet: '', title, updatedAt, ref }) as SavedItem;
+    ({ id: title, module: 'notes', kind: 'Note', snippet: '', title, updatedAt, ref }) as SavedItem;
   const items = [item('B', 0), item('A', 0), item('Love', 5, 'John 3:16'), item('C', 9)];
   expect(findItems(items, [], '3  JOHN')).toEqual([items[2]]);
   expect(findItems(items, ['sheets'], '')).toEqual([]);
   expect(sortItems(items, 'newest').map(({ title }) => title)).toEqual(['C', 'Love', 'A', 'B']);
+});
+
+test('a document is found by what only an earlier version has, and says so', () => {
+  const document = { id: 'a', category: 'notes' as const, title: 'Exodus', tags: [] };
+  const times = { createdAt: TIME, updatedAt: TIME };
+  for (const body of ['The brazen serpent', 'Manna'])
+    putMyStudyItem({ ...document, ...times, body });
+  const found = findItems(collectAll(), [], 'serpent');
+  expect(found).toMatchObject([{ title: 'Exodus', snippet: 'Found in an earlier version. Manna' }]);
 });

@@ -1,7 +1,10 @@
 import type { SavedItem } from '@contract/savedItem';
 import { oncePer } from '@core/oncePer';
+import { getMyStudyItem } from '@/store/study/myStudy';
+import { hadWords } from '../documents/documentList';
 import { createTextMatcher, searchedText } from '../textMatcher';
 import { KIND_KEYS, type SavedItemKind } from './kinds';
+import { DOCUMENT } from './myStudyItems';
 
 export const SORTS = { newest: 'Newest first', oldest: 'Oldest first', title: 'Title A-Z' };
 export type Sort = keyof typeof SORTS;
@@ -27,7 +30,10 @@ export function sortItems(items: readonly SavedItem[], sort: Sort): SavedItem[] 
   return items.toSorted((a, b) => direction * (a.updatedAt - b.updatedAt) || byTitle(a, b));
 }
 
-/** The items of the kinds, or of any kind without one, that have every word of the search, or cite its place. */
+/**
+ * The items of the kinds, or of any kind without one, that have every word of the search, or cite its
+ * place. Of a document it may stand in an earlier version, which is said.
+ */
 export function findItems(
   items: readonly SavedItem[],
   kinds: readonly string[],
@@ -36,5 +42,10 @@ export function findItems(
   const ofKinds = kinds.length > 0 ? items.filter(({ module }) => kinds.includes(module)) : items;
   if (!search.trim()) return ofKinds;
   const isWanted = createTextMatcher(search);
-  return ofKinds.filter((item) => isWanted(searchText(item)));
+  return ofKinds.flatMap((item) => {
+    if (isWanted(searchText(item))) return item;
+    const document = item.id.startsWith(DOCUMENT) && getMyStudyItem(item.id.slice(DOCUMENT.length));
+    if (!document || !hadWords(document, isWanted)) return [];
+    return { ...item, snippet: `Found in an earlier version. ${item.snippet}` };
+  });
 }

@@ -11,6 +11,9 @@ import { markdownToText, SNIPPET_LENGTH } from './snippet';
 
 const TITLE_LENGTH = 120;
 
+/** Begins the ids of documents among all saved things. */
+export const DOCUMENT = 'ms:';
+
 const DOCUMENT_KINDS: Partial<Record<string, string>> = {
   sermon: 'Sermon',
   bibleclass: 'Bible class',
@@ -25,7 +28,7 @@ export const myStudySavedItem = oncePer((item: MyStudyItem): SavedItem => {
   const times = { updatedAt: timeOf(updatedAt) || timeOf(createdAt) };
   const described = describe(item);
   return {
-    id: `ms:${id}`,
+    id: DOCUMENT + id,
     ...described,
     text: [question, answer, sermonHead(item), markdownExcerpt(bodyText(item)), ...item.tags].join(
       ' ',
