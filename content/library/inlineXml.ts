@@ -1,10 +1,9 @@
 /** The markup inside a block: `<scripture ref>`, `<greek lang>`, `<em>` and `<strong>`. */
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { withoutOwnChapters } from '@core/bible/references/ownChapters';
 import type { VerseExists } from '@core/bible/verseCounts';
 import { cutRuns, plainText, type Run } from './book';
 
-/** In a commentary "ch. vii. 3" is in the book at hand, not in the one that was cited last. */
-const CHAPTER_WORD = /(?<![12I] ?)\b[Cc]h(?:ap)?\./g;
 const GREEK_WORD = String.raw`\p{sc=Greek}[\p{sc=Greek}\p{M}]*`;
 const GREEK = new RegExp(`${GREEK_WORD}(?:[ ,.;·’]+${GREEK_WORD})*`, 'gu');
 
@@ -18,7 +17,7 @@ export function markReferences(runs: Run[], verseExists: VerseExists): Run[] {
   let marked = runs.map((run) =>
     !run.ref || isInBible(run.ref, verseExists) ? run : { ...run, ref: undefined },
   );
-  const text = plainText(runs).replace(CHAPTER_WORD, (word) => '_'.repeat(word.length));
+  const text = withoutOwnChapters(plainText(runs));
   for (const { index, length, formatted } of findScriptureRefs(text, { verseExists })) {
     const [before, rest] = cutRuns(marked, index);
     const [inside, after] = cutRuns(rest, length);

@@ -12,10 +12,16 @@ const NAME = new RegExp(
 const APOSTLE = '(?:Peter|Andrew|James|John)';
 const COMPANIONS = new RegExp(`(?:${APOSTLE}(?:,|,? and) )+${APOSTLE}`, 'g');
 
-/** "In Luke it is", "the book of Joshua", "to the Hebrews", "S. John’s Gospel" */
+/** "In Luke it is", "the book of Joshua", "to the Hebrews", "says the prophet Nahum", "S. John’s Gospel" */
 const CITED_BEFORE =
-  /\b(?:in|from|to the|(?:apocalypse|book|epistle|prophecy) of|gospel (?:of|according to))\s+$/i;
+  /\b(?:in(?: the)?|from|(?:epistle )?to the|epistle to|prophet|(?:apocalypse|book|epistle|prophecy) of|gospel (?:of|according to))\s+$/i;
 const CITED_AFTER = /^['’]s?\s+(?:gospel|epistle|account|prophecy)/i;
+/** "Job says": not of the men whom the Gospels and the Acts tell of. */
+const SPEAKS =
+  /^\s+(?:(?:also|had|has|himself|thus) )*(?:says|said|saith|writes|wrote|speaks|spoke|declare[ds]|foretells|foretold|prophesie[ds])\b/;
+const MAN_OF_GOSPELS = /John|James/;
+/** "He heard it from Titus" */
+const MESSENGER = /Titus|Philemon/;
 /** Whole peoples, and their times: "the days of the Judges" */
 const PEOPLE = /(?:Judges|Kings|Romans|ians|Hebrews)$/;
 const NO_MAN =
@@ -52,9 +58,13 @@ function bookNamedLast(before: string, discussed?: string | null): string | unde
   const sentence = text.slice(start);
 
   for (const { 0: name, index } of [...sentence.matchAll(NAME)].reverse()) {
+    // The author of what is discussed.
+    if (discussed === 'Revelation' && name === 'John') return undefined;
+    const [before, after] = [sentence.slice(0, index), sentence.slice(index + name.length)];
     const isCited =
-      CITED_BEFORE.test(sentence.slice(0, index)) ||
-      CITED_AFTER.test(sentence.slice(index + name.length));
+      (CITED_BEFORE.test(before) && !(MESSENGER.test(name) && /\bfrom\s+$/i.test(before))) ||
+      CITED_AFTER.test(after) ||
+      (SPEAKS.test(after) && !MAN_OF_GOSPELS.test(name));
     if (OTHER_WORK.test(name)) {
       if (isCited || !OTHER_MAN.test(name)) return '';
       continue;

@@ -133,6 +133,16 @@ export function readsAsBook(form: string, nextCharacter: string, hasVerse = fals
   return /^[A-Z]/.test(rest) && (isCertain || nextCharacter === '.');
 }
 
+const AT_END = new RegExp(
+  String.raw`(?<name>${BOOK_NAME_FORMS})(?<mark>[.,]*)\s*(?:—\s*|to\s+)?\(?(?:ch(?:ap(?:ter)?)?s?\.?\s+)?$`,
+);
+
+/** The book that a text names last, right before a number: "says Nahum (chap. ", "from Romans to ch. " */
+export function bookNamedAtEnd(text: string): string | undefined {
+  const { name, mark = '' } = AT_END.exec(text)?.groups ?? {};
+  return name && readsAsBook(name, mark.charAt(0)) ? resolveRefBookName(name) : undefined;
+}
+
 export function isFullBookName(form: string): boolean {
   const name = spellingOf(form.replace(NUMBER, ''));
   return name === 'psalm' || spellingOf(names.get(name) ?? '') === name;

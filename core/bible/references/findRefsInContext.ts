@@ -1,9 +1,10 @@
 import { endOf, inTextOrder, overlapsAny } from '../../text/spans';
 import { bookMeant, withoutCompanions } from './bookMeant';
-import { BOOK_NAME_FORMS, readsAsBook, resolveRefBookName } from './bookNames';
+import { bookNamedAtEnd } from './bookNames';
 import { continuationRefs } from './continuation';
 import { findScriptureRefs } from './findScriptureRefs';
 import { CHAPTER, candidateOf, RANGE, VERSE, VERSES } from './forms';
+import { withoutOwnChapters } from './ownChapters';
 import type { Candidate, FindOptions, RejectedSpan, ScriptureRef } from './scriptureRef';
 import { validateScriptureRef } from './validate';
 
@@ -17,21 +18,25 @@ const BOOKLESS_FORMS = [BARE + RANGE + NO_TIME, String.raw`${CHAPTER_WORD}\s*${V
   (source) => new RegExp(source, 'gi'),
 );
 
-/** Not "1 Ch. 5:3" */
-const OWN_CHAPTER = /(?<![\dI\]]\s*)\bch(?:ap)?\./gi;
 const FIRST_CHAPTER_WORD = new RegExp(CHAPTER_WORD, 'i');
 const BOOK_IN_PROSE =
   /\b(?:Matthew|Mark|Luke|John|Acts|Romans|Galatians|Ephesians|Philippians|Colossians|Hebrews|James|Revelation|Jude|Titus|Philemon)\b/g;
 
 /** What may stand between two references of one list, the markup of book files included. */
 const IN_A_LIST =
-  /^(?:<[^<>]*>|[\s\d,;.&()[\]">–—-]|\b(?:and|or|to|with|also|cf|comp|compare|ff?|verses?|vv?)\b)*$/i;
+  /^(?:<[^<>]*>|[\s\d,;.&()[\]">–—-]|\b(?:and|or|to|with|also|cf|comp|compared?|ff?|verses?|vv?)\b)*$/i;
 const LONGEST_GAP = 80;
+/** How far back the book is looked for that a sentence speaks of. */
+const LONGEST_SENTENCE = 300;
 
-const BOOK_BEFORE = new RegExp(String.raw`(?<name>${BOOK_NAME_FORMS})(?<mark>[.,]?)\s*\(?$`);
+/** "in the same Epistle (ch. iv. 20)" */
+const SAME_WORK_BEFORE = /\bsame\s+(?:epistle|letter|gospel|prophet|prophecy|book|chapter)\W+$/i;
+/** "Jos. Ant. b. xv. chap. viii. 5", "STRABO (16:1)" */
+const CITED_WORK_BEFORE =
+  /\b(?:b|bk|book|lib)\.?\s+[ivxlc\d]+[.,]?\s*$|\b(?!LORD|GOD|JESUS|CHRIST|JEHOVAH)[A-Z]{4,}\s+\($/;
 /** "Wisd. 16:20", "Antiquities, 10:9" */
 const OTHER_WORK_BEFORE =
-  /(?<![A-Za-z])(?!(?:See|Comp(?:are)?|Cf|Chs?|Chaps?|Chapters?|Verses?|In|At|And|Also|So|Thus|Again|But|From|The|Notes?|Read|For|To)\b)[A-Z][A-Za-z]*[.,]?\s+$/;
+  /(?<![A-Za-z])(?!(?:See|Comp(?:are)?|Cf|Chs?|Chaps?|Chapters?|Verses?|In|At|And|Also|So|Thus|Again|But|From|The|Notes?|Read|For|To)\b)[A-Z][A-Za-z]*[.,]*\s+$/;
 
 /**
  * The references of a text that discusses one book, where "3:16" alone is one too, unless it goes
@@ -44,8 +49,7 @@ export function findRefsInContext(
   { verseExists }: FindOptions,
 ): ScriptureRef[] {
   const rejected: RejectedSpan[] = [];
-  // Prose takes "ch. iii. 19" for a chapter of the book that was cited last.
-  const prose = discussed ? text.replace(OWN_CHAPTER, (word) => '_'.repeat(word.length)) : text;
+  const prose = discussed ? withoutOwnChapters(text) : text;
   const named = findScriptureRefs(prose, { verseExists, rejected });
   const bookless: Candidate[] = [];
   for (const form of BOOKLESS_FORMS.flatMap((pattern) => [...text.matchAll(pattern)])) {
@@ -60,7 +64,7 @@ export function findRefsInContext(
     const usual = book ?? last?.book;
     if (cited !== undefined || !usual) return cited ?? '';
     const before = text.slice(last && endOf(last), candidate.index);
-    const near = discussed ? before.slice(-LONGEST_GAP) : before;
+    const near = discussed ? before.slice(-LONGEST_SENTENCE) : before;
     return bookMeant(candidate, near, usual, { verseExists, discussed });
   };
   for (const candidate of inTextOrder([...named, ...bookless])) {
@@ -83,9 +87,10 @@ function bookCitedAt(text: string, at: number, last?: Candidate): string | undef
   if (gap !== undefined && gap.length <= LONGEST_GAP && IN_A_LIST.test(gap)) return last?.book;
 
   const lead = text.slice(Math.max(0, at - LONGEST_GAP), at);
-  const { name, mark = '' } = BOOK_BEFORE.exec(withoutCompanions(lead))?.groups ?? {};
-  if (name && readsAsBook(name, mark)) return resolveRefBookName(name);
-  return OTHER_WORK_BEFORE.test(lead) ? '' : undefined;
+  if (last && SAME_WORK_BEFORE.test(lead)) return last.book;
+  const named = bookNamedAtEnd(withoutCompanions(lead));
+  if (named) return named;
+  return OTHER_WORK_BEFORE.test(lead) || CITED_WORK_BEFORE.test(lead) ? '' : undefined;
 }
 
 function bookBeforeChapterWord(text: string): string | undefined {

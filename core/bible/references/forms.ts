@@ -19,8 +19,8 @@ export const RANGE = String.raw`(?:${HALF_VERSE}${TO}(?:(?<laterEnd>(?:\d{1,3}:|
 export const VERSES = VERSE + RANGE;
 export const LATIN_OR_GREEK_LETTER = String.raw`[A-Za-z\u0370-\u03ff\u1f00-\u1fff]`;
 
-/** Tells a verse from a count, a date, the number of a list's item or of the next book. */
-export const ENDS_AS_VERSE = String.raw`(?![\d:]|[.(]\d|st\b|[nr]?d\b|\s*[A-Z]|\.\s+(?:[a-z\d]|$))`;
+/** Tells a verse from a count, a date, a size ("13-3/8 × 10"), the number of a list's item or of the next book. */
+export const ENDS_AS_VERSE = String.raw`(?![\d:]|(?:[-–]\d*)?\s?[/×½¼¾⅛⅜⅝⅞]|[.(]\d|st\b|[nr]?d\b|\s*[A-Z]|\.\s+(?:[a-z\d]|$))`;
 
 /** A pattern that matches any of the texts as they stand, the longest first. */
 export function anyOf(texts: Iterable<string>): string {

@@ -48,6 +48,19 @@ test.each([
   ['He took Peter, James and John (5:37), and John saw (9:2)', 'Mark', ['Mark 5:37', 'Mark 9:2']],
   ['In Mark 5:35 he took James and John (5:37)', null, ['Mark 5:35', 'Mark 5:37']],
   ['Job 1:1, and in the book of Enoch (1:9)', null, ['Job 1:1']],
+  ['Job says (26:7) so, and the prophet Nahum (chap. 1:6)', 'Psalms', ['Job 26:7', 'Nahum 1:6']],
+  ['His epistle to the Romans says: “It is joy.” Chap. xiv. 17.', 'Mark', ['Romans 14:17']],
+  [
+    'In 2 Tim. i. 18, and in the same Epistle (ch. iv. 20)',
+    'Acts',
+    ['2 Timothy 1:18', '2 Timothy 4:20'],
+  ],
+  ['Acts, chap. 15. So ch. v. 2', 'Galatians', ['Acts 15', 'Galatians 5:2']],
+  ['It has Rom., 1 Cor. to ch. xv. 38', 'Acts', ['1 Corinthians 15:38']],
+  ['He heard from Titus of it (2:12)', '2 Corinthians', ['2 Corinthians 2:12']],
+  ['Like what John saw in ch. v. 8', 'Revelation', ['Revelation 5:8']],
+  ['STRABO (16:1), PLINY (Natural History, 33:3), and Jos. Ant. b. xv. chap. viii. 5', 'Acts', []],
+  ['St. Mark i. 45 [x], 13-3/8 × 10, or 11-½', null, ['Mark 1:45']],
 ])('"%s", on the book %s, links %j', (text, book, opened) => {
   expect(clickThrough(linkScriptureHtml(text, book))).toEqual({ text, opened });
 });

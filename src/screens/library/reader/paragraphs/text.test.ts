@@ -9,7 +9,13 @@ import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import { searchMarks } from '../position/elements';
 import { searchableTexts } from '../search/searchBook';
 import { sectionsOf } from '../testBooks';
-import { bookDiscussedAt, finishBlocks, linkReferences, referenceLinker } from './blockHtml';
+import {
+  bookDiscussedAt,
+  booksDiscussed,
+  finishBlocks,
+  linkReferences,
+  referenceLinker,
+} from './blockHtml';
 import { classifyParagraph } from './classifyParagraph';
 import { cleanParagraph, runningLineTest } from './cleanParagraph';
 import { collectFootnotes } from './footnotes';
@@ -213,7 +219,20 @@ test.each([
   ['An Encyclopaedia', ['Mark, John', 'Leviticus (article)'], 'Leviticus'],
   ['An Encyclopaedia', ['Mark, John', 'Isaac'], null],
   ['The Life of James Brown', ['Luke 2', 'Remarks'], null],
+  ['Scots Worthies', ['The Life of Mr. John Dickson'], null],
+  ['An Apology', ['Of Immediate Revelation'], null],
+  ['Notes on the Book of Genesis', ['Chapter XII'], 'Genesis'],
 ])('in "%s", the last of %j treats %s', (work, titles, book) => {
   const sections = titles.map((title) => ({ title, paragraphs: [] }));
   expect(bookDiscussedAt(sections, sections.length - 1, work)).toBe(book);
+});
+
+test('a heading within a section says which book is treated below it', () => {
+  const headings = ['III. Amos', 'I. Epistle to the Romans', 'Job’s friends', 'Acts 2:1'];
+  const paragraphs = headings.flatMap((text) => [
+    { type: 'h2' as const, text },
+    { text: 'See 3:1.' },
+  ]);
+  const books = booksDiscussed([{ text: 'See 3:1.' }, ...paragraphs], 'Luke');
+  expect(books.filter((_, at) => at % 2 === 0)).toEqual(['Luke', 'Amos', 'Romans', 'Luke', 'Luke']);
 });

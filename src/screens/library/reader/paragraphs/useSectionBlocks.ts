@@ -6,6 +6,7 @@ import type { Reader } from '../context';
 import { sectionPages } from '../model/sectionPages';
 import {
   bookDiscussedAt,
+  booksDiscussed,
   finishBlocks,
   linkPersons,
   linkReferences,
@@ -40,13 +41,18 @@ export function useSectionBlocks(inputs: SectionInputs) {
     [sections, sectionIdx, bookTitle],
   );
 
-  const { classed, toHtml, footnotes } = useMemo(() => {
+  const { classed, toHtmlAt, footnotes } = useMemo(() => {
     const classed = paragraphs.map((paragraph, index) =>
       classifyParagraph(paragraph, index, isRunningLine),
     );
     // The page map and the title page arrive later, and change no text.
-    const toHtml = remembering(referenceLinker(discussed, refSchemeForSource(slug)));
-    return { classed, toHtml, footnotes: collectFootnotes(classed, toHtml) };
+    const scheme = refSchemeForSource(slug);
+    const linkerFor = remembering((book: string | null) =>
+      remembering(referenceLinker(book, scheme)),
+    );
+    const books = booksDiscussed(paragraphs, discussed);
+    const toHtmlAt = (index: number) => linkerFor(books[index] ?? null);
+    return { classed, toHtmlAt, footnotes: collectFootnotes(classed, linkerFor(discussed)) };
   }, [paragraphs, isRunningLine, discussed, slug]);
 
   const { linked, foldIndex } = useMemo(() => {
@@ -59,10 +65,10 @@ export function useSectionBlocks(inputs: SectionInputs) {
       isHidden: isFoldOpen ? undefined : isFolded,
     });
     return {
-      linked: blocks.map((block) => linkReferences(block, toHtml)),
+      linked: blocks.map((block) => linkReferences(block, toHtmlAt(block.index))),
       foldIndex: classed.find(({ paragraph }) => isFolded(paragraph))?.index,
     };
-  }, [classed, toHtml, sections, sectionIdx, pageMap, firstPage, titlePage, isFoldOpen]);
+  }, [classed, toHtmlAt, sections, sectionIdx, pageMap, firstPage, titlePage, isFoldOpen]);
 
   const withPersons = useMemo(
     () => (linker ? linked.map((block) => linkPersons(block, linker)) : linked),
@@ -72,11 +78,11 @@ export function useSectionBlocks(inputs: SectionInputs) {
   return { blocks, foldIndex };
 }
 
-function remembering(convert: (text: string) => string) {
-  const known = new Map<string, string>();
-  return (text: string): string => {
-    const html = known.get(text) ?? convert(text);
-    known.set(text, html);
-    return html;
+function remembering<Given, Made>(make: (given: Given) => Made): (given: Given) => Made {
+  const known = new Map<Given, Made>();
+  return (given) => {
+    const made = known.get(given) ?? make(given);
+    known.set(given, made);
+    return made;
   };
 }
