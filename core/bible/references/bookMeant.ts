@@ -30,6 +30,8 @@ const OTHER_MAN = /Tobit|Judith|Baruch|Enoch/;
 
 /** What may stand between a sentence and its reference: "He ordained elders. See chap. 1:5." */
 const BEFORE_NUMBER = /\W+(?:(?:chaps?|chapters?|chs?|see|comp|compare|cf)\b\W*)*$/i;
+/** "Not to the rainbow of Genesis, but to that of chap. iv. 3" */
+const OTHER_THAN_MEANT = /\bnot\b.*?\bbut\b/gs;
 const MARKUP = /<[^<>]*>/g;
 
 /** Without markup, and without men who are named together: "Peter, James and John". */
@@ -55,7 +57,7 @@ function bookNamedLast(before: string, discussed?: string | null): string | unde
   const cell = before.replace(/.*<\/?t[dr]\b/s, '<');
   const text = withoutCompanions(cell);
   const [start = 0] = sentenceStarts(text.replace(BEFORE_NUMBER, '')).slice(-2);
-  const sentence = text.slice(start);
+  const sentence = text.slice(start).replace(OTHER_THAN_MEANT, '');
 
   for (const { 0: name, index } of [...sentence.matchAll(NAME)].reverse()) {
     // The author of what is discussed.

@@ -134,13 +134,13 @@ export function readsAsBook(form: string, nextCharacter: string, hasVerse = fals
 }
 
 const AT_END = new RegExp(
-  String.raw`(?<name>${BOOK_NAME_FORMS})(?<mark>[.,]*)\s*(?:—\s*|to\s+)?\(?(?:ch(?:ap(?:ter)?)?s?\.?\s+)?$`,
+  String.raw`(?<name>${BOOK_NAME_FORMS})(?<mark>[.,]*)\s*(?:—\s*)?\(?(?:(?:from|to)\s+)?(?:ch(?:ap(?:ter)?)?s?\.?\s+)?$`,
 );
 
 /** The book that a text names last, right before a number: "says Nahum (chap. ", "from Romans to ch. " */
 export function bookNamedAtEnd(text: string): string | undefined {
   const { name, mark = '' } = AT_END.exec(text)?.groups ?? {};
-  return name && readsAsBook(name, mark.charAt(0)) ? resolveRefBookName(name) : undefined;
+  return name && readsAsBook(name, mark.charAt(0), true) ? resolveRefBookName(name) : undefined;
 }
 
 export function isFullBookName(form: string): boolean {

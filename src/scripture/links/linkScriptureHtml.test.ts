@@ -57,6 +57,7 @@ test.each([
   ],
   ['Acts, chap. 15. So ch. v. 2', 'Galatians', ['Acts 15', 'Galatians 5:2']],
   ['It has Rom., 1 Cor. to ch. xv. 38', 'Acts', ['1 Corinthians 15:38']],
+  ['It is not that of the book of Genesis, but that of ch. iv. 3', 'Mark', ['Mark 4:3']],
   ['He heard from Titus of it (2:12)', '2 Corinthians', ['2 Corinthians 2:12']],
   ['Like what John saw in ch. v. 8', 'Revelation', ['Revelation 5:8']],
   ['STRABO (16:1), PLINY (Natural History, 33:3), and Jos. Ant. b. xv. chap. viii. 5', 'Acts', []],
