@@ -32,6 +32,10 @@ test.runIf(hasContent('/data/verse-index/'))(
     await page.keyboard.press('ContextMenu');
     await page.getByText('20 Points — 2 filled').waitFor();
     await page.keyboard.press('Escape');
+    // The narrowest target beside the words.
+    await page.locator('#verse-1 sup').click();
+    await page.getByText('20 Points', { exact: true }).waitFor();
+    await page.keyboard.press('Escape');
     // After a search the verse itself has the focus.
     await page.locator('#verse-16').evaluate((row: HTMLElement) => {
       row.tabIndex = -1;

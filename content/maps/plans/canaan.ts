@@ -181,7 +181,8 @@ const tribes: Area[] = [
       'Gaza',
       'Ashkelon',
       'Ashdod',
-      // Its southern border, with the towns of Simeon inside.
+      // Its coast and its southern border, with the towns of Simeon inside (Joshua 15:47; 19:9).
+      [34.38, 31.4],
       [34.3, 31.2],
       [34.35, 30.95],
       [34.65, 30.9],
@@ -194,7 +195,8 @@ const tribes: Area[] = [
     tint: 'green',
     side: 'west',
     reach: 18,
-    places: ['Beersheba 1', 'Hormah', 'Ziklag', 'Sharuhen', 'Moladah'],
+    // The source has Sharuhen on Judah's coast; it is mostly sought up the brook of Besor.
+    places: ['Beersheba 1', 'Hormah', 'Ziklag', [34.48, 31.28], 'Moladah'],
   },
   {
     name: 'Reuben',
@@ -709,12 +711,12 @@ export const CANAAN = {
           'Ephraim 1',
           'Mareshah',
           'Ashdod',
-          'Gaza',
           'Beersheba 1',
           'Arad 2',
         ],
         inKey: 'The Roman governor',
       },
+      { tint: 'yellow', side: 'west', reach: 12, places: ['Gaza'] },
       {
         name: 'Decapolis',
         tint: 'yellow',

@@ -75,11 +75,13 @@ test.runIf(hasContent(MAPS_FOLDER)).each<[string, MapId, [number, number], Tint]
   ['Gezer is Ephraim’s (Joshua 21:21)', 'ot-5', [34.93, 31.87], 'blue'],
   ['Beth-jeshimoth is Reuben’s (Joshua 13:20)', 'ot-5', [35.62, 31.78], 'orange'],
   ['Simeon has Judah on its south (Joshua 19:9)', 'ot-5', [34.8, 30.95], 'violet'],
+  ['The coast south of Gaza is Judah’s (Joshua 15:47)', 'ot-5', [34.36, 31.39], 'violet'],
   ['Bashan is Israel’s own under David', 'ot-8', [35.9, 32.95], 'blue'],
   ['Gaza serves Solomon (1 Kings 4:24)', 'ot-9', [34.55, 31.62], 'orange'],
   ['Bethlehem is not in Benjamin’s district (1 Kings 4:18)', 'ot-10', [35.2, 31.65], 'grey'],
   ['Jericho is rebuilt from Bethel (1 Kings 16:34)', 'ot-11', [35.45, 31.95], 'blue'],
   ['Idumea is under the governor', 'nt-1', [34.95, 31.2], 'red'],
+  ['Gaza is a free city', 'nt-1', [34.5, 31.45], 'yellow'],
 ])('%s', async (_, id, at, tint) => {
   expect(await tintAt(id, at)).toBe(tint);
 });

@@ -62,7 +62,8 @@ const categories: (Omit<MapCategory, 'maps'> & { maps: MapTexts[] })[] = [
       {
         id: 'ot-5',
         subtitle: 'Joshua 13-19',
-        description: 'The land as Joshua divided it among the tribes, on both sides of the Jordan.',
+        description:
+          'The shares of the tribes: east of the Jordan as Moses gave them, west of it as Joshua did.',
         inGallery:
           'The shares of the tribes on both sides of the Jordan, as Moses and Joshua allotted them. The borders are drawn through towns that the text names.',
       },

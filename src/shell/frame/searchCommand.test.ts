@@ -47,6 +47,7 @@ test.each([
   ['https://a.org/with a space', url('https://a.org/with a space')],
   ['www.a.org', url('https://www.a.org')],
   ['www.a.org or b', null],
+  ['open bible maps', { kind: 'open-screen', key: 'BIBLE MAPS' }],
   ['a.org', null],
   [' ', null],
 ])('"%s" is the command %j', (text, command) => {
@@ -56,6 +57,8 @@ test.each([
 test.each([
   ['op', 'Search the library for “op”|Search the web for “op”|Open web viewer'],
   ['grace ', 'Search the library for “grace”|Search the web for “grace”'],
+  ['maps', 'Search the library for “maps”|Search the web for “maps”|Open Bible Maps'],
+  ['Open bible maps', 'Open Bible Maps'],
   ['search the web', 'Search the web'],
   ['www.a.org', 'Open https://www.a.org in the Web Viewer'],
   [' ', ''],

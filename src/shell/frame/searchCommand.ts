@@ -1,9 +1,12 @@
+import type { ModuleKey } from '@contract/navigation';
 import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { type Passage, readPassages } from '@core/search/passages';
 import { addressToUrl } from '@core/text/addressToUrl';
+import { screenName } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { openAtVerse } from '@/scripture/navigation';
 import { checkVerseRef } from '@/scripture/verseRef';
+import { offeredScreens } from '../moduleRegistry';
 
 /** What the header's search box was told to do, in place of searching the library. */
 export type SearchCommand =
@@ -11,9 +14,11 @@ export type SearchCommand =
   | { kind: 'open-viewer' }
   /** Without a query, the Web Viewer opens as it stands. */
   | { kind: 'web-search'; query: string }
-  | { kind: 'open-url'; url: string };
+  | { kind: 'open-url'; url: string }
+  | { kind: 'open-screen'; key: ModuleKey };
 
 const OPEN_VIEWER = 'Open web viewer';
+const SHORTEST_NAME = 3;
 
 /** None for words that the library is to be searched for. */
 export function parseSearchCommand(typed: string): SearchCommand | null {
@@ -25,8 +30,13 @@ export function parseSearchCommand(typed: string): SearchCommand | null {
   const [, query] = /^search the web\b(?:\s+for\b)?\s*:?\s*(.*)$/is.exec(text) ?? [];
   if (query !== undefined) return { kind: 'web-search', query };
   const url = /^(?:https?:\/\/|www\.)/i.test(text) && addressToUrl(text);
-  return url ? { kind: 'open-url', url } : null;
+  if (url) return { kind: 'open-url', url };
+  const isTyped = (screen: SearchCommand) => labelOf(screen).toLowerCase() === text.toLowerCase();
+  return screenCommands().find(isTyped) ?? null;
 }
+
+const screenCommands = () =>
+  offeredScreens().map(({ key }): SearchCommand => ({ kind: 'open-screen', key }));
 
 export interface SearchOption {
   label: string;
@@ -42,10 +52,16 @@ export function searchOptions(typed: string): SearchOption[] {
   if (command && command.kind !== 'open-passage') return [{ label: labelOf(command), command }];
   const webSearch: SearchCommand = { kind: 'web-search', query: text };
   const isBeginning = OPEN_VIEWER.toLowerCase().startsWith(text.toLowerCase());
+  const toOption = (command: SearchCommand) => ({ label: labelOf(command), command });
+  // "maps" names Bible Maps, which has no place in the sidebar.
+  const isNamed = ({ label }: SearchOption) =>
+    label.toLowerCase().includes(` ${text.toLowerCase()}`);
+  const screens = text.length < SHORTEST_NAME ? [] : screenCommands().map(toOption).filter(isNamed);
   return [
-    ...(command ? [{ label: labelOf(command), command }] : []),
+    ...(command ? [toOption(command)] : []),
     { label: `Search the library for “${text}”`, command: null },
-    { label: labelOf(webSearch), command: webSearch },
+    toOption(webSearch),
+    ...screens,
     ...(isBeginning ? [{ label: OPEN_VIEWER, command: { kind: 'open-viewer' } as const }] : []),
   ];
 }
@@ -55,6 +71,7 @@ function labelOf(command: SearchCommand): string {
     return `Open ${formatScriptureRef(command.passage)} in the Bible`;
   if (command.kind === 'open-viewer') return OPEN_VIEWER;
   if (command.kind === 'open-url') return `Open ${command.url} in the Web Viewer`;
+  if (command.kind === 'open-screen') return `Open ${screenName(command.key)}`;
   return command.query ? `Search the web for “${command.query}”` : 'Search the web';
 }
 
@@ -62,6 +79,10 @@ function labelOf(command: SearchCommand): string {
 export function runSearchCommand(command?: SearchCommand | null): boolean {
   if (!command) return false;
   if (command.kind === 'open-passage') return openAtVerse('bible', command.passage);
+  if (command.kind === 'open-screen') {
+    openScreen(command.key);
+    return true;
+  }
   const data = {
     ...(command.kind === 'web-search' && command.query && { search: command.query }),
     ...(command.kind === 'open-url' && { url: command.url }),

@@ -16,6 +16,7 @@ import {
   CATEGORY_KEYS,
   type Category,
   DOCUMENT_CATEGORIES,
+  isOfCategory,
   MY_STUDY_CATEGORIES,
 } from './categories';
 import { backupFile, importBackup } from './documents/backup';
@@ -90,7 +91,7 @@ export function MyStudyLists(props: Props) {
           <small>Documents written here</small>
           {CATEGORY_KEYS.map((key) => {
             const { label, color, icon } = MY_STUDY_CATEGORIES[key];
-            const count = items?.filter(({ category }) => category === key).length ?? 0;
+            const count = items?.filter((item) => isOfCategory(item, key)).length ?? 0;
             return chip(key, [<i key="icon">{icon}</i>, `${label} (${count})`], {
               tone: color,
               isSoft: true,

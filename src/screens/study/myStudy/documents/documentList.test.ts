@@ -47,6 +47,13 @@ test.each([
   expect(findDocuments(DOCUMENTS, null, search)).toHaveLength(count);
 });
 
+test('a class of the Curriculum Studio is found among the Bible classes too', () => {
+  const studied = { category: 'curriculum' as const, curriculumType: 'standardBibleClass' };
+  const saved = { ...document('Ruth', '', ''), ...studied };
+  for (const category of ['bibleclass', 'curriculum'])
+    expect(findDocuments([...DOCUMENTS, saved], category, '')).toEqual([saved]);
+});
+
 test('a document is found by words that only one of its earlier versions has', () => {
   const first = document('Faith', '2025-03-01T12:00', '2025-03-09T12:00');
   const fields = [

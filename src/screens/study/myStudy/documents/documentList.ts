@@ -8,6 +8,7 @@ import {
   type MyStudyItem,
 } from '@/store/study/myStudy';
 import { bodyText, sermonHead } from '../bodyText';
+import { isOfCategory } from '../categories';
 import { monthLabel, timeOf } from '../dates';
 import { createTextMatcher, searchedText } from '../textMatcher';
 
@@ -43,7 +44,7 @@ export function findDocuments(
 ): MyStudyItem[] {
   const isWanted = createTextMatcher(search);
   return items
-    .filter((item) => category === null || item.category === category)
+    .filter((item) => category === null || isOfCategory(item, category))
     .filter((item) => isWanted(searchText(item)) || hadWords(item, isWanted));
 }
 
