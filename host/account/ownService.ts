@@ -19,11 +19,11 @@ export async function startOwnService(
   const inMessage: Messenger = {
     usesMail: false,
     isOnScreen: true,
-    deliver(email, code) {
+    deliver(email, code, hasAccount) {
       const window = takeAskingWindow(email);
       // The service then withdraws the code, which counts against nobody.
       if (!window) throw new Error('no sign-in screen has asked for it');
-      showCode(window, email, code).catch((error) =>
+      showCode(window, { email, code, hasAccount }).catch((error) =>
         log.warn('[account] no code was shown', error),
       );
     },
@@ -36,12 +36,21 @@ export async function startOwnService(
   return (await startAccountService(service)).address;
 }
 
-async function showCode(window: AppWindow, email: string, code: string): Promise<void> {
+interface Code {
+  email: string;
+  code: string;
+  hasAccount: boolean;
+}
+
+async function showCode(window: AppWindow, { email, code, hasAccount }: Code): Promise<void> {
+  // Behind a mistyped address, one's own work would seem gone.
+  const account = hasAccount
+    ? `The account of ${email} is kept on this computer, so no email is sent.`
+    : `A new account for ${email} is made on this computer, so no email is sent. ` +
+      'If you have worked here before, check the address.';
   const pressed = await showMessage(window, {
     title: `Your sign-in code is ${code}`,
-    text:
-      `The account of ${email} is kept on this computer, so no email is sent. ` +
-      `The code is good for ${minutesValid(code)} minutes.`,
+    text: `${account} The code is good for ${minutesValid(code)} minutes.`,
     buttons: ['Copy the code', 'Close'],
   });
   if (pressed === 0) await window.run(`navigator.clipboard.writeText('${code}')`);

@@ -13,7 +13,7 @@ export interface Messenger {
   usesMail: boolean;
   /** The person sits before this computer, and is shown the code. */
   isOnScreen?: boolean;
-  deliver(email: string, code: string): void | Promise<void>;
+  deliver(email: string, code: string, hasAccount: boolean): void | Promise<void>;
   /** Fails where no code could be delivered now. */
   check?(): Promise<void>;
 }
@@ -40,7 +40,7 @@ export function signInRoutes(database: Database, options: SignInOptions) {
 
   async function deliver(address: string, code: string): Promise<void> {
     try {
-      await messenger.deliver(address, code);
+      await messenger.deliver(address, code, accounts.withEmail(address) !== undefined);
     } catch (error) {
       codes.withdraw(address, code);
       console.error('[account-service] a code was not sent:', (error as Error).message);
