@@ -66,7 +66,9 @@ const PERSONS = ['first', 'second', 'third'];
 export function writeOut(text: string): string {
   const plain = text
     .replace(/\*(?!\*)(?<!\*\*)|[†‡]|, q\.v\./g, '')
-    .replace(/ ?\(([^()]*)\)/g, (bracket, inside) => (LITERATURE.test(inside) ? '' : bracket));
+    .replace(/ ?\(([^()]*)\)/g, (bracket, inside) => (LITERATURE.test(inside) ? '' : bracket))
+    // "wh." is another word.
+    .replace(/\bWH\b/g, 'Westcott and Hort');
   return plain
     .replace(FORMS, (form, at: number) => {
       const words = ABBREVIATIONS.get(form.toLowerCase()) ?? form;

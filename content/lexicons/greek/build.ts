@@ -11,7 +11,7 @@ import { Tally } from '../../originals/tally';
 import type { StepContext } from '../../step';
 import { type AbbottSmithEntry, readAbbottSmith } from './abbottSmith';
 import { type GreekLemma, listForms, readGreekLemmas } from './corpus';
-import { readDodson } from './dodson';
+import { type DodsonEntry, readDodson } from './dodson';
 import { createFindEntry } from './findEntry';
 import { richEntries } from './richEntries';
 import type { greekLexicon } from './step';
@@ -56,7 +56,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof greekLex
       ...lemma,
       pos: partOfSpeech(lemma),
       gloss: brief?.brief || article?.gloss || lemma.glosses.usual(lemma.lemma) || '',
-      definition: article?.definition || brief?.full || '',
+      definition: defined(article?.definition, brief),
     };
   });
   const isBase = ({ strongs }: GreekEntry) => BASE_NUMBERS.includes(strongs);
@@ -79,6 +79,15 @@ export function build({ sources, outputOf, output }: StepContext<typeof greekLex
   console.log(
     `Greek lexicon: ${all.length} lemmas, ${share.toFixed(2)} % of the words have an entry`,
   );
+}
+
+/** Some articles have uses alone, or send the reader on to another spelling. */
+function defined(definition = '', brief?: DodsonEntry): string {
+  const meanings = brief?.brief.match(/\p{L}{3,}/gu) ?? [];
+  const isDefined =
+    definition.includes('**') || meanings.some((it) => new RegExp(it, 'i').test(definition));
+  if (!brief || (definition && isDefined)) return definition;
+  return definition ? `**${brief.brief}**: ${definition}` : brief.full;
 }
 
 function partOfSpeech({ lemma, printed }: GreekLemma): string {
