@@ -11,14 +11,12 @@ import { debateTextKind, normalizeDebateContent } from '@core/debates/readingTex
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
 import { oncePer } from '@core/oncePer';
 import { type Passage, passagesMeet, readPassages } from '@core/search/passages';
-import { withLeftOutMarks } from '@core/search/typedPhrase';
-import { escapeRegExp } from '@core/text/escapeRegExp';
 import { LRUCache } from 'lru-cache';
 import { contentUrl, fetchJsonOrNull } from '@/store/content';
 import { debateCatalog } from './debateData';
 import { debateTabs, loadDebate } from './loadDebate';
 import { type DebatePassageHit, rankDebatePassages } from './ranking';
-import { inOldLettersToo } from './stems';
+import { printedPhrase } from './stems';
 
 /** A paragraph, with its place in the reader. */
 export interface DebateSearchItem extends Omit<DebateContentItem, 'type' | 'text'> {
@@ -32,9 +30,6 @@ export interface DebateSearchItem extends Omit<DebateContentItem, 'type' | 'text
 }
 
 export type DebateHit = DebatePassageHit<DebateSearchItem>;
-
-/** The words are taken as they stand without them, too. */
-const QUOTATION_MARKS = /["“”„«»]/g;
 
 /** Between the names of those who debated. */
 const VERSUS = /\b(?:and|versus|vs?)\b\.?/g;
@@ -57,8 +52,7 @@ const texts = new LRUCache<string, string>({
  * use.
  */
 export async function searchDebates(query: string, signal?: AbortSignal): Promise<Debate[]> {
-  const typed = withLeftOutMarks(escapeRegExp(searchable(query.replace(QUOTATION_MARKS, ''))));
-  const words = new RegExp(inOldLettersToo(typed));
+  const words = printedPhrase(query);
   const passages = readPassages(query);
   const isInText = async (debate: Debate) =>
     passages ? citesAny(debate, passages) : words.test(await readText(debate));

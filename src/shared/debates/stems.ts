@@ -1,4 +1,6 @@
 /** The words of the debates, without their endings and in one spelling. */
+import { withLeftOutMarks } from '@core/search/typedPhrase';
+import { escapeRegExp } from '@core/text/escapeRegExp';
 
 const SUFFIXES: [suffix: string, by: string][] = [
   ['ments', ''],
@@ -44,4 +46,21 @@ export function stemPattern(stem: string): string {
 /** A pattern that also finds its words as the oldest debates print them: "heauen", "Iohn". */
 export function inOldLettersToo(pattern: string): string {
   return pattern.replace(/[uv]/g, '[uv]').replace(/[ijy]/g, '[ijy]');
+}
+
+/** The words are taken as they stand without them, too. */
+const QUOTATION_MARKS = /["“”„«»]/g;
+
+export const wordsLike = (pattern: string) => new RegExp(`(?<![a-z])(?:${pattern})`, 'gi');
+
+/**
+ * Finds what was typed in a text in small letters, however a debate prints it: "free will" in
+ * "free-will", and "justification" in "iustification".
+ */
+export function printedPhrase(typed: string): RegExp {
+  const words = typed
+    .toLowerCase()
+    .replace(QUOTATION_MARKS, '')
+    .replace(/(?<=\p{L})-(?=\p{L})/gu, ' ');
+  return new RegExp(inOldLettersToo(withLeftOutMarks(escapeRegExp(words))));
 }

@@ -10,7 +10,7 @@ import {
 import { inTwoWords } from '@core/search/typedPhrase';
 import { cutAtSpans, inTextOrder, type Span, spanOf } from '@core/text/spans';
 import { verseExists } from '@/scripture/verseCounts';
-import { matchingStem, stemPattern } from './stems';
+import { matchingStem, stemPattern, wordsLike } from './stems';
 
 const STOP_WORDS = new Set(
   'the a an of to and or in on for is are was be by with that this it as at from not'.split(' '),
@@ -83,8 +83,6 @@ export function readQuery(query: string): TypedQuery {
     references,
   };
 }
-
-const wordsLike = (pattern: string) => new RegExp(`(?<![a-z])(?:${pattern})`, 'gi');
 
 /** In text order. A word that matches two terms is a hit of both. */
 export function hitsIn(searched: Searched, query: TypedQuery): TermHit[] {

@@ -4,7 +4,7 @@ import { passagesForVerse } from '@/shared/library/libraryVerseIndex';
 import { messageOf } from '@/utils/errorReports';
 import { asVerseReference } from '../asVerseReference';
 import { booksForQuery } from '../corpusIndex/corpusTermIndex';
-import { findDebateParagraphs } from '../paragraphs/debateParagraphs';
+import { correctDebateQuery, findDebateParagraphs } from '../paragraphs/debateParagraphs';
 import { SearchIndex } from '../paragraphs/searchIndex';
 import type { LibraryPassage, LibrarySearchOptions, OfflineResult, OfflineScope } from './results';
 
@@ -128,7 +128,8 @@ async function findInDebates(
   query: string,
   { maxSources, category, author }: LibrarySearchOptions & { maxSources: number },
 ): Promise<FoundPassage[]> {
-  const hits = await findDebateParagraphs(query, { maxResults: maxSources, category, author });
+  const asked = await correctDebateQuery(query);
+  const hits = await findDebateParagraphs(asked, { maxResults: maxSources, category, author });
   return hits.map((hit, at) => ({
     ...EMPTY,
     source: hit.documentTitle,
@@ -141,6 +142,5 @@ async function findInDebates(
     category: hit.category,
     pdfUrl: hit.pdfUrl,
     relevance: hit.score || 1 - 0.05 * at,
-    matchedTerms: hit.matchedTerms,
   }));
 }

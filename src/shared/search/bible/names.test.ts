@@ -3,6 +3,7 @@ import { type WordIndex, writtenIn } from '@core/search/wordIndex';
 import { writtenWords } from '@core/search/words';
 import { followLibraryWords } from '@services/content/followLibraryWords';
 import { beforeAll, expect, test, vi } from 'vitest';
+import { corpusIndex } from '../corpusIndex/corpusIndex';
 import { initialize, wordIndexOf } from './bibleIndex';
 import { smartSearch } from './smartSearch';
 
@@ -50,6 +51,7 @@ const SLIPS = ROWS.filter(([name = '']) => name.length > 5).flatMap(([name = '']
   return [before + after, before + letter + letter + after, swapped].map((typed) => [typed, name]);
 });
 const TYPED = [...SPELLINGS, ...SLIPS];
+const { searchTopics } = corpusIndex;
 const MOST_WRONG = 0.05 * TYPED.length;
 
 const SLIPS_IN_WORDS = `
@@ -116,6 +118,17 @@ test('nor does the library make another person of them', () => {
   });
   expect(wrong.length, wrong.join(' ')).toBeLessThanOrEqual(MOST_WRONG);
 });
+
+test('the topics find them, too', async () => {
+  // The works have some names in other spellings, and none of some.
+  const wrong: string[] = [];
+  const some = TYPED.filter((_, at) => at % 4 === 0);
+  for (const [typed = '', name = ''] of some) {
+    const [meant, found] = await Promise.all([name, typed].map((it) => searchTopics(it, 1)));
+    if (meant?.[0]?.topic !== found?.[0]?.topic) wrong.push(`${typed} ${found?.[0]?.topic}`);
+  }
+  expect(wrong.length, wrong.join(', ')).toBeLessThanOrEqual(0.08 * some.length);
+}, 60_000);
 
 test.each([
   ['Melanchthon', 'melancthon'],

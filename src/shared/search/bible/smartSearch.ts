@@ -25,6 +25,7 @@ import { spellNumbers } from '@core/search/spellNumbers';
 import { subjectOf } from '@core/search/subjectOf';
 import { wordFamily } from '@core/search/wordFamily';
 import { versesWith, versesWithFamily, type WordIndex, writtenIn } from '@core/search/wordIndex';
+import { logFailure } from '@/utils/errorReports';
 import { bibleNames } from '../bibleNames';
 import {
   ensureTranslation,
@@ -128,13 +129,44 @@ export async function smartSearchAsync(
   return ofLemma.length > 0 ? ofLemma : smartSearch(asked, options);
 }
 
+/**
+ * The query in the words that another text is to be searched for, with names and slips read as the
+ * Bible's own search reads them. `countOf` tells how often that text has a word.
+ */
+export async function correctQuery(
+  query: string,
+  countOf: (word: string) => number = () => 0,
+): Promise<string> {
+  try {
+    await Promise.all([initialize(), subjects.find()]);
+  } catch (error) {
+    logFailure('read the words of a search', error);
+    return query;
+  }
+  const texts = searchedTexts();
+  const bible = wordsOf(texts);
+  const known = { ...bible, countOf: (word: string) => bible.countOf(word) || countOf(word) };
+  const { text } = correctWords(query, known, bibleNames.loaded());
+  return findNamesakes(text.toLowerCase(), texts, countOf).named;
+}
+
+function searchedTexts(translation = 'kjv'): WordIndex[] {
+  const text = wordIndexOf(translation)?.index;
+  const topics = subjects.loaded();
+  return [
+    ...(text ? [text] : []),
+    ...otherWordIndexes(translation),
+    ...(topics ? [topics.lines] : []),
+  ];
+}
+
 function findMeant(query: string, options: BibleSearchOptions): BibleSearchResults {
   const searched = wordIndexOf(options.translation);
   if (!searched) return [];
   const { translation, index: text } = searched;
   const others = otherWordIndexes(translation);
   const topics = subjects.loaded();
-  const texts = [text, ...others, ...(topics ? [topics.lines] : [])];
+  const texts = searchedTexts(translation);
   const isWritten = (phrase: string) => hasPhrase(text, phrase);
   // "What is man" is asked in a psalm, and nothing is taken from it.
   const about = isWritten(query) ? undefined : readAbout(query);
@@ -226,9 +258,14 @@ const byPhraseAndScore = (a: BestVerse, b: BestVerse) =>
  * The question with the names that others write as it writes a rare word: "Kain" is a place, and what
  * they call Cain. "Loth" stands nowhere, and only looks like a form of "lothe".
  */
-function findNamesakes(question: string, texts: readonly WordIndex[]) {
+function findNamesakes(
+  question: string,
+  texts: readonly WordIndex[],
+  countElsewhere: (word: string) => number = () => 0,
+) {
   const known = bibleNames.loaded();
-  const countOf = (word: string) => Math.max(...texts.map((text) => versesWith(text, word).length));
+  const countOf = (word: string) =>
+    Math.max(countElsewhere(word), ...texts.map((text) => versesWith(text, word).length));
   const namesakes: Correction[] = [];
   const named = replaceWords(question, (typed) => {
     const count = countOf(typed);

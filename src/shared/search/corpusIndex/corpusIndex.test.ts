@@ -22,12 +22,10 @@ test('without their files the searches find nothing, and the next one asks again
 });
 
 test.runIf(hasContent(STRONGS_WORDS_FILES.greek, VERSE_STRONGS_FILE))(
-  'words are found by number, gloss and lemma, and verses by number',
+  'words and verses are found by number',
   async () => {
-    const [love] = await corpusIndex.searchWords('g26');
+    const love = (await corpusIndex.wordsByNumber('greek')).get('G26');
     expect(love).toMatchObject({ strongs: 'G26', lemma: 'ἀγάπη', lang: 'greek' });
-    expect(await corpusIndex.searchWords('G0026')).toEqual([]);
-    expect((await corpusIndex.searchWords('father')).map(({ lemma }) => lemma)).toContain('πατήρ');
     const verses = await corpusIndex.versesForStrongs('G26');
     expect(verses).toContain('1 Corinthians 13:13');
     expect(await corpusIndex.versesForStrongs('g26')).toEqual([]);
@@ -39,7 +37,16 @@ test.runIf(hasContent('/data/topics.json', VERSE_DEBATES_FILE))(
   async () => {
     for (const name of ['Prayer', 'Hope', 'Marriage', 'Patience'])
       expect((await corpusIndex.searchTopics(name))[0]?.topic).toBe(name);
-    expect((await corpusIndex.searchTopics('elders'))[0]?.topic).toBe('Elder');
+    for (const [typed, topic] of [
+      ['elders', 'Elder'],
+      ['judgement', 'Judgment'],
+      ["God's law", 'Law'],
+      ['God’s law', 'Law'],
+      ['bapt', 'Baptism'],
+      ['Eva', 'Eve'],
+    ] as const)
+      expect((await corpusIndex.searchTopics(typed))[0]?.topic).toBe(topic);
+    expect(await corpusIndex.searchTopics('agape')).toEqual([]);
     expect(await corpusIndex.searchDebateTopics('grace')).toEqual([]);
     const [baptism] = await corpusIndex.searchDebateTopics('batpism');
     expect(baptism?.topic).toMatch(/baptism/i);

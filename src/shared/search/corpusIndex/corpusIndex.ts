@@ -2,9 +2,9 @@
 import { STRONGS_WORDS_FILES, type StrongsWords, type Topics } from '@contract/searchIndexes';
 import type { VerseDebate, VerseTopic as VerseTopicRecord } from '@contract/verseStudy';
 import { oncePer } from '@core/oncePer';
-import { wordFamily } from '@core/search/wordFamily';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { contentFile } from '@/store/contentLoader';
+import { findNamed } from './findNamed';
 import { topicsFile, verseDebates, versesWithStrongs, verseTopics } from './verseFiles';
 
 export interface VerseTopic {
@@ -29,9 +29,6 @@ export interface StrongsWord {
 }
 
 const LIMIT = 12;
-const MIN_COVERAGE = 0.6;
-/** Large topics come first among equals, but for the one that was typed. */
-const [MOST_BOOST, EXACT_BOOST] = [100, 1000];
 
 type Records<Fields> = Record<string, Fields>;
 
@@ -105,31 +102,18 @@ async function searchDebateTopics(query: string, limit?: number): Promise<Debate
   return rankByTopic(await debateTopicIndex(), query, limit);
 }
 
+/** Large topics come first among equals. */
 async function rankByTopic<Group extends { topic: string; refs: string[] }>(
   groups: Group[],
   query: string,
   limit?: number,
 ): Promise<Group[]> {
-  const asked = query.trim().toLowerCase();
-  const ranked = fuzzyRanker.rankItems(groups, query, [({ topic }) => topic], {
-    minCoverage: MIN_COVERAGE,
-    vocabulary: await vocabulary(),
-    boost: ({ topic, refs }) =>
-      topic.toLowerCase() === asked ? EXACT_BOOST : Math.min(refs.length, MOST_BOOST),
-  });
-  // "Elder" is what "elders" asks for, rather than "Elders who are overseers".
-  const isAsked = ({ topic }: Group) =>
-    topic[0]?.toLowerCase() === asked[0] && isSame(topic, asked);
-  const [named, others] = [ranked.filter(isAsked), ranked.filter((group) => !isAsked(group))];
-  return [...named, ...others].slice(0, limit || LIMIT);
+  const found = await findNamed(groups, ({ topic }) => topic, query);
+  return found
+    .sort((a, b) => b.score - a.score || b.item.refs.length - a.item.refs.length)
+    .slice(0, limit || LIMIT)
+    .map(({ item }) => item);
 }
-
-const isSame = (a: string, b: string) => familiesOf(a) === familiesOf(b);
-const familiesOf = (text: string) =>
-  text
-    .split(/[^\p{L}'’]+/u)
-    .map(wordFamily)
-    .join(' ');
 
 const wordFiles = {
   greek: contentFile(STRONGS_WORDS_FILES.greek, {
@@ -154,18 +138,6 @@ async function wordIndex(): Promise<StrongsWord[]> {
   return (await Promise.all([loadWords('greek'), loadWords('hebrew')])).flat();
 }
 
-async function searchWords(query: string, limit?: number): Promise<StrongsWord[]> {
-  const asked = query.trim().toLowerCase();
-  if (!asked) return [];
-  const words = await wordIndex();
-  const found = /^[gh]\d+$/.test(asked)
-    ? words.filter(({ strongs }) => strongs.toUpperCase() === asked.toUpperCase())
-    : fuzzyRanker.rankItems(words, asked, [({ gloss }) => gloss, ({ lemma }) => lemma], {
-        minCoverage: MIN_COVERAGE,
-      });
-  return found.slice(0, limit || LIMIT);
-}
-
 /** By a number as the index writes it: "G26". */
 const versesForStrongs = versesWithStrongs;
 
@@ -183,7 +155,6 @@ export const corpusIndex = {
   debateTopicIndex,
   searchDebateTopics,
   wordIndex,
-  searchWords,
   versesForStrongs,
   wordsByNumber,
 };

@@ -1,11 +1,18 @@
 import { findOldPrintRefs } from '@core/bible/references/oldPrints/findOldPrintRefs';
 import { verseExists } from '@/scripture/verseCounts';
 import { asVerseReference } from '../asVerseReference';
+import { correctQuery } from '../bible/smartSearch';
 import { indexDebates } from '../warmUp/indexDebates';
 import { type ParagraphHit, type ParagraphSearchOptions, SearchIndex } from './searchIndex';
 
 /** Paragraphs that may cite a verse. */
 const MOST_TO_READ = 2000;
+
+/** A query in the words that the debates have. */
+export async function correctDebateQuery(query: string): Promise<string> {
+  await indexDebates();
+  return correctQuery(query, SearchIndex.countOf);
+}
 
 /** The paragraphs of the debates that fit a text best; of a verse, those that cite it. */
 export async function findDebateParagraphs(

@@ -1,4 +1,4 @@
-import { stemParagraphToken, tokenizeParagraph } from '@core/search/paragraphWords';
+import { oldWordFamily, tellingWords } from '@core/search/oldWordFamily';
 import type { Steps } from '@core/steps';
 import { countWords } from '@core/text/countWords';
 import { createTextBytes, type TextBytes } from '@core/text/textBytes';
@@ -63,10 +63,10 @@ export function* indexDocument(
     if (text.length < SHORTEST_PARAGRAPH) continue;
     texts.add(text);
     chapterOf.push(findChapter(text));
-    const tokens = tokenizeParagraph(text);
+    const tokens = tellingWords(text);
     const counts = new Map<number, number>();
     for (const token of tokens) {
-      const stem = stemOf.get(token) ?? numberOf(stemParagraphToken(token));
+      const stem = stemOf.get(token) ?? numberOf(oldWordFamily(token));
       stemOf.set(token, stem);
       counts.set(stem, (counts.get(stem) ?? 0) + 1);
     }

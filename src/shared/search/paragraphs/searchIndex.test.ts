@@ -1,4 +1,3 @@
-import { stemParagraphToken, tokenizeParagraph } from '@core/search/paragraphWords';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { chapterFinder, type IndexedDocument } from './indexDocument';
 import { createSearchIndex } from './searchIndex';
@@ -28,19 +27,6 @@ function indexOf(...documents: IndexedDocument[]) {
 
 beforeEach(() => {
   vi.spyOn(console, 'info').mockImplementation(() => {});
-});
-
-test.each([
-  ['salvation', 'salvat'],
-  ['salvations', 'salvation'],
-  ['churches', 'church'],
-  ['faithful', 'faith'],
-  ['baptizing', 'baptiz'],
-  ["god's", "god'"],
-  ['lies', 'lie'],
-  ['cross', 'cross'],
-])('"%s" is indexed as "%s"', (token, stem) => {
-  expect(tokenizeParagraph(`The ${token.toUpperCase()}.`).map(stemParagraphToken)).toEqual([stem]);
 });
 
 test('nothing is found, with a warning each time, until the index is built', () => {
@@ -89,9 +75,9 @@ test('the score follows its formula, with the mean length of whole documents', (
     { ...documentOf('a', []), content },
     { ...documentOf('b', []), content: '' },
   );
-  // 9 words in the one, 1 in the other: 5 on average. Its 4 tokens have the stem twice.
+  // 9 words in the one, 1 in the other: 5 on average. Its 5 tokens have the stem twice.
   const score = (stems: number, coverage: number) =>
-    (stems * Math.log(1.5 / 1.5 + 1) * 2.5 * 2 * coverage) / (2 + 1.5 * (0.25 + 0.75 * (4 / 5)));
+    (stems * Math.log(1.5 / 1.5 + 1) * 2.5 * 2 * coverage) / (2 + 1.5 * (0.25 + 0.75 * (5 / 5)));
   expect(index.search('faith')[0]?.score).toBeCloseTo(score(1, 1));
   expect(index.search('faith faith', { boostExact: false })[0]?.score).toBeCloseTo(score(2, 0.75));
 });
@@ -103,6 +89,19 @@ test('a phrase outdoes scattered words, also from far down', () => {
   expect(first?.passage).toContain('On Baptism for remission');
   const plain = index.search('baptism for remission', { boostExact: false });
   expect(plain[0]?.passage).not.toContain('On Baptism');
+});
+
+test('a phrase with one telling word is meant as a whole, in any print', () => {
+  const index = indexOf(
+    documentOf('a', ['The sale of a free man will follow.', 'Of Free-will, and of Grace.']),
+    documentOf('b', ['Hee hath free will, and the Lord’s Baptisme.']),
+  );
+  const textsOf = (query: string) => index.search(query).map(({ passage }) => passage.slice(0, 7));
+  expect(textsOf('free will').sort()).toEqual(['Hee hat', 'Of Free']);
+  expect(textsOf('free-will')).toEqual(textsOf('free will'));
+  expect(textsOf('freedom of will')).toEqual([]);
+  for (const query of ["lord's baptism", 'lord’s baptism', 'what is baptism'])
+    expect(textsOf(query)).toEqual(['Hee hat']);
 });
 
 test('filters leave out other authors, and documents without a year', () => {

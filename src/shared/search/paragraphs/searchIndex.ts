@@ -1,6 +1,8 @@
 /** Finds the paragraphs of long documents, the most fitting first. */
-import { stemParagraphToken, tokenizeParagraph } from '@core/search/paragraphWords';
+import { isTelling, oldWordFamily, tellingWords } from '@core/search/oldWordFamily';
+import { writtenWords } from '@core/search/words';
 import type { WordNumbers } from '@core/text/wordTable';
+import { printedPhrase } from '@/shared/debates/stems';
 import { runGeneratorSliced, runGeneratorSync } from '@/utils/slices';
 import { type IndexedDocument, indexDocument, type StoredDocument } from './indexDocument';
 
@@ -44,6 +46,7 @@ interface Candidate {
   paragraph: number;
   score: number;
   stems: Set<string>;
+  hasPhrase?: boolean;
 }
 
 const PHRASE_BOOST = 2.5;
@@ -93,7 +96,7 @@ export function createSearchIndex() {
       return [];
     }
     const { maxResults = 20, boostExact = true } = options;
-    const stems = tokenizeParagraph(query).map(stemParagraphToken);
+    const stems = tellingWords(query).map(oldWordFamily);
     if (stems.length === 0) return [];
 
     const candidates = findCandidates(stems, options);
@@ -101,9 +104,18 @@ export function createSearchIndex() {
       candidate.score *= 0.5 + 0.5 * (candidate.stems.size / stems.length);
     const ranked = candidates.toSorted(byScore);
     const least = ranked[maxResults - 1]?.score ?? 0;
-    const best = boostExact && stems.length > 1 ? liftPhrases(candidates, query, least) : ranked;
-    return best.slice(0, maxResults).map((candidate) => toHit(candidate, stems.length));
+    const phrase = boostExact && phraseOf(query);
+    const best = phrase ? liftPhrases(candidates, phrase, stems.length > 1 ? least : 0) : ranked;
+    // "Free will" is neither all that is free, nor all that will be.
+    const isMeant = stems.length === 1 && best[0]?.hasPhrase;
+    return (isMeant ? best.filter(({ hasPhrase }) => hasPhrase) : best)
+      .slice(0, maxResults)
+      .map((candidate) => toHit(candidate, stems.length));
   }
+
+  /** How many documents have the word, in any form or spelling. */
+  const countOf = (word: string) =>
+    documents.filter((document) => placeOf(document, oldWordFamily(word)) >= 0).length;
 
   function findCandidates(stems: string[], options: ParagraphSearchOptions): Candidate[] {
     const wanted = documents.filter((document) => isWanted(document, options));
@@ -167,7 +179,16 @@ export function createSearchIndex() {
     };
   }
 
-  return { addDocument, addDocumentYielding, addIndexed, build, search, getContextForAI, getStats };
+  return {
+    addDocument,
+    addDocumentYielding,
+    addIndexed,
+    build,
+    search,
+    countOf,
+    getContextForAI,
+    getStats,
+  };
 }
 
 /** The place of a stem among those of the document, or -1. */
@@ -195,15 +216,22 @@ function isWanted(document: StoredDocument, options: ParagraphSearchOptions): bo
 
 const byScore = (a: Candidate, b: Candidate) => b.score - a.score;
 
+/** The query from its first telling word on, if that does not end it: of "what is baptism", nothing. */
+function phraseOf(query: string): RegExp | undefined {
+  const words = writtenWords(query);
+  const phrase = words.slice(words.findIndex(isTelling));
+  return phrase.length > 1 ? printedPhrase(phrase.join(' ')) : undefined;
+}
+
 /** Reads only the paragraphs that the boost can bring up to the least score of the best. */
-function liftPhrases(candidates: Candidate[], query: string, least: number): Candidate[] {
-  const phrase = query.toLowerCase();
+function liftPhrases(candidates: Candidate[], phrase: RegExp, least: number): Candidate[] {
   return candidates
     .filter(({ score }) => score * PHRASE_BOOST >= least)
     .map((candidate) => {
       const text = candidate.document.texts.textAt(candidate.paragraph).toLowerCase();
-      const score = text.includes(phrase) ? candidate.score * PHRASE_BOOST : candidate.score;
-      return { ...candidate, score };
+      const hasPhrase = phrase.test(text);
+      const score = hasPhrase ? candidate.score * PHRASE_BOOST : candidate.score;
+      return { ...candidate, score, hasPhrase };
     })
     .sort(byScore);
 }

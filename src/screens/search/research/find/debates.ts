@@ -1,8 +1,13 @@
 import { groupBy } from '@core/groupBy';
+import { tellingWords } from '@core/search/oldWordFamily';
 import { loadEvolutionIndex } from '@/shared/debates/evolutionData';
 import { loadDebatesOn } from '@/shared/debates/ofVerse/debateVerseIndex';
+import { matchingStem, stemPattern, wordsLike } from '@/shared/debates/stems';
 import { verseDebates } from '@/shared/search/corpusIndex/verseFiles';
-import { findDebateParagraphs } from '@/shared/search/paragraphs/debateParagraphs';
+import {
+  correctDebateQuery,
+  findDebateParagraphs,
+} from '@/shared/search/paragraphs/debateParagraphs';
 import type { ParagraphHit } from '@/shared/search/paragraphs/searchIndex';
 import { failedTo } from '@/utils/errorReports';
 import type { LibraryBookHits } from './books';
@@ -24,7 +29,8 @@ export interface DebatedVerse {
 }
 
 const LISTED_VERSES = 15;
-const PARAGRAPHS = 60;
+/** In letters. */
+const NEAR = 40;
 const EXCERPTS = 2;
 const EXCERPT_WORDS = 100;
 
@@ -75,9 +81,22 @@ async function debatedVerses(
 
 async function findDebates(text: string, author: string): Promise<LibraryBookHits[]> {
   if (!text) return [];
-  const found = await findDebateParagraphs(text, { maxResults: PARAGRAPHS });
+  const asked = await correctDebateQuery(text);
+  const found = await findDebateParagraphs(asked, { maxResults: Infinity });
   const hits = found.filter((hit) => hit.termCoverage === 1 && hit.author.includes(author));
-  return [...groupBy(hits, ({ documentId }) => documentId).values()].map(toBook);
+  const together = hits.filter(({ passage }) => standTogether(asked, passage));
+  const best = together.length > 0 ? together : hits;
+  return [...groupBy(best, ({ documentId }) => documentId).values()].map(toBook);
+}
+
+/** "The law of God" speaks of God's law, and a long paragraph with both words may not. */
+function standTogether(query: string, text: string): boolean {
+  const [firsts = [], ...others] = tellingWords(query).map((word) =>
+    [...text.matchAll(wordsLike(stemPattern(matchingStem(word))))].map(({ index }) => index),
+  );
+  if (others.length === 0) return true;
+  const isNear = (at: number) => (other: number) => Math.abs(at - other) <= NEAR;
+  return firsts.some((at) => others.every((places) => places.some(isNear(at))));
 }
 
 /** Old books cite a verse in many ways: what each side makes of it is known by the verse. */

@@ -1,5 +1,6 @@
 import { isStrongsNumber } from '@core/search/lemmas';
 import { LAST_VERSE, type Passage, readPassages } from '@core/search/passages';
+import { writtenWords } from '@core/search/words';
 import { findMissingPassage } from '@/scripture/missingPassage';
 import { verseExists } from '@/scripture/verseCounts';
 
@@ -40,9 +41,7 @@ const STOP_WORDS = new Set(
 
 /** The words that say what is looked for, in lower case. */
 export function queryWords(text: string): string[] {
-  return text
-    .toLowerCase()
-    .replace(/[^\p{L}\p{N}\s'-]/gu, ' ')
-    .split(/\s+/)
+  return writtenWords(text)
+    .map((word) => word.replace(/['’‘]s?$/, ''))
     .filter((word) => word.length > 1 && !STOP_WORDS.has(word));
 }

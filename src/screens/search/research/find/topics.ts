@@ -1,7 +1,7 @@
 import type { Topic, Topics } from '@contract/searchIndexes';
 import { oncePer } from '@core/oncePer';
-import { wordFamily } from '@core/search/wordFamily';
 import type { Steps } from '@core/steps';
+import { findNamed } from '@/shared/search/corpusIndex/findNamed';
 import { topicsFile } from '@/shared/search/corpusIndex/verseFiles';
 import type { WordDomain } from '@/shared/words/originals/originalWords';
 import { runGeneratorSliced } from '@/utils/slices';
@@ -28,8 +28,6 @@ export interface DomainHit extends WordDomain {
 }
 
 const RELATED = 4;
-/** From this length on, a word also finds those that differ in its last letter and after it. */
-const SHORTEST_BEGINNING = 5;
 
 export async function findTopics(query: string, words: WordHit[]): Promise<TopicHits> {
   const topics = await topicsFile.load();
@@ -42,7 +40,7 @@ async function findNaves(query: string, topics: Topics): Promise<TopicHit[]> {
   const found =
     asked.kind === 'passages'
       ? topicsOfVerses(asked.refs, await topicsByVerse(topics))
-      : topicsNamed(query, topics);
+      : await topicsNamed(query, topics);
   return found.sort(
     (a, b) => b.score - a.score || b.verses - a.verses || a.name.localeCompare(b.name),
   );
@@ -75,30 +73,16 @@ function* groupByVerse(topics: Topics): Steps<Map<string, Topic[]>> {
   return byVerse;
 }
 
-function topicsNamed(query: string, topics: Topics): TopicHit[] {
-  const words = queryWords(query);
-  if (words.length === 0) return [];
-  const text = query.trim().toLowerCase();
-  return Object.values(topics).flatMap((topic) => {
-    const score = nameScore(topic.name.toLowerCase(), text, words);
-    return score > 0 ? { ...toHit(topic, score), related: topic.related.slice(0, RELATED) } : [];
-  });
+async function topicsNamed(query: string, topics: Topics): Promise<TopicHit[]> {
+  const find = async (text: string) => {
+    const found = await findNamed(Object.values(topics), ({ name }) => name, text);
+    return found.filter(({ score }) => score >= 1);
+  };
+  const found = await find(query);
+  return (found.length > 0 ? found : await find(queryWords(query).join(' '))).map(
+    ({ item, score }) => ({ ...toHit(item, score), related: item.related.slice(0, RELATED) }),
+  );
 }
-
-function nameScore(name: string, text: string, words: string[]): number {
-  if (name === text) return 3;
-  if (name.includes(text)) return 2;
-  const ofName = name.split(/[^a-z']+/);
-  const isNamed = (word: string) =>
-    ofName.some((other) => isSameWord(other, word)) ||
-    (word.length >= SHORTEST_BEGINNING &&
-      ofName.some((other) => other.startsWith(word.slice(0, -1))));
-  return words.every(isNamed) ? 1 : 0;
-}
-
-/** "Armor" and "armour". Most words already differ in their first letter. */
-const isSameWord = (a: string, b: string) =>
-  a === b || (a[0] === b[0] && wordFamily(a) === wordFamily(b));
 
 /** The earlier a word stands, the more its domains weigh. */
 function groupDomains(words: WordHit[]): DomainHit[] {

@@ -18,6 +18,7 @@ import { entriesForTag, tagCounts } from '@/shared/search/tags/tagIndex';
 import { failedTo } from '@/utils/errorReports';
 import type { StudyActions } from '../actions';
 import { readPlace } from '../verseTab';
+import { findOriginalWords } from './originalWords';
 import { searchWriting } from './writing';
 
 /** What the suggestions are narrowed to, step by step. */
@@ -202,7 +203,7 @@ const GENERAL: ((context: SuggestionContext) => Promise<SuggestionGroup[]>)[] = 
     })),
 
   async ({ query, actions, setChips }) => {
-    const words = await corpusIndex.searchWords(query, SHORT_LIST);
+    const words = await findOriginalWords(query, SHORT_LIST);
     const items = words.map((word) => {
       const { strongs, lemma, gloss } = word;
       const label = lemma || strongs;

@@ -1,0 +1,27 @@
+import { SAME_SPELLINGS, SAME_WORDS } from './sameWords';
+import { isTermStopWord } from './termStem';
+import { wordFamily } from './wordFamily';
+import { writtenWords } from './words';
+
+/** The oldest prints have "heauen", "Iohn" and "purgatorie". */
+const foldOldLetters = (word: string) => word.replaceAll('v', 'u').replace(/[jy]/g, 'i');
+
+const knownAs = (word: string) => foldOldLetters(word.replace(/(?<=.{4})e$/, ''));
+
+/** The words that no rule tells, by their old letters: "iustification", "baptisme". */
+const TODAY = new Map(
+  [...SAME_WORDS.keys(), ...SAME_SPELLINGS.keys()].map((word) => [knownAs(word), word]),
+);
+
+const withV = (word: string) => word.replace(/(?<=[aeiou])u(?=[aeiou])/g, 'v');
+
+/** As `wordFamily`, for texts in which old prints stand beside new ones. */
+export const oldWordFamily = (word: string): string =>
+  foldOldLetters(wordFamily(TODAY.get(knownAs(word)) ?? withV(word)));
+
+const SHORTEST = 3;
+
+/** The words that say what a text is about. */
+export const tellingWords = (text: string): string[] => writtenWords(text).filter(isTelling);
+
+export const isTelling = (word: string) => word.length >= SHORTEST && !isTermStopWord(word);
