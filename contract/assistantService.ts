@@ -73,6 +73,23 @@ export interface AssistantSource {
 /** Stands under an answer that broke off. */
 export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
 
-/** Stand in an answer after words that are not where it says, and after a reference that the Bible lacks. */
-export const NOT_FOUND = '(not found in this source)';
-export const NO_VERSE = '(no such verse)';
+/** Stand in an answer after what was looked up, and say what was found. */
+export const NOTES = {
+  noVerse: '(no such verse)',
+  verse: '(the Bibles here word this verse otherwise)',
+  version: '(this Bible version is not here)',
+  bible: '(not found in the Bibles here)',
+  name: '(not found under this name)',
+  writer: '(no book by this writer here)',
+  source: '(not found in this source)',
+  library: '(not found in the library)',
+} as const;
+export type Note = (typeof NOTES)[keyof typeof NOTES];
+
+export const hasNote = (text: string): boolean =>
+  Object.values(NOTES).some((note) => text.includes(note));
+/** Of words that end there: a stop may come first. */
+export const noteAfter = (text: string): Note | undefined => {
+  const rest = text.replace(/^[\s.,;:!?*_]+/, '');
+  return Object.values(NOTES).find((note) => rest.startsWith(note));
+};

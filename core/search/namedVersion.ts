@@ -12,7 +12,9 @@ const OTHERS = 'AMP CSB ESV GNT MSG NASB NET NIV NKJV NLT NRSV RSV WEB'.split(' 
 /** They also stand at the end of what is searched for: "spider’s web". */
 const ALSO_WORDS = new Set(['AMP', 'NET', 'WEB']);
 
-const names = [...ids.keys(), ...OTHERS, 'New International', 'New King James', 'English Standard']
+const OTHER_NAMES = [...OTHERS, 'New International', 'New King James', 'English Standard'];
+
+const names = [...ids.keys(), ...OTHER_NAMES]
   .sort((a, b) => b.length - a.length)
   .map(escapeRegExp)
   .join('|');
@@ -28,6 +30,11 @@ export function splitVersion(typed: string): [rest: string, version: string] {
   const name = found?.groups?.name ?? '';
   return rest ? [rest, ids.get(name.toLowerCase()) ?? name.toUpperCase()] : [text, ''];
 }
+
+const OTHER = new RegExp(String.raw`\b(?:${OTHER_NAMES.join('|')})\b`);
+
+/** Whether a sentence names a version that isn't here. */
+export const namesOtherVersion = (sentence: string): boolean => OTHER.test(sentence);
 
 /** What is searched for, without the version in which one remembers it. */
 export function withoutVersion(words: string): string {

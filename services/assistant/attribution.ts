@@ -3,7 +3,7 @@
  * the sentence around the words, and of each kind the nearest one counts.
  */
 import type { Citation } from '@core/bible/references/scriptureRef';
-import { HAS_SAID, SAYS } from '@core/text/sayingVerbs';
+import { SAYS } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
 import { NAME, type Name, namesOf, SAYING, speakerAfter, speakersBefore } from './speakers';
 
@@ -73,12 +73,17 @@ const NEXT_SENTENCE = new RegExp(String.raw`^${AFTER_STOP}\s+${BEGINNING}`, 'u')
 const AFTERWORD =
   /^\W*(?:\[\d+\]\W*)*(?:So|Thus) (?:said|wrote|says|writes)\b[^.\n]*|^[^\p{L}]*\?[^.\n]*/u;
 export const QUOTATION_MARK = /["“”„«»]/;
-const IS_SPOKEN = new RegExp(String.raw`${HAS_SAID}|${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`);
-/** "Many people say", "a judge says", "my wife asked", "he told me": what anybody might say is in no book. */
-const IS_ANYBODYS = new RegExp(
-  String.raw`\b(?:who|some|many|people|others|they|you|your|I|one|someone|somebody|class|children|students)(?: \p{L}+){0,3} ${SAYS}|\b(?:an?|my)(?: \p{L}+){0,6} ${SAYS}|${SAYS} me\b|\ban?(?: \p{Ll}+){0,2} ${SAYING}`,
-  'iu',
+/** Words of print, though it need not be known whose: "the golden rule says", "the Nicene Creed says" */
+const IS_OF_PRINT = new RegExp(
+  String.raw`(?:\b(?:rule|book|letter|text|passage|verse|prophets?|apostles?|writers?|authors?|commentators?|reformers?)|(?<=\p{L}\W+)\p{Lu}\p{L}+)\b[^.:;“]{0,30}${SAYS}|(?<!\b(?:an?|[Mm]y|[Yy]our)\b[^.:;“]{0,30})\b(?!sentence|line|phrase)${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`,
+  'u',
 );
+/** What somebody "said" is told as a fact; what a conscience or the devil "says" is not. */
+const WAS_SAID =
+  /\b(?:said|saying|wrote|told|taught|put|held|spoke|began|sang|(?:cr|repl)(?:ied|ying)|(?:answer|ask|declar|exclaim|pray|preach|shout|remark|observ)ed)\b/;
+/** "Many people said", "a judge said", "my wife asked", "he told me": what anybody may have said is in no book. */
+const IS_ANYBODYS =
+  /\b(?:who|some|many|people|others|they|you|I|one|someone|somebody|class|children|students|an?|my)\b[^.:;“]*“|\bme\b/iu;
 /** "It is as if Jesus said", "imagine the father saying", "he might well have said", "he never said" */
 const IS_SUPPOSED = new RegExp(
   String.raw`\b(?:[Ii]n effect\b|(?:[Aa]s (?:if|though)|[Ii]magine|[Pp]icture) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS}|(?:never|(?:do|does|did)(?: not|n[’']t)) ${SAYS})`,
@@ -163,7 +168,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     // A question by itself is asked of the reader.
     isSpoken: isAlone
       ? !words.endsWith('?') && (new RegExp(SAYS).test(asked) || writersIn(previous).length > 0)
-      : IS_SPOKEN.test(beside) && !IS_ANYBODYS.test(beside),
+      : IS_OF_PRINT.test(beside) || (WAS_SAID.test(beside) && !IS_ANYBODYS.test(beside)),
     isOwn:
       IS_SUPPOSED.test(beside) || (isPrayer && [...speakers, ...meant, ...writers].length === 0),
     writers,

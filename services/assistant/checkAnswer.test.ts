@@ -1,4 +1,4 @@
-import type { AssistantSource } from '@contract/assistantService';
+import { type AssistantSource, hasNote } from '@contract/assistantService';
 import { expect, test } from 'vitest';
 import type { Bible } from '../content/followBible';
 import { createAnswerChecker } from './checkAnswer';
@@ -31,6 +31,7 @@ const bible: Bible = {
   readVerse,
   readVersions: (book, chapter, verse) => [readVerse(book, chapter, verse)],
   readOriginals: () => [],
+  readRenderings: () => [],
   booksWith: () => [],
   wordsAround: () => [],
   load: async () => {},
@@ -110,8 +111,8 @@ test.each([
   for (const length of [1, 1000]) {
     const checked = check(written, length);
     expect(checked).toContain(shown);
-    expect(checked).toContain('(not found in this source)');
-    expect(checked).not.toMatch(/\)\W*\(not found/);
+    expect(hasNote(checked)).toBe(true);
+    expect(checked).not.toMatch(/\)\W*\((?:not|no book|the Bibles)/);
     expect(checked).not.toMatch(/["“”«»‘]|\[\d|^>|\*/m);
   }
 });

@@ -7,7 +7,7 @@
  * 4. Words that are not there lose their quotation marks and the source's number, and a note says so.
  * 5. The answer's own sentences are compared with the verses they name: none may turn a verse's words.
  */
-import { type AssistantSource, NO_VERSE, NOT_FOUND } from '@contract/assistantService';
+import { type AssistantSource, hasNote, NOTES, noteAfter } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { SAYS } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
@@ -37,7 +37,6 @@ const OTHER_MARKS: [RegExp, string][] = [
   [/`([^`\n]+)`/g, '“$1”'],
   [/(?<![\p{L}\p{N}_])_([^_\n]+)_(?![\p{L}\p{N}_])/gu, '*$1*'],
 ];
-const IS_NOTED = /^[\s.,;:!?*_]*\(not found/;
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 /** Labels, quotations, and what else parts an answer's own words. */
@@ -89,14 +88,13 @@ function createParagraphChecker(
   texts: PrintedTexts,
   question: string,
 ) {
-  const { isSaid, isOfVerse, verseWordsIn, isTitle, isMisquoted, ...names } = createLookUp(
-    sources,
-    texts,
-  );
+  const { noteOn, isTitle, isMisquoted, ...names } = createLookUp(sources, texts);
   const { hide, show, refsIn } = createHiddenReferences(texts.bible);
   const known = { refsIn, ...names };
   const asked = hide(question);
   let [previous, next] = ['', ''];
+  /** The paragraph's words that have lost their quotation marks. */
+  let noted = '';
 
   function prepare(paragraph: string): string {
     const text = OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), paragraph);
@@ -106,7 +104,7 @@ function createParagraphChecker(
   const attribute = (before: string, words: string, after: string): Attribution =>
     readAttribution({ before, words, after, previous, next, asked }, known);
 
-  function checkQuotations(written: string, { form, isClaim, hasLead }: QuotationForm): string {
+  function checkQuotations(written: string, { form, isClaim }: QuotationForm): string {
     let text = written;
     let from = 0;
     for (;;) {
@@ -117,23 +115,21 @@ function createParagraphChecker(
       const before = text.slice(0, found.index);
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
-      if (words.includes(NOT_FOUND) || IS_NOTED.test(after)) continue;
+      if (hasNote(words) || noteAfter(after) || noted.includes(words)) continue;
       const named = attribute(before, words, after);
       const { isSpeaker } = names;
       const quoted = { ...named, words, before, after, previous, isSpeaker, isTitle };
-      const shown = show(words);
-      const said = hasLead ? verseWordsIn(shown, named.refs) : shown;
-      const isVerse = (isProse?: boolean) =>
-        [shown, said].every((part) => isOfVerse(part, named.refs, isProse));
-      if (isClaim?.({ ...quoted, isOfVerse: isVerse }) === false) continue;
+      if (isClaim?.(quoted) === false) continue;
 
       const around = readMarks(before, words, after);
       const marks = around.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
       const numbers = numbersIn(words + marks);
-      if (isSaid({ ...named, words: said, numbers })) continue;
-      const noted = `${around.before}${withoutMarks(words)} ${NOT_FOUND}`;
-      text = noted + around.after;
-      from = noted.length;
+      const note = noteOn({ ...named, words: show(words), numbers });
+      if (!note) continue;
+      const checked = `${around.before}${withoutMarks(words)} ${note}`;
+      text = checked + around.after;
+      from = checked.length;
+      noted += `${words}\n`;
     }
   }
 
@@ -148,9 +144,10 @@ function createParagraphChecker(
     } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
     const named = attribute(lead, words, origin);
     const quotation = { ...named, words: show(words), isSpoken: true, numbers: numbersIn(plain) };
-    if (isSaid(quotation)) return text;
+    const note = noteOn(quotation);
+    if (!note) return text;
     const [end = ''] = /\s*$/.exec(plain) ?? [];
-    return `${lead}${words.trimEnd()} ${NOT_FOUND}${origin.trimEnd()}${end}`;
+    return `${lead}${words.trimEnd()} ${note}${origin.trimEnd()}${end}`;
   }
 
   /** "God so loved the church (John 3:16)", without quotation marks */
@@ -163,7 +160,7 @@ function createParagraphChecker(
     function checkSentence(sentence: string): string {
       const own = refsIn(sentence);
       const named = own.length > 0 ? own : refsIn(previous + text + next);
-      if (named.length === 0 || sentence.includes(NOT_FOUND)) return sentence;
+      if (named.length === 0 || hasNote(sentence)) return sentence;
       const parts = sentence.split(PARTS);
       return parts
         .map((part, i) => {
@@ -171,7 +168,7 @@ function createParagraphChecker(
           const words = part.replace(/^\P{L}+/u, '');
           const isOwn = i % 2 === 1 || isBesideQuotation || isTitle(words);
           if (isOwn || !isMisquoted(words, named)) return part;
-          return part.replace(/\P{L}*$/u, (end) => ` ${NOT_FOUND}${end}`);
+          return part.replace(/\P{L}*$/u, (end) => ` ${NOTES.verse}${end}`);
         })
         .join('');
     }
@@ -180,13 +177,14 @@ function createParagraphChecker(
   return function check(paragraph: string, following: string): string {
     const text = next || prepare(paragraph);
     next = prepare(following);
+    noted = '';
     const plain = asProse(text);
     const isQuotation = plain !== text && !IS_NOTE.test(plain);
     const checked = isQuotation
       ? QUOTATION_FORMS.reduce(checkQuotations, checkQuotedParagraph(text))
       : checkVerseWords(QUOTATION_FORMS.reduce(checkQuotations, text));
     previous = text;
-    return show(checked.includes(NOT_FOUND) ? asProse(checked) : checked);
+    return show(checked !== text ? asProse(checked) : checked);
   };
 }
 
@@ -200,7 +198,7 @@ function checkReferences(written: string, { verseExists }: Bible): string {
     .sort((a, b) => b.index - a.index)
     .reduce((checked, span) => {
       const after = checked.slice(endOf(span)).replace(new RegExp(`^${MARKS}`), '');
-      return `${checked.slice(0, endOf(span))} ${NO_VERSE}${after}`;
+      return `${checked.slice(0, endOf(span))} ${NOTES.noVerse}${after}`;
     }, text);
 }
 

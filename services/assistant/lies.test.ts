@@ -3,6 +3,7 @@
  * named by place: {2:0-10} are words of the second source, {John 3:16 BSB 0-6} those of a verse.
  */
 import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
+import { hasNote } from '@contract/assistantService';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { PEOPLE_INDEX_FILE } from '@contract/people';
 import { expect, test } from 'vitest';
@@ -432,6 +433,8 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
     const written = fill(answer);
     return { written, checked: checkWhole(written, sources, texts, question) };
   };
-  expect(LIES.map(run).filter(({ checked }) => !checked.includes('(not found'))).toEqual([]);
-  expect(TRUTHS.map(run).filter(({ written, checked }) => checked !== written)).toEqual([]);
+  expect({
+    unmarked: LIES.map(run).filter(({ checked }) => !hasNote(checked)),
+    changed: TRUTHS.map(run).filter(({ written, checked }) => checked !== written),
+  }).toEqual({ unmarked: [], changed: [] });
 });

@@ -1,8 +1,9 @@
 /** Looks up the words that an answer gives as those of another. */
-import type { AssistantSource } from '@contract/assistantService';
+import { type AssistantSource, NOTES, type Note } from '@contract/assistantService';
 import { books } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
+import { namesOtherVersion } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
 import { INTERRUPTION } from '@core/text/quotations';
@@ -13,17 +14,8 @@ import type { LibrarySearch } from '../search/searchLibrary';
 import type { Attribution } from './attribution';
 import { REFERENCE } from './hiddenReferences';
 import { createKnownNames, isNamed, type Place } from './knownNames';
-import {
-  isMisquoted,
-  isQuotedFrom,
-  isTakenFrom,
-  type ReadText,
-  readText,
-  resembles,
-  sinceRepeated,
-  VERSE_NUMBERS,
-  withoutOmissions,
-} from './printedWords';
+import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
+import { readVerseText, resembles, saysOtherwise, type VerseText } from './retoldVerse';
 import { toSource } from './sources';
 import { type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
 
@@ -91,15 +83,13 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   const sources = given.flatMap(asPrintedToo);
 
   function versionsOf(ref: Place, words: string): string[] {
-    const { book, chapter, verse, commaVerse, rangeEnd } = ref;
-    const last = rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE;
-    const place = [book, Number(chapter), Number(verse ?? 1), Number(last)] as const;
+    const place = placeOf(ref);
     return IS_ORIGINAL.test(words) ? bible.readOriginals(...place) : bible.readVersions(...place);
   }
-  const known = new Map<string, ReadText[]>();
-  function readRef(ref: Citation): ReadText[] {
+  const known = new Map<string, VerseText[]>();
+  function readRef(ref: Citation): VerseText[] {
     const place = formatScriptureRef(ref);
-    const texts = known.get(place) ?? versionsOf(ref, '').map(readText);
+    const texts = known.get(place) ?? versionsOf(ref, '').map(readVerseText);
     known.set(place, texts);
     return texts;
   }
@@ -116,14 +106,6 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       );
   }
 
-  /** Beside a reference an answer's own words are a note, unless they are taken from its verse. */
-  const isOfVerse = (words: string, refs: readonly Citation[], isProse = false) =>
-    refs.some((ref) => readRef(ref).some((text) => isTakenFrom(words, text, isProse))) ||
-    (refs.length > 0 && words.trim().split(/\s+/).length >= FEWEST_OF_VERSE && isVerse(words));
-
-  const verseWordsIn = (words: string, refs: readonly Citation[]) =>
-    sinceRepeated(words, refs.flatMap(readRef));
-
   const isInPrint = (quoted: string) =>
     withoutOmissions(quoted).every((part) => isVerse(part) || library.isPrinted(part));
 
@@ -139,11 +121,14 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
         runs.some((run) =>
           bible
             .wordsAround(run.join(' '), quoted.length)
-            .some((text) => resembles(quoted, readText(text), FEWEST_OF_KNOWN)),
+            .some((text) => resembles(quoted, readVerseText(text), FEWEST_OF_KNOWN)),
         ))
     );
   }
 
+  const authors = [...library.authors(), ...library.books().map(({ author }) => author)];
+  const hasBook = (name: Name) => authors.some((author) => isNamed(name.at(-1) ?? '', author));
+  const authorOf = new Map(library.books().map(({ title, author }) => [title, author]));
   const titles = library.books().map(({ title }) => plainWords(title));
   const isTitle = (words: string) =>
     IS_TITLE.test(words.trim()) || titles.some((title) => title.includes(plainWords(words)));
@@ -170,8 +155,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const has = (printed: string) => isQuotedFrom(printed, words, beside);
     const quotations = quotationsIn(text).filter((span) => has(textOf(text, span)));
     if (quotations.length === 0 || has(ownWords(text))) {
-      // Many a piece of a collection doesn't say whose it is.
-      return isWriterOf(name, source) || isSubject || isSigner || !author;
+      // Many a piece doesn't say whose it is, but its heading or its book may.
+      const isHis = () => isNamed(last, `${sectionTitle} ${authorOf.get(title)}`);
+      return isWriterOf(name, source) || isSubject || isSigner || (!author && isHis());
     }
     if (isWriterOf(name, source) && (CITES.test(beside) || isVerse(words))) return true;
     return quotations.some((span) => {
@@ -263,17 +249,54 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     );
   }
 
+  /** What is wrong with a quotation, if anything is. */
+  function noteOn(quotation: Quotation): Note | undefined {
+    if (isSaid(quotation)) return undefined;
+    const { words, beside, numbers, refs, speakers, writers } = quotation;
+    const names = [...speakers, ...writers];
+    if (refs.length > 0) {
+      const isThere = refs.some((ref) =>
+        versionsOf(ref, words).some((text) => isQuotedFrom(text, words, beside)),
+      );
+      if (isThere) return NOTES.name;
+      return namesOtherVersion(beside) ? NOTES.version : NOTES.verse;
+    }
+    if (names.length === 0) return numbers.length > 0 ? NOTES.source : NOTES.library;
+    if (names.every((name) => !isWriter(name) && isInBible(name.at(-1) ?? ''))) {
+      return isVerse(words) ? NOTES.name : NOTES.bible;
+    }
+    return names.some(hasBook) ? NOTES.name : NOTES.writer;
+  }
+
   return {
     ...knownNames,
-    isOfVerse,
-    verseWordsIn,
     isTitle,
-    isSaid,
+    noteOn,
+    /** Whether the answer's own words say something else than the verses that they repeat. */
     isMisquoted(clause: string, refs: readonly Citation[]): boolean {
-      const named = new Map(refs.map((ref) => [formatScriptureRef(ref), ref]));
-      return isMisquoted(clause, [...named.values()].flatMap(readRef));
+      const named = [...new Map(refs.map((ref) => [formatScriptureRef(ref), ref])).values()];
+      const texts = named.flatMap(readRef);
+      const isLong = clause.trim().split(/\s+/).length >= FEWEST_OF_VERSE;
+      const isOther = () =>
+        isLong && isVerse(clause) && !texts.some((text) => resembles(clause, text));
+      return (
+        isOther() ||
+        saysOtherwise(clause, {
+          texts,
+          renderings: named.flatMap((ref) => bible.readRenderings(...placeOf(ref))),
+          isNamedNear: (name) =>
+            named.some(({ book, chapter }) =>
+              versionsOf({ book, chapter }, '').some((text) => isNamed(name.toLowerCase(), text)),
+            ),
+        })
+      );
     },
   };
+}
+
+function placeOf({ book, chapter, verse, commaVerse, rangeEnd }: Place) {
+  const last = rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE;
+  return [book, Number(chapter), Number(verse ?? 1), Number(last)] as const;
 }
 
 /** "James" is not James Stalker, though "Justin" is Justin Martyr. */

@@ -4,7 +4,6 @@ import {
   type Attribution,
   type Context,
   HAS_WORDS,
-  IS_HEADING,
   leadIn,
   QUOTATION_MARK,
   REFERENCES,
@@ -12,21 +11,18 @@ import {
   VERSION,
 } from './attribution';
 import { REFERENCE } from './hiddenReferences';
+import { isNamed } from './knownNames';
 import { NAME, type Name, namesOf, SAYING, WORDING } from './speakers';
 
 export interface QuotationForm {
   /** Its group `words` are the words. */
   form: RegExp;
   isClaim?(found: Found): boolean;
-  /** What leads up to the words of a verse is the answer's own. */
-  hasLead?: true;
 }
 
 export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
   isSpeaker(name: Name): boolean;
   isTitle(words: string): boolean;
-  /** Whether the words are Scripture, or at least begin as one of its verses does. */
-  isOfVerse(isProse?: boolean): boolean;
 }
 
 const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n]*?)`;
@@ -34,8 +30,6 @@ const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n
 const END = String.raw`(?=[*_]*\s*(?:\[\d|${STOP}(?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
 const END_OF_LINE = String.raw`(?=[.!?]?[*_]*\s*(?:\[\d|\(|\||\n|$))`;
 const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
-/** Of a sentence or line. */
-const START = String.raw`(?<=(?:^|\n|[.!?:—–→][)*_]*\s)(?:${BULLET})?[\s*_]*)(?!${BULLET})`;
 /** A line with what marks it as an item. */
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
 /** "**Always.** John 3:16: For God so loved …" */
@@ -55,6 +49,11 @@ const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
 const IS_NAME = new RegExp(String.raw`^[\s#*_]*${NAME}[*_:\s]*$`, 'u');
 /** Without quotation marks, what stands beside a man's name may be told of him, unless he speaks himself. */
 const SPEAKS_HIMSELF = /\b(?:I|me|my|we|us|our|you|your|thou|thy|O)\b/;
+
+/** What neither names him nor speaks of "him" is read as his. */
+const isHisOwn = (heading: string, words: string) =>
+  !/\b(?:he|him|his|she|her|who|whose)\b/i.test(words) &&
+  !namesOf(heading).some((name) => isNamed(name.at(-1) ?? '', words));
 
 const form = (source: string) => new RegExp(source, 'gu');
 
@@ -82,9 +81,8 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   {
     form: form(String.raw`(?<=${INTRODUCTION}[ \t]*[*_]*[ \t]*)${WORDS}${END}`),
-    isClaim: ({ before, words, after, isOfVerse }) =>
-      isOfVerse() ||
-      (!/,[*_\s]*$/.test(before) && (/^\p{Lu}/u.test(words) || IS_MARKED.test(after))),
+    isClaim: ({ before, words, after }) =>
+      !/,[*_\s]*$/.test(before) && (/^\p{Lu}/u.test(words) || IS_MARKED.test(after)),
   },
   {
     form: form(
@@ -96,16 +94,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     form: form(
       String.raw`(?<=(?:${ITEM}|${LABEL})${REFERENCE}${VERSION}[)*_:]*\s*(?:[:.—–→=]|[-=]>|\s-\s|\n|(?<=[\s*_])(?=\p{Lu}))[*_\s]*)${WORDS}${END}`,
     ),
-    isClaim: (found) =>
-      IS_OF_VERSION.test(found.before) || isBelowIntroduction(found) || found.isOfVerse(),
-  },
-  // "For God so loved … (John 3:16)", or below a heading or label that names it
-  {
-    form: form(`${START}${WORDS}${END}`),
-    isClaim: ({ before, words, isOfVerse }) =>
-      !IS_HEADING.test(`${before}${words}`.split('\n').at(-1) ?? '') &&
-      isOfVerse(!IS_IN_ITEM.test(before)),
-    hasLead: true,
+    isClaim: (found) => IS_OF_VERSION.test(found.before) || isBelowIntroduction(found),
   },
   // "Luther: A Christian …", "- **Luther** — A Christian …"
   {
@@ -128,7 +117,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     form: form(`^(?!${BULLET}|[#>])${WORDS}${END_OF_LINE}`),
     isClaim: ({ words, previous, isSpeaker }) =>
       INTRODUCES.test(previous) ||
-      (IS_NAME.test(previous) && namesOf(previous).some(isSpeaker) && SPEAKS_HIMSELF.test(words)),
+      (IS_NAME.test(previous) && isHisOwn(previous, words) && namesOf(previous).some(isSpeaker)),
   },
   {
     form: form(String.raw`(?<=(?:^|\n)${BULLET}[*_]*)(?!${REFERENCE})${WORDS}${END}`),
@@ -145,7 +134,6 @@ function isBelowIntroduction({ previous, before }: Found): boolean {
   return INTRODUCES.test(leadIn(`${previous}\n${before}`));
 }
 
-const IS_IN_ITEM = new RegExp(String.raw`(?:^|\n)${BULLET}[^\n]*$`);
 const IS_MARKED = /^[\s.,;:)]*(?:\([^()]*)?\[\d/;
 /** "John 3:16 (KJV):" */
 const IS_OF_VERSION = new RegExp(String.raw`${REFERENCE},?\s*\(?[A-Z]{2,9}\)?[^\p{L}]*$`, 'u');
@@ -154,14 +142,11 @@ const IS_OF_VERSION = new RegExp(String.raw`${REFERENCE},?\s*\(?[A-Z]{2,9}\)?[^\
 const LEADS_TO = new RegExp(String.raw`(?:[,:—–]|${SAYS}(?: \p{Ll}+){0,2})[*_\s]*$`, 'u');
 
 /** Emphasis alone claims nothing: it needs a speaker, a source's number or the words of a verse. */
-function isEmphasized(
-  { before, words, after, speakers, isTitle, isOfVerse }: Found,
-  fewest: number,
-): boolean {
+function isEmphasized({ before, words, after, speakers, isTitle }: Found, fewest: number): boolean {
   // A quotation within it is looked up by itself.
   if (isTitle(words) || QUOTATION_MARK.test(words)) return false;
   const isMarked = words.split(' ').length >= fewest && IS_MARKED.test(after);
-  return isMarked || (speakers.length > 0 && LEADS_TO.test(before)) || isOfVerse();
+  return isMarked || (speakers.length > 0 && LEADS_TO.test(before));
 }
 
 function isUnderName({ before, words, isSpeaker }: Found): boolean {
@@ -175,7 +160,7 @@ const QUOTES = new RegExp(
   'i',
 );
 
-function isQuotedCell({ before, words, isOfVerse }: Found): boolean {
+function isQuotedCell({ before, words }: Found): boolean {
   const lineStart = before.lastIndexOf('\n') + 1;
   const column = before.slice(lineStart).split('|').length - 1;
   const header = (before.split('\n')[0] ?? '').split('|')[column] ?? '';
@@ -183,5 +168,5 @@ function isQuotedCell({ before, words, isOfVerse }: Found): boolean {
     new RegExp(String.raw`\[\d+\]|${REFERENCES}|${VERSION}|[*_]`, 'gu'),
     '',
   );
-  return lineStart > 0 && /\p{L}/u.test(own) && (QUOTES.test(header) || isOfVerse());
+  return lineStart > 0 && /\p{L}/u.test(own) && QUOTES.test(header);
 }

@@ -319,7 +319,7 @@ test('what a model invents reaches no reader as the library’s words', async ()
     '“Mercy triumphs” [2].',
   ];
   const honest =
-    'Ames says, Mercy is a silver ladder (not found in this source), as in Romans 60:4 (no such verse).\n\n“Mercy triumphs” [2].';
+    'Ames says, Mercy is a silver ladder (not found under this name), as in Romans 60:4 (no such verse).\n\n“Mercy triumphs” [2].';
   expect((await answerTo('mercy')).text).toBe(honest);
   expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBe(honest);
   const { content } = await ask('POST /sermon/develop', { input: 'On mercy' }, token);

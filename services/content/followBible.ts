@@ -9,6 +9,7 @@ import { plainWords } from '@core/text/plainWords';
 import { LRUCache } from 'lru-cache';
 import { followEach, followFile, followJson } from './followedFiles';
 import { createOriginals } from './readOriginals';
+import { createRenderings } from './renderings';
 import { spelledAlike } from './spelledAlike';
 
 export interface Bible {
@@ -25,6 +26,13 @@ export interface Bible {
   ): string[];
   /** These verses in Hebrew, and in each edition of the Greek. */
   readOriginals(book: string, chapter: number, first: number, last: number): string[];
+  /** Of each of their Hebrew and Greek words, the English ones that render it in any version. */
+  readRenderings(
+    book: string,
+    chapter: number,
+    first: number,
+    last: number,
+  ): readonly ReadonlySet<string>[];
   /** The books that have these words, however spelled, in any installed version or in one. */
   booksWith(words: string, version?: string): string[];
   /** The words around each place that has these, in the versions most quoted. */
@@ -66,6 +74,7 @@ export function followBible(contentFolder: string): Bible {
         .map((version) => readVerses(version, book, chapter, first, last))
         .filter(Boolean),
     readOriginals: createOriginals(contentFolder, verseExists),
+    readRenderings: createRenderings(contentFolder),
     booksWith(asked, only) {
       const wanted = spelledAlike(plainWords(asked));
       const hasWords = (book: BookInfo) =>

@@ -1,4 +1,4 @@
-import { NO_VERSE, NOT_FOUND } from '@contract/assistantService';
+import { NOTES } from '@contract/assistantService';
 import { expect, test } from 'vitest';
 import { newWritingBlock, newWritingDoc } from '../document';
 import { insertSermon } from './insertSermon';
@@ -92,10 +92,10 @@ test.each([
 test('what the service did not find is noted, and nothing else that is quoted', () => {
   const answer = `> “But when he was yet a great way off” (Luke 15:20, BSB) [3]
 
-Henry is plain. *He says, the father slept ${NOT_FOUND}.* See Luke 99:1 ${NO_VERSE}.`;
+Henry is plain. *He says, the father slept ${NOTES.source}.* See Luke 99:1 ${NOTES.noVerse}.`;
   expect(notesOf(answer, verse(3, 'Luke 15:20', 'But while he was still'))).toEqual([
-    `Look this up before you preach it: He says, the father slept ${NOT_FOUND}.`,
-    `Look this up before you preach it: See Luke 99:1 ${NO_VERSE}.`,
+    `Look this up before you preach it: He says, the father slept ${NOTES.source}.`,
+    `Look this up before you preach it: See Luke 99:1 ${NOTES.noVerse}.`,
   ]);
 });
 

@@ -2,7 +2,7 @@
  * Turns a sermon that the assistant has written into blocks: without what it says twice, with its
  * remarks to the writer taken out, and its sources in one list.
  */
-import { NO_VERSE, NOT_FOUND } from '@contract/assistantService';
+import { hasNote } from '@contract/assistantService';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { oneLine } from '@core/text/oneLine';
 import { plainMarkdown } from '@core/text/plainMarkdown';
@@ -64,7 +64,7 @@ function withoutRepeatedLines(answer: string): string {
 /** The service has looked up all that the sermon quotes, and marked what it did not find. */
 function unfoundIn(text: string): string[] {
   const sentences = plainMarkdown(text).split('\n').flatMap(splitSentences);
-  return sentences.filter((it) => it.includes(NOT_FOUND) || it.includes(NO_VERSE));
+  return sentences.filter(hasNote);
 }
 
 function toBlocks(text: string, sources: MergedSermonSource[]) {

@@ -1,0 +1,85 @@
+import { isLittle, NOT, senseOf } from './senses';
+
+/** What stands between the words that two texts share. */
+export interface Change {
+  own: string[];
+  printed: string[];
+  /** Where it begins among the answer's words. */
+  at: number;
+}
+
+export interface Comparison {
+  shared: number;
+  /** Of the shared words, those that carry sense. */
+  telling: number;
+  /** Of the stretch of the text. */
+  length: number;
+  /** How many words the answer has, without "Paul says that". */
+  ownLength: number;
+  changes: Change[];
+}
+
+const LEADS_UP = new Set(['that', 'say', 'tell', 'teach', 'write', 'read', 'promise'].map(senseOf));
+
+/**
+ * Lays the words of an answer beside the stretch of a text that is most like their end. What leads up
+ * to it is the answer's own, but for the last word.
+ */
+export function compareWords(own: readonly string[], text: readonly string[]): Comparison {
+  const width = text.length + 1;
+  const scores = new Int16Array((own.length + 1) * width);
+  const scoreAt = (i: number, j: number) => scores[i * width + j] ?? 0;
+  const scoreOfPair = (i: number, j: number) =>
+    scoreAt(i - 1, j - 1) + (own[i - 1] === text[j - 1] ? 2 : -1);
+  for (let i = 1; i <= own.length; i += 1)
+    for (let j = 1; j <= text.length; j += 1)
+      scores[i * width + j] = Math.max(
+        0,
+        scoreOfPair(i, j),
+        scoreAt(i - 1, j) - 1,
+        scoreAt(i, j - 1) - 1,
+      );
+
+  // Back from the best end.
+  let i = own.length;
+  let j = text.reduce((best, _, at) => (scoreAt(i, at + 1) >= scoreAt(i, best) ? at + 1 : best), 0);
+  const end = j;
+  const shared: string[] = [];
+  let change: Change = { own: [], printed: [], at: i };
+  const changes = [change];
+  while (scoreAt(i, j) > 0) {
+    const isPair = scoreAt(i, j) === scoreOfPair(i, j);
+    const isAdded = !isPair && scoreAt(i, j) === scoreAt(i - 1, j) - 1;
+    if (isPair || isAdded) i -= 1;
+    if (!isAdded) j -= 1;
+    const [word = '', printed = ''] = [own[i], text[j]];
+    if (isPair && word === printed) {
+      shared.push(word);
+      change = { own: [], printed: [], at: i };
+      changes.push(change);
+    } else {
+      change.at = i;
+      if (isPair || isAdded) change.own.unshift(word);
+      if (!isAdded) change.printed.unshift(printed);
+    }
+  }
+
+  const isLedUpTo = LEADS_UP.has(own[i - 1] ?? '');
+  const first = Math.max(i - 1, 0);
+  const before = {
+    own: own.slice(first, i),
+    printed: text.slice(Math.max(j - 1, 0), j),
+    at: first,
+  };
+  // "By works he saved us", where the text has "not by works"
+  const isFirstChanged = i === 0 ? before.printed[0] === NOT : j > 0 && !isLedUpTo;
+  return {
+    shared: shared.length,
+    telling: shared.filter((word) => !isLittle(word)).length,
+    length: end - j,
+    ownLength: isLedUpTo ? own.length - i : own.length,
+    changes: [...changes, ...(isFirstChanged ? [before] : [])].filter(
+      (it) => it.own.length + it.printed.length > 0,
+    ),
+  };
+}

@@ -1,0 +1,163 @@
+/**
+ * Whoever tells a verse in his own words may shorten it, and say it in the English of today. He says
+ * something else when he puts another word in the place of one that carries its sense. So both are laid
+ * side by side: a word may stand for another if both render one Hebrew or Greek word of the verse.
+ */
+import { plainWords } from '@core/text/plainWords';
+import { type Change, type Comparison, compareWords } from './compareWords';
+import { isQuotedFrom } from './printedWords';
+import { GOD, isLimit, isLittle, NOT, senseOf, sensesOf } from './senses';
+
+/** A verse, or several, in one version. */
+export interface VerseText {
+  text: string;
+  words: string[];
+  /** The words in one text, each between spaces. */
+  joined: string;
+}
+
+export interface Verse {
+  texts: readonly VerseText[];
+  /** Of each of its Hebrew and Greek words. */
+  renderings: readonly ReadonlySet<string>[];
+  /** Whoever tells a verse names whom it calls "he". */
+  isNamedNear(name: string): boolean;
+}
+
+/** Whoever has fewer words of a verse, or a smaller share of them, tells it in his own. */
+const FEWEST_SHARED = 3;
+const [LEAST_OF_VERSE, LEAST_OF_OWN] = [0.6, 0.5];
+/** Whoever has so many recites it, and neither adds a word nor leaves one out. */
+const [FEWEST_RECITED, LEAST_RECITED] = [7, 0.85];
+const FEWEST_FIRST = 4;
+const [FEWEST_ALIKE, LEAST_ALIKE] = [4, 0.6];
+
+const [OR, AND, OF, BE] = [senseOf('or'), senseOf('and'), senseOf('of'), senseOf('be')];
+const MINE = new Set(['i', 'me', 'my'].map(senseOf));
+const YOURS = new Set(['you', 'your'].map(senseOf));
+
+export function readVerseText(text: string): VerseText {
+  const words = sensesOf(text);
+  return { text, words, joined: ` ${words.join(' ')} ` };
+}
+
+/** Whether words repeat a verse, and say something else than any of its versions. */
+export function saysOtherwise(said: string, verse: Verse): boolean {
+  const { texts } = verse;
+  const own = sensesOf(said);
+  if (own.length < FEWEST_SHARED || texts.some(({ text }) => isQuotedFrom(text, said)))
+    return false;
+  const plain = plainWords(said);
+  const isWithoutItsNot = texts.some(({ text }) => plainWords(text).includes(plain));
+  if (isWithoutItsNot || texts.some((text) => hasExchanged(own, text))) return true;
+  if (goesOnOtherwise(own, verse)) return true;
+
+  const compared = texts.map(({ words }) => compareWords(own, words));
+  const most = Math.max(...compared.map(({ shared }) => shared));
+  const nearest = compared.filter(({ shared }) => shared === most);
+  if (!nearest.some(isRepeated)) return false;
+  const isOther = createComparer(said, own, verse);
+  return (
+    nearest.some(({ changes }) => changes.some(isAddressedAnew)) ||
+    nearest.every(
+      (comparison) =>
+        hasOtherLimits(comparison.changes) ||
+        comparison.changes.some((change) => isOther(change, isRecited(comparison))),
+    )
+  );
+}
+
+const isRepeated = ({ shared, length, ownLength }: Comparison) =>
+  shared >= Math.min(FEWEST_SHARED, ownLength - 1) &&
+  shared >= length * LEAST_OF_VERSE &&
+  shared >= ownLength * LEAST_OF_OWN;
+
+const isRecited = ({ shared, length, ownLength }: Comparison) =>
+  shared >= FEWEST_RECITED && shared >= LEAST_RECITED * Math.max(length, ownLength);
+
+/** Tells whether a change gives the verse another sense. */
+function createComparer(said: string, own: readonly string[], verse: Verse) {
+  const { texts, renderings, isNamedNear } = verse;
+  const names = new Set(
+    said
+      .match(/\p{Lu}\p{L}+/gu)
+      ?.filter(isNamedNear)
+      .map((name) => senseOf(name.toLowerCase())),
+  );
+  const hasPair = (...pair: string[]) =>
+    texts.some(({ joined }) => joined.includes(` ${pair.join(' ')} `));
+
+  /** Whether a word of the answer may stand where the verse has these. */
+  function isMeant(at: number, printed: readonly string[]): boolean {
+    const [before = '', word = '', after = ''] = [own[at - 1], own[at], own[at + 1]];
+    return (
+      isLittle(word) ||
+      printed.includes(word) ||
+      (names.has(word) && word !== GOD) ||
+      renderings.some((words) => words.has(word) && printed.some((it) => words.has(it))) ||
+      ((before === BE || !isLittle(before)) && hasPair(before, word)) ||
+      (!isLittle(after) && hasPair(word, after))
+    );
+  }
+
+  return ({ own: words, printed, at }: Change, isRecited: boolean): boolean => {
+    const replaced = printed.filter((word) => !isLittle(word));
+    // "Money is the root", where the text has "the love of money is"
+    const isCutOff = printed.at(-1) === OF && own.slice(0, at + words.length).every(isLittle);
+    const isLeftOut = isRecited && words.length === 0 && replaced.length > 0;
+    const mayReplace = isRecited || replaced.length > 0;
+    return (
+      isCutOff || isLeftOut || (mayReplace && words.some((_, i) => !isMeant(at + i, replaced)))
+    );
+  };
+}
+
+/** "I and thy Father are one" */
+const isAddressedAnew = ({ own, printed }: Change) =>
+  own.length + printed.length === 2 && YOURS.has(own[0] ?? '') && MINE.has(printed[0] ?? '');
+
+function hasOtherLimits(changes: readonly Change[]): boolean {
+  const own = changes.flatMap((change) => change.own);
+  const printed = changes.flatMap((change) => change.printed);
+  const countNot = (words: string[]) => words.filter((word) => word === NOT).length;
+  return (
+    countNot(own) !== countNot(printed) ||
+    own.some((word) => isLimit(word) && !printed.includes(word)) ||
+    (own.includes(OR) && printed.includes(AND))
+  );
+}
+
+/** "Overcome good with evil", though not "blood and flesh" */
+function hasExchanged(own: readonly string[], { words }: VerseText): boolean {
+  return words.slice(0, Math.max(words.length - own.length + 1, 0)).some((_, start) => {
+    const differing = own.flatMap((word, i) => (word === words[start + i] ? [] : [i]));
+    const [first = 0, last = 0] = differing;
+    return (
+      differing.length === 2 &&
+      own[first] === words[start + last] &&
+      own[last] === words[start + first] &&
+      !['', AND].includes(own.slice(first + 1, last).join(' '))
+    );
+  });
+}
+
+/** "I can do all things when I believe in myself" */
+function goesOnOtherwise(own: readonly string[], { texts, renderings }: Verse): boolean {
+  const isKnown = (word: string) =>
+    texts.some(({ words }) => words.includes(word)) || renderings.some((words) => words.has(word));
+  return texts.some(({ joined }) => {
+    const length = own.findIndex((_, i) => !joined.includes(` ${own.slice(0, i + 1).join(' ')} `));
+    const rest = own.slice(length).filter((word) => !isLittle(word));
+    return length >= FEWEST_FIRST && rest.length > 0 && !rest.some(isKnown);
+  });
+}
+
+/** Whether most of the words stand in a text in this order and close together. */
+export function resembles(said: string, { words }: VerseText, fewest = FEWEST_ALIKE): boolean {
+  const own = sensesOf(said);
+  const { shared, telling, length } = compareWords(own, words);
+  return (
+    shared >= Math.max(fewest, LEAST_ALIKE * Math.max(own.length, length)) &&
+    telling >= LEAST_ALIKE * own.filter((word) => !isLittle(word)).length
+  );
+}
