@@ -41,6 +41,9 @@ const mainColor = async (element: Locator) => (await shownColors(element))[0] as
 const distance = (a: Rgb, b: Rgb) =>
   Math.max(...a.map((value, i) => Math.abs(value - (b[i] ?? 0))));
 
+const toHex = (color: Rgb) =>
+  `#${color.map((value) => value.toString(16).padStart(2, '0')).join('')}`.toUpperCase();
+
 /** As the accessibility guidelines reckon it; text needs 4.5. */
 function contrast(a: Rgb, b: Rgb): number {
   const [one = 0, other = 0] = [a, b].map((color) => {
@@ -197,4 +200,29 @@ test('in forced colours one sees what is chosen, and the name in the header', as
     await mainColor(chosen),
   );
   expect(await mainColor(page.getByAltText('Quillmeridian'))).not.toEqual([255, 255, 255]);
+});
+
+test('in forced colours the marks of a text show, those to choose from, and the bolts', async ({
+  page,
+}) => {
+  await page.emulateMedia({ forcedColors: 'active', colorScheme: 'dark' });
+  await openBible(page);
+  const [first, last] = [word(page, 2, 0), word(page, 2, 3)];
+  await selectWords(page, first, last);
+  const { yellow, blue } = HIGHLIGHT_COLORS;
+  const swatch = (name: string) => page.getByTitle(`Highlight ${name}`);
+  expect(toHex(await mainColor(swatch('blue')))).toBe(blue);
+  await swatch('yellow').click();
+  expect(toHex(await mainColor(first))).toBe(yellow);
+  const bolt = page.locator('#verse-2 button').first();
+  expect((await shownColors(bolt)).some((color) => Math.min(...color) > 200)).toBe(true);
+
+  await openScreen(page, 'START_WRITING');
+  const paragraph = page.getByRole('textbox', { name: 'Paragraph' });
+  await paragraph.fill('Grace and peace');
+  await paragraph.press('ControlOrMeta+a');
+  await page.getByRole('button', { name: 'Highlight', exact: true }).click();
+  await page.getByRole('button', { name: /#FFF59D/i }).click();
+  await paragraph.press('End');
+  expect(toHex(await mainColor(paragraph.locator('span')))).toBe('#FFF59D');
 });
