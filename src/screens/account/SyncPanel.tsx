@@ -6,6 +6,7 @@ import { openScreen } from '@/kit/openScreen';
 import { useTabVisible } from '@/kit/tabVisible';
 import { isAccountLocal } from '@/store/account/localAccount';
 import { isMainWindow } from '@/store/platform';
+import { usePicturesLeftOut } from '@/store/sync/accountPictures';
 import { lastSyncResult, syncNow } from '@/store/sync/runSync';
 import { syncStatusText } from '@/store/sync/syncStatus';
 import { countWaiting } from '@/store/sync/uploadAll';
@@ -20,6 +21,7 @@ export function SyncPanel() {
   const [isRunning, setIsRunning] = useState(false);
   const waiting = useWaitingChanges();
   const setAside = useSetAside();
+  const picturesLeftOut = usePicturesLeftOut();
   useEffect(() => {
     // A run may have ended while the screen waited to be shown.
     setResult(lastSyncResult());
@@ -34,19 +36,19 @@ export function SyncPanel() {
 
   const knowsStatus = isMainWindow() || isAccountLocal();
   const status = knowsStatus ? syncStatusText(result).text : 'The main window syncs your work.';
-  const aside = setAside.length > 0 && (
-    <>
-      <br />
-      {plural(setAside.length, 'text')} set aside: see below
-    </>
-  );
+  const exceptions = [
+    ...(isAccountLocal() ? [] : picturesLeftOut),
+    ...(setAside.length > 0 ? [`${plural(setAside.length, 'text')} set aside: see below`] : []),
+  ];
   return (
     <>
       <SettingRow
         label={
           <span role="status">
             {status}
-            {aside}
+            {exceptions.map((it) => (
+              <div key={it}>{it}</div>
+            ))}
           </span>
         }
         hint={isAccountLocal() ? undefined : `${plural(waiting, 'change')} waiting to upload`}

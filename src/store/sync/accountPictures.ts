@@ -6,6 +6,7 @@ import { isAccountLocal } from '../account/localAccount';
 import { findPicture } from '../notes/notePictures';
 import { storedValue } from '../storedValue';
 import { isHeld } from './pictureActions';
+import { TOO_LARGE } from './syncStatus';
 
 /** By path, the name of the file that the account holds, or why it holds none. */
 export const accountPictures = storedValue('qm_study_pictures', { fallback: {} });
@@ -13,7 +14,7 @@ export const accountPictures = storedValue('qm_study_pictures', { fallback: {} }
 export const LARGEST_PICTURE = `${LARGEST_PICTURE_BYTES / 1_000_000} MB`;
 
 const HELD: Record<HeldPicture, string> = {
-  'too large': 'is larger than your account service takes',
+  'too large': TOO_LARGE,
   'no room': 'no longer fits into your account',
 };
 

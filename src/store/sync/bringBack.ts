@@ -1,8 +1,5 @@
 /** The words that a merge or a failed save could not leave in their place. */
 
-import { rowOf } from '@contract/storedKeys';
-import { isPlainObject } from '@core/isPlainObject';
-import { capitalize } from '@core/text/capitalize';
 import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
 import { lostWords, resolveConflict, writeRecords } from '../conflicts';
@@ -11,8 +8,9 @@ import { kvStore } from '../kvStore';
 import { bringDraftsBack } from '../notes/drafts';
 import { onKeysChanged } from '../storedValue';
 import { putMyStudyItem } from '../study/myStudy';
-import { htmlToText, joinKnown } from '../study/plainText';
+import { htmlToText } from '../study/plainText';
 import { syncRuleFor } from '../syncRules';
+import { recordName } from './recordName';
 
 const PREFIX = 'qm_set_aside:';
 
@@ -45,10 +43,8 @@ function readSetAside(id: string): SetAside {
   const { key, stamp } = partsOf(id);
   const stored = kvStore.getItem(id) ?? '';
   const lost = syncRuleFor(key)?.hasNoWords ? [] : lostWords(stored, kvStore.getItem(key));
-  const label = rowOf(key)?.label ?? 'unsaved text';
-  const about = joinKnown(', ', capitalize(label), placeOf(parseJSON(stored)));
   const text = htmlToText([...new Set(lost)].join('\n\n')) || (lost.length > 0 ? 'A picture' : '');
-  return { id, about, time: timeOf(stamp), text };
+  return { id, about: recordName(key, stored), time: timeOf(stamp), text };
 }
 
 /** "qm_set_aside:qm_tags:m1-0" is about "qm_tags", and carries the time in base 36. */
@@ -60,20 +56,6 @@ function partsOf(id: string): { key: string; stamp: string } {
 function timeOf(stamp: string): number | undefined {
   const [, digits = ''] = /^([0-9a-z]{8})(?:-[0-9a-z]+)?$/.exec(stamp) ?? [];
   return digits ? Number.parseInt(digits, 36) : undefined;
-}
-
-/** The record's title, or the chapter, verse, day or note under which a map keeps it. */
-function placeOf(value: unknown): string {
-  if (!isPlainObject(value)) return '';
-  const { title, name, sermonTitle } = value;
-  const titles = [title, name, sermonTitle].filter((it) => typeof it === 'string' && it);
-  if (titles.length > 0 || value.id !== undefined) return String(titles[0] ?? '');
-  // A library note stands under numbers alone, and the fields of a record name no place.
-  const places = Object.keys(value).filter((name) => /\W/.test(name) && /[^\d:]/.test(name));
-  return places
-    .slice(0, 3)
-    .map((name) => name.replace(/^.*[\\/](.+)\.md$/, '$1').replace(/(?<=[a-z]):/i, ' '))
-    .join(', ');
 }
 
 /**

@@ -2,7 +2,8 @@ import { emit } from '@contract/events';
 import type { KvSynced, NotesSynced } from '@contract/sync';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { sleep } from '@/utils/sleep';
-import { syncStatusText } from './syncStatus';
+import { kvStore } from '../kvStore';
+import { reasonOf, syncStatusText } from './syncStatus';
 
 const notes: NotesSynced = {
   push: { ok: true, pushed: 2 },
@@ -152,4 +153,12 @@ test('a run goes on while a long text is sent over a slow line', async () => {
   await seconds(10);
   expect(await slow).toMatchObject({ ok: true });
   request.mayLastUntil = 0;
+});
+
+test('a document that the service refuses is named as its writer knows it', () => {
+  const key = 'qm_writing_doc:a1';
+  kvStore.setItem(key, JSON.stringify({ id: 'a1', title: 'Grace', blocks: [] }));
+  expect(reasonOf({ kind: 'too large', key })).toBe(
+    '"Documents, Grace" is larger than your account service takes',
+  );
 });

@@ -1,6 +1,8 @@
 import { outOfReach } from '@contract/account';
 import type { NoteProblem, SyncResult, TransferProblem } from '@contract/sync';
 import { isAccountLocal, KEPT_HERE } from '../account/localAccount';
+import { kvStore } from '../kvStore';
+import { recordName } from './recordName';
 
 /** The web server before the service replies in its place. */
 const OUT_OF_REACH = ['http 502', 'http 503', 'http 504'];
@@ -11,6 +13,7 @@ const SHOWN_REASONS = new Map([
   ['http 507', 'the disk of the account service is full'],
 ]);
 
+export const TOO_LARGE = 'is larger than your account service takes';
 const NOTES_SHOWN = 3;
 const PATH_SHOWN = 60;
 
@@ -28,7 +31,7 @@ export function reasonOf(problem: TransferProblem): string {
     case 'refused':
       return problem.message;
     case 'too large':
-      return `"${problem.key}" is too large`;
+      return `"${recordName(problem.key, kvStore.getItem(problem.key))}" ${TOO_LARGE}`;
     case 'notes': {
       const shown = problem.notes.slice(0, NOTES_SHOWN).map(reasonOfNote);
       const more = problem.notes.length - shown.length;
@@ -46,7 +49,7 @@ function reasonOfNote({ path, kind, message = '' }: NoteProblem): string {
     'no note': 'was skipped: it is no note inside the notes folder',
     unwritten: `could not be written yet (${cause})`,
     unreadable: `could not be read (${cause})`,
-    'too large': 'is too large',
+    'too large': TOO_LARGE,
   }[kind];
   const end = path.length > PATH_SHOWN ? `…${path.slice(-PATH_SHOWN)}` : path;
   return `"${end}" ${what}`;
