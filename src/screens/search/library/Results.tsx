@@ -27,10 +27,11 @@ export function Results({ result, mode, text, onSearch }: Props) {
   const [count, setCount] = useState<number>();
   const missing = useContentStatus()(LIBRARY_PASSAGES);
   const titles = passages.filter(({ booksOnly }) => booksOnly).length;
+  const booksFound = result.offline ? result.stats.booksFound : 0;
+  const haveAllWords = passages[0]?.relevance === 1;
   const books = new Set(passages.map(({ bookId }) => bookId));
-  const { corrections, missingPhrases } = result.offline
-    ? { corrections: [], missingPhrases: [] }
-    : result;
+  const { corrections } = result;
+  const missingPhrases = result.offline ? [] : result.missingPhrases;
   const searched = corrections.reduce((all, it) => all.replace(it.typed, it.meant), text);
   const total = Math.max(result.stats.passagesFound, passages.length);
   const isRelated = missingPhrases.length > 0;
@@ -60,10 +61,16 @@ export function Results({ result, mode, text, onSearch }: Props) {
       {titles > 0 ? (
         // Without the service, the page knows which books have the words, and not where.
         <p>
-          Found <Count of={titles} noun="book" /> with these words
+          Found <Count of={booksFound} noun="book" /> with {haveAllWords ? '' : 'some of '}these
+          words
+          {booksFound > titles && (
+            <>
+              ; here are the best <b>{titles}</b>
+            </>
+          )}
           {passages.length > titles && (
             <>
-              , and <Count of={passages.length - titles} noun="passage" />
+              , and <Count of={passages.length - titles} noun="passage" /> of the debates
             </>
           )}
         </p>

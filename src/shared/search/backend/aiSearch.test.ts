@@ -180,6 +180,12 @@ withLibrary(
     const [book] = word.passages;
     expect(book).toMatchObject({ booksOnly: true, passage: '', matchedTerms: ['baptism'] });
     expect(word.passages.at(-1)).toMatchObject({ category: 'Debates' });
+    const both = await AISearch.search('Hanna Peninnah', { maxSources: 4 });
+    expect(both).toMatchObject({
+      corrections: [{ typed: 'Hanna', meant: 'hannah' }],
+      stats: { booksFound: 8 },
+    });
+    expect(both.passages[0]).toMatchObject({ booksOnly: true, relevance: 1 });
     expect(requests).toHaveLength(asked);
     emit('qm-content-changed');
     await AISearch.search('hope and faith');

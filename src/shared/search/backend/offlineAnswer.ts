@@ -1,9 +1,10 @@
 /** Answers a search of the library from what the page has itself. */
+import type { Correction } from '@core/search/correctWords';
 import { libraryCatalog, loadLibraryCatalog, resolveBook } from '@/shared/library/catalog';
 import { passagesForVerse } from '@/shared/library/libraryVerseIndex';
 import { messageOf } from '@/utils/errorReports';
 import { asVerseReference } from '../asVerseReference';
-import { booksForQuery } from '../corpusIndex/corpusTermIndex';
+import { correctBookQuery, findBooksForQuery } from '../corpusIndex/corpusTermIndex';
 import { correctDebateQuery, findDebateParagraphs } from '../paragraphs/debateParagraphs';
 import { SearchIndex } from '../paragraphs/searchIndex';
 import type { LibraryPassage, LibrarySearchOptions, OfflineResult, OfflineScope } from './results';
@@ -44,15 +45,22 @@ export async function offlineAnswer(
   let offlineScope: OfflineScope = 'debates';
   let fromLibrary: FoundPassage[] = [];
   const keep = (passages: FoundPassage[]) =>
-    passages.filter(({ bookId }) => isWantedBook(bookId, filter)).slice(0, maxSources);
+    passages.filter(({ bookId }) => isWantedBook(bookId, filter));
+  let corrections: Correction[] = [];
+  let booksFound = 0;
   try {
     await loadLibraryCatalog();
     const reference = asVerseReference(query);
     if (reference) fromLibrary = keep(await findCitations(reference));
     if (fromLibrary.length > 0) offlineScope = 'library-verse-index';
     else {
-      fromLibrary = keep(await findBooks(query));
-      if (fromLibrary.length > 0) offlineScope = 'corpus-term-index';
+      const asked = await correctBookQuery(query);
+      fromLibrary = withMostWords(keep(await findBooks(asked.text)));
+      booksFound = fromLibrary.length;
+      if (booksFound > 0) {
+        offlineScope = 'corpus-term-index';
+        corrections = asked.corrections;
+      }
     }
   } catch (error) {
     console.warn('[AISearch] offline prebuilt retrieval failed:', messageOf(error));
@@ -74,12 +82,14 @@ export async function offlineAnswer(
     keyFindings: [],
     followUpQuestions: [],
     topics: [],
+    corrections,
     passages,
     aiContext: [],
     timestamp: Date.now(),
     stats: {
       documentsSearched,
       scope: offlineScope,
+      booksFound,
       passagesFound: passages.length,
       sourcesUsedInAnswer: 0,
     },
@@ -115,8 +125,13 @@ async function findCitations(reference: string): Promise<FoundPassage[]> {
   );
 }
 
+/** The best first: a book with one of the words is of no use beside those that have all. */
+function withMostWords(books: FoundPassage[]): FoundPassage[] {
+  return books.filter(({ relevance }) => relevance === books[0]?.relevance);
+}
+
 async function findBooks(query: string): Promise<FoundPassage[]> {
-  const books = await booksForQuery(query);
+  const books = (await findBooksForQuery(query)) ?? [];
   return books.map(({ bookId, bookTitle, coverage, matchedTerms }) => {
     const title = bookTitle || bookId;
     const found = { relevance: coverage, matchedTerms, booksOnly: true };

@@ -1,4 +1,5 @@
 /** What a search of the library gives. */
+import type { Correction } from '@core/search/correctWords';
 
 /** What the page answered from when the search service could not be reached. */
 export type OfflineScope = 'library-verse-index' | 'corpus-term-index' | 'debates';
@@ -61,7 +62,7 @@ export interface OnlineResult {
   topics: string[];
   subQueries: string[];
   /** Words that no book has, with those that were searched for instead. */
-  corrections: { typed: string; meant: string }[];
+  corrections: Correction[];
   /** What was typed in quotation marks, and stands in no book. */
   missingPhrases: string[];
   passages: LibraryPassage[];
@@ -88,12 +89,16 @@ export interface OfflineResult {
   keyFindings: never[];
   followUpQuestions: never[];
   topics: never[];
+  /** As in an `OnlineResult`. */
+  corrections: Correction[];
   passages: LibraryPassage[];
   aiContext: never[];
   timestamp: number;
   stats: {
     documentsSearched: number;
     scope: OfflineScope;
+    /** How many books have the words, of which `passages` has the best. */
+    booksFound: number;
     passagesFound: number;
     sourcesUsedInAnswer: 0;
   };

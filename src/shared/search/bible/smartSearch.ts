@@ -8,6 +8,7 @@ import { findBestChapters } from '@core/search/bestChapters';
 import { type BestVerse, findBestVerses } from '@core/search/bestVerses';
 import { CONCEPTS, conceptOf } from '@core/search/concepts';
 import {
+  type CorrectedQuery,
   type Correction,
   correctWords,
   isModernWord,
@@ -136,18 +137,19 @@ export async function smartSearchAsync(
 export async function correctQuery(
   query: string,
   countOf: (word: string) => number = () => 0,
-): Promise<string> {
+): Promise<CorrectedQuery> {
   try {
     await Promise.all([initialize(), subjects.find()]);
   } catch (error) {
     logFailure('read the words of a search', error);
-    return query;
+    return { text: query, corrections: [] };
   }
   const texts = searchedTexts();
   const bible = wordsOf(texts);
   const known = { ...bible, countOf: (word: string) => bible.countOf(word) || countOf(word) };
-  const { text } = correctWords(query, known, bibleNames.loaded());
-  return findNamesakes(text.toLowerCase(), texts, countOf).named;
+  const { text, corrections } = correctWords(query, known, bibleNames.loaded());
+  const { named, namesakes } = findNamesakes(text.toLowerCase(), texts, countOf);
+  return { text: named, corrections: [...corrections, ...namesakes] };
 }
 
 function searchedTexts(translation = 'kjv'): WordIndex[] {

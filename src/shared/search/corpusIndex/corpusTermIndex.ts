@@ -1,8 +1,12 @@
 /** Which books of the library treat a query's words most, as a share of each book's text. */
 import { CORPUS_TERM_FILE, type CorpusTermIndex } from '@contract/corpusIndexes';
+import { oncePer } from '@core/oncePer';
+import type { CorrectedQuery } from '@core/search/correctWords';
 import { stemTerm, termStems } from '@core/search/termStem';
+import { sameSpelling } from '@core/search/wordFamily';
 import { bookTitleForSlug, loadLibraryCatalog } from '@/shared/library/catalog';
 import { contentFile } from '@/store/contentLoader';
+import { correctQuery } from '../bible/smartSearch';
 
 export interface TermBookHit {
   /** The book's slug. */
@@ -15,6 +19,11 @@ export interface TermBookHit {
   /** The share of the query's stems that the book has. */
   coverage: number;
 }
+
+/** What all spellings of a word begin with. */
+const COMMON_START = 2;
+/** "Hezekia" stands in two. */
+const FEWEST_BOOKS = 12;
 
 const file = contentFile<CorpusTermIndex>(CORPUS_TERM_FILE, { as: 'lines' });
 
@@ -36,9 +45,9 @@ export async function findBooksForQuery(query: string, limit = 0): Promise<TermB
 
   const hits = new Map<number, TermBookHit>();
   for (const stem of stems) {
-    const postings = Object.hasOwn(terms.index, stem) ? (terms.index[stem] ?? []) : [];
-    const idf = Math.log(1 + countBooks(terms) / (terms.df?.[stem] || postings.length || 1));
-    for (const [book, count] of postings) {
+    const counts = countsOf(terms, stem);
+    const idf = Math.log(1 + countBooks(terms) / (terms.df?.[stem] || counts.size || 1));
+    for (const [book, count] of counts) {
       const hit = hits.get(book) ?? emptyHit(terms, book);
       hits.set(book, hit);
       const length = terms.bookTokens[book] ?? 0;
@@ -56,6 +65,30 @@ export async function findBooksForQuery(query: string, limit = 0): Promise<TermB
   return limit > 0 ? ranked.slice(0, limit) : ranked;
 }
 
+/** By book, how often it has the word, however it spells it: "savior", "saviour". */
+function countsOf(terms: CorpusTermIndex, stem: string): Map<number, number> {
+  const spelling = sameSpelling(stem);
+  const start = stem.slice(0, COMMON_START);
+  const counts = new Map<number, number>();
+  for (const other of stemsOf(terms)) {
+    if (!other.startsWith(start) || (other !== stem && sameSpelling(other) !== spelling)) continue;
+    for (const [book, count] of terms.index[other] ?? [])
+      counts.set(book, (counts.get(book) ?? 0) + count);
+  }
+  return counts;
+}
+
+const stemsOf = oncePer(({ index }: CorpusTermIndex) => Object.keys(index));
+
+/** The query in the words that the library's books have. */
+export async function correctBookQuery(query: string): Promise<CorrectedQuery> {
+  const terms = await load();
+  return correctQuery(query, (word) => {
+    const books = terms?.index ? countsOf(terms, stemTerm(word)).size : 0;
+    return books >= FEWEST_BOOKS ? books : 0;
+  });
+}
+
 function countBooks({ totalBooks, books }: CorpusTermIndex): number {
   return totalBooks || books.length || 1;
 }
@@ -67,7 +100,8 @@ function emptyHit({ books }: CorpusTermIndex, book: number): TermBookHit {
 }
 
 export async function booksForQuery(query: string, limit?: number | null): Promise<TermBookHit[]> {
-  return (await findBooksForQuery(query, limit ?? 0)) ?? [];
+  const { text } = await correctBookQuery(query);
+  return (await findBooksForQuery(text, limit ?? 0)) ?? [];
 }
 
 async function stats() {

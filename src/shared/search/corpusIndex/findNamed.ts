@@ -37,7 +37,7 @@ export async function findNamed<Item>(
     text.length < SHORTEST_BEGINNING
       ? []
       : withScore((name) => Number(` ${name.toLowerCase()}`.includes(` ${text}`)));
-  const meant = await correctQuery(typed);
+  const { text: meant } = await correctQuery(typed);
   const isName = bibleNames.loaded()?.names.some(([name]) => name === meant);
   // "Eva" is Eve, and no beginning of "Evangelists"; but "bapt" is no slip.
   return begun.length > 0 && !isName ? begun : withScore(scorerFor(meant));

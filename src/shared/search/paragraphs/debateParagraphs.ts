@@ -11,7 +11,7 @@ const MOST_TO_READ = 2000;
 /** A query in the words that the debates have. */
 export async function correctDebateQuery(query: string): Promise<string> {
   await indexDebates();
-  return correctQuery(query, SearchIndex.countOf);
+  return (await correctQuery(query, SearchIndex.countOf)).text;
 }
 
 /** The paragraphs of the debates that fit a text best; of a verse, those that cite it. */

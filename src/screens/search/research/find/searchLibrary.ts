@@ -1,14 +1,15 @@
 import { oneAtATime } from '@core/oneAtATime';
+import { bookIdForSlug } from '@/shared/library/catalog';
 import {
   isLibrarySearchAvailable,
   LIBRARY_SEARCH_CONTENT,
   searchLibraryShards,
 } from '@/shared/library/librarySearch';
+import { booksForQuery } from '@/shared/search/corpusIndex/corpusTermIndex';
 import { whyMissing } from '@/store/contentStatus';
 import type { LibraryBookHits } from './books';
 import { classifyQuery } from './query';
 import { searchByAccount } from './searchByAccount';
-import { findBooksByTerms } from './termIndex';
 
 export interface LibraryFilters {
   author: string;
@@ -21,6 +22,8 @@ export interface LibrarySearch extends LibraryFilters {
 }
 
 const LIMITS = { limit: 150, wordsPerShard: 100, shardsPerArticle: 2, collectRefs: true };
+
+const MOST_BOOKS = 40;
 
 const enqueue = oneAtATime();
 
@@ -64,5 +67,13 @@ function searchHere(text: string, { author, category, signal }: LibrarySearch) {
     });
     if (failure) throw failure;
     return books;
+  });
+}
+
+/** Books that use the query's words much, without their passages. Empty without the index. */
+async function findBooksByTerms(query: string): Promise<LibraryBookHits[]> {
+  const books = await booksForQuery(query, MOST_BOOKS);
+  return books.map(({ bookId, bookTitle }) => {
+    return { bookId: bookIdForSlug(bookId) ?? bookId, bookTitle, totalShards: 0, articles: [] };
   });
 }

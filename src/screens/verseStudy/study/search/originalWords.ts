@@ -25,7 +25,7 @@ async function numbersFor(typed: string): Promise<string[]> {
     return inTurns(await Promise.all(typed.split(/\s+/).map(findNumbersOfForm)));
   const written = await numbersRenderedAs(typed);
   if (written.length > 0) return written;
-  const meant = await numbersRenderedAs(await correctQuery(typed));
+  const meant = await numbersRenderedAs((await correctQuery(typed)).text);
   const isOneWord = !/\s/.test(typed);
   const sounds = await Promise.all(
     isOneWord ? [findNumbersBySound(typed, 'greek'), findNumbersBySound(typed, 'hebrew')] : [],
