@@ -70,6 +70,10 @@ export interface AssistantSource {
   text: string;
 }
 
+/** Stands under all that a language model wrote, wherever it is taken. */
+export const BY_MODEL =
+  'Note: A language model wrote this. Its quotations were looked up in print; the rest was not.';
+
 /** Stands under an answer that broke off. */
 export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
 

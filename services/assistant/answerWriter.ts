@@ -1,5 +1,5 @@
 /** Lets the language model write from what the library has. */
-import { type AssistantSource, NOT_WHOLE } from '@contract/assistantService';
+import { type AssistantSource, BY_MODEL, NOT_WHOLE } from '@contract/assistantService';
 import { plainMarkdown } from '@core/text/plainMarkdown';
 import type { FoundPassage } from '../search/searchLibrary';
 import { createAnswerChecker } from './checkAnswer';
@@ -60,9 +60,10 @@ export async function writeAnswer(
     text += checker.end();
     if (!text.trim()) throw error;
     console.warn('[search-service] an answer broke off:', (error as Error).message);
-    return `${text.trim()}\n\n${NOT_WHOLE}`;
+    return `${text.trim()}\n\n${NOT_WHOLE}\n\n${BY_MODEL}`;
   }
-  return (text + checker.end()).trim();
+  text = (text + checker.end()).trim();
+  return text && `${text}\n\n${BY_MODEL}`;
 }
 
 export function numbered(sources: Omit<AssistantSource, 'n'>[]): AssistantSource[] {

@@ -1,4 +1,4 @@
-import type { AssistantSource } from '@contract/assistantService';
+import { type AssistantSource, BY_MODEL } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { isOnlyScripture } from '@core/bible/scriptureWords';
 import { parseQueryReferences } from '@core/search/queryReferences';
@@ -134,6 +134,7 @@ export function assistantRoutes(
         ask.text += checker.add(piece);
     } finally {
       ask.text += checker.end();
+      if (ask.text.trim()) ask.text += `\n\n${BY_MODEL}`;
     }
     if (!ask.text.trim()) throw new Refused(502, 'The language model has written nothing.');
   }

@@ -1,4 +1,4 @@
-import type { AssistantSource } from '@contract/assistantService';
+import { type AssistantSource, BY_MODEL } from '@contract/assistantService';
 import type { Prompt } from './languageModel';
 import { sourceLine } from './sources';
 
@@ -35,7 +35,10 @@ export function answerPrompt(
   // The numbers of earlier answers name other sources.
   const earlier = messages.slice(-MOST_TURNS - 1, -1).map(({ role, content }) => ({
     role,
-    content: content.replace(/\s*\[\d{1,3}\]/g, '').slice(0, LONGEST_TURN),
+    content: content
+      .replace(BY_MODEL, '')
+      .replace(/\s*\[\d{1,3}\]/g, '')
+      .slice(0, LONGEST_TURN),
   }));
   return {
     system: `${RULES}\n\n${TASKS[task]}`,

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createPassageDatabase } from '@content/library/passages/passageDatabase';
 import { passagesOf } from '@content/library/passages/passagesOf';
-import { type AssistantProgress, NOT_WHOLE } from '@contract/assistantService';
+import { type AssistantProgress, BY_MODEL, NOT_WHOLE } from '@contract/assistantService';
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
@@ -246,7 +246,7 @@ test.each([
   const { ask, service, answerTo } = await start(settings());
   model.answer = ['Mercy ', 'wins [', '1][8', '], <b>al', 'ways</b> [2].'];
   const { text, sources } = await answerTo('mercy');
-  expect(text).toBe('Mercy wins [1], always [2].');
+  expect(text).toBe(`Mercy wins [1], always [2].\n\n${BY_MODEL}`);
   expect(sources).toHaveLength(2);
   const [request] = model.requests;
   expect(request?.body).toContain('Mercy is shown to those who show mercy');
@@ -255,7 +255,7 @@ test.each([
 
   const token = await service.signIn('anna@example.org');
   const found = await ask('POST /search-v2', { query: 'mercy', token });
-  expect(found.answer).toBe('Mercy wins [1], always [2].');
+  expect(found.answer).toBe(text);
   expect(await ask('POST /bible-llm', { system: 's', prompt: 'p' }, token)).toMatchObject({
     success: true,
     response: 'Mercy wins [1][8], <b>always</b> [2].',
@@ -266,7 +266,7 @@ test('what no screen draws as Markdown comes without it, and a lesson names its 
   const { ask, service } = await start(local());
   const token = await service.signIn('anna@example.org');
   model.answer = ['# Mercy\n- **It** wins [1].'];
-  const plain = 'Mercy\n• It wins [1].';
+  const plain = `Mercy\n• It wins [1].\n\n${BY_MODEL}`;
   expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBe(plain);
   const { content } = await ask('POST /sermon/develop', { input: 'On mercy' }, token);
   expect(content).toBe(`${plain}\n\nSources:\n[1] Ann Ames, On Mercy, 1850: Chapter I`);
@@ -285,9 +285,9 @@ test('a model that fails or breaks off is reported, and search shows its passage
   for (const [behavior, message] of failures) {
     Object.assign(model, { answer: [], failWith: undefined, breaksOff: false }, behavior);
     const { text, error } = await answerTo('mercy');
-    expect([text, error]).toEqual([behavior.breaksOff ? 'Mercy' : '', message]);
+    expect([text, error]).toEqual([behavior.breaksOff ? `Mercy\n\n${BY_MODEL}` : '', message]);
     const found = await ask('POST /search-v2', { query: 'mercy', token });
-    const partial = behavior.breaksOff ? `Mercy\n\n${NOT_WHOLE}` : null;
+    const partial = behavior.breaksOff ? `Mercy\n\n${NOT_WHOLE}\n\n${BY_MODEL}` : null;
     expect([found.answer, found.citations.length]).toEqual([partial, 2]);
   }
 });
@@ -306,7 +306,7 @@ test('a model that falls silent is given up', async () => {
   model.answer = ['Mercy', null];
   expect((await answerTo('mercy')).error).toBe('The language model does not answer.');
   const found = await ask('POST /search-v2', { query: 'mercy', token });
-  expect(found.answer).toBe(`Mercy\n\n${NOT_WHOLE}`);
+  expect(found.answer).toBe(`Mercy\n\n${NOT_WHOLE}\n\n${BY_MODEL}`);
 });
 
 test('what a model invents reaches no reader as the library’s words', async () => {
@@ -318,8 +318,7 @@ test('what a model invents reaches no reader as the library’s words', async ()
     'as in Romans 60:4 [2].\n\n',
     '“Mercy triumphs” [2].',
   ];
-  const honest =
-    'Ames says, Mercy is a silver ladder (not found under this name), as in Romans 60:4 (no such verse).\n\n“Mercy triumphs” [2].';
+  const honest = `Ames says, Mercy is a silver ladder (not found under this name), as in Romans 60:4 (no such verse).\n\n“Mercy triumphs” [2].\n\n${BY_MODEL}`;
   expect((await answerTo('mercy')).text).toBe(honest);
   expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBe(honest);
   const { content } = await ask('POST /sermon/develop', { input: 'On mercy' }, token);

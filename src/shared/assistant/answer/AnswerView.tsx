@@ -44,7 +44,16 @@ export function AnswerView({ content, sources = NO_SOURCES }: AnswerViewProps) {
   const drawText = (text: string) => inOrder(answerPieces(text).map(drawPiece));
 
   const drawItem = (text: string) => <li>{drawText(text)}</li>;
-  function drawBlock({ kind, texts }: AnswerBlock): ReactNode {
+  const drawCell = (text: string) => <td>{drawText(text)}</td>;
+  const drawRow = (cells: string[]) => <tr>{inOrder(cells.map(drawCell))}</tr>;
+  function drawBlock({ kind, texts, rows }: AnswerBlock): ReactNode {
+    if (rows) {
+      return (
+        <table>
+          <tbody>{inOrder(rows.map(drawRow))}</tbody>
+        </table>
+      );
+    }
     if (kind === 'list') return <ul>{inOrder(texts.map(drawItem))}</ul>;
     const text = drawText(texts.join(' '));
     if (kind === 'heading') return <h3>{text}</h3>;

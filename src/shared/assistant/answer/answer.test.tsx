@@ -1,4 +1,5 @@
 import { on } from '@contract/events';
+import { plainMarkdown } from '@core/text/plainMarkdown';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { QmBotSource } from '../messages';
@@ -36,6 +37,13 @@ test('an answer is drawn from its Markdown', () => {
       '<p><a href="https://a.example/x" target="_blank" rel="noopener noreferrer">a page</a> or ' +
       '<a href="https://b.example/y" target="_blank" rel="noopener noreferrer">https://b.example/y</a>. &lt;img src=x&gt;</p>',
   );
+});
+
+test('a table is drawn as one, and its rows are read without bars', () => {
+  const table = '| Verse | Text |\n|:---|---|\n| **John 11:35** | Jesus wept. |';
+  const { container } = render(<AnswerView content={table} />);
+  expect([...container.querySelectorAll('tr')].map((row) => row.cells.length)).toEqual([2, 2]);
+  expect(plainMarkdown(table)).toBe('Verse – Text\nJohn 11:35 – Jesus wept.');
 });
 
 test('a mark opens its source at the quoted words, and one without a source opens nothing', () => {

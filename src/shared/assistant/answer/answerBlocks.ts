@@ -1,9 +1,12 @@
 /** Reads the little Markdown of an answer. */
+import { tableCells } from '@core/text/plainMarkdown';
 
 export interface AnswerBlock {
-  kind: 'heading' | 'paragraph' | 'quotation' | 'list';
+  kind: 'heading' | 'paragraph' | 'quotation' | 'list' | 'table';
   /** One text, or one for each item of a list. */
   texts: string[];
+  /** Those of a table, each with its cells. */
+  rows?: string[][];
 }
 
 export type AnswerPiece =
@@ -20,7 +23,7 @@ export function answerBlocks(markdown: string): AnswerBlock[] {
   let open: AnswerBlock | undefined;
 
   function add(kind: AnswerBlock['kind'], text: string): void {
-    const isNew = !open || (kind === 'list') !== (open.kind === 'list');
+    const isNew = !open || open.kind === 'table' || (kind === 'list') !== (open.kind === 'list');
     if (isNew) {
       open = { kind, texts: [] };
       blocks.push(open);
@@ -29,13 +32,23 @@ export function answerBlocks(markdown: string): AnswerBlock[] {
     else if (open) open.texts = [[...open.texts, text].join(' ')];
   }
 
+  function addRow(cells: string[]): void {
+    if (open?.kind !== 'table') {
+      open = { kind: 'table', texts: [], rows: [] };
+      blocks.push(open);
+    }
+    if (cells.length > 0) open.rows?.push(cells);
+  }
+
   for (const line of markdown.split(/\r?\n/)) {
     const isQuoted = line.startsWith('>');
     const text = line.replace(/^> ?/, '');
     const heading = HEADING.exec(text)?.[1];
     const item = ITEM.exec(text)?.[1];
+    const cells = tableCells(text);
     if (heading !== undefined) blocks.push({ kind: 'heading', texts: [heading] });
     if (text === '' || heading !== undefined) open = undefined;
+    else if (cells) addRow(cells);
     else if (item !== undefined) add('list', item);
     else if (text.trim()) add(isQuoted ? 'quotation' : 'paragraph', text.trim());
   }

@@ -5,6 +5,7 @@
  * of a book, to which the reader adds its own citation.
  */
 
+import { noteAfter } from '@contract/assistantService';
 import { marks } from '@contract/marks';
 import { loadScripture } from '@/shared/library/citations/citedWriter';
 import { partIn, selectedWriter } from '@/shared/library/citations/selectedWriter';
@@ -90,7 +91,7 @@ function takesTextOf(element: Element, range: Range): boolean {
 const CHIP = '[data-qm-n]';
 const markOf = (chip: Element) => `[${chip.getAttribute('data-qm-n')}]`;
 
-/** The selected part of an answer, with the marks that follow on its last sentence. */
+/** The selected part of an answer, with the marks or the note that follow on its last sentence. */
 function answerText(range: Range): string {
   const copy = document.createElement('div');
   copy.append(range.cloneContents());
@@ -125,6 +126,9 @@ function marksAfter(range: Range): string {
   const chip = end?.closest(CHIP);
   if (chip) rest.setStartAfter(chip);
   else rest.setStart(range.endContainer, range.endOffset);
+
+  const note = noteAfter(rest.toString());
+  if (note) return note;
 
   let found = '';
   const walker = document.createTreeWalker(

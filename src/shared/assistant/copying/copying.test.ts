@@ -1,12 +1,14 @@
+import { NOTES } from '@contract/assistantService';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { QmBotSource } from '../messages';
 import { copyAnswerWithSources } from './copyAnswer';
 import { type AnswerElement, installCopyWithSources } from './copyWithSources';
+import { renumberWithSources } from './renumber';
 import { passageCitation } from './sourceCitation';
 
 const sources: QmBotSource[] = [
   { n: 1, title: 'Sermons', author: 'Unknown', year: 1850, sectionTitle: 'On "Grace"' },
-  { n: 2, kind: 'verse', ref: 'John 3:16' },
+  { n: 2, kind: 'verse', ref: 'John 3:16', text: 'For God so loved the world' },
 ];
 
 afterEach(() => vi.useRealTimers());
@@ -67,9 +69,20 @@ test('what is selected of an answer keeps its marks, also those that follow on i
   installCopyWithSources();
   const chips = '<b data-qm-n="2">2</b><b data-qm-n="1">1</b>';
   expect(copied(answer(`<p><i>We are saved.</i> ${chips} Then</p>`), 'i', 'i')).toMatch(
-    /^We are saved\. \[1\]\[2\]\n\nSources:\n1\. John 3:16 .*\n2\. Sermons/,
+    /^We are saved\. \[1\]\[2\]\n\nSources:\n1\. John 3:16\n2\. Sermons/,
   );
   expect(copied(answer(`<p><i>We</i> are. ${chips}</p>`), 'i', 'i')).toBe('We');
+});
+
+test('a verse is cited by the version that has the copied words', () => {
+  const cited = (words: string) => renumberWithSources(`So “${words}” [2].`, sources);
+  expect(cited('God so loved … the world')).toMatch(/1\. John 3:16 \(KJV\)$/);
+  expect(cited('God loved the world so much')).toMatch(/1\. John 3:16$/);
+});
+
+test('a sentence that was not found in print is copied with its note', () => {
+  const html = answer(`<p><i>We are strong.</i> ${NOTES.verse} Then</p>`);
+  expect(copied(html, 'i', 'i')).toBe(`We are strong. ${NOTES.verse}`);
 });
 
 test('text copied from cited items brings each innermost one that it takes words of', () => {

@@ -2,7 +2,7 @@ import type { QmBotSource } from '../messages';
 
 export function sourceCitation(source: Partial<QmBotSource>): string {
   const { kind, ref, title = '', author, year, sectionTitle } = source;
-  if (kind === 'verse') return `${ref || title} (KJV)`;
+  if (kind === 'verse') return ref || title;
   if (kind === 'lexicon') {
     return `${title}${year ? ` (${year})` : ''}${sectionTitle ? `, s.v. ${sectionTitle}` : ''}`;
   }

@@ -5,7 +5,7 @@
 import { hasNote } from '@contract/assistantService';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { oneLine } from '@core/text/oneLine';
-import { plainMarkdown } from '@core/text/plainMarkdown';
+import { plainMarkdown, tableCells } from '@core/text/plainMarkdown';
 import { splitSentences } from '@core/text/sentences';
 import type { BlockKind } from '../choices';
 import { newWritingBlock, type WriterNote, type WritingBlock } from '../document';
@@ -70,7 +70,8 @@ function unfoundIn(text: string): string[] {
 function toBlocks(text: string, sources: MergedSermonSource[]) {
   const blocks: SermonBlock[] = [];
   let title: string | undefined;
-  for (const line of text.split('\n').map((it) => it.trim())) {
+  for (const written of text.split('\n').map((it) => it.trim())) {
+    const line = tableCells(written)?.join(' – ') ?? written;
     const [, marks = '', heading = ''] = /^(#{1,4}) +(.+)$/.exec(line) ?? [];
     const [, item] = /^[-*] +(.+)$/.exec(line) ?? [];
     if (!line || /^\*?\(Answer shortened/.test(line)) continue;
