@@ -6,7 +6,7 @@ import type {
   ScriptureUsageShard,
 } from '@contract/debates';
 import { isNamed } from '@core/debates/speakers';
-import type { DebateMarks } from './marks';
+import type { DebateMarks } from '../marks/marks';
 
 /** A debate with all that is known about it. */
 export interface AnalysedDebate {

@@ -23,9 +23,9 @@ import { debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
 import { expect, test } from 'vitest';
 import { FOLDER, readBuilt } from '../../checks/built';
 import { hasContent } from '../../checks/hasContent';
-import { marksOf } from './allMarks';
+import { marksOf } from '../marks/allMarks';
+import { wordsAt } from '../marks/places';
 import { participantOf } from './analysedDebate';
-import { wordsAt } from './places';
 
 const withTags = test.runIf(hasContent(DEBATE_TAGS_FILE, debateVerseFile('Acts')));
 const index = () => readBuilt<DebateTagIndex>(DEBATE_TAGS_FILE);

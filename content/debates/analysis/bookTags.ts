@@ -4,8 +4,8 @@ import { expandVerses, formatVerseKey, parseDebateRef } from '@core/debates/refe
 import { groupBy } from '@core/groupBy';
 import { openQuotableBook, type PlaceInBook } from '../../library/quotedWords';
 import type { Folder } from '../../step';
-import type { Verdict } from './marks';
-import marked from './marks/books.json';
+import type { Verdict } from '../marks/marks';
+import marked from '../marks/records/books.json';
 
 /** A claim, and the place of the words on which it rests. */
 interface MarkedClaim extends PlaceInBook {

@@ -17,7 +17,7 @@ import { parseDebateRef } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
 import { createReadOutTest, versesIn } from '../../formats/scriptureWords';
 import type { Folder, StepContext } from '../../step';
-import { marksOf } from './allMarks';
+import { marksOf } from '../marks/allMarks';
 import type { AnalysedDebate } from './analysedDebate';
 import { bookTagsFile } from './bookTags';
 import { curatedVerses } from './curatedVerses';

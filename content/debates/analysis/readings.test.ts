@@ -2,7 +2,7 @@ import type { DebateTab } from '@contract/debates';
 import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
 import { hashWords } from '../../library/quotedWords';
-import type { MarkedSentence, Verdict } from './marks';
+import type { MarkedSentence, Verdict } from '../marks/marks';
 import { summariesFile } from './readings';
 
 const tabs: DebateTab[] = [

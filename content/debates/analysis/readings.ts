@@ -3,9 +3,9 @@ import type { DebateSummaries, RebuttalsFile, SummarySentence } from '@contract/
 import { type DebateSpeech, debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
 import { paragraphKey } from '@core/debates/tagPlaces';
 import { groupBy } from '@core/groupBy';
+import type { MarkedSentence, Place } from '../marks/marks';
+import { checkedWords, sentencesAt } from '../marks/places';
 import type { AnalysedDebate } from './analysedDebate';
-import type { MarkedSentence, Place } from './marks';
-import { checkedWords, sentencesAt } from './places';
 
 const READER = 'a first machine reading';
 const CHECKER = 'a second one that saw only the paragraphs';

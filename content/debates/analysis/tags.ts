@@ -10,9 +10,9 @@ import type {
 import { findBook } from '@core/bible/books';
 import { tagProposition } from '@core/debates/dialecticModel';
 import { groupBy } from '@core/groupBy';
+import type { DebateMarks, MarkedProposition, MarkedTag, Verdict } from '../marks/marks';
+import { sentencesAt } from '../marks/places';
 import { type AnalysedDebate, participantOf } from './analysedDebate';
-import type { DebateMarks, MarkedProposition, MarkedTag, Verdict } from './marks';
-import { sentencesAt } from './places';
 import type { SignWords } from './signWords';
 
 /** The fields of each category that say in our words what the text says, and so were checked. */

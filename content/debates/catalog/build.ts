@@ -8,7 +8,7 @@ import {
 } from '@contract/debates';
 import { debateTextKind, normalizeDebateContent } from '@core/debates/readingText';
 import type { StepContext } from '../../step';
-import { propositionsOf } from '../analysis/propositions';
+import { propositionsOf } from './propositions';
 import { RECORDS } from './records';
 import type { debateCatalog } from './step';
 

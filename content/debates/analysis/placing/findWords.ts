@@ -1,7 +1,7 @@
 import type { DebateTab } from '@contract/debates';
 import { hashWords } from '../../../library/quotedWords';
-import type { Place } from '../marks';
-import { wordsAt } from '../places';
+import type { Place } from '../../marks/marks';
+import { wordsAt } from '../../marks/places';
 
 /** A passage by its first words and, when it is long, its last. */
 export interface Quotation {

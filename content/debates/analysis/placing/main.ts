@@ -6,7 +6,7 @@ import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { type DebateText, debateFile } from '@contract/debates';
 import { normalizeDebateContent } from '@core/debates/readingText';
-import type { DebateMarks } from '../marks';
+import type { DebateMarks } from '../../marks/marks';
 import { type Draft, placeDraft } from './placeDraft';
 import { addVerdicts, type VerdictRecord } from './verdicts';
 
@@ -29,7 +29,7 @@ for (const key of keys) {
   const missing: string[] = [];
   const tabs = normalizeDebateContent(text);
   const marks = placeDraft(key, tabs, draft, (words) => missing.push(words));
-  const file = `content/debates/analysis/marks/${key}.json`;
+  const file = `content/debates/marks/records/${key}.json`;
   const records = verdicts ? readLines<VerdictRecord>(join(verdicts, `${key}.verdicts.jsonl`)) : [];
   writeFileSync(file, oneRecordALine(addVerdicts(marks, readJson(file), records)));
   console.log(`${key}: ${marks.tags.length} tags, ${missing.length} quotations not found`);

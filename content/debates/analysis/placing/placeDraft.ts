@@ -2,8 +2,8 @@
 import type { DebateTab, DebateTag, TagCategory } from '@contract/debates';
 import { formatVerseRange, parseDebateRef } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
-import type { DebateMarks, MarkedReply, MarkedSummary, MarkedTag, Place } from '../marks';
-import { wordsAt } from '../places';
+import type { DebateMarks, MarkedReply, MarkedSummary, MarkedTag, Place } from '../../marks/marks';
+import { wordsAt } from '../../marks/places';
 import { createFinder, lettersOf, type Quotation } from './findWords';
 import { stableId } from './stableId';
 

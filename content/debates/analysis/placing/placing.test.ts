@@ -1,7 +1,7 @@
 import type { DebateTab } from '@contract/debates';
 import { asPrinted } from '@core/printed';
 import { expect, test } from 'vitest';
-import { checkedWords, wordsAt } from '../places';
+import { checkedWords, wordsAt } from '../../marks/places';
 import { createFinder, type Quotation } from './findWords';
 import { type Draft, placeDraft } from './placeDraft';
 import { addVerdicts } from './verdicts';

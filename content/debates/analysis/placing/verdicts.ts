@@ -1,4 +1,4 @@
-import type { DebateMarks, MarkedTag, Verdict } from '../marks';
+import type { DebateMarks, MarkedTag, Verdict } from '../../marks/marks';
 
 /** What a second reader said of a field of a tag, of a "sentence" or of a "reply". */
 export interface VerdictRecord {

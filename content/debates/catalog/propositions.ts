@@ -1,9 +1,9 @@
 import type { Debate, DebateTab } from '@contract/debates';
 import { NOT_STATED } from '@core/debates/catalogText';
 import { tagProposition } from '@core/debates/dialecticModel';
-import { marksOf } from './allMarks';
-import type { Place } from './marks';
-import { checkedWords } from './places';
+import { marksOf } from '../marks/allMarks';
+import type { Place } from '../marks/marks';
+import { checkedWords } from '../marks/places';
 
 /** For the catalogue: what was put to a debate, as printed, and what else it argues over. */
 export function propositionsOf(
