@@ -163,6 +163,12 @@ export interface PageEvents extends Record<CollectionEvent, undefined> {
   // Sermons
   /** Starts a sermon on a verse. The sender opens the Sermon Creator. */
   'qm-start-sermon': SermonStart;
+  /** Adds words to the sermon that this My Study document holds; null when that failed. */
+  'qm-add-to-sermon': {
+    id: string;
+    text: string;
+    waitFor(saving: Promise<{ title: string } | null>): void;
+  };
 
   // The user's records
   /** Start Writing opens the document `id` where it has the other one open. */

@@ -33,7 +33,7 @@ const byField = joining(textFields('line', 'title name tag folder'));
 /** A saved class is JSON in the body of its document, and a sermon stands beside it. */
 export const MY_STUDY_TEXTS = {
   ...textFields('line', 'title topic book scripture author'),
-  ...textFields('text', 'body addedText answer description memoryVerse objectives content'),
+  ...textFields('text', 'body answer description memoryVerse objectives content'),
   ...textFields('text', 'outline questions application handout quote'),
   ...textFields('text', 'custom followup purpose crossRefs teacherNote'),
   ...SERMON_TEXTS,

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
-import { getMyStudyItem, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
+import { type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { appendToStudyDocument, latestStudyDocuments, newStudyDocument } from './studyDocuments';
 
 beforeEach(() => localStorage.clear());
@@ -13,19 +13,9 @@ function saved(fields: Partial<MyStudyItem>): string {
 test.each([
   ['Old words.\n\n \n', 'Old words.\n\nNew.'],
   ['', 'New.'],
-])('after %j comes one blank line at most', (body, expected) => {
+])('after %j comes one blank line at most', async (body, expected) => {
   const id = saved({ body, tags: ['mine'] });
-  expect(appendToStudyDocument(id, 'New.')).toMatchObject({ body: expected, tags: ['mine'] });
-});
-
-test('a sermon remembers what was added, for the Sermon Creator makes its body anew', () => {
-  const id = saved({ category: 'sermon', body: 'Points', sermonData: { sermonTitle: 'Faith' } });
-  appendToStudyDocument(id, 'One.');
-  appendToStudyDocument(id, 'Two.');
-  expect(getMyStudyItem(id)).toMatchObject({
-    body: 'Points\n\nOne.\n\nTwo.',
-    addedText: 'One.\n\nTwo.',
-  });
+  expect(await appendToStudyDocument(id, 'New.')).toMatchObject({ body: expected, tags: ['mine'] });
 });
 
 test('the eight documents changed last are offered, the newest first', () => {
@@ -36,12 +26,12 @@ test('the eight documents changed last are offered, the newest first', () => {
   );
 });
 
-test('what is gone or could not be stored is no success', () => {
-  expect(appendToStudyDocument('gone', 'New.')).toBeNull();
+test('what is gone or could not be stored is no success', async () => {
+  expect(await appendToStudyDocument('gone', 'New.')).toBeNull();
   const id = saved({ body: 'Old' });
   const write = vi.spyOn(kvStore, 'updateItems').mockReturnValue(undefined);
   const results = [
-    appendToStudyDocument(id, 'New.'),
+    await appendToStudyDocument(id, 'New.'),
     newStudyDocument('note', { title: 'B', body: 'New.', tags: [] }),
   ];
   write.mockRestore();

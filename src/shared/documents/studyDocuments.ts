@@ -1,10 +1,11 @@
+import { emit } from '@contract/events';
 import {
   getMyStudyItem,
   listMyStudy,
   type MyStudyItem,
   putMyStudyItem,
 } from '@/store/study/myStudy';
-import { tryTo } from '@/utils/errorReports';
+import { logFailure, tryTo } from '@/utils/errorReports';
 import { randomLetters } from '@/utils/ids';
 
 /** The documents of My Study that other screens add words to. */
@@ -38,20 +39,27 @@ export function newStudyDocument(
   );
 }
 
-/** Adds a paragraph at the document's end. Null when it isn't there or could not be stored. */
-export function appendToStudyDocument(id: string, text: string): MyStudyItem | null {
+/**
+ * Adds a paragraph at the document's end. Null when it isn't there or could not be stored. The Sermon
+ * Creator makes the body of its own sermons anew, and so takes the words into the sermon itself.
+ */
+export async function appendToStudyDocument(
+  id: string,
+  text: string,
+): Promise<{ title: string } | null> {
   const item = getMyStudyItem(id);
   if (!item) return null;
-  const appended: MyStudyItem = { ...item, body: joinParagraphs(item.body, text) };
-  // The Sermon Creator makes the body of its own sermons anew, and appends `addedText` to it.
-  if (item.sermonData) appended.addedText = joinParagraphs(item.addedText, text);
-  return storeStudyDocument(appended);
-}
-
-/** With one blank line between the two. */
-function joinParagraphs(before: unknown, text: string): string {
-  const start = typeof before === 'string' ? before.trimEnd() : '';
-  return start ? `${start}\n\n${text}` : text;
+  if (item.sermonData) {
+    const saving = new Promise<{ title: string } | null>((waitFor) =>
+      emit('qm-add-to-sermon', { id, text, waitFor }),
+    );
+    return saving.catch((error) => {
+      logFailure('add to the sermon', error);
+      return null;
+    });
+  }
+  const start = item.body.trimEnd();
+  return storeStudyDocument({ ...item, body: start ? `${start}\n\n${text}` : text });
 }
 
 /** Null when it could not be stored: a refused write leaves the old document in its place. */

@@ -26,9 +26,6 @@ export interface MyStudyItem {
 
   debate?: { debateId: string | number; sessionIndex: number; sessionTitle?: string };
 
-  /** What other screens added to a sermon of the Sermon Creator, which makes the body anew. */
-  addedText?: string;
-
   /** Each screen adds the fields of its own documents. */
   [field: string]: unknown;
 }

@@ -1,3 +1,4 @@
+import { on } from '@contract/events';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { appendToStudyDocument, newStudyDocument } from '@/shared/documents/studyDocuments';
 import { kvStore } from '@/store/kvStore';
@@ -15,10 +16,12 @@ import { startSermon } from '../startSermon';
 import { DEFAULT_FORMAT } from './docFormat';
 import { closeOpenDocument } from './openDocument';
 import {
+  addToSermon,
   isSermonDeleted,
   offerToBringBack,
   openSermon,
   recentSermons,
+  reopenSermon,
   saveSermon,
   saveSermonToMyStudy,
   startNewSermon,
@@ -107,14 +110,29 @@ test('a deleted sermon that is written on comes back once, also when the deletio
   expect(sermons).toMatchObject([{ ...SERMON, conclusion: 'Come and see.' }]);
 });
 
-test('words that another screen has added stay under the body', () => {
-  changeSermon(SERMON);
-  const id = saveSermon()?.id ?? '';
-  appendToStudyDocument(id, 'From a debate.');
-  changeSermon({ introduction: 'Hear ye.' });
-  saveSermon();
-  expect(getMyStudyItem(id)?.body).toMatch(/^INTRODUCTION\nHear ye\..*\n\nFrom a debate\.$/s);
-});
+test.each(['being written', 'put away'])(
+  'words from another screen are the last point of a sermon that is %s',
+  async (state) => {
+    const stop = on('qm-add-to-sermon', ({ id, text, waitFor }) =>
+      waitFor(Promise.resolve(addToSermon(id, text))),
+    );
+    changeSermon(SERMON);
+    const id = saveSermon()?.id ?? '';
+    changeSermon({ conclusion: 'Come.' });
+    if (state === 'put away') await startNewSermon();
+    expect(await appendToStudyDocument(id, 'From a debate.')).toMatchObject({ title: 'Grace' });
+    stop();
+    if (state === 'put away') await reopenSermon(id);
+    expect(sermonDocument.get().sermon).toMatchObject({
+      mainPoints: [...SERMON.mainPoints, ''],
+      mainPointDetails: [...SERMON.mainPointDetails, 'From a debate.'],
+    });
+    changeSermon({ introduction: 'Hear ye.' });
+    expect(saveSermon()?.id).toBe(id);
+    expect(getMyStudyItem(id)?.body).toMatch(/4\.\n {3}From a debate\.\n\nCONCLUSION\nCome\.$/);
+    expect(listMyStudy()).toHaveLength(1);
+  },
+);
 
 test('an outline alone is no work', () => {
   applyApproach(exegetical());

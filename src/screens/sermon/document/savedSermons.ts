@@ -19,7 +19,13 @@ import {
   setOpenDocument,
 } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
-import { flushSermon, loadSermon, sermonDocument, takeFormatOf } from './sermonDocument';
+import {
+  changeSermon,
+  flushSermon,
+  loadSermon,
+  sermonDocument,
+  takeFormatOf,
+} from './sermonDocument';
 import { sermonPlainText } from './sermonPlainText';
 import { forgetSteps, offerUndo } from './sermonUndo';
 
@@ -95,19 +101,34 @@ export function isSermonDeleted(): boolean {
 function updateDocument(earlier: MyStudyItem, sermonData: SermonData): MyStudyItem | null {
   if (fingerprint(earlier.sermonData) === fingerprint(sermonData)) return earlier;
   const { title, body } = titleAndBody(sermonData);
-  return storeStudyDocument({
-    ...earlier,
-    title,
-    // Other screens add words of their own to a sermon.
-    body: [body, earlier.addedText].filter(Boolean).join('\n\n'),
-    sermonData,
-  });
+  return storeStudyDocument({ ...earlier, title, body, sermonData });
 }
 
 function titleAndBody(sermon: SermonDraft) {
   return {
     title: sermon.sermonTitle.trim() || 'Untitled Sermon',
     body: sermonPlainText(sermon),
+  };
+}
+
+/** Words from another screen become the last point, also of the sermon that is being written. */
+export function addToSermon(id: string, text: string): MyStudyItem | null {
+  flushSermon();
+  if (documentOf(sermonDocument.get().sermon)?.id === id) {
+    changeSermon((sermon) => withPoint(sermon, text));
+    return saveSermon();
+  }
+  const item = getMyStudyItem(id);
+  if (!item || !isPlainObject(item.sermonData)) return null;
+  const sermon = readSermon(item.sermonData);
+  const sermonData = { ...item.sermonData, ...sermon, ...withPoint(sermon, text) };
+  return storeStudyDocument({ ...item, body: sermonPlainText(sermonData), sermonData });
+}
+
+function withPoint({ mainPoints, mainPointDetails }: SermonDraft, details: string) {
+  return {
+    mainPoints: [...mainPoints, ''],
+    mainPointDetails: [...mainPointDetails, details],
   };
 }
 

@@ -36,9 +36,9 @@ export function AddToDocumentDialog({ kind, build, testId, onClose, onDone }: Pr
   const [target, setTarget] = useState(documents[0]?.id ?? NEW);
   const titleId = useId();
 
-  function add(): void {
-    const saved = addPassage(kind, target, build());
+  async function add(): Promise<void> {
     onClose();
+    const saved = await addPassage(kind, target, build());
     onDone(
       saved
         ? `Added to “${saved.title || 'Untitled'}” in My Study`
