@@ -337,6 +337,7 @@ export const STORED_KEYS = {
     'qm.notes.': { isPrefix: true, label: 'notes on verses' },
     qm_reading_plans: { schema: { plans: 'list' }, merge: 'byField', label: 'reading plans' },
     qm_unfinished_worksheets: { schema: 'list', label: 'unfinished worksheets' },
+    qm_word_search_editions: { schema: 'mapOfNumbers', label: 'word searches' },
     'qm_my_study_versions:': { isPrefix: true, merge: 'marks', label: 'earlier versions' },
     qm_workflow_drafts: { schema: 'list', label: 'unsaved workflows' },
     qm_curriculum_unsaved: { label: 'unsaved lessons' },

@@ -39,6 +39,11 @@ test('a week of the character course has its worksheets', async ({ page }) => {
   await page.getByText('CAINABEL', { exact: true }).waitFor();
   const words = await page.getByTestId('worksheet').getByRole('listitem').count();
   await page.getByText(`Pre-Teen (11-12) • ${words} words`).waitFor();
+  const grid = () => page.getByTestId('word-search').innerText();
+  const first = await grid();
+  await button(page, 'Regenerate puzzle').click();
+  await eventually(grid).not.toBe(first);
+  const printed = await grid();
 
   await button(page, 'Crossword Puzzle').click();
   const letters = () => page.getByTestId('crossword').innerText();
@@ -48,4 +53,6 @@ test('a week of the character course has its worksheets', async ({ page }) => {
 
   await button(page, 'Student Handout').click();
   await page.getByText(/_____/).waitFor();
+  await button(page, 'Word Search').click();
+  expect(await grid(), 'the answers still fit the printed sheet').toBe(printed);
 });

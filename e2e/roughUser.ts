@@ -2,8 +2,9 @@
  * Someone who clicks, types, drags and scrolls without looking. The seed decides every step, so that
  * a run repeats itself as far as the program's own timing lets it.
  */
+
+import { createDice } from '@core/dice';
 import type { Page } from 'playwright-core';
-import { createDice } from './dice';
 
 const TEXTS = [
   'John 3:16',

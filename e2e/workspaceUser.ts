@@ -7,10 +7,10 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { ModuleKey, NavData } from '@contract/navigation';
+import { createDice } from '@core/dice';
 import type { Locator, Page } from 'playwright-core';
 import { WAIT_LIMIT_MS } from '../setup/waitLimit';
 import type { Application } from './application';
-import { createDice } from './dice';
 import { emit } from './navigation';
 
 const READERS: Partial<Record<ModuleKey, NavData>> = {

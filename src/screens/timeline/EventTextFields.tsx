@@ -1,4 +1,4 @@
-import { TextField } from '@mui/material';
+import { TextField, type TextFieldProps } from '@mui/material';
 import type { FormDraft } from '@/kit/formDraft';
 import { type EventTexts, readReferences } from '@/store/customTimelines';
 import styles from './EventTextFields.module.css';
@@ -18,9 +18,10 @@ export function fromDraft({ refs, ...texts }: Partial<EventDraft>): Partial<Even
 interface Props {
   draft: FormDraft<EventDraft>;
   exampleRefs: string;
+  titleProps?: TextFieldProps;
 }
 
-export function EventTextFields({ draft, exampleRefs }: Props) {
+export function EventTextFields({ draft, exampleRefs, titleProps }: Props) {
   const field = (name: keyof EventDraft) => ({
     size: 'small' as const,
     fullWidth: true,
@@ -29,7 +30,7 @@ export function EventTextFields({ draft, exampleRefs }: Props) {
   });
   return (
     <div className={styles.fields} data-no-autolink>
-      <TextField autoFocus label="Title" {...field('title')} />
+      <TextField autoFocus label="Title" {...field('title')} {...titleProps} />
       <TextField label="Year / Date" {...field('year')} />
       <TextField multiline minRows={3} label="Summary" {...field('summary')} />
       <TextField multiline minRows={2} label="Why This Matters" {...field('whyMatters')} />

@@ -16,7 +16,13 @@ import { mergeLayers, searchEntries } from './layers/layers';
 import { parseTimelineRef } from './parseTimelineRef';
 import { TIMELINE_EVENTS } from './timelineEvents';
 import { compareYears } from './world/compareYears';
-import { centuryLabel, centuryStart, eventYearNumber, groupByCentury } from './years';
+import {
+  centuryLabel,
+  centuryStart,
+  eventYearNumber,
+  groupByCentury,
+  inOrderOfTime,
+} from './years';
 
 beforeEach(() => kvStore.clearAll());
 
@@ -48,9 +54,23 @@ test.each([
   ['~5 BC', -5, '100–1 BC'],
   ['AD 48-64', 48, 'AD 1–99'],
   ['AD 1950', 1950, 'AD 1900–1999'],
+  ['5 March 1832', 1832, 'AD 1800–1899'],
+  ['Spring 2, 33 AD', 33, 'AD 1–99'],
+  ['8th century BC', -800, '800–701 BC'],
 ])('"%s" is the year %i, in %s', (text, year, century) => {
   expect(eventYearNumber(text)).toBe(year);
   expect(centuryLabel(centuryStart(year))).toBe(century);
+});
+
+test('entries stand in the order of time, and one without a year behind the one before it', () => {
+  const years = ['about 1090 BC', 'The same spring', 'AD 30', 'about 1110 BC', '1150 BC'];
+  expect(inOrderOfTime(years.map((year) => ({ year }))).map(({ year }) => year)).toEqual([
+    '1150 BC',
+    'about 1110 BC',
+    'about 1090 BC',
+    'The same spring',
+    'AD 30',
+  ]);
 });
 
 test('the filters work together', () => {

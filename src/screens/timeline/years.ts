@@ -1,11 +1,25 @@
 import { groupBy } from '@core/groupBy';
 
-/** "605-586 BC" gives -586, "AD 48-64" gives 48. */
+/** "605-586 BC" gives -586, "AD 48-64" gives 48, and "5 March 1832" gives 1832. */
 export function eventYearNumber(text: string): number | undefined {
+  const [, century, isBefore] = /(\d+)(?:st|nd|rd|th) century( BC)?/i.exec(text) ?? [];
+  if (century) return 100 * (isBefore ? -Number(century) : Number(century) - 1);
   const [, beforeChrist] = /(\d+)\s*BC/i.exec(text) ?? [];
   if (beforeChrist) return -Number(beforeChrist);
-  const [year] = /\d+/.exec(text) ?? [];
+  const [year] = /(?<=\bAD\s*)\d+|\d+(?=\s*AD\b)|\d{3,}/i.exec(text) ?? /\d+/.exec(text) ?? [];
   return year ? Number(year) : undefined;
+}
+
+/** What names no year stays behind the entry before it. */
+export function inOrderOfTime<Entry extends { year: string }>(entries: readonly Entry[]): Entry[] {
+  let last = -Infinity;
+  const dated = entries.map((entry) => {
+    last = eventYearNumber(entry.year) ?? last;
+    return { entry, year: last };
+  });
+  return dated
+    .sort((a, b) => (a.year < b.year ? -1 : Number(a.year > b.year)))
+    .map((it) => it.entry);
 }
 
 /** -600 for -586, which is a year of "600–501 BC". */

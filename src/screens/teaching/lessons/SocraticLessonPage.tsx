@@ -9,7 +9,7 @@ import { StudioCard, StudioPage } from '../studio/StudioPage';
 import { backToSelector, type Studio } from '../studio/studioState';
 import { AudienceSelect } from './AudienceSelect';
 import { CopyButton } from './CopyButton';
-import { withOpeningQuestion, withTopic } from './fillLesson';
+import { headFromTopic, withOpeningQuestion } from './fillLesson';
 import { LessonActions } from './LessonActions';
 import { LibraryBookChips } from './LibraryBookChips';
 import type { Audience, SocraticLesson, SocraticQuestions } from './lesson';
@@ -108,7 +108,7 @@ export function SocraticLessonPage({ studio }: Props) {
       <TopicStarterSelect
         onPick={(topic) =>
           studio.set({
-            socraticLesson: withTopic(lesson, topic),
+            socraticLesson: { ...lesson, ...headFromTopic(lesson, topic) },
             openingQuestions: withOpeningQuestion(openingQuestions, topic),
           })
         }

@@ -11,7 +11,7 @@ import { StudioCard, StudioPage } from '../studio/StudioPage';
 import { backToSelector, type Studio } from '../studio/studioState';
 import { AudienceSelect } from './AudienceSelect';
 import { CopyButton } from './CopyButton';
-import { fillFromTitle, withHead, withTopic } from './fillLesson';
+import { fillFromTitle, standardFromTopic, withHead } from './fillLesson';
 import { LessonActions } from './LessonActions';
 import { LibraryBookChips } from './LibraryBookChips';
 import type { StandardLesson } from './lesson';
@@ -72,6 +72,8 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
   const lesson = useSelected(studio, ({ standardLesson }) => standardLesson);
   const place = useSelected(studio, ({ standardOrigin }) => standardOrigin?.id ?? 'new lesson');
   const title = useRef<HTMLInputElement>(null);
+  /** The lesson before its title was last given. */
+  const beforeTitle = useRef<StandardLesson>(undefined);
   const source: Lesson = { kind: 'standard', lesson };
   const set = (changes: Partial<StandardLesson>) =>
     studio.set({ standardLesson: { ...studio.get().standardLesson, ...changes } });
@@ -130,12 +132,10 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
     >
       <StudioCard title={<>{icon} Lesson Details</>}>
         <TopicStarterSelect
-          onPick={(topic) =>
-            set({
-              ...withTopic(lesson, topic),
-              questions: lesson.questions || topic.starterOpening,
-            })
-          }
+          onPick={(topic) => {
+            beforeTitle.current ??= lesson;
+            set(standardFromTopic(lesson, topic));
+          }}
         />
         <TextField
           size="small"
@@ -144,7 +144,13 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
           placeholder="e.g., The Plan of Salvation"
           value={lesson.title}
           onChange={({ target }) => set(withHead(lesson, { title: target.value }))}
-          onBlur={() => set(fillFromTitle(studio.get().standardLesson))}
+          onFocus={() => {
+            beforeTitle.current ??= lesson;
+          }}
+          onBlur={() => {
+            set(fillFromTitle(studio.get().standardLesson, beforeTitle.current));
+            beforeTitle.current = undefined;
+          }}
         />
         <TextField
           size="small"

@@ -1,16 +1,24 @@
 import {
+  EMPTY_STANDARD_LESSON,
   questionText,
   type SocraticLesson,
   type SocraticQuestion,
   type StandardLesson,
 } from './lesson';
-import type { TopicStarter } from './topicStarters';
+import { TOPIC_STARTERS, type TopicStarter } from './topicStarters';
 
 type Drafts = Pick<StandardLesson, 'objectives' | 'outline' | 'questions' | 'application'>;
 
-/** Fills the empty fields of a lesson from its title. */
-export function fillFromTitle(lesson: StandardLesson): StandardLesson {
-  return withDrafts(lesson, draftsFor(lesson), (text) => !text);
+/**
+ * Fills the empty fields of a lesson from its title. `before` is the lesson before the title was given:
+ * what was empty under an earlier title is so on purpose.
+ */
+export function fillFromTitle(
+  lesson: StandardLesson,
+  before: StandardLesson = EMPTY_STANDARD_LESSON,
+): StandardLesson {
+  const isOpen = (field: keyof Drafts) => !before.title.trim() || before[field] !== '';
+  return withDrafts(lesson, draftsFor(lesson), (text, field) => !text && isOpen(field));
 }
 
 /** With another title or passage, also in the fields that nobody has written in. */
@@ -61,24 +69,36 @@ export function draftsFor(lesson: StandardLesson): Drafts {
 }
 
 /** What the teacher has written stays. */
-export function withTopic<Lesson extends StandardLesson | SocraticLesson>(
-  lesson: Lesson,
-  { title, passages }: TopicStarter,
-): Lesson {
+export function standardFromTopic(lesson: StandardLesson, topic: TopicStarter): StandardLesson {
+  const next = withHead(lesson, headFromTopic(lesson, topic));
+  return { ...next, questions: fromTopic(next.questions, topic, openingOf) };
+}
+
+export function headFromTopic(
+  { title, scripture }: StandardLesson | SocraticLesson,
+  topic: TopicStarter,
+) {
   return {
-    ...lesson,
-    title: lesson.title || title,
-    scripture: lesson.scripture || passages.join('; '),
+    title: fromTopic(title, topic, (it) => it.title),
+    scripture: fromTopic(scripture, topic, ({ passages }) => passages.join('; ')),
   };
 }
 
-/** The topic's question goes into the first row, while that asks nothing. */
+/** The topic's question goes into the first row, while that asks nothing of the teacher's own. */
 export function withOpeningQuestion(
   rows: SocraticQuestion[],
-  { starterOpening, passages }: TopicStarter,
+  topic: TopicStarter,
 ): SocraticQuestion[] {
   const [first, ...others] = rows;
-  if (!first || questionText(first)) return rows;
-  const crossRefs = first.crossRefs || passages.join(', ');
-  return [{ ...first, custom: starterOpening, crossRefs }, ...others];
+  const custom = first && fromTopic(questionText(first), topic, openingOf);
+  if (!first || custom !== topic.starterOpening) return rows;
+  const crossRefs = fromTopic(first.crossRefs, topic, ({ passages }) => passages.join(', '));
+  return [{ ...first, custom, crossRefs }, ...others];
+}
+
+const openingOf = ({ starterOpening }: TopicStarter) => starterOpening;
+
+/** A field that is empty, or has the words of another topic, takes those of this one. */
+function fromTopic(text = '', topic: TopicStarter, wordsOf: (topic: TopicStarter) => string) {
+  return !text || TOPIC_STARTERS.some((it) => wordsOf(it) === text) ? wordsOf(topic) : text;
 }

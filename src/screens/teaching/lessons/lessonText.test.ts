@@ -1,7 +1,7 @@
 import { unzipSync } from 'fflate';
 import { expect, test } from 'vitest';
 import { docxName, lessonDocx } from './exportLessonDocx';
-import { fillFromTitle, withHead, withOpeningQuestion, withTopic } from './fillLesson';
+import { fillFromTitle, standardFromTopic, withHead, withOpeningQuestion } from './fillLesson';
 import { EMPTY_QUESTION, EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from './lesson';
 import { type Lesson, lessonText, questionLines } from './lessonText';
 import { TOPIC_STARTERS } from './topicStarters';
@@ -44,18 +44,41 @@ test('a new title and passage reach what nobody has written in', () => {
   expect(lesson.questions).toBe('Why?');
 });
 
-test('a topic fills what is empty, and its question only an empty first row', () => {
+test('a section that was emptied under a title stays empty', () => {
+  const filled = { ...fillFromTitle(grace), application: '' };
+  expect(fillFromTitle(filled, filled)).toEqual(filled);
+  // Without a title the others lose their drafts, and have them again under the next one.
+  const retitled = withHead(withHead(filled, { title: '' }), { title: 'Philip' });
+  const { application, outline } = fillFromTitle(retitled, filled);
+  expect([application, outline.split('\n')[0]]).toEqual([
+    '',
+    'I. Introduction — why Philip matters',
+  ]);
+});
+
+test('a topic fills what is empty or another topic has filled, and leaves what was written', () => {
   const [, baptism, supper] = TOPIC_STARTERS;
   if (!baptism || !supper) throw new Error('no topics');
-  const lesson = withTopic(EMPTY_STANDARD_LESSON, baptism);
+  const lesson = standardFromTopic(EMPTY_STANDARD_LESSON, baptism);
   expect(lesson.scripture).toBe(baptism.passages.join('; '));
-  expect(withTopic(lesson, supper)).toEqual(lesson);
+  expect(standardFromTopic(lesson, supper)).toEqual(
+    standardFromTopic(EMPTY_STANDARD_LESSON, supper),
+  );
+  const written = { ...lesson, title: 'Naaman', questions: 'Why seven times?' };
+  expect(standardFromTopic(written, supper)).toMatchObject({
+    title: 'Naaman',
+    scripture: supper.passages.join('; '),
+    questions: 'Why seven times?',
+  });
+
   const rows = withOpeningQuestion([EMPTY_QUESTION], baptism);
   expect(rows[0]).toMatchObject({
     custom: baptism.starterOpening,
     crossRefs: baptism.passages.join(', '),
   });
-  expect(withOpeningQuestion(rows, supper)).toBe(rows);
+  expect(withOpeningQuestion(rows, supper)).toEqual(withOpeningQuestion([EMPTY_QUESTION], supper));
+  const own = [{ ...EMPTY_QUESTION, custom: 'Why?' }];
+  expect(withOpeningQuestion(own, supper)).toBe(own);
 });
 
 test.each([

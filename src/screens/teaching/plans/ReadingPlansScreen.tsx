@@ -50,7 +50,12 @@ export default function ReadingPlansScreen() {
           <h2>Start a ready-made plan</h2>
           <div className={styles.presets}>
             {READING_PLAN_PRESETS.map(({ id, title, description, scope, days }) => (
-              <button key={id} type="button" onClick={() => setStartedId(startPresetPlan(id)?.id)}>
+              <button
+                key={id}
+                type="button"
+                // A double click starts one plan.
+                onClick={({ detail }) => detail < 2 && setStartedId(startPresetPlan(id)?.id)}
+              >
                 <b>{title}</b>
                 <span>{description}</span>
                 <small>{calendarLabel(scopeChapters(scope).length, days)}</small>

@@ -1,4 +1,6 @@
-import { type CSSProperties, useState } from 'react';
+import { createDice } from '@core/dice';
+import { type CSSProperties, useMemo, useState } from 'react';
+import { storedValue, useStored } from '@/store/storedValue';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
 import styles from './WordSearchPuzzle.module.css';
@@ -12,6 +14,9 @@ const LABELS = {
   print: 'Print puzzle',
 };
 
+/** How often each puzzle was made anew. Until then it stays as it was printed, and its answers fit. */
+const editions = storedValue('qm_word_search_editions', { fallback: {} });
+
 interface Props {
   character: CharacterStudy;
   difficulty: DifficultyLevel;
@@ -19,8 +24,12 @@ interface Props {
 
 export function WordSearchPuzzle({ character, difficulty }: Props) {
   const [showsAnswers, setShowsAnswers] = useState(false);
-  const [sheet, setSheet] = useState(() => buildWordSearch(character, difficulty));
-  const { grid, placedWords, wordClues } = sheet;
+  const name = `${character.week} ${difficulty.id}`;
+  const edition = 1 + (useStored(editions)[name] ?? 0);
+  const { grid, placedWords, wordClues } = useMemo(
+    () => buildWordSearch(character, difficulty, createDice(edition)),
+    [character, difficulty, edition],
+  );
   const columns = { '--columns': grid.length } as CSSProperties;
   const answers = new Set(placedWords.flatMap(cellsOf).map(String));
 
@@ -29,7 +38,7 @@ export function WordSearchPuzzle({ character, difficulty }: Props) {
       title={`Word Search: ${character.name}`}
       caption={`${difficulty.name} (${difficulty.ages}) • ${wordClues.length} words`}
       labels={LABELS}
-      onRegenerate={() => setSheet(buildWordSearch(character, difficulty))}
+      onRegenerate={() => editions.update((all) => ({ ...all, [name]: edition }))}
       showsAnswers={showsAnswers}
       onToggleAnswers={() => setShowsAnswers(!showsAnswers)}
     >

@@ -1,3 +1,4 @@
+import type { Dice } from '@core/dice';
 import { shuffled } from '@core/shuffled';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
 
@@ -24,12 +25,12 @@ const SHORTEST_BLANK = 5;
 export function makeFillIn(
   text: string,
   level: DifficultyLevel,
-  options: { blankCount?: number } = {},
+  options: { blankCount?: number; dice?: Dice } = {},
 ): MemoryVerseFillIn {
   const words = text.split(/\s+/).filter(Boolean);
   const letters = words.map((word) => word.replace(/[^a-z]/gi, ''));
   const count = options.blankCount || Math.ceil(words.length * level.blanksPercent);
-  const order = shuffled([...words.keys()]);
+  const order = shuffled([...words.keys()], options.dice);
   const isKeyWord = (at: number) => HANDOUT_KEY_WORDS.has(letters[at]?.toLowerCase() ?? '');
   const isLong = (at: number) => (letters[at]?.length ?? 0) >= SHORTEST_OTHER_WORD;
   const chosen = [

@@ -1,3 +1,4 @@
+import { createDice } from '@core/dice';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { AgeLevel, DifficultyLevel } from '../characters/difficultyLevels';
 import { studyForAge } from '../characters/youngest';
@@ -49,7 +50,8 @@ export function buildCharacterHandout(
     discussionQuestions: outline.discussionQuestions[level.id],
     keyScriptures: study.keyScriptures,
     memoryVerse,
-    memoryVerseFillIn: makeFillIn(memoryVerse.text, level, { blankCount }),
+    // The same blanks each time, or the answers would not fit the printed sheet.
+    memoryVerseFillIn: makeFillIn(memoryVerse.text, level, { blankCount, dice: createDice(1) }),
     greekTerms: readsOriginals ? greekTerms : [],
     hebrewTerms: readsOriginals ? hebrewTerms : [],
     librarySearchTerms: study.librarySearchTerms,

@@ -1,3 +1,4 @@
+import { createDice, type Dice } from '@core/dice';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
 import { hasPuzzleLength, puzzleLetters } from './puzzleLetters';
@@ -81,9 +82,13 @@ const WORD_SEARCH_HINTS: Record<string, string> = {
   eternal: 'Lasting forever',
 };
 
-export function buildWordSearch(study: CharacterStudy, level: DifficultyLevel): WordSearchSheet {
+export function buildWordSearch(
+  study: CharacterStudy,
+  level: DifficultyLevel,
+  dice?: Dice,
+): WordSearchSheet {
   const entries = wordSearchEntries(study, level);
-  const grid = placeWordSearchWords([...entries.keys()], level);
+  const grid = placeWordSearchWords([...entries.keys()], level, dice);
   const placed = new Set(grid.words);
   const wordClues = [...entries]
     .filter(([word]) => placed.has(word))
@@ -109,7 +114,11 @@ function wordSearchEntries(study: CharacterStudy, { maxWordLength }: DifficultyL
 }
 
 /** Hides the longest words first. One that finds no place is left out. */
-export function placeWordSearchWords(words: string[], level: DifficultyLevel): WordSearchGrid {
+export function placeWordSearchWords(
+  words: string[],
+  level: DifficultyLevel,
+  dice = createDice(),
+): WordSearchGrid {
   const size = level.wordSearchSize;
   const isForYoungChildren = level.id === 'preschool' || level.id === 'elementary';
   const directions = DIRECTIONS.slice(0, isForYoungChildren ? 3 : undefined);
@@ -119,9 +128,9 @@ export function placeWordSearchWords(words: string[], level: DifficultyLevel): W
     .filter(({ length }) => length >= 2 && length <= level.maxWordLength)
     .sort((a, b) => b.length - a.length)
     .slice(0, Math.floor(size * 0.8))
-    .flatMap((word) => hideWord(word, letters, directions) ?? []);
+    .flatMap((word) => hideWord(word, letters, directions, dice) ?? []);
   return {
-    grid: filled(letters),
+    grid: filled(letters, dice),
     words: placedWords.map(({ word }) => word),
     placedWords,
     size,
@@ -130,10 +139,10 @@ export function placeWordSearchWords(words: string[], level: DifficultyLevel): W
 }
 
 /** The hidden words may have such letters themselves, as "Assyria" does. */
-function filled(letters: string[][]): string[][] {
+function filled(letters: string[][], { oneOf }: Dice): string[][] {
   let best = { grid: letters, coarse: Infinity };
   for (let tries = 0; tries < TRIES && best.coarse > 0; tries++) {
-    const grid = letters.map((row) => row.map((letter) => letter || pick([...ALPHABET])));
+    const grid = letters.map((row) => row.map((letter) => letter || oneOf([...ALPHABET])));
     const coarse = coarseWords(grid);
     if (coarse < best.coarse) best = { grid, coarse };
   }
@@ -155,11 +164,12 @@ function hideWord(
   word: string,
   letters: string[][],
   directions: readonly Direction[],
+  { oneOf }: Dice,
 ): PlacedWord | undefined {
   const starts = [...letters.keys()];
   for (let tries = 0; tries < TRIES; tries++) {
-    const direction = pick(directions);
-    const placed = { word, direction, row: pick(starts), col: pick(starts) };
+    const direction = oneOf(directions);
+    const placed = { word, direction, row: oneOf(starts), col: oneOf(starts) };
     const cells = cellsOf(placed);
     const fits = cells.every(([row, col], at) => {
       const letter = letters[row]?.[col];
@@ -179,8 +189,4 @@ function hideWord(
 export function cellsOf({ word, row, col, direction }: PlacedWord): [row: number, col: number][] {
   const [rowStep, colStep] = direction;
   return [...word].map((_, at) => [row + at * rowStep, col + at * colStep]);
-}
-
-function pick<Item>(items: readonly Item[]): Item {
-  return items[Math.floor(Math.random() * items.length)] as Item;
 }

@@ -11,6 +11,7 @@ import {
 } from '@/store/customTimelines';
 import { DetailBox, ReferenceChips } from '../EventSections';
 import { TimelineCard } from '../TimelineCard';
+import { inOrderOfTime } from '../years';
 import styles from './CustomTimelineView.module.css';
 
 interface Props {
@@ -48,7 +49,7 @@ export function CustomTimelineView({ timeline, onEdit }: Props) {
           <b>No entries yet.</b> Tap &quot;+ Add Entry&quot; to build your timeline.
         </p>
       )}
-      {entries.map((entry) => (
+      {inOrderOfTime(entries).map((entry) => (
         <TimelineCard
           key={entry.id}
           color={THEME_COLORS.deepPlum}

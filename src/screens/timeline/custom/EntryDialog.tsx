@@ -11,7 +11,7 @@ import {
 import { mapEdit } from '@/store/edits';
 import { useStored } from '@/store/storedValue';
 import { EventTextFields, fromDraft, toDraft } from '../EventTextFields';
-import { FormDialog } from './FormDialog';
+import { FormDialog, NEEDED_TEXT } from './FormDialog';
 
 export interface EditedEntry {
   timeline: Pick<CustomTimeline, 'id' | 'title'>;
@@ -35,7 +35,6 @@ export function EntryDialog({ timeline, entryId, onClose }: Props) {
   }
 
   function save(): void {
-    if (!draft.fields.title.trim()) return;
     saveTimelineEntry(timeline, mapEdit(draft.edit, fromDraft), entryId);
     close();
   }
@@ -62,7 +61,7 @@ export function EntryDialog({ timeline, entryId, onClose }: Props) {
       }
     >
       {(draft.isDeleted || !stored) && <DeletedNotice />}
-      <EventTextFields draft={draft} exampleRefs="Gen 3, Isa 40:3" />
+      <EventTextFields draft={draft} exampleRefs="Gen 3, Isa 40:3" titleProps={NEEDED_TEXT} />
     </FormDialog>
   );
 }

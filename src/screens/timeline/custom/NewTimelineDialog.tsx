@@ -1,7 +1,7 @@
 import { TextField } from '@mui/material';
 import { useFormDraft } from '@/kit/formDraft';
 import { createCustomTimeline } from '@/store/customTimelines';
-import { FormDialog } from './FormDialog';
+import { FormDialog, NEEDED_TEXT } from './FormDialog';
 
 interface Props {
   onClose(): void;
@@ -18,7 +18,6 @@ export function NewTimelineDialog({ onClose, onCreated }: Props) {
   }
 
   function create(): void {
-    if (!title.trim()) return;
     onCreated(createCustomTimeline(title.trim(), description.trim()));
     close();
   }
@@ -32,7 +31,13 @@ export function NewTimelineDialog({ onClose, onCreated }: Props) {
       onClose={onClose}
       onCancel={close}
     >
-      <TextField autoFocus label="Timeline Title" autoComplete="off" {...field('title')} />
+      <TextField
+        autoFocus
+        label="Timeline Title"
+        autoComplete="off"
+        {...NEEDED_TEXT}
+        {...field('title')}
+      />
       <TextField multiline minRows={2} label="Description (optional)" {...field('description')} />
     </FormDialog>
   );

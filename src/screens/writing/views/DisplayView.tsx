@@ -98,7 +98,7 @@ export function DisplayView({ view }: { view: DisplayedView }) {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it hears what the mouse selects in it.
     <div ref={page} className={styles.page} onMouseUp={offerBlank}>
-      <p>
+      <p data-hint="">
         <Button
           size="small"
           variant="outlined"
@@ -113,7 +113,7 @@ export function DisplayView({ view }: { view: DisplayedView }) {
         </i>
       </p>
       {title.trim() && <h1>{title}</h1>}
-      {sections.length === 0 && <p>Nothing written yet. Add text in Document view.</p>}
+      {sections.length === 0 && <p data-hint="">Nothing written yet. Add text in Document view.</p>}
       {sections.map((section, i) => {
         const verses = view === 'study' ? versesOf(section) : [];
         return (
@@ -204,12 +204,12 @@ function listEntryOf(node: Node): HTMLElement | null {
 
 function printView(page: HTMLElement, title: string): void {
   const copy = page.cloneNode(true) as HTMLElement;
+  for (const hint of copy.querySelectorAll('[data-hint]')) hint.remove();
   for (const button of copy.querySelectorAll('button')) {
     const line = document.createElement('span');
     line.style.cssText = button.style.cssText;
     line.textContent = '\u00a0';
-    if ('blank' in button.dataset) button.replaceWith(line);
-    else button.remove();
+    button.replaceWith(line);
   }
   void printPage(title, PRINT_STYLES, copy.innerHTML);
 }
