@@ -77,25 +77,34 @@ test('a lesson is saved under its title, and opens complete', async () => {
   expect(studio.get()).toMatchObject({ mode: 'standardBibleClass', standardLesson });
 });
 
-test('a saved class takes the place of unsaved work only when the user agrees', async () => {
+test('what was not saved goes into My Study when a saved class takes its place', async () => {
   await saveStandard();
-  const [item] = listCurricula();
-  if (!item) throw new Error('not saved');
+  const [baptism] = listCurricula();
+  if (!baptism) throw new Error('not saved');
   const studio = createStudio();
-  const confirm = vi.fn(() => false);
-  vi.stubGlobal('confirm', confirm);
-  const mine = { ...EMPTY_STANDARD_LESSON, outline: 'An hour of work' };
-  studio.set({ standardLesson: mine, curriculumName: 'Acts' });
-  await loadCurriculum(studio, item);
-  expect(studio.get()).toMatchObject({ mode: 'selector', standardLesson: mine });
-  confirm.mockReturnValue(true);
-  await loadCurriculum(studio, item);
-  expect(studio.get()).toMatchObject({ standardLesson, curriculumName: 'Acts' });
-  await loadCurriculum(studio, item);
-  expect(confirm).toHaveBeenCalledTimes(2);
-  doneSteps.get().steps.at(-1)?.bringBack();
-  expect(studio.get()).toMatchObject({ mode: 'selector', standardLesson: mine });
-  expect(unsavedWork(studio)).toMatchObject({ standardLesson: mine, standardOrigin: undefined });
+  studio.set({ standardLesson: { ...EMPTY_STANDARD_LESSON, outline: 'An hour of work' } });
+  const lessons = [{ ...emptyCourseLesson(1), content: 'Twelve weeks' }];
+  studio.set({ curriculumName: 'Prayer', lessons });
+  await loadCurriculum(studio, baptism);
+  expect(studio.get()).toMatchObject({ standardLesson, curriculumName: 'Prayer' });
+  const saved = () => listCurricula().map(({ title, curriculumType: type }) => `${title}: ${type}`);
+  expect(saved().sort()).toEqual(['Baptism: standardBibleClass', 'Untitled: standardBibleClass']);
+
+  // A course is of no other use to the page of a lesson, but another course is in its way.
+  const acts = createStudio();
+  startClassType(acts, WEEKLY_COURSE.id);
+  acts.set({ curriculumName: 'Acts' });
+  await saveCurriculum(acts);
+  backToSelector(studio);
+  const course = listCurricula().find(({ title }) => title === 'Acts');
+  if (!course) throw new Error('not saved');
+  await loadCurriculum(studio, course);
+  expect(studio.get().curriculumName).toBe('Acts');
+  const kept = listCurricula().find(({ title }) => title === 'Prayer');
+  if (!kept) throw new Error('lost');
+  await loadCurriculum(studio, kept);
+  expect(studio.get()).toMatchObject({ curriculumName: 'Prayer', mode: 'builder', lessons });
+  expect(saved()).toHaveLength(4);
 });
 
 test('a class with unsaved changes opens with them', async () => {

@@ -5,7 +5,7 @@ import { askToConfirm } from '@/kit/askToConfirm';
 import { offerUndo } from '@/kit/offerUndo';
 import { showAlert } from '@/kit/showAlert';
 import { withUndo } from '@/kit/withUndo';
-import { resolveConflict } from '@/store/conflicts';
+import { resolveConflict, wordsOf } from '@/store/conflicts';
 import { copyId } from '@/store/merges';
 import type { CurriculumFile } from '@/store/study/curriculumFile';
 import {
@@ -22,7 +22,7 @@ import { DIFFICULTY_LEVELS, isAgeLevel } from '../characters/difficultyLevels';
 import { type CourseLesson, type LessonId, withIds } from '../courses/courseLesson';
 import type { SocraticQuestions } from '../lessons/lesson';
 import { saveOrTell } from '../saveOrTell';
-import { findClassType, isClassTypeId } from '../studio/classTypes';
+import { findClassType, isClassTypeId, WEEKLY_COURSE } from '../studio/classTypes';
 import {
   type Course,
   classOn,
@@ -206,35 +206,29 @@ export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promi
   if (isOnPage && hasUnsaved(studio, page.mode)) return studio.set(page);
 
   const work = workOf(item, body);
-  const unsaved = unsavedWork(studio);
-  const question = 'This takes the place of what you have not saved. Open it all the same?';
-  const isInTheWay = Object.keys(work).some((field) => Object.hasOwn(unsaved, field));
-  if (isInTheWay && !(await askToConfirm(SCREEN, question))) return;
+  if (!keepUnsaved(studio, work)) return showAlert(SCREEN, 'Failed to save. Please try again.');
 
   const character =
     type === 'bibleCharacters' && week ? await characterWeek(week, body.difficultyId) : {};
   const replaced = work.lessons && { replacedLessons: [] };
   const pasts = { ...studio.get().pasts, [ORIGINS[page.mode] ?? '']: undefined };
-  showInstead(studio, { ...work, ...character, ...replaced, ...page, pasts }, work);
+  studio.set({ ...work, ...character, ...replaced, ...page, pasts });
+  markSaved(studio, work);
 }
 
-/** What was not saved on the page can be brought back, and then what was written there since. */
-function showInstead(
-  studio: Studio,
-  shown: Partial<StudioState>,
-  saved: Partial<StudioWork>,
-): void {
-  const before = studio.get();
-  const isUnsaved = Object.keys(saved).some((field) => Object.hasOwn(unsavedWork(studio), field));
-  // Also those that had no value.
-  const same = (state: object, fields: object) =>
-    Object.fromEntries(Object.keys(fields).map((field) => [field, Reflect.get(state, field)]));
-  studio.set(shown);
-  markSaved(studio, saved);
-  if (!isUnsaved) return;
-  offerUndo('Unsaved class replaced', () =>
-    showInstead(studio, same(before, shown), same(before.saved, saved)),
-  );
+/** Where `work` will stand, what was not saved goes into My Study. False when it did not get there. */
+function keepUnsaved(studio: Studio, work: Partial<StudioWork>): boolean {
+  return Object.entries(ORIGINS).every(([page, field]) => {
+    const isInTheWay = Object.hasOwn(work, field) && Object.hasOwn(unsavedWork(studio), field);
+    const written = classOn(field, studio.get());
+    if (!isInTheWay || wordsOf(JSON.stringify(written)).length === 0) return true;
+    const title = written.title.trim() || 'Untitled';
+    const savedType = readCurriculumBody(studio.get()[field]?.body ?? '')?.type;
+    const type = isClassTypeId(page) ? page : (savedType ?? WEEKLY_COURSE.id);
+    if (!savePage(studio, field, curriculumOf(type, { ...written, title }))) return false;
+    tell(`“${title}” was not saved yet, and is in My Study now.`);
+    return true;
+  });
 }
 
 /** The page of the studio that is open, and the saved class on it. */
