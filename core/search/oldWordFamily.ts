@@ -15,9 +15,16 @@ const TODAY = new Map(
 
 const withV = (word: string) => word.replace(/(?<=[aeiou])u(?=[aeiou])/g, 'v');
 
+/** Long texts have the same words again and again. */
+const families = new Map<string, string>();
+
 /** As `wordFamily`, for texts in which old prints stand beside new ones. */
-export const oldWordFamily = (word: string): string =>
-  foldOldLetters(wordFamily(TODAY.get(knownAs(word)) ?? withV(word)));
+export function oldWordFamily(word: string): string {
+  const family =
+    families.get(word) ?? foldOldLetters(wordFamily(TODAY.get(knownAs(word)) ?? withV(word)));
+  families.set(word, family);
+  return family;
+}
 
 const SHORTEST = 3;
 

@@ -51,7 +51,7 @@ const respell = (words: readonly string[], spellingsOf: SpellingsOf): string[][]
   waysToWrite(withApostrophes(words).map((forms) => forms.flatMap(spellingsOf)));
 
 export function wordsOf(text: string): string[] {
-  return text.match(/[\p{L}\p{M}\p{N}'-]+/gu) ?? [];
+  return text.match(/[\p{L}\p{M}\p{N}'’-]+/gu) ?? [];
 }
 
 /** Old books print "Cæsar", and the index takes that for another word than "Caesar". */

@@ -63,6 +63,7 @@ function setUp(contentStore?: string) {
 }
 
 test.each([
+  ['God’s law', 'all', '"God’s" AND "law"'],
   ["Caesar's household", 'phrase', `"Caesar's household" OR "Cæsar's household"`],
   ['Caesar, a king', 'near', 'NEAR("Caesar" "king", 25) OR NEAR("Cæsar" "king", 25)'],
   ['Cæsar and', 'all', '("Cæsar" OR "Caesar") AND "and"'],

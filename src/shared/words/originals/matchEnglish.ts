@@ -21,7 +21,8 @@ export const isStopWord = (word: string) => STOP_WORDS.has(word);
 export function toTokens(text: string): string[] {
   return text
     .toLowerCase()
-    .replace(/[^\p{L}\p{N}\s'-]/gu, ' ')
+    .replace(/['’]s\b/g, '')
+    .replace(/[^\p{L}\p{N}\s'’-]/gu, ' ')
     .split(/\s+/)
     .filter(Boolean);
 }

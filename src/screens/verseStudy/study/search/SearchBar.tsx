@@ -1,6 +1,9 @@
 import CloseIcon from '@mui/icons-material/Close';
 import SearchIcon from '@mui/icons-material/Search';
 import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
+import { failedTo } from '@/utils/errorReports';
+import { runWhenIdle } from '@/utils/slices';
 import { useStudy } from '../studyContext';
 import { readPlace, type VerseTab } from '../verseTab';
 import styles from './SearchBar.module.css';
@@ -21,6 +24,10 @@ interface Props {
 const TYPING_PAUSE_MS = 150;
 const NO_GROUPS: SuggestionGroup[] = [];
 
+/** Only the main window has the index from its start. */
+const prepareSearch = () =>
+  void bibleSearchEngine.initialize().catch(failedTo('load the index of the Bible', undefined));
+
 /** Moves to a passage, narrows the panels, and suggests whatever has the typed words. */
 export function SearchBar({ tab, filterText, setFilterText }: Props) {
   const bar = useRef<HTMLDivElement>(null);
@@ -29,6 +36,7 @@ export function SearchBar({ tab, filterText, setFilterText }: Props) {
   const [chips, setChips] = useState<readonly SearchChip[]>([]);
   const [isOpen, setOpen] = useState(false);
   const groups = useSuggestions(query.trim(), chips, setChips, study);
+  useEffect(() => runWhenIdle(prepareSearch), []);
 
   function clear(): void {
     setQuery('');
