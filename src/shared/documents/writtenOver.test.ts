@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { followWork, type Past } from './writtenOver';
+import { leftBehind, type Past, withChange } from './writtenOver';
 
 afterEach(() => vi.useRealTimers());
 
@@ -8,7 +8,7 @@ interface Work {
   parts: string[];
 }
 
-const follow = followWork(({ title, parts }: Work) => ({ title, text: parts.join('\n') }));
+const read = ({ title, parts }: Work) => ({ title, text: parts.join('\n') });
 const text = (name: string) => `${name} rose early. Then ${name} went up. All heard ${name}.`;
 const RUTH = { title: 'Ruth', parts: ['Ruth 1', text('Ruth'), text('Orpah')] };
 const SAUL = { title: 'Saul', parts: ['1 Samuel 9', text('Saul'), text('Kish')] };
@@ -42,7 +42,7 @@ function write(changes: Change[], first: Work = RUTH): Work[] {
   const now = new Date(2026, 5, 1, 9);
   vi.useFakeTimers({ toFake: ['Date'], now });
   let work = first;
-  let past: Past = { at: now.toISOString(), versions: null };
+  let past: Past | undefined;
   const all: Work[] = [];
   for (const [days, change] of changes) {
     vi.setSystemTime(now.setDate(now.getDate() + days));
@@ -50,9 +50,10 @@ function write(changes: Change[], first: Work = RUTH): Work[] {
       typeof change === 'string'
         ? { ...work, title: change }
         : { ...work, parts: work.parts.map((part, at) => change[at] ?? part) };
-    const followed = follow(past, work, next);
-    if (followed.left) all.push(followed.left);
-    past = followed.past;
+    past = withChange(past, work, next);
+    const left = leftBehind(past, read, next);
+    if (left) all.push(left);
+    if (left) past = undefined;
     work = next;
   }
   return [...all, work];

@@ -22,8 +22,8 @@ export interface Work {
 /** What stood on a page before, for work that My Study does not have yet. */
 export interface Past {
   /** When the work was last written in. */
-  at: string;
-  versions: string | null;
+  at?: string;
+  versions?: string | null;
 }
 
 const MOST = 0.9;
@@ -59,16 +59,19 @@ function workOf({ title, body, sermonData }: Document): Work {
   return { title, date: String(sermonDate ?? ''), text: wordsOf(JSON.stringify(texts)).join('\n') };
 }
 
-/** Follows a work from one change to the next, and gives the one that another was written over. */
-export function followWork<T>(read: (record: T) => Work) {
-  return (past: Past, before: T, now: T): { past: Past; left?: T } => {
-    const at = new Date().toISOString();
-    const textOf = (record: T, updatedAt: string) => JSON.stringify({ updatedAt, record });
-    const versions = withWrittenOver(past.versions, textOf(before, past.at), textOf(now, at));
-    const states = readVersions(versions).map(([, text]): T => JSON.parse(text).record);
-    const left = findOldWork(states, read, read(now));
-    return { past: { at, versions: left ? null : versions }, left };
-  };
+/** The past of a work that has changed. */
+export function withChange<T>(past: Past = {}, before: T, now: T): Past {
+  const at = new Date().toISOString();
+  const textOf = (record: T, updatedAt = at) => JSON.stringify({ updatedAt, record });
+  const versions = withWrittenOver(past.versions ?? null, textOf(before, past.at), textOf(now));
+  return { at, versions };
+}
+
+/** The work that another one was written over, as far as that is plain. */
+export function leftBehind<T>(past: Past = {}, read: (record: T) => Work, now: T): T | undefined {
+  const versions = readVersions(past.versions ?? null);
+  const states = versions.map(([, text]): T => JSON.parse(text).record);
+  return findOldWork(states, read, read(now));
 }
 
 /**

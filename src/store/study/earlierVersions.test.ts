@@ -44,7 +44,7 @@ function takeOut(field: 'title' | 'body'): void {
 const RUTH = { title: 'Ruth', body: 'Ruth went out.\nShe gleaned in the field “of Boaz”.' };
 const SAUL = { title: 'Saul', body: 'Saul sought asses.\nHe found a kingdom.' };
 
-test.each<[string, (saul: typeof SAUL) => void]>([
+test.each<[string, (saul: typeof SAUL) => unknown]>([
   ['at once', save],
   ['the title first', ({ title, body }) => [{ title }, { body }].forEach(save)],
   ['the title last', ({ title, body }) => [{ body }, { title }].forEach(save)],
@@ -69,12 +69,15 @@ test.each<[string, (saul: typeof SAUL) => void]>([
     },
   ],
   [
-    'in another window',
-    (saul) => kvStore.setItemRaw(`${MY_STUDY_PREFIX}a`, JSON.stringify({ ...before(), ...saul })),
+    'by a sync',
+    (saul) =>
+      kvStore.updateInBackground(() => [
+        [`${MY_STUDY_PREFIX}a`, JSON.stringify({ ...before(), ...saul })],
+      ]),
   ],
-])('what was written over stays whole: %s', (_, writeOver) => {
+])('what was written over stays whole: %s', async (_, writeOver) => {
   const ruth = save({ ...RUTH, sources: [{ n: 1 }] });
-  writeOver(SAUL);
+  await writeOver(SAUL);
   expect(before()).toMatchObject(SAUL);
   expect(earlierVersions('a')).toContainEqual({ ...ruth, id: expect.stringMatching(/^a-/) });
 });

@@ -123,10 +123,13 @@ const changedAt = (record: string) => Date.parse(CHANGED_AT.exec(record)?.[1] ??
 /** The lines of all texts in the record, and the marks between the texts. */
 const linesOf = (record: string) => record.split(/(?<=",|\\n)|(?=",)/);
 
-/** Of a sermon, the body is made anew with each change. */
-const MADE = /"body":"(?:[^"\\]|\\.)*"(?=.*"sermonData":\{)/;
+const BODY = /"body":"[^"\\]*(?:\\.[^"\\]*)*"/;
 
-const comparedLines = (record: string) => linesOf(record.replace(CHANGED_AT, '').replace(MADE, ''));
+/** Without what is made anew with each change, as the body of a sermon is. */
+function comparedLines(record: string): string[] {
+  const text = record.replace(CHANGED_AT, '');
+  return linesOf(text.includes('"sermonData":{') ? text.replace(BODY, '') : text);
+}
 
 /** Where the lines stand that another record lacks. */
 function placesLost(record: string, other: string): number[] {

@@ -75,13 +75,17 @@ export function earlierWords(id: string): string {
  * which is yet to be stored.
  */
 export function earlierVersions(id: string): MyStudyItem[] {
-  return readVersions(kvStore.getItem(VERSIONS_PREFIX + id)).flatMap(([version, record]) => {
-    const item = parseJSON(record);
-    if (!isPlainObject(item)) return [];
-    // Start Writing goes on with the document that has its mark.
-    const own = { ...item, id: `${id}-${version}`, fromWriting: undefined };
-    return withTexts(own as unknown as MyStudyItem);
-  });
+  const versions = readVersions(kvStore.getItem(VERSIONS_PREFIX + id)).flatMap(
+    ([version, record]) => {
+      const item = parseJSON(record);
+      if (!isPlainObject(item)) return [];
+      // Start Writing goes on with the document that has its mark.
+      const own = { ...item, id: `${id}-${version}`, fromWriting: undefined };
+      return withTexts(own as unknown as MyStudyItem);
+    },
+  );
+  // A backup adds its own at the end.
+  return versions.sort((a, b) => Date.parse(b.updatedAt) - Date.parse(a.updatedAt) || 0);
 }
 
 /** A record of a backup or of another device may hold anything, and every screen searches these. */

@@ -57,12 +57,9 @@ const origin = v.optional(
   }),
 );
 
-const written = v.object({ title: v.string(), fields: v.record(v.string(), v.unknown()) });
-
 const past = v.object({
-  at: v.string(),
-  versions: v.nullable(v.string()),
-  left: v.optional(written),
+  at: v.optional(v.string()),
+  versions: v.nullish(v.string()),
 });
 
 const curriculumBody = v.looseObject({

@@ -37,7 +37,7 @@ import {
   type StudioWork,
   unsavedWork,
 } from '../studio/studioState';
-import type { WrittenClass } from '../studio/writtenClass';
+import { classLeft, type WrittenClass } from '../studio/writtenClass';
 import { type CurriculumBody, readCurriculumBody } from './curriculumBody';
 import { localDate } from './curriculumLabels';
 
@@ -117,15 +117,13 @@ function saveIn(item: MyStudyItem, text: string, base: string): MyStudyItem | nu
 export function keepLeft(studio: Studio): boolean {
   return Object.entries(ORIGINS).every(([page, field]) => {
     const state = studio.get();
-    const { [field]: past } = state.pasts;
-    if (!past?.left) return true;
+    const left = classLeft(state.pasts[field], classOn(field, state));
+    if (!left) return true;
     const courseType = isClassTypeId(state.classType) ? null : state.classType;
     const type = isClassTypeId(page) ? page : courseType;
-    const { title } = past.left;
-    if (!storeCurriculum(curriculumOf(type, past.left), field, state)) return false;
-    tell(`“${title}” stays in My Study as you left it, beside this one.`);
-    const pasts = { ...state.pasts, [field]: { ...past, left: undefined } };
-    studio.set({ [field]: undefined, pasts });
+    if (!storeCurriculum(curriculumOf(type, left), field, state)) return false;
+    tell(`“${left.title}” stays in My Study as you left it, beside this one.`);
+    studio.set({ [field]: undefined, pasts: { ...state.pasts, [field]: undefined } });
     return true;
   });
 }

@@ -1,3 +1,4 @@
+import type { Past } from '@/shared/documents/writtenOver';
 import { createObservable, type Observable } from '@/utils/observable';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
@@ -11,7 +12,7 @@ import {
   type StandardLesson,
 } from '../lessons/lesson';
 import { type ClassTypeId, isClassTypeId } from './classTypes';
-import { type ClassPast, followClass, type WrittenClass } from './writtenClass';
+import { followClass, type WrittenClass } from './writtenClass';
 
 /** What the screen shows: a class type's own page, or one of these. */
 export type StudioMode = ClassTypeId | 'selector' | 'builder' | 'savedCurricula';
@@ -47,7 +48,7 @@ export interface StudioWork extends Course, SocraticQuestions {
   socraticOrigin?: Origin;
   /** What stood in the course before it was generated, the latest first. */
   replacedLessons: CourseLesson[][];
-  pasts: Partial<Record<OriginName, ClassPast>>;
+  pasts: Partial<Record<OriginName, Past>>;
 }
 
 export type OriginName = 'courseOrigin' | 'standardOrigin' | 'socraticOrigin';

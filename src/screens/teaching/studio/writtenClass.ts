@@ -1,4 +1,4 @@
-import { followWork, type Past } from '@/shared/documents/writtenOver';
+import { leftBehind, type Past, type Work, withChange } from '@/shared/documents/writtenOver';
 import { wordsOf } from '@/store/conflicts';
 import { type CourseLesson, isOutline } from '../courses/courseLesson';
 import { draftsFor } from '../lessons/fillLesson';
@@ -17,12 +17,7 @@ export interface WrittenClass {
   };
 }
 
-export interface ClassPast extends Past {
-  /** What the class on the page was written over, until My Study has it. */
-  left?: WrittenClass;
-}
-
-const follow = followWork(({ title, fields }: WrittenClass) => {
+function workOf({ title, fields }: WrittenClass): Work {
   // Whom and what a course is for is chosen, not written.
   const { topic: _topic, book: _book, lessons, standardLesson, socraticLesson, ...texts } = fields;
   const written = {
@@ -32,20 +27,21 @@ const follow = followWork(({ title, fields }: WrittenClass) => {
     socraticLesson: { ...socraticLesson, title: '' },
   };
   return { title, text: wordsOf(JSON.stringify(written)).join('\n') };
-});
+}
+
+/** The class that the one on a page was written over. */
+export function classLeft(past: Past | undefined, now: WrittenClass): WrittenClass | undefined {
+  return leftBehind(past, workOf, now);
+}
 
 /** Follows the class on a page. What is opened or begun there has no past. */
 export function followClass(first: WrittenClass) {
-  let last: { now: WrittenClass; origin?: Origin; past?: ClassPast } = { now: first };
-  return (origin: Origin | undefined, earlier: ClassPast | undefined, now: WrittenClass) => {
+  let last: { now: WrittenClass; origin?: Origin; past?: Past } = { now: first };
+  return (origin: Origin | undefined, earlier: Past | undefined, now: WrittenClass) => {
     const before = last.now;
     const isFollowed = origin === last.origin && earlier === last.past;
-    let past = earlier;
-    if (isFollowed && !isSame(before, now)) {
-      const at = origin?.savedAt ?? new Date().toISOString();
-      const followed = follow(earlier ?? { at, versions: null }, before, now);
-      past = { ...followed.past, left: earlier?.left ?? followed.left };
-    }
+    const known = earlier ?? { at: origin?.savedAt };
+    const past = isFollowed && !isSame(before, now) ? withChange(known, before, now) : earlier;
     last = { now, origin, past };
     return past;
   };

@@ -1,5 +1,5 @@
 import { escapeHtml } from '@core/text/escapeHtml';
-import { followWork, type Past } from '@/shared/documents/writtenOver';
+import { leftBehind, type Past, type Work, withChange } from '@/shared/documents/writtenOver';
 import { getMyStudyItem, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import type { RunnableStep, RunnableWorkflow } from './runnable';
@@ -23,22 +23,23 @@ export interface Worksheet {
   left?: Worksheet;
 }
 
-const follow = followWork(({ passage, answers }: Worksheet) => ({
+const workOf = ({ passage, answers }: Worksheet): Work => ({
   title: passage,
   text: Object.values(answers).join('\n'),
-}));
+});
 
 /** What is written over another worksheet has no document yet: that of the other one stays its own. */
 export function changeWorksheet(worksheet: Worksheet, next: Worksheet): Worksheet {
-  const {
-    past = { at: new Date().toISOString(), versions: null },
-    left: _left,
-    ...before
-  } = worksheet;
-  const followed = follow(past, before, { ...next, past: undefined, left: undefined });
-  const { saved } = worksheet;
-  const left = followed.left && { ...followed.left, saved };
-  return { ...next, past: followed.past, ...(left && { left, saved: undefined }) };
+  const written = (it: Worksheet) => ({
+    ...it,
+    past: undefined,
+    left: undefined,
+    saved: undefined,
+  });
+  const past = withChange(worksheet.past, written(worksheet), written(next));
+  const left = leftBehind(past, workOf, next);
+  if (!left) return { ...next, past };
+  return { ...next, past: undefined, saved: undefined, left: { ...left, saved: worksheet.saved } };
 }
 
 /** Under which an answer keeps its undo. */
