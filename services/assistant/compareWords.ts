@@ -19,6 +19,10 @@ export interface Comparison {
   changes: Change[];
 }
 
+/** So much more than a word that differs costs. */
+const SHARED = 3;
+/** What the text goes on with, in place of the answer's last words. */
+const NEXT = 2;
 const LEADS_UP = new Set(['that', 'say', 'tell', 'teach', 'write', 'read', 'promise'].map(senseOf));
 
 /**
@@ -30,7 +34,7 @@ export function compareWords(own: readonly string[], text: readonly string[]): C
   const scores = new Int16Array((own.length + 1) * width);
   const scoreAt = (i: number, j: number) => scores[i * width + j] ?? 0;
   const scoreOfPair = (i: number, j: number) =>
-    scoreAt(i - 1, j - 1) + (own[i - 1] === text[j - 1] ? 2 : -1);
+    scoreAt(i - 1, j - 1) + (own[i - 1] === text[j - 1] ? SHARED : -1);
   for (let i = 1; i <= own.length; i += 1)
     for (let j = 1; j <= text.length; j += 1)
       scores[i * width + j] = Math.max(
@@ -63,6 +67,9 @@ export function compareWords(own: readonly string[], text: readonly string[]): C
       if (!isAdded) change.printed.unshift(printed);
     }
   }
+
+  const [last] = changes;
+  if (last && last.own.length > 0) last.printed.push(...text.slice(end, end + NEXT));
 
   const isLedUpTo = LEADS_UP.has(own[i - 1] ?? '');
   const first = Math.max(i - 1, 0);

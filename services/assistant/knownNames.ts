@@ -5,7 +5,8 @@ import { LAST_VERSE } from '@core/search/passages';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import type { PrintedTexts } from './lookUp';
-import type { Name } from './speakers';
+import { isNamed, type Name } from './speakers';
+import { isSpeakerIn, reportsOf } from './speeches';
 
 /** Without a verse it is a whole chapter. */
 export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
@@ -14,9 +15,19 @@ export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
 /** Their words are those of the whole Bible. */
 const OF_SCRIPTURE = new Set(
-  `god lord jehovah yahweh father spirit bible scripture scriptures word gospel psalmist apostle prophet
-  evangelist preacher baptist testament greek hebrew`.split(/\s+/),
+  'god lord jehovah yahweh father spirit bible scripture scriptures word gospel testament greek hebrew'.split(
+    ' ',
+  ),
 );
+/** So are theirs, where no name stands with them. */
+const TITLES = new Set('psalmist apostle prophet evangelist preacher baptist king'.split(' '));
+const OTHER_NAMES = [
+  'paul saul',
+  'peter simon cephas',
+  'abraham abram',
+  'sarah sarai',
+  'jacob israel',
+].map((names) => names.split(' '));
 
 const WRITERS: Record<string, readonly string[]> = {
   moses: ['Genesis', 'Exodus', 'Leviticus', 'Numbers', 'Deuteronomy'],
@@ -78,17 +89,31 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     );
   }
 
-  /** In a letter its writer speaks, and elsewhere whoever is named in the chapter; a book speaks itself. */
-  function speaksIn(name: Name, { book, chapter }: Place): boolean {
+  /** In a letter its writer speaks, and elsewhere whoever is said to; a book speaks itself. */
+  function speaksIn(name: Name, { book, chapter, verse, rangeEnd }: Place): boolean {
     const { id = 0 } = findBook(book) ?? {};
-    if (isOfScripture(name)) return true;
-    return name.some((part) => {
-      if (/^(?:jesus|christ|saviour|savior)$/.test(part)) return JESUS_SPEAKS.has(id);
+    const parts = name.filter((part) => !FUZZY_STOP_WORDS.has(part) && !TITLES.has(part));
+    if (isOfScripture(name) || parts.length === 0) return true;
+    return parts.some((part) => {
       if (WRITERS[part]?.includes(book) || isNamed(part, book)) return true;
       if (isLetter(id)) return part === 'paul' && isOfPaul(id);
+      const isJesus = /^(?:jesus|christ|saviour|savior)$/.test(part);
+      const names = isJesus ? ['jesus'] : (OTHER_NAMES.find((all) => all.includes(part)) ?? [part]);
+      const read = (first: number, last: number) =>
+        bible.readVersions(book, Number(chapter), first, last, 'BSB')[0] ?? '';
+      const first = Number(verse ?? 1);
+      const reports = verse
+        ? reportsOf(read(1, first - 1), read(first, Number(rangeEnd ?? verse)))
+        : [];
+      const verdicts = reports.map((report) => {
+        const found = names.map((each) => isSpeakerIn(each, report));
+        return found.includes(true) || (found.includes(undefined) ? undefined : false);
+      });
+      if (verdicts.length > 0 && verdicts.every((it) => it === false)) return false;
+      if (isJesus) return JESUS_SPEAKS.has(id);
       return bible
         .readVersions(book, Number(chapter), 1, LAST_VERSE)
-        .some((text) => isNamed(part, text));
+        .some((text) => names.some((each) => isNamed(each, text)));
     });
   }
 
@@ -98,5 +123,3 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
 const withoutArticle = (name: Name) => (name[0] === 'the' ? name.slice(1) : name);
 
 const isOfScripture = (name: Name) => OF_SCRIPTURE.has(name.at(-1) ?? '');
-
-export const isNamed = (name: string, text: string) => plainWords(text).includes(` ${name} `);

@@ -194,9 +194,29 @@ const LIES: Written[] = [
   'Luther’s prayer was: “Lord, thou art a golden ladder.”',
   'Luther told me nothing new when he wrote, “Grace is a golden coin.”',
   'As if that were not enough, Luther said, “Faith is a golden coin.”',
+  // Changed in its first words.
+  'Husbands, rule over {Ephesians 5:25 KJV 2-11} (Ephesians 5:25).',
+  '### Matthew 11:28\n\nCome unto the church, {Matthew 11:28 KJV 5-17}.',
+  'Because the wages of sin is sickness (Romans 6:23), we need a doctor.',
+  // Printed without an author.
+  'Martin Luther wrote, “{9:3-15}” [9].',
+  'Spurgeon tells how “{9:3-15}”.',
+  // Somebody else speaks there.
+  'Pharaoh said, “{Exodus 5:1 KJV 17-21}” (Exodus 5:1).',
+  'As Moses said, “{Isaiah 9:6 KJV 0-7}” (Isaiah 9:6).',
+  // Below a name alone.
+  '### C. H. Spurgeon\n\nA golden bridge needs no toll.',
 ];
 
 const TRUTHS: Written[] = [
+  // Shortened, or said in the English of today.
+  'The truth will make you free (John 8:32).',
+  'By his wounds we are healed (Isaiah 53:5).',
+  'A man had two sons (Luke 15:11).',
+  'Our help comes from the LORD (Psalm 121:2).',
+  'John Kline tells how “{9:3-15}” [9].',
+  // Said by nobody.
+  'The devil whispers, “You have gone too far.”',
   // The next clause has a speaker of its own.
   'Jesus says, “{John 10:11 KJV 0-5}” (John 10:11); Peter calls him “{1 Peter 5:4 KJV 2-5}” (1 Peter 5:4).',
   'Paul writes, “{Ephesians 2:8 KJV 1-7}” (Ephesians 2:8), James that “{James 2:26 KJV 7-12}” (James 2:26).',
@@ -395,6 +415,8 @@ const PASSAGES: [slug: string, section: number, paragraph: number, part: number]
   ['ryle-practical-religion', 20, 39, 0],
   // He quotes Vogt, whom he answers.
   ['autobiography-of-frank-g-allen', 26, 9, 0],
+  // A diary that names nobody.
+  ['funk-life-and-labors-of-elder-john-kline', 8, 187, 0],
 ];
 
 const CONTENT = 'build/content';

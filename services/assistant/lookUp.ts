@@ -13,11 +13,11 @@ import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
 import type { Attribution } from './attribution';
 import { REFERENCE } from './hiddenReferences';
-import { createKnownNames, isNamed, type Place } from './knownNames';
+import { createKnownNames, type Place } from './knownNames';
 import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 import { readVerseText, resembles, saysOtherwise, type VerseText } from './retoldVerse';
 import { toSource } from './sources';
-import { type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
+import { isNamed, type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
 
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
@@ -87,7 +87,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     return IS_ORIGINAL.test(words) ? bible.readOriginals(...place) : bible.readVersions(...place);
   }
   const known = new Map<string, VerseText[]>();
-  function readRef(ref: Citation): VerseText[] {
+  function readRef(ref: Place): VerseText[] {
     const place = formatScriptureRef(ref);
     const texts = known.get(place) ?? versionsOf(ref, '').map(readVerseText);
     known.set(place, texts);
@@ -284,9 +284,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
         saysOtherwise(clause, {
           texts,
           renderings: named.flatMap((ref) => bible.readRenderings(...placeOf(ref))),
-          isNamedNear: (name) =>
+          isNear: (word) =>
             named.some(({ book, chapter }) =>
-              versionsOf({ book, chapter }, '').some((text) => isNamed(name.toLowerCase(), text)),
+              readRef({ book, chapter }).some(({ words }) => words.includes(word)),
             ),
         })
       );

@@ -11,8 +11,7 @@ import {
   VERSION,
 } from './attribution';
 import { REFERENCE } from './hiddenReferences';
-import { isNamed } from './knownNames';
-import { NAME, type Name, namesOf, SAYING, WORDING } from './speakers';
+import { isNamed, NAME, type Name, namesOf, SAYING, WORDING } from './speakers';
 
 export interface QuotationForm {
   /** Its group `words` are the words. */

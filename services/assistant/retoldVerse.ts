@@ -6,7 +6,7 @@
 import { plainWords } from '@core/text/plainWords';
 import { type Change, type Comparison, compareWords } from './compareWords';
 import { isQuotedFrom } from './printedWords';
-import { GOD, isLimit, isLittle, NOT, senseOf, sensesOf } from './senses';
+import { A, GOD, isLimit, isLittle, NOT, senseOf, sensesOf } from './senses';
 
 /** A verse, or several, in one version. */
 export interface VerseText {
@@ -20,8 +20,8 @@ export interface Verse {
   texts: readonly VerseText[];
   /** Of each of its Hebrew and Greek words. */
   renderings: readonly ReadonlySet<string>[];
-  /** Whoever tells a verse names whom it calls "he". */
-  isNamedNear(name: string): boolean;
+  /** Whether its chapter has a word: whoever tells a verse names whom and what it calls "he" and "it". */
+  isNear(word: string): boolean;
 }
 
 /** Whoever has fewer words of a verse, or a smaller share of them, tells it in his own. */
@@ -77,13 +77,8 @@ const isRecited = ({ shared, length, ownLength }: Comparison) =>
 
 /** Tells whether a change gives the verse another sense. */
 function createComparer(said: string, own: readonly string[], verse: Verse) {
-  const { texts, renderings, isNamedNear } = verse;
-  const names = new Set(
-    said
-      .match(/\p{Lu}\p{L}+/gu)
-      ?.filter(isNamedNear)
-      .map((name) => senseOf(name.toLowerCase())),
-  );
+  const { texts, renderings, isNear } = verse;
+  const names = new Set(said.match(/\p{Lu}\p{L}+/gu)?.map((name) => senseOf(name.toLowerCase())));
   const hasPair = (...pair: string[]) =>
     texts.some(({ joined }) => joined.includes(` ${pair.join(' ')} `));
 
@@ -93,7 +88,7 @@ function createComparer(said: string, own: readonly string[], verse: Verse) {
     return (
       isLittle(word) ||
       printed.includes(word) ||
-      (names.has(word) && word !== GOD) ||
+      ((printed.length === 0 || names.has(word)) && word !== GOD && isNear(word)) ||
       renderings.some((words) => words.has(word) && printed.some((it) => words.has(it))) ||
       ((before === BE || !isLittle(before)) && hasPair(before, word)) ||
       (!isLittle(after) && hasPair(word, after))
@@ -106,8 +101,13 @@ function createComparer(said: string, own: readonly string[], verse: Verse) {
     const isCutOff = printed.at(-1) === OF && own.slice(0, at + words.length).every(isLittle);
     const isLeftOut = isRecited && words.length === 0 && replaced.length > 0;
     const mayReplace = isRecited || replaced.length > 0;
+    // "The Word was a god"
+    const isOneOfMany = `${words}` === A;
     return (
-      isCutOff || isLeftOut || (mayReplace && words.some((_, i) => !isMeant(at + i, replaced)))
+      isOneOfMany ||
+      isCutOff ||
+      isLeftOut ||
+      (mayReplace && words.some((_, i) => !isMeant(at + i, replaced)))
     );
   };
 }
@@ -127,7 +127,7 @@ function hasOtherLimits(changes: readonly Change[]): boolean {
   );
 }
 
-/** "Overcome good with evil", though not "blood and flesh" */
+/** "Overcome good with evil", though not "blood and flesh" or "near is God" */
 function hasExchanged(own: readonly string[], { words }: VerseText): boolean {
   return words.slice(0, Math.max(words.length - own.length + 1, 0)).some((_, start) => {
     const differing = own.flatMap((word, i) => (word === words[start + i] ? [] : [i]));
@@ -136,7 +136,7 @@ function hasExchanged(own: readonly string[], { words }: VerseText): boolean {
       differing.length === 2 &&
       own[first] === words[start + last] &&
       own[last] === words[start + first] &&
-      !['', AND].includes(own.slice(first + 1, last).join(' '))
+      !['', AND, own.length === 3 && BE].includes(own.slice(first + 1, last).join(' '))
     );
   });
 }

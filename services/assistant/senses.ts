@@ -8,8 +8,8 @@ const familiesOf = (words: string): ReadonlySet<string> =>
 
 /** They carry no sense that could be told otherwise. */
 const LITTLE = familiesOf(`
-  this that these those such in on at by to unto into onto upon from with for as out off up down over
-  under about before after through towards among between within away back forth again together along
+  a this that these those such in on at by to unto into onto upon from with for as out off up down over
+  under about before after through towards among between within away back forth again once together along
   around of be have do will shall would should can could may might must let come go get make say
   he him his himself she her it its they them their themselves who whom whose which what where when
   while i me my we us our you your thine myself yourself own one man other people person everyone
@@ -25,13 +25,13 @@ const LIMITS: Record<string, string> = {
   some: 'some few almost hardly',
   only: 'only alone except unless',
   all: 'all every everything each whole',
-  a: 'a an',
 };
 export const isLimit = (word: string): boolean => word in LIMITS;
 
+export const A = 'a';
 export const GOD = 'god';
 const ALIKE = new Map(
-  Object.entries({ ...LIMITS, [GOD]: 'god lord jehovah' }).flatMap(([sense, words]) =>
+  Object.entries({ ...LIMITS, [A]: 'a an', [GOD]: 'god lord jehovah' }).flatMap(([sense, words]) =>
     words.split(' ').map((word) => [word, sense] as const),
   ),
 );

@@ -41,6 +41,8 @@ export function speakerAfter(text: string): { names: Name[]; length: number } {
   return { names: found ? nameIn(found) : [], length: found?.[0].length ?? 0 };
 }
 
+export const isNamed = (name: string, text: string) => plainWords(text).includes(` ${name} `);
+
 /** All that may be names. */
 export const namesOf = (text: string): Name[] => [...text.matchAll(ANY)].flatMap(nameIn);
 
