@@ -19,8 +19,15 @@ import {
   toggleLesson,
 } from '../courses/courseActions';
 import { emptyCourseLesson } from '../courses/courseLesson';
-import { fillFromTitle, withHead } from '../lessons/fillLesson';
+import {
+  fillFromTitle,
+  headFromTopic,
+  standardFromTopic,
+  withHead,
+  withOpeningQuestion,
+} from '../lessons/fillLesson';
 import { EMPTY_QUESTION, EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
+import { TOPIC_STARTERS } from '../lessons/topicStarters';
 import { WEEKLY_COURSE } from '../studio/classTypes';
 import {
   backToSelector,
@@ -253,6 +260,31 @@ test('a class with a better title is the same one, and with other words another,
   stop();
   const message = '“Fall quarter” stays in My Study as you left it, beside this one.';
   expect(told.mock.calls).toEqual([[message]]);
+});
+
+test('a topic that was picked by mistake leaves no class behind', () => {
+  const studio = createStudio();
+  const kept = keepWorkOf(studio);
+  for (const topic of TOPIC_STARTERS) {
+    const { standardLesson, socraticLesson, openingQuestions } = studio.get();
+    studio.set({
+      standardLesson: fillFromTitle(standardFromTopic(standardLesson, topic)),
+      socraticLesson: { ...socraticLesson, ...headFromTopic(socraticLesson, topic) },
+      openingQuestions: withOpeningQuestion(openingQuestions, topic),
+    });
+    kept.save();
+  }
+  expect(listCurricula()).toEqual([]);
+});
+
+test('a course that was written over is a weekly one, also when its page is closed already', () => {
+  const studio = createStudio();
+  startClassType(studio, WEEKLY_COURSE.id);
+  studio.set({ curriculumName: 'Fall', description: 'Paul writes to Rome.' });
+  studio.set({ curriculumName: 'Spring', description: 'Moses strikes the rock.' });
+  backToSelector(studio);
+  keepWorkOf(studio).save();
+  expect(listCurricula()).toMatchObject([{ title: 'Fall', curriculumType: WEEKLY_COURSE.id }]);
 });
 
 const DANIEL = [

@@ -119,13 +119,17 @@ export function keepLeft(studio: Studio): boolean {
     const state = studio.get();
     const left = classLeft(state.pasts[field], classOn(field, state));
     if (!left) return true;
-    const courseType = isClassTypeId(state.classType) ? null : state.classType;
-    const type = isClassTypeId(page) ? page : courseType;
-    if (!storeCurriculum(curriculumOf(type, left), field, state)) return false;
+    if (!storeCurriculum(curriculumOf(typeOn(page, state), left), field, state)) return false;
     tell(`“${left.title}” stays in My Study as you left it, beside this one.`);
     studio.set({ [field]: undefined, pasts: { ...state.pasts, [field]: undefined } });
     return true;
   });
+}
+
+/** The type of the class on a page, also when another page is open. */
+function typeOn(page: string, { courseOrigin }: StudioState): string {
+  if (isClassTypeId(page)) return page;
+  return readCurriculumBody(courseOrigin?.body ?? '')?.type ?? WEEKLY_COURSE.id;
 }
 
 function keepCopy(item: MyStudyItem, body: string): boolean {
@@ -218,12 +222,12 @@ export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promi
 function keepUnsaved(studio: Studio, work: Partial<StudioWork>): boolean {
   return Object.entries(ORIGINS).every(([page, field]) => {
     const isInTheWay = Object.hasOwn(work, field) && Object.hasOwn(unsavedWork(studio), field);
-    const written = classOn(field, studio.get());
+    const state = studio.get();
+    const written = classOn(field, state);
     if (!isInTheWay || wordsOf(JSON.stringify(written)).length === 0) return true;
     const title = written.title.trim() || 'Untitled';
-    const savedType = readCurriculumBody(studio.get()[field]?.body ?? '')?.type;
-    const type = isClassTypeId(page) ? page : (savedType ?? WEEKLY_COURSE.id);
-    if (!savePage(studio, field, curriculumOf(type, { ...written, title }))) return false;
+    const curriculum = curriculumOf(typeOn(page, state), { ...written, title });
+    if (!savePage(studio, field, curriculum)) return false;
     tell(`“${title}” was not saved yet, and is in My Study now.`);
     return true;
   });

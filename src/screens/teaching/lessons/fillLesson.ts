@@ -100,5 +100,12 @@ const openingOf = ({ starterOpening }: TopicStarter) => starterOpening;
 
 /** A field that is empty, or has the words of another topic, takes those of this one. */
 function fromTopic(text = '', topic: TopicStarter, wordsOf: (topic: TopicStarter) => string) {
-  return !text || TOPIC_STARTERS.some((it) => wordsOf(it) === text) ? wordsOf(topic) : text;
+  return !text || isFromTopic(text) ? wordsOf(topic) : text;
+}
+
+/** Whether a field holds what a topic has filled it with. */
+export function isFromTopic(text: string): boolean {
+  return TOPIC_STARTERS.some(({ title, passages, starterOpening }) =>
+    [title, starterOpening, passages.join('; '), passages.join(', ')].includes(text),
+  );
 }

@@ -1,7 +1,7 @@
 import { leftBehind, type Past, type Work, withChange } from '@/shared/documents/writtenOver';
 import { wordsOf } from '@/store/conflicts';
 import { type CourseLesson, isOutline } from '../courses/courseLesson';
-import { draftsFor } from '../lessons/fillLesson';
+import { draftsFor, isFromTopic } from '../lessons/fillLesson';
 import type { SocraticLesson, StandardLesson } from '../lessons/lesson';
 import type { Origin } from './studioState';
 
@@ -26,7 +26,8 @@ function workOf({ title, fields }: WrittenClass): Work {
     standardLesson: standardLesson && ownTexts(standardLesson),
     socraticLesson: { ...socraticLesson, title: '' },
   };
-  return { title, text: wordsOf(JSON.stringify(written)).join('\n') };
+  const lines = wordsOf(JSON.stringify(written)).filter((line) => !isFromTopic(line));
+  return { title, text: lines.join('\n') };
 }
 
 /** The class that the one on a page was written over. */
