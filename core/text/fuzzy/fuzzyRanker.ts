@@ -1,3 +1,4 @@
+import { wordFamily } from '../../search/wordFamily';
 import { type FuzzyToken, normalize, stem, tokenize } from './tokens';
 
 /** A text, or its tokens where they are made once for many queries. */
@@ -91,6 +92,7 @@ function bestMatch(query: FuzzyToken, targets: readonly FuzzyToken[]): number {
 
 function tokenMatchScore(query: FuzzyToken, target: FuzzyToken): number {
   if (query.stem === target.stem || query.raw === target.raw) return 1;
+  if (query.raw[0] === target.raw[0] && familyOf(query.raw) === familyOf(target.raw)) return 1;
   if (query.raw.length >= 3 && target.raw.startsWith(query.raw)) return 0.9;
   if (query.stem.length >= 3 && target.stem.startsWith(query.stem)) return 0.85;
   if (query.raw.length < 4) return 0;
@@ -98,6 +100,15 @@ function tokenMatchScore(query: FuzzyToken, target: FuzzyToken): number {
   if (query.isSpelledRight) return 0;
   if (!isSlipOf(query.stem, target.stem) && !isSlipOf(query.raw, target.raw)) return 0;
   return query.raw.length >= 7 ? 0.5 : 0.6;
+}
+
+const families = new Map<string, string>();
+
+/** "Savior" and "Saviour", "wept" and "weep" */
+function familyOf(word: string): string {
+  const family = families.get(word) ?? wordFamily(word);
+  families.set(word, family);
+  return family;
 }
 
 /** Short words that differ in a letter or two are other words. */

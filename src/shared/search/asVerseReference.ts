@@ -1,10 +1,7 @@
-import { normalizeBookName } from '@core/search/bookAliases';
-import { libraryVerseIndex } from '@/shared/library/libraryVerseIndex';
+import { readPassages } from '@core/search/passages';
 
-const VERSE = /^((?:[123] *)?[a-z][a-z ]*) (\d+:\d+)$/i;
-
-/** "jn 3:16-18" as the library's verse index knows it, "John 3:16"; null for any other text. */
+/** "jn 3 16-18" as the indexes by verse know it, "John 3:16"; null for a chapter, or any other text. */
 export function asVerseReference(text: string): string | null {
-  const [, book = '', place] = VERSE.exec(libraryVerseIndex.normalizeRef(text)) ?? [];
-  return place ? `${normalizeBookName(book) ?? book} ${place}` : null;
+  const { book, chapter, verse } = readPassages(text)?.[0] ?? {};
+  return verse ? `${book} ${chapter}:${verse}` : null;
 }

@@ -163,7 +163,7 @@ withLibrary(
 
     expect((await AISearch.search('hope')).offline).toBeUndefined();
     replies = {};
-    const verse = await AISearch.search('John 3:16-18', { maxSources: 8 });
+    const verse = await AISearch.search('Jn 3 16-18', { maxSources: 8 });
     expect(verse).toMatchObject({
       offline: true,
       offlineScope: 'library-verse-index',

@@ -22,8 +22,8 @@ export async function findDebateParagraphs(
   await indexDebates();
   const reference = asVerseReference(query);
   if (!reference) return SearchIndex.search(query, options);
-  // Of "John 3:16" the index knows only "john".
-  return SearchIndex.search(query, { ...options, maxResults: MOST_TO_READ })
+  // Of "Jn 3:16" the index knows only "jn", and of "John 3:16" only "john".
+  return SearchIndex.search(`${query} ${reference}`, { ...options, maxResults: MOST_TO_READ })
     .filter(({ passage }) => cites(passage, reference))
     .slice(0, options.maxResults);
 }
