@@ -26,7 +26,7 @@ const debate = (id: string, fields: Partial<Debate> = {}): Debate => ({
   ...fields,
 });
 
-test('debates are found by their record or their text, in the order of the catalogue', async () => {
+test('debates are found by their record or their text, the best first', async () => {
   content.catalog = [
     debate('a'),
     debate('b', { participants: ['Peter Gunning', 'Henry Denne'] }),
@@ -41,13 +41,15 @@ test('debates are found by their record or their text, in the order of the catal
     },
   };
   const found = async (query: string) => (await searchDebates(query)).map(({ id }) => id);
-  expect(await found('denne')).toEqual(['a', 'b']);
+  expect(await found('denne')).toEqual(['b', 'a']);
   expect(content.read).not.toContain(text('b'));
-  expect(await found(' denne')).toEqual(['a', 'b']);
+  expect(await found(' denne')).toEqual(['b', 'a']);
   expect(await found('denne ')).toEqual(['a']);
   expect(await found('Denne vs. Gunning')).toEqual(['b']);
   expect(await found("the Lord's day")).toEqual(['a']);
   expect(await found('“the lords day”')).toEqual(['a']);
+  expect(await found('day Denne')).toEqual(['a']);
+  expect(await found('Gunning says')).toEqual([]);
   expect(content.read.filter((path) => path === text('a'))).toHaveLength(1);
   const usage = { cites: [[43, 2, 37, 39, 0, 0, 0, 0, 12]], speakers: ['Ives'] };
   Object.assign(content.texts, { '/data/debates/scripture-usage/d.json': usage });

@@ -11,6 +11,7 @@ import { debateTextKind, normalizeDebateContent } from '@core/debates/readingTex
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
 import { oncePer } from '@core/oncePer';
 import { type Passage, passagesMeet, readPassages } from '@core/search/passages';
+import { isTermStopWord } from '@core/search/termStem';
 import { LRUCache } from 'lru-cache';
 import { contentUrl, fetchJsonOrNull } from '@/store/content';
 import { debateCatalog } from './debateData';
@@ -46,27 +47,50 @@ const texts = new LRUCache<string, string>({
   sizeCalculation: (text) => text.length + 1,
 });
 
+/** Where a debate has what was typed, from the best place on. */
+const SCORES = { title: 4, record: 3, text: 2, wordsApart: 1 };
+
 /**
- * The debates whose catalogue record or text holds the words just as they are typed, or whose speakers
- * cite the reference, in the catalogue's order. An aborted search stops early, and its result is of no
- * use.
+ * The debates that have what was typed, or cite the reference, the best first: those whose title or
+ * catalogue record has it as it was typed, then those in whose text it stands most often, and last
+ * those that have its words apart. An aborted search stops early, and its result is of no use.
  */
 export async function searchDebates(query: string, signal?: AbortSignal): Promise<Debate[]> {
-  const words = printedPhrase(query);
   const passages = readPassages(query);
-  const isInText = async (debate: Debate) =>
-    passages ? citesAny(debate, passages) : words.test(await readText(debate));
-  const isKnown = (debate: Debate) => isInRecord(debate, words) || isBetween(debate, query);
-  const toRead = debateCatalog().filter((debate) => !isKnown(debate));
-  const found = new Set<Debate>();
-  const reads: Promise<boolean>[] = [];
-  for (const [index, debate] of toRead.entries()) {
-    if (signal?.aborted) break;
-    reads.push(...toRead.slice(reads.length, index + READ_AHEAD).map(isInText));
-    if (await reads[index]) found.add(debate);
+  const phrase = printedPhrase(query);
+  const typed = searchable(query).match(/[\p{L}\p{N}]+/gu) ?? [];
+  const words = typed.filter((word) => !isTermStopWord(word));
+  const asWords = words.map((word) => new RegExp(`\\b${printedPhrase(word).source}`));
+
+  async function scoreOf(debate: Debate): Promise<number> {
+    if (phrase.test(searchable(debate.title))) return SCORES.title;
+    const record = recordOf(debate);
+    if (phrase.test(record) || isBetween(debate, query)) return SCORES.record;
+    if (passages) return citesOf(debate, passages);
+    const text = await readText(debate);
+    const places = text.match(new RegExp(phrase, 'g'))?.length ?? 0;
+    if (places > 0) return SCORES.text + shareOf(places);
+    const hasAll = (...parts: string[]) =>
+      asWords.every((word) => parts.some((part) => word.test(part)));
+    if (words.length < 2 || !hasAll(record, text)) return 0;
+    const together = text.split(BETWEEN_PARAGRAPHS).filter((part) => hasAll(part)).length;
+    return SCORES.wordsApart + shareOf(together + Number(hasAll(record)));
   }
-  return debateCatalog().filter((debate) => found.has(debate) || isKnown(debate));
+
+  const debates = debateCatalog();
+  const scores: Promise<number>[] = [];
+  const found: { debate: Debate; score: number }[] = [];
+  for (const [index, debate] of debates.entries()) {
+    if (signal?.aborted) break;
+    scores.push(...debates.slice(scores.length, index + READ_AHEAD).map(scoreOf));
+    const score = (await scores[index]) ?? 0;
+    if (score > 0) found.push({ debate, score });
+  }
+  return found.sort((a, b) => b.score - a.score).map(({ debate }) => debate);
 }
+
+/** Grows with the count, and stays below 1. */
+const shareOf = (count: number) => count / (count + 1);
 
 /** "Gunning Denne", "Ballou vs. Kneeland" */
 function isBetween({ participants }: Debate, query: string): boolean {
@@ -78,18 +102,16 @@ function isBetween({ participants }: Debate, query: string): boolean {
   return typed.length > 1 && typed.every((word) => names.includes(` ${word}`));
 }
 
-function isInRecord(debate: Debate, words: RegExp): boolean {
-  const { title, subtitle, description, participants, propositions, claims = [] } = debate;
+function recordOf(debate: Debate): string {
+  const { title, subtitle, description, date, location, propositions, claims = [] } = debate;
   const stated = typeof propositions === 'string' ? [propositions] : (propositions ?? []);
   const texts = [
-    title,
-    subtitle,
-    description,
-    ...participantList(participants),
+    ...[title, subtitle, description, date, location],
+    ...participantList(debate.participants),
     ...[debate.categories, debate.topics, debate.tags].flatMap(stringList),
     ...[...stated, ...claims].map((it) => (typeof it === 'string' ? it : it.text)),
   ];
-  return texts.some((text) => text && words.test(searchable(text)));
+  return searchable(texts.filter(Boolean).join(BETWEEN_PARAGRAPHS));
 }
 
 /** "The Lord's day" is printed with either apostrophe. */
@@ -97,14 +119,16 @@ function searchable(text: string): string {
   return text.toLowerCase().replaceAll('’', "'");
 }
 
-async function citesAny(debate: Debate, passages: readonly Passage[]): Promise<boolean> {
+/** How often the speakers cite one of the passages. */
+async function citesOf(debate: Debate, passages: readonly Passage[]): Promise<number> {
   const usage = await fetchJsonOrNull<ScriptureUsageShard>(
     debateFile('scripture-usage', debate.id),
   );
-  return decodeScriptureCites(usage).some(({ book, chapter, verse, verseEnd }) => {
+  const citing = decodeScriptureCites(usage).filter(({ book, chapter, verse, verseEnd }) => {
     const cited = { book, chapter, verse: verse ?? undefined, rangeEnd: verseEnd ?? undefined };
     return passages.some((passage) => passagesMeet(passage, cited));
   });
+  return shareOf(citing.length);
 }
 
 async function readText(debate: Debate): Promise<string> {
