@@ -41,6 +41,8 @@ export interface BibleNames {
   names: BibleName[];
   /** The stems of today's English words, with a space before and after each. */
   modernWords: string;
+  /** The surnames of those who wrote the library's books or took part in the debates. */
+  writers: string[];
 }
 
 /** A name as the KJV has it, how often, and how it sounds in Hebrew, Greek, English and German. */

@@ -1,5 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { DEBATE_CATALOG_FILE, type Debate } from '@contract/debates';
+import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import {
   BIBLE_NAMES_FILE,
   type BibleName,
@@ -9,10 +11,12 @@ import {
 } from '@contract/searchIndexes';
 import type { SeptuagintFile, StrongsGreekFile } from '@contract/wordStudy';
 import { books } from '@core/bible/books';
+import { participantNames } from '@core/debates/catalogText';
 import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import { transliterateHebrew } from '@core/morphology/transliterateHebrew';
 import { soundOfName } from '@core/search/nearestName';
 import { stemWord } from '@core/search/stemWord';
+import { foldForSearch } from '@core/text/foldForSearch';
 import { withFourDigits } from '@core/text/wordLanguage';
 import { readCommonWords } from '../german/text';
 import type { Folder, StepContext } from '../step';
@@ -102,12 +106,23 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
       name.push(...new Set(sounds.filter((sound) => !name.includes(sound))));
     }
   }
-  const known: BibleNames = { names, modernWords: readModernWords() };
+  const library: CatalogBook[] = JSON.parse(outputOf('library').text(CATALOG_FILE));
+  const debates: Debate[] = JSON.parse(outputOf('debates/catalog').text(DEBATE_CATALOG_FILE));
+  const writers = [...library.map(({ author }) => author), ...debates.flatMap(participantNames)];
+  const known: BibleNames = {
+    names,
+    modernWords: readModernWords(),
+    writers: [...new Set(writers.flatMap(surnamesIn))],
+  };
   output.json(BIBLE_NAMES_FILE, known);
   console.log(`Names of the Bible: ${names.length}`);
 }
 
 const readHebrew = (word: string) => transliterateHebrew(word).join('').replaceAll('ḥ', 'kh');
+
+/** "Peter Chamberlen (with Thomas Tillam)" */
+const surnamesIn = (names: string): string[] =>
+  (names.match(/(?<=\p{Lu}[\p{L}.]*\s)\p{Lu}\p{L}+/gu) ?? []).map(foldForSearch);
 
 /** Spanish and English drop the Greek ending: Ioannes is Juan. */
 function soundsOf(form: string): string[] {

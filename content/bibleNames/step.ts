@@ -2,7 +2,7 @@ import { BIBLE_NAMES_FILE } from '@contract/searchIndexes';
 import { luther1912, vulgate } from '../bibles/sources';
 import type { Step } from '../step';
 
-/** How the names of the Bible are written and spoken in other languages. */
+/** How the names of the Bible are written and spoken in other languages, and who writes here. */
 export const bibleNames = {
   optional: { luther1912, vulgate },
   reads: [
@@ -11,6 +11,8 @@ export const bibleNames = {
     'strongsIndexes',
     'wordStudy/dictionaries',
     'wordStudy/septuagint',
+    'library',
+    'debates/catalog',
   ],
   dataPackages: {
     'dictionary-en': {

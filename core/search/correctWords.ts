@@ -75,7 +75,7 @@ function meantWord(
   const hasCapital = /^\p{Lu}/u.test(typed);
   // "Ester" is a name, and "ester" a word.
   if (name && hasCapital && name.errors <= SAME_SOUND) return name.word;
-  if (isModernWord(typed, known)) return undefined;
+  if (isNoSlip(typed, known)) return undefined;
 
   const word = foldForSearch(typed);
   const near = nearestWord(word, words(word), countOf);
@@ -87,6 +87,15 @@ function meantWord(
   // "Recieve" is a slip also where a book misprints it, and "Stamford" is no Stafford.
   const isFar = nearest && nearest.errors > USUAL_SLIP && hasSeldom?.(word);
   return isFar ? undefined : nearest?.word;
+}
+
+/** A name that is written like no word: "iPhone", "McGarvey" */
+const CAPITAL_WITHIN = /\p{Ll}\p{Lu}/u;
+
+/** Whether a word that a text does not have is one of today's English, or a name that is known here. */
+export function isNoSlip(typed: string, known: BibleNames | null | undefined): boolean {
+  if (CAPITAL_WITHIN.test(typed) || known?.writers?.includes(foldForSearch(typed))) return true;
+  return isModernWord(typed, known);
 }
 
 /** Whether today's English has the word, which has no accents. */

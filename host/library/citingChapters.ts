@@ -13,15 +13,6 @@ export function readReference(query: string): string | null {
   return readPassages(text) && text;
 }
 
-/** "Barnes on Revelation 13", "Spurgeon’s notes on Psalm 23" */
-const ON_PLACE = /^(?<author>[\p{L}.,’' -]+?)(?:[’']s?\s+\p{L}+)?\s+on\s+(?<place>.+)$/u;
-
-/** The writer and the place that a query for a commentary names; null for any other query. */
-export function readCommentary(query: string): { author: string; place: string } | null {
-  const { author = '', place = '' } = ON_PLACE.exec(query.trim())?.groups ?? {};
-  return readPassages(place) && { author, place };
-}
-
 /** As an expression of SQLite: lexicons are not in the index of verses. "1 John 3:16" is not in John. */
 export function printedReference(reference: string): string {
   const places = (readPassages(reference) ?? []).map(({ book, chapter, verse }) => {

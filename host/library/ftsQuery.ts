@@ -39,6 +39,40 @@ export function buildFtsQuery(
   return terms.join(mode === 'all' ? ' AND ' : ' OR ');
 }
 
+/** So many of a query's words, the rarest ones, tell a passage from others. */
+const MOST_TELLING = 4;
+
+/**
+ * For the chapters in which the rarest words of a query stand together, from the closest on: first all
+ * of them, within as many words as were typed, and last any two of them.
+ */
+export function expressionsByNearness(
+  query: string,
+  spellingsOf: SpellingsOf,
+  countOf: (word: string) => number,
+): string[] {
+  const text = query.trim();
+  const words = wordsOf(text.toLowerCase()).filter((word) => word.length > 1);
+  const telling = [...new Set(words)]
+    .sort((a, b) => countOf(a) - countOf(b))
+    .slice(0, MOST_TELLING);
+  if (isExpression(text) || telling.length < 2) return [];
+  const sizes = Array.from({ length: telling.length - 1 }, (_, i) => telling.length - i);
+  return sizes.flatMap((size) => {
+    const groups = subsetsOf(telling, size).flatMap((some) => respell(some, spellingsOf));
+    return [words.length, NEAR_DISTANCE].map((distance) =>
+      groups.map((group) => nearGroup(group, distance)).join(' OR '),
+    );
+  });
+}
+
+function subsetsOf<T>(items: readonly T[], size: number): T[][] {
+  if (size === 0) return [[]];
+  return items.flatMap((item, at) =>
+    subsetsOf(items.slice(at + 1), size - 1).map((others) => [item, ...others]),
+  );
+}
+
 /**
  * Quotation marks and operators show that the user wrote an FTS5 expression of their own, but not the
  * "NOT" of what is typed all in capitals.
@@ -63,4 +97,5 @@ function aeVariants(text: string): string[] {
 
 const quote = (text: string) => `"${text.replaceAll('"', '')}"`;
 const anyOf = (texts: string[]) => texts.flatMap(aeVariants).map(quote).join(' OR ');
-const nearGroup = (tokens: string[]) => `NEAR(${tokens.map(quote).join(' ')}, ${NEAR_DISTANCE})`;
+const nearGroup = (tokens: string[], distance = NEAR_DISTANCE) =>
+  `NEAR(${tokens.map(quote).join(' ')}, ${distance})`;

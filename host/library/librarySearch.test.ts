@@ -259,3 +259,21 @@ test('a commentary on a chapter is found by the title of its section, though it 
   const hits = await search['library-search-chapters'](request);
   expect(hits.map(({ chapterTitle }) => chapterTitle)).toEqual(['Colossians 2']);
 });
+
+test('words that stand close together come before the same words scattered in a shorter chapter', async () => {
+  const { install, snippets } = setUp();
+  const filling = 'and so on '.repeat(3);
+  const scattered = `Oil ${filling} night ${filling} lamp. `.repeat(5);
+  install([xmlOf(scattered, `${'He walked on. '.repeat(300)} At night the lamp has oil.`)]);
+  const hits = await snippets('oil lamp night');
+  expect(hits.map(({ chapterTitle }) => chapterTitle)).toEqual(['T1', 'T0']);
+});
+
+test('an author with a topic is asked for his own words on it', async () => {
+  const { install, snippets } = setUp();
+  install([xmlOf('Ray on oil: he has none.'), xmlOf('The oil burns.', 'The lamp.')]);
+  expect(await snippets('Ray on oil')).toMatchObject([
+    { bookId: '2', snippets: [{ match: 'oil' }] },
+  ]);
+  expect(await snippets('Lee on lamps and oil')).toMatchObject([{ bookId: '1' }]);
+});

@@ -15,6 +15,7 @@ import { VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { bookFileOf, slugOfBookPath } from '@core/books/catalog';
 import { footnotesOf, searchTextOf } from '@core/books/searchText';
+import { readAskedWriter } from '@core/search/askedWriter';
 import { readPassages } from '@core/search/passages';
 import { followDatabase, followJson } from '@services/content/followedFiles';
 import { followLibraryWords } from '@services/content/followLibraryWords';
@@ -23,16 +24,16 @@ import {
   createReferenceFinder,
   followCitingChapters,
   printedReference,
-  readCommentary,
   readReference,
 } from './citingChapters';
 import {
+  type ChapterOptions,
   countFacets,
   countOr,
   type Log,
+  readAuthors,
   readCitingChapters,
   searchChapters,
-  withExplains,
 } from './searchChapters';
 import { shardsAround, shardsOf, shardTerms } from './shards';
 import { signShards } from './signShards';
@@ -50,6 +51,12 @@ export type LibrarySearch = {
   ) => LibrarySearchRequests[C]['response'] | Promise<LibrarySearchRequests[C]['response']>;
 };
 
+interface FoundChapters {
+  hits: LibraryChapterHit[];
+  /** What was searched for: without its slips, and without the author who is asked for. */
+  query: string;
+}
+
 const BOOKS_AT_ONCE = 4;
 /** In bytes. So much of a chapter mostly has enough snippets, and the rest need not be read. */
 const BEGINNING = 8000;
@@ -57,13 +64,16 @@ const BEGINNING = 8000;
 export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySearch {
   const inContent = (path: string) => join(places.contentFolder, path);
   const books = createBookFiles(places.contentFolder, places.contentStore);
-  const { correct, spellingsOf } = followLibraryWords(places.contentFolder);
+  const words = followLibraryWords(places.contentFolder);
+  const { correct, spellingsOf } = words;
   const citingChapters = followCitingChapters(places.contentFolder);
   const readCatalog = followJson<CatalogBook[]>(inContent(CATALOG_FILE));
   const readVerseCounts = followJson<VerseCounts>(inContent(VERSE_COUNTS_PATH));
   /** The content build may finish, or replace the file, while the application runs. */
-  const connect = followDatabase(inContent(LIBRARY_SEARCH_FILE), withExplains, (line) =>
-    log('info', line),
+  const connect = followDatabase(
+    inContent(LIBRARY_SEARCH_FILE),
+    (database) => database,
+    (line) => log('info', line),
   );
 
   function isAvailable(): boolean {
@@ -76,20 +86,27 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
     }
   }
 
-  function findChapters(typed: string, options: LibrarySearchOptions): LibraryChapterHit[] {
-    const commentary = readCommentary(typed);
-    const reference = commentary?.place ?? readReference(typed);
+  /** Of an author who is asked for, what he says on the subject; without one, whatever fits. */
+  function findChapters(typed: string, options: LibrarySearchOptions): FoundChapters {
+    const asked = readAskedWriter(typed);
+    const authors = asked ? readAuthors(connect()).filter(asked.isAsked) : [];
+    const byAsked = asked && authors.length > 0 && findOn(asked.topic, { ...options, authors });
+    return byAsked && byAsked.hits.length > 0 ? byAsked : findOn(typed, options);
+  }
+
+  function findOn(typed: string, options: ChapterOptions): FoundChapters {
+    const reference = readReference(typed);
     const [passage] = readPassages(reference ?? '') ?? [];
     if (reference && passage) {
       const citing = citingChapters(reference, readCatalog() ?? []);
       const expression = printedReference(reference);
-      const wanted = commentary ? { ...options, author: commentary.author } : options;
-      const hits = readCitingChapters(connect(), citing, expression, passage, wanted);
-      if (hits.length > 0) return hits;
+      const hits = readCitingChapters(connect(), citing, expression, passage, options);
+      if (hits.length > 0) return { hits, query: typed };
     }
     const { text: query, corrections } = correct(typed);
-    const hits = searchChapters(connect(), query, options, spellingsOf, log);
-    return corrections.length > 0 ? hits.map((hit) => ({ ...hit, meant: query })) : hits;
+    const found = searchChapters(connect(), query, options, words, log);
+    const hits = corrections.length > 0 ? found.map((hit) => ({ ...hit, meant: query })) : found;
+    return { hits, query };
   }
 
   function fileNameOf(bookId: string): string {
@@ -97,8 +114,9 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
     return slugOfBookPath(book && bookFileOf(book)) ?? String(bookId);
   }
 
-  function findWithSnippets(query: string, options: SnippetOptions) {
-    const terms = snippetTerms(correct(query).text);
+  function findWithSnippets(typed: string, options: SnippetOptions) {
+    const { hits, query } = findChapters(typed, options);
+    const terms = snippetTerms(query);
     const findReference = createReferenceFinder(query);
     const count = countOr(options.snippetsPerChapter, 3);
     const context = countOr(options.contextChars, 80);
@@ -109,7 +127,7 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
     };
     const ofWords = (text: string, most: number) =>
       snippetsOf(text, terms, most, context, spellingsOf);
-    return findChapters(query, options).map((hit) => {
+    return hits.map((hit) => {
       const readSection = books.openFromDisk(fileNameOf(hit.bookId));
       const read = (most?: number) => readSection?.(hit.chapterIndex, most) ?? '';
       const first = around(searchTextOf(read(BEGINNING)), count);
@@ -119,9 +137,9 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
     });
   }
 
-  async function findShards(query: string, options: ShardOptions): Promise<LibraryShardBook[]> {
-    const hits = findChapters(query, { ...options, limit: options.limit || 120 });
-    const terms = shardTerms(correct(query).text, spellingsOf);
+  async function findShards(typed: string, options: ShardOptions): Promise<LibraryShardBook[]> {
+    const { hits, query } = findChapters(typed, { ...options, limit: options.limit || 120 });
+    const terms = shardTerms(query, spellingsOf);
     const findReference = createReferenceFinder(query);
     if (terms.length === 0) return [];
     const firstHits = hits
@@ -171,7 +189,7 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
 
   return {
     'library-search-available': isAvailable,
-    'library-search-chapters': ({ query, options }) => findChapters(query, options),
+    'library-search-chapters': ({ query, options }) => findChapters(query, options).hits,
     'library-search-snippets': ({ query, options }) => findWithSnippets(query, options),
     'library-search-shards': ({ query, options }) => findShards(query, options),
     'library-search-facets': () => countFacets(connect()),

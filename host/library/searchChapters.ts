@@ -5,10 +5,11 @@ import {
   type LibrarySearchOptions,
   MATCH_MODES,
 } from '@contract/librarySearch';
-import { explainsChapter, mayExplain } from '@core/books/explainedChapter';
+import { oncePer } from '@core/oncePer';
 import type { Passage } from '@core/search/passages';
+import type { LibraryWords } from '@services/content/followLibraryWords';
 import { type Database, SQLITE, sqliteCode } from '@services/sqlite';
-import { buildFtsQuery, type SpellingsOf } from './ftsQuery';
+import { buildFtsQuery, expressionsByNearness } from './ftsQuery';
 
 export type Log = (level: 'info' | 'warn', line: string) => void;
 
@@ -23,27 +24,46 @@ const FIELDS = `c.id AS chapterId, c.book_id AS bookId, c.chapter_index AS chapt
   c.chapter_title AS chapterTitle, c.author AS chapterAuthor, b.title AS bookTitle, b.author AS bookAuthor,
   b.year AS bookYear, b.category AS bookCategory`;
 
+export interface ChapterOptions extends LibrarySearchOptions {
+  /** Only what these have written, by their names as the books have them. */
+  authors?: string[];
+}
+
 export function searchChapters(
   database: Database,
   query: string,
-  options: LibrarySearchOptions,
-  spellingsOf: SpellingsOf,
+  options: ChapterOptions,
+  { spellingsOf, countOf }: LibraryWords,
   log: Log,
 ): LibraryChapterHit[] {
   const { conditions, values, page } = readOptions(options);
+  const [limit, offset] = page;
   const statement = database.prepare<(string | number)[], Row>(`
     SELECT ${FIELDS}, rank
     FROM chapters_fts
     JOIN chapters c ON c.id = chapters_fts.rowid
     JOIN books b ON b.id = c.book_id
     WHERE chapters_fts MATCH ? ${conditions}
-    ORDER BY rank LIMIT ? OFFSET ?`);
+    ORDER BY rank LIMIT ?`);
+  const nearest = expressionsByNearness(query, spellingsOf, countOf);
+
+  /** A long chapter may have all the words, and nothing of what they say together. */
+  function find(expression: string, isPhrase: boolean): Row[] {
+    const closer = isPhrase ? [] : nearest.map((near) => `(${expression}) AND (${near})`);
+    const found = new Map<number, Row>();
+    for (const each of [...closer, expression]) {
+      if (found.size >= offset + limit) break;
+      for (const row of statement.all(each, ...values, offset + limit))
+        if (!found.has(row.chapterId)) found.set(row.chapterId, row);
+    }
+    return [...found.values()].slice(offset, offset + limit);
+  }
 
   for (const matchMode of options.mode && options.mode !== 'auto' ? [options.mode] : MATCH_MODES) {
     const expression = buildFtsQuery(query, matchMode, spellingsOf);
     if (!expression) continue;
     try {
-      const rows = statement.all(expression, ...values, ...page);
+      const rows = find(expression, matchMode === 'phrase');
       if (rows.length > 0) return rows.map((row) => ({ ...row, matchMode }));
     } catch (error) {
       // An expression that makes no sense finds nothing; a damaged database is a failure.
@@ -64,17 +84,6 @@ export interface CitingChapter {
   count: number;
 }
 
-/** Lets a query ask whether a chapter explains one of the Bible. */
-export function withExplains(database: Database): Database {
-  database.function(
-    'explains',
-    { deterministic: true },
-    (title: string, chapterTitle: string, book: string, chapter: number) =>
-      Number(explainsChapter(title, chapterTitle ?? '', book, chapter)),
-  );
-  return database;
-}
-
 /**
  * Those on the passage itself come first, then those that cite it most; last, those that are not
  * known to cite it but have the words of `expression`.
@@ -84,7 +93,7 @@ export function readCitingChapters(
   citing: readonly CitingChapter[],
   expression: string,
   { book, chapter }: Pick<Passage, 'book' | 'chapter'>,
-  options: LibrarySearchOptions,
+  options: ChapterOptions,
 ): LibraryChapterHit[] {
   const { conditions, values, page } = readOptions(options);
   const rows = database
@@ -96,35 +105,25 @@ export function readCitingChapters(
       ), found AS (
         SELECT id, count FROM citing JOIN chapters ON book_id = book AND chapter_index = chapter
         UNION ALL SELECT rowid, 0 FROM chapters_fts WHERE chapters_fts MATCH ?
-        UNION ALL SELECT c.id, 0 FROM chapters c JOIN books b ON b.id = c.book_id
-          WHERE chapter_title = ?
-            OR ${mayExplain('chapter_title')} AND explains(b.title, chapter_title, ?, ?)
+        UNION ALL SELECT chapter_id, ${EXPLAINS} FROM explained WHERE chapter = ?
       )
-      SELECT ${FIELDS},
-        -max(found.count) - ${EXPLAINS} * explains(b.title, c.chapter_title, ?, ?) AS rank
+      SELECT ${FIELDS}, -sum(found.count) AS rank
       FROM found
       JOIN chapters c ON c.id = found.id
       JOIN books b ON b.id = c.book_id
       WHERE true ${conditions}
       GROUP BY c.id ORDER BY rank, c.id LIMIT ? OFFSET ?`)
-    .all(
-      JSON.stringify(citing),
-      expression,
-      `${book} ${chapter}`,
-      ...[book, chapter, book, chapter],
-      ...values,
-      ...page,
-    );
+    .all(JSON.stringify(citing), expression, `${book} ${chapter}`, ...values, ...page);
   return rows.map((row) => ({ ...row, matchMode: 'phrase' }));
 }
 
-function readOptions(options: LibrarySearchOptions) {
+function readOptions(options: ChapterOptions) {
   const filters = filtersOf(options);
   const limit = Math.min(countOr(options.limit, DEFAULT_LIMIT), MAX_LIMIT);
   return {
     conditions: filters.map(([condition]) => `AND ${condition}`).join(' '),
     values: filters.flatMap(([, ...bound]) => bound),
-    page: [limit, countOr(options.offset, 0)],
+    page: [limit, countOr(options.offset, 0)] as const,
   };
 }
 
@@ -134,12 +133,17 @@ export function countOr(value: unknown, fallback: number): number {
   return count > 0 ? count : fallback;
 }
 
-function filtersOf(options: LibrarySearchOptions): Filter[] {
-  const { author, title, excludeCategories, category, bookId, yearFrom, yearTo } = options;
+function filtersOf(options: ChapterOptions): Filter[] {
+  const { author, authors, title, excludeCategories, category, bookId, yearFrom, yearTo } = options;
   const like = (text: string) => `%${String(text).toLowerCase()}%`;
   const excluded = Array.isArray(excludeCategories) ? excludeCategories.map(String) : [];
   const places = excluded.map(() => '?').join(', ');
   const filters: Filter[] = [];
+  if (authors) {
+    const names = JSON.stringify(authors);
+    const isOne = 'IN (SELECT value FROM json_each(?))';
+    filters.push([`(b.author ${isOne} OR c.author ${isOne})`, names, names]);
+  }
   if (author) filters.push(["lower(b.author || '\n' || c.author) LIKE ?", like(author)]);
   if (title) filters.push(['lower(b.title) LIKE ?', like(title)]);
   if (places) filters.push([`(b.category IS NULL OR b.category NOT IN (${places}))`, ...excluded]);
@@ -149,6 +153,15 @@ function filtersOf(options: LibrarySearchOptions): Filter[] {
   if (yearTo) filters.push(['b.year <= ?', Number(yearTo)]);
   return filters;
 }
+
+/** All who have written a book or a chapter. */
+export const readAuthors = oncePer((database: Database) =>
+  database
+    .prepare<[], string>('SELECT author FROM books UNION SELECT author FROM chapters')
+    .pluck()
+    .all()
+    .filter(Boolean),
+);
 
 export function countFacets(database: Database): LibraryFacets {
   const count = (column: 'author' | 'category') =>

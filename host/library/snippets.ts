@@ -3,7 +3,7 @@ import { quotedPhrases } from '@core/search/phrases';
 import { BETWEEN_WORDS, withApostrophes } from '@core/search/typedPhrase';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { type Span, spanOf, textOf } from '@core/text/spans';
-import type { SpellingsOf } from './ftsQuery';
+import { type SpellingsOf, wordsOf } from './ftsQuery';
 
 /** A cut word at the edge of a snippet is dropped when it is shorter than this. */
 const LONGEST_CUT_WORD = 20;
@@ -11,8 +11,8 @@ const LONGEST_CUT_WORD = 20;
 /** The quoted parts of a query, or else its words. */
 export function snippetTerms(query: string): string[] {
   const quoted = quotedPhrases(query);
-  const words = query.replace(/\bNEAR\/\d+|\b(?:AND|OR|NOT|NEAR)\b|["()]/g, ' ').match(/\S+/g);
-  return (quoted.length > 0 ? quoted : (words ?? [])).map((term) => term.toLowerCase());
+  const words = wordsOf(query.replace(/\bNEAR\/\d+|\b(?:AND|OR|NOT|NEAR)\b/g, ' '));
+  return (quoted.length > 0 ? quoted : words).map((term) => term.toLowerCase());
 }
 
 /** The first places of the whole phrase. */

@@ -427,7 +427,7 @@ const isBuilt =
 test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left alone', () => {
   const bible = followBible(CONTENT);
   const texts = { bible, library: openLibrarySearch(CONTENT), readPeople: followPeople(CONTENT) };
-  const { readParagraph } = followPassages(CONTENT)();
+  const { readParagraph } = followPassages(CONTENT, (word) => [word])();
   const sources = numbered([
     { kind: 'verse', title: 'John 3:16', text: bible.readVerse('John', 3, 16) },
     ...PASSAGES.flatMap(([slug, section, paragraph, part]) =>

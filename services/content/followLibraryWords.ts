@@ -1,8 +1,14 @@
 import { join } from 'node:path';
 import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
 import { BIBLE_NAMES_FILE, type BibleNames } from '@contract/searchIndexes';
-import { type CorrectedQuery, correctWords, type SearchedText } from '@core/search/correctWords';
+import {
+  type CorrectedQuery,
+  correctWords,
+  isModernWord,
+  type SearchedText,
+} from '@core/search/correctWords';
 import { readWordsWritten, versionFile } from '@core/search/indexFiles';
+import { nearestWord } from '@core/search/nearestWord';
 import { SAME_SPELLINGS } from '@core/search/sameWords';
 import { sameSpelling } from '@core/search/wordFamily';
 import { LRUCache } from 'lru-cache';
@@ -19,10 +25,15 @@ export interface LibraryWords {
   correct(query: string): CorrectedQuery;
   /** The word, and how else the books spell it: "armour", "armor". */
   spellingsOf(word: string): string[];
+  /** The same of a name alone. The forms of another word have their family. */
+  spellingsOfName(word: string): string[];
+  /** In how many chapters it stands. */
+  countOf(word: string): number;
 }
 
 interface Vocabulary extends SearchedText {
-  startingWith(letters: string): string[];
+  /** Those in fewer chapters than `least` are left out. */
+  startingWith(letters: string, least?: number): string[];
   /** A search asks for the same words in each chapter that it shows. */
   otherSpellings: LRUCache<string, string[]>;
 }
@@ -51,28 +62,51 @@ export function followLibraryWords(contentFolder: string): LibraryWords {
     }
   }
 
-  return {
+  /** Neither a word of today nor a name of the Bible. */
+  const isName = (word: string) => !isModernWord(word, readNames()) && !readBibleWords()?.has(word);
+
+  const library: LibraryWords = {
     correct(query) {
       const words = readWords();
       if (!words) return { text: query, corrections: [] };
       if (last?.query !== query || last.words !== words) {
-        // A name of the Bible is no slip, even if no book speaks of him.
+        // A name of the Bible or of a debater is no slip, even if no book speaks of him.
         const ofBible = readBibleWords();
+        const names = readNames();
         const countOf = (word: string) =>
-          words.countOf(word) || Number(ofBible?.has(word) ?? false);
-        last = { query, words, corrected: correctWords(query, { ...words, countOf }, readNames()) };
+          words.countOf(word) || Number(ofBible?.has(word) || names?.writers?.includes(word));
+        last = { query, words, corrected: correctWords(query, { ...words, countOf }, names) };
       }
       return last.corrected;
     },
+    countOf: (word) => readWords()?.countOf(word) ?? 0,
     spellingsOf(word) {
       const typed = word.toLowerCase();
       const words = readWords();
       if (!words || !/^[a-z]{4,}$/.test(typed)) return [word];
-      const others = words.otherSpellings.get(typed) ?? findSpellings(typed, words);
+      const others = words.otherSpellings.get(typed) ?? [
+        ...findSpellings(typed, words),
+        ...(isName(typed) ? findUsualNames(typed, words) : []),
+      ];
       words.otherSpellings.set(typed, others);
-      return [word, ...others];
+      return [...new Set([word, ...others])];
     },
+    spellingsOfName: (word) => (isName(word) ? library.spellingsOf(word) : [word]),
   };
+  return library;
+}
+
+/** So much more often a name must stand in one spelling to be the usual one. */
+const TIMES_AS_OFTEN = 3;
+/** A wrong vowel, or one that is left out. */
+const SMALL_SLIP = 0.5;
+
+/** "Whitfield" and "Wittenburg" stand in some books, and hide how the others spell them. */
+function findUsualNames(typed: string, words: Vocabulary): string[] {
+  const count = words.countOf(typed);
+  const usual = words.startingWith(typed.charAt(0), TIMES_AS_OFTEN * count);
+  const nearest = count > 0 ? nearestWord(typed, usual, words.countOf) : null;
+  return nearest && nearest.errors <= SMALL_SLIP ? [nearest.word] : [];
 }
 
 function findSpellings(typed: string, words: Vocabulary): string[] {
@@ -105,7 +139,8 @@ function prepareWords(database: Database): Vocabulary {
       .all()
       .flatMap((name) => asTerm(name).match(/[\p{L}\p{N}]+/gu) ?? []),
   );
-  const startingWith = (letters: string) => between.all(letters, `${letters}\u{10FFFF}`, least);
+  const startingWith = (letters: string, fewest = 0) =>
+    between.all(letters, `${letters}\u{10FFFF}`, Math.max(least, fewest));
   return {
     startingWith,
     otherSpellings: new LRUCache({ max: MOST_KEPT }),
@@ -119,7 +154,7 @@ function prepareWords(database: Database): Vocabulary {
     words(typed) {
       const first = asTerm(typed).charAt(0);
       const starts = SAME_STARTS.find((letters) => letters.includes(first)) ?? first;
-      return [...starts].flatMap(startingWith);
+      return [...starts].flatMap((letters) => startingWith(letters));
     },
   };
 }

@@ -2,7 +2,7 @@
 import { join } from 'node:path';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import type { ServiceBook } from '@contract/searchService';
-import { mayExplain } from '@core/books/explainedChapter';
+import type { QueryReference } from '@core/search/queryReferences';
 import { wordFamily } from '@core/search/wordFamily';
 import { LRUCache } from 'lru-cache';
 import { followDatabase } from '../content/followedFiles';
@@ -21,6 +21,7 @@ export interface PassageRow {
   year: number | null;
   category: string | null;
   isRestoration: number;
+  sectionId: number;
   sectionTitle: string;
   /** In the reader's section list. */
   sectionIdx: number;
@@ -32,30 +33,28 @@ export interface PassageRow {
   text: string;
 }
 
-export interface SectionRow {
-  id: number;
-  title: string;
-  bookId: number;
-  bookTitle: string;
-}
-
 const MOST_KEPT = 5000;
 
 const PASSAGE = `
   SELECT p.id, b.id AS bookId, b.slug, b.title, p.author, b.author AS bookAuthor, b.year,
     b.category,
-    b.is_restoration AS isRestoration, s.title AS sectionTitle, s.reader_index AS sectionIdx,
+    b.is_restoration AS isRestoration, s.id AS sectionId, s.title AS sectionTitle, s.reader_index AS sectionIdx,
     p.file_index AS fileIndex, p.pn, p.page, p.text
   FROM passages p JOIN sections s ON s.id = p.section_id JOIN books b ON b.id = p.book_id`;
+
+/** The word, and how else the books spell it. */
+type SpellingsOf = (word: string) => string[];
 
 export type Passages = ReturnType<typeof preparePassages>;
 
 /** Throws while the library is not built. */
-export function followPassages(contentFolder: string): () => Passages {
-  return followDatabase(join(contentFolder, LIBRARY_PASSAGES_FILE), preparePassages);
+export function followPassages(contentFolder: string, spellingsOf: SpellingsOf): () => Passages {
+  return followDatabase(join(contentFolder, LIBRARY_PASSAGES_FILE), (database) =>
+    preparePassages(database, spellingsOf),
+  );
 }
 
-function preparePassages(database: Database) {
+function preparePassages(database: Database, spellingsOf: SpellingsOf) {
   const ranked = database.prepare<[string, number], { id: number; rank: number }>(`
     SELECT rowid AS id, bm25(passages_fts) AS rank
     FROM passages_fts WHERE passages_fts MATCH ? ORDER BY rank LIMIT ?`);
@@ -79,11 +78,11 @@ function preparePassages(database: Database) {
   const byPlace = database.prepare<[string, number, number], PassageRow>(`${PASSAGE}
     JOIN file_sections f ON f.book_id = b.id
     WHERE b.slug = ? AND f.file_index = ? AND p.pn = f.first_pn + ?`);
-  const numbered = database.prepare<[], SectionRow>(`
-    SELECT s.id, s.title, b.id AS bookId, b.title AS bookTitle
-    FROM sections s JOIN books b ON b.id = s.book_id WHERE ${mayExplain('s.title')}`);
-  const bySection = database.prepare<[number, number], PassageRow>(
-    `${PASSAGE} WHERE p.book_id = ? AND p.section_id = ? ORDER BY p.id`,
+  const explaining = database
+    .prepare<[string], number>('SELECT section_id FROM explained WHERE chapter = ?')
+    .pluck();
+  const bySection = database.prepare<[number], PassageRow>(
+    `${PASSAGE} WHERE p.section_id = ? ORDER BY p.id`,
   );
   // The list of words is a table in memory: the file stays as it is.
   database.pragma('query_only = false');
@@ -102,10 +101,10 @@ function preparePassages(database: Database) {
     const key = [word, ...beginnings].join(' ');
     const known = forms.get(key);
     if (known) return known;
-    const family = wordFamily(word);
+    const families = spellingsOf(word).map(wordFamily);
     const others = beginnings
       .flatMap((letters) => startingWith.all(letters, `${letters}\u{10FFFF}`))
-      .filter((other) => wordFamily(other) === family);
+      .filter((other) => families.includes(wordFamily(other)));
     const quoted = [...new Set([word, ...others])].map((each) => `"${each}"`);
     const expression = `(${quoted.join(' OR ')})`;
     forms.set(key, expression);
@@ -128,11 +127,12 @@ function preparePassages(database: Database) {
     /** The pieces of a paragraph, which is counted as the verse index does. */
     readParagraph: (slug: string, section: number, paragraph: number) =>
       byPlace.all(slug, section, paragraph),
-    /** The sections whose titles may say which chapters of the Bible they explain. */
-    numberedSections: () => numbered.all(),
-    readSection: ({ bookId, id }: SectionRow) => bySection.all(bookId, id),
+    /** Those that explain a chapter of the Bible. */
+    sectionsOn: ({ bookName, chapter }: Pick<QueryReference, 'bookName' | 'chapter'>) =>
+      explaining.all(`${bookName} ${chapter}`),
+    readSection: (id: number) => bySection.all(id),
     /** An expression for the passages that have the word in any form. */
-    inAnyForm: (word: string) => formsOf(word, beginningsOf(word)),
+    inAnyForm: (word: string) => formsOf(word, beginningsOf(...spellingsOf(word))),
     /** How much a word tells: the rarer, the more. */
     weightOf(word: string): number {
       const known =

@@ -162,6 +162,16 @@ test.runIf(isBuilt)('a phrase in quotation marks that no book has is named', () 
   expect(library.missingPhrasesOf('"lords supper"')).toEqual([]);
 });
 
+test.runIf(isBuilt)(
+  'a name is also found as most books spell it, and a debater’s is no slip',
+  () => {
+    const found = library.search({ query: 'Whitfield', limit: 60 });
+    expect(found.some(({ text }) => text.includes('Whitefield'))).toBe(true);
+    expect(found.some(({ text }) => text.includes('Whitfield'))).toBe(true);
+    expect(library.correctionsOf('Haggar and Tillam')).toEqual([]);
+  },
+);
+
 test.runIf(isBuilt)('what is counted for a word in a chapter has both', () => {
   const queries = ['grace', 'Romans 5', 'grace in Romans 5'];
   const [ofWord = 0, ofChapter = 0, ofBoth = 0] = queries.map((query) => library.countAll(query));
@@ -194,6 +204,10 @@ test.runIf(isBuilt).each([
   ['Barnes on Revelation 13', 'Albert Barnes', 'Chapter XIII$'],
   ['What does Mackintosh say on Genesis 22?', 'Mackintosh', 'Chapter XXII$'],
   ['Moule on Romans 8', 'Moule', 'Chapter XVII'],
+  ['Lightfoot on Colossians 2', 'Lightfoot', 'Colossians 2$'],
+  ['Milligan on Revelation 12', 'Milligan', 'Chapter IX\\.'],
+  ['Arnot on Luke 16', 'Arnot', 'XXV\\.'],
+  ['Jamieson on Genesis 49', 'Jamieson', 'Genesis 49$'],
   ['Edwards on hell', 'Jonathan Edwards', ''],
   ['Melchizedek', '', 'Melchizedek'],
   ['tabernacel', '', 'Tabernacle'],

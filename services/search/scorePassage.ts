@@ -8,7 +8,7 @@ export interface WeighedWord {
   weight: number;
   /** The word before it in the question. */
   follows?: string;
-  family: string;
+  families: string[];
   beginnings: string[];
 }
 
@@ -26,18 +26,24 @@ const [CLOSE, ANYWHERE, PAIRED] = [1, 0.5, 0.3];
 export const ALL_WORDS_CLOSE = CLOSE + ANYWHERE;
 const IN_HEADING = 0.8;
 
-export function weighWords(words: string[], weightOf: (word: string) => number): WeighedWord[] {
+export function weighWords(
+  words: string[],
+  weightOf: (word: string) => number,
+  spellingsOf: (word: string) => string[] = (word) => [word],
+): WeighedWord[] {
   return words.map((word, i) => ({
     word,
     weight: weightOf(word),
     follows: words[i - 1],
-    family: wordFamily(word),
-    beginnings: beginningsOf(word),
+    families: spellingsOf(word).map(wordFamily),
+    beginnings: beginningsOf(...spellingsOf(word)),
   }));
 }
 
-/** What the words of its family begin with. */
-export const beginningsOf = (word: string) => [beginningOf(word), ...irregularForms(word)];
+/** What the words of their families begin with. */
+export const beginningsOf = (...words: string[]) => [
+  ...new Set(words.flatMap((word) => [beginningOf(word), ...irregularForms(word)])),
+];
 
 const INFLECTION = /(?:ie[sd]|e?[sd]|ing|e|y)$/;
 
@@ -82,14 +88,14 @@ export function scorePassage(words: WeighedWord[], passage: PassageRow): number 
   return (CLOSE * close + ANYWHERE * (named + anywhere) + PAIRED * bestPair(hits)) / all;
 }
 
-function placesOf({ family, beginnings }: WeighedWord, text: string): number[] {
+function placesOf({ families, beginnings }: WeighedWord, text: string): number[] {
   return beginnings.flatMap((beginning) => {
     const places: number[] = [];
     for (let at = text.indexOf(beginning); at >= 0; at = text.indexOf(beginning, at + 1)) {
       if (at > 0 && isLetter(text, at - 1)) continue;
       let end = at + beginning.length;
       while (isLetter(text, end)) end += 1;
-      if (wordFamily(text.slice(at, end)) === family) places.push(at);
+      if (families.includes(wordFamily(text.slice(at, end)))) places.push(at);
     }
     return places;
   });

@@ -1,5 +1,4 @@
 /** What a passage counts for its place and its writer, beside the words that it has. */
-import { explainsChapter } from '@core/books/explainedChapter';
 import type { PassageRow } from './passages';
 import { splitWords } from './queryWords';
 import type { VersePlace } from './versePassages';
@@ -21,15 +20,15 @@ export const subjectScore = ({ cited }: VersePlace) => Math.min(0.3 + cited / 10
 
 /** A commentary on the chapter comes before a book that only cites it. */
 export function verseScore(
-  { bookName, chapter, cited, extract, isHeading }: VersePlace,
-  { text, title, sectionTitle }: PassageRow,
+  { cited, extract, isHeading }: VersePlace,
+  { text }: PassageRow,
+  isOnChapter: boolean,
 ): number {
-  const explains = isHeading || explainsChapter(title, sectionTitle, bookName, chapter);
   const opens = text.startsWith(extract.slice(0, 40));
   return (
     CITES_VERSE +
     (opens ? OPENS_WITH_VERSE : 0) +
-    (explains ? EXPLAINS_CHAPTER : 0) +
+    (isHeading || isOnChapter ? EXPLAINS_CHAPTER : 0) +
     Math.min(cited - 1, 5) / 20
   );
 }

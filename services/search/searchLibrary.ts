@@ -3,8 +3,8 @@
  * words, or those of its verses, and the verse index those that cite its verses, or what the Bible says
  * on its subject; then each is judged by how much of the question it speaks of.
  */
-import { explainsChapter } from '@core/books/explainedChapter';
 import { foldLigatures } from '@core/books/searchText';
+import { readAskedWriter } from '@core/search/askedWriter';
 import { readMissingChapters } from '@core/search/passages';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
 import { waysToWrite, withApostrophes } from '@core/search/typedPhrase';
@@ -69,9 +69,9 @@ type Asked = Pick<QueryWords, 'words' | 'ofBible'>;
 export type LibrarySearch = ReturnType<typeof openLibrarySearch>;
 
 export function openLibrarySearch(contentFolder: string) {
-  const follow = followPassages(contentFolder);
   const placesOf = followVerseIndex(contentFolder);
-  const { correct } = followLibraryWords(contentFolder);
+  const { correct, spellingsOfName } = followLibraryWords(contentFolder);
+  const follow = followPassages(contentFolder, spellingsOfName);
   const findBestVerses = followBestVerses(contentFolder);
   const { readVerse } = followBible(contentFolder);
 
@@ -97,7 +97,7 @@ export function openLibrarySearch(contentFolder: string) {
     const passages = connect();
     const { references, inOrder, ...asked } = read(query);
     const { words } = asked;
-    const weighed = weighWords(words, passages.weightOf);
+    const weighed = weighWords(words, passages.weightOf, spellingsOfName);
     const withPhrases = idsWithAll(asked.phrases);
     const wantedAuthor = author.trim().toLowerCase();
     const subject = references.length > 0 ? undefined : readSubject(asked);
@@ -124,8 +124,10 @@ export function openLibrarySearch(contentFolder: string) {
       found.set(passage.id, { ...passage, score, coverage });
     }
 
+    const explaining = new Set(references.flatMap(passages.sectionsOn));
     for (const place of placesOf(references)) {
-      for (const passage of readPlace(place)) add(passage, verseScore(place, passage));
+      for (const passage of readPlace(place))
+        add(passage, verseScore(place, passage, explaining.has(passage.sectionId)));
     }
     for (const place of subject?.places ?? []) {
       for (const passage of readPlace(place)) add(passage, subjectScore(place));
@@ -147,8 +149,11 @@ export function openLibrarySearch(contentFolder: string) {
     const sorted = [...found.values()].sort((a, b) => b.score - a.score || a.id - b.id);
     const onSubject = subject ? sorted.filter(subject.has) : sorted;
     const answers = onSubject.length > 0 ? onSubject : sorted;
-    const first = fewOfEachBook(byAskedAuthor(query, answers));
-    return [...new Set([...first, ...fewOfEachBook(answers)])].slice(0, limit);
+    const own = ownChapters(query, answers, explaining);
+    const isWholeChapter = references.every(({ verses }) => verses.length === 0);
+    if (isWholeChapter) own.sort((a, b) => a.id - b.id);
+    const lists = [own, byAskedAuthor(query, answers), answers];
+    return [...new Set(lists.flatMap(fewOfEachBook))].slice(0, limit);
   }
 
   /** What stands in quotation marks is meant as it is typed, unless no passage has it so. */
@@ -195,16 +200,13 @@ export function openLibrarySearch(contentFolder: string) {
     return steps.flatMap((step) => connect().readParagraph(slug, section, paragraph + step));
   }
 
-  /** In a book on that part of the Bible, "Chapter XIII" names neither it nor its verses. */
-  function readChaptersOn({ bookName, chapter, verses }: QueryReference): PassageRow[] {
+  /** A commentary on a chapter need not cite its verses. */
+  function readChaptersOn(reference: QueryReference): PassageRow[] {
     const passages = connect();
+    const { verses } = reference;
     const isOnVerse = ({ text }: PassageRow) =>
       verses.length === 0 || verses.includes(Number(/^(\d+)\b/.exec(text)?.[1]));
-    return passages
-      .numberedSections()
-      .filter(({ bookTitle, title }) => explainsChapter(bookTitle, title, bookName, chapter))
-      .flatMap(passages.readSection)
-      .filter(isOnVerse);
+    return passages.sectionsOn(reference).flatMap(passages.readSection).filter(isOnVerse);
   }
 
   function read(typed: string) {
@@ -289,6 +291,9 @@ export function openLibrarySearch(contentFolder: string) {
       (phrase) => connect().countOf(quotePhrase(phrase)) === 0,
     );
 
+  const explains = ({ sectionId }: PassageRow, references: QueryReference[]): boolean =>
+    references.flatMap(connect().sectionsOn).includes(sectionId);
+
   return {
     search,
     fitting,
@@ -313,7 +318,7 @@ export function openLibrarySearch(contentFolder: string) {
       const subject = subjectOf(asked);
       const ofVerse =
         subject.length > 0 ? [] : queryWordsOf(references.map(versesOf).join(' ')).words;
-      const weighed = weighWords([...subject, ...ofVerse], connect().weightOf);
+      const weighed = weighWords([...subject, ...ofVerse], connect().weightOf, spellingsOfName);
       // A commentary need not repeat the words of its verse. Who only cites it may speak of something else.
       const ofCitation = explains(passage, references) ? 0 : SPEAKS_OF_VERSE;
       const leastShare = ofVerse.length > 0 ? ofCitation : undefined;
@@ -360,22 +365,25 @@ function splitAuthor(author: string): string[] {
   return author.match(/[\p{L}\p{N}]+/gu)?.filter((word) => word.length > 1) ?? [];
 }
 
-const explains = ({ title, sectionTitle }: PassageRow, references: QueryReference[]): boolean =>
-  references.some(({ bookName, chapter }) =>
-    explainsChapter(title, sectionTitle, bookName, chapter),
-  );
-
-/**
- * The passages by the man who is asked for: "Barnes on Revelation 13", "What does Adam Clarke say of
- * grace?", but not "Did Luther marry?"
- */
+/** The passages by the man who is asked for. */
 function byAskedAuthor(query: string, passages: FoundPassage[]): FoundPassage[] {
-  const asked = ` ${splitWords(query).join(' ')} `;
-  return passages.filter(({ author }) => {
-    const surname = splitWords(author).at(-1);
-    const asksForHim = `^ (?:\\S+ ){0,2}${surname} (?:s )?(?:\\S+ )?on |(?:do|does|did|would) (?:\\S+ ){0,2}${surname} (?:say|teach|write|think|believe|mean)|according to (?:\\S+ ){0,2}${surname} `;
-    return surname && new RegExp(asksForHim, 'u').test(asked);
-  });
+  const asked = readAskedWriter(query);
+  return asked ? passages.filter(({ author }) => asked.isAsked(author)) : [];
+}
+
+/** What stands in the asked man's own book where it explains the chapter, by him or his fellow authors. */
+function ownChapters(
+  query: string,
+  passages: FoundPassage[],
+  explaining: ReadonlySet<number>,
+): FoundPassage[] {
+  const asked = readAskedWriter(query);
+  const isOwn = ({ sectionId, author, bookAuthor }: PassageRow) =>
+    explaining.has(sectionId) &&
+    author !== '' &&
+    bookAuthor.includes(author) &&
+    asked?.isAsked(bookAuthor);
+  return passages.filter(isOwn);
 }
 
 /** The best few of each book come first, so that no book fills the list while others have something. */

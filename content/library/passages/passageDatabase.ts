@@ -17,6 +17,9 @@ const SCHEMA = `
   CREATE TABLE sections (
     id INTEGER PRIMARY KEY, book_id INTEGER, reader_index INTEGER, title TEXT
   );
+  CREATE TABLE explained (
+    chapter TEXT, section_id INTEGER, PRIMARY KEY (chapter, section_id)
+  ) WITHOUT ROWID;
   CREATE TABLE passages (
     id INTEGER PRIMARY KEY, book_id INTEGER, section_id INTEGER, file_index INTEGER, pn INTEGER,
     page TEXT, author TEXT, text TEXT
@@ -33,6 +36,7 @@ export function createPassageDatabase(file: string) {
   const insertBook = database.prepare('INSERT INTO books VALUES (?, ?, ?, ?, ?, ?, ?, ?)');
   const insertFileSection = database.prepare('INSERT INTO file_sections VALUES (?, ?, ?)');
   const insertSection = database.prepare('INSERT INTO sections VALUES (NULL, ?, ?, ?)');
+  const insertExplained = database.prepare('INSERT INTO explained VALUES (?, ?)');
   const insertPassage = database.prepare('INSERT INTO passages VALUES (NULL, ?, ?, ?, ?, ?, ?, ?)');
   const insertText = database.prepare(
     'INSERT INTO passages_fts (rowid, text, headings, book) VALUES (?, ?, ?, ?)',
@@ -59,6 +63,7 @@ export function createPassageDatabase(file: string) {
       for (const section of sections) {
         if (section.passages.length === 0) continue;
         const sectionId = insertSection.run(id, section.index, section.title).lastInsertRowid;
+        for (const chapter of section.explains) insertExplained.run(chapter, sectionId);
         for (const { fileIndex, pn, page, author: writer, text, heading } of section.passages) {
           const row = insertPassage.run(
             ...[id, sectionId, fileIndex, pn],
@@ -74,6 +79,7 @@ export function createPassageDatabase(file: string) {
       database.exec(`
         INSERT INTO passages_fts (passages_fts) VALUES ('optimize');
         CREATE INDEX passages_by_pn ON passages (book_id, pn);
+        CREATE INDEX passages_by_section ON passages (section_id);
         COMMIT;`);
       database.close();
     },

@@ -1,4 +1,5 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
+import { explainedChapters } from '@core/books/explainedChapter';
 import { normalizeVolume } from '@core/books/normalizeVolume';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { buildReaderSections } from '@core/books/readerSections';
@@ -29,6 +30,8 @@ export interface PassageSection {
   title: string;
   /** In the reader's section list. */
   index: number;
+  /** The chapters of the Bible that it explains. */
+  explains: string[];
   passages: Passage[];
 }
 
@@ -88,7 +91,9 @@ export function passagesOf(
         }
       }
     }
-    return { title: oneLine(withoutTags(piece)), index, passages };
+    const sectionTitle = oneLine(withoutTags(piece));
+    const explains = explainedChapters(title, sectionTitle, section.paragraphs);
+    return { title: sectionTitle, index, explains, passages };
   });
   return { sections, firstPns };
 }

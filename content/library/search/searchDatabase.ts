@@ -1,4 +1,5 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
+import { explainedChapters } from '@core/books/explainedChapter';
 import { scanSections } from '@core/books/parse/scanSections';
 import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
 import type { BookSection } from '@core/books/types';
@@ -20,6 +21,9 @@ const SCHEMA = `
     id INTEGER PRIMARY KEY, book_id TEXT, chapter_index INTEGER, chapter_title TEXT,
     author TEXT
   );
+  CREATE TABLE explained (
+    chapter TEXT, chapter_id INTEGER, PRIMARY KEY (chapter, chapter_id)
+  ) WITHOUT ROWID;
   CREATE VIRTUAL TABLE chapters_fts USING fts5(
     text, content = '', tokenize = 'unicode61 remove_diacritics 2'
   );
@@ -42,6 +46,7 @@ export function createSearchDatabase(file: string) {
   database.exec(`PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF; ${SCHEMA} BEGIN`);
   const insertBook = database.prepare('INSERT INTO books VALUES (?, ?, ?, ?, ?)');
   const insertChapter = database.prepare('INSERT INTO chapters VALUES (NULL, ?, ?, ?, ?)');
+  const insertExplained = database.prepare('INSERT INTO explained VALUES (?, ?)');
   const insertText = database.prepare('INSERT INTO chapters_fts (rowid, text) VALUES (?, ?)');
 
   return {
@@ -50,9 +55,12 @@ export function createSearchDatabase(file: string) {
       const { title = null, author = null, year = null, categories: [category = null] = [] } = book;
       insertBook.run(id, title, author, year, category);
       for (const { index, section, text } of chapters) {
-        const title = bookCitation({ book, section }).section ?? section.title;
-        const row = insertChapter.run(id, index, title, writersOf({ book, section }));
-        insertText.run(row.lastInsertRowid, text);
+        const chapterTitle = bookCitation({ book, section }).section ?? section.title;
+        const writers = writersOf({ book, section });
+        const { lastInsertRowid } = insertChapter.run(id, index, chapterTitle, writers);
+        insertText.run(lastInsertRowid, text);
+        for (const chapter of explainedChapters(title ?? '', chapterTitle, section.paragraphs))
+          insertExplained.run(chapter, lastInsertRowid);
       }
     },
     finish(): void {

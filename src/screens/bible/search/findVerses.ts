@@ -1,6 +1,7 @@
 import type { BibleSearchResult, BibleSearchResults } from '@contract/bibleSearch';
 import type { Testament } from '@core/bible/books';
 import { hasGreekOrHebrew, isStrongsNumber, resolveLemma } from '@core/search/lemmas';
+import { quotedPhrases } from '@core/search/phrases';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import { bibleService } from '@/scripture/bibleService';
 import { BIBLE_SEARCH } from '@/shared/search/bible/searchContent';
@@ -47,7 +48,7 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
     const { query, testament } = isPhrase ? { query: typed.trim() } : asked;
     const search = (words: string) => searchIn(testament, words);
     const hits = await search(query);
-    const words = wordsShown(query, hits.searched);
+    const words = wordsShown(query, hits);
     if (isExact(query))
       return { hits, words, missing: hits.length === 0 ? missingIndex(query) : undefined };
     const within = await findWithinBook(query, hits, search);
@@ -82,10 +83,14 @@ async function findWithinBook(
 }
 
 /** As they were typed, unless others were searched for. */
-function wordsShown(query: string, searched = query): string {
+function wordsShown(query: string, hits: BibleSearchResults): string {
+  const { searched = query, corrections, expansion } = hits;
+  const phrases = quotedPhrases(query);
+  if (phrases.length > 1 && !hits.lacksPhrase) return phrases.join('" and "');
   const start = query.toLowerCase().indexOf(searched.toLowerCase());
-  const words = start < 0 ? searched : query.slice(start, start + searched.length);
-  return words.replace(/["“”]/g, '');
+  const isOther = start < 0 && (corrections || expansion);
+  const words = start < 0 ? query : query.slice(start, start + searched.length);
+  return (isOther ? searched : words).replace(/["“”]/g, '');
 }
 
 async function findRelated(

@@ -8,6 +8,8 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/')).each([
   ['Jesus wept', '1 verse with "Jesus wept", 2 with its words apart, and # related'],
   ['fear not', '63 verses with "fear not", 81 with its words apart, and # related'],
   ['"fear not"', '63 verses with "fear not"'],
+  ['"be still" "know that I am God"', '1 verse with "be still" and "know that I am God"'],
+  ['I lost my job', 'no verse with "I lost my job", but # related'],
   [
     'the lion shall lie down with the lamb',
     'no verse with "the lion shall lie down with the lamb", but 1 with its words and # related',

@@ -11,7 +11,7 @@ import {
   type CorrectedQuery,
   type Correction,
   correctWords,
-  isModernWord,
+  isNoSlip,
   replaceWords,
   type SearchedText,
 } from '@core/search/correctWords';
@@ -228,12 +228,15 @@ function withQuotedPhrases(
   spellings: readonly string[],
   text: WordIndex,
 ): BestVerse[] {
+  if (!spellings.some((question) => quotedPhrases(question).length > 0)) return found;
   const quoted = spellings.map((question) =>
     quotedPhrases(question).map((phrase) => wordFinder(text, phrase)),
   );
-  return found.filter(({ verse }) =>
-    quoted.some((phrases) => phrases.every((find) => find(verse) === 'phrase')),
-  );
+  return found
+    .filter(({ verse }) =>
+      quoted.some((phrases) => phrases.every((find) => find(verse) === 'phrase')),
+    )
+    .map((each) => ({ ...each, has: 'phrase' }));
 }
 
 /** The best of each chapter first. A speaker's other words on the subject follow. */
@@ -271,7 +274,7 @@ function findNamesakes(
   const namesakes: Correction[] = [];
   const named = replaceWords(question, (typed) => {
     const count = countOf(typed);
-    if (count > SELDOM || isModernWord(typed, known)) return typed;
+    if (count > SELDOM || isNoSlip(typed, known)) return typed;
     const isKnownMore = (name: string) => countOf(name) > TIMES_AS_OFTEN * count;
     const name = nearestName(typed, known?.names ?? [], isKnownMore);
     if (name?.errors !== 0 || wordFamily(name.word) === wordFamily(typed)) return typed;

@@ -21,7 +21,7 @@ interface Props<Id extends SectionId> extends SectionProps<Id> {
   countOf(data: SectionData[Id]): number;
   /** How many entries there are to see, where that is not the count. */
   entriesOf?(data: SectionData[Id]): number;
-  /** How many of them are shown before "see all": all, unless it is given. */
+  /** How many of them are shown before the button for more: all, unless it is given. */
   firstShown?: number;
   /** Stands in the heading's line. */
   control?: ReactNode;
@@ -75,7 +75,7 @@ export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
             className={styles.link}
             onClick={() => setExpanded(!isExpanded)}
           >
-            {isExpanded ? 'show fewer' : `see all ${entries}`}
+            {isExpanded ? 'show fewer' : `see ${entries < count ? 'the first' : 'all'} ${entries}`}
           </button>
         )}
       </header>
