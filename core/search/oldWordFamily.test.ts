@@ -7,6 +7,13 @@ test.each([
   'purgatory purgatorie',
   'heaven heauen heauens',
   'save saue saued',
+  'sin sinne sinnes',
+  'cardinal cardinall cardinalls',
+  'catholic catholike catholikes',
+  'heretic heretique',
+  'strange straunge',
+  'antiquity antiquitie',
+  'use vse vsed',
   'john iohn',
   `lord’s lord's lord`,
   'judge iudge iudged',
@@ -20,4 +27,9 @@ test.each([
 
 test('a text is searched by its telling words', () => {
   expect(tellingWords('“Free-will” is of the Lord’s gift')).toEqual(['free', 'lord’s', 'gift']);
+});
+
+test('today’s words stay apart', () => {
+  const words = 'god good son sun aunt ant hell heel like lick mass mast'.split(' ');
+  expect(new Set(words.map(oldWordFamily))).toHaveLength(words.length);
 });

@@ -13,7 +13,20 @@ const TODAY = new Map(
   [...SAME_WORDS.keys(), ...SAME_SPELLINGS.keys()].map((word) => [knownAs(word), word]),
 );
 
-const withV = (word: string) => word.replace(/(?<=[aeiou])u(?=[aeiou])/g, 'v');
+/** How old prints spell what is spelled otherwise today. */
+const OLD_SPELLINGS: [old: RegExp, today: string][] = [
+  // "vse", "heauen", "sonne", "cardinall", "catholike", "antiquitie", "graunt"
+  [/^v(?![aeiou])/, 'u'],
+  [/(?<=[aeiou])u(?=[aeiou])/g, 'v'],
+  [/([bdgmnprt])\1e(?=s?$)/, '$1'],
+  [/(?<=[a-z]{3}[au])ll(?=s?$)/, 'l'],
+  [/(?<=t|ol)ike(?=s?$)|ique(?=s?$)/, 'ic'],
+  [/(?<=[a-z]{4})ie$/, 'y'],
+  [/aun(?=[cdg])|(?<=[a-z])aun(?=t)/, 'an'],
+];
+
+const todaysSpelling = (word: string): string =>
+  OLD_SPELLINGS.reduce((text, [old, today]) => text.replace(old, today), word);
 
 /** Long texts have the same words again and again. */
 const families = new Map<string, string>();
@@ -21,7 +34,8 @@ const families = new Map<string, string>();
 /** As `wordFamily`, for texts in which old prints stand beside new ones. */
 export function oldWordFamily(word: string): string {
   const family =
-    families.get(word) ?? foldOldLetters(wordFamily(TODAY.get(knownAs(word)) ?? withV(word)));
+    families.get(word) ??
+    foldOldLetters(wordFamily(TODAY.get(knownAs(word)) ?? todaysSpelling(word)));
   families.set(word, family);
   return family;
 }
