@@ -13,6 +13,7 @@ import type { FormEvent } from 'react';
 import { DeletedNotice } from '@/kit/DeletedNotice';
 import { Emoji } from '@/kit/Emoji';
 import { useFormDraft } from '@/kit/formDraft';
+import { NEEDED_TEXT } from '@/kit/neededText';
 import type { Collections } from './useCollections';
 
 const ICONS = '📚 📖 📜 ⛪ 🎤 🛡️ 👤 🎵 📂 ✝️ 🕊️ 📝 🔬 ⚖️ 🏛️'.split(' ');
@@ -58,7 +59,6 @@ export function CollectionDialog({ collections, id, onClose }: Props) {
 
   function save(event: FormEvent) {
     event.preventDefault();
-    if (!draft.fields.name.trim()) return;
     collections.save(draft.edit, id);
     close();
   }
@@ -90,6 +90,7 @@ export function CollectionDialog({ collections, id, onClose }: Props) {
             size="small"
             label="Name"
             placeholder="e.g. Sermon Prep, Romans Study"
+            {...NEEDED_TEXT}
             {...draft.field('name')}
           />
         </DialogContent>

@@ -1,6 +1,7 @@
 import { Button } from '@mui/material';
 import { DeletedNotice } from '@/kit/DeletedNotice';
 import { useFormDraft } from '@/kit/formDraft';
+import { NEEDED_TEXT } from '@/kit/neededText';
 import { withUndo } from '@/kit/withUndo';
 import {
   type CustomTimeline,
@@ -11,7 +12,7 @@ import {
 import { mapEdit } from '@/store/edits';
 import { useStored } from '@/store/storedValue';
 import { EventTextFields, fromDraft, toDraft } from '../EventTextFields';
-import { FormDialog, NEEDED_TEXT } from './FormDialog';
+import { FormDialog } from './FormDialog';
 
 export interface EditedEntry {
   timeline: Pick<CustomTimeline, 'id' | 'title'>;

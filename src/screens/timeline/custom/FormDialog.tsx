@@ -10,12 +10,6 @@ import {
 import { type FormEvent, type ReactNode, useId } from 'react';
 import styles from './FormDialog.module.css';
 
-/** For the field without which the form is not submitted: the browser then says so. */
-export const NEEDED_TEXT = {
-  required: true,
-  slotProps: { htmlInput: { pattern: '.*\\S.*', title: 'It can’t be blank' } },
-};
-
 interface Props {
   title: string;
   /** At most, in pixels. */

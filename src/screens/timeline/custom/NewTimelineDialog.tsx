@@ -1,7 +1,8 @@
 import { TextField } from '@mui/material';
 import { useFormDraft } from '@/kit/formDraft';
+import { NEEDED_TEXT } from '@/kit/neededText';
 import { createCustomTimeline } from '@/store/customTimelines';
-import { FormDialog, NEEDED_TEXT } from './FormDialog';
+import { FormDialog } from './FormDialog';
 
 interface Props {
   onClose(): void;

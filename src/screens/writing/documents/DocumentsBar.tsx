@@ -49,7 +49,12 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
         Save
       </Button>
       <SavedStatus session={session} />
-      <Button size="small" data-testid="sw-doc-copy" onClick={session.copy}>
+      <Button
+        size="small"
+        data-testid="sw-doc-copy"
+        // A double click makes one copy.
+        onClick={({ detail }) => detail < 2 && session.copy()}
+      >
         Save as copy
       </Button>
       <Button size="small" data-testid="sw-doc-rename" onClick={renameOpen}>
