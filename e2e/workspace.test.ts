@@ -178,6 +178,13 @@ test('the panes behind a maximised one keep their widths when the window changes
   for (const width of [1100, 800, 1200, 700, WIDE.width]) await resizeWindow(width);
   await tab(page, 'Library').dblclick();
   await expectBoxes(page, boxes);
+
+  await tab(page, 'Library').dblclick();
+  await eventually(() => onView(page)).toEqual(['LIBRARY']);
+  await resizeWindow(500);
+  await open(page, 'TIMELINE');
+  await page.setViewportSize(WIDE);
+  await expectBoxes(page, boxes);
 });
 
 test('a damaged layout opens as the default, and its text is kept aside', async ({

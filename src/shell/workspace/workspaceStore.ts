@@ -4,7 +4,7 @@ import { runWhenIdle } from '@/utils/slices';
 import { setCrashSuspect } from '../crashGuard';
 import { folded, unfolded } from './list/fold';
 import { findPanel, type Panel } from './list/panels';
-import { showsDock, type Workspace } from './list/workspace';
+import { rememberCovered, showsDock, type Workspace } from './list/workspace';
 import { savedWorkspace } from './saved/savedWorkspace';
 
 type Listener = (now: Workspace, before: Workspace) => void;
@@ -27,7 +27,7 @@ export function createWorkspaceStore(initialModule: string | null): WorkspaceSto
 
   function change(make: (workspace: Workspace) => Workspace): void {
     const before = workspace;
-    workspace = folded(make(before));
+    workspace = rememberCovered(before, folded(make(before)));
     if (workspace === before) return;
 
     // The dock says when it has come to rest, by reporting its layout.

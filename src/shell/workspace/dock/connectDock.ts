@@ -7,7 +7,7 @@ import type { Dock, DockLayout } from '../saved/dockGrid';
 import { DOCK_LAYOUT_KEY } from '../saved/dockRecord';
 import { workspaceStorage } from '../saved/storage';
 import type { WorkspaceStore } from '../workspaceStore';
-import { watchMaximizing, withHiddenPanes } from './hiddenPanes';
+import { atSize, watchMaximizing, withHiddenPanes } from './hiddenPanes';
 import {
   type DockState,
   derive,
@@ -97,8 +97,11 @@ export function connectDock(api: DockviewApi, store: WorkspaceStore): DockHandle
   const reportNow = () => timer && report();
 
   watchMaximizing(api);
-  if (seen.layout) load(state, seen.layout);
-  reconcile(state, seen.panels);
+  // What came forward while the window was narrow ends the maximising.
+  atSize(api, seen.layout?.dock.grid, () => {
+    if (seen.layout) load(state, seen.layout);
+    reconcile(state, seen.panels);
+  });
   readBackSoon();
 
   const subscriptions = [

@@ -11,14 +11,19 @@ export function watchMaximizing(api: DockviewApi): void {
   });
 }
 
-/**
- * Runs what brings back or reads the panes behind a maximised one. The dock has kept their widths,
- * not their share of it, so it first takes its size of that time; then all follow the window.
- */
+/** Runs what brings back or reads the panes behind a maximised one. */
 export function withHiddenPanes<T>(api: DockviewApi, act: () => T): T {
+  return atSize(api, sizeBefore, act);
+}
+
+/**
+ * The dock keeps the widths of hidden panes, not their share of it, so it first takes the size that
+ * they belong to; then all follow the window.
+ */
+export function atSize<T>(api: DockviewApi, size: typeof sizeBefore, act: () => T): T {
   const { width, height } = api;
-  if (!sizeBefore || (sizeBefore.width === width && sizeBefore.height === height)) return act();
-  api.layout(sizeBefore.width, sizeBefore.height);
+  if (!size || (size.width === width && size.height === height)) return act();
+  api.layout(size.width, size.height);
   try {
     return act();
   } finally {

@@ -63,10 +63,17 @@ export function activeTab(panel: Panel): Tab | undefined {
   return panel.tabs.find((tab) => tab.id === panel.activeTabId);
 }
 
-/** The tabs as a search meets them: one panel ahead of the others, and in each its active tab. */
-export function nearestFirst(panels: Panel[], panelId: string | undefined): Tab[] {
+/**
+ * The tabs as a search meets them: one panel ahead of the others, and in each its active tab, then
+ * the one that was last on view.
+ */
+export function nearestFirst(
+  panels: Panel[],
+  panelId: string | undefined,
+  lastOnView: string | undefined,
+): Tab[] {
   return moveToFront(panels, panelId).flatMap((panel) =>
-    moveToFront(panel.tabs, panel.activeTabId),
+    moveToFront(moveToFront(panel.tabs, lastOnView), panel.activeTabId),
   );
 }
 

@@ -38,6 +38,8 @@ export interface Workspace extends Arrangement {
   hint?: PlacementHint;
   /** The dock's panels from before a narrow window folded them into one. */
   beforeFold?: Panel[];
+  /** By screen, the tab of it that another one covered last. */
+  covered?: Record<string, string>;
   /** The tab that the last request was for: a new record for every request. */
   requested?: { tabId: string };
 }
@@ -58,6 +60,17 @@ export function tabInFront(workspace: Workspace): Tab | undefined {
   const { panels } = workspace;
   const panel = findPanel(panels, activePanelId(workspace)) ?? panels[0];
   return panel && activeTab(panel);
+}
+
+export function rememberCovered(before: Workspace, now: Workspace): Workspace {
+  if (now.panels === before.panels) return now;
+  const inFront = new Set(now.panels.map((panel) => panel.activeTabId));
+  const covered = before.panels
+    .flatMap((panel) => activeTab(panel) ?? [])
+    .filter((tab) => !inFront.has(tab.id))
+    .map((tab) => [tab.moduleKey, tab.id]);
+  if (covered.length === 0) return now;
+  return { ...now, covered: { ...now.covered, ...Object.fromEntries(covered) } };
 }
 
 /** Takes the new panels, and activates the tab that a request ended in. */

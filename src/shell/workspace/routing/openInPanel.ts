@@ -36,7 +36,7 @@ export function openModuleInPanel(
   const choice = chooseTab(panels, request, 'inPanel');
   if (choice) return applyChoice(workspace, moduleKey, choice, add);
 
-  const open = !data?._alwaysNew && nearestFirst(panels, panelId).find(fits(moduleKey, data));
+  const open = !data?._alwaysNew && findOpen(workspace, panelId, moduleKey, data);
   if (open) return activateTab(workspace, open.id, hasFields(data) ? data : null);
   return add(newTab(moduleKey, data));
 }
@@ -45,7 +45,7 @@ export function openModuleInPanel(
 export function reopenModule(workspace: Workspace, moduleKey: string): Workspace {
   const { panels } = workspace;
   const panelId = activePanelId(workspace);
-  const open = nearestFirst(panels, panelId).find(fits(moduleKey, null));
+  const open = findOpen(workspace, panelId, moduleKey, null);
   if (open) return revealRequested(activateTab(workspace, open.id));
 
   const tab = newTab(moduleKey);
@@ -74,9 +74,16 @@ export function addTab(workspace: Workspace, panelId: string | undefined, tab: T
   return activateRequested(workspace, appendTab(panels, panelId, tab), tab);
 }
 
-function fits(moduleKey: string, data: NavData | null): (tab: Tab) => boolean {
+function findOpen(
+  { panels, covered }: Workspace,
+  panelId: string | undefined,
+  moduleKey: string,
+  data: NavData | null,
+): Tab | undefined {
   const identity = identityOf(moduleKey, data);
-  return (tab) =>
-    tab.moduleKey === moduleKey &&
-    (identity === undefined || identity === identityOf(moduleKey, tab.initialNavData));
+  return nearestFirst(panels, panelId, covered?.[moduleKey]).find(
+    (tab) =>
+      tab.moduleKey === moduleKey &&
+      (identity === undefined || identity === identityOf(moduleKey, tab.initialNavData)),
+  );
 }
