@@ -17,8 +17,18 @@ export const defaultTrustedSites: TrustedSite[] = [
   { domain: 'wikipedia.org', label: 'Wikipedia' },
 ];
 
-/** Searching goes on where a congregation has chosen its sites. */
-export const ENGINE_HOSTS = ['duckduckgo.com', 'bing.com', 'google.com', 'search.brave.com'];
+/**
+ * Searching goes on where a congregation has chosen its sites. These hosts alone: others of the same
+ * makers show pages that anybody has written.
+ */
+const ENGINE_HOSTS = [
+  'duckduckgo.com',
+  'bing.com',
+  'google.com',
+  // Asks some countries' visitors before their first search.
+  'consent.google.com',
+  'search.brave.com',
+];
 
 export function domainOf(entry: DomainEntry): string {
   return typeof entry === 'string' ? entry : (entry?.domain ?? '');
@@ -50,7 +60,7 @@ export function checkUrl(url: string, { blocklist, allowlist }: HostViewerPolicy
   const isIn = (entries: DomainEntry[]) => entries.some((it) => hostMatches(host, domainOf(it)));
   if (!/^https?:$/.test(protocol)) return { ok: false, reason: 'scheme', host };
   if (isIn(blocklist)) return { ok: false, reason: 'blocked', host };
-  if (allowlist && !isIn(allowlist) && !isIn(ENGINE_HOSTS)) {
+  if (allowlist && !isIn(allowlist) && !ENGINE_HOSTS.includes(host.replace(/^www\./, ''))) {
     return { ok: false, reason: 'not-allowed', host };
   }
   return { ok: true, host };

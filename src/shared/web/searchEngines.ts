@@ -8,7 +8,7 @@ interface SearchEngine {
   safeSearch: string;
 }
 
-/** In the order in which they are offered. Their hosts are in `ENGINE_HOSTS`. */
+/** In the order in which they are offered. Their hosts are in `ENGINE_HOSTS` of `contract/sitePolicy.ts`. */
 export const SEARCH_ENGINES: Record<string, SearchEngine> = {
   duckduckgo: { label: 'DuckDuckGo', page: 'https://duckduckgo.com/?q=', safeSearch: '&kp=1' },
   bing: { label: 'Bing', page: 'https://www.bing.com/search?q=', safeSearch: '&adlt=strict' },

@@ -50,6 +50,11 @@ test.each([
   ['https://bad.org./', null, 'bad.org is not available in the Web Viewer.'],
   ['https://www.bing.com/', [], 'www.bing.com is not available in the Web Viewer.'],
   ['https://www.google.com/', [], ''],
+  [
+    'https://sites.google.com/view/x',
+    [],
+    'sites.google.com is not on your congregation’s list of approved sites.',
+  ],
   ['http://x.org', ['y.org'], 'x.org is not on your congregation’s list of approved sites.'],
   ['about:blank', null, 'Only web pages (http and https) open in the Web Viewer.'],
   ['file:///etc/passwd', null, 'Only web pages (http and https) open in the Web Viewer.'],
