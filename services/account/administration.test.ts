@@ -14,7 +14,8 @@ import { sendToService } from '@contract/account';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { administrate } from './administration';
 import { makeRoom } from './backups';
-import { databaseIn, faultOf } from './database';
+import { databaseIn, faultOf, openDatabase } from './database';
+import { checkMembers } from './members';
 import { startAccountService } from './service';
 import type { Messenger } from './signInRoutes';
 import { startTestService, type TestService } from './testService';
@@ -54,6 +55,20 @@ test('who is taken off the list of members is out, with the tokens of old', asyn
   expect(await mayIn(later.address, BEN, ben)).toEqual([false, false]);
   expect(await mayIn(later.address, ANNA, anna)).toEqual([true, true]);
   await later.stop();
+});
+
+test('a list of members that shuts out those who are there is named', async () => {
+  await service.signIn(ANNA);
+  await service.signIn(BEN);
+  const database = openDatabase(service.folder);
+  const check = (...members: string[]) => checkMembers(database, { members });
+  expect(check()).toEqual([]);
+  expect(check('@example.org', 'carl@other.org')).toEqual([]);
+  expect(check('@exmaple.org', ANNA)).toEqual([
+    'QM_MEMBERS: nobody who has an account here has an address of exmaple.org',
+    expect.stringMatching(/^QM_MEMBERS shuts out 1 account of 2\./),
+  ]);
+  database.close();
 });
 
 test('an administrator signs a member out, removes one and admits one, while the service runs', async () => {

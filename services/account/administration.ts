@@ -59,7 +59,7 @@ export async function administrate(
     members.remove(email);
     if (account) accounts.remove(account);
     return account
-      ? `${email} is removed, with all that the account held.`
+      ? `${email} is removed, with all that the account held. What lies on a computer stays there, and opens for whoever types this address.`
       : `${email} had no account, and can get none.`;
   } finally {
     database.close();

@@ -6,8 +6,9 @@ import { readModelSettings } from '../assistant/modelSettings';
 import { backEndsInThread } from '../backEnds/thread';
 import { administrate } from './administration';
 import { copiesIn } from './backups';
-import { databaseIn, faultOf } from './database';
+import { databaseIn, faultOf, openDatabase } from './database';
 import { mailMessenger } from './mail';
+import { checkMembers } from './members';
 import { startAccountService } from './service';
 import { readLists } from './settings';
 import type { Messenger } from './signInRoutes';
@@ -46,6 +47,9 @@ async function start(): Promise<void> {
     if (error.code !== 'EADDRINUSE') throw error;
     throw new Error(`Another program uses port ${port}: set QM_SERVICE_PORT to a free one`);
   });
+  const database = openDatabase(folder);
+  for (const complaint of checkMembers(database, lists)) console.error(complaint);
+  database.close();
   for (const signal of ['SIGINT', 'SIGTERM']) {
     // The content build would keep the program running.
     process.once(signal, () => service.stop().then(() => process.exit()));

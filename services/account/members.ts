@@ -1,3 +1,4 @@
+import { plural } from '@core/text/plural';
 import type { Database } from '../sqlite';
 import { writeOnFullDisk } from './diskReserve';
 
@@ -32,6 +33,29 @@ export function openMembers(
     /** False when the address had not been removed. */
     admit: (email: string) => sql.admit.run(email).changes > 0,
   };
+}
+
+/** What is odd about the lists beside the accounts that there are, for whoever starts the service. */
+export function checkMembers(database: Database, lists: MemberOptions): string[] {
+  const { isMember } = openMembers(database, lists);
+  const emails = database
+    .prepare<[], { email: string }>('select email from accounts')
+    .all()
+    .map(({ email }) => email);
+  if (emails.length === 0) return [];
+  const domains = (lists.members ?? []).filter((member) => member.startsWith('@'));
+  const unused = domains.filter((domain) => !emails.some((email) => domainOf(email) === domain));
+  const shutOut = emails.filter((email) => !isMember(email)).length;
+  return [
+    ...unused.map(
+      (domain) => `QM_MEMBERS: nobody who has an account here has an address of ${domain.slice(1)}`,
+    ),
+    ...(shutOut > 0
+      ? [
+          `QM_MEMBERS shuts out ${plural(shutOut, 'account')} of ${emails.length}. On a computer that holds the work of one, whoever types its address can open that work`,
+        ]
+      : []),
+  ];
 }
 
 function domainOf(email: string): string {
