@@ -159,7 +159,9 @@ export async function sendToService<R extends AccountRequest>(
   } catch (error) {
     // So `fetch` tells every failure of the network; one that was given up has another name.
     if (!(error instanceof TypeError)) throw error;
-    throw new TypeError(outOfReach(), { cause: error });
+    // Ignored: without the host's answer, it is out of reach.
+    const fault = await globalThis.quillmeridianHost?.invoke('certificate-fault').catch(() => '');
+    throw new TypeError(fault || outOfReach(), { cause: error });
   }
 }
 

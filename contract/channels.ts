@@ -53,6 +53,8 @@ export interface Requests extends LibrarySearchRequests, ViewerRequests {
    * sign-in code: where no email is sent, it shows the code.
    */
   'account-service': { request: { codeFor?: string }; response: string };
+  /** What is wrong with the certificate of the account service, to be told to the user; or ''. */
+  'certificate-fault': { request: undefined; response: string };
   'token-keep': { request: { token: string | null }; response: undefined };
   'token-read': { request: undefined; response: string | null };
   /**

@@ -21,6 +21,7 @@ const OPEN: readonly RequestChannel[] = [
   'renderer-gone',
   'content-status',
   'account-service',
+  'certificate-fault',
   'account-local-keep',
   'show-message',
   'open-outside',

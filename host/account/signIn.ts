@@ -6,6 +6,7 @@ import type { AppWindow } from '../desktop/appWindow';
 import { APP_ORIGIN } from '../desktop/browser';
 import { handle } from '../desktop/channels';
 import { log } from '../log';
+import { findCertificateFault } from './certificateFault';
 import { forwardTo, needsForwarding } from './forwarding';
 import { keyFromSystemStore } from './keyStore';
 import { openTokenFile } from './tokenFile';
@@ -104,6 +105,11 @@ export function serveSignIn({ profile, service, testMode, backEnds }: SignInOpti
     return reply.status === 403;
   }
 
+  handle('certificate-fault', async () => {
+    const found = service && !fault ? await findCertificateFault(service) : '';
+    if (found) log.warn(`[account] ${found}`);
+    return found;
+  });
   handle('token-keep', (request) => keepToken(request.token));
   handle('token-read', () => token.read());
   handle('account-service', ({ codeFor }, window) => {
