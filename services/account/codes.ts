@@ -9,7 +9,7 @@ import type { Database } from '../sqlite';
 import { hashOf } from './accounts';
 
 const MINUTE_MS = 60_000;
-const HOUR_MS = 60 * MINUTE_MS;
+export const HOUR_MS = 60 * MINUTE_MS;
 const DAY_MS = 24 * HOUR_MS;
 
 const WRONG_TRIES_PER_DAY = 5;

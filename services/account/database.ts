@@ -104,7 +104,9 @@ const MOVE_MARKS = `
 
 export function openDatabase(folder: string, { mustExist = false } = {}): Database {
   const path = databaseIn(folder);
-  if (mustExist && !existsSync(path)) throw new Error(`There is no ${path}`);
+  if (mustExist && !existsSync(path)) {
+    throw new Error(`There is no ${path}, or this user may not read it`);
+  }
   mkdirSync(folder, { recursive: true, mode: 0o700 });
   closeSync(openSync(path, 'a', 0o600));
   // An older version had left them open to the machine's other users.

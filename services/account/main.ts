@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { readModelSettings } from '../assistant/modelSettings';
 import { backEndsInThread } from '../backEnds/thread';
+import { sqliteCode } from '../sqlite';
 import { administrate } from './administration';
 import { copiesIn } from './backups';
 import { databaseIn, faultOf, openDatabase } from './database';
@@ -81,6 +82,9 @@ try {
   if (words.length > 0) console.log(await administrate(folder, words));
   else await start();
 } catch (error) {
-  console.error((error as Error).message);
+  // The database's own errors don't say where it lies, nor that its disk may be full.
+  const isOfDatabase = sqliteCode(error) !== undefined;
+  const about = isOfDatabase ? `${databaseIn(folder)} cannot be used. Is its disk full? ` : '';
+  console.error(about + (error as Error).message);
   process.exit(1);
 }

@@ -1,7 +1,7 @@
 import { LONG_CODE_DIGITS } from '@contract/account';
 import type { Database } from '../sqlite';
 import { openAccounts } from './accounts';
-import { openCodes } from './codes';
+import { HOUR_MS, openCodes } from './codes';
 import { email, type Fields, Refused, text } from './fields';
 import { type MemberOptions, openMembers } from './members';
 
@@ -28,6 +28,7 @@ export function signInRoutes(database: Database, options: SignInOptions) {
   const codes = openCodes(database);
 
   const members = openMembers(database, options);
+  let warnedAt = 0;
 
   const isKnown = (address: string) =>
     accounts.withEmail(address) !== undefined || members.isListed(address);
@@ -48,13 +49,20 @@ export function signInRoutes(database: Database, options: SignInOptions) {
     }
   }
 
+  /** Once an hour: who sends the flood could fill the log too. */
+  function warnOfFlood(): void {
+    if (Date.now() - warnedAt < HOUR_MS) return;
+    warnedAt = Date.now();
+    console.warn(
+      `[account-service] ${ALL_CODES_PER_HOUR} codes were asked for within the hour: addresses without an account, or a line of their own in QM_MEMBERS, get none until then`,
+    );
+  }
+
   return {
     async 'POST /request-login-code'(fields: Fields) {
       const address = admittedAddress(fields);
       if (!isKnown(address) && codes.countOfLastHour() >= ALL_CODES_PER_HOUR) {
-        console.warn(
-          `[account-service] ${ALL_CODES_PER_HOUR} codes were asked for within the hour: addresses without an account, or a line of their own in QM_MEMBERS, get none until then`,
-        );
+        warnOfFlood();
         throw new Refused(429, 'Too many sign-in attempts. Please try again later.');
       }
       const code = codes.issue(address, !messenger.isOnScreen);
