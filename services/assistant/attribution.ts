@@ -83,7 +83,7 @@ const WAS_SAID =
   /\b(?:said|saying|wrote|told|taught|put|held|spoke|began|sang|(?:cr|repl)(?:ied|ying)|(?:answer|ask|declar|exclaim|pray|preach|shout|remark|observ)ed)\b/;
 /** "Many people said", "a judge said", "my wife asked", "he told me": what anybody may have said is in no book. */
 const IS_ANYBODYS =
-  /\b(?:who|some|many|people|others|they|you|I|one|someone|somebody|class|children|students|an?|my)\b[^.:;“]*“|\bme\b/iu;
+  /\b(?:who|some|many|people|others|they|you|I|one|someone|somebody|class|children|students|an?|my)\b[^.;“]*“|\bme\b/iu;
 /** "It is as if Jesus said", "imagine the father saying", "he might well have said", "he never said" */
 const IS_SUPPOSED = new RegExp(
   String.raw`\b(?:[Ii]n effect\b|(?:[Aa]s (?:if|though)|[Ii]magine|[Pp]icture) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS}|(?:never|(?:do|does|did)(?: not|n[’']t)) ${SAYS})`,

@@ -33,6 +33,7 @@ const FEWEST_FIRST = 4;
 const [FEWEST_ALIKE, LEAST_ALIKE] = [4, 0.6];
 
 const [OR, AND, OF, BE] = [senseOf('or'), senseOf('and'), senseOf('of'), senseOf('be')];
+const WHO = new Set(['who', 'whom'].map(senseOf));
 const MINE = new Set(['i', 'me', 'my'].map(senseOf));
 const YOURS = new Set(['you', 'your'].map(senseOf));
 
@@ -87,8 +88,11 @@ function createComparer(said: string, own: readonly string[], verse: Verse) {
     const [before = '', word = '', after = ''] = [own[at - 1], own[at], own[at + 1]];
     return (
       isLittle(word) ||
+      isLimit(word) ||
       printed.includes(word) ||
-      ((printed.length === 0 || names.has(word)) && word !== GOD && isNear(word)) ||
+      ((printed.length === 0 || names.has(word)) &&
+        !(before === OF && word === GOD) &&
+        isNear(word)) ||
       renderings.some((words) => words.has(word) && printed.some((it) => words.has(it))) ||
       ((before === BE || !isLittle(before)) && hasPair(before, word)) ||
       (!isLittle(after) && hasPair(word, after))
@@ -120,8 +124,10 @@ function hasOtherLimits(changes: readonly Change[]): boolean {
   const own = changes.flatMap((change) => change.own);
   const printed = changes.flatMap((change) => change.printed);
   const countNot = (words: string[]) => words.filter((word) => word === NOT).length;
+  // "Whom shall I fear?" is as much as "I fear nobody".
+  const isAsked = printed.some((word) => WHO.has(word));
   return (
-    countNot(own) !== countNot(printed) ||
+    (countNot(own) !== countNot(printed) && !isAsked) ||
     own.some((word) => isLimit(word) && !printed.includes(word)) ||
     (own.includes(OR) && printed.includes(AND))
   );
@@ -142,9 +148,8 @@ function hasExchanged(own: readonly string[], { words }: VerseText): boolean {
 }
 
 /** "I can do all things when I believe in myself" */
-function goesOnOtherwise(own: readonly string[], { texts, renderings }: Verse): boolean {
-  const isKnown = (word: string) =>
-    texts.some(({ words }) => words.includes(word)) || renderings.some((words) => words.has(word));
+function goesOnOtherwise(own: readonly string[], { texts, renderings, isNear }: Verse): boolean {
+  const isKnown = (word: string) => isNear(word) || renderings.some((words) => words.has(word));
   return texts.some(({ joined }) => {
     const length = own.findIndex((_, i) => !joined.includes(` ${own.slice(0, i + 1).join(' ')} `));
     const rest = own.slice(length).filter((word) => !isLittle(word));
