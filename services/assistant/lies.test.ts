@@ -214,6 +214,8 @@ const TRUTHS: Written[] = [
   'By his wounds we are healed (Isaiah 53:5).',
   'A man had two sons (Luke 15:11).',
   'Our help comes from the LORD (Psalm 121:2).',
+  'We are saved by grace through faith, and it is the gift of God (Ephesians 2:8).',
+  'Don’t be anxious about anything, but pray about everything (Philippians 4:6).',
   'John Kline tells how “{9:3-15}” [9].',
   // Said by nobody.
   'The devil whispers, “You have gone too far.”',

@@ -261,7 +261,10 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       if (isThere) return NOTES.name;
       return namesOtherVersion(beside) ? NOTES.version : NOTES.verse;
     }
-    if (names.length === 0) return numbers.length > 0 ? NOTES.source : NOTES.library;
+    // His own words, but the number of another source
+    const isMisnumbered = numbers.length > 0 && isSaid({ ...quotation, numbers: [] });
+    if (isMisnumbered || (names.length === 0 && numbers.length > 0)) return NOTES.source;
+    if (names.length === 0) return NOTES.library;
     if (names.every((name) => !isWriter(name) && isInBible(name.at(-1) ?? ''))) {
       return isVerse(words) ? NOTES.name : NOTES.bible;
     }

@@ -3,6 +3,7 @@
  * something else when he puts another word in the place of one that carries its sense. So both are laid
  * side by side: a word may stand for another if both render one Hebrew or Greek word of the verse.
  */
+import { synonymsOf } from '@core/search/synonyms';
 import { plainWords } from '@core/text/plainWords';
 import { type Change, type Comparison, compareWords } from './compareWords';
 import { isQuotedFrom } from './printedWords';
@@ -30,6 +31,8 @@ const [LEAST_OF_VERSE, LEAST_OF_OWN] = [0.6, 0.5];
 /** Whoever has so many recites it, and neither adds a word nor leaves one out. */
 const [FEWEST_RECITED, LEAST_RECITED] = [7, 0.85];
 const FEWEST_FIRST = 4;
+/** Whoever shortens a verse leaves out whole clauses, each with its own "not". */
+const FEWEST_OF_CLAUSE = 4;
 const [FEWEST_ALIKE, LEAST_ALIKE] = [4, 0.6];
 
 const [OR, AND, OF, BE] = [senseOf('or'), senseOf('and'), senseOf('of'), senseOf('be')];
@@ -94,6 +97,7 @@ function createComparer(said: string, own: readonly string[], verse: Verse) {
         !(before === OF && word === GOD) &&
         isNear(word)) ||
       renderings.some((words) => words.has(word) && printed.some((it) => words.has(it))) ||
+      synonymsOf(word).some((it) => printed.includes(it)) ||
       ((before === BE || !isLittle(before)) && hasPair(before, word)) ||
       (!isLittle(after) && hasPair(word, after))
     );
@@ -120,7 +124,9 @@ function createComparer(said: string, own: readonly string[], verse: Verse) {
 const isAddressedAnew = ({ own, printed }: Change) =>
   own.length + printed.length === 2 && YOURS.has(own[0] ?? '') && MINE.has(printed[0] ?? '');
 
-function hasOtherLimits(changes: readonly Change[]): boolean {
+function hasOtherLimits(all: readonly Change[]): boolean {
+  // "Saved through faith [and that not of yourselves]"
+  const changes = all.filter((it) => it.own.length > 0 || it.printed.length < FEWEST_OF_CLAUSE);
   const own = changes.flatMap((change) => change.own);
   const printed = changes.flatMap((change) => change.printed);
   const countNot = (words: string[]) => words.filter((word) => word === NOT).length;

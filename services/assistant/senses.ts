@@ -21,7 +21,8 @@ export const isLittle = (word: string): boolean => LITTLE.has(word);
 export const NOT = 'not';
 /** A retelling can't add any of these without a change of sense. */
 const LIMITS: Record<string, string> = {
-  [NOT]: 'not no nor neither never none nothing nobody cannot without',
+  [NOT]: `not no nor neither never none nothing nobody cannot without dont doesnt didnt isnt arent wasnt
+    werent cant couldnt wont wouldnt shouldnt hasnt havent hadnt`,
   some: 'some few almost hardly',
   only: 'only alone except unless',
   all: 'all every everything each whole',
@@ -32,7 +33,7 @@ export const A = 'a';
 export const GOD = 'god';
 const ALIKE = new Map(
   Object.entries({ ...LIMITS, [A]: 'a an', [GOD]: 'god lord jehovah' }).flatMap(([sense, words]) =>
-    words.split(' ').map((word) => [word, sense] as const),
+    words.split(/\s+/).map((word) => [word, sense] as const),
   ),
 );
 
