@@ -57,13 +57,13 @@ export function expressionsByNearness(
     .sort((a, b) => countOf(a) - countOf(b))
     .slice(0, MOST_TELLING);
   if (isExpression(text) || telling.length < 2) return [];
-  const sizes = Array.from({ length: telling.length - 1 }, (_, i) => telling.length - i);
-  return sizes.flatMap((size) => {
-    const groups = subsetsOf(telling, size).flatMap((some) => respell(some, spellingsOf));
-    return [words.length, NEAR_DISTANCE].map((distance) =>
-      groups.map((group) => nearGroup(group, distance)).join(' OR '),
-    );
-  });
+  const near = (size: number, distance = NEAR_DISTANCE) =>
+    subsetsOf(telling, size)
+      .flatMap((some) => respell(some, spellingsOf))
+      .map((group) => nearGroup(group, distance))
+      .join(' OR ');
+  const sizes = telling.map((_, i) => telling.length - i).filter((size) => size > 1);
+  return [near(telling.length, words.length), ...sizes.map((size) => near(size))];
 }
 
 function subsetsOf<T>(items: readonly T[], size: number): T[][] {

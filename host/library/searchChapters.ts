@@ -48,8 +48,10 @@ export function searchChapters(
   const nearest = expressionsByNearness(query, spellingsOf, countOf);
 
   /** A long chapter may have all the words, and nothing of what they say together. */
-  function find(expression: string, isPhrase: boolean): Row[] {
-    const closer = isPhrase ? [] : nearest.map((near) => `(${expression}) AND (${near})`);
+  function find(expression: string, mode: string): Row[] {
+    // In these modes they stand near each other already.
+    const steps = nearest.slice(0, { phrase: 0, near: 1 }[mode]);
+    const closer = steps.map((near) => `(${expression}) AND (${near})`);
     const found = new Map<number, Row>();
     for (const each of [...closer, expression]) {
       if (found.size >= offset + limit) break;
@@ -63,7 +65,7 @@ export function searchChapters(
     const expression = buildFtsQuery(query, matchMode, spellingsOf);
     if (!expression) continue;
     try {
-      const rows = find(expression, matchMode === 'phrase');
+      const rows = find(expression, matchMode);
       if (rows.length > 0) return rows.map((row) => ({ ...row, matchMode }));
     } catch (error) {
       // An expression that makes no sense finds nothing; a damaged database is a failure.
