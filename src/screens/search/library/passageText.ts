@@ -36,7 +36,7 @@ export function cleanPassageText(text: string | null | undefined): string {
   return oneLine(SCAN_TRACES.reduce((rest, trace) => rest.replace(trace, ''), untagged));
 }
 
-/** The part of a text in which the first of the terms stands. */
+/** The part of a text in which most of the terms stand together. */
 export function passageExcerpt(
   passage: string | null | undefined,
   terms: readonly string[],
@@ -48,10 +48,10 @@ export function passageExcerpt(
   const lower = text.toLowerCase();
   const wanted = terms.map((term) => term.toLowerCase()).filter((term) => term.length >= 2);
   const telling = wanted.filter((term) => !EXCERPT_STOP_WORDS.has(term.trim()));
-  const first = firstOf(telling, lower) ?? firstOf(wanted, lower);
-  if (first === undefined) return `${text.slice(0, length)} …`;
+  const middle = middleOf(telling, lower, length) ?? middleOf(wanted, lower, length);
+  if (middle === undefined) return `${text.slice(0, length)} …`;
 
-  let start = Math.max(0, first - Math.floor(length / 2));
+  let start = Math.max(0, middle - Math.floor(length / 2));
   let end = Math.min(text.length, start + length);
   if (end === text.length) start = Math.max(0, end - length);
   if (start > 0) {
@@ -65,9 +65,20 @@ export function passageExcerpt(
   return `${start > 0 ? '… ' : ''}${text.slice(start, end)}${end < text.length ? ' …' : ''}`;
 }
 
-function firstOf(terms: string[], text: string): number | undefined {
-  const places = terms.map((term) => text.indexOf(term)).filter((place) => place >= 0);
-  return places.length > 0 ? Math.min(...places) : undefined;
+/** Of the first stretch of that length which has most of the terms. */
+function middleOf(terms: string[], text: string, length: number): number | undefined {
+  const places = [...new Set(terms)]
+    .flatMap((term) => [...text.matchAll(new RegExp(escapeRegExp(term), 'g'))])
+    .map(({ index, 0: term }) => ({ index, term }))
+    .sort((a, b) => a.index - b.index);
+  let best = { terms: 0, middle: 0 };
+  for (const [at, { index }] of places.entries()) {
+    const near = places.slice(at).filter((place) => place.index < index + length - CUT_ROOM);
+    const count = new Set(near.map(({ term }) => term)).size;
+    const last = near.at(-1)?.index ?? index;
+    if (count > best.terms) best = { terms: count, middle: Math.floor((index + last) / 2) };
+  }
+  return places.length > 0 ? best.middle : undefined;
 }
 
 /** The words of a question that are worth marking in a passage: "is" would be marked in "baptism". */

@@ -87,6 +87,8 @@ test('an excerpt shows the first telling term between whole words', () => {
   const excerpt = passageExcerpt(text, ['the', 'Grace']);
   expect(excerpt).toMatch(/^… (?:before|the) .*grace.* (?:after|it) …$/);
   expect(excerpt.length).toBeLessThan(290);
+  const together = `Grace. ${text} grace and faith. ${text}`;
+  expect(passageExcerpt(together, ['grace', 'faith'])).toContain('grace and faith');
   expect(passageExcerpt(text, ['faith'])).toBe(`${text.slice(0, 280)} …`);
   expect(passageExcerpt(text.slice(0, 280), ['faith'])).toBe(text.slice(0, 280).trim());
   expect(passageExcerpt(text, ['the'])).toMatch(/^before the/);

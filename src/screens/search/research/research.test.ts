@@ -103,11 +103,12 @@ const section = (text: string, refs: string[] = [], chapterAuthor = 'Ann Lee') =
 const book = (bookTitle: string, bookAuthor: string, ...articles: ReturnType<typeof section>[]) =>
   ({ bookId: bookTitle, bookTitle, bookAuthor, totalShards: 0, articles }) as LibraryBookHits;
 
-test('books are grouped by who wrote them, and the verses they name most come first', () => {
+test('books are grouped by who wrote them, and the verses that most of them name come first', () => {
   const found = [
     book('The Fathers', 'Al Ames (editor)', section('a', [], 'Tertullian'), section('b', [], '')),
     book('Sermons', 'Ann Lee', section('a', ['John 3:16']), section('b', ['John 3:16'])),
-    book('A Bible Dictionary', 'Bo Ray', section('a', ['Acts 2:38'])),
+    book('A Bible Dictionary', 'Bo Ray', section('a', ['John 3:16'])),
+    book('A Lexicon', 'Bo Ray', section('a', ['Acts 2:38']), section('b', ['Acts 2:38'])),
   ];
   expect(groupWriters(found).map(({ author, passages }) => [author, passages])).toEqual([
     ['Ann Lee', 2],

@@ -100,8 +100,9 @@ export function byWriter(book: LibraryBookHits): { author: string; book: Library
 
 export function whereToStart(books: LibraryBookHits[]): StartingPoints {
   const cited = new Map<string, number>();
-  for (const ref of books.flatMap(({ articles }) => articles.flatMap(({ refs = [] }) => refs)))
-    cited.set(ref, (cited.get(ref) ?? 0) + 1);
+  // A book of notes may send its reader to the same verse in each chapter.
+  const ofBooks = books.map(({ articles }) => new Set(articles.flatMap(({ refs = [] }) => refs)));
+  for (const ref of ofBooks.flatMap((refs) => [...refs])) cited.set(ref, (cited.get(ref) ?? 0) + 1);
   return {
     passages: [...cited]
       .map(([ref, n]) => ({ ref, n }))
