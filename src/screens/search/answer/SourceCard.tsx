@@ -41,7 +41,7 @@ export function SourceCard({ source, isExpanded, onToggle, onOpen }: Props) {
   }
 
   return (
-    <section className={styles.source} data-source={index}>
+    <section className={styles.source} data-source={index} data-qm-cite={source.source}>
       <header>
         <span className={styles.badge}>{index}</span>
         <button type="button" aria-expanded={isExpanded} onClick={onToggle}>

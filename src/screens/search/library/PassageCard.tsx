@@ -4,6 +4,8 @@ import OpenIcon from '@mui/icons-material/OpenInNew';
 import { Chip, IconButton, Tooltip } from '@mui/material';
 import { type KeyboardEvent, useState } from 'react';
 import { useBriefStatus } from '@/kit/useBriefStatus';
+import { withSourceList } from '@/shared/assistant/copying/renumber';
+import { sourceCitation } from '@/shared/assistant/copying/sourceCitation';
 import type { LibraryPassage } from '@/shared/search/backend/results';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import styles from '../LibrarySearchScreen.module.css';
@@ -23,6 +25,7 @@ export function PassageCard({ passage, question, onOpen }: Props) {
   const { title, author, category, chapter, passage: text, matchedTerms } = passage;
   const [isExpanded, setIsExpanded] = useState(false);
   const [copied, showCopied] = useBriefStatus();
+  const citation = sourceCitation({ title, author, sectionTitle: chapter ?? undefined });
   const terms = matchedTerms?.length ? matchedTerms : foundTerms(text, question);
 
   function toggleByKey(event: KeyboardEvent): void {
@@ -32,11 +35,11 @@ export function PassageCard({ passage, question, onOpen }: Props) {
   }
 
   async function copy(): Promise<void> {
-    showCopied((await copyToClipboard(text)) ? 'Copied' : COPY_FAILED);
+    showCopied((await copyToClipboard(withSourceList(text, [citation]))) ? 'Copied' : COPY_FAILED);
   }
 
   return (
-    <article className={styles.passage}>
+    <article className={styles.passage} data-qm-cite={citation}>
       <header>
         <h4>{title}</h4>
         {text && (

@@ -8,6 +8,7 @@ import { memo, type ReactNode, useMemo, useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { useSettled } from '@/kit/useSettled';
+import { passageCitation } from '@/shared/assistant/copying/sourceCitation';
 import { formatCitation } from '@/shared/library/citations/formatCitation';
 import { loadPageMap } from '@/shared/library/pageMaps';
 import { copyToClipboard } from '@/utils/clipboard';
@@ -84,7 +85,11 @@ export const PassageCard = memo(function PassageCard({ passage, marked = '' }: C
   }
 
   return (
-    <article className={styles.card} data-testid="threads-passage">
+    <article
+      className={styles.card}
+      data-testid="threads-passage"
+      data-qm-cite={passageCitation({ bookTitle: title, bookAuthor: author, bookYear: year })}
+    >
       <header>
         <b>{title}</b> {author}
         {year !== null && ` · ${year}`}

@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { joinPresent } from '@core/citations/pieces';
 import CloseIcon from '@mui/icons-material/Close';
 import ExpandIcon from '@mui/icons-material/ExpandMore';
 import BookIcon from '@mui/icons-material/MenuBook';
@@ -154,7 +155,7 @@ function CommentaryPanel({ group, isExpanded, onToggle, onContinue }: PanelProps
         </span>
       </AccordionSummary>
       <AccordionDetails>
-        <div className={styles.comment}>
+        <div className={styles.comment} data-qm-cite={joinPresent([group.author, group.title])}>
           {[...group.paras.entries()].map(([position, text]) => (
             <p key={position}>
               <ScriptureText text={text} style={OWN_FONT} />

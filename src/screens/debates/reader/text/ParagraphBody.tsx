@@ -3,9 +3,10 @@ import { splitParagraphLists } from '@core/debates/numberedPoints';
 import { capitalize } from '@core/text/capitalize';
 import { cutAtSpans, spanOf } from '@core/text/spans';
 import type { ReactNode } from 'react';
+import { citationLine } from '@/shared/debates/records';
 import { inOrder } from '@/utils/inOrder';
 import { DialecticalAnchoredText } from '../../guide/anchors/DialecticalAnchoredText';
-import { useTabInView } from './context';
+import { citedTabTitle, useTabInView } from './context';
 import { InferredNote } from './InferredNote';
 import styles from './text.module.css';
 
@@ -21,7 +22,14 @@ interface Props {
 
 /** A paragraph's text, with the points that it numbers as lists. */
 export function ParagraphBody({ item, index, children }: Props) {
+  const { debate, tab } = useTabInView();
   const { text = '' } = item;
+  const source = citationLine({
+    debate,
+    item,
+    sessionTitle: citedTabTitle(tab),
+    paraIndex: index,
+  });
   const range = (start: number, end: number) => (
     <Range item={item} index={index} start={start} end={end} />
   );
@@ -32,7 +40,7 @@ export function ParagraphBody({ item, index, children }: Props) {
     const tools = at === segments.length - 1 && children;
     if (segment.type === 'text') {
       return (
-        <p key={segment.start}>
+        <p key={segment.start} data-qm-cite={source}>
           {range(segment.start, segment.end)}
           {tools}
         </p>
@@ -45,6 +53,7 @@ export function ParagraphBody({ item, index, children }: Props) {
         type={kind === 'roman' ? 'I' : undefined}
         start={kind === 'roman' ? 1 : start}
         className={styles.points}
+        data-qm-cite={source}
       >
         {items.map((point) => (
           <li key={point.start}>

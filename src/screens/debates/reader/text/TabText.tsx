@@ -2,9 +2,10 @@ import type { DebateTab } from '@contract/debates';
 import { marks } from '@contract/marks';
 import { groupSpeechParagraphs, type ParagraphGroup } from '@core/debates/paragraphs';
 import { useDeferredValue, useMemo, useRef } from 'react';
+import { citationLine } from '@/shared/debates/records';
 import type { Place } from '../places/places';
 import { useShownPlace } from '../places/useShownPlace';
-import { TabContext, type TabInView } from './context';
+import { citedTabTitle, TabContext, type TabInView } from './context';
 import { SingleItem } from './SingleItem';
 import { Speech } from './Speech';
 import styles from './text.module.css';
@@ -18,7 +19,7 @@ interface Props {
 }
 
 export function TabText({ view, place }: Props) {
-  const { tab, tabIndex } = view;
+  const { debate, tab, tabIndex } = view;
   const root = useRef<HTMLDivElement>(null);
   // The beginning of a tab shows at once, and the rest is drawn behind it.
   const isDrawn = useDeferredValue<DebateTab | null>(tab, null) === tab;
@@ -32,6 +33,7 @@ export function TabText({ view, place }: Props) {
         key={tabIndex}
         ref={root}
         className={styles.text}
+        data-qm-cite={citationLine({ debate, item: {}, sessionTitle: citedTabTitle(tab) })}
         data-paged={hasPages ? '' : undefined}
         data-drawing={isDrawn ? undefined : ''}
         {...{ [marks.noAutolink]: '' }}

@@ -1,3 +1,4 @@
+import { joinPresent } from '@core/citations/pieces';
 import { ownValue } from '@core/ownValue';
 import { plural } from '@core/text/plural';
 import Button from '@mui/material/Button';
@@ -39,7 +40,7 @@ export function CommentariesPanel({ groups, debatesByBook }: Props) {
           const debates = ownValue(debatesByBook, bookId.replaceAll('-', '_'))?.length ?? 0;
           const isOpen = position === choices.openCommentary;
           return (
-            <li key={bookId}>
+            <li key={bookId} data-qm-cite={joinPresent([author, title])}>
               <div className={styles.commentary}>
                 <button
                   type="button"
