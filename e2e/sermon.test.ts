@@ -189,6 +189,17 @@ test('the teleprompter moves on, and obeys its keys', async ({ page }) => {
   await eventually(() => text.count()).toBe(0);
   await page.getByRole('button', { name: 'Start Teleprompter' }).click();
   await eventually(top).toBeGreaterThan(before + 600);
+  const untilEnd = await text.evaluate((element) => element.scrollHeight - element.clientHeight);
+  const clock = page.locator('time').nth(1);
+  const remaining = async () => {
+    const [minutes = 0, seconds = 0] = (await clock.innerText()).split(':').map(Number);
+    return minutes * 60 + seconds;
+  };
+  const PACE = 30;
+  await eventually(async () => (await remaining()) - (untilEnd - (await top())) / PACE).toBeCloseTo(
+    0,
+    0,
+  );
   // Nobody has pressed play: what stands at the line is lit all the same.
   await text.evaluate((element) => element.scrollTo(0, element.scrollHeight));
   await eventually(() => page.locator('[data-current]').textContent()).toContain('Go in peace.');

@@ -98,7 +98,6 @@ export function Teleprompter({ sections, targetMinutes = 30, onClose }: Props) {
       {isReading && (
         <TeleprompterView
           sections={sections}
-          wpm={wpm}
           settings={settings}
           place={place}
           onChange={change}

@@ -18,7 +18,7 @@ import type { TextLine } from '@/kit/textLine';
 import { failedTo } from '@/utils/errorReports';
 import { BoldText } from '../document/BoldText';
 import { FONT_SIZES, type ReaderSettings, SPEEDS } from './readerSettings';
-import { estimateTime, formatClock, type SermonSection } from './speakingTime';
+import { formatClock, type SermonSection } from './speakingTime';
 import styles from './TeleprompterView.module.css';
 import { useAutoScroll } from './useAutoScroll';
 import { useFullScreen } from './useFullScreen';
@@ -38,7 +38,6 @@ export const BEGINNING: ReadingPlace = { section: 0, elapsed: 0 };
 
 interface Props {
   sections: SermonSection[];
-  wpm: number;
   settings: ReaderSettings;
   place: ReadingPlace;
   onChange(changes: Partial<ReaderSettings>): void;
@@ -48,7 +47,7 @@ interface Props {
 
 /** The sermon in large type, moving past a line at which the preacher reads. */
 export function TeleprompterView(props: Props) {
-  const { sections, wpm, settings, place, onChange, onClose } = props;
+  const { sections, settings, place, onChange, onClose } = props;
   const { speed, fontSize, isMirrored } = settings;
   const [isPlaying, setPlaying] = useState(false);
   const [current, setCurrent] = useState(place.section);
@@ -56,8 +55,14 @@ export function TeleprompterView(props: Props) {
   const [isFullScreen, toggleFullScreen] = useFullScreen();
   const elapsed = useElapsed(isPlaying, place.elapsed);
   useScreenAwake(isPlaying);
-  const remaining = Math.max(0, estimateTime(sections, wpm).seconds - elapsed);
-  const scroll = useAutoScroll(text, isPlaying ? speed * 10 : 0, setCurrent, place.line);
+  const [remaining, setRemaining] = useState(0);
+  const scroll = useAutoScroll(text, {
+    pace: speed * 10,
+    isPlaying,
+    onSection: setCurrent,
+    onRemaining: setRemaining,
+    from: place.line,
+  });
 
   const turnPage = (by: 1 | -1) => scroll.by(by * (text.current?.clientHeight ?? 0) * PAGE_STEP);
 

@@ -8,17 +8,25 @@ const GLIDE = 10;
 /** How far the text moves before the words at the reading line are noted again. */
 const NOTED_EVERY_PX = 20;
 
+interface Options {
+  /** Pixels a second. */
+  pace: number;
+  isPlaying: boolean;
+  onSection(place: number): void;
+  /** In how many seconds the text is through at this pace. */
+  onRemaining(seconds: number): void;
+  from?: TextLine;
+}
+
 /**
- * Moves the text at a steady pace, in pixels a second, and reports the section at the reading line,
- * whoever moves the text. The pace waits while the text glides to where the user sends it. It begins
- * with the line of an earlier reading at the reading line, and keeps the words there when the text is
- * set in another size or width.
+ * Moves the text at a steady pace, and reports the section at the reading line, whoever moves the
+ * text. The pace waits while the text glides to where the user sends it. It begins with the line of an
+ * earlier reading at the reading line, and keeps the words there when the text is set in another size
+ * or width.
  */
 export function useAutoScroll(
   text: RefObject<HTMLElement | null>,
-  pace: number,
-  onSection: (place: number) => void,
-  from?: TextLine,
+  { pace, isPlaying, onSection, onRemaining, from }: Options,
 ) {
   /** The element's own offset is rounded. */
   const offset = useRef(0);
@@ -54,10 +62,11 @@ export function useAutoScroll(
       const way = goal.current - offset.current;
       offset.current += Math.abs(way) < 1 ? way : way * Math.min(1, seconds * GLIDE);
       if (offset.current === goal.current) goal.current = null;
-    } else offset.current += pace * seconds;
+    } else if (isPlaying) offset.current += pace * seconds;
     offset.current = within(element, offset.current);
     if (element.scrollTop !== offset.current) element.scrollTop = offset.current;
-    if (pace > 0 || (offset.current !== before && !isAtChosen.current)) reportSection(element);
+    onRemaining(Math.round((within(element, Infinity) - offset.current) / pace));
+    if (isPlaying || (offset.current !== before && !isAtChosen.current)) reportSection(element);
   });
 
   function reportSection(element: HTMLElement): void {
