@@ -8,6 +8,7 @@ import { addMarginNote, chapterMarginNotes } from '@/store/notes/marginNotes';
 import type { NoteStorage } from '@/store/notes/noteStorage';
 import { notesStore } from '@/store/notes/notesStore';
 import { DEFAULT_NOTE_FORMAT } from '@/store/noteText/noteFormat';
+import { saveAll } from '@/store/saveAll';
 import { createNotebook, type Notebook } from './notebook';
 
 const GRACE = '/notes/Grace.md';
@@ -113,6 +114,13 @@ test('a note of another program keeps its bytes, and its line ends when it is ch
   type('\nmore');
   await notebook.editor.close();
   expect(texts().Law).toBe(`${file.replace('mixed\n', 'mixed\r\n')}\r\nmore`);
+});
+
+test('closing the tab of a note saves it, and whoever waits for the saves waits for this one', async () => {
+  type(' Saved.');
+  disconnect();
+  await saveAll();
+  expect(texts().Grace).toBe('By grace. Saved.');
 });
 
 test('the format is written as front matter, and the default one as none', async () => {

@@ -7,6 +7,7 @@ import { draftPaths, onDraftsChanged, readDrafts } from '@/store/notes/drafts';
 import { isSyncPath, toSyncPath } from '@/store/notes/noteNames';
 import { chosenNotesFolder, notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import { storedValue } from '@/store/storedValue';
+import { createAutosave } from '@/utils/autosave';
 import { failedTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
 import { createNoteList } from './noteList';
@@ -52,6 +53,8 @@ export function createNotebook() {
   const warn = (warning: string) => view.set({ warning });
   const editor = createEditor(warn);
   const list = createNoteList(warn);
+  /** An account that leaves waits for it. */
+  const closing = createAutosave<void>({ id: 'closed-note', save: editor.saveFirst });
 
   async function open(path: string, { joinsHistory = true, heading = '' } = {}): Promise<boolean> {
     // What was said about one note is not about the next.
@@ -184,6 +187,9 @@ export function createNotebook() {
     return () => {
       editor.flushDraft();
       for (const stop of stops) stop();
+      // The searches read the note's file, not its draft.
+      closing.schedule();
+      closing.close();
     };
   }
 
