@@ -22,7 +22,8 @@ test.runIf(hasDebates)(
     await page.getByTestId('debate-result').filter({ hasText: 'Ballou vs. Abner' }).click();
 
     const field = page.getByTestId('debate-reader-search').getByRole('searchbox');
-    expect(await field.inputValue()).toBe('');
+    expect(await field.inputValue()).toBe('kneeland');
+    await page.getByTestId('debate-hit').first().waitFor();
     await field.fill('the of and');
     await page.getByText('Nothing in this debate matched.').waitFor();
     await field.fill('eternal punishment');
@@ -35,6 +36,9 @@ test.runIf(hasDebates)(
     const found = page.locator('[data-glowing]');
     const excerpt = page.locator('[data-testid="debate-hit"][data-active="1"] mark').first();
     await eventually(() => found.innerText()).toContain(await excerpt.innerText());
+    // What is copied brings it along.
+    const source = found.locator('[data-qm-cite]').first();
+    expect(await source.getAttribute('data-qm-cite')).toMatch(/^\w.*, “.+”, .*¶\d+\.$/);
 
     await page.getByRole('button', { name: 'Back to Debates' }).press('Enter');
     await page.getByTestId('debates-title').waitFor();

@@ -28,7 +28,7 @@ function Debates(props: ScreenProps<'DEBATES'>) {
   const [searchText, setSearchText] = useState('');
   const { opened, isLoading, open, change, close } = useOpenDebate(
     navigationData,
-    () => setSearchText(''),
+    setSearchText,
     before,
   );
   useTabPlace(props, opened ? readingPlace(opened) : isLoading ? before : undefined);

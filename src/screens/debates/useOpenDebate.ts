@@ -35,13 +35,22 @@ export interface ReadingPlace {
 type Link = ReceivedNavData<'DEBATES'> | null | undefined;
 
 /** The open debate: the user's choice, or what the screen was last asked to show. */
-export function useOpenDebate(link: Link, onOpened: () => void, before?: ReadingPlace) {
+export function useOpenDebate(
+  link: Link,
+  /** Given what to search for in the debate. */
+  onOpened: (searchText: string) => void,
+  before?: ReadingPlace,
+) {
   const [opened, setOpened] = useState<OpenedDebate | null>(null);
   const [isLoading, setLoading] = useState(false);
   /** An answer counts only while nothing newer was asked for. */
   const newest = useRef(0);
 
-  async function open(debate: Debate, to: Link = null, partAbove?: number): Promise<void> {
+  async function open(
+    debate: Debate,
+    to: Link = null,
+    { partAbove, searchText = '' }: { partAbove?: number; searchText?: string } = {},
+  ): Promise<void> {
     newest.current += 1;
     const request = newest.current;
     setLoading(true);
@@ -55,7 +64,7 @@ export function useOpenDebate(link: Link, onOpened: () => void, before?: Reading
     const place = placeOfLink(to ?? {}, debateTabs(loaded));
     startTransition(() => {
       setLoading(false);
-      onOpened();
+      onOpened(searchText);
       setOpened({
         debate: loaded,
         tabIndex: place.tab,
@@ -82,7 +91,7 @@ export function useOpenDebate(link: Link, onOpened: () => void, before?: Reading
     const debate = debateCatalog().find(({ id }) => id === before?.debateId);
     if (!debate || !before) return;
     const { tab, para, partAbove } = before;
-    open(debate, { sessionIndex: tab, paragraphIndex: para }, partAbove);
+    open(debate, { sessionIndex: tab, paragraphIndex: para }, { partAbove });
   });
   // After the link from before the restart, and so in its place.
   useEffect(() => resume(), []);
@@ -110,7 +119,7 @@ export function useOpenDebate(link: Link, onOpened: () => void, before?: Reading
   return {
     opened,
     isLoading,
-    open: (debate: Debate) => void open(debate),
+    open: (debate: Debate, searchText?: string) => void open(debate, null, { searchText }),
     change,
     close,
   };

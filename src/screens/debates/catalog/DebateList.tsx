@@ -16,7 +16,8 @@ import styles from './DebateList.module.css';
 interface Props {
   searchText: string;
   onSearchText(text: string): void;
-  onOpen(debate: Debate): void;
+  /** One that was found is searched for the same words. */
+  onOpen(debate: Debate, searchText?: string): void;
 }
 
 export function DebateList({ searchText, onSearchText, onOpen }: Props) {
@@ -68,7 +69,7 @@ export function DebateList({ searchText, onSearchText, onOpen }: Props) {
                   type="button"
                   className="qm-card"
                   data-testid="debate-result"
-                  onClick={() => onOpen(debate)}
+                  onClick={() => onOpen(debate, searchText)}
                 >
                   <b>{debate.title}</b>
                   <span>{participantList(debate.participants).join(' vs. ')}</span>
