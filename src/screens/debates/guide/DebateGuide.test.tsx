@@ -131,7 +131,7 @@ test('the speech with a reply opens first, and its words go into a new note', as
   fireEvent.click(screen.getByText('Add to a note'));
   fireEvent.click(screen.getByTestId('rebuttal-study-reply-confirm'));
   const title = 'Anna Gray, “Gray & Hale: On Baptism, 1841”, Day 2, ¶1';
-  screen.getByText(`Added to “${title}” in My Study`);
+  await screen.findByText(`Added to “${title}” in My Study`);
   expect(listMyStudy()).toMatchObject([
     { title, body: `“a special case” — ${title}.`, category: 'notes', tags: ['debate'] },
   ]);

@@ -145,7 +145,9 @@ export function MyStudyLists(props: Props) {
         )}
         {showsDocuments && isEmpty && <EmptyStudy onCreate={onCreate} />}
 
-        {view === 'everything' && <EverythingPanel onOpen={onOpenItem} />}
+        {view === 'everything' && (
+          <EverythingPanel search={search} onSearch={setSearch} onOpen={onOpenItem} />
+        )}
         {view === 'workspaces' && <WorkspacesPanel currentModule={currentModule} />}
         {view === 'index' && (
           <div className={styles.index} data-testid="mys-note-index-panel">
@@ -161,6 +163,7 @@ export function MyStudyLists(props: Props) {
             onOpen={onOpenDocument}
             onOpenVersion={onOpenVersion}
             onDelete={onDelete}
+            onSearchEverything={() => setView('everything')}
           />
         )}
         {showsDocuments && items && items.length > 0 && <Totals items={items} />}

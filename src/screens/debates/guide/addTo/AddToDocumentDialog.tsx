@@ -52,6 +52,8 @@ export function AddToDocumentDialog({ kind, build, testId, onClose, onDone }: Pr
       <DialogContent>
         <DialogContentText>
           The words are added with their citation line (speaker, debate, sitting, page, paragraph).
+          {kind === 'note' &&
+            ' They go to a note among My Study’s documents, not to the Notes screen.'}
         </DialogContentText>
         <RadioGroup
           aria-labelledby={titleId}

@@ -15,6 +15,7 @@ import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { useSteadyCaret } from '@/kit/steadyCaret';
 import { TEXT_OF } from '@/kit/textUndo';
+import { getWritingDoc } from '@/shared/documents/writing/entries';
 import { getMyStudyItem, type MyStudyItem, subscribeMyStudy } from '@/store/study/myStudy';
 import { copyToClipboard } from '@/utils/clipboard';
 import { useSelected } from '@/utils/observable';
@@ -167,7 +168,7 @@ interface Origin {
 
 /** The screen that the document comes from. */
 export function originOf(item: MyStudyItem): Origin | undefined {
-  const { id, curriculumType, sermonData, savedSermon } = item;
+  const { id, curriculumType, sermonData, savedSermon, fromWriting } = item;
   const writtenIn = (name: string, open: ScreenTarget): Origin => ({
     notice: `This is written in the ${name}, and its text is changed there.`,
     isWrittenThere: true,
@@ -180,6 +181,12 @@ export function originOf(item: MyStudyItem): Origin | undefined {
       data: { openCurriculumId: id },
     });
   if (sermonData) return writtenIn('Sermon Creator', sermon);
+  if (typeof fromWriting === 'string' && getWritingDoc(fromWriting)) {
+    const notice =
+      'This is a copy from Start Writing. What is written there later comes here when you save it to My Study again.';
+    const open = { module: 'START_WRITING', data: { openDocId: fromWriting } } as const;
+    return { notice, isWrittenThere: false, open };
+  }
   if (!savedSermon) return undefined;
   const notice = 'The Sermon Creator can go on with a copy, as the sermon was when it was saved.';
   return { notice, isWrittenThere: false, open: sermon };

@@ -1,3 +1,4 @@
+import { Button } from '@mui/material';
 import { useDeferredValue, useMemo } from 'react';
 import { LongList } from '@/kit/LongList';
 import { hasEarlierVersions, type MyStudyItem } from '@/store/study/myStudy';
@@ -16,10 +17,13 @@ interface Props {
   onOpen(item: MyStudyItem): void;
   onOpenVersion(version: MyStudyItem): void;
   onDelete(item: MyStudyItem): void;
+  /** With the same words, which may stand in another screen's work. */
+  onSearchEverything(): void;
 }
 
 /** The documents under their months. */
-export function DocumentList({ items, category, search, sort, ...actions }: Props) {
+export function DocumentList(props: Props) {
+  const { items, category, search, sort, onSearchEverything, ...actions } = props;
   const sought = useDeferredValue(search);
   const rows = useMemo(() => {
     const isOnlyEarlier = (item: MyStudyItem) =>
@@ -31,9 +35,15 @@ export function DocumentList({ items, category, search, sort, ...actions }: Prop
     ]);
   }, [items, category, sought, sort]);
 
+  if (rows.length === 0 && !sought.trim())
+    return <p className="qm-notice">No documents of this kind.</p>;
   if (rows.length === 0) {
-    const notice = sought.trim() ? 'No documents match your search.' : 'No documents of this kind.';
-    return <p className="qm-notice">{notice}</p>;
+    return (
+      <p className="qm-notice">
+        No documents match your search.{' '}
+        <Button onClick={onSearchEverything}>Search “Everything”</Button>
+      </p>
+    );
   }
   return (
     <LongList items={rows} rowHeight={CARD_HEIGHT} className={styles.cards}>

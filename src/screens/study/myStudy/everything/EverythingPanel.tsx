@@ -22,19 +22,20 @@ const SEARCH_LABEL = 'Search everything you saved';
 const CHIP_BOXES = { wide: 'mys-ev-rail', medium: 'mys-ev-chips', narrow: 'mys-ev-chiprow' };
 
 interface Props {
+  search: string;
+  onSearch(search: string): void;
   onOpen(item: SavedItem): void;
   loader?: typeof collectSavedItems;
 }
 
 /** Every thing that the user has saved in any screen. */
-export function EverythingPanel({ onOpen, loader }: Props) {
+export function EverythingPanel({ search, onSearch, onOpen, loader }: Props) {
   const root = useRef<HTMLDivElement>(null);
   const width = usePaneWidth(root);
   const layout = !width || width >= WIDE_FROM ? 'wide' : width >= MEDIUM_FROM ? 'medium' : 'narrow';
   const { items, isLoading } = useSavedItems(loader);
   const awaitsAccount = useAwaitsAccount();
   const [kinds, setKinds] = useState<readonly SavedItemKind[]>([]);
-  const [search, setSearch] = useState('');
   const [sort, setSort] = useState<Sort>('newest');
 
   // What is typed shows at once, and the list follows.
@@ -76,7 +77,7 @@ export function EverythingPanel({ onOpen, loader }: Props) {
             data-testid="mys-ev-search"
             placeholder={`${SEARCH_LABEL}...`}
             value={search}
-            onChange={({ target }) => setSearch(target.value)}
+            onChange={({ target }) => onSearch(target.value)}
             slotProps={{
               htmlInput: { 'aria-label': SEARCH_LABEL, 'data-testid': 'mys-ev-search-input' },
             }}

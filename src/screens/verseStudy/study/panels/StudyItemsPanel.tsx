@@ -30,8 +30,9 @@ export function StudyItemsPanel({ category, listsAll }: Props) {
   const items = all.filter(({ title, body }) => matches(title) || matches(body));
   if (items.length === 0) return null;
   const [one, many] = NAMES[category];
+  const which = isNarrowed ? 'with these words' : 'in My Study, on any verse';
   return (
-    <Panel title={`${items.length} ${items.length === 1 ? one : many}`}>
+    <Panel title={`${items.length} ${items.length === 1 ? one : many} ${which}`}>
       <ul className={styles.list}>
         {items.map(({ id, title }) => (
           <li key={id}>
