@@ -170,7 +170,7 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
       {canOpenScreen('SERMON CREATOR') && <Divider component="li" />}
       {canOpenScreen('SERMON CREATOR') && (
         <SermonEntry
-          reference={refLabel(place)}
+          reference={refHeading(place)}
           text={verse.text}
           onStart={(startOn) => closeThen(onClose, () => openScreen('SERMON CREATOR', { startOn }))}
         />

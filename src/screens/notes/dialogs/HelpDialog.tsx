@@ -36,7 +36,9 @@ export function HelpDialog({ onClose }: { onClose(): void }) {
             ))}
           </section>
         ))}
-        <small>Tip: tap the Save button to keep your changes (or press Cmd+S on a computer).</small>
+        <small>
+          Tip: tap the Save button to keep your changes (or press ⌘/Ctrl+S on a computer).
+        </small>
       </DialogContent>
       <DialogActions>
         <Button onClick={onClose}>Got it</Button>

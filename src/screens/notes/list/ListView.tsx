@@ -69,7 +69,7 @@ export function ListView({ onOpen }: { onOpen: OpenDialog }) {
               {isFiltered && ' (filtered)'}
             </h2>
             <p className={styles.hint}>
-              Click a note to edit. Cmd+S saves. Shift+Delete to permanently delete.
+              Click a note to edit. ⌘/Ctrl+S saves. Shift+Delete to permanently delete.
             </p>
           </div>
           {shown.length > 0 ? (

@@ -9,8 +9,8 @@ import { Panel } from './Panel';
 import styles from './Panels.module.css';
 
 /** The user's notes that link the verse, or any passage of its book. */
-export function LinkedNotesPanel() {
-  const { verse, matches, choices, choose } = useStudy();
+export function LinkedNotesPanel({ isAskedFor }: { isAskedFor: boolean }) {
+  const { verse, reference, matches, choices, choose } = useStudy();
   const isWholeBook = choices.showsNotesOnBook;
   useRevision(subscribeBibleBacklinks);
   const { book } = verse;
@@ -18,7 +18,8 @@ export function LinkedNotesPanel() {
   const [ofVerse, ofBook] = [notesOnVerse(index, verse), notesOnBook(index, book)];
   const notes = (isWholeBook ? ofBook : ofVerse).filter(({ noteTitle }) => matches(noteTitle));
   const offersBook = ofBook.length > ofVerse.length;
-  if (notes.length === 0 && !offersBook) return null;
+  if (notes.length === 0 && !offersBook)
+    return isAskedFor && <p className={styles.none}>None of your notes links to {reference}.</p>;
   const scope = isWholeBook ? `all of ${book}` : 'this verse';
   return (
     <Panel title={`${plural(notes.length, 'note')} linked to ${scope}`}>

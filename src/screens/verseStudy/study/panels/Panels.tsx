@@ -32,7 +32,7 @@ export function Panels({ data, commentaries, filters, readsWriting }: Props) {
     <>
       {text?.text && <VersePanel text={text} />}
       {isShown('margins') && <MarginNotesPanel />}
-      {isShown('notes') && <LinkedNotesPanel />}
+      {isShown('notes') && <LinkedNotesPanel isAskedFor={filters.includes('notes')} />}
       {readsWriting && isShown('tags') && <TagsPanel />}
       {readsWriting && filters.includes('people') && <PeoplePanel />}
       {books && isShown('library') && <LibraryPanel books={books} />}
