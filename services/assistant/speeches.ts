@@ -1,5 +1,4 @@
 /** Who speaks in a verse, read from a version that has quotation marks. */
-
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { SAYS } from '@core/text/sayingVerbs';
 import { isNamed, speakerAfter, speakersBefore } from './speakers';
@@ -28,8 +27,11 @@ export function reportsOf(before: string, verse: string): string[] {
 /** Whether a report names the man as the speaker; undefined where it names nobody. */
 export function isSpeakerIn(name: string, report: string): boolean | undefined {
   const [above = '', below = ''] = report.split('“”');
-  const places = [...above.matchAll(/\p{Lu}[\p{L}’-]*/gu)].filter(([word]) => isNamed(name, word));
-  if (places.some(({ index }) => !LEADS_TO_OBJECT.test(above.slice(0, index)))) return true;
+  const places = [...above.matchAll(/\p{Lu}[\p{L}-]*/gu)].filter(([word]) => isNamed(name, word));
+  // "Job’s wife said"
+  const isSubject = ({ index, 0: word }: RegExpExecArray) =>
+    !LEADS_TO_OBJECT.test(above.slice(0, index)) && !/^[’']/.test(above.slice(index + word.length));
+  if (places.some(isSubject)) return true;
   const named = [...speakersBefore(above), ...speakerAfter(below).names].filter(
     (other) => !other.every((word) => FUZZY_STOP_WORDS.has(word)),
   );
