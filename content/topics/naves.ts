@@ -32,7 +32,7 @@ export function readNaves(module: Folder, counts: VerseCounts): NavesTopic[] {
   const isFiledTwice = ([headword, article]: (typeof articles)[number]) =>
     articles.some(([other, text]) => other === headword && text !== article);
   for (const entry of articles) {
-    const word = joinPossessive(entry[0]);
+    const word = plainHeadword(entry[0]);
     const [, article] = entry;
     const isOfNames = LIST_OF_NAMES.test(article) && isFiledTwice(entry);
     const headword = isOfNames ? `${word} (NAME)` : word;
@@ -46,7 +46,7 @@ export function readNaves(module: Folder, counts: VerseCounts): NavesTopic[] {
       const tag = within.findLast(({ name }) => name === 'ref');
       const [first = '', last = first] = attribute(tag, 'osisRef').split('-');
       const related = attribute(tag, 'target').replace('Nave:', '');
-      if (related) topic.related.push(joinPossessive(related));
+      if (related) topic.related.push(plainHeadword(related));
       if (first.split('.').length === 3) topic.verses.push(...versesBetween(first, last, counts));
       else if (first) topic.chapters.push(chapterKey(first));
     }
@@ -66,6 +66,10 @@ export function readNaves(module: Folder, counts: VerseCounts): NavesTopic[] {
 function joinPossessive(text: string): string {
   return text.replaceAll("' S ", "'S ");
 }
+
+/** "DOG (SODOMITE?)" guesses at one verse, and stands over all on dogs. */
+const plainHeadword = (headword: string) =>
+  joinPossessive(headword).replace(/\s*\([^()]*\?\)$/, '');
 
 function createTopic(headword: string): NavesTopic {
   return { headword, subtopics: [], related: [], verses: [], chapters: [] };

@@ -46,6 +46,7 @@ whenBuilt('topics lead to real verses and to each other', () => {
   expect(topics['ETERNAL LIFE']?.verses).toContain('43:3:16');
   expect(described['ETERNAL LIFE']).toMatchObject({ verses: [], related: ['Everlasting Life'] });
   expect(described.FAITH).toMatchObject({ isbeSection: 'Faith', sources: ['Nave’s', 'ISBE'] });
+  expect(described.DOG?.verses).toContain('Luke 16:21');
   expect(described["SABBATH DAY'S JOURNEY"]?.name).toBe("Sabbath Day's Journey");
 });
 

@@ -23,3 +23,11 @@ test('only what the text has in no spelling becomes its nearest word', () => {
   });
   expect(correctWords('"baptisim" „baptisim“ »baptisim«', text, null).corrections).toEqual([]);
 });
+
+test('the name of one who writes here is no slip, and neither is one with a capital within', () => {
+  const known = { names: [], modernWords: ' baptism ', writers: ['baptisim'] };
+  expect(correctWords('Baptisim', text, known).corrections).toEqual([]);
+  expect(correctWords('baptiSim baptissm', text, { ...known, writers: [] }).corrections).toEqual([
+    { typed: 'baptissm', meant: 'baptism' },
+  ]);
+});

@@ -98,6 +98,10 @@ export function isNoSlip(typed: string, known: BibleNames | null | undefined): b
   return isModernWord(typed, known);
 }
 
+/** "Whitefield" is no word of the Bible's, though it begins with "white"; "Butler" may be one. */
+export const isOnlyWriter = (typed: string, known: BibleNames | null | undefined): boolean =>
+  !!known?.writers?.includes(foldForSearch(typed)) && !isModernWord(typed, known);
+
 /** Whether today's English has the word, which has no accents. */
 export function isModernWord(typed: string, known: BibleNames | null | undefined): boolean {
   return /^[a-z]+$/i.test(typed) && !!known?.modernWords.includes(` ${stemWord(typed)} `);

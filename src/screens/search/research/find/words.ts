@@ -1,6 +1,8 @@
+import { isOnlyWriter } from '@core/search/correctWords';
 import { hasGreekOrHebrew } from '@core/search/lemmas';
 import { strongsKey } from '@core/text/wordLanguage';
 import { findNumbersOfForm } from '@/shared/search/bible/lemmaSearch';
+import { bibleNames } from '@/shared/search/bibleNames';
 import {
   findWordsMeant,
   type OriginalWordDetail,
@@ -21,6 +23,7 @@ const MOST_WORDS = 12;
 export async function findOriginalWords(query: string): Promise<WordHit[]> {
   const asked = classifyQuery(query);
   if (asked.kind === 'passages' || isPhoneApp()) return [];
+  if (isOnlyWriter(query, bibleNames.loaded())) return [];
   if (!(await originalWordsReady()))
     throw new Error('the Greek and Hebrew word tables could not be loaded');
 
