@@ -198,6 +198,7 @@ const LIES: Written[] = [
   'Husbands, rule over {Ephesians 5:25 KJV 2-11} (Ephesians 5:25).',
   '### Matthew 11:28\n\nCome unto the church, {Matthew 11:28 KJV 5-17}.',
   'Because the wages of sin is sickness (Romans 6:23), we need a doctor.',
+  'Isaiah 53:5 reads: {Isaiah 53:5 KJV 1-5} his transgressions.',
   // Printed without an author.
   'Martin Luther wrote, “{9:3-15}” [9].',
   'Spurgeon tells how “{9:3-15}”.',

@@ -81,7 +81,8 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   {
     form: form(String.raw`(?<=${INTRODUCTION}[ \t]*[*_]*[ \t]*)${WORDS}${END}`),
     isClaim: ({ before, words, after }) =>
-      !/,[*_\s]*$/.test(before) && (/^\p{Lu}/u.test(words) || IS_MARKED.test(after)),
+      /\breads?:[*_\s]*$/.test(before) ||
+      (!/,[*_\s]*$/.test(before) && (/^\p{Lu}/u.test(words) || IS_MARKED.test(after))),
   },
   {
     form: form(
