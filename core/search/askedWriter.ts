@@ -8,6 +8,8 @@ const ASKS_WRITER = [
 ];
 
 export interface AskedWriter {
+  /** Words that may be of his name, in small letters. */
+  names: string[];
   /** Takes the name of one author, or of several. */
   isAsked(author: string): boolean;
   /** What he is asked about. */
@@ -25,7 +27,7 @@ export function readAskedWriter(query: string): AskedWriter | undefined {
   const names = wordsIn(match.groups?.names ?? '');
   const topic = text.replace(match[0], ' ').trim();
   const isAsked = (author: string) => surnamesOf(author).some((surname) => names.includes(surname));
-  return topic ? { isAsked, topic } : undefined;
+  return topic ? { names, isAsked, topic } : undefined;
 }
 
 const wordsIn = (text: string): string[] => text.match(/[\p{L}\p{N}]+/gu) ?? [];

@@ -209,6 +209,7 @@ test.runIf(isBuilt).each([
   ['Arnot on Luke 16', 'Arnot', 'XXV\\.'],
   ['Jamieson on Genesis 49', 'Jamieson', 'Genesis 49$'],
   ['Edwards on hell', 'Jonathan Edwards', ''],
+  ['Wesley on money', 'John Wesley', ''],
   ['Melchizedek', '', 'Melchizedek'],
   ['tabernacel', '', 'Tabernacle'],
 ])('%s is answered by the right book in the right place', (query, author, title) => {

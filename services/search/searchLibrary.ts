@@ -45,6 +45,7 @@ const PROPOSED = 300;
 const PROPOSED_OF_SOME = 1500;
 /** For each passage that is asked for: many fall away, since one book gives only a few. */
 const PROPOSED_FOR_EACH = 5;
+const MOST_OF_WRITER = 50;
 const MOST_OF_ONE_BOOK = 4;
 const MOST_QUOTED = 50;
 /** Of the index's own rank, which knows how rare the words are. */
@@ -141,6 +142,7 @@ export function openLibrarySearch(contentFolder: string) {
       for (const { id, rank } of ranked) add(passages.read(id), extra + (rankShare * rank) / best);
     };
     addRanked(propose(passages, asked, wantedAuthor, most, books), 0, RANK_SHARE);
+    addRanked(proposeOfWriter(passages, query, words, books), 0, RANK_SHARE / 2);
     if (asTyped) addRanked(passages.rank(asTyped, most, books), 0, RANK_SHARE);
     const quoted = references.flatMap(phrasesOf).map(quote).join(' OR ');
     if (quoted)
@@ -359,6 +361,15 @@ function propose(
   // A book of the wanted kind ranks higher, and none is left out for it.
   if (kinds.length > 0) must.push(`(${any} OR ${kinds.map(inBook).join(' OR ')})`);
   return passages.rank(must.join(' AND '), most, books);
+}
+
+/** Of the man who is asked for, though others may say more on the subject: "Calvin on prayer" */
+function proposeOfWriter(passages: Passages, query: string, words: string[], books?: string[]) {
+  const { names = [] } = readAskedWriter(query) ?? {};
+  const subject = words.filter((word) => !names.includes(word)).map(passages.inAnyForm);
+  if (names.length === 0 || subject.length === 0) return [];
+  const byHim = `(${names.map(inBook).join(' OR ')})`;
+  return passages.rank(`${byHim} AND ${inPassage(subject.join(' OR '))}`, MOST_OF_WRITER, books);
 }
 
 function splitAuthor(author: string): string[] {
