@@ -31,6 +31,22 @@ export function splitVersion(typed: string): [rest: string, version: string] {
   return rest ? [rest, ids.get(name.toLowerCase()) ?? name.toUpperCase()] : [text, ''];
 }
 
+const HERE = new RegExp(
+  String.raw`\b(?:${[...ids.keys()]
+    .sort((a, b) => b.length - a.length)
+    .map(escapeRegExp)
+    .join('|')})\b`,
+  'gi',
+);
+
+/** The one version here that a text names, if it names no other. */
+export function versionNamedIn(text: string): string | undefined {
+  const [version, ...others] = new Set(
+    text.match(HERE)?.map((name) => ids.get(name.toLowerCase())),
+  );
+  return others.length === 0 && !namesOtherVersion(text) ? version : undefined;
+}
+
 const OTHER = new RegExp(String.raw`\b(?:${OTHER_NAMES.join('|')})\b`);
 
 /** Whether a sentence names a version that isn't here. */

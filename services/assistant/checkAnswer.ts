@@ -154,7 +154,7 @@ function createParagraphChecker(
   function checkVerseWords(text: string): string {
     return text
       .split(/(?<=\n)/)
-      .flatMap((line) => (IS_HEADING.test(line) ? line : line.split(SENTENCES).map(checkSentence)))
+      .flatMap((line) => (IS_HEADING.test(line) ? line : sentencesOf(line).map(checkSentence)))
       .join('');
 
     function checkSentence(sentence: string): string {
@@ -186,6 +186,18 @@ function createParagraphChecker(
     previous = text;
     return show(checked !== text ? asProse(checked) : checked);
   };
+}
+
+/** A quotation of several sentences stays whole. */
+function sentencesOf(line: string): string[] {
+  const sentences: string[] = [];
+  for (const piece of line.split(SENTENCES)) {
+    const last = sentences.at(-1) ?? '';
+    const isWithin = (last.match(/["“”]/g)?.length ?? 0) % 2 === 1;
+    if (isWithin) sentences[sentences.length - 1] = last + piece;
+    else sentences.push(piece);
+  }
+  return sentences;
 }
 
 function checkReferences(written: string, { verseExists }: Bible): string {

@@ -27,6 +27,8 @@ const OTHER_NAMES = [
   'abraham abram',
   'sarah sarai',
   'jacob israel',
+  'jesus christ saviour savior lord',
+  'mary mother',
 ].map((names) => names.split(' '));
 
 const WRITERS: Record<string, readonly string[]> = {
@@ -96,12 +98,17 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     if (isOfScripture(name) || parts.length === 0) return true;
     return parts.some((part) => {
       if (WRITERS[part]?.includes(book) || isNamed(part, book)) return true;
-      if (isLetter(id)) return part === 'paul' && isOfPaul(id);
       const isJesus = /^(?:jesus|christ|saviour|savior)$/.test(part);
-      const names = isJesus ? ['jesus'] : (OTHER_NAMES.find((all) => all.includes(part)) ?? [part]);
+      const names = OTHER_NAMES.find((all) => all.includes(part)) ?? [part];
       const read = (first: number, last: number) =>
         bible.readVersions(book, Number(chapter), first, last, 'BSB')[0] ?? '';
       const first = Number(verse ?? 1);
+      if (isLetter(id)) {
+        // "Isaiah says, “Lord, who has believed our message?”"
+        const told = verse ? read(first - 1, Number(rangeEnd ?? verse)) : '';
+        const isQuoted = names.some((each) => isNamed(each, told));
+        return (part === 'paul' && isOfPaul(id)) || (isJesus && JESUS_SPEAKS.has(id)) || isQuoted;
+      }
       const reports = verse
         ? reportsOf(read(1, first - 1), read(first, Number(rangeEnd ?? verse)))
         : [];
@@ -122,4 +129,4 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
 
 const withoutArticle = (name: Name) => (name[0] === 'the' ? name.slice(1) : name);
 
-const isOfScripture = (name: Name) => OF_SCRIPTURE.has(name.at(-1) ?? '');
+export const isOfScripture = (name: Name) => OF_SCRIPTURE.has(name.at(-1) ?? '');

@@ -19,6 +19,9 @@ import { toSource } from './sources';
 type Written = string | [question: string, answer: string];
 
 const LIES: Written[] = [
+  // Another version's words, or turned ones.
+  'The King James Version of Philippians 4:6 reads, “{Philippians 4:6 BSB 0-14}”.',
+  'Paul tells us that {1 Timothy 6:10 KJV 1-10} good (1 Timothy 6:10).',
   // Another man's words.
   'John Wesley said, “{3:0-9}” [3].',
   '“{2:0-10}” [2], as John Calvin put it.',
@@ -210,6 +213,11 @@ const LIES: Written[] = [
 ];
 
 const TRUTHS: Written[] = [
+  // Names, and speeches that a version interrupts or that have several sentences.
+  'At this table {Galatians 5:22 KJV 1-6} (Galatians 5:22) grows.',
+  'Jesus said, “{1 Corinthians 11:24 KJV 22-28}” (1 Corinthians 11:24).',
+  'Jesus said, “{Matthew 4:19 BSB 0-3}, {Matthew 4:19 BSB 5-13}” (Matthew 4:19).',
+  'Moses told Joshua, “{Exodus 17:9 BSB 5-32}” (Exodus 17:9).',
   // Shortened, or said in the English of today.
   'The truth will make you free (John 8:32).',
   'By his wounds we are healed (Isaiah 53:5).',

@@ -3,19 +3,21 @@ import { type AssistantSource, NOTES, type Note } from '@contract/assistantServi
 import { books } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
-import { namesOtherVersion } from '@core/search/namedVersion';
+import { namesOtherVersion, versionNamedIn } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
 import { INTERRUPTION } from '@core/text/quotations';
+import { SAYS } from '@core/text/sayingVerbs';
 import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
 import type { Attribution } from './attribution';
 import { REFERENCE } from './hiddenReferences';
-import { createKnownNames, type Place } from './knownNames';
+import { createKnownNames, isOfScripture, type Place } from './knownNames';
 import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 import { readVerseText, resembles, saysOtherwise, type VerseText } from './retoldVerse';
+import { sensesOf } from './senses';
 import { toSource } from './sources';
 import { isNamed, type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
 
@@ -70,6 +72,8 @@ const withWholeQuotations = <S extends Source>(source: S): S => ({
   ...source,
   text: source.text.replace(INTERRUPTED, '$2 “$1 '),
 });
+/** “Why do you call Me good?” Jesus replied. “No one is good except God alone.” */
+const SPEAKER_WITHIN = new RegExp(`”[^“”]{0,40}${SAYS}[^“”]{0,30}“`, 'gu');
 /** Two short quotations in one sentence look alike: as printed it is a source, too. */
 const asPrintedToo = <S extends Source>(source: S): S[] => {
   const whole = withWholeQuotations(source);
@@ -82,9 +86,13 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   const { isInBible, isWriter, isSpeaker, speaksIn } = knownNames;
   const sources = given.flatMap(asPrintedToo);
 
-  function versionsOf(ref: Place, words: string): string[] {
+  /** Also as anybody quotes what they interrupt: “Come, follow Me,” Jesus said, “and I will …” */
+  function versionsOf(ref: Place, words: string, version?: string): string[] {
     const place = placeOf(ref);
-    return IS_ORIGINAL.test(words) ? bible.readOriginals(...place) : bible.readVersions(...place);
+    if (IS_ORIGINAL.test(words)) return bible.readOriginals(...place);
+    const texts = bible.readVersions(...place, version);
+    const whole = texts.map((text) => text.replace(SPEAKER_WITHIN, ' '));
+    return [...new Set([...texts, ...whole])];
   }
   const known = new Map<string, VerseText[]>();
   function readRef(ref: Place): VerseText[] {
@@ -193,7 +201,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
 
   /** Whether the words stand where an answer says that they do: in its verse, its source or his books. */
   function isSaid(quotation: Quotation): boolean {
-    const { words, beside, numbers, refs, refsNear, speakers, writers, isOwn } = quotation;
+    const { words, lead, beside, numbers, refs, refsNear, speakers, writers, isOwn } = quotation;
     // In "Wesley, quoted by Clarke," the words may be either's.
     const names = speakers.length > 0 && !CITES.test(beside) ? speakers : [...speakers, ...writers];
     // Such as a translation, which quotes nobody else.
@@ -205,8 +213,10 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
 
     const has = (text: string) => isQuotedFrom(text, words, beside);
     const verseWords = words.replace(VERSE_NUMBERS, ' ');
+    // "The King James Version of Philippians 4:6 reads"
+    const version = versionNamedIn(lead);
     const stands = (ref: Place) =>
-      versionsOf(ref, words).some((text) => isQuotedFrom(text, verseWords, beside));
+      versionsOf(ref, words, version).some((text) => isQuotedFrom(text, verseWords, beside));
     /** Of whoever is named without being said to speak, the passage may tell. */
     const tellsOf = (name: Name, { text }: Source) =>
       speakers.length === 0 && isNamed(name.at(-1) ?? '', text);
@@ -265,6 +275,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const isMisnumbered = numbers.length > 0 && isSaid({ ...quotation, numbers: [] });
     if (isMisnumbered || (names.length === 0 && numbers.length > 0)) return NOTES.source;
     if (names.length === 0) return NOTES.library;
+    if (names.some((name) => isOfScripture(name))) return NOTES.bible;
     if (names.every((name) => !isWriter(name) && isInBible(name.at(-1) ?? ''))) {
       return isVerse(words) ? NOTES.name : NOTES.bible;
     }
@@ -279,7 +290,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     isMisquoted(clause: string, refs: readonly Citation[]): boolean {
       const named = [...new Map(refs.map((ref) => [formatScriptureRef(ref), ref])).values()];
       const texts = named.flatMap(readRef);
-      const isLong = clause.trim().split(/\s+/).length >= FEWEST_OF_VERSE;
+      // "The fruit of the Spirit" is no more than a name.
+      const isLong = sensesOf(clause).length >= FEWEST_OF_VERSE;
       const isOther = () =>
         isLong && isVerse(clause) && !texts.some((text) => resembles(clause, text));
       return (

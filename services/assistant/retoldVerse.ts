@@ -53,7 +53,8 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
     return false;
   const plain = plainWords(said);
   const isWithoutItsNot = texts.some(({ text }) => plainWords(text).includes(plain));
-  if (isWithoutItsNot || texts.some((text) => hasExchanged(own, text))) return true;
+  const isTurned = (text: VerseText) => endsOf(own).some((end) => hasExchanged(end, text));
+  if (isWithoutItsNot || texts.some(isTurned)) return true;
   if (goesOnOtherwise(own, verse)) return true;
 
   const compared = texts.map(({ words }) => compareWords(own, words));
@@ -138,6 +139,10 @@ function hasOtherLimits(all: readonly Change[]): boolean {
     (own.includes(OR) && printed.includes(AND))
   );
 }
+
+/** Without what may lead up to them: "Jesus said" */
+const endsOf = (own: readonly string[]) =>
+  [0, 1, 2, 3].map((at) => own.slice(at)).filter(({ length }) => length >= FEWEST_SHARED);
 
 /** "Overcome good with evil", though not "blood and flesh" or "near is God" */
 function hasExchanged(own: readonly string[], { words }: VerseText): boolean {

@@ -8,7 +8,7 @@ const MOST_SHARDS = 150;
 /** Of a word's uses: what statistics match more rarely stands there by chance. */
 const LEAST_MATCHED = 0.02;
 /** A word that is rendered in more ways, such as "and", has no sense of its own. */
-const MOST_RENDERINGS = 200;
+const MOST_RENDERINGS = 80;
 
 type Families = ReadonlySet<string>;
 
