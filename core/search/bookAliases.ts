@@ -84,6 +84,12 @@ const LONGER_BOOK = new Map([
   ['ez', 'Ezekiel'],
 ]);
 
+/** In other languages they are spelled more like another book. */
+const FOREIGN = new Map([
+  ...['juan', 'jean', 'joao', 'joão', 'johannes'].map((name): [string, string] => [name, 'John']),
+  ['judas', 'Jude'],
+]);
+
 /**
  * The slips that many make, so that they are known in a sentence too. No beginning of these is a
  * name.
@@ -163,8 +169,9 @@ export function normalizeBookName(text: string | null | undefined): string | nul
 
 /** The book that a name means before the number of a chapter, also where it is mistyped. */
 export function bookWithChapter(text: string, chapter: number): string | null {
-  const name = normalizeBookName(text) ?? nearestBookName(text);
-  const longer = LONGER_BOOK.get(plainSpelling(text));
+  const spelling = plainSpelling(text);
+  const name = normalizeBookName(text) ?? FOREIGN.get(spelling) ?? nearestBookName(text);
+  const longer = LONGER_BOOK.get(spelling);
   return longer && chapter > (findBook(name)?.chapters ?? 0) ? longer : name;
 }
 

@@ -43,6 +43,8 @@ test.each([
   ['Luke 1:46b-55', 'Luke 1:46-55'],
   ['eph 2.8f; 4', 'Ephesians 2:8-9, Ephesians 4'],
   ['Hb 4:12', 'Hebrews 4:12'],
+  ['Juan 3:5', 'John 3:5'],
+  ['Judas 1:3', 'Jude 1:3'],
   ['Hb 3:2', 'Habakkuk 3:2'],
   ['Is. liii. 5', 'Isaiah 53:5'],
   ['Jno. 3:16', 'John 3:16'],

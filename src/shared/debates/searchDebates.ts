@@ -70,11 +70,11 @@ export async function searchDebates(query: string, signal?: AbortSignal): Promis
     const text = await readText(debate);
     const places = text.match(new RegExp(phrase, 'g'))?.length ?? 0;
     if (places > 0) return SCORES.text + shareOf(places);
-    const hasAll = (...parts: string[]) =>
-      asWords.every((word) => parts.some((part) => word.test(part)));
-    if (words.length < 2 || !hasAll(record, text)) return 0;
+    const hasAll = (part: string) => asWords.every((word) => word.test(part));
+    if (words.length < 2 || !hasAll(text)) return 0;
+    // As the search within the debate finds them, or else it opens with nothing found.
     const together = text.split(BETWEEN_PARAGRAPHS).filter((part) => hasAll(part)).length;
-    return SCORES.wordsApart + shareOf(together + Number(hasAll(record)));
+    return together > 0 ? SCORES.wordsApart + shareOf(together) : 0;
   }
 
   const debates = debateCatalog();

@@ -29,6 +29,7 @@ export interface Past {
 const MOST = 0.9;
 /** What is so much shorter was a sketch of what stands there now. */
 const SKETCH = 3;
+const A_PART = 1.1;
 const TOLD_MS = 10_000;
 
 /**
@@ -36,7 +37,10 @@ const TOLD_MS = 10_000;
  * other needs one of its own: then this is true.
  */
 export function leaveOldWork(document: MyStudyItem, now: Document): boolean {
-  const states = [document, ...earlierVersions(document.id)];
+  const states = [document, ...earlierVersions(document.id)].map((item) => ({
+    record: item,
+    updatedAt: item.updatedAt,
+  }));
   const old = findOldWork(states, workOf, workOf(now));
   if (!old) return false;
   if (old !== document && !storeStudyDocument({ ...old, id: document.id }))
@@ -70,35 +74,52 @@ export function withChange<T>(past: Past = {}, before: T, now: T): Past {
 /** The work that another one was written over, as far as that is plain. */
 export function leftBehind<T>(past: Past = {}, read: (record: T) => Work, now: T): T | undefined {
   const versions = readVersions(past.versions ?? null);
-  const states = versions.map(([, text]): T => JSON.parse(text).record);
+  const states = versions.map(([, text]): State<T> => JSON.parse(text));
   return findOldWork(states, read, read(now));
+}
+
+interface State<T> {
+  record: T;
+  updatedAt: string;
 }
 
 /**
  * The work that stood there before the first words of the other one came. The states are given from the
  * latest back: as long as the new work was written, each had more of the old one, and less of the new.
  */
-function findOldWork<T>(states: T[], read: (state: T) => Work, now: Work): T | undefined {
+function findOldWork<T>(states: State<T>[], read: (record: T) => Work, now: Work): T | undefined {
   const lines = linesOf(now.text);
-  let old: { state: T; length: number; lost: number } | undefined;
-  for (const state of states) {
-    const work = read(state);
-    if (!isOther(work, now)) continue;
-    const { length } = work.text;
-    const lost = Math.round(length * shareLost(linesOf(work.text), lines));
-    if (old?.lost === lost) continue;
-    if (old && (lost < old.lost || length - lost >= old.length - old.lost)) break;
-    old = { state, length, lost };
+  let old: { record: T; length: number; lost: number; stood: number } | undefined;
+  let until = Date.now();
+  for (const { record, updatedAt } of states) {
+    const at = Date.parse(updatedAt);
+    const stood = Math.round((until - at) / 1000);
+    until = at;
+    const { text } = read(record);
+    const { length } = text;
+    const lost = Math.round(length * shareLost(linesOf(text), lines));
+    const state = { record, length, lost, stood };
+    if (old?.lost === lost) {
+      // With the title or the date of the other work it stood for a moment only.
+      if (stood > old.stood || (stood === old.stood && isOther(read(record), now))) old = state;
+      continue;
+    }
+    const more = old && length - lost - (old.length - old.lost);
+    // A sentence less is an earlier draft; a part less was taken out for the other work.
+    const isDraft = old && more === 0 && lost < old.lost * A_PART;
+    if (old && (lost < old.lost || Number(more) > 0 || isDraft)) break;
+    old = state;
   }
-  const isPlain = old && old.lost > MOST * old.length && old.length * SKETCH > now.text.length;
-  return isPlain ? old?.state : undefined;
+  if (!old || !isOther(read(old.record), now)) return undefined;
+  const isPlain = old.lost > MOST * old.length && old.length * SKETCH > now.text.length;
+  return isPlain ? old.record : undefined;
 }
 
-/** Under another title, and not just a longer one, or for another day. */
+/** Under another title, or for another day. */
 function isOther(before: Work, now: Work): boolean {
   const [title = '', other = ''] = [before, now].map((work) => work.title.trim().toLowerCase());
   // A first title makes no other work of it.
   const isTitled = ![title, other].some((it) => !it || it.startsWith('untitled'));
-  const isRetitled = isTitled && !title.includes(other) && !other.includes(title);
+  const isRetitled = isTitled && title !== other;
   return Boolean(isRetitled || (before.date && now.date && before.date !== now.date));
 }

@@ -724,3 +724,36 @@ test('of three sermons for one day each stays whole, also with the title typed l
   for (const sermonTitle of names)
     expect(kept()).toContainEqual(expect.objectContaining({ sermonTitle, ...textOf(sermonTitle) }));
 });
+
+const inThemes = (theme: string) => ({
+  introduction: `${theme} rose early. All of them heard ${theme}.`,
+  mainPointDetails: [`${theme} went up.`, `${theme} came home.`, `${theme} rested.`],
+});
+
+test.each([
+  ['title, date and text', ['sermonTitle', 'sermonDate', 'introduction', 'mainPointDetails']],
+  ['date, title and text', ['sermonDate', 'sermonTitle', 'introduction', 'mainPointDetails']],
+  ['text, title and date', ['introduction', 'mainPointDetails', 'sermonTitle', 'sermonDate']],
+])('each week’s sermon stays as it was preached, filled in as %s', (_, order) => {
+  const start = new Date(2026, 5, 1, 9);
+  vi.useFakeTimers({ toFake: ['Date'], now: start });
+  const sermons = ['Ruth', 'Saul', 'Esther', 'Jonah'].map((sermonTitle, week) => ({
+    sermonTitle,
+    sermonDate: `2026-06-${String(7 * (week + 1)).padStart(2, '0')}`,
+    ...inThemes(sermonTitle),
+  }));
+  for (const sermon of sermons) {
+    for (const field of order) {
+      if (field === 'sermonTitle') changeSermon({ sermonTitle: '' });
+      saveSermon();
+      changeSermon({ [field]: sermon[field as keyof typeof sermon] });
+      vi.setSystemTime(Date.now() + 20_000);
+      saveSermon();
+    }
+    vi.setSystemTime(Date.now() + 6 * 86_400_000);
+  }
+  vi.useRealTimers();
+  const kept = listMyStudy().map(({ sermonData }) => sermonData);
+  expect(kept).toHaveLength(sermons.length);
+  expect(kept).toEqual(expect.arrayContaining(sermons.map((it) => expect.objectContaining(it))));
+});
