@@ -31,3 +31,9 @@ test('the name of one who writes here is no slip, and neither is one with a capi
     { typed: 'baptissm', meant: 'baptism' },
   ]);
 });
+
+test('an old spelling is no slip for another word', () => {
+  expect(correctWords('baptisme', text, null).corrections).toEqual([
+    { typed: 'baptisme', meant: 'baptism' },
+  ]);
+});

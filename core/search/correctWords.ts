@@ -3,6 +3,7 @@ import { foldForSearch } from '../text/foldForSearch';
 import { OTHER_BOOK } from './bookAliases';
 import { nearestName } from './nearestName';
 import { nearestWord } from './nearestWord';
+import { todaysWord } from './oldWordFamily';
 import { QUOTED } from './phrases';
 import { stemWord } from './stemWord';
 
@@ -78,6 +79,8 @@ function meantWord(
   if (isNoSlip(typed, known)) return undefined;
 
   const word = foldForSearch(typed);
+  const today = todaysWord(word);
+  if (today !== word && countOf(today) > 0) return today;
   const near = nearestWord(word, words(word), countOf);
   const isOtherName = hasCapital && near && near.errors > MOST_WITH_CAPITAL * word.length;
   const slip = isOtherName ? null : near;

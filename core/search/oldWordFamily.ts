@@ -25,7 +25,9 @@ const OLD_SPELLINGS: [old: RegExp, today: string][] = [
   [/aun(?=[cdg])|(?<=[a-z])aun(?=t)/, 'an'],
 ];
 
-const todaysSpelling = (word: string): string =>
+/** "Sinne" is "sin", and "baptisme" "baptism". */
+export const todaysWord = (word: string): string =>
+  TODAY.get(knownAs(word)) ??
   OLD_SPELLINGS.reduce((text, [old, today]) => text.replace(old, today), word);
 
 /** Long texts have the same words again and again. */
@@ -33,9 +35,7 @@ const families = new Map<string, string>();
 
 /** As `wordFamily`, for texts in which old prints stand beside new ones. */
 export function oldWordFamily(word: string): string {
-  const family =
-    families.get(word) ??
-    foldOldLetters(wordFamily(TODAY.get(knownAs(word)) ?? todaysSpelling(word)));
+  const family = families.get(word) ?? foldOldLetters(wordFamily(todaysWord(word)));
   families.set(word, family);
   return family;
 }

@@ -76,12 +76,15 @@ export function AddToDocumentDialog({ kind, build, testId, onClose, onDone }: Pr
   );
 }
 
-function addPassage(kind: StudyDocumentKind, target: string, { title, text }: StudyPassage) {
+async function addPassage(kind: StudyDocumentKind, target: string, passage: StudyPassage) {
+  const { text } = passage;
   if (!text) return null;
   if (target !== NEW) return appendToStudyDocument(target, text);
-  return newStudyDocument(kind, {
-    title: cutText(title, LONGEST_TITLE) || 'Debate notes',
-    body: text,
-    tags: ['debate'],
-  });
+  const title = cutText(passage.title, LONGEST_TITLE) || 'Debate notes';
+  const tags = ['debate'];
+  if (kind === 'note') return newStudyDocument(kind, { title, body: text, tags });
+  // One that the Sermon Creator can open
+  const sermonData = { sermonTitle: title, mainPoints: [] };
+  const sermon = newStudyDocument(kind, { title, body: '', tags, sermonData });
+  return sermon && appendToStudyDocument(sermon.id, text);
 }
