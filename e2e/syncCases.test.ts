@@ -236,7 +236,7 @@ test('behind a web server that takes 1 MB, a longer note holds up nothing and is
   await desk.act('addMarginNote', 'John', 3, 16, 'behind them');
   const { problems = [] } = await desk.act('sync');
   expect(problems).toEqual([
-    expect.stringMatching(/^notes upload: "[BD].md" is.*"[BD].md" is too/),
+    expect.stringMatching(/^notes upload: "[BD].md" is.*"[BD].md" is larger/),
   ]);
   await syncInTurn(laptop);
   expect(Object.keys(laptop.notes()).sort()).toEqual(['A.md', 'C.md', 'E.md']);
