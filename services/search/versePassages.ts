@@ -1,6 +1,8 @@
 /** The paragraphs that speak of the verses which a question names. */
+import { closeSync, openSync, readSync } from 'node:fs';
 import { join } from 'node:path';
 import {
+  type Bytes,
   type CompactEntry,
   TITLE_MARK,
   VERSE_INDEX_FOLDER,
@@ -10,7 +12,7 @@ import {
 } from '@contract/verseIndex';
 import { readPassages } from '@core/search/passages';
 import type { QueryReference } from '@core/search/queryReferences';
-import { followEach, followJson } from '../content/followedFiles';
+import { followJson } from '../content/followedFiles';
 
 type AskedVerses = Pick<QueryReference, 'bookName' | 'chapter' | 'verses'>;
 
@@ -34,26 +36,28 @@ export interface VersePlace {
 /** Few notes are longer, and none is missing on so many verses in a row. */
 const [LONGEST_NOTE, MOST_WITHOUT_NOTE] = [15, 5];
 const MOST_PLACES = 400;
-/** One takes up to 20 MB of memory. */
-const MOST_SHARDS = 4;
 
 export function followVerseIndex(contentFolder: string) {
   const inContent = (path: string) => join(contentFolder, path);
   const readManifest = followJson<VerseIndexManifest>(inContent(VERSE_MANIFEST_FILE));
-  const readFile = followEach(followJson<VerseIndexShard>, MOST_SHARDS);
 
-  function readShard(bookName: string): VerseIndexShard | undefined {
-    const file = readManifest()?.shards?.[bookName]?.file;
-    return file ? readFile(inContent(VERSE_INDEX_FOLDER + file)) : undefined;
+  /** A question asks for chapters of many books, and a whole book takes up to 20 MB of memory. */
+  function readChapter(bookName: string, chapter: number): VerseIndexShard {
+    const { file, names, chapters } = readManifest()?.shards?.[bookName] ?? {};
+    const verses = chapters?.[chapter];
+    if (!file || !names || !verses) return {};
+    const [head, index] = readParts(inContent(VERSE_INDEX_FOLDER + file), [names, verses]);
+    return { ...head, index };
   }
 
   /** None while the index is not built. */
   return function placesOf(references: AskedVerses[], most = MOST_PLACES): VersePlace[] {
     const places = new Map<string, VersePlace>();
     for (const { bookName, chapter, verses } of references) {
-      const { books = [], sections = [], index = {} } = readShard(bookName) ?? {};
+      const { books = [], sections = [], index = {} } = readChapter(bookName, chapter);
       const chapterKey = `${bookName} ${chapter}:`;
-      const keys = verses.length > 0 ? verses.map((verse) => chapterKey + verse) : chapterKeys();
+      const keys =
+        verses.length > 0 ? verses.map((verse) => chapterKey + verse) : Object.keys(index);
       const entriesOf = (key: string) => (index[key] ?? []) as CompactEntry[];
       for (const entry of keys.flatMap(entriesOf)) {
         const [book, section, paragraph, , , extract = ''] = entry;
@@ -89,15 +93,24 @@ export function followVerseIndex(contentFolder: string) {
           .map((it) => it[2] - paragraph);
         return Math.min(...later, LONGEST_NOTE);
       }
-
-      function chapterKeys(): string[] {
-        return Object.keys(index).filter((key) => key.startsWith(chapterKey));
-      }
     }
     return [...places.values()]
       .sort((a, b) => Number(b.isHeading) - Number(a.isHeading) || b.cited - a.cited)
       .slice(0, most);
   };
+}
+
+function readParts(path: string, parts: Bytes[]) {
+  const file = openSync(path, 'r');
+  try {
+    return parts.map(([start, end]) => {
+      const bytes = Buffer.alloc(end - start);
+      readSync(file, bytes, 0, bytes.length, start);
+      return JSON.parse(`{${bytes}}`);
+    });
+  } finally {
+    closeSync(file);
+  }
 }
 
 /** "Romans viii. 1-11", or a quotation that ends "”—Acts viii. 14-18." */
