@@ -205,3 +205,21 @@ test('who comes back to an answer, a step or a question can still undo', async (
     await page.getByRole('button', { name: /^Socratic/ }).click();
   });
 });
+
+test('a ready-made question takes the place of one’s own only when it is chosen, and Ctrl+Z brings that back', async ({
+  page,
+}) => {
+  await page.locator('[data-qm-nav="CURRICULUM_STUDIO"]').click();
+  await page.getByRole('button', { name: /^Socratic/ }).click();
+  const question = page.getByRole('combobox', { name: 'Question' }).first();
+  await question.fill('What makes a man fit to lead?');
+  await page.getByLabel('Anticipated Answer').first().click();
+  await question.click();
+  await eventually(() => question.getAttribute('aria-expanded')).toBe('false');
+
+  await question.press('ArrowDown');
+  await page.getByRole('listbox').getByRole('option').nth(1).click();
+  await eventually(() => question.inputValue()).not.toContain('fit to lead');
+  await page.keyboard.press('Control+z');
+  await eventually(() => question.inputValue()).toBe('What makes a man fit to lead?');
+});

@@ -1,9 +1,11 @@
 import AddIcon from '@mui/icons-material/Add';
 import { Autocomplete, Button, TextField } from '@mui/material';
+import { useRef, useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { LongText } from '@/kit/LongText';
 import { PLACE_OF } from '@/kit/textUndo';
 import { useRowKeys } from '@/kit/useRowKeys';
+import { replaceText } from '@/utils/replaceText';
 import { EMPTY_QUESTION, type SocraticQuestion } from './lesson';
 import styles from './QuestionRows.module.css';
 
@@ -57,25 +59,11 @@ export function QuestionRows({ place, rows, prompts, addLabel, onChange, onDelet
               onClick={() => onDelete(at)}
             />
           )}
-          <Autocomplete
-            freeSolo
-            size="small"
-            className={styles.wide}
-            options={prompts}
-            inputValue={row.custom}
-            value={row.custom}
-            onInputChange={(_event, custom) => set(at, { custom })}
-            renderInput={(input) => (
-              <TextField
-                {...input}
-                slotProps={{
-                  ...input.slotProps,
-                  htmlInput: { ...input.slotProps.htmlInput, ...marks(at, 'custom') },
-                }}
-                label="Question"
-                placeholder="Select or type your question..."
-              />
-            )}
+          <QuestionField
+            text={row.custom}
+            prompts={prompts}
+            marks={marks(at, 'custom')}
+            onChange={(custom) => set(at, { custom })}
           />
           {FIELDS.map(({ name, label, placeholder }) => (
             <TextField
@@ -105,5 +93,54 @@ export function QuestionRows({ place, rows, prompts, addLabel, onChange, onDelet
         {addLabel}
       </Button>
     </>
+  );
+}
+
+interface QuestionFieldProps {
+  text: string;
+  prompts: readonly string[];
+  marks: Record<string, string>;
+  onChange(text: string): void;
+}
+
+/** For a question of the teacher's own, or one of the list, which is put in as if it were typed. */
+function QuestionField({ text, prompts, marks, onChange }: QuestionFieldProps) {
+  const root = useRef<HTMLDivElement>(null);
+  const [isOpen, setIsOpen] = useState(false);
+
+  function change(next: string, reason: string): void {
+    const field = root.current?.querySelector('input');
+    if (reason === 'selectOption' && field)
+      replaceText(field, next, { start: 0, end: field.value.length });
+    else if (reason === 'input') onChange(next);
+  }
+
+  return (
+    <Autocomplete
+      ref={root}
+      freeSolo
+      disableClearable
+      size="small"
+      className={styles.wide}
+      options={prompts}
+      open={isOpen}
+      // A click into one's own question is to change a word of it.
+      onOpen={({ type }) => setIsOpen(text === '' || type !== 'mousedown')}
+      onClose={() => setIsOpen(false)}
+      inputValue={text}
+      value={text}
+      onInputChange={(_event, next, reason) => change(next, reason)}
+      renderInput={(input) => (
+        <TextField
+          {...input}
+          slotProps={{
+            ...input.slotProps,
+            htmlInput: { ...input.slotProps.htmlInput, ...marks },
+          }}
+          label="Question"
+          placeholder="Select or type your question..."
+        />
+      )}
+    />
   );
 }
