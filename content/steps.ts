@@ -35,6 +35,7 @@ import { paragraphIndex } from './paragraphIndex/step';
 import { parallels } from './parallels/step';
 import { people } from './people/step';
 import { quotations } from './quotations/step';
+import { speakers } from './speakers/step';
 import type { Step } from './step';
 import { strongsIndexes } from './strongsIndexes/step';
 import { timelineLayers } from './timeline/layers/step';
@@ -62,6 +63,7 @@ export const STEPS: Record<string, Step> = {
   latin,
   german,
   bibleSearch,
+  speakers,
   crossReferences,
   parallels,
   'lexicons/greek': greekLexicon,

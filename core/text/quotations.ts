@@ -11,6 +11,10 @@ const WITHIN_SENTENCE = String.raw`(?:[^“”.!?;:]|(?<=\b(?:\p{Lu}|Mrs?|Dr|Rev
 export const INTERRUPTION = `”((?! (?:and|but|while|or) )${WITHIN_SENTENCE}${SAYS}${WITHIN_SENTENCE})“`;
 const INTERRUPTIONS = new RegExp(INTERRUPTION, 'gu');
 
+const SPEAKER_WITHIN = new RegExp(`”[^“”]{0,40}${SAYS}[^“”]{0,30}“`, 'gu');
+/** As anybody quotes them: “Come, follow Me,” Jesus said, “and I will …” */
+export const withoutSpeakersWithin = (text: string): string => text.replace(SPEAKER_WITHIN, ' ');
+
 /** What a text has in double quotation marks; one that doesn't end there runs on to its end. */
 export function quotedSpans(text: string): Span[] {
   const marks = [...text.matchAll(MARKS)].map(({ 0: mark, index }) => ({

@@ -30,6 +30,8 @@ const bible: Bible = {
   verseExists: (_, chapter, verse) => Number(chapter) <= 16 && Number(verse) <= 36,
   readVerse,
   readVersions: (book, chapter, verse) => [readVerse(book, chapter, verse)],
+  speakersIn: () => [],
+  isSpeaker: () => false,
   readOriginals: () => [],
   readRenderings: () => [],
   booksWith: () => [],

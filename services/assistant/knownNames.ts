@@ -6,7 +6,6 @@ import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
 import type { PrintedTexts } from './lookUp';
 import { isNamed, type Name } from './speakers';
-import { isSpeakerIn, reportsOf } from './speeches';
 
 /** Without a verse it is a whole chapter. */
 export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
@@ -14,36 +13,40 @@ export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
 /** "As Bonhoeffer said" */
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
 /** Their words are those of the whole Bible. */
-const OF_SCRIPTURE = new Set(
-  'god lord jehovah yahweh father spirit bible scripture scriptures word gospel testament greek hebrew'.split(
-    ' ',
-  ),
-);
+const OF_BOOK = new Set('bible scripture scriptures gospel testament greek hebrew'.split(' '));
+/** As the Bible names God where he speaks. */
+const GOD = 'god lord jehovah yahweh father spirit word voice angel'.split(' ');
 /** So are theirs, where no name stands with them. */
 const TITLES = new Set('psalmist apostle prophet evangelist preacher baptist king'.split(' '));
 const OTHER_NAMES = [
+  GOD,
   'paul saul',
   'peter simon cephas',
   'abraham abram',
   'sarah sarai',
   'jacob israel',
-  'jesus christ saviour savior lord',
+  'jesus christ saviour savior lord master god',
   'mary mother',
-].map((names) => names.split(' '));
+  'satan devil tempter serpent',
+  'solomon teacher',
+].map((names) => (typeof names === 'string' ? names.split(' ') : names));
 
-const WRITERS: Record<string, readonly string[]> = {
-  moses: ['Genesis', 'Exodus', 'Leviticus', 'Numbers', 'Deuteronomy'],
-  david: ['Psalms'],
-  solomon: ['Proverbs', 'Ecclesiastes', 'Song of Solomon'],
-  jeremiah: ['Lamentations'],
-  luke: ['Acts'],
-  john: ['Revelation'],
+const PAUL =
+  'Romans|Corinthians|Galatians|Ephesians|Philippians|Colossians|Thessalonians|Timothy|Titus|Philemon|Hebrews';
+const WRITERS: Record<string, RegExp> = {
+  moses: /Genesis|Exodus|Leviticus|Numbers|Deuteronomy/,
+  david: /Psalms/,
+  solomon: /Proverbs|Ecclesiastes|Song of Solomon/,
+  jeremiah: /Lamentations/,
+  luke: /Acts/,
+  john: /Revelation/,
+  paul: new RegExp(PAUL),
 };
 /** By the places of the books. */
-const isLetter = (id: number) => id >= 45 && id <= 65;
-const isOfPaul = (id: number) => id >= 45 && id <= 58;
-/** Where Jesus speaks: in the Gospels and Acts, to the Corinthians, and in Revelation. */
-const JESUS_SPEAKS = new Set([40, 41, 42, 43, 44, 46, 47, 66]);
+const isLetter = (book: string) => {
+  const { id = 0 } = findBook(book) ?? {};
+  return id >= 45 && id <= 65;
+};
 
 export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   const isInBible = (name: string) => bible.booksWith(name, 'KJV').length > 0;
@@ -75,6 +78,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
       isWriter(name) ||
       isOfScripture(name) ||
       books.some((book) => isNamed(last, book.name)) ||
+      bible.isSpeaker(last) ||
       library.isSpeaker(last)
     );
   }
@@ -91,36 +95,37 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     );
   }
 
-  /** In a letter its writer speaks, and elsewhere whoever is said to; a book speaks itself. */
-  function speaksIn(name: Name, { book, chapter, verse, rangeEnd }: Place): boolean {
-    const { id = 0 } = findBook(book) ?? {};
+  /**
+   * The writer of a book says what it tells. He and God speak for each other, and in a letter he also
+   * says what he quotes. Whom a speech names otherwise, or not at all, is anybody whom its chapter names.
+   */
+  function speaksIn(name: Name, place: Place, isWritten = false): boolean {
+    const { book, chapter, verse, commaVerse, rangeEnd } = place;
+    const first = Number(verse ?? 1);
+    const last = Number(rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE);
+    const speakers = bible.speakersIn(book, Number(chapter), first, last);
+    const isSaidBy = (names: readonly string[]) =>
+      speakers.some((speaker) => names.includes(speaker.toLowerCase()));
+    const isHisBook = (part: string) => WRITERS[part]?.test(book) || isNamed(part, book);
+    const isInLetter = isLetter(book);
+    const isNameless =
+      speakers.length > 0 === isInLetter || speakers.some((speaker) => !/^\p{Lu}/u.test(speaker));
+
     const parts = name.filter((part) => !FUZZY_STOP_WORDS.has(part) && !TITLES.has(part));
-    if (isOfScripture(name) || parts.length === 0) return true;
+    if (isOfBook(name) || parts.length === 0) return true;
     return parts.some((part) => {
-      if (WRITERS[part]?.includes(book) || isNamed(part, book)) return true;
-      const isJesus = /^(?:jesus|christ|saviour|savior)$/.test(part);
-      const names = OTHER_NAMES.find((all) => all.includes(part)) ?? [part];
-      const read = (first: number, last: number) =>
-        bible.readVersions(book, Number(chapter), first, last, 'BSB')[0] ?? '';
-      const first = Number(verse ?? 1);
-      if (isLetter(id)) {
-        // "Isaiah says, “Lord, who has believed our message?”"
-        const told = verse ? read(first - 1, Number(rangeEnd ?? verse)) : '';
-        const isQuoted = names.some((each) => isNamed(each, told));
-        return (part === 'paul' && isOfPaul(id)) || (isJesus && JESUS_SPEAKS.has(id)) || isQuoted;
-      }
-      const reports = verse
-        ? reportsOf(read(1, first - 1), read(first, Number(rangeEnd ?? verse)))
-        : [];
-      const verdicts = reports.map((report) => {
-        const found = names.map((each) => isSpeakerIn(each, report));
-        return found.includes(true) || (found.includes(undefined) ? undefined : false);
-      });
-      if (verdicts.length > 0 && verdicts.every((it) => it === false)) return false;
-      if (isJesus) return JESUS_SPEAKS.has(id);
-      return bible
-        .readVersions(book, Number(chapter), 1, LAST_VERSE)
-        .some((text) => names.some((each) => isNamed(each, text)));
+      const names = [part, ...OTHER_NAMES.filter((all) => all.includes(part)).flat()];
+      if (isSaidBy(names)) return true;
+      if (GOD.includes(part)) return speakers.every((it) => !it || isHisBook(it.toLowerCase()));
+      const speaksForGod = speakers.length === 0 || isSaidBy(GOD);
+      if (isHisBook(part) && (speaksForGod || isWritten || isInLetter)) return true;
+      return (
+        isNameless &&
+        !names.includes('jesus') &&
+        bible
+          .readVersions(book, Number(chapter), 1, LAST_VERSE)
+          .some((text) => names.some((each) => isNamed(each, text)))
+      );
     });
   }
 
@@ -129,4 +134,5 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
 
 const withoutArticle = (name: Name) => (name[0] === 'the' ? name.slice(1) : name);
 
-export const isOfScripture = (name: Name) => OF_SCRIPTURE.has(name.at(-1) ?? '');
+const isOfBook = (name: Name) => OF_BOOK.has(name.at(-1) ?? '');
+export const isOfScripture = (name: Name) => isOfBook(name) || GOD.includes(name.at(-1) ?? '');

@@ -208,6 +208,9 @@ const LIES: Written[] = [
   // Somebody else speaks there.
   'Pharaoh said, “{Exodus 5:1 KJV 17-21}” (Exodus 5:1).',
   'As Moses said, “{Isaiah 9:6 KJV 0-7}” (Isaiah 9:6).',
+  'God said, “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
+  'Job asked, “{Job 8:3 KJV 0-4}” (Job 8:3).',
+  'Peter said, “{Matthew 16:23 KJV 7-12}” (Matthew 16:23).',
   // Below a name alone.
   '### C. H. Spurgeon\n\nA golden bridge needs no toll.',
 ];
@@ -218,6 +221,8 @@ const TRUTHS: Written[] = [
   'Jesus said, “{1 Corinthians 11:24 KJV 22-28}” (1 Corinthians 11:24).',
   'Jesus said, “{Matthew 4:19 BSB 0-3}, {Matthew 4:19 BSB 5-13}” (Matthew 4:19).',
   'Moses told Joshua, “{Exodus 17:9 BSB 5-32}” (Exodus 17:9).',
+  'Moses writes how Eve heard, “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
+  'Hosea says, “{Romans 9:25 BSB 6-15}” (Romans 9:25).',
   // Shortened, or said in the English of today.
   'The truth will make you free (John 8:32).',
   'By his wounds we are healed (Isaiah 53:5).',

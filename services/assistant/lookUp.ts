@@ -6,8 +6,7 @@ import { type Citation, formatScriptureRef } from '@core/bible/references/script
 import { namesOtherVersion, versionNamedIn } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
-import { INTERRUPTION } from '@core/text/quotations';
-import { SAYS } from '@core/text/sayingVerbs';
+import { INTERRUPTION, withoutSpeakersWithin } from '@core/text/quotations';
 import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { ownWords, quotationsIn } from '../search/quotedParts';
@@ -66,14 +65,15 @@ const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
 const CITES =
   /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|(?:re)?turn|appl|read)\w*/;
 
+/** "Moses writes", "John tells us": not that he said it there. */
+const WRITES = /\b(?:wr[io]t|tells? (?:us|how|that|of)\b|told us)/;
+
 /** “You seek peace,” said Luther, “but not this one”: his words are one quotation, and he comes first. */
 const INTERRUPTED = new RegExp(`“([^“”]*)${INTERRUPTION}`, 'gu');
 const withWholeQuotations = <S extends Source>(source: S): S => ({
   ...source,
   text: source.text.replace(INTERRUPTED, '$2 “$1 '),
 });
-/** “Why do you call Me good?” Jesus replied. “No one is good except God alone.” */
-const SPEAKER_WITHIN = new RegExp(`”[^“”]{0,40}${SAYS}[^“”]{0,30}“`, 'gu');
 /** Two short quotations in one sentence look alike: as printed it is a source, too. */
 const asPrintedToo = <S extends Source>(source: S): S[] => {
   const whole = withWholeQuotations(source);
@@ -86,12 +86,11 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   const { isInBible, isWriter, isSpeaker, speaksIn } = knownNames;
   const sources = given.flatMap(asPrintedToo);
 
-  /** Also as anybody quotes what they interrupt: “Come, follow Me,” Jesus said, “and I will …” */
   function versionsOf(ref: Place, words: string, version?: string): string[] {
     const place = placeOf(ref);
     if (IS_ORIGINAL.test(words)) return bible.readOriginals(...place);
     const texts = bible.readVersions(...place, version);
-    const whole = texts.map((text) => text.replace(SPEAKER_WITHIN, ' '));
+    const whole = texts.map(withoutSpeakersWithin);
     return [...new Set([...texts, ...whole])];
   }
   const known = new Map<string, VerseText[]>();
@@ -238,7 +237,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       speakers.length === 0 ||
       CITES.test(beside) ||
       speakers.some(
-        (name) => speaksIn(name, place) || (isCited && (isWriter(name) || !name.some(isInBible))),
+        (name) =>
+          speaksIn(name, place, WRITES.test(beside)) ||
+          (isCited && (isWriter(name) || !name.some(isInBible))),
       );
 
     if (refs.some(stands)) return refs.some((ref) => maySpeakIn(ref, true));

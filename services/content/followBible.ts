@@ -1,11 +1,13 @@
 import { join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
+import { SPEAKERS_FILE, type Speakers } from '@contract/speakers';
 import { type BookInfo, bookCode, books, findBook } from '@core/bible/books';
 import { type ChapterMap, VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { createVerseExists, type VerseExists } from '@core/bible/verseCounts';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { VERSION_IDS } from '@core/bible/versions';
 import { plainWords } from '@core/text/plainWords';
+import { withoutSpeakersWithin } from '@core/text/quotations';
 import { LRUCache } from 'lru-cache';
 import { followEach, followFile, followJson } from './followedFiles';
 import { createOriginals } from './readOriginals';
@@ -24,6 +26,10 @@ export interface Bible {
     last: number,
     version?: string,
   ): string[];
+  /** Whoever speaks in these verses, as the content's table has them. */
+  speakersIn(book: string, chapter: number, first: number, last: number): string[];
+  /** Whether one of this name, in small letters, speaks anywhere. */
+  isSpeaker(name: string): boolean;
   /** These verses in Hebrew, and in each edition of the Greek. */
   readOriginals(book: string, chapter: number, first: number, last: number): string[];
   /** Of each of their Hebrew and Greek words, the English ones that render it in any version. */
@@ -65,6 +71,11 @@ export function followBible(contentFolder: string): Bible {
   const verseExists = createVerseExists(
     followJson<VerseCounts>(join(contentFolder, VERSE_COUNTS_PATH)),
   );
+  const readSpeakers = followFile(join(contentFolder, SPEAKERS_FILE), (json) => {
+    const speakers: Speakers = JSON.parse(json);
+    const names = Object.values(speakers).flatMap((verses) => Object.values(verses).flat());
+    return { speakers, names: new Set(names.map((name) => name.toLowerCase())) };
+  });
   return {
     verseExists,
     readVerse: (book, chapter, verse, version = 'KJV') =>
@@ -73,6 +84,13 @@ export function followBible(contentFolder: string): Bible {
       versionsAsked(only)
         .map((version) => readVerses(version, book, chapter, first, last))
         .filter(Boolean),
+    speakersIn(name, chapter, first, last) {
+      const book = findBook(name);
+      const verses = (book && readSpeakers()?.speakers[bookCode(book)]) || {};
+      const numbers = Array.from({ length: last - first + 1 }, (_, at) => first + at);
+      return numbers.flatMap((verse) => verses[`${chapter}:${verse}`] ?? []);
+    },
+    isSpeaker: (name) => readSpeakers()?.names.has(name) ?? false,
     readOriginals: createOriginals(contentFolder, verseExists),
     readRenderings: createRenderings(contentFolder),
     booksWith(asked, only) {
@@ -111,10 +129,13 @@ function around(text: string, wanted: string, reach: number): string[] {
 
 const versionsAsked = (only?: string) => (only ? [only] : VERSION_IDS);
 
-/** The words alone take a fifth of the memory that the verses do. */
+/** The words alone take a fifth of the memory that the verses do. Speeches that it interrupts follow whole. */
 const followWords = (file: string) =>
   followFile(file, (json) => {
     const chapters = Object.values(JSON.parse(json) as ChapterMap);
     const verses = chapters.flatMap((chapter) => chapter.verses);
-    return spelledAlike(plainWords(verses.map(({ text }) => plainVerseText(text)).join(' ')));
+    const text = verses.map((verse) => plainVerseText(verse.text)).join(' ');
+    const whole = withoutSpeakersWithin(text).match(/“[^“”]*”/g) ?? [];
+    const interrupted = whole.filter((speech) => !text.includes(speech));
+    return spelledAlike(plainWords([text, ...interrupted].join(' ')));
   });

@@ -1,0 +1,29 @@
+import { readFileSync } from 'node:fs';
+import { SPEAKERS_FILE, type Speakers } from '@contract/speakers';
+import { expect, test } from 'vitest';
+import { hasContent } from '../checks/hasContent';
+
+const isBuilt = hasContent(SPEAKERS_FILE, '/data/bibles/BSB/');
+const speakers: Speakers = isBuilt
+  ? JSON.parse(readFileSync(`build/content${SPEAKERS_FILE}`, 'utf8'))
+  : {};
+
+test.runIf(isBuilt).each([
+  ['named after the speech, which goes on in the next verse', 'gen 3:4 3:5', 'serpent'],
+  ['a reply', 'gen 3:10', 'man'],
+  ['two speeches', 'gen 3:13', 'God woman'],
+  ['an earlier verb', 'exod 5:1', 'Moses Aaron LORD'],
+  ['over chapters', 'job 5:7', 'Eliphaz'],
+  ['a wife', 'job 2:9', 'wife'],
+  ['in a song', 'ps 110:1', 'LORD'],
+  ['a dialogue', 'matt 26:34', 'Jesus'],
+  ['its other side', 'matt 26:35', 'Peter'],
+  ['a parable', 'luke 18:11', 'Jesus Pharisee'],
+  ['in a letter', 'rom 10:16', 'Isaiah'],
+  ['marked by another version', 'rev 3:20', 'Jesus'],
+])('%s: %s', (_, places, expected) => {
+  const [book = '', ...verses] = places.split(' ');
+  for (const verse of verses) {
+    expect(new Set(speakers[book]?.[verse])).toEqual(new Set(expected.split(' ')));
+  }
+});

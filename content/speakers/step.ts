@@ -1,0 +1,10 @@
+import { SPEAKERS_FILE } from '@contract/speakers';
+import { kjv } from '../bibles/sources';
+import type { Step } from '../step';
+
+/** Who speaks in each verse of the Bible, as far as a text says it. */
+export const speakers = {
+  required: { kjv },
+  reads: ['bibles'],
+  outputs: [SPEAKERS_FILE],
+} satisfies Step;
