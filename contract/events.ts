@@ -167,6 +167,8 @@ export interface PageEvents extends Record<CollectionEvent, undefined> {
   'qm-add-to-sermon': {
     id: string;
     text: string;
+    /** Of the point that they become. */
+    heading?: string;
     waitFor(saving: Promise<{ title: string } | null>): void;
   };
 

@@ -7,7 +7,7 @@ import axeCore from 'axe-core';
 import type { setNightMode } from '@/kit/nightMode';
 import { allScreens } from './allScreens';
 import { WIDE } from './application';
-import { expect, test } from './fixture';
+import { eventually, expect, test } from './fixture';
 import { injectModule } from './injectModule';
 import { largeProfileFiles, type ProfileFile, writeFiles } from './largeProfile';
 import type { findLookFaults } from './look/findLookFaults';
@@ -120,3 +120,25 @@ function findFailures(): string[] {
   if (document.querySelector('b[style*="fixed"]')) failures.push('a record covers the window');
   return failures;
 }
+
+test.for<ModuleKey>([
+  'BIBLE TEXTS',
+  'VERSE STUDY',
+  'ORIGINAL LANGUAGES',
+  'HEBREW OT',
+  'SIDE BY SIDE',
+  'HEBREW LEXICON',
+  'WORD STUDY',
+])('in a low window half of it is for the text: %s', async (key, { page }) => {
+  await page.setViewportSize({ width: 700, height: 450 });
+  await openScreen(page, key, allScreens[key]);
+  const share = () =>
+    page.locator('[aria-hidden=false] > [data-qm-tab-host]').evaluate((screen) => {
+      const scrolling = [screen, ...screen.querySelectorAll('*')].filter(
+        (it) =>
+          it.scrollHeight > it.clientHeight && /auto|scroll/.test(getComputedStyle(it).overflowY),
+      );
+      return Math.max(0, ...scrolling.map((it) => it.clientHeight)) / innerHeight;
+    });
+  await eventually(share).toBeGreaterThan(0.5);
+});

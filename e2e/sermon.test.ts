@@ -5,6 +5,22 @@ import { emit, openScreen } from './navigation';
 
 const openSermonCreator = (page: Page) => page.locator('[data-qm-nav="SERMON CREATOR"]').click();
 
+/** Runs in the page: how long the teleprompter takes until ten seconds fewer remain. */
+async function secondsForTen(): Promise<number> {
+  const remaining = () => {
+    const [minutes = 0, seconds = 0] =
+      [...document.querySelectorAll('time')].at(-1)?.textContent.split(':').map(Number) ?? [];
+    return minutes * 60 + seconds;
+  };
+  const passed = async (seconds: number) => {
+    while (remaining() > seconds) await new Promise(requestAnimationFrame);
+    return performance.now();
+  };
+  const first = remaining() - 3;
+  const start = await passed(first);
+  return ((await passed(first - 10)) - start) / 1000;
+}
+
 async function narrow(page: Page): Promise<void> {
   await page.setViewportSize({ width: 390, height: 800 });
   await page.getByRole('button', { name: 'Open menu' }).waitFor();
@@ -189,20 +205,28 @@ test('the teleprompter moves on, and obeys its keys', async ({ page }) => {
   await eventually(() => text.count()).toBe(0);
   await page.getByRole('button', { name: 'Start Teleprompter' }).click();
   await eventually(top).toBeGreaterThan(before + 600);
-  const untilEnd = await text.evaluate((element) => element.scrollHeight - element.clientHeight);
-  const clock = page.locator('time').nth(1);
-  const remaining = async () => {
-    const [minutes = 0, seconds = 0] = (await clock.innerText()).split(':').map(Number);
-    return minutes * 60 + seconds;
-  };
-  const PACE = 30;
-  await eventually(async () => (await remaining()) - (untilEnd - (await top())) / PACE).toBeCloseTo(
-    0,
-    0,
-  );
   // Nobody has pressed play: what stands at the line is lit all the same.
   await text.evaluate((element) => element.scrollTo(0, element.scrollHeight));
   await eventually(() => page.locator('[data-current]').textContent()).toContain('Go in peace.');
+});
+
+test('the teleprompter keeps the speaking pace, through short lines and long ones', async ({
+  page,
+}) => {
+  await openSermonCreator(page);
+  await page.getByRole('button', { name: /^Skip/ }).click();
+  await page.getByPlaceholder('Hook, context').fill('Hear, O Israel. '.repeat(100));
+  await page.getByLabel('Conclusion & Application').fill('Go in peace.\n\n'.repeat(50));
+  await page.getByTestId('sc-teleprompter').click();
+  await page.getByLabel('Speaking Pace').fill('100');
+  await page.getByRole('button', { name: 'Start Teleprompter' }).click();
+  for (const section of ['Introduction', 'Conclusion']) {
+    await page.getByRole('button', { name: section }).click();
+    await page.keyboard.press('PageDown');
+    await page.keyboard.press('Space');
+    expect(await page.evaluate(secondsForTen)).toBeCloseTo(10, -1);
+    await page.keyboard.press('Space');
+  }
 });
 
 test('the words at the reading line stay there in another size and width, and after Escape', async ({

@@ -113,6 +113,18 @@ whenBuilt('a slip in the numbers of a lexicon gives no lemma the article of anot
   ]);
 });
 
+whenBuilt('what only names another word has the article on that word with it', () => {
+  const { definitions, bdb } = files();
+  const definitionOf = new Map(definitions);
+  expect(definitionOf.get('ἐλεάω')).toMatch(/See ἐλεέω:\n\n\*\*to have pity/);
+  expect(definitionOf.get('ἐγκόπτω')).toMatch(/See ἐνκόπτω:\n\n/);
+  // "id." of the straits before it, and "see אִישׁ־בֹ֫שֶׁת".
+  expect([bdb.H4691?.glosses, bdb.H792?.glosses]).toEqual([
+    expect.arrayContaining(['straits']),
+    expect.arrayContaining([expect.stringContaining('Ish')]),
+  ]);
+});
+
 whenBuilt('the commonest lemmas have key verses that can be opened, domains and relatives', () => {
   const rich = readBuilt<RichGreekEntries>('/data/greeklex/rich.json');
   const entries = Object.values(rich);

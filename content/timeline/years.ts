@@ -7,6 +7,14 @@ export function yearLabel(year: number): string {
   return year < 0 ? `${-year} BC` : `AD ${year}`;
 }
 
+/**
+ * "AD 1520s" and "c. 460 BC". Wikidata gives the first year of a decade for all of it, and its lists
+ * don't tell that from the year itself.
+ */
+export function decadeLabel(year: number): string {
+  return year > 0 && year % 100 !== 0 ? `${yearLabel(year)}s` : `c. ${yearLabel(year)}`;
+}
+
 /** What is known by its century stands at its beginning: Wikidata dates the 14th by the year 1400. */
 export function dateInCentury(year: number): { year: number; yearLabel: string } {
   return { year: year > 0 ? year - 99 : year, yearLabel: centuryOf(year) };

@@ -37,9 +37,11 @@ export function startPage(): void {
     const { startSermon } = await import('@/screens/sermon/startSermon');
     await startSermon(request);
   });
-  on('qm-add-to-sermon', ({ id, text, waitFor }) =>
+  on('qm-add-to-sermon', ({ id, text, heading, waitFor }) =>
     waitFor(
-      import('@/screens/sermon/document/savedSermons').then((it) => it.addToSermon(id, text)),
+      import('@/screens/sermon/document/savedSermons').then((it) =>
+        it.addToSermon(id, text, heading),
+      ),
     ),
   );
   runStepsWhenIdle([

@@ -9,6 +9,7 @@ import { readGreekCode } from '@core/bible/greekCodes';
 import { withFourDigits } from '@core/text/wordLanguage';
 import { Tally } from '../../originals/tally';
 import type { StepContext } from '../../step';
+import { findMainArticles } from '../mainArticles';
 import { type AbbottSmithEntry, readAbbottSmith } from './abbottSmith';
 import { type GreekLemma, listForms, readGreekLemmas } from './corpus';
 import { type DodsonEntry, readDodson } from './dodson';
@@ -47,16 +48,27 @@ export function build({ sources, outputOf, output }: StepContext<typeof greekLex
   const articles = readAbbottSmith(abbottSmith);
   const lemmas = readGreekLemmas(outputOf('originals/greek'));
   const numbers = new Map(lemmas.map(({ lemma, strongs }) => [lemma, strongs]));
+  const mainArticleOf = findMainArticles(articles, ({ lemma, article, definition }) => ({
+    lemma,
+    text: article,
+    hasMeaning: definition.includes('**'),
+  }));
   const findArticle = createFindEntry(articles, numbers);
   const findDodson = createFindEntry(dodson ? readDodson(dodson) : [], numbers);
   const all = lemmas.map((lemma): GreekEntry => {
     const article = findArticle(lemma.lemma, lemma.strongs);
+    const main = article && mainArticleOf(article);
     const brief = findDodson(lemma.lemma, lemma.strongs);
     return {
       ...lemma,
       pos: partOfSpeech(lemma),
       gloss: brief?.brief || article?.gloss || lemma.glosses.usual(lemma.lemma) || '',
-      definition: defined(article?.definition, brief),
+      definition: [
+        defined(article?.definition, brief),
+        main && `See ${main.lemma}:\n\n${main.definition}`,
+      ]
+        .filter(Boolean)
+        .join('\n\n'),
     };
   });
   const isBase = ({ strongs }: GreekEntry) => BASE_NUMBERS.includes(strongs);
@@ -72,7 +84,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof greekLex
   }
   output.json('/data/greeklex/base.json', all.filter(isBase).map(baseEntry));
   output.json('/data/greeklex/rich.json', richEntries(listed, ubsGreek, openBible));
-  output.json('/data/lexicon-greek.json', articlesByNumber(articles, all));
+  output.json('/data/lexicon-greek.json', articlesByNumber(articles, all, mainArticleOf));
 
   const wordsOf = (entries: GreekEntry[]) => entries.reduce((sum, { count }) => sum + count, 0);
   const share = (100 * wordsOf(all.filter(({ definition }) => definition))) / wordsOf(all);
@@ -121,18 +133,25 @@ function baseEntry(entry: GreekEntry): BaseGreekEntry {
  * Where two articles have one number, that of the New Testament's lemma stands under it. An article
  * may begin with what the word once meant, so its gloss is that of the list.
  */
-function articlesByNumber(articles: AbbottSmithEntry[], entries: GreekEntry[]): GreekArticles {
+function articlesByNumber(
+  articles: AbbottSmithEntry[],
+  entries: GreekEntry[],
+  mainArticleOf: (article: AbbottSmithEntry) => AbbottSmithEntry | undefined,
+): GreekArticles {
   const listed = new Map(entries.map((entry) => [entry.strongs, entry]));
   const found: GreekArticles = {};
-  for (const { lemma, strongs, gloss, article } of articles) {
+  for (const entry of articles) {
+    const { lemma, strongs, gloss } = entry;
+    const main = mainArticleOf(entry);
+    const article = main ? `${entry.article}\n${main.article}` : entry.article;
     for (const number of strongs) {
       const key = withFourDigits(number);
-      const entry = listed.get(number);
-      if (found[key] && entry?.lemma !== lemma) continue;
+      const listedEntry = listed.get(number);
+      if (found[key] && listedEntry?.lemma !== lemma) continue;
       found[key] = {
         lemma,
         transliteration: transliterateLemma(lemma),
-        gloss: entry?.gloss || gloss,
+        gloss: listedEntry?.gloss || gloss,
         article,
       };
     }

@@ -15,8 +15,22 @@ const LEFT_OUT = /^(Arabic|Syriac|Ethiopic)$/;
 /** The entries of the outline of Brown–Driver–Briggs, by their ids. */
 export function readBdb(source: Folder): Map<string, BdbEntry> {
   const document = parseDocument(source.text('BrownDriverBriggs.xml'), { xmlMode: true });
-  const entries = getElementsByTagName('entry', document);
-  return new Map(entries.map((entry) => [entry.attribs.id ?? '', readEntry(entry)]));
+  const elements = getElementsByTagName('entry', document);
+  const entries = new Map(
+    elements.map((element) => [element.attribs.id ?? '', readEntry(element)]),
+  );
+  return new Map(
+    elements.map((element) => {
+      const { id = '' } = element.attribs;
+      const [main] = getElementsByTagName('w', element).flatMap(
+        ({ attribs: { src = '' } }) => (src !== id && entries.get(src)) || [],
+      );
+      const own = entries.get(id) ?? readEntry(element);
+      // "id." and "see חָזַק": the meaning stands in the entry that is named.
+      const isSentOn = own.glosses.length === 0 && main;
+      return [id, (isSentOn && joinEntries([own, main])) || own];
+    }),
+  );
 }
 
 /** The entries of one number as one: the further ones become senses, each under its headword. */
@@ -25,6 +39,8 @@ export function joinEntries([first, ...others]: BdbEntry[]): BdbEntry | undefine
   const added = others.flatMap((entry): Sense[] => {
     const label = hebrewPosLabel(entry.part_of_speech);
     const head = [entry.headword, label && `(${label})`, leadOf(entry)].filter(Boolean).join(' ');
+    // Another may have sent the reader on to it already.
+    if (first.senses.some(({ text }) => text === head)) return [];
     return [{ number: '', text: head }, ...entry.senses];
   });
   return {

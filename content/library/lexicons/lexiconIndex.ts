@@ -5,6 +5,8 @@ import type { Article } from './articles';
 export interface IndexedArticle {
   article: Article;
   entry: LexiconBookEntry;
+  /** The article that has the meaning, where this one only names it. */
+  main?: LexiconBookEntry;
 }
 
 export function createIndex(indexed: IndexedArticle[]): LexiconBookIndex {
@@ -18,12 +20,15 @@ export function createIndex(indexed: IndexedArticle[]): LexiconBookIndex {
   };
 
   const others: [lemma: string, key: string][] = [];
-  for (const { article, entry } of indexed) {
+  for (const { article, entry, main } of indexed) {
     const [lemma = '', ...otherLemmas] = article.lemmas;
     // Articles without a Strong's number share a key where they have one lemma.
     const keys =
       article.strongs.length > 0 ? article.strongs : [lemmas.get(lemma) ?? `${lemmas.size}`];
-    for (const key of keys) entries.set(key, [...(entries.get(key) ?? []), entry]);
+    for (const key of keys) {
+      const listed = entries.get(key) ?? [];
+      entries.set(key, [...listed, entry, ...(main && !listed.includes(main) ? [main] : [])]);
+    }
     addLemma(lemma, keys[0] as string);
     others.push(...otherLemmas.map((other): [string, string] => [other, keys[0] as string]));
   }

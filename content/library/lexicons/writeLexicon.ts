@@ -4,8 +4,9 @@ import { paragraphRangeText } from '@core/books/lexiconText';
 import { lettersOnly } from '@core/books/paragraphText';
 import { elementsOf, PARAGRAPH_TAG } from '@core/books/parse/xmlText';
 import { writeJsonLines } from '@core/text/jsonLines';
+import { findMainArticles } from '../../lexicons/mainArticles';
 import type { Output } from '../../step';
-import type { CatalogRow, Section } from '../book';
+import { type CatalogRow, type Paragraph, plainText, type Section } from '../book';
 import { writeBook } from '../writeBook';
 import { type Article, inLetterOrder, letterSections } from './articles';
 import { createIndex, createShards, type IndexedArticle } from './lexiconIndex';
@@ -38,11 +39,24 @@ export function writeLexicon(output: Output, target: LexiconBook, volumes: Volum
       entry: { book, ...(entries[at] as LexiconBookEntry) },
     }));
   });
+  const mainOf = findMainArticles(indexed, ({ article: { lemmas, paragraphs } }) => ({
+    lemma: lemmas[0] ?? '',
+    text: paragraphs.map(({ text }) => plainText(text)).join(' '),
+    hasMeaning: paragraphs.some(hasEmphasis),
+  }));
+  if (indexed.some(({ article }) => article.paragraphs.some(hasEmphasis))) {
+    for (const item of indexed) item.main = mainOf(item)?.entry;
+  }
   if (target.index) output.json(target.index, createIndex(indexed));
   for (const [letter, index] of target.shard ? createShards(indexed) : []) {
     output.write(`${target.shard}${letter}.json`, writeJsonLines(index));
   }
   console.log(`${target.slug}: ${indexed.length} articles`);
+}
+
+/** Some books set the meanings so: only there one sees that an article has none. */
+function hasEmphasis({ text }: Paragraph): boolean {
+  return typeof text !== 'string' && text.some(({ em }) => em);
 }
 
 function countParagraphs(sections: Section[]): number {

@@ -2,6 +2,7 @@
 import type { WorldCategory } from '@contract/timeline';
 import type { Folder } from '../../step';
 import { dateInCentury, fromAstronomicalYear } from '../years';
+import { dateInYear } from './dateInYear';
 import type { FoundEvent } from './foundEvent';
 import { BATTLES_FILE, ITEMS_FILE } from './step';
 
@@ -57,7 +58,7 @@ export function booksAndMusicOf(items: Item[]): FoundEvent[] {
     return {
       category,
       qid: id,
-      ...(year % 100 === 0 ? dateInCentury(year) : { year }),
+      ...(year % 100 === 0 ? dateInCentury(year) : dateInYear(year, category)),
       title: label,
       summary: description,
       article: wikipedia_title,

@@ -1,7 +1,8 @@
 /** The five hundred best known items of each kind, and the cards of a quiz that were made of them. */
 import type { WorldCategory } from '@contract/timeline';
 import type { Folder } from '../../step';
-import { dateInCentury, fromAstronomicalYear, yearLabel } from '../years';
+import { dateInCentury, fromAstronomicalYear } from '../years';
+import { dateInYear } from './dateInYear';
 import type { FoundEvent } from './foundEvent';
 
 interface Row {
@@ -74,14 +75,16 @@ export function readWellKnown(source: Folder): FoundEvent[] {
     [...(lists.get(name) ?? [])].map(([qid, row]): FoundEvent => {
       const dateIn = (list: string) => {
         const other = lists.get(list)?.get(qid);
-        return other && dateOf(other, list).yearLabel.replace(/^.*century/, 'the $&');
+        return (
+          other && dateOf(other, category, list).yearLabel.replace(/^.*(?:century|\ds$)/, 'the $&')
+        );
       };
       // A book has a row for each edition, and its card the first of them.
       const card = category === 'books' ? cards.get(qid) : undefined;
       return {
         category,
         qid,
-        ...dateOf(card ?? row, name),
+        ...dateOf(card ?? row, category, name),
         title: row.itemLabel,
         summary: summarise(row, dateIn),
         sitelinks: Number(row.sitelinks),
@@ -106,7 +109,7 @@ function readDeck(source: Folder, name: string, category: WorldCategory): FoundE
   return readCardsOf(source, `public/decks/all-${name}.json`).map((card) => ({
     category: / falls$/.test(card.title) ? 'nations-dissolved' : category,
     qid: card.qid,
-    year: fromAstronomicalYear(card.year),
+    ...dateInYear(fromAstronomicalYear(card.year), category),
     title: nameOn(card),
     summary: card.subtitle,
   }));
@@ -146,13 +149,12 @@ function qidOf({ item }: Row): string {
  * The founding or the end of an ancient state is often known to the century only. Such a year is
  * given as it is, without the shift by one.
  */
-function dateOf({ year }: Pick<Row | Card, 'year'>, list: string) {
+function dateOf({ year }: Pick<Row | Card, 'year'>, category: WorldCategory, list: string) {
   const given = Number(year);
   if (given < 0 && given % 100 === 0 && (list === FOUNDED || list === ENDED)) {
     return dateInCentury(given);
   }
-  const counted = fromAstronomicalYear(given);
-  return { year: counted, yearLabel: yearLabel(counted) };
+  return dateInYear(fromAstronomicalYear(given), category);
 }
 
 /** Nothing when the name is missing, or only the number of an item. */

@@ -31,6 +31,9 @@ test.runIf(hasContent(WORLD_EVENTS_FILE))('the world has its events in their yea
     'nations-dissolved-Q48685': '586 BC',
     'books-Q8275': '8th century BC',
     'books-Q471005': 'AD 1874',
+    'artworks-Q12418': 'AD 1503',
+    // It was painted in 1488.
+    'artworks-Q2623789': 'AD 1480s',
     'treaties-treaty-of-versailles': 'AD 1919',
   });
   expect(Object.keys(labels)).toHaveLength(events.length);

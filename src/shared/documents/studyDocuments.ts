@@ -40,18 +40,19 @@ export function newStudyDocument(
 }
 
 /**
- * Adds a paragraph at the document's end. Null when it isn't there or could not be stored. The Sermon
+ * Adds a paragraph at the document's end, in a sermon as a point with a heading. Null when it isn't there or could not be stored. The Sermon
  * Creator makes the body of its own sermons anew, and so takes the words into the sermon itself.
  */
 export async function appendToStudyDocument(
   id: string,
   text: string,
+  heading?: string,
 ): Promise<{ title: string } | null> {
   const item = getMyStudyItem(id);
   if (!item) return null;
   if (item.sermonData) {
     const saving = new Promise<{ title: string } | null>((waitFor) =>
-      emit('qm-add-to-sermon', { id, text, waitFor }),
+      emit('qm-add-to-sermon', { id, text, heading, waitFor }),
     );
     return saving.catch((error) => {
       logFailure('add to the sermon', error);

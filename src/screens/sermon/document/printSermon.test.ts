@@ -27,7 +27,7 @@ test('a sermon prints as typed, with supplied words in italics', () => {
 <h2>Main Points</h2>
 <div class="point"><p class="point-title">1. One</p><p class="point-body"><strong>A &lt;story&gt;</strong>
 b ** c</p></div>
-<div class="point"><p class="point-title">2.</p><p class="point-body">Without a heading</p></div>
+<div class="point"><p class="point-body">2. Without a heading</p></div>
 <div class="point"><p class="point-title">3. Three</p></div>
 </body></html>`);
 });

@@ -57,8 +57,10 @@ ${parts.filter(Boolean).join('\n')}
 }
 
 function pointHtml({ number, point, details }: ReturnType<typeof numberedPoints>[number]): string {
-  const title = `<p class="point-title">${`${number}. ${boldMarksToHtml(point)}`.trim()}</p>`;
-  const body = details.trim() && `<p class="point-body">${boldMarksToHtml(details)}</p>`;
+  const title = point && `<p class="point-title">${number}. ${boldMarksToHtml(point)}</p>`;
+  // Without a heading the number stands before the words.
+  const text = point ? details : `${number}. ${details}`;
+  const body = details.trim() && `<p class="point-body">${boldMarksToHtml(text)}</p>`;
   const isLong = details.length > LONGEST_UNBROKEN_POINT;
   return `<div class="point${isLong ? ' long' : ''}">${title}${body}</div>`;
 }

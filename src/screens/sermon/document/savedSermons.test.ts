@@ -113,23 +113,26 @@ test('a deleted sermon that is written on comes back once, also when the deletio
 test.each(['being written', 'put away'])(
   'words from another screen are the last point of a sermon that is %s',
   async (state) => {
-    const stop = on('qm-add-to-sermon', ({ id, text, waitFor }) =>
-      waitFor(Promise.resolve(addToSermon(id, text))),
+    const stop = on('qm-add-to-sermon', ({ id, text, heading, waitFor }) =>
+      waitFor(Promise.resolve(addToSermon(id, text, heading))),
     );
     changeSermon(SERMON);
     const id = saveSermon()?.id ?? '';
     changeSermon({ conclusion: 'Come.' });
     if (state === 'put away') await startNewSermon();
-    expect(await appendToStudyDocument(id, 'From a debate.')).toMatchObject({ title: 'Grace' });
+    const added = await appendToStudyDocument(id, 'From a debate.', 'Day 1');
+    expect(added).toMatchObject({ title: 'Grace' });
     stop();
     if (state === 'put away') await reopenSermon(id);
     expect(sermonDocument.get().sermon).toMatchObject({
-      mainPoints: [...SERMON.mainPoints, ''],
+      mainPoints: [...SERMON.mainPoints, 'Day 1'],
       mainPointDetails: [...SERMON.mainPointDetails, 'From a debate.'],
     });
     changeSermon({ introduction: 'Hear ye.' });
     expect(saveSermon()?.id).toBe(id);
-    expect(getMyStudyItem(id)?.body).toMatch(/4\.\n {3}From a debate\.\n\nCONCLUSION\nCome\.$/);
+    expect(getMyStudyItem(id)?.body).toMatch(
+      /4\. Day 1\n {3}From a debate\.\n\nCONCLUSION\nCome\.$/,
+    );
     expect(listMyStudy()).toHaveLength(1);
   },
 );

@@ -112,22 +112,26 @@ function titleAndBody(sermon: SermonDraft) {
 }
 
 /** Words from another screen become the last point, also of the sermon that is being written. */
-export function addToSermon(id: string, text: string): MyStudyItem | null {
+export function addToSermon(id: string, text: string, heading = ''): MyStudyItem | null {
   flushSermon();
   if (documentOf(sermonDocument.get().sermon)?.id === id) {
-    changeSermon((sermon) => withPoint(sermon, text));
+    changeSermon((sermon) => withPoint(sermon, heading, text));
     return saveSermon();
   }
   const item = getMyStudyItem(id);
   if (!item || !isPlainObject(item.sermonData)) return null;
   const sermon = readSermon(item.sermonData);
-  const sermonData = { ...item.sermonData, ...sermon, ...withPoint(sermon, text) };
+  const sermonData = { ...item.sermonData, ...sermon, ...withPoint(sermon, heading, text) };
   return storeStudyDocument({ ...item, body: sermonPlainText(sermonData), sermonData });
 }
 
-function withPoint({ mainPoints, mainPointDetails }: SermonDraft, details: string) {
+function withPoint(
+  { mainPoints, mainPointDetails }: SermonDraft,
+  heading: string,
+  details: string,
+) {
   return {
-    mainPoints: [...mainPoints, ''],
+    mainPoints: [...mainPoints, heading],
     mainPointDetails: [...mainPointDetails, details],
   };
 }

@@ -56,13 +56,16 @@ export function SermonPagePreview({ isFullSize }: { isFullSize: boolean }) {
       {points.length > 0 && <h2>Main Points</h2>}
       {points.map(({ number, point, details }) => (
         <Fragment key={number}>
-          <p>
-            <b>
-              {number}. <BoldText text={point} />
-            </b>
-          </p>
+          {point && (
+            <p>
+              <b>
+                {number}. <BoldText text={point} />
+              </b>
+            </p>
+          )}
           {details && (
             <p className={styles.details}>
+              {!point && `${number}. `}
               <BoldText text={details} />
             </p>
           )}

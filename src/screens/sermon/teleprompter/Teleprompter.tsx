@@ -4,7 +4,13 @@ import PlayIcon from '@mui/icons-material/PlayArrow';
 import { Alert, Button, IconButton, Slider } from '@mui/material';
 import { type ReactNode, useState } from 'react';
 import { takeKeyboard } from '@/kit/takeKeyboard';
-import { FONT_SIZES, type ReaderSettings, SPEEDS } from './readerSettings';
+import {
+  FONT_SIZES,
+  type ReaderSettings,
+  SPEAKING_SPEED,
+  SPEEDS,
+  speedLabel,
+} from './readerSettings';
 import type { SermonSection } from './speakingTime';
 import styles from './Teleprompter.module.css';
 import { BEGINNING, TeleprompterView } from './TeleprompterView';
@@ -20,7 +26,7 @@ interface Props {
 export function Teleprompter({ sections, targetMinutes = 30, onClose }: Props) {
   const [wpm, setWpm] = useState(150);
   const [settings, setSettings] = useState<ReaderSettings>({
-    speed: 3,
+    speed: SPEAKING_SPEED,
     fontSize: 36,
     isMirrored: false,
   });
@@ -56,7 +62,7 @@ export function Teleprompter({ sections, targetMinutes = 30, onClose }: Props) {
           />
           <section className={styles.card}>
             <h4>TELEPROMPTER SETTINGS</h4>
-            <Setting label="Scroll Speed" value={`${settings.speed}x`}>
+            <Setting label="Scroll Speed" value={speedLabel(settings.speed, wpm)}>
               <Slider
                 aria-label="Scroll Speed"
                 {...SPEEDS}
@@ -99,6 +105,7 @@ export function Teleprompter({ sections, targetMinutes = 30, onClose }: Props) {
         <TeleprompterView
           sections={sections}
           settings={settings}
+          wpm={wpm}
           place={place}
           onChange={change}
           onClose={(place) => {

@@ -11,14 +11,15 @@ import {
   type RefObject,
   useEffect,
   useEffectEvent,
+  useMemo,
   useRef,
   useState,
 } from 'react';
 import type { TextLine } from '@/kit/textLine';
 import { failedTo } from '@/utils/errorReports';
 import { BoldText } from '../document/BoldText';
-import { FONT_SIZES, type ReaderSettings, SPEEDS } from './readerSettings';
-import { formatClock, type SermonSection } from './speakingTime';
+import { FONT_SIZES, paceOf, type ReaderSettings, SPEEDS, speedLabel } from './readerSettings';
+import { estimateTime, formatClock, type SermonSection } from './speakingTime';
 import styles from './TeleprompterView.module.css';
 import { useAutoScroll } from './useAutoScroll';
 import { useFullScreen } from './useFullScreen';
@@ -39,6 +40,8 @@ export const BEGINNING: ReadingPlace = { section: 0, elapsed: 0 };
 interface Props {
   sections: SermonSection[];
   settings: ReaderSettings;
+  /** The speaking pace. */
+  wpm: number;
   place: ReadingPlace;
   onChange(changes: Partial<ReaderSettings>): void;
   /** Gives where the next reading begins. */
@@ -47,7 +50,7 @@ interface Props {
 
 /** The sermon in large type, moving past a line at which the preacher reads. */
 export function TeleprompterView(props: Props) {
-  const { sections, settings, place, onChange, onClose } = props;
+  const { sections, settings, wpm, place, onChange, onClose } = props;
   const { speed, fontSize, isMirrored } = settings;
   const [isPlaying, setPlaying] = useState(false);
   const [current, setCurrent] = useState(place.section);
@@ -56,8 +59,12 @@ export function TeleprompterView(props: Props) {
   const elapsed = useElapsed(isPlaying, place.elapsed);
   useScreenAwake(isPlaying);
   const [remaining, setRemaining] = useState(0);
+  const sectionSeconds = useMemo(
+    () => estimateTime(sections, paceOf(speed, wpm)).sections.map(({ seconds }) => seconds),
+    [sections, speed, wpm],
+  );
   const scroll = useAutoScroll(text, {
-    pace: speed * 10,
+    sectionSeconds,
     isPlaying,
     onSection: setCurrent,
     onRemaining: setRemaining,
@@ -118,7 +125,7 @@ export function TeleprompterView(props: Props) {
             value={speed}
             onChange={(_, value) => onChange({ speed: value })}
           />
-          <output>{speed}x</output>
+          <output>{speedLabel(speed, wpm)}</output>
         </label>
         <label>
           Size
@@ -215,8 +222,8 @@ interface SectionProps extends SermonSection {
 
 const Section = memo(({ place, title, content, isCurrent }: SectionProps) => (
   <section data-section-index={place} data-current={isCurrent || undefined}>
-    <h2>{title || `Section ${place + 1}`}</h2>
-    <p>
+    <h2 data-spoken={content.trim() ? undefined : ''}>{title || `Section ${place + 1}`}</h2>
+    <p data-spoken={content.trim() ? '' : undefined}>
       <BoldText text={content} />
     </p>
   </section>

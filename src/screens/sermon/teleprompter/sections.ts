@@ -7,7 +7,6 @@ export function teleprompterSections(sermon: SermonDraft): SermonSection[] {
   const partOf = (title: string, content: string) => (content.trim() ? [{ title, content }] : []);
   return [
     ...partOf('Introduction', sermon.introduction),
-    // Of a point without details the heading is read alone.
     ...numberedPoints(sermon).map(({ number, point, details }) => ({
       title: point.trim() || `Point ${number}`,
       content: details,

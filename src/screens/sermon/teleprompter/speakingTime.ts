@@ -21,9 +21,12 @@ export function formatDuration(seconds: number): string {
   return rest === 0 ? plural(minutes, 'minute') : `${minutes} min ${rest} sec`;
 }
 
+/** Of a point without details the heading is read alone. */
+export const spokenOf = ({ title, content }: SermonSection) => (content.trim() ? content : title);
+
 export function estimateTime(sections: SermonSection[], wordsPerMinute: number) {
   const timed = sections.map(({ title, content }, i) => {
-    const words = countWords(content);
+    const words = countWords(spokenOf({ title, content }));
     return { title: title || `Section ${i + 1}`, words, seconds: (words * 60) / wordsPerMinute };
   });
   const words = timed.reduce((sum, section) => sum + section.words, 0);

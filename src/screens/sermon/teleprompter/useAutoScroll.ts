@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { firstLineBelow, type TextLine, topOfLine } from '@/kit/textLine';
+import { paceAt, secondsBetween, type TimedLine, timedLines } from './readingPace';
 
 /** Where the preacher reads, from the top of the visible text. */
 const READING_LINE = 1 / 3;
@@ -7,26 +8,28 @@ const READING_LINE = 1 / 3;
 const GLIDE = 10;
 /** How far the text moves before the words at the reading line are noted again. */
 const NOTED_EVERY_PX = 20;
+/** The share of the visible height, above and below the reading line, that sets the pace. */
+const PACE_REACH = 1 / 4;
 
 interface Options {
-  /** Pixels a second. */
-  pace: number;
+  /** How long each section takes to speak. */
+  sectionSeconds: readonly number[];
   isPlaying: boolean;
   onSection(place: number): void;
-  /** In how many seconds the text is through at this pace. */
+  /** How long the words below the reading line take. */
   onRemaining(seconds: number): void;
   from?: TextLine;
 }
 
 /**
- * Moves the text at a steady pace, and reports the section at the reading line, whoever moves the
+ * Moves the text at the pace of the speaker, and reports the section at the reading line, whoever moves the
  * text. The pace waits while the text glides to where the user sends it. It begins with the line of an
  * earlier reading at the reading line, and keeps the words there when the text is set in another size
  * or width.
  */
 export function useAutoScroll(
   text: RefObject<HTMLElement | null>,
-  { pace, isPlaying, onSection, onRemaining, from }: Options,
+  { sectionSeconds, isPlaying, onSection, onRemaining, from }: Options,
 ) {
   /** The element's own offset is rounded. */
   const offset = useRef(0);
@@ -34,6 +37,17 @@ export function useAutoScroll(
   /** The user has sent the text to a section, which may stand above the line. */
   const isAtChosen = useRef(false);
   const reached = useRef({ line: from, top: 0, size: '' });
+  const timed = useRef<{ lines: TimedLine[]; size: string; sectionSeconds?: readonly number[] }>({
+    lines: [],
+    size: '',
+  });
+
+  function linesOf(element: HTMLElement): TimedLine[] {
+    const { size } = reached.current;
+    if (timed.current.size !== size || timed.current.sectionSeconds !== sectionSeconds)
+      timed.current = { lines: timedLines(element, sectionSeconds), size, sectionSeconds };
+    return timed.current.lines;
+  }
 
   function keepLine(element: HTMLElement): void {
     const { line, top, size } = reached.current;
@@ -52,6 +66,8 @@ export function useAutoScroll(
 
   const move = useEffectEvent((element: HTMLElement, seconds: number) => {
     keepLine(element);
+    const lines = linesOf(element);
+    const readingLine = element.clientHeight * READING_LINE;
     const before = offset.current;
     const isScrolledByUser = Math.abs(element.scrollTop - before) > 1;
     if (isScrolledByUser) {
@@ -62,10 +78,13 @@ export function useAutoScroll(
       const way = goal.current - offset.current;
       offset.current += Math.abs(way) < 1 ? way : way * Math.min(1, seconds * GLIDE);
       if (offset.current === goal.current) goal.current = null;
-    } else if (isPlaying) offset.current += pace * seconds;
+    } else if (isPlaying) {
+      const reach = element.clientHeight * PACE_REACH;
+      offset.current += seconds * paceAt(lines, offset.current + readingLine, reach);
+    }
     offset.current = within(element, offset.current);
     if (element.scrollTop !== offset.current) element.scrollTop = offset.current;
-    onRemaining(Math.round((within(element, Infinity) - offset.current) / pace));
+    onRemaining(Math.round(secondsBetween(lines, offset.current + readingLine, Infinity)));
     if (isPlaying || (offset.current !== before && !isAtChosen.current)) reportSection(element);
   });
 

@@ -34,18 +34,24 @@ interface RowProps extends Pick<Props, 'onOpen' | 'onBiblicalEvent'> {
 }
 
 function CompareRow({ row: { year, world, biblical }, onOpen, onBiblicalEvent }: RowProps) {
+  const label = year < 0 ? `${-year} BC` : `AD ${year}`;
   return (
     <div className={styles.row} data-shared={world.length > 0 && biblical.length > 0}>
       <div>
         {world.map((event) => (
-          <WorldItem key={event.id} event={event} onOpen={onOpen} />
+          <WorldItem
+            key={event.id}
+            event={event}
+            hasYear={event.yearLabel !== label}
+            onOpen={onOpen}
+          />
         ))}
       </div>
-      <b>{year < 0 ? `${-year} BC` : `AD ${year}`}</b>
+      <b>{label}</b>
       <div>
-        {biblical.map(({ id, title }) => (
+        {biblical.map(({ id, title, year }) => (
           <button key={id} type="button" onClick={() => onBiblicalEvent(id)}>
-            {title}
+            {year !== label && <small>{year}</small>} {title}
           </button>
         ))}
       </div>

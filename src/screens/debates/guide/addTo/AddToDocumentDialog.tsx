@@ -78,13 +78,15 @@ export function AddToDocumentDialog({ kind, build, testId, onClose, onDone }: Pr
 
 async function addPassage(kind: StudyDocumentKind, target: string, passage: StudyPassage) {
   const { text } = passage;
+  // The page and the paragraph stand below the words.
+  const heading = passage.title.replace(/(?:, p\. [^,]+)?(?:, ¶\d+)?$/, '');
   if (!text) return null;
-  if (target !== NEW) return appendToStudyDocument(target, text);
+  if (target !== NEW) return appendToStudyDocument(target, text, heading);
   const title = cutText(passage.title, LONGEST_TITLE) || 'Debate notes';
   const tags = ['debate'];
   if (kind === 'note') return newStudyDocument(kind, { title, body: text, tags });
   // One that the Sermon Creator can open
   const sermonData = { sermonTitle: title, mainPoints: [] };
   const sermon = newStudyDocument(kind, { title, body: '', tags, sermonData });
-  return sermon && appendToStudyDocument(sermon.id, text);
+  return sermon && appendToStudyDocument(sermon.id, text, heading);
 }

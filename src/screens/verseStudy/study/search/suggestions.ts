@@ -16,6 +16,7 @@ import type { PeopleVocab } from '@/shared/search/tags/peopleNames';
 import type { SourcePlace } from '@/shared/search/tags/sources';
 import { entriesForTag, tagCounts } from '@/shared/search/tags/tagIndex';
 import { failedTo } from '@/utils/errorReports';
+import { sleep } from '@/utils/sleep';
 import type { StudyActions } from '../actions';
 import { readPlace } from '../verseTab';
 import { findOriginalWords } from './originalWords';
@@ -68,9 +69,12 @@ const SNIPPET = 120;
 /** Enough of a document for its first letters to be left when its marks are taken out. */
 const BEGINNING = 2000;
 
+/** What is found by then comes together. After a start some sources first load their indexes. */
+const WAIT_FOR_ALL_MS = 300;
+
 /**
- * A typed passage is offered at once. The rest comes together and below it, so that nothing moves
- * under the mouse.
+ * A typed passage is offered at once, and the rest as it is found, each kind in its own place. What is
+ * quick comes together, so that little moves under the mouse.
  */
 export async function* gatherSuggestions(
   context: SuggestionContext,
@@ -83,11 +87,24 @@ export async function* gatherSuggestions(
     Promise.resolve(passage),
     query ? GENERAL.map((gather) => gather(context)) : [],
   ].flat();
-  // One service that fails must not hide the others.
-  const groups = await Promise.all(
-    parts.map((part) => part.catch(failedTo('make suggestions', []))),
+  const found = parts.map((): SuggestionGroup[] => []);
+  const waiting = new Map(
+    parts.map((part, place) => {
+      // One service that fails must not hide the others.
+      const gathered = part.catch(failedTo('make suggestions', [])).then((groups) => {
+        found[place] = groups.filter(({ items }) => items.length > 0);
+        return place;
+      });
+      return [place, gathered];
+    }),
   );
-  yield groups.flat().filter(({ items }) => items.length > 0);
+  const all = Promise.all(waiting.values()).then(() => waiting.clear());
+  await Promise.race([all, sleep(WAIT_FOR_ALL_MS)]);
+  yield found.flat();
+  while (waiting.size > 0) {
+    waiting.delete(await Promise.race(waiting.values()));
+    yield found.flat();
+  }
 }
 
 function passageGroup({ query, actions, study }: SuggestionContext): SuggestionGroup[] {
