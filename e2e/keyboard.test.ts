@@ -146,6 +146,11 @@ test('Tab goes on from the verse that was asked for', async ({ page }) => {
   await page.getByTestId('top-search').fill('Genesis 49:6');
   await page.keyboard.press('Enter');
   await goesOnFrom(6);
+
+  await page.getByTestId('top-search').fill('maps');
+  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter'])
+    await page.keyboard.press(key);
+  await page.getByRole('tab', { name: 'Bible Maps' }).waitFor();
 });
 
 test.runIf(hasContent('/data/debates/text/'))(

@@ -40,7 +40,7 @@ test('a site is read, typed into and cited, and comes back after a restart', asy
   const search = page.getByTestId('top-search');
   await search.fill('op');
   await eventually(() =>
-    page.getByTestId('top-search-options').getByRole('button').allTextContents(),
+    page.getByTestId('top-search-options').getByRole('option').allTextContents(),
   ).toEqual(['Search the library for “op”', 'Search the web for “op”', 'Open web viewer']);
   await search.fill('http://library.example/');
   await search.press('Enter');

@@ -72,7 +72,7 @@ test('opens screens from the header and the sidebar, and goes home again', async
 
 test('hands the text of the header to the Search screen, each time anew', async () => {
   start(1400, 'SEARCH');
-  const box = screen.getByRole('textbox', { name: 'Search, or a command' });
+  const box = screen.getByRole('combobox', { name: 'Search, or a command' });
   function search(value: string): void {
     fireEvent.change(box, { target: { value } });
     fireEvent.keyDown(box, { key: 'Enter' });

@@ -1,5 +1,5 @@
 import SearchIcon from '@mui/icons-material/Search';
-import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type KeyboardEvent, useEffect, useEffectEvent, useId, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { isDesktopApp } from '@/store/platform';
 import { setImmersive } from './immersive';
@@ -26,8 +26,11 @@ export function TopSearch({ isOnCall, onCall, onLibrarySearch }: Props) {
   const [text, setText] = useState('');
   const [isOpen, setIsOpen] = useState(false);
   const [isCalled, setCalled] = useState(false);
+  /** The option that the arrow keys have reached; before the first there is what was typed. */
+  const [marked, setMarked] = useState(-1);
   const cameFrom = useRef<Element>(null);
   const box = useRef<HTMLInputElement>(null);
+  const list = useId();
   const enter = useEffectEvent((event: globalThis.KeyboardEvent) => {
     const isShortcut = event.shiftKey && (event.ctrlKey || event.metaKey) && event.code === 'KeyF';
     if (!isShortcut) return;
@@ -49,8 +52,16 @@ export function TopSearch({ isOnCall, onCall, onLibrarySearch }: Props) {
   const takesCommands = isDesktopApp();
   const options = isOpen && takesCommands ? searchOptions(text) : [];
 
-  function press({ key, nativeEvent, currentTarget }: KeyboardEvent<HTMLElement>): void {
-    if (nativeEvent.isComposing || (key !== 'Enter' && key !== 'Escape')) return;
+  function press(event: KeyboardEvent<HTMLElement>): void {
+    const { key, nativeEvent, currentTarget } = event;
+    if (nativeEvent.isComposing) return;
+    const step = { ArrowDown: 1, ArrowUp: -1 }[key];
+    if (step && options.length > 0) {
+      event.preventDefault();
+      setMarked(Math.min(Math.max(marked + step, -1), options.length - 1));
+      return;
+    }
+    if (key !== 'Enter' && key !== 'Escape') return;
     setIsOpen(false);
     if (key === 'Escape') {
       if (options.length > 0) return;
@@ -60,13 +71,12 @@ export function TopSearch({ isOnCall, onCall, onLibrarySearch }: Props) {
     }
     // The next keys are for what has been found.
     currentTarget.blur();
-    const command = parseSearchCommand(text);
-    const isKnown = takesCommands || command?.kind === 'open-passage';
-    if (isKnown && runSearchCommand(command)) setText('');
-    else onLibrarySearch(text);
+    const typed = parseSearchCommand(text);
+    const isKnown = takesCommands || typed?.kind === 'open-passage';
+    run(options[marked] ?? { command: isKnown ? typed : null });
   }
 
-  function choose({ command }: SearchOption): void {
+  function run({ command }: Pick<SearchOption, 'command'>): void {
     setIsOpen(false);
     if (runSearchCommand(command)) setText('');
     else onLibrarySearch(text.trim());
@@ -86,14 +96,20 @@ export function TopSearch({ isOnCall, onCall, onLibrarySearch }: Props) {
           placeholder="Search library, scripture, topics..."
           autoComplete="off"
           enterKeyHint="search"
+          role="combobox"
+          aria-expanded={options.length > 0}
+          aria-controls={list}
+          aria-activedescendant={options[marked] && `${list}${marked}`}
           value={text}
           onChange={({ target }) => {
             setText(target.value);
             setIsOpen(true);
+            setMarked(-1);
           }}
           onFocus={({ relatedTarget }) => {
             cameFrom.current = relatedTarget;
             setIsOpen(true);
+            setMarked(-1);
           }}
           onBlur={() => {
             setIsOpen(false);
@@ -103,23 +119,30 @@ export function TopSearch({ isOnCall, onCall, onLibrarySearch }: Props) {
         />
       </label>
       {options.length > 0 && (
-        <ul className={styles.options} data-testid="top-search-options">
-          {options.map((option) => (
-            <li key={option.label}>
-              <button
-                type="button"
-                tabIndex={-1}
-                // On the press itself, before the box could lose the focus and the list close.
-                onMouseDown={(event) => {
-                  event.preventDefault();
-                  choose(option);
-                }}
-              >
-                {option.label}
-              </button>
-            </li>
+        <div
+          role="listbox"
+          id={list}
+          aria-label="What to do with the text"
+          className={styles.options}
+          data-testid="top-search-options"
+        >
+          {options.map((option, at) => (
+            <div
+              key={option.label}
+              role="option"
+              id={`${list}${at}`}
+              tabIndex={-1}
+              aria-selected={at === marked}
+              // On the press itself, before the box could lose the focus and the list close.
+              onMouseDown={(event) => {
+                event.preventDefault();
+                run(option);
+              }}
+            >
+              {option.label}
+            </div>
           ))}
-        </ul>
+        </div>
       )}
     </search>
   );
