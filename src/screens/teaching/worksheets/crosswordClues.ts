@@ -91,7 +91,7 @@ export function buildCrosswordClues(
 
   const titleWord = study.title.split(' ').findLast(({ length }) => length > 3) ?? '';
   // James is "The Servant of the Lord", and not "Lord".
-  const title = level.id === 'preschool' ? study.title : study.title.replace(titleWord, BLANK);
+  const title = study.title.replace(titleWord, BLANK);
   if (puzzleLetters(titleWord).length >= 3) add(`${clues.title(study)}: ${title}`, titleWord);
 
   if (level.id === 'preschool') {

@@ -117,6 +117,19 @@ test('clues follow the age, and a character of another week is known by his titl
   expect(clues('Adam', preteen).get('EDEN')).toBe('Important location in this account');
 });
 
+test('no clue tells its answer, and each memory verse has its blanks', () => {
+  for (const study of CHARACTER_STUDIES)
+    for (const level of LEVELS) {
+      const told = buildCrosswordClues(study, level).filter(({ rawClue, answer }) =>
+        new RegExp(`\\b${answer}\\b`, 'i').test(rawClue),
+      );
+      expect(told).toEqual([]);
+      const { blankedText, blanks } = buildCharacterHandout(study, level).memoryVerseFillIn;
+      expect(blanks).not.toEqual([]);
+      expect(blankedText.match(/_+/g)).toHaveLength(blanks.length);
+    }
+});
+
 test('marked letters keep their place in an answer', () => {
   const study = {
     ...studyOf('Adam'),

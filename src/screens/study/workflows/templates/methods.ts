@@ -13,22 +13,22 @@ export const methods: WorkflowTemplate[] = [
       phase('The seven rules', [
         [
           'Rule 1: The history behind the book',
-          'Find out who wrote this book, when, where, for whom and on what occasion. Begin with what it says of itself, then look into the books around it. A letter reads differently once you know what prompted it.',
+          'Find out where this book stands among the others, what its title says, who wrote it, when, where and on what occasion. Begin with what it says of itself. A letter reads differently once you know what prompted it.',
           'Author, date, place, occasion…',
         ],
         [
           'Rule 2: Who speaks, to whom, and under which dispensation',
-          'Name the speaker: God, a prophet, an apostle, or one of Job’s friends? Then place the words in time: before Moses, under the law of Moses, or under Christ. Who heard them first: Jews or Gentiles, believers or unbelievers? Only then ask which of the promises and commands reach you as well.',
+          'Name the speaker: God, a prophet, an apostle, or one of Job’s friends? Then place the words in time: before Moses, under the law of Moses, or under Christ. Who heard them first: Jews or Christians, believers or unbelievers? Only then ask which of the promises and commands reach you as well.',
           'Speaker, hearers and dispensation…',
         ],
         [
           'Rule 3: The same laws as for any other book',
-          'The Bible speaks the language of men, so read it as you would read a letter or a history: from the beginning of the thought to its end, whatever the chapter and verse numbers do. Say in one line what comes before the passage, what it adds, and what follows from it. Then test your favourite verse by that line.',
-          'Before … here … after…',
+          'The Bible speaks the language of men, so its words and sentences are understood by the same laws as those of any other book. Take the hardest sentence of the passage apart: who does what, and to whom does each “he” and “it” refer? Then say it in plain English, as you would explain a sentence in a letter.',
+          'The sentence in plain English…',
         ],
         [
-          'Rule 4: Context and scope decide the meaning',
-          'List the words that carry the passage. A dictionary tells what a word can mean; the writer’s purpose and the sentences around it tell what it means here. Compare “world” in John 3:16 with “world” in 1 John 2:15.',
+          'Rule 4: Common usage decides, or else the context',
+          'List the words that carry the passage. Where a dictionary gives a word one meaning, that is the one. Where it gives several, the writer’s purpose, the sentences around it and parallel passages tell which is meant here. Compare “world” in John 3:16 with “world” in 1 John 2:15.',
           'Key words, and their meaning here…',
         ],
         [
@@ -42,8 +42,8 @@ export const methods: WorkflowTemplate[] = [
           'The picture, and its one point…',
         ],
         [
-          'Rule 7: Come to learn',
-          'Why are you reading this: to win an argument, to fill half an hour, or to know what God wants and do it? Write down one thing that you would rather not find here. Then read the passage again.',
+          'Rule 7: Come within understanding distance',
+          'God is understood by those who come near in humility, to know his will. Why are you reading this: to win an argument, to fill half an hour, or to know what God wants and do it? Write down one thing that you would rather not find here. Then read the passage again.',
           'What am I looking for?',
         ],
       ]),

@@ -103,7 +103,7 @@ export const topicalWorkflows: WorkflowTemplate[] = [
         ],
         [
           'Does the meaning shift?',
-          'Sort the occurrences by sense, and note what in the sentence tells one sense from another. By Campbell’s Rule 4 the context decides: don’t carry the sense of one place into the next.',
+          'Sort the occurrences by sense, and note what in the sentence tells one sense from another. Where a word has several, Campbell’s Rule 4 lets the writer’s purpose, the context and parallel passages decide.',
           'Sense, and what shows it…',
         ],
         [
@@ -165,12 +165,12 @@ export const topicalWorkflows: WorkflowTemplate[] = [
         ],
         [
           'Its context',
-          'What stands before it and after it? Who speaks, to whom, and when? These are Campbell’s Rules 1 to 3. Write down what your hearers must be told before the first verse makes sense to them.',
+          'What stands before it and after it? Who speaks, to whom, and when? These are Campbell’s Rules 1 and 2. Write down what your hearers must be told before the first verse makes sense to them.',
           'They need to know that…',
         ],
         [
           'The flow of the argument',
-          'Copy the passage with one clause to a line. Mark how each hangs on the one before it: reason, result, contrast, example. Campbell’s Rule 3 keeps you from preaching half a thought.',
+          'Copy the passage with one clause to a line. Mark how each hangs on the one before it: reason, result, contrast, example. Preach the whole thought, and not half of it.',
           'Clause by clause…',
         ],
         [
