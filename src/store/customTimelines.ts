@@ -1,4 +1,5 @@
 /** The timelines that the user makes. The Timeline changes them; My Study lists them. */
+import { freeName } from '@core/text/freeName';
 import { type Edit, withEdit } from './edits';
 import { recordsWith } from './fields';
 import { storedValue } from './storedValue';
@@ -62,10 +63,14 @@ export const customTimelines = storedValue('qm_custom_timelines', {
 
 export function createCustomTimeline(title: string, description: string): string {
   const now = Date.now();
-  const all = customTimelines.update((all) => [
-    ...all,
-    { id: freeId('ct_', all, now), title: title || 'Untitled Timeline', description, entries: [] },
-  ]);
+  const all = customTimelines.update((all) => {
+    const untitled = freeName(
+      'Untitled Timeline',
+      all.map((timeline) => timeline.title),
+    );
+    const id = freeId('ct_', all, now);
+    return [...all, { id, title: title || untitled, description, entries: [] }];
+  });
   return all.at(-1)?.id ?? '';
 }
 

@@ -52,6 +52,16 @@ test('a file is replaced only after the user agreed', async () => {
   expect(answered).toHaveBeenCalledWith('/docs/John 3-16.pdf');
 });
 
+test('what is saved twice on one day gets a name of its own', async () => {
+  const answered = vi.fn();
+  const entry = { name: 'John 3-16.pdf', path: '/docs/John 3-16.pdf', isFolder: false };
+  const list = async (path: string) => ({ path, parent: null, entries: [entry as never] });
+  chooseSavePath(options, { ...folders, list }).then(answered);
+  await settled();
+  await press('Save');
+  expect(answered).toHaveBeenCalledWith('/docs/John 3-16 (2).pdf');
+});
+
 test('a dismissed dialog answers null', async () => {
   const answer = chooseSavePath(options, folders);
   await press('Cancel');

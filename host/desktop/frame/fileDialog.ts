@@ -1,7 +1,7 @@
 import type { OpenDialogOptions, SaveDialogOptions } from '@contract/dialogs';
 import { showDialog } from './dialog';
 import { button, element } from './element';
-import { cleanFileName, stemLength, withExtension } from './fileNames';
+import { cleanFileName, freeFileName, stemLength, withExtension } from './fileNames';
 import { folderBrowser } from './folderBrowser';
 import type { Folders } from './folders';
 import { showMessage } from './messageBox';
@@ -43,12 +43,16 @@ export function chooseSavePath(
   const { title, suggestedName, startIn, filters = [] } = options;
   return showDialog<string | null>(title, null, (form, close) => {
     const name = element('input', { id: 'name', autofocus: '', spellcheck: 'false' });
+    const suggested = withExtension(cleanFileName(suggestedName), filters, filters[0]);
+    let offered = '';
     const browser = folderBrowser(folders, {
       startIn,
       filters,
       onSelect: ([selected]) => {
         if (selected && !selected.isFolder) name.value = selected.name;
       },
+      // Until the user names the file. A second backup of one day stands beside the first.
+      onFolder: ({ entries }) => name.value === offered && offer(freeFileName(suggested, entries)),
       onOpenFiles: save,
     });
 
@@ -69,8 +73,13 @@ export function chooseSavePath(
       else if (target.kind === null || (await mayReplace(fileName))) close(target.path);
     }
 
-    name.value = withExtension(cleanFileName(suggestedName), filters, filters[0]);
-    name.setSelectionRange(0, stemLength(name.value));
+    function offer(fileName: string): void {
+      offered = fileName;
+      name.value = fileName;
+      name.setSelectionRange(0, stemLength(fileName));
+    }
+
+    offer(suggested);
     name.addEventListener('input', browser.list.clear);
     form.addEventListener('submit', () => {
       if (browser.list.selected()[0]?.isFolder) browser.open();

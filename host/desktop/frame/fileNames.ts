@@ -1,5 +1,6 @@
 import type { FileFilter } from '@contract/dialogs';
 import { DEVICE_NAME } from '@core/text/fileName';
+import { freeName } from '@core/text/freeName';
 
 /** The nearest name that every system can store; empty when nothing is left of it. */
 export function cleanFileName(name: string): string {
@@ -29,4 +30,11 @@ export function hasType(name: string, { extensions }: FileFilter): boolean {
 export function stemLength(name: string): number {
   const dot = name.lastIndexOf('.');
   return dot > 0 ? dot : name.length;
+}
+
+/** "Grace (2).pdf" in a folder that has a "Grace.pdf". */
+export function freeFileName(name: string, entries: readonly { name: string }[]): string {
+  const [stem, ending] = [name.slice(0, stemLength(name)), name.slice(stemLength(name))];
+  const taken = entries.map((entry) => entry.name);
+  return freeName(name, taken, (number) => `${stem} (${number})${ending}`);
 }

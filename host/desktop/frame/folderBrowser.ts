@@ -12,6 +12,7 @@ interface BrowserOptions {
   onlyFolders?: boolean;
   many?: boolean;
   onSelect: (selected: FolderEntry[]) => void;
+  onFolder?: (folder: Folder) => void;
   onOpenFiles: (files: FolderEntry[]) => void;
 }
 
@@ -83,6 +84,7 @@ export function folderBrowser(folders: Folders, options: BrowserOptions): Folder
       link.ariaCurrent = String(link.getAttribute('data-path') === found.path);
     }
     show(cameFrom);
+    options.onFolder?.(found);
     return true;
   }
 

@@ -2,6 +2,7 @@ import { type StoredValue, storedValue } from '@/store/storedValue';
 import {
   createSheet,
   deleteSheet,
+  freeSheetTitle,
   listSheets,
   renameSheet,
   setLastSheetId,
@@ -40,7 +41,8 @@ export function startTour(name: RunningTour['name'] = 'study'): boolean {
 function makeTourSheet(): string | null {
   for (const sheet of listSheets()) {
     if (sheet.title !== STUDY_TOUR_SHEET_TITLE) continue;
-    if (sheet.items.length > 0) renameSheet(sheet, 'Baptism in Acts (earlier tour)', sheet.title);
+    if (sheet.items.length > 0)
+      renameSheet(sheet, freeSheetTitle('Baptism in Acts (earlier tour)'), sheet.title);
     else deleteSheet(sheet.id);
   }
   const sheet = tryTo("create the tour's sheet", () => createSheet(STUDY_TOUR_SHEET_TITLE));

@@ -1,5 +1,6 @@
 import type { SheetItem, StudySheet } from '@contract/studySheet';
 import { isPlainObject } from '@core/isPlainObject';
+import { freeName } from '@core/text/freeName';
 import { tryTo } from '@/utils/errorReports';
 import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
@@ -71,9 +72,17 @@ function changed(given: SheetOrId, change: SheetChange): StudySheet | null {
   return fields && { ...sheet, ...fields };
 }
 
+/** For a title that the program gives. */
+export function freeSheetTitle(title: string): string {
+  return freeName(
+    title,
+    listSheets().map((sheet) => sheet.title),
+  );
+}
+
 export function createSheet(title = ''): StudySheet {
   const id = newRecordId('sh_');
-  const sheet = withAllFields({ id, title: title.trim() || 'Untitled sheet' });
+  const sheet = withAllFields({ id, title: title.trim() || freeSheetTitle('Untitled sheet') });
   return saveSheet(sheet) as StudySheet;
 }
 

@@ -1,6 +1,7 @@
 import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { fileNameOf } from '@core/text/fileName';
+import { freeName } from '@core/text/freeName';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { offerUndo } from '@/kit/offerUndo';
 import { showAlert } from '@/kit/showAlert';
@@ -22,7 +23,7 @@ import { DIFFICULTY_LEVELS, isAgeLevel } from '../characters/difficultyLevels';
 import { type CourseLesson, type LessonId, withIds } from '../courses/courseLesson';
 import type { SocraticQuestions } from '../lessons/lesson';
 import { saveOrTell } from '../saveOrTell';
-import { findClassType, isClassTypeId, WEEKLY_COURSE } from '../studio/classTypes';
+import { CLASS_TYPES, findClassType, isClassTypeId, WEEKLY_COURSE } from '../studio/classTypes';
 import {
   type Course,
   classOn,
@@ -69,7 +70,7 @@ interface NewCurriculum {
 }
 
 function curriculumOf(type: string | null, { title, fields: body }: WrittenClass): NewCurriculum {
-  if (isClassTypeId(type)) return { title, type, body, tags: [type] };
+  if (isClassTypeId(type)) return { title, type, body, tags: [CLASS_TYPES[type].name] };
   const { ageGroup = '', topic, book, lessons = [] }: Partial<Course> = body;
   const typeName = findClassType(type)?.name ?? type ?? '';
   const tags = [typeName, ageGroup, topic || book || ''].filter(Boolean);
@@ -144,10 +145,10 @@ function classOf({ id, body, copyId = '' }: Origin): MyStudyItem | null {
 
 /** Under a name of its own, which the user is told. */
 function keepAs(what: string, item: MyStudyItem): boolean {
-  const taken = new Set(listCurricula().map(({ title }) => title));
-  const name = item.title.replace(/ \(earlier copy( \d+)?\)$/, '');
-  let title = `${name} (${what})`;
-  for (let number = 2; taken.has(title); number += 1) title = `${name} (${what}, ${number})`;
+  const name = item.title.replace(/ \(earlier copy(?:, \d+)?\)$/, '');
+  const taken = listCurricula().map(({ title }) => title);
+  const numbered = (number: number) => `${name} (${what}, ${number})`;
+  const title = freeName(`${name} (${what})`, taken, numbered);
   if (!put({ ...item, title })) return false;
   tell(`The other class is kept as “${title}”.`);
   return true;

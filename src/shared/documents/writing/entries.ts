@@ -1,5 +1,6 @@
 import type { SavedItem } from '@contract/savedItem';
 import { isPlainObject } from '@core/isPlainObject';
+import { freeName } from '@core/text/freeName';
 import { docHash } from '@/store/documentMerge';
 import { withFields } from '@/store/fields';
 import { kvStore } from '@/store/kvStore';
@@ -164,7 +165,8 @@ export function duplicateWritingDoc(id: string, when: Time = Date.now()): string
   const entry = getWritingDoc(id);
   if (!entry) return null;
   const copyId = newWritingDocId();
-  const title = `${writingDocTitle(entry.doc, when)} (copy)`;
+  const titles = listWritingDocs().map(({ title }) => title);
+  const title = freeName(`${writingDocTitle(entry.doc, when)} (copy)`, titles);
   return saveWritingDoc(copyId, { ...entry.doc, title }, when) && copyId;
 }
 

@@ -1,3 +1,4 @@
+import { freeName } from '@core/text/freeName';
 import { createSyncedCollection } from '@/store/syncedCollection';
 import type { WorkflowTemplate } from '../templates/template';
 import { newWorkflow, normaliseWorkflow, type StudyWorkflow, workflowLimits } from './workflow';
@@ -50,7 +51,8 @@ export function workflowFromTemplate(template?: WorkflowTemplate | null): StudyW
 }
 
 function saveCopy(workflow: StudyWorkflow, suffix: string): StudyWorkflow | null {
-  const name = (workflow.name + suffix).slice(0, workflowLimits.name);
+  const names = workflows.list().map((other) => other.name);
+  const name = freeName((workflow.name + suffix).slice(0, workflowLimits.name), names);
   const copy = normaliseWorkflow({ ...workflow, name }, false);
   return copy && workflows.put(copy);
 }
