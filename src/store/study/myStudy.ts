@@ -1,4 +1,5 @@
 import { isPlainObject } from '@core/isPlainObject';
+import { wordsOfId } from '@core/text/capitalize';
 import { parseJSON } from '@/utils/parseJSON';
 import { kvStore } from '../kvStore';
 import { createSyncedCollection } from '../syncedCollection';
@@ -90,13 +91,15 @@ export function earlierVersions(id: string): MyStudyItem[] {
 
 /** A record of a backup or of another device may hold anything, and every screen searches these. */
 export function withTexts<Item extends Partial<MyStudyItem>>(item: Item) {
-  const { title, body, tags, category } = item;
+  const { title, body, tags, category, curriculumType } = item;
+  // Classes once had the name that the code has for their type.
+  const readable = (tag: string) => (tag === curriculumType ? wordsOfId(tag) : tag);
   return {
     ...item,
     ...(category !== undefined && { category: toText(category) }),
     title: toText(title),
     body: toText(body),
-    tags: Array.isArray(tags) ? tags.map(toText).filter(Boolean) : [],
+    tags: Array.isArray(tags) ? tags.map(toText).filter(Boolean).map(readable) : [],
   };
 }
 

@@ -84,6 +84,15 @@ test('a lesson is saved under its title, and opens complete', async () => {
   expect(studio.get()).toMatchObject({ mode: 'standardBibleClass', standardLesson });
 });
 
+test('the tag of a class is the name of its type, also where its id was saved', async () => {
+  await saveStandard();
+  const [item] = listCurricula();
+  if (!item) throw new Error('not saved');
+  expect(item.tags).toEqual(['Standard Bible Class']);
+  putMyStudyItem({ ...item, tags: ['standardBibleClass', 'myOwn'] });
+  expect(getMyStudyItem(item.id)?.tags).toEqual(['Standard Bible Class', 'myOwn']);
+});
+
 test('what was not saved goes into My Study when a saved class takes its place', async () => {
   await saveStandard();
   const [baptism] = listCurricula();

@@ -1,5 +1,6 @@
 import type { DebateClaim, DebateView } from '@contract/verseStudy';
 import type { VerseClaim } from '@core/claims/claimsForVerse';
+import { wordsOfId } from '@core/text/capitalize';
 import { plural } from '@core/text/plural';
 import ArrowIcon from '@mui/icons-material/ArrowForward';
 import { useState } from 'react';
@@ -51,7 +52,7 @@ function VerseClaimCard({ claim }: { claim: VerseClaim }) {
       <footer>
         <Tag {...RATINGS[rating]} testId="vt-assertion-rating" />
         <Tag {...EVIDENCE[evidenceType]} />
-        <code>{[domain, subdomain].filter(Boolean).join(' · ')}</code>
+        <code>{[domain, subdomain].filter(Boolean).map(wordsOfId).join(' · ')}</code>
       </footer>
     </article>
   );
