@@ -49,7 +49,7 @@ export async function makePackage({
     writeFileSync(join(program, 'updates.json'), JSON.stringify({ feed, publicKey, downloadPage }));
     writeFileSync(join(program, 'settings.json'), JSON.stringify(settings));
     // The launcher names it to Node.js, also when it is empty.
-    writeFileSync(join(program, 'authorities.pem'), authorities ? readFileSync(authorities) : '');
+    writeFileSync(join(program, 'authorities.pem'), authorities ? certificatesIn(authorities) : '');
     // Nothing is copied: the archive takes what the links lead to.
     link(`setup/launcher/${LAUNCHER}`, join(home, LAUNCHER));
     for (const [name, source] of Object.entries(parts)) link(source, join(program, name));
@@ -66,6 +66,12 @@ export async function makePackage({
   writeFileSync(join(folder, `${system}.json`), JSON.stringify({ release, signature }));
   copyFileSync('setup/download.html', join(folder, 'download.html'));
   return archive;
+}
+
+/** Everybody downloads them, and the same file may hold a private key. */
+export function certificatesIn(file) {
+  const certificates = /-----BEGIN CERTIFICATE-----.+?-----END CERTIFICATE-----\n?/gs;
+  return readFileSync(file, 'utf8').match(certificates)?.join('') ?? '';
 }
 
 function link(source, path) {

@@ -3,7 +3,7 @@ import { get } from 'node:https';
 import { rootCertificates } from 'node:tls';
 import { fileURLToPath } from 'node:url';
 import { buildStale } from './build.mjs';
-import { makePackage } from './makePackage.mjs';
+import { certificatesIn, makePackage } from './makePackage.mjs';
 import { installPackages } from './packages.mjs';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
@@ -26,7 +26,7 @@ const missing = [
     'the https address of the web folder of your releases in QM_RELEASE_FEED',
   !isFile(QM_SIGNING_KEY) && 'the file of your private key in QM_SIGNING_KEY',
   QM_CERTIFICATE_AUTHORITY &&
-    !isFile(QM_CERTIFICATE_AUTHORITY) &&
+    !(isFile(QM_CERTIFICATE_AUTHORITY) && certificatesIn(QM_CERTIFICATE_AUTHORITY)) &&
     "the file of your authority's certificate in QM_CERTIFICATE_AUTHORITY, or none",
   // A release that forgets it would part every member from the congregation's accounts.
   !/^(https:\/\/.+|none)$/.test(QM_ACCOUNT_SERVICE ?? '') &&
@@ -88,7 +88,7 @@ function isFile(path = '') {
 function faultOfService(address) {
   const ca = QM_CERTIFICATE_AUTHORITY && [
     ...rootCertificates,
-    readFileSync(QM_CERTIFICATE_AUTHORITY),
+    certificatesIn(QM_CERTIFICATE_AUTHORITY),
   ];
   return new Promise((resolve) => {
     get(`${address.replace(/\/+$/, '')}/web-policy`, { ca }, (reply) => {

@@ -209,14 +209,15 @@ test.each(['<p>Welcome!</p>', 'null', '{"login":true}'])('%s is no feed', async 
 
 onUnix('a package brings the settings and the authorities of its congregation', async () => {
   const authorities = join(scratch, 'authority.pem');
-  writeFileSync(authorities, 'ours');
+  const ours = '-----BEGIN CERTIFICATE-----\nours\n-----END CERTIFICATE-----\n';
+  writeFileSync(authorities, `-----BEGIN PRIVATE KEY-----\nsecret\n${ours}`);
   const settings = { QM_ACCOUNT_SERVICE: 'https://accounts.example.org' };
   await publish('1.10.0', undefined, 'cat "$NODE_EXTRA_CA_CERTS"', { settings, authorities });
   await update();
-  expect(run()).toBe('ours');
+  expect(run()).toBe(ours);
   const named = join(scratch, 'named.pem');
   writeFileSync(named, 'those of this computer'.padEnd(500_000));
-  const all = `ours\n${readFileSync(named, 'utf8')}`;
+  const all = `${ours}\n${readFileSync(named, 'utf8')}`;
   expect(run({ NODE_EXTRA_CA_CERTS: named })).toBe(all);
   const env = { ...process.env, NODE_EXTRA_CA_CERTS: named, XDG_CACHE_HOME: scratch };
   const starts = Array.from({ length: 20 }, () =>

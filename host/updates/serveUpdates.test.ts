@@ -109,6 +109,18 @@ test.each([
   expect(await check()).toEqual({ ok: false, reason: error.message });
 });
 
+test('whoever asked for an update is told that its download has failed', async () => {
+  vi.mocked(install).mockRejectedValueOnce(new OutOfReach('the download broke off'));
+  findRelease('1.1.0');
+  start();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(titles()).toEqual([]);
+  vi.mocked(install).mockRejectedValueOnce(new OutOfReach('the download broke off'));
+  await check();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(titles()).toEqual(['Update could not be installed']);
+});
+
 test.each([
   [false, false, 'dev build — no update feed'],
   [true, true, 'test build (QM_NO_UPDATE=1) — updates off'],

@@ -79,7 +79,7 @@ function createUpdater(settings: UpdateSettings, options: Options) {
       // Whoever chose "Later" is asked again only when he looks for updates himself, and what did
       // not start here is tried again only then.
       const known = [installedVersion(home), failedVersion(home)];
-      if (available && (isAsked || !known.includes(release.version))) update(release);
+      if (available && (isAsked || !known.includes(release.version))) update(release, isAsked);
       return { ok: true, current: version, remote: release.version, available };
     } catch (error) {
       report(error as Error);
@@ -88,7 +88,7 @@ function createUpdater(settings: UpdateSettings, options: Options) {
   }
 
   /** Goes on in the background until the user has replied. */
-  async function update(release: Release): Promise<void> {
+  async function update(release: Release, isAsked: boolean): Promise<void> {
     if (isUpdating) return;
     isUpdating = true;
     try {
@@ -99,7 +99,7 @@ function createUpdater(settings: UpdateSettings, options: Options) {
       }
       await offerRestart(release.version);
     } catch (error) {
-      report(error as Error);
+      report(error as Error, isAsked);
     }
     isUpdating = false;
   }
@@ -116,9 +116,10 @@ function createUpdater(settings: UpdateSettings, options: Options) {
     if (pressed === RESTART) await restart();
   }
 
-  function report(error: Error): void {
+  /** Who asked has read that it is being downloaded. */
+  function report(error: Error, isAsked = false): void {
     printError(error);
-    if (error instanceof OutOfReach) return;
+    if (error instanceof OutOfReach && !isAsked) return;
     warn(
       'Quillmeridian could not finish installing the update.',
       WORK_IS_SAFE,

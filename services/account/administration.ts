@@ -39,8 +39,12 @@ export async function administrate(
       if (realpathSync(target) === realpathSync(folder)) {
         throw new Error(`${target} holds the service's data itself. Name another folder.`);
       }
-      await copyDatabase(database, path);
-      await copyPictures(database, join(target, 'pictures'), false);
+      try {
+        await copyDatabase(database, path);
+        await copyPictures(database, join(target, 'pictures'), false);
+      } catch (error) {
+        throw new Error(`${target} can't take the copy. ${(error as Error).message}`);
+      }
       return `The service's data is copied to ${path}`;
     }
     const accounts = openAccounts(database);

@@ -1,6 +1,6 @@
-import { existsSync } from 'node:fs';
+import { existsSync, statSync } from 'node:fs';
 import { homedir } from 'node:os';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { readModelSettings } from '../assistant/modelSettings';
 import { backEndsInThread } from '../backEnds/thread';
@@ -15,7 +15,7 @@ import { readLists } from './settings';
 import type { Messenger } from './signInRoutes';
 
 const environment = process.env;
-const folder = environment.QM_SERVICE_DATA || join(homedir(), 'quillmeridian-accounts');
+const folder = resolve(environment.QM_SERVICE_DATA || join(homedir(), 'quillmeridian-accounts'));
 const copies = join(folder, 'copies');
 
 /** Without a mail server, whoever runs the service passes the codes on. */
@@ -31,7 +31,7 @@ async function start(): Promise<void> {
   const messenger = mailMessenger(environment) ?? byHand;
   const contentFolder = fileURLToPath(new URL('../content', import.meta.url));
   const port = Number(environment.QM_SERVICE_PORT || 8750);
-  if (!(port > 0 && port < 65_536))
+  if (!Number.isInteger(port) || port < 1 || port > 65_535)
     throw new Error(`QM_SERVICE_PORT is "${environment.QM_SERVICE_PORT}", which is no port`);
   const service = await startAccountService({
     folder,
@@ -45,8 +45,13 @@ async function start(): Promise<void> {
       model: readModelSettings(environment),
     }),
   }).catch((error: NodeJS.ErrnoException) => {
-    if (error.code !== 'EADDRINUSE') throw error;
-    throw new Error(`Another program uses port ${port}: set QM_SERVICE_PORT to a free one`);
+    if (error.code === 'EADDRINUSE')
+      throw new Error(`Another program uses port ${port}: set QM_SERVICE_PORT to a free one`);
+    if (['ENOTFOUND', 'EADDRNOTAVAIL', 'EAI_AGAIN'].includes(error.code ?? ''))
+      throw new Error(
+        `QM_SERVICE_HOST is "${environment.QM_SERVICE_HOST}", no address of this machine`,
+      );
+    throw error;
   });
   const database = openDatabase(folder);
   for (const complaint of checkMembers(database, lists)) console.error(complaint);
@@ -57,6 +62,8 @@ async function start(): Promise<void> {
   }
 
   console.log(`The account service listens at ${service.address} and keeps its data in ${folder}`);
+  if (lists.members.length === 0)
+    console.log('QM_MEMBERS names nobody: whoever has an email address can have an account here.');
   messenger.check?.().catch((error: Error) => {
     console.error(`QM_SMTP_URL: no sign-in code can be sent now. ${error.message}`);
   });
@@ -66,9 +73,11 @@ async function start(): Promise<void> {
 /** Which copy to go on from, or whether to begin anew, is for the administrator to say. */
 function checkDatabase(): void {
   const path = databaseIn(folder);
-  const fault = existsSync(path) && faultOf(path);
-  if (!fault) return;
   const [newest] = copiesIn(copies);
+  // The first start, on a full disk, came no further.
+  const isNew = !existsSync(path) || (!newest && statSync(path).size === 0);
+  const fault = isNew ? null : faultOf(path);
+  if (!fault) return;
   throw new Error(
     `${path} is damaged (${fault}), so the service does not start. ` +
       (newest
