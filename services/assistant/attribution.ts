@@ -3,12 +3,15 @@
  * the sentence around the words, and of each kind the nearest one counts.
  */
 import type { Citation } from '@core/bible/references/scriptureRef';
+import { versionNamedIn } from '@core/search/namedVersion';
 import { SAYS } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
 import { NAME, type Name, namesOf, SAYING, speakerAfter, speakersBefore } from './speakers';
 
 export interface Attribution {
   speakers: Name[];
+  /** They are only named before, and nobody else is. */
+  isMeant: boolean;
   /** Writers who are named without being said to speak. */
   writers: Name[];
   refs: Citation[];
@@ -69,9 +72,9 @@ const PIECE_END = new RegExp(
   'gu',
 );
 const NEXT_SENTENCE = new RegExp(String.raw`^${AFTER_STOP}\s+${BEGINNING}`, 'u');
-/** After its sentence: "So said Luther.", or "Luther did." after a question. */
+/** After its sentence: "So said Luther.", "That is Luther.", or "Luther did." after a question. */
 const AFTERWORD =
-  /^\W*(?:\[\d+\]\W*)*(?:So|Thus) (?:said|wrote|says|writes)\b[^.\n]*|^[^\p{L}]*\?[^.\n]*/u;
+  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|Th(?:at|is|ese|ose) (?:is|was|(?:words|lines) of))\b[^.\n]*|^[^\p{L}]*\?[^.\n]*/u;
 export const QUOTATION_MARK = /["“”„«»]/;
 /** Words of print, though it need not be known whose: "the golden rule says", "the Nicene Creed says" */
 const IS_OF_PRINT = new RegExp(
@@ -97,6 +100,8 @@ const QUOTES_HIM = new RegExp(
   String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b`,
   'u',
 );
+/** "One sentence stands out:", "A favourite saying was," */
+const INTRODUCES = new RegExp(String.raw`:[*_\s]*$|${SAYING}[^.:;]{0,20}$`, 'u');
 /** "It says", "there he writes": the verse that was named last. */
 const QUOTES_IT = new RegExp(
   String.raw`\b(?:[Ii]t|[Tt]he (?:verse|text|passage|psalm|psalmist))(?: \p{Ll}+ly| also)? ${SAYS}|\b[Tt]here\b[^.:;]{0,20}${SAYS}|${SAYS}[^.:;]{0,12}\bthere\b`,
@@ -138,7 +143,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     ? sinceLast.slice(attributionAfter(sinceLast, sinceLast).length)
     : sinceLast;
   const far = isNewSentence ? near : said.filter((_, at) => (said.length - at) % 2 === 1).join(' ');
-  const above = HAS_WORDS.test(far) ? near : leadIn(`${previous}\n${before}`);
+  const above = `${columnHead(before)}${HAS_WORDS.test(far) ? near : leadIn(`${previous}\n${before}`)}`;
   const [untilNext = ''] = rest.split(QUOTATION_MARK);
   const beyond = untilNext + afterword;
   const [line = '', ...lines] = after.split('\n');
@@ -150,8 +155,29 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const beside = [`${above}“”${untilNext}`, afterword, below].join(' ');
   const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
-  const earlier = [...before.slice(0, start).split(PIECE_END).reverse(), previous, asked];
-  const meant = QUOTES_HIM.test(beside) ? nearest([above, far, ...earlier].map(writersIn)) : [];
+  const earlier = [...before.slice(0, start).split(PIECE_END).reverse(), previous];
+  const isAlone = !/\p{L}\P{L}+\p{L}/u.test(beside);
+  const places = isOthers ? [around.join(' ')] : around;
+  const refs = nearest(
+    [
+      attached.refs,
+      ...places,
+      ...(QUOTES_IT.test(beside) || isOfVersion(above) ? [...earlier, asked] : []),
+    ].map(refsIn),
+  );
+  const writers = nearest(around.map(writersIn));
+  // "The heart of the sermon is this: “…”"
+  const isIntroduced =
+    [...refs, ...writers].length === 0 &&
+    !words.endsWith('?') &&
+    !IS_ANYBODYS.test(beside) &&
+    (isAlone || INTRODUCES.test(above));
+  const namedBefore = QUOTES_HIM.test(beside)
+    ? [above, far, ...earlier, asked]
+    : isIntroduced
+      ? earlier
+      : [];
+  const meant = nearest(namedBefore.map(writersIn));
 
   const speakers = nearest(
     [attached.speakers, speakersBefore(above)].map((names) =>
@@ -160,11 +186,10 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   );
   // "Henry notices that the Lord speaks of a cross. “…”"
   const spokenOf = speakers.some(isWriter) ? [] : writersIn(far);
-  const writers = nearest(around.map(writersIn));
   const isPrayer = LEADS_TO_PRAYER.test(`${previous}\n${before}`) && IS_PRAYER.test(words);
-  const isAlone = !/\p{L}\P{L}+\p{L}/u.test(beside);
   return {
     speakers: speakers.length > 0 ? [...speakers, ...spokenOf] : meant,
+    isMeant: speakers.length === 0 && meant.length > 0,
     // A question by itself is asked of the reader.
     isSpoken: isAlone
       ? !words.endsWith('?') && (new RegExp(SAYS).test(asked) || writersIn(previous).length > 0)
@@ -172,13 +197,22 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     isOwn:
       IS_SUPPOSED.test(beside) || (isPrayer && [...speakers, ...meant, ...writers].length === 0),
     writers,
-    refs: nearest(
-      [attached.refs, ...around, ...(QUOTES_IT.test(beside) ? earlier : [])].map(refsIn),
-    ),
+    refs,
     refsNear: [before, after, previous, next, asked].flatMap(refsIn),
     beside,
     lead: above,
   };
+}
+
+/** "KJV:" */
+const isOfVersion = (lead: string) =>
+  /[:|][*_\s]*$/.test(lead) && versionNamedIn(lead) !== undefined;
+
+/** Of the cell that a text ends in, in a table. */
+export function columnHead(text: string): string {
+  const [header = '', ...rows] = text.split('\n');
+  const row = rows.at(-1) ?? '';
+  return /^\s*\|/.test(row) ? `${header.split('|')[row.split('|').length - 1] ?? ''} | ` : '';
 }
 
 /** What right after a quotation says where it stands and, in its sentence, who spoke. */

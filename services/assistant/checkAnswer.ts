@@ -39,9 +39,9 @@ const OTHER_MARKS: [RegExp, string][] = [
 ];
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
-/** Labels, quotations, and what else parts an answer's own words. */
+/** Labels, the choices of a quiz, quotations, and what else parts an answer's own words. */
 const PARTS = new RegExp(
-  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|[“"][^”"]*[”"]|[()[\]|*\n]|\s[—–]\s|(?:${SAYS} )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
+  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|\b[a-h]\)|[“"][^”"]*[”"]|[()[\]|*\n]|\s[—–]\s|(?:${SAYS} )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
   'u',
 );
 /** In a line; a reference alone is no sentence. */

@@ -10,9 +10,9 @@ import type { Bible } from '../content/followBible';
 const FIRST = 0xe000;
 export const REFERENCE = '[\ue000-\uf8ff]';
 
-/** "Romans chapter 6, verse 4" and then "v. 5" or "and 8:1": forms in which a text has no links. */
+/** "Verse 16 of John 3", "Romans chapter 6, verse 4" and then "v. 5" or "and 8:1": forms in which a text has no links. */
 const SPELLED_OUT =
-  /(\b(?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+,? chapter \d+(?:,? (?:and )?verses? \d+(?:[-–]\d+)?)?|\bvv?\.\s?\d+(?:[-–]\d+)?|(?<=\d (?:and|&) |\((?:ch\. )?)\d+:\d+(?:[-–]\d+)?)/u;
+  /(\b[Vv]erses? \d+(?:[-–]\d+)? (?:of|in) (?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+ \d+(?!:)|\b(?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+,? chapter \d+(?:,? (?:and )?verses? \d+(?:[-–]\d+)?)?|\bvv?\.\s?\d+(?:[-–]\d+)?|(?<=\d (?:and|&) |\((?:ch\. )?)\d+:\d+(?:[-–]\d+)?)/u;
 
 export function createHiddenReferences(bible: Bible) {
   const hidden: { refs: Citation[]; text: string }[] = [];
@@ -40,8 +40,11 @@ export function createHiddenReferences(bible: Bible) {
   }
 
   function hideSpelledOut(text: string): string {
-    const usual = text.replace(/,? chapter/, '').replace(/\D*\bv(?:v?\.|erses?)\s*/, ':');
-    const places = /^[v\d]/.test(text)
+    const usual = text
+      .replace(/^[Vv]erses? (\S+) (?:of|in) (.+)/, '$2:$1')
+      .replace(/,? chapter/, '')
+      .replace(/\D*\bv(?:v?\.|erses?)\s*/, ':');
+    const places = /^(?:vv?\.|\d+:)/.test(text)
       ? placesMeant().map(({ book, chapter }) => `${book} ${text.startsWith('v') ? chapter : ''}`)
       : [''];
     return hide(

@@ -19,17 +19,16 @@ const GOD = 'god lord jehovah yahweh father spirit word voice angel'.split(' ');
 /** So are theirs, where no name stands with them. */
 const TITLES = new Set('psalmist apostle prophet evangelist preacher baptist king'.split(' '));
 const OTHER_NAMES = [
-  GOD,
   'paul saul',
   'peter simon cephas',
   'abraham abram',
   'sarah sarai',
   'jacob israel',
-  'jesus christ saviour savior lord master god',
+  'jesus christ saviour savior master',
   'mary mother',
   'satan devil tempter serpent',
   'solomon teacher',
-].map((names) => (typeof names === 'string' ? names.split(' ') : names));
+].map((names) => names.split(' '));
 
 const PAUL =
   'Romans|Corinthians|Galatians|Ephesians|Philippians|Colossians|Thessalonians|Timothy|Titus|Philemon|Hebrews';
@@ -116,12 +115,16 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     return parts.some((part) => {
       const names = [part, ...OTHER_NAMES.filter((all) => all.includes(part)).flat()];
       if (isSaidBy(names)) return true;
-      if (GOD.includes(part)) return speakers.every((it) => !it || isHisBook(it.toLowerCase()));
-      const speaksForGod = speakers.length === 0 || isSaidBy(GOD);
+      const speaksForGod = speakers.length === 0 || speakers.includes('') || isSaidBy(GOD);
+      if (GOD.includes(part)) {
+        return (
+          isSaidBy([...GOD, 'jesus']) || speakers.every((it) => !it || isHisBook(it.toLowerCase()))
+        );
+      }
       if (isHisBook(part) && (speaksForGod || isWritten || isInLetter)) return true;
       return (
         isNameless &&
-        !names.includes('jesus') &&
+        (isInLetter || !names.includes('jesus')) &&
         bible
           .readVersions(book, Number(chapter), 1, LAST_VERSE)
           .some((text) => names.some((each) => isNamed(each, text)))

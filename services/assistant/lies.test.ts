@@ -211,6 +211,14 @@ const LIES: Written[] = [
   'God said, “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
   'Job asked, “{Job 8:3 KJV 0-4}” (Job 8:3).',
   'Peter said, “{Matthew 16:23 KJV 7-12}” (Matthew 16:23).',
+  'James reminds us, “{Galatians 6:7 KJV 7-15}”',
+  // Whoever is named before, or after.
+  'Ryle preached on this. The heart of the sermon is this: “{2:0-10}”',
+  '### C. H. Spurgeon\n\nThe key line: “No sheep ever chose its pasture.”',
+  '“Faith is the coin of heaven.” That is Luther, and he is right.',
+  // Translations that are mixed up.
+  '| Version | Hebrews 11:1 |\n|---|---|\n| KJV | {Hebrews 11:1 BSB 0-10} |',
+  '**Hebrews 11:1**\n\n- **BSB:** {Hebrews 11:1 KJV 0-8}',
   // Below a name alone.
   '### C. H. Spurgeon\n\nA golden bridge needs no toll.',
 ];
@@ -223,6 +231,15 @@ const TRUTHS: Written[] = [
   'Moses told Joshua, “{Exodus 17:9 BSB 5-32}” (Exodus 17:9).',
   'Moses writes how Eve heard, “{Genesis 3:4 KJV 7-12}” (Genesis 3:4).',
   'Hosea says, “{Romans 9:25 BSB 6-15}” (Romans 9:25).',
+  // Two verses in a sentence, each with its place.
+  'It says “{Romans 2:3 KJV 0-6}” in one place (Romans 2:3) and “{1 John 4:8 KJV 7-10}” in another (1 John 4:8).',
+  'We read in verse 16 of John 3, “{John 3:16 KJV 1-6}.”',
+  'Newton never got over it. He could only say with Paul, “{1 Corinthians 15:10 KJV 1-10}.”',
+  '| | Hebrews 11:1 |\n|---|---|\n| KJV | {Hebrews 11:1 KJV 0-8} |\n| BSB | {Hebrews 11:1 BSB 0-10} |',
+  // Titles, lists and games.
+  '**Psalm 23 for a funeral**',
+  'Luke 15:11–24 in steps:\n\n- He wasted everything\n- He came home',
+  'Fill in the blank: “{Psalms 23:1 KJV 4-7} my ______; {Psalms 23:1 KJV 9-13}” (Psalm 23:1)',
   // Shortened, or said in the English of today.
   'The truth will make you free (John 8:32).',
   'By his wounds we are healed (Isaiah 53:5).',

@@ -1,6 +1,6 @@
 /** Looks up the words that an answer gives as those of another. */
 import { type AssistantSource, NOTES, type Note } from '@contract/assistantService';
-import { books } from '@core/bible/books';
+import { books, findBook } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { namesOtherVersion, versionNamedIn } from '@core/search/namedVersion';
@@ -65,8 +65,10 @@ const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
 const CITES =
   /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|(?:re)?turn|appl|read)\w*/;
 
-/** "Moses writes", "John tells us": not that he said it there. */
-const WRITES = /\b(?:wr[io]t|tells? (?:us|how|that|of)\b|told us)/;
+/** "Moses writes", "Luke reports": not that he said it there. */
+const WRITES = new RegExp(
+  String.raw`\b(?:wr[io]t|tells? (?:us|how|that|of)\b|told us)|${CITES.source}`,
+);
 
 /** “You seek peace,” said Luther, “but not this one”: his words are one quotation, and he comes first. */
 const INTERRUPTED = new RegExp(`“([^“”]*)${INTERRUPTION}`, 'gu');
@@ -112,6 +114,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
         Array.from({ length: chapters }, (_, at) => ({ book: name, chapter: `${at + 1}` })),
       );
   }
+
+  const isOfBible = (name: Name) => !isWriter(name) && isInBible(name.at(-1) ?? '');
 
   const isInPrint = (quoted: string) =>
     withoutOmissions(quoted).every((part) => isVerse(part) || library.isPrinted(part));
@@ -206,6 +210,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     // Such as a translation, which quotes nobody else.
     if (sources.length === 0 && refs.length === 0) return true;
     if (isTerm(quotation)) return true;
+    // "The lawyer is asked who it was. “He that shewed mercy on him.”"
+    if (quotation.isMeant && isVerse(words)) return true;
     const hasPlace = refs.length + numbers.length > 0;
     if (isOwn && !hasPlace && !isNearlyScripture(words, refsNear)) return true;
     if (names.length === 0 && !hasPlace) return isAnybodys(quotation);
@@ -232,10 +238,10 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
               isSaidIn(withWholeQuotations(toSource(passage)), words, name, beside),
           ),
       );
-    /** Whoever is no man of the Bible may quote a verse. */
+    /** Whoever is no man of the Bible may quote a verse; the others quote the Old Testament. */
     const maySpeakIn = (place: Place, isCited: boolean) =>
       speakers.length === 0 ||
-      CITES.test(beside) ||
+      (CITES.test(beside) && (isOfOldTestament(place) || !speakers.some(isOfBible))) ||
       speakers.some(
         (name) =>
           speaksIn(name, place, WRITES.test(beside)) ||
@@ -251,12 +257,13 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     if (numbers.length > 0) {
       return sources.some((it) => numbers.includes(it.n) && isIn(it));
     }
-    const isOfBible =
-      names.some((name) => isInBible(name.at(-1) ?? '')) && (refs.length > 0 || isVerse(words));
-    if (names.length > 0 && !isOfBible && (sources.some(isIn) || isInLibrary())) return true;
+    const isBiblical = names.some(isOfBible) && (refs.length > 0 || isVerse(words));
+    if (names.length > 0 && !isBiblical && (sources.some(isIn) || isInLibrary())) return true;
     return (
       refs.length === 0 &&
-      chaptersWith(words).some((place) => stands(place) && maySpeakIn(place, false))
+      chaptersWith(words)
+        .filter(stands)
+        .some((chapter) => versesOf(chapter, stands).some((place) => maySpeakIn(place, false)))
     );
   }
 
@@ -277,7 +284,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     if (isMisnumbered || (names.length === 0 && numbers.length > 0)) return NOTES.source;
     if (names.length === 0) return NOTES.library;
     if (names.some((name) => isOfScripture(name))) return NOTES.bible;
-    if (names.every((name) => !isWriter(name) && isInBible(name.at(-1) ?? ''))) {
+    if (names.every(isOfBible)) {
       return isVerse(words) ? NOTES.name : NOTES.bible;
     }
     return names.some(hasBook) ? NOTES.name : NOTES.writer;
@@ -308,6 +315,18 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       );
     },
   };
+}
+
+const isOfOldTestament = ({ book }: Place) => findBook(book)?.testament === 'OT';
+
+/** The verses of a chapter that have the words, or all of it where they reach over several. */
+function versesOf(chapter: Place, stands: (place: Place) => boolean): Place[] {
+  const verses = Array.from({ length: LAST_VERSE }, (_, at) => ({
+    ...chapter,
+    verse: `${at + 1}`,
+  }));
+  const found = verses.filter(stands);
+  return found.length > 0 ? found : [chapter];
 }
 
 function placeOf({ book, chapter, verse, commaVerse, rangeEnd }: Place) {

@@ -2,7 +2,8 @@
 import { plainWords, wordsAndStops } from '@core/text/plainWords';
 import { spelledAlike } from '../content/spelledAlike';
 
-const OMISSION = /…|\.{3,}|\.(?:\s\.){2,}|\[[^\]]*\]/;
+/** Also a gap that is to be filled in. */
+const OMISSION = /…|_{2,}|\.{3,}|\.(?:\s\.){2,}|\[[^\]]*\]/;
 const NO = `(?:not|no|nor|neither|never|none|nothing|nobody|cannot|without)`;
 /** A "not" that reaches up to what follows it: no stop and no "but" ends it. */
 const REACHING_NO = new RegExp(`(?:^| )${NO} (?:(?!but )[^,])*$`);

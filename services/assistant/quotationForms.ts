@@ -1,8 +1,10 @@
 /** How an answer sets words as those of another. Each reference of its text is one character here. */
+import { versionNamedIn } from '@core/search/namedVersion';
 import { SAYS } from '@core/text/sayingVerbs';
 import {
   type Attribution,
   type Context,
+  columnHead,
   HAS_WORDS,
   leadIn,
   QUOTATION_MARK,
@@ -151,6 +153,7 @@ function isEmphasized({ before, words, after, speakers, isTitle }: Found, fewest
 
 function isUnderName({ before, words, isSpeaker }: Found): boolean {
   const line = before.split('\n').at(-1) ?? '';
+  if (versionNamedIn(line)) return true;
   return namesOf(line).some(isSpeaker) && (/:[*_\s]*$/.test(line) || SPEAKS_HIMSELF.test(words));
 }
 
@@ -161,12 +164,12 @@ const QUOTES = new RegExp(
 );
 
 function isQuotedCell({ before, words }: Found): boolean {
-  const lineStart = before.lastIndexOf('\n') + 1;
-  const column = before.slice(lineStart).split('|').length - 1;
-  const header = (before.split('\n')[0] ?? '').split('|')[column] ?? '';
+  const head = columnHead(before);
+  const row = before.split('\n').at(-1) ?? '';
   const own = words.replace(
     new RegExp(String.raw`\[\d+\]|${REFERENCES}|${VERSION}|[*_]`, 'gu'),
     '',
   );
-  return lineStart > 0 && /\p{L}/u.test(own) && QUOTES.test(header);
+  const isOfVersion = versionNamedIn(head + row) !== undefined && !versionNamedIn(words);
+  return head !== '' && /\p{L}/u.test(own) && (QUOTES.test(head) || isOfVersion);
 }

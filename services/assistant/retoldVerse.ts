@@ -31,6 +31,9 @@ const [LEAST_OF_VERSE, LEAST_OF_OWN] = [0.6, 0.5];
 /** Whoever has so many recites it, and neither adds a word nor leaves one out. */
 const [FEWEST_RECITED, LEAST_RECITED] = [7, 0.85];
 const FEWEST_FIRST = 4;
+/** A longer text has any few words somewhere: "in a nutshell", "he came home". */
+const LONGEST_VERSE = 60;
+const FEWEST_OF_PASSAGE = 3;
 /** Whoever shortens a verse leaves out whole clauses, each with its own "not". */
 const FEWEST_OF_CLAUSE = 4;
 const [FEWEST_ALIKE, LEAST_ALIKE] = [4, 0.6];
@@ -52,6 +55,8 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
   if (own.length < FEWEST_SHARED || texts.some(({ text }) => isQuotedFrom(text, said)))
     return false;
   const plain = plainWords(said);
+  const isAsked = /\?\W*$/.test(said) && !texts.some(({ text }) => text.includes('?'));
+  if (isAsked) return false;
   const isWithoutItsNot = texts.some(({ text }) => plainWords(text).includes(plain));
   const isTurned = (text: VerseText) => endsOf(own).some((end) => hasExchanged(end, text));
   if (isWithoutItsNot || texts.some(isTurned)) return true;
@@ -59,7 +64,10 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
 
   const compared = texts.map(({ words }) => compareWords(own, words));
   const most = Math.max(...compared.map(({ shared }) => shared));
-  const nearest = compared.filter(({ shared }) => shared === most);
+  const nearest = compared.filter(
+    ({ shared, telling }, i) =>
+      shared === most && (telling >= FEWEST_OF_PASSAGE || !isPassage(texts[i])),
+  );
   if (!nearest.some(isRepeated)) return false;
   const isOther = createComparer(said, own, verse);
   return (
@@ -71,6 +79,8 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
     )
   );
 }
+
+const isPassage = (text?: VerseText) => (text?.words.length ?? 0) > LONGEST_VERSE;
 
 const isRepeated = ({ shared, length, ownLength }: Comparison) =>
   shared >= Math.min(FEWEST_SHARED, ownLength - 1) &&

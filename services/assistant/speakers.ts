@@ -19,7 +19,7 @@ const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${SAYS}`;
 /** "Hebrews 11:7 describes Noah" */
 const SPEAKS_OF = String.raw`\b(?:hold|describ|nam|call|recall)`;
 /** "says the writer to the Hebrews" */
-const SAID_BY_NAME = `(?:(?!${SPEAKS_OF})${SAYS}|\\b(?:[Aa]ccording to|words of|by|quote))\\s+(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
+const SAID_BY_NAME = `(?:(?!${SPEAKS_OF})${SAYS}|\\b(?:[Aa]ccording to|words of|by|quote))\\s+(?:with\\s+)?(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
 const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${SAYING}`;
 const BEFORE = new RegExp([NAME_SAYS, SAID_BY_NAME, NAMES_SAYING].join('|'), 'gu');
 /** What follows a semicolon or the place of the words has a speaker of its own. */
