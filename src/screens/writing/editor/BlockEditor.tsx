@@ -10,6 +10,7 @@ import { type Carets, inputGroup } from '@/utils/undoHistory';
 import { joinParts, type PastedPart, readPaste } from '../paste/pastedParts';
 import { takeInPictures } from '../paste/takeInPictures';
 import styles from './BlockEditor.module.css';
+import { blanksIn, withBlanks } from './blanks';
 import { isEmpty } from './blocks';
 import {
   caretIn,
@@ -26,6 +27,9 @@ import { useEditedHtml } from './useEditedHtml';
 /** What is longer was not meant for the heading that a new document begins with. */
 const LONGEST_HEADING = 120;
 const TYPING = /^(insertText|insertCompositionText|insertFromDrop|delete)/;
+
+/** The words that were blank in the block from which text was last copied. */
+let copiedBlanks: string[] = [];
 
 /** One block's text, edited in place. */
 export function BlockEditor({ block }: { block: WritingBlock }) {
@@ -44,6 +48,10 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
     const places = carets();
     const group = TYPING.test(inputType) ? `${id} ${inputGroup(inputType, places)}` : undefined;
     report(group, places);
+  }
+
+  function rememberBlanks(): void {
+    copiedBlanks = blanksIn(editor.session.state.get().open.doc, id);
   }
 
   function keyDown(event: KeyboardEvent<HTMLElement>): void {
@@ -71,10 +79,11 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
     const item = itemAround(area.current, caret);
     if (fitsIn(item, block, parts)) {
       applyCommand('insertHTML', own ?? joinParts(parts));
+      if (own) editor.session.complete((doc) => withBlanks(doc, copiedBlanks, { id, html: own }));
       void takeInPictures(editor.session, pasted);
     } else {
       const rest = cutAfterCaret(area.current, caret);
-      editor.paste(block, [read(), rest], pasted);
+      editor.paste(block, [read(), rest], pasted, own === undefined ? [] : copiedBlanks);
     }
   }
 
@@ -114,6 +123,8 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
         className={styles.area}
         data-block-id={id}
         {...transfers}
+        onCopyCapture={rememberBlanks}
+        onCutCapture={rememberBlanks}
         onPaste={unlessPicture((event) => pastedPictureIn(event.clipboardData), transfers.onPaste)}
         onDrop={unlessPicture((event) => pictureIn(event.dataTransfer), transfers.onDrop)}
         onInput={typed}

@@ -3,8 +3,11 @@ import type { BlockKind } from '@/shared/documents/writing/choices';
 import {
   newWritingBlock,
   newWritingDoc,
+  type WritingBlock,
   type WritingDoc,
 } from '@/shared/documents/writing/document';
+import { insertParts } from '../paste/insertParts';
+import { blanksIn } from './blanks';
 import { type Display, isUnsupported, joinBlocks, removeBlock, splitBlock } from './blocks';
 
 function docOf(...blocks: [BlockKind, string][]): WritingDoc {
@@ -31,6 +34,29 @@ test.each<[BlockKind, string, string[]]>([
   const doc = docOf(['heading', 'a'], [kind, html]);
   const [before, block] = doc.blocks;
   expect(before && block && textOf(joinBlocks(doc, before, block))).toEqual(joined);
+});
+
+test('the words that are blank in the handout go with the text that is divided, pasted and joined', () => {
+  const doc = docOf(['paragraph', 'Ruth and Boaz (Ruth 2:16)'], ['paragraph', 'Naomi']);
+  const [block, other] = doc.blocks as [WritingBlock, WritingBlock];
+  const blanks = ['Ruth', 'Boaz'].map((text) => ({ bid: block.id, text }));
+  const display: Display = { view: 'manuscript', mode: 'write' };
+  const blankIn = (doc: WritingDoc) => doc.blocks.map(({ id }) => blanksIn(doc, id));
+
+  const split = splitBlock(
+    { ...doc, blanks },
+    block.id,
+    ['Ruth and ', '<b>Bo</b>az (Ruth 2:16)'],
+    display,
+  );
+  expect(blankIn(split.doc)).toEqual([['Ruth', 'Boaz'], ['Boaz'], []]);
+
+  const part = { kind: 'paragraph', html: 'Boaz', align: 'left' } as const;
+  const pasted = insertParts(split.doc, other, ['Na', 'omi'], [part], display, ['Ruth', 'Boaz']);
+  expect(blankIn(pasted.doc)).toEqual([['Ruth', 'Boaz'], ['Boaz'], [], ['Boaz'], []]);
+
+  const joined = joinBlocks(pasted.doc, { ...other, html: 'Na' }, pasted.last);
+  expect(blankIn(joined)).toEqual([['Ruth', 'Boaz'], ['Boaz'], ['Boaz'], []]);
 });
 
 test('a claim lacks evidence until some supports it, and the only block stays', () => {

@@ -12,6 +12,7 @@ import {
   type WritingDoc,
   withRemoved,
 } from '@/shared/documents/writing/document';
+import { blanksIn, withBlanks } from './blanks';
 
 export type WritingMode = 'write' | 'argument';
 
@@ -106,7 +107,8 @@ export function splitBlock(
   const split = findBlock(doc, id);
   const kind = split && !isShown('paragraph', display) ? split.kind : 'paragraph';
   const added = newWritingBlock(kind, rest);
-  return { doc: insertAfter(changeBlock(doc, id, { html }), id, added), added };
+  const parted = insertAfter(changeBlock(doc, id, { html }), id, added);
+  return { doc: withBlanks(parted, blanksIn(doc, id), added), added };
 }
 
 /** Joins a block to the one before it, unless it is there for a purpose of its own. */
@@ -114,5 +116,6 @@ export function joinBlocks(doc: WritingDoc, before: WritingBlock, block: Writing
   const isPlain = block.kind === 'paragraph' || block.kind === before.kind;
   if (!isEmpty(block) && !isPlain) return doc;
   const html = isEmpty(block) ? before.html : before.html + block.html;
-  return removeBlock(changeBlock(doc, before.id, { html }), block.id);
+  const joined = removeBlock(changeBlock(doc, before.id, { html }), block.id);
+  return withBlanks(joined, blanksIn(doc, block.id), { ...block, id: before.id });
 }

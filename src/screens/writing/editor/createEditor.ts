@@ -125,9 +125,15 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
   }
 
   /** The caret then stands after what was pasted. */
-  function paste(block: WritingBlock, halves: [html: string, rest: string], pasted: Pasted): void {
-    if (pasted.parts.length === 0) return;
-    const { doc, last } = insertParts(currentDoc(), block, halves, pasted.parts, display.get());
+  function paste(
+    block: WritingBlock,
+    halves: [html: string, rest: string],
+    pasted: Pasted,
+    blanks?: string[],
+  ): void {
+    const { parts } = pasted;
+    if (parts.length === 0) return;
+    const { doc, last } = insertParts(currentDoc(), block, halves, parts, display.get(), blanks);
     editThenFocus(doc, last.id, lettersOf(last.html).length);
     void takeInPictures(session, pasted);
   }

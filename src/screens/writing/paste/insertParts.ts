@@ -4,12 +4,14 @@ import {
   type WritingDoc,
   withRemoved,
 } from '@/shared/documents/writing/document';
+import { blanksIn, withBlanks } from '../editor/blanks';
 import { type Display, isEmpty, isShown } from '../editor/blocks';
 import type { PastedPart } from './pastedParts';
 
 /**
  * Each part becomes a block, between the two halves of the one that the caret stood in. Where both
  * are empty the first part takes that block's place, and in an empty document nothing else stays.
+ * The words in `blanks` were blank in the handout where the parts were copied.
  */
 export function insertParts(
   doc: WritingDoc,
@@ -17,6 +19,7 @@ export function insertParts(
   [html, rest]: [html: string, rest: string],
   parts: PastedPart[],
   display: Display,
+  blanks: string[] = [],
 ) {
   const kindFor = (kind: PastedPart['kind']) => (isShown(kind, display) ? kind : block.kind);
   const added = parts.map(({ kind, html, align }) => ({
@@ -39,5 +42,10 @@ export function insertParts(
   const isNew = others.every(isEmpty);
   const blocks = isNew ? halves : doc.blocks.flatMap((it) => (it.id === block.id ? halves : it));
   const removed = isNew ? others.map(({ id }) => id) : [];
-  return { doc: { ...withRemoved(doc, removed), blocks }, last: added.at(-1) ?? block };
+  const pasted = { ...withRemoved(doc, removed), blocks };
+  const divided = withBlanks(pasted, blanksIn(doc, block.id), after);
+  return {
+    doc: added.reduce((all, part) => withBlanks(all, blanks, part), divided),
+    last: added.at(-1) ?? block,
+  };
 }

@@ -45,6 +45,13 @@ test('the verses of a section are listed once, those of its title last', () => {
   ]);
 });
 
+test.each([
+  ['Ruth', ['', 'Ruth', ' gleaned (Ruth 2:16)']],
+  ['2:16', ['Ruth gleaned (Ruth ', '2:16', ')']],
+])('%j is blank where it is not needed to look a verse up', (text, parts) => {
+  expect(splitAtBlanks('Ruth gleaned (Ruth 2:16)', [{ bid: 'b', text }])).toEqual(parts);
+});
+
 test('every place of a blanked text is blank, and a longer one wins', () => {
   const blanks = ['grace', 'grace (and) truth'].map((text) => ({ bid: 'b', text }));
   expect(splitAtBlanks('By grace, grace (and) truth, disgraceful', blanks)).toEqual([

@@ -4,6 +4,7 @@ import { splitSentences } from '@core/text/sentences';
 import type { WritingBlock, WritingDoc } from '@/shared/documents/writing/document';
 import { findRefs } from '@/shared/documents/writing/references';
 import { htmlToText } from '@/store/study/plainText';
+import { withoutRefs } from '../editor/blanks';
 
 /** What stands under one heading. Before the first heading there is no title. */
 export interface Section {
@@ -40,10 +41,19 @@ export function versesOf({ title, items }: Section): string[] {
   return [...new Set(refs.filter(({ verse }) => verse).map(({ display }) => display))];
 }
 
-/** The text in parts, of which every second one is blank. A longer blank wins over one inside it. */
+/**
+ * The text in parts, of which every second one is blank. A longer blank wins over one inside it. The
+ * name of a book stays in a reference, for the reader to look it up, unless one was to be blank itself.
+ */
 export function splitAtBlanks(text: string, blanks: Blank[]): string[] {
   const longestFirst = blanks.map((blank) => blank.text).sort((a, b) => b.length - a.length);
   if (longestFirst.length === 0) return [text];
   const wholeWords = `(?<!\\p{L})(${longestFirst.map(escapeRegExp).join('|')})(?!\\p{L})`;
-  return text.split(new RegExp(wholeWords, 'u'));
+  const prose = withoutRefs(text);
+  const isInRef = longestFirst.some((words) => text.includes(words) && !prose.includes(words));
+  let end = 0;
+  return (isInRef ? text : prose).split(new RegExp(wholeWords, 'u')).map(({ length }) => {
+    end += length;
+    return text.slice(end - length, end);
+  });
 }
