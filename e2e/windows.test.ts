@@ -80,6 +80,12 @@ test('passages that are looked up go to the presentation window, and then the ch
   await page.keyboard.press('Enter');
   await heading('Romans 8:38-39; 1 John 4:8').waitFor();
   expect(await presentation.locator('sup').allTextContents()).toEqual(['38', '39', '8']);
+  // A search for words is the preacher's own matter.
+  await page.getByTestId('bible-search').fill('lovingkindness');
+  await page.keyboard.press('Enter');
+  await page.getByText('Psalm 17:7').first().waitFor();
+  await page.waitForTimeout(300);
+  expect(await heading('Romans 8:38-39; 1 John 4:8').count()).toBe(1);
   await page.getByText('← Back to John 3').click();
   await heading('John 3').waitFor();
 });

@@ -32,7 +32,9 @@ export function usePresentation(
   useEffect(() => {
     if (!isVisible || shown.length === 0) return;
     return afterPaint(() => {
-      const passage = lookedUp ?? chapterToPresent();
+      // While the preacher searches for words, the class goes on with what it has.
+      const passage = panel ? lookedUp : chapterToPresent();
+      if (!passage) return;
       const id = `${passage.reference}:${passage.verse} ${translation}`;
       if (presented === id) return;
       presented = id;
@@ -46,5 +48,5 @@ export function usePresentation(
       }));
       return { reference, translation, verses, ...(verse && { verse }) };
     }
-  }, [isVisible, reference, verse, translation, shown, lookedUp]);
+  }, [isVisible, reference, verse, translation, shown, panel, lookedUp]);
 }
