@@ -9,8 +9,9 @@ import { CrosswordPuzzle } from '../worksheets/CrosswordPuzzle';
 import { StudentHandoutView } from '../worksheets/StudentHandoutView';
 import { WordSearchPuzzle } from '../worksheets/WordSearchPuzzle';
 import styles from './CharacterDetail.module.css';
-import type { CharacterStudy } from './characterStudy';
+import { type CharacterStudy, nameAlone } from './characterStudy';
 import type { DifficultyLevel } from './difficultyLevels';
+import { studyForAge } from './youngest';
 
 const TABS = {
   overview: 'Lesson Overview',
@@ -57,7 +58,10 @@ export function CharacterDetail({ character, difficulty, onBack }: Props) {
         ))}
       </div>
       {tab === 'overview' && (
-        <LessonOverview character={character} onSearchLibrary={searchLibrary} />
+        <LessonOverview
+          character={studyForAge(character, difficulty.id)}
+          onSearchLibrary={searchLibrary}
+        />
       )}
       {tab === 'crossword' && <CrosswordPuzzle character={character} difficulty={difficulty} />}
       {tab === 'wordsearch' && <WordSearchPuzzle character={character} difficulty={difficulty} />}
@@ -72,8 +76,8 @@ export function CharacterDetail({ character, difficulty, onBack }: Props) {
   );
 }
 
-/** "Mary (Mother of Jesus)" is Mary there, and "Cain & Abel" are Cain and Abel. */
-const nameInBooks = (name: string) => name.replace(/ \(.*\)/, '').replace('&', 'and');
+/** "Cain & Abel" are Cain and Abel there. */
+const nameInBooks = (name: string) => nameAlone(name).replace('&', 'and');
 
 interface OverviewProps {
   character: CharacterStudy;

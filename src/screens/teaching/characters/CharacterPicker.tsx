@@ -3,15 +3,21 @@ import { Emoji } from '@/kit/Emoji';
 import { storedValue, useStored } from '@/store/storedValue';
 import styles from './CharacterPicker.module.css';
 import { CHARACTER_STUDIES } from './characterStudies';
-import type { CharacterStudy } from './characterStudy';
+import { type CharacterStudy, nameAlone } from './characterStudy';
 import { DIFFICULTY_LEVELS, type DifficultyLevel, isAgeLevel } from './difficultyLevels';
+import { studyForAge } from './youngest';
 
-const COURSE_QUARTERS = [
-  { num: 1, title: 'Genesis: The Beginning', weeks: [1, 13] },
-  { num: 2, title: 'Judges to Kings', weeks: [14, 26] },
-  { num: 3, title: 'Prophets & Exile', weeks: [27, 39] },
-  { num: 4, title: 'New Testament', weeks: [40, 52] },
-] as const;
+const WEEKS_IN_QUARTER = 13;
+
+/** Named by the first and the last of their characters, which no change of the course makes untrue. */
+const COURSE_QUARTERS = [1, 2, 3, 4].map((num) => {
+  const end = num * WEEKS_IN_QUARTER;
+  const studies = CHARACTER_STUDIES.slice(end - WEEKS_IN_QUARTER, end);
+  const [first, last] = [studies.at(0), studies.at(-1)].map((study) =>
+    nameAlone(study?.name ?? ''),
+  );
+  return { num, title: `${first} to ${last}`, studies };
+});
 
 /** Where the teacher was, and for which class. */
 const lastChoice = storedValue('qm_character_course', {
@@ -26,8 +32,6 @@ export function CharacterPicker({ onSelectCharacter }: Props) {
   const choice = useStored(lastChoice);
   const quarter = COURSE_QUARTERS.find(({ num }) => num === choice.quarter) ?? COURSE_QUARTERS[0];
   const levelId = isAgeLevel(choice.level) ? choice.level : 'elementary';
-  const [first, last] = quarter.weeks;
-  const studies = CHARACTER_STUDIES.filter(({ week }) => week >= first && week <= last);
 
   return (
     <div className={styles.picker}>
@@ -57,7 +61,7 @@ export function CharacterPicker({ onSelectCharacter }: Props) {
         ))}
       </div>
       <ul className={styles.cards}>
-        {studies.map((study) => (
+        {quarter?.studies.map((study) => (
           <li key={study.week}>
             <div>
               <small>Week {study.week}</small>
@@ -73,7 +77,7 @@ export function CharacterPicker({ onSelectCharacter }: Props) {
             </h3>
             <p>{study.title}</p>
             <p className={styles.verse}>
-              <Emoji>📖</Emoji> {study.memoryVerse.ref}
+              <Emoji>📖</Emoji> {studyForAge(study, levelId).memoryVerse.ref}
             </p>
           </li>
         ))}

@@ -36,6 +36,9 @@ export interface StudyOutline {
   discussionQuestions: Record<AgeLevel, string[]>;
 }
 
+/** Without what tells two of one name apart, as in "Mary (Mother of Jesus)". */
+export const nameAlone = (name: string) => name.replace(/ \(.*\)/, '');
+
 interface Term {
   transliteration: string;
   meaning: string;

@@ -1,3 +1,4 @@
+import { kjvVerse } from '../kjvText';
 import type { CharacterStudy } from './characterStudy';
 import type { AgeLevel } from './difficultyLevels';
 import { memoryVersePart } from './memoryVerseText';
@@ -29,7 +30,7 @@ export function studyForAge(study: CharacterStudy, level: AgeLevel): CharacterSt
   const young = YOUNGEST[week];
   if (level === 'preschool' && young) {
     const [introduction = '', ...keyPoints] = young.story;
-    const memoryVerse = { ref: young.verse[0], text: memoryVersePart(...young.verse) };
+    const memoryVerse = kjvVerse(young.verse[0], () => memoryVersePart(...young.verse));
     return { ...study, memoryVerse, outline: { ...outline, introduction, keyPoints } };
   }
   if (level !== 'elementary') return study;

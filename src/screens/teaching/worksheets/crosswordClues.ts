@@ -1,5 +1,5 @@
 import { CHARACTER_STUDIES } from '../characters/characterStudies';
-import type { CharacterStudy } from '../characters/characterStudy';
+import { type CharacterStudy, nameAlone } from '../characters/characterStudy';
 import { CROSSWORD_TERM_CLUES } from '../characters/crosswordTermClues';
 import type { AgeLevel, DifficultyLevel } from '../characters/difficultyLevels';
 import { shortWords, studyForAge } from '../characters/youngest';
@@ -64,9 +64,7 @@ const CROSSWORD_PLACES = new Set(
 );
 
 /** "Mary" finds the study of "Mary (Mother of Jesus)". */
-function nameKey(name: string): string {
-  return (name.split('(')[0] ?? '').trim().toLowerCase();
-}
+const nameKey = (name: string) => nameAlone(name).toLowerCase();
 
 /** The candidates stand in the order of their worth, and the first with an answer keeps it. */
 export function buildCrosswordClues(
