@@ -28,7 +28,12 @@ test('a list of one’s own is made and learned from the keyboard', async ({ app
   await eventually(colorOfSave).not.toBe(colorWhileDisabled);
   await button(page, 'Save list').click();
 
-  await button(page, /^Short verses/).click();
+  // It stands far below the ready-made ones.
+  const made = button(page, /^Short verses/);
+  await eventually(() => made.evaluate((it) => it === document.activeElement)).toBe(true);
+  const { y = 0 } = (await made.boundingBox()) ?? {};
+  expect(y).toBeLessThan(await page.evaluate(() => innerHeight));
+  await page.keyboard.press('Enter');
   await button(page, 'Full Verse').click();
   await blanks(page).first().focus();
   for (const answer of ['rejoice', 'EVERMORE', 'pray', 'without', 'ceasing']) {
@@ -57,7 +62,9 @@ test('a reading plan keeps its ticks under a new name, and over a restart', asyn
   await page.locator('[data-qm-nav="READING PLANS"]').click();
   await page.getByTestId('rp-new').click();
   await button(page, 'Create Plan').click();
-  await button(page, 'Show the readings').click();
+  const show = button(page, 'Show the readings');
+  await eventually(() => show.evaluate((it) => it === document.activeElement)).toBe(true);
+  await page.keyboard.press('Enter');
   await page.getByLabel('Day 2: Genesis 3 – Genesis 4', { exact: true }).check();
   // A click on what is to be read opens it, and ticks nothing.
   await page.getByRole('article').getByText('Genesis 5', { exact: true }).click();

@@ -2,6 +2,7 @@ import { on, type PageEvents } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
+import { showMade } from '@/kit/showMade';
 import { useTabPlace } from '@/kit/useTabPlace';
 import {
   memoryLists,
@@ -88,7 +89,11 @@ export default function MemorizeScreen(props: ScreenProps<'MEMORIZE'>) {
       ) : (
         <ListsView lists={lists} onOpen={openList} onNew={() => setAdding(true)} />
       )}
-      <NewListDialog isOpen={isAdding} onClose={() => setAdding(false)} />
+      <NewListDialog
+        isOpen={isAdding}
+        onClose={() => setAdding(false)}
+        onSave={(id) => showMade(screen.current, `[data-list="${id}"]`)}
+      />
     </div>
   );
 }

@@ -19,7 +19,7 @@ export function MemoryListCard({ list, listId, progress, onClick, onDelete }: Pr
   const verseCount = versesIn(list).length;
   const mastered = countMasteredVerses(progress, listId, verseCount);
   return (
-    <article className={`qm-row ${styles.card}`} data-testid="mem-collection">
+    <article className={`qm-row ${styles.card}`} data-testid="mem-collection" data-list={listId}>
       <button type="button" onClick={onClick}>
         <span className={styles.icon} aria-hidden>
           <Emoji>{icon}</Emoji>

@@ -9,7 +9,7 @@ vi.mock('./lookUpVerses');
 test('a second Enter adds the verse, and words that were changed stay those of the version that they were found in', async () => {
   const found = { text: 'Jesus wept.', reference: 'John 11:35', place: 'John 11:35' };
   vi.mocked(lookUpVerses).mockResolvedValue(found);
-  render(<NewListDialog isOpen onClose={() => {}} />);
+  render(<NewListDialog isOpen onClose={() => {}} onSave={() => {}} />);
   const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label);
   fireEvent.change(field('Reference'), { target: { value: 'John 11:35' } });
   fireEvent.keyDown(field('Reference'), { key: 'Enter' });
@@ -30,7 +30,7 @@ test('a list that is saved twice, while its last verse is looked up, is one list
   const found = { text: 'Jesus wept.', reference: 'John 11:35', place: 'John 11:35' };
   vi.mocked(lookUpVerses).mockResolvedValue(found);
   const onClose = vi.fn();
-  render(<NewListDialog isOpen onClose={onClose} />);
+  render(<NewListDialog isOpen onClose={onClose} onSave={() => {}} />);
   const type = (label: string, value: string) =>
     fireEvent.change(screen.getByLabelText(label), { target: { value } });
   type('List name', 'Comfort');

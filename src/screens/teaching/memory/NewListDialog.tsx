@@ -11,6 +11,7 @@ import {
 } from '@mui/material';
 import { type KeyboardEvent, useRef, useState } from 'react';
 import { useContentStatus, useWhenBuilt } from '@/kit/ContentGate';
+import { closeThen } from '@/kit/closeThen';
 import { useFormDraft } from '@/kit/formDraft';
 import { findMissingPassage } from '@/scripture/missingPassage';
 import { BIBLE_SEARCH } from '@/shared/search/bible/searchContent';
@@ -45,10 +46,11 @@ const EMPTY: Draft = { name: '', reference: '', text: '', verses: [] };
 interface Props {
   isOpen: boolean;
   onClose(): void;
+  onSave(listId: string): void;
 }
 
 /** Keeps what was typed while it is closed. */
-export function NewListDialog({ isOpen, onClose }: Props) {
+export function NewListDialog({ isOpen, onClose, onSave }: Props) {
   const version = useStored(memoryVersion);
   const { fields, field, type, end } = useFormDraft('memory list', EMPTY);
   const [isSearching, setSearching] = useState(false);
@@ -118,9 +120,9 @@ export function NewListDialog({ isOpen, onClose }: Props) {
   async function save(): Promise<void> {
     const found = !isTyped && readPassages(reference) && (await lookUp(reference));
     const last = found ? [{ ref: found.place, text: found.text, version }] : [];
-    saveMemoryList(name.trim(), [...allVerses, ...last]);
+    const id = saveMemoryList(name.trim(), [...allVerses, ...last]);
     end();
-    onClose();
+    closeThen(onClose, () => onSave(id));
   }
 
   return (

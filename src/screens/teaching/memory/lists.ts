@@ -15,8 +15,9 @@ export function byCategory(lists: ListsById): [category: string, [id: string, Me
   return [...groupBy(Object.entries(lists), ([, { category }]) => category || 'Other')];
 }
 
-export function saveMemoryList(title: string, verses: MemoryVerse[]): void {
-  const now = Date.now();
+/** Gives the new list's id. */
+export function saveMemoryList(title: string, verses: MemoryVerse[]): string {
+  const id = freeId(memoryLists.get(), Date.now());
   memoryLists.update((all) => {
     const list = {
       title,
@@ -26,8 +27,9 @@ export function saveMemoryList(title: string, verses: MemoryVerse[]): void {
       isCustom: true,
       verses,
     };
-    return { ...all, [freeId(all, now)]: list };
+    return { ...all, [id]: list };
   });
+  return id;
 }
 
 /** The id tells when the list was made. */

@@ -9,6 +9,7 @@ import {
   TextField,
   type TextFieldProps,
 } from '@mui/material';
+import { closeThen } from '@/kit/closeThen';
 import { useFormDraft } from '@/kit/formDraft';
 import { libraryCatalog } from '@/shared/library/catalog';
 import { calendarLabel, type DivisionMode, type PlanScope, scopeChapters } from './division';
@@ -65,7 +66,7 @@ const PAPER = { paper: { 'data-testid': 'rp-new-dialog' } };
 interface Props {
   isOpen: boolean;
   onClose(): void;
-  onCreate(planId: string): void;
+  onCreate(plan: ReadingPlan): void;
 }
 
 /** Keeps what was typed while it is closed. */
@@ -73,6 +74,7 @@ export function NewPlanDialog({ isOpen, onClose, onCreate }: Props) {
   const { fields, field, type } = useFormDraft('reading plan', FIRST_FIELDS);
   const { source, scope, mode } = fields;
   const isOfLibrary = source === 'library';
+  const hasScope = !isOfLibrary && mode !== 'manual';
   const days = mode === 'calendar' ? Number(fields.targetUnits) : 0;
   const length = isOfLibrary ? Number(fields.totalUnits) : scopeChapters(scopeOf(fields)).length;
   const chunkLabel = `${isOfLibrary ? fields.unitName : 'Chapter'}s per session`;
@@ -80,8 +82,7 @@ export function NewPlanDialog({ isOpen, onClose, onCreate }: Props) {
   function create(): void {
     const plan = createPlan(fields);
     type({ title: '' });
-    onClose();
-    onCreate(plan.id);
+    closeThen(onClose, () => onCreate(plan));
   }
 
   return (
@@ -96,8 +97,8 @@ export function NewPlanDialog({ isOpen, onClose, onCreate }: Props) {
             onChange={(libraryBookId) => type({ libraryBookId })}
           />
         )}
-        {!isOfLibrary && <ChoiceField label="Scope" choices={SCOPES} {...field('scope')} />}
-        {!isOfLibrary && scope === 'book' && (
+        {hasScope && <ChoiceField label="Scope" choices={SCOPES} {...field('scope')} />}
+        {hasScope && scope === 'book' && (
           <ChoiceField label="Book" choices={BOOKS} {...field('bibleBook')} />
         )}
         <ChoiceField label="Division method" choices={MODES} {...field('mode')} />

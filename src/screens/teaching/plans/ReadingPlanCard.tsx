@@ -42,7 +42,9 @@ export function ReadingPlanCard(props: Props) {
     <article className={`qm-row ${styles.card}`} aria-label={plan.title}>
       <header>
         <Icon />
-        <div className={styles.title}>
+        {/* biome-ignore lint/a11y/useKeyWithClickEvents: the button beside it has the keyboard. */}
+        {/* biome-ignore lint/a11y/noStaticElementInteractions: as above. */}
+        <div className={styles.title} onClick={onShow}>
           <h3>{plan.title}</h3>
           <small>
             {planSourceLabel(plan)} · {plan.divisionMode}

@@ -1,7 +1,7 @@
 import { Button } from '@mui/material';
-import { useLayoutEffect, useRef, useState } from 'react';
-import { bringIntoView } from '@/kit/bringIntoView';
+import { useRef, useState } from 'react';
 import { ScreenHead } from '@/kit/ScreenHead';
+import { showMade } from '@/kit/showMade';
 import { useStored } from '@/store/storedValue';
 import { calendarLabel, scopeChapters } from './division';
 import { EditPlanDialog } from './EditPlanDialog';
@@ -17,15 +17,14 @@ export default function ReadingPlansScreen() {
   const [newReading, setNewReading] = useState('');
   const [isAdding, setAdding] = useState(false);
   const [edited, setEdited] = useState<ReadingPlan>();
-  const [startedId, setStartedId] = useState<string>();
   const screen = useRef<HTMLDivElement>(null);
-  const started = useRef<HTMLLIElement>(null);
 
-  // In a narrow pane the ready-made plans fill the view, and hide what was started below them.
-  useLayoutEffect(() => {
-    if (startedId && screen.current && started.current)
-      bringIntoView(screen.current, started.current, 'nearest');
-  }, [startedId]);
+  /** A plan whose readings are still to be written opens for them. */
+  function show(plan: ReadingPlan | undefined): void {
+    if (!plan) return;
+    if (plan.divisionMode === 'manual') setShownId(plan.id);
+    showMade(screen.current, `[data-plan="${plan.id}"]`);
+  }
 
   return (
     <div ref={screen} className="qm-page">
@@ -54,7 +53,7 @@ export default function ReadingPlansScreen() {
                 key={id}
                 type="button"
                 // A double click starts one plan.
-                onClick={({ detail }) => detail < 2 && setStartedId(startPresetPlan(id)?.id)}
+                onClick={({ detail }) => detail < 2 && show(startPresetPlan(id))}
               >
                 <b>{title}</b>
                 <span>{description}</span>
@@ -65,7 +64,7 @@ export default function ReadingPlansScreen() {
         </section>
         <ul className={styles.plans}>
           {plans.map((plan) => (
-            <li key={plan.id} ref={plan.id === startedId ? started : undefined}>
+            <li key={plan.id} data-plan={plan.id}>
               <ReadingPlanCard
                 plan={plan}
                 isShown={plan.id === shownId}
@@ -78,7 +77,7 @@ export default function ReadingPlansScreen() {
           ))}
         </ul>
       </div>
-      <NewPlanDialog isOpen={isAdding} onClose={() => setAdding(false)} onCreate={setStartedId} />
+      <NewPlanDialog isOpen={isAdding} onClose={() => setAdding(false)} onCreate={show} />
       {edited && (
         <EditPlanDialog
           opened={edited}

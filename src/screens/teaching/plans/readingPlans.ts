@@ -184,8 +184,10 @@ export function planProgress({ divisions }: ReadingPlan) {
   return { done, total, pct: total > 0 ? Math.round((done / total) * 100) : 0 };
 }
 
-export function planSourceLabel({ source }: ReadingPlan): string {
+export function planSourceLabel({ source, divisionMode }: ReadingPlan): string {
   if (source.kind !== 'bible') return source.bookTitle || 'Library book';
+  // Its readings may be anywhere.
+  if (divisionMode === 'manual') return 'Bible';
   const { scope } = source;
   switch (scope.type) {
     case 'whole':
