@@ -92,8 +92,9 @@ export function earlierVersions(id: string): MyStudyItem[] {
 /** A record of a backup or of another device may hold anything, and every screen searches these. */
 export function withTexts<Item extends Partial<MyStudyItem>>(item: Item) {
   const { title, body, tags, category, curriculumType } = item;
-  // Classes once had the name that the code has for their type.
-  const readable = (tag: string) => (tag === curriculumType ? wordsOfId(tag) : tag);
+  // Classes once had the names that the code has for their type and their age.
+  const isId = (tag: string) => tag === curriculumType || (curriculumType && tag === 'youngAdult');
+  const readable = (tag: string) => (isId(tag) ? wordsOfId(tag) : tag);
   return {
     ...item,
     ...(category !== undefined && { category: toText(category) }),

@@ -21,6 +21,7 @@ import {
 import { newRecordId } from '@/utils/ids';
 import { DIFFICULTY_LEVELS, isAgeLevel } from '../characters/difficultyLevels';
 import { type CourseLesson, type LessonId, withIds } from '../courses/courseLesson';
+import { AGE_GROUPS } from '../courses/courseOptions';
 import type { SocraticQuestions } from '../lessons/lesson';
 import { saveOrTell } from '../saveOrTell';
 import { CLASS_TYPES, findClassType, isClassTypeId, WEEKLY_COURSE } from '../studio/classTypes';
@@ -73,7 +74,8 @@ function curriculumOf(type: string | null, { title, fields: body }: WrittenClass
   if (isClassTypeId(type)) return { title, type, body, tags: [CLASS_TYPES[type].name] };
   const { ageGroup = '', topic, book, lessons = [] }: Partial<Course> = body;
   const typeName = findClassType(type)?.name ?? type ?? '';
-  const tags = [typeName, ageGroup, topic || book || ''].filter(Boolean);
+  const age = AGE_GROUPS.find(({ id }) => id === ageGroup)?.name ?? '';
+  const tags = [typeName, age, topic || book || ''].filter(Boolean);
   return { title, type, body, tags, lessonCount: lessons.length };
 }
 

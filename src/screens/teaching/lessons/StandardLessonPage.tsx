@@ -14,7 +14,7 @@ import { CopyButton } from './CopyButton';
 import { fillFromTitle, standardFromTopic, withHead } from './fillLesson';
 import { LessonActions } from './LessonActions';
 import { LibraryBookChips } from './LibraryBookChips';
-import type { StandardLesson } from './lesson';
+import { AUDIENCES, type StandardLesson } from './lesson';
 import { bookLines, type Lesson, lessonText } from './lessonText';
 import { TopicStarterSelect } from './TopicStarterSelect';
 
@@ -102,7 +102,7 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
   const print = () =>
     printSections(lesson.title || 'Bible Class Lesson', [
       { label: 'Scripture', value: lesson.scripture },
-      { label: 'Audience', value: lesson.audience },
+      { label: 'Audience', value: AUDIENCES[lesson.audience] },
       { label: 'Objectives', value: lesson.objectives },
       { label: 'Outline', value: lesson.outline },
       { label: 'Discussion Questions', value: lesson.questions },

@@ -10,7 +10,7 @@ const grace = { ...EMPTY_STANDARD_LESSON, title: 'Grace', scripture: 'Ephesians 
 
 test('a lesson is copied without its empty sections', () => {
   expect(lessonText({ kind: 'standard', lesson: grace })).toBe(
-    'Grace\n\nSCRIPTURE\nEphesians 2:8\n\nAUDIENCE\nadults\n',
+    'Grace\n\nSCRIPTURE\nEphesians 2:8\n\nAUDIENCE\nAdult Class\n',
   );
   const questions = { openingQuestions: [], probingQuestions: [], closingQuestions: [] };
   const socratic: Lesson = { kind: 'socratic', lesson: EMPTY_SOCRATIC_LESSON, questions };

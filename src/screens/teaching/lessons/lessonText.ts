@@ -1,4 +1,5 @@
 import {
+  AUDIENCES,
   type LessonBook,
   questionText,
   type SocraticLesson,
@@ -35,7 +36,7 @@ export function lessonSections(source: Lesson): LessonSection[] {
 
 function standardParts(lesson: StandardLesson): [string, string, string][] {
   return [
-    ['audience', 'Audience', lesson.audience],
+    ['audience', 'Audience', AUDIENCES[lesson.audience]],
     ['objectives', 'Learning Objectives', lesson.objectives],
     ['outline', 'Lesson Outline', lesson.outline],
     ['questions', 'Discussion Questions', lesson.questions],
