@@ -34,6 +34,11 @@ export const DIALECTICAL_CATEGORIES: Partial<Record<TagCategory, CategoryColors>
   },
 };
 
+/** "hermeneutical stance"; a cross-exam and a counter-move keep their hyphens. */
+export function categoryName(category: TagCategory): string {
+  return category.replace(/-(?!exam|move)/, ' ');
+}
+
 /** How many tags a choice on the card of a tag leads to. */
 export function dialecticalFilterCount(action: DialecticalAction | null | undefined): number {
   const { byProposition, bySpeaker, byCategory, byVerseRef } = debateTags();

@@ -1,3 +1,4 @@
+import { categoryName } from '@/shared/debates/categories';
 import cards from '../cards.module.css';
 import { categoryTone, toneStyle } from '../tones';
 import { DetailSection, SourceDebateLink, SpeakerLine, VerbatimQuote, VerseChips } from './blocks';
@@ -10,7 +11,7 @@ export function CorpusTagView({ tag }: DetailProps) {
   return (
     <>
       <div className={cards.card} style={toneStyle(categoryTone(category))}>
-        <span className={`${cards.badge} ${cards.capitals}`}>{category}</span>
+        <span className={`${cards.badge} ${cards.capitals}`}>{categoryName(category)}</span>
         <SpeakerLine tag={tag} unnamed="Unattributed" />
       </div>
       <div className={styles.mainAndSide}>

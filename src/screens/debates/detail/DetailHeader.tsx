@@ -1,10 +1,12 @@
 import type { DebateTag } from '@contract/debates';
 import { marks } from '@contract/marks';
 import type { DetailType } from '@contract/screens/debates';
+import { capitalize } from '@core/text/capitalize';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import Button from '@mui/material/Button';
 import { ScreenHead } from '@/kit/ScreenHead';
 import { useTabTitle } from '@/kit/useTabTitle';
+import { categoryName } from '@/shared/debates/categories';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { useDetail } from './detailContext';
 import styles from './PassageDetail.module.css';
@@ -58,7 +60,7 @@ function titleOf(type: DetailType, tag: DebateTag): string | undefined {
     case 'lexical-pivot':
       return tag.originalWord || 'Lexical pivot';
     case 'corpus-tag':
-      return `${tag.category} · ${speaker}`.trim();
+      return [capitalize(categoryName(tag.category)), speaker].filter(Boolean).join(' · ');
     default:
       return undefined;
   }

@@ -1,5 +1,6 @@
 import type { DebateTag } from '@contract/debates';
 import { plural } from '@core/text/plural';
+import { categoryName } from '@/shared/debates/categories';
 import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import cards from '../../cards.module.css';
@@ -25,7 +26,11 @@ export function CorpusTags({ tags }: { tags: readonly DebateTag[] }) {
           <Card
             key={tag.id}
             tone={categoryTone(tag.category)}
-            title={<span className={`${cards.badge} ${cards.capitals}`}>{tag.category}</span>}
+            title={
+              <span className={`${cards.badge} ${cards.capitals}`}>
+                {categoryName(tag.category)}
+              </span>
+            }
             onOpen={() => openPassageDetail('corpus-tag', tag.id, verseRef)}
             testId="corpus-tag"
           >

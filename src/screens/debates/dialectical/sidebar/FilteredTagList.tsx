@@ -8,6 +8,7 @@ import UnfoldIcon from '@mui/icons-material/ExpandMore';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { Button, Collapse } from '@mui/material';
 import { type CSSProperties, useMemo, useState } from 'react';
+import { categoryName } from '@/shared/debates/categories';
 import { debateCatalog } from '@/shared/debates/debateData';
 import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
@@ -80,7 +81,7 @@ function CategoryGroup({ category, tags, ...actions }: GroupProps) {
         aria-expanded={isOpen}
         onClick={() => setOpen(!isOpen)}
       >
-        {category} ({tags.length})
+        {categoryName(category)} ({tags.length})
         <Chevron fontSize="small" />
       </button>
       <Collapse in={isOpen}>
@@ -102,7 +103,7 @@ function SidebarTagCard({ tag, onFilter, onOpenTag }: Actions & { tag: DebateTag
         className={styles.category}
         onClick={() => onFilter({ type: 'category', value: category })}
       >
-        {category}
+        {categoryName(category)}
       </button>
       {tag.reviewStatus === 'approved' && <small> ✓ approved</small>}
       {speaker ? (

@@ -3,6 +3,7 @@ import type { DialecticalAction } from '@contract/screens/debates';
 import { DIALECTICAL_CATEGORIES } from '@/shared/debates/categories';
 import { debateTags } from '@/shared/debates/verifier';
 import { tagsOnVerse, tagsUnder } from '../../corpus';
+import { outcomeLabel } from '../../tones';
 
 export interface CorpusFilter {
   type: Exclude<DialecticalAction['type'], 'tag'> | 'stance';
@@ -65,6 +66,7 @@ export function tagSummary(tag: DebateTag): string | undefined {
 /** " (stalemated, machine-assessed)" */
 function outcomeNote({ outcome, reviewed, _outcomeUnverified }: DebateTag): string {
   if (!outcome) return '';
-  if (_outcomeUnverified) return ` (${outcome}, machine-assessed, unverified)`;
-  return reviewed === true ? ` (${outcome})` : ` (${outcome}, machine-assessed)`;
+  const label = outcomeLabel(outcome);
+  if (_outcomeUnverified) return ` (${label}, machine-assessed, unverified)`;
+  return reviewed === true ? ` (${label})` : ` (${label}, machine-assessed)`;
 }

@@ -6,11 +6,16 @@ import AccountTreeIcon from '@mui/icons-material/AccountTreeOutlined';
 import { Button, Chip, Divider } from '@mui/material';
 import { Fragment, type ReactNode } from 'react';
 import { Summary } from '@/kit/Quotation';
-import { DIALECTICAL_CATEGORIES, dialecticalFilterCount } from '@/shared/debates/categories';
+import {
+  categoryName,
+  DIALECTICAL_CATEGORIES,
+  dialecticalFilterCount,
+} from '@/shared/debates/categories';
 import { MachineAssessedBadge, VerifierNote } from '@/shared/debates/marks/VerifierNote';
 import { isOutcomeReviewed } from '@/shared/debates/outcomes';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { debateTags } from '@/shared/debates/verifier';
+import { outcomeLabel } from '../../tones';
 import styles from './DialecticalTagCard.module.css';
 import type { OnDialecticalAction } from './dispatchAction';
 
@@ -35,7 +40,7 @@ export function DialecticalTagCard({ tags, onAction, onClose }: Props) {
   return (
     <div className={styles.card} data-testid="dialectical-tag-card">
       <header>
-        {debateTitle || debateId} › Session {sessionIndex} › {category}
+        {debateTitle || debateId} › Session {sessionIndex} › {categoryName(category)}
       </header>
       <p className={styles.count}>
         {tags.length} {tags.length === 1 ? 'TAG' : 'TAGS'} HERE
@@ -101,7 +106,7 @@ function TagDetails({ tag, act }: { tag: DebateTag; act: Act }) {
       <Statement category="counter-move" caption="COUNTER-MOVE" text={tag.counterMoveName}>
         {outcome && (
           <>
-            <i> ({outcome})</i>{' '}
+            <i> ({outcomeLabel(outcome)})</i>{' '}
             <MachineAssessedBadge
               reviewed={isOutcomeReviewed(tag)}
               unverified={tag._outcomeUnverified}
@@ -209,7 +214,7 @@ function OtherTags({
   const links = [
     ['proposition', proposition, 'tags use this proposition'],
     ['speaker', speaker, `from ${displaySpeaker(tag)}`],
-    ['category', category, `${category}s`],
+    ['category', category, `${categoryName(category)}s`],
   ] as const;
   return links.map(([type, value, label]) => {
     const count = value ? dialecticalFilterCount({ type, value }) : 0;

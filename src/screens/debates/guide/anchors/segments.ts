@@ -1,5 +1,5 @@
 import type { DebateTag } from '@contract/debates';
-import { DIALECTICAL_CATEGORIES } from '@/shared/debates/categories';
+import { categoryName, DIALECTICAL_CATEGORIES } from '@/shared/debates/categories';
 
 /** A stretch of a paragraph, and the tags that cover all of it. */
 export interface AnchorSegment {
@@ -43,5 +43,7 @@ export function leadTag(tags: readonly DebateTag[]): DebateTag | undefined {
 }
 
 export function describeTags(tags: readonly DebateTag[]): string {
-  return tags.map(({ category, speaker = '' }) => `${category}: ${speaker}`).join(' • ');
+  return tags
+    .map(({ category, speaker = '' }) => `${categoryName(category)}: ${speaker}`)
+    .join(' • ');
 }
