@@ -226,3 +226,14 @@ test('in forced colours the marks of a text show, those to choose from, and the 
   await paragraph.press('End');
   expect(toHex(await mainColor(paragraph.locator('span')))).toBe('#FFF59D');
 });
+
+test('in forced colours night mode turns nothing round, and the frame has the colours of the page', async ({
+  page,
+}) => {
+  await turnNightOn(page);
+  await page.emulateMedia({ forcedColors: 'active', colorScheme: 'dark' });
+  const ground = async () => (await shownColors(page))[0];
+  await eventually(ground).toEqual([0, 0, 0]);
+  const besideMenus = { x: 600, y: 5, width: 200, height: 15 };
+  expect(await shownColors(page, besideMenus)).toEqual([[0, 0, 0]]);
+});

@@ -21,6 +21,8 @@ styleSheet.replaceSync(`
 }
 * {
   box-sizing: border-box;
+  /* The page leaves empty elements their colours, and to it the frame is one. */
+  forced-color-adjust: auto;
 }
 [hidden] {
   display: none !important;
