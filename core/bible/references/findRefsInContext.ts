@@ -26,6 +26,8 @@ const BOOK_IN_PROSE =
 const IN_A_LIST =
   /^(?:<[^<>]*>|[\s\d,;.&()[\]">–—-]|\b(?:and|or|to|with|also|cf|comp|compared?|ff?|verses?|vv?)\b)*$/i;
 const LONGEST_GAP = 80;
+/** Its sentences don't part the reference from the one that it stands in. */
+const QUOTED = /“[^“”]{60,}”/g;
 /** How far back the book is looked for that a sentence speaks of. */
 const LONGEST_SENTENCE = 300;
 
@@ -63,7 +65,7 @@ export function findRefsInContext(
     const cited = bookCitedAt(text, candidate.index, last);
     const usual = book ?? last?.book;
     if (cited !== undefined || !usual) return cited ?? '';
-    const before = text.slice(last && endOf(last), candidate.index);
+    const before = text.slice(last && endOf(last), candidate.index).replace(QUOTED, '“”');
     const near = discussed ? before.slice(-LONGEST_SENTENCE) : before;
     return bookMeant(candidate, near, usual, { verseExists, discussed });
   };

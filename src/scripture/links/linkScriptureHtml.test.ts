@@ -55,6 +55,11 @@ test.each([
     'Acts',
     ['2 Timothy 1:18', '2 Timothy 4:20'],
   ],
+  [
+    'As Luke has it, “They came to the house. They knocked at the door. He opened it to them,” 11:9',
+    'Psalms',
+    ['Luke 11:9'],
+  ],
   ['Acts, chap. 15. So ch. v. 2', 'Galatians', ['Acts 15', 'Galatians 5:2']],
   ['It has Rom., 1 Cor. to ch. xv. 38', 'Acts', ['1 Corinthians 15:38']],
   ['It is not that of the book of Genesis, but that of ch. iv. 3', 'Mark', ['Mark 4:3']],
