@@ -16,21 +16,28 @@ export function newPictureName(): string {
 /** `nameOf` gives a picture's name, or the picture itself. */
 export function namePictures(write: StoreWrite, nameOf: (picture: string) => string): StoreWrite {
   const names = new Set<string>();
-  const named = withTexts(write, (text) => {
-    let done = 0;
-    let result = '';
-    for (let at = text.indexOf(START); at >= 0; at = text.indexOf(START, done)) {
-      const end = text.indexOf('"', at);
-      if (end < 0) break;
-      const picture = text.slice(at, end);
-      const name = picture.length < LONG ? picture : nameOf(picture);
+  const named = withTexts(write, (text) =>
+    nameEachPicture(text, (picture) => {
+      const name = nameOf(picture);
       if (name !== picture) names.add(name);
-      result += text.slice(done, at) + name;
-      done = end;
-    }
-    return result + text.slice(done);
-  });
+      return name;
+    }),
+  );
   return names.size > 0 ? { ...named, pictures: [...names] } : named;
+}
+
+/** Of the long pictures in a text. */
+export function nameEachPicture(text: string, nameOf: (picture: string) => string): string {
+  let done = 0;
+  let result = '';
+  for (let at = text.indexOf(START); at >= 0; at = text.indexOf(START, done)) {
+    const end = text.indexOf('"', at);
+    if (end < 0) break;
+    const picture = text.slice(at, end);
+    result += text.slice(done, at) + (picture.length < LONG ? picture : nameOf(picture));
+    done = end;
+  }
+  return result + text.slice(done);
 }
 
 /** Null when the write names a picture that is not there. */

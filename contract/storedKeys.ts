@@ -339,6 +339,7 @@ export const STORED_KEYS = {
     qm_unfinished_worksheets: { schema: 'list', label: 'unfinished worksheets' },
     qm_word_search_editions: { schema: 'mapOfNumbers', label: 'word searches' },
     'qm_my_study_versions:': { isPrefix: true, merge: 'marks', label: 'earlier versions' },
+    'qm_unsaved_work:': { isPrefix: true },
     qm_workflow_drafts: { schema: 'list', label: 'unsaved workflows' },
     qm_curriculum_unsaved: { label: 'unsaved lessons' },
     qm_form_drafts: { schema: 'mapOfObjects', label: 'unsaved forms' },

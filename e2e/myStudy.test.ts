@@ -167,10 +167,8 @@ test('what was written over is found by its words, and opens whole beside the ne
   await button(page, 'All Documents').click();
   await page.getByPlaceholder('Search documents...').fill('abide');
   await button(page, 'Found in an earlier version').click();
-  await page
-    .getByRole('dialog')
-    .getByRole('button', { name: /^The vine/ })
-    .click();
+  await page.getByRole('dialog').getByText('Abide in me.').waitFor();
+  await button(page, 'Bring back').click();
   await eventually(() => text(page).inputValue()).toBe('Abide in me.');
   await button(page, 'All Documents').click();
   await page.getByPlaceholder('Search documents...').fill('');

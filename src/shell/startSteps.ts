@@ -76,7 +76,7 @@ function startMainWindow(screen: string | null): void {
   runStepsWhenIdle([
     async () => (await import('@/store/oldItems')).takeOldItems(),
     async () => (await import('@/shared/documents/writing/tourDocument')).returnFromBrokenTour(),
-    async () => (await import('@/store/study/myStudy')).dropVersionsOfDeleted(),
+    async () => (await import('@/shared/documents/versions')).dropVersionsOfDeleted(),
     startSync,
     async () => (await import('@/store/noteText/backlinkUpdates')).installBacklinkListeners(),
     async () => (await import('@/store/noteText/libraryBacklinks')).rebuildLibraryBacklinks(),

@@ -1,5 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { leftBehind, type Past, withChange } from './writtenOver';
+import { kvStore } from '@/store/kvStore';
+import { listMyStudy, type MyStudyItem } from '@/store/study/myStudy';
+import { newStudyDocument, storeStudyDocument } from './studyDocuments';
+import { leaveOldWork } from './writtenOver';
 
 afterEach(() => vi.useRealTimers());
 
@@ -8,7 +11,8 @@ interface Work {
   parts: string[];
 }
 
-const read = ({ title, parts }: Work) => ({ title, text: parts.join('\n') });
+const documentOf = ({ title, parts }: Work) => ({ title, body: parts.join('\n'), tags: [] });
+const workOf = ({ title, body }: MyStudyItem) => ({ title, parts: body.split('\n') });
 const text = (name: string) => `${name} rose early. Then ${name} went up. All heard ${name}.`;
 const RUTH = { title: 'Ruth', parts: ['Ruth 1', text('Ruth'), text('Orpah')] };
 const SAUL = { title: 'Saul', parts: ['1 Samuel 9', text('Saul'), text('Kish')] };
@@ -37,26 +41,27 @@ function upTo(last: number) {
   return SAUL.parts.slice(0, last + 1);
 }
 
-/** What was left on the way, and what is there at the end. */
+/** The documents at the end, the oldest first. */
 function write(changes: Change[], first: Work = RUTH): Work[] {
+  kvStore.clearAll();
   const now = new Date(2026, 5, 1, 9);
   vi.useFakeTimers({ toFake: ['Date'], now });
   let work = first;
-  let past: Past | undefined;
-  const all: Work[] = [];
+  let document = newStudyDocument('note', documentOf(first));
   for (const [days, change] of changes) {
+    now.setSeconds(now.getSeconds() + 1);
     vi.setSystemTime(now.setDate(now.getDate() + days));
-    const next =
+    work =
       typeof change === 'string'
         ? { ...work, title: change }
         : { ...work, parts: work.parts.map((part, at) => change[at] ?? part) };
-    past = withChange(past, work, next);
-    const left = leftBehind(past, read, next);
-    if (left) all.push(left);
-    if (left) past = undefined;
-    work = next;
+    const next = documentOf(work);
+    if (!document) throw new Error('not stored');
+    document = leaveOldWork(document, next)
+      ? newStudyDocument('note', next)
+      : storeStudyDocument({ ...document, ...next });
   }
-  return [...all, work];
+  return listMyStudy().reverse().map(workOf);
 }
 
 test.each(Object.entries(over))(

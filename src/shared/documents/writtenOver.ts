@@ -1,16 +1,20 @@
 /**
- * Next week's sermon is written over last week's, the next lesson over a saved class. My Study keeps
- * the earlier versions of each document, so no word is lost by that. Where another work plainly stands
- * there now, the old one also stays as a document of its own.
+ * Next week's sermon is written over last week's, the next lesson over a saved class. The earlier versions
+ * of each document are kept, so no word is lost by that. Where another work plainly stands there now, the
+ * old one also stays as a document of its own.
  */
 
 import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { wordsOf } from '@/store/conflicts';
-import { readVersions, withWrittenOver } from '@/store/study/earlierVersions';
-import { earlierVersions, type MyStudyItem } from '@/store/study/myStudy';
+import { kvStore } from '@/store/kvStore';
+import { UNSAVED_PREFIX, versionsKey } from '@/store/study/earlierVersions';
+import { getMyStudyItem, MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
 import { linesOf, shareLost } from '@/store/textMerge';
+import { newRecordId } from '@/utils/ids';
+import { parseJSON } from '@/utils/parseJSON';
 import { storeStudyDocument } from './studyDocuments';
+import { earlierVersions, versionsDeletedWith } from './versions';
 
 export interface Work {
   title: string;
@@ -19,42 +23,71 @@ export interface Work {
   text: string;
 }
 
-/** What stood on a page before, for work that My Study does not have yet. */
-export interface Past {
-  /** When the work was last written in. */
-  at?: string;
-  versions?: string | null;
-}
-
-const MOST = 0.9;
+/** Each sermon may keep the greeting and the invitation of the last one. */
+const MOST = 0.7;
 /** What is so much shorter was a sketch of what stands there now. */
 const SKETCH = 3;
 const A_PART = 1.1;
+const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
 
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
- * other needs one of its own: then this is true.
+ * other needs one of its own: then this is true. The document may be work that has yet to be saved.
  */
-export function leaveOldWork(document: MyStudyItem, now: Document): boolean {
-  const states = [document, ...earlierVersions(document.id)].map((item) => ({
-    record: item,
-    updatedAt: item.updatedAt,
-  }));
-  const old = findOldWork(states, workOf, workOf(now));
+export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf): boolean {
+  const states = [document, ...earlierVersions(MY_STUDY_PREFIX + document.id)];
+  const old = findOldWork(states, read, read(now));
   if (!old) return false;
-  if (old !== document && !storeStudyDocument({ ...old, id: document.id }))
-    throw new Error('not saved');
+  const { id } = document;
+  const stored = getMyStudyItem(id);
+  const isStored = old === document && stored?.body === document.body;
+  const createdAt = stored?.createdAt ?? old.createdAt;
+  if (!isStored && !storeStudyDocument({ ...old, id, createdAt })) return false;
   const message = `“${old.title}” stays in My Study as it was, beside this one.`;
   emit('qm-link-toast', { message, ms: TOLD_MS });
   return true;
 }
 
-interface Document {
-  title: string;
-  body: string;
-  sermonData?: unknown;
+/**
+ * Notes work that is not saved yet, so that its earlier versions are kept under the id of the document that
+ * it will be. Gives the id that it goes on with: a new one where another work was written over it.
+ */
+export function keepWork(now: NewDocument, read = workOf): string {
+  const key = UNSAVED_PREFIX + now.id;
+  const before = parseJSON(kvStore.getItem(key)) ?? getMyStudyItem(now.id);
+  const start = JSON.stringify(now).slice(0, -1);
+  const time = new Date().toISOString();
+  // What stands there unchanged keeps its time.
+  if (!kvStore.getItem(key)?.startsWith(start))
+    kvStore.setItem(key, `${start},"createdAt":"${time}","updatedAt":"${time}"}`);
+  if (!isPlainObject(before) || !leaveOldWork(before as unknown as MyStudyItem, now, read))
+    return now.id;
+  kvStore.removeItem(key);
+  return keepWork({ ...now, id: newRecordId('', ID_LETTERS) }, read);
 }
+
+export type NewDocument = Pick<MyStudyItem, 'id' | 'category' | 'title' | 'body' | 'tags'> & {
+  curriculumType?: string | null;
+};
+
+/** It was saved or given up. Where it never had a document its earlier versions go too. */
+export function forgetWork(id: string): void {
+  const versions = hadDocument(id) ? [] : [versionsKey(UNSAVED_PREFIX + id)];
+  const keys = [UNSAVED_PREFIX + id, ...versions].filter((key) => kvStore.getItem(key) !== null);
+  kvStore.setItems(keys.map((key) => [key, null]));
+}
+
+/** For the question before work is given up. */
+export function lostWithWork(id: string, title: string): string {
+  const versions = hadDocument(id) ? '' : versionsDeletedWith(UNSAVED_PREFIX + id, title);
+  return `What you wrote in “${title}” and did not save is lost. ${versions}`;
+}
+
+/** Also one that was deleted, which can be taken back. */
+const hadDocument = (id: string) => kvStore.getItem(MY_STUDY_PREFIX + id) !== null;
+
+type Document = Pick<MyStudyItem, 'title' | 'body'> & { sermonData?: unknown };
 
 function workOf({ title, body, sermonData }: Document): Work {
   if (!isPlainObject(sermonData)) return { title, text: body };
@@ -63,45 +96,29 @@ function workOf({ title, body, sermonData }: Document): Work {
   return { title, date: String(sermonDate ?? ''), text: wordsOf(JSON.stringify(texts)).join('\n') };
 }
 
-/** The past of a work that has changed. */
-export function withChange<T>(past: Past = {}, before: T, now: T): Past {
-  const at = new Date().toISOString();
-  const textOf = (record: T, updatedAt = at) => JSON.stringify({ updatedAt, record });
-  const versions = withWrittenOver(past.versions ?? null, textOf(before, past.at), textOf(now));
-  return { at, versions };
-}
-
-/** The work that another one was written over, as far as that is plain. */
-export function leftBehind<T>(past: Past = {}, read: (record: T) => Work, now: T): T | undefined {
-  const versions = readVersions(past.versions ?? null);
-  const states = versions.map(([, text]): State<T> => JSON.parse(text));
-  return findOldWork(states, read, read(now));
-}
-
-interface State<T> {
-  record: T;
-  updatedAt: string;
-}
-
 /**
  * The work that stood there before the first words of the other one came. The states are given from the
  * latest back: as long as the new work was written, each had more of the old one, and less of the new.
  */
-function findOldWork<T>(states: State<T>[], read: (record: T) => Work, now: Work): T | undefined {
+function findOldWork(
+  states: MyStudyItem[],
+  read: (item: Document) => Work,
+  now: Work,
+): MyStudyItem | undefined {
   const lines = linesOf(now.text);
-  let old: { record: T; length: number; lost: number; stood: number } | undefined;
+  let old: { item: MyStudyItem; length: number; lost: number; stood: number } | undefined;
   let until = Date.now();
-  for (const { record, updatedAt } of states) {
-    const at = Date.parse(updatedAt);
+  for (const item of states) {
+    const at = Date.parse(item.updatedAt);
     const stood = Math.round((until - at) / 1000);
     until = at;
-    const { text } = read(record);
+    const { text } = read(item);
     const { length } = text;
     const lost = Math.round(length * shareLost(linesOf(text), lines));
-    const state = { record, length, lost, stood };
+    const state = { item, length, lost, stood };
     if (old?.lost === lost) {
       // With the title or the date of the other work it stood for a moment only.
-      if (stood > old.stood || (stood === old.stood && isOther(read(record), now))) old = state;
+      if (stood > old.stood || (stood === old.stood && isOther(read(item), now))) old = state;
       continue;
     }
     const more = old && length - lost - (old.length - old.lost);
@@ -110,9 +127,9 @@ function findOldWork<T>(states: State<T>[], read: (record: T) => Work, now: Work
     if (old && (lost < old.lost || Number(more) > 0 || isDraft)) break;
     old = state;
   }
-  if (!old || !isOther(read(old.record), now)) return undefined;
+  if (!old || !isOther(read(old.item), now)) return undefined;
   const isPlain = old.lost > MOST * old.length && old.length * SKETCH > now.text.length;
-  return isPlain ? old.record : undefined;
+  return isPlain ? old.item : undefined;
 }
 
 /** Under another title, or for another day. */

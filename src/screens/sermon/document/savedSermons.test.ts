@@ -1,11 +1,12 @@
 import { on } from '@contract/events';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { appendToStudyDocument, newStudyDocument } from '@/shared/documents/studyDocuments';
+import { earlierVersions } from '@/shared/documents/versions';
 import { kvStore } from '@/store/kvStore';
 import {
-  earlierVersions,
   getMyStudyItem,
   listMyStudy,
+  MY_STUDY_PREFIX,
   putMyStudyItem,
   removeMyStudyItem,
 } from '@/store/study/myStudy';
@@ -330,7 +331,7 @@ test('"Save" keeps one document, which the Sermon Creator goes on with', async (
 /** Also what stays as an earlier version. */
 const kept = () =>
   listMyStudy()
-    .flatMap((item) => [item, ...earlierVersions(item.id)])
+    .flatMap((item) => [item, ...earlierVersions(MY_STUDY_PREFIX + item.id)])
     .map(({ sermonData }) => sermonData);
 
 test('of a sermon that is preached again, on another day, what was preached stays as a version', () => {

@@ -10,6 +10,7 @@ import { type ChangeEvent, type ReactNode, useMemo, useRef, useState } from 'rea
 import { ScreenHead } from '@/kit/ScreenHead';
 import { saveFile, showSavedPath } from '@/kit/saveFile';
 import type { ScreenProps } from '@/kit/screenProps';
+import { wordCountOf } from '@/shared/documents/bodyText';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { ON_ITS_WAY, useAwaitsAccount } from '@/store/sync/awaitsAccount';
 import {
@@ -21,7 +22,7 @@ import {
 } from './categories';
 import { backupFile, importBackup } from './documents/backup';
 import { DocumentList } from './documents/DocumentList';
-import { DOCUMENT_SORTS, type DocumentSort, wordCountOf } from './documents/documentList';
+import { DOCUMENT_SORTS, type DocumentSort } from './documents/documentList';
 import { useDocuments } from './documents/useDocuments';
 import { EverythingPanel } from './everything/EverythingPanel';
 import styles from './MyStudyScreen.module.css';
@@ -38,13 +39,12 @@ interface Props extends Pick<ScreenProps, 'currentModule'> {
   onCreate(category: Category): void;
   onOpenItem(item: SavedItem): void;
   onOpenDocument(item: MyStudyItem): void;
-  onOpenVersion(version: MyStudyItem): void;
   onDelete(item: MyStudyItem): void;
 }
 
 /** What My Study shows while no document is open. */
 export function MyStudyLists(props: Props) {
-  const { currentModule, onCreate, onOpenItem, onOpenDocument, onOpenVersion, onDelete } = props;
+  const { currentModule, onCreate, onOpenItem, onOpenDocument, onDelete } = props;
   const items = useDocuments();
   const isEmpty = items?.length === 0;
   const [chosen, setView] = useState<View>();
@@ -161,7 +161,6 @@ export function MyStudyLists(props: Props) {
             search={search}
             sort={sort}
             onOpen={onOpenDocument}
-            onOpenVersion={onOpenVersion}
             onDelete={onDelete}
             onSearchEverything={() => setView('everything')}
           />

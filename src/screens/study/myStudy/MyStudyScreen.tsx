@@ -2,19 +2,19 @@ import type { SavedItem } from '@contract/savedItem';
 import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/material';
 import { Activity, useCallback, useEffect, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
-import { canOpenScreen } from '@/kit/openable';
-import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
 import { withUndo } from '@/kit/withUndo';
+import { versionsDeletedWith } from '@/shared/documents/versions';
 import {
   getMyStudyItem,
+  MY_STUDY_PREFIX,
   type MyStudyItem,
   putMyStudyItem,
   removeMyStudyItem,
   subscribeMyStudy,
 } from '@/store/study/myStudy';
 import type { Category } from './categories';
-import { DocumentEditor, originOf } from './documents/DocumentEditor';
+import { DocumentEditor } from './documents/DocumentEditor';
 import { newDocument } from './documents/openDocument';
 import { myStudySavedItem } from './everything/myStudyItems';
 import { openSavedItem } from './everything/openSavedItem';
@@ -79,17 +79,6 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
     (item: MyStudyItem) => openItem(myStudySavedItem(item)),
     [openItem],
   );
-  /** In the kind that it had; what was opened before is opened again. */
-  const openVersion = useCallback(
-    (version: MyStudyItem) => {
-      const item = getMyStudyItem(version.id) ?? putMyStudyItem(version);
-      const origin = item && originOf(item);
-      if (origin?.isWrittenThere && canOpenScreen(origin.open.module))
-        openScreen(origin.open.module, { ...origin.open.data, _ts: Date.now() });
-      else if (item) openDocument(item);
-    },
-    [openDocument],
-  );
   const askToDelete = useCallback((item: MyStudyItem) => setDeletion({ item }), []);
 
   function create(category: Category): void {
@@ -112,7 +101,6 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
           onCreate={create}
           onOpenItem={openItem}
           onOpenDocument={openDocument}
-          onOpenVersion={openVersion}
           onDelete={askToDelete}
         />
       </Activity>
@@ -121,14 +109,15 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
           key={opened.key}
           item={opened.item}
           onClose={close}
-          onOpenVersion={openVersion}
           onDelete={(item, forget) => setDeletion({ item, forget })}
         />
       )}
       <Dialog open={!!deletion} onClose={() => setDeletion(null)}>
         <DialogTitle>Delete Document?</DialogTitle>
         <DialogContent sx={{ overflowWrap: 'anywhere' }} data-no-autolink>
-          “{deletion?.item.title}” will be removed from this account. You can undo it right after.
+          “{deletion?.item.title}” will be removed from this account.{' '}
+          {deletion && versionsDeletedWith(MY_STUDY_PREFIX + deletion.item.id, deletion.item.title)}
+          You can undo it right after.
         </DialogContent>
         <DialogActions>
           <Button onClick={() => setDeletion(null)}>Cancel</Button>

@@ -5,8 +5,8 @@ import { marginDocuments, paragraphDocuments, stripHtml } from '@/shared/search/
 import { allDialecticalNotes, getDialecticalNotes } from '@/store/dialecticalNotes';
 import { type NoteFile, toSyncPath } from '@/store/notes/noteNames';
 import { notesFolderPath } from '@/store/notes/notesStore';
+import { timeOf } from '@/utils/dates';
 import { tryTo } from '@/utils/errorReports';
-import { timeOf } from './dates';
 
 export interface SavedNote {
   /** Of its store; unique among the notes of one kind. */

@@ -22,9 +22,9 @@ import {
 import { findTemplate } from './templates/templates';
 import type { RunnableWorkflow } from './worksheet/runnable';
 import { shownWorkflow } from './worksheet/shownWorkflow';
-import { continueWorksheet, keepLeft, unfinishedWorksheets } from './worksheet/unfinished';
+import { continueWorksheet, unfinishedWorksheets } from './worksheet/unfinished';
 import { WorksheetView } from './worksheet/WorksheetView';
-import { changeWorksheet, isFilled, newWorksheet, type Worksheet } from './worksheet/worksheet';
+import { isFilled, newWorksheet, type Worksheet } from './worksheet/worksheet';
 
 const HEAD = <ScreenHead title="Study Workflows" tour="STUDY WORKFLOWS" />;
 
@@ -56,13 +56,9 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
 
   const change = useCallback(
     (edit: (now: Worksheet) => Worksheet) =>
-      setWorksheet((now) => now && withWorkflow(changeWorksheet(now, edit(now)), workflows)),
+      setWorksheet((now) => now && withWorkflow(edit(now), workflows)),
     [workflows],
   );
-  const left = worksheet?.left;
-  useEffect(() => {
-    if (left) setNotice(keepLeft(left));
-  }, [left]);
 
   function open(next: Worksheet): void {
     setWorksheet(withWorkflow(next, workflows));

@@ -7,10 +7,12 @@ import SaveIcon from '@mui/icons-material/Save';
 import UndoIcon from '@mui/icons-material/Undo';
 import { Button, Tooltip } from '@mui/material';
 import { useEffect, useState } from 'react';
+import { EarlierVersions } from '@/shared/documents/EarlierVersions';
+import { MY_STUDY_PREFIX } from '@/store/study/myStudy';
 import { useSelected } from '@/utils/observable';
 import { exportCurriculumJson, saveCurriculum } from '../curricula/savedCurricula';
 import { CurriculumPrintDialog } from '../printing/CurriculumPrintDialog';
-import type { Studio } from '../studio/studioState';
+import { idOf, type Studio } from '../studio/studioState';
 import { bringLessonsBack, generateCourseWeeks } from './courseActions';
 
 const SAVED_MS = 3000;
@@ -18,6 +20,7 @@ const SAVED_MS = 3000;
 export default function CourseToolbar({ studio }: { studio: Studio }) {
   const isGenerating = useSelected(studio, ({ runningRequests }) => runningRequests > 0);
   const hasReplaced = useSelected(studio, ({ replacedLessons }) => replacedLessons.length > 0);
+  const documentId = useSelected(studio, (state) => idOf('courseOrigin', state));
   const [isPrintOpen, setPrintOpen] = useState(false);
   const [savedAt, setSavedAt] = useState(0);
   useEffect(() => {
@@ -51,6 +54,7 @@ export default function CourseToolbar({ studio }: { studio: Studio }) {
           </Button>
         </Tooltip>
       )}
+      <EarlierVersions of={MY_STUDY_PREFIX + documentId} />
       <Button startIcon={<PrintIcon />} onClick={() => setPrintOpen(true)}>
         Print PDF
       </Button>

@@ -1,16 +1,18 @@
 import { askToConfirm } from '@/kit/askToConfirm';
 import { DeleteButton } from '@/kit/DeleteButton';
+import { lostWithWork } from '@/shared/documents/writtenOver';
 import { useSelected } from '@/utils/observable';
 import { CLASS_TYPES, WEEKLY_COURSE } from '../studio/classTypes';
 import {
   clearPage,
   hasUnsaved,
+  idOf,
+  ORIGINS,
   type Studio,
   type StudioMode,
   startClassType,
 } from '../studio/studioState';
 import styles from './SavedCurricula.module.css';
-import { keepLeft } from './savedCurricula';
 
 /** The classes that were written and not saved: one of each type at the most. */
 export function UnsavedPanel({ studio }: { studio: Studio }) {
@@ -26,9 +28,9 @@ export function UnsavedPanel({ studio }: { studio: Studio }) {
   if (shown.length === 0) return null;
 
   async function discard(page: StudioMode, title: string): Promise<void> {
-    const question = `What you wrote in “${title}” and did not save is lost. Discard it?`;
-    if (!(await askToConfirm('Curriculum Studio', question))) return;
-    if (keepLeft(studio)) clearPage(studio, page);
+    const id = idOf(ORIGINS[page] ?? 'courseOrigin', studio.get()) ?? '';
+    const question = `${lostWithWork(id, title)}Discard it?`;
+    if (await askToConfirm('Curriculum Studio', question)) clearPage(studio, page);
   }
 
   return (

@@ -57,11 +57,6 @@ const origin = v.optional(
   }),
 );
 
-const past = v.object({
-  at: v.optional(v.string()),
-  versions: v.nullish(v.string()),
-});
-
 const curriculumBody = v.looseObject({
   type: v.optional(v.nullable(v.string()), null),
   description: text,
@@ -87,7 +82,7 @@ const curriculumBody = v.looseObject({
   standardOrigin: origin,
   socraticOrigin: origin,
   replacedLessons: v.optional(v.array(v.array(courseLesson)), []),
-  pasts: v.fallback(v.optional(v.record(v.string(), past), {}), {}),
+  newIds: v.fallback(v.optional(v.record(v.string(), v.string()), {}), {}),
   importedFrom: v.optional(v.string()),
   importVersion: v.optional(v.number()),
   week: v.optional(v.number()),

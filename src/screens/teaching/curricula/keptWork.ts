@@ -7,7 +7,7 @@ import { textHash } from '@/utils/textHash';
 import { withIds } from '../courses/courseLesson';
 import { type Studio, unsavedWork } from '../studio/studioState';
 import { readCurriculumBody } from './curriculumBody';
-import { keepLeft, workIn } from './savedCurricula';
+import { keepWorkOnPages, workIn } from './savedCurricula';
 
 /** Stays on this device. */
 const KEY = 'qm_curriculum_unsaved';
@@ -29,15 +29,15 @@ export function keepWorkOf(studio: Studio) {
     kept = kvStore.getItem(KEY);
     const body = readCurriculumBody(kept ?? '');
     if (body) {
-      const { pasts } = body;
+      const { newIds } = body;
       const replacedLessons = body.replacedLessons.map(withIds);
-      studio.set({ ...workIn(String(body.curriculumName ?? ''), body), replacedLessons, pasts });
+      studio.set({ ...workIn(String(body.curriculumName ?? ''), body), replacedLessons, newIds });
     }
     own = unsaved();
   }
 
   function save(): void {
-    keepLeft(studio);
+    keepWorkOnPages(studio);
     const now = unsaved();
     if (isSame(now, own)) return;
     kvStore.updateItems(() => {
@@ -48,7 +48,8 @@ export function keepWorkOf(studio: Studio) {
       // Another tab has written on the same page since, or a lesson of its own.
       const contested = pick(
         there,
-        (name) => isOwn(name) && !(name in own && isSame(there[name], before[name])),
+        (name) =>
+          isOwn(name) && name !== 'newIds' && !(name in own && isSame(there[name], before[name])),
       );
       const aside = toText(contested);
       return [

@@ -267,7 +267,7 @@ test('a class with a better title is the same one, and with other words another,
   const spring = await titles('Spring', 'Moses strikes the rock.');
   expect(spring.sort()).toEqual(['Fall quarter', 'Spring']);
   stop();
-  const message = '“Fall quarter” stays in My Study as you left it, beside this one.';
+  const message = '“Fall quarter” stays in My Study as it was, beside this one.';
   expect(told.mock.calls).toEqual([[message]]);
 });
 
@@ -288,11 +288,13 @@ test('a topic that was picked by mistake leaves no class behind', () => {
 
 test('a course that was written over is a weekly one, also when its page is closed already', () => {
   const studio = createStudio();
+  const kept = keepWorkOf(studio);
   startClassType(studio, WEEKLY_COURSE.id);
   studio.set({ curriculumName: 'Fall', description: 'Paul writes to Rome.' });
+  kept.save();
   studio.set({ curriculumName: 'Spring', description: 'Moses strikes the rock.' });
   backToSelector(studio);
-  keepWorkOf(studio).save();
+  kept.save();
   expect(listCurricula()).toMatchObject([{ title: 'Fall', curriculumType: WEEKLY_COURSE.id }]);
 });
 

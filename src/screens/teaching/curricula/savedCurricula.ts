@@ -6,6 +6,8 @@ import { askToConfirm } from '@/kit/askToConfirm';
 import { offerUndo } from '@/kit/offerUndo';
 import { showAlert } from '@/kit/showAlert';
 import { withUndo } from '@/kit/withUndo';
+import { versionsDeletedWith } from '@/shared/documents/versions';
+import { forgetWork, keepWork } from '@/shared/documents/writtenOver';
 import { resolveConflict, wordsOf } from '@/store/conflicts';
 import { copyId } from '@/store/merges';
 import type { CurriculumFile } from '@/store/study/curriculumFile';
@@ -29,17 +31,20 @@ import {
   type Course,
   classOn,
   hasUnsaved,
+  idOf,
   markSaved,
   ORIGINS,
   type Origin,
   type OriginName,
   originOn,
   type Studio,
+  type StudioMode,
   type StudioState,
   type StudioWork,
   unsavedWork,
+  type WrittenClass,
 } from '../studio/studioState';
-import { classLeft, type WrittenClass } from '../studio/writtenClass';
+import { workOfClass } from '../studio/writtenClass';
 import { type CurriculumBody, readCurriculumBody } from './curriculumBody';
 import { localDate } from './curriculumLabels';
 
@@ -86,8 +91,9 @@ function curriculumOf(type: string | null, { title, fields: body }: WrittenClass
 function storeCurriculum(
   { title, type, body, tags, ...more }: NewCurriculum,
   page: OriginName,
-  { [page]: origin }: StudioState,
+  state: StudioState,
 ): MyStudyItem | null {
+  const origin = state[page];
   const now = new Date().toISOString();
   const text = JSON.stringify({ type, ...body });
   const saved = { ...more, category: 'curriculum' as const, title, tags, curriculumType: type };
@@ -97,7 +103,7 @@ function storeCurriculum(
   if (!others.every((item) => keepAs(localDate(item.createdAt), item))) return null;
   if (own) return saveIn({ ...own, ...saved }, text, origin?.body ?? text);
   // A class that was deleted meanwhile comes back as itself, as with "Undo".
-  const id = origin?.id ?? newRecordId('', RANDOM_LETTERS);
+  const id = idOf(page, state) ?? newRecordId('', RANDOM_LETTERS);
   return put({ ...saved, id, body: text, createdAt: now, updatedAt: now });
 }
 
@@ -114,20 +120,32 @@ function saveIn(item: MyStudyItem, text: string, base: string): MyStudyItem | nu
 }
 
 /**
- * Where another class was written over one, that one goes into My Study, as if it had been saved
- * before, and the page goes on with the other. False when it did not reach the store.
+ * Notes what is not saved on each page, for its earlier versions. Where another class was written over one,
+ * that one goes into My Study, as if it had been saved before, and the page goes on with the other.
  */
-export function keepLeft(studio: Studio): boolean {
-  return Object.entries(ORIGINS).every(([page, field]) => {
+export function keepWorkOnPages(studio: Studio): void {
+  for (const [page, field] of Object.entries(ORIGINS)) {
     const state = studio.get();
-    const left = classLeft(state.pasts[field], classOn(field, state));
-    if (!left) return true;
-    if (!storeCurriculum(curriculumOf(typeOn(page, state), left), field, state)) return false;
-    tell(`“${left.title}” stays in My Study as you left it, beside this one.`);
-    studio.set({ [field]: undefined, pasts: { ...state.pasts, [field]: undefined } });
-    return true;
-  });
+    const written = classOn(field, state);
+    if (!hasUnsaved(studio, page as StudioMode) || !hasWords(written)) continue;
+    const { type, body, ...curriculum } = curriculumOf(typeOn(page, state), written);
+    const known = idOf(field, state);
+    const id = keepWork(
+      {
+        ...curriculum,
+        id: known ?? newRecordId('', RANDOM_LETTERS),
+        category: 'curriculum',
+        curriculumType: type,
+        body: JSON.stringify({ type, ...body }),
+      },
+      workOfClass,
+    );
+    if (id === known) continue;
+    studio.set({ [field]: undefined, newIds: { ...state.newIds, [field]: id } });
+  }
 }
+
+const hasWords = (written: WrittenClass) => wordsOf(JSON.stringify(written)).length > 0;
 
 /** The type of the class on a page, also when another page is open. */
 function typeOn(page: string, { courseOrigin }: StudioState): string {
@@ -191,13 +209,14 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
 }
 
 function savePage(studio: Studio, page: OriginName, curriculum: NewCurriculum): boolean {
-  const item = keepLeft(studio) && storeCurriculum(curriculum, page, studio.get());
+  keepWorkOnPages(studio);
+  const item = storeCurriculum(curriculum, page, studio.get());
+  if (item) forgetWork(item.id);
   if (item) showSaved(studio, item);
   return Boolean(item);
 }
 
 export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promise<void> {
-  keepLeft(studio);
   const item = getMyStudyItem(listed.id) ?? listed;
   const body = readCurriculumBody(item.body);
   if (!body) {
@@ -216,8 +235,7 @@ export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promi
   const character =
     type === 'bibleCharacters' && week ? await characterWeek(week, body.difficultyId) : {};
   const replaced = work.lessons && { replacedLessons: [] };
-  const pasts = { ...studio.get().pasts, [ORIGINS[page.mode] ?? '']: undefined };
-  studio.set({ ...work, ...character, ...replaced, ...page, pasts });
+  studio.set({ ...work, ...character, ...replaced, ...page });
   markSaved(studio, work);
 }
 
@@ -227,7 +245,7 @@ function keepUnsaved(studio: Studio, work: Partial<StudioWork>): boolean {
     const isInTheWay = Object.hasOwn(work, field) && Object.hasOwn(unsavedWork(studio), field);
     const state = studio.get();
     const written = classOn(field, state);
-    if (!isInTheWay || wordsOf(JSON.stringify(written)).length === 0) return true;
+    if (!isInTheWay || !hasWords(written)) return true;
     const title = written.title.trim() || 'Untitled';
     const curriculum = curriculumOf(typeOn(page, state), { ...written, title });
     if (!savePage(studio, field, curriculum)) return false;
@@ -369,7 +387,9 @@ async function characterWeek(week: number, levelId = ''): Promise<Partial<Studio
 }
 
 export async function deleteCurriculum(id: string): Promise<void> {
-  if (await askToConfirm(SCREEN, 'Delete this curriculum? This cannot be undone.'))
+  const versions = versionsDeletedWith(MY_STUDY_PREFIX + id, getMyStudyItem(id)?.title ?? '');
+  const question = `Delete this curriculum? ${versions}This cannot be undone.`;
+  if (await askToConfirm(SCREEN, question))
     withUndo('Curriculum deleted', () => removeMyStudyItem(id));
 }
 

@@ -2,6 +2,8 @@ import DocumentIcon from '@mui/icons-material/Description';
 import PrintIcon from '@mui/icons-material/Print';
 import SaveIcon from '@mui/icons-material/Save';
 import { Button } from '@mui/material';
+import { EarlierVersions } from '@/shared/documents/EarlierVersions';
+import { MY_STUDY_PREFIX } from '@/store/study/myStudy';
 import { StudioActions } from '../studio/StudioPage';
 import { CopyButton } from './CopyButton';
 import { exportLessonDocx } from './exportLessonDocx';
@@ -9,13 +11,16 @@ import { type Lesson, lessonText } from './lessonText';
 
 interface Props {
   lesson: Lesson;
+  /** That it is saved in, or will be. */
+  documentId: string | undefined;
   onSave(): void;
   onPrint(): void;
 }
 
-export function LessonActions({ lesson, onSave, onPrint }: Props) {
+export function LessonActions({ lesson, documentId, onSave, onPrint }: Props) {
   return (
     <StudioActions>
+      <EarlierVersions of={MY_STUDY_PREFIX + documentId} />
       <Button variant="contained" startIcon={<SaveIcon />} onClick={onSave}>
         Save Draft
       </Button>

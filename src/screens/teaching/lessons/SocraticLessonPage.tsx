@@ -6,7 +6,7 @@ import { quickSave } from '../curricula/savedCurricula';
 import { printSections } from '../printing/printSections';
 import { CLASS_TYPES } from '../studio/classTypes';
 import { StudioCard, StudioPage } from '../studio/StudioPage';
-import { backToSelector, type Studio } from '../studio/studioState';
+import { backToSelector, idOf, type Studio } from '../studio/studioState';
 import { AudienceSelect } from './AudienceSelect';
 import { CopyButton } from './CopyButton';
 import { headFromTopic, withOpeningQuestion } from './fillLesson';
@@ -72,6 +72,7 @@ export function SocraticLessonPage({ studio }: Props) {
   );
   const questions = { openingQuestions, probingQuestions, closingQuestions };
   const title = useRef<HTMLInputElement>(null);
+  const documentId = useSelected(studio, (state) => idOf('socraticOrigin', state));
   const source: Lesson = { kind: 'socratic', lesson, questions };
   // Helps the teacher think, and belongs to no lesson.
   const [audience, setAudience] = useState<Audience>('adults');
@@ -163,7 +164,7 @@ export function SocraticLessonPage({ studio }: Props) {
           />
         </StudioCard>
       ))}
-      <LessonActions lesson={source} onSave={save} onPrint={print} />
+      <LessonActions lesson={source} documentId={documentId} onSave={save} onPrint={print} />
     </StudioPage>
   );
 }

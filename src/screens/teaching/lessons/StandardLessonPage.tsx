@@ -8,7 +8,7 @@ import { EmojiText } from '../EmojiText';
 import { printSections } from '../printing/printSections';
 import { CLASS_TYPES } from '../studio/classTypes';
 import { StudioCard, StudioPage } from '../studio/StudioPage';
-import { backToSelector, type Studio } from '../studio/studioState';
+import { backToSelector, idOf, type Studio } from '../studio/studioState';
 import { AudienceSelect } from './AudienceSelect';
 import { CopyButton } from './CopyButton';
 import { fillFromTitle, standardFromTopic, withHead } from './fillLesson';
@@ -74,6 +74,7 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
   const title = useRef<HTMLInputElement>(null);
   /** The lesson before its title was last given. */
   const beforeTitle = useRef<StandardLesson>(undefined);
+  const documentId = useSelected(studio, (state) => idOf('standardOrigin', state));
   const source: Lesson = { kind: 'standard', lesson };
   const set = (changes: Partial<StandardLesson>) =>
     studio.set({ standardLesson: { ...studio.get().standardLesson, ...changes } });
@@ -170,7 +171,7 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
         <LibraryBookChips books={lesson.books} onChange={(books) => set({ books })} />
       </StudioCard>
       {textCard(APPLICATION)}
-      <LessonActions lesson={source} onSave={save} onPrint={print} />
+      <LessonActions lesson={source} documentId={documentId} onSave={save} onPrint={print} />
     </StudioPage>
   );
 }

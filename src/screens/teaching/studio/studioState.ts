@@ -1,4 +1,4 @@
-import type { Past } from '@/shared/documents/writtenOver';
+import { forgetWork } from '@/shared/documents/writtenOver';
 import { createObservable, type Observable } from '@/utils/observable';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
@@ -12,7 +12,6 @@ import {
   type StandardLesson,
 } from '../lessons/lesson';
 import { type ClassTypeId, isClassTypeId } from './classTypes';
-import { followClass, type WrittenClass } from './writtenClass';
 
 /** What the screen shows: a class type's own page, or one of these. */
 export type StudioMode = ClassTypeId | 'selector' | 'builder' | 'savedCurricula';
@@ -48,7 +47,8 @@ export interface StudioWork extends Course, SocraticQuestions {
   socraticOrigin?: Origin;
   /** What stood in the course before it was generated, the latest first. */
   replacedLessons: CourseLesson[][];
-  pasts: Partial<Record<OriginName, Past>>;
+  /** Of the documents that new classes will be saved as. */
+  newIds: Partial<Record<OriginName, string>>;
 }
 
 export type OriginName = 'courseOrigin' | 'standardOrigin' | 'socraticOrigin';
@@ -88,7 +88,7 @@ const NO_WORK: StudioWork = {
   probingQuestions: TWO_QUESTIONS,
   closingQuestions: TWO_QUESTIONS,
   replacedLessons: [],
-  pasts: {},
+  newIds: {},
 };
 
 /** The fields that are saved together. */
@@ -126,7 +126,7 @@ const NEW_LESSONS: Partial<Record<StudioMode, Partial<StudioWork>>> = {
 };
 
 export function createStudio(): Studio {
-  const studio = createObservable<StudioState>({
+  return createObservable<StudioState>({
     ...NO_WORK,
     saved: NO_WORK,
     mode: 'selector',
@@ -137,18 +137,13 @@ export function createStudio(): Studio {
     selectedCharacter: null,
     selectedDifficulty: null,
   });
-  const pages = Object.values(ORIGINS).map((field) => ({
-    field,
-    follow: followClass(classOn(field, studio.get())),
-  }));
-  studio.subscribe(() => {
-    for (const { field, follow } of pages) {
-      const { [field]: origin, pasts } = studio.get();
-      const past = follow(origin, pasts[field], classOn(field, studio.get()));
-      if (past !== pasts[field]) studio.set({ pasts: { ...pasts, [field]: past } });
-    }
-  });
-  return studio;
+}
+
+/** What a page of the studio holds. */
+export interface WrittenClass {
+  title: string;
+  /** Those of a saved class's body. */
+  fields: Partial<StudioWork>;
 }
 
 export function classOn(origin: OriginName, state: StudioState): WrittenClass {
@@ -170,7 +165,7 @@ export function unsavedWork(studio: Studio): Partial<StudioWork> {
   const isChanged = (field: keyof StudioWork) =>
     JSON.stringify(work[field]) !== JSON.stringify(saved[field]);
   const unsaved = SAVED_TOGETHER.filter((fields) => fields.some(isChanged)).flat();
-  if (unsaved.length > 0) unsaved.push('pasts');
+  if (unsaved.length > 0) unsaved.push('newIds');
   return Object.fromEntries(unsaved.map((field) => [field, work[field]]));
 }
 
@@ -178,6 +173,11 @@ export function unsavedWork(studio: Studio): Partial<StudioWork> {
 export function hasUnsaved(studio: Studio, page: StudioMode): boolean {
   const origin = ORIGINS[page];
   return origin !== undefined && Object.hasOwn(unsavedWork(studio), origin);
+}
+
+/** Of the document that the class on a page is saved in, or will be. */
+export function idOf(origin: OriginName, state: StudioState): string | undefined {
+  return state[origin]?.id ?? state.newIds[origin];
 }
 
 /** The saved class that is on a page. */
@@ -203,7 +203,10 @@ export function clearPage(studio: Studio, page: StudioMode): void {
   const begun = page === 'builder' ? newCourse(studio.get()) : NEW_LESSONS[page];
   const origin = ORIGINS[page];
   if (!begun || !origin) return;
-  studio.set({ ...begun, pasts: { ...studio.get().pasts, [origin]: undefined } });
+  const state = studio.get();
+  const id = idOf(origin, state);
+  if (id) forgetWork(id);
+  studio.set({ ...begun, newIds: { ...state.newIds, [origin]: undefined } });
   markSaved(studio, begun);
 }
 

@@ -144,11 +144,13 @@ export function RenameDialog({ name, onRename, onClose }: RenameProps) {
 
 interface DeleteProps {
   title: string;
+  /** A sentence on what goes with it. */
+  alsoDeleted: string;
   onDelete(): void;
   onClose(): void;
 }
 
-export function DeleteDialog({ title, onDelete, onClose }: DeleteProps) {
+export function DeleteDialog({ title, alsoDeleted, onDelete, onClose }: DeleteProps) {
   function submit(): void {
     onClose();
     onDelete();
@@ -158,7 +160,7 @@ export function DeleteDialog({ title, onDelete, onClose }: DeleteProps) {
     <Dialog open maxWidth="xs" onClose={onClose}>
       <DialogTitle>Delete this document?</DialogTitle>
       <DialogContent sx={{ pt: 0, overflowWrap: 'anywhere' }} data-no-autolink>
-        “{title}” will be removed from this account. You can undo it right after.
+        “{title}” will be removed from this account. {alsoDeleted}You can undo it right after.
       </DialogContent>
       <DialogActions>
         <Button onClick={onClose}>Cancel</Button>

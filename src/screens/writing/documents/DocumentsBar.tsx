@@ -1,9 +1,12 @@
 import { Button } from '@mui/material';
 import { useEffect, useState } from 'react';
 import { UndoNotice } from '@/kit/UndoNotice';
+import { EarlierVersions } from '@/shared/documents/EarlierVersions';
+import { versionsDeletedWith } from '@/shared/documents/versions';
 import {
   listWritingDocSummaries,
   subscribeWritingDocs,
+  WRITING_DOC_PREFIX,
   type WritingDocSummary,
   writingDocTitle,
 } from '@/shared/documents/writing/entries';
@@ -63,6 +66,7 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
       <Button size="small" data-testid="sw-doc-list" onClick={() => setListOpen(true)}>
         My documents ({documents.length})
       </Button>
+      <EarlierVersions of={WRITING_DOC_PREFIX + openId} />
       {isListOpen && (
         <DocumentList
           documents={documents}
@@ -84,6 +88,7 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
       {asked?.about === 'delete' && (
         <DeleteDialog
           title={asked.name}
+          alsoDeleted={versionsDeletedWith(WRITING_DOC_PREFIX + asked.id, asked.name)}
           onDelete={() => session.remove(asked.id)}
           onClose={close}
         />

@@ -22,7 +22,7 @@ export function saveWritingToMyStudy(id: string, doc: WritingDoc): boolean {
   const written: Written = { title: writingDocTitle(doc), body };
   const items = listMyStudy().filter(({ fromWriting }) => fromWriting === id);
   const [latest] = items.sort((a, b) => b.createdAt.localeCompare(a.createdAt));
-  const former = latest && leaveOldWork(latest, written) ? undefined : latest;
+  const former = latest && leaveOldWork(latest, written, workOf) ? undefined : latest;
   const now = new Date().toISOString();
   const item: MyStudyItem = {
     // Two devices that save one document make the same item.
@@ -39,7 +39,13 @@ export function saveWritingToMyStudy(id: string, doc: WritingDoc): boolean {
   return putMyStudyItem(item)?.updatedAt === now;
 }
 
-function lastWritten({ written }: MyStudyItem): Partial<Written> {
+/** As it was written here, whatever was done to it in My Study. */
+const workOf = (item: Pick<MyStudyItem, 'title' | 'body'>) => {
+  const { title = item.title, body: text = item.body } = lastWritten(item);
+  return { title, text };
+};
+
+function lastWritten({ written }: Partial<MyStudyItem>): Partial<Written> {
   return isPlainObject(written) ? written : {};
 }
 

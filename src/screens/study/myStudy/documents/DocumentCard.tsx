@@ -3,14 +3,13 @@ import { oneLine } from '@core/text/oneLine';
 import { plural } from '@core/text/plural';
 import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import { type CSSProperties, memo } from 'react';
-import type { MyStudyItem } from '@/store/study/myStudy';
+import { bodyText, sermonHead, wordCountOf } from '@/shared/documents/bodyText';
+import { EarlierVersions } from '@/shared/documents/EarlierVersions';
+import { MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
 import { clip } from '@/store/study/plainText';
-import { bodyText, sermonHead } from '../bodyText';
+import { timeAgo } from '@/utils/dates';
 import { categoryLook } from '../categories';
-import { timeAgo } from '../dates';
 import styles from './DocumentCard.module.css';
-import { wordCountOf } from './documentList';
-import { EarlierVersions } from './EarlierVersions';
 
 const PREVIEW_LENGTH = 140;
 
@@ -19,11 +18,10 @@ interface Props {
   /** What was searched for, and only an earlier version has. */
   sought?: string;
   onOpen(item: MyStudyItem): void;
-  onOpenVersion(version: MyStudyItem): void;
   onDelete(item: MyStudyItem): void;
 }
 
-export const DocumentCard = memo(({ item, sought, onOpen, onOpenVersion, onDelete }: Props) => {
+export const DocumentCard = memo(({ item, sought, onOpen, onDelete }: Props) => {
   const { title, category, tags, updatedAt } = item;
   const body = bodyText(item);
   const { label, color, icon } = categoryLook(category);
@@ -53,12 +51,7 @@ export const DocumentCard = memo(({ item, sought, onOpen, onOpenVersion, onDelet
           </span>
         )}
       </button>
-      <EarlierVersions
-        item={item}
-        sought={sought}
-        className={styles.versions}
-        onOpen={onOpenVersion}
-      />
+      <EarlierVersions of={MY_STUDY_PREFIX + item.id} sought={sought} className={styles.versions} />
       <button
         type="button"
         className={`qm-row-tools ${styles.delete}`}

@@ -15,16 +15,21 @@ import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { useSteadyCaret } from '@/kit/steadyCaret';
 import { TEXT_OF } from '@/kit/textUndo';
+import { EarlierVersions } from '@/shared/documents/EarlierVersions';
 import { getWritingDoc } from '@/shared/documents/writing/entries';
-import { getMyStudyItem, type MyStudyItem, subscribeMyStudy } from '@/store/study/myStudy';
+import {
+  getMyStudyItem,
+  MY_STUDY_PREFIX,
+  type MyStudyItem,
+  subscribeMyStudy,
+} from '@/store/study/myStudy';
 import { copyToClipboard } from '@/utils/clipboard';
+import { longDate, timeAgo } from '@/utils/dates';
 import { useSelected } from '@/utils/observable';
 import { useAutosave } from '@/utils/useAutosave';
 import { DOCUMENT_CATEGORIES, MY_STUDY_CATEGORIES } from '../categories';
-import { longDate, timeAgo } from '../dates';
 import { ToneChip } from '../ToneChip';
 import styles from './DocumentEditor.module.css';
-import { EarlierVersions } from './EarlierVersions';
 import { createOpenDocument, type Draft, isUnsaved, UNTITLED } from './openDocument';
 import { printMyStudyDocument } from './printDocument';
 
@@ -33,12 +38,11 @@ const COPIED_MS = 2000;
 interface Props {
   item: MyStudyItem;
   onClose(): void;
-  onOpenVersion(version: MyStudyItem): void;
   onDelete(item: MyStudyItem, forget: () => void): void;
 }
 
 /** One document of My Study. */
-export function DocumentEditor({ item, onClose, onOpenVersion, onDelete }: Props) {
+export function DocumentEditor({ item, onClose, onDelete }: Props) {
   const [open] = useState(() => createOpenDocument(item));
   const { stored, draft, notice } = useSelected(open.state, (state) => state);
   const caret = useSteadyCaret(draft.body);
@@ -73,7 +77,7 @@ export function DocumentEditor({ item, onClose, onOpenVersion, onDelete }: Props
         <Button size="small" startIcon={<BackIcon />} onClick={onClose}>
           All Documents
         </Button>
-        <EarlierVersions item={stored} onOpen={onOpenVersion} />
+        <EarlierVersions of={MY_STUDY_PREFIX + stored.id} />
         <span role="status" className={styles.status} data-saved={isSaved}>
           {isSaved ? '✓ Saved' : '● Unsaved'}
         </span>

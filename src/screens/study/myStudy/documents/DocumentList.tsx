@@ -1,7 +1,8 @@
 import { Button } from '@mui/material';
 import { useDeferredValue, useMemo } from 'react';
 import { LongList } from '@/kit/LongList';
-import { hasEarlierVersions, type MyStudyItem } from '@/store/study/myStudy';
+import { hasEarlierVersions } from '@/shared/documents/versions';
+import { MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
 import styles from '../MyStudyScreen.module.css';
 import { DocumentCard } from './DocumentCard';
 import { type DocumentSort, findDocuments, groupByMonth, hasWords } from './documentList';
@@ -15,7 +16,6 @@ interface Props {
   search: string;
   sort: DocumentSort;
   onOpen(item: MyStudyItem): void;
-  onOpenVersion(version: MyStudyItem): void;
   onDelete(item: MyStudyItem): void;
   /** With the same words, which may stand in another screen's work. */
   onSearchEverything(): void;
@@ -27,7 +27,7 @@ export function DocumentList(props: Props) {
   const sought = useDeferredValue(search);
   const rows = useMemo(() => {
     const isOnlyEarlier = (item: MyStudyItem) =>
-      hasEarlierVersions(item.id) && !hasWords(item, sought);
+      hasEarlierVersions(MY_STUDY_PREFIX + item.id) && !hasWords(item, sought);
     const groups = groupByMonth(findDocuments(items, category, sought), sort);
     return groups.flatMap(({ month, items }) => [
       { heading: month, count: items.length },

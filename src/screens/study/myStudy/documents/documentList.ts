@@ -1,16 +1,16 @@
 import { groupBy } from '@core/groupBy';
 import { oncePer } from '@core/oncePer';
-import { countWords } from '@core/text/countWords';
+import { createTextMatcher, type SearchedText, searchedText } from '@core/search/textMatcher';
+import { bodyText, sermonHead, wordCountOf } from '@/shared/documents/bodyText';
 import {
   earlierVersions,
   earlierWords,
   hasEarlierVersions,
-  type MyStudyItem,
-} from '@/store/study/myStudy';
-import { bodyText, sermonHead } from '../bodyText';
+  textOfVersion,
+} from '@/shared/documents/versions';
+import { MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
+import { monthLabel, timeOf } from '@/utils/dates';
 import { isOfCategory } from '../categories';
-import { monthLabel, timeOf } from '../dates';
-import { createTextMatcher, searchedText } from '../textMatcher';
 
 export const DOCUMENT_SORTS = {
   changed: 'Last Modified',
@@ -25,8 +25,6 @@ export interface MonthGroup {
 }
 
 const { compare } = new Intl.Collator();
-
-export const wordCountOf = oncePer((item: MyStudyItem) => countWords(bodyText(item)));
 
 const searchText = oncePer((item: MyStudyItem) =>
   searchedText([item.title, sermonHead(item), bodyText(item), ...item.tags].join('\n')),
@@ -45,27 +43,34 @@ export function findDocuments(
   const isWanted = createTextMatcher(search);
   return items
     .filter((item) => category === null || isOfCategory(item, category))
-    .filter((item) => isWanted(searchText(item)) || hadWords(item, isWanted));
+    .filter((item) => isWanted(searchText(item)) || hadWords(MY_STUDY_PREFIX + item.id, isWanted));
 }
 
-const earlierText = oncePer(({ id }: MyStudyItem) =>
-  hasEarlierVersions(id) ? searchedText(earlierWords(id)) : null,
-);
+/** By the keys of the records, with what it was made of. */
+const earlierTexts = new Map<string, { of: string; text: SearchedText }>();
+
+function earlierText(key: string): SearchedText {
+  const of = earlierWords(key);
+  let known = earlierTexts.get(key);
+  if (known?.of !== of) {
+    known = { of, text: searchedText(of) };
+    earlierTexts.set(key, known);
+  }
+  return known.text;
+}
 
 /** What the totals and the search need of a document. */
 export function prepare(item: MyStudyItem): void {
   wordCountOf(item);
-  earlierText(item);
+  earlierText(MY_STUDY_PREFIX + item.id);
 }
 
-/** Looking at all versions at once spares most documents the reading of each. */
-export function hadWords(
-  item: MyStudyItem,
-  isWanted: ReturnType<typeof createTextMatcher>,
-): boolean {
-  const all = earlierText(item);
-  if (!all || !isWanted(all)) return false;
-  return earlierVersions(item.id).some((version) => isWanted(searchText(version)));
+/** Looking at all versions at once spares most records the reading of each. */
+export function hadWords(key: string, isWanted: ReturnType<typeof createTextMatcher>): boolean {
+  if (!hasEarlierVersions(key) || !isWanted(earlierText(key))) return false;
+  return earlierVersions(key).some((version) =>
+    isWanted(searchedText(`${version.title}\n${textOfVersion(version)}`)),
+  );
 }
 
 /** In the order of the sort, under the months in which they were made or changed. */

@@ -5,8 +5,8 @@ import { plural } from '@core/text/plural';
 import { PAGE_NUMBERS } from '@/kit/printing/pageNumbers';
 import { printPage } from '@/kit/printing/printPage';
 import type { MyStudyItem } from '@/store/study/myStudy';
+import { longDate } from '@/utils/dates';
 import { categoryLook } from '../categories';
-import { longDate } from '../dates';
 import { UNTITLED } from './openDocument';
 
 const STYLES = `${PAGE_NUMBERS}

@@ -2,16 +2,17 @@ import { marks } from '@contract/marks';
 import type { SavedItem } from '@contract/savedItem';
 import { plural } from '@core/text/plural';
 import { Button, Checkbox, Menu, MenuItem, TextField } from '@mui/material';
-import { memo, useDeferredValue, useMemo, useRef, useState } from 'react';
+import { memo, useCallback, useDeferredValue, useMemo, useRef, useState } from 'react';
 import { LongList } from '@/kit/LongList';
 import { canOpenScreen } from '@/kit/openable';
 import { usePaneWidth } from '@/kit/paneWidth';
+import { EarlierVersionsDialog } from '@/shared/documents/EarlierVersions';
 import { ON_ITS_WAY, useAwaitsAccount } from '@/store/sync/awaitsAccount';
-import { shortDate } from '../dates';
+import { shortDate } from '@/utils/dates';
 import { ToneChip } from '../ToneChip';
 import type { collectSavedItems } from './collectSavedItems';
 import styles from './EverythingPanel.module.css';
-import { countKinds, findItems, SORTS, type Sort, sortItems } from './findItems';
+import { countKinds, type FoundItem, findItems, SORTS, type Sort, sortItems } from './findItems';
 import { isKind, KIND_KEYS, SAVED_ITEM_KINDS, type SavedItemKind } from './kinds';
 import { useSavedItems } from './useSavedItems';
 
@@ -37,6 +38,8 @@ export function EverythingPanel({ search, onSearch, onOpen, loader }: Props) {
   const awaitsAccount = useAwaitsAccount();
   const [kinds, setKinds] = useState<readonly SavedItemKind[]>([]);
   const [sort, setSort] = useState<Sort>('newest');
+  /** The record whose earlier version was found and chosen. */
+  const [earlierOf, setEarlierOf] = useState<string>();
 
   // What is typed shows at once, and the list follows.
   const sought = useDeferredValue(search);
@@ -48,6 +51,10 @@ export function EverythingPanel({ search, onSearch, onOpen, loader }: Props) {
     const others = kinds.filter((other) => other !== kind);
     setKinds(others.length < kinds.length ? others : [...kinds, kind]);
   }
+  const open = useCallback(
+    (item: FoundItem) => (item.earlierOf ? setEarlierOf(item.earlierOf) : onOpen(item)),
+    [onOpen],
+  );
   const filter = { kinds, counts, total: items.length, toggle, clear: () => setKinds([]) };
 
   return (
@@ -110,7 +117,14 @@ export function EverythingPanel({ search, onSearch, onOpen, loader }: Props) {
                 : 'Nothing saved yet. Notes, highlights, bookmarks, saved searches, ZA Riv answers and word studies all appear here.'}
           </p>
         )}
-        <ItemList items={found} view={[sort, sought, ...kinds].join()} onOpen={onOpen} />
+        <ItemList items={found} view={[sort, sought, ...kinds].join()} onOpen={open} />
+        {earlierOf && (
+          <EarlierVersionsDialog
+            of={earlierOf}
+            sought={sought}
+            onClose={() => setEarlierOf(undefined)}
+          />
+        )}
       </div>
     </div>
   );

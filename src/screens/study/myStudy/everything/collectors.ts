@@ -26,10 +26,10 @@ import { clip, joinKnown } from '@/store/study/plainText';
 import { listSheets } from '@/store/study/sheets';
 import { sheetToText } from '@/store/study/sheetText';
 import { getAllVersePoints } from '@/store/versePoints';
+import { timeOf } from '@/utils/dates';
 import { tryTo } from '@/utils/errorReports';
 import type { StudyWorkflow } from '../../workflows/store/workflow';
 import { listWorkflows } from '../../workflows/store/workflows';
-import { timeOf } from '../dates';
 import {
   debateNotes,
   marginNotes,

@@ -1,8 +1,9 @@
 import type { SavedItem } from '@contract/savedItem';
 import { oncePer } from '@core/oncePer';
-import { getMyStudyItem } from '@/store/study/myStudy';
+import { createTextMatcher, searchedText } from '@core/search/textMatcher';
+import { WRITING_DOC_PREFIX } from '@/shared/documents/writing/entries';
+import { MY_STUDY_PREFIX } from '@/store/study/myStudy';
 import { hadWords } from '../documents/documentList';
-import { createTextMatcher, searchedText } from '../textMatcher';
 import { KIND_KEYS, type SavedItemKind } from './kinds';
 import { DOCUMENT } from './myStudyItems';
 
@@ -10,6 +11,12 @@ export const SORTS = { newest: 'Newest first', oldest: 'Oldest first', title: 'T
 export type Sort = keyof typeof SORTS;
 
 const { compare } = new Intl.Collator();
+
+/** With the key of the record where only an earlier version has what was searched for. */
+export type FoundItem = SavedItem & { earlierOf?: string };
+
+/** The records that keep earlier versions, by the beginnings of their items' ids. */
+const RECORDS = { [DOCUMENT]: MY_STUDY_PREFIX, 'wd:': WRITING_DOC_PREFIX };
 
 /** What a search looks through. */
 export const searchText = oncePer(({ title, snippet, text = '', ref = '', kind }: SavedItem) =>
@@ -38,14 +45,15 @@ export function findItems(
   items: readonly SavedItem[],
   kinds: readonly string[],
   search: string,
-): readonly SavedItem[] {
+): readonly FoundItem[] {
   const ofKinds = kinds.length > 0 ? items.filter(({ module }) => kinds.includes(module)) : items;
   if (!search.trim()) return ofKinds;
   const isWanted = createTextMatcher(search);
   return ofKinds.flatMap((item) => {
     if (isWanted(searchText(item))) return item;
-    const document = item.id.startsWith(DOCUMENT) && getMyStudyItem(item.id.slice(DOCUMENT.length));
-    if (!document || !hadWords(document, isWanted)) return [];
-    return { ...item, snippet: `Found in an earlier version. ${item.snippet}` };
+    const [start, prefix] = Object.entries(RECORDS).find(([it]) => item.id.startsWith(it)) ?? [];
+    const earlierOf = prefix && prefix + item.id.slice(start?.length);
+    if (!earlierOf || !hadWords(earlierOf, isWanted)) return [];
+    return { ...item, earlierOf, snippet: `Found in an earlier version. ${item.snippet}` };
   });
 }

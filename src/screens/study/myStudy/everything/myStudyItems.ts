@@ -3,10 +3,10 @@ import type { SavedItem } from '@contract/savedItem';
 import { oncePer } from '@core/oncePer';
 import { markdownExcerpt } from '@core/text/markdownExcerpt';
 import { canOpenScreen } from '@/kit/openable';
+import { bodyText, sermonHead } from '@/shared/documents/bodyText';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { clip, joinKnown } from '@/store/study/plainText';
-import { bodyText, sermonHead } from '../bodyText';
-import { timeOf } from '../dates';
+import { timeOf } from '@/utils/dates';
 import { markdownToText, SNIPPET_LENGTH } from './snippet';
 
 const TITLE_LENGTH = 120;

@@ -1,14 +1,15 @@
 import type { NoteItem } from '@contract/studySheet';
 import { oncePer } from '@core/oncePer';
+import { createTextMatcher, type SearchedText, searchedText } from '@core/search/textMatcher';
 import { markdownExcerpt } from '@core/text/markdownExcerpt';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { stripHtml } from '@/shared/search/tags/sources';
 import { extractTags } from '@/shared/search/tags/tagIndex';
 import { loadNoteTexts, type NoteWithText } from '@/store/notes/noteTexts';
 import { clip } from '@/store/study/plainText';
+import { timeOf } from '@/utils/dates';
 import { failedTo, tryTo } from '@/utils/errorReports';
 import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
-import { timeOf } from '../dates';
 import { markdownToText } from '../everything/snippet';
 import {
   debateNotes,
@@ -18,7 +19,6 @@ import {
   readNotes,
   type SavedNote,
 } from '../savedNotes';
-import { createTextMatcher, type SearchedText, searchedText } from '../textMatcher';
 
 export const NOTE_INDEX_KINDS = {
   margin: { label: 'Margin', color: '#8a5a1a', background: '#fdf4e7' },

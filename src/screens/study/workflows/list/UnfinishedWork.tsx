@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
+import { lostWithWork } from '@/shared/documents/writtenOver';
 import { useStored } from '@/store/storedValue';
 import { ConfirmDialog } from '../ConfirmDialog';
 import { dropDraft, workflowDrafts } from '../store/drafts';
@@ -7,7 +8,7 @@ import type { StudyWorkflow } from '../store/workflow';
 import { UNTITLED } from '../worksheet/runnable';
 import { shownWorkflow } from '../worksheet/shownWorkflow';
 import { continueWorksheet, dropWorksheet, unfinishedWorksheets } from '../worksheet/unfinished';
-import { type Worksheet, worksheetTitle } from '../worksheet/worksheet';
+import { documentIdOf, type Worksheet, worksheetTitle } from '../worksheet/worksheet';
 import styles from './WorkflowList.module.css';
 
 interface Props {
@@ -18,6 +19,8 @@ interface Props {
 
 interface Unfinished {
   id: string;
+  /** That it would be saved in. */
+  documentId: string;
   title: string;
   text: string;
   open(): void;
@@ -29,6 +32,7 @@ export function UnfinishedWork({ workflows, onContinue, onEdit }: Props) {
   const [discarded, setDiscarded] = useState<Unfinished | null>(null);
   const drafts = useStored(workflowDrafts).map((draft) => ({
     id: draft.id,
+    documentId: draft.id,
     title: draft.name || UNTITLED,
     text: 'Changes to this workflow are not saved yet.',
     open: () => onEdit(draft),
@@ -39,6 +43,7 @@ export function UnfinishedWork({ workflows, onContinue, onEdit }: Props) {
     if (!workflow) return [];
     return {
       id: worksheet.id,
+      documentId: documentIdOf(worksheet),
       title: worksheetTitle(workflow, worksheet),
       text: 'Your answers are kept on this device. Go on where you left off.',
       open: () => onContinue(continueWorksheet(worksheet)),
@@ -65,7 +70,7 @@ export function UnfinishedWork({ workflows, onContinue, onEdit }: Props) {
       {discarded && (
         <ConfirmDialog
           title="Discard unfinished work?"
-          text={`What you wrote in “${discarded.title}” and did not save is lost.`}
+          text={lostWithWork(discarded.documentId, discarded.title)}
           keep="Keep it"
           act="Discard"
           testId="wf-discard-confirm"

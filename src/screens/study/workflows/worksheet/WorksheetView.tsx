@@ -13,6 +13,8 @@ import { canOpenScreen } from '@/kit/openable';
 import { printHtml } from '@/kit/printing/printHtml';
 import { showAlert } from '@/kit/showAlert';
 import { TEXT_OF } from '@/kit/textUndo';
+import { EarlierVersions } from '@/shared/documents/EarlierVersions';
+import { MY_STUDY_PREFIX } from '@/store/study/myStudy';
 import { messageOf } from '@/utils/errorReports';
 import { useAutosave } from '@/utils/useAutosave';
 import type { StepTool } from '../store/workflow';
@@ -24,7 +26,10 @@ import styles from './WorksheetView.module.css';
 import {
   answerKey,
   answerRecord,
+  documentIdOf,
+  isFilled,
   isSaved,
+  keepAnswers,
   saveWorksheet,
   type Worksheet,
   worksheetHtml,
@@ -49,7 +54,13 @@ export function WorksheetView(props: Props) {
   const hasDocument = isSaved(workflow, worksheet);
   const autosave = useAutosave({
     id: `worksheet:${worksheet.id}`,
-    save: (now: Worksheet) => (isSaved(workflow, now) ? dropWorksheet(now) : keepWorksheet(now)),
+    save: (now: Worksheet) => {
+      if (isSaved(workflow, now)) return dropWorksheet(now);
+      const kept = isFilled(now) ? keepAnswers(workflow, now) : now;
+      keepWorksheet(kept);
+      const { documentId, saved } = kept;
+      if (kept !== now) onChange((it) => ({ ...it, documentId, saved }));
+    },
   });
   useEffect(() => {
     if (worksheet !== opened) autosave.schedule(worksheet);
@@ -91,6 +102,7 @@ export function WorksheetView(props: Props) {
           All workflows
         </Button>
         <div className={styles.actions} data-testid="wf-actions">
+          <EarlierVersions of={MY_STUDY_PREFIX + documentIdOf(worksheet)} />
           {custom ? (
             <Button startIcon={<EditIcon />} data-testid="wf-edit" onClick={onEdit}>
               Edit

@@ -8,9 +8,9 @@ import {
 import { normaliseWorkflow, type StudyWorkflow } from '../store/workflow';
 import { toRunnableWorkflow } from './runnable';
 import { shownWorkflow } from './shownWorkflow';
-import { continueWorksheet, keepLeft, keepWorksheet, unfinishedWorksheets } from './unfinished';
+import { continueWorksheet, keepWorksheet, unfinishedWorksheets } from './unfinished';
 import {
-  changeWorksheet,
+  keepAnswers,
   newWorksheet,
   saveWorksheet,
   type Worksheet,
@@ -128,9 +128,7 @@ test.each([true, false])(
     const texts = () => listMyStudy().map(({ title, body }) => [title, body]);
     let sheet: Worksheet = { ...newWorksheet(workflow), workflow };
     const write = (changes: Partial<Worksheet>) => {
-      const { left } = sheet;
-      sheet = changeWorksheet(sheet, { ...sheet, ...changes });
-      if (sheet.left && sheet.left !== left) keepLeft(sheet.left);
+      sheet = keepAnswers(workflow, { ...sheet, ...changes });
     };
     write({ passage: 'Luke', answers: { '0_0': LUKE.look } });
     if (wasSaved) sheet = saveWorksheet(workflow, sheet);
@@ -146,9 +144,7 @@ test.each([true, false])(
     sheet = saveWorksheet(workflow, sheet);
     const kept = ['Three & four — Luke 15', whole];
     const next = ['Three & four — Mark 4', worksheetText(workflow, sheet)];
-    expect(texts().sort()).toEqual(wasSaved ? [kept, next] : [next]);
-    const left = unfinishedWorksheets.get().map((it) => worksheetText(workflow, it));
-    expect(left).toEqual(wasSaved ? [] : [whole]);
+    expect(texts().sort()).toEqual([kept, next]);
   },
 );
 
@@ -156,9 +152,7 @@ test('of worksheets that are saved each day, each has its document, the passage 
   for (const { id } of listMyStudy()) removeMyStudyItem(id);
   let sheet: Worksheet = { ...newWorksheet(workflow), workflow };
   const write = (changes: Partial<Worksheet>) => {
-    sheet = changeWorksheet(sheet, { ...sheet, ...changes });
-    if (sheet.left) keepLeft(sheet.left);
-    sheet = saveWorksheet(workflow, sheet);
+    sheet = saveWorksheet(workflow, { ...sheet, ...changes });
   };
   for (const [passage, { look, pray }] of Object.entries({ 'Luke 15': LUKE, 'Mark 4': MARK })) {
     write({ answers: { ...sheet.answers, '0_0': look } });

@@ -1,6 +1,6 @@
 import { escapeHtml } from '@core/text/escapeHtml';
-import { leftBehind, type Past, type Work, withChange } from '@/shared/documents/writtenOver';
-import { getMyStudyItem, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
+import { forgetWork, keepWork, type NewDocument } from '@/shared/documents/writtenOver';
+import { getMyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import type { RunnableStep, RunnableWorkflow } from './runnable';
 
@@ -18,29 +18,14 @@ export interface Worksheet {
   workflow?: RunnableWorkflow;
   /** Its document in My Study, and the text that was saved there. */
   saved?: { id: string; body: string };
-  past?: Past;
-  /** The worksheet that another one was just written over. */
-  left?: Worksheet;
+  /** Of the document that it will be, where that is not its own id. */
+  documentId?: string;
 }
 
-const workOf = ({ passage, answers }: Worksheet): Work => ({
-  title: passage,
-  text: Object.values(answers).join('\n'),
-});
+/** Of the document that it is saved in, or will be. */
+export const documentIdOf = ({ saved, documentId, id }: Worksheet) => saved?.id ?? documentId ?? id;
 
-/** What is written over another worksheet has no document yet: that of the other one stays its own. */
-export function changeWorksheet(worksheet: Worksheet, next: Worksheet): Worksheet {
-  const written = (it: Worksheet) => ({
-    ...it,
-    past: undefined,
-    left: undefined,
-    saved: undefined,
-  });
-  const past = withChange(worksheet.past, written(worksheet), written(next));
-  const left = leftBehind(past, workOf, next);
-  if (!left) return { ...next, past };
-  return { ...next, past: undefined, saved: undefined, left: { ...left, saved: worksheet.saved } };
-}
+const NOT_FILLED = '(not yet filled)';
 
 /** Under which an answer keeps its undo. */
 export const answerRecord = ({ id }: Worksheet, key: string): string => `${id} ${key}`;
@@ -80,7 +65,7 @@ export function worksheetText(workflow: RunnableWorkflow, worksheet: Worksheet):
     '',
     ...filledPhases(workflow, worksheet).flatMap(({ title, steps }) => [
       ...(title ? [`== ${title} ==`, ''] : []),
-      ...steps.flatMap(({ title, answer }) => [title, answer || '(not yet filled)', '']),
+      ...steps.flatMap(({ title, answer }) => [title, answer || NOT_FILLED, '']),
     ]),
   ];
   return lines.join('\n');
@@ -90,17 +75,34 @@ export function worksheetTitle({ name }: RunnableWorkflow, { passage }: Workshee
   return passage ? `${name} — ${passage}` : name;
 }
 
-function myStudyWorksheet(workflow: RunnableWorkflow, worksheet: Worksheet): MyStudyItem {
-  const now = new Date().toISOString();
+function myStudyWorksheet(workflow: RunnableWorkflow, worksheet: Worksheet): NewDocument {
   return {
-    id: newRecordId('', 6),
+    id: documentIdOf(worksheet),
     category: 'notes',
     title: worksheetTitle(workflow, worksheet),
     body: worksheetText(workflow, worksheet),
-    createdAt: now,
-    updatedAt: now,
     tags: ['workflow', workflow.author || 'method'],
   };
+}
+
+/**
+ * Notes the answers for the earlier versions. What was written over another worksheet, which is then left in
+ * My Study, goes on without a document.
+ */
+export function keepAnswers(workflow: RunnableWorkflow, worksheet: Worksheet): Worksheet {
+  const blank = worksheetText(workflow, { ...worksheet, passage: '', answers: {} }).split('\n');
+  const item = myStudyWorksheet(workflow, worksheet);
+  // To fill a step writes over nothing.
+  const body = item.body.replaceAll(NOT_FILLED, '');
+  const documentId = keepWork({ ...item, body }, ({ title, body }) => ({
+    title: title.slice(workflow.name.length),
+    text: body
+      .split('\n')
+      .filter((line) => !blank.includes(line))
+      .join('\n'),
+  }));
+  if (documentId === documentIdOf(worksheet)) return worksheet;
+  return { ...worksheet, documentId, saved: undefined };
 }
 
 export function isSaved(workflow: RunnableWorkflow, worksheet: Worksheet): boolean {
@@ -108,15 +110,16 @@ export function isSaved(workflow: RunnableWorkflow, worksheet: Worksheet): boole
 }
 
 /** Saves it in its document, or in a new one where somebody has written in that in My Study. */
-export function saveWorksheet(workflow: RunnableWorkflow, worksheet: Worksheet): Worksheet {
-  const { saved } = worksheet;
+export function saveWorksheet(workflow: RunnableWorkflow, given: Worksheet): Worksheet {
+  const worksheet = keepAnswers(workflow, given);
   const item = myStudyWorksheet(workflow, worksheet);
-  const { title, body, updatedAt } = item;
-  const former = saved && getMyStudyItem(saved.id);
-  const own = former?.body === saved?.body ? former : null;
-  const document = own ? { ...own, title, body, updatedAt } : item;
-  putMyStudyItem(document);
-  return { ...worksheet, saved: { id: document.id, body } };
+  const former = getMyStudyItem(item.id);
+  const isOwn = !former || former.body === worksheet.saved?.body;
+  const id = isOwn ? item.id : newRecordId('', 6);
+  const now = new Date().toISOString();
+  putMyStudyItem({ createdAt: now, ...(isOwn && former), ...item, id, updatedAt: now });
+  forgetWork(item.id);
+  return { ...worksheet, saved: { id, body: item.body } };
 }
 
 const STYLES = `

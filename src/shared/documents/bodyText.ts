@@ -1,17 +1,20 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { oncePer } from '@core/oncePer';
+import { countWords } from '@core/text/countWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { joinKnown } from '@/store/study/plainText';
 import { MY_STUDY_TEXTS } from '@/store/syncRules';
+import { longDate } from '@/utils/dates';
 import { parseJSON } from '@/utils/parseJSON';
-import { longDate } from './dates';
 
 /** The text of a document as a list shows it. The body of a saved class is JSON. */
 export const bodyText = oncePer(({ body, curriculumType }: MyStudyItem): string => {
   const saved = curriculumType ? parseJSON(body) : undefined;
   if (typeof saved !== 'object' || saved === null) return body;
-  return textsIn(saved).join(' ');
+  return textsIn(saved).join('\n');
 });
+
+export const wordCountOf = oncePer((item: MyStudyItem) => countWords(bodyText(item)));
 
 /** "Sunday, January 3, 2027 · Luke 15:20 — And he arose…": the body of a sermon has neither. */
 export function sermonHead({ sermonData }: MyStudyItem): string {

@@ -1,5 +1,5 @@
-import { createPlaceFinder } from '@core/search/typedPlace';
-import { plainWords } from '@core/text/plainWords';
+import { plainWords } from '../text/plainWords';
+import { createPlaceFinder } from './typedPlace';
 
 /** A text as it is written, in which places are cited, and its words alone. */
 export interface SearchedText {
