@@ -1,4 +1,4 @@
-import { readPassages } from '@core/search/passages';
+import { passagesMeet, readPassages } from '@core/search/passages';
 import {
   Button,
   Dialog,
@@ -34,14 +34,17 @@ interface Draft {
   name: string;
   reference: string;
   text: string;
-  /** Where the text was found, as long as the user leaves it alone. */
+  /** Where the text was found, until another reference is typed. */
   place?: string;
+  /** Where the text was found that the user has made their own: it is not looked up again. */
+  changedFrom?: string;
   /** Whose words they are, also when the user has changed some of them. */
   foundIn?: string;
   verses: MemoryVerse[];
 }
 
 const EMPTY: Draft = { name: '', reference: '', text: '', verses: [] };
+const NO_TEXT = { text: '', place: undefined, foundIn: undefined, changedFrom: undefined };
 
 interface Props {
   isOpen: boolean;
@@ -55,8 +58,12 @@ export function NewListDialog({ isOpen, onClose, onSave }: Props) {
   const { fields, field, type, end } = useFormDraft('memory list', EMPTY);
   const [isSearching, setSearching] = useState(false);
   const missing = useContentStatus()(BIBLE_SEARCH);
-  const { name, reference, text, place, foundIn = version, verses } = fields;
-  const source = [place !== reference && place, foundIn !== version && `the ${foundIn}`];
+  const { name, reference, text, place, changedFrom, foundIn = version, verses } = fields;
+  const isAsFound = place !== undefined && !changedFrom;
+  const source = [
+    isAsFound && place !== reference && place,
+    foundIn !== version && `the ${foundIn}`,
+  ];
   const origin = source.filter(Boolean).join(' in ');
   const missingPlace = findMissingPassage(reference);
   const referenceField = useRef<HTMLInputElement>(null);
@@ -73,30 +80,30 @@ export function NewListDialog({ isOpen, onClose, onSave }: Props) {
   async function fillIn(): Promise<void> {
     const found = await lookUp(reference);
     if (!found || memoryVersion.get() !== version) return;
-    type((now) => (now.reference === reference ? { ...found, foundIn: version } : {}));
+    type((now) => (now.reference === reference ? { ...NO_TEXT, ...found, foundIn: version } : {}));
   }
 
   /** The words of one verse must not be learned as another's. */
   function changeReference(reference: string): void {
-    type({ reference, ...(place && { text: '', place: undefined, foundIn: undefined }) });
+    type({ reference, place: undefined, ...(isAsFound && NO_TEXT) });
   }
 
   function changeText(text: string): void {
-    type({ text, place: undefined, ...(!text.trim() && { foundIn: undefined }) });
+    type(text.trim() ? { text, changedFrom: place ?? changedFrom } : { ...NO_TEXT, text });
   }
 
   function onReferenceKey(event: KeyboardEvent): void {
     if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
     event.preventDefault();
-    // The text is there already.
-    if (place && isTyped) addVerse();
+    // The text is there already, perhaps in the user's own words.
+    if (isTyped && (place || !changedFrom || doMeet(changedFrom, reference))) addVerse();
     else fillIn();
   }
 
   /** The words of one version must not be learned as another's. */
   async function chooseVersion(chosen: string): Promise<void> {
     memoryVersion.set(chosen);
-    const found = place && (await lookUp(place, chosen));
+    const found = isAsFound && (await lookUp(place, chosen));
     if (!found) return;
     type((now) => (now.place === place ? { text: found.text, foundIn: chosen } : {}));
   }
@@ -108,7 +115,7 @@ export function NewListDialog({ isOpen, onClose, onSave }: Props) {
 
   function addVerse(): void {
     changeVerses(allVerses);
-    type({ reference: '', text: '', place: undefined, foundIn: undefined });
+    type({ ...NO_TEXT, reference: '' });
   }
 
   /** The button that was pressed is disabled or gone: without a focus the dialog hears no key. */
@@ -208,6 +215,11 @@ export function NewListDialog({ isOpen, onClose, onSave }: Props) {
       </DialogActions>
     </Dialog>
   );
+}
+
+function doMeet(place: string, other: string): boolean {
+  const others = readPassages(other) ?? [];
+  return (readPassages(place) ?? []).some((one) => others.some((it) => passagesMeet(one, it)));
 }
 
 function shortened(text: string): string {
