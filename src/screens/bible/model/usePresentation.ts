@@ -5,6 +5,7 @@ import { useTabVisible } from '@/kit/tabVisible';
 import { useSettled } from '@/kit/useSettled';
 import type { VerseText } from '@/scripture/bibleService';
 import { refHeading } from '@/scripture/verseRef';
+import { isMainWindow } from '@/store/platform';
 import { afterPaint } from '@/utils/afterPaint';
 import { passagesToPresent } from '../search/passages';
 import type { SearchPanel } from '../search/useBibleSearch';
@@ -15,7 +16,7 @@ let presented = '';
 
 /**
  * Tells the host what is being read, for the presentation window: the chapter, or the passages that were
- * looked up and stand in its place.
+ * looked up and stand in its place. What the preacher reads in a further window is no matter of the class.
  */
 export function usePresentation(
   { book, chapter, verse }: Reference,
@@ -30,12 +31,12 @@ export function usePresentation(
   );
 
   useEffect(() => {
-    if (!isVisible || shown.length === 0) return;
+    if (!isMainWindow() || !isVisible || shown.length === 0) return;
     return afterPaint(() => {
       // While the preacher searches for words, the class goes on with what it has.
       const passage = panel ? lookedUp : chapterToPresent();
       if (!passage) return;
-      const id = `${passage.reference}:${passage.verse} ${translation}`;
+      const id = `${passage.reference}:${passage.verse} ${passage.translation}`;
       if (presented === id) return;
       presented = id;
       globalThis.quillmeridianHost?.send('passage-changed', passage);

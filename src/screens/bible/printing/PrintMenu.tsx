@@ -5,7 +5,9 @@ import type { PrintMode } from './printChapter';
 
 export function PrintMenu({ close }: MenuControls) {
   const reader = useReader();
-  const { verse } = reader.reference;
+  const { panel } = reader.search;
+  const verse = panel ? undefined : reader.reference.verse;
+  const disabledReason = panel?.kind === 'words' ? 'Open a verse to print its chapter' : undefined;
 
   async function print(mode: PrintMode, verse?: number): Promise<void> {
     close();
@@ -15,8 +17,12 @@ export function PrintMenu({ close }: MenuControls) {
 
   return (
     <>
-      <Row onClick={() => print('print')}>Print…</Row>
-      <Row onClick={() => print('pdf')}>Save as PDF…</Row>
+      <Row disabledReason={disabledReason} onClick={() => print('print')}>
+        Print…
+      </Row>
+      <Row disabledReason={disabledReason} onClick={() => print('pdf')}>
+        Save as PDF…
+      </Row>
       {verse && <Row onClick={() => print('print', verse)}>Print verse {verse} only…</Row>}
       {verse && <Row onClick={() => print('pdf', verse)}>Verse {verse} as PDF…</Row>}
     </>

@@ -47,7 +47,7 @@ afterEach(() => {
 });
 
 /** Prints Acts 2, with verse 38 selected, by the row of the menu. Gives the sheet. */
-async function print(row: string, result: Partial<PrintResult> = { ok: true }) {
+async function print(row: string, result: Partial<PrintResult> = { ok: true }, search?: string) {
   vi.mocked(printHtml).mockResolvedValue({ ok: false, method: 'ipc', ...result });
   const workspace = { onBack() {}, onCloseTab() {} };
   render(
@@ -66,6 +66,10 @@ async function print(row: string, result: Partial<PrintResult> = { ok: true }) {
   await choose('Debates');
   fireEvent.click(await screen.findByText('First'));
   fireEvent.click(screen.getByText('Second'));
+  if (search) {
+    fireEvent.change(screen.getByTestId('bible-search'), { target: { value: search } });
+    fireEvent.submit(screen.getByTestId('bible-search'));
+  }
   fireEvent.click(screen.getByTestId('bible-more'));
   await choose('Print or save as PDF…');
   await choose(row);
@@ -93,6 +97,14 @@ test('a chapter is printed with its highlights, notes and findings', async () =>
   expect(texts('.vmargin:has(+ #vcell-38) .debb')).toEqual([
     'v38SecondGray (Baptism is for remission) “For <remission>”',
   ]);
+});
+
+test('the passages that stand in place of the chapter are printed, and not the chapter', async () => {
+  const { texts, options } = await print('Print…', { ok: true }, 'Luke 15:11-12; John 11:35');
+  expect(options).toMatchObject({ suggestedName: 'Luke 15:11-12; John 11:35.pdf' });
+  expect(texts('h2')).toEqual(['Luke 15:11-12', 'John 11:35']);
+  expect(texts('.vmain').at(-1)).toBe('35 Jesus wept.');
+  expect(texts('.vn')).toEqual(['11', '12', '35']);
 });
 
 test('a verse can be printed alone', async () => {

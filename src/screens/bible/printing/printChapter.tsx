@@ -4,7 +4,9 @@ import { showAlert } from '@/kit/showAlert';
 import { refHeading } from '@/scripture/verseRef';
 import { messageOf } from '@/utils/errorReports';
 import { type Reader, ReaderContext } from '../reader';
+import { readPassageTexts, versionAsked } from '../search/passages';
 import { PrintedChapter } from './PrintedChapter';
+import { PrintedPassages } from './PrintedPassages';
 import styles from './print.css?inline';
 
 export type PrintMode = 'print' | 'pdf';
@@ -23,7 +25,10 @@ const FAILURES = {
   },
 };
 
-/** The chapter as it is on the screen, or one verse of it, on paper or as a PDF file. */
+/**
+ * The chapter as it is on the screen, one verse of it, or the passages that were looked up and stand in
+ * its place, on paper or as a PDF file.
+ */
 export async function printChapter(reader: Reader, mode: PrintMode, verse?: number): Promise<void> {
   const result = await print(reader, mode, verse).catch(
     (error): Partial<PrintResult> => ({ ok: false, error: messageOf(error) }),
@@ -36,18 +41,37 @@ export async function printChapter(reader: Reader, mode: PrintMode, verse?: numb
 }
 
 async function print(reader: Reader, mode: PrintMode, verse?: number): Promise<PrintResult> {
-  const { reference, text } = reader;
-  const title = refHeading({ ...reference, verse });
-  const verses = verse ? text.verses.filter(({ num }) => num === verse) : text.verses;
+  const { title, content } = reader.search.panel
+    ? await passagesOnPaper(reader, reader.search.panel.query)
+    : chapterOnPaper(reader, verse);
   const html = await renderDocument({
     title,
     styles,
     fonts: ['Libre Baskerville'],
-    content: (
-      <ReaderContext value={reader}>
-        <PrintedChapter title={title} verses={verses} />
-      </ReaderContext>
-    ),
+    content,
   });
   return printHtml(html, { mode, suggestedName: `${title}.pdf`, title: 'Save Chapter PDF' });
+}
+
+function chapterOnPaper(reader: Reader, verse?: number) {
+  const { reference, text } = reader;
+  const title = refHeading({ ...reference, verse });
+  const verses = verse ? text.verses.filter(({ num }) => num === verse) : text.verses;
+  const content = (
+    <ReaderContext value={reader}>
+      <PrintedChapter title={title} verses={verses} />
+    </ReaderContext>
+  );
+  return { title, content };
+}
+
+async function passagesOnPaper({ version, textSize }: Reader, query: string) {
+  const asked = versionAsked(query, version);
+  const passages = await readPassageTexts(query, asked);
+  if (passages.length === 0) throw new Error('No text was found for this passage.');
+  const title = passages.map(({ reference }) => reference).join('; ');
+  const content = (
+    <PrintedPassages title={title} version={asked} passages={passages} textSize={textSize} />
+  );
+  return { title, content };
 }

@@ -1,4 +1,4 @@
-import { isVersionId, versionLabel } from '@core/bible/versions';
+import { versionLabel } from '@core/bible/versions';
 import { splitVersion } from '@core/search/namedVersion';
 import { readPassages } from '@core/search/passages';
 import { useMemo } from 'react';
@@ -7,7 +7,7 @@ import { refHeading } from '@/scripture/verseRef';
 import { useReader } from '../reader';
 import type { PassageLookupResult } from './history';
 import { PanelHead } from './PanelHead';
-import { lookUpPassages } from './passages';
+import { lookUpPassages, versionAsked } from './passages';
 import styles from './SearchResults.module.css';
 import type { SearchPanel } from './useBibleSearch';
 
@@ -15,7 +15,7 @@ import type { SearchPanel } from './useBibleSearch';
 export function PassagesPanel({ panel }: { panel: SearchPanel }) {
   const reader = useReader();
   const [place, named] = splitVersion(panel.query);
-  const version = isVersionId(named) ? named : reader.version;
+  const version = versionAsked(panel.query, reader.version);
   const found = useSettled(useMemo(() => lookUpPassages(panel.query, version), [panel, version]));
   const title = named ? `${place} (${versionLabel(version)})` : panel.query;
   const results = found?.length ? found : (panel.saved ?? found);

@@ -1,5 +1,7 @@
 import type { PresentationPassage } from '@contract/passage';
 import { formatScriptureRef } from '@core/bible/references/scriptureRef';
+import { isVersionId } from '@core/bible/versions';
+import { splitVersion } from '@core/search/namedVersion';
 import { LAST_VERSE, type Passage } from '@core/search/passages';
 import { loadPopupVerseText } from '@/scripture/popup/verseText';
 import { verseExists } from '@/scripture/verseCounts';
@@ -17,23 +19,45 @@ export async function lookUpPassages(
   return Promise.all(asked.passages.map((passage) => lookUp(passage, version)));
 }
 
-/** All that the query names and the Bible has, for the presentation window. */
-export async function passagesToPresent(
-  query: string,
-  translation: string,
-): Promise<PresentationPassage | undefined> {
+/** The version that is named with the passages, or else the one shown. */
+export function versionAsked(query: string, shown: string): string {
+  const [, named] = splitVersion(query);
+  return isVersionId(named) ? named : shown;
+}
+
+export interface PassageText {
+  reference: string;
+  verses: PresentationPassage['verses'];
+}
+
+/** All that the query names and the Bible has, verse by verse. */
+export async function readPassageTexts(query: string, version: string): Promise<PassageText[]> {
   const asked = readTypedQuery(query);
-  if (asked.kind !== 'passages') return undefined;
+  if (asked.kind !== 'passages') return [];
   const passages = asked.passages
     .filter(({ book, chapter, verse }) => verseExists(book, chapter, verse))
     .map(withRealEnd);
-  const found = await Promise.all(passages.map((it) => loadPopupVerseText(it, translation)));
-  const verses = found.flatMap((it) => it.verses.map(({ verse, text }) => ({ num: verse, text })));
-  const reference = passages
-    .filter((_, at) => found[at]?.text)
-    .map((it) => refHeading(formatScriptureRef(it)))
-    .join('; ');
-  return verses.length > 0 ? { reference, translation, verses } : undefined;
+  const texts = await Promise.all(
+    passages.map(async (passage) => {
+      const { verses } = await loadPopupVerseText(passage, version);
+      return {
+        reference: refHeading(formatScriptureRef(passage)),
+        verses: verses.map(({ verse, text }) => ({ num: verse, text })),
+      };
+    }),
+  );
+  return texts.filter(({ verses }) => verses.length > 0);
+}
+
+export async function passagesToPresent(
+  query: string,
+  shown: string,
+): Promise<PresentationPassage | undefined> {
+  const translation = versionAsked(query, shown);
+  const passages = await readPassageTexts(query, translation);
+  if (passages.length === 0) return undefined;
+  const reference = passages.map((passage) => passage.reference).join('; ');
+  return { reference, translation, verses: passages.flatMap(({ verses }) => verses) };
 }
 
 async function lookUp(asked: Passage, version: string): Promise<PassageLookupResult> {
