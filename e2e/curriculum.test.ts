@@ -43,6 +43,10 @@ test('a week of the character course has its worksheets', async ({ page }) => {
   const first = await grid();
   await button(page, 'Regenerate puzzle').click();
   await eventually(grid).not.toBe(first);
+  await button(page, 'Undo').click();
+  await eventually(grid).toBe(first);
+  await button(page, 'Regenerate puzzle').click();
+  await eventually(grid).not.toBe(first);
   const printed = await grid();
 
   await button(page, 'Crossword Puzzle').click();

@@ -1,5 +1,6 @@
 import { createDice } from '@core/dice';
 import { type CSSProperties, useMemo, useState } from 'react';
+import { withUndo } from '@/kit/withUndo';
 import { storedValue, useStored } from '@/store/storedValue';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
@@ -38,7 +39,10 @@ export function WordSearchPuzzle({ character, difficulty }: Props) {
       title={`Word Search: ${character.name}`}
       caption={`${difficulty.name} (${difficulty.ages}) • ${wordClues.length} words`}
       labels={LABELS}
-      onRegenerate={() => editions.update((all) => ({ ...all, [name]: edition }))}
+      // The old one may be printed already, and these are its answers.
+      onRegenerate={() =>
+        withUndo('Puzzle made anew', () => editions.update((all) => ({ ...all, [name]: edition })))
+      }
       showsAnswers={showsAnswers}
       onToggleAnswers={() => setShowsAnswers(!showsAnswers)}
     >
