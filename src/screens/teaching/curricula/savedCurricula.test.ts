@@ -84,6 +84,13 @@ test('a lesson is saved under its title, and opens complete', async () => {
   expect(studio.get()).toMatchObject({ mode: 'standardBibleClass', standardLesson });
 });
 
+test('a text that was written in My Study is no class', () => {
+  const item = { id: 'titus', title: 'Titus', body: '<p>Chapter 1</p>', tags: [] };
+  putMyStudyItem({ ...item, category: 'curriculum', createdAt: NOW, updatedAt: NOW });
+  expect(listCurricula()).toEqual([]);
+  removeMyStudyItem('titus');
+});
+
 test('the tag of a class is the name of its type, also where its id was saved', async () => {
   await saveStandard();
   const [item] = listCurricula();

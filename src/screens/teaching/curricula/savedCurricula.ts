@@ -62,8 +62,9 @@ export function listCurricula(): Curriculum[] {
   return [...eachMyStudyItem()].filter(isCurriculum);
 }
 
+/** A text that was written in My Study under "Curricula" is none of the studio's classes. */
 function isCurriculum(item: MyStudyItem): item is Curriculum {
-  return item.category === 'curriculum';
+  return item.category === 'curriculum' && item.body.startsWith('{');
 }
 
 interface NewCurriculum {
