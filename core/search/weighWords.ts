@@ -22,7 +22,7 @@ const EVERYDAY = new Set(
   anyone anybody everyone everybody nobody none something anything everything nothing thing things stuff guy guys
   ok okay really just so very too also still again some all more most much
   many lot lots way stop start try tries tried need needs like anymore
-  somewhere anywhere everywhere whole even only chapter verse passage bible card`
+  somewhere anywhere everywhere whole even only chapter verse passage bible card christian believer`
     .split(/\s+/)
     .map(wordFamily),
 );

@@ -201,6 +201,7 @@ test.runIf(hasContent(SUBJECTS_FILE, '/data/bibles/BSB/'))(
       'sometimes I doubt my salvation': '1 John 5:13',
       'who was Timothy’s grandmother': '2 Timothy 1:5',
       'who was the tallest man in the Bible': '1 Samuel 17:4',
+      'what happens to christians after death': 'Luke 23:42',
     };
     for (const [question, verse] of Object.entries(questions))
       expect(places(await smartSearchAsync(question, { limit: 3 })), question).toContain(verse);
