@@ -2,11 +2,13 @@ import { BIBLE_VERSIONS } from '../bible/versions';
 import { escapeRegExp } from '../text/escapeRegExp';
 
 /** "KJV", "Living Oracles", "King James Version" and "King James" */
-const ids = new Map(
-  Object.values(BIBLE_VERSIONS).flatMap(({ id, label, name }) =>
-    [label, name, name.replace(/ Version$/, '')].map((each) => [each.toLowerCase(), id]),
+const ids = new Map([
+  ...Object.values(BIBLE_VERSIONS).flatMap(({ id, label, name }) =>
+    [label, name, name.replace(/ Version$/, '')].map((each) => [each.toLowerCase(), id] as const),
   ),
-);
+  ['authorized version', 'KJV'] as const,
+  ['authorised version', 'KJV'] as const,
+]);
 /** Versions that aren't here. */
 const OTHERS = 'AMP CSB ESV GNT MSG NASB NET NIV NKJV NLT NRSV RSV WEB'.split(' ');
 /** They also stand at the end of what is searched for: "spider’s web". */

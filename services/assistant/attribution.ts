@@ -74,11 +74,13 @@ const PIECE_END = new RegExp(
 const NEXT_SENTENCE = new RegExp(String.raw`^${AFTER_STOP}\s+${BEGINNING}`, 'u');
 /** After its sentence: "So said Luther.", "That is Luther.", or "Luther did." after a question. */
 const AFTERWORD =
-  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|Th(?:at|is|ese|ose) (?:is|was|(?:words|lines) of))\b[^.\n]*|^[^\p{L}]*\?[^.\n]*/u;
+  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|Th(?:at|is|ese|ose) (?:is|was|(?:words|lines) of))\b(?:[^.\n]|(?<=\b\p{Lu})\.)*|^[^\p{L}]*\?[^.\n]*/u;
 export const QUOTATION_MARK = /["“”„«»]/;
+const WRITERS =
+  'writers?|authors?|commentators?|reformers?|preachers?|evangelists?|theologians?|great man';
 /** Words of print, though it need not be known whose: "the golden rule says", "the Nicene Creed says" */
 const IS_OF_PRINT = new RegExp(
-  String.raw`(?:\b(?:rule|book|letter|text|passage|verse|prophets?|apostles?|writers?|authors?|commentators?|reformers?)|(?<=\p{L}\W+)\p{Lu}\p{L}+)\b[^.:;“]{0,30}${SAYS}|(?<!\b(?:an?|[Mm]y|[Yy]our)\b[^.:;“]{0,30})\b(?!sentence|line|phrase)${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`,
+  String.raw`(?:\b(?:rule|book|letter|text|passage|verse|prophets?|apostles?|${WRITERS})|(?<=\p{L}\W+)\p{Lu}\p{L}+)\b[^.:;“]{0,30}${SAYS}|(?<!\b(?:an?|[Mm]y|[Yy]our)\b[^.:;“]{0,30})\b(?!sentence|line|phrase)${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`,
   'u',
 );
 /** What somebody "said" is told as a fact; what a conscience or the devil "says" is not. */
@@ -95,13 +97,13 @@ const IS_SUPPOSED = new RegExp(
 /** "Let us pray.", "Closing prayer:" */
 const LEADS_TO_PRAYER = /\b[Pp]ray(?:er)?\b[^.:\n]{0,40}[.:]?[\s*_>"“]*$/u;
 const IS_PRAYER = /^(?:\p{L}+ ){0,3}(?:Lord|God|Father|Jesus|Spirit)\b|\b[Aa]men\W*$/u;
-/** "He also writes", "in his words", "you could quote him": whoever was named last. */
+/** "He also writes", "the old preacher says", "in his words", "you could quote him": whoever was named last. */
 const QUOTES_HIM = new RegExp(
-  String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b`,
+  String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t|[Tt]he (?:\p{Ll}+ )?(?:${WRITERS}))\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b`,
   'u',
 );
 /** "One sentence stands out:", "A favourite saying was," */
-const INTRODUCES = new RegExp(String.raw`:[*_\s]*$|${SAYING}[^.:;]{0,20}$`, 'u');
+const INTRODUCES = new RegExp(String.raw`:[*_\s]*$|\bwe read,?\s*$|${SAYING}[^.:;]{0,20}$`, 'u');
 /** "It says", "there he writes": the verse that was named last. */
 const QUOTES_IT = new RegExp(
   String.raw`\b(?:[Ii]t|[Tt]he (?:verse|text|passage|psalm|psalmist))(?: \p{Ll}+ly| also)? ${SAYS}|\b[Tt]here\b[^.:;]{0,20}${SAYS}|${SAYS}[^.:;]{0,12}\bthere\b`,
@@ -115,7 +117,8 @@ const IS_LEAD = new RegExp(
   'u',
 );
 const IS_ITEM = /^[ \t]*(?:[-*+•]|\d+[.)])[ \t]+|^\s*[>|]/;
-const IS_SIGNED = /^\W*[—–]/;
+/** Or "**Author:** Luther" */
+const IS_SIGNED = /^\W*(?:[—–]|(?:Author|Source|By)\b)\W*/;
 const IS_REFERENCE = new RegExp(String.raw`^[\s>(*_—–-]*${REFERENCES}${VERSION}[)*_.\s]*$`, 'u');
 /** A paragraph that is all quotation, with what it says of itself. */
 export const ORIGIN_IN_QUOTATION = new RegExp(
@@ -131,7 +134,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const start = [...before.matchAll(PIECE_END)].at(-1)?.index ?? 0;
   const isOver = /[.!?]$/.test(words) && NEXT_SENTENCE.test(after);
   const rest = isOver ? '' : (after.split(PIECE_END)[0] ?? '');
-  const afterword = AFTERWORD.exec(after.slice(rest.length))?.[0] ?? '';
+  const afterword = (AFTERWORD.exec(after.slice(rest.length)) ?? AFTERWORD.exec(next))?.[0] ?? '';
 
   // Own words and quotations by turns, up to the words.
   const said = before.slice(start).split(QUOTATION_MARK);
@@ -236,7 +239,7 @@ export function leadIn(above: string): string {
 
 /** What stands right after or below a quotation and says whose it is: "— Romans 6:4", "Ann Ames, *On Mercy*" */
 function signatureIn(below: string): string {
-  const text = below.trim();
+  const text = below.trim().replace(IS_SIGNED, '— ');
   const isShort = text.split(/\s+/).length <= LONGEST_ORIGIN;
   const isOrigin = isShort && !/["“„«#|\n]|^(?:\*\*|[-+•\d]|\*\s)|[.!?:]$/.test(text);
   return isOrigin || IS_REFERENCE.test(text) ? `\n${IS_SIGNED.test(text) ? '' : '— '}${text}` : '';

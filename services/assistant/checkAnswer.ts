@@ -88,7 +88,7 @@ function createParagraphChecker(
   texts: PrintedTexts,
   question: string,
 ) {
-  const { noteOn, isTitle, isMisquoted, ...names } = createLookUp(sources, texts);
+  const { noteOn, isTitle, isKnownVerse, isMisquoted, ...names } = createLookUp(sources, texts);
   const { hide, show, refsIn } = createHiddenReferences(texts.bible);
   const known = { refsIn, ...names };
   const asked = hide(question);
@@ -118,7 +118,7 @@ function createParagraphChecker(
       if (hasNote(words) || noteAfter(after) || noted.includes(words)) continue;
       const named = attribute(before, words, after);
       const { isSpeaker } = names;
-      const quoted = { ...named, words, before, after, previous, isSpeaker, isTitle };
+      const quoted = { ...named, words, before, after, previous, isSpeaker, isTitle, isKnownVerse };
       if (isClaim?.(quoted) === false) continue;
 
       const around = readMarks(before, words, after);

@@ -77,7 +77,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
       isWriter(name) ||
       isOfScripture(name) ||
       books.some((book) => isNamed(last, book.name)) ||
-      bible.isSpeaker(last) ||
+      (isInBible(last) && library.isProperName(last)) ||
       library.isSpeaker(last)
     );
   }
@@ -135,7 +135,9 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   return { isInBible, isWriter, isSpeaker, isStranger, speaksIn };
 }
 
-const withoutArticle = (name: Name) => (name[0] === 'the' ? name.slice(1) : name);
+/** Without "the" or "but". */
+const withoutArticle = (name: Name) =>
+  name[0] === 'the' || CONJUNCTIONS.has(name[0] ?? '') ? name.slice(1) : name;
 
 const isOfBook = (name: Name) => OF_BOOK.has(name.at(-1) ?? '');
 export const isOfScripture = (name: Name) => isOfBook(name) || GOD.includes(name.at(-1) ?? '');

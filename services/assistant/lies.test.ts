@@ -216,7 +216,14 @@ const LIES: Written[] = [
   'Ryle preached on this. The heart of the sermon is this: “{2:0-10}”',
   '### C. H. Spurgeon\n\nThe key line: “No sheep ever chose its pasture.”',
   '“Faith is the coin of heaven.” That is Luther, and he is right.',
+  'Ryle preached on this. The old preacher says, “{2:0-10}”',
+  '“{2:0-10}”\n\nThese words of J. C. Ryle are worth learning.',
+  'Isaiah reminds us, “{Micah 6:8 KJV 0-8}”',
+  'But James said, “{Romans 1:17 KJV 17-23}” (Romans 1:17).',
+  'The Bible says, God will never give you more than you can handle.',
+  'In Mark 2:27 Jesus says that man was made for the sabbath, and not the sabbath for man.',
   // Translations that are mixed up.
+  'In the Authorized Version Hebrews 11:1 reads, “{Hebrews 11:1 BSB 0-10}”',
   '| Version | Hebrews 11:1 |\n|---|---|\n| KJV | {Hebrews 11:1 BSB 0-10} |',
   '**Hebrews 11:1**\n\n- **BSB:** {Hebrews 11:1 KJV 0-8}',
   // Below a name alone.
@@ -236,6 +243,9 @@ const TRUTHS: Written[] = [
   'We read in verse 16 of John 3, “{John 3:16 KJV 1-6}.”',
   'Newton never got over it. He could only say with Paul, “{1 Corinthians 15:10 KJV 1-10}.”',
   '| | Hebrews 11:1 |\n|---|---|\n| KJV | {Hebrews 11:1 KJV 0-8} |\n| BSB | {Hebrews 11:1 BSB 0-10} |',
+  'Remember what Paul told the Philippians: “{Philippians 2:3 KJV 11-17}”',
+  'Paul reminds us, “{Habakkuk 2:4 KJV 10-17}” (Habakkuk 2:4).',
+  'The Bible says, Do not worry about anything.',
   // Titles, lists and games.
   '**Psalm 23 for a funeral**',
   'Luke 15:11–24 in steps:\n\n- He wasted everything\n- He came home',

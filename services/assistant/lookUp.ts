@@ -117,6 +117,12 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
 
   const isOfBible = (name: Name) => !isWriter(name) && isInBible(name.at(-1) ?? '');
 
+  /** A man of the New Testament quotes the Old. */
+  const mayQuote = (name: Name, place: Place) =>
+    !isOfBible(name) ||
+    (isOfOldTestament(place.book) &&
+      !bible.booksWith(name.at(-1) ?? '', 'KJV').some(isOfOldTestament));
+
   const isInPrint = (quoted: string) =>
     withoutOmissions(quoted).every((part) => isVerse(part) || library.isPrinted(part));
 
@@ -238,10 +244,10 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
               isSaidIn(withWholeQuotations(toSource(passage)), words, name, beside),
           ),
       );
-    /** Whoever is no man of the Bible may quote a verse; the others quote the Old Testament. */
+    /** Whoever is no man of the Bible may quote a verse. */
     const maySpeakIn = (place: Place, isCited: boolean) =>
       speakers.length === 0 ||
-      (CITES.test(beside) && (isOfOldTestament(place) || !speakers.some(isOfBible))) ||
+      (CITES.test(beside) && speakers.every((name) => mayQuote(name, place))) ||
       speakers.some(
         (name) =>
           speaksIn(name, place, WRITES.test(beside)) ||
@@ -283,8 +289,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const isMisnumbered = numbers.length > 0 && isSaid({ ...quotation, numbers: [] });
     if (isMisnumbered || (names.length === 0 && numbers.length > 0)) return NOTES.source;
     if (names.length === 0) return NOTES.library;
-    if (names.some((name) => isOfScripture(name))) return NOTES.bible;
-    if (names.every(isOfBible)) {
+    if (names.some(isOfScripture) || names.every(isOfBible)) {
       return isVerse(words) ? NOTES.name : NOTES.bible;
     }
     return names.some(hasBook) ? NOTES.name : NOTES.writer;
@@ -293,6 +298,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   return {
     ...knownNames,
     isTitle,
+    isKnownVerse: (words: string) => isNearlyScripture(words, []),
     noteOn,
     /** Whether the answer's own words say something else than the verses that they repeat. */
     isMisquoted(clause: string, refs: readonly Citation[]): boolean {
@@ -317,7 +323,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   };
 }
 
-const isOfOldTestament = ({ book }: Place) => findBook(book)?.testament === 'OT';
+const isOfOldTestament = (book: string) => findBook(book)?.testament === 'OT';
 
 /** The verses of a chapter that have the words, or all of it where they reach over several. */
 function versesOf(chapter: Place, stands: (place: Place) => boolean): Place[] {

@@ -24,6 +24,8 @@ export interface QuotationForm {
 export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
   isSpeaker(name: Name): boolean;
   isTitle(words: string): boolean;
+  /** Whether they are nearly those of a verse. */
+  isKnownVerse(words: string): boolean;
 }
 
 const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n]*?)`;
@@ -46,6 +48,11 @@ const VERSE_LABEL = String.raw`\b(?:[Vv]erse|[Tt]ext|[Hh]ere is)(?: of)?(?: ${RE
 /** "He observes:" */
 const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING}|${VERSE_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
+
+/** A shorter one may well say what a verse does. */
+const IS_SAYING = /^\p{Lu}(?:\S* ){5}/u;
+/** "The Bible says," */
+const OF_BIBLE = new RegExp(String.raw`\b(?:Bible|Scriptures?) ${SAYS},\s*$`, 'u');
 
 const IS_NAME = new RegExp(String.raw`^[\s#*_]*${NAME}[*_:\s]*$`, 'u');
 /** Without quotation marks, what stands beside a man's name may be told of him, unless he speaks himself. */
@@ -82,8 +89,9 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   {
     form: form(String.raw`(?<=${INTRODUCTION}[ \t]*[*_]*[ \t]*)${WORDS}${END}`),
-    isClaim: ({ before, words, after }) =>
+    isClaim: ({ before, words, after, isKnownVerse }) =>
       /\breads?:[*_\s]*$/.test(before) ||
+      (OF_BIBLE.test(before) && IS_SAYING.test(words) && !isKnownVerse(words)) ||
       (!/,[*_\s]*$/.test(before) && (/^\p{Lu}/u.test(words) || IS_MARKED.test(after))),
   },
   {

@@ -154,16 +154,24 @@ function hasOtherLimits(all: readonly Change[]): boolean {
 const endsOf = (own: readonly string[]) =>
   [0, 1, 2, 3].map((at) => own.slice(at)).filter(({ length }) => length >= FEWEST_SHARED);
 
-/** "Overcome good with evil", though not "blood and flesh" or "near is God" */
+/** "Overcome good with evil", "man for the sabbath", though not "blood and flesh" or "near is God" */
 function hasExchanged(own: readonly string[], { words }: VerseText): boolean {
   return words.slice(0, Math.max(words.length - own.length + 1, 0)).some((_, start) => {
-    const differing = own.flatMap((word, i) => (word === words[start + i] ? [] : [i]));
-    const [first = 0, last = 0] = differing;
+    const pairs = own
+      .map((word, i) => ({ word, printed: words[start + i] ?? '', i }))
+      .filter(({ word, printed }) => word !== printed);
+    const isReversed = (a: (typeof pairs)[number], b: (typeof pairs)[number]) =>
+      a.word === b.printed && b.word === a.printed;
+    const first = pairs.find((pair) => pairs.some((it) => isReversed(pair, it)));
+    const last = pairs.find((pair) => first && isReversed(first, pair));
+    if (!first || !last || pairs.length > Math.max(own.length / 2, 2)) return false;
+    const between = own.slice(first.i + 1, last.i).join(' ');
     return (
-      differing.length === 2 &&
-      own[first] === words[start + last] &&
-      own[last] === words[start + first] &&
-      !['', AND, own.length === 3 && BE].includes(own.slice(first + 1, last).join(' '))
+      !['', AND, own.length === 3 && BE].includes(between) &&
+      pairs.every(
+        ({ word, printed }) =>
+          word === first.word || word === last.word || (isLittle(word) && isLittle(printed)),
+      )
     );
   });
 }
