@@ -3,6 +3,7 @@ import { plural } from '@core/text/plural';
 import HistoryIcon from '@mui/icons-material/History';
 import {
   Button,
+  type ButtonProps,
   Dialog,
   DialogActions,
   DialogContent,
@@ -38,7 +39,11 @@ const COPIED_MS = 1500;
 const time = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium', timeStyle: 'short' });
 
 /** For what was written over: shows what stood there before. */
-export function EarlierVersions({ className, ...props }: Props & { className?: string }) {
+export function EarlierVersions({
+  className,
+  variant,
+  ...props
+}: Props & Pick<ButtonProps, 'className' | 'variant'>) {
   const [isOpen, setOpen] = useState(false);
   if (!hasEarlierVersions(props.of)) return null;
   return (
@@ -46,6 +51,7 @@ export function EarlierVersions({ className, ...props }: Props & { className?: s
       <Button
         size="small"
         className={className}
+        variant={variant}
         startIcon={<HistoryIcon />}
         onClick={() => setOpen(true)}
       >

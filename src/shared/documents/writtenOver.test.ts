@@ -71,6 +71,23 @@ test.each(Object.entries(over))(
   },
 );
 
+test('so it does when both begin with the same greeting', () => {
+  const greeted = (work: Work) => ({
+    ...work,
+    parts: work.parts.with(1, `Grace be unto you, and peace. ${work.parts[1]}`),
+  });
+  const [ruth, saul] = [greeted(RUTH), greeted(SAUL)];
+  expect(
+    write(
+      [
+        [0, 'Saul'],
+        [0, saul.parts],
+      ],
+      ruth,
+    ),
+  ).toEqual([ruth, saul]);
+});
+
 test('a work that is written and improved through a week stays one', () => {
   const changes: Change[] = [
     [0, [undefined, `${text('Ruth')} She stayed.`]],

@@ -20,7 +20,7 @@ interface Props {
 export function LessonActions({ lesson, documentId, onSave, onPrint }: Props) {
   return (
     <StudioActions>
-      <EarlierVersions of={MY_STUDY_PREFIX + documentId} />
+      <EarlierVersions variant="outlined" of={MY_STUDY_PREFIX + documentId} />
       <Button variant="contained" startIcon={<SaveIcon />} onClick={onSave}>
         Save Draft
       </Button>
