@@ -5,8 +5,10 @@ import { titledDoc } from '@/shared/documents/writing/blockText';
 import type { WritingView } from '@/shared/documents/writing/choices';
 import type { WritingDoc } from '@/shared/documents/writing/document';
 import { writingDocTitle } from '@/shared/documents/writing/entries';
+import { TABLE_STYLES } from '@/shared/documents/writing/printPage';
 import { closestElement } from '@/utils/closestElement';
 import { useDoc, useEditor } from '../editor/EditorContext';
+import { BlockContent } from './BlockContent';
 import styles from './DisplayView.module.css';
 import { firstSentence, type Section, splitAtBlanks, toSections, versesOf } from './sections';
 
@@ -22,6 +24,9 @@ const PRINT_STYLES = `
   h1 { font-size: 24px; }
   h2 { margin-top: 22px; font-size: 18px; }
   li { margin: 4px 0; }
+  li:has(> :is(ol, ul, table, img):first-child) { list-style: none; }
+  img { max-width: 100%; }
+  ${TABLE_STYLES}
   .refs { margin-left: 22px; color: #555; font-size: 13px; }`;
 
 export function isDisplayed(view: WritingView): view is DisplayedView {
@@ -79,20 +84,23 @@ export function DisplayView({ view }: { view: DisplayedView }) {
     session.edit((it) => ({ ...it, blanks: it.blanks?.filter(isOther) }));
   }
 
-  function itemText({ blockId, text }: Section['items'][number]) {
-    if (view === 'study') return firstSentence(text);
+  function itemText({ blockId, text: whole, html }: Section['items'][number]) {
+    // Of a list of questions, the first alone would be no guide.
+    if (view === 'study' && !/<(?:[ou]l|table|img)\b/.test(html)) return firstSentence(whole);
     const blanks = (view === 'handout' && doc.blanks?.filter(({ bid }) => bid === blockId)) || [];
-    return splitAtBlanks(text, blanks).map((part, i) => {
-      if (i % 2 === 0) return part;
-      return (
-        <BlankWords
-          // biome-ignore lint/suspicious/noArrayIndexKey: the same words may stand there twice.
-          key={i}
-          text={part}
-          onRestore={() => restore({ bid: blockId, text: part })}
-        />
-      );
-    });
+    const drawWords = (text: string) =>
+      splitAtBlanks(text, blanks, whole).map((part, i) => {
+        if (i % 2 === 0) return part;
+        return (
+          <BlankWords
+            // biome-ignore lint/suspicious/noArrayIndexKey: the same words may stand there twice.
+            key={i}
+            text={part}
+            onRestore={() => restore({ bid: blockId, text: part })}
+          />
+        );
+      });
+    return <BlockContent html={html}>{drawWords}</BlockContent>;
   }
 
   return (
