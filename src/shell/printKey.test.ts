@@ -22,6 +22,7 @@ test.each([
     'Print plan',
   ],
   ['<input id="focused"><button>Printed books</button>', undefined],
+  ['<input id="focused"><a role="menuitem" aria-disabled="true">Print</a>', undefined],
   ['<input id="focused"><button aria-keyshortcuts="Control+P">More</button>', 'More'],
   ['<p role="dialog"><input id="focused"></p><button>Print</button>', undefined],
 ])('in a tab with %s, Ctrl+P presses "%s"', (tab, pressed) => {

@@ -1,6 +1,6 @@
 import { marks } from '@contract/marks';
 
-const BUTTONS = 'button:not(:disabled), [role="menuitem"]';
+const BUTTONS = 'button:not(:disabled), [role="menuitem"]:not([aria-disabled="true"])';
 const LEADS_THERE = '[aria-keyshortcuts="Control+P"]';
 
 /** Ctrl+P presses the "Print" of what has the focus. */

@@ -191,6 +191,24 @@ test('what leads to another screen is there only when that screen is', async () 
   ]);
 });
 
+test('while looked-up passages stand in place of the chapter, the menus act on them', async () => {
+  setOpenableScreens(() => true);
+  addHighlights('bible:Psalms:23', [{ verseNum: 1, startWord: 0, endWord: 1 }], 'green');
+  show(PSALM_23);
+  const field = screen.getByTestId('bible-search');
+  fireEvent.change(field, { target: { value: 'Luke 15:11-32' } });
+  fireEvent.submit(field);
+  await choose('bible-study-tools', 'Greek NT');
+  const place = { book: 'Luke', chapter: 15, verse: 11 };
+  expect(openScreen).toHaveBeenLastCalledWith(
+    'ORIGINAL LANGUAGES',
+    expect.objectContaining(place),
+    'beside',
+  );
+  const clear = screen.getByText('Clear highlights (this chapter)').closest('li');
+  expect(clear?.getAttribute('aria-disabled')).toBe('true');
+});
+
 test('beside a reader of another language it follows that reader, and leads it only with news', () => {
   const announced: string[] = [];
   const name = ({ book, chapter, verse }: PanePlace) => `${book} ${chapter}:${verse}`;

@@ -18,7 +18,7 @@ import { CheckRow, Row } from './menuRows';
 const SENT_BY_NOTES = 'qm_notes_sent_to';
 
 export function MoreMenu({ close, open }: MenuControls) {
-  const { reference, text, placeBefore, isLinked, inSplitScreen, actions } = useReader();
+  const { reference, text, search, placeBefore, isLinked, inSplitScreen, actions } = useReader();
   const { preferredTranslation } = useBiblePreferences();
   const [isNight, setNightMode] = useNightMode();
   const previous = placeBefore();
@@ -80,7 +80,7 @@ export function MoreMenu({ close, open }: MenuControls) {
       {canPrint() && (
         <Row
           icon={<PrintIcon fontSize="inherit" />}
-          disabled={text.verses.length === 0}
+          disabled={!search.panel && text.verses.length === 0}
           onClick={() => open('print')}
         >
           Print or save as PDF…

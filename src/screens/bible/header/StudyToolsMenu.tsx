@@ -24,6 +24,7 @@ import { useSecondVersion } from '../model/useSecondVersion';
 import { OT_IN_NT } from '../parallels/ParallelsProvider';
 import { showsTwoTexts, useReader, type View } from '../reader';
 import { HistoryRows } from '../search/HistoryRows';
+import { firstPassage } from '../search/passages';
 import type { MenuControls } from './Menus';
 import styles from './Menus.module.css';
 import { Caption, CheckRow, Heading, RadioRow, Row } from './menuRows';
@@ -87,7 +88,8 @@ export function StudyToolsMenu({ close }: MenuControls) {
 type Closing = Pick<MenuControls, 'close'>;
 
 function Interlinears({ close }: Closing) {
-  const { reference } = useReader();
+  const { search, ...reader } = useReader();
+  const reference = firstPassage(search.panel?.query) ?? reader.reference;
   const readers = INTERLINEARS[findBook(reference.book)?.testament ?? 'OT'].filter(([key]) =>
     canOpenScreen(key),
   );
@@ -153,7 +155,8 @@ function DebatesRow() {
 const WARNING = { color: COLORS.red };
 
 function ClearingRows({ close }: Closing) {
-  const { reference, scope, highlights, wordMarks } = useReader();
+  const { reference, scope, highlights, wordMarks, search } = useReader();
+  const isHidden = Boolean(search.panel);
 
   async function clearMarks(): Promise<void> {
     close();
@@ -173,10 +176,10 @@ function ClearingRows({ close }: Closing) {
 
   return (
     <>
-      <Row style={WARNING} disabled={wordMarks.length === 0} onClick={clearMarks}>
+      <Row style={WARNING} disabled={isHidden || wordMarks.length === 0} onClick={clearMarks}>
         Clear annotations (this chapter)
       </Row>
-      <Row style={WARNING} disabled={highlights.length === 0} onClick={clearHighlights}>
+      <Row style={WARNING} disabled={isHidden || highlights.length === 0} onClick={clearHighlights}>
         Clear highlights (this chapter)
       </Row>
     </>

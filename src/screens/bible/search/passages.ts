@@ -6,6 +6,7 @@ import { LAST_VERSE, type Passage } from '@core/search/passages';
 import { loadPopupVerseText } from '@/scripture/popup/verseText';
 import { verseExists } from '@/scripture/verseCounts';
 import { refHeading } from '@/scripture/verseRef';
+import type { Reference } from '../model/reference';
 import type { PassageLookupResult } from './history';
 import { readTypedQuery } from './typedQuery';
 
@@ -17,6 +18,14 @@ export async function lookUpPassages(
   const asked = readTypedQuery(query);
   if (asked.kind !== 'passages') return [];
   return Promise.all(asked.passages.map((passage) => lookUp(passage, version)));
+}
+
+/** The first place that the query names and the Bible has. */
+export function firstPassage(query = ''): Reference | undefined {
+  const asked = readTypedQuery(query);
+  const passages = asked.kind === 'passages' ? asked.passages : [];
+  const first = passages.find(({ book, chapter, verse }) => verseExists(book, chapter, verse));
+  return first && { book: first.book, chapter: first.chapter, verse: first.verse ?? null };
 }
 
 /** The version that is named with the passages, or else the one shown. */

@@ -1,7 +1,7 @@
 import type { ChapterRef } from '@core/bible/chapters';
 import { useState } from 'react';
 import { type PassageLookupResult, recordLookup, type VerseSearchHistoryEntry } from './history';
-import { lookUpPassages } from './passages';
+import { lookUpPassages, versionAsked } from './passages';
 import { readTypedQuery } from './typedQuery';
 
 /** What was searched for. Each search is a new object, also for the same text. */
@@ -65,7 +65,9 @@ export function useBibleSearch(screen: Screen): BibleSearch {
       }
       open({ kind: asked.kind, query });
       if (asked.kind === 'passages')
-        lookUpPassages(query, version).then((results) => recordLookup(query, results));
+        lookUpPassages(query, versionAsked(query, version)).then((results) =>
+          recordLookup(query, results),
+        );
       return false;
     },
     reopen: ({ query, results }) => open({ kind: 'passages', query, saved: results }),

@@ -84,10 +84,14 @@ test('a lesson is saved under its title, and opens complete', async () => {
   expect(studio.get()).toMatchObject({ mode: 'standardBibleClass', standardLesson });
 });
 
-test('a text that was written in My Study is no class', () => {
+test('a text that was written in My Study is no class, and a class stays one under another category', async () => {
+  await saveStandard();
+  const [saved] = listCurricula();
+  if (!saved) throw new Error('not saved');
+  putMyStudyItem({ ...saved, category: 'notes' });
   const item = { id: 'titus', title: 'Titus', body: '<p>Chapter 1</p>', tags: [] };
   putMyStudyItem({ ...item, category: 'curriculum', createdAt: NOW, updatedAt: NOW });
-  expect(listCurricula()).toEqual([]);
+  expect(listCurricula().map(({ id }) => id)).toEqual([saved.id]);
   removeMyStudyItem('titus');
 });
 

@@ -54,17 +54,15 @@ const COPY_TOLD_MS = 10_000;
 const KEPT_IN_COPY = 'This class was changed elsewhere. Your text is kept in this copy.';
 
 /** A class or course that was saved from the studio. */
-export interface Curriculum extends MyStudyItem {
-  category: 'curriculum';
-}
+export type Curriculum = MyStudyItem;
 
 export function listCurricula(): Curriculum[] {
   return [...eachMyStudyItem()].filter(isCurriculum);
 }
 
-/** A text that was written in My Study under "Curricula" is none of the studio's classes. */
-function isCurriculum(item: MyStudyItem): item is Curriculum {
-  return item.category === 'curriculum' && item.body.startsWith('{');
+/** In My Study a text may be written under "Curricula", and a class be put under "Notes". */
+function isCurriculum({ category, curriculumType, body }: MyStudyItem): boolean {
+  return Boolean(curriculumType) || (category === 'curriculum' && body.startsWith('{'));
 }
 
 interface NewCurriculum {

@@ -13,6 +13,7 @@ import { type KeyboardEvent, useRef, useState } from 'react';
 import { useContentStatus, useWhenBuilt } from '@/kit/ContentGate';
 import { closeThen } from '@/kit/closeThen';
 import { useFormDraft } from '@/kit/formDraft';
+import { offerUndo } from '@/kit/offerUndo';
 import { findMissingPassage } from '@/scripture/missingPassage';
 import { BIBLE_SEARCH } from '@/shared/search/bible/searchContent';
 import type { MemoryVerse } from '@/store/memoryLists';
@@ -80,7 +81,15 @@ export function NewListDialog({ isOpen, onClose, onSave }: Props) {
   async function fillIn(): Promise<void> {
     const found = await lookUp(reference);
     if (!found || memoryVersion.get() !== version) return;
-    type((now) => (now.reference === reference ? { ...NO_TEXT, ...found, foundIn: version } : {}));
+    type((now) =>
+      now.reference === reference && now.text === text
+        ? { ...NO_TEXT, ...found, foundIn: version }
+        : {},
+    );
+    if (text)
+      offerUndo('Verse text replaced', () =>
+        type({ reference, text, place, changedFrom, foundIn: fields.foundIn }),
+      );
   }
 
   /** The words of one verse must not be learned as another's. */
