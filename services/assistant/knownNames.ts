@@ -1,52 +1,13 @@
-/** The men whom an answer may name as speakers, and where in the Bible each of them speaks. */
-import { books, findBook } from '@core/bible/books';
-import type { Citation } from '@core/bible/references/scriptureRef';
-import { LAST_VERSE } from '@core/search/passages';
+/** The men whom an answer may name as speakers. */
+import { books } from '@core/bible/books';
 import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
 import { plainWords } from '@core/text/plainWords';
+import { isOfScripture } from './bibleSpeakers';
 import type { PrintedTexts } from './lookUp';
 import { isNamed, type Name } from './speakers';
 
-/** Without a verse it is a whole chapter. */
-export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
-
 /** "As Bonhoeffer said" */
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
-/** Their words are those of the whole Bible. */
-const OF_BOOK = new Set('bible scripture scriptures gospel testament greek hebrew'.split(' '));
-/** As the Bible names God where he speaks. */
-const GOD = 'god lord jehovah yahweh father spirit word voice angel'.split(' ');
-/** So are theirs, where no name stands with them. */
-const TITLES = new Set('psalmist apostle prophet evangelist preacher baptist king'.split(' '));
-const OTHER_NAMES = [
-  'paul saul',
-  'peter simon cephas',
-  'abraham abram',
-  'sarah sarai',
-  'jacob israel',
-  'jesus christ saviour savior master',
-  'mary mother',
-  'satan devil tempter serpent',
-  'solomon teacher',
-].map((names) => names.split(' '));
-
-const PAUL =
-  'Romans|Corinthians|Galatians|Ephesians|Philippians|Colossians|Thessalonians|Timothy|Titus|Philemon|Hebrews';
-const WRITERS: Record<string, RegExp> = {
-  moses: /Genesis|Exodus|Leviticus|Numbers|Deuteronomy/,
-  david: /Psalms/,
-  solomon: /Proverbs|Ecclesiastes|Song of Solomon/,
-  jeremiah: /Lamentations/,
-  luke: /Acts/,
-  john: /Revelation/,
-  paul: new RegExp(PAUL),
-};
-/** By the places of the books. */
-const isLetter = (book: string) => {
-  const { id = 0 } = findBook(book) ?? {};
-  return id >= 45 && id <= 65;
-};
-
 export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   const isInBible = (name: string) => bible.booksWith(name, 'KJV').length > 0;
   const people = [...readPeople(), ...library.authors()]
@@ -94,50 +55,9 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     );
   }
 
-  /**
-   * The writer of a book says what it tells. He and God speak for each other, and in a letter he also
-   * says what he quotes. Whom a speech names otherwise, or not at all, is anybody whom its chapter names.
-   */
-  function speaksIn(name: Name, place: Place, isWritten = false): boolean {
-    const { book, chapter, verse, commaVerse, rangeEnd } = place;
-    const first = Number(verse ?? 1);
-    const last = Number(rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE);
-    const speakers = bible.speakersIn(book, Number(chapter), first, last);
-    const isSaidBy = (names: readonly string[]) =>
-      speakers.some((speaker) => names.includes(speaker.toLowerCase()));
-    const isHisBook = (part: string) => WRITERS[part]?.test(book) || isNamed(part, book);
-    const isInLetter = isLetter(book);
-    const isNameless =
-      speakers.length > 0 === isInLetter || speakers.some((speaker) => !/^\p{Lu}/u.test(speaker));
-
-    const parts = name.filter((part) => !FUZZY_STOP_WORDS.has(part) && !TITLES.has(part));
-    if (isOfBook(name) || parts.length === 0) return true;
-    return parts.some((part) => {
-      const names = [part, ...OTHER_NAMES.filter((all) => all.includes(part)).flat()];
-      if (isSaidBy(names)) return true;
-      const speaksForGod = speakers.length === 0 || speakers.includes('') || isSaidBy(GOD);
-      if (GOD.includes(part)) {
-        return (
-          isSaidBy([...GOD, 'jesus']) || speakers.every((it) => !it || isHisBook(it.toLowerCase()))
-        );
-      }
-      if (isHisBook(part) && (speaksForGod || isWritten || isInLetter)) return true;
-      return (
-        isNameless &&
-        (isInLetter || !names.includes('jesus')) &&
-        bible
-          .readVersions(book, Number(chapter), 1, LAST_VERSE)
-          .some((text) => names.some((each) => isNamed(each, text)))
-      );
-    });
-  }
-
-  return { isInBible, isWriter, isSpeaker, isStranger, speaksIn };
+  return { isInBible, isWriter, isSpeaker, isStranger };
 }
 
 /** Without "the" or "but". */
 const withoutArticle = (name: Name) =>
   name[0] === 'the' || CONJUNCTIONS.has(name[0] ?? '') ? name.slice(1) : name;
-
-const isOfBook = (name: Name) => OF_BOOK.has(name.at(-1) ?? '');
-export const isOfScripture = (name: Name) => isOfBook(name) || GOD.includes(name.at(-1) ?? '');

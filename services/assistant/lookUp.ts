@@ -12,8 +12,9 @@ import type { Bible } from '../content/followBible';
 import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
 import type { Attribution } from './attribution';
+import { createBibleSpeakers, isOfScripture, type Place } from './bibleSpeakers';
 import { REFERENCE } from './hiddenReferences';
-import { createKnownNames, isOfScripture, type Place } from './knownNames';
+import { createKnownNames } from './knownNames';
 import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 import { readVerseText, resembles, saysOtherwise, type VerseText } from './retoldVerse';
 import { sensesOf } from './senses';
@@ -85,7 +86,8 @@ const asPrintedToo = <S extends Source>(source: S): S[] => {
 export function createLookUp(given: readonly AssistantSource[], texts: PrintedTexts) {
   const { bible, library } = texts;
   const knownNames = createKnownNames(texts);
-  const { isInBible, isWriter, isSpeaker, speaksIn } = knownNames;
+  const { isInBible, isWriter, isSpeaker } = knownNames;
+  const speaksIn = createBibleSpeakers(bible);
   const sources = given.flatMap(asPrintedToo);
 
   function versionsOf(ref: Place, words: string, version?: string): string[] {

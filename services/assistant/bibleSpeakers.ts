@@ -1,0 +1,94 @@
+/** Whether somebody speaks in a place of the Bible. The content has a table of who does. */
+import { findBook } from '@core/bible/books';
+import type { Citation } from '@core/bible/references/scriptureRef';
+import { LAST_VERSE } from '@core/search/passages';
+import { FUZZY_STOP_WORDS } from '@core/text/fuzzy/tokens';
+import type { Bible } from '../content/followBible';
+import { isNamed, type Name } from './speakers';
+
+/** Without a verse it is a whole chapter. */
+export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
+
+/** Their words are those of the whole Bible. */
+const OF_BOOK = new Set('bible scripture scriptures gospel testament greek hebrew'.split(' '));
+/** So are theirs, where no name stands with them. */
+const TITLES = new Set('psalmist apostle prophet evangelist preacher baptist king'.split(' '));
+/** As the Bible names God where he speaks. */
+const GOD = 'god lord jehovah yahweh father spirit word voice angel'.split(' ');
+const JESUS = 'jesus christ saviour savior master'.split(' ');
+const OTHER_NAMES = [
+  JESUS,
+  ...[
+    'paul saul',
+    'peter simon cephas',
+    'abraham abram',
+    'sarah sarai',
+    'jacob israel',
+    'mary mother',
+    'satan devil tempter serpent',
+    'solomon teacher',
+  ].map((names) => names.split(' ')),
+];
+
+/** Beside those whose name a book has. */
+const WRITERS: Record<string, RegExp> = {
+  moses: /Genesis|Exodus|Leviticus|Numbers|Deuteronomy/,
+  david: /Psalms/,
+  solomon: /Proverbs|Ecclesiastes|Song of Solomon/,
+  jeremiah: /Lamentations/,
+  luke: /Acts/,
+  john: /Revelation/,
+  paul: /Romans|Corinthians|Galatians|Ephesians|Philippians|Colossians|Thessalonians|Timothy|Titus|Philemon|Hebrews/,
+};
+const isWriterOf = (name: string, book: string) => WRITERS[name]?.test(book) || isNamed(name, book);
+
+/** By the places of the books. */
+const [ROMANS, JUDE] = [45, 65];
+function isLetter(book: string): boolean {
+  const { id = 0 } = findBook(book) ?? {};
+  return id >= ROMANS && id <= JUDE;
+}
+
+const isOfBook = (name: Name) => OF_BOOK.has(name.at(-1) ?? '');
+export const isOfScripture = (name: Name) => isOfBook(name) || GOD.includes(name.at(-1) ?? '');
+
+function allNamesOf(name: string): string[] {
+  if (GOD.includes(name)) return [...GOD, ...JESUS];
+  return [name, ...OTHER_NAMES.filter((names) => names.includes(name)).flat()];
+}
+
+/** `isWritten`: "Moses writes" need not mean that he said it. */
+export function createBibleSpeakers(bible: Bible) {
+  return function speaksIn(name: Name, place: Place, isWritten = false): boolean {
+    const parts = name.filter((part) => !FUZZY_STOP_WORDS.has(part) && !TITLES.has(part));
+    if (isOfBook(name) || parts.length === 0) return true;
+
+    const { book, verse, commaVerse, rangeEnd } = place;
+    const chapter = Number(place.chapter);
+    const last = Number(rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE);
+    const speakers = bible.speakersIn(book, chapter, Number(verse ?? 1), last);
+    const lower = speakers.map((speaker) => speaker.toLowerCase());
+    const isSaidBy = (names: string[]) => names.some((each) => lower.includes(each));
+    const isOpen = speakers.length === 0 || speakers.includes('');
+    const isInLetter = isLetter(book);
+    const isNameless = speakers.some((speaker) => !/^\p{Lu}/u.test(speaker));
+    // A letter quotes whom it names, and elsewhere the version has no speech where another has one.
+    const mayBeAnybody = isNameless || isInLetter === speakers.length > 0;
+    const isInChapter = (names: string[]) =>
+      bible
+        .readVersions(book, chapter, 1, LAST_VERSE)
+        .some((text) => names.some((each) => isNamed(each, text)));
+
+    return parts.some((part) => {
+      const names = allNamesOf(part);
+      if (isSaidBy(names)) return true;
+      // A prophet speaks for God, and God through him.
+      if (GOD.includes(part)) return lower.every((it) => !it || isWriterOf(it, book));
+      if (isWriterOf(part, book) && (isWritten || isInLetter || isOpen || isSaidBy(GOD))) {
+        return true;
+      }
+      // Where Jesus speaks is known, but for what letters quote.
+      return mayBeAnybody && (isInLetter || !JESUS.includes(part)) && isInChapter(names);
+    });
+  };
+}
