@@ -30,6 +30,7 @@ const OTHER_MAN = /Tobit|Judith|Baruch|Enoch/;
 
 /** What may stand between a sentence and its reference: "He ordained elders. See chap. 1:5." */
 const BEFORE_NUMBER = /\W+(?:(?:chaps?|chapters?|chs?|see|comp|compare|cf)\b\W*)*$/i;
+const AFTER_CHAPTER = /\bch(?:ap(?:ter)?)?s?\.?\s*$/i;
 /** "Not to the rainbow of Genesis, but to that of chap. iv. 3" */
 const OTHER_THAN_MEANT = /\bnot\b.*?\bbut\b/gs;
 const MARKUP = /<[^<>]*>/g;
@@ -48,6 +49,9 @@ export function bookMeant(
   usual: string,
   { verseExists, discussed }: Pick<FindOptions, 'verseExists'> & { discussed?: string | null },
 ): string {
+  // "Jeremiah wrote (chapter 3:2)": a psalm is no chapter.
+  const isNoPsalm = usual === 'Psalms' && AFTER_CHAPTER.test(before);
+  if (isNoPsalm) return bookNamedLast(before) ?? '';
   const named = bookNamedLast(before, discussed);
   return named === '' || (named && verseExists(named, chapter, verse)) ? named : usual;
 }

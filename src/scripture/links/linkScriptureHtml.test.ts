@@ -60,6 +60,7 @@ test.each([
     'Psalms',
     ['Luke 11:9'],
   ],
+  ['Jeremiah knew it when he wrote (chapter 3:2)', 'Psalms', ['Jeremiah 3:2']],
   ['Acts, chap. 15. So ch. v. 2', 'Galatians', ['Acts 15', 'Galatians 5:2']],
   ['It has Rom., 1 Cor. to ch. xv. 38', 'Acts', ['1 Corinthians 15:38']],
   ['It is not that of the book of Genesis, but that of ch. iv. 3', 'Mark', ['Mark 4:3']],
