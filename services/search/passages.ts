@@ -1,6 +1,6 @@
 /** The library's passages, as the search has to do with them. */
 import { join } from 'node:path';
-import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
+import { LIBRARY_PASSAGES_FILE, type PassageKind } from '@contract/libraryPassages';
 import type { ServiceBook } from '@contract/searchService';
 import type { QueryReference } from '@core/search/queryReferences';
 import { wordFamily } from '@core/search/wordFamily';
@@ -11,6 +11,7 @@ import { beginningsOf } from './scorePassage';
 
 export interface PassageRow {
   id: number;
+  kind: PassageKind;
   bookId: number;
   slug: string;
   title: string;
@@ -34,9 +35,10 @@ export interface PassageRow {
 }
 
 const MOST_KEPT = 5000;
+const MOST_AROUND = 40;
 
 const PASSAGE = `
-  SELECT p.id, b.id AS bookId, b.slug, b.title, p.author, b.author AS bookAuthor, b.year,
+  SELECT p.id, p.kind, b.id AS bookId, b.slug, b.title, p.author, b.author AS bookAuthor, b.year,
     b.category,
     b.is_restoration AS isRestoration, s.id AS sectionId, s.title AS sectionTitle, s.reader_index AS sectionIdx,
     p.file_index AS fileIndex, p.pn, p.page, p.text
@@ -77,12 +79,15 @@ function preparePassages(database: Database, spellingsOf: SpellingsOf) {
   const byId = database.prepare<[number], PassageRow>(`${PASSAGE} WHERE p.id = ?`);
   const byPlace = database.prepare<[string, number, number], PassageRow>(`${PASSAGE}
     JOIN file_sections f ON f.book_id = b.id
-    WHERE b.slug = ? AND f.file_index = ? AND p.pn = f.first_pn + ?`);
+    WHERE b.slug = ? AND f.file_index = ? AND p.pn = f.first_pn + ? AND p.kind = 'text'`);
   const explaining = database
     .prepare<[string], number>('SELECT section_id FROM explained WHERE chapter = ?')
     .pluck();
   const bySection = database.prepare<[number], PassageRow>(
-    `${PASSAGE} WHERE p.section_id = ? ORDER BY p.id`,
+    `${PASSAGE} WHERE p.section_id = ? AND p.kind = 'text' ORDER BY p.id`,
+  );
+  const around = database.prepare<[number, number, number], PassageRow>(
+    `${PASSAGE} WHERE p.id BETWEEN ? AND ? AND p.section_id = ? ORDER BY p.id`,
   );
   // The list of words is a table in memory: the file stays as it is.
   database.pragma('query_only = false');
@@ -91,7 +96,7 @@ function preparePassages(database: Database, spellingsOf: SpellingsOf) {
   const startingWith = database
     .prepare<[string, string], string>('SELECT term FROM temp.words WHERE term >= ? AND term < ?')
     .pluck();
-  const count = database.prepare('SELECT count(*) FROM passages').pluck().get() as number;
+  const count = database.prepare('SELECT total(passages) FROM books').pluck().get() as number;
   const forms = new LRUCache<string, string>({ max: MOST_KEPT });
   const frequencies = new LRUCache<string, number>({ max: MOST_KEPT });
   let authors: string[] | undefined;
@@ -124,6 +129,9 @@ function preparePassages(database: Database, spellingsOf: SpellingsOf) {
         ? rankedOfBooks.all(expression, JSON.stringify(books), limit)
         : ranked.all(expression, limit),
     read: (id: number) => byId.get(id) as PassageRow,
+    /** Its neighbours in the same section, with all that the search does not find. */
+    readAround: ({ id, sectionId }: PassageRow) =>
+      around.all(id - MOST_AROUND, id + MOST_AROUND, sectionId),
     /** The pieces of a paragraph, which is counted as the verse index does. */
     readParagraph: (slug: string, section: number, paragraph: number) =>
       byPlace.all(slug, section, paragraph),
@@ -143,7 +151,9 @@ function preparePassages(database: Database, spellingsOf: SpellingsOf) {
     },
     authors: () => {
       authors ??= database
-        .prepare<[], string>("SELECT DISTINCT author FROM passages WHERE author <> ''")
+        .prepare<[], string>(
+          "SELECT DISTINCT author FROM passages WHERE author <> '' AND kind = 'text'",
+        )
         .pluck()
         .all();
       return authors;

@@ -227,9 +227,11 @@ export function openLibrarySearch(contentFolder: string) {
     return { references, inOrder, ...asked };
   }
 
-  function readPrevious({ id, bookId, fileIndex }: PassageRow): PassageRow | undefined {
+  /** A heading may stand between a text and what announces it: "He issued this order:" */
+  function readPrevious({ id, sectionId }: PassageRow): PassageRow | undefined {
     const previous = connect().read(id - 1);
-    return previous?.bookId === bookId && previous.fileIndex === fileIndex ? previous : undefined;
+    if (previous?.sectionId !== sectionId) return undefined;
+    return previous.kind === 'break' ? readPrevious(previous) : previous;
   }
 
   /** The words that a question asks for. */

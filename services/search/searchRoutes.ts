@@ -66,7 +66,7 @@ export function searchRoutes(
     'POST /quick-search'({ query, top_k, limit }) {
       const stories = search(text(query), top_k ?? limit ?? 10).map(library.readStory);
       const shown = new Set<number>();
-      const results = stories.flatMap((story) => {
+      const results = stories.flatMap(({ passages: story, text: content }) => {
         const [first] = story;
         // Several passages of one story may have been found.
         if (!first || story.some(({ id }) => shown.has(id))) return [];
@@ -76,7 +76,7 @@ export function searchRoutes(
         return {
           ...toCitation(passage),
           title: passage.sectionTitle || passage.title,
-          content: story.map((part) => part.text).join('\n\n'),
+          content,
           source: describeBook(passage),
         };
       });

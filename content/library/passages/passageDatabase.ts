@@ -3,7 +3,7 @@ import { slugOfBookPath } from '@core/books/catalog';
 import { foldLigatures } from '@core/books/searchText';
 import { DatabaseSync } from '../../sqlite';
 import { groupOf } from '../../wordStudy/writers/writers';
-import type { BookPassages } from './passagesOf';
+import type { BookPassages, Passage } from './passagesOf';
 
 /** A passage is also found by the words of its headings, and by its writer, its book and that book's author. */
 const SCHEMA = `
@@ -21,13 +21,15 @@ const SCHEMA = `
     chapter TEXT, section_id INTEGER, PRIMARY KEY (chapter, section_id)
   ) WITHOUT ROWID;
   CREATE TABLE passages (
-    id INTEGER PRIMARY KEY, book_id INTEGER, section_id INTEGER, file_index INTEGER, pn INTEGER,
-    page TEXT, author TEXT, text TEXT
+    id INTEGER PRIMARY KEY, kind TEXT, book_id INTEGER, section_id INTEGER, file_index INTEGER,
+    pn INTEGER, page TEXT, author TEXT, text TEXT
   );
   CREATE VIRTUAL TABLE passages_fts USING fts5(
     text, headings, book, content = '', tokenize = 'unicode61 remove_diacritics 2'
   );
 `;
+
+const isFound = ({ kind }: Passage) => kind === 'text';
 
 export function createPassageDatabase(file: string) {
   const database = new DatabaseSync(file);
@@ -37,7 +39,9 @@ export function createPassageDatabase(file: string) {
   const insertFileSection = database.prepare('INSERT INTO file_sections VALUES (?, ?, ?)');
   const insertSection = database.prepare('INSERT INTO sections VALUES (NULL, ?, ?, ?)');
   const insertExplained = database.prepare('INSERT INTO explained VALUES (?, ?)');
-  const insertPassage = database.prepare('INSERT INTO passages VALUES (NULL, ?, ?, ?, ?, ?, ?, ?)');
+  const insertPassage = database.prepare(
+    'INSERT INTO passages VALUES (NULL, ?, ?, ?, ?, ?, ?, ?, ?)',
+  );
   const insertText = database.prepare(
     'INSERT INTO passages_fts (rowid, text, headings, book) VALUES (?, ?, ?, ?)',
   );
@@ -45,7 +49,7 @@ export function createPassageDatabase(file: string) {
   return {
     addBook(book: CatalogBook, { sections, firstPns }: BookPassages): void {
       const { id, title, author, year, categories, xmlUrl } = book;
-      const count = sections.reduce((sum, { passages }) => sum + passages.length, 0);
+      const count = sections.flatMap(({ passages }) => passages.filter(isFound)).length;
       const isRestoration = Number(groupOf(book) === 'restoration');
       const slug = slugOfBookPath(xmlUrl);
       insertBook.run(
@@ -61,14 +65,16 @@ export function createPassageDatabase(file: string) {
       for (const [index, pn] of firstPns.entries()) insertFileSection.run(id, index, pn ?? null);
       const bookWords = foldLigatures(`${title} ${author}`);
       for (const section of sections) {
-        if (section.passages.length === 0) continue;
+        if (!section.passages.some(isFound)) continue;
         const sectionId = insertSection.run(id, section.index, section.title).lastInsertRowid;
         for (const chapter of section.explains) insertExplained.run(chapter, sectionId);
-        for (const { fileIndex, pn, page, author: writer, text, heading } of section.passages) {
+        for (const passage of section.passages) {
+          const { kind, fileIndex, pn, page, author: writer, text, heading } = passage;
           const row = insertPassage.run(
-            ...[id, sectionId, fileIndex, pn],
+            ...[kind, id, sectionId, fileIndex, pn],
             ...[page === null ? null : String(page), writer, text],
           ).lastInsertRowid;
+          if (!isFound(passage)) continue;
           const headings = foldLigatures(`${section.title} ${heading}`);
           const names = writer === author ? '' : ` ${foldLigatures(writer)}`;
           insertText.run(row, foldLigatures(text), headings, bookWords + names);

@@ -1,10 +1,12 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
+import type { PassageKind } from '@contract/libraryPassages';
 import { explainedChapters } from '@core/books/explainedChapter';
 import { normalizeVolume } from '@core/books/normalizeVolume';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { buildReaderSections } from '@core/books/readerSections';
 import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
 import { type PageMap, type PrintedPage, printedPageFor } from '@core/books/text/printedPages';
+import type { ReaderParagraph } from '@core/books/types';
 import { bookCitation, writersOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
 import { quotedSpans, writerOf } from '@core/text/quotations';
@@ -14,6 +16,7 @@ import { isAnnounced } from '../announcedWords';
 
 /** A paragraph, or a part of a long one. */
 export interface Passage {
+  kind: PassageKind;
   /** The paragraph's number in the whole book. */
   pn: number;
   /** The section of the file that it stands in. */
@@ -70,25 +73,30 @@ export function passagesOf(
     const ofSection = writersOf({ book: record, section });
     const piece = bookCitation({ book: record, section }).section ?? section.title;
     for (const paragraph of section.paragraphs) {
-      const { text: marked, type, pn } = paragraph;
+      const { text: marked, type, pn, hp } = paragraph;
       const words = oneLine(withoutTags(marked));
+      if (!words) continue;
+      const kind = kindOf(paragraph, words);
       if (pn === undefined || type !== 'p') heading = words.length < 200 ? words : heading;
-      else if (words.split(' ').length >= FEWEST_WORDS && !marked.startsWith('<table')) {
-        const writer =
-          paragraph.author === undefined ? ofSection : writersOf({ book: record, paragraph });
-        const page = printedPageFor(pageMap, pn);
-        const place = { pn, page, heading, fileIndex: fileIndexes.get(pn) ?? 0 };
-        const pieces = cutAtSentences(words);
-        const isCut = pieces.length > 1;
-        const ofOthers = isCut ? othersWordsIn(words) : [];
-        let start = 0;
-        for (const text of pieces) {
-          const beginsInOthers = ofOthers.some((it) => it.index < start && start < endOf(it));
-          const marked = { text: words, index: start, length: text.length, author: writer };
-          const author = beginsInOthers ? '' : isCut ? writerOf([marked]) : writer;
-          passages.push({ ...place, author: author ?? '', text });
-          start += text.length + 1;
-        }
+      const writer =
+        paragraph.author === undefined ? ofSection : writersOf({ book: record, paragraph });
+      const place = {
+        kind,
+        pn: pn ?? hp ?? 0,
+        page: pn === undefined ? null : printedPageFor(pageMap, pn),
+        heading,
+        fileIndex: fileIndexes.get(pn ?? hp) ?? 0,
+      };
+      const pieces = kind === 'text' ? cutAtSentences(words) : [words];
+      const isCut = pieces.length > 1;
+      const ofOthers = isCut ? othersWordsIn(words) : [];
+      let start = 0;
+      for (const text of pieces) {
+        const beginsInOthers = ofOthers.some((it) => it.index < start && start < endOf(it));
+        const marked = { text: words, index: start, length: text.length, author: writer };
+        const author = beginsInOthers ? '' : isCut ? writerOf([marked]) : writer;
+        passages.push({ ...place, author: author ?? '', text });
+        start += text.length + 1;
       }
     }
     const sectionTitle = oneLine(withoutTags(piece));
@@ -96,6 +104,12 @@ export function passagesOf(
     return { title: sectionTitle, index, explains, passages };
   });
   return { sections, firstPns };
+}
+
+function kindOf({ text, type, pn }: ReaderParagraph, words: string): PassageKind {
+  if (type === 'verse') return 'verse';
+  if (type !== 'p' || pn === undefined || text.startsWith('<table')) return 'break';
+  return words.split(' ').length < FEWEST_WORDS ? 'line' : 'text';
 }
 
 function cutAtSentences(text: string): string[] {
