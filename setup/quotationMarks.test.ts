@@ -35,3 +35,11 @@ test('only `quotation` and `Quotation`, which take printed words, set a value in
     .flatMap((file) => quotedValues(readFileSync(file, 'utf8')).map((value) => ({ file, value })));
   expect(wrong).toEqual([]);
 });
+
+test('only `citedAs` marks a text for copying, since it cites what the author quotes without him', () => {
+  const files = readdirSync('src', { recursive: true }).map((name) => `src/${name}`);
+  const marking = files
+    .filter((file) => /(?<!\.test)\.tsx?$/.test(file))
+    .filter((file) => /data-qm-cite(?:-quoted)?['"]?[=:]/.test(readFileSync(file, 'utf8')));
+  expect(marking).toEqual(['src/shared/library/citations/citedAs.ts']);
+});

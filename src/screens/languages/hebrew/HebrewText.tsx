@@ -6,6 +6,7 @@ import { type RefObject, useMemo } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useUserScroll } from '@/kit/userScroll';
+import { citedAs } from '@/shared/library/citations/citedAs';
 import { HebrewWordCardProvider } from '@/shared/words/hebrew/HebrewWordCardProvider';
 import { chapterWords } from '@/shared/words/wordElements';
 import { useChapterLoad } from '../interlinear/useChapterLoad';
@@ -80,7 +81,7 @@ function ChapterText(props: ChapterProps) {
       ref={pane}
       className={styles.pane}
       data-qm-lang="hebrew"
-      data-qm-cite="Hebrew Old Testament"
+      {...citedAs('', () => 'Hebrew Old Testament')}
     >
       <h2 className={styles.heading}>
         {chapter.book} {chapter.chapter} <span lang="he">עִבְרִית</span>

@@ -1,3 +1,4 @@
+import { citedAs } from '@/shared/library/citations/citedAs';
 import '@/scripture/originalFonts.css';
 
 import { emit, on, type PanePlace } from '@contract/events';
@@ -201,7 +202,7 @@ export function TranslationReader({ translation, screen }: Props) {
           reader={reader}
           onDismiss={() => setState({ ...state, notice: null })}
         />
-        <div ref={pane} className={styles.pane} data-qm-lang={lang} data-qm-cite={reader}>
+        <div ref={pane} className={styles.pane} data-qm-lang={lang} {...citedAs('', () => reader)}>
           <ContentGate needs={{ path, name: `The text of the ${reader}` }}>{body()}</ContentGate>
         </div>
       </div>

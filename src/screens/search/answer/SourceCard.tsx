@@ -1,8 +1,10 @@
+import { joinPresent } from '@core/citations/pieces';
 import CopyIcon from '@mui/icons-material/ContentCopy';
 import ExpandIcon from '@mui/icons-material/ExpandMore';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { Chip, Collapse, IconButton, Tooltip } from '@mui/material';
 import { useBriefStatus } from '@/kit/useBriefStatus';
+import { citedAs } from '@/shared/library/citations/citedAs';
 import type { LibraryPassage } from '@/shared/search/backend/results';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import { PassageChips } from '../library/PassageCard';
@@ -41,7 +43,11 @@ export function SourceCard({ source, isExpanded, onToggle, onOpen }: Props) {
   }
 
   return (
-    <section className={styles.source} data-source={index} data-qm-cite={source.source}>
+    <section
+      className={styles.source}
+      data-source={index}
+      {...citedAs(source.author, (author) => joinPresent([author, source.documentTitle]))}
+    >
       <header>
         <span className={styles.badge}>{index}</span>
         <button type="button" aria-expanded={isExpanded} onClick={onToggle}>

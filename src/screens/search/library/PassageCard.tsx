@@ -6,6 +6,7 @@ import { type KeyboardEvent, useState } from 'react';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { withSourceList } from '@/shared/assistant/copying/renumber';
 import { sourceCitation } from '@/shared/assistant/copying/sourceCitation';
+import { citedAs, writerOfPart } from '@/shared/library/citations/citedAs';
 import type { LibraryPassage } from '@/shared/search/backend/results';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import styles from '../LibrarySearchScreen.module.css';
@@ -25,8 +26,14 @@ export function PassageCard({ passage, question, onOpen }: Props) {
   const { title, author, category, chapter, passage: text, matchedTerms } = passage;
   const [isExpanded, setIsExpanded] = useState(false);
   const [copied, showCopied] = useBriefStatus();
-  const citation = sourceCitation({ title, author, sectionTitle: chapter ?? undefined });
+  const cite = (writer: string) =>
+    sourceCitation({ title, author: writer, sectionTitle: chapter ?? undefined });
   const terms = matchedTerms?.length ? matchedTerms : foundTerms(text, question);
+  const whole = cleanPassageText(text);
+  const shown = isExpanded ? whole : passageExcerpt(text, terms);
+
+  const words = shown.replace(/^… | …$/g, '');
+  const part = { index: whole.indexOf(words), length: words.length };
 
   function toggleByKey(event: KeyboardEvent): void {
     if (event.key !== 'Enter' && event.key !== ' ') return;
@@ -35,11 +42,13 @@ export function PassageCard({ passage, question, onOpen }: Props) {
   }
 
   async function copy(): Promise<void> {
-    showCopied((await copyToClipboard(withSourceList(text, [citation]))) ? 'Copied' : COPY_FAILED);
+    showCopied(
+      (await copyToClipboard(withSourceList(text, [cite(author)]))) ? 'Copied' : COPY_FAILED,
+    );
   }
 
   return (
-    <article className={styles.passage} data-qm-cite={citation}>
+    <article className={styles.passage} {...citedAs(writerOfPart(whole, part, author), cite)}>
       <header>
         <h4>{title}</h4>
         {text && (
@@ -71,10 +80,7 @@ export function PassageCard({ passage, question, onOpen }: Props) {
           onKeyDown={toggleByKey}
         >
           <p>
-            <MarkedTerms
-              text={isExpanded ? cleanPassageText(text) : passageExcerpt(text, terms)}
-              terms={terms}
-            />
+            <MarkedTerms text={shown} terms={terms} />
           </p>
           {!isExpanded && text.length > SHORT_TEXT && <small>Click to expand...</small>}
         </div>

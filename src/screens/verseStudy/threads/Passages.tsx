@@ -9,6 +9,7 @@ import { openScreen } from '@/kit/openScreen';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { useSettled } from '@/kit/useSettled';
 import { passageCitation } from '@/shared/assistant/copying/sourceCitation';
+import { citedAs, writerOfPart } from '@/shared/library/citations/citedAs';
 import { formatCitation } from '@/shared/library/citations/formatCitation';
 import { loadPageMap } from '@/shared/library/pageMaps';
 import { copyToClipboard } from '@/utils/clipboard';
@@ -88,7 +89,9 @@ export const PassageCard = memo(function PassageCard({ passage, marked = '' }: C
     <article
       className={styles.card}
       data-testid="threads-passage"
-      data-qm-cite={passageCitation({ bookTitle: title, bookAuthor: author, bookYear: year })}
+      {...citedAs(writerOfPart(text, shown, author), (bookAuthor) =>
+        passageCitation({ bookTitle: title, bookAuthor, bookYear: year }),
+      )}
     >
       <header>
         <b>{title}</b> {author}

@@ -1,8 +1,7 @@
 /**
  * Text copied from an answer of the assistant keeps its marks and brings their sources along; text
- * copied from items that name their source in `data-qm-cite`, or in `data-qm-cite-quoted` that of
- * what they only quote, brings a list of these. All else is copied as it stands, and so is the text
- * of a book, to which the reader adds its own citation.
+ * copied from items that are marked with `citedAs` brings a list of theirs. All else is copied as it
+ * stands, and so is the text of a book, to which the reader adds its own citation.
  */
 
 import { noteAfter } from '@contract/assistantService';
@@ -79,7 +78,9 @@ function citedText(text: string, range: Range, anchor: Element): string | null {
 /** What an excerpt only quotes is not cited as its author's. */
 function citationOf(item: HTMLElement, range: Range): string {
   const { qmCite = '', qmCiteQuoted = qmCite } = item.dataset;
-  return selectedWriter([item], range) === '' ? qmCiteQuoted : qmCite;
+  const paragraphs = [...item.querySelectorAll('p')].filter((it) => takesTextOf(it, range));
+  const isQuoted = selectedWriter(paragraphs.length > 0 ? paragraphs : [item], range) === '';
+  return isQuoted ? qmCiteQuoted : qmCite;
 }
 
 /** A triple click selects a paragraph, and ends at the start of the next. */

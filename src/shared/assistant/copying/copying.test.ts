@@ -1,5 +1,7 @@
 import { NOTES } from '@contract/assistantService';
+import { joinPresent } from '@core/citations/pieces';
 import { afterEach, expect, test, vi } from 'vitest';
+import { citedAs, writerOfPart } from '@/shared/library/citations/citedAs';
 import type { QmBotSource } from '../messages';
 import { copyAnswerWithSources } from './copyAnswer';
 import { type AnswerElement, installCopyWithSources } from './copyWithSources';
@@ -96,10 +98,16 @@ test('text copied from cited items brings each innermost one that it takes words
 });
 
 test('a saying that is copied alone from an excerpt is not cited as by who quotes it', () => {
-  const excerpt = (text: string) =>
-    `<p data-qm-cite="A. Ames, Notes" data-qm-cite-quoted="Notes">He prayed: “<i>${text}</i>”</p>`;
-  expect(copied(excerpt('Give me light.'), 'i', 'i')).toMatch(/\n1\. Notes$/);
-  expect(copied(excerpt('Give me light.'), 'p', 'i')).toMatch(/\n1\. A\. Ames, Notes$/);
+  const cited = citedAs('A. Ames', (author) => joinPresent([author, 'Notes']));
+  const marks = Object.entries(cited).map(([name, value]) => `${name}="${value}"`);
+  const excerpt = (html: string) => `<div ${marks.join(' ')}><b>Ames’s “Notes”</b>${html}</div>`;
+  const saying = excerpt('<p>He prayed: “<i>Give me light.</i>”</p>');
+  expect(copied(saying, 'i', 'i')).toMatch(/\n1\. Notes$/);
+  expect(copied(saying, 'p', 'i')).toMatch(/\n1\. A\. Ames, Notes$/);
+  const [before, inside] = [0, 14].map((index) =>
+    writerOfPart('He prayed: “Give me light.”', { index, length: 8 }, 'A. Ames'),
+  );
+  expect([before, inside]).toEqual(['A. Ames', '']);
 });
 
 test('the words of an interlinear text are copied in one line', () => {

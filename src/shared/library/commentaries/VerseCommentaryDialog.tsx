@@ -19,6 +19,7 @@ import { openScreen } from '@/kit/openScreen';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
 import { refHeading } from '@/scripture/verseRef';
+import { citedAs } from '../citations/citedAs';
 import { CrossRefChips } from './CrossRefChips';
 import {
   COMMENTARIES,
@@ -155,7 +156,10 @@ function CommentaryPanel({ group, isExpanded, onToggle, onContinue }: PanelProps
         </span>
       </AccordionSummary>
       <AccordionDetails>
-        <div className={styles.comment} data-qm-cite={joinPresent([group.author, group.title])}>
+        <div
+          className={styles.comment}
+          {...citedAs(group.author, (author) => joinPresent([author, group.title]))}
+        >
           {[...group.paras.entries()].map(([position, text]) => (
             <p key={position}>
               <ScriptureText text={text} style={OWN_FONT} />

@@ -1,7 +1,9 @@
 /** The page's client of the search service. Without the service, the page answers by itself. */
+
 import { on } from '@contract/events';
 import type { Failure, LibraryAnswer, LibraryCitation } from '@contract/searchService';
 import { slugOfBookPath } from '@core/books/catalog';
+import { joinPresent } from '@core/citations/pieces';
 import { libraryCatalog, loadLibraryCatalog, resolveBook } from '@/shared/library/catalog';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { followUpQuestions } from './followUps';
@@ -201,7 +203,8 @@ function toContext(passage: LibraryPassage): ContextPassage {
   } = passage;
   return {
     index,
-    source: `${author} - ${source}`,
+    source: joinPresent([author, source], ' - '),
+    author,
     passage: passage.passage,
     page,
     chapter,

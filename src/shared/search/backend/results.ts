@@ -42,6 +42,8 @@ export interface ContextPassage {
   index: number;
   /** "Author - Title" */
   source: string;
+  /** Empty where the book names nobody. */
+  author: string;
   passage: string;
   page: string | number | null;
   chapter: string | null;

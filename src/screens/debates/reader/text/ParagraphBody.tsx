@@ -4,6 +4,7 @@ import { capitalize } from '@core/text/capitalize';
 import { cutAtSpans, spanOf } from '@core/text/spans';
 import type { ReactNode } from 'react';
 import { citationLine } from '@/shared/debates/records';
+import { citedAs } from '@/shared/library/citations/citedAs';
 import { inOrder } from '@/utils/inOrder';
 import { DialecticalAnchoredText } from '../../guide/anchors/DialecticalAnchoredText';
 import { citedTabTitle, useTabInView } from './context';
@@ -24,12 +25,14 @@ interface Props {
 export function ParagraphBody({ item, index, children }: Props) {
   const { debate, tab } = useTabInView();
   const { text = '' } = item;
-  const source = citationLine({
-    debate,
-    item,
-    sessionTitle: citedTabTitle(tab),
-    paraIndex: index,
-  });
+  const cited = citedAs(item.interjection?.speaker ?? item.speaker ?? '', (speaker) =>
+    citationLine({
+      debate,
+      item: speaker ? item : { ...item, quoted: true },
+      sessionTitle: citedTabTitle(tab),
+      paraIndex: index,
+    }),
+  );
   const range = (start: number, end: number) => (
     <Range item={item} index={index} start={start} end={end} />
   );
@@ -40,7 +43,7 @@ export function ParagraphBody({ item, index, children }: Props) {
     const tools = at === segments.length - 1 && children;
     if (segment.type === 'text') {
       return (
-        <p key={segment.start} data-qm-cite={source}>
+        <p key={segment.start} {...cited}>
           {range(segment.start, segment.end)}
           {tools}
         </p>
@@ -53,7 +56,7 @@ export function ParagraphBody({ item, index, children }: Props) {
         type={kind === 'roman' ? 'I' : undefined}
         start={kind === 'roman' ? 1 : start}
         className={styles.points}
-        data-qm-cite={source}
+        {...cited}
       >
         {items.map((point) => (
           <li key={point.start}>

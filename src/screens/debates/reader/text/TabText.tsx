@@ -3,6 +3,7 @@ import { marks } from '@contract/marks';
 import { groupSpeechParagraphs, type ParagraphGroup } from '@core/debates/paragraphs';
 import { useDeferredValue, useMemo, useRef } from 'react';
 import { citationLine } from '@/shared/debates/records';
+import { citedAs } from '@/shared/library/citations/citedAs';
 import type { Place } from '../places/places';
 import { useShownPlace } from '../places/useShownPlace';
 import { citedTabTitle, TabContext, type TabInView } from './context';
@@ -33,7 +34,7 @@ export function TabText({ view, place }: Props) {
         key={tabIndex}
         ref={root}
         className={styles.text}
-        data-qm-cite={citationLine({ debate, item: {}, sessionTitle: citedTabTitle(tab) })}
+        {...citedAs('', () => citationLine({ debate, item: {}, sessionTitle: citedTabTitle(tab) }))}
         data-paged={hasPages ? '' : undefined}
         data-drawing={isDrawn ? undefined : ''}
         {...{ [marks.noAutolink]: '' }}

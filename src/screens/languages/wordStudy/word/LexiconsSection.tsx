@@ -7,6 +7,7 @@ import {
   previewCut,
 } from '@/shared/lexicon/lexiconBooks';
 import { lexiconSourceOfBook, setLexiconChoice } from '@/shared/lexicon/sources';
+import { citedAs } from '@/shared/library/citations/citedAs';
 import { SourceTag } from '../sources/SourceTag';
 import { SOURCES } from '../sources/sources';
 import { OpenInLibrary } from './OpenInLibrary';
@@ -52,7 +53,7 @@ export function LexiconsSection({ books }: { books: LexiconBookResult[] | null }
             key={source}
             data-testid={source === 'abbott-smith' ? 'ws-abbott-smith' : 'ws-lexbook'}
             data-lexbook={source}
-            data-qm-cite={title}
+            {...citedAs('', () => title)}
             className={styles.block}
           >
             <h4>

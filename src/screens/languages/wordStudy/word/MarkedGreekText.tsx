@@ -1,3 +1,4 @@
+import { citedAs } from '@/shared/library/citations/citedAs';
 import styles from './sections.module.css';
 
 const HIT = /⟦(.*?)⟧/;
@@ -24,7 +25,7 @@ export function MarkedGreekText({ text, testid }: { text: string; testid: string
 export function quotationMarks(text: string, cite: string) {
   return {
     'data-qm-lang': 'greek',
-    'data-qm-cite': cite,
+    ...citedAs('', () => cite),
     'data-qm-hit': HIT.exec(text)?.[1] ?? '',
   };
 }

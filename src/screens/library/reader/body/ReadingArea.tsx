@@ -9,7 +9,7 @@ import { isTitlePageHeading } from '@/shared/library/titlePage/typesetting';
 import { useReader } from '../context';
 import { passOverTitles } from '../model/passOver';
 import { sectionPages } from '../model/sectionPages';
-import { sourceLine } from '../paragraphs/citePosition';
+import { citedAsPiece } from '../paragraphs/citePosition';
 import { SectionText } from '../paragraphs/SectionText';
 import { ChapterPlayer } from '../speech/ChapterPlayer';
 import styles from './ReadingArea.module.css';
@@ -26,7 +26,7 @@ export const ReadingArea = memo(function ReadingArea() {
       ref={viewRef}
       className={styles.view}
       data-testid="library-reader-content"
-      data-qm-cite={sourceLine({ book, section })}
+      {...citedAsPiece({ book, section })}
       data-citation-root={book.record?.id ?? ''}
       data-citation-section={section.title}
       data-citation-author={section.author}

@@ -9,7 +9,7 @@ import { useReader } from '../context';
 import { ParagraphPlayButton } from '../speech/ParagraphPlayButton';
 import type { DrawnBlock } from './blockHtml';
 import styles from './blocks.module.css';
-import { sourceLine } from './citePosition';
+import { citedAsPiece } from './citePosition';
 import type { Block } from './layOutSection';
 import { BookNotesGutter, NotesGutter } from './NotesGutter';
 import { type ParagraphMarks, useSection } from './sectionContext';
@@ -121,7 +121,7 @@ function useBlockAttributes({ block, isHit, isFlashed }: BlockProps) {
     id: `qm-para-${open.sectionIdx}-${block.index}`,
     ...(author !== undefined && {
       'data-citation-author': author,
-      'data-qm-cite': sourceLine(open, block.paragraph),
+      ...citedAsPiece(open, block.paragraph),
     }),
     'data-pn': block.paragraph.pn,
     'data-qm-hit-current': isHit ? '1' : undefined,

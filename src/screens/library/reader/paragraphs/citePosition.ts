@@ -11,6 +11,7 @@ import type { BookCitation } from '@core/citations/types';
 import { hyphenatedFileName } from '@core/text/fileName';
 import { downloadOrCopy } from '@/kit/saveFile';
 import { citePlace } from '@/shared/library/bibliography/corrections';
+import { citedAs } from '@/shared/library/citations/citedAs';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import type { Reader } from '../context';
 
@@ -33,9 +34,11 @@ export function pieceAt(open: OpenPlace, paragraph?: ReaderParagraph) {
 }
 
 /** "Ann Lee, The Way (1890)" */
-export function sourceLine(open: OpenPlace, paragraph?: ReaderParagraph): string {
+export function citedAsPiece(open: OpenPlace, paragraph?: ReaderParagraph) {
   const { title, year } = open.book.meta;
-  return joinPresent([pieceAt(open, paragraph).author, `${title}${year ? ` (${year})` : ''}`]);
+  return citedAs(pieceAt(open, paragraph).author, (author) =>
+    joinPresent([author, `${title}${year ? ` (${year})` : ''}`]),
+  );
 }
 
 export function citationForPosition(

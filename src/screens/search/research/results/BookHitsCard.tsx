@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { passageCitation } from '@/shared/assistant/copying/sourceCitation';
+import { citedAs } from '@/shared/library/citations/citedAs';
 import { isPhoneApp } from '@/store/platform';
 import { appendResearchEvidence } from '../evidence';
 import type { LibraryBookHits, LibrarySectionHit } from '../find/books';
@@ -20,6 +21,7 @@ export function BookHitsCard({ book }: { book: LibraryBookHits }) {
   const { bookTitle, bookAuthor, bookYear, bookCategory, articles } = book;
   const title = decodeXmlEntities(bookTitle);
   const others = articles.length - FIRST_SECTIONS;
+  const citeBook = (author: string) => passageCitation({ ...book, bookAuthor: author });
   const heading = (
     <>
       <strong>{title}</strong>
@@ -28,7 +30,7 @@ export function BookHitsCard({ book }: { book: LibraryBookHits }) {
   );
 
   return (
-    <article className={styles.book} data-testid="book" data-qm-cite={passageCitation(book)}>
+    <article className={styles.book} data-testid="book" {...citedAs(bookAuthor ?? '', citeBook)}>
       {articles.length === 0 ? (
         <OpeningText onOpen={() => openBook(book, query)}>{heading}</OpeningText>
       ) : (
@@ -55,7 +57,8 @@ export function BookHitsCard({ book }: { book: LibraryBookHits }) {
 function BookSection({ book, section }: { book: LibraryBookHits; section: LibrarySectionHit }) {
   const { query } = useResearchActions();
   const [status, showStatus] = useBriefStatus();
-  const { chapterTitle, shards } = section;
+  const { chapterTitle, chapterAuthor: writer = book.bookAuthor ?? '', shards } = section;
+  const cite = (chapterAuthor: string) => passageCitation(book, { chapterTitle, chapterAuthor });
 
   function addEvidence(): void {
     const isAdded = appendResearchEvidence(book, section, query);
@@ -63,16 +66,12 @@ function BookSection({ book, section }: { book: LibraryBookHits; section: Librar
   }
 
   return (
-    <div className={styles.passage} data-qm-cite={passageCitation(book, section)}>
+    <div className={styles.passage} {...citedAs(writer, cite)}>
       <button type="button" className={styles.link} onClick={() => openBook(book, query, section)}>
         {decodeXmlEntities(chapterTitle) || 'Open the passage'}
       </button>
-      {shards.map(({ text, author = section.chapterAuthor }) => (
-        <div
-          key={text}
-          data-qm-cite={passageCitation(book, { chapterTitle, chapterAuthor: author })}
-          data-qm-cite-quoted={passageCitation(book, { chapterTitle, chapterAuthor: '' })}
-        >
+      {shards.map(({ text, author = writer }) => (
+        <div key={text} {...citedAs(author, cite)}>
           <OpeningText testId="excerpt" onOpen={() => openBook(book, query, section, text)}>
             {text}
           </OpeningText>

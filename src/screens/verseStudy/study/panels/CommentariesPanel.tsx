@@ -6,6 +6,7 @@ import { useContentStatus } from '@/kit/ContentGate';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
+import { citedAs } from '@/shared/library/citations/citedAs';
 import {
   COMMENTARIES,
   type CommentaryGroup,
@@ -40,7 +41,7 @@ export function CommentariesPanel({ groups, debatesByBook }: Props) {
           const debates = ownValue(debatesByBook, bookId.replaceAll('-', '_'))?.length ?? 0;
           const isOpen = position === choices.openCommentary;
           return (
-            <li key={bookId} data-qm-cite={joinPresent([author, title])}>
+            <li key={bookId} {...citedAs(author, (writer) => joinPresent([writer, title]))}>
               <div className={styles.commentary}>
                 <button
                   type="button"

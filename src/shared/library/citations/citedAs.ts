@@ -1,0 +1,15 @@
+import { writerOf } from '@core/text/quotations';
+import type { Span } from '@core/text/spans';
+
+/**
+ * The attributes of an element whose text is cited where it is copied. What the author only quotes
+ * there is not his, and `cite` is asked for it without his name.
+ */
+export function citedAs(author: string, cite: (author: string) => string) {
+  return { 'data-qm-cite': cite(author), ...(author && { 'data-qm-cite-quoted': cite('') }) };
+}
+
+/** Who is cited for a part of a text: from the midst of a quotation, it has no marks that tell so. */
+export function writerOfPart(text: string, part: Span, author: string): string {
+  return writerOf([{ ...part, text, author }]) ?? '';
+}
