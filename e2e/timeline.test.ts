@@ -102,6 +102,15 @@ test('a timeline of one’s own is kept over a restart', async ({ app, page }) =
   await button(page, 'Save').click();
   await page.getByRole('article').getByText('AD 33').waitFor();
 
+  // An entry may have its place below what fits into the window.
+  await page.setViewportSize({ width: 1000, height: 360 });
+  await button(page, '+ Add Entry').click();
+  await page.keyboard.type('Rome');
+  await page.getByLabel('Year / Date').fill('AD 60');
+  await button(page, 'Save').click();
+  const top = async () => (await button(page, 'Rome').boundingBox())?.y;
+  await eventually(top).toBeLessThan(340);
+
   const restarted = await app.restart();
   await button(restarted, 'Acts').click();
   await button(restarted, 'Pentecost').waitFor();

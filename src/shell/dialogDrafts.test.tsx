@@ -21,7 +21,12 @@ function open(dialog: ReactElement): HTMLInputElement {
 test.each([
   [
     'a timeline entry',
-    <EntryDialog key="" timeline={{ id: 'mine', title: 'Mine' }} onClose={close} />,
+    <EntryDialog
+      key=""
+      timeline={{ id: 'mine', title: 'Mine' }}
+      onClose={close}
+      onSave={vi.fn()}
+    />,
   ],
   ['a new timeline', <NewTimelineDialog key="" onClose={close} onCreated={vi.fn()} />],
   ['an illustration', <IllustrationDialog key="" onClose={close} />],

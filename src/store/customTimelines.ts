@@ -86,8 +86,9 @@ export function saveTimelineEntry(
   { id, title }: Pick<CustomTimeline, 'id' | 'title'>,
   edit: Edit<EventTexts>,
   entryId?: string,
-): void {
+): string {
   const now = Date.now();
+  let savedId = '';
   const { key } = customTimelines;
   customTimelines.update((all) => {
     const own = all.find((timeline) => timeline.id === id);
@@ -95,12 +96,14 @@ export function saveTimelineEntry(
     const before = entries.find((entry) => entry.id === entryId);
     const blank = { ...NO_TEXTS, id: entryId ?? freeId('ce_', entries, now) };
     const saved = withEdit(key, before ?? blank, edit);
+    savedId = saved.id;
     const changed = before
       ? entries.map((entry) => (entry === before ? saved : entry))
       : [...entries, saved];
     const next = { ...timeline, entries: changed };
     return own ? all.map((other) => (other === own ? next : other)) : [...all, next];
   });
+  return savedId;
 }
 
 export function deleteTimelineEntry(timelineId: string, entryId: string): void {

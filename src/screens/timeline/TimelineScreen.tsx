@@ -4,6 +4,7 @@ import { Activity, useCallback, useLayoutEffect, useRef, useState } from 'react'
 import { flushSync } from 'react-dom';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
+import { showMade } from '@/kit/showMade';
 import { customTimelines } from '@/store/customTimelines';
 import { useStored } from '@/store/storedValue';
 import { BiblicalView, type BiblicalViewHandle } from './biblical/BiblicalView';
@@ -25,6 +26,7 @@ export default function TimelineScreen({ navigationData }: Partial<ScreenProps<'
   const [isNaming, setNaming] = useState(false);
   // Its form outlives the timeline, which another device may delete meanwhile.
   const [edited, setEdited] = useState<EditedEntry>();
+  const screen = useRef<HTMLDivElement>(null);
   const [item, setItem] = useState<SummaryItem | null>(null);
   const world = useWorldEvents(isWorld);
   const biblical = useRef<BiblicalViewHandle>(null);
@@ -123,7 +125,7 @@ export default function TimelineScreen({ navigationData }: Partial<ScreenProps<'
   );
 
   return (
-    <div className={styles.screen}>
+    <div ref={screen} className={styles.screen}>
       <ScreenHead title="Timeline" tour="TIMELINE">
         {choices}
       </ScreenHead>
@@ -150,7 +152,13 @@ export default function TimelineScreen({ navigationData }: Partial<ScreenProps<'
         </Activity>
       </div>
       {item && <SummaryDialog item={item} onClose={() => setItem(null)} />}
-      {edited && <EntryDialog {...edited} onClose={() => setEdited(undefined)} />}
+      {edited && (
+        <EntryDialog
+          {...edited}
+          onClose={() => setEdited(undefined)}
+          onSave={(id) => showMade(screen.current, `[data-event="${id}"] > button`)}
+        />
+      )}
       {isNaming && <NewTimelineDialog onClose={() => setNaming(false)} onCreated={showTimeline} />}
     </div>
   );

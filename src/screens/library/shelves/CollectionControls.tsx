@@ -4,9 +4,10 @@ import CheckIcon from '@mui/icons-material/Check';
 import EditIcon from '@mui/icons-material/EditOutlined';
 import ExpandIcon from '@mui/icons-material/ExpandMore';
 import { Button, Divider, IconButton, Menu, MenuItem } from '@mui/material';
-import { type DragEvent, type KeyboardEvent, useState } from 'react';
+import { type DragEvent, type KeyboardEvent, useRef, useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { Emoji } from '@/kit/Emoji';
+import { showMade } from '@/kit/showMade';
 import { ToolRow } from '@/kit/ToolRow';
 import styles from './CollectionControls.module.css';
 import { CollectionDialog } from './CollectionDialog';
@@ -37,9 +38,10 @@ interface Controls extends Props {
 export function CollectionControls({ isNarrow, ...props }: Props & { isNarrow: boolean }) {
   const [isEditing, setEditing] = useState(false);
   const [edited, setEdited] = useState<{ id?: string }>();
+  const controls = useRef<HTMLDivElement>(null);
   const Form = isNarrow ? CollectionsMenu : CollectionStrip;
   return (
-    <>
+    <div ref={controls} className={styles.controls}>
       <Form
         {...props}
         isEditing={isEditing}
@@ -51,9 +53,10 @@ export function CollectionControls({ isNarrow, ...props }: Props & { isNarrow: b
           collections={props.collections}
           id={edited.id}
           onClose={() => setEdited(undefined)}
+          onSave={(id) => showMade(controls.current, `[data-collection="${id}"]`)}
         />
       )}
-    </>
+    </div>
   );
 }
 

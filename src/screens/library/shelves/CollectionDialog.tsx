@@ -10,6 +10,7 @@ import {
   ToggleButton,
 } from '@mui/material';
 import type { FormEvent } from 'react';
+import { closeThen } from '@/kit/closeThen';
 import { DeletedNotice } from '@/kit/DeletedNotice';
 import { Emoji } from '@/kit/Emoji';
 import { useFormDraft } from '@/kit/formDraft';
@@ -45,9 +46,10 @@ interface Props {
   /** None for a new one. */
   id?: string;
   onClose(): void;
+  onSave(id: string): void;
 }
 
-export function CollectionDialog({ collections, id, onClose }: Props) {
+export function CollectionDialog({ collections, id, onClose, onSave }: Props) {
   const collection = collections.list.find((other) => other.id === id);
   const record = collection && { name: collection.name, icon: collection.icon };
   const draft = useFormDraft(`collection ${id ?? 'new'}`, record, NEW_COLLECTION);
@@ -59,8 +61,8 @@ export function CollectionDialog({ collections, id, onClose }: Props) {
 
   function save(event: FormEvent) {
     event.preventDefault();
-    collections.save(draft.edit, id);
-    close();
+    const savedId = collections.save(draft.edit, id);
+    closeThen(close, () => onSave(savedId));
   }
 
   return (

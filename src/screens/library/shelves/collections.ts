@@ -57,15 +57,18 @@ export function saveCollection(
   edit: Edit<CollectionFields>,
   id?: string,
   deleted?: readonly string[],
-): void {
+): string {
+  let savedId = id ?? '';
   storedCollections.update((stored) => {
     const list = withBuiltIns(stored, deleted);
     const before = list.find((it) => it.id === id);
     const edited = withEdit(storedCollections.key, before ?? NEW_COLLECTION, edit);
     const saved = { ...edited, name: edited.name.trim() };
     if (before) return list.map((it) => (it === before ? saved : it));
-    return [...list, { ...saved, id: id ?? freeId(saved.name, list) }];
+    savedId = id ?? freeId(saved.name, list);
+    return [...list, { ...saved, id: savedId }];
   });
+  return savedId;
 }
 
 function freeId(name: string, list: LibraryCollection[]): string {

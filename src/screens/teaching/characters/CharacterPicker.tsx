@@ -25,10 +25,12 @@ const lastChoice = storedValue('qm_character_course', {
 });
 
 interface Props {
+  /** From which the teacher comes back. */
+  lastWeek?: number;
   onSelectCharacter(study: CharacterStudy, level: DifficultyLevel): void;
 }
 
-export function CharacterPicker({ onSelectCharacter }: Props) {
+export function CharacterPicker({ lastWeek, onSelectCharacter }: Props) {
   const choice = useStored(lastChoice);
   const quarter = COURSE_QUARTERS.find(({ num }) => num === choice.quarter) ?? COURSE_QUARTERS[0];
   const levelId = isAgeLevel(choice.level) ? choice.level : 'elementary';
@@ -70,6 +72,7 @@ export function CharacterPicker({ onSelectCharacter }: Props) {
             <h3>
               <button
                 type="button"
+                ref={study.week === lastWeek ? focus : undefined}
                 onClick={() => onSelectCharacter(study, DIFFICULTY_LEVELS[levelId])}
               >
                 {study.name}
@@ -84,4 +87,8 @@ export function CharacterPicker({ onSelectCharacter }: Props) {
       </ul>
     </div>
   );
+}
+
+function focus(button: HTMLElement | null): void {
+  button?.focus();
 }

@@ -14,6 +14,7 @@ interface Props {
 /** The course of 52 weeks: the choice of a character, then one character's lesson. */
 export default function CharactersPage({ studio }: Props) {
   const study = useSelected(studio, ({ selectedCharacter }) => selectedCharacter);
+  const lastWeek = useSelected(studio, (state) => state.lastWeek);
   const level = useSelected(studio, ({ selectedDifficulty }) => selectedDifficulty);
 
   if (!study) {
@@ -24,6 +25,7 @@ export default function CharactersPage({ studio }: Props) {
         onBack={() => backToSelector(studio)}
       >
         <CharacterPicker
+          lastWeek={lastWeek}
           onSelectCharacter={(selectedCharacter, selectedDifficulty) =>
             studio.set({ selectedCharacter, selectedDifficulty })
           }
@@ -32,7 +34,7 @@ export default function CharactersPage({ studio }: Props) {
     );
   }
 
-  const close = () => studio.set({ selectedCharacter: null });
+  const close = () => studio.set({ selectedCharacter: null, lastWeek: study.week });
   return (
     <StudioPage
       title={study.name}

@@ -92,7 +92,7 @@ export default function MemorizeScreen(props: ScreenProps<'MEMORIZE'>) {
       <NewListDialog
         isOpen={isAdding}
         onClose={() => setAdding(false)}
-        onSave={(id) => showMade(screen.current, `[data-list="${id}"]`)}
+        onSave={(id) => showMade(screen.current, `[data-list="${id}"] button`)}
       />
     </div>
   );

@@ -22,8 +22,10 @@ export default function ReadingPlansScreen() {
   /** A plan whose readings are still to be written opens for them. */
   function show(plan: ReadingPlan | undefined): void {
     if (!plan) return;
-    if (plan.divisionMode === 'manual') setShownId(plan.id);
-    showMade(screen.current, `[data-plan="${plan.id}"]`);
+    const isToWrite = plan.divisionMode === 'manual';
+    if (isToWrite) setShownId(plan.id);
+    const control = isToWrite ? 'input[type="text"]' : 'button';
+    showMade(screen.current, `[data-plan="${plan.id}"] ${control}`);
   }
 
   return (

@@ -62,6 +62,8 @@ export interface StudioState extends StudioWork {
   saved: StudioWork;
   selectedCharacter: CharacterStudy | null;
   selectedDifficulty: DifficultyLevel | null;
+  /** Of the character course: where the list of weeks is shown again. */
+  lastWeek?: number;
   /** Whose fields are shown. */
   openLessons: LessonId[];
   /** Those that another window or device has deleted since: saving the course brings them back. */

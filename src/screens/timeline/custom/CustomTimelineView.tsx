@@ -52,6 +52,7 @@ export function CustomTimelineView({ timeline, onEdit }: Props) {
       {inOrderOfTime(entries).map((entry) => (
         <TimelineCard
           key={entry.id}
+          eventId={entry.id}
           color={THEME_COLORS.deepPlum}
           year={entry.year}
           title={entry.title}

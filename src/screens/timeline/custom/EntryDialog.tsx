@@ -1,4 +1,5 @@
 import { Button } from '@mui/material';
+import { closeThen } from '@/kit/closeThen';
 import { DeletedNotice } from '@/kit/DeletedNotice';
 import { useFormDraft } from '@/kit/formDraft';
 import { NEEDED_TEXT } from '@/kit/neededText';
@@ -22,9 +23,10 @@ export interface EditedEntry {
 
 interface Props extends EditedEntry {
   onClose(): void;
+  onSave(entryId: string): void;
 }
 
-export function EntryDialog({ timeline, entryId, onClose }: Props) {
+export function EntryDialog({ timeline, entryId, onClose, onSave }: Props) {
   const stored = useStored(customTimelines).find(({ id }) => id === timeline.id);
   const entry = stored?.entries.find(({ id }) => id === entryId);
   const form = `timeline entry ${timeline.id} ${entryId ?? 'new'}`;
@@ -36,8 +38,8 @@ export function EntryDialog({ timeline, entryId, onClose }: Props) {
   }
 
   function save(): void {
-    saveTimelineEntry(timeline, mapEdit(draft.edit, fromDraft), entryId);
-    close();
+    const savedId = saveTimelineEntry(timeline, mapEdit(draft.edit, fromDraft), entryId);
+    closeThen(close, () => onSave(savedId));
   }
 
   function remove(): void {
