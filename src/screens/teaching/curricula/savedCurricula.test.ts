@@ -39,6 +39,7 @@ import {
   startClassType,
   unsavedWork,
 } from '../studio/studioState';
+import { workOfClass } from '../studio/writtenClass';
 import { carryOverClassCreator } from './carryOver';
 import { localDate } from './curriculumLabels';
 import { keepWorkOf } from './keptWork';
@@ -93,6 +94,11 @@ test('a text that was written in My Study is no class, and a class stays one und
   putMyStudyItem({ ...item, category: 'curriculum', createdAt: NOW, updatedAt: NOW });
   expect(listCurricula().map(({ id }) => id)).toEqual([saved.id]);
   removeMyStudyItem('titus');
+});
+
+test('what was written in a class is also known where it was saved without some fields', () => {
+  const body = JSON.stringify({ standardLesson: { title: 'Grace', objectives: 'My own aim' } });
+  expect(workOfClass({ title: 'Grace', body }).text).toContain('My own aim');
 });
 
 test('the tag of a class is the name of its type, also where its id was saved', async () => {

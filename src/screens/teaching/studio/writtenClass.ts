@@ -5,7 +5,7 @@ import type { MyStudyItem } from '@/store/study/myStudy';
 import { parseJSON } from '@/utils/parseJSON';
 import { isOutline } from '../courses/courseLesson';
 import { draftsFor, isFromTopic } from '../lessons/fillLesson';
-import type { StandardLesson } from '../lessons/lesson';
+import { EMPTY_STANDARD_LESSON, type StandardLesson } from '../lessons/lesson';
 import type { StudioWork } from './studioState';
 
 /** What the teacher has written in a class. */
@@ -25,7 +25,8 @@ export function workOfClass({ title, body }: Pick<MyStudyItem, 'title' | 'body'>
 }
 
 /** Without its title, and what is left of that with which it was filled from title and passage. */
-function ownTexts(lesson: StandardLesson): object {
+function ownTexts(saved: StandardLesson): object {
+  const lesson = { ...EMPTY_STANDARD_LESSON, ...saved };
   const drafts: Record<string, string> = { title: lesson.title, ...draftsFor(lesson) };
   const isOwn = ([name, text]: [string, unknown]) => !drafts[name]?.includes(String(text));
   return Object.fromEntries(Object.entries(lesson).filter(isOwn));
