@@ -26,7 +26,13 @@ import {
   withHead,
   withOpeningQuestion,
 } from '../lessons/fillLesson';
-import { EMPTY_QUESTION, EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
+import {
+  EMPTY_QUESTION,
+  EMPTY_SOCRATIC_LESSON,
+  EMPTY_STANDARD_LESSON,
+  type LessonBook,
+} from '../lessons/lesson';
+import { removeBook } from '../lessons/removeBook';
 import { TOPIC_STARTERS } from '../lessons/topicStarters';
 import { WEEKLY_COURSE } from '../studio/classTypes';
 import {
@@ -99,6 +105,18 @@ test('a text that was written in My Study is no class, and a class stays one und
 test('what was written in a class is also known where it was saved without some fields', () => {
   const body = JSON.stringify({ standardLesson: { title: 'Grace', objectives: 'My own aim' } });
   expect(workOfClass({ title: 'Grace', body }).text).toContain('My own aim');
+});
+
+test('a book that is removed from a lesson can come back, with its quotation', () => {
+  const studio = createStudio();
+  const [grace, prayer] = ['Grace', 'Prayer'].map((title) => {
+    return { bookId: '1', title, author: '', quote: `On ${title}` };
+  }) as [LessonBook, LessonBook];
+  studio.set({ socraticLesson: { ...EMPTY_SOCRATIC_LESSON, books: [grace, prayer] } });
+  removeBook(studio, 'socraticLesson', grace);
+  expect(studio.get().socraticLesson.books).toEqual([prayer]);
+  doneSteps.get().steps.at(-1)?.bringBack();
+  expect(studio.get().socraticLesson.books).toEqual([grace, prayer]);
 });
 
 test('the tag of a class is the name of its type, also where its id was saved', async () => {

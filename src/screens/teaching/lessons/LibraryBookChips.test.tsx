@@ -21,7 +21,7 @@ function Lesson() {
   const [current, setBooks] = useState<LessonBook[]>([]);
   books = current;
   readAgain = () => setBooks(structuredClone(current));
-  return <LibraryBookChips books={current} onChange={setBooks} />;
+  return <LibraryBookChips books={current} onChange={setBooks} onRemove={() => {}} />;
 }
 
 const quoteField = () => screen.getByLabelText<HTMLInputElement>(/^Quote/);

@@ -10,13 +10,14 @@ import type { LessonBook } from './lesson';
 interface Props {
   books: LessonBook[];
   onChange(books: LessonBook[]): void;
+  onRemove(book: LessonBook): void;
 }
 
 /**
  * The library books of a lesson, and a row to add one. The lesson has a book as soon as it is chosen,
  * so that it is saved and printed also without a press on "Add book".
  */
-export function LibraryBookChips({ books, onChange }: Props) {
+export function LibraryBookChips({ books, onChange, onRemove }: Props) {
   const catalog = useLibraryCatalog();
   const [chosen, setChosen] = useState<LessonBook | null>(null);
   const [quote, setQuote] = useState('');
@@ -70,7 +71,7 @@ export function LibraryBookChips({ books, onChange }: Props) {
               label={titleAndAuthor(book)}
               title={book.quote || undefined}
               onClick={canOpen ? () => open(book) : undefined}
-              onDelete={() => onChange(books.filter((other) => other !== book))}
+              onDelete={() => onRemove(book)}
             />
           );
         })}

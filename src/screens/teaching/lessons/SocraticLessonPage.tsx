@@ -15,6 +15,7 @@ import { LibraryBookChips } from './LibraryBookChips';
 import type { Audience, SocraticLesson, SocraticQuestions } from './lesson';
 import { bookLines, type Lesson, lessonText, questionLines } from './lessonText';
 import { QuestionRows } from './QuestionRows';
+import { removeBook } from './removeBook';
 import { SOCRATIC_PROMPTS } from './socraticPrompts';
 import { TopicStarterSelect } from './TopicStarterSelect';
 
@@ -131,7 +132,11 @@ export function SocraticLessonPage({ studio }: Props) {
       />
       <AudienceSelect value={audience} onChange={setAudience} />
       <h3>Library Books</h3>
-      <LibraryBookChips books={lesson.books} onChange={(books) => set({ books })} />
+      <LibraryBookChips
+        books={lesson.books}
+        onChange={(books) => set({ books })}
+        onRemove={(book) => removeBook(studio, 'socraticLesson', book)}
+      />
       <Divider />
       <h3>Socratic Method Tips</h3>
       {TIPS.map((tip) => (

@@ -16,6 +16,7 @@ import { LessonActions } from './LessonActions';
 import { LibraryBookChips } from './LibraryBookChips';
 import { AUDIENCES, type StandardLesson } from './lesson';
 import { bookLines, type Lesson, lessonText } from './lessonText';
+import { removeBook } from './removeBook';
 import { TopicStarterSelect } from './TopicStarterSelect';
 
 const TIPS: [title: string, text: string][] = [
@@ -168,7 +169,11 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
         hint="Books from the library that support this lesson. Tap a chip to open the book at the quoted place."
         action={copySection('books')}
       >
-        <LibraryBookChips books={lesson.books} onChange={(books) => set({ books })} />
+        <LibraryBookChips
+          books={lesson.books}
+          onChange={(books) => set({ books })}
+          onRemove={(book) => removeBook(studio, 'standardLesson', book)}
+        />
       </StudioCard>
       {textCard(APPLICATION)}
       <LessonActions lesson={source} documentId={documentId} onSave={save} onPrint={print} />
