@@ -32,6 +32,8 @@ export interface RendererErrorReport {
 export interface Requests extends LibrarySearchRequests, ViewerRequests {
   'app-version': { request: undefined; response: string };
   'update-check': { request: undefined; response: UpdateCheckResult };
+  /** Waits until the version that was found is there; false when it could not be had. */
+  'update-downloaded': { request: undefined; response: boolean };
   /** Why the main window's page process last ended; only its own first read after a crash sees it. */
   'renderer-gone': { request: undefined; response: string | null };
 

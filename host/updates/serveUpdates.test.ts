@@ -31,7 +31,8 @@ const LATER = 1;
 const restart = vi.fn(async () => {});
 const showMessage = vi.fn(async (_: MessageBoxOptions) => LATER);
 const titles = () => showMessage.mock.calls.map(([{ title }]) => title);
-const check = () => handlerOf('update-check')?.(undefined as never, undefined as never);
+const ask = (channel: string) => handlerOf(channel)?.(undefined as never, undefined as never);
+const check = () => ask('update-check');
 const findRelease = (version: string) =>
   vi.mocked(readFeed).mockResolvedValue({ version, file: '', size: 0, sha256: '' });
 
@@ -109,7 +110,7 @@ test.each([
   expect(await check()).toEqual({ ok: false, reason: error.message });
 });
 
-test('whoever asked for an update is told that its download has failed', async () => {
+test('whoever asked for an update is told what came of its download', async () => {
   vi.mocked(install).mockRejectedValueOnce(new OutOfReach('the download broke off'));
   findRelease('1.1.0');
   start();
@@ -119,6 +120,9 @@ test('whoever asked for an update is told that its download has failed', async (
   await check();
   await vi.advanceTimersByTimeAsync(0);
   expect(titles()).toEqual(['Update could not be installed']);
+  expect(await ask('update-downloaded')).toBe(false);
+  await check();
+  expect(await ask('update-downloaded')).toBe(true);
 });
 
 test.each([

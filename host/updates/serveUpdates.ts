@@ -64,6 +64,8 @@ function createUpdater(settings: UpdateSettings, options: Options) {
   const { program, version, downloads, firstPage, showMessage, restart } = options;
   const home = homeOf(program);
   let isUpdating = false;
+  /** Of the latest release that was found. */
+  let downloaded = Promise.resolve(false);
 
   async function check({ isAsked = false } = {}): Promise<UpdateCheckResult> {
     if (!(await isWritable(home))) {
@@ -91,17 +93,22 @@ function createUpdater(settings: UpdateSettings, options: Options) {
   async function update(release: Release, isAsked: boolean): Promise<void> {
     if (isUpdating) return;
     isUpdating = true;
-    try {
-      if (installedVersion(home) !== release.version) {
-        const installation = { home, running: version, downloads };
-        await install(release, settings.feed, installation, printProgress());
-        print('UPDATE DOWNLOADED', release.version);
-      }
-      await offerRestart(release.version);
-    } catch (error) {
-      report(error as Error, isAsked);
-    }
+    const updating = download(release);
+    downloaded = updating.then(
+      () => true,
+      () => false,
+    );
+    await updating
+      .then(() => offerRestart(release.version))
+      .catch((error: Error) => report(error, isAsked));
     isUpdating = false;
+  }
+
+  async function download(release: Release): Promise<void> {
+    if (installedVersion(home) === release.version) return;
+    const installation = { home, running: version, downloads };
+    await install(release, settings.feed, installation, printProgress());
+    print('UPDATE DOWNLOADED', release.version);
   }
 
   async function offerRestart(newVersion: string): Promise<void> {
@@ -145,6 +152,7 @@ function createUpdater(settings: UpdateSettings, options: Options) {
   }
 
   handle('update-check', () => check({ isAsked: true }));
+  handle('update-downloaded', () => downloaded);
   return {
     start() {
       log.info('[autoUpdater] logger attached, app version', version);

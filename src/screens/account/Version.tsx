@@ -2,25 +2,17 @@ import type { UpdateCheckResult } from '@contract/updates';
 import Button from '@mui/material/Button';
 import Typography from '@mui/material/Typography';
 import { useEffect, useState } from 'react';
+import { useUpdateCheck } from '@/kit/useUpdateCheck';
 import { isDesktopHost } from '@/store/platform';
-import { checkForUpdate } from '@/store/updates';
 import styles from './AccountScreen.module.css';
 
 /** Which version runs, and whether there is a newer one. */
 export function Version() {
   const [version, setVersion] = useState('');
-  const [isChecking, setIsChecking] = useState(false);
-  const [news, setNews] = useState('');
+  const { isChecking, news, check } = useUpdateCheck(newsOf);
   useEffect(() => {
     globalThis.quillmeridianHost?.invoke('app-version').then(setVersion, console.warn);
   }, []);
-
-  async function check(): Promise<void> {
-    setNews('');
-    setIsChecking(true);
-    setNews(newsOf(await checkForUpdate()));
-    setIsChecking(false);
-  }
 
   return (
     <footer className={styles.version}>
@@ -35,7 +27,7 @@ export function Version() {
           <Typography
             role="status"
             variant="caption"
-            color={news.includes('available') ? 'success' : 'textSecondary'}
+            color={/available|ready/.test(news) ? 'success' : 'textSecondary'}
           >
             {news}
           </Typography>

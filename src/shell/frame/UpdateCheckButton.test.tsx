@@ -16,7 +16,9 @@ test.each<[UpdateCheckResult | Error, string]>([
   const checked = new Promise<UpdateCheckResult>((resolve, reject) => {
     reply = () => (result instanceof Error ? reject(result) : resolve(result));
   });
-  const invoke = vi.fn(() => checked);
+  const invoke = vi.fn((channel: string) =>
+    channel === 'update-check' ? checked : new Promise(() => {}),
+  );
   vi.stubGlobal('quillmeridianHost', { invoke });
   render(<UpdateCheckButton rail={false} />);
   screen.getByRole('button', { name: 'Check for updates' }).click();
@@ -24,5 +26,17 @@ test.each<[UpdateCheckResult | Error, string]>([
   (await screen.findByRole('button', { name: 'Checking for updates…' })).click();
   reply();
   await screen.findByRole('button', { name: message });
-  expect(invoke).toHaveBeenCalledTimes(1);
+  expect(invoke.mock.calls.filter(([channel]) => channel === 'update-check')).toHaveLength(1);
+});
+
+test.each([
+  [true, 'Version 1.1.0 is ready. Restart to use it'],
+  [false, 'Version 1.1.0 could not be downloaded'],
+])('once the download has ended (%s) it says "%s"', async (isReady, message) => {
+  const found = { ok: true, current: '1.0.0', remote: '1.1.0', available: true };
+  const invoke = async (channel: string) => (channel === 'update-check' ? found : isReady);
+  vi.stubGlobal('quillmeridianHost', { invoke });
+  render(<UpdateCheckButton rail={false} />);
+  screen.getByRole('button', { name: 'Check for updates' }).click();
+  await screen.findByRole('button', { name: message });
 });
