@@ -1,10 +1,8 @@
+import { yearLabel } from '@core/yearLabel';
+
 /** Astronomers have a year 0, which is 1 BC. */
 export function fromAstronomicalYear(year: number): number {
   return year > 0 ? year : year - 1;
-}
-
-export function yearLabel(year: number): string {
-  return year < 0 ? `${-year} BC` : `AD ${year}`;
 }
 
 /**

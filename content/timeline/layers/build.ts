@@ -7,9 +7,9 @@ import {
   type TimelineLayerFile,
 } from '@contract/timeline';
 import { groupBy } from '@core/groupBy';
+import { yearLabel } from '@core/yearLabel';
 import { openQuotableBook, type PlaceInBook } from '../../library/quotedWords';
 import type { Folder, StepContext } from '../../step';
-import { yearLabel } from '../years';
 import bibleChronology from './entries/bible-chronology.json';
 import bibleText from './entries/bible-text.json';
 import churchHistory from './entries/church-history.json';

@@ -1,7 +1,7 @@
 /** Puts the lists together. An event that several of them hold is taken from the first. */
 import { WORLD_EVENTS_FILE, type WorldEvent, type WorldEventsFile } from '@contract/timeline';
+import { yearLabel } from '@core/yearLabel';
 import type { StepContext } from '../../step';
-import { yearLabel } from '../years';
 import bibleLands from './bibleLands.json';
 import { asFirstPrinted } from './firstPrinted';
 import type { FoundEvent } from './foundEvent';

@@ -1,5 +1,6 @@
 import type { WorldCategory } from '@contract/timeline';
-import { decadeLabel, yearLabel } from '../years';
+import { yearLabel } from '@core/yearLabel';
+import { decadeLabel } from '../years';
 
 /**
  * Until when many of a kind are dated by the decade: among these a year that ends in 0 is up to three

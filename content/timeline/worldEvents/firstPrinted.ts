@@ -1,4 +1,4 @@
-import { yearLabel } from '../years';
+import { yearLabel } from '@core/yearLabel';
 import type { FoundEvent } from './foundEvent';
 
 /** The lists have these by a later edition, or by a slip. */

@@ -178,6 +178,15 @@ test('events of one year share a row, wherever an edit has put them', () => {
   );
 });
 
+test('what is known by its century stands beside no single year', () => {
+  const aeneid = { id: 'w', category: 'books', year: -586, yearLabel: '6th century BC' } as const;
+  const rows = compareYears([{ ...aeneid, title: 'x' }], {});
+  expect(rows.filter(({ year }) => year === -586)).toMatchObject([
+    { label: '6th century BC', world: [{ id: 'w' }], biblical: [] },
+    { label: '586 BC', world: [] },
+  ]);
+});
+
 test('layers are merged in the order of their list, and searched with the user’s changes', () => {
   const entry = (id: string, year: number, more = {}) =>
     ({

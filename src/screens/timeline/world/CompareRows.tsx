@@ -23,7 +23,7 @@ export const CompareRows = memo(({ events, onOpen, onBiblicalEvent }: Props) => 
         <h3>Scripture</h3>
       </div>
       {inBlocks(years, (row) => (
-        <CompareRow key={row.year} row={row} onOpen={onOpen} onBiblicalEvent={onBiblicalEvent} />
+        <CompareRow key={row.label} row={row} onOpen={onOpen} onBiblicalEvent={onBiblicalEvent} />
       ))}
     </div>
   );
@@ -33,18 +33,12 @@ interface RowProps extends Pick<Props, 'onOpen' | 'onBiblicalEvent'> {
   row: ComparedYear;
 }
 
-function CompareRow({ row: { year, world, biblical }, onOpen, onBiblicalEvent }: RowProps) {
-  const label = year < 0 ? `${-year} BC` : `AD ${year}`;
+function CompareRow({ row: { label, world, biblical }, onOpen, onBiblicalEvent }: RowProps) {
   return (
     <div className={styles.row} data-shared={world.length > 0 && biblical.length > 0}>
       <div>
         {world.map((event) => (
-          <WorldItem
-            key={event.id}
-            event={event}
-            hasYear={event.yearLabel !== label}
-            onOpen={onOpen}
-          />
+          <WorldItem key={event.id} event={event} onOpen={onOpen} />
         ))}
       </div>
       <b>{label}</b>

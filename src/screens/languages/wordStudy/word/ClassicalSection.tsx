@@ -1,5 +1,6 @@
 import type { ClassicalIndex, ClassicalShard, ClassicalUsage } from '@contract/wordStudy';
 import { plural } from '@core/text/plural';
+import { yearLabel } from '@core/yearLabel';
 import { useState } from 'react';
 import { SourceTag } from '../sources/SourceTag';
 import { PlacesCount, TextsFrame, type TextsListProps, useSelection } from './countedTexts';
@@ -8,7 +9,7 @@ import { MethodNote } from './MethodNote';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
 import { useStudyFile } from './useStudyFile';
-import { firstLetter, PERIODS, periodOf, yearLabel } from './years';
+import { firstLetter, PERIODS, periodOf } from './years';
 
 /** The word in Greek literature. */
 export function ClassicalSection() {

@@ -1,10 +1,5 @@
 import type { GreekPeriod } from '@contract/wordStudy';
 
-/** Years before Christ are negative. */
-export function yearLabel(year: number): string {
-  return year < 0 ? `${-year} BC` : `AD ${year}`;
-}
-
 export const PERIODS: readonly GreekPeriod[] = ['classical', 'hellenistic', 'roman'];
 
 export function periodOf(firstYear: number, lastYear: number): GreekPeriod {
