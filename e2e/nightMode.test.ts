@@ -188,7 +188,9 @@ test('after a start at night, no window shows anything light before its code run
   }
 });
 
-test('in forced colours one sees what is chosen, and the name in the header', async ({ page }) => {
+test('in forced colours one sees what is chosen, what is an example, and the name in the header', async ({
+  page,
+}) => {
   await page.emulateMedia({ forcedColors: 'active' });
   await openBible(page);
   await page.getByRole('tab', { name: 'Bible' }).waitFor();
@@ -200,6 +202,10 @@ test('in forced colours one sees what is chosen, and the name in the header', as
     await mainColor(chosen),
   );
   expect(await mainColor(page.getByAltText('Quillmeridian'))).not.toEqual([255, 255, 255]);
+  const example = await page
+    .getByTestId('bible-search')
+    .evaluate((field) => getComputedStyle(field, '::placeholder').fontStyle);
+  expect(example).toBe('italic');
 });
 
 test('in forced colours the marks of a text show, those to choose from, and the bolts', async ({

@@ -58,7 +58,7 @@ function Commentary({ item, onEdit }: { item: TextItem; onEdit?: () => void }) {
   const text = item.html ? (
     <RichText html={item.html} sanitize={sanitizeDocumentHtml} />
   ) : (
-    <span className={styles.placeholder}>Write here…</span>
+    <span className={`qm-placeholder ${styles.placeholder}`}>Write here…</span>
   );
   if (!onEdit) return <div className={styles.compact}>{text}</div>;
   return (

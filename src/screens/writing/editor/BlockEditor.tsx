@@ -132,7 +132,7 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
         onKeyDown={keyDown}
       />
       {isEmpty(block) && (
-        <span aria-hidden className={styles.placeholder}>
+        <span aria-hidden className={`qm-placeholder ${styles.placeholder}`}>
           {placeholder}
         </span>
       )}
