@@ -30,15 +30,26 @@ const SKETCH = 3;
 const A_PART = 1.1;
 const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
+/** A wrong date is mended sooner. */
+const SLIP_MS = 60_000;
 
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
- * other needs one of its own: then this is true. The document may be work that has yet to be saved.
+ * other needs one of its own, with the id of the old one as `writtenOver`: then this is true. The document
+ * may be work that has yet to be saved.
  */
 export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf): boolean {
   const states = [document, ...earlierVersions(MY_STUDY_PREFIX + document.id)];
-  const old = findOldWork(states, read, read(now));
-  if (!old) return false;
+  const work = read(now);
+  const { date } = read(document);
+  const last = getMyStudyItem(String(document.writtenOver));
+  const before = last && read(last);
+  // Nobody has set the date that the last work has left there.
+  const isRedated = date && work.date && date !== work.date && date !== before?.date;
+  const preached = isRedated ? findPreached(states, read, date) : undefined;
+  const old = preached ?? findOldWork(states, read, work);
+  // What this one was begun with stays there already.
+  if (!old || read(old).text === before?.text) return false;
   const { id } = document;
   const stored = getMyStudyItem(id);
   const isStored = old === document && stored?.body === document.body;
@@ -94,6 +105,30 @@ function workOf({ title, body, sermonData }: Document): Work {
   // The body also has headings, which all sermons have in common.
   const { sermonTitle: _title, sermonDate, docFormat: _format, ...texts } = sermonData;
   return { title, date: String(sermonDate ?? ''), text: wordsOf(JSON.stringify(texts)).join('\n') };
+}
+
+/**
+ * Once its day has come, a work stays as it was when another date is set. What stood longest since that day is
+ * what was preached: the new words may have come before the new date.
+ */
+function findPreached(
+  states: MyStudyItem[],
+  read: (item: Document) => Work,
+  date: string,
+): MyStudyItem | undefined {
+  let until = Date.now();
+  let longest = SLIP_MS;
+  let preached: MyStudyItem | undefined;
+  for (const item of states) {
+    if (read(item).date !== date) break;
+    const since = Math.max(Date.parse(`${date}T00:00`), Date.parse(item.updatedAt));
+    if (until - since > longest) {
+      longest = until - since;
+      preached = item;
+    }
+    until = since;
+  }
+  return preached;
 }
 
 /**

@@ -761,3 +761,49 @@ test.each([
   expect(kept).toHaveLength(sermons.length);
   expect(kept).toEqual(expect.arrayContaining(sermons.map((it) => expect.objectContaining(it))));
 });
+
+const AGAIN = '2026-01-24';
+const GREETING = { introduction: 'Grace be unto you, and peace. Hear.' };
+
+// A sermon for 3 January, written on the day before.
+test.each<[string, day: string, steps: Partial<typeof BLANK_SERMON>[], dates: string[]]>([
+  ['with the same words', '2026-01-20', [{ sermonDate: AGAIN }], [AGAIN, '2026-01-03']],
+  [
+    'with a new beginning',
+    '2026-01-20',
+    [{ sermonDate: '0002-01-24' }, { sermonDate: AGAIN }, GREETING],
+    [AGAIN, '2026-01-03'],
+  ],
+  [
+    'whose date comes last',
+    '2026-01-20',
+    [GREETING, { sermonTitle: 'Grace again' }, { sermonDate: AGAIN }],
+    [AGAIN, '2026-01-03'],
+  ],
+  [
+    'whose date was changed by mistake',
+    '2026-01-20',
+    [{ sermonDate: AGAIN }, { sermonDate: '2026-01-03' }],
+    ['2026-01-03'],
+  ],
+  ['that is moved before its day', '2026-01-02', [{ sermonDate: AGAIN }, GREETING], [AGAIN]],
+])('a sermon that was preached stays as it was beside one %s', (_, day, steps, dates) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 0, 2, 9) });
+  const first = { ...SERMON, sermonDate: '2026-01-03' };
+  for (const sermonDate of ['2025-01-03', first.sermonDate]) {
+    changeSermon({ ...first, sermonDate });
+    saveSermon();
+  }
+  vi.setSystemTime(new Date(`${day}T12:00`));
+  for (const step of steps) {
+    changeSermon(step);
+    saveSermon();
+    vi.setSystemTime(Date.now() + 5000);
+  }
+  vi.useRealTimers();
+  const sermons = listMyStudy().map(({ sermonData }) => sermonData);
+  expect(sermons).toMatchObject(dates.map((sermonDate) => ({ sermonDate })));
+  if (dates.includes(first.sermonDate))
+    expect(sermons).toContainEqual(expect.objectContaining(first));
+  expect(sermons).toContainEqual(expect.objectContaining(sermonDocument.get().sermon));
+});

@@ -7,7 +7,7 @@ import {
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
 import { leaveOldWork } from '@/shared/documents/writtenOver';
-import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
+import { getMyStudyItem, type MyStudyItem, removeMyStudyItem } from '@/store/study/myStudy';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
@@ -76,6 +76,14 @@ export function saveSermon(): MyStudyItem | null {
   const opened = open && getMyStudyItem(open.id);
   if (opened && fingerprint(buildSermonData()) === open.saved) return opened;
 
+  const last = getMyStudyItem(String(opened?.writtenOver));
+  if (opened && last && fingerprint(last.sermonData) === fingerprint(buildSermonData())) {
+    // All that made another sermon of it was taken back, such as a date.
+    removeMyStudyItem(opened.id);
+    setOpenDocument(last.id, last.sermonData, sermon);
+    return last;
+  }
+
   const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
   const isAnother =
     isUnchanged && leaveOldWork(opened, { ...titleAndBody(sermon), sermonData: sermon });
@@ -84,9 +92,16 @@ export function saveSermon(): MyStudyItem | null {
   const sermonData = buildSermonData();
   // A deleted sermon that is written on comes back under its id. "Undo" then makes no second one.
   const deleted = open && !opened && { id: open.id };
+  const writtenOver = isAnother ? opened.id : undefined;
   const saved = earlier
     ? updateDocument(earlier, sermonData)
-    : newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData, ...deleted });
+    : newStudyDocument('sermon', {
+        ...titleAndBody(sermon),
+        tags: [],
+        sermonData,
+        writtenOver,
+        ...deleted,
+      });
   if (!saved) throw new Error('not saved');
   setOpenDocument(saved.id, sermonData, sermon);
   return saved;
