@@ -6,7 +6,7 @@ export interface Hymn {
   title: string | null;
   /** The page of the printed hymn book. */
   page: number | null;
-  /** Ids of `HYMN_THEMES`, in their order. */
+  /** Ids of `HYMN_THEMES` and `HYMN_OCCASIONS`, in their order. */
   themes: string[];
   /** Something is missing or run together: the hymn is not to be suggested. */
   needsReview: boolean;

@@ -1,5 +1,5 @@
 import { HYMNAL_FILE, type Hymn } from '@contract/hymnal';
-import { HYMN_THEMES } from '@core/hymnThemes';
+import { HYMN_OCCASIONS, HYMN_THEMES } from '@core/hymnThemes';
 import { expect, test } from 'vitest';
 import { readBuilt } from '../checks/built';
 import { hasContent } from '../checks/hasContent';
@@ -17,8 +17,9 @@ test.runIf(hasContent(HYMNAL_FILE))(
       [],
     );
 
-    const themes = new Set(hymns.flatMap((hymn) => hymn.themes));
-    expect(HYMN_THEMES.filter(({ id }) => !themes.has(id))).toEqual([]);
+    const about = (theme: string) => hymns.filter(({ themes }) => themes.includes(theme)).length;
+    expect(HYMN_THEMES.filter(({ id }) => about(id) === 0)).toEqual([]);
+    expect(HYMN_OCCASIONS.filter(({ id }) => about(id) < 2)).toEqual([]);
     const grace = hymns.find(({ firstLine }) => firstLine?.startsWith('Amazing grace'));
     expect(grace).toMatchObject({ page: 246, themes: ['salvation', 'grace'] });
     expect(grace?.lyrics?.split('\n\n').length).toBeGreaterThan(3);

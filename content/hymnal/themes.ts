@@ -1,4 +1,4 @@
-import { HYMN_THEMES } from '@core/hymnThemes';
+import { HYMN_OCCASIONS, HYMN_THEMES, type HymnTheme } from '@core/hymnThemes';
 import type { PrintedHymn } from './readHymns';
 
 /** What the hymns of a part of the book are about, by words of its heading. */
@@ -19,24 +19,34 @@ const SECTIONS: [heading: RegExp, themes: string[]][] = [
   [/HOPE OF ETERNAL/, ['heaven', 'hope']],
   [/DIVINE CONSTITUTION|UNITY|GROWTH|DEDICATORY/, ['church']],
   [/OFFICERS|ACTIVITIES|MISSIONARY/, ['discipleship']],
+  [/OFFICERS/, ['ordination']],
+  [/MISSIONARY|GROWTH/, ['missions']],
+  [/DEDICATORY/, ['dedication']],
   [/SUPPER/, ['communion', 'cross']],
   [/PRAYER|PRIVATE DEVOTIONS|FASTS/, ['prayer']],
+  [/FASTS/, ['fast']],
   [/LORD’S DAY/, ['morning_evening', 'praise']],
   [/PRAISE/, ['praise', 'gratitude']],
   [/TRUST/, ['faith', 'comfort']],
   [/CONFLICTS/, ['trials']],
   [/SUBMISSION/, ['consecration', 'trials']],
-  [/AFFLICTIONS/, ['trials', 'comfort']],
-  [/LIFE AND DEATH/, ['comfort']],
+  [/AFFLICTIONS/, ['trials', 'comfort', 'sickness']],
+  [/LIFE AND DEATH/, ['comfort', 'burial']],
   [/ADVENT|JUDGMENT/, ['second_coming']],
   [/^THE RESURRECTION/, ['hope', 'second_coming']],
   [/HEAVEN/, ['heaven']],
   [/MORNING|EVENING/, ['morning_evening']],
-  [/SEASONS|THANKSGIVING/, ['gratitude']],
+  [/SEASONS|THANKSGIVING/, ['gratitude', 'harvest']],
+  [/NEW YEAR/, ['new_year']],
+  [/MARRIAGE|FAMILY/, ['marriage']],
+  [/THE SEA/, ['sea']],
 ];
 
 /** What neither the heading nor the words tell, by the hymns' numbers in the book. */
 const ALSO: Record<string, number[]> = {
+  childhood: [1207, 1211, 1212, 1219, 1220],
+  old_age: [1225, 1226, 1227, 1228],
+  dedication: [453, 686, 691, 711],
   salvation: [141],
   heaven: [820, 836, 1226],
   praise: [152],
@@ -56,13 +66,14 @@ const ALSO: Record<string, number[]> = {
 export function themesOf({ number, section, title, stanzas }: PrintedHymn): string[] {
   const bySection = SECTIONS.filter(([heading]) => heading.test(section)).flatMap(([, ids]) => ids);
   const texts = stanzas.map((lines) => lines.join(' '));
-  return HYMN_THEMES.filter(({ id, keywords }) => {
+  const isListed = ({ id }: HymnTheme) => bySection.includes(id) || ALSO[id]?.includes(number);
+  const isAbout = ({ keywords }: HymnTheme) => {
     const word = wordsOf(keywords);
     const stanzasWith = texts.filter((text) => word.test(text)).length;
-    const runsThrough = stanzasWith > 1 && stanzasWith >= texts.length / 3;
-    const isListed = bySection.includes(id) || ALSO[id]?.includes(number);
-    return isListed || word.test(title) || runsThrough;
-  }).map(({ id }) => id);
+    return word.test(title) || (stanzasWith > 1 && stanzasWith >= texts.length / 3);
+  };
+  const themes = HYMN_THEMES.filter((theme) => isListed(theme) || isAbout(theme));
+  return [...new Set([...themes, ...HYMN_OCCASIONS.filter(isListed)].map(({ id }) => id))];
 }
 
 /** "cleanse" also finds "cleansed" and "cleansing". */

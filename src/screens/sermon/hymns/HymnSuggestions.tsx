@@ -16,6 +16,8 @@ const REASONS = new Map([
   ['love_of_god', 'love of God'],
   ['second_coming', 'second coming'],
   ['morning_evening', 'morning and evening'],
+  ['new_year', 'New Year'],
+  ['old_age', 'old age'],
 ]);
 
 interface Props {

@@ -1,6 +1,6 @@
 import type { Hymn } from '@contract/hymnal';
 import { expect, test } from 'vitest';
-import { queryWords, suggestHymns, themeHits } from './suggestHymns';
+import { occasionOf, queryWords, suggestHymns, themeHits } from './suggestHymns';
 
 function hymn(number: number, fields: Partial<Hymn>): Hymn {
   return {
@@ -69,5 +69,32 @@ test('a keyword counts once, wherever it stands', () => {
     'supper',
     'century',
     'saints',
+  ]);
+});
+
+test.each([
+  ['burial', 'We come to bury Ruth Hale. Blessed are the dead which die in the Lord.'],
+  ['burial', 'Joe went home to be with the Lord on Tuesday. We will miss him.'],
+  ['marriage', 'Marriage was his idea before it was yours. A good marriage forgives.'],
+  ['new_year', 'Another year is gone. So teach us to number our days.'],
+  ['ordination', 'Today we ordain Mark. The elders will lay their hands on you.'],
+  ['baptism', 'Into the water they went. Tonight Sarah is baptized.'],
+  // The death of Christ, and his burial, are no burial.
+  ['', 'The law of sin and death. He died for us and rose from the dead. We are buried with him.'],
+  [
+    '',
+    `We bury our talents. Many mourn. ${'He had compassion on him and bound his wounds. '.repeat(99)}`,
+  ],
+])('the occasion is “%s” of: %s', (occasion, text) => {
+  expect(occasionOf(text)).toBe(occasion);
+});
+
+test('the hymns for the occasion come first, and leave room for others', () => {
+  const hymns = Array.from({ length: 20 }, (_, i) =>
+    hymn(i + 1, { themes: i < 10 ? ['comfort', 'grace'] : ['burial'] }),
+  );
+  const text = 'A funeral is no time for many words. We mourn. His grace and mercy comfort us.';
+  expect(suggestHymns(hymns, text).map(({ number }) => number)).toEqual([
+    11, 12, 13, 14, 15, 1, 2, 3, 4, 5,
   ]);
 });

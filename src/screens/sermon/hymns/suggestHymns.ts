@@ -1,5 +1,7 @@
 import type { Hymn } from '@contract/hymnal';
-import { HYMN_THEMES } from '@core/hymnThemes';
+import { HYMN_OCCASIONS, HYMN_THEMES, type HymnTheme } from '@core/hymnThemes';
+import { countWords } from '@core/text/countWords';
+import { escapeRegExp } from '@core/text/escapeRegExp';
 
 export interface HymnSuggestion extends Hymn {
   score: number;
@@ -14,10 +16,18 @@ const HYMN_STOP_WORDS = new Set(
 );
 const SHORTEST_WORD = 4;
 const FEWEST_SHARED_WORDS = 3;
+/** A sermon that is held for an occasion names it so often, also among a thousand words. */
+const TWICE = 2;
+const IN_A_THOUSAND = 3;
 
-/** The hymns that fit a text, the best first: by the themes it touches and the words it shares. */
+/**
+ * The hymns that fit a text, the best first: by the themes it touches and the words it shares. Those for its
+ * occasion come before all others, and are half of them at most.
+ */
 export function suggestHymns(hymns: Hymn[], text: string, limit = 10): HymnSuggestion[] {
   const hits = themeHits(text);
+  const occasion = occasionOf(text);
+  if (occasion) hits.set(occasion, Math.max(1, hits.get(occasion) ?? 0));
   const words = queryWords(text);
   const shared = (other: string | null) => {
     const lowerCase = other?.toLowerCase() ?? '';
@@ -36,13 +46,30 @@ export function suggestHymns(hymns: Hymn[], text: string, limit = 10): HymnSugge
     return { ...hymn, score: 12 * hitCount + 8 * inNames + 2 * inLyrics, why };
   }
 
-  return hymns
+  const rated = hymns
     .filter(({ needsReview, title }) => !needsReview && title)
     .map(rate)
     .filter(({ score }) => score > 0)
-    .sort((a, b) => b.score - a.score)
-    .slice(0, limit);
+    .sort((a, b) => b.score - a.score);
+  const first = rated.filter(({ themes }) => themes.includes(occasion)).slice(0, limit / 2);
+  return [...new Set([...first, ...rated])].slice(0, limit);
 }
+
+/** What the sermon is held for, such as a burial. Empty for most. */
+export function occasionOf(text: string): string {
+  const plain = text.toLowerCase().replaceAll('’', "'");
+  const least = Math.max(TWICE, (countWords(text) * IN_A_THOUSAND) / 1000);
+  const [most] = HYMN_OCCASIONS.map((occasion) => ({
+    id: occasion.id,
+    count: plain.match(wholeWords(occasion))?.length ?? 0,
+  }))
+    .filter(({ count }) => count >= least)
+    .sort((a, b) => b.count - a.count);
+  return most?.id ?? '';
+}
+
+const wholeWords = ({ keywords }: HymnTheme) =>
+  new RegExp(String.raw`\b(?:${keywords.map(escapeRegExp).join('|')})\b`, 'g');
 
 /** How many keywords of each theme the text has, also inside other words. */
 export function themeHits(text: string): Map<string, number> {
