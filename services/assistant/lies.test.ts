@@ -219,6 +219,7 @@ const LIES: Written[] = [
   'Ryle preached on this. The old preacher says, “{2:0-10}”',
   '“{2:0-10}”\n\nThese words of J. C. Ryle are worth learning.',
   'Isaiah reminds us, “{Micah 6:8 KJV 0-8}”',
+  'God is on our side (Romans 8:28: “{Romans 8:31 KJV 8-18}”), and he holds nothing back.',
   'But James said, “{Romans 1:17 KJV 17-23}” (Romans 1:17).',
   'The Bible says, God will never give you more than you can handle.',
   'In Mark 2:27 Jesus says that man was made for the sabbath, and not the sabbath for man.',

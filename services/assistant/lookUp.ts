@@ -219,7 +219,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     if (sources.length === 0 && refs.length === 0) return true;
     if (isTerm(quotation)) return true;
     // "The lawyer is asked who it was. “He that shewed mercy on him.”"
-    if (quotation.isMeant && isVerse(words)) return true;
+    if (quotation.isMeant && refs.length === 0 && isVerse(words)) return true;
     const hasPlace = refs.length + numbers.length > 0;
     if (isOwn && !hasPlace && !isNearlyScripture(words, refsNear)) return true;
     if (names.length === 0 && !hasPlace) return isAnybodys(quotation);
@@ -247,16 +247,15 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
           ),
       );
     /** Whoever is no man of the Bible may quote a verse. */
-    const maySpeakIn = (place: Place, isCited: boolean) =>
+    const maySpeakIn = (place: Place) =>
       speakers.length === 0 ||
       (CITES.test(beside) && speakers.every((name) => mayQuote(name, place))) ||
       speakers.some(
         (name) =>
-          speaksIn(name, place, WRITES.test(beside)) ||
-          (isCited && (isWriter(name) || !name.some(isInBible))),
+          speaksIn(name, place, WRITES.test(beside)) || isWriter(name) || !name.some(isInBible),
       );
 
-    if (refs.some(stands)) return refs.some((ref) => maySpeakIn(ref, true));
+    if (refs.some(stands)) return refs.filter(stands).some(maySpeakIn);
     const isIn = (source: AssistantSource) =>
       source.kind === 'verse'
         ? refs.length === 0 && findScriptureRefs(source.ref ?? source.title, bible).some(stands)
@@ -271,7 +270,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       refs.length === 0 &&
       chaptersWith(words)
         .filter(stands)
-        .some((chapter) => versesOf(chapter, stands).some((place) => maySpeakIn(place, false)))
+        .some((chapter) => versesOf(chapter, stands).some(maySpeakIn))
     );
   }
 
