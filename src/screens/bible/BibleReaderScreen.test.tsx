@@ -198,6 +198,7 @@ test('while looked-up passages stand in place of the chapter, the menus act on t
   const field = screen.getByTestId('bible-search');
   fireEvent.change(field, { target: { value: 'Luke 15:11-32' } });
   fireEvent.submit(field);
+  await screen.findByText('32');
   await choose('bible-study-tools', 'Greek NT');
   const place = { book: 'Luke', chapter: 15, verse: 11 };
   expect(openScreen).toHaveBeenLastCalledWith(

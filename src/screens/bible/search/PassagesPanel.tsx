@@ -1,13 +1,13 @@
 import { versionLabel } from '@core/bible/versions';
 import { splitVersion } from '@core/search/namedVersion';
 import { readPassages } from '@core/search/passages';
-import { useMemo } from 'react';
+import { Fragment, useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
+import { numberShown } from '@/scripture/popup/verseText';
 import { refHeading } from '@/scripture/verseRef';
 import { useReader } from '../reader';
-import type { PassageLookupResult } from './history';
 import { PanelHead } from './PanelHead';
-import { lookUpPassages, versionAsked } from './passages';
+import { type FoundPassage, lookUpPassages, versionAsked } from './passages';
 import styles from './SearchResults.module.css';
 import type { SearchPanel } from './useBibleSearch';
 
@@ -31,7 +31,8 @@ export function PassagesPanel({ panel }: { panel: SearchPanel }) {
 }
 
 /** It leads to its verse in the chapter. */
-function PassageCard({ result: { reference, text, error } }: { result: PassageLookupResult }) {
+function PassageCard({ result }: { result: FoundPassage }) {
+  const { reference, text, error } = result;
   const { actions } = useReader();
   const place = text ? readPassages(reference)?.[0] : undefined;
   if (!place)
@@ -48,7 +49,21 @@ function PassageCard({ result: { reference, text, error } }: { result: PassageLo
       onClick={() => actions.showPassage(place, place.verse)}
     >
       <h3>{refHeading(reference)}</h3>
-      <p>{text}</p>
+      <PassageText passage={result} />
     </button>
+  );
+}
+
+/** Several verses have their numbers. */
+function PassageText({ passage: { text, verses = [] } }: { passage: FoundPassage }) {
+  if (verses.length < 2) return <p>{text}</p>;
+  return (
+    <p>
+      {verses.map((verse, at) => (
+        <Fragment key={`${verse.chapter}:${verse.verse}`}>
+          <sup>{numberShown(verse, verses[at - 1])}</sup> {verse.text}{' '}
+        </Fragment>
+      ))}
+    </p>
   );
 }

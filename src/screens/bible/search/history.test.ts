@@ -26,7 +26,7 @@ test('a record that another device has damaged is left out', () => {
 
 test('passages are looked up in the version that is read, and a missing one says why', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  expect(await lookUpPassages('John 11:35, 99', 'KJV')).toEqual([
+  expect(await lookUpPassages('John 11:35, 99', 'KJV')).toMatchObject([
     { reference: 'John 11:35', text: 'Jesus wept.' },
     { reference: 'John 11:99', text: null, error: 'Not found' },
   ]);

@@ -33,7 +33,8 @@ export const searchHistory = storedValue('qm_verse_history', {
 /** A single passage counts once it has been found. */
 export function recordLookup(query: string, results: PassageLookupResult[]): void {
   if (results.length === 0 || (results.length === 1 && !results[0]?.text)) return;
-  const entry = { query, results, at: Date.now() };
+  const texts = results.map(({ reference, text, error }) => ({ reference, text, error }));
+  const entry = { query, results: texts, at: Date.now() };
   searchHistory.update((entries) =>
     [entry, ...entries.filter((other) => other.query !== query)].slice(0, SEARCH_HISTORY_LENGTH),
   );

@@ -3,18 +3,19 @@ import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { isVersionId } from '@core/bible/versions';
 import { splitVersion } from '@core/search/namedVersion';
 import { LAST_VERSE, type Passage } from '@core/search/passages';
-import { loadPopupVerseText } from '@/scripture/popup/verseText';
+import { loadPopupVerseText, type PopupVerse } from '@/scripture/popup/verseText';
 import { verseExists } from '@/scripture/verseCounts';
 import { refHeading } from '@/scripture/verseRef';
 import type { Reference } from '../model/reference';
 import type { PassageLookupResult } from './history';
 import { readTypedQuery } from './typedQuery';
 
+export interface FoundPassage extends PassageLookupResult {
+  verses?: PopupVerse[];
+}
+
 /** The text of each passage that the query names. A passage that cannot be had says why. */
-export async function lookUpPassages(
-  query: string,
-  version: string,
-): Promise<PassageLookupResult[]> {
+export async function lookUpPassages(query: string, version: string): Promise<FoundPassage[]> {
   const asked = readTypedQuery(query);
   if (asked.kind !== 'passages') return [];
   return Promise.all(asked.passages.map((passage) => lookUp(passage, version)));
@@ -41,21 +42,15 @@ export interface PassageText {
 
 /** All that the query names and the Bible has, verse by verse. */
 export async function readPassageTexts(query: string, version: string): Promise<PassageText[]> {
-  const asked = readTypedQuery(query);
-  if (asked.kind !== 'passages') return [];
-  const passages = asked.passages
-    .filter(({ book, chapter, verse }) => verseExists(book, chapter, verse))
-    .map(withRealEnd);
-  const texts = await Promise.all(
-    passages.map(async (passage) => {
-      const { verses } = await loadPopupVerseText(passage, version);
-      return {
-        reference: refHeading(formatScriptureRef(passage)),
-        verses: verses.map(({ verse, text }) => ({ num: verse, text })),
-      };
-    }),
+  const found = await lookUpPassages(query, version);
+  return found.flatMap(({ reference, verses = [] }) =>
+    verses.length > 0
+      ? {
+          reference: refHeading(reference),
+          verses: verses.map(({ verse, text }) => ({ num: verse, text })),
+        }
+      : [],
   );
-  return texts.filter(({ verses }) => verses.length > 0);
 }
 
 export async function passagesToPresent(
@@ -69,13 +64,15 @@ export async function passagesToPresent(
   return { reference, translation, verses: passages.flatMap(({ verses }) => verses) };
 }
 
-async function lookUp(asked: Passage, version: string): Promise<PassageLookupResult> {
+async function lookUp(asked: Passage, version: string): Promise<FoundPassage> {
   const passage = withRealEnd(asked);
   const reference = formatScriptureRef(passage);
   const { book, chapter, verse } = passage;
   if (!verseExists(book, chapter, verse)) return { reference, text: null, error: 'Not found' };
-  const { text, reason } = await loadPopupVerseText(passage, version);
-  return text ? { reference, text } : { reference, text: null, error: reason ?? 'Error loading' };
+  const { text, verses, reason } = await loadPopupVerseText(passage, version);
+  return text
+    ? { reference, text, verses }
+    : { reference, text: null, error: reason ?? 'Error loading' };
 }
 
 /** A range up to the end of its chapter does not say where that is. */
