@@ -74,14 +74,11 @@ export interface LibraryChapterMatch extends LibraryChapterHit {
   snippets: LibrarySnippet[];
 }
 
-/** A window of words in which the query's words cluster. */
+/** Whole sentences in which the query's words cluster. */
 export interface LibraryShard {
   text: string;
-  /** How many different words of the query stand around its centre. */
+  /** How many different words of the query stand there together. */
   terms: number;
-}
-
-export interface SignedShard extends LibraryShard {
   /** Who is cited for it; empty where nobody is, such as for a letter within the chapter. */
   author: string;
 }
@@ -91,7 +88,7 @@ export interface LibraryShardArticle {
   chapterTitle: string;
   chapterAuthor: string;
   matchMode: MatchMode;
-  shards: SignedShard[];
+  shards: LibraryShard[];
   /** With `collectRefs`: the verses that the whole chapter names. */
   refs?: string[];
 }

@@ -14,11 +14,12 @@ import {
 } from '@contract/librarySearch';
 import { VERSE_INDEX_FOLDER, VERSE_MANIFEST_FILE } from '@contract/verseIndex';
 import { searchTextOf } from '@core/books/searchText';
+import { textOf } from '@core/text/spans';
 import { expect, onTestFinished, test } from 'vitest';
 import { buildFtsQuery } from './ftsQuery';
 import { createLibrarySearch } from './librarySearch';
-import { shardsOf } from './shards';
-import { signShards } from './signShards';
+import { quoteShards } from './quoteShards';
+import { findTogether, shardTerms } from './shards';
 import { snippetsOf, snippetTerms } from './snippets';
 
 const xmlOf = (...texts: string[]) =>
@@ -231,24 +232,34 @@ test.each([
   expect(snippets.map((s) => `${s.beforeContext}[${s.match}]${s.afterContext}`)).toEqual(expected);
 });
 
-test('an excerpt is by who wrote its paragraph, or by nobody where that only quotes', () => {
-  const section =
-    '<section title="I" author="Ann Lee"><p>Grace is free. He wrote: “Mercy is free, too.”</p><p page="2" author="Bo &amp; Ray">Love lasts.</p><p author="">Hope<note n="1">So.</note> sings.</p></section>';
-  const writerOf = (text: string) =>
-    signShards([{ text, terms: 1 }], section, 'Ann Lee')[0]?.author;
-  expect(writerOf('Grace is free. He…')).toBe('Ann Lee');
-  expect(writerOf('…“Mercy is free, too.”…')).toBe('');
-  expect(writerOf('…Love lasts.…')).toBe('Bo & Ray');
-  expect(writerOf('…Love lasts. Hope…')).toBe('Bo & Ray');
-  expect(writerOf('…Hope sings.')).toBe('');
-  expect(writerOf('…free, too.” Love lasts.…')).toBe('Bo & Ray');
+test.each([
+  ['grace', 'Grace is free to all who ask.', 'Ann Lee'],
+  ['wrote', 'He wrote: “Mercy is free, too.”', ''],
+  ['lasts', 'Love lasts when all is gone.', 'Bo & Ray'],
+  ['sings', 'Hope sings on in the night.', ''],
+  ['oil lamp', 'The lamp burns. The oil is low.', ''],
+])('of %s whole sentences are quoted, by who wrote them', (query, text, author) => {
+  const section = [
+    '<section title="I" author="Ann Lee"><p>Grace is free to all who ask. He wrote: “Mercy is free, too.”</p>',
+    '<p page="2" author="Bo &amp; Ray">Love lasts when all is gone.</p>',
+    '<p author="">Hope<note n="1">So.</note> sings on in the night.</p>',
+    '<p>Amos said: “The lamp burns. The oil is low. Light is near.” He was right.</p></section>',
+  ].join('');
+  const found = findTogether(
+    searchTextOf(section),
+    shardTerms(query, (word) => [word]),
+    30,
+    1,
+  );
+  expect(quoteShards(found, section, 'Ann Lee', 34)).toMatchObject([{ text, author }]);
 });
 
-test('a shard with more of the terms comes before a denser one, and shards keep apart', () => {
-  const text = 'belie believe believers x x x x x x believe grace x x x';
-  expect(shardsOf(text, ['believe', 'grace'], 4, 3)).toEqual([
-    { text: '…x x believe grace…', terms: 2 },
-    { text: 'belie believe believers x…', terms: 1 },
+test('a place with more of the terms comes before a denser one, and places keep apart', () => {
+  const text = `belie believe believers ${'x '.repeat(20)}believe grace x x x`;
+  const found = findTogether(text, ['believe', 'grace'], 30, 3);
+  expect(found.map((place) => [textOf(text, place), place.terms])).toEqual([
+    ['believe grace', 2],
+    ['belie believe believers', 1],
   ]);
 });
 

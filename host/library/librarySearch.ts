@@ -26,6 +26,7 @@ import {
   printedReference,
   readReference,
 } from './citingChapters';
+import { quoteShards } from './quoteShards';
 import {
   type ChapterOptions,
   countFacets,
@@ -35,8 +36,7 @@ import {
   readCitingChapters,
   searchChapters,
 } from './searchChapters';
-import { shardsAround, shardsOf, shardTerms } from './shards';
-import { signShards } from './signShards';
+import { findTogether, placesApart, shardTerms } from './shards';
 import { findPhrase, snippetsAround, snippetsOf, snippetTerms } from './snippets';
 
 export interface LibraryPlaces {
@@ -58,6 +58,7 @@ interface FoundChapters {
 }
 
 const BOOKS_AT_ONCE = 4;
+const LETTERS_OF_WORD = 6;
 /** In bytes. So much of a chapter mostly has enough snippets, and the rest need not be read. */
 const BEGINNING = 8000;
 
@@ -145,12 +146,14 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
     const firstHits = hits
       .filter((hit) => hits.find(({ bookId }) => bookId === hit.bookId) === hit)
       .slice(0, countOr(options.maxBooks, 25));
-    const size = countOr(options.wordsPerShard, 100);
+    const room = countOr(options.wordsPerShard, 100) * LETTERS_OF_WORD;
     const count = countOr(options.shardsPerArticle, 2);
 
-    const around = (text: string, most: number) =>
-      shardsAround(text, findReference(text, most), size, most);
-    const ofWords = (text: string, most: number) => shardsOf(text, terms, size, most);
+    const around = (text: string, most: number) => {
+      const places = findReference(text, most).map((span) => ({ ...span, text, terms: 1 }));
+      return placesApart(places, room, most);
+    };
+    const ofWords = (text: string, most: number) => findTogether(text, terms, room, most);
 
     async function shardBook(first: LibraryChapterHit): Promise<LibraryShardBook> {
       const { bookId, bookTitle, bookAuthor, bookYear, bookCategory, meant } = first;
@@ -167,10 +170,11 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
             chapterTitle: chapterTitle || `Section ${chapterIndex + 1}`,
             chapterAuthor,
             matchMode,
-            shards: signShards(
+            shards: quoteShards(
               excerptsOf(section, count, [around, ofWords]),
               section,
               chapterAuthor,
+              room,
             ),
             ...(options.collectRefs && { refs: versesNamedIn(section, readVerseCounts()) }),
           };

@@ -1,6 +1,5 @@
-import type { LibraryShard } from '@contract/librarySearch';
 import { withApostrophes } from '@core/search/typedPhrase';
-import type { Span } from '@core/text/spans';
+import { endOf, type Span } from '@core/text/spans';
 import { type SpellingsOf, wordsOf } from './ftsQuery';
 
 const foldAe = (text: string) => text.toLowerCase().replaceAll('æ', 'ae');
@@ -13,49 +12,32 @@ export function shardTerms(query: string, spellingsOf: SpellingsOf): string[] {
   return [...new Set(words.map(foldAe))];
 }
 
-/** The windows of `size` words that hold most of the terms, and of those the densest. */
-export function shardsOf(
+/** Words that were found close together. */
+export interface FoundWords extends Span {
+  /** What they were looked for in: a section, or a footnote behind the words that call for it. */
+  text: string;
+  /** How many different words of the query these are. */
+  terms: number;
+}
+
+/** The places where most of the terms stand within `room` letters, and of those the densest. */
+export function findTogether(
   text: string,
   terms: string[],
-  size: number,
+  room: number,
   count: number,
-): LibraryShard[] {
-  const words = text.split(' ');
-  return cutShards(words, rankCentres(words, terms, Math.floor(size / 2)), size, count);
+): FoundWords[] {
+  return placesApart(rankPlaces(text, terms, room / 2), room, count);
 }
 
-/** Around places that were found in another way. */
-export function shardsAround(
-  text: string,
-  places: readonly Span[],
-  size: number,
-  count: number,
-): LibraryShard[] {
-  const centres = places.map(({ index }) => ({
-    position: text.slice(0, index).split(' ').length - 1,
-    distinct: 1,
-  }));
-  return cutShards(text.split(' '), centres, size, count);
-}
-
-interface Centre {
-  position: number;
-  distinct: number;
-}
-
-function cutShards(words: string[], ranked: Centre[], size: number, count: number): LibraryShard[] {
-  const half = Math.floor(size / 2);
-  const shards: LibraryShard[] = [];
-  const centres: number[] = [];
-  for (const { position, distinct } of ranked) {
-    if (centres.some((centre) => Math.abs(centre - position) < size)) continue;
-    const start = Math.max(0, position - half);
-    const [before, after] = [start > 0 ? '…' : '', start + size < words.length ? '…' : ''];
-    const window = words.slice(start, start + size).join(' ');
-    shards.push({ text: before + window + after, terms: distinct });
-    if (centres.push(position) >= count) break;
+/** The first of those that stand apart. */
+export function placesApart(places: FoundWords[], room: number, count: number): FoundWords[] {
+  const apart: FoundWords[] = [];
+  for (const place of places) {
+    if (apart.length === count) break;
+    if (apart.every(({ index }) => Math.abs(index - place.index) >= room)) apart.push(place);
   }
-  return shards;
+  return apart;
 }
 
 /** Null for a word that has nothing to do with any of the terms. */
@@ -66,24 +48,29 @@ function termsBegunBy(word: string, terms: string[]): string[] | null {
   return isHit ? terms.filter((term) => folded.startsWith(term)) : null;
 }
 
-function rankCentres(words: string[], terms: string[], reach: number) {
+function rankPlaces(text: string, terms: string[], reach: number): FoundWords[] {
   const initials = new Set(terms.map((term) => term.charCodeAt(0)));
-  const hits: { position: number; begun: string[] }[] = [];
-  for (let position = 0; position < words.length; position += 1) {
-    const word = words[position] ?? '';
+  const hits: (Span & { begun: string[] })[] = [];
+  let next = 0;
+  for (const word of text.split(' ')) {
+    const index = next;
+    next += word.length + 1;
     // Most words are passed over by their first letter, in lower case.
     const initial = word.charCodeAt(0) | 32;
     if (initial >= 97 && initial <= 122 && !initials.has(initial)) continue;
     const begun = termsBegunBy(word, terms);
-    if (begun) hits.push({ position, begun });
+    if (begun) hits.push({ index, length: word.length, begun });
   }
 
   let [from, to] = [0, 0];
-  const centres = hits.map(({ position }) => {
-    while ((hits[from]?.position ?? position) < position - reach) from += 1;
-    while ((hits[to]?.position ?? Infinity) <= position + reach) to += 1;
-    const distinct = new Set(hits.slice(from, to).flatMap(({ begun }) => begun)).size;
-    return { position, distinct, density: to - from };
+  const places = hits.map(({ index: middle }) => {
+    while ((hits[from]?.index ?? middle) < middle - reach) from += 1;
+    while ((hits[to]?.index ?? Infinity) <= middle + reach) to += 1;
+    const near = hits.slice(from, to);
+    const index = near[0]?.index ?? middle;
+    const length = endOf(near.at(-1) ?? { index, length: 0 }) - index;
+    const distinct = new Set(near.flatMap(({ begun }) => begun)).size;
+    return { text, index, length, terms: distinct, density: to - from };
   });
-  return centres.sort((a, b) => b.distinct - a.distinct || b.density - a.density);
+  return places.sort((a, b) => b.terms - a.terms || b.density - a.density);
 }

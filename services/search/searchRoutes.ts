@@ -1,7 +1,7 @@
 import type { AccountSearchReply, LibraryCitation } from '@contract/searchService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { asPrinted, sentencesAround } from '@core/printed';
 import { escapeHtml } from '@core/text/escapeHtml';
-import { previewCut } from '@core/text/previewCut';
 import { text } from '../account/fields';
 import type { AnswerWriter } from '../assistant/answerWriter';
 import type { BackEndRoutes } from '../backEnds/backEnds';
@@ -108,7 +108,7 @@ export function searchRoutes(
           sectionAuthor: passage.author,
           blurb: escapeHtml(
             library.excerpt(passage, words, LONGEST_BLURB) ||
-              previewCut(passage.text, LONGEST_BLURB),
+              sentencesAround(asPrinted(passage.text), 0, 0, LONGEST_BLURB),
           ),
         })),
       };

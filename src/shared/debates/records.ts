@@ -40,6 +40,11 @@ export function shortTabLabel(
   return title.length > 22 ? `${title.slice(0, 21)}…` : title;
 }
 
+/** The tab's name in citations. */
+export function citedTabTitle({ title, speaker }: Pick<DebateTab, 'title' | 'speaker'>): string {
+  return title || speaker || '';
+}
+
 /** What he only quotes, or a reporter tells of him, is not signed as his own words. */
 export function citedSpeaker(
   speaker: string,

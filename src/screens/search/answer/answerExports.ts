@@ -1,3 +1,4 @@
+import { asPrinted, quotation, sentencesAround } from '@core/printed';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { printPage } from '@/kit/printing/printPage';
 import type { OnlineResult } from '@/shared/search/backend/results';
@@ -38,8 +39,8 @@ export function printAnswer(result: OnlineResult, answer: string | null): Promis
   const references =
     pills.length > 0 ? `<h2>Scripture References</h2><p>${pills.join(' ')}</p>` : '';
   const sources = aiContext.map(({ index, source, passage }) => {
-    const quoted = passage.slice(0, QUOTED_LENGTH) + (passage.length > QUOTED_LENGTH ? '...' : '');
-    return `<p><b>[${index}] ${escapeHtml(source)}</b><br><i>"${escapeHtml(quoted)}"</i></p>`;
+    const quoted = quotation(sentencesAround(asPrinted(passage), 0, 0, QUOTED_LENGTH));
+    return `<p><b>[${index}] ${escapeHtml(source)}</b><br><i>${escapeHtml(quoted)}</i></p>`;
   });
   const body = `<h1>${escapeHtml(query)}</h1>${written}${references}<h2>Sources</h2>${sources.join('')}
 <footer>Quillmeridian Research · ${escapeHtml(today())}</footer>`;

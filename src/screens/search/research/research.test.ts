@@ -1,11 +1,14 @@
+import { hasContent } from '@content/checks/hasContent';
 import { expect, test, vi } from 'vitest';
 import * as peopleIndex from '@/shared/library/people/peopleIndex';
 import { smartSearchAsync } from '@/shared/search/bible/smartSearch';
+import { FakeDebateWorker } from '@/shared/search/warmUp/fakeDebateWorker';
 import { kvStore } from '@/store/kvStore';
 import { snippetOf } from '../debatePlace';
 import { researchCsvRows, researchFileName } from './csv';
 import { appendResearchEvidence } from './evidence';
 import { groupWriters, type LibraryBookHits, whatWasFound, whereToStart } from './find/books';
+import { debatesForQuery } from './find/debates';
 import { sectionsWith } from './find/findSections';
 import { peopleForBooks } from './find/history';
 import { classifyQuery } from './find/query';
@@ -148,9 +151,9 @@ test('a person is counted for what he wrote, not for the books that he shares', 
   ]);
 });
 
-test('an excerpt becomes evidence with its source, and its signs stay text', () => {
+test('an excerpt becomes evidence with its source, and its signs stay text', async () => {
   const hit = { ...book('Notes', 'Ann Lee'), bookYear: 1850 };
-  expect(appendResearchEvidence(hit, section('1 < 2 & 3'), 'grace')).toBe(true);
+  expect(await appendResearchEvidence(hit, section('1 < 2 & 3'), 'grace')).toBe(true);
   const [block] = kvStore.getJSON('qm_writing_doc', { blocks: [] as object[] }).blocks;
   expect(block).toMatchObject({
     kind: 'evidence',
@@ -158,6 +161,28 @@ test('an excerpt becomes evidence with its source, and its signs stay text', () 
     trail: { sources: ['Notes, Ann Lee, 1850 — On <Grace>'] },
   });
 });
+
+test.runIf(hasContent('/data/debates/text/'))(
+  'evidence from a debate is signed by who spoke, with his sitting and paragraph',
+  async () => {
+    vi.stubGlobal('Worker', FakeDebateWorker);
+    vi.spyOn(console, 'info').mockImplementation(() => {});
+    let added = 0;
+    for (const query of ['death of a little child', 'Acts 2:38']) {
+      const { books } = await debatesForQuery(query, query, null, { author: '', category: '' });
+      expect(books.length).toBeGreaterThan(3);
+      for (const found of books)
+        for (const section of found.articles)
+          added += Number(await appendResearchEvidence(found, section, query));
+    }
+    const { blocks } = kvStore.getJSON('qm_writing_doc', { blocks: [] as { html: string }[] });
+    const signed = blocks
+      .slice(-added)
+      .map(({ html }) => /<i>\((.*)\)<\/i>$/.exec(html)?.[1] ?? '');
+    expect(signed.filter((it) => !/^[^,]+, “.+”, .+, ¶\d+$/.test(it))).toEqual([]);
+    expect(signed.find((it) => it.includes('Rome or Reason'))).toMatch(/^Robert G. Ingersoll, “/);
+  },
+);
 
 test('the CSV holds what was found, and its name can be that of a file', () => {
   const sections = {
@@ -173,7 +198,7 @@ test('the CSV holds what was found, and its name can be that of a file', () => {
   expect(researchFileName('Romans 8:28 / 29')).toBe('research-Romans 8-28 - 29.csv');
 });
 
-test('excerpts are cited as by who wrote them, not by the author of the chapter around them', () => {
+test('excerpts are cited as by who wrote them, not by the author of the chapter around them', async () => {
   const letter = { ...section(''), shards: [{ text: 'Dear Ann', author: 'Bo Ray' }] };
   const mixed = { ...letter, shards: [...letter.shards, { text: 'So he wrote.' }] };
   const voices = {
@@ -188,7 +213,7 @@ test('excerpts are cited as by who wrote them, not by the author of the chapter 
     'Bo Ray, Notes, "On <Grace>".',
     'Ann Lee, Notes, "On <Grace>".',
   ]);
-  appendResearchEvidence(book('Notes', ''), letter, 'grace');
+  await appendResearchEvidence(book('Notes', ''), letter, 'grace');
   const { blocks } = kvStore.getJSON('qm_writing_doc', { blocks: [] as { html: string }[] });
   expect(blocks.at(-1)?.html).toBe('Dear Ann <i>(Notes, Bo Ray)</i>');
 });

@@ -149,7 +149,7 @@ async function findInDebates(
     ...EMPTY,
     source: hit.documentTitle,
     title: hit.documentTitle,
-    author: hit.author || 'Unknown',
+    author: '',
     passage: hit.passage,
     chapter: hit.chapter,
     bookId: hit.documentId,

@@ -3,11 +3,11 @@ import { splitParagraphLists } from '@core/debates/numberedPoints';
 import { capitalize } from '@core/text/capitalize';
 import { cutAtSpans, spanOf } from '@core/text/spans';
 import type { ReactNode } from 'react';
-import { citationLine } from '@/shared/debates/records';
+import { citationLine, citedTabTitle } from '@/shared/debates/records';
 import { citedAs } from '@/shared/library/citations/citedAs';
 import { inOrder } from '@/utils/inOrder';
 import { DialecticalAnchoredText } from '../../guide/anchors/DialecticalAnchoredText';
-import { citedTabTitle, useTabInView } from './context';
+import { useTabInView } from './context';
 import { InferredNote } from './InferredNote';
 import styles from './text.module.css';
 

@@ -1,8 +1,13 @@
 import type { DebateContentItem } from '@contract/debates';
-import { citationLine, paragraphSheetItem, passageSnapshot } from '@/shared/debates/records';
+import {
+  citationLine,
+  citedTabTitle,
+  paragraphSheetItem,
+  passageSnapshot,
+} from '@/shared/debates/records';
 import { AddToStudyMenu, type StudyPassage } from '../../guide/addTo/AddToStudyMenu';
 import { DebateCiteControl } from '../citation/DebateCiteControl';
-import { citedTabTitle, useTabInView } from './context';
+import { useTabInView } from './context';
 
 /** What can be done with a paragraph of running text. */
 export function ParagraphTools({ item, index }: { item: DebateContentItem; index: number }) {

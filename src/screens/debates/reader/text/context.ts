@@ -18,8 +18,3 @@ export function useTabInView(): TabInView {
   if (!tab) throw new Error('A paragraph is drawn outside its tab');
   return tab;
 }
-
-/** The tab's name in citations. */
-export function citedTabTitle({ title, speaker }: DebateTab): string {
-  return title || speaker || '';
-}

@@ -1,4 +1,6 @@
+import type { Printed } from '@contract/printed';
 import { groupBy } from '@core/groupBy';
+import { asPrinted, sentencesAround } from '@core/printed';
 import { tellingWords } from '@core/search/oldWordFamily';
 import { loadEvolutionIndex } from '@/shared/debates/evolutionData';
 import { loadDebatesOn } from '@/shared/debates/ofVerse/debateVerseIndex';
@@ -32,7 +34,7 @@ const LISTED_VERSES = 15;
 /** In letters. */
 const NEAR = 40;
 const EXCERPTS = 2;
-const EXCERPT_WORDS = 100;
+const EXCERPT_LENGTH = 600;
 
 /** `text` is what the library was searched for. */
 export async function debatesForQuery(
@@ -86,7 +88,9 @@ async function findDebates(text: string, author: string): Promise<LibraryBookHit
   const hits = found.filter((hit) => hit.termCoverage === 1 && hit.author.includes(author));
   const together = hits.filter(({ passage }) => standTogether(asked, passage));
   const best = together.length > 0 ? together : hits;
-  return [...groupBy(best, ({ documentId }) => documentId).values()].map(toBook);
+  return [...groupBy(best, ({ documentId }) => documentId).values()].map((ofDebate) =>
+    toBook(ofDebate, asked),
+  );
 }
 
 /** "The law of God" speaks of God's law, and a long paragraph with both words may not. */
@@ -120,14 +124,14 @@ async function findDebatesOn(refs: string[], author: string): Promise<LibraryBoo
   });
 }
 
-function toBook(hits: ParagraphHit[]): LibraryBookHits {
+function toBook(hits: ParagraphHit[], query: string): LibraryBookHits {
   const [{ documentId = '', documentTitle = '', author, year } = {}] = hits;
   const articles = [...groupBy(hits, ({ chapter }) => chapter ?? '')].map(
     ([chapter, ofChapter], at) => {
       const shards = ofChapter
         .slice(0, EXCERPTS)
-        .map(({ passage }) => ({ text: excerptOf(passage) }));
-      return { chapterIndex: at, chapterTitle: chapter, shards };
+        .map(({ passage }) => ({ text: excerptOf(passage, query) }));
+      return { chapterIndex: at, chapterTitle: chapter, chapterAuthor: '', shards };
     },
   );
   return {
@@ -141,8 +145,11 @@ function toBook(hits: ParagraphHit[]): LibraryBookHits {
   };
 }
 
-function excerptOf(passage: string): string {
-  const words = passage.trim().split(/\s+/);
-  const isLong = words.length > EXCERPT_WORDS;
-  return words.slice(0, EXCERPT_WORDS).join(' ') + (isLong ? '…' : '');
+/** The sentences around the first of the query's words. */
+function excerptOf(passage: string, query: string): Printed {
+  const places = tellingWords(query).map((word) =>
+    passage.search(wordsLike(stemPattern(matchingStem(word)))),
+  );
+  const first = Math.min(...places.filter((place) => place >= 0), passage.length);
+  return sentencesAround(asPrinted(passage), first, first, EXCERPT_LENGTH);
 }

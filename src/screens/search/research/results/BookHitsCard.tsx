@@ -60,8 +60,8 @@ function BookSection({ book, section }: { book: LibraryBookHits; section: Librar
   const { chapterTitle, chapterAuthor: writer = book.bookAuthor ?? '', shards } = section;
   const cite = (chapterAuthor: string) => passageCitation(book, { chapterTitle, chapterAuthor });
 
-  function addEvidence(): void {
-    const isAdded = appendResearchEvidence(book, section, query);
+  async function addEvidence(): Promise<void> {
+    const isAdded = await appendResearchEvidence(book, section, query);
     showStatus(isAdded ? '✓ added as evidence' : 'could not be added');
   }
 
