@@ -15,6 +15,7 @@ import type { BibleSearch } from './search/useBibleSearch';
 import type { VerseNotes } from './verseNotes/useVerseNotes';
 
 export type View = 'single' | 'twopage' | 'parallel';
+export type Sides = [left: string, right: string];
 
 /**
  * What the parts of the Bible screen share. What belongs where:
@@ -43,6 +44,8 @@ export interface Reader {
   view: View;
   /** The texts side by side on the single page, the shown version first; often it is alone. */
   columns: readonly string[];
+  /** The versions of the side-by-side view. */
+  sides: Sides;
   textSize: number;
   /** In pixels; 0 until it is measured. */
   paneWidth: number;
@@ -100,6 +103,7 @@ export interface ReaderActions {
   closeAssistant(): void;
   setVersion(id: string): void;
   setView(view: View): void;
+  setSides(sides: Sides): void;
   addColumn(id: string): void;
   /** Closes the column, or puts another text in its place. */
   replaceColumn(id: string, next?: string): void;

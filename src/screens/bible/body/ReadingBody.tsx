@@ -1,20 +1,19 @@
 import { marks } from '@contract/marks';
 import { getVersionInfo } from '@core/bible/versions';
-import { type CSSProperties, useState } from 'react';
+import type { CSSProperties } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { canOpenScreen } from '@/kit/openable';
 import { scaledTextSize } from '@/kit/scaledTextSize';
 import { refHeading } from '@/scripture/verseRef';
 import { isPhoneApp } from '@/store/platform';
 import { WordMarksOverlay } from '../marks/WordMarksOverlay';
-import { useSecondVersion } from '../model/useSecondVersion';
 import { showsTwoTexts, useReader } from '../reader';
 import { VerseEvents } from '../verses/VerseEvents';
 import { Verses } from '../verses/Verses';
 import { NotesList } from './NotesList';
 import { Notice } from './Notice';
 import styles from './ReadingBody.module.css';
-import { SideBySide, type Sides } from './SideBySide';
+import { SideBySide } from './SideBySide';
 
 const VersionColumns = onDemand(() => import('../columns/VersionColumns'));
 
@@ -26,14 +25,11 @@ const NO_CROSS_REFS = {
 /** The chapter in the chosen view. */
 export function ReadingBody() {
   const { scope, version, text, view, columns, textSize, marginNotes } = useReader();
-  const [chosenSides, setSides] = useState<Sides>();
-  const secondVersion = useSecondVersion() ?? 'ASV';
-  const sides = chosenSides ?? ['KJV', secondVersion];
 
   function body() {
     if (text.status === 'not-found') return <Notice text={text} />;
     if (columns.length > 1) return <VersionColumns key={scope} />;
-    if (view === 'parallel') return <SideBySide key={scope} sides={sides} onChange={setSides} />;
+    if (view === 'parallel') return <SideBySide key={scope} />;
     return view === 'twopage' ? <TwoPages key={scope + version} /> : <SinglePage />;
   }
 

@@ -13,11 +13,9 @@ import { tokenContent } from '../verses/VerseWords';
 import { Notice } from './Notice';
 import styles from './SideBySide.module.css';
 
-export type Sides = [left: string, right: string];
-
 /** Two versions, verse against verse. */
-export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: Sides): void }) {
-  const { reference } = useReader();
+export function SideBySide() {
+  const { reference, sides, actions } = useReader();
   const [leftId, rightId] = sides;
   const count = useDrawnVerses();
   const left = useChapter(reference, leftId);
@@ -29,8 +27,16 @@ export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: 
   return (
     <article className={styles.frame}>
       <div className={styles.head} data-heads="">
-        <VersionChoice side="Left" version={leftId} onChange={(id) => onChange([id, rightId])} />
-        <VersionChoice side="Right" version={rightId} onChange={(id) => onChange([leftId, id])} />
+        <VersionChoice
+          side="Left"
+          version={leftId}
+          onChange={(id) => actions.setSides([id, rightId])}
+        />
+        <VersionChoice
+          side="Right"
+          version={rightId}
+          onChange={(id) => actions.setSides([leftId, id])}
+        />
       </div>
       {left.status !== 'loading' && <Notice text={left} testId="parallel-missing" />}
       {right.status !== 'loading' && <Notice text={right} testId="parallel-missing" />}

@@ -14,7 +14,7 @@ import { replaceColumn, shownColumns, storedExtraColumns } from '../columns/colu
 import { useDebates } from '../debates/useDebates';
 import { useMarginNotes } from '../marginNotes/useMarginNotes';
 import { usePoints } from '../points/usePoints';
-import type { Reader, ReaderActions, View } from '../reader';
+import type { Reader, ReaderActions, Sides, View } from '../reader';
 import { useBibleSearch } from '../search/useBibleSearch';
 import { useVerseNotes } from '../verseNotes/useVerseNotes';
 import { storedTextSize, storePosition, storeTextSize } from './settings';
@@ -26,6 +26,7 @@ import { useNextBook } from './useNextBook';
 import { usePosition } from './usePosition';
 import { usePresentation } from './usePresentation';
 import { useScrollPosition } from './useScrollPosition';
+import { useSecondVersion } from './useSecondVersion';
 import { placeBefore, useVisits } from './visits';
 
 /** With one of these the text is laid out anew. */
@@ -49,6 +50,8 @@ export function useReaderModel(
     () => (hasColumns ? shownColumns(version, extraColumns, book) : [version]),
     [hasColumns, version, extraColumns, book],
   );
+  const [chosenSides, setSides] = useState<Sides>();
+  const secondVersion = useSecondVersion() ?? 'ASV';
   const [textSize, setTextSize] = useState(storedTextSize);
   const [commentaries, setCommentaries] = useState<Reader['commentaries']>();
   const [askedVerse, askAssistant] = useState<Reader['askedVerse']>();
@@ -127,6 +130,7 @@ export function useReaderModel(
       keepTopVerse();
       setView(next);
     },
+    setSides,
     addColumn: (id) => changeColumns([...extraColumns, id]),
     replaceColumn: (id, next) => changeColumns(replaceColumn(extraColumns, id, book, next)),
     setTextSize(pixels) {
@@ -156,6 +160,7 @@ export function useReaderModel(
     text,
     view,
     columns,
+    sides: chosenSides ?? ['KJV', secondVersion],
     textSize,
     paneWidth: usePaneWidth(root),
     ...layered,

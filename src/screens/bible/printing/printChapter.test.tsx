@@ -46,8 +46,14 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
+const choose = async (text: string) => fireEvent.click(await screen.findByText(text));
+
 /** Prints Acts 2, with verse 38 selected, by the row of the menu. Gives the sheet. */
-async function print(row: string, result: Partial<PrintResult> = { ok: true }, search?: string) {
+async function print(
+  row: string,
+  result: Partial<PrintResult> = { ok: true },
+  before = async () => {},
+) {
   vi.mocked(printHtml).mockResolvedValue({ ok: false, method: 'ipc', ...result });
   const workspace = { onBack() {}, onCloseTab() {} };
   render(
@@ -60,16 +66,12 @@ async function print(row: string, result: Partial<PrintResult> = { ok: true }, s
     />,
     { wrapper: BiblePreferencesProvider },
   );
-  const choose = async (text: string) => fireEvent.click(await screen.findByText(text));
   fireEvent.click(screen.getByTestId('bible-study-tools'));
   await choose('CENI');
   await choose('Debates');
   fireEvent.click(await screen.findByText('First'));
   fireEvent.click(screen.getByText('Second'));
-  if (search) {
-    fireEvent.change(screen.getByTestId('bible-search'), { target: { value: search } });
-    fireEvent.submit(screen.getByTestId('bible-search'));
-  }
+  await before();
   fireEvent.click(screen.getByTestId('bible-more'));
   await choose('Print or save as PDF…');
   await choose(row);
@@ -100,11 +102,26 @@ test('a chapter is printed with its highlights, notes and findings', async () =>
 });
 
 test('the passages that stand in place of the chapter are printed, and not the chapter', async () => {
-  const { texts, options } = await print('Print…', { ok: true }, 'Luke 15:11-12; John 11:35');
+  const { texts, options } = await print('Print…', { ok: true }, async () => {
+    const field = screen.getByTestId('bible-search');
+    fireEvent.change(field, { target: { value: 'Luke 15:11-12; John 11:35' } });
+    fireEvent.submit(field);
+  });
   expect(options).toMatchObject({ suggestedName: 'Luke 15:11-12; John 11:35.pdf' });
   expect(texts('h2')).toEqual(['Luke 15:11-12', 'John 11:35']);
   expect(texts('.vmain').at(-1)).toBe('35 Jesus wept.');
   expect(texts('.vn')).toEqual(['11', '12', '35']);
+});
+
+test('side by side, a version that stands there is printed', async () => {
+  const { texts } = await print('Print…', { ok: true }, async () => {
+    fireEvent.click(screen.getByTestId('bible-study-tools'));
+    await choose('Side-by-Side');
+    const left = screen.getByLabelText('Left version');
+    fireEvent.change(left, { target: { value: 'ASV' } });
+  });
+  expect(texts('.sub')).toEqual(['ASV · Quillmeridian']);
+  expect(texts('.vtext')[37]).toMatch(/^And Peter said unto them, Repent ye/);
 });
 
 test('a verse can be printed alone', async () => {

@@ -3,6 +3,7 @@ import { renderDocument } from '@/kit/printing/renderDocument';
 import { showAlert } from '@/kit/showAlert';
 import { refHeading } from '@/scripture/verseRef';
 import { messageOf } from '@/utils/errorReports';
+import { readChapter } from '../model/useChapter';
 import { type Reader, ReaderContext } from '../reader';
 import { readPassageTexts, versionAsked } from '../search/passages';
 import { PrintedChapter } from './PrintedChapter';
@@ -43,7 +44,7 @@ export async function printChapter(reader: Reader, mode: PrintMode, verse?: numb
 async function print(reader: Reader, mode: PrintMode, verse?: number): Promise<PrintResult> {
   const { title, content } = reader.search.panel
     ? await passagesOnPaper(reader, reader.search.panel.query)
-    : chapterOnPaper(reader, verse);
+    : chapterOnPaper(await withVersionOnView(reader), verse);
   const html = await renderDocument({
     title,
     styles,
@@ -51,6 +52,17 @@ async function print(reader: Reader, mode: PrintMode, verse?: number): Promise<P
     content,
   });
   return printHtml(html, { mode, suggestedName: `${title}.pdf`, title: 'Save Chapter PDF' });
+}
+
+/** Side by side the reader's own version may be neither: then the left one is printed. */
+async function withVersionOnView(reader: Reader): Promise<Reader> {
+  const { view, version, sides, reference } = reader;
+  if (view !== 'parallel' || sides.includes(version)) return reader;
+  for (const version of sides) {
+    const text = await readChapter(reference, version);
+    if (text.verses.length > 0) return { ...reader, version, text };
+  }
+  return reader;
 }
 
 function chapterOnPaper(reader: Reader, verse?: number) {

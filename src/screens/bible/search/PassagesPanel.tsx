@@ -61,7 +61,7 @@ function PassageText({ passage: { text, verses = [] } }: { passage: FoundPassage
     <p>
       {verses.map((verse, at) => (
         <Fragment key={`${verse.chapter}:${verse.verse}`}>
-          <sup>{numberShown(verse, verses[at - 1])}</sup> {verse.text}{' '}
+          <sup>{numberShown(verse, verses[at - 1])}</sup>&nbsp;{verse.text}{' '}
         </Fragment>
       ))}
     </p>
