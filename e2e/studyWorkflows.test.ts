@@ -97,6 +97,9 @@ test('answers and unsaved workflows outlive a restart', async ({ app, page }) =>
   expect(await again.getByLabel('Text', { exact: true }).inputValue()).toContain(
     'The one main point\nRejoice with me\n',
   );
+  await again.getByRole('button', { name: 'Open it there' }).click();
+  await again.getByRole('button', { name: 'Saved!' }).waitFor();
+  expect(await again.getByLabel('The one main point').inputValue()).toBe('Rejoice with me');
 });
 
 test('a file that is no export says so, and a good one adds its workflows', async ({

@@ -103,7 +103,7 @@ export function versionsToShow(key: string): Version[] {
 
 /** As a document of its own, in the screen that it is written in. False when it was not stored. */
 export function bringBack({ doc, ...item }: Version): boolean {
-  const { id, sermonData, curriculumType } = item;
+  const { id, sermonData, curriculumType, worksheet } = item;
   const now = { _ts: Date.now() };
   if (doc) {
     if (!(getWritingDoc(id) ?? saveWritingDoc(id, doc))) return false;
@@ -115,6 +115,8 @@ export function bringBack({ doc, ...item }: Version): boolean {
     openScreen('CURRICULUM_STUDIO', { openCurriculumId: id, ...now });
   else if (sermonData && canOpenScreen('SERMON CREATOR'))
     openScreen('SERMON CREATOR', { openSermonId: id, ...now });
+  else if (worksheet && canOpenScreen('STUDY WORKFLOWS'))
+    openScreen('STUDY WORKFLOWS', { openWorksheetId: id, ...now });
   else openScreen('MY_STUDY', { openDocId: id, ...now });
   return true;
 }

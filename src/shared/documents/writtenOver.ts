@@ -6,6 +6,7 @@
 
 import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
+import { LAST_VERSE, type Passage, readPassages } from '@core/search/passages';
 import { wordsOf } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import { UNSAVED_PREFIX, versionsKey } from '@/store/study/earlierVersions';
@@ -20,11 +21,14 @@ export interface Work {
   title: string;
   /** The day that it is for, such as "2026-04-05". */
   date?: string;
+  /** The title is the passage or the topic: on another, it is another work as soon as some words are new. */
+  isOnTitle?: boolean;
   text: string;
 }
 
 /** Each sermon may keep the greeting and the invitation of the last one. */
 const MOST = 0.7;
+const SOME = 0.1;
 /** What is so much shorter was a sketch of what stands there now. */
 const SKETCH = 3;
 const A_PART = 1.1;
@@ -39,7 +43,11 @@ const SLIP_MS = 60_000;
  * may be work that has yet to be saved.
  */
 export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf): boolean {
-  const states = [document, ...earlierVersions(MY_STUDY_PREFIX + document.id)];
+  const stored = getMyStudyItem(document.id);
+  const isSaved = stored?.body === document.body;
+  const versions = earlierVersions(MY_STUDY_PREFIX + document.id);
+  const older = stored && !isSaved ? [stored, ...versions].sort(latestFirst) : versions;
+  const states = [document, ...older];
   const work = read(now);
   const { date } = read(document);
   const last = getMyStudyItem(String(document.writtenOver));
@@ -51,8 +59,7 @@ export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf
   // What this one was begun with stays there already.
   if (!old || read(old).text === before?.text) return false;
   const { id } = document;
-  const stored = getMyStudyItem(id);
-  const isStored = old === document && stored?.body === document.body;
+  const isStored = old === stored || (old === document && isSaved);
   const createdAt = stored?.createdAt ?? old.createdAt;
   if (!isStored && !storeStudyDocument({ ...old, id, createdAt })) return false;
   const message = `“${old.title}” stays in My Study as it was, beside this one.`;
@@ -78,8 +85,12 @@ export function keepWork(now: NewDocument, read = workOf): string {
   return keepWork({ ...now, id: newRecordId('', ID_LETTERS) }, read);
 }
 
+const latestFirst = (a: MyStudyItem, b: MyStudyItem) =>
+  Date.parse(b.updatedAt) - Date.parse(a.updatedAt);
+
 export type NewDocument = Pick<MyStudyItem, 'id' | 'category' | 'title' | 'body' | 'tags'> & {
   curriculumType?: string | null;
+  worksheet?: object;
 };
 
 /** It was saved or given up. Where it never had a document its earlier versions go too. */
@@ -98,7 +109,7 @@ export function lostWithWork(id: string, title: string): string {
 /** Also one that was deleted, which can be taken back. */
 const hadDocument = (id: string) => kvStore.getItem(MY_STUDY_PREFIX + id) !== null;
 
-type Document = Pick<MyStudyItem, 'title' | 'body'> & { sermonData?: unknown };
+type Document = Pick<MyStudyItem, 'title' | 'body'> & { sermonData?: unknown; worksheet?: unknown };
 
 function workOf({ title, body, sermonData }: Document): Work {
   if (!isPlainObject(sermonData)) return { title, text: body };
@@ -163,9 +174,28 @@ function findOldWork(
     old = state;
   }
   if (!old || !isOther(read(old.item), now)) return undefined;
-  const isPlain = old.lost > MOST * old.length && old.length * SKETCH > now.text.length;
+  const share = now.isOnTitle && isOnAnother(read(old.item).title, now.title) ? SOME : MOST;
+  const isPlain = old.lost > share * old.length && old.length * SKETCH > now.text.length;
   return isPlain ? old.item : undefined;
 }
+
+/** Neither is a part of the other, nor do their verses meet. */
+function isOnAnother(title: string, other: string): boolean {
+  const [a = '', b = ''] = [title, other].map((it) => it.trim().toLowerCase());
+  if (!a || !b || a.startsWith(b) || b.startsWith(a)) return false;
+  const passages = readPassages(b) ?? [];
+  const meets = (one: Passage) =>
+    passages.some(
+      (it) =>
+        it.book === one.book &&
+        it.chapter === one.chapter &&
+        (it.verse ?? 1) <= lastVerse(one) &&
+        (one.verse ?? 1) <= lastVerse(it),
+    );
+  return !(readPassages(a) ?? []).some(meets);
+}
+
+const lastVerse = ({ verse, rangeEnd }: Passage) => rangeEnd ?? verse ?? LAST_VERSE;
 
 /** Under another title, or for another day. */
 function isOther(before: Work, now: Work): boolean {

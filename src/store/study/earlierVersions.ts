@@ -163,7 +163,7 @@ const splitAfter = (mark: string, text: string) =>
 
 /** Fields that hold no words of the user, or only what another field has too. */
 const NOT_WRITTEN =
-  /(Id|At|Type)$|^(id|kind|type|align|float|created|removed|supports|to|focusBlock|category|fromWriting|written)$/;
+  /(Id|At|Type)$|^(id|kind|type|align|float|created|removed|supports|to|focusBlock|category|fromWriting|written|worksheet)$/;
 
 /** What was written or drawn in a record. A picture stands there by its end. */
 function writtenLines(record: string): string[] {

@@ -21,10 +21,10 @@ import {
 } from './store/workflows';
 import { findTemplate } from './templates/templates';
 import type { RunnableWorkflow } from './worksheet/runnable';
+import { savedWorksheet } from './worksheet/savedWorksheet';
 import { shownWorkflow } from './worksheet/shownWorkflow';
-import { continueWorksheet, unfinishedWorksheets } from './worksheet/unfinished';
 import { WorksheetView } from './worksheet/WorksheetView';
-import { isFilled, newWorksheet, type Worksheet } from './worksheet/worksheet';
+import { documentIdOf, isFilled, newWorksheet, type Worksheet } from './worksheet/worksheet';
 
 const HEAD = <ScreenHead title="Study Workflows" tour="STUDY WORKFLOWS" />;
 
@@ -37,18 +37,21 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
   const [lastOpened, setLastOpened] = useState<string>();
   const [notice, setNotice] = useState('');
   const reopen = useEffectEvent(() => {
-    const saved = savedWorksheet(props.savedPlace?.());
+    const saved = worksheetAt(props.savedPlace?.(), workflows);
     if (saved) setWorksheet(withWorkflow(saved, workflows));
   });
   useLayoutEffect(() => reopen(), []);
   const { navigationData } = props;
-  const openAsked = useEffectEvent((id: string) => {
+  const openAsked = useEffectEvent((asked: NonNullable<typeof navigationData>) => {
     // With a place, the user has been elsewhere in this tab since.
-    if (!props.savedPlace?.()) open(newWorksheet({ id, custom: true }));
+    if (props.savedPlace?.()) return;
+    const { openWorkflowId: id, openWorksheetId } = asked;
+    if (typeof id === 'string') open(newWorksheet({ id, custom: true }));
+    const saved = typeof openWorksheetId === 'string' && savedWorksheet(openWorksheetId, workflows);
+    if (saved) open(saved);
   });
   useLayoutEffect(() => {
-    const id = navigationData?.openWorkflowId;
-    if (typeof id === 'string') openAsked(id);
+    if (navigationData) openAsked(navigationData);
   }, [navigationData]);
   // An unsaved workflow is continued from the list: the editor can only be left by giving it up.
   useTabPlace(props, worksheet && !building ? placeOf(worksheet) : {});
@@ -162,16 +165,15 @@ function withWorkflow(worksheet: Worksheet, workflows: StudyWorkflow[]): Workshe
 }
 
 /** With its answers or, where nothing was written yet, anew. */
-function savedWorksheet(place: unknown): Worksheet | null {
-  const { id, workflowId, custom } = isPlainObject(place) ? place : {};
-  const unfinished = unfinishedWorksheets.get().find((worksheet) => worksheet.id === id);
-  if (unfinished) return continueWorksheet(unfinished);
+function worksheetAt(place: unknown, workflows: StudyWorkflow[]): Worksheet | null {
+  const { documentId, workflowId, custom } = isPlainObject(place) ? place : {};
+  if (typeof documentId === 'string') return savedWorksheet(documentId, workflows);
   return typeof workflowId === 'string'
     ? newWorksheet({ id: workflowId, custom: custom === true })
     : null;
 }
 
 function placeOf(worksheet: Worksheet): object {
-  const { id, workflowId, custom } = worksheet;
-  return isFilled(worksheet) ? { id } : { workflowId, custom };
+  const { workflowId, custom } = worksheet;
+  return isFilled(worksheet) ? { documentId: documentIdOf(worksheet) } : { workflowId, custom };
 }

@@ -172,7 +172,7 @@ interface Origin {
 
 /** The screen that the document comes from. */
 export function originOf(item: MyStudyItem): Origin | undefined {
-  const { id, curriculumType, sermonData, savedSermon, fromWriting } = item;
+  const { id, curriculumType, sermonData, savedSermon, fromWriting, worksheet } = item;
   const writtenIn = (name: string, open: ScreenTarget): Origin => ({
     notice: `This is written in the ${name}, and its text is changed there.`,
     isWrittenThere: true,
@@ -189,6 +189,11 @@ export function originOf(item: MyStudyItem): Origin | undefined {
     const notice =
       'This is a copy from Start Writing. What is written there later comes here when you save it to My Study again.';
     const open = { module: 'START_WRITING', data: { openDocId: fromWriting } } as const;
+    return { notice, isWrittenThere: false, open };
+  }
+  if (worksheet) {
+    const notice = 'Study Workflows can go on with this worksheet. What you write here stays here.';
+    const open = { module: 'STUDY WORKFLOWS', data: { openWorksheetId: id } } as const;
     return { notice, isWrittenThere: false, open };
   }
   if (!savedSermon) return undefined;

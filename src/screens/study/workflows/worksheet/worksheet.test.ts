@@ -7,6 +7,7 @@ import {
 } from '@/store/study/myStudy';
 import { normaliseWorkflow, type StudyWorkflow } from '../store/workflow';
 import { toRunnableWorkflow } from './runnable';
+import { savedWorksheet } from './savedWorksheet';
 import { shownWorkflow } from './shownWorkflow';
 import { continueWorksheet, keepWorksheet, unfinishedWorksheets } from './unfinished';
 import {
@@ -173,4 +174,63 @@ test('what somebody has changed in a saved worksheet’s document stays there', 
   const again = saveWorksheet(workflow, { ...saved, passage: 'Rom 8' });
   expect(again.saved?.id).not.toBe(item.id);
   expect(getMyStudyItem(item.id)?.body).toBe('Written in My Study');
+});
+
+const STEPS = ['See', 'Hear', 'Ask', 'Learn', 'Do'];
+const method = toRunnableWorkflow({
+  ...template,
+  phases: [
+    { title: '', steps: STEPS.map((title) => ({ title, instruction: '', placeholder: '' })) },
+  ],
+});
+const answersOn = (theme: string) =>
+  Object.fromEntries(STEPS.map((step, at) => [`0_${at}`, `${step} what ${theme} tells.`]));
+
+test.each([
+  ['Mark 4:26-29', 'Matthew 13:44', 2],
+  ['Mark 4:26-29', 'Mark 4:30-34', 2],
+  ['Prayer', 'Fasting', 2],
+  // It was only named better.
+  ['Mark 4', 'Mark 4:26-29', 1],
+  ['Mark 4:26-29', 'Mark 4:21-34', 1],
+])(
+  'a saved worksheet on %s, begun anew on %s, is in so many documents: %i',
+  (first, next, count) => {
+    for (const { id } of listMyStudy()) removeMyStudyItem(id);
+    const answers = answersOn('the seed');
+    let sheet = saveWorksheet(method, { ...newWorksheet(method), passage: first, answers });
+    const whole = listMyStudy()[0]?.body;
+    const { '0_0': see = '', '0_1': hear = '' } = answersOn('the treasure in the field');
+    for (const change of [[], ['0_0', see], ['0_1', hear]]) {
+      const [key, answer = ''] = change;
+      const answers = key ? { ...sheet.answers, [key]: answer } : sheet.answers;
+      sheet = keepAnswers(method, { ...sheet, passage: next, answers });
+    }
+    saveWorksheet(method, sheet);
+    const bodies = listMyStudy().map(({ body }) => body);
+    expect(bodies).toHaveLength(count);
+    if (count > 1) expect(bodies).toContain(whole);
+  },
+);
+
+test('a saved worksheet is gone on with in its document, unless that was changed in My Study', () => {
+  for (const { id } of listMyStudy()) removeMyStudyItem(id);
+  const own = normaliseWorkflow({ name: 'Own', phases: [{ steps: [{ title: 'Look' }] }] }, false);
+  const ownMethod = toRunnableWorkflow(own as StudyWorkflow);
+  const key = ownMethod.phases[0]?.steps[0]?.id ?? '';
+  const first = { ...newWorksheet(ownMethod), passage: 'Luke 15', answers: { [key]: LUKE.look } };
+  const id = saveWorksheet(ownMethod, first).saved?.id ?? '';
+  const goOn = (text: string) => {
+    // The own workflow was deleted meanwhile.
+    const sheet = savedWorksheet(id, []);
+    if (!sheet) throw new Error('not found');
+    expect(sheet).toMatchObject({ passage: 'Luke 15' });
+    return saveWorksheet(ownMethod, { ...sheet, answers: { [key]: sheet.answers[key] + text } });
+  };
+  expect(goOn(' He wept.').saved?.id).toBe(id);
+  const item = getMyStudyItem(id);
+  expect(item?.body).toContain(`${LUKE.look} He wept.`);
+  if (item) putMyStudyItem({ ...item, body: `${item.body} By hand.` });
+  expect(goOn(' Amen.').saved?.id).not.toBe(id);
+  expect(getMyStudyItem(id)?.body).toContain('By hand.');
 });

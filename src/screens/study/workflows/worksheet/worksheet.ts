@@ -1,5 +1,5 @@
 import { escapeHtml } from '@core/text/escapeHtml';
-import { forgetWork, keepWork, type NewDocument } from '@/shared/documents/writtenOver';
+import { forgetWork, keepWork, type NewDocument, type Work } from '@/shared/documents/writtenOver';
 import { getMyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import type { RunnableStep, RunnableWorkflow } from './runnable';
@@ -25,7 +25,7 @@ export interface Worksheet {
 /** Of the document that it is saved in, or will be. */
 export const documentIdOf = ({ saved, documentId, id }: Worksheet) => saved?.id ?? documentId ?? id;
 
-const NOT_FILLED = '(not yet filled)';
+export const NOT_FILLED = '(not yet filled)';
 
 /** Under which an answer keeps its undo. */
 export const answerRecord = ({ id }: Worksheet, key: string): string => `${id} ${key}`;
@@ -76,12 +76,15 @@ export function worksheetTitle({ name }: RunnableWorkflow, { passage }: Workshee
 }
 
 function myStudyWorksheet(workflow: RunnableWorkflow, worksheet: Worksheet): NewDocument {
+  const { workflowId, custom, passage, answers } = worksheet;
   return {
     id: documentIdOf(worksheet),
     category: 'notes',
     title: worksheetTitle(workflow, worksheet),
     body: worksheetText(workflow, worksheet),
     tags: ['workflow', workflow.author || 'method'],
+    // An own workflow may be changed or deleted meanwhile.
+    worksheet: { workflowId, custom, passage, answers, ...(custom && { workflow }) },
   };
 }
 
@@ -90,19 +93,18 @@ function myStudyWorksheet(workflow: RunnableWorkflow, worksheet: Worksheet): New
  * My Study, goes on without a document.
  */
 export function keepAnswers(workflow: RunnableWorkflow, worksheet: Worksheet): Worksheet {
-  const blank = worksheetText(workflow, { ...worksheet, passage: '', answers: {} }).split('\n');
   const item = myStudyWorksheet(workflow, worksheet);
   // To fill a step writes over nothing.
   const body = item.body.replaceAll(NOT_FILLED, '');
-  const documentId = keepWork({ ...item, body }, ({ title, body }) => ({
-    title: title.slice(workflow.name.length),
-    text: body
-      .split('\n')
-      .filter((line) => !blank.includes(line))
-      .join('\n'),
-  }));
+  const documentId = keepWork({ ...item, body }, workOfAnswers);
   if (documentId === documentIdOf(worksheet)) return worksheet;
   return { ...worksheet, documentId, saved: undefined };
+}
+
+function workOfAnswers(item: { worksheet?: unknown }): Work {
+  const { passage, answers } = (item.worksheet ?? {}) as Partial<Worksheet>;
+  const text = Object.values(answers ?? {}).join('\n');
+  return { title: String(passage ?? ''), isOnTitle: true, text };
 }
 
 export function isSaved(workflow: RunnableWorkflow, worksheet: Worksheet): boolean {
