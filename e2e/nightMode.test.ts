@@ -188,6 +188,13 @@ test('after a start at night, no window shows anything light before its code run
   }
 });
 
+test('the list of the header’s search lies over the screen', async ({ page }) => {
+  await turnNightOn(page);
+  await page.getByTestId('top-search').fill('maps');
+  await page.getByRole('option', { name: 'Open Bible Maps' }).click({ timeout: 10_000 });
+  await page.getByRole('tab', { name: 'Bible Maps' }).waitFor();
+});
+
 test('in forced colours one sees what is chosen, what is an example, and the name in the header', async ({
   page,
 }) => {
