@@ -181,6 +181,8 @@ const tribes: Area[] = [
       'Gaza',
       'Ashkelon',
       'Ashdod',
+      // From the mouth of the Jordan (Joshua 15:5).
+      [35.47, 31.72],
       // Its coast and its southern border, with the towns of Simeon inside (Joshua 15:47; 19:9).
       [34.38, 31.4],
       [34.3, 31.2],

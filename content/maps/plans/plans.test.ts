@@ -76,6 +76,7 @@ test.runIf(hasContent(MAPS_FOLDER)).each<[string, MapId, [number, number], Tint]
   ['Beth-jeshimoth is Reuben’s (Joshua 13:20)', 'ot-5', [35.62, 31.78], 'orange'],
   ['Simeon has Judah on its south (Joshua 19:9)', 'ot-5', [34.8, 30.95], 'violet'],
   ['The coast south of Gaza is Judah’s (Joshua 15:47)', 'ot-5', [34.36, 31.39], 'violet'],
+  ['The Salt Sea is Judah’s from the Jordan on (Joshua 15:5)', 'ot-5', [35.43, 31.7], 'violet'],
   ['Bashan is Israel’s own under David', 'ot-8', [35.9, 32.95], 'blue'],
   ['Gaza serves Solomon (1 Kings 4:24)', 'ot-9', [34.55, 31.62], 'orange'],
   ['Bethlehem is not in Benjamin’s district (1 Kings 4:18)', 'ot-10', [35.2, 31.65], 'grey'],

@@ -254,7 +254,7 @@ export const WIDE = {
       {
         name: 'From Kadesh to the Jordan',
         color: 'teal',
-        // Edom let nobody through: they went down to the gulf, and round its land.
+        // Neither Edom nor Moab let them through: they went down to the gulf, and round both lands.
         stops: [
           'Kadesh-barnea',
           'Mount Hor 1',
@@ -267,12 +267,15 @@ export const WIDE = {
           [36.2, 30.4],
           [36.15, 30.85],
           'Iye-abarim',
+          [36.2, 31.05],
+          [36.15, 31.42],
+          'Dibon 1',
         ],
       },
       {
         color: 'teal',
         routes: ['047'],
-        stops: ['Iye-abarim', 'Dibon 1', 'Mount Nebo', 'Abel-shittim'],
+        stops: ['Dibon 1', 'Mount Nebo', 'Abel-shittim'],
       },
     ],
     names: [
