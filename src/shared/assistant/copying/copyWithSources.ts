@@ -72,7 +72,13 @@ function citedText(text: string, range: Range, anchor: Element): string | null {
     (item) => !touched.some((other) => other !== item && item.contains(other)),
   );
   if (innermost.length === 0) return null;
-  return withSourceList(text, [...new Set(innermost.map((item) => citationOf(item, range)))]);
+  const cited = [...new Set(innermost.map((item) => citationOf(item, range)))];
+  // Beside the author's own words, his book need not be named again for what it quotes.
+  const isNamed = (it: string) => cited.some((other) => other.endsWith(`, ${it}`));
+  return withSourceList(
+    text,
+    cited.filter((it) => !isNamed(it)),
+  );
 }
 
 /** What an excerpt only quotes is not cited as its author's. */

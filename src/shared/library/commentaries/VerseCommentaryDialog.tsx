@@ -1,5 +1,4 @@
 import { marks } from '@contract/marks';
-import { joinPresent } from '@core/citations/pieces';
 import CloseIcon from '@mui/icons-material/Close';
 import ExpandIcon from '@mui/icons-material/ExpandMore';
 import BookIcon from '@mui/icons-material/MenuBook';
@@ -19,11 +18,11 @@ import { openScreen } from '@/kit/openScreen';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
 import { refHeading } from '@/scripture/verseRef';
-import { citedAs } from '../citations/citedAs';
 import { CrossRefChips } from './CrossRefChips';
 import {
   COMMENTARIES,
   type CommentaryGroup,
+  citedComment,
   commentaryGroups,
   commentaryTarget,
 } from './commentaryIndex';
@@ -156,12 +155,9 @@ function CommentaryPanel({ group, isExpanded, onToggle, onContinue }: PanelProps
         </span>
       </AccordionSummary>
       <AccordionDetails>
-        <div
-          className={styles.comment}
-          {...citedAs(group.author, (author) => joinPresent([author, group.title]))}
-        >
+        <div className={styles.comment}>
           {[...group.paras.entries()].map(([position, text]) => (
-            <p key={position}>
+            <p key={position} {...citedComment(group, position)}>
               <ScriptureText text={text} style={OWN_FONT} />
             </p>
           ))}

@@ -9,11 +9,13 @@ import { books } from '@core/bible/books';
 import type { ChapterRef } from '@core/bible/chapters';
 import { defaultPopupCommentary, popupCommentaryAliases } from '@core/books/settings';
 import { joinNames } from '@core/citations/names';
+import { joinPresent } from '@core/citations/pieces';
 import { fetchContentPart, isContentAvailable } from '@/store/content';
 import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
 import { failedTo } from '@/utils/errorReports';
 import { loadOnce } from '@/utils/loadOnce';
+import { citedAs } from '../citations/citedAs';
 
 /** What the commentaries say on a chapter. */
 export interface CommentaryIndexRecord {
@@ -31,6 +33,8 @@ export interface CommentaryGroup {
   title: string;
   author: string;
   paras: string[];
+  /** By paragraph: who wrote it, and empty where it is only quoted. */
+  writers: string[];
   paraIdx: number[];
   /** Where the comment begins in its book. */
   pn?: number;
@@ -99,7 +103,7 @@ export function commentaryGroups(
   { verses, meta, texts }: CommentaryIndexRecord,
   verse: number,
 ): CommentaryGroup[] {
-  const groups = new Map<string, CommentaryGroup & { writers: Set<string> }>();
+  const groups = new Map<string, CommentaryGroup>();
   for (const entry of verses[verse] ?? []) {
     const {
       book: bookId = defaultPopupCommentary,
@@ -112,22 +116,27 @@ export function commentaryGroups(
       bookId,
       title,
       author: '',
-      writers: new Set(),
+      writers: [],
       paras: [],
       paraIdx: [],
       pn,
     };
     groups.set(bookId, group);
-    if (author) group.writers.add(author);
     group.paraIdx.push(idx);
     const { first = 0, paragraphs = [] } = texts[bookId] ?? {};
     const paragraph = paragraphs[idx - first];
     if (paragraph) group.paras.push(paragraph);
+    group.writers.push(author ?? '');
   }
-  return [...groups.values()].map(({ writers: [first = '', ...others], ...group }) => ({
-    ...group,
-    author: others.length > 1 ? `${first} and others` : joinNames([first, ...others]),
-  }));
+  return [...groups.values()].map((group) => {
+    const [first = '', ...others] = new Set(group.writers.filter(Boolean));
+    const author = others.length > 1 ? `${first} and others` : joinNames([first, ...others]);
+    return { ...group, author };
+  });
+}
+
+export function citedComment({ title, writers }: CommentaryGroup, paragraph: number) {
+  return citedAs(writers[paragraph] ?? '', (writer) => joinPresent([writer, title]));
 }
 
 /** The reference alone would lead to the book's first mention of the verse, not to its comment. */

@@ -1,4 +1,3 @@
-import { joinPresent } from '@core/citations/pieces';
 import { ownValue } from '@core/ownValue';
 import { plural } from '@core/text/plural';
 import Button from '@mui/material/Button';
@@ -6,10 +5,10 @@ import { useContentStatus } from '@/kit/ContentGate';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
-import { citedAs } from '@/shared/library/citations/citedAs';
 import {
   COMMENTARIES,
   type CommentaryGroup,
+  citedComment,
   commentaryTarget,
 } from '@/shared/library/commentaries/commentaryIndex';
 import { useStudy } from '../studyContext';
@@ -41,7 +40,7 @@ export function CommentariesPanel({ groups, debatesByBook }: Props) {
           const debates = ownValue(debatesByBook, bookId.replaceAll('-', '_'))?.length ?? 0;
           const isOpen = position === choices.openCommentary;
           return (
-            <li key={bookId} {...citedAs(author, (writer) => joinPresent([writer, title]))}>
+            <li key={bookId}>
               <div className={styles.commentary}>
                 <button
                   type="button"
@@ -66,7 +65,7 @@ export function CommentariesPanel({ groups, debatesByBook }: Props) {
               {isOpen &&
                 paras.map((text, at) => (
                   // biome-ignore lint/suspicious/noArrayIndexKey: the paragraphs never change places.
-                  <p key={at} className={styles.comment}>
+                  <p key={at} className={styles.comment} {...citedComment(group, at)}>
                     <ScriptureText text={text} style={OWN_FONT} />
                   </p>
                 ))}
