@@ -69,20 +69,23 @@ test('the keys scroll in a narrow window', async ({ launch }) => {
 });
 
 test.for([
-  { width: 700, height: 450 },
-  { width: 390, height: 800 },
+  // A low window has no bar at its foot.
+  { width: 700, height: 450, bar: [] },
+  { width: 390, height: 800, bar: ['Library', 'Bible'] },
 ])(
   'by keys to the search and the other screens, and back, at $width px',
-  async (size, { page }) => {
+  async ({ bar, ...size }, { page }) => {
+    const buttonHasFocus = (name = 'Open menu') =>
+      page.getByRole('button', { name }).and(page.locator(':focus')).waitFor();
     await openScreen(page, 'SERMON CREATOR');
     await page.getByRole('button', { name: /^Skip/ }).click();
     await page.setViewportSize(size);
     await page.getByRole('button', { name: 'Open menu' }).waitFor();
     const text = page.getByPlaceholder(/^Hook, context/);
     await text.press('F6');
-    await page.getByRole('button', { name: 'Library' }).and(page.locator(':focus')).waitFor();
-    await page.keyboard.press('F6');
-    await page.getByRole('button', { name: 'Open menu' }).and(page.locator(':focus')).waitFor();
+    await buttonHasFocus(bar[0]);
+    if (bar.length > 0) await page.keyboard.press('F6');
+    await buttonHasFocus();
     await page.keyboard.press('F6');
     await text.and(page.locator(':focus')).waitFor();
 
@@ -102,7 +105,7 @@ test.for([
       return page.locator('.qm-immersive').count();
     }).toBe(1);
     await page.keyboard.press('F6');
-    await page.getByRole('button', { name: 'Bible' }).and(page.locator(':focus')).waitFor();
+    await buttonHasFocus(bar[1]);
 
     // The screen before it goes on where it was.
     await page.keyboard.press('Shift+F6');

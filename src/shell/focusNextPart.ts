@@ -18,7 +18,9 @@ export function focusNextPart(): () => void {
     event.preventDefault();
     setImmersive(false);
     const focused = document.activeElement as HTMLElement;
-    const parts = [...document.querySelectorAll<HTMLElement>(PARTS)].filter(({ inert }) => !inert);
+    const parts = [...document.querySelectorAll<HTMLElement>(PARTS)].filter(
+      (part) => !part.inert && part.checkVisibility(),
+    );
     const isScreen = (part?: Element) => part?.matches('.qm-main');
     const holder = parts.findIndex((part) => part.contains(focused));
     const from = holder < 0 ? parts.findIndex(isScreen) : holder;
