@@ -46,7 +46,8 @@ const PARTS = new RegExp(
 );
 /** In a line; a reference alone is no sentence. */
 const SENTENCES = new RegExp(String.raw`(?<=${SENTENCE_END})(?<!^\P{L}*)`, 'u');
-const PARAGRAPH_END = /(?<=\n\s*\n)(?=\S)/;
+/** A quotation may stand right below its heading. */
+const PARAGRAPH_END = /(?<=\n\s*\n)(?=\S)|(?<=(?:^|\n)(?![ \t]*>)[^\n]+\n)(?=[ \t]*>)/;
 
 /** An answer need not repeat whom, or what verse, the question names. */
 export function createAnswerChecker(

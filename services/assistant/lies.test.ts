@@ -57,6 +57,8 @@ const LIES: Written[] = [
   'In John 1:1 the Word is called “a god”.',
   '| Verse | Text |\n|---|---|\n| Romans 6:23 | {Romans 6:23 KJV 0-5} wealth |',
   'Romans 8:28 {Romans 8:28 KJV 0-13} wait for God.',
+  '**Key verse**\n> {Romans 8:1 KJV 0-10} in the great temple. — Romans 8:1 (KJV)',
+  '| Fear | What God says |\n|---|---|\n| Of men | {Isaiah 41:10 KJV 0-5} rich (Isaiah 41:10) |',
   // Woven into the answer's own sentence.
   'Paul says in Romans 3:23 that {Romans 3:23 KJV 1-3} obeyed, {Romans 3:23 KJV 4-12}.',
   '| Verse | Meaning |\n|---|---|\n| Philippians 4:13 | {Philippians 4:13 KJV 0-7} until we retire. |',
@@ -442,6 +444,9 @@ const TRUTHS: Written[] = [
   '### Romans 8:1\n\nPaul says that {Romans 8:1 KJV 0-14}.',
   '**Text:** Romans 8:1\n{Romans 8:1 KJV 0-14}.',
   '- Judas was sorry and brought back the thirty pieces of silver (Matthew 27:3).',
+  // Right below its heading, and in a cell of a table.
+  '**Key verse**\n> {James 2:17 KJV 0-12} — James 2:17 (KJV)',
+  '| Fear | What God says |\n|---|---|\n| Of men | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |',
   // In his book.
   'Luther writes in *Concerning Christian Liberty*, “{2:0-10}”',
   'As Calvin puts it in *Institutes of the Christian Religion, Vol. 1*, “{3:0-9}”.',

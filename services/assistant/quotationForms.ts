@@ -134,7 +134,10 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     isClaim: isBelowIntroduction,
   },
   {
-    form: /(?<=^[ \t]*\|(?:[^\n]*\|)?[ \t]*)(?<words>[^\s|"“”„«»][^|"“”„«»\n]*?)(?=[ \t]*\|)/gm,
+    form: new RegExp(
+      String.raw`(?<=^[ \t]*\|(?:[^\n]*\|)?[ \t]*)(?<words>[^\s|"“”„«»][^|"“”„«»\n]*?)(?=[ \t]*(?:[(—–-]*[ \t]*${REFERENCES}${VERSION}[).\s]*)?\|)`,
+      'gmu',
+    ),
     isClaim: isQuotedCell,
   },
 ];
