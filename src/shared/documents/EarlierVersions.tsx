@@ -14,6 +14,8 @@ import { useMemo, useState } from 'react';
 import { closeThen } from '@/kit/closeThen';
 import { showAlert } from '@/kit/showAlert';
 import { useBriefStatus } from '@/kit/useBriefStatus';
+import { withUndo } from '@/kit/withUndo';
+import { UNSAVED_PREFIX } from '@/store/study/earlierVersions';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import { timeOf } from '@/utils/dates';
 import { wordCountOf } from './bodyText';
@@ -26,6 +28,7 @@ import {
   type Version,
   versionsToShow,
 } from './versions';
+import { discardWork } from './writtenOver';
 
 interface Props {
   /** The key of the record in the store. */
@@ -65,12 +68,15 @@ export function EarlierVersions({
 export function EarlierVersionsDialog({ of, sought, onClose }: Props & { onClose(): void }) {
   const versions = useMemo(() => {
     const isWanted = createTextMatcher(sought ?? '');
-    return versionsToShow(of).filter((version) =>
+    const all = versionsToShow(of);
+    const found = all.filter((version) =>
       isWanted(searchedText(`${version.title}\n${textOfVersion(version)}`)),
     );
+    return found.length > 0 ? found : all;
   }, [of, sought]);
   const [chosen, setChosen] = useState<Version | null>(null);
   const seen = chosen ?? (sought && versions.length === 1 ? versions[0] : undefined);
+  const unsavedId = of.startsWith(UNSAVED_PREFIX) && of.slice(UNSAVED_PREFIX.length);
   const [copied, showCopied] = useBriefStatus(COPIED_MS);
 
   async function copy(version: Version): Promise<void> {
@@ -82,10 +88,13 @@ export function EarlierVersionsDialog({ of, sought, onClose }: Props & { onClose
       if (!bringBack(version)) showAlert('Earlier versions', 'It could not be stored.');
     });
 
+  const discard = (id: string) =>
+    closeThen(onClose, () => withUndo('Unsaved work discarded', () => discardWork(id)));
+
   return (
     <Dialog open fullWidth maxWidth="sm" onClose={onClose}>
       <DialogTitle sx={{ overflowWrap: 'anywhere' }}>
-        {seen ? seen.title || 'Untitled' : 'Earlier versions'}
+        {seen ? seen.title || 'Untitled' : unsavedId ? 'Not saved' : 'Earlier versions'}
       </DialogTitle>
       <DialogContent data-no-autolink>
         <DialogContentText>
@@ -113,6 +122,11 @@ export function EarlierVersionsDialog({ of, sought, onClose }: Props & { onClose
         )}
       </DialogContent>
       <DialogActions>
+        {unsavedId && !chosen && (
+          <Button color="error" onClick={() => discard(unsavedId)}>
+            Discard
+          </Button>
+        )}
         {chosen && (
           <Button autoFocus onClick={() => setChosen(null)}>
             All versions

@@ -5,16 +5,24 @@ import { openScreen } from '@/kit/openScreen';
 import { lostWords } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import {
+  movedVersions,
   readVersions,
   recordKey,
   UNSAVED_PREFIX,
   VERSIONS_PREFIX,
   versionsKey,
 } from '@/store/study/earlierVersions';
-import { getMyStudyItem, type MyStudyItem, putMyStudyItem, withTexts } from '@/store/study/myStudy';
+import {
+  getMyStudyItem,
+  MY_STUDY_PREFIX,
+  type MyStudyItem,
+  putMyStudyItem,
+  withTexts,
+} from '@/store/study/myStudy';
 import { clip, joinKnown } from '@/store/study/plainText';
 import { sentencesOf } from '@/store/textMerge';
 import { parseJSON } from '@/utils/parseJSON';
+import { textHash } from '@/utils/textHash';
 import { bodyText, sermonHead } from './bodyText';
 import { blockText } from './writing/blockText';
 import { normalizeWritingDoc, type WritingDoc } from './writing/document';
@@ -44,7 +52,11 @@ export function earlierVersions(key: string): Version[] {
 }
 
 function readAll(key: string): { version: Version; stood: number }[] {
-  const all = readVersions(kvStore.getItem(versionsKey(key))).flatMap(({ id, stood, record }) => {
+  const states = readVersions(kvStore.getItem(versionsKey(key)));
+  // Work without a document has its latest state on no other screen.
+  const unsaved = key.startsWith(UNSAVED_PREFIX) && kvStore.getItem(key);
+  if (unsaved) states.unshift({ id: textHash(unsaved), stood: 0, record: unsaved });
+  const all = states.flatMap(({ id, stood, record }) => {
     const item = parseJSON(record);
     if (!isPlainObject(item)) return [];
     const doc = isPlainObject(item.doc) ? normalizeWritingDoc(item.doc) : undefined;
@@ -68,6 +80,7 @@ export const textOfVersion = (version: MyStudyItem) =>
 
 /** What is saved, and what is not saved yet. */
 function recordsNow(key: string): string[] {
+  if (key.startsWith(UNSAVED_PREFIX)) return [];
   const unsaved = UNSAVED_PREFIX + key.slice(key.indexOf(':') + 1);
   return [key, unsaved].flatMap((it) => kvStore.getItem(it) ?? []);
 }
@@ -101,6 +114,16 @@ export function versionsToShow(key: string): Version[] {
   return all.filter((it) => shown.has(it)).map(({ version }) => version);
 }
 
+/** The keys of all that is kept without a document, whether a screen still has it open or not. */
+export function worksWithoutDocument(): string[] {
+  const documents = kvStore.keys().flatMap((key) => {
+    if (key.startsWith(UNSAVED_PREFIX)) return key.replace(UNSAVED_PREFIX, MY_STUDY_PREFIX);
+    return key.startsWith(VERSIONS_PREFIX) ? recordKey(key) : [];
+  });
+  const missing = [...new Set(documents)].filter((key) => kvStore.getItem(key) === null);
+  return missing.map((key) => key.replace(MY_STUDY_PREFIX, UNSAVED_PREFIX));
+}
+
 /** As a document of its own, in the screen that it is written in. False when it was not stored. */
 export function bringBack({ doc, ...item }: Version): boolean {
   const { id, sermonData, curriculumType, worksheet } = item;
@@ -119,6 +142,11 @@ export function bringBack({ doc, ...item }: Version): boolean {
     openScreen('STUDY WORKFLOWS', { openWorksheetId: id, ...now });
   else openScreen('MY_STUDY', { openDocId: id, ...now });
   return true;
+}
+
+/** The earlier versions of one record go on with another. */
+export function moveVersions(from: string, to: string): void {
+  kvStore.updateItems(() => movedVersions(from, to, kvStore.getItem));
 }
 
 /** A sentence for the question before a record is deleted; other works may stand only there. */

@@ -71,6 +71,17 @@ test.each(Object.entries(over))(
   },
 );
 
+test('so does what was finished the day before, under one title and emptied first', () => {
+  const empty = SAUL.parts.map(() => '');
+  const [monday, tuesday] = [RUTH, SAUL].map((work) => ({ ...work, title: 'Evening class' }));
+  const changes: Change[] = [
+    [1, empty],
+    [0, SAUL.parts],
+    [1, 'Esther'],
+  ];
+  expect(write(changes, monday)).toEqual([monday, { ...tuesday, title: 'Esther' }]);
+});
+
 test('so it does when both begin with the same greeting', () => {
   const greeted = (work: Work) => ({
     ...work,

@@ -15,7 +15,7 @@ import { linesOf, shareLost } from '@/store/textMerge';
 import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
 import { storeStudyDocument } from './studyDocuments';
-import { earlierVersions, versionsDeletedWith } from './versions';
+import { earlierVersions, moveVersions, versionsDeletedWith } from './versions';
 
 export interface Work {
   title: string;
@@ -36,6 +36,8 @@ const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
 /** A wrong date is mended sooner. */
 const SLIP_MS = 60_000;
+/** What nobody touched for so long was finished, at least for its day. */
+const REST_MS = 4 * 3_600_000;
 
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
@@ -55,9 +57,11 @@ export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf
   // Nobody has set the date that the last work has left there.
   const isRedated = date && work.date && date !== work.date && date !== before?.date;
   const preached = isRedated ? findPreached(states, read, date) : undefined;
-  const old = preached ?? findOldWork(states, read, work);
+  const other = findRested(states, read, work) ?? findOldWork(states, read, work);
   // What this one was begun with stays there already.
-  if (!old || read(old).text === before?.text) return false;
+  const isKept = other && before && lostShare(read(other), before) < 1 - MOST;
+  const old = preached ?? (isKept ? undefined : other);
+  if (!old) return false;
   const { id } = document;
   const isStored = old === stored || (old === document && isSaved);
   const createdAt = stored?.createdAt ?? old.createdAt;
@@ -93,8 +97,15 @@ export type NewDocument = Pick<MyStudyItem, 'id' | 'category' | 'title' | 'body'
   worksheet?: object;
 };
 
-/** It was saved or given up. Where it never had a document its earlier versions go too. */
-export function forgetWork(id: string): void {
+/** The work is in a document now, to which its earlier versions go. */
+export function workIsSaved(id: string, savedAs: string): void {
+  const unsaved = UNSAVED_PREFIX + id;
+  if (kvStore.getItem(unsaved) !== null) kvStore.removeItem(unsaved);
+  if (!hadDocument(id)) moveVersions(unsaved, MY_STUDY_PREFIX + savedAs);
+}
+
+/** The user has given it up. Where it never had a document its earlier versions go too. */
+export function discardWork(id: string): void {
   const versions = hadDocument(id) ? [] : [versionsKey(UNSAVED_PREFIX + id)];
   const keys = [UNSAVED_PREFIX + id, ...versions].filter((key) => kvStore.getItem(key) !== null);
   kvStore.setItems(keys.map((key) => [key, null]));
@@ -142,6 +153,23 @@ function findPreached(
   return preached;
 }
 
+/** What was finished, and is mostly gone now, was another work, whatever its title. */
+function findRested(
+  states: MyStudyItem[],
+  read: (item: Document) => Work,
+  now: Work,
+): MyStudyItem | undefined {
+  const ends = [Date.now(), ...states.map(({ updatedAt }) => Date.parse(updatedAt))];
+  const rested = states.find((item, at) => Number(ends[at]) - Date.parse(item.updatedAt) > REST_MS);
+  return rested && isWrittenOver(read(rested), now, MOST) ? rested : undefined;
+}
+
+/** More than the share of it is gone, and it was no mere sketch. */
+const isWrittenOver = (old: Work, now: Work, share: number) =>
+  lostShare(old, now) > share && old.text.length * SKETCH > now.text.length;
+
+const lostShare = (old: Work, now: Work) => shareLost(linesOf(old.text), linesOf(now.text));
+
 /**
  * The work that stood there before the first words of the other one came. The states are given from the
  * latest back: as long as the new work was written, each had more of the old one, and less of the new.
@@ -175,8 +203,7 @@ function findOldWork(
   }
   if (!old || !isOther(read(old.item), now)) return undefined;
   const share = now.isOnTitle && isOnAnother(read(old.item).title, now.title) ? SOME : MOST;
-  const isPlain = old.lost > share * old.length && old.length * SKETCH > now.text.length;
-  return isPlain ? old.item : undefined;
+  return isWrittenOver(read(old.item), now, share) ? old.item : undefined;
 }
 
 /** Neither is a part of the other, nor do their verses meet. */

@@ -82,6 +82,22 @@ export function readVersions(text: string | null) {
     .reverse();
 }
 
+/** What to write so that the earlier versions of one record go on with another. */
+export function movedVersions(
+  from: string,
+  to: string,
+  read: (key: string) => string | null,
+): Entry[] {
+  const [moved, there] = [from, to].map((key) => readKept(read(versionsKey(key))));
+  if (!moved?.versions.length || !there || versionsKey(from) === versionsKey(to)) return [];
+  const lines = { ...there.lines, ...moved.lines };
+  const versions = [...there.versions, ...moved.versions];
+  return [
+    [versionsKey(to), JSON.stringify({ lines, versions })],
+    [versionsKey(from), null],
+  ];
+}
+
 function readKept(text: string | null): Kept {
   const kept = parseJSON(text) as Kept | undefined;
   const isSound = isPlainObject(kept?.lines) && Array.isArray(kept.versions);

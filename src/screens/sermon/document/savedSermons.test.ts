@@ -604,6 +604,26 @@ test('preached a third time with the same words, each time stays with its day', 
   expect(kept()).toMatchObject(dates.toReversed().map((sermonDate) => ({ sermonDate })));
 });
 
+test('what was written for another day stays when that day is taken back', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 3, 4) });
+  changeSermon(SERMON);
+  const id = saveSermon()?.id;
+  for (const changes of [
+    { sermonDate: '2026-04-19' },
+    { introduction: 'Hear again.' },
+    { introduction: 'Hear once more.' },
+    SERMON,
+  ]) {
+    vi.setSystemTime(Date.now() + 2 * 24 * HOUR);
+    changeSermon(changes);
+    saveSermon();
+  }
+  vi.useRealTimers();
+  expect(listMyStudy()).toMatchObject([{ id, sermonData: SERMON }]);
+  expect(kept()).toContainEqual(expect.objectContaining({ introduction: 'Hear again.' }));
+  expect(kept()).toContainEqual(expect.objectContaining({ introduction: 'Hear once more.' }));
+});
+
 test('who takes back all that was typed in a new sermon stays in it', async () => {
   changeSermon(SERMON);
   await startNewSermon();

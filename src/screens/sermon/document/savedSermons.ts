@@ -6,8 +6,14 @@ import {
   newStudyDocument,
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
+import { moveVersions } from '@/shared/documents/versions';
 import { leaveOldWork } from '@/shared/documents/writtenOver';
-import { getMyStudyItem, type MyStudyItem, removeMyStudyItem } from '@/store/study/myStudy';
+import {
+  getMyStudyItem,
+  MY_STUDY_PREFIX,
+  type MyStudyItem,
+  removeMyStudyItem,
+} from '@/store/study/myStudy';
 import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
@@ -78,7 +84,9 @@ export function saveSermon(): MyStudyItem | null {
 
   const last = getMyStudyItem(String(opened?.writtenOver));
   if (opened && last && fingerprint(last.sermonData) === fingerprint(buildSermonData())) {
-    // All that made another sermon of it was taken back, such as a date.
+    // All that made another sermon of it was taken back, such as a date. What was written meanwhile stays.
+    updateDocument(opened, buildSermonData());
+    moveVersions(MY_STUDY_PREFIX + opened.id, MY_STUDY_PREFIX + last.id);
     removeMyStudyItem(opened.id);
     setOpenDocument(last.id, last.sermonData, sermon);
     return last;

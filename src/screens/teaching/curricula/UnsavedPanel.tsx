@@ -1,6 +1,6 @@
 import { askToConfirm } from '@/kit/askToConfirm';
 import { DeleteButton } from '@/kit/DeleteButton';
-import { lostWithWork } from '@/shared/documents/writtenOver';
+import { discardWork, lostWithWork } from '@/shared/documents/writtenOver';
 import { useSelected } from '@/utils/observable';
 import { CLASS_TYPES, WEEKLY_COURSE } from '../studio/classTypes';
 import {
@@ -30,7 +30,9 @@ export function UnsavedPanel({ studio }: { studio: Studio }) {
   async function discard(page: StudioMode, title: string): Promise<void> {
     const id = idOf(ORIGINS[page] ?? 'courseOrigin', studio.get()) ?? '';
     const question = `${lostWithWork(id, title)}Discard it?`;
-    if (await askToConfirm('Curriculum Studio', question)) clearPage(studio, page);
+    if (!(await askToConfirm('Curriculum Studio', question))) return;
+    discardWork(id);
+    clearPage(studio, page);
   }
 
   return (

@@ -2,6 +2,7 @@ import { on } from '@contract/events';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { doneSteps } from '@/kit/offerUndo';
 import { importBackup } from '@/screens/study/myStudy/documents/backup';
+import { textOfVersion, versionsToShow, worksWithoutDocument } from '@/shared/documents/versions';
 import { joinedEntries, writeRecords } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import {
@@ -449,6 +450,28 @@ test.each(Object.entries(PAGES))(
     expect(listCurricula().map(({ title }) => title)).toEqual(['Daniel']);
     for (const text of DANIEL) expect(listCurricula()[0]?.body).toContain(text);
     expect(JSON.stringify(unsavedWork(studio))).toContain(EZRA[2]);
+  },
+);
+
+test.each(Object.entries(PAGES))(
+  'a %s class that was never saved is found again when it was emptied and left',
+  (_, { write, name }) => {
+    const studio = createStudio();
+    const kept = keepWorkOf(studio);
+    for (const [title, texts] of [
+      ['Daniel', DANIEL],
+      ['Daniel', DANIEL.slice(0, 1)],
+      ['', []],
+    ] as const) {
+      studio.set(name(studio.get(), title));
+      studio.set(write(studio.get(), [...texts, '', '', ''].slice(0, 3)));
+      kept.save();
+    }
+    for (const type of ['standardBibleClass', 'socraticBibleClass', WEEKLY_COURSE.id])
+      startClassType(studio, type);
+    kept.save();
+    const found = worksWithoutDocument().flatMap(versionsToShow);
+    for (const text of DANIEL) expect(found.map(textOfVersion).join()).toContain(text);
   },
 );
 

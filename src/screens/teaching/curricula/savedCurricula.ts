@@ -7,7 +7,7 @@ import { offerUndo } from '@/kit/offerUndo';
 import { showAlert } from '@/kit/showAlert';
 import { withUndo } from '@/kit/withUndo';
 import { versionsDeletedWith } from '@/shared/documents/versions';
-import { forgetWork, keepWork } from '@/shared/documents/writtenOver';
+import { keepWork, workIsSaved } from '@/shared/documents/writtenOver';
 import { resolveConflict, wordsOf } from '@/store/conflicts';
 import { copyId } from '@/store/merges';
 import type { CurriculumFile } from '@/store/study/curriculumFile';
@@ -209,8 +209,9 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
 
 function savePage(studio: Studio, page: OriginName, curriculum: NewCurriculum): boolean {
   keepWorkOnPages(studio);
+  const unsavedId = idOf(page, studio.get());
   const item = storeCurriculum(curriculum, page, studio.get());
-  if (item) forgetWork(item.id);
+  if (item) workIsSaved(unsavedId ?? item.id, item.id);
   if (item) showSaved(studio, item);
   return Boolean(item);
 }

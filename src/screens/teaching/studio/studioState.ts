@@ -1,4 +1,3 @@
-import { forgetWork } from '@/shared/documents/writtenOver';
 import { createObservable, type Observable } from '@/utils/observable';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
@@ -206,8 +205,6 @@ export function clearPage(studio: Studio, page: StudioMode): void {
   const origin = ORIGINS[page];
   if (!begun || !origin) return;
   const state = studio.get();
-  const id = idOf(origin, state);
-  if (id) forgetWork(id);
   studio.set({ ...begun, newIds: { ...state.newIds, [origin]: undefined } });
   markSaved(studio, begun);
 }

@@ -4,6 +4,7 @@ import { freeName } from '@core/text/freeName';
 import { docHash } from '@/store/documentMerge';
 import { withFields } from '@/store/fields';
 import { kvStore } from '@/store/kvStore';
+import { versionsKey } from '@/store/study/earlierVersions';
 import { clip, htmlToLine } from '@/store/study/plainText';
 import { knownDeviceName } from '@/store/sync/syncMarkers';
 import { createSyncedCollection } from '@/store/syncedCollection';
@@ -194,10 +195,10 @@ function findSavedAs(doc: WritingDoc): string | undefined {
   return saved?.id;
 }
 
-/** For My Study, which leaves out what is empty. */
+/** For My Study, which leaves out what was always empty. */
 export function writingDocSavedItems(entries = listWritingDocs()): SavedItem[] {
   return entries
-    .filter(({ id, doc }) => id && !isEmptyWritingDoc(doc))
+    .filter(({ id, doc }) => id && (!isEmptyWritingDoc(doc) || hasVersions(id)))
     .map(({ id, title, updatedAt, doc }) => {
       const text = textOf(doc.blocks);
       return {
@@ -212,6 +213,8 @@ export function writingDocSavedItems(entries = listWritingDocs()): SavedItem[] {
       };
     });
 }
+
+const hasVersions = (id: string) => kvStore.getItem(versionsKey(WRITING_DOC_PREFIX + id)) !== null;
 
 function textOf(parts: readonly { html: string }[]): string {
   const lines = parts.map(({ html }) => htmlToLine(html));

@@ -1,6 +1,8 @@
 import type { SavedItem } from '@contract/savedItem';
 import { beforeEach, expect, test } from 'vitest';
 import { setOpenableScreens } from '@/kit/openable';
+import { versionsToShow } from '@/shared/documents/versions';
+import { discardWork, keepWork } from '@/shared/documents/writtenOver';
 import { kvStore } from '@/store/kvStore';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import { runGeneratorSync } from '@/utils/slices';
@@ -248,6 +250,19 @@ test('a search takes its words in any order, and undated items come last', () =>
   expect(findItems(items, [], '3  JOHN')).toEqual([items[2]]);
   expect(findItems(items, ['sheets'], '')).toEqual([]);
   expect(sortItems(items, 'newest').map(({ title }) => title)).toEqual(['C', 'Love', 'A', 'B']);
+});
+
+test('work is found that was never saved, and emptied', () => {
+  const work = { id: 'new', category: 'notes' as const, tags: ['workflow'] };
+  for (const body of ['The brazen serpent. Manna.', 'Manna.', ''])
+    keepWork({ ...work, title: body && 'Exodus', body });
+  const [found] = findItems(collectAll(), [], 'serpent');
+  expect(found).toMatchObject({ title: 'Exodus', kind: 'Workflow worksheet, not saved' });
+  expect(versionsToShow(found?.earlierOf ?? '')).toMatchObject([
+    { body: expect.stringContaining('serpent') },
+  ]);
+  discardWork('new');
+  expect(findItems(collectAll(), [], 'serpent')).toEqual([]);
 });
 
 test('a document is found by what only an earlier version has, and says so', () => {

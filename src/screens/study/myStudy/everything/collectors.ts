@@ -6,6 +6,7 @@ import { oncePer } from '@core/oncePer';
 import { capitalize } from '@core/text/capitalize';
 import { plural } from '@core/text/plural';
 import { listSavedSearches } from '@/shared/corpus/savedSearches';
+import { textOfVersion, versionsToShow, worksWithoutDocument } from '@/shared/documents/versions';
 import {
   eachWritingDocText,
   getWritingDoc,
@@ -37,6 +38,7 @@ import {
   paragraphNotes,
   type SavedNote,
 } from '../savedNotes';
+import type { FoundItem } from './findItems';
 import { myStudySavedItem } from './myStudyItems';
 import { SNIPPET_LENGTH, wordsOf, wordsOfMarkdown } from './snippet';
 
@@ -51,6 +53,7 @@ const TRANSCRIPT = /^.*\*Sermon recorded .*\n?/m;
 export const quickCollectors: Record<string, Collector> = {
   mystudy: () => each(eachMyStudyItem(), myStudySavedItem),
   writing,
+  unsaved: () => each(worksWithoutDocument(), unsavedWork),
   margin: () => each(marginNotes(), ofNote('margin', 'Margin note')),
   dialectical: () => each(debateNotes(), ofNote('dnote', 'Debate note')),
   points,
@@ -78,6 +81,16 @@ function* each<Record>(
   toItem: (record: Record) => SavedItem | undefined,
 ): Generator<SavedItem | undefined> {
   for (const record of records) yield tryTo('read a saved record', () => toItem(record));
+}
+
+/** Work that was never saved as a document, with all that stood there. */
+function unsavedWork(key: string): FoundItem | undefined {
+  const versions = versionsToShow(key);
+  const [longest] = versions.toSorted((a, b) => b.body.length - a.body.length);
+  if (!longest) return undefined;
+  const item = myStudySavedItem(longest);
+  const text = versions.map(textOfVersion).join(' ');
+  return { ...item, id: `unsaved:${key}`, kind: `${item.kind}, not saved`, text, earlierOf: key };
 }
 
 function ofNote(prefix: string, kind: string) {

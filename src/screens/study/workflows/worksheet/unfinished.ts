@@ -1,5 +1,5 @@
 import { renameTextHistory } from '@/kit/textUndo';
-import { forgetWork } from '@/shared/documents/writtenOver';
+import { discardWork } from '@/shared/documents/writtenOver';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import { newRecordId } from '@/utils/ids';
 import { answerRecord, documentIdOf, isFilled, type Worksheet } from './worksheet';
@@ -18,7 +18,7 @@ export function keepWorksheet(worksheet: Worksheet): void {
 }
 
 export function dropWorksheet(worksheet: Worksheet): void {
-  forgetWork(documentIdOf(worksheet));
+  discardWork(documentIdOf(worksheet));
   unfinishedWorksheets.update((all) => all.filter(({ id }) => id !== worksheet.id));
 }
 

@@ -1,5 +1,5 @@
 import { escapeHtml } from '@core/text/escapeHtml';
-import { forgetWork, keepWork, type NewDocument, type Work } from '@/shared/documents/writtenOver';
+import { keepWork, type NewDocument, type Work, workIsSaved } from '@/shared/documents/writtenOver';
 import { getMyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import type { RunnableStep, RunnableWorkflow } from './runnable';
@@ -120,7 +120,7 @@ export function saveWorksheet(workflow: RunnableWorkflow, given: Worksheet): Wor
   const id = isOwn ? item.id : newRecordId('', 6);
   const now = new Date().toISOString();
   putMyStudyItem({ createdAt: now, ...(isOwn && former), ...item, id, updatedAt: now });
-  forgetWork(item.id);
+  workIsSaved(item.id, id);
   return { ...worksheet, saved: { id, body: item.body } };
 }
 
