@@ -36,6 +36,25 @@ test('a planned sermon is dragged to another day, and is there after a restart',
   expect(await topic(2).inputValue()).toBe('Hope');
 });
 
+test('a planned sermon is found in My Study, and written with its notes', async ({ page }) => {
+  await openSermonCreator(page);
+  await page.getByTestId('sc-planner-tab').click();
+  const day = page.locator('tr[data-date]').first();
+  const date = (await day.getAttribute('data-date')) ?? '';
+  await day.getByRole('button').first().click();
+  await page.getByRole('textbox', { name: 'Topic', exact: true }).fill('The Guest');
+  await page.getByRole('textbox', { name: 'Notes' }).fill('1. He came\n2. He stayed');
+  await page.locator('[data-qm-nav="MY_STUDY"]').click();
+  await page.getByTestId('mys-everything').click();
+  await page.getByTestId('mys-ev-item').click();
+  await page.getByRole('button', { name: 'Write this sermon' }).click();
+  await eventually(() => page.getByLabel('Date', { exact: true }).inputValue()).toBe(date);
+  expect(await page.getByLabel('Title').first().inputValue()).toBe('The Guest');
+  await eventually(() =>
+    page.locator('textarea, input').evaluateAll((all) => all.map((it) => it.value)),
+  ).toContain('He stayed');
+});
+
 test('an illustration is inserted where the user was writing', async ({ page }) => {
   await openEditor(page);
   const introduction = page.getByPlaceholder(/^Hook/);

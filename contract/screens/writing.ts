@@ -7,6 +7,12 @@ export interface SermonStart {
 
 export interface WritingScreens {
   START_WRITING: { openDocId?: string };
-  /** The id of a sermon's document in My Study. */
-  'SERMON CREATOR': { openSermonId?: string; findIllustration?: string; startOn?: SermonStart };
+  'SERMON CREATOR': {
+    /** The id of a sermon's document in My Study. */
+    openSermonId?: string;
+    /** A day of the planner, such as "2026-04-05". */
+    openPlanDay?: string;
+    findIllustration?: string;
+    startOn?: SermonStart;
+  };
 }

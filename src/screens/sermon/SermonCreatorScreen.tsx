@@ -127,6 +127,12 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
     if (typeof id === 'string' && id) openAsked(id);
   }, [navigationData]);
 
+  const askedDay = navigationData?.openPlanDay;
+  const planDay = typeof askedDay === 'string' ? askedDay : undefined;
+  useEffect(() => {
+    if (navigationData?.openPlanDay) setPlanning(true);
+  }, [navigationData]);
+
   const sought = navigationData?.findIllustration;
   const findIllustration = typeof sought === 'string' ? sought : undefined;
   const showIllustrations = useEffectEvent(() => {
@@ -192,7 +198,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
           <div className={styles.main}>
             {topBar}
             <div data-testid="sc-planner">
-              <SermonPlanner />
+              <SermonPlanner key={planDay} day={planDay} onWrite={showEditor} />
             </div>
           </div>
         )}

@@ -1,11 +1,11 @@
 import type { WordAnchor } from '@core/bible/words';
 import { type MouseEvent, useId, useLayoutEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { markColor, moveArrowHead, WORD_MARK_COLORS, type WordMark } from '@/store/wordMarks';
 import { useReader } from '../reader';
 import { nearestWord, wordBoxes } from './measure';
 import { type Shapes, shapesOf } from './shapes';
 import styles from './WordMarksOverlay.module.css';
-import { markColor, moveArrowHead, WORD_MARK_COLORS, type WordMark } from './wordMarks';
 
 /** Draws the chapter's marks over the verses of its parent, measured from their words. */
 export function WordMarksOverlay() {

@@ -1,9 +1,9 @@
 import type { WordAnchor } from '@core/bible/words';
 import { expect, test } from 'vitest';
+import { type WordMark, wordMarkStore } from '@/store/wordMarks';
 import { firstArrowHead } from '../selection/anchors';
 import { relocateAnchor } from './relocate';
 import { shapesOf } from './shapes';
-import { type WordMark, wordMarkStore } from './wordMarks';
 
 const at = (startWord: number, endWord = startWord, verseNum = 1) => ({
   verseNum,

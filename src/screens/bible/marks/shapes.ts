@@ -1,8 +1,8 @@
 import { verseWords, type WordAnchor } from '@core/bible/words';
 import type { VerseText } from '@/scripture/bibleService';
+import type { WordMark } from '@/store/wordMarks';
 import { arrowPath, type Box, centre, OUTLINES, type Point, union } from './geometry';
 import { relocateAnchor } from './relocate';
-import type { WordMark } from './wordMarks';
 
 export interface Shapes {
   strokes: { mark: WordMark; path: string; head?: Point }[];

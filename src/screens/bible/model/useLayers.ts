@@ -4,8 +4,8 @@ import type { ChapterRecords } from '@/store/chapterRecords';
 import { highlightStore } from '@/store/highlights';
 import { isPhoneApp } from '@/store/platform';
 import { type StoredValue, storedValue } from '@/store/storedValue';
+import { wordMarkStore } from '@/store/wordMarks';
 import { afterPaint } from '@/utils/afterPaint';
-import { wordMarkStore } from '../marks/wordMarks';
 import { storeChanged } from './settings';
 
 export type Layer =

@@ -1,9 +1,9 @@
 import type { WordAnchor } from '@core/bible/words';
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { VerseText } from '@/scripture/bibleService';
+import { markColor, versesOf, WORD_MARK_COLORS } from '@/store/wordMarks';
 import { wordBoxes } from '../marks/measure';
 import { type Shapes, shapesOf } from '../marks/shapes';
-import { markColor, versesOf, WORD_MARK_COLORS } from '../marks/wordMarks';
 import { useReader } from '../reader';
 
 /** Each mark is drawn from its first verse, and so stays on its words when the page breaks. */

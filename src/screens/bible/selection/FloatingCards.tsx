@@ -1,7 +1,7 @@
 import CloseIcon from '@mui/icons-material/Close';
 import { useState } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
-import type { WordMarkColor } from '../marks/wordMarks';
+import type { WordMarkColor } from '@/store/wordMarks';
 import styles from './cards.module.css';
 import { type CardAnchor, FloatingCard } from './FloatingCard';
 import type { ReaderSelection } from './readSelection';

@@ -4,14 +4,14 @@ import CopyIcon from '@mui/icons-material/ContentCopy';
 import { useMemo } from 'react';
 import { refLabel } from '@/scripture/verseRef';
 import { addHighlights } from '@/store/highlights';
-import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
-import { closestElement } from '@/utils/closestElement';
 import {
   addWordMark,
   WORD_MARK_COLORS,
   type WordMarkColor,
   type WordMarkType,
-} from '../marks/wordMarks';
+} from '@/store/wordMarks';
+import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
+import { closestElement } from '@/utils/closestElement';
 import { useReader } from '../reader';
 import { addToMemory } from '../verseMenu/addToMemory';
 import { shownText } from '../verses/tokens';

@@ -1,15 +1,18 @@
 import { marks } from '@contract/marks';
 import CloseIcon from '@mui/icons-material/Close';
+import WriteIcon from '@mui/icons-material/Edit';
 import EventIcon from '@mui/icons-material/Event';
 import { Button, Chip, Divider, IconButton, TextField } from '@mui/material';
 import type { KeyboardEvent } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
 import { TEXT_OF } from '@/kit/textUndo';
 import { withUndo } from '@/kit/withUndo';
+import type { PlanField } from '@/store/sermonPlan';
 import styles from './DayPanel.module.css';
 import { formatDay } from './formatDay';
-import { addPlanEvent, type PlanField, removePlanEvent } from './plan';
+import { addPlanEvent, removePlanEvent } from './plan';
 import { changePlan, typePlanText, usePlanText } from './planTexts';
+import { writePlannedSermon } from './writePlannedSermon';
 import type { PlanMarker, PreachingDay } from './year';
 
 const FIELDS: { field: PlanField; label: string; placeholder?: string }[] = [
@@ -32,8 +35,15 @@ function comeIntoView(panel: HTMLElement | null): (() => void) | undefined {
   };
 }
 
+interface Props {
+  day: PreachingDay;
+  /** The sermon of this day is being written. */
+  onWrite(): void;
+  onClose(): void;
+}
+
 /** All that is planned for one day. */
-export function DayPanel({ day, onClose }: { day: PreachingDay; onClose(): void }) {
+export function DayPanel({ day, onWrite, onClose }: Props) {
   const { date, entry, markers } = day;
   const title = formatDay(date, 'full');
   return (
@@ -59,6 +69,17 @@ export function DayPanel({ day, onClose }: { day: PreachingDay; onClose(): void 
       {FIELDS.map((field) => (
         <PlanTextField key={field.field} date={date} stored={entry?.[field.field]} {...field} />
       ))}
+      {entry && (
+        <Button
+          variant="outlined"
+          startIcon={<WriteIcon />}
+          onClick={async () => {
+            if (await writePlannedSermon(date)) onWrite();
+          }}
+        >
+          Write this sermon
+        </Button>
+      )}
       <Divider />
       <NewEvent date={date} />
     </section>

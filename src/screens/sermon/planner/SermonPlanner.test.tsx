@@ -21,7 +21,7 @@ const topicOn = (day: string) => screen.getByLabelText<HTMLInputElement>(`Sermon
 const type = (field: HTMLElement, value: string) => fireEvent.change(field, { target: { value } });
 
 test('only a change is written, after a pause, and to the plan as it stands then', () => {
-  const { unmount } = render(<SermonPlanner />);
+  const { unmount } = render(<SermonPlanner onWrite={() => undefined} />);
   expect(screen.getByText('0 of 52 planned')).toBeTruthy();
   expect(kvStore.getItem(KEY)).toBeNull();
 
@@ -46,7 +46,7 @@ test('only a change is written, after a pause, and to the plan as it stands then
 });
 
 test('Enter goes on with the next Sunday', () => {
-  render(<SermonPlanner />);
+  render(<SermonPlanner onWrite={() => undefined} />);
   topicOn('Apr 5').focus();
   fireEvent.keyDown(topicOn('Apr 5'), { key: 'Enter' });
   expect(document.activeElement).toBe(topicOn('Apr 12'));
@@ -54,14 +54,14 @@ test('Enter goes on with the next Sunday', () => {
 
 test('what is planned for the next year is named beside this one', () => {
   kvStore.setItemRaw(KEY, '{"entries": {"2027-01-10": {"topic": "A new year"}}}');
-  render(<SermonPlanner />);
+  render(<SermonPlanner onWrite={() => undefined} />);
   fireEvent.click(screen.getByText('2027: 1 planned'));
   expect(screen.getByText('1 of 52 planned')).toBeTruthy();
 });
 
 test('what is planned on another weekday is named, and a click leads there', () => {
   kvStore.setItemRaw(KEY, '{"weekday": 3, "entries": {"2026-04-05": {"topic": "He is risen"}}}');
-  render(<SermonPlanner />);
+  render(<SermonPlanner onWrite={() => undefined} />);
   expect(screen.getByText('0 of 52 planned')).toBeTruthy();
   fireEvent.click(screen.getByText('Sunday: 1 planned'));
   expect(topicOn('Apr 5').value).toBe('He is risen');
@@ -69,7 +69,7 @@ test('what is planned on another weekday is named, and a click leads there', () 
 
 test('a plan that cannot be read is kept beside the new one', () => {
   kvStore.setItemRaw(KEY, '{"entries": {"2026-04-');
-  render(<SermonPlanner />);
+  render(<SermonPlanner onWrite={() => undefined} />);
   expect(kvStore.getItem(KEY)).toBe('{"entries": {"2026-04-');
   type(topicOn('Apr 5'), 'Hope');
   act(() => vi.advanceTimersByTime(600));
@@ -78,7 +78,7 @@ test('a plan that cannot be read is kept beside the new one', () => {
 });
 
 test('a day is planned beside its holidays, and has events of its own', () => {
-  render(<SermonPlanner />);
+  render(<SermonPlanner onWrite={() => undefined} />);
   fireEvent.click(screen.getByText('Apr 5'));
   const panel = screen.getByLabelText('Sunday, April 5, 2026');
   expect(panel.textContent).toContain('Good Friday (Apr 3)Easter');
@@ -96,7 +96,7 @@ test('a day is planned beside its holidays, and has events of its own', () => {
 });
 
 test('a date leads to its form, also when its row is chosen already', () => {
-  render(<SermonPlanner />);
+  render(<SermonPlanner onWrite={() => undefined} />);
   const date = screen.getByRole('button', { name: 'Apr 5' });
   fireEvent.click(topicOn('Apr 5'));
   date.focus();
@@ -110,7 +110,7 @@ test('the printed plan has every text as it was typed', async () => {
   kvStore.setItem(KEY, JSON.stringify({ entries: { '2026-04-05': { topic } } }));
   const invoke = vi.fn(async (_channel: string, _request: { html: string }) => ({ ok: true }));
   vi.stubGlobal('quillmeridianHost', { invoke });
-  render(<SermonPlanner />);
+  render(<SermonPlanner onWrite={() => undefined} />);
   fireEvent.click(screen.getByText('Print plan'));
   await waitFor(() => expect(invoke).toHaveBeenCalled());
   const { html } = invoke.mock.calls[0]?.[1] ?? { html: '' };

@@ -7,27 +7,36 @@ import { Button, IconButton, MenuItem, TextField } from '@mui/material';
 import { type CSSProperties, useEffect, useMemo, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { usePhoneWidth } from '@/kit/phoneWidth';
+import { sermonPlan } from '@/store/sermonPlan';
 import { useStored } from '@/store/storedValue';
 import { DayPanel } from './DayPanel';
 import { PlanTable } from './PlanTable';
-import { type SeriesColors, seriesColors, sermonPlan } from './plan';
+import { type SeriesColors, seriesColors } from './plan';
 import { changePlan, flushPlanTexts } from './planTexts';
 import { printSermonPlan } from './printPlan';
 import styles from './SermonPlanner.module.css';
 import { YearWheel } from './YearWheel';
-import { preachingDays } from './year';
+import { preachingDay, preachingDays } from './year';
+
+interface Props {
+  /** That is open at first. */
+  day?: string;
+  /** A planned sermon is being written. */
+  onWrite(): void;
+}
 
 /** A year of preaching: what is preached on which day, and the holidays and events beside it. */
-export function SermonPlanner() {
+export function SermonPlanner({ day, onWrite }: Props) {
   const plan = useStored(sermonPlan);
   // Elsewhere the screen's head says it.
   const isPhone = usePhoneWidth();
-  const [year, setYear] = useState(() => new Date().getFullYear());
-  const [selected, setSelected] = useState<string | null>(null);
+  const [year, setYear] = useState(() => (day ? parseDateKey(day) : new Date()).getFullYear());
+  const [selected, setSelected] = useState(day ?? null);
   const table = useRef<HTMLTableElement>(null);
   const days = useMemo(() => preachingDays(plan, year), [plan, year]);
   const colors = useMemo(() => seriesColors(plan), [plan]);
-  const selectedDay = days.find(({ date }) => date === selected);
+  // My Study also leads to one on another weekday.
+  const selectedDay = selected ? preachingDay(plan, selected) : undefined;
 
   const plannedIn = (year: number) =>
     Object.keys(plan.entries).filter((date) => date.startsWith(`${year}-`));
@@ -130,7 +139,12 @@ export function SermonPlanner() {
         </div>
         <div>
           {selectedDay ? (
-            <DayPanel key={selected} day={selectedDay} onClose={() => setSelected(null)} />
+            <DayPanel
+              key={selected}
+              day={selectedDay}
+              onWrite={onWrite}
+              onClose={() => setSelected(null)}
+            />
           ) : (
             <p>Click a date on the wheel, or a row in the table, to plan that sermon.</p>
           )}

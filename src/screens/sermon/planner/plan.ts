@@ -1,22 +1,5 @@
-import { isPlainObject } from '@core/isPlainObject';
 import { type Edit, withEdit } from '@/store/edits';
-import { withFields } from '@/store/fields';
-import { storedValue } from '@/store/storedValue';
-
-export type PlanField = 'topic' | 'text' | 'series' | 'notes';
-
-/** One planned sermon. It exists only while one of its texts is not empty. */
-export type PlanEntry = Partial<Record<PlanField, string>>;
-
-/** By day, as `dateKey` writes it. It covers every year, and every weekday ever chosen. */
-export interface SermonPlan {
-  /** When the congregation meets: 0 is Sunday. */
-  weekday: number;
-  /** In the order in which the days first got a sermon. */
-  entries: Record<string, PlanEntry>;
-  /** What the user added beside the holidays. */
-  events: Record<string, string[]>;
-}
+import { type PlanEntry, type PlanField, type SermonPlan, sermonPlan } from '@/store/sermonPlan';
 
 export type SeriesColors = Map<string, string | undefined>;
 
@@ -33,18 +16,6 @@ const SERIES_COLORS = [
   '#EF9A9A',
 ];
 const NO_SERIES_COLOR = '#E1BEE7';
-
-const EMPTY: SermonPlan = { weekday: 0, entries: {}, events: {} };
-
-export const sermonPlan = storedValue('qm.sermonPlanner', {
-  fallback: EMPTY,
-  normalize(stored: SermonPlan) {
-    const plan = withFields(stored, EMPTY);
-    const entries = Object.entries(plan.entries).filter(([, entry]) => isPlainObject(entry));
-    const events = Object.entries(plan.events).filter(([, texts]) => Array.isArray(texts));
-    return { ...plan, entries: Object.fromEntries(entries), events: Object.fromEntries(events) };
-  },
-});
 
 export function withTexts(plan: SermonPlan, date: string, edit: Edit<PlanEntry>): SermonPlan {
   const entry = withEdit(sermonPlan.key, plan.entries[date] ?? {}, edit);

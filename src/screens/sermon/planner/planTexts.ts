@@ -1,7 +1,8 @@
 import type { Edit } from '@/store/edits';
+import { type PlanEntry, type PlanField, type SermonPlan, sermonPlan } from '@/store/sermonPlan';
 import { createAutosave } from '@/utils/autosave';
 import { createObservable, useSelected } from '@/utils/observable';
-import { type PlanEntry, type PlanField, type SermonPlan, sermonPlan, withTexts } from './plan';
+import { withTexts } from './plan';
 
 type TypedTexts = Record<string, Edit<PlanEntry>>;
 

@@ -1,15 +1,11 @@
 import { dateKey } from '@core/calendar';
 import { expect, test } from 'vitest';
-import {
-  addPlanEvent,
-  type PlanEntry,
-  removePlanEvent,
-  type SermonPlan,
-  seriesColors,
-  swapPlanItems,
-  withTexts,
-} from './plan';
+import { type PlanEntry, type SermonPlan, sermonPlan } from '@/store/sermonPlan';
+import { startNewSermon } from '../document/savedSermons';
+import { changeSermon, sermonDocument } from '../document/sermonDocument';
+import { addPlanEvent, removePlanEvent, seriesColors, swapPlanItems, withTexts } from './plan';
 import { ringSegmentPath } from './ring';
+import { writePlannedSermon } from './writePlannedSermon';
 import { easterSunday, preachingDates, preachingDays } from './year';
 
 const planOf = (fields: Partial<SermonPlan> = {}): SermonPlan => ({
@@ -113,4 +109,24 @@ test.each([
 ])('a piece of a ring over %i degrees takes the long way: %i', (end, isLarge) => {
   const arcs = ringSegmentPath(0, 0, 10, 20, 0, end).match(/A \S+ \S+ 0 \d \d/g);
   expect(arcs).toEqual([`A 20 20 0 ${isLarge} 1`, `A 10 10 0 ${isLarge} 0`]);
+});
+
+test('a planned sermon begins with its notes as an outline, and is gone on with later', async () => {
+  const day = '2027-01-10';
+  const notes = 'He eats with them.\n1. He came\nLevi rose.\n2) He called\n- He stayed';
+  sermonPlan.set(planOf({ entries: { [day]: { topic: 'The Guest', text: 'Luke 5:27', notes } } }));
+  expect(await writePlannedSermon(day)).toBe(true);
+  const planned = {
+    sermonTitle: 'The Guest',
+    textPassage: 'Luke 5:27',
+    sermonDate: day,
+    introduction: 'He eats with them.',
+    mainPoints: ['He came', 'He called', 'He stayed'],
+    mainPointDetails: ['Levi rose.', '', ''],
+  };
+  expect(sermonDocument.get().sermon).toMatchObject(planned);
+  changeSermon({ conclusion: 'Come.' });
+  await startNewSermon();
+  await writePlannedSermon(day);
+  expect(sermonDocument.get().sermon).toMatchObject({ ...planned, conclusion: 'Come.' });
 });

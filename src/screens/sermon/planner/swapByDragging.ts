@@ -1,5 +1,6 @@
 import { type DragEvent, useState } from 'react';
-import { type PlanField, swapPlanItems } from './plan';
+import type { PlanField } from '@/store/sermonPlan';
+import { swapPlanItems } from './plan';
 import { changePlan } from './planTexts';
 
 /** What is dragged to another day: one text, or the whole sermon. */

@@ -1,6 +1,6 @@
 import { addDays, dateKey, nthWeekdayOfMonth, parseDateKey } from '@core/calendar';
 import { groupBy } from '@core/groupBy';
-import type { PlanEntry, SermonPlan } from './plan';
+import type { PlanEntry, SermonPlan } from '@/store/sermonPlan';
 
 /** A holiday or event that is shown beside a day of preaching. */
 export interface PlanMarker {
@@ -33,6 +33,12 @@ export function preachingDays(plan: SermonPlan, year: number, today = new Date()
     markers: nearbyMarkers(date, holidays, plan.events),
     isThisWeek: near.has(date),
   }));
+}
+
+export function preachingDay(plan: SermonPlan, date: string): PreachingDay | undefined {
+  const day = parseDateKey(date);
+  const days = preachingDays({ ...plan, weekday: day.getDay() }, day.getFullYear());
+  return days.find((it) => it.date === date);
 }
 
 export function preachingDates(year: number, weekday: number): string[] {

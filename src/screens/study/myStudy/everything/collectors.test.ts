@@ -194,6 +194,39 @@ test.each<[key: string, stored: unknown, item: Partial<SavedItem>]>([
       open: { module: 'TIMELINE', data: { openTimelineId: 'ct_1400000000000' } },
     },
   ],
+  [
+    'qm_annotations',
+    {
+      scopes: {
+        'bible:John:3': [{ id: 'a', type: 'box', anchor: anchor(2, 3), phrase: 'so loved' }, {}],
+      },
+    },
+    { title: 'John 3:16', snippet: 'Box · so loved', open: inBible } as SavedItem,
+  ],
+  [
+    'qm.sermonPlanner',
+    { entries: { '2027-01-10': { topic: 'The Guest', text: 'Luke 5', notes: '1. He came' } } },
+    {
+      title: 'The Guest',
+      snippet: 'Sunday, January 10, 2027 · Luke 5 · 1. He came',
+      open: { module: 'SERMON CREATOR', data: { openPlanDay: '2027-01-10' } },
+    },
+  ],
+  [
+    'qm.notes.John 3:16.stage2',
+    'So loved',
+    { title: 'John 3:16', open: { module: 'VERSE STUDY', data: { verseRef: 'John 3:16' } } },
+  ],
+  [
+    'qm_library_tags',
+    { 12: [{ id: 't', tag: 'grace', quote: 'By grace', sectionIdx: 3, paraIdx: 1 }] },
+    { title: '#grace', open: { module: 'LIBRARY', data: { openBookId: '12', sectionIdx: 3 } } },
+  ] as never,
+  [
+    'qm_study_collection',
+    { items: [{ id: 'c', title: 'John 3', snippet: 'So loved', addedAt: TIME }] },
+    { title: 'John 3', updatedAt: AT, open: { module: 'STUDY MATERIAL' } },
+  ],
 ])('%s holds an item', (key, stored, item) => {
   kvStore.setJSON(key, stored);
   const [prefix = '', id] = key.split(/(?<=:)/);

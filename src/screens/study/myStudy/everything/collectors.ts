@@ -2,6 +2,7 @@
 import type { ScreenTarget } from '@contract/navigation';
 import type { SavedItem } from '@contract/savedItem';
 import type { StudySheet } from '@contract/studySheet';
+import { parseDateKey } from '@core/calendar';
 import { oncePer } from '@core/oncePer';
 import { capitalize } from '@core/text/capitalize';
 import { plural } from '@core/text/plural';
@@ -15,19 +16,24 @@ import {
 import { bibliographySavedItems } from '@/shared/library/bibliography/savedItems';
 import { bookmarkTarget, getAllBookmarks } from '@/shared/library/bookmarks';
 import { bookTitleById } from '@/shared/library/catalog';
+import { libraryTags, type TagEntry, tagTarget } from '@/shared/library/libraryTags';
 import { listWebBookmarks } from '@/shared/web/webBookmarks';
 import { type CustomTimeline, customTimelines } from '@/store/customTimelines';
 import { highlightColor, highlightStore } from '@/store/highlights';
 import { type Illustration, ownIllustrations } from '@/store/illustrations';
 import { inkStore } from '@/store/ink';
+import { kvStore } from '@/store/kvStore';
 import { readMemoryLists } from '@/store/memoryLists';
 import type { NoteWithText } from '@/store/notes/noteTexts';
+import { sermonPlan } from '@/store/sermonPlan';
 import { eachMyStudyItem } from '@/store/study/myStudy';
 import { clip, joinKnown } from '@/store/study/plainText';
 import { listSheets } from '@/store/study/sheets';
 import { sheetToText } from '@/store/study/sheetText';
+import { type StudyCollectionItem, studyCollection } from '@/store/study/studyCollection';
 import { getAllVersePoints } from '@/store/versePoints';
-import { timeOf } from '@/utils/dates';
+import { markLabel, versesOf, wordMarkStore } from '@/store/wordMarks';
+import { longDate, timeOf } from '@/utils/dates';
 import { tryTo } from '@/utils/errorReports';
 import type { StudyWorkflow } from '../../workflows/store/workflow';
 import { listWorkflows } from '../../workflows/store/workflows';
@@ -58,12 +64,16 @@ export const quickCollectors: Record<string, Collector> = {
   dialectical: () => each(debateNotes(), ofNote('dnote', 'Debate note')),
   points,
   highlights,
+  wordMarks,
   ink,
   webBookmarks: () => each(listWebBookmarks(), webBookmark),
   morph: () => each(listSavedSearches(), savedSearch),
   sheets: () => each(listSheets(), studySheet),
   illustrations: () => each(ownIllustrations.get(), illustration),
   workflows: () => each(listWorkflows(), workflow),
+  plan,
+  stageNotes,
+  collected: () => each(studyCollection.getItems(), collected),
   memorize,
   timelines: () => each(customTimelines.get(), timeline),
 };
@@ -73,6 +83,11 @@ export const libraryCollectors: Record<string, Collector> = {
   bibliography: () => bibliographySavedItems(),
   library: () => each(paragraphNotes(), ofNote('libnote', 'Library note')),
   libraryBookmarks,
+  hashtags: () =>
+    each(
+      libraryTags.allTags().flatMap(({ entries }) => entries),
+      hashtag,
+    ),
 };
 
 /** One odd record must not hide the others of its store. */
@@ -151,10 +166,12 @@ function versePlace(book: string, chapter: number, verse: number) {
   return { ref: `${book} ${chapter}:${verse}`, open };
 }
 
+/** An older key names the version too: "bible:kjv:John:3". */
+const SCOPE = /^bible:(?:[^:]+:)?([^:]+):(\d+)$/;
+
 function* highlights(): Generator<SavedItem | undefined> {
   for (const [scope, records] of Object.entries(highlightStore.read().scopes)) {
-    // An older key names the version too: "bible:kjv:John:3".
-    const [, book, chapter] = /^bible:(?:[^:]+:)?([^:]+):(\d+)$/.exec(scope) ?? [];
+    const [, book, chapter] = SCOPE.exec(scope) ?? [];
     if (!book) continue;
     yield* each(records, ({ id, anchor, color, createdAt }) => {
       if (!anchor?.verseNum) return undefined;
@@ -177,6 +194,27 @@ function* highlights(): Generator<SavedItem | undefined> {
 function rangeOf({ startWord, endWord }: { startWord: number; endWord: number }): string {
   if (endWord >= WHOLE_VERSE) return 'whole verse';
   return startWord === endWord ? `word ${startWord + 1}` : `words ${startWord + 1}–${endWord + 1}`;
+}
+
+function* wordMarks(): Generator<SavedItem | undefined> {
+  for (const [scope, records] of Object.entries(wordMarkStore.read().scopes)) {
+    const [, book, chapter] = SCOPE.exec(scope) ?? [];
+    if (!book) continue;
+    yield* each(records, (mark) => {
+      if (!wordMarkStore.isSound(mark)) return undefined;
+      const { ref, open } = versePlace(book, Number(chapter), versesOf(mark)[0] ?? 1);
+      return {
+        id: `wm:${scope}:${mark.id}`,
+        module: 'highlights',
+        kind: 'Marks',
+        title: ref,
+        ...wordsOf(joinKnown(' · ', capitalize(markLabel(mark)), mark.phrase)),
+        ref,
+        updatedAt: timeOf(mark.createdAt),
+        open,
+      };
+    });
+  }
 }
 
 function* ink(): Generator<SavedItem | undefined> {
@@ -221,6 +259,20 @@ function* libraryBookmarks(): Generator<SavedItem | undefined> {
       };
     });
   }
+}
+
+function hashtag(entry: TagEntry): SavedItem {
+  const { id, bookId, tag, bookTitle, quote, snippet, createdAt } = entry;
+  const { _ts, ...data } = tagTarget(entry);
+  return {
+    id: `tag:${bookId}:${id}`,
+    module: 'bookmarks',
+    kind: 'Hashtag',
+    title: `#${tag}`,
+    ...wordsOf(joinKnown(' · ', bookTitle || bookTitleById(bookId, bookId), quote || snippet)),
+    updatedAt: timeOf(createdAt),
+    open: { module: 'LIBRARY', data },
+  };
 }
 
 function webBookmark({
@@ -314,6 +366,57 @@ function workflow({ id, name, description, phases, updatedAt }: StudyWorkflow): 
     text: [description, ...titles, ...instructions].join(' '),
     updatedAt: timeOf(updatedAt),
     open: { module: 'STUDY WORKFLOWS', data: { openWorkflowId: id } },
+  };
+}
+
+function plan(): Iterable<SavedItem | undefined> {
+  const { entries, events } = sermonPlan.get();
+  return each([...new Set([...Object.keys(entries), ...Object.keys(events)])], (date) => {
+    const { topic, text, series, notes } = entries[date] ?? {};
+    const onThatDay = events[date] ?? [];
+    const day = longDate(parseDateKey(date));
+    return {
+      id: `plan:${date}`,
+      module: 'documents',
+      kind: 'Sermon plan',
+      title: topic || text || onThatDay[0] || series || day,
+      ...wordsOf(joinKnown(' · ', day, text, series, ...onThatDay, notes)),
+      updatedAt: 0,
+      open: { module: 'SERMON CREATOR', data: { openPlanDay: date } },
+    };
+  });
+}
+
+/** "qm.notes.John 3:16.stage2" */
+const STAGE_NOTE = /^qm\.notes\.(.+)\.stage\d+$/;
+
+function* stageNotes(): Generator<SavedItem | undefined> {
+  for (const key of kvStore.keys()) {
+    const [, ref = ''] = STAGE_NOTE.exec(key) ?? [];
+    const text = ref && kvStore.getItem(key);
+    if (!text?.trim()) continue;
+    yield {
+      id: `stage:${key}`,
+      module: 'notes',
+      kind: 'Verse study note',
+      title: ref,
+      ...wordsOf(text),
+      ref,
+      updatedAt: 0,
+      open: { module: 'VERSE STUDY', data: { verseRef: ref } },
+    };
+  }
+}
+
+function collected({ id, title, source, snippet, addedAt }: StudyCollectionItem): SavedItem {
+  return {
+    id: `collected:${id}`,
+    module: 'documents',
+    kind: 'Study material',
+    title,
+    ...wordsOf(joinKnown(' · ', source, snippet)),
+    updatedAt: timeOf(addedAt),
+    open: { module: 'STUDY MATERIAL' },
   };
 }
 

@@ -1,7 +1,7 @@
 import { COLORS } from '@contract/colors';
 import type { WordAnchor } from '@core/bible/words';
-import { createChapterRecords, isAnchor } from '@/store/chapterRecords';
 import { randomLetters } from '@/utils/ids';
+import { createChapterRecords, isAnchor } from './chapterRecords';
 
 /** In the order in which they are offered. */
 export const WORD_MARK_COLORS = {
