@@ -50,9 +50,7 @@ test('a planned sermon is found in My Study, and written with its notes', async 
   await page.getByRole('button', { name: 'Write this sermon' }).click();
   await eventually(() => page.getByLabel('Date', { exact: true }).inputValue()).toBe(date);
   expect(await page.getByLabel('Title').first().inputValue()).toBe('The Guest');
-  await eventually(() =>
-    page.locator('textarea, input').evaluateAll((all) => all.map((it) => it.value)),
-  ).toContain('He stayed');
+  await page.locator('[value="He stayed"]').waitFor();
 });
 
 test('an illustration is inserted where the user was writing', async ({ page }) => {

@@ -13,7 +13,7 @@ import {
   sermonDocument,
 } from '@/screens/sermon/document/sermonDocument';
 import * as illustrations from '@/screens/sermon/illustrations/illustrations';
-import { sermonPlan, withTexts } from '@/screens/sermon/planner/plan';
+import { withTexts } from '@/screens/sermon/planner/plan';
 import { createOpenDocument, newDocument } from '@/screens/study/myStudy/documents/openDocument';
 import * as workflows from '@/screens/study/workflows/store/workflows';
 import { deleteMemoryList, saveMemoryList } from '@/screens/teaching/memory/lists';
@@ -36,6 +36,7 @@ import { changeInk, inkBeingSaved, inkStore, settleInk } from '@/store/ink';
 import { memoryLists } from '@/store/memoryLists';
 import * as marginNotes from '@/store/notes/marginNotes';
 import * as paragraphNotes from '@/store/notes/paragraphNotes';
+import { sermonPlan } from '@/store/sermonPlan';
 import * as myStudy from '@/store/study/myStudy';
 import { addSheetItem, removeSheetItem, writeSheetText } from '@/store/study/sheetChanges';
 import * as sheets from '@/store/study/sheets';
