@@ -151,10 +151,17 @@ test.each([
   ];
   install([xmlOf(...texts.slice(0, 2), 'An advertisement.', ...texts.slice(2))], BOOKS.slice(0, 1));
   mkdirSync(at(VERSE_INDEX_FOLDER), { recursive: true });
-  const shards = { John: { file: 'john.json' } };
+  const [books = '', verses = ''] = [
+    { books: ['book-1'] },
+    { 'John 3:16': [[0, 0, 0, 0, 1, '']] },
+  ].map((part) => JSON.stringify(part).slice(1, -1));
+  const places = {
+    names: [0, books.length],
+    chapters: { 3: [books.length, books.length + verses.length] },
+  };
+  const shards = { John: { file: 'john.json', ...places } };
   writeFileSync(at(VERSE_MANIFEST_FILE), JSON.stringify({ shards }));
-  const index = { 'John 3:16': [[0, 0, 0, 0, 1, '']] };
-  writeFileSync(at(`${VERSE_INDEX_FOLDER}john.json`), JSON.stringify({ books: ['book-1'], index }));
+  writeFileSync(at(`${VERSE_INDEX_FOLDER}john.json`), books + verses);
 
   const hits = await snippets(query);
   expect(hits.map((hit) => hit.snippets[0]?.match).sort()).toEqual(printed);

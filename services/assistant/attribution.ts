@@ -174,7 +174,8 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     [...refs, ...writers].length === 0 &&
     !words.endsWith('?') &&
     !IS_ANYBODYS.test(beside) &&
-    (isAlone || INTRODUCES.test(above));
+    // By itself, what has a source's number is that source's.
+    (isAlone ? !/^\W*\[\d/.test(after) : INTRODUCES.test(above));
   const namedBefore = QUOTES_HIM.test(beside)
     ? [above, far, ...earlier, asked]
     : isIntroduced
