@@ -180,7 +180,7 @@ export function TeleprompterView(props: Props) {
       </div>
       <p className={styles.hint}>
         <b>Space</b> to play/pause • <b>Click</b>, <b>↑↓</b> or <b>Page keys</b> to scroll •{' '}
-        <b>Esc</b> to exit fullscreen
+        <b>Esc</b> to {isFullScreen ? 'exit fullscreen' : 'close'}
       </p>
     </Dialog>
   );

@@ -28,6 +28,8 @@ test.each([
   ['All things work together for good. Rom. 8:28.', 1],
   ['Rom. 8:28. He said so.', 1],
   ['It was written long ago, cf. the preface. Nobody has read it since!', 2],
+  ['He leads, and “HE leadeth me.” J. R. Macduff, D.D.', 1],
+  ['Nobody knew it better than I. He was there himself.', 2],
   [' ', 0],
 ])('"%s" is %i sentences', (text, count) => {
   const sentences = splitOutlineSentences(text);

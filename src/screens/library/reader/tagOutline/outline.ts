@@ -18,7 +18,8 @@ export interface OutlineItem {
   source: Source;
 }
 
-const ENDS_IN_ABBREVIATION = /\b(?:(?:[1-3] ?)?[A-Z][a-z]{1,4}|cf|vol|pp?|ch|no)\.$/;
+/** Also in an initial: “J. R. Macduff” is one name. */
+const ENDS_IN_ABBREVIATION = /\b(?:(?:[1-3] ?)?[A-Z][a-z]{1,4}|(?!I\b)[A-Z]|cf|vol|pp?|ch|no)\.$/;
 const ENDS_IN_NUMBER = /(?:^|[\s(])\d{1,3}[.;,]?$/;
 const LEADING_MARKS = /^[\s*†‡§¶|(){}[\]]*/;
 const REFERENCES = /^(?:\d{0,3}\s*[A-Za-z]{1,5}[-.]?\s*(?:[ivxlcIVXLC]+|\d)[:.,;\s\d-]*)+$/;

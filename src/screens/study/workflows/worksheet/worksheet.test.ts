@@ -1,7 +1,9 @@
 import { afterEach, expect, test } from 'vitest';
+import { bringBack, earlierVersions } from '@/shared/documents/versions';
 import {
   getMyStudyItem,
   listMyStudy,
+  MY_STUDY_PREFIX,
   putMyStudyItem,
   removeMyStudyItem,
 } from '@/store/study/myStudy';
@@ -11,6 +13,7 @@ import { savedWorksheet } from './savedWorksheet';
 import { shownWorkflow } from './shownWorkflow';
 import { continueWorksheet, keepWorksheet, unfinishedWorksheets } from './unfinished';
 import {
+  documentIdOf,
   keepAnswers,
   newWorksheet,
   saveWorksheet,
@@ -212,6 +215,19 @@ test.each([
     if (count > 1) expect(bodies).toContain(whole);
   },
 );
+
+test('an earlier version that is brought back has its answers in their places', () => {
+  let sheet = saveWorksheet(workflow, { ...worksheet, answers: { '0_0': LUKE.look } });
+  sheet = saveWorksheet(workflow, { ...sheet, answers: { '0_0': 'He ran.', '1_0': 'Amen.' } });
+  const [version] = earlierVersions(MY_STUDY_PREFIX + documentIdOf(sheet));
+  if (!version) throw new Error('not kept');
+  bringBack(version);
+  expect(savedWorksheet(version.id, [])).toMatchObject({
+    workflowId: workflow.id,
+    passage: worksheet.passage,
+    answers: { '0_0': LUKE.look },
+  });
+});
 
 test('a saved worksheet is gone on with in its document, unless that was changed in My Study', () => {
   for (const { id } of listMyStudy()) removeMyStudyItem(id);
