@@ -27,6 +27,12 @@ export function refHeading(ref: UncheckedRef | string): string {
   return label.replace(/^Psalms (?=\d)/, 'Psalm ');
 }
 
+/** Of the chapter that stands in a tab, from what the tab keeps. */
+export function chapterName(place: unknown): string | undefined {
+  const { book, chapter } = (place ?? {}) as { book?: string; chapter?: number };
+  return book && chapter ? refHeading({ book, chapter }) : undefined;
+}
+
 /** With `skipRange` the place need not exist in English numbering. */
 export function checkVerseRef(ref: UncheckedRef, { skipRange = false } = {}): VerseCheck {
   const book = typeof ref?.book === 'string' ? ref.book.trim() : '';

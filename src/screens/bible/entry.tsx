@@ -3,8 +3,7 @@ import { resolveRefBookName } from '@core/bible/references/bookNames';
 import BookIcon from '@mui/icons-material/MenuBook';
 import type { ScreenEntry } from '@/kit/screenEntry';
 import { verseExists } from '@/scripture/verseCounts';
-import { checkVerseRef, refHeading } from '@/scripture/verseRef';
-import type { Reference } from './model/reference';
+import { chapterName, checkVerseRef } from '@/scripture/verseRef';
 
 export const bible: ScreenEntry<'BIBLE TEXTS'> = {
   label: 'Bible',
@@ -13,15 +12,10 @@ export const bible: ScreenEntry<'BIBLE TEXTS'> = {
   sidebar: { section: 'SCRIPTURE & STUDY', order: 1, summary: 'Read the text and mark it.' },
   bottomBar: { order: 3 },
   refusal: missingVerse,
-  placeName,
+  placeName: chapterName,
   // The screen stores its own passage.
   transientFields: 'all',
 };
-
-function placeName(place: unknown): string | undefined {
-  const { book, chapter } = (place ?? {}) as Partial<Reference>;
-  return book && chapter ? refHeading({ book, chapter }) : undefined;
-}
 
 /** A chapter that does not exist is let through: the screen says "Chapter not found" for it. */
 function missingVerse({

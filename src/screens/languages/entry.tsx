@@ -1,6 +1,7 @@
 import BookIcon from '@mui/icons-material/MenuBook';
 import LanguagesIcon from '@mui/icons-material/Translate';
 import type { ScreenEntry } from '@/kit/screenEntry';
+import { chapterName } from '@/scripture/verseRef';
 
 export const sideBySide: ScreenEntry<'SIDE BY SIDE'> = {
   label: 'Side by Side',
@@ -19,6 +20,7 @@ export const greekNT: ScreenEntry<'ORIGINAL LANGUAGES'> = {
   label: 'Greek NT',
   icon: <LanguagesIcon />,
   load: () => import('./greek/GreekNTReader'),
+  placeName: chapterName,
   sidebar: {
     section: 'SCRIPTURE & STUDY',
     order: 3,
@@ -32,12 +34,14 @@ export const latinNT: ScreenEntry<'LATIN NT'> = {
   label: 'Latin Vulgate',
   icon: <LanguagesIcon />,
   load: () => import('./latin/LatinVulgateReader'),
+  placeName: chapterName,
 };
 
 export const hebrewOT: ScreenEntry<'HEBREW OT'> = {
   label: 'Hebrew OT',
   icon: <LanguagesIcon />,
   load: () => import('./hebrew/HebrewOTReader'),
+  placeName: chapterName,
 };
 
 export const hebrewLexicon: ScreenEntry<'HEBREW LEXICON'> = {
@@ -50,4 +54,5 @@ export const germanNT: ScreenEntry<'GERMAN NT'> = {
   label: 'German Luther',
   icon: <LanguagesIcon />,
   load: () => import('./german/GermanNTReader'),
+  placeName: chapterName,
 };

@@ -3,6 +3,7 @@ import Alert from '@mui/material/Alert';
 import { useEffect, useRef, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
+import { useTabPlace } from '@/kit/useTabPlace';
 import { useSelected } from '@/utils/observable';
 import { type NotesDialog, NotesDialogs } from './dialogs/NotesDialogs';
 import { EarlyKeys } from './editor/EarlyKeys';
@@ -17,7 +18,8 @@ import styles from './NotesScreen.module.css';
 /** While one writes, the text must not jump. */
 const HEAD_STAYS = { [marks.headerFixed]: '' };
 
-export default function NotesScreen({ navigationData, onBack }: ScreenProps<'NOTES'>) {
+export default function NotesScreen(props: ScreenProps<'NOTES'>) {
+  const { navigationData, onBack } = props;
   const root = useRef<HTMLDivElement>(null);
   const [notebook] = useState(createNotebook);
   const [dialog, setDialog] = useState<NotesDialog | null>(null);
@@ -28,6 +30,7 @@ export default function NotesScreen({ navigationData, onBack }: ScreenProps<'NOT
   const hasStarted = useRef(false);
   const requested = navigationData?.openNotePath;
 
+  useTabPlace(props, path ? { path } : undefined);
   useEffect(notebook.connect, []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a request matters here only at the start.

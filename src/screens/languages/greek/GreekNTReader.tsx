@@ -12,6 +12,7 @@ import { ContentGate } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { TourLink } from '@/kit/tours/TourLink';
+import { useTabPlace } from '@/kit/useTabPlace';
 import { GREEK_TEXT } from '@/scripture/originalChapters';
 import { SentenceBreakdownView } from '../breakdown/SentenceBreakdownView';
 import { InterlinearNotice } from '../interlinear/InterlinearNotice';
@@ -58,6 +59,7 @@ export default function GreekNTReader({
     if (request?.lemma) setLookup({ search: String(request.lemma) });
   }
 
+  useTabPlace({ panelTabId, navigationData: request }, place);
   const chapter = useChapterLoad(place, loadShownChapter);
   const [mode, setMode] = useState<WorkspaceMode>('discourse');
   const [picked, setPicked] = useState<{ word: InterlinearWord; place: ChapterRef }>();

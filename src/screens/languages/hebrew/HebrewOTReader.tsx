@@ -14,6 +14,7 @@ import { ContentGate } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabPlace } from '@/kit/useTabPlace';
 import { findHebrewBook, HEBREW_TEXT, listHebrewBooks } from '@/scripture/originalChapters';
 import { isPhoneApp } from '@/store/platform';
 import { storedValue } from '@/store/storedValue';
@@ -58,6 +59,7 @@ export default function HebrewOTReader({
     setState(applyRequest(state, request));
   }
   const { place, verse, target, breakdownTarget } = state;
+  useTabPlace({ panelTabId: tabId, navigationData: request }, place);
   const view = isPhoneApp() ? 'text' : state.view;
   const pane = useRef<HTMLDivElement>(null);
   const isPhone = usePhoneWidth() && !inSplitScreen;

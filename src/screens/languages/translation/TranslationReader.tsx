@@ -19,6 +19,7 @@ import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useUserScroll } from '@/kit/userScroll';
+import { useTabPlace } from '@/kit/useTabPlace';
 import { findGreekBook, listGreekBooks } from '@/scripture/originalChapters';
 import { ChapterBar } from '../interlinear/ChapterBar';
 import { InterlinearNotice } from '../interlinear/InterlinearNotice';
@@ -61,6 +62,7 @@ export function TranslationReader({ translation, screen }: Props) {
     setState(applyRequest(state, request));
   }
   const { place, verse, target, notice } = state;
+  useTabPlace(screen, place);
   const [hasGlosses, setGlosses] = useState(true);
   const [isLinked, setLinked] = useState(true);
   const pane = useRef<HTMLDivElement>(null);
