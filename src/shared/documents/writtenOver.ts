@@ -57,7 +57,11 @@ export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf
   // Nobody has set the date that the last work has left there.
   const isRedated = date && work.date && date !== work.date && date !== before?.date;
   const preached = isRedated ? findPreached(states, read, date) : undefined;
-  const other = findRested(states, read, work) ?? findOldWork(states, read, work);
+  const finished = states.filter((_, at) => stoodFor(states, at) > REST_MS);
+  const other =
+    finished.length > 0
+      ? findFinished(finished, states, read, work)
+      : findOldWork(states, read, work);
   // What this one was begun with stays there already.
   const isKept = other && before && lostShare(read(other), before) < 1 - MOST;
   const old = preached ?? (isKept ? undefined : other);
@@ -153,20 +157,59 @@ function findPreached(
   return preached;
 }
 
-/** What was finished, and is mostly gone now, was another work, whatever its title. */
-function findRested(
+/**
+ * What was finished, and is mostly gone now, was another work. An earlier state of the same work may only
+ * have been a sketch, or rewritten day by day.
+ */
+function findFinished(
+  finished: MyStudyItem[],
   states: MyStudyItem[],
   read: (item: Document) => Work,
   now: Work,
 ): MyStudyItem | undefined {
-  const ends = [Date.now(), ...states.map(({ updatedAt }) => Date.parse(updatedAt))];
-  const rested = states.find((item, at) => Number(ends[at]) - Date.parse(item.updatedAt) > REST_MS);
-  return rested && isWrittenOver(read(rested), now, MOST) ? rested : undefined;
+  const at = finished.findIndex((item, place) => {
+    const before = read(item);
+    const signs = [isOther(before, now), !isSketch(before, now)];
+    const isAnother = place === 0 ? signs.some(Boolean) : signs.every(Boolean);
+    return isAnother && isMostlyGone(before, now);
+  });
+  const old = finished.slice(at).find((item, place, drafts) => {
+    const [later, earlier] = [item, drafts[place + 1]].map((it) => it && read(it));
+    // The new one may have been begun on another day.
+    const isBegun = later && earlier && lostShare(earlier, now) > lostShare(later, now);
+    return !isBegun || lostShare(earlier, later) > MOST;
+  });
+  return at < 0 ? undefined : old && withAdditions(old, states, read, now);
 }
 
-/** More than the share of it is gone, and it was no mere sketch. */
-const isWrittenOver = (old: Work, now: Work, share: number) =>
-  lostShare(old, now) > share && old.text.length * SKETCH > now.text.length;
+/** With what was added to it before the first words of the other one came. */
+function withAdditions(
+  old: MyStudyItem,
+  states: MyStudyItem[],
+  read: (item: Document) => Work,
+  now: Work,
+): MyStudyItem {
+  const first = read(old);
+  const lettersLeft = (work: Work) => Math.round(work.text.length * (1 - lostShare(work, now)));
+  const newer = states.slice(0, states.indexOf(old)).find((item) => {
+    const work = read(item);
+    const hasAll = !isOther(first, work) && lostShare(first, work) === 0;
+    return hasAll && lettersLeft(work) <= lettersLeft(first);
+  });
+  return newer ?? old;
+}
+
+/** In milliseconds. The states are given from the latest back. */
+const stoodFor = (states: MyStudyItem[], at: number) =>
+  Date.parse(states[at - 1]?.updatedAt ?? new Date().toISOString()) -
+  Date.parse(String(states[at]?.updatedAt));
+
+function isMostlyGone(old: Work, now: Work): boolean {
+  const share = now.isOnTitle && isOnAnother(old.title, now.title) ? SOME : MOST;
+  return lostShare(old, now) > share;
+}
+
+const isSketch = (old: Work, now: Work) => old.text.length * SKETCH <= now.text.length;
 
 const lostShare = (old: Work, now: Work) => shareLost(linesOf(old.text), linesOf(now.text));
 
@@ -201,9 +244,9 @@ function findOldWork(
     if (old && (lost < old.lost || Number(more) > 0 || isDraft)) break;
     old = state;
   }
-  if (!old || !isOther(read(old.item), now)) return undefined;
-  const share = now.isOnTitle && isOnAnother(read(old.item).title, now.title) ? SOME : MOST;
-  return isWrittenOver(read(old.item), now, share) ? old.item : undefined;
+  const before = old && read(old.item);
+  const isAnother = before && isOther(before, now) && !isSketch(before, now);
+  return isAnother && isMostlyGone(before, now) ? old?.item : undefined;
 }
 
 /** Neither is a part of the other, nor do their verses meet. */

@@ -1,4 +1,4 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { bringBack, earlierVersions } from '@/shared/documents/versions';
 import {
   getMyStudyItem,
@@ -227,6 +227,34 @@ test('an earlier version that is brought back has its answers in their places', 
     passage: worksheet.passage,
     answers: { '0_0': LUKE.look },
   });
+});
+
+test('of worksheets that were never saved, one a week, each has its document as it stood', () => {
+  for (const { id } of listMyStudy()) removeMyStudyItem(id);
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 5, 1, 9) });
+  let sheet = newWorksheet(method);
+  const bodies: string[] = [];
+  for (const [passage, theme] of Object.entries({
+    'Ruth 1': 'Naomi',
+    'Ruth 12': 'Obed',
+    'Ruth 3': 'Boaz',
+  })) {
+    // The next is shorter, and keeps what it doesn't fill.
+    const answers = Object.entries(answersOn(theme)).slice(bodies.length);
+    for (const [key, answer] of [[], ...answers]) {
+      const written = key ? { [key]: answer ?? '' } : {};
+      sheet = keepAnswers(method, { ...sheet, passage, answers: { ...sheet.answers, ...written } });
+      vi.setSystemTime(Date.now() + 90_000);
+    }
+    bodies.push(worksheetText(method, sheet));
+    vi.setSystemTime(Date.now() + 7 * 86_400_000);
+  }
+  vi.useRealTimers();
+  expect(
+    listMyStudy()
+      .map(({ body }) => body)
+      .sort(),
+  ).toEqual(bodies.slice(0, 2).sort());
 });
 
 test('a saved worksheet is gone on with in its document, unless that was changed in My Study', () => {
