@@ -2,11 +2,10 @@ import type { ModuleKey } from '@contract/navigation';
 import { formatScriptureRef } from '@core/bible/references/scriptureRef';
 import { type Passage, readPassages } from '@core/search/passages';
 import { addressToUrl } from '@core/text/addressToUrl';
-import { screenName } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { openAtVerse } from '@/scripture/navigation';
 import { checkVerseRef } from '@/scripture/verseRef';
-import { offeredScreens } from '../moduleRegistry';
+import { moduleRegistry, offeredScreens } from '../moduleRegistry';
 
 /** What the header's search box was told to do, in place of searching the library. */
 export type SearchCommand =
@@ -71,7 +70,10 @@ function labelOf(command: SearchCommand): string {
     return `Open ${formatScriptureRef(command.passage)} in the Bible`;
   if (command.kind === 'open-viewer') return OPEN_VIEWER;
   if (command.kind === 'open-url') return `Open ${command.url} in the Web Viewer`;
-  if (command.kind === 'open-screen') return `Open ${screenName(command.key)}`;
+  if (command.kind === 'open-screen') {
+    const { label, sidebar } = moduleRegistry[command.key];
+    return `Open ${sidebar?.label ?? label}`;
+  }
   return command.query ? `Search the web for “${command.query}”` : 'Search the web';
 }
 
