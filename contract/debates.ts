@@ -194,6 +194,8 @@ export interface DebateContentItem {
    * printed in quotation marks.
    */
   quoted?: boolean;
+  /** A reporter tells what the speaker said: "He had not yet done with it." */
+  reported?: true;
   page?: number | string;
   pageStart?: number | string | null;
   pageEnd?: number | string;

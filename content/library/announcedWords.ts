@@ -1,5 +1,6 @@
 /** Words that stand without marks below a line that announces them: "He once said:" */
-import { isLine, isVerse, NUMBERED } from './paragraphKinds';
+import { isInscription, isLine, isVerse, NUMBERED } from './paragraphKinds';
+import { endOfSpeech } from './spokenWords';
 
 /** "He once said:" or "the following letter:", but not "I said:" */
 const WORDS_OF_OTHERS =
@@ -19,8 +20,13 @@ const FOLLOWS = new RegExp(
   `(?<!\\b(?:I|we) (?:\\p{L}+ ){0,2})\\b(?:the|this) following (?:\\p{L}+ ){0,2}(?:${SPEECH})\\b[^.?!:;]{0,90}\\.$`,
   'iu',
 );
+/** It may stand below the announcement. */
+const TITLE = /^(?:LETTER|PETITION|PROCLAMATION|SPEECH)\.?$/;
+/** Lists are mostly the author's own, but "The following resolutions were passed:" */
+const LIST_OF_OTHERS =
+  /\b(?:the following|these|this|their) (?:\w+ )?(?:creed|ejaculation|petition|prayer|resolution)s?\b[^.?!]*:—?$|\brules\b[^.?!]* were as follows:—?$|\banswer the following questions:—?$/i;
 const DOCUMENT =
-  /\b(?:address|document|editorial|extract|letter|order|petition|preamble|proclamation|report|resolution|speech)s?\b[^.?!]*$/i;
+  /\b(?:address|document|editorial|extract|letter|order|petition|preamble|proclamation|report|resolution|speech)s?\b[^.?!]*$|\bfollowing (?:\w+ )?(?:address|letter|order|petition|speech)\b[^.?!]*\.$/i;
 const SALUTATION =
   /^(?:(?:My |Very |Rev\.? |Reverend )*(?:Dear|Beloved|Honou?red)\b[^.?!“:—]{0,40}|Gentlemen|Sirs?)(?::|,—|,?$)|^We,? the (?:above-named|undersigned)\b/i;
 /** The author's own sentence, or list. */
@@ -28,6 +34,8 @@ const GOES_ON = /^[^\p{L}]*(?:\p{Ll}|(?:First|Second|Third)\p{L}*\b)/u;
 /** "(Life of Walter Scott, page 113.)" */
 const SOURCE = /\d[.,]?\)\.?$/;
 const LONGEST_DOCUMENT = 12;
+/** Below an inscription stands what it says in English, or a word on it. */
+const ON_INSCRIPTIONS = /\b(?:epitaph|example|following|inscription|tomb)s?\b/i;
 /** "The New Hampshire Confession is here inserted.": it fills the rest of the piece. */
 const INSERTS_CREED =
   /\b(?:articles|confession|constitution|covenant|creed)\b[^.]*\b(?:is|are) here (?:added|given|inserted|subjoined)\b/i;
@@ -36,6 +44,12 @@ const INSERTS_CREED =
 export function findAnnounced(texts: string[]): boolean[] {
   const areAnnounced = texts.map((text, at) => isAnnounced(texts[at - 1], text));
   for (const [at, text] of texts.entries()) {
+    if (areAnnounced[at] && NUMBERED.test(text)) {
+      const end = texts.findIndex((line, later) => later > at && !NUMBERED.test(line));
+      areAnnounced.fill(true, at, end < 0 ? texts.length : end);
+      continue;
+    }
+    areAnnounced.fill(true, at, endOfSpeech(texts, at));
     // Below headings, such as of objections and answers, it goes on until another is announced.
     if (ANNOUNCES_QUOTATION.test(text) && texts[at + 1] === '') {
       const next = texts.findIndex((line, later) => later > at && ANNOUNCES.test(line));
@@ -43,7 +57,8 @@ export function findAnnounced(texts: string[]): boolean[] {
     }
     if (INSERTS_CREED.test(text)) areAnnounced.fill(true, at + 1);
     const isMarked = text.startsWith('“') || isVerse(text);
-    const opens = areAnnounced[at] && !isMarked && DOCUMENT.test(texts[at - 1] ?? '');
+    const above = texts[at - 1] ?? '';
+    const opens = areAnnounced[at] && !isMarked && (DOCUMENT.test(above) || TITLE.test(above));
     // Where it stands at the head, the whole piece is the author's letter.
     const greets = SALUTATION.test(text) && texts.slice(0, at).some((it) => !isLine(it));
     if ((!opens && !greets) || SOURCE.test(text)) continue;
@@ -55,8 +70,11 @@ export function findAnnounced(texts: string[]): boolean[] {
 }
 
 export function isAnnounced(above = '', text: string): boolean {
-  const isHisOwn = /^“[^”]*”./.test(text) || NUMBERED.test(text) || GOES_ON.test(text);
-  return !isHisOwn && !isVerse(above) && (ANNOUNCES.test(above) || FOLLOWS.test(above));
+  const isOwnList = NUMBERED.test(text) && !LIST_OF_OTHERS.test(above);
+  const isHisOwn = /^“[^”]*”./.test(text) || isOwnList || GOES_ON.test(text);
+  const announces = ANNOUNCES.test(above) || FOLLOWS.test(above) || TITLE.test(above);
+  const isTranslated = isInscription(above) && !ON_INSCRIPTIONS.test(text);
+  return (!isHisOwn && !isVerse(above) && announces) || isTranslated;
 }
 
 const isEndOfDocument = (text: string) =>

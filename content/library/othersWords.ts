@@ -5,7 +5,7 @@
  * named but who signs them.
  */
 import { normalizeAuthorName, splitNames } from '@core/citations/names';
-import { quotedSpans } from '@core/text/quotations';
+import { withoutQuotations } from '@core/text/quotations';
 import type { IsScripture } from '../formats/scriptureWords';
 import { findAnnounced } from './announcedWords';
 import { type Block, plainText, runsOf, type Section } from './book';
@@ -143,13 +143,6 @@ function findTold({ blocks, author }: Section, texts: string[], bookAuthor: stri
     if (end - start <= LONGEST_NOTE) areTold.fill(true, start, end);
   }
   return areTold;
-}
-
-function withoutQuotations(text: string): string {
-  return quotedSpans(text).reduceRight(
-    (rest, { index, length }) => rest.slice(0, index) + rest.slice(index + length),
-    text,
-  );
 }
 
 /** "R. Fleming." */

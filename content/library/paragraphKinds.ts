@@ -6,6 +6,8 @@ export const NUMBERED = /^[([]?(?:\d+\w{0,2}|[ivxIVX]+|\p{L})[.)\]]/u;
 const ENGLISH = /\b(?:and|for|from|in the|of|see|that|the|to|with)\b/i;
 const GREEK = /^(?!.*[a-z]{4}).*\p{Script=Greek}{3}/su;
 const LATIN = /(?:\b(?:ad|cum|est|et|non|per|qu[aio]\p{L}*|quæ|sed|sunt|ut)\b.*?){3}/su;
+/** "FVNERIS ET LEGEM PERIMENS" */
+const INSCRIPTION = /^(?!.*\p{Ll}{4}).*(?:\p{Lu}V[BCDFGLMNPRST]|QV)/su;
 const EDITORS_NOTE = /^\[[^\]]{40,}\]\.?$/;
 const RESOLUTION = /^\P{L}*Resolved,/u;
 /** The text of a sermon, with its place before or after it. */
@@ -23,7 +25,9 @@ export function isVerse(text: string): boolean {
 /** Greek or Latin that the author explains, a note of his editor's, or what a meeting resolved. */
 export function isByOthers(text: string): boolean {
   const isForeign = !ENGLISH.test(text) && (GREEK.test(text) || LATIN.test(text));
-  return isForeign || EDITORS_NOTE.test(text) || RESOLUTION.test(text);
+  return isForeign || isInscription(text) || EDITORS_NOTE.test(text) || RESOLUTION.test(text);
 }
+
+export const isInscription = (text: string) => INSCRIPTION.test(text);
 
 export const isSermonText = (text: string) => SERMON_TEXT.test(text);

@@ -68,7 +68,7 @@ const FIRST_WORDS = 60;
  */
 export function wordsBy(
   speaker: string,
-  { text = asPrinted(''), quoted, interjection, speaker: printed }: DebateContentItem,
+  { text = asPrinted(''), quoted, reported, interjection, speaker: printed }: DebateContentItem,
   words: Printed,
   author?: string,
 ): string | undefined {
@@ -78,9 +78,8 @@ export function wordsBy(
   const isOfOthers = isQuoted(withSources, start, end) || isWithinQuotation(text, start);
   if (quoted ?? (isOfOthers && !I_SAID.test(words))) return `quoted by ${speaker}`;
   const teller = interjection?.speaker || printed || author;
-  const isOwn =
-    teller && isNamed(teller, speaker) && !REPORTS.test(text) && !tellsOf(words, speaker);
-  return isOwn ? undefined : `told of ${speaker}`;
+  const isTold = reported || REPORTS.test(text) || tellsOf(words, speaker);
+  return teller && isNamed(teller, speaker) && !isTold ? undefined : `told of ${speaker}`;
 }
 
 /** What tells where a quotation is from belongs to it: ” (Isaiah 44:6; 43:10.), ”—A. Clarke, Com. in loco. */

@@ -1,5 +1,6 @@
 import { SAYS } from './sayingVerbs';
 import { endOf, type Span } from './spans';
+import { unmarkedSpeech } from './unmarkedSpeech';
 
 const MARKS = /[“”"]/g;
 const OPENS_AFTER = /(?:^|[\s([—–-])$/;
@@ -38,13 +39,22 @@ export function quotedSpans(text: string): Span[] {
   return start === undefined ? spans : [...spans, { index: start, length: text.length - start }];
 }
 
+export function withoutQuotations(text: string): string {
+  return quotedSpans(text).reduceRight(
+    (rest, span) => rest.slice(0, span.index) + rest.slice(endOf(span)),
+    text,
+  );
+}
+
 /** Whether the words from `start` to `end` stand in quotation marks. */
 export function isQuoted(text: string, start: number, end: number): boolean {
   const whole = text.replace(INTERRUPTIONS, ({ length }) => ' '.repeat(length));
-  const quoted = quotedSpans(whole).map(
-    (span) => Math.min(end, endOf(span)) - Math.max(start, span.index),
-  );
-  return quoted.reduce((sum, length) => sum + Math.max(0, length), 0) > MOST * (end - start);
+  return areMostlyIn(quotedSpans(whole), start, end);
+}
+
+function areMostlyIn(spans: Span[], start: number, end: number): boolean {
+  const within = spans.map((span) => Math.min(end, endOf(span)) - Math.max(start, span.index));
+  return within.reduce((sum, length) => sum + Math.max(0, length), 0) > MOST * (end - start);
 }
 
 /** Whether what begins there goes on with a quotation. */
@@ -78,7 +88,7 @@ export function writerOf(
 /** A closing mark, but not that of "the apostles’ doctrine" where the quotation still has to end. */
 const SINGLE_END = /’(?!\p{L})(?!(?<=s’) \p{Ll}[^‘]*’(?!\p{L}))/gu;
 
-/** Many a British book has single marks; one within a word is an apostrophe. */
+/** Many a British book has single marks, and many an old one none; one within a word is an apostrophe. */
 function isOfOthers({ text, index, length }: MarkedWords): boolean {
   const end = Math.min(index + length, text.length);
   const doubled = text
@@ -87,5 +97,8 @@ function isOfOthers({ text, index, length }: MarkedWords): boolean {
     .replace(SINGLE_END, '”');
   // A quotation may have begun above.
   const opened = text.replace(/^.(?=[^“”]*”)/su, '“');
-  return [opened, doubled].some((it) => isQuoted(it, index, end));
+  return (
+    [opened, doubled].some((it) => isQuoted(it, index, end)) ||
+    areMostlyIn(unmarkedSpeech(text), index, end)
+  );
 }

@@ -9,6 +9,7 @@ import { createReadOutTest, versesIn } from '../../formats/scriptureWords';
 import type { StepContext } from '../../step';
 import { readPlainDebate, readTeiDebate } from './readDebate';
 import { PLAIN_RECIPES, TEI_RECIPES } from './recipes';
+import { markReported } from './reported';
 import { scriptureUsage } from './scriptureUsage';
 import { fileOf } from './sources';
 import { withSpeakersRead } from './spokenBy';
@@ -20,12 +21,13 @@ export function build({ sources, outputOf, output }: StepContext<typeof debateTe
   const verseExists = createVerseExists(() => counts);
   const isReadOut = createReadOutTest(versesIn(outputOf('bibles')));
 
-  function write(key: string, read: DebateText, titlePage: object[]): void {
+  function write(key: string, read: DebateText, titlePage: object[], isReport = false): void {
     const text = withSpeakersRead(key, read);
     const kind = debateTextKind(text);
     const sittings = (kind !== 'unknown' && text[kind]) || [];
     for (const item of sittings.flatMap(({ content = [] }) => content))
       if (!item.type && isReadOut(item.text ?? '')) item.quoted = true;
+    if (isReport) for (const { content = [] } of sittings) markReported(content);
     output.json(debateFile('text', `deb-${key}`), text);
     output.json(debateFile('scripture-usage', `deb-${key}`), scriptureUsage(text, verseExists));
     output.json(titlePageFile(key), { blocks: titlePage, debate: true });
@@ -41,6 +43,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof debateTe
     const bytes = sources[recipe.book]?.bytes(fileOf(recipe.book));
     if (!bytes) continue;
     const lines = decodeText(bytes).split(/\r?\n/);
-    write(key, readPlainDebate(lines, recipe), plainTitlePage(recipe.book, lines));
+    const titlePage = plainTitlePage(recipe.book, lines);
+    write(key, readPlainDebate(lines, recipe), titlePage, recipe.isReport);
   }
 }

@@ -55,6 +55,8 @@ export interface PlainRecipe extends Recipe {
   turns?: Turns;
   /** Headings that are not in capitals. */
   headings?: RegExp;
+  /** A reporter has taken down the speeches, and tells most of them. */
+  isReport?: true;
 }
 
 const KNEELAND = 'Abner Kneeland';
@@ -563,6 +565,7 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
   'thompson-breckinridge': {
     book: 'thompson-breckinridge',
     form: 'sessions',
+    isReport: true,
     tabs: [
       { line: 87, kind: 'front', title: 'Introduction' },
       { line: 250, ...day(1, '13 June 1836') },

@@ -1,6 +1,7 @@
 import {
   DEBATE_CATALOG_FILE,
   type Debate,
+  type DebateContentItem,
   type DebateTab,
   type DebateText,
   debateFile,
@@ -19,6 +20,7 @@ import { mendPageNumbers } from './pageNumbers';
 import { JOIN, NOTE, paragraph } from './paragraph';
 import { readPlain, type Turns } from './readPlain';
 import { createTeiReader } from './readTei';
+import { markReported } from './reported';
 
 test('words broken at the end of a line or page are joined, and notes are told by the words beside them', () => {
   const raw = `ſome re${JOIN} ${NOTE}\n main here ${NOTE}, as in Iohn. ${NOTE}`;
@@ -111,6 +113,23 @@ test('what a reporter tells, and what was added in print, is nobody else’s spe
     ['Jeremiah Ives', true],
   ]);
   expect(items[3]?.speechHeading).toContain('Added in print');
+});
+
+test('a reporter tells of a speaker until he speaks himself', () => {
+  const lines: [speaker: string, text: string, reported?: true][] = [
+    ['George Thompson', 'MR. THOMPSON, before proceeding, would make a remark.', true],
+    ['George Thompson', 'The laws of Maryland were cruel.', true],
+    ['R. Ray', 'MR. RAY rose.', true],
+    ['George Thompson', 'Sir, I charge America.'],
+    ['George Thompson', 'It is idle to deny it.'],
+    ['George Thompson', 'The charges which he had made were grave. "I know it."', true],
+    ['A. Lee', 'It is so.'],
+  ];
+  const items = lines.map(([speaker, text]): DebateContentItem => {
+    return { speaker, text: asPrinted(text) };
+  });
+  markReported(items);
+  expect(items.map(({ reported }) => reported)).toEqual(lines.map(([, , told]) => told));
 });
 
 test.each([

@@ -66,6 +66,14 @@ test('in a book of sources, texts are by those whom their headings name', () => 
   ]);
 });
 
+test('a letter in a church history is not by the historian', () => {
+  const texts = ['Oil was dear.', 'But you, my brother, shall burn it.', 'Farewell.'];
+  const blocks = [h2('Bede, Hist. Ec., I, 29.'), ...texts.map((it) => ({ ...p(it), author: '' }))];
+  const row = { ...ROW, slug: 'source-book' } as GutenbergRow;
+  const [section] = withAuthors([{ title: '§ 1', blocks }], row);
+  expect(section?.blocks.map(({ author }) => author)).toEqual([undefined, 'Bede', '', '']);
+});
+
 const signedIn = (slug: string, title: string, ...blocks: Block[]) =>
   withAuthors([{ title, blocks }], { ...ROW, slug } as GutenbergRow).map((it) => [
     it.title,

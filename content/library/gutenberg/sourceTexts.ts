@@ -9,6 +9,9 @@ const NO_WRITER =
 const CITATION = /^.{10,60}\(MS[GL], /;
 /** A later historian hands it down, partly in his own words. */
 const HANDED_DOWN = /[,;”] in \p{Lu}\p{L}+(?:, |'s )/u;
+/** Church histories hand down letters and decrees, which address somebody. */
+const CHURCH_HISTORY = /, Hist\. Ec/;
+const DOCUMENT = /^In the name of our |^[^“"]*\b(?:you|your)\b/;
 /** Over several texts, and the editor's words on them: "(A) The Logos Doctrine" */
 const GROUP = /^\(?[A-D]\)?\.? /;
 
@@ -19,13 +22,15 @@ export function withSourcesNamed(section: Section): Section {
   const texts = section.blocks.map((it) => (it.type === 'table' ? '' : plainText(it.text)));
   const areAnnounced = findAnnounced(texts);
   let writer: string | undefined;
+  let isHistory = false;
   const blocks = section.blocks.map((block, at): Block => {
     const text = texts[at] ?? '';
     if (block.type.startsWith('h') || (block.author === undefined && CITATION.test(text))) {
       const name = WRITER.exec(text)?.[1] ?? '';
       writer = NO_WRITER.test(name) || HANDED_DOWN.test(text) ? '' : name.replace('Cæe', 'Cæ');
       if (GROUP.test(text)) writer = undefined;
-    }
+      isHistory = CHURCH_HISTORY.test(text);
+    } else if (isHistory && block.author === '' && DOCUMENT.test(text)) writer = '';
     const sender = LETTER.exec(text)?.[1] ?? '';
     // What the editor announces is the source itself.
     const isWithin = areAnnounced[at] && section.blocks[at - 1]?.author === '';
