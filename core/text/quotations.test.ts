@@ -23,7 +23,7 @@ test.each([
   ['The oil burns.', 'Ann Lee'],
   // Old books print speech without marks.
   ['He answered, The oil burns. Then he left.', ''],
-  ['Well, said Mr. Ray, my lamp is lit. The oil burns, I know.', ''],
+  ['Well, said Mr. Ray, I have lit it. The oil burns, I know.', ''],
   ['He answered, Amos is out. The oil burns.', 'Ann Lee'],
   ['He answered, That his lamp was lit: The oil burns.', 'Ann Lee'],
   ['But some may say, The oil burns.', 'Ann Lee'],

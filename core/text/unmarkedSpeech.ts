@@ -42,7 +42,8 @@ export function unmarkedSpeech(text: string): Span[] {
     const sentence = text.slice(start, next);
     const from = start < end ? undefined : startOfSpeech(sentence);
     if (from === undefined) continue;
-    const goesOn = IN_STORY.test(sentence) && !I.test(text.slice(0, start + from));
+    const isInStory = IN_STORY.test(sentence) && !I.test(text.slice(0, start + from));
+    const goesOn = isInStory && I.test(sentence.slice(from));
     const last = starts.findIndex(
       (it, later) => later > at && !(goesOn && speaks(text.slice(it, starts[later + 1]))),
     );
