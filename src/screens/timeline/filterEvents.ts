@@ -1,5 +1,5 @@
 import { findTyped } from '@core/search/findTyped';
-import { applyEventEdits, type EditedEvent, type EventEdits } from './eventEdits';
+import { applyEventEdits, type EditedEvent, type EventEdits } from '@/store/eventEdits';
 import { TIMELINE_EVENTS } from './timelineEvents';
 
 export const ALL = 'all';

@@ -7,10 +7,10 @@ import {
   deleteTimelineEntry,
   saveTimelineEntry,
 } from '@/store/customTimelines';
+import { eventEdits, resetEventEdit, saveEventEdit } from '@/store/eventEdits';
 import { kvStore } from '@/store/kvStore';
 import { undoable } from '@/store/undoable';
 import { fromDraft, toDraft } from './EventTextFields';
-import { eventEdits, resetEventEdit, saveEventEdit } from './eventEdits';
 import { ALL, filterTimelineEvents, searchTimelineEvents, timelinePeople } from './filterEvents';
 import { mergeLayers, searchEntries } from './layers/layers';
 import { parseTimelineRef } from './parseTimelineRef';

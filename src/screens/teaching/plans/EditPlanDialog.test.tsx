@@ -1,8 +1,9 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { readingPlans } from '@/store/readingPlans';
 import { listSetAside } from '@/store/sync/bringBack';
 import { EditPlanDialog } from './EditPlanDialog';
-import { createBiblePlan, createLibraryPlan, deletePlan, readingPlans } from './readingPlans';
+import { createBiblePlan, createLibraryPlan, deletePlan } from './readingPlans';
 
 test('the name of a plan that is deleted meanwhile brings it back, or is set aside', () => {
   const book = { bookId: '7', bookTitle: 'Tracts', totalUnits: 7 };

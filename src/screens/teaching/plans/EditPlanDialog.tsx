@@ -10,8 +10,9 @@ import { type FormEvent, useId, useState } from 'react';
 import { DeletedNotice } from '@/kit/DeletedNotice';
 import { useFormDraft } from '@/kit/formDraft';
 import { offerUndo } from '@/kit/offerUndo';
+import type { ReadingPlan } from '@/store/readingPlans';
 import { calendarLabel, scopeChapters } from './division';
-import { type ReadingPlan, updatePlan } from './readingPlans';
+import { updatePlan } from './readingPlans';
 
 interface Props {
   /** As it was when the dialog opened. */

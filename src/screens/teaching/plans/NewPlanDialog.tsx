@@ -12,10 +12,11 @@ import {
 import { closeThen } from '@/kit/closeThen';
 import { useFormDraft } from '@/kit/formDraft';
 import { libraryCatalog } from '@/shared/library/catalog';
-import { calendarLabel, type DivisionMode, type PlanScope, scopeChapters } from './division';
+import type { DivisionMode, PlanScope, ReadingPlan } from '@/store/readingPlans';
+import { calendarLabel, scopeChapters } from './division';
 import { LibraryBookField } from './LibraryBookField';
 import styles from './NewPlanDialog.module.css';
-import { createBiblePlan, createLibraryPlan, type ReadingPlan } from './readingPlans';
+import { createBiblePlan, createLibraryPlan } from './readingPlans';
 
 type Choice<Value extends string> = [value: Value, label: string];
 

@@ -4,13 +4,9 @@ import { type FormEvent, useLayoutEffect, useRef, useState } from 'react';
 import { bringIntoView } from '@/kit/bringIntoView';
 import { LongList } from '@/kit/LongList';
 import { withUndo } from '@/kit/withUndo';
+import type { ReadingPlan } from '@/store/readingPlans';
 import styles from './ReadingPlanCard.module.css';
-import {
-  addPlanDivision,
-  type ReadingPlan,
-  removePlanDivision,
-  togglePlanDivision,
-} from './readingPlans';
+import { addPlanDivision, removePlanDivision, togglePlanDivision } from './readingPlans';
 
 const ROW_HEIGHT = 36;
 

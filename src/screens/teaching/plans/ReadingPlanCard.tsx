@@ -6,15 +6,10 @@ import { Chip, IconButton, LinearProgress, Tooltip } from '@mui/material';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { withUndo } from '@/kit/withUndo';
+import type { ReadingPlan } from '@/store/readingPlans';
 import { PlanReadings } from './PlanReadings';
 import styles from './ReadingPlanCard.module.css';
-import {
-  deletePlan,
-  nextReading,
-  planProgress,
-  planSourceLabel,
-  type ReadingPlan,
-} from './readingPlans';
+import { deletePlan, nextReading, planProgress, planSourceLabel } from './readingPlans';
 
 interface Props {
   plan: ReadingPlan;

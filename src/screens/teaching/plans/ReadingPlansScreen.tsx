@@ -2,6 +2,7 @@ import { Button } from '@mui/material';
 import { useRef, useState } from 'react';
 import { ScreenHead } from '@/kit/ScreenHead';
 import { showMade } from '@/kit/showMade';
+import { type ReadingPlan, readingPlans } from '@/store/readingPlans';
 import { useStored } from '@/store/storedValue';
 import { calendarLabel, scopeChapters } from './division';
 import { EditPlanDialog } from './EditPlanDialog';
@@ -9,7 +10,7 @@ import { NewPlanDialog } from './NewPlanDialog';
 import { READING_PLAN_PRESETS } from './presets';
 import { ReadingPlanCard } from './ReadingPlanCard';
 import styles from './ReadingPlansScreen.module.css';
-import { type ReadingPlan, readingPlans, startPresetPlan } from './readingPlans';
+import { startPresetPlan } from './readingPlans';
 
 export default function ReadingPlansScreen() {
   const { plans } = useStored(readingPlans);

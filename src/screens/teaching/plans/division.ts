@@ -1,14 +1,6 @@
 import { type BookInfo, books } from '@core/bible/books';
 import { plural } from '@core/text/plural';
-
-/** What of the Bible a plan covers; "books" are read in the order given. */
-export type PlanScope =
-  | { type: 'whole' }
-  | { type: 'testament'; which: 'ot' | 'nt' }
-  | { type: 'book'; book: string }
-  | { type: 'books'; books: string[] };
-
-export type DivisionMode = 'calendar' | 'chunk' | 'manual';
+import type { DivisionMode, PlanScope } from '@/store/readingPlans';
 
 /** "Genesis 1", "Genesis 2" … */
 export function scopeChapters(scope: PlanScope): string[] {

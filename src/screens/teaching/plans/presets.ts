@@ -1,4 +1,4 @@
-import type { PlanScope } from './division';
+import type { PlanScope } from '@/store/readingPlans';
 
 interface PlanPreset {
   id: string;

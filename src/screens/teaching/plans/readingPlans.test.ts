@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { kvStore } from '@/store/kvStore';
+import { type ReadingPlan, readingPlans } from '@/store/readingPlans';
 import { undoable } from '@/store/undoable';
 import { READING_PLAN_PRESETS } from './presets';
 import {
@@ -8,8 +9,6 @@ import {
   createLibraryPlan,
   nextReading,
   planProgress,
-  type ReadingPlan,
-  readingPlans,
   removePlanDivision,
   startPresetPlan,
   togglePlanDivision,

@@ -1,55 +1,18 @@
-/** Plans stay on this device. */
 import { readPassages } from '@core/search/passages';
 import { type Edit, withEdit } from '@/store/edits';
-import { recordsWith } from '@/store/fields';
-import { kvStore } from '@/store/kvStore';
-import { storedValue } from '@/store/storedValue';
+import {
+  type DivisionMode,
+  type PlanDivision,
+  type PlanScope,
+  type ReadingPlan,
+  readingPlans,
+} from '@/store/readingPlans';
 import { newRecordId, randomLetters } from '@/utils/ids';
-import { type DivisionMode, divide, type PlanScope, rangeLabel, scopeChapters } from './division';
+import { divide, rangeLabel, scopeChapters } from './division';
 import { READING_PLAN_PRESETS } from './presets';
-
-export type PlanSource =
-  | { kind: 'bible'; scope: PlanScope }
-  /** The id, as text, is empty where no book was chosen. */
-  | { kind: 'library'; bookId: string; bookTitle: string };
-
-/** One reading. */
-export interface PlanDivision {
-  id: string;
-  /** "Day 1: Genesis 1 – Genesis 4" */
-  label: string;
-  done: boolean;
-  /** Those of its chapters that were read when the plan was divided otherwise. */
-  read?: string[];
-}
-
-export interface ReadingPlan {
-  id: string;
-  title: string;
-  createdAt: string;
-  updatedAt?: string;
-  source: PlanSource;
-  divisionMode: DivisionMode;
-  divisions: PlanDivision[];
-}
-
-const KEY = 'qm_reading_plans';
 
 /** Far more than any book has, and few enough to draw and to store. */
 const MOST_UNITS = 20_000;
-
-kvStore.migrateKeysFromLocalStorage([KEY]);
-
-/** The newest first. */
-export const readingPlans = storedValue(KEY, {
-  fallback: { plans: [] },
-  normalize: (stored: { plans: ReadingPlan[] }) => ({
-    plans: recordsWith(stored.plans, { title: '', source: {} as PlanSource, divisions: [] }).map(
-      (plan) => ({ ...plan, divisions: recordsWith(plan.divisions, { label: '' }) }),
-    ),
-  }),
-  event: 'qm-reading-plans-changed',
-});
 
 interface Division {
   divisionMode: DivisionMode;

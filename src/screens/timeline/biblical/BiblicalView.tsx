@@ -8,9 +8,9 @@ import {
   useRef,
   useState,
 } from 'react';
+import { eventEdits } from '@/store/eventEdits';
 import { useStored } from '@/store/storedValue';
 import { TIMELINE_ERAS } from '../eras';
-import { eventEdits } from '../eventEdits';
 import { ALL, filterTimelineEvents, searchTimelineEvents } from '../filterEvents';
 import { TIMELINE_EVENTS } from '../timelineEvents';
 import type { WorldSelection } from '../world/useWorldEvents';

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { EditedEvent } from '../eventEdits';
+import type { EditedEvent } from '@/store/eventEdits';
 import { TimelineCard } from '../TimelineCard';
 import styles from './EventCard.module.css';
 

@@ -3,8 +3,8 @@ import EditIcon from '@mui/icons-material/Edit';
 import { IconButton } from '@mui/material';
 import type { SyntheticEvent } from 'react';
 import { withUndo } from '@/kit/withUndo';
+import { type EditedEvent, resetEventEdit } from '@/store/eventEdits';
 import { DetailBox, ReferenceChips } from '../EventSections';
-import { type EditedEvent, resetEventEdit } from '../eventEdits';
 import { focusCard } from '../focusCard';
 import styles from './EventDetail.module.css';
 

@@ -3,8 +3,8 @@ import { Button, IconButton } from '@mui/material';
 import type { FormEvent, SyntheticEvent } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
 import { mapEdit } from '@/store/edits';
+import { type EditedEvent, saveEventEdit } from '@/store/eventEdits';
 import { EventTextFields, fromDraft, toDraft } from '../EventTextFields';
-import { type EditedEvent, saveEventEdit } from '../eventEdits';
 import { focusCard } from '../focusCard';
 import styles from './EventEditForm.module.css';
 

@@ -1,7 +1,7 @@
 import type { WorldEvent } from '@contract/timeline';
 import { memo, useMemo } from 'react';
+import { eventEdits } from '@/store/eventEdits';
 import { useStored } from '@/store/storedValue';
-import { eventEdits } from '../eventEdits';
 import styles from './CompareRows.module.css';
 import { type ComparedYear, compareYears } from './compareYears';
 import { inBlocks } from './inBlocks';

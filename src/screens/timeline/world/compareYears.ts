@@ -1,6 +1,6 @@
 import type { WorldEvent } from '@contract/timeline';
 import { yearLabel } from '@core/yearLabel';
-import { applyEventEdits, type EditedEvent, type EventEdits } from '../eventEdits';
+import { applyEventEdits, type EditedEvent, type EventEdits } from '@/store/eventEdits';
 import { TIMELINE_EVENTS } from '../timelineEvents';
 import { eventYearNumber } from '../years';
 

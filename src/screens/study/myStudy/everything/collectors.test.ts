@@ -195,6 +195,16 @@ test.each<[key: string, stored: unknown, item: Partial<SavedItem>]>([
     },
   ],
   [
+    'qm_reading_plans',
+    { plans: [{ id: 'p', title: 'Gospels', divisions: [{ done: true }, {}], updatedAt: TIME }] },
+    { title: 'Gospels', snippet: '1 of 2 readings done', updatedAt: AT },
+  ],
+  [
+    'qm_timeline_event_edits',
+    { exodus: { userNotes: 'For the spring class' }, flood: {} },
+    { title: 'Notes on an event', snippet: 'For the spring class' },
+  ],
+  [
     'qm_annotations',
     {
       scopes: {

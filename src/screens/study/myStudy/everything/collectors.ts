@@ -18,13 +18,15 @@ import { bookmarkTarget, getAllBookmarks } from '@/shared/library/bookmarks';
 import { bookTitleById } from '@/shared/library/catalog';
 import { libraryTags, type TagEntry, tagTarget } from '@/shared/library/libraryTags';
 import { listWebBookmarks } from '@/shared/web/webBookmarks';
-import { type CustomTimeline, customTimelines } from '@/store/customTimelines';
+import { type CustomTimeline, customTimelines, type EventTexts } from '@/store/customTimelines';
+import { eventEdits } from '@/store/eventEdits';
 import { highlightColor, highlightStore } from '@/store/highlights';
 import { type Illustration, ownIllustrations } from '@/store/illustrations';
 import { inkStore } from '@/store/ink';
 import { kvStore } from '@/store/kvStore';
 import { readMemoryLists } from '@/store/memoryLists';
 import type { NoteWithText } from '@/store/notes/noteTexts';
+import { type ReadingPlan, readingPlans } from '@/store/readingPlans';
 import { sermonPlan } from '@/store/sermonPlan';
 import { eachMyStudyItem } from '@/store/study/myStudy';
 import { clip, joinKnown } from '@/store/study/plainText';
@@ -75,6 +77,8 @@ export const quickCollectors: Record<string, Collector> = {
   stageNotes,
   collected: () => each(studyCollection.getItems(), collected),
   memorize,
+  readingPlans: () => each(readingPlans.get().plans, readingPlan),
+  eventNotes: () => each(Object.entries(eventEdits.get()), eventNote),
   timelines: () => each(customTimelines.get(), timeline),
 };
 
@@ -436,6 +440,36 @@ function memorize(): Iterable<SavedItem | undefined> {
       open: { module: 'MEMORIZE', data: { openMemoryList: id } },
     };
   });
+}
+
+function readingPlan({ id, title, divisions, updatedAt, createdAt }: ReadingPlan): SavedItem {
+  const done = divisions.filter((division) => division.done).length;
+  return {
+    id: `rp:${id}`,
+    module: 'documents',
+    kind: 'Reading plan',
+    title: title || 'Reading plan',
+    snippet: `${done} of ${plural(divisions.length, 'reading')} done`,
+    text: divisions.map(({ label }) => label).join(' '),
+    updatedAt: timeOf(updatedAt) || timeOf(createdAt),
+    open: { module: 'READING PLANS' },
+  };
+}
+
+/** What the user has written about a built-in event. */
+function eventNote([id, texts]: [string, Partial<EventTexts>]): SavedItem | undefined {
+  const { title, year, summary, whyMatters, userNotes } = texts;
+  const written = joinKnown(' · ', userNotes, year, summary, whyMatters);
+  if (!written && !title) return undefined;
+  return {
+    id: `event:${id}`,
+    module: 'timelines',
+    kind: 'Timeline event',
+    title: title || 'Notes on an event',
+    ...wordsOf(written),
+    updatedAt: 0,
+    open: { module: 'TIMELINE' },
+  };
 }
 
 function timeline({ id, title, description, entries }: CustomTimeline): SavedItem {

@@ -1,10 +1,10 @@
 /** What the user has changed in the built-in events, by the id of the event. */
 import type { TimelineEvent } from '@contract/timeline';
 import { ownValue } from '@core/ownValue';
-import { type EventTexts, withWholeReferences } from '@/store/customTimelines';
-import { type Edit, withEdit } from '@/store/edits';
-import { withFields } from '@/store/fields';
-import { type StoredValue, storedValue } from '@/store/storedValue';
+import { type EventTexts, withWholeReferences } from './customTimelines';
+import { type Edit, withEdit } from './edits';
+import { withFields } from './fields';
+import { type StoredValue, storedValue } from './storedValue';
 
 /** Only the texts that the user has changed: the others are corrected in later versions. */
 export type EventEdits = Record<string, Partial<EventTexts>>;
