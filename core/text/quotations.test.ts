@@ -28,6 +28,7 @@ test.each([
   ['He answered, That his lamp was lit: The oil burns.', 'Ann Lee'],
   ['But some may say, The oil burns.', 'Ann Lee'],
   ['To this I answered, The oil burns.', 'Ann Lee'],
+  ['It is as if the man had said, The oil burns.', 'Ann Lee'],
 ])('%s: who is cited for the words', (text, writer) => {
   expect(writerOf([marked(text)])).toBe(writer);
 });

@@ -9,7 +9,7 @@ const SAID =
   '(?:said|saying|answer(?:ed|ing)|repl(?:ied|ying)|cried(?: out)?|exclaim(?:ed|ing)|asked|added|continued)';
 /** Not "I said", "some may say", "it is said", nor within another sentence, "when he said". */
 const SOMEBODY =
-  '(?<!\\b(?:I|[Ww]e|as|[Ii]f|have|[Ii]t|are|be|is|was|were|being|been|may|might|must|can|could|shall|will)(?: \\p{Ll}+)? )(?<!\\b(?:[Aa]s|because|if|when) (?:\\p{L}+ ){1,2})';
+  '(?<!\\b(?:I|[Ww]e|as|[Ii]f|have|[Ii]t|are|be|is|was|were|being|been|may|might|must|can|could|shall|will)(?: \\p{Ll}+)? )(?<!\\b(?:[Aa]s|because|if|when) (?:\\p{L}+ ){1,3})';
 /** In "he answered, That he would" and "she said, He had left", the book itself tells it. */
 const INDIRECT =
   '(?!(?:That|Whether|If|Who|Which|Mr|Dr|St)\\b|(?:He|She|They) (?:could|did|had|might|should|was|were|would)\\b)';
