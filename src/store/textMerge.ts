@@ -85,12 +85,12 @@ export function linesOf(text: string): string[] {
     .filter((line) => line !== '');
 }
 
-/** How much of these lines, from 0 to 1, stands in none of the others: by whole sentences. */
-export function shareLost(lines: string[], others: string[]): number {
+/** How many letters these lines have, and how many of them stand in none of the others: by whole sentences. */
+export function countLost(lines: string[], others: string[]): { letters: number; lost: number } {
   const known = others.join('\n');
   const sentences = lines.flatMap(sentencesOf);
   const lost = sentences.filter((sentence) => !known.includes(sentence));
-  return lost.join('').length / (sentences.join('').length || 1);
+  return { letters: sentences.join('').length, lost: lost.join('').length };
 }
 
 interface JoinedPart {

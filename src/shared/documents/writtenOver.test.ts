@@ -58,7 +58,7 @@ function write(changes: Change[], first: Work = RUTH): Work[] {
     const next = documentOf(work);
     if (!document) throw new Error('not stored');
     document = leaveOldWork(document, next)
-      ? newStudyDocument('note', next)
+      ? newStudyDocument('note', { ...next, writtenOver: document.id })
       : storeStudyDocument({ ...document, ...next });
   }
   return listMyStudy().reverse().map(workOf);
@@ -81,6 +81,22 @@ test('so does what was finished the day before, under one title and emptied firs
   ];
   expect(write(changes, monday)).toEqual([monday, { ...tuesday, title: 'Esther' }]);
 });
+
+test.each(['first', 'last'])(
+  'of a work a week, written over some days, each stays as it stood, the title %s',
+  (order) => {
+    const works = ['Ruth', 'Saul', 'Esther', 'Jonah'].map((title, week) => ({
+      title,
+      parts: [1, 4, 2, 3].map((part) => `${title} ${part}. `.repeat(1 + ((week * part) % 5))),
+    }));
+    const changes = works.slice(1).flatMap(({ title, parts }): Change[] => {
+      const [begun, ...more] = parts.map((_, at): Change => [at % 2, parts.slice(0, at + 1)]);
+      const text = [[order === 'first' ? 0 : 5, begun?.[1] ?? ''] as Change, ...more];
+      return order === 'first' ? [[5, title], ...text] : [...text, [0, title]];
+    });
+    expect(write(changes, works[0])).toEqual(works);
+  },
+);
 
 test('so it does when both begin with the same greeting', () => {
   const greeted = (work: Work) => ({

@@ -10,8 +10,13 @@ import { LAST_VERSE, type Passage, readPassages } from '@core/search/passages';
 import { wordsOf } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import { UNSAVED_PREFIX, versionsKey } from '@/store/study/earlierVersions';
-import { getMyStudyItem, MY_STUDY_PREFIX, type MyStudyItem } from '@/store/study/myStudy';
-import { linesOf, shareLost } from '@/store/textMerge';
+import {
+  getMyStudyItem,
+  MY_STUDY_PREFIX,
+  type MyStudyItem,
+  putMyStudyItem,
+} from '@/store/study/myStudy';
+import { countLost, linesOf } from '@/store/textMerge';
 import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
 import { storeStudyDocument } from './studyDocuments';
@@ -30,13 +35,13 @@ export interface Work {
 const MOST = 0.7;
 const SOME = 0.1;
 /** What is so much shorter was a sketch of what stands there now. */
-const SKETCH = 3;
-const A_PART = 1.1;
+const SKETCH = 5;
 const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
 /** A wrong date is mended sooner. */
 const SLIP_MS = 60_000;
-/** What nobody touched for so long was finished, at least for its day. */
+/** What stood for so long was finished: under the same title at least for its day. */
+const PAUSE_MS = 5 * 60_000;
 const REST_MS = 4 * 3_600_000;
 
 /**
@@ -57,14 +62,7 @@ export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf
   // Nobody has set the date that the last work has left there.
   const isRedated = date && work.date && date !== work.date && date !== before?.date;
   const preached = isRedated ? findPreached(states, read, date) : undefined;
-  const finished = states.filter((_, at) => stoodFor(states, at) > REST_MS);
-  const other =
-    finished.length > 0
-      ? findFinished(finished, states, read, work)
-      : findOldWork(states, read, work);
-  // What this one was begun with stays there already.
-  const isKept = other && before && lostShare(read(other), before) < 1 - MOST;
-  const old = preached ?? (isKept ? undefined : other);
+  const old = preached ?? findOldWork(states, read, work, before?.text);
   if (!old) return false;
   const { id } = document;
   const isStored = old === stored || (old === document && isSaved);
@@ -82,7 +80,8 @@ export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf
 export function keepWork(now: NewDocument, read = workOf): string {
   const key = UNSAVED_PREFIX + now.id;
   const before = parseJSON(kvStore.getItem(key)) ?? getMyStudyItem(now.id);
-  const start = JSON.stringify(now).slice(0, -1);
+  const { writtenOver = now.writtenOver } = (before ?? {}) as NewDocument;
+  const start = JSON.stringify({ ...now, writtenOver }).slice(0, -1);
   const time = new Date().toISOString();
   // What stands there unchanged keeps its time.
   if (!kvStore.getItem(key)?.startsWith(start))
@@ -90,7 +89,7 @@ export function keepWork(now: NewDocument, read = workOf): string {
   if (!isPlainObject(before) || !leaveOldWork(before as unknown as MyStudyItem, now, read))
     return now.id;
   kvStore.removeItem(key);
-  return keepWork({ ...now, id: newRecordId('', ID_LETTERS) }, read);
+  return keepWork({ ...now, id: newRecordId('', ID_LETTERS), writtenOver: now.id }, read);
 }
 
 const latestFirst = (a: MyStudyItem, b: MyStudyItem) =>
@@ -99,11 +98,15 @@ const latestFirst = (a: MyStudyItem, b: MyStudyItem) =>
 export type NewDocument = Pick<MyStudyItem, 'id' | 'category' | 'title' | 'body' | 'tags'> & {
   curriculumType?: string | null;
   worksheet?: object;
+  writtenOver?: string;
 };
 
 /** The work is in a document now, to which its earlier versions go. */
 export function workIsSaved(id: string, savedAs: string): void {
   const unsaved = UNSAVED_PREFIX + id;
+  const { writtenOver } = kvStore.getJSON<Partial<NewDocument>>(unsaved, {});
+  const item = getMyStudyItem(savedAs);
+  if (item && writtenOver) putMyStudyItem({ ...item, writtenOver });
   if (kvStore.getItem(unsaved) !== null) kvStore.removeItem(unsaved);
   if (!hadDocument(id)) moveVersions(unsaved, MY_STUDY_PREFIX + savedAs);
 }
@@ -157,96 +160,43 @@ function findPreached(
   return preached;
 }
 
-/**
- * What was finished, and is mostly gone now, was another work. An earlier state of the same work may only
- * have been a sketch, or rewritten day by day.
- */
-function findFinished(
-  finished: MyStudyItem[],
-  states: MyStudyItem[],
-  read: (item: Document) => Work,
-  now: Work,
-): MyStudyItem | undefined {
-  const at = finished.findIndex((item, place) => {
-    const before = read(item);
-    const signs = [isOther(before, now), !isSketch(before, now)];
-    const isAnother = place === 0 ? signs.some(Boolean) : signs.every(Boolean);
-    return isAnother && isMostlyGone(before, now);
-  });
-  const old = finished.slice(at).find((item, place, drafts) => {
-    const [later, earlier] = [item, drafts[place + 1]].map((it) => it && read(it));
-    // The new one may have been begun on another day.
-    const isBegun = later && earlier && lostShare(earlier, now) > lostShare(later, now);
-    return !isBegun || lostShare(earlier, later) > MOST;
-  });
-  return at < 0 ? undefined : old && withAdditions(old, states, read, now);
+interface State {
+  item: MyStudyItem;
+  stood: number;
+  isFinished: boolean;
+  letters: number;
+  lost: number;
 }
-
-/** With what was added to it before the first words of the other one came. */
-function withAdditions(
-  old: MyStudyItem,
-  states: MyStudyItem[],
-  read: (item: Document) => Work,
-  now: Work,
-): MyStudyItem {
-  const first = read(old);
-  const lettersLeft = (work: Work) => Math.round(work.text.length * (1 - lostShare(work, now)));
-  const newer = states.slice(0, states.indexOf(old)).find((item) => {
-    const work = read(item);
-    const hasAll = !isOther(first, work) && lostShare(first, work) === 0;
-    return hasAll && lettersLeft(work) <= lettersLeft(first);
-  });
-  return newer ?? old;
-}
-
-/** In milliseconds. The states are given from the latest back. */
-const stoodFor = (states: MyStudyItem[], at: number) =>
-  Date.parse(states[at - 1]?.updatedAt ?? new Date().toISOString()) -
-  Date.parse(String(states[at]?.updatedAt));
-
-function isMostlyGone(old: Work, now: Work): boolean {
-  const share = now.isOnTitle && isOnAnother(old.title, now.title) ? SOME : MOST;
-  return lostShare(old, now) > share;
-}
-
-const isSketch = (old: Work, now: Work) => old.text.length * SKETCH <= now.text.length;
-
-const lostShare = (old: Work, now: Work) => shareLost(linesOf(old.text), linesOf(now.text));
 
 /**
- * The work that stood there before the first words of the other one came. The states are given from the
- * latest back: as long as the new work was written, each had more of the old one, and less of the new.
+ * The work whose words the new one has replaced. Of all that was finished, or else stood under another title or
+ * date, it had the most words that now stand nowhere else: neither here nor in the document that this one was
+ * written over before.
  */
 function findOldWork(
   states: MyStudyItem[],
   read: (item: Document) => Work,
   now: Work,
+  before = '',
 ): MyStudyItem | undefined {
-  const lines = linesOf(now.text);
-  let old: { item: MyStudyItem; length: number; lost: number; stood: number } | undefined;
+  const known = [...linesOf(now.text), ...linesOf(before)];
+  let old: State | undefined;
   let until = Date.now();
   for (const item of states) {
-    const at = Date.parse(item.updatedAt);
-    const stood = Math.round((until - at) / 1000);
-    until = at;
-    const { text } = read(item);
-    const { length } = text;
-    const lost = Math.round(length * shareLost(linesOf(text), lines));
-    const state = { item, length, lost, stood };
-    if (old?.lost === lost) {
-      // With the title or the date of the other work it stood for a moment only.
-      if (stood > old.stood || (stood === old.stood && isOther(read(item), now))) old = state;
-      continue;
-    }
-    const more = old && length - lost - (old.length - old.lost);
-    // A sentence less is an earlier draft; a part less was taken out for the other work.
-    const isDraft = old && more === 0 && lost < old.lost * A_PART;
-    if (old && (lost < old.lost || Number(more) > 0 || isDraft)) break;
-    old = state;
+    const stood = until - Date.parse(item.updatedAt);
+    until -= stood;
+    const work = read(item);
+    const isFinished = stood > (isOther(work, now) ? PAUSE_MS : REST_MS);
+    if (!isFinished && (old?.isFinished || !isOther(work, now))) continue;
+    const count = countLost(linesOf(work.text), known);
+    const more = old ? count.lost - old.lost || stood - old.stood : 1;
+    if (more > 0 || isFinished !== old?.isFinished) old = { ...count, item, stood, isFinished };
   }
-  const before = old && read(old.item);
-  const isAnother = before && isOther(before, now) && !isSketch(before, now);
-  return isAnother && isMostlyGone(before, now) ? old?.item : undefined;
+  if (!old) return undefined;
+  const { title, text } = read(old.item);
+  const share = now.isOnTitle && isOnAnother(title, now.title) ? SOME : MOST;
+  const isGone = old.lost > share * old.letters && text.length * SKETCH > now.text.length;
+  return isGone ? old.item : undefined;
 }
 
 /** Neither is a part of the other, nor do their verses meet. */
