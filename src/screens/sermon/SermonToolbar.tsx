@@ -9,8 +9,12 @@ import { Button } from '@mui/material';
 import type { ReactNode, RefObject } from 'react';
 import { canPrint } from '@/kit/printing/printHtml';
 import { openPanel, sidePanel } from '@/kit/sidePanel';
+import { EarlierVersions } from '@/shared/documents/EarlierVersions';
 import { SheetInsertButton } from '@/shared/sheets/SheetInsertButton';
+import { useStored } from '@/store/storedValue';
+import { MY_STUDY_PREFIX } from '@/store/study/myStudy';
 import { useSelected } from '@/utils/observable';
+import { openDocument } from './document/openDocument';
 import { saveSermonToMyStudy } from './document/savedSermons';
 import type { Help } from './helps/SermonHelps';
 import { printOrTell } from './printOrTell';
@@ -25,6 +29,7 @@ interface Props {
 
 export function SermonToolbar({ help, onToggleHelp, onToggleSheets, sheetsRef }: Props) {
   const isPreviewOpen = useSelected(sidePanel, ({ isPanelOpen }) => isPanelOpen);
+  const open = useStored(openDocument);
   return (
     <>
       <ToolButton
@@ -41,6 +46,7 @@ export function SermonToolbar({ help, onToggleHelp, onToggleSheets, sheetsRef }:
         onClick={() => openPanel('right')}
       />
       <ToolButton icon={<SaveIcon />} label="Save" onClick={saveSermonToMyStudy} />
+      {open && <EarlierVersions of={MY_STUDY_PREFIX + open.id} />}
       <ToolButton
         testId="sc-print"
         icon={<PrintIcon />}

@@ -9,6 +9,7 @@ import {
 } from '@/store/study/myStudy';
 import { undoable } from '@/store/undoable';
 import {
+  bringBack,
   dropVersionsOfDeleted,
   earlierVersions,
   hasEarlierVersions,
@@ -16,7 +17,7 @@ import {
   versionsToShow,
 } from './versions';
 import { newWritingBlock, newWritingDoc } from './writing/document';
-import { saveWritingDoc, WRITING_DOC_PREFIX } from './writing/entries';
+import { listWritingDocs, saveWritingDoc, WRITING_DOC_PREFIX } from './writing/entries';
 import { keepWork } from './writtenOver';
 
 const KEY = `${MY_STUDY_PREFIX}a`;
@@ -178,6 +179,36 @@ test('shown are whole works, and not what stood on the way from one to the next'
   expect(versionsToShow(KEY)).toMatchObject([RUTH]);
   expect(versionsDeletedWith(KEY, 'Saul')).toContain('“Ruth”');
 });
+
+test.each(['a document', 'a manuscript'])(
+  '%s is brought back as it was read, again and again',
+  (kind) => {
+    const [doc, block] = [newWritingDoc(), newWritingBlock()];
+    const texts = [RUTH, SAUL].map(({ title, body }) => ({
+      ...doc,
+      title,
+      blocks: [{ ...block, html: body }],
+    }));
+    const key = kind === 'a document' ? KEY : `${WRITING_DOC_PREFIX}wd`;
+    for (const [at, work] of [RUTH, SAUL].entries()) {
+      if (key === KEY) save(work);
+      else saveWritingDoc('wd', texts[at] ?? doc);
+    }
+    const [version] = earlierVersions(key);
+    if (!version) throw new Error('not kept');
+    const count = () => listMyStudy().length + listWritingDocs().length;
+    for (const [written, expected] of [
+      [false, 2],
+      [false, 2],
+      [true, 3],
+    ] as const) {
+      if (written && key === KEY) putMyStudyItem({ ...version, ...SAUL });
+      else if (written) saveWritingDoc(version.id, texts[1] ?? doc);
+      expect(bringBack(version)).toBe(true);
+      expect(count()).toBe(expected);
+    }
+  },
+);
 
 test('of too many versions those stay that had stood longest', () => {
   for (let week = 0; week < 10; week += 1) {

@@ -3,6 +3,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { lostWords } from '@/store/conflicts';
+import { docHash } from '@/store/documentMerge';
 import { kvStore } from '@/store/kvStore';
 import {
   movedVersions,
@@ -21,6 +22,7 @@ import {
 } from '@/store/study/myStudy';
 import { clip, joinKnown } from '@/store/study/plainText';
 import { sentencesOf } from '@/store/textMerge';
+import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
 import { bodyText, sermonHead } from './bodyText';
@@ -125,15 +127,17 @@ export function worksWithoutDocument(): string[] {
 }
 
 /** As a document of its own, in the screen that it is written in. False when it was not stored. */
-export function bringBack({ doc, ...item }: Version): boolean {
-  const { id, sermonData, curriculumType, worksheet } = item;
+export function bringBack(version: Version): boolean {
+  const { doc, ...item } = version;
+  const { sermonData, curriculumType, worksheet } = item;
+  const id = isTaken(version) ? newRecordId(`${item.id}-`) : item.id;
   const now = { _ts: Date.now() };
   if (doc) {
     if (!(getWritingDoc(id) ?? saveWritingDoc(id, doc))) return false;
     openScreen('START_WRITING', { openDocId: id, ...now });
     return true;
   }
-  if (!(getMyStudyItem(id) ?? putMyStudyItem(item))) return false;
+  if (!(getMyStudyItem(id) ?? putMyStudyItem({ ...item, id }))) return false;
   if (curriculumType && canOpenScreen('CURRICULUM_STUDIO'))
     openScreen('CURRICULUM_STUDIO', { openCurriculumId: id, ...now });
   else if (sermonData && canOpenScreen('SERMON CREATOR'))
@@ -142,6 +146,13 @@ export function bringBack({ doc, ...item }: Version): boolean {
     openScreen('STUDY WORKFLOWS', { openWorksheetId: id, ...now });
   else openScreen('MY_STUDY', { openDocId: id, ...now });
   return true;
+}
+
+/** It was brought back before, and something else was written there since. */
+function isTaken({ id, body, doc }: Version): boolean {
+  const written = doc && getWritingDoc(id)?.doc;
+  if (doc) return Boolean(written && docHash(written) !== docHash(doc));
+  return (getMyStudyItem(id)?.body ?? body) !== body;
 }
 
 /** The earlier versions of one record go on with another. */
