@@ -5,17 +5,21 @@ const CHOICE = '[aria-pressed], [aria-selected], [aria-checked], [aria-current]'
 const FADE_PX = 32;
 
 /**
- * What is chosen at the end of a row that scrolls sideways comes wholly into sight, until the returned
- * function is called. The page itself stays.
+ * What is chosen at the end of a row that scrolls sideways, or reached there with the keys, comes wholly
+ * into sight, until the returned function is called. The page itself stays.
  */
 export function showChosenInRow(): () => void {
   const scope = new AbortController();
-  document.addEventListener('click', glideIntoRow, { signal: scope.signal });
+  for (const [event, shown] of Object.entries({ click: CHOICE, focusin: ':focus-visible' }))
+    document.addEventListener(
+      event,
+      ({ target }) => target instanceof Element && glideIntoRow(target.closest(shown)),
+      { signal: scope.signal },
+    );
   return () => scope.abort();
 }
 
-function glideIntoRow({ target }: MouseEvent): void {
-  const choice = target instanceof Element ? target.closest(CHOICE) : null;
+function glideIntoRow(choice: Element | null): void {
   const row = choice?.closest(`[${marks.sidewaysScroll}]`);
   if (!choice || !row) return;
   const [view, box] = [row.getBoundingClientRect(), choice.getBoundingClientRect()];

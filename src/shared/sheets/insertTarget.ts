@@ -68,22 +68,23 @@ export function useInsertTarget(scope: Scope) {
 
   function insert(text: string): boolean {
     const box = boxNow();
-    if (box) insertAtCursor(box, text);
-    else setTarget(null);
+    if (!box) setTarget(null);
+    else {
+      if (box !== target?.box) box.setSelectionRange(box.value.length, box.value.length);
+      insertAtCursor(box, text);
+    }
     return box !== undefined;
   }
 
   return { name: target?.name ?? null, insert };
 }
 
-/** What stands in the place of a box that is gone: the only one of its name, with the cursor at the end. */
+/** What stands in the place of a box that is gone: the only one of its name. */
 function drawnAnew(screen: HTMLElement | null, name?: string): TextBox | undefined {
   const boxes = Array.from((screen ?? document).querySelectorAll('input, textarea'))
     .filter(isTextBox)
     .filter((it) => !it.closest(NOT_TARGETS) && shownName(it, screen) === name);
-  const box = boxes.length === 1 && name !== UNNAMED ? boxes[0] : undefined;
-  box?.setSelectionRange(box.value.length, box.value.length);
-  return box;
+  return boxes.length === 1 && name !== UNNAMED ? boxes[0] : undefined;
 }
 
 function isTextBox(element: EventTarget | null): element is TextBox {

@@ -30,7 +30,8 @@ export function citeSelection(current: CitationSource | null, style: string) {
   );
   const author = selectedWriter(paragraphs.length > 0 ? paragraphs : [root], selected);
   const section = title || author === '' ? { title, author } : undefined;
-  return attachCitation(text, source, source.chapters, style, pageAt(anchor, root), section);
+  const pageRange = pageAt(anchor, root);
+  return attachCitation(text, source, { chapters: source.chapters, style, pageRange, section });
 }
 
 function pageAt(anchor: Element, root: Element): string | undefined {

@@ -34,14 +34,17 @@ export function formatCitation(
   return formatInStyle(citationModelFor(book, options), style, options.kind ?? 'footnote');
 }
 
+interface CopiedPlace extends Pick<CitationOptions, 'section' | 'pageRange'> {
+  style?: string;
+  /** Of the book; the one that has the passage is named. */
+  chapters?: CitationSource['chapters'];
+}
+
 /** A copied passage with its citation, in the clipboard's two forms. */
 export function attachCitation(
   text: string,
   book: CitedBook | null | undefined,
-  chapters?: CitationSource['chapters'],
-  style = 'sbl',
-  pageRange?: string | null,
-  section?: CitedSection,
+  { style, chapters, ...place }: CopiedPlace = {},
 ): { plain: string; html: string } {
   if (!text || !book) return { plain: text, html: escapeHtml(text) };
   const key = text.trim().slice(0, CHAPTER_KEY_LENGTH).toLowerCase();
@@ -50,8 +53,7 @@ export function attachCitation(
   );
   const citation = formatCitation(book, style, {
     chapterTitle: chapter?.title,
-    section,
-    pageRange,
+    ...place,
   });
   const passage = asciiPunctuation(text);
   const passageHtml = escapeHtml(passage).replaceAll('\n', '<br>');

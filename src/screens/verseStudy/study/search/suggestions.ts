@@ -2,7 +2,7 @@ import { findBook } from '@core/bible/books';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { parseVerseRef } from '@core/bible/verseReferences';
 import { groupBy } from '@core/groupBy';
-import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
+import { oneLine } from '@core/text/oneLine';
 import { plural } from '@core/text/plural';
 import { openScreen } from '@/kit/openScreen';
 import { findVerseText } from '@/scripture/bibleService';
@@ -214,7 +214,7 @@ const GENERAL: ((context: SuggestionContext) => Promise<SuggestionGroup[]>)[] = 
     [...(await searchWriting(query))].map(([source, documents]) => ({
       heading: SOURCE_LABELS[source] ?? source,
       items: documents.map((document) => {
-        const text = fuzzyRanker.normalize(document.text.slice(0, BEGINNING));
+        const text = oneLine(document.text.slice(0, BEGINNING));
         return resultOf(document, text.slice(0, DOCUMENT_META), text.slice(0, SNIPPET), actions);
       }),
     })),
