@@ -21,6 +21,8 @@ test.each([
   ['Vows are good. Sermon by Henry Hurst, A.M., in "The Exercises."', 'Henry Hurst'],
   ['He speaks. G. Rogers, Tutor of the College.', 'G. Rogers'],
   ['This is for them G. J. K.', 'G. J. K.'],
+  ['Be merciful. —Tertullian, quoted by Neale and Littledale.', 'Tertullian'],
+  ['He is gentle. Thomas Aquinas, quoted by J. M. Neale.', 'Thomas Aquinas'],
   ['A song of love. John French and George Skinner.', 'John French and George Skinner'],
   ['They sowed in tears. Obedientia.', ''],
   ['They praise him. C.H.S.', 'C. H. Spurgeon'],

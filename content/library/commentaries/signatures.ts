@@ -40,6 +40,8 @@ const NO_PERSON =
 const INITIALS = /^(?!D\. D|L\. L)(?:\p{Lu}\. ?){2,}$/u;
 /** John Collinges is another man. */
 const NO_MISPRINTS = new Map([['John Collins', 'John Collins']]);
+/** "Tertullian, quoted by Neale and Littledale": the words are the first one's. */
+const QUOTER = /(?<=\p{L}.{0,3})[,;:]? quoted by .{3,80}$/u;
 const LONGEST_SIGNATURE = 170;
 const LABEL_AT_END = /(?<=[.,”)]) (?:Title|Whole Psalm)\b[^.]{0,40}\.?$/;
 
@@ -87,7 +89,7 @@ export function createSignerFinder(paragraphs: { text: string; isExtract: boolea
     if (isSignedWithin(block)) return '';
     const text = textOf(block);
     const name = isExtract ? nameIn(text) : signerIn(text);
-    if (name === SPURGEON && hasRemark(text)) return '';
+    if ((name === SPURGEON && hasRemark(text)) || (!name && QUOTER.test(text))) return '';
     return name && (isKnown(name) ? (names.get(name) ?? name) : '');
   };
 }
@@ -120,7 +122,7 @@ function fullNameIn(text: string, isName = (_name: string) => true): string | un
 }
 
 function signatureIn(text: string, form: RegExp, isName: (name: string) => boolean) {
-  const end = text.slice(-LONGEST_SIGNATURE);
+  const end = text.replace(QUOTER, '.').slice(-LONGEST_SIGNATURE);
   return [...end.matchAll(BEFORE)]
     .map(({ index, 0: mark }) => form.exec(end.slice(index + mark.length))?.[1])
     .map((name) => name?.replace(/(?:’s| Poetry)\b.*/, ''))
