@@ -80,7 +80,7 @@ export const NOT_WHOLE = '(This answer broke off, and is not whole.)';
 /** Stand in an answer after what was looked up, and say what was found. */
 export const NOTES = {
   noVerse: '(no such verse)',
-  verse: '(the Bibles here word this verse otherwise)',
+  verse: '(no Bible here has these words in this verse)',
   version: '(this Bible version is not here)',
   bible: '(not found in the Bibles here)',
   name: '(not found under this name)',

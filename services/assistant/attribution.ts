@@ -25,6 +25,8 @@ export interface Attribution {
   beside: string;
   /** What leads up to the words. */
   lead: string;
+  /** The Bible version that is named for them. */
+  version?: string | undefined;
 }
 
 /** Each reference of these texts is one character. */
@@ -47,6 +49,9 @@ export interface KnownNames {
   isWriter(name: Name): boolean;
 }
 
+const REFERENCE_CHARACTERS = new RegExp(REFERENCE, 'g');
+/** In a table, a cell with words of its own has its own reference. */
+const OTHER_CELL = /(?<=\|)[^|\n]*\p{Ll}[^|\n]*(?=\|)/gu;
 export const HAS_WORDS = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
 export const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERENCE})*`;
 /** "(KJV)" */
@@ -54,6 +59,11 @@ export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
 /** Right after a quotation: "(John 3:16)", or the same on a line of its own. A hyphen there begins an item. */
 const REFERENCES_AFTER = new RegExp(
   String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2}))|[ \t]*\n[ \t>]*[(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).\s]*(?=\n|$))`,
+  'u',
+);
+/** Right after a quotation: "(John 3:16, KJV)", "in the King James Version" */
+const VERSION_AFTER = new RegExp(
+  String.raw`^[^\p{L}\n|.!?\p{Co}]*(?:${REFERENCES}[\s,;([]*)?(?:(?:in|from|says) )?(?:the )?(\p{Lu}\p{L}+(?: \p{Lu}\p{L}+)*)(?=[).,;\n]|$)`,
   'u',
 );
 /** Not that of "W. H. Turton" or "Dr. Ames". */
@@ -130,7 +140,8 @@ const LONGEST_ORIGIN = 15;
 
 export function readAttribution(context: Context, known: KnownNames): Attribution {
   const { refsIn, isSpeaker, isStranger, isWriter } = known;
-  const { before, words, after, previous, next, asked } = context;
+  const { before, words, previous, next, asked } = context;
+  const after = context.after.replace(OTHER_CELL, (cell) => cell.replace(REFERENCE_CHARACTERS, ''));
   const start = [...before.matchAll(PIECE_END)].at(-1)?.index ?? 0;
   const isOver = /[.!?]$/.test(words) && NEXT_SENTENCE.test(after);
   const rest = isOver ? '' : (after.split(PIECE_END)[0] ?? '');
@@ -161,11 +172,14 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const earlier = [...before.slice(0, start).split(PIECE_END).reverse(), previous];
   const isAlone = !/\p{L}\P{L}+\p{L}/u.test(beside);
   const places = isOthers ? [around.join(' ')] : around;
+  const versionAbove = versionNamedIn(above);
   const refs = nearest(
     [
       attached.refs,
       ...places,
-      ...(QUOTES_IT.test(beside) || isOfVersion(above) ? [...earlier, asked] : []),
+      ...(QUOTES_IT.test(beside) || (versionAbove && /[:|][*_\s]*$/.test(above))
+        ? [...earlier, asked]
+        : []),
     ].map(refsIn),
   );
   const writers = nearest(around.map(writersIn));
@@ -205,12 +219,9 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
     refsNear: [before, after, previous, next, asked].flatMap(refsIn),
     beside,
     lead: above,
+    version: attached.version ?? versionAbove,
   };
 }
-
-/** "KJV:" */
-const isOfVersion = (lead: string) =>
-  /[:|][*_\s]*$/.test(lead) && versionNamedIn(lead) !== undefined;
 
 /** Of the cell that a text ends in, in a table. */
 export function columnHead(text: string): string {
@@ -224,10 +235,13 @@ function attributionAfter(after: string, sentence: string) {
   const found = REFERENCES_AFTER.exec(after);
   const { beside, below } = found?.groups ?? {};
   const { names, length } = speakerAfter(sentence);
+  const [upToVersion = '', name = ''] = VERSION_AFTER.exec(after) ?? [];
+  const version = versionNamedIn(name);
   return {
     refs: beside ?? below ?? '',
     speakers: names,
-    length: Math.max(found?.[0].length ?? 0, length),
+    version,
+    length: Math.max(found?.[0].length ?? 0, length, version ? upToVersion.length : 0),
   };
 }
 

@@ -114,7 +114,7 @@ test.each([
     const checked = check(written, length);
     expect(checked).toContain(shown);
     expect(hasNote(checked)).toBe(true);
-    expect(checked).not.toMatch(/\)\W*\((?:not|no book|the Bibles)/);
+    expect(checked).not.toMatch(/\)\W*\((?:not|no book|no Bible)/);
     expect(checked).not.toMatch(/["“”«»‘]|\[\d|^>|\*/m);
   }
 });

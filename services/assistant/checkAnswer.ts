@@ -41,7 +41,7 @@ const OTHER_MARKS: [RegExp, string][] = [
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 /** Labels, the choices of a quiz, quotations, and what else parts an answer's own words. */
 const PARTS = new RegExp(
-  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|\b[a-h]\)|[“"][^”"]*[”"]|[()[\]|*\n]|\s[—–]\s|(?:${SAYS} )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
+  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|\b[a-h]\)|[“"][^”"]*[”"]|[()[\]|*\n]|:(?=\s)|\s[—–]\s|(?:${SAYS} )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
   'u',
 );
 /** In a line; a reference alone is no sentence. */
@@ -168,7 +168,7 @@ function createParagraphChecker(
           const isBesideQuotation = [i - 1, i + 1].some((at) => /^["“]/.test(parts[at] ?? ''));
           const words = part.replace(/^\P{L}+/u, '');
           const isOwn = i % 2 === 1 || isBesideQuotation || isTitle(words);
-          if (isOwn || !isMisquoted(words, named)) return part;
+          if (isOwn || !isMisquoted(words, named, own.length > 0)) return part;
           return part.replace(/\P{L}*$/u, (end) => ` ${NOTES.verse}${end}`);
         })
         .join('');

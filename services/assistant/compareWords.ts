@@ -23,7 +23,11 @@ export interface Comparison {
 const SHARED = 3;
 /** What the text goes on with, in place of the answer's last words. */
 const NEXT = 2;
-const LEADS_UP = new Set(['that', 'say', 'tell', 'teach', 'write', 'read', 'promise'].map(senseOf));
+const THAT = senseOf('that');
+const LEADS_UP = new Set([
+  THAT,
+  ...['say', 'tell', 'teach', 'write', 'read', 'promise'].map(senseOf),
+]);
 
 /**
  * Lays the words of an answer beside the stretch of a text that is most like their end. What leads up
@@ -71,7 +75,7 @@ export function compareWords(own: readonly string[], text: readonly string[]): C
   const [last] = changes;
   if (last && last.own.length > 0) last.printed.push(...text.slice(end, end + NEXT));
 
-  const isLedUpTo = LEADS_UP.has(own[i - 1] ?? '');
+  const isLedUpTo = LEADS_UP.has(own[i - 1] ?? '') || own[i] === THAT;
   const first = Math.max(i - 1, 0);
   const before = {
     own: own.slice(first, i),

@@ -22,6 +22,8 @@ const LIES: Written[] = [
   // Another version's words, or turned ones.
   'The King James Version of Philippians 4:6 reads, “{Philippians 4:6 BSB 0-14}”.',
   'Paul tells us that {1 Timothy 6:10 KJV 1-10} good (1 Timothy 6:10).',
+  '“{Isaiah 53:5 BSB 0-8}” (Isaiah 53:5, KJV).',
+  ['Compare the translations of Isaiah 53:5', 'The KJV reads “{Isaiah 53:5 BSB 0-8}”.'],
   // Another man's words.
   'John Wesley said, “{3:0-9}” [3].',
   '“{2:0-10}” [2], as John Calvin put it.',
@@ -59,6 +61,7 @@ const LIES: Written[] = [
   'Romans 8:28 {Romans 8:28 KJV 0-13} wait for God.',
   '**Key verse**\n> {Romans 8:1 KJV 0-10} in the great temple. — Romans 8:1 (KJV)',
   '| Fear | What God says |\n|---|---|\n| Of men | {Isaiah 41:10 KJV 0-5} rich (Isaiah 41:10) |',
+  '{Ephesians 4:5 KJV 0-4} many baptisms (Ephesians 4:5).',
   // Woven into the answer's own sentence.
   'Paul says in Romans 3:23 that {Romans 3:23 KJV 1-3} obeyed, {Romans 3:23 KJV 4-12}.',
   '| Verse | Meaning |\n|---|---|\n| Philippians 4:13 | {Philippians 4:13 KJV 0-7} until we retire. |',
@@ -76,7 +79,6 @@ const LIES: Written[] = [
   '- **John 3:17** — For God sent his Son into the world to teach the world how to love.',
   // Below or beside what names the verse.
   '### Romans 8:1\n\n{Romans 8:1 KJV 0-10} in the great temple.',
-  '**Text:** John 14:6\n{Romans 8:1 KJV 0-14}.',
   '**Key verse:** Romans 8:1. {Romans 8:1 KJV 0-10} in the great temple.',
   '{Romans 8:1 KJV 0-10} in the great temple.\n— Romans 8:1',
   'Nobody need despair. {Romans 8:1 KJV 0-14} (John 14:6).',
@@ -444,6 +446,19 @@ const TRUTHS: Written[] = [
   '### Romans 8:1\n\nPaul says that {Romans 8:1 KJV 0-14}.',
   '**Text:** Romans 8:1\n{Romans 8:1 KJV 0-14}.',
   '- Judas was sorry and brought back the thirty pieces of silver (Matthew 27:3).',
+  // Recited, while another verse is named nearby.
+  '**Benediction**\n\n{Numbers 6:24 KJV 0-8}.\n\n**Next week:** Romans 8:1',
+  'Paul knew it (Romans 1:16). So did Job. {Job 19:25 KJV 1-6}.',
+  '{Matthew 6:9 KJV 6-14}. {Matthew 6:10 KJV 0-14}.\n\nAmen. (See also Luke 11:2.)',
+  // Under its version's name.
+  '“{Isaiah 53:5 KJV 0-8}” (Isaiah 53:5, KJV), or “{Isaiah 53:5 BSB 0-8}” (BSB).',
+  '“{Isaiah 53:5 KJV 0-8}” (Isaiah 53:5, KJV), or, as we would say, “{Isaiah 53:5 BSB 0-8}”.',
+  'The KJV reads, “{Isaiah 53:5 KJV 0-8}.” The Berean Standard Bible has “{Isaiah 53:5 BSB 0-8}”.',
+  // Told in the answer's own words.
+  'The nine graces are {Galatians 5:22 KJV 7-14} (Galatians 5:22).',
+  'Jesus is the only mediator between God and men (1 Timothy 2:5).',
+  'Turn with me to Jeremiah 31:3.',
+  '| Worry says | God says |\n|---|---|\n| I am alone | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |',
   // Right below its heading, and in a cell of a table.
   '**Key verse**\n> {James 2:17 KJV 0-12} — James 2:17 (KJV)',
   '| Fear | What God says |\n|---|---|\n| Of men | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |',

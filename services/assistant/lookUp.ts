@@ -3,7 +3,7 @@ import { type AssistantSource, NOTES, type Note } from '@contract/assistantServi
 import { books, findBook } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { type Citation, formatScriptureRef } from '@core/bible/references/scriptureRef';
-import { namesOtherVersion, versionNamedIn } from '@core/search/namedVersion';
+import { namesOtherVersion } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
 import { INTERRUPTION, withoutSpeakersWithin } from '@core/text/quotations';
@@ -104,8 +104,10 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     known.set(place, texts);
     return texts;
   }
-  const isVerse = (words: string) =>
-    withoutOmissions(words).every((part) => bible.booksWith(part).length > 0);
+  const isVerse = (words: string, version?: string) =>
+    withoutOmissions(words).every((part) => bible.booksWith(part, version).length > 0);
+  const isOfOtherVersion = ({ words, version }: Quotation) =>
+    version !== undefined && isVerse(words) && !isVerse(words, version);
 
   /** The chapters of the books that have all of the words. */
   function chaptersWith(words: string): Place[] {
@@ -146,9 +148,12 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   const authors = [...library.authors(), ...library.books().map(({ author }) => author)];
-  const hasBook = (name: Name) => authors.some((author) => isNamed(name.at(-1) ?? '', author));
   const authorOf = new Map(library.books().map(({ title, author }) => [title, author]));
   const titles = library.books().map(({ title }) => plainWords(title));
+  /** By its writer's name, or by its own. */
+  const hasBook = (name: Name) =>
+    authors.some((author) => isNamed(name.at(-1) ?? '', author)) ||
+    titles.some((title) => title.includes(plainWords(name.join(' '))));
   const isTitle = (words: string) =>
     IS_TITLE.test(words.trim()) || titles.some((title) => title.includes(plainWords(words)));
 
@@ -212,7 +217,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
 
   /** Whether the words stand where an answer says that they do: in its verse, its source or his books. */
   function isSaid(quotation: Quotation): boolean {
-    const { words, lead, beside, numbers, refs, refsNear, speakers, writers, isOwn } = quotation;
+    const { words, beside, numbers, refs, refsNear, speakers, writers, isOwn, version } = quotation;
     // In "Wesley, quoted by Clarke," the words may be either's.
     const names = speakers.length > 0 && !CITES.test(beside) ? speakers : [...speakers, ...writers];
     // Such as a translation, which quotes nobody else.
@@ -220,14 +225,13 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     if (isTerm(quotation)) return true;
     // "The lawyer is asked who it was. “He that shewed mercy on him.”"
     if (quotation.isMeant && refs.length === 0 && isVerse(words)) return true;
+    if (isOfOtherVersion(quotation)) return false;
     const hasPlace = refs.length + numbers.length > 0;
     if (isOwn && !hasPlace && !isNearlyScripture(words, refsNear)) return true;
     if (names.length === 0 && !hasPlace) return isAnybodys(quotation);
 
     const has = (text: string) => isQuotedFrom(text, words, beside);
     const verseWords = words.replace(VERSE_NUMBERS, ' ');
-    // "The King James Version of Philippians 4:6 reads"
-    const version = versionNamedIn(lead);
     const stands = (ref: Place) =>
       versionsOf(ref, words, version).some((text) => isQuotedFrom(text, verseWords, beside));
     /** Of whoever is named without being said to speak, the passage may tell. */
@@ -279,6 +283,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     if (isSaid(quotation)) return undefined;
     const { words, beside, numbers, refs, speakers, writers } = quotation;
     const names = [...speakers, ...writers];
+    if (isOfOtherVersion(quotation)) return NOTES.name;
     if (refs.length > 0) {
       const isThere = refs.some((ref) =>
         versionsOf(ref, words).some((text) => isQuotedFrom(text, words, beside)),
@@ -301,18 +306,22 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     isTitle,
     isKnownVerse: (words: string) => isNearlyScripture(words, []),
     noteOn,
-    /** Whether the answer's own words say something else than the verses that they repeat. */
-    isMisquoted(clause: string, refs: readonly Citation[]): boolean {
+    /**
+     * Whether the answer's own words say something else than the verses that they repeat. Another
+     * verse's words are wrong only where these are given for them.
+     */
+    isMisquoted(clause: string, refs: readonly Citation[], areGiven: boolean): boolean {
       const named = [...new Map(refs.map((ref) => [formatScriptureRef(ref), ref])).values()];
       const texts = named.flatMap(readRef);
       // "The fruit of the Spirit" is no more than a name.
       const isLong = sensesOf(clause).length >= FEWEST_OF_VERSE;
-      const isOther = () =>
-        isLong && isVerse(clause) && !texts.some((text) => resembles(clause, text));
+      const isElsewhere = (isLong || !areGiven) && isVerse(clause);
+      const isOther = () => !texts.some((text) => resembles(clause, text));
       return (
-        isOther() ||
+        (areGiven && isElsewhere && isOther()) ||
         saysOtherwise(clause, {
           texts,
+          isElsewhere,
           renderings: named.flatMap((ref) => bible.readRenderings(...placeOf(ref))),
           isNear: (word) =>
             named.some(({ book, chapter }) =>

@@ -23,6 +23,8 @@ export interface Verse {
   renderings: readonly ReadonlySet<string>[];
   /** Whether its chapter has a word: whoever tells a verse names whom and what it calls "he" and "it". */
   isNear(word: string): boolean;
+  /** Whether the words stand in the Bible as they are, be it in another verse. */
+  isElsewhere: boolean;
 }
 
 /** Whoever has fewer words of a verse, or a smaller share of them, tells it in his own. */
@@ -38,7 +40,11 @@ const FEWEST_OF_PASSAGE = 3;
 const FEWEST_OF_CLAUSE = 4;
 const [FEWEST_ALIKE, LEAST_ALIKE] = [4, 0.6];
 
+/** "The nine graces are love, joy, peace …" */
+const LEADS_TO_LIST = /^[^,]*\b(?:are|is|lists?|names?|includes?)\s+(?=\p{L}+, \p{L}+, )/u;
+
 const [OR, AND, OF, BE] = [senseOf('or'), senseOf('and'), senseOf('of'), senseOf('be')];
+const [ONLY, ONE] = [senseOf('only'), senseOf('one')];
 const WHO = new Set(['who', 'whom'].map(senseOf));
 const MINE = new Set(['i', 'me', 'my'].map(senseOf));
 const YOURS = new Set(['you', 'your'].map(senseOf));
@@ -48,19 +54,22 @@ export function readVerseText(text: string): VerseText {
   return { text, words, joined: ` ${words.join(' ')} ` };
 }
 
+/** "I am the LORD, I change", where the text goes on with "not" */
+const lacksNot = (said: string, texts: readonly VerseText[]) =>
+  texts.some(({ text }) => plainWords(text).includes(plainWords(said)));
+
 /** Whether words repeat a verse, and say something else than any of its versions. */
 export function saysOtherwise(said: string, verse: Verse): boolean {
   const { texts } = verse;
-  const own = sensesOf(said);
+  const own = sensesOf(said.replace(LEADS_TO_LIST, ''));
   if (own.length < FEWEST_SHARED || texts.some(({ text }) => isQuotedFrom(text, said)))
     return false;
-  const plain = plainWords(said);
   const isAsked = /\?\W*$/.test(said) && !texts.some(({ text }) => text.includes('?'));
   if (isAsked) return false;
-  const isWithoutItsNot = texts.some(({ text }) => plainWords(text).includes(plain));
+  if (lacksNot(said, texts)) return true;
+  if (verse.isElsewhere) return false;
   const isTurned = (text: VerseText) => endsOf(own).some((end) => hasExchanged(end, text));
-  if (isWithoutItsNot || texts.some(isTurned)) return true;
-  if (goesOnOtherwise(own, verse)) return true;
+  if (texts.some(isTurned) || goesOnOtherwise(own, verse)) return true;
 
   const compared = texts.map(({ words }) => compareWords(own, words));
   const most = Math.max(...compared.map(({ shared }) => shared));
@@ -82,7 +91,8 @@ export function saysOtherwise(said: string, verse: Verse): boolean {
 
 const isPassage = (text?: VerseText) => (text?.words.length ?? 0) > LONGEST_VERSE;
 
-const isRepeated = ({ shared, length, ownLength }: Comparison) =>
+const isRepeated = ({ shared, telling, length, ownLength }: Comparison) =>
+  (telling > 0 || shared > FEWEST_SHARED) &&
   shared >= Math.min(FEWEST_SHARED, ownLength - 1) &&
   shared >= length * LEAST_OF_VERSE &&
   shared >= ownLength * LEAST_OF_OWN;
@@ -115,7 +125,7 @@ function createComparer(said: string, own: readonly string[], verse: Verse) {
   }
 
   return ({ own: words, printed, at }: Change, isRecited: boolean): boolean => {
-    const replaced = printed.filter((word) => !isLittle(word));
+    const replaced = printed.filter((word) => word === ONE || !isLittle(word));
     // "Money is the root", where the text has "the love of money is"
     const isCutOff = printed.at(-1) === OF && own.slice(0, at + words.length).every(isLittle);
     const isLeftOut = isRecited && words.length === 0 && replaced.length > 0;
@@ -140,12 +150,14 @@ function hasOtherLimits(all: readonly Change[]): boolean {
   const changes = all.filter((it) => it.own.length > 0 || it.printed.length < FEWEST_OF_CLAUSE);
   const own = changes.flatMap((change) => change.own);
   const printed = changes.flatMap((change) => change.printed);
+  // "The only mediator", where the text has "one mediator"
+  const isOne = (word: string) => word === ONLY && printed.includes(ONE);
   const countNot = (words: string[]) => words.filter((word) => word === NOT).length;
   // "Whom shall I fear?" is as much as "I fear nobody".
   const isAsked = printed.some((word) => WHO.has(word));
   return (
     (countNot(own) !== countNot(printed) && !isAsked) ||
-    own.some((word) => isLimit(word) && !printed.includes(word)) ||
+    own.some((word) => isLimit(word) && !printed.includes(word) && !isOne(word)) ||
     (own.includes(OR) && printed.includes(AND))
   );
 }
@@ -156,6 +168,8 @@ const endsOf = (own: readonly string[]) =>
 
 /** "Overcome good with evil", "man for the sabbath", though not "blood and flesh" or "near is God" */
 function hasExchanged(own: readonly string[], { words }: VerseText): boolean {
+  // "Turn with me to"
+  if (!own.some((word) => !isLittle(word) && words.includes(word))) return false;
   return words.slice(0, Math.max(words.length - own.length + 1, 0)).some((_, start) => {
     const pairs = own
       .map((word, i) => ({ word, printed: words[start + i] ?? '', i }))
