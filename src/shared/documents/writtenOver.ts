@@ -35,7 +35,7 @@ export interface Work {
 const MOST = 0.7;
 const SOME = 0.1;
 /** What is so much shorter was a sketch of what stands there now. */
-const SKETCH = 5;
+const SKETCH = 20;
 const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
 /** A wrong date is mended sooner. */
