@@ -59,7 +59,7 @@ function colorRules(): string {
   return `
     html.qm-dark { ${set((name) => colorUnderFilter(NIGHT_COLORS[name] ?? '', 1))} }
     html.qm-dark ${OWN_COLORS} { ${set((name) => COLORS[name])} }
-    html.qm-dark, html.qm-dark ${OWN_COLORS} {
+    html.qm-dark, :where(html.qm-dark ${OWN_COLORS}) {
       --mui-palette-primary-main: var(--qm-deep-plum);
       --mui-palette-divider: var(--qm-divider);
     }
