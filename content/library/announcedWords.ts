@@ -35,7 +35,8 @@ const GOES_ON = /^[^\p{L}]*(?:\p{Ll}|(?:First|Second|Third)\p{L}*\b)/u;
 const SOURCE = /\d[.,]?\)\.?$/;
 const LONGEST_DOCUMENT = 12;
 /** Below an inscription stands what it says in English, or a word on it. */
-const ON_INSCRIPTIONS = /\b(?:epitaph|example|following|inscription|tomb)s?\b/i;
+const ON_INSCRIPTIONS =
+  /^(?!.*\b(?:me|my|thee|thy|your)\b).*\b(?:epitaph|example|following|inscription|tomb)s?\b/is;
 /** "The New Hampshire Confession is here inserted.": it fills the rest of the piece. */
 const INSERTS_CREED =
   /\b(?:articles|confession|constitution|covenant|creed)\b[^.]*\b(?:is|are) here (?:added|given|inserted|subjoined)\b/i;

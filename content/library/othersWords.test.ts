@@ -151,7 +151,7 @@ test.each<[string, ...[text: string, author?: string][]]>([
   [
     'the translation of an inscription',
     ['HIC FATEOR DAMASVS VOLVI MEA CONDERE MEMBRA.', ''],
-    ['Here I, Damasus, confess that I wished to lie.', ''],
+    ['Here I, Damasus, confess that this tomb is not for me.', ''],
     [LONG],
   ],
   [
