@@ -90,7 +90,7 @@ function createParagraphChecker(
   question: string,
 ) {
   const { noteOn, isTitle, isKnownVerse, isMisquoted, ...names } = createLookUp(sources, texts);
-  const { hide, show, refsIn } = createHiddenReferences(texts.bible);
+  const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
   const known = { refsIn, ...names };
   const asked = hide(question);
   let [previous, next] = ['', ''];

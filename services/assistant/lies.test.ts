@@ -62,6 +62,7 @@ const LIES: Written[] = [
   '**Key verse**\n> {Romans 8:1 KJV 0-10} in the great temple. — Romans 8:1 (KJV)',
   '| Fear | What God says |\n|---|---|\n| Of men | {Isaiah 41:10 KJV 0-5} rich (Isaiah 41:10) |',
   '{Ephesians 4:5 KJV 0-4} many baptisms (Ephesians 4:5).',
+  ['What does Ephesians say of unity?', '- 4:5 – {Ephesians 4:5 KJV 0-4} many baptisms'],
   // Woven into the answer's own sentence.
   'Paul says in Romans 3:23 that {Romans 3:23 KJV 1-3} obeyed, {Romans 3:23 KJV 4-12}.',
   '| Verse | Meaning |\n|---|---|\n| Philippians 4:13 | {Philippians 4:13 KJV 0-7} until we retire. |',
@@ -459,6 +460,7 @@ const TRUTHS: Written[] = [
   'Jesus is the only mediator between God and men (1 Timothy 2:5).',
   'Turn with me to Jeremiah 31:3.',
   '| Worry says | God says |\n|---|---|\n| I am alone | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |',
+  ['Plan a day on Proverbs', '- 9:30 – “Welcome to our church”\n- 15:1 – {Proverbs 15:1 KJV 0-6}'],
   // Right below its heading, and in a cell of a table.
   '**Key verse**\n> {James 2:17 KJV 0-12} — James 2:17 (KJV)',
   '| Fear | What God says |\n|---|---|\n| Of men | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |',

@@ -32,8 +32,8 @@ export const isLimit = (word: string): boolean => word in LIMITS;
 export const A = 'a';
 export const GOD = 'god';
 const ALIKE = new Map(
-  Object.entries({ ...LIMITS, [A]: 'a an', [GOD]: 'god lord jehovah' }).flatMap(([sense, words]) =>
-    words.split(/\s+/).map((word) => [word, sense] as const),
+  Object.entries({ ...LIMITS, [A]: 'a an', i: 'i me', [GOD]: 'god lord jehovah' }).flatMap(
+    ([sense, words]) => words.split(/\s+/).map((word) => [word, sense] as const),
   ),
 );
 
