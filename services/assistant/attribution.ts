@@ -52,6 +52,8 @@ export interface KnownNames {
 const REFERENCE_CHARACTERS = new RegExp(REFERENCE, 'g');
 /** In a table, a cell with words of its own has its own reference. */
 const OTHER_CELL = /(?<=\|)[^|\n]*\p{Ll}[^|\n]*(?=\|)/gu;
+export const withoutOthersReferences = (text: string) =>
+  text.replace(OTHER_CELL, (cell) => cell.replace(REFERENCE_CHARACTERS, ''));
 export const HAS_WORDS = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
 export const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERENCE})*`;
 /** "(KJV)" */
@@ -141,7 +143,7 @@ const LONGEST_ORIGIN = 15;
 export function readAttribution(context: Context, known: KnownNames): Attribution {
   const { refsIn, isSpeaker, isStranger, isWriter } = known;
   const { before, words, previous, next, asked } = context;
-  const after = context.after.replace(OTHER_CELL, (cell) => cell.replace(REFERENCE_CHARACTERS, ''));
+  const after = withoutOthersReferences(context.after);
   const start = [...before.matchAll(PIECE_END)].at(-1)?.index ?? 0;
   const isOver = /[.!?]$/.test(words) && NEXT_SENTENCE.test(after);
   const rest = isOver ? '' : (after.split(PIECE_END)[0] ?? '');

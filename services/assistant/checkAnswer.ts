@@ -19,6 +19,7 @@ import {
   readAttribution,
   SENTENCE_END,
   VERSION,
+  withoutOthersReferences,
 } from './attribution';
 import { createAnswerCleaner } from './cleanAnswer';
 import { createHiddenReferences, REFERENCE } from './hiddenReferences';
@@ -155,12 +156,17 @@ function createParagraphChecker(
   function checkVerseWords(text: string): string {
     return text
       .split(/(?<=\n)/)
-      .flatMap((line) => (IS_HEADING.test(line) ? line : sentencesOf(line).map(checkSentence)))
+      .flatMap((line) => {
+        if (IS_HEADING.test(line)) return line;
+        if (!/^\s*\|/.test(line)) return sentencesOf(line).map((it) => checkSentence(it));
+        const shared = withoutOthersReferences(line);
+        return line.split(/(?<=\|)/).map((cell) => checkSentence(cell, shared));
+      })
       .join('');
 
-    function checkSentence(sentence: string): string {
+    function checkSentence(sentence: string, around = previous + text + next): string {
       const own = refsIn(sentence);
-      const named = own.length > 0 ? own : refsIn(previous + text + next);
+      const named = own.length > 0 ? own : refsIn(around);
       if (named.length === 0 || hasNote(sentence)) return sentence;
       const parts = sentence.split(PARTS);
       return parts

@@ -459,7 +459,7 @@ const TRUTHS: Written[] = [
   'The nine graces are {Galatians 5:22 KJV 7-14} (Galatians 5:22).',
   'Jesus is the only mediator between God and men (1 Timothy 2:5).',
   'Turn with me to Jeremiah 31:3.',
-  '| Worry says | God says |\n|---|---|\n| I am alone | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |',
+  '| Worry says | God says |\n|---|---|\n| I am alone | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |\n| Nobody loves me | {Jeremiah 31:3 KJV 9-17} (Jeremiah 31:3) |',
   ['Plan a day on Proverbs', '- 9:30 – “Welcome to our church”\n- 15:1 – {Proverbs 15:1 KJV 0-6}'],
   // Right below its heading, and in a cell of a table.
   '**Key verse**\n> {James 2:17 KJV 0-12} — James 2:17 (KJV)',
