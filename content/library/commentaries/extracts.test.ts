@@ -24,6 +24,7 @@ test.each([
   ['Be merciful. —Tertullian, quoted by Neale and Littledale.', 'Tertullian'],
   ['He is gentle. Thomas Aquinas, quoted by J. M. Neale.', 'Thomas Aquinas'],
   ['A song of love. John French and George Skinner.', 'John French and George Skinner'],
+  ['He sings. A. C. Jennings and W. H. Lowe, 1875.', 'A. C. Jennings and W. H. Lowe'],
   ['They sowed in tears. Obedientia.', ''],
   ['They praise him. C.H.S.', 'C. H. Spurgeon'],
   ['They praise him. —C. H. S. Suggested by a hymn.', 'C. H. Spurgeon'],

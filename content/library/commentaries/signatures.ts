@@ -25,7 +25,7 @@ const AFTER_NAME = `(?:’s? [“‘\\p{Lu}].*|[,.;]? ?(?:${WORK}|[—( -]*\\d{2
 const BEFORE =
   /(?:(?<!(?<!\p{L})(?:\p{Lu}|Dr|Mr))\.|,(?! ?(?:\p{Lu}\. ?){2}(?!\p{L}))|[?!:;”’)\]—]|^) ?—?|(?<![.,]) (?=(?:\p{Lu}\. ?){3}$)/gu;
 const FULL_NAME = new RegExp(
-  `^${LEAD}(${WORD}(?: ?${LATER_WORD}){1,4})(?!\\p{L})${AFTER_NAME}`,
+  `^${LEAD}(${WORD}(?: ?${LATER_WORD}){1,6})(?!\\p{L})${AFTER_NAME}`,
   'u',
 );
 /** "Augustine." */
