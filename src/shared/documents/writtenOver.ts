@@ -34,7 +34,7 @@ export interface Work {
 /** Each sermon may keep the greeting and the invitation of the last one. */
 const MOST = 0.7;
 const SOME = 0.1;
-/** What is so much shorter was a sketch of what stands there now. */
+/** What is so much shorter was, under the same title, a sketch of what stands there now. */
 const SKETCH = 20;
 const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
@@ -193,10 +193,10 @@ function findOldWork(
     if (more > 0 || isFinished !== old?.isFinished) old = { ...count, item, stood, isFinished };
   }
   if (!old) return undefined;
-  const { title, text } = read(old.item);
-  const share = now.isOnTitle && isOnAnother(title, now.title) ? SOME : MOST;
-  const isGone = old.lost > share * old.letters && text.length * SKETCH > now.text.length;
-  return isGone ? old.item : undefined;
+  const work = read(old.item);
+  const share = now.isOnTitle && isOnAnother(work.title, now.title) ? SOME : MOST;
+  const isSketch = !isOther(work, now) && work.text.length * SKETCH <= now.text.length;
+  return old.lost > share * old.letters && !isSketch ? old.item : undefined;
 }
 
 /** Neither is a part of the other, nor do their verses meet. */
