@@ -461,6 +461,7 @@ const TRUTHS: Written[] = [
   'Turn with me to Jeremiah 31:3.',
   '| Worry says | God says |\n|---|---|\n| I am alone | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |\n| Nobody loves me | {Jeremiah 31:3 KJV 9-17} (Jeremiah 31:3) |',
   ['Plan a day on Proverbs', '- 9:30 – “Welcome to our church”\n- 15:1 – {Proverbs 15:1 KJV 0-6}'],
+  'Paul writes: *{Ephesians 2:8 KJV 0-8}.* That leaves no room for boasting (Ephesians 2:8).',
   // Right below its heading, and in a cell of a table.
   '**Key verse**\n> {James 2:17 KJV 0-12} — James 2:17 (KJV)',
   '| Fear | What God says |\n|---|---|\n| Of men | {Isaiah 41:10 KJV 0-9} (Isaiah 41:10) |',

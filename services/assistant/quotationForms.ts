@@ -30,7 +30,7 @@ export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
 
 const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n]*?)`;
 /** Of a sentence, or where its source is named. */
-const END = String.raw`(?=[*_]*\s*(?:\[\d|${STOP}(?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
+const END = String.raw`(?=[*_]*\s*(?:\[\d|${STOP}[*_]*(?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
 const END_OF_LINE = String.raw`(?=[.!?]?[*_]*\s*(?:\[\d|\(|\||\n|$))`;
 const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
 /** A line with what marks it as an item. */

@@ -98,6 +98,17 @@ test.each(['first', 'last'])(
   },
 );
 
+test('a draft of it that had a sentence more does not take its place', () => {
+  const draft = { ...RUTH, parts: ['Ruth 1', `${text('Ruth')} So did Boaz.`, ''] };
+  const changes: Change[] = [
+    [1, RUTH.parts],
+    [7, 'Saul'],
+    [0, upTo(1)],
+    [0, upTo(2)],
+  ];
+  expect(write(changes, draft)).toEqual([RUTH, SAUL]);
+});
+
 test('so it does when both begin with the same greeting', () => {
   const greeted = (work: Work) => ({
     ...work,

@@ -162,6 +162,8 @@ function findPreached(
 
 interface State {
   item: MyStudyItem;
+  work: Work;
+  /** In minutes. */
   stood: number;
   isFinished: boolean;
   letters: number;
@@ -180,23 +182,35 @@ function findOldWork(
   before = '',
 ): MyStudyItem | undefined {
   const known = [...linesOf(now.text), ...linesOf(before)];
-  let old: State | undefined;
+  const finished: State[] = [];
   let until = Date.now();
   for (const item of states) {
     const stood = until - Date.parse(item.updatedAt);
     until -= stood;
     const work = read(item);
     const isFinished = stood > (isOther(work, now) ? PAUSE_MS : REST_MS);
-    if (!isFinished && (old?.isFinished || !isOther(work, now))) continue;
+    if (!isFinished && !isOther(work, now)) continue;
     const count = countLost(linesOf(work.text), known);
-    const more = old ? count.lost - old.lost || stood - old.stood : 1;
-    if (more > 0 || isFinished !== old?.isFinished) old = { ...count, item, stood, isFinished };
+    finished.push({ ...count, item, work, stood: Math.round(stood / 60_000), isFinished });
   }
-  if (!old) return undefined;
-  const work = read(old.item);
+  const [most] = finished.toSorted(
+    (a, b) => Number(b.isFinished) - Number(a.isFinished) || b.lost - a.lost || b.stood - a.stood,
+  );
+  if (!most) return undefined;
+  // It may have been a draft, of which the user had taken out a sentence before it was finished.
+  const [old = most] = finished
+    .filter(({ work }) => goesOn(most.work, work, now))
+    .toSorted((a, b) => b.stood - a.stood || b.lost - a.lost);
+  const { work } = old;
   const share = now.isOnTitle && isOnAnother(work.title, now.title) ? SOME : MOST;
   const isSketch = !isOther(work, now) && work.text.length * SKETCH <= now.text.length;
   return old.lost > share * old.letters && !isSketch ? old.item : undefined;
+}
+
+/** Whether a state still has most of an earlier one, or is the same. */
+function goesOn(earlier: Work, later: Work, now: Work): boolean {
+  const { lost, letters } = countLost(linesOf(earlier.text), linesOf(later.text));
+  return isOther(earlier, now) === isOther(later, now) && lost < (1 - MOST) * letters;
 }
 
 /** Neither is a part of the other, nor do their verses meet. */
