@@ -46,7 +46,6 @@ export function SermonToolbar({ help, onToggleHelp, onToggleSheets, sheetsRef }:
         onClick={() => openPanel('right')}
       />
       <ToolButton icon={<SaveIcon />} label="Save" onClick={saveSermonToMyStudy} />
-      {open && <EarlierVersions of={MY_STUDY_PREFIX + open.id} />}
       <ToolButton
         testId="sc-print"
         icon={<PrintIcon />}
@@ -76,6 +75,8 @@ export function SermonToolbar({ help, onToggleHelp, onToggleSheets, sheetsRef }:
       <span ref={sheetsRef}>
         <SheetInsertButton onClick={onToggleSheets} />
       </span>
+      {/* Last, for it comes while one writes: no other button may move under the pointer. */}
+      {open && <EarlierVersions of={MY_STUDY_PREFIX + open.id} />}
     </>
   );
 }
