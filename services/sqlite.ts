@@ -39,6 +39,13 @@ export function openSqlite(path: string, { readOnly = false } = {}): Database {
   return enhance(new DatabaseSync(path, { readOnly, timeout: BUSY_TIMEOUT_MS })) as Database;
 }
 
+/** Reads the words of a full-text index through `temp.words`, a table in memory: the file stays as it is. */
+export function listIndexedWords(database: Database, index: string): void {
+  database.pragma('query_only = false');
+  database.exec(`CREATE VIRTUAL TABLE temp.words USING fts5vocab(main, ${index}, 'row')`);
+  database.pragma('query_only = true');
+}
+
 export function fileOf(database: Database): string {
   return database.location() ?? '';
 }

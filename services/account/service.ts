@@ -45,7 +45,9 @@ export async function startAccountService(options: ServiceOptions): Promise<Acco
 
   function handle(request: IncomingMessage, response: ServerResponse): Promise<object> {
     const name = `${request.method} ${request.url?.split('?')[0]}`;
-    if (!backEnds || !Object.hasOwn(BACK_END_ACCESS, name)) return handleRequest(routes, request);
+    if (!backEnds || !Object.hasOwn(BACK_END_ACCESS, name)) {
+      return handleRequest(routes, name, request);
+    }
     const gone = new AbortController();
     response.on('close', () => gone.abort());
     const isOwn = Boolean(pageOrigin);
@@ -88,22 +90,17 @@ const CORS_HEADERS = {
 
 async function handleRequest(
   { handlers, accountOf }: Routes,
+  name: string,
   request: IncomingMessage,
 ): Promise<object> {
-  const [path, query] = (request.url ?? '').split('?');
-  const name = `${request.method} ${path}`;
   if (!Object.hasOwn(handlers, name)) throw new Refused(404, 'Not found');
 
   const callerOf = (token: unknown) =>
     typeof token === 'string' ? signedIn(accountOf(token)) : undefined;
-  const bearer = bearerOf(request);
-  const limit = callerOf(bearer) ? PUSH_LIMIT_BYTES : SMALL_BODY_BYTES;
-  const isGet = request.method === 'GET';
-  const fields = isGet
-    ? Object.fromEntries(new URLSearchParams(query))
-    : await read(request, limit);
+  const limit = callerOf(bearerOf(request)) ? PUSH_LIMIT_BYTES : SMALL_BODY_BYTES;
+  const fields = await readFields(request, limit);
   // Asked again: the account may have been deleted while the body came.
-  const caller = callerOf(bearer ?? (isGet ? undefined : fields.token));
+  const caller = callerOf(tokenOf(request, fields));
   return handlers[name as AccountRequest](fields, caller);
 }
 
@@ -140,12 +137,9 @@ async function askBackEnd(
 ): Promise<object> {
   const bearer = bearerOf(request);
   if (bearer) signedIn(routes.accountOf(bearer));
-  const fields =
-    request.method === 'GET'
-      ? Object.fromEntries(new URLSearchParams(request.url?.split('?')[1]))
-      : await read(request, bearer ? PUSH_LIMIT_BYTES : CONVERSATION_BYTES);
+  const fields = await readFields(request, bearer ? PUSH_LIMIT_BYTES : CONVERSATION_BYTES);
   // The page sends an empty token for a user who is signed out.
-  const token = bearer ?? (request.method === 'GET' ? undefined : fields.token);
+  const token = tokenOf(request, fields);
   const account = token ? signedIn(routes.accountOf(String(token))) : undefined;
   const access = BACK_END_ACCESS[name];
   const mayUseModel = isOwn || account !== undefined;
@@ -159,7 +153,17 @@ function bearerOf(request: IncomingMessage): string | undefined {
   return /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1];
 }
 
-async function read(request: IncomingMessage, limit: number): Promise<Fields> {
+/** In the header or the body, but not in an address, which ends up in logs. */
+function tokenOf(request: IncomingMessage, fields: Fields): unknown {
+  return bearerOf(request) ?? (request.method === 'GET' ? undefined : fields.token);
+}
+
+async function readFields(request: IncomingMessage, limit: number): Promise<Fields> {
+  if (request.method !== 'GET') return readBody(request, limit);
+  return Object.fromEntries(new URLSearchParams(request.url?.split('?')[1]));
+}
+
+async function readBody(request: IncomingMessage, limit: number): Promise<Fields> {
   const chunks: Buffer[] = [];
   let size = 0;
   // Read to its end in any case, or the caller would see a broken connection in place of the answer.

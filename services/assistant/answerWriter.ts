@@ -1,7 +1,7 @@
 /** Lets the language model write from what the library has. */
 import { type AssistantSource, BY_MODEL, NOT_WHOLE } from '@contract/assistantService';
 import { plainMarkdown } from '@core/text/plainMarkdown';
-import type { FoundPassage } from '../search/searchLibrary';
+import type { FoundPassage } from '../search/judgePassages';
 import { createAnswerChecker } from './checkAnswer';
 import type { LanguageModel, Prompt } from './languageModel';
 import type { PrintedTexts } from './lookUp';

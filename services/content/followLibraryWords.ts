@@ -12,7 +12,7 @@ import { nearestWord } from '@core/search/nearestWord';
 import { SAME_SPELLINGS } from '@core/search/sameWords';
 import { sameSpelling } from '@core/search/wordFamily';
 import { LRUCache } from 'lru-cache';
-import type { Database } from '../sqlite';
+import { type Database, listIndexedWords } from '../sqlite';
 import { followBytes, followDatabase, followJson } from './followedFiles';
 
 /** No slip is taken for a word in fewer of the chapters. */
@@ -118,10 +118,7 @@ function findSpellings(typed: string, words: Vocabulary): string[] {
 }
 
 function prepareWords(database: Database): Vocabulary {
-  // The list lies in memory, and the file stays as it is.
-  database.pragma('query_only = false');
-  database.exec(`CREATE VIRTUAL TABLE temp.words USING fts5vocab(main, chapters_fts, 'row')`);
-  database.pragma('query_only = true');
+  listIndexedWords(database, 'chapters_fts');
   const chapters = database.prepare('SELECT count(*) FROM chapters').pluck().get() as number;
   const least = Math.ceil(chapters * RARE_SHARE);
   const countOf = database

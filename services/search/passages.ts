@@ -6,7 +6,8 @@ import type { QueryReference } from '@core/search/queryReferences';
 import { wordFamily } from '@core/search/wordFamily';
 import { LRUCache } from 'lru-cache';
 import { followDatabase } from '../content/followedFiles';
-import type { Database } from '../sqlite';
+import { type Database, listIndexedWords } from '../sqlite';
+import { anyOf, quote } from './matchExpressions';
 import { beginningsOf } from './scorePassage';
 
 export interface PassageRow {
@@ -89,32 +90,10 @@ function preparePassages(database: Database, spellingsOf: SpellingsOf) {
   const around = database.prepare<[number, number, number], PassageRow>(
     `${PASSAGE} WHERE p.id BETWEEN ? AND ? AND p.section_id = ? ORDER BY p.id`,
   );
-  // The list of words is a table in memory: the file stays as it is.
-  database.pragma('query_only = false');
-  database.exec(`CREATE VIRTUAL TABLE temp.words USING fts5vocab(main, passages_fts, 'row')`);
-  database.pragma('query_only = true');
-  const startingWith = database
-    .prepare<[string, string], string>('SELECT term FROM temp.words WHERE term >= ? AND term < ?')
-    .pluck();
   const count = database.prepare('SELECT total(passages) FROM books').pluck().get() as number;
-  const forms = new LRUCache<string, string>({ max: MOST_KEPT });
+  const formsOf = prepareForms(database, spellingsOf);
   const frequencies = new LRUCache<string, number>({ max: MOST_KEPT });
   let authors: string[] | undefined;
-
-  /** The word in the forms that the books have, of those that begin so. */
-  function formsOf(word: string, beginnings: string[]): string {
-    const key = [word, ...beginnings].join(' ');
-    const known = forms.get(key);
-    if (known) return known;
-    const families = spellingsOf(word).map(wordFamily);
-    const others = beginnings
-      .flatMap((letters) => startingWith.all(letters, `${letters}\u{10FFFF}`))
-      .filter((other) => families.includes(wordFamily(other)));
-    const quoted = [...new Set([word, ...others])].map((each) => `"${each}"`);
-    const expression = `(${quoted.join(' OR ')})`;
-    forms.set(key, expression);
-    return expression;
-  }
 
   return {
     count,
@@ -164,5 +143,27 @@ function preparePassages(database: Database, spellingsOf: SpellingsOf) {
           SELECT id, slug AS book_id, title, author, year, category, passages AS chunks
           FROM books ORDER BY id`)
         .all(),
+  };
+}
+
+/** Gives an expression for a word in all forms that the books have, of those with these beginnings. */
+function prepareForms(database: Database, spellingsOf: SpellingsOf) {
+  listIndexedWords(database, 'passages_fts');
+  const startingWith = database
+    .prepare<[string, string], string>('SELECT term FROM temp.words WHERE term >= ? AND term < ?')
+    .pluck();
+  const known = new LRUCache<string, string>({ max: MOST_KEPT });
+
+  return (word: string, beginnings: string[]): string => {
+    const key = [word, ...beginnings].join(' ');
+    const found = known.get(key);
+    if (found) return found;
+    const families = spellingsOf(word).map(wordFamily);
+    const others = beginnings
+      .flatMap((letters) => startingWith.all(letters, `${letters}\u{10FFFF}`))
+      .filter((other) => families.includes(wordFamily(other)));
+    const expression = anyOf([...new Set([word, ...others])].map(quote));
+    known.set(key, expression);
+    return expression;
   };
 }

@@ -1,5 +1,6 @@
 import { capitalize } from '@core/text/capitalize';
 import { LRUCache } from 'lru-cache';
+import { anyOf, inText, quote } from './matchExpressions';
 import type { Passages } from './passages';
 
 const SPOKEN = ['said', 'says', 'saith', 'wrote', 'writes', 'answered', 'replied', 'asked'];
@@ -9,7 +10,7 @@ const MOST_KEPT = 5000;
 /** The passages that have one of the phrases. */
 function textsWith(passages: Passages, ...phrases: string[]): string {
   return passages
-    .rank(`text : (${phrases.map((phrase) => `"${phrase}"`).join(' OR ')})`, MOST_READ)
+    .rank(inText(anyOf(phrases.map(quote))), MOST_READ)
     .map(({ id }) => passages.read(id).text)
     .join('\n');
 }

@@ -13,6 +13,7 @@ import {
 import { readPassages } from '@core/search/passages';
 import type { QueryReference } from '@core/search/queryReferences';
 import { followJson } from '../content/followedFiles';
+import type { PassageRow, Passages } from './passages';
 
 type AskedVerses = Pick<QueryReference, 'bookName' | 'chapter' | 'verses'>;
 
@@ -98,6 +99,21 @@ export function followVerseIndex(contentFolder: string) {
       .sort((a, b) => Number(b.isHeading) - Number(a.isHeading) || b.cited - a.cited)
       .slice(0, most);
   };
+}
+
+/** What stands at a place; a heading speaks for the paragraphs below it. */
+export function readPlace(passages: Passages, place: VersePlace): PassageRow[] {
+  const { slug, section, paragraph, isHeading, length } = place;
+  const steps = isHeading ? [1, 2, 3] : Array.from({ length }, (_, step) => step);
+  return steps.flatMap((step) => passages.readParagraph(slug, section, paragraph + step));
+}
+
+/** What explains a chapter, or its asked verses: a commentary need not cite them. */
+export function readOnChapter(passages: Passages, asked: AskedVerses): PassageRow[] {
+  const { verses } = asked;
+  const isOnVerse = ({ text }: PassageRow) =>
+    verses.length === 0 || verses.includes(Number(/^(\d+)\b/.exec(text)?.[1]));
+  return passages.sectionsOn(asked).flatMap(passages.readSection).filter(isOnVerse);
 }
 
 function readParts(path: string, parts: Bytes[]) {
