@@ -15,6 +15,7 @@ import {
   type NoteStamp,
 } from '@contract/notes';
 import { oneAtATime } from '@core/oneAtATime';
+import { decodeAnyText } from '@core/text/decodeText';
 import { isPortableName } from '@core/text/fileName';
 import { isDamagedText } from '@core/text/isDamagedText';
 import { foldName, respell } from '@core/text/letterCase';
@@ -23,7 +24,6 @@ import { handle, on } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
 import { flushFolder, makeFolder, moveFile, writeTemporary } from './durableFiles';
 import { type CheckPath, followLinks, isInside } from './fileAccess';
-import { decodeNote } from './noteEncoding';
 
 const FILES_AT_ONCE = 32;
 const LONGEST_BLOCK_MS = 5;
@@ -157,7 +157,7 @@ async function readNote(path: string): Promise<NoteRead> {
   const file = await open(path);
   try {
     // The stamp is taken first: a change in between then shows at the next look.
-    return { ...stampOf(await file.stat()), text: decodeNote(await file.readFile()) };
+    return { ...stampOf(await file.stat()), text: decodeAnyText(await file.readFile()) };
   } finally {
     await file.close();
   }
@@ -193,7 +193,7 @@ async function bytesAt(path: string): Promise<Buffer | null> {
 function holdsText(bytes: Buffer | null, text: string | null): boolean {
   if (bytes === null || text === null) return bytes === text;
   try {
-    return decodeNote(bytes) === text;
+    return decodeAnyText(bytes) === text;
   } catch {
     return false;
   }

@@ -1,3 +1,4 @@
+import { decodeAnyText } from '@core/text/decodeText';
 import { Alert, Button, Stack, Typography } from '@mui/material';
 import { useRef, useState } from 'react';
 import { useStored } from '@/store/storedValue';
@@ -18,7 +19,10 @@ export default function IngestionPage({ onProcessingComplete, onOpenLast, onClos
 
   async function read(file: File | undefined) {
     if (!file) return;
-    const text = await file.text().catch(failedTo('read the file', null));
+    const text = await file
+      .arrayBuffer()
+      .then((bytes) => decodeAnyText(new Uint8Array(bytes)))
+      .catch(failedTo('read the file', null));
     if (text?.trim()) onProcessingComplete(text, file.name);
     else setProblem(`${file.name} ${text === null ? 'could not be read' : 'is empty'}.`);
   }

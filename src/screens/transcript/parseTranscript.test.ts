@@ -36,8 +36,13 @@ test.each([
   ['by their titles', ['MR. RICE', 'DR. J. W. PORTER', 'MR. RICE'], ['left', 'right', 'left']],
   ['after a moderator', ['THE CHAIRMAN', "MR. O'KANE", 'McGARVEY'], [undefined, 'left', 'right']],
   ['by longer and shorter names', ['N. L. RICE', 'A. CAMPBELL', 'RICE'], ['left', 'right', 'left']],
+  [
+    'with a remark or their place',
+    ['MR. RICE (opening)', 'ELDER W. W. SMITH, OF KENTUCKY', 'MR. RICE'],
+    ['left', 'right', 'left'],
+  ],
 ])('names the speakers and their sides %s', (_, speakers, sides) => {
-  const text = speakers.map((speaker) => `${speaker}: ${speech}`).join('\n');
+  const text = speakers.map((speaker) => `${speaker}: ${speech}\nFIRST: so.`).join('\n  ');
   const { content } = parseTranscript(text, 'debate.txt');
   expect(content.map(({ speaker }) => speaker)).toEqual(speakers);
   expect(content.map(({ side }) => side)).toEqual(sides);

@@ -1,8 +1,13 @@
 import type { IngestedTranscript, TranscriptSegment } from '@contract/transcript';
 
-/** A name in capitals, which may have a title and initials before it: "MR. RICE:", "J. W. PORTER:". */
-const BEFORE_SPEAKER =
-  /\n(?=[A-Z]{3,}(?:\s+[A-Z]{3,})?[:.]|(?=\p{Lu}[^:\n]*\p{Lu}{3})(?:Mc|Mac|[\p{Lu}.,'’ -]){3,29}:)/u;
+/** A name in capitals, with a title, initials or a remark: "MR. RICE:", "J. W. PORTER (in reply):". */
+const NAME =
+  /(?!(?:FIRST|SECOND|THIRD|FOURTH|FIFTH|LAST)(?:LY)?:)(?=\p{Lu}[^:\n]*\p{Lu}{3})(?:Mc|Mac|[\p{Lu}.,'’ -]){3,60}(?:\([^():\n]{1,40}\) ?)?:/u;
+const BEFORE_SPEAKER = new RegExp(
+  String.raw`\n[^\S\n]*(?=[A-Z]{3,}(?:\s+[A-Z]{3,})?\.|${NAME.source})`,
+  'u',
+);
+/** The first speech may begin with a name in small letters. */
 const LONGEST_SPEAKER = 30;
 /** Of what stands before the first speech. */
 export const UNKNOWN = 'Unknown';
@@ -47,13 +52,15 @@ function withSides(segments: TranscriptSegment[]): TranscriptSegment[] {
   });
 }
 
-/** "MR. RICE" and "N. L. RICE" are one man. */
+/** "MR. RICE", "N. L. RICE (in reply)" and "ELDER RICE, OF KENTUCKY" are one man. */
 function surnameOf(speaker: string): string {
-  return speaker.split(/[\s.]+/).findLast(Boolean) ?? '';
+  const [name = ''] = speaker.split(/[,(]/);
+  return name.split(/[\s.]+/).findLast(Boolean) ?? '';
 }
 
 function parseSegment(segment: string, id: number): TranscriptSegment {
-  const colon = segment.slice(0, LONGEST_SPEAKER).indexOf(':');
+  const isNamed = segment.search(NAME) === 0;
+  const colon = segment.slice(0, isNamed ? undefined : LONGEST_SPEAKER).indexOf(':');
   const speech = colon < 0 ? segment : segment.slice(colon + 1).trim();
   return {
     id,

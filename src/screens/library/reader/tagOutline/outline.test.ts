@@ -28,7 +28,9 @@ test.each([
   ['All things work together for good. Rom. 8:28.', 1],
   ['Rom. 8:28. He said so.', 1],
   ['It was written long ago, cf. the preface. Nobody has read it since!', 2],
-  ['He leads, and “HE leadeth me.” J. R. Macduff, D.D.', 1],
+  ['He leads the flock, writes J. R. Macduff, D.D.', 1],
+  ['“Such was my dream.” These words speak for themselves.', 2],
+  ['“Was it a dream?” he asked, and nobody knew.', 1],
   ['Nobody knew it better than I. He was there himself.', 2],
   [' ', 0],
 ])('"%s" is %i sentences', (text, count) => {
@@ -63,12 +65,13 @@ test('an outline names each source once, nobody for another’s words, and inden
 
 test('sentences that a passage only quotes stand in its outline without its author', () => {
   const letter =
-    'Early read the letter. “The first lamp was lit in spring. The second was lit in summer.”';
+    'Early read the letter. “The first lamp was lit in spring. The second was lit in summer.” Then he slept.';
   tagIn(3, letter, 'Grace', 'Early');
   expect(outlineItems(loadRows('grace')).map(({ source }) => source.author)).toEqual([
     'Early',
     '',
     '',
+    'Early',
   ]);
   expect(outlineMarkdown(outlineItems(loadRows('grace')))).toMatch(
     /\[\^1\]: Early, Book 3, \(1800\)\n\[\^2\]: Book 3, \(1800\)/,

@@ -18,6 +18,8 @@ export interface OutlineItem {
   source: Source;
 }
 
+/** Behind a closing mark, too: what is only quoted must not share a line with its author's next words. */
+const SENTENCE_END = /(?<=[.?!]) |(?<=[.?!][”’")\]]+) (?=["“‘([]*\p{Lu})/u;
 /** Also in an initial: “J. R. Macduff” is one name. */
 const ENDS_IN_ABBREVIATION = /\b(?:(?:[1-3] ?)?[A-Z][a-z]{1,4}|(?!I\b)[A-Z]|cf|vol|pp?|ch|no)\.$/;
 const ENDS_IN_NUMBER = /(?:^|[\s(])\d{1,3}[.;,]?$/;
@@ -29,7 +31,7 @@ const lettersIn = (text: string) => text.replace(/[^A-Za-z]/g, '').length;
 export function splitOutlineSentences(text: string): string[] {
   const sentences: string[] = [];
   let pending = '';
-  for (const piece of oneLine(text).split(/(?<=[.?!]) /)) {
+  for (const piece of oneLine(text).split(SENTENCE_END)) {
     pending = `${pending} ${piece}`.trim();
     if (ENDS_IN_ABBREVIATION.test(pending) || lettersIn(pending) < 12) continue;
     if (ENDS_IN_NUMBER.test(pending) && sentences.length > 0) appendToLast(sentences, pending);
