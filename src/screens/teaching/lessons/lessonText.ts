@@ -81,10 +81,11 @@ export function questionLines(rows: SocraticQuestion[]): string {
     .join('\n');
 }
 
+/** The teacher typed where to open the book: nobody has looked whether its author wrote these words. */
 export function bookLines(books: LessonBook[]): string {
   return books
     .map(({ title, author, quote }) => {
-      return `- ${title}${author && `, ${author}`}${quote && `: "${quote}"`}`;
+      return `- ${title}${author && `, ${author}`}${quote && ` (open at: ${quote})`}`;
     })
     .join('\n');
 }
