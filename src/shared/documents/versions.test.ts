@@ -210,16 +210,21 @@ test.each(['a document', 'a manuscript'])(
   },
 );
 
-test('of too many versions those stay that had stood longest', () => {
+test('of too many versions those stay that had stood longest, though their neighbours have each line', () => {
+  const preached = (week: number) => [`Opening of week ${week}.`, `Call of week ${week}.`];
   for (let week = 0; week < 10; week += 1) {
-    save({ title: `Week ${week}`, body: `All that was preached in week ${week}.` });
+    const [opening, call] = preached(week);
+    for (let at = 0; at < 20; at += 1) {
+      save({ body: `${opening}\nDraft ${at} of week ${week}` });
+      vi.setSystemTime(Date.now() + 120 * SECOND);
+    }
+    save({ title: `Week ${week}`, body: `${opening}\n${call}` });
     vi.setSystemTime(Date.now() + 7 * DAY);
-    for (let at = 0; at < 20; at += 1) save({ body: `Draft ${at} of week ${week + 1}` });
+    save({ body: `Opening of week ${week + 1}.\n${call}` });
+    vi.setSystemTime(Date.now() + 120 * SECOND);
   }
-  const titles = new Set(earlierVersions(KEY).map(({ body }) => body));
-  expect(titles.size).toBeLessThan(60);
-  for (let week = 0; week < 10; week += 1)
-    expect(titles).toContain(`All that was preached in week ${week}.`);
+  const bodies = new Set(earlierVersions(KEY).map(({ body }) => body));
+  for (let week = 0; week < 10; week += 1) expect(bodies).toContain(preached(week).join('\n'));
 });
 
 test('versions go with their document, once its deletion can’t be taken back', () => {

@@ -22,6 +22,7 @@ const MOST = 400;
 /** What stood for so long is kept as it was, however little is changed in it then. */
 const REST_MS = 5 * 60_000;
 const MINUTE_MS = 60_000;
+const NIGHT_MS = 8 * 60 * MINUTE_MS;
 /** In letters. */
 const SHORT = 60;
 const LONG = 10_000;
@@ -133,21 +134,22 @@ function withVersion(kept: Kept, before: string): Kept {
 }
 
 /**
- * Takes out a version of which others have all that stood for a minute. The latest stays: its next one is
- * still being written.
+ * Takes out a version of which others have all that stood for a minute, but none that stood overnight: that
+ * was finished, and no two drafts together are it. The latest stays: its next one is still being written.
  */
 function makeRoom(kept: Kept): void {
   const { versions } = kept;
   if (versions.length <= MANY) return;
   const textAt = (at: number) => recordOf(kept, versions[at]);
   const endOf = (at: number) => changedAt(textAt(at)) + (versions[at]?.stood ?? 0);
-  const lettersOf = (at: number) =>
+  const lettersOf = (at: number) => {
+    if (Number(versions[at]?.stood) > NIGHT_MS) return textAt(at).length;
     // What neither neighbour has was written after the one and gone before the other.
-    endOf(at) - endOf(at - 1) < MINUTE_MS
-      ? 0
-      : partsLost(textAt(at), textAt(at - 1), textAt(at + 1))
-          .filter(({ isSlip }) => !isSlip)
-          .reduce((sum, { text }) => sum + text.length, 0);
+    if (endOf(at) - endOf(at - 1) < MINUTE_MS) return 0;
+    return partsLost(textAt(at), textAt(at - 1), textAt(at + 1))
+      .filter(({ isSlip }) => !isSlip)
+      .reduce((sum, { text }) => sum + text.length, 0);
+  };
   const older = versions.slice(0, -1).map((version, at) => {
     version.own ??= lettersOf(at);
     return { at, own: version.own, stood: version.stood };
