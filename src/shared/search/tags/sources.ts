@@ -133,7 +133,7 @@ export function paragraphDocuments(): SourceDocument[] {
     return notes.filter(Boolean).map(({ id, text, created }) => ({
       source: 'library',
       id,
-      ref: bookTitleById(bookId, bookId),
+      ref: `Note on ${bookTitleById(bookId, bookId)}`,
       bookId,
       sectionIdx,
       paraIdx,

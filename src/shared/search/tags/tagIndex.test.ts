@@ -51,7 +51,7 @@ test('hashtags come from all five sources, in their order, and colours are none'
   expect(entries.map(({ source, tag, ref, snippet }) => [source, tag, ref, snippet])).toEqual([
     ['margin', 'Grace', 'Romans 5:20', 'and #faith here'],
     ['margin', 'faith', 'Romans 5:20', 'here'],
-    ['library', 'Atonement', 'The Christian Foundation, April 1880', 'here'],
+    ['library', 'Atonement', 'Note on The Christian Foundation, April 1880', 'here'],
     ['library', 'law', 'On Romans · chapter', ''],
     ['mystudy', 'grace', 'Untitled', 'one two three four five…'],
     ['note', 'GRACE', 'Hope', ''],
