@@ -1,10 +1,12 @@
 /** Counts which values come with each key. */
 export class Tally {
   readonly #counts = new Map<string, Map<string, number>>();
+  readonly #totals = new Map<string, number>();
 
   add(key: string, value: string, count = 1): void {
     const values = this.#counts.get(key) ?? new Map<string, number>();
     this.#counts.set(key, values.set(value, (values.get(value) ?? 0) + count));
+    this.#totals.set(key, this.total(key) + count);
   }
 
   keys(): string[] {
@@ -16,7 +18,7 @@ export class Tally {
   }
 
   total(key: string): number {
-    return [...(this.#counts.get(key)?.values() ?? [])].reduce((sum, count) => sum + count, 0);
+    return this.#totals.get(key) ?? 0;
   }
 
   /** The values of a key with their counts, the most frequent first. */

@@ -12,7 +12,7 @@ import { isHidden } from '../bsb/originals';
 import { Indexer } from '../indexer';
 import { Tally } from '../tally';
 import { FIXED_GLOSSES } from './fixedGlosses';
-import { lexemeGloss } from './glosses';
+import { lexemeGloss } from './meanings';
 import type { HebrewWord } from './words';
 
 export function wordTable(words: HebrewWord[]): MorphWordTable {

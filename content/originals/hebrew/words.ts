@@ -9,9 +9,13 @@ import { type OriginalWord, readBsbVerses, verseKey } from '../bsb/verses';
 import { isContentWord } from '../english/smallWords';
 import { type EtcbcWord, matchEtcbc } from './etcbc';
 import { FROM_HIM, OTHER_READINGS } from './fixedGlosses';
-import { type Gloss, glossOf, meanings, type Rendering } from './glosses';
+import { glossOf } from './glosses';
+import { meanings } from './meanings';
+import { createMisplacedTest, type RenderedWord } from './misplaced';
 import { codesOf, type SourceWord } from './oshbText';
-import { learnUsage, type RenderedWord, type RenderingsAt } from './usage';
+import { countRenderings, type Rendering, type RenderingsAt } from './renderingCounts';
+import type { Gloss } from './shareOut';
+import { learnUsage } from './usage';
 
 /** Together they are "except" or "but only". */
 const [FOR, IF] = ['H3588', 'H518'];
@@ -58,7 +62,9 @@ export function buildWords(
 
   const renderingsAt: RenderingsAt = ({ book, chapter, verse }, word) =>
     renderings.get(book)?.get(`${verseKey(chapter, verse)}:${word}`) ?? [];
-  const usage = learnUsage(text, renderingsAt);
+  const counts = countRenderings(text, renderingsAt);
+  const usage = learnUsage(counts);
+  const isMisplaced = createMisplacedTest(counts, usage);
   return mapVerses(text, (printed, ref) => {
     const tagged = matchEtcbc(printed, verseAt(database, ref) ?? []);
     const rendered = printed.map(({ word }, index) => ({
@@ -74,7 +80,7 @@ export function buildWords(
         ? sources.findIndex(({ word }, at) => at > index && word.kt)
         : index;
       const found = renderingsAt(ref, read);
-      const fitting = found.filter((rendering) => !usage.isMisplaced(rendering, source, rendered));
+      const fitting = found.filter((rendering) => !isMisplaced(rendering, source, rendered));
       const renderings = usual[source.prefixes.length] ? fitting : found;
       const gloss = glossOf(source, usual, renderings, usage);
       const codes = codesOf(source);
