@@ -7,6 +7,7 @@ import { plainParagraphText } from '@core/books/paragraphText';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { buildReaderSections } from '@core/books/readerSections';
 import type { ReaderParagraph } from '@core/books/types';
+import { writersOf } from '@core/citations/model';
 import type { StepContext } from '../step';
 
 const BOOK_ID = 59;
@@ -34,7 +35,7 @@ function passageOf(book: CatalogBook, file: Buffer): ExamplePassage {
     bookId: book.id,
     slug: slugOfBookPath(book.xmlUrl),
     bookTitle: book.title,
-    author: book.author,
+    author: writersOf({ book, section, paragraph }),
     bookHash: createHash('sha1').update(file).digest('hex').slice(0, 10),
     sectionIdx: sections.indexOf(section),
     paraIdx: section.paragraphs.indexOf(paragraph),

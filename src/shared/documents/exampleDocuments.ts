@@ -1,6 +1,7 @@
 import type { NewSheetItem, VerseItem } from '@contract/studySheet';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { paraSheetItem } from '@/store/study/sheetParagraphs';
+import { joinKnown } from '@/store/study/plainText';
 import { sheetItemCitation, sheetItemLabel } from '@/store/study/sheetText';
 import { EXAMPLE_TITLE, exampleVerses, loadExamplePassage } from './exampleSheet';
 import { newWritingBlock, type WritingBlock } from './writing/document';
@@ -56,7 +57,8 @@ async function quotation(sheetTitle: string) {
   const passage = await loadExamplePassage();
   if (!passage) return [];
   const item = paraSheetItem(passage.place);
-  const source = `${escapeHtml(item.author)}, <i>${escapeHtml(item.bookTitle)}</i>`;
+  const book = `<i>${escapeHtml(item.bookTitle)}</i>`;
+  const source = joinKnown(', ', escapeHtml(item.author), book);
   const html = `“${escapeHtml(passage.sentence)}” — ${source} (${passage.year})`;
   return [fromSheet(newWritingBlock('quote', html), item, sheetTitle)];
 }

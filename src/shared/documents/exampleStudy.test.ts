@@ -65,9 +65,9 @@ test('without the Bible text no empty sheet is left behind', async () => {
   expect([await openExampleSheet(), listSheets()]).toEqual([null, []]);
 });
 
-withLibrary('the example documents quote a sentence of the book and name their sheet', async () => {
+withLibrary('the example documents quote a sentence that the book only prints, and name their sheet', async () => {
   const [, , quote] = (await exampleTourDocument('Mine')).blocks;
-  expect(quote?.html).toMatch(/^“[^.]+\.” — J\. W\. Shepherd, <i>.+<\/i> \(1929\)$/);
+  expect(quote?.html).toMatch(/^“[^.]+\.” — <i>.+<\/i> \(1929\)$/);
   expect(quote?.trail.note).toBe('From the study sheet “Mine”.');
 });
 

@@ -58,10 +58,13 @@ export function saveOrder(tag: string, rows: OutlineRow[]): void {
   levels.update((all) => ({ ...all, [name]: Object.fromEntries(raised) }));
 }
 
-/** What the rows' paragraphs say now, and who wrote them, by row id: a stored quote may be short or old. */
+/**
+ * What the rows' paragraphs say now, and who wrote them, by row id: a stored quote may be short or old. That of
+ * a tagged sentence is the sentence.
+ */
 export async function loadFreshQuotes(rows: OutlineRow[], isCancelled: () => boolean) {
   const quotes = new Map<string, Pick<OutlineRow, 'quote' | 'authorName'>>();
-  const placed = rows.filter(({ paraIdx }) => paraIdx != null);
+  const placed = rows.filter(({ paraIdx, scope }) => paraIdx != null && scope !== 'sentence');
   for (const bookId of new Set(placed.map((row) => row.bookId))) {
     if (isCancelled()) break;
     const record = resolveBook(bookId);
