@@ -93,6 +93,7 @@ export interface DebatedWord {
 
 export interface DebateVoice {
   author: string;
+  /** "1755", or "1755, on Acts 22:16" for what he says of another verse. */
   year: string;
   work: string;
   snippet: Printed;

@@ -12,6 +12,7 @@ import {
   type CommentaryTexts,
 } from '@contract/verseIndex';
 import type { DebateVoice } from '@contract/verseStudy';
+import { joinPresent } from '@core/citations/pieces';
 import { asPrinted, sentencesAround } from '@core/printed';
 import { splitSentences } from '@core/text/sentences';
 import type { StepContext } from '../step';
@@ -72,6 +73,6 @@ export function createQuote(outputOf: StepContext['outputOf']): Quote {
       ? fromDebate(debate, opening)
       : book && fromCommentary(book, quotation, on);
     if (!voice) throw new Error(`${work} does not say "${opening}" on ${on}`);
-    return voice;
+    return on === verse ? voice : { ...voice, year: joinPresent([voice.year, `on ${on}`]) };
   };
 }
