@@ -327,3 +327,26 @@ test('Tab comes to the word of the Hebrew and Greek verse that was asked for', a
     await eventually(() => stop.getAttribute('data-qm-word')).toBe(`${verse}.0`);
   }
 });
+
+test('what Tab leads to in a word card stands below the head that stays', async ({ page }) => {
+  await page.setViewportSize({ width: 700, height: 450 });
+  await openScreen(page, 'ORIGINAL LANGUAGES', { book: 'Philippians', chapter: 2, verse: 5 });
+  await page.getByText('φρονεῖτε').first().click();
+  const card = page.getByRole('dialog');
+  await card.getByTestId('word-card-close').waitFor();
+  const isCovered = () =>
+    card.evaluate(async (card) => {
+      await new Promise(requestAnimationFrame);
+      const { activeElement: focused } = document;
+      const head = card.querySelector('header');
+      if (!focused || !head || !card.contains(focused) || head.contains(focused)) return null;
+      return focused.getBoundingClientRect().top < head.getBoundingClientRect().bottom;
+    });
+  const seen: (boolean | null)[] = [];
+  for (let stop = 0; stop < 25; stop += 1) {
+    await page.keyboard.press('Tab');
+    seen.push(await isCovered());
+  }
+  expect(seen).toContain(false);
+  expect(seen).not.toContain(true);
+});

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
 import { emit } from './navigation';
 import { drag, TEST_PAGE } from './workspace';
@@ -242,6 +242,86 @@ test('a chart takes a format, a note by its tag, and a mark, which Delete remove
   await page.mouse.click(x + 140, y + 60);
   await page.keyboard.press('Delete');
   await eventually(() => marks.count()).toBe(6);
+});
+
+/** Until what it leads to has the name. */
+async function tabTo(page: Page, name: string, key = 'Tab'): Promise<void> {
+  const isThere = () =>
+    page.evaluate((name) => document.activeElement?.ariaLabel === name, name).catch(() => false);
+  for (let stop = 0; stop < 60 && !(await isThere()); stop += 1) await page.keyboard.press(key);
+  expect(await isThere()).toBe(true);
+}
+
+test('a chart is built by keyboard, and nothing lies on what was there', async ({ page }) => {
+  await openWriting(page);
+  await showAs(page, 'Chart sermon');
+  const sheet = page.locator('[data-chart-sheet]');
+  const place = (of: Locator) =>
+    of.evaluate((it) => {
+      const { left, top, width, height } = it.getBoundingClientRect();
+      return { left, top, width, height, right: left + width, bottom: top + height };
+    });
+  for (const kind of ['Heading', 'Point', 'Plain text']) {
+    await sheet.press('Enter');
+    await page.getByRole('menuitem', { name: kind }).press('Enter');
+    await sheet.locator(':focus').waitFor();
+    await page.keyboard.type(kind);
+  }
+  const boxes = await Promise.all((await sheet.getByRole('group').all()).map(place));
+  for (const [at, one] of boxes.entries())
+    for (const other of boxes.slice(at + 1))
+      expect(
+        one.right <= other.left ||
+          other.right <= one.left ||
+          one.bottom <= other.top ||
+          other.bottom <= one.top,
+      ).toBe(true);
+
+  const last = sheet.getByRole('group').last();
+  const before = await place(last);
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Shift+ArrowLeft');
+  const after = await place(last);
+  expect(after.top).toBeGreaterThan(before.top);
+  expect(after.width).toBeLessThan(before.width);
+
+  // The others on the way leave the chosen one to its tools.
+  await tabTo(page, 'Delete this box', 'Shift+Tab');
+  await page.keyboard.press('Enter');
+  expect(await sheet.getByRole('group').allInnerTexts()).toEqual(['Heading', 'Point']);
+
+  await button(page, 'Arrow').press('Enter');
+  await sheet.press('Enter');
+  const arrow = sheet.getByLabel('arrow', { exact: true });
+  await arrow.and(page.locator(':focus')).waitFor();
+  const { width } = await place(arrow);
+  await page.keyboard.press('Shift+ArrowRight');
+  expect((await place(arrow)).width).toBeGreaterThan(width);
+  await page.keyboard.press('Delete');
+  await arrow.waitFor({ state: 'detached' });
+});
+
+test('the tools act on the words that were selected before Tab led to them', async ({ page }) => {
+  await openWriting(page);
+  await page.keyboard.type('one');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('two three');
+  await page.keyboard.press('Shift+ControlOrMeta+ArrowLeft');
+  await tabTo(page, 'Bold', 'Shift+Tab');
+  await page.keyboard.press('Enter');
+  await tabTo(page, 'Bulleted list', 'Shift+Tab');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('!');
+  await tabTo(page, 'Centre', 'Shift+Tab');
+  await page.keyboard.press('Enter');
+  const texts = blocks(page);
+  await eventually(() => texts.nth(2).evaluate((it) => it.parentElement?.style.textAlign)).toBe(
+    'center',
+  );
+  expect(await texts.nth(1).innerHTML()).toBe('one');
+  expect(await texts.nth(2).locator('li').innerText()).toBe('two three!');
+  expect(await texts.nth(2).locator('[style*="bold"]').innerText()).toBe('three!');
 });
 
 test('ink is drawn over a text, which can be reached while no tool is in hand', async ({

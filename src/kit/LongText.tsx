@@ -2,7 +2,11 @@ import { TextField, type TextFieldProps } from '@mui/material';
 import styles from './LongText.module.css';
 import { useSteadyCaret } from './steadyCaret';
 
-interface Props extends Pick<TextFieldProps, 'className' | 'helperText' | 'placeholder' | 'size'> {
+interface Props
+  extends Pick<
+    TextFieldProps,
+    'className' | 'helperText' | 'placeholder' | 'size' | 'onBeforeInput'
+  > {
   label: string;
   /** Otherwise the label is for screen readers only. */
   showsLabel?: boolean;

@@ -4,6 +4,7 @@ import { Notice } from './Notice';
 import { moveOfKeys } from './textUndo';
 
 const SHOWN_MS = 8000;
+const MODIFIERS = ['Control', 'Meta', 'Shift', 'Alt'];
 
 interface Props {
   /** What was done: "Removed from the bibliography". */
@@ -18,15 +19,30 @@ interface Props {
 /** Offers for a while to take back what was done, also by Ctrl+Z. */
 export function UndoNotice({ message, shownMs = SHOWN_MS, testid, onUndo, onClose }: Props) {
   const undoByKeys = useEffectEvent((event: KeyboardEvent) => {
-    if (moveOfKeys(event) !== 'undo' || event.defaultPrevented || isTyping(event)) return;
+    if (moveOfKeys(event) !== 'undo' || event.defaultPrevented) return;
     event.preventDefault();
+    event.stopPropagation();
     onUndo();
     onClose();
   });
   useEffect(() => {
-    const listener = (event: KeyboardEvent) => undoByKeys(event);
-    addEventListener('keydown', listener);
-    return () => removeEventListener('keydown', listener);
+    const controller = new AbortController();
+    const { signal } = controller;
+    // In a text the keys take back what was typed there, unless nothing has been done since.
+    let isLatest = true;
+    const atOnce = (event: KeyboardEvent) => {
+      if (MODIFIERS.includes(event.key)) return;
+      if (isLatest) undoByKeys(event);
+      isLatest = false;
+    };
+    const later = (event: KeyboardEvent) => !isTyping(event) && undoByKeys(event);
+    const outdate = () => {
+      isLatest = false;
+    };
+    addEventListener('keydown', atOnce, { signal, capture: true });
+    addEventListener('keydown', later, { signal });
+    addEventListener('pointerdown', outdate, { signal, capture: true });
+    return () => controller.abort();
   }, []);
 
   const undo = { label: 'Undo', testid, run: onUndo };

@@ -14,3 +14,21 @@ test('two things that were deleted in a row both come back, the latest first', (
   expect(back).toEqual(['a tag', 'a note']);
   expect(screen.queryByRole('status')).toBeNull();
 });
+
+test('in a text Ctrl+Z takes back what was done only as long as nothing followed', () => {
+  const back: string[] = [];
+  render(
+    <>
+      <UndoOffer />
+      <input />
+    </>,
+  );
+  const undo = () => fireEvent.keyDown(screen.getByRole('textbox'), { key: 'z', ctrlKey: true });
+  act(() => offerUndo('Swapped', () => back.push('a swap')));
+  undo();
+  expect(back).toEqual(['a swap']);
+  act(() => offerUndo('Swapped', () => back.push('another')));
+  fireEvent.keyDown(screen.getByRole('textbox'), { key: 'a' });
+  undo();
+  expect(back).toEqual(['a swap']);
+});

@@ -261,6 +261,8 @@ export const appTheme = createTheme({
       },
     },
     MuiFormLabel: { styleOverrides: { root: { fontFamily: CONTROLS } } },
+    // Its label would be drawn over a head that the field scrolls under.
+    MuiFormControl: { styleOverrides: { root: { isolation: 'isolate' } } },
     MuiFormControlLabel: { styleOverrides: { label: { fontFamily: CONTROLS } } },
     MuiFormHelperText: { styleOverrides: { root: { fontSize: EXTRA_SMALL } } },
     MuiOutlinedInput: {

@@ -2,8 +2,9 @@ import { MAPS_FOLDER, smallMapPath } from '@contract/maps';
 import MapIcon from '@mui/icons-material/Map';
 import ZoomInIcon from '@mui/icons-material/ZoomIn';
 import { Chip } from '@mui/material';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
+import { scrollerOf } from '@/kit/userScroll';
 import { contentUrl, logLostPicture, manifestHash } from '@/store/content';
 import type { BibleMap, MapCategory } from './bibleMaps';
 import styles from './MapCards.module.css';
@@ -49,8 +50,17 @@ export function MapCards({ category: { label, icon, maps }, separator, onOpen }:
   const Icon = mapCategoryIcon(icon);
   const missing = useContentStatus()({ path: MAPS_FOLDER, name: 'The set of map pictures' });
   const count = `${maps.length} map${maps.length === 1 ? '' : 's'}`;
+  const column = useRef<HTMLDivElement>(null);
+  const shown = useRef(label);
+
+  // Another kind begins at its top.
+  useEffect(() => {
+    if (shown.current !== label) scrollerOf(column.current)?.scrollTo(0, 0);
+    shown.current = label;
+  }, [label]);
+
   return (
-    <div className={styles.column}>
+    <div ref={column} className={styles.column}>
       <header className={styles.heading}>
         <span className={styles.tile}>
           <Icon />

@@ -1,13 +1,20 @@
 import type { PresentationPassage } from '@contract/passage';
-import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import styles from './PresentationView.module.css';
 
 /** Dark by itself: night mode must not turn it light. */
 const VIEW = `${styles.view} qm-noinvert`;
 
+const SIZES = [
+  { size: '3.8vw', most: 4 },
+  { size: '3.2vw', most: 8 },
+  { size: '2.6vw', most: Number.POSITIVE_INFINITY },
+];
+
 /** The passage of the study window, large enough for a room. */
 export function PresentationView() {
   const [passage, setPassage] = useState<PresentationPassage | null>(null);
+  const text = useRef<HTMLDivElement>(null);
   const selected = useRef<HTMLParagraphElement>(null);
 
   useEffect(() => {
@@ -21,7 +28,15 @@ export function PresentationView() {
   }, []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each passage has its own verse.
-  useLayoutEffect(() => void selected.current?.scrollIntoView({ block: 'center' }), [passage]);
+  useLayoutEffect(() => {
+    const setSize = () => fitVerses(text.current);
+    setSize();
+    // The keys then scroll a long passage.
+    text.current?.focus({ preventScroll: true });
+    selected.current?.scrollIntoView({ block: 'center' });
+    addEventListener('resize', setSize);
+    return () => removeEventListener('resize', setSize);
+  }, [passage]);
 
   if (!passage) {
     return (
@@ -36,14 +51,7 @@ export function PresentationView() {
     <main className={VIEW}>
       <h1 className={styles.reference}>{reference}</h1>
       {translation && <p className={styles.translation}>{translation}</p>}
-      <div
-        key={reference}
-        // The keys then scroll a long passage.
-        ref={focusVerses}
-        tabIndex={-1}
-        className={styles.verses}
-        style={{ fontSize: verseSize(verses.length) }}
-      >
+      <div key={reference} ref={text} tabIndex={-1} className={styles.verses}>
         {verses.map(({ num, text }, at) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: two passages may have verses of one number.
           <p key={at} ref={num === verse ? selected : undefined}>
@@ -56,13 +64,13 @@ export function PresentationView() {
   );
 }
 
-function focusVerses(verses: HTMLElement | null): void {
-  verses?.focus({ preventScroll: true });
-}
-
-/** The fewer verses, the larger their type. */
-function verseSize(count: number): CSSProperties['fontSize'] {
-  if (count <= 4) return '3.8vw';
-  if (count <= 8) return '3.2vw';
-  return '2.6vw';
+/** The fewer verses, the larger their type. What would only just be cut off is set smaller. */
+function fitVerses(text: HTMLElement | null): void {
+  if (!text) return;
+  const sizes = SIZES.filter(({ most }) => text.childElementCount <= most);
+  const fits = ({ size }: { size: string }) => {
+    text.style.fontSize = size;
+    return text.scrollHeight <= text.clientHeight;
+  };
+  if (!sizes.some(fits)) text.style.fontSize = sizes[0]?.size ?? '';
 }

@@ -76,6 +76,8 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
     return () => screen?.removeEventListener('beforeinput', undoFromMenu);
   }, [editor]);
 
+  useEffect(editor.formatting.followSelection, []);
+
   function undoByKeys(event: KeyboardEvent<HTMLElement>): void {
     const move = moveOfKeys(event);
     // The dialogs' own fields are drawn elsewhere in the page.

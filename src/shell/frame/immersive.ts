@@ -18,14 +18,14 @@ const MIN_SCROLL = 30;
 const NEVER_ABOVE = 160;
 
 const EDITORS = '[contenteditable]:not([contenteditable=false])';
-const CONTROLS = `button, a, input, textarea, select, label, [role=button], .MuiChip-root, [${marks.tap}]`;
+const BUTTONS = 'button, a, input, textarea, select, label, [role=button], .MuiChip-root';
+const CONTROLS = `${BUTTONS}, [${marks.tap}]`;
 const NOT_EMPTY_SPACE = `.qm-module-toolbar, dialog, [role=dialog], [role=menu], .MuiModal-root,
   ${CONTROLS}, ${EDITORS}`;
 
 const page = document.documentElement;
 const scrollStates = new WeakMap<Element, ScrollState>();
 let settledAt = 0;
-let lastScrolled: Element | undefined;
 
 /**
  * Gives a narrow window wholly to the text: header, toolbars and bottom bar make way. It may come
@@ -36,12 +36,14 @@ export function setImmersive(on: boolean, scrolled?: Element): void {
   page.classList.toggle(CLASS, on);
   // The change itself moves what scrolls, which is not the reader's doing.
   settledAt = Date.now() + SETTLE_MS;
-  lastScrolled = scrolled;
-  placeExit();
+  placeExit(scrolled);
 }
 
-/** The way out stands at the top, or at the bottom where it would cover a control that stays there. */
-function placeExit(): void {
+/**
+ * The way out stands at the top, or at the bottom where it would cover a control. One in what is being
+ * scrolled is on its way.
+ */
+function placeExit(scrolled?: Element): void {
   const exit = document.getElementById(EXIT_ID);
   if (!exit || !page.classList.contains(CLASS)) return;
   exit.removeAttribute('data-low');
@@ -49,7 +51,7 @@ function placeExit(): void {
   const isTaken = [0.1, 0.5, 0.9].some((part) =>
     document
       .elementsFromPoint(left + part * width, top + 0.9 * height)
-      .some((it) => it !== exit && it.closest(CONTROLS) && !lastScrolled?.contains(it)),
+      .some((it) => it !== exit && it.closest(BUTTONS) && !scrolled?.contains(it)),
   );
   exit.toggleAttribute('data-low', isTaken);
 }
@@ -92,7 +94,7 @@ function lockSideways(element: HTMLElement): void {
 
 function flipOnTap({ target }: Event): void {
   // A panel that the tap opens may have its button there.
-  requestAnimationFrame(placeExit);
+  requestAnimationFrame(() => placeExit());
   if (!(target instanceof Element) || !target.closest('.qm-main')) return;
   if (!target.closest(NOT_EMPTY_SPACE)) setImmersive(!page.classList.contains(CLASS));
 }

@@ -2,6 +2,7 @@ import { COLORS } from '@contract/colors';
 import { plural } from '@core/text/plural';
 import type { FocusEvent, KeyboardEvent } from 'react';
 import { withUndo } from '@/kit/withUndo';
+import { refHeading } from '@/scripture/verseRef';
 import { useStored } from '@/store/storedValue';
 import { CheckRow, Row } from '../header/menuRows';
 import { useReader } from '../reader';
@@ -33,7 +34,7 @@ export function HistoryRows({ close }: { close(): void }) {
         data-testid="bible-verses"
         onClick={() => (isShown ? leave() : reopen(newest))}
       >
-        {isShown ? `Back to ${reference.book} ${reference.chapter}` : `Verses (${entries.length})`}
+        {isShown ? `Back to ${refHeading(reference)}` : `Verses (${entries.length})`}
       </CheckRow>
       {/* biome-ignore lint/a11y/useSemanticElements: a menu has no place for a fieldset. */}
       <li

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { refHeading } from '@/scripture/verseRef';
 import { useReader } from '../reader';
 import styles from './SearchResults.module.css';
 
@@ -11,7 +12,7 @@ export function PanelHead({ isBusy, children }: { isBusy: boolean; children: Rea
         {children}
       </h2>
       <button type="button" onClick={search.close}>
-        ← Back to {reference.book} {reference.chapter}
+        ← Back to {refHeading(reference)}
       </button>
     </header>
   );

@@ -1,3 +1,4 @@
+import { plural } from '@core/text/plural';
 import Menu from '@mui/material/Menu';
 import MenuItem from '@mui/material/MenuItem';
 import { refHeading } from '@/scripture/verseRef';
@@ -28,7 +29,7 @@ function VerseNoteList({ passage, notes, anchor }: OpenVerseNotes) {
       data-testid="verse-note-list"
     >
       <li role="presentation" className={styles.listHead}>
-        {refHeading(passage)} · {notes.length} notes
+        {refHeading(passage)} · {plural(notes.length, 'note')}
       </li>
       {notes.map(({ notePath, noteTitle }) => (
         <MenuItem

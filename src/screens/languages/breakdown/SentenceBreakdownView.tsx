@@ -1,3 +1,4 @@
+import { refHeading } from '@/scripture/verseRef';
 import '@/scripture/originalFonts.css';
 
 import type { BreakdownSentence, SentenceBreakdown } from '@contract/breakdown';
@@ -97,9 +98,7 @@ function ChapterBreakdown({ book, chapter, lang, verse, verseTs }: Props) {
     );
   return (
     <div className={styles.breakdown}>
-      <h2>
-        {book} {chapter} — Sentence Breakdown
-      </h2>
+      <h2>{refHeading({ book, chapter })} — Sentence Breakdown</h2>
       <p className={styles.about}>{ABOUT[lang]}</p>
       <div className={styles.modes}>
         <ToggleButtonGroup

@@ -4,6 +4,7 @@ import NextIcon from '@mui/icons-material/ChevronRight';
 import IconButton from '@mui/material/IconButton';
 import type { ReactNode } from 'react';
 import { ToolRow } from '@/kit/ToolRow';
+import { refHeading } from '@/scripture/verseRef';
 import styles from './ChapterBar.module.css';
 
 interface Props {
@@ -63,9 +64,7 @@ export function ChapterBar(props: Props) {
       >
         <NextIcon fontSize="small" />
       </IconButton>
-      <b className={styles.place}>
-        {book} {chapter}
-      </b>
+      <b className={styles.place}>{refHeading({ book, chapter })}</b>
       <span className={styles.gap} />
       {children}
     </ToolRow>

@@ -51,6 +51,13 @@ export function NoteView({ path, links, onOpen }: Props) {
     [links],
   );
 
+  /** The drawer lies over the text. */
+  function closeDrawer(): void {
+    if (!isDrawerOpen) return;
+    setIsDrawerOpen(false);
+    area.current?.focus();
+  }
+
   return (
     <div className={styles.note}>
       <NoteToolbar
@@ -61,7 +68,13 @@ export function NoteView({ path, links, onOpen }: Props) {
         onRename={() => onOpen({ name: 'rename', path })}
       />
       <FormatToolbar onColor={(color) => area.current && colorSelection(area.current, color)} />
-      <div ref={row} className={styles.row}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the key comes from within. */}
+      <div
+        ref={row}
+        className={styles.row}
+        onFocus={({ target }) => area.current?.contains(target) && closeDrawer()}
+        onKeyDown={({ key }) => key === 'Escape' && closeDrawer()}
+      >
         <section className={styles.pane} style={{ flex: isNarrow ? 1 : splitRatio }}>
           <h2>Edit (markdown)</h2>
           <MarkdownEditor area={area} />

@@ -6,7 +6,6 @@ import { Button, Chip, Divider, IconButton, TextField } from '@mui/material';
 import type { KeyboardEvent } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
 import { TEXT_OF } from '@/kit/textUndo';
-import { withUndo } from '@/kit/withUndo';
 import type { PlanField } from '@/store/sermonPlan';
 import styles from './DayPanel.module.css';
 import { formatDay } from './formatDay';
@@ -30,6 +29,8 @@ function comeIntoView(panel: HTMLElement | null): (() => void) | undefined {
   const date = document.activeElement;
   if (!panel || !(date instanceof HTMLElement) || !date.matches(`td > button`)) return;
   panel.focus();
+  // In a low window only its end would be there.
+  panel.firstElementChild?.scrollIntoView({ block: 'nearest' });
   return () => {
     if (panel.contains(document.activeElement)) queueMicrotask(() => date.focus());
   };
@@ -89,9 +90,7 @@ export function DayPanel({ day, onWrite, onClose }: Props) {
 function MarkerChip({ marker, date }: { marker: PlanMarker; date: string }) {
   const isEvent = marker.kind === 'event';
   const remove = () =>
-    withUndo('Event removed', () =>
-      changePlan((plan) => removePlanEvent(plan, marker.date, marker.name)),
-    );
+    changePlan((plan) => removePlanEvent(plan, marker.date, marker.name), 'Event removed');
   return (
     <Chip
       size="small"

@@ -41,7 +41,7 @@ export function PlanTable({ ref, days, colors, selected, onSelect }: Props) {
     const date = (target as HTMLElement).closest('tr')?.dataset.date;
     const next = days[days.findIndex((day) => day.date === date) + step]?.date;
     if (!date || !next) return;
-    if (!isEnter) changePlan((plan) => swapPlanItems(plan, date, next, dragged));
+    if (!isEnter) changePlan((plan) => swapPlanItems(plan, date, next, dragged), 'Swapped');
     const field = `[data-date="${next}"] [data-swaps="${dragged}"]`;
     currentTarget.querySelector<HTMLElement>(field)?.focus();
   }

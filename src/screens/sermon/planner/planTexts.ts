@@ -1,3 +1,4 @@
+import { withUndo } from '@/kit/withUndo';
 import type { Edit } from '@/store/edits';
 import { type PlanEntry, type PlanField, type SermonPlan, sermonPlan } from '@/store/sermonPlan';
 import { createAutosave } from '@/utils/autosave';
@@ -36,8 +37,10 @@ export function usePlanText(date: string, field: PlanField, stored = ''): string
   return useSelected(typed, ({ texts }) => texts[date]?.typed[field]) ?? stored;
 }
 
-/** For changes that are stored at once. */
-export function changePlan(change: (plan: SermonPlan) => SermonPlan): void {
+/** For changes that are stored at once. One with a message can be taken back: "Swapped". */
+export function changePlan(change: (plan: SermonPlan) => SermonPlan, message?: string): void {
   flushPlanTexts();
-  sermonPlan.update(change);
+  const store = () => sermonPlan.update(change);
+  if (message) withUndo(message, store);
+  else store();
 }

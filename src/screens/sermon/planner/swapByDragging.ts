@@ -36,7 +36,7 @@ export function useDropTarget(date: string, dragged: Dragged) {
       const source = event.dataTransfer.getData(type);
       if (!source) return;
       event.preventDefault();
-      changePlan((plan) => swapPlanItems(plan, source, date, dragged));
+      changePlan((plan) => swapPlanItems(plan, source, date, dragged), 'Swapped');
     },
   };
 }

@@ -1,3 +1,4 @@
+import { plural } from '@core/text/plural';
 import CheckIcon from '@mui/icons-material/CheckCircle';
 import { Chip, Slider } from '@mui/material';
 import { compareWithTarget, estimateTime, formatClock, type SermonSection } from './speakingTime';
@@ -42,7 +43,7 @@ export function TimeEstimator({ sections, wpm, targetMinutes, onWpmChange }: Pro
         <div>
           <small>Estimated Duration</small>
           <b>{formatClock(total.seconds)}</b>
-          <small>{`${total.words.toLocaleString()} words`}</small>
+          <small>{plural(total.words, 'word')}</small>
         </div>
         <div>
           <strong>

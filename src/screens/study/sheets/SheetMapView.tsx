@@ -11,6 +11,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { arrowStep } from '@/kit/arrowStep';
 import { useTabVisible } from '@/kit/tabVisible';
 import { dropSheetItem } from '@/store/study/sheetChanges';
 import { sheetItemTarget } from '@/store/study/sheetItems';
@@ -44,13 +45,8 @@ interface Drag extends Place {
 
 const ARROWHEAD = 'qm-sheet-arrow';
 
-/** How far an arrow key moves a card. */
-const STEPS: Record<string, Place> = {
-  ArrowLeft: { x: -1, y: 0 },
-  ArrowRight: { x: 1, y: 0 },
-  ArrowUp: { x: 0, y: -10 },
-  ArrowDown: { x: 0, y: 10 },
-};
+/** How far an arrow key moves a card down, in pixels. */
+const STEP_DOWN = 10;
 
 export function SheetMapView({ sheet, onOpenItem }: Props) {
   if (sheet.items.length === 0) return <p className="qm-notice">Nothing on this sheet yet.</p>;
@@ -115,13 +111,14 @@ function Canvas({ sheet, onOpenItem }: Props) {
   }
 
   function pressKey(event: KeyboardEvent<HTMLElement>): void {
-    const step = STEPS[event.key];
+    const step = arrowStep(event);
     const card = cardOf(event);
     if (event.key === 'Enter') open(event);
     if (!step || !card || drag?.grip) return;
     event.preventDefault();
     const { id, x, y } = placeOfCard(card);
-    setDrag({ id, ...withinCanvas({ x: x + step.x, y: y + step.y }), grip: null, hasMoved: true });
+    const place = withinCanvas({ x: x + step.x, y: y + step.y * STEP_DOWN });
+    setDrag({ id, ...place, grip: null, hasMoved: true });
   }
 
   const arrows = edges.flatMap((link) => {

@@ -1,8 +1,9 @@
 import { TextField } from '@mui/material';
-import { useRef } from 'react';
+import { type InputEvent, useRef } from 'react';
 import { LongText } from '@/kit/LongText';
 import { PLACE_OF } from '@/kit/textUndo';
 import { useSelected } from '@/utils/observable';
+import { replaceText } from '@/utils/replaceText';
 import { quickSave } from '../curricula/savedCurricula';
 import { EmojiText } from '../EmojiText';
 import { printSections } from '../printing/printSections';
@@ -11,7 +12,7 @@ import { StudioCard, StudioPage } from '../studio/StudioPage';
 import { backToSelector, idOf, type Studio } from '../studio/studioState';
 import { AudienceSelect } from './AudienceSelect';
 import { CopyButton } from './CopyButton';
-import { fillFromTitle, standardFromTopic, withHead } from './fillLesson';
+import { draftsFor, fillFromTitle, standardFromTopic, withHead } from './fillLesson';
 import { LessonActions } from './LessonActions';
 import { LibraryBookChips } from './LibraryBookChips';
 import { AUDIENCES, type StandardLesson } from './lesson';
@@ -69,6 +70,15 @@ const APPLICATION: TextSection = {
     '• Read the passage again each day\n• Speak to one person about it\n• Put one thing right',
 };
 
+/** Who comes to ready-made lines by Tab stands behind the last one, and begins a new one. */
+function writeBelow(event: InputEvent<HTMLElement>, draft: string): void {
+  const { target, data } = event;
+  if (!(target instanceof HTMLTextAreaElement) || target.value !== draft) return;
+  if (target.selectionStart < draft.length || !/^[\p{L}\p{N}•]/u.test(data ?? '')) return;
+  event.preventDefault();
+  replaceText(target, `\n${data}`);
+}
+
 export function StandardLessonPage({ studio }: { studio: Studio }) {
   const lesson = useSelected(studio, ({ standardLesson }) => standardLesson);
   const place = useSelected(studio, ({ standardOrigin }) => standardOrigin?.id ?? 'new lesson');
@@ -91,6 +101,7 @@ export function StandardLessonPage({ studio }: { studio: Studio }) {
         placeholder={placeholder}
         value={lesson[field]}
         marks={{ [PLACE_OF]: `${place} ${field}` }}
+        onBeforeInput={(event) => writeBelow(event, draftsFor(lesson)[field])}
         onChange={(text) => set({ [field]: text })}
       />
     </StudioCard>

@@ -60,7 +60,12 @@ export const ChartBox = memo(function ChartBox({ item, isSelected, onSelect, onC
   }
 
   return (
+    // biome-ignore lint/a11y/useSemanticElements: it groups no fields.
     <div
+      role="group"
+      aria-label={kind}
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys move it, and Enter leads to its text.
+      tabIndex={0}
       data-sheet-item={id}
       className={`${styles.box} ${isSelected ? styles.selected : ''}`}
       style={looksOf({ ...item, ...dragged })}
@@ -73,7 +78,7 @@ export const ChartBox = memo(function ChartBox({ item, isSelected, onSelect, onC
         aria-label={kind}
         aria-multiline
         data-sheet-text
-        tabIndex={0}
+        tabIndex={-1}
         contentEditable={!isPicture}
         style={{ minHeight: '1.3em', outline: 'none' }}
         {...(isPicture ? {} : transfers)}

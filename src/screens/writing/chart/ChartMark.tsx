@@ -10,17 +10,24 @@ const HEAD_ANGLE = 0.45;
 const HANDLE_WIDTH = 14;
 
 interface Props {
-  mark: Pick<ChartStroke, 'tool' | 'pts' | 'color' | 'width'>;
+  /** One that is being drawn has no id yet. */
+  mark: Pick<ChartStroke, 'tool' | 'pts' | 'color' | 'width'> & { id?: string };
   isSelected?: boolean;
   onPointerDown?: PointerEventHandler;
 }
 
 export function ChartMark({ mark, isSelected, onPointerDown }: Props) {
-  const { tool, pts, color, width } = mark;
+  const { id, tool, pts, color, width } = mark;
   const start = pts[0] ?? [0, 0];
   const end = pts.at(-1) ?? start;
   return (
-    <g className={isSelected ? styles.selectedMark : undefined} onPointerDown={onPointerDown}>
+    <g
+      className={isSelected ? styles.selectedMark : undefined}
+      data-sheet-mark={id}
+      tabIndex={onPointerDown && 0}
+      aria-label={tool}
+      onPointerDown={onPointerDown}
+    >
       {onPointerDown && <MarkLine mark={mark} stroke="transparent" strokeWidth={HANDLE_WIDTH} />}
       <MarkLine mark={mark} stroke={color} strokeWidth={width} />
       {tool === 'arrow' && <polygon points={arrowHead(start, end, width).join(' ')} fill={color} />}

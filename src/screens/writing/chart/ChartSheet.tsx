@@ -1,6 +1,6 @@
-import { marks as pageMarks } from '@contract/marks';
-
 import { type ClipboardEvent, type DragEvent, type KeyboardEvent, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { arrowStep } from '@/kit/arrowStep';
 import { askToConfirm } from '@/kit/askToConfirm';
 import type { ChartSheetItem, ChartStroke } from '@/shared/documents/writing/document';
 import { pictureAddress, pictureIn } from '@/shared/editor/pictures';
@@ -13,8 +13,17 @@ import styles from './ChartSheet.module.css';
 import { BoxTools, type Pen, SheetTools, WordTools } from './ChartTools';
 import { createChartEdits } from './chartEdits';
 import { saveChartFormat } from './chartFormats';
-import { type BoxKind, CHART_COLOURS, MARK_WIDTHS, newBox } from './chartItems';
+import {
+  type BoxKind,
+  boxAfterStep,
+  CHART_COLOURS,
+  MARK_WIDTHS,
+  markAfterStep,
+  newBox,
+  newMark,
+} from './chartItems';
 import { DrawingLayer } from './DrawingLayer';
+import { freePlace } from './freePlace';
 import { notesWithTag } from './notesWithTag';
 import { PlaceMenu, type Spot } from './PlaceMenu';
 import { printChartSheet } from './printChartSheet';
@@ -22,6 +31,8 @@ import type { ChartLayout } from './readyMadeCharts';
 
 const NOTES_APART = 9;
 const LAST_NOTE_Y = 94;
+/** Of a mark that is placed by keyboard. */
+const MARK_SIZE = { across: 20, down: 6 };
 const NO_BOXES: ChartSheetItem[] = [];
 const NO_MARKS: ChartStroke[] = [];
 
@@ -107,16 +118,54 @@ export function ChartSheet() {
     if (html) chart.changeBox(box.id, { html });
   }
 
+  /** Only what is entered or moved becomes the selected one: Tab leads past the others to the tools. */
   function keyDown(event: KeyboardEvent<HTMLElement>): void {
-    const isTyping = (event.target as HTMLElement).isContentEditable;
-    if (mark && !isTyping && ['Delete', 'Backspace'].includes(event.key)) {
-      event.preventDefault();
-      chart.removeMark(mark.id);
-    } else if (event.key === 'Enter' && event.target === sheet.current) {
-      event.preventDefault();
-      const { left, top, width, height } = sheet.current.getBoundingClientRect();
-      setSpot({ at: [30, 40], left: left + 0.3 * width, top: top + 0.4 * height });
+    const target = event.target as HTMLElement;
+    const { sheetItem, sheetMark, sheetText } = target.dataset;
+    const focusedBox = boxes.find(({ id }) => id === sheetItem);
+    const focusedMark = marks.find(({ id }) => id === sheetMark);
+    const step = arrowStep(event);
+    const removed = focusedMark ?? mark;
+    if (focusedBox && step) {
+      selectBox(focusedBox.id);
+      const changes = boxAfterStep(focusedBox, step, event.shiftKey);
+      chart.changeBox(focusedBox.id, changes, `${sheetItem} step`);
+    } else if (focusedMark && step) {
+      setSelected({ mark: focusedMark.id });
+      const changes = markAfterStep(focusedMark, step, event.shiftKey);
+      chart.changeMark(focusedMark.id, changes, `${sheetMark} step`);
+    } else if (focusedBox && event.key === 'Enter') {
+      selectBox(focusedBox.id);
+      const text = target.querySelector<HTMLElement>('[contenteditable="true"]');
+      text?.focus();
+      if (text) getSelection()?.selectAllChildren(text);
+    } else if (focusedMark && event.key === 'Enter') setSelected({ mark: focusedMark.id });
+    else if (target === sheet.current && event.key === 'Enter') addByKey(sheet.current);
+    else if (sheetText !== undefined && event.key === 'Escape')
+      target.closest<HTMLElement>('[data-sheet-item]')?.focus();
+    else if (removed && !target.isContentEditable && ['Delete', 'Backspace'].includes(event.key))
+      chart.removeMark(removed.id);
+    else return;
+    event.preventDefault();
+  }
+
+  function addByKey(board: HTMLElement): void {
+    const [x, y] = freePlace(board);
+    const { tool, color, width } = pen;
+    if (tool === 'select' || tool === 'pen') {
+      const { left, top, width, height } = board.getBoundingClientRect();
+      setSpot({ at: [x, y], left: left + (x / 100) * width, top: top + (y / 100) * height });
+      return;
     }
+    const down = tool === 'line' || tool === 'arrow' ? 0 : MARK_SIZE.down;
+    const end: Point = [x + MARK_SIZE.across, y + down];
+    const added = newMark(tool, [[x, y], end], { color, width });
+    flushSync(() => {
+      chart.addMark(added);
+      setPen({ ...pen, tool: 'select' });
+      setSelected({ mark: added.id });
+    });
+    board.querySelector<SVGElement>(`[data-sheet-mark="${added.id}"]`)?.focus();
   }
 
   return (
@@ -141,13 +190,15 @@ export function ChartSheet() {
       />
       <WordTools />
       {/* Its place is kept, so that the sheet doesn't move under a pointer that selects a box. */}
-      <div className={styles.boxRow} {...{ [pageMarks.sidewaysScroll]: '' }}>
-        {box && (
+      <div className={styles.boxRow}>
+        {box ? (
           <BoxTools
             box={box}
             onChange={(changes) => chart.changeBox(box.id, changes)}
             onDelete={() => chart.removeBox(box.id)}
           />
+        ) : (
+          'On the sheet, Enter adds and writes, the arrow keys move, and with Shift they size.'
         )}
       </div>
       <div className={styles.frame}>

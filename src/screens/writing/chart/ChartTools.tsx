@@ -14,18 +14,13 @@ import PenIcon from '@mui/icons-material/Gesture';
 import LineIcon from '@mui/icons-material/HorizontalRule';
 import SelectIcon from '@mui/icons-material/NearMe';
 import { Button, ListSubheader, MenuItem } from '@mui/material';
-import { useRef } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
+import { ToolRow } from '@/kit/ToolRow';
 import { withUndo } from '@/kit/withUndo';
 import type { ChartSheetItem, ChartStroke } from '@/shared/documents/writing/document';
 import { useStored } from '@/store/storedValue';
-import {
-  format,
-  resizeText,
-  type SelectedText,
-  selectAgain,
-  selectedText,
-} from '../toolbar/formatting';
+import { useEditor } from '../editor/EditorContext';
+import { resizeText } from '../toolbar/formatting';
 import { Swatches } from '../toolbar/Swatches';
 import { Tool } from '../toolbar/Tool';
 import { ToolbarMenu } from '../toolbar/ToolbarMenu';
@@ -97,7 +92,7 @@ interface SheetToolsProps {
 export function SheetTools({ pen, onChangeLook, ...props }: SheetToolsProps) {
   const widths = Object.entries(MARK_WIDTHS);
   return (
-    <div role="toolbar" aria-label="Sheet" className={styles.tools}>
+    <ToolRow role="toolbar" aria-label="Sheet" className={styles.tools}>
       <FormatMenu onApply={props.onApply} />
       <Button size="small" onClick={props.onSaveFormat}>
         Save as format
@@ -143,7 +138,7 @@ export function SheetTools({ pen, onChangeLook, ...props }: SheetToolsProps) {
       <Button size="small" onClick={props.onPrint}>
         Print
       </Button>
-    </div>
+    </ToolRow>
   );
 }
 
@@ -178,43 +173,37 @@ function FormatMenu({ onApply }: Pick<SheetToolsProps, 'onApply'>) {
 }
 
 export function WordTools() {
-  const target = useRef<SelectedText | null>(null);
-  const remember = () => {
-    target.current = selectedText();
-  };
-  const onTarget = (act: (selected: SelectedText) => void) => () => {
-    if (!target.current?.area.isConnected) return;
-    selectAgain(target.current);
-    act(target.current);
-  };
+  const { selected, format } = useEditor().formatting;
+
+  function resize(pixels: number): void {
+    const text = selected();
+    if (text && !text.range.collapsed) resizeText(text, pixels);
+  }
+
   return (
-    <div role="toolbar" aria-label="Selected words" className={styles.tools}>
+    <ToolRow role="toolbar" aria-label="Selected words" className={styles.tools}>
       Selected words
       {FORMATS.map(({ label, icon, command }) => (
         <Tool key={label} label={label} icon={icon} onClick={() => format(command)} />
       ))}
-      <ToolbarMenu label="Font" text="Font" onOpen={remember}>
+      <ToolbarMenu label="Font" text="Font">
         {(choose) =>
           FONTS.map((font) => (
             <MenuItem
               key={font}
               dense
               style={{ fontFamily: font }}
-              onClick={choose(onTarget(() => format('fontName', font)))}
+              onClick={choose(() => format('fontName', font))}
             >
               {font}
             </MenuItem>
           ))
         }
       </ToolbarMenu>
-      <ToolbarMenu label="Size" text="Size" onOpen={remember}>
+      <ToolbarMenu label="Size" text="Size">
         {(choose) =>
           TEXT_SIZES.map((pixels) => (
-            <MenuItem
-              key={pixels}
-              dense
-              onClick={choose(onTarget((selected) => resizeText(selected, pixels)))}
-            >
+            <MenuItem key={pixels} dense onClick={choose(() => resize(pixels))}>
               {pixels}
             </MenuItem>
           ))
@@ -234,7 +223,7 @@ export function WordTools() {
         onChoose={(colour) => format('hiliteColor', colour)}
       />
       <Tool label="Clear formatting" icon={<ClearIcon />} onClick={() => format('removeFormat')} />
-    </div>
+    </ToolRow>
   );
 }
 
@@ -249,7 +238,7 @@ export function BoxTools({ box, onChange, onDelete }: BoxToolsProps) {
   const resize = (by: number) => () =>
     onChange({ size: Math.min(MOST_SIZE, Math.max(LEAST_SIZE, size + by)) });
   return (
-    <div role="toolbar" aria-label="This box" className={styles.tools}>
+    <ToolRow role="toolbar" aria-label="This box" className={styles.tools}>
       This box
       <ToolbarMenu label="Font of this box" text={font ?? 'Document font'}>
         {(choose) =>
@@ -306,6 +295,6 @@ export function BoxTools({ box, onChange, onDelete }: BoxToolsProps) {
         />
       ))}
       <Tool label="Delete this box" icon={<DeleteIcon />} onClick={onDelete} />
-    </div>
+    </ToolRow>
   );
 }

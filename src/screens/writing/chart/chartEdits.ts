@@ -7,8 +7,8 @@ import type { ChartLayout } from './readyMadeCharts';
 export function createChartEdits({ edit }: WritingSession) {
   const editBoxes = (change: (boxes: ChartSheetItem[]) => ChartSheetItem[], group?: string) =>
     edit((doc) => ({ ...doc, sheet: change(doc.sheet ?? []) }), group);
-  const editMarks = (change: (marks: ChartStroke[]) => ChartStroke[]) =>
-    edit((doc) => ({ ...doc, sheetStrokes: change(doc.sheetStrokes ?? []) }));
+  const editMarks = (change: (marks: ChartStroke[]) => ChartStroke[], group?: string) =>
+    edit((doc) => ({ ...doc, sheetStrokes: change(doc.sheetStrokes ?? []) }), group);
 
   return {
     addBoxes: (added: ChartSheetItem[]) => editBoxes((boxes) => [...boxes, ...added]),
@@ -17,8 +17,8 @@ export function createChartEdits({ edit }: WritingSession) {
     removeBox: (id: string) => editBoxes((boxes) => boxes.filter((box) => box.id !== id)),
 
     addMark: (added: ChartStroke) => editMarks((marks) => [...marks, added]),
-    changeMark: (id: string, changes: Partial<ChartStroke>) =>
-      editMarks((marks) => changeOne(marks, id, changes)),
+    changeMark: (id: string, changes: Partial<ChartStroke>, group?: string) =>
+      editMarks((marks) => changeOne(marks, id, changes), group),
     removeMark: (id?: string) => editMarks((marks) => marks.filter((mark) => mark.id !== id)),
 
     /** A saved layout may be used more than once, so all get ids of their own. */

@@ -10,7 +10,7 @@ export const MARK_WIDTHS = { thin: 1.5, medium: 3, thick: 6 };
 /** How far right and down a box may begin. */
 const LAST_X = 96;
 const LAST_Y = 97;
-const BOX_WIDTH = 34;
+export const BOX_WIDTH = 34;
 const PICTURE_WIDTH = 28;
 const LEAST_WIDTH = 6;
 const SHORTEST_MARK = 0.8;
@@ -58,6 +58,36 @@ export function placeOnSheet([x, y]: Point): { x: number; y: number } {
 /** The width that brings a box's right edge to `right`. */
 export function widthTo(x: number, right: number): number {
   return between(LEAST_WIDTH, right - x, 100 - x);
+}
+
+/** The arrow keys move a box; with Shift they size it. */
+export function boxAfterStep(
+  { x, y, w }: ChartSheetItem,
+  step: { x: number; y: number },
+  isSizing: boolean,
+): Partial<ChartSheetItem> {
+  return isSizing ? { w: widthTo(x, x + w + step.x) } : placeOnSheet([x + step.x, y + step.y]);
+}
+
+/** Of a mark, too; its size is where it ends. What a pen has drawn keeps its own. */
+export function markAfterStep(
+  { tool, pts }: ChartStroke,
+  step: { x: number; y: number },
+  isSizing: boolean,
+): Partial<ChartStroke> {
+  const kept = isSizing && tool !== 'pen' ? pts.slice(0, -1) : [];
+  const moved = pts.slice(kept.length);
+  const within = (way: number, places: number[]) =>
+    between(-Math.min(...places), way, 100 - Math.max(...places));
+  const across = within(
+    step.x,
+    moved.map(([x]) => x),
+  );
+  const down = within(
+    step.y,
+    moved.map(([, y]) => y),
+  );
+  return { pts: [...kept, ...moved.map(([x, y]): Point => [x + across, y + down])] };
 }
 
 function between(least: number, value: number, most: number): number {

@@ -318,7 +318,9 @@ export function createWritingSession() {
     redo: move('redo'),
     flush,
     say,
-    focusBlock: (focusedBlock: string | null) => state.set({ focusedBlock }),
+    focusBlock(focusedBlock: string | null) {
+      if (focusedBlock !== state.get().focusedBlock) state.set({ focusedBlock });
+    },
     create,
     store,
     copy,

@@ -128,7 +128,6 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
         onPaste={unlessPicture((event) => pastedPictureIn(event.clipboardData), transfers.onPaste)}
         onDrop={unlessPicture((event) => pictureIn(event.dataTransfer), transfers.onDrop)}
         onInput={typed}
-        onFocus={() => editor.session.focusBlock(id)}
         onKeyDown={keyDown}
       />
       {isEmpty(block) && (

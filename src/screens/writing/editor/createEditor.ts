@@ -15,6 +15,7 @@ import type { WritingSession } from '../documents/writingSession';
 import { insertParts } from '../paste/insertParts';
 import type { Pasted } from '../paste/pastedParts';
 import { takeInPictures } from '../paste/takeInPictures';
+import { createFormatting } from '../toolbar/formatting';
 import {
   changeBlock,
   type Display,
@@ -191,6 +192,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     openDocument,
     session,
     display,
+    formatting: createFormatting(root, session.focusBlock),
     areas,
     watchBlock,
     attachScroller,

@@ -1,6 +1,6 @@
-import { type ReactNode, useRef } from 'react';
+import type { ReactNode } from 'react';
 import type { EditCommand } from '@/shared/editor/richTextEditing';
-import { format, type SelectedText, selectAgain, selectedText } from './formatting';
+import { useEditor } from '../editor/EditorContext';
 import { Swatches } from './Swatches';
 import { ToolbarMenu } from './ToolbarMenu';
 
@@ -11,31 +11,15 @@ interface Props {
   command: EditCommand;
 }
 
-/** Colours the words that were selected when it was opened, or else those it coloured last. */
 export function ColourPalette({ label, icon, colours, command }: Props) {
-  const target = useRef<SelectedText | null>(null);
-
-  function colour(value: string): void {
-    if (!target.current?.area.isConnected) return;
-    selectAgain(target.current);
-    format(command, value);
-    target.current = selectedText();
-  }
-
+  const { formatting } = useEditor();
   return (
-    <ToolbarMenu
-      isPalette
-      label={label}
-      icon={icon}
-      onOpen={() => {
-        target.current = selectedText() ?? target.current;
-      }}
-    >
+    <ToolbarMenu isPalette label={label} icon={icon}>
       {(choose) => (
         <Swatches
           label={label}
           colours={colours}
-          onChoose={(value) => choose(() => colour(value))()}
+          onChoose={(value) => choose(() => formatting.format(command, value))()}
         />
       )}
     </ToolbarMenu>

@@ -1,10 +1,9 @@
 import { MenuItem } from '@mui/material';
-import { useRef } from 'react';
 import { WRITING_FONTS, WRITING_TEXT_SIZES } from '@/shared/documents/writing/choices';
 import { useDoc, useEditor } from '../editor/EditorContext';
-import { resizeText, type SelectedText, selectedText } from './formatting';
+import { resizeText } from './formatting';
 import { ToolbarMenu } from './ToolbarMenu';
-import { readCaret, useCaretSize } from './useCaretSize';
+import { useCaretSize } from './useCaretSize';
 
 export function FontList() {
   const { session } = useEditor();
@@ -31,30 +30,21 @@ export function FontList() {
 
 /** Sets the size of the selected words, of the title while that has the caret, or of all text. */
 export function TextSizeList() {
-  const { session } = useEditor();
+  const { session, formatting } = useEditor();
   const documentSize = useDoc((doc) => doc.size);
-  const [caret, setCaret] = useCaretSize();
+  const { caret, follow, setSize: showSize } = useCaretSize();
   const shown = caret.size ?? documentSize;
-  const target = useRef<SelectedText | null>(null);
 
   function setSize(pixels: number): void {
-    const selected = target.current;
-    setCaret({ ...caret, size: pixels });
+    const selected = formatting.selected();
+    showSize(pixels);
     if (caret.isInTitle) session.edit((doc) => ({ ...doc, titleSize: pixels }));
-    else if (selected?.area.isConnected) resizeText(selected, pixels);
+    else if (selected && !selected.range.collapsed) resizeText(selected, pixels);
     else session.edit((doc) => ({ ...doc, size: pixels }));
   }
 
   return (
-    <ToolbarMenu
-      label="Text size"
-      testId="size-select"
-      text={shown}
-      onOpen={() => {
-        target.current = selectedText();
-        setCaret(readCaret);
-      }}
-    >
+    <ToolbarMenu label="Text size" testId="size-select" text={shown} onOpen={follow}>
       {(choose) =>
         WRITING_TEXT_SIZES.map((pixels) => (
           <MenuItem

@@ -30,7 +30,6 @@ import { useEditor } from '../editor/EditorContext';
 import { isDisplayed } from '../views/DisplayView';
 import { ColourPalette } from './ColourPalette';
 import { FontList, TextSizeList } from './FontLists';
-import { format } from './formatting';
 import { Tool } from './Tool';
 import { ToolbarMenu } from './ToolbarMenu';
 import styles from './WritingToolbar.module.css';
@@ -59,7 +58,7 @@ interface Props {
 
 export function WritingToolbar({ onOpenSermon, onToggleSheets }: Props) {
   const editor = useEditor();
-  const { session } = editor;
+  const { session, formatting } = editor;
   const message = useSelected(session.state, (state) => state.message);
 
   function align(to: 'left' | 'center' | 'right'): void {
@@ -77,7 +76,7 @@ export function WritingToolbar({ onOpenSermon, onToggleSheets }: Props) {
           Sermon from the library
         </Button>
         {FORMATS.map(({ label, icon, command }) => (
-          <Tool key={label} label={label} icon={icon} onClick={() => format(command)} />
+          <Tool key={label} label={label} icon={icon} onClick={() => formatting.format(command)} />
         ))}
         <ColourPalette
           label="Text colour"
@@ -93,7 +92,7 @@ export function WritingToolbar({ onOpenSermon, onToggleSheets }: Props) {
         />
         <Divider orientation="vertical" flexItem />
         {LISTS.map(({ label, icon, command }) => (
-          <Tool key={label} label={label} icon={icon} onClick={() => format(command)} />
+          <Tool key={label} label={label} icon={icon} onClick={() => formatting.format(command)} />
         ))}
         {ALIGNMENTS.map(({ label, icon, align: to }) => (
           <Tool key={label} label={label} icon={icon} onClick={() => align(to)} />

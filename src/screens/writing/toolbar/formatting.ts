@@ -1,34 +1,85 @@
+import type { RefObject } from 'react';
 import { applyCommand, type EditCommand } from '@/shared/editor/richTextEditing';
+import { caretOffset, lettersIn, placeCaret } from '@/utils/caret';
 import { closestElement } from '@/utils/closestElement';
 
-/** A selection inside one block, or one box of the chart, kept while a menu has the focus. */
+const LISTS: EditCommand[] = ['insertUnorderedList', 'insertOrderedList'];
+
+/** A selection, or the caret, inside one block or one box of the chart. */
 export interface SelectedText {
   area: HTMLElement;
   range: Range;
 }
 
-/** Null when nothing is selected, or not in one block. */
-export function selectedText(): SelectedText | null {
-  const selection = getSelection();
-  if (!selection?.rangeCount || selection.isCollapsed) return null;
-  const range = selection.getRangeAt(0).cloneRange();
-  const area = editorAround(range.commonAncestorContainer);
-  return area && { area, range };
+/**
+ * What the tools do to the text that the user was in last. A menu has the focus meanwhile, and the way to
+ * the tools by Tab leads past the title and other blocks, which take the selection.
+ */
+export function createFormatting(
+  screen: RefObject<HTMLElement | null>,
+  onBlock: (id: string) => void,
+) {
+  let last: SelectedText | null = null;
+  let isPassing = false;
+
+  function remember(): void {
+    const selection = getSelection();
+    if (isPassing || !selection?.rangeCount) return;
+    const range = selection.getRangeAt(0).cloneRange();
+    const place = closestElement(range.commonAncestorContainer);
+    const area = place?.closest<HTMLElement>('[data-block-id], [data-sheet-text]');
+    if (area && screen.current?.contains(area)) {
+      last = { area, range };
+      if (area.dataset.blockId) onBlock(area.dataset.blockId);
+    } else if (isInTitle()) last = null;
+  }
+
+  /** Until the returned function is called. */
+  function followSelection(): () => void {
+    const scope = new AbortController();
+    const options = { signal: scope.signal, capture: true };
+    const followKey = ({ key }: KeyboardEvent) => {
+      // What was typed last is announced only later.
+      if (key === 'Tab') remember();
+      isPassing = key === 'Tab' || (isPassing && key === 'Shift');
+    };
+    const followPointer = () => {
+      isPassing = false;
+    };
+    document.addEventListener('selectionchange', remember, options);
+    document.addEventListener('keydown', followKey, options);
+    document.addEventListener('pointerdown', followPointer, options);
+    return () => scope.abort();
+  }
+
+  function selected(): SelectedText | null {
+    return last?.area.checkVisibility() ? last : null;
+  }
+
+  /** In the way that documents are written. */
+  function format(command: EditCommand, value?: string): void {
+    const text = selected();
+    if (!text) return;
+    if (document.activeElement !== text.area) selectAgain(text);
+    const { area } = text;
+    const behind = lettersIn(area).length - caretOffset(area);
+    applyCommand(command, value, { asStyles: true });
+    // Chromium leaves it at the beginning of a new list.
+    if (LISTS.includes(command)) placeCaret(area, lettersIn(area).length - behind);
+  }
+
+  return { followSelection, selected, format };
 }
 
-export function editorAround(node: Node): HTMLElement | null {
-  return closestElement(node)?.closest<HTMLElement>('[data-block-id], [data-sheet-text]') ?? null;
+export function isInTitle(): boolean {
+  const focused = document.activeElement;
+  return focused instanceof HTMLElement && focused.dataset.testid === 'doc-title';
 }
 
-export function selectAgain({ area, range }: SelectedText): void {
+function selectAgain({ area, range }: SelectedText): void {
   area.focus();
   getSelection()?.removeAllRanges();
   getSelection()?.addRange(range);
-}
-
-/** Formats what is selected, in the way that documents are written. */
-export function format(command: EditCommand, value?: string): void {
-  applyCommand(command, value, { asStyles: true });
 }
 
 export function resizeText(selected: SelectedText, pixels: number): void {

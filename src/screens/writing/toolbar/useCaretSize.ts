@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { closestElement } from '@/utils/closestElement';
-import { editorAround } from './formatting';
+import { useEditor } from '../editor/EditorContext';
+import { isInTitle, type SelectedText } from './formatting';
 
 const FOLLOW_MS = 60;
 
@@ -12,11 +13,15 @@ interface Caret {
 
 /** Follows the caret; a menu that takes the focus leaves the last one standing. */
 export function useCaretSize() {
+  const { formatting } = useEditor();
   const [caret, setCaret] = useState<Caret>({ isInTitle: false });
+  const follow = useCallback(
+    () => setCaret((last) => readCaret(last, formatting.selected())),
+    [formatting],
+  );
 
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const follow = () => setCaret(readCaret);
     const followSoon = () => {
       clearTimeout(timer);
       timer = setTimeout(follow, FOLLOW_MS);
@@ -28,25 +33,22 @@ export function useCaretSize() {
       document.removeEventListener('selectionchange', followSoon);
       document.removeEventListener('focusin', followSoon);
     };
-  }, []);
+  }, [follow]);
 
-  return [caret, setCaret] as const;
+  return { caret, follow, setSize: (size: number) => setCaret({ ...caret, size }) };
 }
 
-export function readCaret(last: Caret): Caret {
-  const focused = document.activeElement;
-  const isInTitle = focused instanceof HTMLElement && focused.dataset.testid === 'doc-title';
-  const text = isInTitle ? focused : textAtCaret();
+function readCaret(last: Caret, selected: SelectedText | null): Caret {
+  const title = !selected && isInTitle() ? document.activeElement : null;
+  const text = title ?? (selected && textAt(selected));
   if (!text) return last;
   const size = Math.round(Number.parseFloat(getComputedStyle(text).fontSize));
-  return size === last.size && isInTitle === last.isInTitle ? last : { size, isInTitle };
+  return size === last.size && !!title === last.isInTitle ? last : { size, isInTitle: !!title };
 }
 
-function textAtCaret(): Element | null {
-  const selection = getSelection();
-  if (!selection?.rangeCount) return null;
-  const { startContainer, startOffset } = selection.getRangeAt(0);
+function textAt({ area, range }: SelectedText): Element | null {
+  const { startContainer, startOffset } = range;
   // The text of a chart is as large as its sheet lets it be.
-  if (!editorAround(startContainer)?.dataset.blockId) return null;
+  if (!area.dataset.blockId) return null;
   return closestElement(startContainer.childNodes[startOffset] ?? startContainer);
 }

@@ -1,3 +1,4 @@
+import { plural } from '@core/text/plural';
 import CloseIcon from '@mui/icons-material/Close';
 import QuoteIcon from '@mui/icons-material/FormatQuote';
 import Dialog from '@mui/material/Dialog';
@@ -41,7 +42,7 @@ export function BibliographyButton() {
         size="small"
         className="qm-noinvert"
         sx={FLOATING}
-        aria-label={`Bibliography, ${entries.length} works`}
+        aria-label={`Bibliography, ${plural(entries.length, 'work')}`}
         title="Bibliography"
         data-testid="cm-button"
         onClick={() => setIsOpen(true)}

@@ -1,3 +1,4 @@
+import { plural } from '@core/text/plural';
 import Button from '@mui/material/Button';
 import Dialog from '@mui/material/Dialog';
 import DialogActions from '@mui/material/DialogActions';
@@ -103,8 +104,7 @@ export function BibliographyToolbar({ snapshot, onNotice, onClear }: Props) {
   return (
     <div className={styles.toolbar}>
       <span data-testid="cm-style">
-        {items.length} {items.length === 1 ? 'work' : 'works'} ·{' '}
-        {bibliographyStyle(settings.style).label}
+        {plural(items.length, 'work')} · {bibliographyStyle(settings.style).label}
       </span>
       <Button {...button} data-testid="cm-copy" onClick={copy}>
         Copy

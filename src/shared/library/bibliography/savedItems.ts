@@ -1,4 +1,5 @@
 import type { SavedItem } from '@contract/savedItem';
+import { plural } from '@core/text/plural';
 import { clip } from '@/store/study/plainText';
 import { type BibliographyEntry, listBibliographyEntries } from './entries';
 import { formatBibliography } from './format';
@@ -22,7 +23,7 @@ export function bibliographySavedItems(
       id: 'bib:all',
       module: 'bibliography',
       kind: 'Bibliography',
-      title: `Bibliography (${entries.length} ${entries.length === 1 ? 'work' : 'works'}, ${label})`,
+      title: `Bibliography (${plural(entries.length, 'work')}, ${label})`,
       snippet: clip(texts.slice(0, ENTRIES_QUOTED).join(' '), SNIPPET_LENGTH),
       text: texts.join(' '),
       updatedAt: Math.max(...times),

@@ -1,4 +1,5 @@
 import { distributionOf } from '@core/morphology/statistics/distribution';
+import { plural } from '@core/text/plural';
 import { useMemo } from 'react';
 import { NT_WRITINGS } from '@/data/ntWritingsTimeline';
 import { EvidenceCount, RateBar } from './evidence/EvidenceCount';
@@ -45,7 +46,7 @@ export function UseSection() {
               <EvidenceCount
                 {...list}
                 testid="ws-book-bar"
-                label={`${name}: ${count} uses — show them`}
+                label={`${name}: ${plural(count, 'use')} — show them`}
               >
                 <RateBar value={count} max={max} />
               </EvidenceCount>

@@ -1,0 +1,38 @@
+import { scrollerOf } from '@/kit/userScroll';
+
+const GAP_PX = 6;
+/** What is higher shows enough of itself, or has its caret elsewhere. */
+const MOST_PX = 100;
+
+/**
+ * What gets the focus with the keys comes out from under a head that stays in place while its text
+ * scrolls, until the returned function is called.
+ */
+export function showFocusBelowHead(): () => void {
+  const scope = new AbortController();
+  document.addEventListener(
+    'focusin',
+    ({ target }) => {
+      // Chromium scrolls to it first.
+      if (target instanceof Element && target.matches(':focus-visible'))
+        requestAnimationFrame(() => scrollBelowHead(target));
+    },
+    { signal: scope.signal },
+  );
+  return () => scope.abort();
+}
+
+function scrollBelowHead(focused: Element): void {
+  const scroller = scrollerOf(focused.parentElement);
+  const { left, top, width, height } = focused.getBoundingClientRect();
+  const covering = document.elementFromPoint(left + width / 2, top + 1);
+  const head = covering && !focused.contains(covering) && stickyAround(covering);
+  if (!scroller || !head || head.contains(focused) || !scroller.contains(head)) return;
+  if (height < MOST_PX) scroller.scrollTop -= head.getBoundingClientRect().bottom + GAP_PX - top;
+}
+
+function stickyAround(element: Element): Element | undefined {
+  for (let it: Element | null = element; it; it = it.parentElement)
+    if (getComputedStyle(it).position === 'sticky') return it;
+  return undefined;
+}
