@@ -15,10 +15,13 @@ import {
 import type { PrintedWord } from '../translations/words';
 import { VERB_MEANINGS } from './closedWords';
 import { readForms } from './forms';
-import { PREFIXED, parseVerse, tailsOf, withoutEs } from './grammar';
+import { parseVerse } from './grammar';
+import { tailsOf } from './nounForms';
 import { readNouns } from './nouns';
+import { PREFIXED } from './parseVerb';
 import type { german as step } from './step';
 import { concordanceKey, readConcordance, readLuther } from './text';
+import { withoutEs } from './verse';
 
 function findNames(verses: { words: PrintedWord[] }[], renderings: Rendering[][]): Set<string> {
   const kinds = new Tally();

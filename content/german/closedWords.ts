@@ -243,3 +243,7 @@ for (const [pos, words] of Object.entries(UNCHANGED)) {
     add(form, meanings.join(' '), { pos, lemma: form, indeclinable: true });
   }
 }
+
+export function isDeterminer({ parse }: ClosedWord): boolean {
+  return (parse.pos === 'article' || parse.pos === 'pronoun') && !parse.person && !!parse.case;
+}

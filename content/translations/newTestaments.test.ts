@@ -128,6 +128,18 @@ test.runIf(hasContent('/data/german/'))(
   },
 );
 
+test.runIf(hasContent('/data/german/')).each([
+  ['ein gut Gerücht', 'Acts 6:3', 'gut', 'accusative'],
+  ['mit lauter Stimme', 'John 11:43', 'lauter', 'dative'],
+  ['voll Glaubens', 'Acts 6:5', 'voll', undefined],
+])('in "%s" the adjective agrees with the noun that it describes', (_, ref, form, name) => {
+  const adjective = readWords('german')
+    .get(ref)
+    ?.find(({ t }) => t === form);
+  expect(adjective?.parse).toMatchObject({ pos: 'adjective' });
+  expect(adjective?.parse?.case).toBe(name);
+});
+
 test.runIf(hasContent('/data/latinMerged/', '/data/lewis-short.json'))(
   'the second word of John has its form, its meaning and its article',
   () => {
