@@ -1,6 +1,7 @@
 import { mkdirSync, realpathSync, statSync } from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
 import { normalEmail } from '@contract/account';
+import type { Database } from '../sqlite';
 import { openAccounts } from './accounts';
 import { copyDatabase } from './backups';
 import { databaseIn, openDatabase } from './database';
@@ -14,58 +15,70 @@ npm run account-service -- remove ADDRESS     deletes a member's account, and le
 npm run account-service -- admit ADDRESS      lets a removed member in again
 npm run account-service -- backup PATH        copies the service's data into a folder, or to a file.db`;
 
+/** Each changes what the service lets a member do, and says what it has done. */
+const MEMBER_COMMANDS = new Map([
+  ['sign-out', signOut],
+  ['remove', remove],
+  ['admit', admit],
+]);
+
 /** Does what an administrator has typed, also while the service runs. Gives what to reply. */
 export async function administrate(
   folder: string,
   [command = '', subject = '', ...rest]: string[],
 ): Promise<string> {
-  const isKnown = ['sign-out', 'remove', 'admit', 'backup'].includes(command);
-  if (!isKnown || !subject || rest.length > 0) throw new Error(COMMANDS);
+  const change = MEMBER_COMMANDS.get(command);
+  if ((!change && command !== 'backup') || !subject || rest.length > 0) throw new Error(COMMANDS);
   const email = normalEmail(subject);
-  if (command !== 'backup' && !isEmail(email)) {
-    throw new Error(`"${subject}" is not an email address.`);
-  }
+  if (change && !isEmail(email)) throw new Error(`"${subject}" is not an email address.`);
   const database = openDatabase(folder, { mustExist: true });
   try {
-    if (command === 'backup') {
-      // npm has changed to the project's folder.
-      const named = resolve(process.env.INIT_CWD ?? '', subject);
-      const there = statSync(named, { throwIfNoEntry: false });
-      const isFile = there ? there.isFile() : /\.db$/i.test(subject);
-      const path = isFile ? named : databaseIn(named);
-      const target = dirname(path);
-      mkdirSync(target, { recursive: true, mode: 0o700 });
-      // A copy in the place of the data would destroy what it is of.
-      if (realpathSync(target) === realpathSync(folder)) {
-        throw new Error(`${target} holds the service's data itself. Name another folder.`);
-      }
-      try {
-        await copyDatabase(database, path);
-        await copyPictures(database, join(target, 'pictures'), false);
-      } catch (error) {
-        throw new Error(`${target} can't take the copy. ${(error as Error).message}`);
-      }
-      return `The service's data is copied to ${path}`;
-    }
-    const accounts = openAccounts(database);
-    const members = openMembers(database);
-    const account = accounts.withEmail(email);
-    if (command === 'admit') {
-      return members.admit(email)
-        ? `${email} may come back.`
-        : `${email} had not been removed. A new member is let in by QM_MEMBERS.`;
-    }
-    if (command === 'sign-out') {
-      if (!account) throw new Error(`${email} has no account here.`);
-      accounts.revokeAll(account);
-      return `${email} is signed out on every device. What lies on a device can still be read there.`;
-    }
-    members.remove(email);
-    if (account) accounts.remove(account);
-    return account
-      ? `${email} is removed, with all that the account held. What lies on a computer stays there, and opens for whoever types this address.`
-      : `${email} had no account, and can get none.`;
+    return change ? change(database, email) : await backUp(database, folder, subject);
   } finally {
     database.close();
   }
+}
+
+function signOut(database: Database, email: string): string {
+  const accounts = openAccounts(database);
+  const account = accounts.withEmail(email);
+  if (!account) throw new Error(`${email} has no account here.`);
+  accounts.revokeAll(account);
+  return `${email} is signed out on every device. What lies on a device can still be read there.`;
+}
+
+function remove(database: Database, email: string): string {
+  const accounts = openAccounts(database);
+  const account = accounts.withEmail(email);
+  openMembers(database).remove(email);
+  if (!account) return `${email} had no account, and can get none.`;
+  accounts.remove(account);
+  return `${email} is removed, with all that the account held. What lies on a computer stays there, and opens for whoever types this address.`;
+}
+
+function admit(database: Database, email: string): string {
+  return openMembers(database).admit(email)
+    ? `${email} may come back.`
+    : `${email} had not been removed. A new member is let in by QM_MEMBERS.`;
+}
+
+async function backUp(database: Database, folder: string, to: string): Promise<string> {
+  // npm has changed to the project's folder.
+  const named = resolve(process.env.INIT_CWD ?? '', to);
+  const there = statSync(named, { throwIfNoEntry: false });
+  const isFile = there ? there.isFile() : /\.db$/i.test(to);
+  const path = isFile ? named : databaseIn(named);
+  const target = dirname(path);
+  mkdirSync(target, { recursive: true, mode: 0o700 });
+  // A copy in the place of the data would destroy what it is of.
+  if (realpathSync(target) === realpathSync(folder)) {
+    throw new Error(`${target} holds the service's data itself. Name another folder.`);
+  }
+  try {
+    await copyDatabase(database, path);
+    await copyPictures(database, join(target, 'pictures'), false);
+  } catch (error) {
+    throw new Error(`${target} can't take the copy. ${(error as Error).message}`);
+  }
+  return `The service's data is copied to ${path}`;
 }
