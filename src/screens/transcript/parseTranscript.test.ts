@@ -42,7 +42,9 @@ test.each([
     ['left', 'right', 'left'],
   ],
 ])('names the speakers and their sides %s', (_, speakers, sides) => {
-  const text = speakers.map((speaker) => `${speaker}: ${speech}\nFIRST: so.`).join('\n  ');
+  const text = speakers
+    .map((speaker) => `${speaker}: ${speech}\nFIRST: so.\nMATT. 28:19. Go.`)
+    .join('\n  ');
   const { content } = parseTranscript(text, 'debate.txt');
   expect(content.map(({ speaker }) => speaker)).toEqual(speakers);
   expect(content.map(({ side }) => side)).toEqual(sides);

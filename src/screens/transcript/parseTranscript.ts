@@ -4,11 +4,11 @@ import type { IngestedTranscript, TranscriptSegment } from '@contract/transcript
 const NAME =
   /(?!(?:FIRST|SECOND|THIRD|FOURTH|FIFTH|LAST)(?:LY)?:)(?=\p{Lu}[^:\n]*\p{Lu}{3})(?:Mc|Mac|[\p{Lu}.,'’ -]){3,60}(?:\([^():\n]{1,40}\) ?)?:/u;
 const BEFORE_SPEAKER = new RegExp(
-  String.raw`\n[^\S\n]*(?=[A-Z]{3,}(?:\s+[A-Z]{3,})?\.|${NAME.source})`,
+  String.raw`\n[^\S\n]*(?=[A-Z]{3,}(?:\s+[A-Z]{3,})?\.(?! *\d)|${NAME.source})`,
   'u',
 );
 /** The first speech may begin with a name in small letters. */
-const LONGEST_SPEAKER = 30;
+const FIRST_NAME = /^[^:\d]{1,29}:/;
 /** Of what stands before the first speech. */
 export const UNKNOWN = 'Unknown';
 const PRESIDING = /\b(?:CHAIR|MODERATOR|PRESID|TIMEKEEPER)/i;
@@ -59,8 +59,8 @@ function surnameOf(speaker: string): string {
 }
 
 function parseSegment(segment: string, id: number): TranscriptSegment {
-  const isNamed = segment.search(NAME) === 0;
-  const colon = segment.slice(0, isNamed ? undefined : LONGEST_SPEAKER).indexOf(':');
+  const isNamed = segment.search(NAME) === 0 || FIRST_NAME.test(segment);
+  const colon = isNamed ? segment.indexOf(':') : -1;
   const speech = colon < 0 ? segment : segment.slice(colon + 1).trim();
   return {
     id,
