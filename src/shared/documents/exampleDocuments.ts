@@ -1,7 +1,7 @@
 import type { NewSheetItem, VerseItem } from '@contract/studySheet';
 import { escapeHtml } from '@core/text/escapeHtml';
-import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import { joinKnown } from '@/store/study/plainText';
+import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import { sheetItemCitation, sheetItemLabel } from '@/store/study/sheetText';
 import { EXAMPLE_TITLE, exampleVerses, loadExamplePassage } from './exampleSheet';
 import { newWritingBlock, type WritingBlock } from './writing/document';

@@ -65,11 +65,14 @@ test('without the Bible text no empty sheet is left behind', async () => {
   expect([await openExampleSheet(), listSheets()]).toEqual([null, []]);
 });
 
-withLibrary('the example documents quote a sentence that the book only prints, and name their sheet', async () => {
-  const [, , quote] = (await exampleTourDocument('Mine')).blocks;
-  expect(quote?.html).toMatch(/^“[^.]+\.” — <i>.+<\/i> \(1929\)$/);
-  expect(quote?.trail.note).toBe('From the study sheet “Mine”.');
-});
+withLibrary(
+  'the example documents quote a sentence that the book only prints, and name their sheet',
+  async () => {
+    const [, , quote] = (await exampleTourDocument('Mine')).blocks;
+    expect(quote?.html).toMatch(/^“[^.]+\.” — <i>.+<\/i> \(1929\)$/);
+    expect(quote?.trail.note).toBe('From the study sheet “Mine”.');
+  },
+);
 
 test('the evidence of the example document supports its claim and names its source', async () => {
   const [, claim, evidence] = (await exampleWritingDocument()).blocks;

@@ -1,8 +1,7 @@
 import type { NewSheetItem, StudySheet } from '@contract/studySheet';
-import { htmlToText, joinKnown } from './plainText';
+import { htmlToText, inMarks, joinKnown } from './plainText';
 
 const INDENT = '   ';
-const QUOTED_ALREADY = /^["“‘']/;
 
 export function sheetItemLabel(item: NewSheetItem): string {
   switch (item.kind) {
@@ -49,8 +48,7 @@ export function sheetItemCitation(item: NewSheetItem): string {
     case 'verse':
       return `${sheetItemLabel(item)}: “${text}”`;
     case 'para': {
-      const quoted = QUOTED_ALREADY.test(text) ? text : `“${text}”`;
-      return joinKnown(' — ', quoted, joinKnown(', ', item.author, item.bookTitle));
+      return joinKnown(' — ', inMarks(text), joinKnown(', ', item.author, item.bookTitle));
     }
     case 'person':
       return joinKnown(' — ', sheetItemLabel(item), text);

@@ -1,5 +1,6 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { listMyStudy, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
+import { inMarks } from '@/store/study/plainText';
 import { mergeText } from '@/store/textMerge';
 import { leaveOldWork } from '../writtenOver';
 import { blockText } from './blockText';
@@ -61,7 +62,7 @@ const STUDY_LINES: Partial<Record<WritingBlock['kind'], (text: string) => string
   heading: (text) => text.toUpperCase(),
   claim: (text) => `CLAIM: ${text}`,
   evidence: (text) => `  evidence: ${text}`,
-  quote: (text) => `  "${text}"`,
+  quote: (text) => `  ${inMarks(text)}`,
   question: (text) => `Q: ${text}`,
 };
 
