@@ -1,3 +1,4 @@
+import type { WordKey } from '@core/text/wordLanguage';
 import BookIcon from '@mui/icons-material/MenuBook';
 import LanguagesIcon from '@mui/icons-material/Translate';
 import type { ScreenEntry } from '@/kit/screenEntry';
@@ -7,6 +8,7 @@ export const sideBySide: ScreenEntry<'SIDE BY SIDE'> = {
   label: 'Side by Side',
   icon: <LanguagesIcon />,
   load: () => import('./sideBySide/SideBySide'),
+  placeName: chapterName,
   hidden: true,
 };
 
@@ -14,6 +16,10 @@ export const lexicon: ScreenEntry<'LEXICON'> = {
   label: 'Lexicon',
   icon: <LanguagesIcon />,
   load: () => import('./lexicon/LexiconPane'),
+  placeName(word) {
+    const { lemma, strongs } = (word ?? {}) as Partial<WordKey>;
+    return lemma || strongs || undefined;
+  },
 };
 
 export const greekNT: ScreenEntry<'ORIGINAL LANGUAGES'> = {

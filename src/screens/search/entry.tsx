@@ -6,6 +6,7 @@ export const search: ScreenEntry<'SEARCH'> = {
   label: 'Search',
   icon: <SearchIcon />,
   load: () => import('./LibrarySearchScreen'),
+  placeName: (place) => (place as { query?: string } | undefined)?.query,
   transientFields: ['query'],
 };
 

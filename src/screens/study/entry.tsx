@@ -15,6 +15,7 @@ export const studySheets: ScreenEntry<'STUDY SHEETS'> = {
   icon: <SheetIcon />,
   sidebar: { section: 'ANALYSIS & CREATION', order: 6, summary: 'Gather and connect material.' },
   load: () => import('./sheets/StudySheetsScreen'),
+  placeName: (sheet) => (sheet as { title?: string } | undefined)?.title,
   // A restart must not open the sheet of an old request again.
   transientFields: 'all',
 };

@@ -1,6 +1,7 @@
 import { normalizeWordKey, type WordKey } from '@core/text/wordLanguage';
 import { useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabPlace } from '@/kit/useTabPlace';
 import { LexiconRefContext, toWordHighlight } from '@/scripture/links/lexiconRefs';
 import { GreekWord } from './GreekWord';
 import { HebrewWord } from './HebrewWord';
@@ -8,7 +9,7 @@ import { LexiconHeader } from './LexiconHeader';
 import styles from './LexiconPane.module.css';
 import { ShortEntry } from './ShortEntry';
 
-interface Props extends Pick<ScreenProps<'LEXICON'>, 'navigationData'> {
+interface Props extends Partial<Pick<ScreenProps<'LEXICON'>, 'navigationData' | 'panelTabId'>> {
   /** The table of forms takes all the height it needs. */
   fill?: boolean;
   /** Where a screen that holds the pane wants its controls, in place of a header. */
@@ -16,7 +17,7 @@ interface Props extends Pick<ScreenProps<'LEXICON'>, 'navigationData'> {
 }
 
 /** The full entry of one word, and the way back to those read before. */
-export default function LexiconPane({ navigationData, fill, headSlot }: Props) {
+export default function LexiconPane({ navigationData, panelTabId, fill, headSlot }: Props) {
   const [request, setRequest] = useState(navigationData);
   const [words, setWords] = useState(() => withWord([], normalizeWordKey(navigationData)));
   if (request !== navigationData) {
@@ -24,6 +25,7 @@ export default function LexiconPane({ navigationData, fill, headSlot }: Props) {
     setWords(withWord(words, normalizeWordKey(navigationData)));
   }
   const word = words.at(-1);
+  useTabPlace({ panelTabId, navigationData }, word);
 
   return (
     <LexiconRefContext value={toWordHighlight(word)}>

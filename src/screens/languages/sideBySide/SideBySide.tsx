@@ -11,6 +11,7 @@ import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useSettled } from '@/kit/useSettled';
+import { useTabPlace } from '@/kit/useTabPlace';
 import { keepOneTabStop, wordsIn } from '@/shared/words/wordElements';
 import type { Content } from '@/store/contentStatus';
 import { scrollToElement } from '../interlinear/verseElements';
@@ -40,22 +41,24 @@ function placeOf(request: Request, current: Place): Place {
   return { book: String(book), chapter: Number(chapter) || 1, verse: Number(verse) || null };
 }
 
-interface Props extends Pick<ScreenProps<'SIDE BY SIDE'>, 'navigationData'> {
+interface Props
+  extends Partial<Pick<ScreenProps<'SIDE BY SIDE'>, 'navigationData' | 'panelTabId'>> {
   /** Stands in a pane that has a heading of its own. */
   embedded?: boolean;
 }
 
-export default function SideBySide({ navigationData, embedded }: Props) {
+export default function SideBySide(props: Props) {
   return (
     <ContentGate needs={ALIGNMENTS}>
-      <AlignedTexts request={navigationData} embedded={embedded} />
+      <AlignedTexts {...props} />
     </ContentGate>
   );
 }
 
 /** An English version beside the Greek or Hebrew. A word on either side marks those it stands for. */
-function AlignedTexts({ request, embedded }: { request: Request; embedded?: boolean }) {
+function AlignedTexts({ navigationData: request, panelTabId, embedded }: Props) {
   const [place, setPlace] = useState(() => placeOf(request, START));
+  useTabPlace({ panelTabId, navigationData: request }, place);
   const [answered, setAnswered] = useState(request);
   if (answered !== request) {
     setAnswered(request);

@@ -3,12 +3,15 @@ import { useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
 import { HowToGuide } from '@/kit/tours/HowToGuide';
+import { useTabPlace } from '@/kit/useTabPlace';
 import { openAtVerse } from '@/scripture/navigation';
 import { openExampleSheet } from '@/shared/documents/exampleSheet';
 import { PersonCard } from '@/shared/library/people/PersonCard';
 import { peopleAvailable } from '@/shared/library/people/peopleIndex';
+import { useSheets } from '@/shared/sheets/useSheets';
 import { openLink } from '@/shared/web/openLink';
 import { sheetItemTarget } from '@/store/study/sheetItems';
+import { getSheet } from '@/store/study/sheets';
 import { SheetEditor } from './SheetEditor';
 import { SheetList } from './SheetList';
 
@@ -27,6 +30,9 @@ export default function StudySheetsScreen(props: ScreenProps<'STUDY SHEETS'>) {
     const { openSheetId } = navigationData;
     if (typeof openSheetId === 'string' && openSheetId) setOpenId(openSheetId);
   }
+
+  const title = useSheets(() => (openId ? getSheet(openId)?.title : undefined));
+  useTabPlace(props, title === undefined ? undefined : { openSheetId: openId, title });
 
   function openItem(item: SheetItem): void {
     const target = sheetItemTarget(item);
