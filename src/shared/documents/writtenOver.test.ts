@@ -109,7 +109,18 @@ test('a draft of it that had a sentence more does not take its place', () => {
   expect(write(changes, draft)).toEqual([RUTH, SAUL]);
 });
 
-test('so it does when both begin with the same greeting', () => {
+test('nor does the beginning of it that had lain for longer', () => {
+  const begun = { ...RUTH, parts: ['Ruth 1', text('Ruth'), ''] };
+  const changes: Change[] = [
+    [4, RUTH.parts],
+    [2, 'Saul'],
+    [0, upTo(1)],
+    [0, upTo(2)],
+  ];
+  expect(write(changes, begun)).toEqual([RUTH, SAUL]);
+});
+
+test('it stays when both begin with the same greeting', () => {
   const greeted = (work: Work) => ({
     ...work,
     parts: work.parts.with(1, `Grace be unto you, and peace. ${work.parts[1]}`),

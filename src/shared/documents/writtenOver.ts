@@ -6,7 +6,7 @@
 
 import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
-import { LAST_VERSE, type Passage, readPassages } from '@core/search/passages';
+import { passagesMeet, readPassages } from '@core/search/passages';
 import { wordsOf } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import { UNSAVED_PREFIX, versionsKey } from '@/store/study/earlierVersions';
@@ -31,18 +31,15 @@ export interface Work {
   text: string;
 }
 
-/** Each sermon may keep the greeting and the invitation of the last one. */
+/** The share of a work's words that another replaces: each sermon may keep the greeting of the last one. */
 const MOST = 0.7;
 const SOME = 0.1;
 /** What is so much shorter was, under the same title, a sketch of what stands there now. */
 const SKETCH = 20;
 const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
-/** A wrong date is mended sooner. */
-const SLIP_MS = 60_000;
-/** What stood for so long was finished: under the same title at least for its day. */
-const PAUSE_MS = 5 * 60_000;
-const REST_MS = 4 * 3_600_000;
+/** What stood for so many minutes was finished for its day. */
+const REST = 4 * 60;
 
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
@@ -51,21 +48,11 @@ const REST_MS = 4 * 3_600_000;
  */
 export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf): boolean {
   const stored = getMyStudyItem(document.id);
-  const isSaved = stored?.body === document.body;
-  const versions = earlierVersions(MY_STUDY_PREFIX + document.id);
-  const older = stored && !isSaved ? [stored, ...versions].sort(latestFirst) : versions;
-  const states = [document, ...older];
-  const work = read(now);
-  const { date } = read(document);
   const last = getMyStudyItem(String(document.writtenOver));
-  const before = last && read(last);
-  // Nobody has set the date that the last work has left there.
-  const isRedated = date && work.date && date !== work.date && date !== before?.date;
-  const preached = isRedated ? findPreached(states, read, date) : undefined;
-  const old = preached ?? findOldWork(states, read, work, before?.text);
+  const old = findOldWork(statesOf(document, stored, read), read(now), last && read(last));
   if (!old) return false;
   const { id } = document;
-  const isStored = old === stored || (old === document && isSaved);
+  const isStored = old === stored || (old === document && stored?.body === old.body);
   const createdAt = stored?.createdAt ?? old.createdAt;
   if (!isStored && !storeStudyDocument({ ...old, id, createdAt })) return false;
   const message = `“${old.title}” stays in My Study as it was, beside this one.`;
@@ -91,9 +78,6 @@ export function keepWork(now: NewDocument, read = workOf): string {
   kvStore.removeItem(key);
   return keepWork({ ...now, id: newRecordId('', ID_LETTERS), writtenOver: now.id }, read);
 }
-
-const latestFirst = (a: MyStudyItem, b: MyStudyItem) =>
-  Date.parse(b.updatedAt) - Date.parse(a.updatedAt);
 
 export type NewDocument = Pick<MyStudyItem, 'id' | 'category' | 'title' | 'body' | 'tags'> & {
   curriculumType?: string | null;
@@ -136,81 +120,78 @@ function workOf({ title, body, sermonData }: Document): Work {
   return { title, date: String(sermonDate ?? ''), text: wordsOf(JSON.stringify(texts)).join('\n') };
 }
 
-/**
- * Once its day has come, a work stays as it was when another date is set. What stood longest since that day is
- * what was preached: the new words may have come before the new date.
- */
-function findPreached(
-  states: MyStudyItem[],
-  read: (item: Document) => Work,
-  date: string,
-): MyStudyItem | undefined {
-  let until = Date.now();
-  let longest = SLIP_MS;
-  let preached: MyStudyItem | undefined;
-  for (const item of states) {
-    if (read(item).date !== date) break;
-    const since = Math.max(Date.parse(`${date}T00:00`), Date.parse(item.updatedAt));
-    if (until - since > longest) {
-      longest = until - since;
-      preached = item;
-    }
-    until = since;
-  }
-  return preached;
-}
-
+/** What a document held for a time. */
 interface State {
   item: MyStudyItem;
   work: Work;
-  /** In minutes. */
-  stood: number;
-  isFinished: boolean;
-  letters: number;
-  lost: number;
+  from: number;
+  until: number;
+}
+
+/** The oldest first. The document may be later than what is stored under its id. */
+function statesOf(
+  document: MyStudyItem,
+  stored: MyStudyItem | null,
+  read: (item: Document) => Work,
+): State[] {
+  const versions = earlierVersions(MY_STUDY_PREFIX + document.id).reverse();
+  const older = stored && stored.body !== document.body ? [stored, ...versions] : versions;
+  const startOf = ({ updatedAt }: MyStudyItem) => Date.parse(updatedAt);
+  const items = [...older.sort((a, b) => startOf(a) - startOf(b)), document];
+  return items.map((item, at) => {
+    const next = items[at + 1];
+    const until = next ? startOf(next) : Date.now();
+    return { item, work: read(item), from: startOf(item), until };
+  });
+}
+
+/** The work that stays as it was. `last` is the one that the document was written over before. */
+function findOldWork(states: State[], now: Work, last?: Work | null): MyStudyItem | undefined {
+  const date = states.at(-1)?.work.date;
+  // Nobody has set the date that the last work has left there.
+  const isRedated = date && now.date && date !== now.date && date !== last?.date;
+  const preached = isRedated ? findPreached(states, date) : undefined;
+  return (preached ?? findReplaced(states, now, last))?.item;
 }
 
 /**
- * The work whose words the new one has replaced. Of all that was finished, or else stood under another title or
- * date, it had the most words that now stand nowhere else: neither here nor in the document that this one was
- * written over before.
+ * Once its day has come, a work stays as it was when another date is set: the new words may come later, or
+ * have come before.
  */
-function findOldWork(
-  states: MyStudyItem[],
-  read: (item: Document) => Work,
-  now: Work,
-  before = '',
-): MyStudyItem | undefined {
-  const known = [...linesOf(now.text), ...linesOf(before)];
-  const finished: State[] = [];
-  let until = Date.now();
-  for (const item of states) {
-    const stood = until - Date.parse(item.updatedAt);
-    until -= stood;
-    const work = read(item);
-    const isFinished = stood > (isOther(work, now) ? PAUSE_MS : REST_MS);
-    if (!isFinished && !isOther(work, now)) continue;
-    const count = countLost(linesOf(work.text), known);
-    finished.push({ ...count, item, work, stood: Math.round(stood / 60_000), isFinished });
-  }
-  const [most] = finished.toSorted(
-    (a, b) => Number(b.isFinished) - Number(a.isFinished) || b.lost - a.lost || b.stood - a.stood,
-  );
-  if (!most) return undefined;
-  // It may have been a draft, of which the user had taken out a sentence before it was finished.
-  const [old = most] = finished
-    .filter(({ work }) => goesOn(most.work, work, now))
-    .toSorted((a, b) => b.stood - a.stood || b.lost - a.lost);
-  const { work } = old;
-  const share = now.isOnTitle && isOnAnother(work.title, now.title) ? SOME : MOST;
-  const isSketch = !isOther(work, now) && work.text.length * SKETCH <= now.text.length;
-  return old.lost > share * old.letters && !isSketch ? old.item : undefined;
+function findPreached(states: State[], date: string): State | undefined {
+  const day = Date.parse(`${date}T00:00`);
+  const [preached] = states
+    .filter(({ work }) => work.date === date)
+    .map((state) => ({ ...state, from: Math.max(state.from, day) }))
+    .sort((a, b) => minutes(b) - minutes(a));
+  // A wrong date is mended sooner.
+  return preached && minutes(preached) > 0 ? preached : undefined;
 }
 
-/** Whether a state still has most of an earlier one, or is the same. */
-function goesOn(earlier: Work, later: Work, now: Work): boolean {
-  const { lost, letters } = countLost(linesOf(earlier.text), linesOf(later.text));
-  return isOther(earlier, now) === isOther(later, now) && lost < (1 - MOST) * letters;
+/** What stood there longest, once most of its words stand neither here nor in the work before. */
+function findReplaced(states: State[], now: Work, last?: Work | null): State | undefined {
+  const known = linesOf(`${now.text}\n${last?.text ?? ''}`);
+  const count = ({ work }: State) => countLost(linesOf(work.text), known);
+  const [longest] = states.toSorted(
+    (a, b) => minutes(b) - minutes(a) || count(b).lost - count(a).lost,
+  );
+  if (!longest) return undefined;
+  // A draft may have lain there longer than the work that it became.
+  const grown = states.findLast((it) => minutes(it) > REST && hasGrown(longest.work, it.work));
+  const old = grown ?? longest;
+  const { title, text } = old.work;
+  const isFinished = minutes(old) > REST && text.length * SKETCH > now.text.length;
+  if (!isOther(old.work, now) && !isFinished) return undefined;
+  const share = now.isOnTitle && isOnAnother(title, now.title) ? SOME : MOST;
+  const { lost, letters } = count(old);
+  return lost > share * letters ? old : undefined;
+}
+
+/** For how long it stood. */
+const minutes = ({ from, until }: State) => Math.trunc((until - from) / 60_000);
+
+function hasGrown(draft: Work, later: Work): boolean {
+  return !isOther(draft, later) && countLost(linesOf(draft.text), linesOf(later.text)).lost === 0;
 }
 
 /** Neither is a part of the other, nor do their verses meet. */
@@ -218,18 +199,8 @@ function isOnAnother(title: string, other: string): boolean {
   const [a = '', b = ''] = [title, other].map((it) => it.trim().toLowerCase());
   if (!a || !b || a.startsWith(b) || b.startsWith(a)) return false;
   const passages = readPassages(b) ?? [];
-  const meets = (one: Passage) =>
-    passages.some(
-      (it) =>
-        it.book === one.book &&
-        it.chapter === one.chapter &&
-        (it.verse ?? 1) <= lastVerse(one) &&
-        (one.verse ?? 1) <= lastVerse(it),
-    );
-  return !(readPassages(a) ?? []).some(meets);
+  return !readPassages(a)?.some((one) => passages.some((other) => passagesMeet(one, other)));
 }
-
-const lastVerse = ({ verse, rangeEnd }: Passage) => rangeEnd ?? verse ?? LAST_VERSE;
 
 /** Under another title, or for another day. */
 function isOther(before: Work, now: Work): boolean {

@@ -560,7 +560,7 @@ test('a sermon that is written and improved through a week is one document', asy
     { sermonTitle: 'Romans 8', introduction: 'Hear. Listen.' },
     { introduction: 'Hear this. Listen.', ...POINTS },
     { sermonTitle: 'No condemnation', conclusion: `${more}Come.` },
-    { conclusion: `${more}Come and see.`, introduction: `${more}Hear this.` },
+    { conclusion: `${more}Come and see.`, introduction: `${more}Hear this. Listen.` },
     { sermonDate: '2026-04-05', conclusion: more },
   ].entries()) {
     vi.setSystemTime(new Date(2026, 2, 30 + day));
