@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 
-export interface HeldRequests {
+interface HeldRequests {
   count: number;
   release(): Promise<unknown>;
 }

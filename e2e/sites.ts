@@ -7,7 +7,7 @@ type Respond = (request: IncomingMessage, response: ServerResponse) => void;
 /** The pages of each site, by its host name and their paths: HTML, or what responds. */
 type Sites = Record<string, Record<string, string | Respond>>;
 
-export interface RunningSites {
+interface RunningSites {
   /** With it the Web Viewer finds the sites; nothing else on this machine is open to it. */
   environment: Environment;
   /** What was asked for, as "host/path". */

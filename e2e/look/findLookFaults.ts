@@ -7,7 +7,7 @@ import { findRowFaults } from './rows';
 import { findShadowFaults } from './shadows';
 import { findTargetFaults } from './targets';
 
-export const lookChecks = {
+const lookChecks = {
   font: findFontFaults,
   contrast: findContrastFaults,
   shadow: findShadowFaults,

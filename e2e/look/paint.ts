@@ -2,7 +2,7 @@
 import { colorAtNight } from '@/kit/nightFilter';
 
 /** Channels from 0 to 1, already multiplied by `alpha`. */
-export interface Pixel {
+interface Pixel {
   channels: number[];
   alpha: number;
 }

@@ -14,7 +14,7 @@ export interface AccountFolders {
   notes: string;
 }
 
-export interface AccountFiles extends AccountDataStore {
+interface AccountFiles extends AccountDataStore {
   /** Keeps what the pages' own storage held for an account that has left, and no file does. */
   keepLocal(email: string, values: LocalValues): Promise<void>;
   /** Gives up the kept values of an account, but for those whose keys are in use. */

@@ -14,7 +14,7 @@ interface Sealed {
   tag: string;
 }
 
-export interface TokenFile {
+interface TokenFile {
   /** null forgets the token. */
   keep(token: string | null): Promise<void>;
   /** null when there is none, or while the key store is locked. */

@@ -24,7 +24,7 @@ import { unlessGone } from './unlessGone';
 import { handleBeforeUnload, saveOrConfirmClose } from './unload';
 import { guardRequests } from './windowGuard';
 
-export interface DesktopOptions {
+interface DesktopOptions {
   profile: string;
   pageFolder: string;
   contentFolder: string;

@@ -5,7 +5,7 @@ import { APP_HOSTNAME } from './browser';
 import { serveCall } from './calls';
 import { serveSocket } from './socketCalls';
 
-export interface ServerOptions {
+interface ServerOptions {
   /** The first page waits until its window knows the bridge. */
   firstWindow: Promise<void>;
   pageFolder: string;

@@ -3,7 +3,7 @@ import type { MenuCommand } from './menu';
 import { saveAndClose, saveAndReload } from './unload';
 
 /** A menu entry with what it does to the window in which it was chosen. */
-export interface MenuAction extends MenuCommand {
+interface MenuAction extends MenuCommand {
   run: (window: AppWindow) => void;
 }
 

@@ -14,14 +14,14 @@ const BUTTONS = ['Save a copy…', 'Discard changes', 'Cancel'];
 const [COPY, DISCARD, CANCEL] = [0, 1, 2];
 
 /** Work that would be lost. */
-export interface AtStake {
+interface AtStake {
   /** Says so to the user, and why. */
   text: string;
   records: Records;
 }
 
 /** What the host itself holds, and no disk has yet. */
-export interface UnsavedWork {
+interface UnsavedWork {
   /** Null when everything is on disk. */
   find(): Promise<AtStake | null>;
   saveCopy(path: string, records: Records): Promise<void>;

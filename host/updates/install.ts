@@ -17,7 +17,7 @@ const tar =
     ? join(process.env.SystemRoot ?? 'C:\\Windows', 'System32', 'tar.exe')
     : 'tar';
 
-export interface Installation {
+interface Installation {
   /** The folder of the launcher and of all versions. */
   home: string;
   /** The version that installs this one. */

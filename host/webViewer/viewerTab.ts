@@ -13,7 +13,7 @@ import type { View } from '../desktop/views/view';
 import { log } from '../log';
 
 /** What a tab needs of the Web Viewer around it. */
-export interface ViewerServices {
+interface ViewerServices {
   openView(mayOpen: (url: string) => boolean): Promise<View>;
   send<C extends MessageChannel>(channel: C, message: Messages[C]): void;
   /** Tells the page when the site policy refuses the address. */

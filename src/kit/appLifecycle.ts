@@ -14,7 +14,7 @@ interface LifecycleRecord {
 }
 
 /** Why this page had to start again. */
-export interface Breadcrumb {
+interface Breadcrumb {
   reason: 'resumed-after-reload' | 'webview-killed';
   detail: string;
   screen: string;

@@ -60,7 +60,7 @@ export interface ScreenEntry<K extends ModuleKey> {
 }
 
 /** An item of a menu; label and icon are the screen's own unless given. */
-export interface MenuPlacement {
+interface MenuPlacement {
   order: number;
   label?: string;
   icon?: ReactElement;
@@ -104,7 +104,7 @@ export type TabChoice<K extends ModuleKey> =
   | { action: 'add'; nextTo?: OpenTab<K>; data: ReceivedNavData<K> };
 
 /** A pin button on the tab; what a pin means is up to `chooseTab`. */
-export interface TabPin<K extends ModuleKey> {
+interface TabPin<K extends ModuleKey> {
   isOffered(data: ReceivedNavData<K>): boolean;
   testId: string;
   pinned: { label: string; title: string };

@@ -20,8 +20,7 @@ export function originalReader(book: string): typeof READERS.greek | typeof READ
   return findBook(book)?.testament === 'OT' ? READERS.hebrew : READERS.greek;
 }
 
-export type ScriptureNav =
-  { module: ReaderKey; data: VerseNavData } | { error: string; message: string };
+type ScriptureNav = { module: ReaderKey; data: VerseNavData } | { error: string; message: string };
 
 /** Asks for a reader, or any screen by its key, at a verse. False when the user was told why not. */
 export function openAtVerse(

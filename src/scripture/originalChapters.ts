@@ -3,7 +3,7 @@ import { bookCode, books, greekCode } from '@core/bible/books';
 import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
 
-export interface OriginalBook {
+interface OriginalBook {
   name: string;
   /** Its name in the chapter files. */
   abbrev: string;

@@ -10,7 +10,7 @@ import { refLabel } from './verseRef';
 type Search = (query: string, options?: BibleSearchOptions) => Promise<BibleSearchResults>;
 
 /** The search with an index. It is built on this room, so it connects itself when it has loaded. */
-export interface BibleSearchEngine {
+interface BibleSearchEngine {
   isReady(): boolean;
   smartSearch(query: string, options?: BibleSearchOptions): BibleSearchResults;
   smartSearchAsync: Search;

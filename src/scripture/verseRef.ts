@@ -4,7 +4,7 @@ import { verseExists } from './verseCounts';
 export type UncheckedRef =
   { book?: unknown; chapter?: unknown; verse?: unknown } | null | undefined;
 
-export type VerseCheck =
+type VerseCheck =
   | { ok: true; book: string; chapter: number; verse: number | null }
   | {
       ok: false;

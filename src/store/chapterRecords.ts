@@ -10,7 +10,7 @@ export function bibleScope(book: string, chapter: number): string {
 }
 
 /** The stored form of what the user has laid over the chapters, with the switch that shows it. */
-export interface ChapterLayer<T> {
+interface ChapterLayer<T> {
   enabled: boolean;
   scopes: Record<string, T[]>;
 }

@@ -31,7 +31,7 @@ interface ContentFetchSettings extends DownloadSettings {
   preferLocal: boolean;
 }
 
-export type ContentFetchOptions = Partial<ContentFetchSettings>;
+type ContentFetchOptions = Partial<ContentFetchSettings>;
 
 export const CONTENT_FETCH_DEFAULTS: ContentFetchSettings = {
   ...DOWNLOAD_DEFAULTS,

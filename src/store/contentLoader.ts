@@ -26,7 +26,7 @@ interface Settings<File, Value> {
   keep?: number;
 }
 
-export interface ContentLoader<Value> {
+interface ContentLoader<Value> {
   /** Fails when the file cannot be had. */
   load(path: string): Promise<Value>;
   /** Null when it cannot be had. */

@@ -3,7 +3,7 @@ import { END_OF_VERSE, verseWords, type WordAnchor } from '@core/bible/words';
 import { randomLetters } from '@/utils/ids';
 import { createChapterRecords, isAnchor } from './chapterRecords';
 
-export type HighlightColor = keyof typeof HIGHLIGHT_COLORS;
+type HighlightColor = keyof typeof HIGHLIGHT_COLORS;
 
 export interface HighlightRecord {
   id: string;

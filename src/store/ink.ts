@@ -26,7 +26,7 @@ export interface InkStroke extends CommonFields {
   p: readonly InkPoint[];
 }
 
-export interface InkIcon extends CommonFields {
+interface InkIcon extends CommonFields {
   t: 'i';
   icon: string;
   /** The size in pixels. */
@@ -38,7 +38,7 @@ export interface InkIcon extends CommonFields {
 export type InkItem = InkStroke | InkIcon;
 
 /** The items of each verse, by ink key: "kjv|John|3". */
-export type InkMap = Readonly<Record<string, Readonly<Record<string, readonly InkItem[]>>>>;
+type InkMap = Readonly<Record<string, Readonly<Record<string, readonly InkItem[]>>>>;
 
 /** The verse that an item belongs to. */
 export interface InkPlace {

@@ -1,4 +1,4 @@
-export interface LoadOnce<Key, Value> {
+interface LoadOnce<Key, Value> {
   /** Callers at the same moment share one load. A failed one is forgotten: the next call tries again. */
   (key: Key): Promise<Value>;
   /** For who cannot wait: what is in memory. */

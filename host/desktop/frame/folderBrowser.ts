@@ -16,7 +16,7 @@ interface BrowserOptions {
   onOpenFiles: (files: FolderEntry[]) => void;
 }
 
-export interface FolderBrowser {
+interface FolderBrowser {
   element: HTMLElement;
   /** Which kinds of file are shown. */
   filterField: HTMLElement;

@@ -13,7 +13,7 @@ import { findProxy, type SystemProxy } from './systemProxy';
 /** Host names that stand for ports of this machine, when the application is tested. */
 export type TestSites = Record<string, number>;
 
-export interface OutsideProxy {
+interface OutsideProxy {
   port: number;
   /** Why the address's host could not be reached the last time; empty when that is not known. */
   failureOf(url: string): string;

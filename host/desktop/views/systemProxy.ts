@@ -3,7 +3,7 @@ import { execFile } from 'node:child_process';
 import { BlockList, isIPv4 } from 'node:net';
 import { promisify } from 'node:util';
 
-export interface ProxySettings {
+interface ProxySettings {
   /** Their addresses, such as "proxy.example:8080"; empty without a proxy. */
   http: string;
   https: string;

@@ -15,11 +15,11 @@ import type { PageReport } from './inPage/reports';
 import { screenFor } from './screens';
 import { sendInput } from './viewInput';
 
-export interface ViewPicture extends Size {
+interface ViewPicture extends Size {
   bytes: Buffer;
 }
 
-export interface PageState {
+interface PageState {
   url: string;
   title: string;
   loading: boolean;

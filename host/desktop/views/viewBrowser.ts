@@ -12,7 +12,7 @@ import { startOutsideProxy, type TestSites } from './outsideProxy';
 import { SCREENS_SWITCH } from './screens';
 import { View, type ViewRules, type ViewScripts } from './view';
 
-export interface ViewBrowserOptions {
+interface ViewBrowserOptions {
   scripts: ViewScripts;
   /** Where the sites' cookies and data are kept. */
   folder: string;

@@ -7,7 +7,7 @@ import { getLemmaRow, getShardEntry } from './lemmaIndex';
 type SourceEntry = LemmaIndexRow | BaseGreekEntry;
 
 /** What an inflected form is. */
-export interface GreekForm {
+interface GreekForm {
   lemma: string;
   strongs: string;
   parse: string;

@@ -21,7 +21,7 @@ export interface LemmaIndexRow {
   shard: number;
 }
 
-export interface GreekLexiconFiles {
+interface GreekLexiconFiles {
   /** The most frequent first. */
   lemmas: readonly LemmaIndexRow[];
   /** The few lemmas that the list leaves out. */
@@ -30,7 +30,7 @@ export interface GreekLexiconFiles {
   rich: RichGreekEntries;
 }
 
-export type LoadState = 'loading' | 'loaded' | 'failed';
+type LoadState = 'loading' | 'loaded' | 'failed';
 
 interface Loaded {
   state: LoadState;

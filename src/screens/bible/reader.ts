@@ -80,7 +80,7 @@ export interface Reader {
   actions: ReaderActions;
 }
 
-export interface AskedVerse {
+interface AskedVerse {
   /** "John 3:16" */
   reference: string;
   text: string;

@@ -4,7 +4,7 @@ import { type EventTexts, readReferences } from '@/store/customTimelines';
 import styles from './EventTextFields.module.css';
 
 /** The texts as they are typed: the references stand in one line. */
-export type EventDraft = Record<keyof EventTexts, string>;
+type EventDraft = Record<keyof EventTexts, string>;
 
 export function toDraft(texts: Partial<EventTexts>): EventDraft {
   const { title = '', year = '', summary = '', whyMatters = '', userNotes = '', refs = [] } = texts;

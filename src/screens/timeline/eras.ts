@@ -1,4 +1,4 @@
-export interface TimelineEra {
+interface TimelineEra {
   id: string;
   label: string;
   color: string;

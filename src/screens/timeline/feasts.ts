@@ -1,4 +1,4 @@
-export interface JewishFeast {
+interface JewishFeast {
   /** Events name their feast by this. */
   name: string;
   hebrew: string;

@@ -1,7 +1,7 @@
 import { findBook, ONE_CHAPTER_BOOKS } from '@core/bible/books';
 import { normalizeBookName } from '@core/search/bookAliases';
 
-export interface TimelineRef {
+interface TimelineRef {
   book: string;
   chapter: number;
   /** Null for a whole chapter. */

@@ -17,7 +17,7 @@ export interface StudiedWord {
   lang?: WordHighlight['lang'] | null;
 }
 
-export interface LexiconRefOptions {
+interface LexiconRefOptions {
   /** The Hebrew lexicon's abbreviations are tried first. */
   bdb?: boolean;
   hebrewNumbering?: boolean;

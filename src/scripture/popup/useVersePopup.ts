@@ -11,7 +11,7 @@ export interface PopupTrigger {
   clientY?: number;
 }
 
-export interface PopupOptions {
+interface PopupOptions {
   /** The studied word, to be marked in the verse's own language. */
   highlight?: WordHighlight | null;
   /** The same verse in Hebrew numbering, when the reference was written so. */

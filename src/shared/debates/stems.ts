@@ -44,7 +44,7 @@ export function stemPattern(stem: string): string {
 }
 
 /** A pattern that also finds its words as the oldest debates print them: "heauen", "Iohn". */
-export function inOldLettersToo(pattern: string): string {
+function inOldLettersToo(pattern: string): string {
   return pattern.replace(/[uv]/g, '[uv]').replace(/[ijy]/g, '[ijy]');
 }
 

@@ -3,7 +3,7 @@ import type { BdbEntry } from '@contract/lexicons';
 /** A word in which the article's text may end, though it is no part of it. */
 const LEFTOVER = /\s+(?:base|ref|done|added|made|new)$/;
 
-export interface BdbParts {
+interface BdbParts {
   lead: string;
   senses: BdbEntry['senses'];
   tail: string;

@@ -11,9 +11,9 @@ const KEY = 'qm_library_tags';
 const EVENT = 'qm-library-tags-changed';
 const SCOPES: readonly TagScope[] = ['sentence', 'paragraph', 'chapter', 'book'];
 
-export type TagsByBook = Record<string, LibraryTag[]>;
+type TagsByBook = Record<string, LibraryTag[]>;
 export type TagEntry = LibraryTag & { bookId: string };
-export type NewTag = Partial<Omit<LibraryTag, 'id' | 'createdAt' | 'mig'>>;
+type NewTag = Partial<Omit<LibraryTag, 'id' | 'createdAt' | 'mig'>>;
 
 /** The tags that are one hashtag, written as the first of them is. */
 export interface LibraryTagGroup<Entry = LibraryTag> {

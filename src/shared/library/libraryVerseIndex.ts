@@ -33,7 +33,7 @@ export interface LibraryVersePassage {
   snippet: string;
 }
 
-export interface VerseBookCount {
+interface VerseBookCount {
   bookId: string;
   bookTitle: string;
   count: number;

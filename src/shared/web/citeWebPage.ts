@@ -8,9 +8,9 @@ import { kvStore } from '@/store/kvStore';
 import { webAddress } from '@/store/study/webAddress';
 
 /** The three styles of notes that the bibliography offers too. */
-export type NoteStyle = 'sbl' | 'chicago' | 'turabian';
+type NoteStyle = 'sbl' | 'chicago' | 'turabian';
 
-export interface WebPageCitation {
+interface WebPageCitation {
   source: WebCitation;
   /** In `html` the title is a link to the page. */
   note: FormattedCitation;

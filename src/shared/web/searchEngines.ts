@@ -26,7 +26,7 @@ export function isSearchEngine(key: unknown): key is string {
   return typeof key === 'string' && Object.hasOwn(SEARCH_ENGINES, key);
 }
 
-export interface WebSearch {
+interface WebSearch {
   engine?: string;
   /** Only these sites are searched, or the built-in ones when there are none. */
   trusted?: boolean;

@@ -2,7 +2,7 @@ import type { Language } from '@core/text/wordLanguage';
 import { createContext, useContext } from 'react';
 import { openScreen } from '@/kit/openScreen';
 
-export interface WordToStudy {
+interface WordToStudy {
   strong?: string | null;
   lemma?: string | null;
   lang?: Language | null;

@@ -5,7 +5,7 @@ import styles from './pericope.module.css';
 
 const PERICOPE_NOTE = 'The earliest manuscripts do not have John 7:53–8:11.';
 
-export type PericopeEdge = 'start' | 'end';
+type PericopeEdge = 'start' | 'end';
 
 /** Whether John 7:53–8:11 begins or ends with this verse. */
 export function pericopeEdge(

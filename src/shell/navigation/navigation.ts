@@ -39,7 +39,7 @@ export interface Navigation {
   start(): () => void;
 }
 
-export interface NavigationListener {
+interface NavigationListener {
   onChange(state: NavigationState): void;
   onDesktopOnly(label: string): void;
 }

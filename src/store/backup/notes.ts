@@ -16,7 +16,7 @@ import {
 import { numberPictures } from '../notes/notePictures';
 import { isNotesFolderSynced, noteStorage, notesFolderPath } from '../notes/notesStore';
 
-export interface AddedNotes {
+interface AddedNotes {
   count: number;
   /** The titles of those that could not be written. */
   failed: string[];

@@ -31,7 +31,7 @@ interface DebateSession {
   snippet?: string;
 }
 
-export type ChatMessage =
+type ChatMessage =
   | { role: 'user'; content: string }
   | { role: 'assistant'; content: string; sources: PlainSource[] };
 

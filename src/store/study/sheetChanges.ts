@@ -24,7 +24,7 @@ import { webAddress } from './webAddress';
 /** The sheet after a change; null when there is no such sheet. */
 type Changed = StudySheet | null;
 
-export interface AddedItem {
+interface AddedItem {
   sheet: Changed;
   /** The new item, or the one that was there already. */
   item: SheetItem | null;

@@ -13,7 +13,7 @@ interface WebPage extends Partial<Pick<WebItem, 'url' | 'snapshot' | 'quote' | '
   meta?: PageFacts | null;
 }
 
-export type SheetItemTarget =
+type SheetItemTarget =
   | { scripture: { book: string; chapter: number; verse: number | null } }
   | ScreenTarget
   | { person: string };

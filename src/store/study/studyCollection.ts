@@ -4,7 +4,7 @@ import { recordsWith } from '../fields';
 import { storedValue } from '../storedValue';
 
 /** What the user gathers from the searches of a verse. */
-export interface StudyCollection {
+interface StudyCollection {
   items: StudyCollectionItem[];
   updatedAt: string | null;
 }

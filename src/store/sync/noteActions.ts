@@ -13,7 +13,7 @@ export type NoteAction =
   | 'rename';
 
 /** A note that has changed at the account. A text is null where there is no such note. */
-export interface NoteVersions {
+interface NoteVersions {
   mine: string | null;
   theirs: string | null;
   /** This device's text differs from the base. The queue has no say in that. */

@@ -6,7 +6,7 @@ import type { Content } from '@/store/contentStatus';
 import { storedValue } from '@/store/storedValue';
 
 /** A version, or a text in Greek or Hebrew, as it is named where texts stand side by side. */
-export interface ColumnInfo {
+interface ColumnInfo {
   label: string;
   name: string;
   /** Its colour. */

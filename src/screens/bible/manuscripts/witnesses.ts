@@ -39,7 +39,7 @@ export function summarize({ r, f = [] }: VerseReadings, witnesses: WitnessTable)
   return f.length > 0 ? `${agreement} · ${f.length} fragmentary` : agreement;
 }
 
-export interface ReadingWord {
+interface ReadingWord {
   text: string;
   /** The first reading lacks it at this place. */
   isDifferent: boolean;

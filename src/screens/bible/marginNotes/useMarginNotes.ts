@@ -28,7 +28,7 @@ export interface MarginNotes {
   closeDialog(): void;
 }
 
-export type MarginDialog =
+type MarginDialog =
   | { name: 'notes'; verse: number }
   | { name: 'scan'; verse: number }
   | { name: 'picture'; path: string };

@@ -2,7 +2,7 @@ import type { InterlinearWord } from '@contract/interlinear';
 import { verseWords, wordKey } from '@core/bible/words';
 import { glossStems, isRenderedBy, matchesAny } from './englishStems';
 
-export interface ComparedVerse {
+interface ComparedVerse {
   words: readonly InterlinearWord[];
   /** In English. */
   text: string;

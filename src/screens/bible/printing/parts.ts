@@ -19,7 +19,7 @@ import { hasPoints, PrintedPoints } from './PrintedPoints';
 export type PrintSlot = 'above' | 'over' | 'margin' | 'below';
 
 /** What a layer adds to the printed chapter: a row below, and its rules in `print.css`. */
-export interface PrintedPart {
+interface PrintedPart {
   name: string;
   slot: PrintSlot;
   /** Drawn once, with the screen's context; nothing where the verse has nothing. */

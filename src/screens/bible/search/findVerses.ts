@@ -20,7 +20,7 @@ export interface FoundVerses {
   hasFailed?: boolean;
 }
 
-export interface RelatedVerses {
+interface RelatedVerses {
   hits: BibleSearchResult[];
   hasModels: boolean;
 }

@@ -2,7 +2,7 @@ import { dateKey } from '@core/calendar';
 import type { NotesStore } from '@/store/notes/createNotesStore';
 import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
 
-export interface QuotedVerse {
+interface QuotedVerse {
   book: string;
   chapter: number;
   verse: number;

@@ -8,7 +8,7 @@ import { readBibleBacklinks, subscribeBibleBacklinks } from '@/store/noteText/bi
 import { createVerseNote } from './newVerseNote';
 
 /** What a note is about: a verse, or a whole chapter. */
-export interface NotedPassage extends ChapterRef {
+interface NotedPassage extends ChapterRef {
   verse: number | null;
 }
 

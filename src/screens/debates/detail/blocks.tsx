@@ -82,7 +82,3 @@ export function SpeakerLine({ tag, unnamed = '' }: { tag: DebateTag; unnamed?: s
     </div>
   );
 }
-
-export function cutAt(text: string, max: number): string {
-  return text.length > max ? `${text.slice(0, max)}…` : text;
-}

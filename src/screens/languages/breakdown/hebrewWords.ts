@@ -9,7 +9,7 @@ import { loadHebrewChapter, loadHebrewMorphemes } from '@/scripture/originalChap
 import { loadWordNames } from '@/shared/lexicon/wordNames';
 
 /** What a morpheme says by itself and, when it is the main one of its word, what the word is. */
-export interface MorphemeDetails {
+interface MorphemeDetails {
   feats: MorphFeats | null;
   word?: { lemma: string; strong: string; morph: string };
 }

@@ -25,7 +25,7 @@ export interface SideBySideRow {
   groups: WordLink[];
 }
 
-export interface AlignedChapter {
+interface AlignedChapter {
   rows: SideBySideRow[];
   /** Why there is less than there should be. */
   message?: string;

@@ -10,8 +10,7 @@ export interface Explanation {
 }
 
 export type Row = [name: string, significance?: string, example?: string];
-export type FormFeature =
-  'case' | 'number' | 'gender' | 'tense' | 'voice' | 'mood' | 'person' | 'degree';
+type FormFeature = 'case' | 'number' | 'gender' | 'tense' | 'voice' | 'mood' | 'person' | 'degree';
 /** For each feature the values that are explained. */
 export type FormTables = Partial<Record<FormFeature, Record<string, Row>>>;
 

@@ -4,7 +4,7 @@ import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { loadBookFromXML } from '@/shared/library/xmlLoader';
 import { fetchJsonOrNull } from '@/store/content';
 
-export type CommentaryBook = CommentaryDoc & { meta?: Pick<CommentaryDoc, 'author' | 'year'> };
+type CommentaryBook = CommentaryDoc & { meta?: Pick<CommentaryDoc, 'author' | 'year'> };
 
 export function pagesOf(book?: CommentaryBook | null): CommentaryPage[] {
   const pages = book?.pages ?? book?.sections;

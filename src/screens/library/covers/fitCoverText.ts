@@ -9,7 +9,7 @@ export interface FitOptions {
   step?: number;
 }
 
-export interface FittedText {
+interface FittedText {
   size: number;
   lines: string[];
   truncated: boolean;

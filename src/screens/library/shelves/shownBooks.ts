@@ -26,7 +26,7 @@ export const SORTS = {
   'date-old': { label: 'Oldest', compare: byYear },
 } satisfies Record<string, { label: string; compare: Compare }>;
 
-export type SortKey = keyof typeof SORTS;
+type SortKey = keyof typeof SORTS;
 
 export interface ShelfFilter {
   collectionId: string;

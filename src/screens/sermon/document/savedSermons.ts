@@ -171,7 +171,7 @@ export async function saveSermonToMyStudy(): Promise<void> {
 }
 
 /** Before another sermon takes the place of this one. False when the user would rather keep it. */
-export async function keepSermonInProgress(): Promise<boolean> {
+async function keepSermonInProgress(): Promise<boolean> {
   if (isSermonDeleted()) return true;
   try {
     saveSermon();

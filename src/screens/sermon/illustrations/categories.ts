@@ -6,7 +6,7 @@ import HistoricalIcon from '@mui/icons-material/HistoryEdu';
 import HymnIcon from '@mui/icons-material/MusicNote';
 import type { SvgIcon } from '@mui/material';
 
-export interface IllustrationCategory {
+interface IllustrationCategory {
   id: string;
   label: string;
   shortLabel: string;

@@ -29,7 +29,7 @@ export interface MemoryVerse {
   text: string;
 }
 
-export interface StudyOutline {
+interface StudyOutline {
   introduction: string;
   keyPoints: string[];
   applicationPoints: Record<AgeLevel, string[]>;
@@ -46,10 +46,10 @@ interface Term {
   strongs: string;
 }
 
-export interface GreekTerm extends Term {
+interface GreekTerm extends Term {
   greek: string;
 }
 
-export interface HebrewTerm extends Term {
+interface HebrewTerm extends Term {
   hebrew: string;
 }

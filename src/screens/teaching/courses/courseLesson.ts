@@ -49,7 +49,7 @@ export function isOutline(lesson: CourseLesson): boolean {
   return JSON.stringify({ ...lesson, ...outline, id }) === JSON.stringify(lesson);
 }
 
-export type SavedLesson = Omit<CourseLesson, 'id'> & { id?: LessonId };
+type SavedLesson = Omit<CourseLesson, 'id'> & { id?: LessonId };
 
 /** Lessons that were saved without ids may have one week. */
 export function withIds(lessons: SavedLesson[]): CourseLesson[] {

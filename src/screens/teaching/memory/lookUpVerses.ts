@@ -7,7 +7,7 @@ import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
 
 const MOST_VERSES = 40;
 
-export interface FoundText {
+interface FoundText {
   text: string;
   /** For the field of the reference. */
   reference: string;

@@ -4,7 +4,7 @@ import type { StudyActions } from './actions';
 import type { Verse } from './verseTab';
 
 /** What the user has chosen in the panels. A panel that is not drawn for a while finds it again. */
-export interface PanelChoices {
+interface PanelChoices {
   /** Of the library's books. */
   shelf: string;
   showsAllBooks: boolean;

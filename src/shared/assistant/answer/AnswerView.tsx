@@ -13,7 +13,7 @@ import {
 } from './answerBlocks';
 import { openSource } from './openSource';
 
-export interface AnswerViewProps {
+interface AnswerViewProps {
   /** The answer's Markdown. */
   content: string;
   sources?: readonly QmBotSource[];

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import styles from './OccurrenceGroups.module.css';
 import type { Occurrence } from './scanGreekText';
 
-export interface OccurrenceGroup {
+interface OccurrenceGroup {
   name: string;
   occurrences: Occurrence[];
 }

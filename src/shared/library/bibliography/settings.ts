@@ -8,7 +8,7 @@ export const bibliographyStyles = [
   { id: 'apa', label: 'APA', heading: 'References' },
 ] as const;
 
-export type BibliographyStyle = (typeof bibliographyStyles)[number];
+type BibliographyStyle = (typeof bibliographyStyles)[number];
 
 export interface CitationSettings {
   style: BibliographyStyle['id'];

@@ -12,7 +12,7 @@ const MOST_SECTIONS = 200;
 
 type BookId = number | string;
 
-export interface BookVisit {
+interface BookVisit {
   bookId: BookId | null | undefined;
   meta?: CitedBook;
   /** A number, or a label such as "xii". */

@@ -8,7 +8,7 @@ import { resolveBook } from '../catalog';
 
 const CHAPTER_KEY_LENGTH = 200;
 
-export interface CitationOptions {
+interface CitationOptions {
   kind?: CitationKind;
   chapterTitle?: string | null;
   /** In place of a chapter's title, all that is known of the section. */

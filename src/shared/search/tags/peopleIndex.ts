@@ -28,7 +28,7 @@ export interface PersonCount {
   sources: Partial<Record<Source, number>>;
 }
 
-export interface PeopleOptions extends SourceOptions {
+interface PeopleOptions extends SourceOptions {
   /** A caller that asks often keeps one: unchanged documents are then not scanned again. */
   vocab?: PeopleVocab;
   /** Without a vocabulary: names to look for besides the library's authors. */

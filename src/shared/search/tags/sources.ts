@@ -40,7 +40,7 @@ export interface SourceDocument extends SourcePlace {
   text: string;
 }
 
-export interface SourceNoteFile {
+interface SourceNoteFile {
   fullPath: string;
   title?: string;
   name?: string;

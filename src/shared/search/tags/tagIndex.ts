@@ -27,7 +27,7 @@ export interface TagCount {
   sources: Record<Exclude<Source, 'mystudy'>, number> & { mystudy?: number };
 }
 
-export interface TagOptions extends SourceOptions {
+interface TagOptions extends SourceOptions {
   /** The hashtags set on library books; `library` stands for the paragraph notes. */
   libraryTags?: boolean;
 }

@@ -5,7 +5,7 @@ export interface Rect {
   bottom: number;
 }
 
-export interface WindowSize {
+interface WindowSize {
   w: number;
   h: number;
 }
@@ -13,7 +13,7 @@ export interface WindowSize {
 /** How a placement came about. */
 type How = 'remembered' | 'free space' | 'nothing fits' | 'dragged' | 'docked' | 'undocked';
 
-export interface DockPlacement {
+interface DockPlacement {
   mode: 'dock';
   width: number;
   how: How;

@@ -50,7 +50,7 @@ export interface Sense {
   glosses: string[];
 }
 
-export interface WordSources {
+interface WordSources {
   /** The Greek corpus, then the Hebrew one. */
   corpora: MorphCorpus[];
   greek: WordNames['greek'] | null;

@@ -6,7 +6,7 @@ import { savedArrangement, trimPanels } from './sessionPanels';
 export const DOCK_LAYOUT_KEY = 'qm_dock_layout_v1';
 
 /** The stored texts of the dock's record and of the other layouts'. */
-export interface SavedTexts {
+interface SavedTexts {
   dockRaw?: string | null;
   oldRaw?: string | null;
 }
@@ -16,7 +16,7 @@ interface Sources extends SavedTexts {
   fallbackTab(): Tab | undefined;
 }
 
-export interface LoadedDock {
+interface LoadedDock {
   source: 'v1' | 'migrated' | 'default' | 'empty';
   panels: Panel[];
   layout?: DockLayout;

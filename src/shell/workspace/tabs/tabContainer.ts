@@ -4,7 +4,7 @@ import { createScrollMemory, type ScrollMemory } from './scrollMemory';
 import styles from './tabs.module.css';
 
 /** A screen is first drawn when it is first shown: until then it costs nothing. */
-export type ContainerState = 'undrawn' | 'hidden' | 'shown';
+type ContainerState = 'undrawn' | 'hidden' | 'shown';
 
 const TEXTS = 'input, textarea, [contenteditable]';
 const KEEPS_FOCUS = `${TEXTS}, dialog, [role=dialog], [role=tab]`;

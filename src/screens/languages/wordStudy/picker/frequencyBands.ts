@@ -1,4 +1,4 @@
-export interface FrequencyBand {
+interface FrequencyBand {
   id: string;
   label: string;
   has(count: number): boolean;

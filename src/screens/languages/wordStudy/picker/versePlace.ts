@@ -5,7 +5,7 @@ import type { WordOption } from '@core/morphology/words/wordOptions';
 import { normalizeBookName } from '@core/search/bookAliases';
 
 /** A verse, as it is typed to find its words. */
-export interface VerseInput {
+interface VerseInput {
   book: string;
   chapter: number;
   /** 1 when none was typed. */

@@ -21,7 +21,7 @@ export interface SearchRequest {
   morph?: MorphSearchState | null;
 }
 
-export interface MorphSearchViewProps {
+interface MorphSearchViewProps {
   navigationData: SearchRequest;
   panelTabId?: string;
   /** Studies a word in this tab. */

@@ -14,7 +14,7 @@ import { OpenInLibrary } from './OpenInLibrary';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
 
-export interface LexiconBookResult {
+interface LexiconBookResult {
   /** The lexicon book's name. */
   source: LexiconBookName;
   entries: FoundLexiconEntry[];

@@ -29,7 +29,7 @@ export interface WordRequest extends StudiedWord {
   _ts?: number;
 }
 
-export interface WordViewProps {
+interface WordViewProps {
   /** The word to show; a newer `_ts` asks for it again. */
   navigationData: WordRequest | null;
   /** Searches for every form of the word. */

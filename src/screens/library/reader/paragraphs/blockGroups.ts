@@ -8,7 +8,7 @@ const PARAGRAPHS_IN_GROUP = 25;
 const LETTERS_IN_A_LINE = 70;
 const LINES_BETWEEN_BLOCKS = 0.5;
 
-export interface BlockGroup {
+interface BlockGroup {
   number: number;
   blocks: DrawnBlock[];
   /** Stands for its height until it has been laid out once. */

@@ -20,7 +20,7 @@ import { sanitizeTableHtml } from './tables';
 
 const PLAIN_FORMS: BlockForm[] = ['h2', 'h3', 'titleLine', 'caps'];
 
-export interface LinkedBlock {
+interface LinkedBlock {
   block: Block;
   /** Its own HTML, then that of the paragraph joined to it. None for plain text. */
   parts: string[];

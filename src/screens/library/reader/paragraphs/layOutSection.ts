@@ -127,7 +127,7 @@ function isCapitalsHeading(text: string): boolean {
   return length >= 5 && length < 120;
 }
 
-export interface TitleFold {
+interface TitleFold {
   fold?: readonly unknown[];
   fold_h?: readonly { hp: number; text: string }[];
 }

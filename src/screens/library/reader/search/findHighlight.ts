@@ -8,7 +8,7 @@ import type { Steps } from '@core/steps';
 import { oneLine } from '@core/text/oneLine';
 import { searchableTexts, searchBook } from './searchBook';
 
-export type FoundHighlight =
+type FoundHighlight =
   | { kind: 'words'; term: string; sectionIdx: ReaderSectionIndex }
   /** A quotation that the book prints a little differently. */
   | { kind: 'paragraph'; at: ParagraphPlace }

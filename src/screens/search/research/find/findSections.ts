@@ -51,7 +51,7 @@ export interface SectionState<Id extends SectionId = SectionId> {
 
 export type SectionStates = { [Id in SectionId]: SectionState<Id> };
 
-export interface SectionsRun {
+interface SectionsRun {
   query: string;
   filters: LibraryFilters;
   isPhrase: boolean;

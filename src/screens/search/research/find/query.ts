@@ -4,7 +4,7 @@ import { writtenWords } from '@core/search/words';
 import { findMissingPassage } from '@/scripture/missingPassage';
 import { verseExists } from '@/scripture/verseCounts';
 
-export type QueryClass =
+type QueryClass =
   | { kind: 'strongs'; strongs: string }
   /** `label` is "Romans 8:28-30", and `refs` name each of its verses: none of "Psalm 151". */
   | { kind: 'passages'; label: string; refs: string[] }

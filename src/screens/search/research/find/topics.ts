@@ -21,7 +21,7 @@ export interface TopicHit {
   related?: string[];
 }
 
-export interface DomainHit extends WordDomain {
+interface DomainHit extends WordDomain {
   /** How many of the words found belong to it. */
   words: number;
   weight: number;

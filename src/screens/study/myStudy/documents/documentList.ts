@@ -19,7 +19,7 @@ export const DOCUMENT_SORTS = {
 };
 export type DocumentSort = keyof typeof DOCUMENT_SORTS;
 
-export interface MonthGroup {
+interface MonthGroup {
   month: string;
   items: MyStudyItem[];
 }

@@ -40,7 +40,7 @@ export interface NoteIndexEntry extends SavedNote {
   searched: SearchedText;
 }
 
-export interface NoteFilter {
+interface NoteFilter {
   kinds: readonly NoteKind[];
   tag: string | null;
   search: string;

@@ -9,7 +9,7 @@ export interface WorkflowTemplate {
   phases: TemplatePhase[];
 }
 
-export interface TemplatePhase {
+interface TemplatePhase {
   title: string;
   steps: { title: string; instruction: string; placeholder: string }[];
 }

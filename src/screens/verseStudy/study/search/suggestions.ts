@@ -42,7 +42,7 @@ export interface SuggestionGroup {
   items: Suggestion[];
 }
 
-export interface SuggestionContext {
+interface SuggestionContext {
   /** Trimmed. */
   query: string;
   chips: readonly SearchChip[];

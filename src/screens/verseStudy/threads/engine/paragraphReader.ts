@@ -17,7 +17,7 @@ import { loadOnce } from '@/utils/loadOnce';
 
 export type ParagraphReader = ReturnType<typeof createParagraphReader>;
 
-export interface FamilyPostings extends Pick<ParagraphIndexShard, 'books' | 'lengths'> {
+interface FamilyPostings extends Pick<ParagraphIndexShard, 'books' | 'lengths'> {
   postings: ParagraphPosting[];
 }
 

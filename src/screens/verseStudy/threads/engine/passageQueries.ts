@@ -31,7 +31,7 @@ export interface TermPassageResult {
   notIndexed?: true;
 }
 
-export interface PassageOptions<Result> {
+interface PassageOptions<Result> {
   maxBooks?: number;
   perBook?: number;
   /** Called after each book that gave passages, with what there is so far. */

@@ -71,7 +71,7 @@ export interface Completion {
   letters: { letter: string; value: string }[];
 }
 
-export interface CodeAtEnd {
+interface CodeAtEnd {
   word: TypedWord;
   columns: Completion[];
 }

@@ -6,7 +6,7 @@ import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { restrictToBooks, scopeBooks } from '@core/morphology/corpus/scopes';
 
 /** Words with the parsing that was sought, under another part of speech. */
-export interface TaggedOtherwise {
+interface TaggedOtherwise {
   lemmas: string[];
   /** "adverbs" */
   tags: string[];

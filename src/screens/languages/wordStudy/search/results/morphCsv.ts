@@ -10,7 +10,7 @@ import { loadStudyFile } from '../../loadStudyFile';
 import type { GetVerseWords } from '../../verseWords';
 import { englishVerse } from './openHit';
 
-export interface MorphCsv {
+interface MorphCsv {
   text: string;
   /** Verses that could not be read, whose words are missing. */
   incomplete: number;
