@@ -44,39 +44,65 @@ const SECOND_SIGN = 0.3;
 
 export function findBestVerses(question: string, bible: SearchedBible): BestVerse[] {
   const { text, others, subjects, isSubject } = bible;
-  const fameOf = (verse: number) => subjects?.fameOf(verse) ?? 0;
   const terms = weighWords(question, [text, ...others]);
-  const best = new Map<number, BestVerse>();
+  const isOneWord = writtenWords(question).length === 1;
 
+  const best = findInText(question, terms, bible);
+  // One word alone is looked for elsewhere only where this version does not have it.
+  if (isSubject || terms.length > 1 || best.size === 0) addOtherVersions(best, terms, bible);
+  if (subjects) addPassages(best, terms, { ...bible, subjects });
+
+  const found = [...best.values()].sort((a, b) => b.score - a.score);
+  return isOneWord ? found : phrasesFirst(found, question, subjects);
+}
+
+type ByVerse = Map<number, BestVerse>;
+
+const fameIn = (subjects: SubjectIndex | undefined, verse: number) =>
+  FAME * (subjects?.fameOf(verse) ?? 0);
+
+function findInText(question: string, terms: Term[], { text, subjects }: SearchedBible): ByVerse {
   const withWords = versesWithAll(text, terms);
   const findWords = wordFinder(text, question);
-  const typed = writtenWords(question).length;
-  const otherwise = typed === 1 ? 'forms' : undefined;
-  for (const { item: verse, score } of rankTexts(text, terms)) {
-    const total = score + FAME * fameOf(verse) + (withWords.has(verse) ? SAME_FORMS : 0);
-    best.set(verse, { verse, score: total, has: findWords(verse) ?? otherwise });
+  const otherwise = writtenWords(question).length === 1 ? 'forms' : undefined;
+  return new Map(
+    rankTexts(text, terms).map(({ item: verse, score }) => {
+      const total = score + fameIn(subjects, verse) + (withWords.has(verse) ? SAME_FORMS : 0);
+      return [verse, { verse, score: total, has: findWords(verse) ?? otherwise }];
+    }),
+  );
+}
+
+function addOtherVersions(best: ByVerse, terms: Term[], { others, subjects }: SearchedBible): void {
+  for (const { item: verse, score } of others.flatMap((other) => rankTexts(other, terms))) {
+    const total = OTHER_VERSION * score + fameIn(subjects, verse);
+    const known = best.get(verse);
+    if (total > (known?.score ?? 0)) best.set(verse, { verse, score: total, has: known?.has });
   }
+}
 
-  // One word alone is looked for elsewhere only where this version does not have it.
-  const searched = isSubject || terms.length > 1 || best.size === 0 ? others : [];
-  for (const other of searched)
-    for (const { item: verse, score } of rankTexts(other, terms)) {
-      const total = OTHER_VERSION * score + FAME * fameOf(verse);
-      const known = best.get(verse);
-      if (total > (known?.score ?? 0)) best.set(verse, { verse, score: total, has: known?.has });
-    }
-
+function addPassages(
+  best: ByVerse,
+  terms: Term[],
+  { text, others, subjects }: SearchedBible & { subjects: SubjectIndex },
+): void {
   const told = asTold(terms);
-  const findAnswer = subjects && answerFinder(told, text, subjects);
-  for (const passage of subjects ? rankPassages(subjects, told, [text, ...others]) : []) {
+  const findAnswer = answerFinder(told, text, subjects);
+  for (const passage of rankPassages(subjects, told, [text, ...others])) {
     const known = best.get(passage.verse);
-    const ofPassage = passage.score + FAME * fameOf(passage.verse);
+    const ofPassage = passage.score + fameIn(subjects, passage.verse);
     const [less = 0, more = 0] = [known?.score ?? 0, ofPassage].sort((a, b) => a - b);
     const score = more + SECOND_SIGN * less;
-    best.set(passage.verse, { ...passage, score, has: known?.has, answer: findAnswer?.(passage) });
+    best.set(passage.verse, { ...passage, score, has: known?.has, answer: findAnswer(passage) });
   }
-  const found = [...best.values()].sort((a, b) => b.score - a.score);
-  if (typed === 1) return found;
+}
+
+/** Before all others, what has the question word for word, or is called so by everybody. */
+function phrasesFirst(
+  found: BestVerse[],
+  question: string,
+  subjects: SubjectIndex | undefined,
+): BestVerse[] {
   const findInName = subjects && wordFinder(subjects.lines, question);
   const isPhrase = ({ has, line = Infinity }: BestVerse) =>
     has === 'phrase' || (line < (subjects?.familiar ?? 0) && findInName?.(line) === 'phrase');
