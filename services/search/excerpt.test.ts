@@ -48,12 +48,14 @@ test.each([
   ['Mercy in the Bib. Worterb.) is free. Mercy has no end for us.', 'Mercy has no end for us.'],
   [`A word of the weather comes first. ${LONG}`, ''],
 ])('of %j a whole sentence is quoted, or nothing', (text, quoted) => {
-  expect(excerptOf(passageOf(text), words, 52)).toBe(quoted);
+  expect(excerptOf(passageOf(text), words, { longest: 52 })).toBe(quoted);
 });
 
 test('words that another passage gives to somebody else are not quoted as the author’s', () => {
   const passage = passageOf('Mercy is for the very few.', 2);
-  expect(excerptOf(passage, words, 52, passageOf('Yet the bishop says:'))).toBe('');
-  expect(excerptOf(passage, words, 52, passageOf('He adds, “Woe to all.', 2))).toBe('');
-  expect(excerptOf(passage, words, 52, passageOf('Mercy is taught here.'))).toBe(passage.text);
+  const excerptAfter = (previous: PassageRow) =>
+    excerptOf(passage, words, { longest: 52, previous });
+  expect(excerptAfter(passageOf('Yet the bishop says:'))).toBe('');
+  expect(excerptAfter(passageOf('He adds, “Woe to all.', 2))).toBe('');
+  expect(excerptAfter(passageOf('Mercy is taught here.'))).toBe(passage.text);
 });

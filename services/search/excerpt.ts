@@ -79,57 +79,84 @@ function findOwn(sentences: string[], before: string): boolean[] {
   });
 }
 
+interface Sentence {
+  text: string;
+  /** How much of the question it speaks of. */
+  share: number;
+  isWhole: boolean;
+  /** Whole, and neither too long nor a question. */
+  isQuotable: boolean;
+  /** Quotable only with what stands before it. */
+  pointsBack: boolean;
+}
+
+interface ExcerptOptions {
+  longest: number;
+  /** Stands before the passage. */
+  previous?: PassageRow;
+  leastShare?: number;
+}
+
 /**
  * Empty where the sentences that say most of the question can't be quoted as the author's, or don't
- * fit. `previous` stands before the passage.
+ * fit.
  */
 export function excerptOf(
   passage: PassageRow,
   words: WeighedWord[],
-  longest: number,
-  previous?: PassageRow,
-  leastShare = LEAST_SHARE,
+  { longest, previous, leastShare = LEAST_SHARE }: ExcerptOptions,
 ): string {
   const isContinued = previous?.pn === passage.pn;
   if (previous && !isContinued && INTRODUCES.test(previous.text)) return '';
-  const sentences = splitSentences(passage.text);
-  const isOwn = findOwn(sentences, isContinued ? previous.text : '');
-  const all = sentences.map((text) =>
-    words.length > 0 ? scorePassage(words, { ...passage, text, sectionTitle: '' }) : 0,
-  );
-  const standsAlone = sentences.map((text, at) => isOwn[at] && isWhole(text));
-  const scores = sentences.map((text, at) =>
-    standsAlone[at] && text.length <= longest && !isQuestion(text) ? (all[at] ?? 0) : -1,
-  );
-  const pointsBack = (at: number) => POINTS_BACK.test(sentences[at] ?? '');
-  const fits = (from: number, to: number) =>
-    sentences.slice(from, to + 1).join(' ').length <= longest;
+  const shareOf = (text: string) =>
+    words.length > 0 ? scorePassage(words, { ...passage, text, sectionTitle: '' }) : 0;
+  const texts = splitSentences(passage.text);
+  const isOwn = findOwn(texts, isContinued ? previous.text : '');
+  const sentences = texts.map((text, at): Sentence => {
+    const isSound = !!isOwn[at] && isWhole(text);
+    return {
+      text,
+      share: shareOf(text),
+      isWhole: isSound,
+      isQuotable: isSound && text.length <= longest && !isQuestion(text),
+      pointsBack: POINTS_BACK.test(text),
+    };
+  });
+  const text = findQuotation(sentences, longest).replace(NUMBER, '').replace(NEXT_NUMBER, '');
+  const isOnQuestion = words.length === 0 || shareOf(text) / ALL_WORDS_CLOSE >= leastShare;
+  return isOnQuestion ? text : '';
+}
+
+/** The sentence that says most, with as many of its neighbours as fit. */
+function findQuotation(sentences: Sentence[], longest: number): string {
+  const textOf = (from: number, to: number) =>
+    sentences
+      .slice(from, to + 1)
+      .map(({ text }) => text)
+      .join(' ');
+  const fits = (from: number, to: number) => textOf(from, to).length <= longest;
   /** The last sentence up to this one with which a quotation can begin; -1 if there is none. */
   const startFor = (at: number): number => {
     let start = at;
-    while ((scores[start] ?? -1) >= 0 && pointsBack(start)) start -= 1;
-    const isAnswered = start < at && standsAlone[start] && !pointsBack(start);
-    return ((scores[start] ?? -1) >= 0 || isAnswered) && fits(start, at) ? start : -1;
+    while (sentences[start]?.isQuotable && sentences[start]?.pointsBack) start -= 1;
+    const first = sentences[start];
+    // A question is quoted with its answer.
+    const isAnswered = start < at && first?.isWhole && !first.pointsBack;
+    return (first?.isQuotable || isAnswered) && fits(start, at) ? start : -1;
   };
-  const quotable = scores.map((score, at) => {
-    const start = startFor(at);
-    return start < 0 ? -1 : Math.max(score, all[start] ?? 0);
+
+  const scores = sentences.map(({ share }, at) => {
+    const start = sentences[startFor(at)];
+    return start ? Math.max(share, start.share) : -1;
   });
-  const best = Math.max(...quotable);
-  if (best < 0 || best < Math.max(...all) / 2) return '';
-  let last = quotable.indexOf(best);
+  const best = Math.max(...scores);
+  if (best < 0 || best < Math.max(...sentences.map(({ share }) => share)) / 2) return '';
+  let last = scores.indexOf(best);
   let first = startFor(last);
   for (;;) {
     const [before, after] = [startFor(first - 1), last + 1];
-    if ((scores[after] ?? -1) >= 0 && fits(first, after)) last = after;
+    if (sentences[after]?.isQuotable && fits(first, after)) last = after;
     else if (before >= 0 && fits(before, last)) first = before;
-    else break;
+    else return textOf(first, last);
   }
-  const text = sentences
-    .slice(first, last + 1)
-    .join(' ')
-    .replace(NUMBER, '')
-    .replace(NEXT_NUMBER, '');
-  const share = scorePassage(words, { ...passage, text, sectionTitle: '' }) / ALL_WORDS_CLOSE;
-  return words.length > 0 && share < leastShare ? '' : text;
 }

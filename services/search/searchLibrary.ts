@@ -233,7 +233,7 @@ export function openLibrarySearch(contentFolder: string) {
     // A commentary need not repeat the words of its verse. Who only cites it may speak of something else.
     const ofCitation = explains(passage, references) ? 0 : SPEAKS_OF_VERSE;
     const leastShare = ofVerse.length > 0 ? ofCitation : undefined;
-    return excerptOf(passage, weighed, longest, readPrevious(passage), leastShare);
+    return excerptOf(passage, weighed, { longest, previous: readPrevious(passage), leastShare });
   }
 
   /** A heading may stand between a text and what announces it: "He issued this order:" */
