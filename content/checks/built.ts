@@ -25,7 +25,7 @@ export function readOnce<T>(read: () => T): () => T {
   };
 }
 
-export interface BuiltVerse extends VerseData {
+interface BuiltVerse extends VerseData {
   /** "Gen 1:1" */
   at: string;
   book: string;

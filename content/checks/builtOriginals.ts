@@ -11,7 +11,7 @@ import { readBuilt } from './built';
 /** Where the Hebrew text has another number of chapters. */
 const HEBREW_CHAPTERS: Record<string, number> = { Joel: 4, Mal: 3 };
 
-export interface OriginalChapter {
+interface OriginalChapter {
   book: BookInfo;
   chapter: number;
   /** "onesam_21" */

@@ -4,7 +4,7 @@ import { allVerses, type Bible, type VerseRef, verseAt } from '../formats/bible'
 import { pairWords, spellingKey } from '../originals/greek/pairing';
 import { Tally } from '../originals/tally';
 
-export type AnalyzeVerse = (words: string[], ref: VerseRef) => InterlinearWord[];
+type AnalyzeVerse = (words: string[], ref: VerseRef) => InterlinearWord[];
 
 /**
  * Gives the words of another edition's verse what the models have for the same word in the same

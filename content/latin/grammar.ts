@@ -4,7 +4,7 @@ import type { Analysis } from './inflections';
 import { spellingKey } from './spelling';
 import type { Tag } from './tags';
 
-export interface WordToParse {
+interface WordToParse {
   form: string;
   /** The machine's tag; it knows the sentence, but also makes forms that there are none of. */
   tag?: Tag;

@@ -196,32 +196,51 @@ function readForms(text: string): Map<number, string[]> {
   );
 }
 
+/** A model is a run of lines such as "R:1:2,0", after the one that names it. */
 function readModels(text: string): Map<string, Model> {
   const constants = new Map<string, string[]>();
   const models = new Map<string, Model>();
-  let model: Model = { pos: '', stems: new Map(), endings: new Map(), suffix: '' };
+  let model = emptyModel();
   for (const line of text.split('\n')) {
     const [, constant, values = ''] = /^\$(\w+)=(.*)$/.exec(line) ?? [];
     if (constant) constants.set(constant, values.split(';'));
-    const [key, first = '', second = '', third = ''] = line.split(':');
+    const [key, name = ''] = line.split(':');
     if (key === 'modele') {
-      model = { pos: '', group: GROUPS[first], stems: new Map(), endings: new Map(), suffix: '' };
-      models.set(first, model);
-      if (IRREGULAR.includes(first)) model.group = '';
-    } else if (key === 'pere') {
-      const { group, stems, endings, ...parent } = models.get(first) ?? model;
-      Object.assign(model, parent);
-      model.group ??= group;
-      model.stems = new Map(stems);
-      model.endings = new Map(endings);
-    } else if (key === 'pos') model.pos = PARTS_OF_SPEECH[first] ?? '';
-    else if (key === 'sufd') model.suffix = first;
-    else if (key === 'abs') for (const form of numbersIn(first)) model.endings.delete(form);
-    else if (key === 'R') {
+      model = { ...emptyModel(), group: IRREGULAR.includes(name) ? '' : GROUPS[name] };
+      models.set(name, model);
+    } else if (key === 'pere') inherit(model, models.get(name) ?? model);
+    else readRule(line, model, constants);
+  }
+  return models;
+}
+
+const emptyModel = (): Model => ({ pos: '', stems: new Map(), endings: new Map(), suffix: '' });
+
+function inherit(model: Model, { pos, suffix, group, stems, endings }: Model): void {
+  model.group ??= group;
+  Object.assign(model, { pos, suffix, stems: new Map(stems), endings: new Map(endings) });
+}
+
+function readRule(line: string, model: Model, constants: Map<string, string[]>): void {
+  const [key, first = '', second = '', third = ''] = line.split(':');
+  switch (key) {
+    case 'pos':
+      model.pos = PARTS_OF_SPEECH[first] ?? '';
+      break;
+    case 'sufd':
+      model.suffix = first;
+      break;
+    case 'abs':
+      for (const form of numbersIn(first)) model.endings.delete(form);
+      break;
+    case 'R': {
       const [cut = '', added = '0'] = second === 'K' ? ['0'] : second.split(',');
       if (second === '-') model.stems.delete(Number(first));
       else model.stems.set(Number(first), { cut: Number(cut), added: added === '0' ? '' : added });
-    } else if (key === 'des' || key === 'des+') {
+      break;
+    }
+    case 'des':
+    case 'des+': {
       const endings = spellOut(third, constants);
       for (const [at, form] of numbersIn(first).entries()) {
         const own = (endings[at] ?? endings.at(-1) ?? '')
@@ -232,7 +251,6 @@ function readModels(text: string): Map<string, Model> {
       }
     }
   }
-  return models;
 }
 
 /** "1-3,6" */

@@ -2,7 +2,7 @@ import type { GreekEditionId, Witness, WitnessTable } from '@contract/editions';
 import type { BookInfo } from '@core/bible/books';
 
 /** The printed editions, in the order in which their wording is taken for a reading. */
-export const EDITIONS: Record<'SBL' | Exclude<GreekEditionId, 'LXX'>, string> = {
+const EDITIONS: Record<'SBL' | Exclude<GreekEditionId, 'LXX'>, string> = {
   SBL: 'SBL Greek New Testament (2010)',
   WH: 'Westcott and Hort (1881)',
   SR: 'Statistical Restoration (2022)',

@@ -14,7 +14,7 @@ export interface MapPlan {
   key?: Corner;
 }
 
-export type Corner = 'top left' | 'top right' | 'bottom left' | 'bottom right';
+type Corner = 'top left' | 'top right' | 'bottom left' | 'bottom right';
 
 /** A land, in one of the tints. It reaches as far as its places, or has the shape of a source. */
 export interface Area {

@@ -19,7 +19,7 @@ export interface SourceOptions {
 }
 
 /** The unpacked source, or undefined, with a line that says why. */
-export type GetSource = (source: Source) => Promise<CacheEntry | undefined>;
+type GetSource = (source: Source) => Promise<CacheEntry | undefined>;
 
 /** One way to get a source: its entry in the cache, and how that is filled. */
 interface Origin {

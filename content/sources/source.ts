@@ -21,7 +21,7 @@ export interface FileDownload {
   sha256: string;
 }
 
-export interface ZipDownload {
+interface ZipDownload {
   zip: string;
   sha256: string;
 }

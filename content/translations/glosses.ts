@@ -6,7 +6,7 @@ import { findGreekPartners } from './greekPartners';
 /** A verb is rendered by a verb, and a noun never by a particle. */
 export type WordKind = 'verb' | 'nominal' | 'pronoun' | 'name' | 'particle';
 
-export interface VerseToGloss {
+interface VerseToGloss {
   words: {
     form: string;
     lemma: string;

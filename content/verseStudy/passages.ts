@@ -8,7 +8,7 @@ import type { Folder } from '../step';
 const PASSAGE =
   /^(?<name>.+) (?<chapter>\d+)(?::(?<verse>\d+)(?:-(?<lastVerse>\d+))?|-(?<lastChapter>\d+))$/;
 
-export type GetPassage = (ref: string) => Printed;
+type GetPassage = (ref: string) => Printed;
 
 /** Gives the King James text of "Acts 2:38", "Acts 2:38-41" or "Revelation 2-3", which must exist. */
 export function createGetPassage(bibles: Pick<Folder, 'text'>): GetPassage {

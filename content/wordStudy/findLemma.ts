@@ -1,6 +1,6 @@
 import { plainLemma } from '@core/books/lexiconText';
 
-export interface FoundLemma {
+interface FoundLemma {
   /** As the other text spells it. */
   lemma: string;
   /** "exact", or in what they differ. */

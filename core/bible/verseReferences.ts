@@ -2,7 +2,7 @@ import { normalizeBookName } from '../search/bookAliases';
 import { parseVerseKey, verseKey } from '../search/verseNumbers';
 import { findBook, getBookById, ONE_CHAPTER_BOOKS } from './books';
 
-export interface TypedVerse {
+interface TypedVerse {
   /** As every reference names it: "Psalms" for a typed "psalm". */
   book: string;
   /** The book's number, from 1 to 66. */

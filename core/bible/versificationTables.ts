@@ -1,5 +1,5 @@
 /** English verses `first` to `last` of a chapter, and the Hebrew verse at which they begin. */
-export type MovedRange = [
+type MovedRange = [
   book: string,
   chapter: number,
   first: number,

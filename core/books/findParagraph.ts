@@ -16,7 +16,7 @@ export interface ParagraphIndex {
   byHp: Map<number, ParagraphPlace>;
 }
 
-export interface ParagraphTarget {
+interface ParagraphTarget {
   pn?: number | null;
   /** Links count in either numbering; the quotation tells which. */
   sectionIdx?: ReaderSectionIndex | FileSectionIndex | null;

@@ -1,7 +1,7 @@
 /** The text of a lexicon's articles, and the forms by which its index finds them. */
 import { oneLine } from '../text/oneLine';
 
-export interface BookParagraphXml {
+interface BookParagraphXml {
   /** How many sections have begun before it. */
   sec: number;
   /** Its inner markup. */

@@ -11,7 +11,7 @@ export interface MigrationIndex {
   retired?: Record<string, Omit<RetiredBook, 'slug'>>;
 }
 
-export interface RetiredBook {
+interface RetiredBook {
   slug: string;
   id: BookId;
   /** The slug of the surviving book. */

@@ -123,7 +123,7 @@ export function editionYearOf({ place, publisher, year, editionNote }: CitedBook
   return isSamePlace && Number(printed) > Number(year) ? Number(printed) : null;
 }
 
-export interface CitedPage {
+interface CitedPage {
   authors?: string[] | string | null;
   site?: string | null;
   publisher?: string | null;

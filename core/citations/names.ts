@@ -1,6 +1,6 @@
 import { oneLine } from '../text/oneLine';
 
-export const EDITOR_MARK = /\s*\((?:general\s+)?editors?\)$/i;
+const EDITOR_MARK = /\s*\((?:general\s+)?editors?\)$/i;
 const EDITOR_AFTER_COMMA = /,\s*editors?$/i;
 const SUFFIX = /^(?:[JS]r\.?|II|III|IV)$/i;
 const TRAILING_SUFFIX = /(?:,\s*|\s+)([JS]r\.?|II|III)$/;

@@ -12,7 +12,7 @@ export interface ArgumentMap {
   tree: MapGroup[];
 }
 
-export interface MapNode
+interface MapNode
   extends Pick<DebateSpeech, 'id' | 'tab' | 'tabTitle' | 'first' | 'last' | 'speaker'> {
   skey: string;
   /** Its position in printed order. */
@@ -22,7 +22,7 @@ export interface MapNode
   points: number;
 }
 
-export interface MapEdge {
+interface MapEdge {
   from: string;
   to: string;
   n: number;

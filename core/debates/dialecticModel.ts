@@ -237,7 +237,7 @@ export function tagProposition(
 }
 
 /** "infant baptism" for "p_infant_baptism" */
-export function propositionLabel(id: string): string {
+function propositionLabel(id: string): string {
   return id.replace(/^p_/, '').replaceAll('_', ' ');
 }
 

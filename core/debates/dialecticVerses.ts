@@ -30,7 +30,7 @@ export function debateVerseCounts(
     .map(({ key, n }) => ({ key, n }));
 }
 
-export interface VerseSpeaker {
+interface VerseSpeaker {
   name: string;
   skey: string;
   points: DialecticItem[];
@@ -74,7 +74,7 @@ export function verseBySpeaker(
   return { key: verseKey, speakers: [...speakers.values()] };
 }
 
-export interface ContextParagraph {
+interface ContextParagraph {
   para: number;
   speaker: string;
   text: string;

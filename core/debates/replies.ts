@@ -8,7 +8,7 @@ export type VerifiedLink = Omit<ReplyLink, 'aSpeech' | 'rSpeech'> & {
 
 export type SpeechWithReplies = Omit<DebateSpeech, 'items'> & { links: VerifiedLink[] };
 
-export interface RepliesCoverage {
+interface RepliesCoverage {
   speeches: number;
   withLinks: number;
   links: number;

@@ -17,7 +17,7 @@ export interface HebrewMorph {
   readable: string;
 }
 
-export interface HebrewVerbFeature {
+interface HebrewVerbFeature {
   category: Category;
   name: string;
   significance: string;

@@ -1,6 +1,6 @@
 import { COLORS } from '@contract/colors';
 
-export interface PartOfSpeechColor {
+interface PartOfSpeechColor {
   key: string;
   label: string;
   color: string;

@@ -1,4 +1,4 @@
-export interface PrincipalParts {
+interface PrincipalParts {
   /**
    * Present, future, aorist, perfect, perfect middle and passive, aorist passive. "-" stands for the
    * active present of a deponent verb, and null for what the New Testament does not have.

@@ -39,26 +39,26 @@ export function isShortO(
   }
   if (next.marks.includes(HATAF_QAMATS)) return !/^.d/.test(codes[here.part] ?? '');
   if (here.part !== stem || ACCENT.test(here.marks) || here.marks.includes(METEG)) return false;
-  const isFirst = letters[index - 1]?.part !== stem;
-  // An alef or he at the end closes no syllable, and before an ayin or het there is an "a": "wayiqra".
-  const isHeard = !/[אהחע]/.test(next.letter) || next.marks.includes(DAGESH);
-  const isLast = isHeard && next.part === stem && !letters[index + 2] && !VOWEL.test(next.marks);
-  if (isLast) {
-    const isJoined = next.marks.includes('־');
-    return isJoined ? /^Vq[cvijhw]/.test(stemCode) : /^Vq[wj]/.test(stemCode);
-  }
-  if (next.marks.includes(SHEWA) && letters[index + 2]) {
-    if (/^Vqi/.test(stemCode))
-      return (
-        codes.length > stem + 1 && !headword.slice(1).some(({ letter }) => /[אהחע]/.test(letter))
-      );
-    return (
-      /^Vq[cv]/.test(stemCode) ||
-      (isFirst && /^(?:V[Hu]|[^V])/.test(stemCode) && code.startsWith('H'))
-    );
+
+  const afterNext = letters[index + 2];
+  if (!afterNext && next.part === stem && closesWord(next))
+    return (next.marks.includes('־') ? /^Vq[cvijhw]/ : /^Vq[wj]/).test(stemCode);
+  if (afterNext && next.marks.includes(SHEWA)) {
+    const hasGuttural = headword.slice(1).some(({ letter }) => GUTTURAL.test(letter));
+    if (/^Vqi/.test(stemCode)) return codes.length > stem + 1 && !hasGuttural;
+    const isFirst = letters[index - 1]?.part !== stem;
+    const isNounOrHophal = code.startsWith('H') && /^(?:V[Hu]|[^V])/.test(stemCode);
+    return /^Vq[cv]/.test(stemCode) || (isFirst && isNounOrHophal);
   }
   const isDoubled = next.marks.includes(DAGESH) && VOWEL.test(next.marks);
   return isDoubled && /^V(?:q[vi]|pi|[PH])/.test(stemCode);
+}
+
+const GUTTURAL = /[אהחע]/;
+
+/** An alef or he at the end closes no syllable, and before an ayin or het there is an "a": "wayiqra". */
+function closesWord({ letter, marks }: Letter): boolean {
+  return (!GUTTURAL.test(letter) || marks.includes(DAGESH)) && !VOWEL.test(marks);
 }
 
 function isSilent({ letter, marks }: Letter): boolean {

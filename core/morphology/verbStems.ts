@@ -1,7 +1,7 @@
 import { readGreekCode } from '../bible/greekCodes';
 
 /** The stems of a Greek verb, as its principal parts give them: from which one is each tense made? */
-export interface VerbStem {
+interface VerbStem {
   number: number;
   name: string;
   /** The tenses that are made from it. */

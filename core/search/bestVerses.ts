@@ -14,7 +14,7 @@ import { asTold, leastShare, type Term, weighWords } from './weighWords';
 import { versesWith, versesWithFamily, type WordIndex } from './wordIndex';
 import { writtenWords } from './words';
 
-export interface SearchedBible {
+interface SearchedBible {
   /** Of the version that is read. */
   text: WordIndex;
   others: readonly WordIndex[];

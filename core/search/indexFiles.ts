@@ -10,7 +10,7 @@ export const SEARCH_FOLDER = '/data/bible-search/';
 export const versionFile = (version: string) => `${SEARCH_FOLDER}${version}.bin`;
 export const SUBJECTS_FILE = `${SEARCH_FOLDER}subjects.bin`;
 
-export interface SearchedVersion {
+interface SearchedVersion {
   index: WordIndex;
   /** By the number of the verse. */
   texts: TextBytes;

@@ -31,7 +31,7 @@ export interface Passage {
 }
 
 /** All that one name of a book leads to in a longer text. */
-export interface NamedPassages extends Span {
+interface NamedPassages extends Span {
   passages: Passage[];
 }
 

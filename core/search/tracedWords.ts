@@ -9,7 +9,7 @@ const POSSESSIVE = /['’]s?$/i;
 const SENTENCE_END = /[.!?]/;
 
 /** Shorter words are too many, and are counted in phrases only. */
-export const SHORTEST_TRACED = 4;
+const SHORTEST_TRACED = 4;
 /** Those of "Mr." and "St." end no sentence. */
 const LONGEST_ABBREVIATION = 3;
 /** Spellings of one word differ after these letters. */

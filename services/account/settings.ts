@@ -3,7 +3,7 @@ import { normalEmail } from '@contract/account';
 import { siteOf } from '@contract/sitePolicy';
 import { isEmail } from './fields';
 
-export interface ServiceLists {
+interface ServiceLists {
   administrators: string[];
   members: string[];
   blockedSites: string[];

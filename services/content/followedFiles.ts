@@ -6,7 +6,7 @@ import { type Database, openSqlite } from '../sqlite';
 const CLOSE_AFTER_MS = 30_000;
 
 /** Changes when the file is replaced; undefined when there is none. */
-export function fileVersion(file: string): string | undefined {
+function fileVersion(file: string): string | undefined {
   const stats = statSync(file, { throwIfNoEntry: false });
   return stats && `${file}:${stats.ino}:${stats.mtimeMs}:${stats.size}`;
 }

@@ -45,7 +45,7 @@ import {
   type WordSearch,
 } from './wordSearches';
 
-export interface LibrarySearchRequest extends WantedPassages {
+interface LibrarySearchRequest extends WantedPassages {
   query: string;
   limit: number;
 }

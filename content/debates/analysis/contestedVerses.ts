@@ -1,7 +1,7 @@
 type Use = [speaker: string, usage: string];
 
 /** What each side makes of a verse where the marks alone don't tell it in a sentence. */
-export interface ContestedVerse {
+interface ContestedVerse {
   /** The name of the debate's source. */
   debate: string;
   verse: string;

@@ -1,7 +1,7 @@
 import type { Debate } from '@contract/debates';
 
 /** What the catalogue tells of a debate beside its text, under the key of that text. */
-export interface DebateRecord extends Omit<Debate, 'id'> {
+interface DebateRecord extends Omit<Debate, 'id'> {
   key: string;
 }
 

@@ -6,7 +6,7 @@ import { JOIN, LINE, NOTE, paragraph } from './paragraph';
 /** How a speaker is printed, and his name; null for a label that goes on with the last speaker. */
 export type Speakers = [label: RegExp, name: string | null][];
 
-export interface ReadOptions {
+interface ReadOptions {
   speakers?: Speakers;
   /** For the speeches without a label, in order. */
   unlabelled?: string[];

@@ -13,7 +13,7 @@ interface Tab extends Pick<DebateSitting, 'title' | 'kind' | 'day' | 'date'> {
 }
 
 /** A tab begins with the element, or else inside the one before, where a paragraph begins so. */
-export interface TeiTab extends Tab {
+interface TeiTab extends Tab {
   select?: string;
   begins?: RegExp;
   /** Where opponent and respondent have changed places. */
@@ -21,7 +21,7 @@ export interface TeiTab extends Tab {
 }
 
 /** A tab begins at a line of the file. */
-export interface PlainTab extends Tab {
+interface PlainTab extends Tab {
   line: number;
   /** The other side or a newspaper has printed the writer's words, in quotation marks. */
   ownWordsInMarks?: boolean;

@@ -1,7 +1,7 @@
 import type { Folder } from '../../step';
 
 /** What the UBS dictionary says of a lemma beside its senses. */
-export interface WordRelations {
+interface WordRelations {
   /** The one to three domains with the most references, the fullest first. */
   domains: string[];
   /** Lemmas of the same family. */

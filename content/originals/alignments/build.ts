@@ -29,22 +29,31 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
 
   for (const book of books) {
     const chapters = readWords(texts[book.testament], book);
+    alignBsb(book, chapters);
+    if (book.testament === 'NT') countKjv(book, chapters);
+  }
+  const coverage: AlignmentCoverage = {
+    versions: { BSB: { OT: bsb.OT.share(), NT: bsb.NT.share() }, KJV: { NT: kjv.share() } },
+  };
+  output.json('/data/align/coverage.json', coverage);
+  logCoverage(coverage);
+  for (const [testament, { links, disputed }] of Object.entries(disputes)) {
+    const share = ((100 * disputed) / links).toFixed(1);
+    console.log(`BSB ${testament}: two sources dispute ${share} % of the links`);
+  }
+
+  function alignBsb(book: BookInfo, chapters: TaggedWord[][][]): void {
     const originals = readOriginals(book, chapters);
     const linked = new Map(
-      linkedBsb(tagged, book, originals).map((verse) => [
-        verseKey(verse.chapter, verse.verse),
-        verse,
-      ]),
+      linkedBsb(tagged, book, originals).map((it) => [verseKey(it.chapter, it.verse), it]),
     );
-    const wordsAt = ([chapter, verse]: Place) => chapters[chapter - 1]?.[verse - 1] ?? [];
-
+    const count = disputes[book.testament];
     for (const [chapter, verses] of readVersion(texts.bibles, 'BSB', book)) {
       const alignment: Required<ChapterAlignment> = { v: {}, s: {} };
       for (const { num, text } of verses) {
         const places = originals.placesOf(chapter, num);
-        const words = places.map(wordsAt);
+        const words = places.map((place) => wordsAt(chapters, place));
         const found = linked.get(verseKey(chapter, num));
-        const count = disputes[book.testament];
         count.links += found?.links.length ?? 0;
         count.disputed += found?.links.filter(({ isDisputed }) => isDisputed).length ?? 0;
         const links = found ? linkVerse(found, { text, places, words }) : [];
@@ -57,33 +66,33 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
       const isMoved = Object.keys(s).length > 0;
       output.json(`/data/align/BSB/${fileName(book, chapter)}`, isMoved ? { v, s } : { v });
     }
+  }
 
-    if (book.testament === 'OT') continue;
+  /** Its links are made with the Greek text. */
+  function countKjv(book: BookInfo, chapters: TaggedWord[][][]): void {
     for (const [chapter, verses] of readVersion(texts.bibles, 'KJV', book)) {
       const { v }: ChapterAlignment = JSON.parse(
         texts.NT.text(`/data/align/KJV/${fileName(book, chapter)}`),
       );
       for (const { num, text } of verses) {
-        kjv.add(verseWords(text).length, wordsAt([chapter, num]).length, v[num] ?? []);
+        const original = wordsAt(chapters, [chapter, num]);
+        kjv.add(verseWords(text).length, original.length, v[num] ?? []);
       }
     }
   }
+}
 
-  const coverage: AlignmentCoverage = {
-    versions: { BSB: { OT: bsb.OT.share(), NT: bsb.NT.share() }, KJV: { NT: kjv.share() } },
-  };
-  output.json('/data/align/coverage.json', coverage);
-  for (const [version, shares] of Object.entries(coverage.versions)) {
+const wordsAt = (chapters: TaggedWord[][][], [chapter, verse]: Place): TaggedWord[] =>
+  chapters[chapter - 1]?.[verse - 1] ?? [];
+
+function logCoverage({ versions }: AlignmentCoverage): void {
+  for (const [version, shares] of Object.entries(versions)) {
     for (const [testament, share] of Object.entries(shares)) {
       const { origAlignedPct, englishAlignedPct } = share;
       console.log(
         `${version} ${testament}: ${origAlignedPct} % of the original words and ${englishAlignedPct} % of the English ones are linked`,
       );
     }
-  }
-  for (const [testament, { links, disputed }] of Object.entries(disputes)) {
-    const share = ((100 * disputed) / links).toFixed(1);
-    console.log(`BSB ${testament}: two sources dispute ${share} % of the links`);
   }
 }
 

@@ -7,7 +7,7 @@ import type { LexiconEntry } from './lexicon';
 import { pairWords, spellingKey } from './pairing';
 
 /** Strong counts it as a word of its own, where today's editions see a form of δέω. */
-export const IMPERSONAL = 'G1163';
+const IMPERSONAL = 'G1163';
 
 /** Where the sources are mistaken, or count a word under another. */
 const OWN_NUMBERS = new Map([

@@ -7,6 +7,7 @@ import type { StepContext } from '../../step';
 import { chapterFiles, coverage, numbered } from '../interlinear';
 import { UBS_HEBREW_DOMAINS } from '../sources';
 import { breakdowns } from './breakdown';
+import { readBsbRenderings } from './bsbRenderings';
 import { readClauses } from './clauses';
 import { formsTable, wordTable } from './corpus';
 import { domainTable, readDomains } from './domains';
@@ -28,7 +29,9 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   const bible = buildWords(
     text,
     etcbc ? readEtcbc(etcbc) : new Map(),
-    bsbAlignments && bsbPhrases && { alignments: bsbAlignments, phrases: bsbPhrases },
+    bsbAlignments && bsbPhrases
+      ? readBsbRenderings(text, { alignments: bsbAlignments, phrases: bsbPhrases })
+      : () => [],
   );
   const printed = mapVerses(bible, (verse) => verse.map(({ word }) => word));
   for (const [name, verses] of chapterFiles(printed, bookCode)) {

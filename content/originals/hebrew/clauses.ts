@@ -35,7 +35,6 @@ export function readClauses(words: HebrewWord[]): Clause[] {
   let main: Clause | undefined;
   let clause: Clause | undefined;
   let last: EtcbcWord | undefined;
-
   let before: VerseRef | undefined;
   for (const [word, { word: printed, morphemes, at }] of words.entries()) {
     if (isHidden(printed)) continue;

@@ -1,19 +1,13 @@
 import type { HebrewInterlinearWord } from '@contract/interlinear';
-import type { BookInfo } from '@core/bible/books';
 import { type Bible, mapVerses, type VerseRef, verseAt } from '../../formats/bible';
-import type { Folder } from '../../step';
-import { linkedBsb } from '../bsb/linkedBsb';
-import { isHidden, readOriginals } from '../bsb/originals';
-import { createSpeller, type Speller } from '../bsb/spelling';
-import { type OriginalWord, readBsbVerses, verseKey } from '../bsb/verses';
-import { isContentWord } from '../english/smallWords';
+import { isHidden } from '../bsb/originals';
 import { type EtcbcWord, matchEtcbc } from './etcbc';
 import { FROM_HIM, OTHER_READINGS } from './fixedGlosses';
 import { glossOf } from './glosses';
 import { meanings } from './meanings';
 import { createMisplacedTest, type RenderedWord } from './misplaced';
 import { codesOf, type SourceWord } from './oshbText';
-import { countRenderings, type Rendering, type RenderingsAt } from './renderingCounts';
+import { countRenderings, type RenderingsAt } from './renderingCounts';
 import type { Gloss } from './shareOut';
 import { learnUsage } from './usage';
 
@@ -48,20 +42,8 @@ export interface Morpheme {
 export function buildWords(
   text: Bible<SourceWord[]>,
   database: Bible<EtcbcWord[]>,
-  bsb: { alignments: Folder; phrases: Folder } | undefined,
+  renderingsAt: RenderingsAt,
 ): Bible<HebrewWord[]> {
-  const renderings = new Map<BookInfo, Map<string, Rendering[]>>();
-  if (bsb) {
-    const spell = createSpeller(
-      [...text.keys()].flatMap((book) => readBsbVerses(bsb.alignments, book)),
-    );
-    for (const [book, chapters] of text) {
-      renderings.set(book, readRenderings(bsb, book, chapters, spell));
-    }
-  }
-
-  const renderingsAt: RenderingsAt = ({ book, chapter, verse }, word) =>
-    renderings.get(book)?.get(`${verseKey(chapter, verse)}:${word}`) ?? [];
   const counts = countRenderings(text, renderingsAt);
   const usage = learnUsage(counts);
   const isMisplaced = createMisplacedTest(counts, usage);
@@ -72,39 +54,44 @@ export function buildWords(
       english: renderingsAt(ref, index).flatMap(({ words }) => words),
     }));
     const sources = printed.map((source, at) => withPerson(source, at, ref, rendered));
-    return sources.map((source, index) => {
+    return sources.map((source, index): HebrewWord => {
+      const tags = tagged[index] ?? [];
+      const stem = source.prefixes.length;
       const isExcept = source.word.s === IF && sources[index - 1]?.word.s === FOR;
-      const usual = isExcept ? ['only'] : meanings(source, tagged[index] ?? [], usage);
-      // A written form that is not read takes the gloss of the reading.
-      const read = isHidden(source.word)
-        ? sources.findIndex(({ word }, at) => at > index && word.kt)
-        : index;
-      const found = renderingsAt(ref, read);
+      const usual = isExcept ? ['only'] : meanings(source, tags, usage);
+      const found = renderingsAt(ref, placeRead(sources, index));
       const fitting = found.filter((rendering) => !isMisplaced(rendering, source, rendered));
-      const renderings = usual[source.prefixes.length] ? fitting : found;
-      const gloss = glossOf(source, usual, renderings, usage);
-      const codes = codesOf(source);
-      const morphemes = source.word.t.split('/').map((part, at) => ({
-        id: morphemeId(ref, index, at),
-        text: part,
-        code: codes[at] ?? '',
-        meaning: usual[at] ?? '',
-        tagged: tagged[index]?.[at],
-      }));
+      const gloss = glossOf(source, usual, usual[stem] ? fitting : found, usage);
       const other = OTHER_READINGS[`${ref.book.abbrev}.${ref.chapter}.${ref.verse}.${index + 1}`];
-      if (other) gloss.push({ text: `(or: ${other})`, morpheme: source.prefixes.length });
-      const g = gloss.map(({ text }) => text).join(' ');
+      if (other) gloss.push({ text: `(or: ${other})`, morpheme: stem });
       return {
-        word: { ...source.word, g },
+        word: { ...source.word, g: gloss.map(({ text }) => text).join(' ') },
         at: ref,
-        stem: source.prefixes.length,
+        stem,
         letters: [...source.prefixes, ...(source.letter ?? [])],
-        morphemes,
+        morphemes: cutMorphemes(source, ref, index).map((morpheme, at) => ({
+          ...morpheme,
+          meaning: usual[at] ?? '',
+          tagged: tags[at],
+        })),
         gloss,
         isDisputed: found.some(({ isDisputed }) => isDisputed),
       };
     });
   });
+}
+
+/** A written form that is not read takes the gloss of the reading. */
+function placeRead(sources: SourceWord[], index: number): number {
+  const isRead = sources[index] && !isHidden(sources[index].word);
+  return isRead ? index : sources.findIndex(({ word }, at) => at > index && word.kt);
+}
+
+function cutMorphemes(source: SourceWord, ref: VerseRef, index: number) {
+  const codes = codesOf(source);
+  return source.word.t
+    .split('/')
+    .map((text, at) => ({ id: morphemeId(ref, index, at), text, code: codes[at] ?? '' }));
 }
 
 /**
@@ -137,51 +124,4 @@ function withPerson(
 function morphemeId({ book, chapter, verse }: VerseRef, word: number, morpheme: number): string {
   const digits = (value: number, width: number) => String(value).padStart(width, '0');
   return `o${digits(book.id, 2)}${digits(chapter, 3)}${digits(verse, 3)}${digits(word + 1, 3)}${morpheme + 1}`;
-}
-
-/** What the Berean Standard Bible has for each word of a book. */
-function readRenderings(
-  bsb: { alignments: Folder; phrases: Folder },
-  book: BookInfo,
-  chapters: SourceWord[][][],
-  spell: Speller,
-): Map<string, Rendering[]> {
-  const words = chapters.map((verses) => verses.map((sources) => sources.map(({ word }) => word)));
-  const verses = linkedBsb(bsb, book, readOriginals(book, words));
-  const renderings = new Map<string, Rendering[]>();
-  for (const { tokens, links } of verses) {
-    for (const { english, originals, isSupplied, isDisputed } of links) {
-      if (isSupplied) continue;
-      const parts = byWord(originals);
-      // "59,300" stands for five words, of which each has its own meaning.
-      if (parts.size > 1 && english.some((place) => /\d/.test(tokens[place] ?? ''))) continue;
-      const printed = english.map((place) => tokens[place] ?? '');
-      const spelled = spell(tokens, english);
-      for (const [part, [key, ofWord]] of [...parts].entries()) {
-        const { chapter, verse, word } = ofWord[0] as OriginalWord;
-        const codes = chapters[chapter - 1]?.[verse - 1]?.[word]?.word.m.split('/') ?? [];
-        const morphemes = ofWord.flatMap(({ morpheme }) => morpheme ?? [...codes.keys()]);
-        // "Ram" is a name, and no ram.
-        const name = codes.some((code) => /Np$/.test(code))
-          ? printed.findLast(isContentWord)
-          : undefined;
-        const words = spelled.flatMap((word, at) => {
-          const isName = name && printed[at] === name;
-          // "From Bethel" is "from Bethel | Bethel".
-          return isName ? name : name && part > 0 && !/^[A-Z]/.test(word) ? [] : word;
-        });
-        renderings.set(key, [...(renderings.get(key) ?? []), { words, morphemes, isDisputed }]);
-      }
-    }
-  }
-  return renderings;
-}
-
-function byWord(originals: OriginalWord[]): Map<string, OriginalWord[]> {
-  const words = new Map<string, OriginalWord[]>();
-  for (const part of originals) {
-    const key = `${verseKey(part.chapter, part.verse)}:${part.word}`;
-    words.set(key, [...(words.get(key) ?? []), part]);
-  }
-  return words;
 }

@@ -18,7 +18,7 @@ import type { timelineLayers } from './step';
 type EntryFields = Omit<TimelineLayerEntry, 'layer' | 'category' | 'yearLabel' | 'cites'>;
 
 /** As it is written, with the place of the words that bear it out. */
-export interface WrittenEntry extends EntryFields {
+interface WrittenEntry extends EntryFields {
   /** Where it is not that of the layer. */
   category?: string;
   /** When the year alone would say too much. */
@@ -67,7 +67,7 @@ export function build({ outputOf, output }: StepContext<typeof timelineLayers>):
 }
 
 /** By the id of the entry. Those whose book was not built are left out. */
-export function citeEntries(library: Folder, entries: WrittenEntry[]): Map<string, LayerCitation> {
+function citeEntries(library: Folder, entries: WrittenEntry[]): Map<string, LayerCitation> {
   const cites = new Map<string, LayerCitation>();
   for (const [slug, own] of groupBy(entries, ({ cite }) => cite.book)) {
     const book = openQuotableBook(library, slug);

@@ -17,27 +17,7 @@ export function build({ outputOf, output }: StepContext<typeof septuagint>): voi
   const greek = new Set(newTestament.table.strongs);
   const small = smallWordsOf(newTestament);
   const { books, verses } = corpus.table;
-
-  const uses = new Map<string, number>();
-  const pairs = new Map<string, Map<string, number[]>>();
-  const chapters = new Map<string, HebrewMorphemes>();
-  for (const [index, [book, chapter, verse]] of verses.entries()) {
-    const path = `/data/macula-hebrew/${books[book]?.code}_${chapter}.json`;
-    const file = chapters.get(path) ?? (JSON.parse(hebrewFiles.text(path)) as HebrewMorphemes);
-    chapters.set(path, file);
-    for (const [at, word] of corpus.wordsOf(index).entries()) {
-      const number = corpus.numberOf(word);
-      if (!number || !corpus.isRead(word)) continue;
-      uses.set(number, (uses.get(number) ?? 0) + 1);
-      const rendered = file.verses[verse]?.[at]?.find(([, , lemma]) => lemma);
-      if (!rendered || !corpus.isContent(word) || small.has(`G${rendered[3]}`)) continue;
-      const [, , lemma, strongs] = rendered;
-      const code = greek.has(`G${strongs}`) ? `G${strongs}` : `form:${lemma.normalize()}`;
-      const ofNumber = pairs.get(number) ?? new Map<string, number[]>();
-      pairs.set(number, ofNumber);
-      ofNumber.set(code, [...(ofNumber.get(code) ?? []), index]);
-    }
-  }
+  const { uses, pairs } = pairWords(hebrewFiles, corpus, greek, small);
 
   const heb: SeptuagintFile['heb'] = {};
   const grk: SeptuagintFile['grk'] = {};
@@ -66,6 +46,36 @@ export function build({ outputOf, output }: StepContext<typeof septuagint>): voi
   console.log(
     `Septuagint: Greek words for ${Object.keys(heb).length} of ${uses.size} Hebrew ones, and Hebrew words for ${Object.keys(grk).length} Greek ones`,
   );
+}
+
+/** How often each Hebrew word stands in the text, and in which verses each Greek word renders it. */
+function pairWords(
+  hebrewFiles: Folder,
+  corpus: Corpus,
+  greek: ReadonlySet<string>,
+  small: ReadonlySet<string>,
+) {
+  const { books, verses } = corpus.table;
+  const chapters = new Map<string, HebrewMorphemes>();
+  const uses = new Map<string, number>();
+  const pairs = new Map<string, Map<string, number[]>>();
+  for (const [index, [book, chapter, verse]] of verses.entries()) {
+    const path = `/data/macula-hebrew/${books[book]?.code}_${chapter}.json`;
+    const file = chapters.get(path) ?? (JSON.parse(hebrewFiles.text(path)) as HebrewMorphemes);
+    chapters.set(path, file);
+    for (const [at, word] of corpus.wordsOf(index).entries()) {
+      const number = corpus.numberOf(word);
+      if (!number || !corpus.isRead(word)) continue;
+      uses.set(number, (uses.get(number) ?? 0) + 1);
+      const rendered = file.verses[verse]?.[at]?.find(([, , lemma]) => lemma);
+      if (!rendered || !corpus.isContent(word) || small.has(`G${rendered[3]}`)) continue;
+      const [, , lemma, strongs] = rendered;
+      const code = greek.has(`G${strongs}`) ? `G${strongs}` : `form:${lemma.normalize()}`;
+      const ofNumber = pairs.get(number) ?? new Map<string, number[]>();
+      pairs.set(number, ofNumber.set(code, [...(ofNumber.get(code) ?? []), index]));
+    }
+  }
+  return { uses, pairs };
 }
 
 /** Prepositions, pronouns and the like: by chance they stand beside every other word. */

@@ -20,7 +20,7 @@ const LATIN_WORDS = /(?<![\p{L}’‘`'-])[‘`]?[a-z][a-zT]*(?:[’`][a-zT]+)*[
 const LEAST_LETTERS = 4;
 const WORDS = /[\p{sc=Greek}\p{M}]{3,}|[\u0591-\u05ea]{2,}/gu;
 
-export interface NamedCorpus {
+interface NamedCorpus {
   corpus: Corpus;
   forms: MorphFormsTable;
   /** How its words are written in Latin letters, by Strong's number. */

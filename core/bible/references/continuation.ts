@@ -17,7 +17,7 @@ import {
 } from './scriptureRef';
 import { validateScriptureRef } from './validate';
 
-export interface ContinuationOptions extends FindOptions {
+interface ContinuationOptions extends FindOptions {
   /** Whether "vii. 2" goes on with the list. */
   roman?: boolean;
   /** Whether "5.3" goes on with the list. */

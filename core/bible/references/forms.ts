@@ -9,7 +9,7 @@ import type { Candidate } from './scriptureRef';
 export const CHAPTER = String.raw`(?<chapter>\d{1,3})`;
 export const ROMAN_CHAPTER = '(?<roman>[ivxlc]{1,8})';
 export const VERSE = String.raw`(?<verse>\d{1,3})`;
-export const DASH = String.raw`\s*[-–—]\s*`;
+const DASH = String.raw`\s*[-–—]\s*`;
 const TO = String.raw`(?:${DASH}|\s+(?:to|through)\s+)`;
 /** "Luke 1:46b-55", as lectionaries have it */
 const HALF_VERSE = '(?:[abc](?=[-–—]))?';

@@ -25,7 +25,7 @@ interface Position {
 }
 
 export type OldAnchor = Position & { bv?: string; created?: number | null };
-export type MovedAnchor = Position & { bv: string; mig?: AnchorMigration };
+type MovedAnchor = Position & { bv: string; mig?: AnchorMigration };
 
 /** Where the anchor stands in the version now served; null when it stays, or cannot be placed. */
 export function migrateAnchor(

@@ -35,7 +35,7 @@ interface NewLayout {
   headings: Map<string, Position>;
 }
 
-export type DecodedTable = ReturnType<typeof decode>;
+type DecodedTable = ReturnType<typeof decode>;
 
 const decoded = new WeakMap<BookMigrationTable, DecodedTable>();
 

@@ -22,7 +22,7 @@ interface Note {
   number: string | null;
 }
 
-export interface ScanOptions {
+interface ScanOptions {
   debate: DebateInfo | null;
   hidden: ReadonlySet<number> | null;
   pnBase: number;

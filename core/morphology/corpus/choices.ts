@@ -20,7 +20,7 @@ export function partOfSpeechOf(
   return records?.findLast((pos) => pos !== 'suffix') ?? records?.at(-1);
 }
 
-export interface DomainOption {
+interface DomainOption {
   kind: 'domain';
   value: string;
   /** The words with a sense in this domain or in one inside it. */

@@ -10,7 +10,7 @@ import type { MorphCorpus, MorphDomains, MorphSyntax } from './indexCorpus';
 import { indexOfName } from './names';
 import { someAt } from './numberLists';
 
-export type WordTest = (word: number) => boolean;
+type WordTest = (word: number) => boolean;
 
 type PrepareTest = (corpus: MorphCorpus, token: MorphToken) => WordTest | undefined;
 

@@ -23,7 +23,7 @@ export interface SearchTry {
   n: number;
 }
 
-export interface NoHitsExplained {
+interface NoHitsExplained {
   reasons: string[];
   tries: SearchTry[];
 }

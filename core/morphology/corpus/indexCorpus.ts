@@ -70,7 +70,7 @@ export interface MorphSyntax {
 }
 
 /** The prepositional phrases. A Greek preposition goes by its lemma, a Hebrew one by its number. */
-export interface MorphPhrases {
+interface MorphPhrases {
   clauseOf: Int32Array<ArrayBuffer>;
   prepositions: string[];
   prepositionOf: Int32Array<ArrayBuffer>;

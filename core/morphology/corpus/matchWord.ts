@@ -10,7 +10,7 @@ import { listAt, type NumberLists } from './numberLists';
  * A token is prepared once for each search: names become flags by index, and features are tested
  * for each distinct parsing. What is left for each word is to look into a few typed arrays.
  */
-export interface WordMatcher {
+interface WordMatcher {
   /** The index of the feature record that fits, or NO_MATCH. */
   match(word: number): number;
   /** All uses of its lemmas or numbers, in order; null when it asks for neither. */

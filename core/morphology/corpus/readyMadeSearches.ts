@@ -81,7 +81,7 @@ export const readyMadeSearches: ReadyMadeSearch[] = [
   },
 ];
 
-export interface GrammarPattern {
+interface GrammarPattern {
   id: string;
   name: string;
   note: string;

@@ -6,7 +6,7 @@ import { NO_MATCH, prepareToken, startingWords } from './matchWord';
 
 const NO_VERSE: MorphVerse = [0, 0, 0, 0, 0];
 
-export interface PreparedQuery {
+interface PreparedQuery {
   /** The words at which a match can begin. */
   starts(): Int32Array;
   /** The words of the first match that begins there, in the same array each time; or null. */

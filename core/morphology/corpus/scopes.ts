@@ -1,7 +1,7 @@
 import type { MorphCorpusId } from '@contract/morphology';
 import type { MorphResult } from '@contract/morphologySearch';
 
-export interface CorpusScope {
+interface CorpusScope {
   id: string;
   /** As it stands in a sentence. */
   name: string;

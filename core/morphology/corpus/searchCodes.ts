@@ -3,7 +3,7 @@ import type { GuidedLemma, GuidedSearch } from '@contract/morphologySearch';
 import { GREEK_VALUES, HEBREW_VALUES } from './codeLetters';
 
 /** The code of a search has one letter for each feature: NNMS is a nominative masculine singular. */
-export interface CodeLetter {
+interface CodeLetter {
   letter: string;
   value: string;
 }

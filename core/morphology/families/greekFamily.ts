@@ -24,7 +24,7 @@ export interface WordFamily {
 }
 
 /** By Strong's number with four digits. */
-export interface GreekDerivations {
+interface GreekDerivations {
   /** Abbott-Smith's. */
   articles: Record<string, { article: string } | undefined>;
   /** Of Strong's dictionary, for the words whose origin Abbott-Smith does not give. */

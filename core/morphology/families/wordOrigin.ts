@@ -5,7 +5,7 @@ export interface WordOrigin {
   loan: Loan[];
 }
 
-export interface Loan {
+interface Loan {
   language: string;
   /** The words of the lexicon. */
   quote: string;

@@ -36,7 +36,7 @@ export interface WriterUse extends Use {
 }
 
 /** A book as the list of the writings dates it: { title: 'James Written', year: '~AD 45-48' }. */
-export interface DatedWriting {
+interface DatedWriting {
   title: string;
   year: string;
 }

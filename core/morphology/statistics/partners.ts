@@ -11,7 +11,7 @@ import {
 } from './occurrences';
 
 /** Pairs of words, by their indexes: a head, and the word that takes part in it. */
-export interface WordPairs {
+interface WordPairs {
   heads: number[];
   others: number[];
 }

@@ -27,7 +27,7 @@ export interface WordStatus {
   })[];
 }
 
-export interface GroupUse {
+interface GroupUse {
   writer: string;
   count: number;
   occ: number[];

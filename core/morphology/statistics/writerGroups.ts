@@ -2,7 +2,7 @@ import type { MorphCorpus } from '../corpus/indexCorpus';
 import { scopeBooks } from '../corpus/scopes';
 
 /** Some books of a corpus, by their indexes: those of one writer, or a part of the Old Testament. */
-export interface BookGroup {
+interface BookGroup {
   name: string;
   books: number[];
 }

@@ -107,7 +107,23 @@ interface WordGroup {
 }
 
 function groupWords(corpus: MorphCorpus): WordGroup[] {
-  const { hebrew, lemmaOf, strongOf, isKetiv, byAlt, altStrongs } = corpus;
+  const groups = groupByKey(corpus);
+  const sameAs = addReadings(corpus, groups);
+  for (const [key, other] of sameAs) {
+    const [group, target] = [groups.get(key), groups.get(other)];
+    // Two numbers that are each read as the other both stay.
+    if (!group || !target || sameAs.has(other)) continue;
+    target.numbers.push(key);
+    target.count += group.count;
+    target.alts.push(...group.alts);
+    groups.delete(key);
+  }
+  return [...groups.values()];
+}
+
+/** By the indexes of Greek lemmas, or of Hebrew numbers. */
+function groupByKey(corpus: MorphCorpus): Map<number, WordGroup> {
+  const { hebrew, lemmaOf, strongOf, isKetiv } = corpus;
   const keyOf = hebrew ? strongOf : lemmaOf;
   const keyCount = (hebrew ? corpus.strongs : corpus.lemmas).length;
 
@@ -129,7 +145,13 @@ function groupWords(corpus: MorphCorpus): WordGroup[] {
     const lemma = lemmaOf[firsts[key] ?? -1] ?? -1;
     groups.set(key, { numbers: [number], lemma, count, alts: [] });
   }
+  return groups;
+}
 
+/** Adds the numbers that a word is also read as, and gives the Hebrew ones that are another word. */
+function addReadings(corpus: MorphCorpus, groups: Map<number, WordGroup>): Map<number, number> {
+  const { hebrew, lemmaOf, strongOf, isKetiv, byAlt, altStrongs } = corpus;
+  const keyOf = hebrew ? strongOf : lemmaOf;
   const sameAs = new Map<number, number>();
   for (const [alt, number] of altStrongs.entries()) {
     const counts = new Map<number, number>();
@@ -145,17 +167,7 @@ function groupWords(corpus: MorphCorpus): WordGroup[] {
       if (group && isOther && count >= SAME_WORD_SHARE * group.count) sameAs.set(key, other);
     }
   }
-
-  for (const [key, other] of sameAs) {
-    const [group, target] = [groups.get(key), groups.get(other)];
-    // Two numbers that are each read as the other both stay.
-    if (!group || !target || sameAs.has(other)) continue;
-    target.numbers.push(key);
-    target.count += group.count;
-    target.alts.push(...group.alts);
-    groups.delete(key);
-  }
-  return [...groups.values()];
+  return sameAs;
 }
 
 function makeOption(corpus: MorphCorpus, group: WordGroup, names: LexiconNames): WordOption {

@@ -1,0 +1,74 @@
+import type { InterlinearWord } from '@contract/interlinear';
+import type { WordParse } from '@contract/latinAndGerman';
+import type { VerseRef } from '../formats/bible';
+import {
+  meaningInVerse,
+  meaningOfVerse,
+  type Rendering,
+  type WordKind,
+} from '../translations/glosses';
+import { VERB_MEANINGS } from './closedWords';
+import type { ParsedWord } from './grammar';
+import { type Concordance, concordanceKey } from './text';
+import { withoutEs } from './verse';
+
+interface VerseTexts {
+  ref: VerseRef;
+  greek: InterlinearWord[];
+  english: string;
+}
+
+/** Their meaning does not hang on the Greek word. */
+const CLOSED = /article|pronoun|conjunction|adverb|particle/;
+
+/** A preposition may stand for no Greek word, and then has a neighbour's. */
+const PREPOSITION =
+  /^(?:in|into|on|upon|at|to|toward|towards|from|of|by|with|for|through|out of|before|after|about|around|over|above|under|among|between|against|behind|beside|concerning|because of|on account of|according to|until|as|near|within|without|along|throughout)$/i;
+
+const SMALL_GREEK = /^(?:ART|CONJ|PREP|PRT|R|T)(?:-|$)/;
+
+/** Tells what a word means in its verse: by the Greek that it renders, or else by the dictionary. */
+export function createGlossWord(concordance: Concordance, dictionary: Record<string, string>) {
+  return (
+    form: string,
+    { parse, meanings: ownMeanings, isHelping }: ParsedWord,
+    { greek, gloss }: Rendering,
+    verse: VerseTexts,
+  ): string | undefined => {
+    const isVerb = kindOf(parse) === 'verb';
+    const verbMeanings = isVerb ? VERB_MEANINGS.get(withoutEs(form).toLowerCase()) : undefined;
+    const meanings = ownMeanings ?? verbMeanings;
+    const isFixed = isHelping || (meanings && CLOSED.test(parse?.pos ?? ''));
+    const mayBeLinked = /noun|verb|adjective|participle/.test(parse?.pos ?? 'noun');
+    const inPlace = (mayBeLinked ? glossOfLink(form, verse) : undefined) ?? gloss;
+    const isNeighbours =
+      (parse?.pos === 'preposition' && (!greek || !PREPOSITION.test(inPlace ?? ''))) ||
+      // Nor does a verb, as in "und ist nicht reich".
+      (isVerb && SMALL_GREEK.test(greek?.m ?? ''));
+    if (inPlace !== undefined && !isFixed && !isNeighbours) return inPlace;
+
+    const lemma = parse?.lemma ?? form;
+    if (!meanings) return meaningOfVerse(dictionary[lemma.toLowerCase()] ?? '', verse.english);
+    // "ein" is "one" only where the Greek counts.
+    const isArticle = lemma === 'ein' && greek?.l !== 'εἷς';
+    return meaningInVerse(isArticle ? 'a' : meanings, verse.english);
+  };
+
+  /** The gloss of the Greek word that the concordance names for this one. */
+  function glossOfLink(form: string, { ref, greek }: VerseTexts): string | undefined {
+    const place = `${ref.book.id};${ref.chapter};${ref.verse}`;
+    const strongs = concordance.get(`${place} ${concordanceKey(form)}`);
+    const [first, ...others] = greek.filter(({ s }) => s === strongs);
+    const isUsable = first && !SMALL_GREEK.test(first.m);
+    return isUsable && others.every(({ g }) => g === first.g) ? first.g : undefined;
+  }
+}
+
+export function kindOf(parse: WordParse | undefined): WordKind | undefined {
+  const { pos = '' } = parse ?? {};
+  // What looks like a name may be a noun that no dictionary has.
+  if (pos === '' || pos === 'proper_noun') return undefined;
+  if (/^(?:verb|participle)$/.test(pos)) return 'verb';
+  if (/^(?:pronoun|article)$/.test(pos)) return 'pronoun';
+  return /^(?:noun|adjective|numeral)$/.test(pos) ? 'nominal' : 'particle';
+}
