@@ -22,6 +22,7 @@ import {
   documentOf,
   documentWithin,
   fingerprint,
+  type OpenDocument,
   setOpenDocument,
 } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
@@ -82,37 +83,44 @@ export function saveSermon(): MyStudyItem | null {
   const opened = open && getMyStudyItem(open.id);
   if (opened && fingerprint(buildSermonData()) === open.saved) return opened;
 
-  const last = getMyStudyItem(String(opened?.writtenOver));
-  if (opened && last && fingerprint(last.sermonData) === fingerprint(buildSermonData())) {
-    // All that made another sermon of it was taken back, such as a date. What was written meanwhile stays.
-    updateDocument(opened, buildSermonData());
-    moveVersions(MY_STUDY_PREFIX + opened.id, MY_STUDY_PREFIX + last.id);
-    removeMyStudyItem(opened.id);
-    setOpenDocument(last.id, last.sermonData, sermon);
-    return last;
-  }
-
-  const isUnchanged = opened && fingerprint(opened.sermonData) === open.saved;
-  const isAnother =
-    isUnchanged && leaveOldWork(opened, { ...titleAndBody(sermon), sermonData: sermon });
-  const earlier = isAnother ? null : isUnchanged ? opened : documentWithin(sermon);
-  if (!open && earlier) takeFormatOf(earlier);
-  const sermonData = buildSermonData();
-  // A deleted sermon that is written on comes back under its id. "Undo" then makes no second one.
-  const deleted = open && !opened && { id: open.id };
-  const writtenOver = isAnother ? opened.id : undefined;
-  const saved = earlier
-    ? updateDocument(earlier, sermonData)
-    : newStudyDocument('sermon', {
-        ...titleAndBody(sermon),
-        tags: [],
-        sermonData,
-        writtenOver,
-        ...deleted,
-      });
+  const saved = (opened && returnToLast(opened)) ?? storeSermon(sermon, open, opened);
   if (!saved) throw new Error('not saved');
-  setOpenDocument(saved.id, sermonData, sermon);
+  setOpenDocument(saved.id, saved.sermonData, sermon);
   return saved;
+}
+
+/**
+ * All that made another sermon of the last one was taken back, such as a date: the last one goes on, with
+ * what was written meanwhile as earlier versions.
+ */
+function returnToLast(opened: MyStudyItem): MyStudyItem | undefined {
+  const last = getMyStudyItem(String(opened.writtenOver));
+  const sermonData = buildSermonData();
+  if (!last || fingerprint(last.sermonData) !== fingerprint(sermonData)) return undefined;
+  updateDocument(opened, sermonData);
+  moveVersions(MY_STUDY_PREFIX + opened.id, MY_STUDY_PREFIX + last.id);
+  removeMyStudyItem(opened.id);
+  return last;
+}
+
+function storeSermon(
+  sermon: SermonDraft,
+  open: OpenDocument | null,
+  opened: MyStudyItem | null,
+): MyStudyItem | null {
+  const isUnchanged = opened && fingerprint(opened.sermonData) === open?.saved;
+  if (isUnchanged && leaveOldWork(opened, { ...titleAndBody(sermon), sermonData: sermon }))
+    return createDocument(sermon, { writtenOver: opened.id });
+  const earlier = isUnchanged ? opened : documentWithin(sermon);
+  // A deleted sermon that is written on comes back under its id. "Undo" then makes no second one.
+  if (!earlier) return createDocument(sermon, open && !opened ? { id: open.id } : {});
+  if (!open) takeFormatOf(earlier);
+  return updateDocument(earlier, buildSermonData());
+}
+
+function createDocument(sermon: SermonDraft, more: { id?: string; writtenOver?: string }) {
+  const sermonData = buildSermonData();
+  return newStudyDocument('sermon', { ...titleAndBody(sermon), tags: [], sermonData, ...more });
 }
 
 /** The user has deleted its document, and changed nothing in it since. */
