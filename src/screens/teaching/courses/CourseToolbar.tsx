@@ -10,7 +10,7 @@ import { useEffect, useState } from 'react';
 import { EarlierVersions } from '@/shared/documents/EarlierVersions';
 import { MY_STUDY_PREFIX } from '@/store/study/myStudy';
 import { useSelected } from '@/utils/observable';
-import { exportCurriculumJson, saveCurriculum } from '../curricula/savedCurricula';
+import { exportCurriculumJson, saveCurriculum } from '../curricula/saveCurriculum';
 import { CurriculumPrintDialog } from '../printing/CurriculumPrintDialog';
 import { idOf, type Studio } from '../studio/studioState';
 import { bringLessonsBack, generateCourseWeeks } from './courseActions';

@@ -4,8 +4,9 @@ import { LongList } from '@/kit/LongList';
 import { StudioCard, StudioPage } from '../studio/StudioPage';
 import { backToSelector, type Studio } from '../studio/studioState';
 import { classTypeOf, localDate } from './curriculumLabels';
+import { loadCurriculum } from './openCurriculum';
 import styles from './SavedCurricula.module.css';
-import { type Curriculum, deleteCurriculum, loadCurriculum } from './savedCurricula';
+import { type Curriculum, deleteCurriculum } from './savedCurricula';
 
 const CARD_HEIGHT = 130;
 

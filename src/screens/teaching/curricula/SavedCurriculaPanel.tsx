@@ -1,8 +1,9 @@
 import { Button } from '@mui/material';
 import type { Studio } from '../studio/studioState';
 import { classTypeOf, localDate } from './curriculumLabels';
+import { loadCurriculum } from './openCurriculum';
 import styles from './SavedCurricula.module.css';
-import { type Curriculum, loadCurriculum } from './savedCurricula';
+import type { Curriculum } from './savedCurricula';
 
 const SHOWN = 5;
 

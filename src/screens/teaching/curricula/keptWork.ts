@@ -6,8 +6,9 @@ import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
 import { withIds } from '../courses/courseLesson';
 import { type Studio, unsavedWork } from '../studio/studioState';
+import { workIn } from './classOnPage';
 import { readCurriculumBody } from './curriculumBody';
-import { keepWorkOnPages, workIn } from './savedCurricula';
+import { keepWorkOnPages } from './saveCurriculum';
 
 /** Stays on this device. */
 const KEY = 'qm_curriculum_unsaved';

@@ -50,16 +50,9 @@ import { workOfClass } from '../studio/writtenClass';
 import { carryOverClassCreator } from './carryOver';
 import { localDate } from './curriculumLabels';
 import { keepWorkOf } from './keptWork';
-import {
-  exportCurriculumJson,
-  followSaved,
-  listCurricula,
-  loadCurriculum,
-  quickSave,
-  returnToPlace,
-  saveCurriculum,
-  studioPlace,
-} from './savedCurricula';
+import { followSaved, loadCurriculum, returnToPlace, studioPlace } from './openCurriculum';
+import { exportCurriculumJson, quickSave, saveCurriculum } from './saveCurriculum';
+import { listCurricula } from './savedCurricula';
 
 const NOW = '2026-10-01T12:00:00';
 const today = localDate(NOW);
@@ -758,7 +751,7 @@ test('an exported course comes back through My Study, once', async () => {
   const file = new File(files, 'course.json');
 
   expect(await importBackup(file)).toBe('Imported 1 new document(s). 0 duplicates skipped.');
-  expect(await importBackup(file)).toBe('Imported 0 new document(s). 1 duplicates skipped.');
+  expect(await importBackup(file)).toBe('Imported 0 new document(s). 1 duplicate skipped.');
   const [item, ...others] = listCurricula();
   if (!item) throw new Error('not imported');
   expect(others).toEqual([]);

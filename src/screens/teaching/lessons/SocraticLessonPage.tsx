@@ -2,7 +2,7 @@ import { Divider, TextField } from '@mui/material';
 import { useRef, useState } from 'react';
 import { offerUndo } from '@/kit/offerUndo';
 import { useSelected } from '@/utils/observable';
-import { quickSave } from '../curricula/savedCurricula';
+import { quickSave } from '../curricula/saveCurriculum';
 import { printSections } from '../printing/printSections';
 import { CLASS_TYPES } from '../studio/classTypes';
 import { StudioCard, StudioPage } from '../studio/StudioPage';

@@ -4,7 +4,7 @@ import { LongText } from '@/kit/LongText';
 import { PLACE_OF } from '@/kit/textUndo';
 import { useSelected } from '@/utils/observable';
 import { replaceText } from '@/utils/replaceText';
-import { quickSave } from '../curricula/savedCurricula';
+import { quickSave } from '../curricula/saveCurriculum';
 import { EmojiText } from '../EmojiText';
 import { printSections } from '../printing/printSections';
 import { CLASS_TYPES } from '../studio/classTypes';

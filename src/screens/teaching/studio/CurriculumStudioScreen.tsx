@@ -16,13 +16,13 @@ import { ClassFormPage } from '../classForms/ClassFormPage';
 import { CLASS_FORMS } from '../classForms/forms';
 import { carryOverClassCreator } from '../curricula/carryOver';
 import { keepWorkOf } from '../curricula/keptWork';
-import { SavedCurriculaPage } from '../curricula/SavedCurriculaPage';
 import {
   followSaved,
   loadCurriculum,
   returnToPlace,
   studioPlace,
-} from '../curricula/savedCurricula';
+} from '../curricula/openCurriculum';
+import { SavedCurriculaPage } from '../curricula/SavedCurriculaPage';
 import { useCurricula } from '../curricula/useCurricula';
 import { SocraticLessonPage } from '../lessons/SocraticLessonPage';
 import { StandardLessonPage } from '../lessons/StandardLessonPage';
