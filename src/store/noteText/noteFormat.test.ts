@@ -1,5 +1,10 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_NOTE_FORMAT, parseNoteFormat, serializeNoteFormat } from './noteFormat';
+import {
+  DEFAULT_NOTE_FORMAT,
+  FRONT_MATTER,
+  parseNoteFormat,
+  serializeNoteFormat,
+} from './noteFormat';
 
 test('a format is written before the body and read back', () => {
   const format = {
@@ -49,10 +54,22 @@ test.each([
 
 test.each([
   '---\ntitle: Grace\ntheme: dark\n---\n\nHello',
-  '---\n\nA rule above\n\n---\nand below',
+  '---\n# by hand\n\n"date created": today\n...\nHello',
 ])('a format stands in the block that %j has, and takes nothing out of it', (body) => {
   const format = { ...DEFAULT_NOTE_FORMAT, fontSize: 20 };
   const text = serializeNoteFormat(format, body);
   expect(text.replace(/qm_format:\n(?: {2}.*\n)+/, '')).toBe(body);
   expect(parseNoteFormat(text)).toEqual({ format, body });
+});
+
+test.each([
+  ['---\n---\nHello', 'Hello'],
+  ['---\n\n...\nHello', '---\n\n...\nHello'],
+  ['---\n\nA rule above\n\n---\nand below', '---\n\nA rule above\n\n---\nand below'],
+  ['---\n# Grace\n---\nJohn 1:17', '---\n# Grace\n---\nJohn 1:17'],
+])('%j has one block with its format', (body, read) => {
+  const format = { ...DEFAULT_NOTE_FORMAT, fontSize: 20 };
+  const text = serializeNoteFormat(format, body);
+  expect(parseNoteFormat(text)).toEqual({ format, body: read });
+  expect(text.replace(FRONT_MATTER, '')).toBe(body.replace(FRONT_MATTER, ''));
 });

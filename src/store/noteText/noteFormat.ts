@@ -38,8 +38,17 @@ export const NOTE_FONTS = [
 ] as const;
 
 const FIELDS = Object.keys(DEFAULT_NOTE_FORMAT) as (keyof NoteFormat)[];
-/** The block at the top of a note, in which programs keep what they know of it. */
-export const FRONT_MATTER = /^\uFEFF?---\s*[\r\n](.*?)[\r\n]---\s*/s;
+/** "key: value", below blank lines and comments; or nothing at all. */
+const FIRST_LINE =
+  /(?:[ \t]*(?:#.*)?[\r\n])+["'\p{L}\p{N}_][\p{L}\p{M}\p{N}_ "'./-]*:\s|\s*[\r\n](?:---|\.{3})/u;
+/**
+ * The block at the top of a note, in which programs keep what they know of it, and its lines. It
+ * ends with "---" or "...". A text between two rules is none.
+ */
+export const FRONT_MATTER = new RegExp(
+  String.raw`^\uFEFF?---(?=${FIRST_LINE.source}).*[\r\n]((?:[^]*?[\r\n])??)(?:---|\.{3})[ \t]*(?![^\r\n])\s*`,
+  'u',
+);
 /** Our own lines of it. */
 const OWN_LINES = new RegExp(
   String.raw`^qm_format[ \t]*:[^\n]*\n(?:(?:[ \t]+|(?:${FIELDS.join('|')})[ \t]*:)[^\n]*\n)*`,

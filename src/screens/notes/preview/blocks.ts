@@ -1,3 +1,5 @@
+import { FRONT_MATTER } from '@/store/noteText/noteFormat';
+
 /**
  * Cuts Markdown into pieces that read the same by themselves as in the whole, so that typing in a
  * long note draws only one of them again. In doubt, it does not cut.
@@ -9,10 +11,9 @@ const FOOTNOTE = /\[\^[^\]\s]+\]/;
 const CONTAINERS = 'div|details|table|blockquote|pre|section|ul|ol|dl|span|mark|u|b|i';
 const OPENING = new RegExp(`<(?:${CONTAINERS})[\\s>]|<!--`, 'gi');
 const CLOSING = new RegExp(`</(?:${CONTAINERS})>|-->`, 'gi');
-const FRONT_MATTER = /^---\n((?:[\w-]+:.*\n)(?:.*\n)*?)---(?=\n|$)/;
 
 export function splitBlocks(markdown: string): string[] {
-  const text = markdown.replace(FRONT_MATTER, '```\n$1```');
+  const text = markdown.replace(FRONT_MATTER, (_, lines) => lines && `\`\`\`\n${lines}\`\`\`\n\n`);
   const blocks = cutAtBlankLines(text);
   // Footnotes are numbered in the order of their use, and gathered at the end.
   const firstFootnote = blocks.findIndex((block) => FOOTNOTE.test(block));

@@ -67,7 +67,9 @@ test("labels, headings and files' addresses are mentions, and the front matter's
     note('Grace.md', '---\naliases: [Favour]\n---\n'),
     note('Old/Law.md', own),
     note('Old/Sin.md', header.replaceAll('\n', '\r\n')),
+    note('Old/Song.md', '---\ntags: psalm\n...\n#sung'),
   ];
   expect(mentionsOf('Grace', files).map(({ line }) => line)).toEqual([1, 2, 3, 4, 6]);
-  expect([...noteTagSets(files).keys()].sort()).toEqual(['end', 'sin', 'topic/law', 'topic/law/a']);
+  const tags = ['end', 'psalm', 'sin', 'sung', 'topic/law', 'topic/law/a'];
+  expect([...noteTagSets(files).keys()].sort()).toEqual(tags);
 });

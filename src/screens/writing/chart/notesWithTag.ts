@@ -1,6 +1,6 @@
 import { escapeHtml } from '@core/text/escapeHtml';
 import { loadNoteTexts } from '@/store/notes/noteTexts';
-import { parseNoteFormat } from '@/store/noteText/noteFormat';
+import { FRONT_MATTER } from '@/store/noteText/noteFormat';
 import { findNoteTags } from '@/store/noteText/noteLinks';
 import { failedTo } from '@/utils/errorReports';
 
@@ -17,7 +17,7 @@ export async function notesWithTag(tag: string): Promise<string[]> {
   const name = escapeHtml(`#${tag}`);
   if (found.length === 0) return [`<i>no notes tagged ${name}</i>`];
   return found.map(({ content }) => {
-    const text = parseNoteFormat(content).body.slice(0, LENGTH);
+    const text = content.replace(FRONT_MATTER, '').slice(0, LENGTH);
     return `<b>${name}</b><br>${escapeHtml(text)}`;
   });
 }

@@ -1,9 +1,9 @@
 import { markdownExcerpt } from '@core/text/markdownExcerpt';
+import { FRONT_MATTER } from '@/store/noteText/noteFormat';
 import { clip } from '@/store/study/plainText';
 
 export const SNIPPET_LENGTH = 160;
 
-const FRONT_MATTER = /^---\r?\n.*?\r?\n---[^\S\n]*(?:\n|$)/s;
 const FIRST_HEADING = /^\s*#+\s[^\n]*\n?/;
 /** Enough for a snippet, whatever markup stands in it. */
 const TEXT_READ = 1000;
