@@ -40,9 +40,14 @@ export function hasPicture(block: WritingBlock): boolean {
   return /<img/i.test(block.html);
 }
 
+/** Of an empty block only its label or its coloured line would go out. */
+export function isFilled(block: WritingBlock): boolean {
+  return hasPicture(block) || textOfBlock(block).trim() !== '';
+}
+
 /** As it goes out: a document that was given no title has its first heading for one. */
 export function titledDoc(doc: WritingDoc): WritingDoc {
-  const at = doc.blocks.findIndex((block) => hasPicture(block) || oneLine(blockText(block.html)));
+  const at = doc.blocks.findIndex(isFilled);
   const first = doc.blocks[at];
   if (doc.title.trim() || first?.kind !== 'heading' || hasPicture(first)) return doc;
   return { ...doc, title: oneLine(blockText(first.html)), blocks: doc.blocks.slice(at + 1) };

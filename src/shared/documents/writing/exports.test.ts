@@ -2,6 +2,7 @@
 // What is proven here of unsafe HTML hangs on a parser that reads it as browsers do.
 
 import { expect, test } from 'vitest';
+import { type BlockKind, WRITING_BLOCK_KINDS } from './choices';
 import { headingSizes, newWritingBlock, newWritingDoc, type WritingBlock } from './document';
 import {
   chartPrintHtml,
@@ -58,6 +59,17 @@ test.each([
   ],
 ])('%s is kept in Markdown', (html, markdown) => {
   expect(writingDocMarkdown(docOf('T', text(html)))).toBe(`# T\n\n\n\n${markdown}`);
+});
+
+test('an empty block of any kind leaves no trace in a file or on paper', () => {
+  const kinds = Object.keys(WRITING_BLOCK_KINDS) as BlockKind[];
+  const empty = kinds.flatMap((kind) =>
+    ['', '<br>', '&nbsp;'].map((html) => newWritingBlock(kind, html)),
+  );
+  const [filled, padded] = [docOf('T', text('a')), docOf('T', text('a'), ...empty)];
+  for (const write of [writingDocHtml, writingDocExportHtml, writingDocMarkdown, chartPrintHtml])
+    expect(write(padded)).toBe(write(filled));
+  expect(writingDocText(padded).trim()).toBe(writingDocText(filled));
 });
 
 test('a document without a title has its first heading for one, once, in every file', () => {

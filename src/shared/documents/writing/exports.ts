@@ -1,7 +1,7 @@
 import { toRomanNumeral } from '@core/bible/references/romanNumerals';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { fileNameOf } from '@core/text/fileName';
-import { blockText, exportBlocks, safeBlock, titledDoc } from './blockText';
+import { blockText, exportBlocks, isFilled, safeBlock, titledDoc } from './blockText';
 import { WRITING_VIEWS } from './choices';
 import { FLOAT_WIDTH, type WritingBlock, type WritingDoc } from './document';
 import { writingDocTitle } from './entries';
@@ -55,14 +55,16 @@ const MARKDOWN: Partial<Record<WritingBlock['kind'], string>> = {
 
 export function writingDocMarkdown(given: WritingDoc): string {
   const doc = titledDoc(given);
-  const blocks = exportBlocks(doc).map((block) => {
-    const lines = markdownLines(safeBlock(block).html);
-    if (block.kind === 'heading') return `## ${lines.join(' ')}`;
-    // Two spaces at its end keep a line apart from the next one.
-    const text = lines.join('  \n');
-    if (block.kind === 'quote') return text.replace(/^/gm, '> ');
-    return (MARKDOWN[block.kind] ?? '') + text;
-  });
+  const blocks = exportBlocks(doc)
+    .filter(isFilled)
+    .map((block) => {
+      const lines = markdownLines(safeBlock(block).html);
+      if (block.kind === 'heading') return `## ${lines.join(' ')}`;
+      // Two spaces at its end keep a line apart from the next one.
+      const text = lines.join('  \n');
+      if (block.kind === 'quote') return text.replace(/^/gm, '> ');
+      return (MARKDOWN[block.kind] ?? '') + text;
+    });
   const title = doc.title.trim();
   return [...(title ? [`# ${escapeMarkdown(title)}`, ''] : []), ...blocks].join('\n\n');
 }
@@ -79,13 +81,15 @@ const HAS_BLOCKS = /<(?:blockquote|div|dl|h\d|hr|ol|p|pre|table|ul)\b/i;
 /** Word processors know paragraphs and tables by their elements, and little of the styles. */
 export function writingDocExportHtml(given: WritingDoc): string {
   const doc = titledDoc(given);
-  const blocks = exportBlocks(doc).map((block) => {
-    const html = safeBlock(block).html.replace(/<table\b/gi, '$& border="1" cellspacing="0"');
-    const element = block.kind === 'heading' ? 'h2' : HAS_BLOCKS.test(html) ? 'div' : 'p';
-    const align = `text-align:${styleValue(block.align || 'left')}`;
-    const style = styleAttribute([align, HTML_STYLES[block.kind]]);
-    return `<${element}${style}>${html}</${element}>`;
-  });
+  const blocks = exportBlocks(doc)
+    .filter(isFilled)
+    .map((block) => {
+      const html = safeBlock(block).html.replace(/<table\b/gi, '$& border="1" cellspacing="0"');
+      const element = block.kind === 'heading' ? 'h2' : HAS_BLOCKS.test(html) ? 'div' : 'p';
+      const align = `text-align:${styleValue(block.align || 'left')}`;
+      const style = styleAttribute([align, HTML_STYLES[block.kind]]);
+      return `<${element}${style}>${html}</${element}>`;
+    });
   const titleSize = doc.titleSize ? ` font-size: ${Number(doc.titleSize)}px;` : '';
   return `<!doctype html>
 <html><head><meta charset="utf-8"><title>${escapeHtml(writingDocTitle(doc))}</title>
@@ -107,7 +111,7 @@ ${blocks.join('\n')}
 export function chartPrintHtml(given: WritingDoc): string {
   const doc = titledDoc(given);
   const { kinds = [] } = WRITING_VIEWS.chart;
-  const items = doc.blocks.filter(({ kind }) => kinds.includes(kind)).map(chartItem);
+  const shown = doc.blocks.filter((block) => kinds.includes(block.kind) && isFilled(block));
   return `<!doctype html>
 <html><head><meta charset="utf-8"><title>${escapeHtml(writingDocTitle(doc))}</title>
 <style>
@@ -126,7 +130,7 @@ h1 { margin: 0 0 0.3in; padding-bottom: 0.1in; border-bottom: 4px double; font-s
 </style></head>
 <body>${titleHtml(doc)}
 <div class="grid">
-${items.join('\n')}
+${shown.map(chartItem).join('\n')}
 </div></body></html>`;
 }
 

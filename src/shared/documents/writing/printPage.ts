@@ -2,7 +2,7 @@ import { escapeHtml } from '@core/text/escapeHtml';
 import { fileNameOf } from '@core/text/fileName';
 import { PAGE_NUMBERS } from '@/kit/printing/pageNumbers';
 import { htmlToLine } from '@/store/study/plainText';
-import { hasPicture, safeBlock, titledDoc } from './blockText';
+import { isFilled, safeBlock, titledDoc } from './blockText';
 import { type BlockKind, WRITING_BLOCK_KINDS } from './choices';
 import { FLOAT_WIDTH, headingSizes, type WritingBlock, type WritingDoc } from './document';
 import { writingDocTitle } from './entries';
@@ -12,7 +12,7 @@ export function writingDocHtml(given: WritingDoc, { blocks = given.blocks } = {}
   const doc = titledDoc({ ...given, blocks });
   const notes: string[] = [];
   const printed = doc.blocks
-    .filter((block) => htmlToLine(block.html) || hasPicture(block))
+    .filter(isFilled)
     .map((block) => printBlock(block, notes))
     .join('\n');
   return `<!doctype html>
