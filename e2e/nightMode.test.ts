@@ -2,6 +2,7 @@ import { HIGHLIGHT_COLORS } from '@contract/colors';
 import { CATALOG_FILE } from '@contract/libraryCatalog';
 import { WORLD_EVENTS_FILE } from '@contract/timeline';
 import type { Locator, Page, PageScreenshotOptions } from 'playwright-core';
+import { contrastRatio, luminance } from '@/kit/nightFilter';
 import { hasContent } from '../content/checks/hasContent';
 import { menusClosed, openBible, selectWords, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
@@ -44,13 +45,9 @@ const distance = (a: Rgb, b: Rgb) =>
 const toHex = (color: Rgb) =>
   `#${color.map((value) => value.toString(16).padStart(2, '0')).join('')}`.toUpperCase();
 
-/** As the accessibility guidelines reckon it; text needs 4.5. */
 function contrast(a: Rgb, b: Rgb): number {
-  const [one = 0, other = 0] = [a, b].map((color) => {
-    const [r = 0, g = 0, b = 0] = color.map((value) => (value / 255) ** 2.2);
-    return 0.2126 * r + 0.7152 * g + 0.0722 * b + 0.05;
-  });
-  return Math.max(one / other, other / one);
+  const lightOf = (color: Rgb) => luminance(color.map((value) => value / 255));
+  return contrastRatio(lightOf(a), lightOf(b));
 }
 
 test('the page is dark, and the header and pictures keep their colours', async ({ page }) => {
@@ -92,7 +89,7 @@ test('what is scrolled out of sight takes no clicks from the toolbar above it', 
   await page.setViewportSize({ width: 700, height: 600 });
   await page.getByRole('button', { name: 'Open menu' }).waitFor();
   await page.getByText('Add block').scrollIntoViewIfNeeded();
-  await page.getByRole('button', { name: 'Text size' }).click({ timeout: 5000 });
+  await page.getByRole('button', { name: 'Text size' }).click();
   await page.getByRole('menuitem', { name: '24' }).click();
 });
 
@@ -191,7 +188,7 @@ test('after a start at night, no window shows anything light before its code run
 test('the list of the header’s search lies over the screen', async ({ page }) => {
   await turnNightOn(page);
   await page.getByTestId('top-search').fill('maps');
-  await page.getByRole('option', { name: 'Open Bible Maps' }).click({ timeout: 10_000 });
+  await page.getByRole('option', { name: 'Open Bible Maps' }).click();
   await page.getByRole('tab', { name: 'Bible Maps' }).waitFor();
 });
 

@@ -1,5 +1,6 @@
+import { contrastRatio } from '@/kit/nightFilter';
 import { fault, isDisabled, type LookFault, shownElements, shownTexts } from './elements';
-import { contrastRatio, hasPicture, shownLuminance } from './paint';
+import { hasPicture, shownLuminance } from './paint';
 
 const LEAST = 4.5;
 
@@ -15,7 +16,7 @@ export function findContrastFaults(): LookFault[] {
   const faults: LookFault[] = [];
   const check = (element: Element, color: string, opacity?: number) => {
     if (isDisabled(element) || element.closest(Object.keys(PALE_ON_PURPOSE).join())) return;
-    const contrast = contrastRatio(shownLuminance(element, color, opacity));
+    const contrast = contrastRatio(...shownLuminance(element, color, opacity));
     if (contrast < LEAST && !hasPicture(element))
       faults.push(fault('pale', element, contrast.toFixed(1)));
   };

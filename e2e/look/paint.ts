@@ -1,5 +1,5 @@
 /** What colours the page shows, through night mode's filter too. */
-import { colorAtNight } from '@/kit/nightFilter';
+import { colorAtNight, luminance } from '@/kit/nightFilter';
 
 /** Channels from 0 to 1, already multiplied by `alpha`. */
 interface Pixel {
@@ -29,18 +29,13 @@ export function shownLuminance(element: Element, color: string, opacity = 1): [n
     over = faded(over, Number(style.opacity));
     ground = faded(ground, Number(style.opacity));
   }
-  return [luminance(over), luminance(ground)];
+  return [luminance(over.channels), luminance(ground.channels)];
 }
 
 function ancestors(element: Element): Element[] {
   const all: Element[] = [];
   for (let at: Element | null = element; at; at = at.parentElement) all.push(at);
   return all;
-}
-
-/** As the accessibility guidelines reckon it. */
-export function contrastRatio([one, other]: [number, number]): number {
-  return (Math.max(one, other) + 0.05) / (Math.min(one, other) + 0.05);
 }
 
 export function hasPicture(element: Element): boolean {
@@ -84,10 +79,3 @@ const stacked = (top: Pixel, bottom: Pixel): Pixel => ({
   channels: top.channels.map((channel, i) => channel + (bottom.channels[i] ?? 0) * (1 - top.alpha)),
   alpha: top.alpha + bottom.alpha * (1 - top.alpha),
 });
-
-function luminance({ channels }: Pixel): number {
-  const [red = 0, green = 0, blue = 0] = channels.map((channel) =>
-    channel <= 0.04045 ? channel / 12.92 : ((channel + 0.055) / 1.055) ** 2.4,
-  );
-  return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
-}

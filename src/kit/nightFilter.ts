@@ -46,6 +46,19 @@ export function colorAtNight(channels: number[]): number[] {
   return filtered(channels, NIGHT).map((channel) => Math.min(1, Math.max(0, channel)));
 }
 
+/** How light a colour is; its channels go from 0 to 1. */
+export function luminance(channels: number[]): number {
+  const [red = 0, green = 0, blue = 0] = channels.map((channel) =>
+    channel <= 0.04045 ? channel / 12.92 : ((channel + 0.055) / 1.055) ** 2.4,
+  );
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
+}
+
+/** Of two luminances, as the accessibility guidelines reckon it. Text needs 4.5. */
+export function contrastRatio(one: number, other: number): number {
+  return (Math.max(one, other) + 0.05) / (Math.min(one, other) + 0.05);
+}
+
 function filtered(channels: number[], { offset, lightness, saturation }: ColorMatrix): number[] {
   const mean = channels.reduce((sum, channel) => sum + channel) / 3;
   return channels.map((channel) => offset + mean * lightness + (channel - mean) * saturation);

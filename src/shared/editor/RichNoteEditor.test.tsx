@@ -60,6 +60,10 @@ test.each([
   ['<h1>a</h1>\n<p>b\n  c</p>', '<div>a</div><p>b c</p>'],
   ['<table><tr><td>a</td><td>b</td></tr></table>', '<div><div>a b</div></div>'],
   ['<span style="white-space: pre-wrap">a\n b</span>', '<span>a\n b</span>'],
+  [
+    '<b style="color: white; background: black">a</b><font color="#c00000">b</font>',
+    '<b>a</b><font style="color: rgb(192, 0, 0);">b</font>',
+  ],
 ])('pasting %j inserts %j', (pasted, inserted) => {
   document.execCommand = vi.fn();
   const { area } = open({});

@@ -2,6 +2,7 @@ import { escapeHtml } from '@core/text/escapeHtml';
 import type { ClipboardEvent, DragEvent } from 'react';
 import { closestElement } from '@/utils/closestElement';
 import { sanitizeRichText } from '@/utils/sanitizeHtml';
+import { pastedInk, pastedMarker } from './pastedColors';
 import { applyCommand, placeCaretAt } from './richTextEditing';
 
 /** Text that is dragged from one editor into another is moved by Chromium. */
@@ -49,9 +50,27 @@ export function cleanTransfers(
 }
 
 function insertAsText(data: DataTransfer, own?: string): void {
-  const clean = own ?? sanitizeRichText(keepLines(data.getData('text/html'))).trim();
+  const clean =
+    own ?? withPastedColors(sanitizeRichText(keepLines(data.getData('text/html')))).trim();
   const inserted = clean || escapeHtml(data.getData('text/plain')).replace(/\r?\n/g, '<br>');
   if (inserted) applyCommand('insertHTML', inserted);
+}
+
+function withPastedColors(html: string): string {
+  const { content } = Object.assign(document.createElement('template'), { innerHTML: html });
+  for (const element of content.querySelectorAll<HTMLElement>('[style], [color]')) {
+    const { style } = element;
+    const ink = pastedInk(style.color || (element.getAttribute('color') ?? ''));
+    element.removeAttribute('color');
+    Object.assign(style, {
+      color: ink ?? '',
+      backgroundColor: pastedMarker(style.backgroundColor) ?? '',
+    });
+    if (style.length === 0) element.removeAttribute('style');
+  }
+  const holder = document.createElement('div');
+  holder.append(content);
+  return holder.innerHTML;
 }
 
 function rememberSelection({ currentTarget: area }: ClipboardEvent<HTMLElement>): void {

@@ -1,4 +1,5 @@
 import { escapeHtml } from '@core/text/escapeHtml';
+import { pastedInk, pastedMarker } from '@/shared/editor/pastedColors';
 
 /** How a piece of text looks, whatever the other program has said it with. */
 export interface Format {
@@ -24,7 +25,7 @@ export function formatOf(element: HTMLElement, outer: Format): Format {
   const format = { ...outer, ...named(name) };
   const href = name === 'a' ? (element.getAttribute('href') ?? '') : '';
   if (/^(?:https?|mailto):/i.test(href)) format.link = href;
-  if (name === 'font') format.color = trueColor(element.getAttribute('color') ?? '');
+  if (name === 'font') format.color = pastedInk(element.getAttribute('color') ?? '');
   if (!element.hasAttribute('style')) return format;
 
   const { fontWeight, fontStyle, verticalAlign, color, backgroundColor } = style;
@@ -34,8 +35,8 @@ export function formatOf(element: HTMLElement, outer: Format): Format {
   if (/underline/.test(lines)) format.underline = true;
   if (/line-through/.test(lines)) format.strike = true;
   if (/^su(?:b|per)$/.test(verticalAlign)) format.raised = verticalAlign === 'sub' ? 'sub' : 'sup';
-  if (color) format.color = trueColor(color);
-  if (backgroundColor) format.highlight = readableMarker(trueColor(backgroundColor, 'marker'));
+  if (color) format.color = pastedInk(color);
+  if (backgroundColor) format.highlight = pastedMarker(backgroundColor);
   return format;
 }
 
@@ -46,33 +47,6 @@ function named(name: string): Format {
   if (/^(?:s|strike|del)$/.test(name)) return { strike: true };
   if (name === 'sup' || name === 'sub') return { raised: name };
   return name === 'mark' ? { highlight: '#FFF59D' } : {};
-}
-
-const NO_COLOR =
-  /^(?:black|white|gr[ae]y|silver|\w*text|auto|initial|inherit|unset|transparent|currentcolor)$/i;
-const LEAST_HUE = { ink: 60, marker: 25 };
-
-/** Other programs name the colour of all text. Black, white and grey are not what anyone chose. */
-function trueColor(color: string, use: keyof typeof LEAST_HUE = 'ink'): string | undefined {
-  const [red, green, blue, cover] = (color.match(/[\d.]+/g) ?? []).map(Number);
-  if (!/^rgba?\(/.test(color)) return color && !NO_COLOR.test(color) ? color : undefined;
-  const parts = [red, green, blue].map((part) => part ?? 0);
-  return cover !== 0 && Math.max(...parts) - Math.min(...parts) >= LEAST_HUE[use]
-    ? color
-    : undefined;
-}
-
-const PALE = 0.6;
-
-/** By night a strong colour stays strong, and the text on it turns as light. */
-function readableMarker(color: string | undefined): string | undefined {
-  const canvas = globalThis.OffscreenCanvas && new OffscreenCanvas(1, 1).getContext('2d');
-  if (!color || !canvas) return color;
-  canvas.fillStyle = color;
-  canvas.fillRect(0, 0, 1, 1);
-  const channels = [...canvas.getImageData(0, 0, 1, 1).data].slice(0, 3);
-  if (Math.min(...channels) >= PALE * 255) return color;
-  return `rgb(${channels.map((it) => Math.round(it + (255 - it) * PALE)).join(', ')})`;
 }
 
 export function tagsOf({ link, raised, color, highlight, ...format }: Format): string[] {
