@@ -63,65 +63,102 @@ export function indexVerbs(glosses: Iterable<string>): EnglishVerbs {
   return verbs;
 }
 
-/** Null when the gloss has no verb, more than a short phrase, or a passive that the Greek has not. */
+/** Null when the gloss has no verb, more than a short phrase, or a sense that the Greek word has not. */
 export function verbOfVerse(
   { l: lemma, m: code, g: gloss }: WordInVerse,
   lemmaGloss: string,
   verbs: EnglishVerbs,
 ): VerseVerb | null {
-  const [first = ''] = gloss.toLowerCase().split(/[,;]/);
-  // "Having earnestly testified", but who is "behaving improperly" does not just behave.
-  const isAdverb = (word: string) => /[^p]ly$/.test(word) && !verbs.has(word);
-  const words = (first.match(/[a-z-]+/g) ?? []).filter(
-    (word, at, all) => !SUBJECT.test(word) && !(isAdverb(word) && at < all.length - 1),
-  );
-  if (/^let (us|him|her|them) /.test(words.join(' '))) words.splice(1, 1);
-
-  const isParticiple = (word = '') => word === pastParticiple(verbs.get(word) ?? '');
-  const isHelper = (word = '', next = '') => {
-    const isGoing = next.endsWith('ing') && verbs.has(next);
-    if (BE.test(word)) return isGoing || isParticiple(next);
-    if (HAVE.test(word)) return isParticiple(next);
-    return MODAL.test(word) || (BEGIN.test(word) && isGoing);
-  };
-  const helpers: string[] = [];
-  while (words.length > 1 && isHelper(...words)) helpers.push(words.shift() ?? '');
-  const helper = helpers.at(-1) ?? '';
-
-  const [main = '', ...rest] = words;
-  const verb = BE.test(main) ? 'be' : verbs.get(main);
-  if (!verb || words.length > MOST_WORDS || rest.some((word) => BE.test(word))) return null;
+  const phrase = readPhrase(gloss, verbs);
+  if (!phrase) return null;
+  const { helpers, main, verb, rest } = phrase;
   // "Would have emerged", for "would have been".
   if (lemma === 'εἰμί' && verb !== 'be') return null;
-  const usual = lemmaGloss.split(/[^a-z]+/);
-  const isUsual = usual.includes(verb === 'be' ? 'am' : verb);
-  if (lemmaGloss && LIGHT.test(verb) && rest.length === 0 && !isUsual) return null;
-  const parsing = readGreekCode(code);
-  const isGreekParticiple = parsing.mood === 'P';
-  const isBare = !helper && main !== verb && (isGreekParticiple || main !== simplePast(verb));
-  const isPast = helper === 'did' || (main !== verb && main === simplePast(verb));
-  const isDone = helpers.some((word) => HAVE.test(word)) || (isBare && isParticiple(main));
-  const tense = isDone ? undefined : isPast ? 'A' : 'P';
-  const phrase: VerseVerb = { gloss: [verb, ...rest].join(' '), isPassive: false, tense };
+  const isMeaning = lemmaGloss.split(/[^a-z]+/).includes(verb === 'be' ? 'am' : verb);
+  if (lemmaGloss && LIGHT.test(verb) && rest.length === 0 && !isMeaning) return null;
+
+  const greek = readGreekCode(code);
+  const { form, tense } = readForm(phrase, greek.mood === 'P');
+  const active: VerseVerb = { gloss: [verb, ...rest].join(' '), isPassive: false, tense };
+  const passive: VerseVerb = { ...active, isPassive: true };
+  if (form === 'noun') return null;
+  if (form === 'active') return active;
+
+  const isPerfect = greek.tense === 'X' || greek.tense === 'Y';
+  if (greek.voice === 'P' || (isPerfect && INTRANSITIVE_PERFECTS.has(lemma))) return passive;
+  const isActive = greek.voice === 'A';
+  if (form === 'participle') {
+    if (!isActive) return passive;
+    return isMeaning ? active : null;
+  }
+  // Nobody "is called" by a Greek "call", but "he is obligated" says how he is.
+  if (isActive && isMeaning) return null;
+  if (rest.length === MOST_WORDS - 1) return passive;
+  const stateTense = /^(was|were)$/.test(helpers.at(-1) ?? '') ? 'A' : 'P';
+  return { ...active, gloss: ['be', main, ...rest].join(' '), tense: tense && stateTense };
+}
+
+/** What the English alone says: "lost" is a participle, "was lost" a state, and "the present" a noun. */
+function readForm({ helpers, main, verb }: Phrase, isGreekParticiple: boolean) {
+  const helper = helpers.at(-1) ?? '';
+  const isPast = main !== verb && main === simplePast(verb);
+  const isParticiple = main === pastParticiple(verb);
+  // "Lost" is also the past of "lose".
+  const isBare = isParticiple && !helper && main !== verb && (isGreekParticiple || !isPast);
+  const isPerfect = isBare || helpers.some((word) => HAVE.test(word));
+  const tense = isPerfect ? undefined : isPast || helper === 'did' ? 'A' : 'P';
+
+  const form = () => {
+    if (verb === 'be' || verb === 'have') return 'active';
+    if (isGreekParticiple && !helper && main === verb) return 'noun';
+    if (MOTION.test(verb)) return 'active';
+    if (isBare) return 'participle';
+    return isParticiple && BE.test(helper) ? 'state' : 'active';
+  };
+  return { form: form(), tense } as const;
+}
+
+/** "They should have | cast | out". */
+interface Phrase {
+  helpers: string[];
+  main: string;
+  /** The base form of `main`. */
+  verb: string;
+  rest: string[];
+}
+
+/** Of a gloss such as "he should perish, be lost", all before the comma. */
+function readPhrase(gloss: string, verbs: EnglishVerbs): Phrase | null {
+  const [first = ''] = gloss.toLowerCase().split(/[,;]/);
+  const words = wordsOf(first, verbs);
+  let count = 0;
+  while (count < words.length - 1 && isHelper(words[count], words[count + 1], verbs)) count += 1;
+  const helpers = words.slice(0, count);
+  const [main = '', ...rest] = words.slice(count);
+  const verb = BE.test(main) ? 'be' : verbs.get(main);
+  if (!verb || rest.length >= MOST_WORDS || rest.some((word) => BE.test(word))) return null;
   if (verb === 'be' || verb === 'have') {
     // "Was fevering" is not known as a verb, and "there is care" has no subject of its own.
-    const isOther = /(ing|(?<!asham)ed)$/.test(rest[0] ?? '') || /^there .* /.test(first);
-    return rest.length > 0 && isOther ? null : phrase;
+    const [next] = rest;
+    if (next && (/(ing|(?<!asham)ed)$/.test(next) || /^there .* /.test(first))) return null;
   }
+  return { helpers, main, verb, rest };
+}
 
-  // "Sound", "the present".
-  if (isGreekParticiple && !helper && main === verb) return null;
-  const isState = BE.test(helper);
-  if (!isParticiple(main) || MOTION.test(verb) || !(isState || isBare)) return phrase;
-  const hasNoObject = /[XY]/.test(parsing.tense ?? '') && INTRANSITIVE_PERFECTS.has(lemma);
-  if (parsing.voice === 'P' || hasNoObject || (isBare && parsing.voice !== 'A'))
-    return { ...phrase, isPassive: true };
+/** Without subject, adverbs and the object of "let". */
+function wordsOf(phrase: string, verbs: EnglishVerbs): string[] {
+  // "Having earnestly testified", but who is "behaving improperly" does not just behave.
+  const isAdverb = (word: string) => /[^p]ly$/.test(word) && !verbs.has(word);
+  const words = (phrase.match(/[a-z-]+/g) ?? []).filter(
+    (word, at, all) => !SUBJECT.test(word) && !(isAdverb(word) && at < all.length - 1),
+  );
+  return /^let (us|him|her|them) /.test(words.join(' ')) ? words.toSpliced(1, 1) : words;
+}
 
-  // "He is obligated" says how he is, but nobody "is called" by a Greek "call".
-  const isLemma = parsing.voice === 'A' && usual.includes(verb);
-  if (isBare) return isLemma ? phrase : null;
-  if (isLemma) return null;
-  if (words.length === MOST_WORDS) return { ...phrase, isPassive: true };
-  const stateTense = /^(was|were)$/.test(helper) ? 'A' : 'P';
-  return { gloss: `be ${words.join(' ')}`, isPassive: false, tense: tense && stateTense };
+function isHelper(word = '', next = '', verbs: EnglishVerbs): boolean {
+  const isGoing = next.endsWith('ing') && verbs.has(next);
+  const isParticiple = next === pastParticiple(verbs.get(next) ?? '');
+  if (BE.test(word)) return isGoing || isParticiple;
+  if (HAVE.test(word)) return isParticiple;
+  return MODAL.test(word) || (BEGIN.test(word) && isGoing);
 }

@@ -37,13 +37,13 @@ withTags('each tag marks exactly its words, and cites verses that exist', () => 
     const tabs = normalizeDebateContent(readBuilt<DebateText>(debateFile('text', debateId)));
     for (const tag of ids.map((id) => tags[id])) {
       const { sessionIndex, paragraphIndex, spanStart, spanEnd } = tag ?? {};
+      const { endParagraphIndex, endSpanEnd = 0 } = tag ?? {};
       const place = {
         tab: sessionIndex ?? -1,
         para: paragraphIndex ?? -1,
         start: spanStart ?? -1,
         end: spanEnd ?? -1,
-        endPara: tag?.endParagraphIndex,
-        endAt: tag?.endSpanEnd,
+        last: endParagraphIndex ? { para: endParagraphIndex, end: endSpanEnd } : undefined,
       };
       expect(tag?.verbatimText, tag?.id).toContain(wordsAt(tabs, place).trim());
       expect(tag?.verbatimText?.trim(), tag?.id).toBeTruthy();

@@ -69,10 +69,10 @@ function makeTag(
     paragraphIndex: at.para,
     spanStart: at.start,
     spanEnd: at.end,
-    ...(at.endPara !== undefined && {
+    ...(at.last && {
       endSessionIndex: at.tab,
-      endParagraphIndex: at.endPara,
-      endSpanEnd: at.endAt,
+      endParagraphIndex: at.last.para,
+      endSpanEnd: at.last.end,
     }),
     ...((evidence || evidenceNotes) && {
       outcomeEvidence: {

@@ -11,16 +11,14 @@ export interface DebateMarks {
   replies: MarkedReply[];
 }
 
-/** Words of a debate, by tab, paragraph and characters. */
+/** Words of a debate: the characters from `start` to `end` of a tab's paragraph. */
 export interface Place {
   tab: number;
   para: number;
   start: number;
-  /** In the first paragraph. */
   end: number;
-  /** Only of words that run on: the last paragraph, and where they end in it. */
-  endPara?: number;
-  endAt?: number;
+  /** Of words that run on into later paragraphs: the last one, of which they have the beginning. */
+  last?: { para: number; end: number };
   /** Of the words, so that the build notices when they have moved. */
   hash: string;
 }
@@ -28,15 +26,18 @@ export interface Place {
 /** What a second reader, who saw only the paragraph, said of a field. */
 export type Verdict = 'supported' | 'doubtful' | 'unsupported';
 
-/** A claim that the debaters argue over, in our own words. */
+/** What the debaters argue over: one affirms it, and the other denies it. */
 export interface MarkedProposition extends Omit<DebateClaim, 'at'> {
   id: string;
-  /** Where he denies it who is said to, when no tag shows it. */
-  denied?: Pick<Place, 'tab' | 'para'>;
+  /**
+   * The debate's own wording, where it was put to the debaters in so many words. Readers see that
+   * wording as a proposition; without one they see `text`, which is ours, as a claim.
+   */
+  put?: Place;
   /** A passage that argues it. */
   at?: Place;
-  /** The words in which it was put to the debate. Readers are shown these, and the others as claims. */
-  put?: Place;
+  /** The paragraph in which the `negative` side denies it. Needed only where no tag shows that. */
+  denied?: Pick<Place, 'tab' | 'para'>;
 }
 
 type TagFields = Omit<

@@ -6,12 +6,12 @@ import type { Place } from './marks';
 
 /** The words at a place, as printed. */
 export function wordsAt(tabs: readonly DebateTab[], place: Omit<Place, 'hash'>): Printed {
-  const { tab, para, start, end, endPara, endAt } = place;
+  const { tab, para, start, end, last } = place;
   const textOf = (at: number) => tabs[tab]?.content[at]?.text ?? '';
   const words = [textOf(para).slice(start, end)];
-  if (endPara !== undefined) {
-    for (let at = para + 1; at < endPara; at++) words.push(textOf(at));
-    words.push(textOf(endPara).slice(0, endAt));
+  if (last) {
+    for (let at = para + 1; at < last.para; at++) words.push(textOf(at));
+    words.push(textOf(last.para).slice(0, last.end));
   }
   return asPrinted(words.join('\n'));
 }
@@ -19,13 +19,13 @@ export function wordsAt(tabs: readonly DebateTab[], place: Omit<Place, 'hash'>):
 /** The whole sentences in which the words at a place stand. */
 export function sentencesAt(tabs: readonly DebateTab[], place: Place, mark: string): Printed {
   checkedWords(tabs, place, mark);
-  const { tab, para, start, end, endPara, endAt = 0 } = place;
+  const { tab, para, start, end, last } = place;
   const textOf = (at: number) => tabs[tab]?.content[at]?.text ?? asPrinted('');
   const first = textOf(para);
-  if (endPara === undefined) return sentencesAround(first, start, end);
+  if (!last) return sentencesAround(first, start, end);
   const words: string[] = [sentencesAround(first, start, first.length)];
-  for (let at = para + 1; at < endPara; at++) words.push(textOf(at));
-  words.push(sentencesAround(textOf(endPara), 0, endAt));
+  for (let at = para + 1; at < last.para; at++) words.push(textOf(at));
+  words.push(sentencesAround(textOf(last.para), 0, last.end));
   return asPrinted(words.join('\n'));
 }
 

@@ -1,4 +1,4 @@
-import type { AccountRequest, OrgWebPolicy, RequestOf } from '@contract/account';
+import type { OrgWebPolicy } from '@contract/account';
 import { emit, on } from '@contract/events';
 import Alert from '@mui/material/Alert';
 import Button from '@mui/material/Button';
@@ -9,15 +9,11 @@ import TextField from '@mui/material/TextField';
 import Typography from '@mui/material/Typography';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
-import { replyErrorText, requestAsUser } from '@/store/account/backEnd';
-import { isAccountLocal } from '@/store/account/localAccount';
-import { mergeByRecord } from '@/store/merges';
 import { storedValue } from '@/store/storedValue';
-import { failedTo, logFailure } from '@/utils/errorReports';
+import { logFailure } from '@/utils/errorReports';
 import styles from './AccountScreen.module.css';
 import { Heading } from './rows';
-
-const mergeLists = mergeByRecord();
+import { changePolicy, readPolicy, restrictMember, withOthersChanges } from './webPolicy';
 
 /** Of an account that administers its congregation this is known also while the service is down. */
 const isAdministrator = storedValue('qm_is_administrator', { fallback: false });
@@ -27,48 +23,33 @@ function bringIntoView(alert: HTMLElement | null): void {
   alert?.scrollIntoView?.({ block: 'nearest' });
 }
 
-/** Which sites the congregation's marked members may open. The service answers administrators only. */
+/** For administrators alone: nobody else sees anything of it. */
 export function CongregationPolicy() {
   const [policy, setPolicy] = useState<OrgWebPolicy | null>(null);
   const [isBusy, setIsBusy] = useState(false);
   const [error, setError] = useState('');
 
-  async function run(step: () => Promise<void>): Promise<boolean> {
+  function show(next: OrgWebPolicy | null): void {
+    setPolicy(next);
+    if (next) isAdministrator.set(true);
+    else isAdministrator.remove();
+  }
+
+  /** Shows the policy that the request gives back, or why it failed. */
+  async function run(request: () => Promise<OrgWebPolicy | null>): Promise<boolean> {
     setIsBusy(true);
-    const failure = await step().catch((failure: Error) => failure);
+    const failure = await request().then(show, (error: Error) => error);
     if (failure) logFailure("reach the congregation's policy", failure);
     setError(failure?.message ?? '');
     setIsBusy(false);
     return !failure;
   }
 
-  async function show(): Promise<void> {
-    const next = await readPolicy();
-    setPolicy(next);
-    if (next) isAdministrator.set(true);
-    else isAdministrator.remove();
-  }
-
-  const load = useEffectEvent(() => run(show));
+  const load = useEffectEvent(() => run(readPolicy));
   useEffect(() => {
     load();
     return on('qm-session-changed', () => void load());
   }, []);
-
-  /** Another administrator may have changed the rest since it was read. */
-  const save = (change: (now: OrgWebPolicy) => Partial<OrgWebPolicy>) =>
-    run(async () => {
-      const now = await readPolicy();
-      if (!now) throw new Error('This account no longer administers the congregation.');
-      const { enabled, allowlist } = { ...now, ...change(now) };
-      setPolicy(await request('POST /org/web-policy', { enabled, allowlist }));
-    });
-
-  const mark = (email: string, restricted: boolean) =>
-    run(async () => {
-      await request('POST /org/member-web-restricted', { email, restricted });
-      await show();
-    });
 
   if (!policy && !(error && isAdministrator.get())) return null;
   return (
@@ -79,13 +60,25 @@ export function CongregationPolicy() {
           <Alert
             ref={bringIntoView}
             severity="warning"
-            action={!policy && <Button onClick={() => run(show)}>Try again</Button>}
+            action={!policy && <Button onClick={() => run(readPolicy)}>Try again</Button>}
           >
             {error}
           </Alert>
         )}
-        {policy && <Members policy={policy} isBusy={isBusy} onMark={mark} />}
-        {policy && <ApprovedSites policy={policy} isBusy={isBusy} onSave={save} />}
+        {policy && (
+          <Members
+            policy={policy}
+            isBusy={isBusy}
+            onMark={(email, isRestricted) => run(() => restrictMember(email, isRestricted))}
+          />
+        )}
+        {policy && (
+          <ApprovedSites
+            policy={policy}
+            isBusy={isBusy}
+            onChange={(change) => run(() => changePolicy(change))}
+          />
+        )}
       </Card>
     </>
   );
@@ -129,10 +122,11 @@ function Members({ policy: { enabled, members, restricted }, isBusy, onMark }: M
 }
 
 interface SitesProps extends PartProps {
-  onSave(change: (now: OrgWebPolicy) => Partial<OrgWebPolicy>): Promise<boolean>;
+  /** Tells whether it was saved. */
+  onChange(change: Parameters<typeof changePolicy>[0]): Promise<boolean>;
 }
 
-function ApprovedSites({ policy: { enabled, allowlist }, isBusy, onSave }: SitesProps) {
+function ApprovedSites({ policy: { enabled, allowlist }, isBusy, onChange }: SitesProps) {
   const { fields, field, edit, end } = useFormDraft('approved sites', {
     sites: allowlist.join('\n'),
   });
@@ -141,12 +135,11 @@ function ApprovedSites({ policy: { enabled, allowlist }, isBusy, onSave }: Sites
   const isSaved = sitesIn(fields.sites).join() === allowlist.join();
 
   async function save(): Promise<void> {
-    const base = edit.read.sites ?? fields.sites;
-    const isDone = await onSave((now) => {
-      const lists = [sitesIn(fields.sites), now.allowlist, sitesIn(base)];
-      const [typed = '', theirs = '', read] = lists.map((list) => JSON.stringify(list));
-      return { allowlist: JSON.parse(mergeLists(typed, theirs, read)) };
-    });
+    const typed = sitesIn(fields.sites);
+    const before = sitesIn(edit.read.sites ?? fields.sites);
+    const isDone = await onChange((now) => ({
+      allowlist: withOthersChanges(typed, now.allowlist, before),
+    }));
     if (!isDone) return;
     end();
     emit('qm-link-toast', { message: 'Approved sites saved' });
@@ -162,7 +155,7 @@ function ApprovedSites({ policy: { enabled, allowlist }, isBusy, onSave }: Sites
           disabled={isBusy}
           checked={enabled}
           slotProps={{ input: { 'aria-label': 'Limit marked members to approved sites' } }}
-          onChange={(_, isOn) => onSave(() => ({ enabled: isOn }))}
+          onChange={(_, isOn) => onChange(() => ({ enabled: isOn }))}
         />
       </div>
       <Typography variant="caption" color="textSecondary">
@@ -201,21 +194,3 @@ function ApprovedSites({ policy: { enabled, allowlist }, isBusy, onSave }: Sites
 }
 
 const sitesIn = (text: string) => text.split(/[\s,]+/).filter(Boolean);
-
-/** Null for everybody but an administrator; the service of this machine alone has none. */
-async function readPolicy(): Promise<OrgWebPolicy | null> {
-  return isAccountLocal() ? null : request('POST /org/web-policy', {});
-}
-
-async function request<R extends AccountRequest>(
-  name: R,
-  fields: RequestOf<R>,
-  // biome-ignore lint/suspicious/noExplicitAny: an answer that is no JSON counts as empty.
-): Promise<any> {
-  const reply = await requestAsUser(name, fields);
-  if (!reply || reply.status === 403) return null;
-  if (!reply.ok) {
-    throw new Error((await replyErrorText(reply)) ?? `Request failed (${reply.status})`);
-  }
-  return reply.json().catch(failedTo("read the service's reply", {}));
-}

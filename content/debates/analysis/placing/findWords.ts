@@ -106,6 +106,6 @@ function placeBetween(tabs: readonly DebateTab[], first: Origin, final: Origin):
   const place =
     final.para === para
       ? { tab, para, start, end }
-      : { tab, para, start, end: textOf(para).length, endPara: final.para, endAt: end };
+      : { tab, para, start, end: textOf(para).length, last: { para: final.para, end } };
   return { ...place, hash: hashWords(wordsAt(tabs, place)) };
 }
