@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import type { Application } from './application';
 import { openBible, pickChapter, word } from './bibleScreen';
 import { eventually, test } from './fixture';
+import { pausesOver } from './timers';
 
 const CLICK_GUARD_MS = 700;
 
@@ -58,7 +59,7 @@ test('a stroke outlives its chapter and a crash, and two windows draw on one ver
   await eventually(() => page.locator('[data-ink-verse="3"]').count()).toBe(2);
 
   await page.bringToFront();
-  await page.waitForTimeout(CLICK_GUARD_MS);
+  await pausesOver(page, CLICK_GUARD_MS);
   await word(page, 4, 2).hover({ force: true });
   await page.mouse.down();
   await restHand(page);
@@ -104,7 +105,7 @@ async function restHand(page: Page): Promise<void> {
 
 async function stopDrawing(page: Page): Promise<void> {
   await page.getByLabel('Done drawing').click();
-  await page.waitForTimeout(CLICK_GUARD_MS);
+  await pausesOver(page, CLICK_GUARD_MS);
 }
 
 async function strikeOut(page: Page, first: Locator, last: Locator): Promise<void> {

@@ -4,6 +4,10 @@ import { addColumn, chooseTool, menusClosed, openBible, pickChapter } from './bi
 import { eventually, expect, test } from './fixture';
 import { holdRequests } from './holdRequests';
 import { openScreen } from './navigation';
+import { pausesOver } from './timers';
+
+/** So long after the last scrolling the place is stored. */
+const STORED_AFTER_MS = 400;
 
 /** The first verse of which more than a line shows below the header. */
 function topVerse(page: Page): Promise<number> {
@@ -104,8 +108,7 @@ test('the verse at the top comes back when a high window had shown the end of th
 
   for (const width of [1400, 1000]) await page.setViewportSize({ width, height: 1300 });
   await eventually(() => topVerse(page)).toBeLessThan(45);
-  // What is on the screen is stored a moment later.
-  await page.waitForTimeout(600);
+  await pausesOver(page, STORED_AFTER_MS);
   const next = await app.restart({ viewport: { width: 1000, height: 500 } });
   await eventually(async () => Math.abs((await topVerse(next)) - verse)).toBeLessThanOrEqual(1);
 });

@@ -2,7 +2,11 @@ import { hasContent } from '@content/checks/hasContent';
 import type { Locator, Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
 import { openScreen } from './navigation';
+import { pausesOver } from './timers';
 import { drag } from './workspace';
+
+/** A double click is over by then. */
+const OPENS_AFTER_MS = 250;
 
 const popup = (page: Page) => page.locator('[data-seltranslate]');
 
@@ -88,12 +92,13 @@ test.runIf(hasContent('/data/lexica/latin.json', '/data/lexica/german.json'))(
       }).observe(document.body, { childList: true });
     });
     const text = page.locator('body > div > span, body > div > input');
-    for (let i = 0; i < 5; i += 1) {
-      await select(page, text.nth(i));
-      await page.waitForTimeout(400);
-    }
+    // From then on the dictionaries are there, and whatever opens does so at once.
     await select(page, text.nth(5));
     await popup(page).getByText('grace; graciousness').waitFor();
+    for (let i = 0; i < 5; i += 1) {
+      await select(page, text.nth(i));
+      await pausesOver(page, OPENS_AFTER_MS);
+    }
     expect(await page.locator('[data-opened]').getAttribute('data-opened')).toBe('1');
   },
 );

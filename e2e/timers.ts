@@ -37,3 +37,15 @@ export function shortenPauses(page: Page): Promise<void> {
     window.setTimeout = sooner as typeof window.setTimeout;
   });
 }
+
+/**
+ * Until what the page has put off by now, for as long as `ms` at most, is done: its timers run in
+ * their order, however late they are.
+ */
+export function pausesOver(page: Page, ms: number): Promise<void> {
+  return page.evaluate(async (ms) => {
+    // What is observed, such as a new size, is heard of with the next picture.
+    for (let frame = 0; frame < 2; frame += 1) await new Promise(requestAnimationFrame);
+    await new Promise((resolve) => setTimeout(resolve, ms));
+  }, ms);
+}

@@ -81,11 +81,17 @@ test('passages that are looked up go to the presentation window, and then the ch
   await heading('Romans 8:38-39; 1 John 4:8').waitFor();
   expect(await presentation.locator('sup').allTextContents()).toEqual(['38', '39', '8']);
   // A search for words is the preacher's own matter.
+  const shown = await presentation.evaluateHandle(() => {
+    const headings = new Set<string>();
+    new MutationObserver(() => {
+      for (const it of document.querySelectorAll('h1, h2')) headings.add(it.textContent ?? '');
+    }).observe(document.body, { childList: true, characterData: true, subtree: true });
+    return headings;
+  });
   await page.getByTestId('bible-search').fill('lovingkindness');
   await page.keyboard.press('Enter');
   await page.getByText('Psalm 17:7').first().waitFor();
-  await page.waitForTimeout(300);
-  expect(await heading('Romans 8:38-39; 1 John 4:8').count()).toBe(1);
   await page.getByText('← Back to John 3').click();
   await heading('John 3').waitFor();
+  expect(await shown.evaluate((headings) => [...headings])).toEqual(['John 3']);
 });

@@ -168,9 +168,10 @@ test('a dropped picture is scaled down, and later saves and a restart keep it', 
       .locator('img')
       .evaluate((it: HTMLImageElement) => it.decode().then(() => it.naturalWidth));
   await eventually(() => sizeIn(page)).toBe(1600);
-  for (const word of ['one ', 'two ', 'three']) {
-    await page.keyboard.type(word);
-    await page.waitForTimeout(600);
+  const stored = () => app.stored(`qm_writing_doc:${app.stored('qm_writing_current')}`);
+  for (const word of ['one', 'two', 'three']) {
+    await page.keyboard.type(`${word} `);
+    await eventually(stored).toContain(word);
   }
   const next = await app.restart();
   await eventually(() => sizeIn(next)).toBe(1600);
