@@ -186,7 +186,7 @@ function SignOut() {
 }
 
 const NO_WAY_BACK =
-  'Your work stays on this computer, but you can’t come back to it without your congregation’s account service. Make a backup first, with “Back up now” under “Data & backup”. Sign out now?';
+  'Your work stays on this computer, but you can come back to it only while your congregation’s account service can be reached. Make a backup first, with “Back up now” under “Data & backup”. Sign out now?';
 
 async function saveAndSignOut(): Promise<void> {
   const mayLeave = (await globalThis.quillmeridianHost?.invoke('save-all-windows')) ?? true;

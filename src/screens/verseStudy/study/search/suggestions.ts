@@ -58,7 +58,7 @@ type Entry = SourcePlace & { snippet: string };
 const SOURCE_LABELS: Record<string, string> = {
   note: 'Notes',
   margin: 'Margins',
-  library: 'Library',
+  library: 'Library notes',
   mystudy: 'My Study',
 };
 const SHORT_LIST = 6;
@@ -202,10 +202,10 @@ const GENERAL: ((context: SuggestionContext) => Promise<SuggestionGroup[]>)[] = 
 
   async ({ query }) => {
     const books = await booksForQuery(query, LONG_LIST);
-    const items = books.map(({ bookId, bookTitle, score }) => {
+    const items = books.map(({ bookId, bookTitle, occurrences }) => {
       const data = { openBookId: bookId, searchTerm: query };
       const pick = () => openScreen('LIBRARY', data, 'otherPane');
-      return { label: bookTitle || bookId, meta: score.toFixed(2), pick };
+      return { label: bookTitle || bookId, meta: plural(occurrences, 'hit'), pick };
     });
     return [{ heading: 'Library', items }];
   },
