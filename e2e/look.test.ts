@@ -15,7 +15,8 @@ declare global {
 }
 
 const screens = Object.entries(allScreens) as [ModuleKey, object][];
-const PANE = 280;
+/** Of four panes side by side in a window of 1100. */
+const PANE = 207;
 const ALL_CHECKS: LookCheck[] = ['font', 'cut', 'rows', 'overlap', 'target', 'contrast', 'shadow'];
 /** In which screens have another layout. */
 const VIEWS: { width: number; textSize?: 'large'; checks: LookCheck[] }[] = [
