@@ -9,13 +9,13 @@ import { findRenderings, type Rendering } from '../translations/glosses';
 import type { PrintedWord } from '../translations/words';
 import { type Forms, readForms } from './forms';
 import { createGlossWord, kindOf } from './glossWord';
-import { type ParsedWord, parseVerse } from './grammar';
+import { parseVerse } from './grammar';
 import { tailsOf } from './nounForms';
 import { readNouns } from './nouns';
 import { PREFIXED } from './parseVerb';
 import type { german as step } from './step';
 import { readConcordance, readLuther } from './text';
-import { withoutEs } from './verse';
+import { type ParsedWord, withoutEs } from './verse';
 
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
   const text = readLuther(sources.luther1912);

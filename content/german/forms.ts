@@ -57,18 +57,10 @@ export function readForms(wanted: Set<string>, listed: ListedNoun[]): Forms {
       for (const lemma of OLDER_VERBS) if (!verbs[lemma]) addVerb(lemma, weakVerb(lemma), add);
     }),
     nouns: collect(wanted, (add) => {
-      for (const [lemma, { G, ...cases }] of Object.entries(nouns)) {
-        const gender = G && GENDERS[G];
-        if (gender && gender !== (genderOf(lemma) ?? gender)) continue;
-        // "Der Blinde" stands there as a neuter.
-        const isAdjective = gender === 'neuter' && /e$/.test(lemma) && !genders.has(lemma);
-        const word = { pos: 'noun', lemma, ...(gender && !isAdjective && { gender }) };
-        for (const [key, name] of Object.entries(CASES))
-          for (const [count, number] of Object.entries(NUMBERS)) {
-            const form = cases[key as keyof typeof CASES]?.[count as keyof typeof NUMBERS];
-            for (const spelling of form ? nounSpellings(form, name, number) : [])
-              add(spelling, { ...word, case: name, number });
-          }
+      for (const [lemma, noun] of Object.entries(nouns)) {
+        const gender = noun.G && GENDERS[noun.G];
+        if (!gender || gender === (genderOf(lemma) ?? gender))
+          addNoun(lemma, noun, genders.has(lemma), add);
       }
       for (const noun of OTHER_PLURALS)
         for (const [form, parse] of declineNoun(noun))
@@ -80,17 +72,7 @@ export function readForms(wanted: Set<string>, listed: ListedNoun[]): Forms {
       }
     }),
     adjectives: collect(wanted, (add) => {
-      for (const [lemma, cases] of Object.entries(adjectives)) {
-        add(lemma, { pos: 'adjective', lemma, degree: 'positive' });
-        for (const [key, name] of Object.entries(CASES))
-          for (const endings of Object.values(cases[key as keyof typeof CASES] ?? {}))
-            for (const [slot, form] of Object.entries<string | null>(endings ?? {})) {
-              const gender = GENDERS[slot as keyof typeof GENDERS];
-              const number = slot === 'P' ? 'plural' : 'singular';
-              const grammar = { case: name, number, ...(gender && { gender }) };
-              if (form) add(form, { pos: 'adjective', lemma, ...grammar, degree: 'positive' });
-            }
-      }
+      for (const [lemma, cases] of Object.entries(adjectives)) addAdjective(lemma, cases, add);
       for (const lemma of OLDER_ADJECTIVES)
         for (const parse of adjectives[lemma] ? [] : declineAdjective(lemma)) add(...parse);
     }),
@@ -112,38 +94,77 @@ function collect(wanted: Set<string>, fill: (add: Add) => void): Map<string, Wor
   return found;
 }
 
+function addNoun(
+  lemma: string,
+  { G, ...cases }: WordsInfo[string],
+  isListed: boolean,
+  add: Add,
+): void {
+  const gender = G && GENDERS[G];
+  // "Der Blinde" stands there as a neuter.
+  const isAdjective = gender === 'neuter' && /e$/.test(lemma) && !isListed;
+  const word = { pos: 'noun', lemma, ...(gender && !isAdjective && { gender }) };
+  for (const [key, name] of Object.entries(CASES))
+    for (const [count, number] of Object.entries(NUMBERS)) {
+      const form = cases[key as keyof typeof CASES]?.[count as keyof typeof NUMBERS];
+      for (const spelling of form ? nounSpellings(form, name, number) : [])
+        add(spelling, { ...word, case: name, number });
+    }
+}
+
+function addAdjective(lemma: string, cases: AdjectivesInfo[string], add: Add): void {
+  const word = { pos: 'adjective', lemma };
+  add(lemma, { ...word, degree: 'positive' });
+  for (const [key, name] of Object.entries(CASES))
+    for (const endings of Object.values(cases[key as keyof typeof CASES] ?? {}))
+      for (const [slot, form] of Object.entries<string | null>(endings ?? {})) {
+        const gender = GENDERS[slot as keyof typeof GENDERS];
+        const number = slot === 'P' ? 'plural' : 'singular';
+        const grammar = { case: name, number, ...(gender && { gender }) };
+        if (form) add(form, { ...word, ...grammar, degree: 'positive' });
+      }
+}
+
 function addVerb(lemma: string, verb: VerbInfo, add: Add): void {
   const word = { pos: 'verb', lemma, ...(verb.hasPrefix && { separable: true }) };
   for (const infinitive of [verb.INF, verb.EIZ])
     if (infinitive) add(infinitive, { ...word, mood: 'infinitive' });
-  for (const [key, tense, mood] of FINITE)
-    for (const [count, persons] of Object.entries(verb[key] ?? {}))
-      for (const [person, form] of Object.entries<string | string[]>(persons ?? {})) {
-        const number = count === 'S' ? 'singular' : 'plural';
-        // A separated form is found with its plain verb, by the prefix at the end of its clause.
-        const joined = typeof form === 'string' ? form : `${form?.[1] ?? ''}${form?.[0] ?? ''}`;
-        for (const spelling of verbSpellings(joined))
-          add(spelling, { ...word, tense, mood, person, number });
-      }
-  const past = { ...word, tense: 'past', mood: 'indicative', person: '3' };
-  if (lemma === 'werden') add('ward', { ...past, number: 'singular' });
-  if (lemma === 'senden')
-    for (const person of ['1', '3']) {
-      add('sandte', { ...past, person, number: 'singular' });
-      add('sandten', { ...past, person, number: 'plural' });
-    }
-  for (const [count, form] of Object.entries(verb.IMP ?? {})) {
-    const number = count === 'S' ? 'singular' : 'plural';
-    for (const spelling of typeof form === 'string' ? verbSpellings(form) : [])
-      add(spelling, { ...word, mood: 'imperative', person: '2', number });
-    // "rette" may be "rett", but "würdige" is never "würdig".
-    if (typeof form === 'string' && count === 'S' && !form.endsWith('ige'))
-      add(form.replace(/e$/, ''), { ...word, mood: 'imperative', person: '2', number });
-  }
+  addFinite(word, verb, add);
+  addCommands(word, verb, add);
   const participles = [[verb.PA1, 'present'], ...(verb.PA2 ?? []).map((form) => [form, 'perfect'])];
   for (const [stem, tense] of participles)
     for (const ending of stem ? ['', 'e', 'en', 'em', 'er', 'es'] : [])
       add(stem + ending, { ...word, pos: 'participle', tense });
+}
+
+const numberOf = (count: string) => (count === 'S' ? 'singular' : 'plural');
+
+function addFinite(word: WordParse, verb: VerbInfo, add: Add): void {
+  for (const [key, tense, mood] of FINITE)
+    for (const [count, persons] of Object.entries(verb[key] ?? {}))
+      for (const [person, form] of Object.entries<string | string[]>(persons ?? {})) {
+        // A separated form is found with its plain verb, by the prefix at the end of its clause.
+        const joined = typeof form === 'string' ? form : `${form?.[1] ?? ''}${form?.[0] ?? ''}`;
+        for (const spelling of verbSpellings(joined))
+          add(spelling, { ...word, tense, mood, person, number: numberOf(count) });
+      }
+  const past = { ...word, tense: 'past', mood: 'indicative', person: '3' };
+  if (word.lemma === 'werden') add('ward', { ...past, number: 'singular' });
+  if (word.lemma === 'senden')
+    for (const person of ['1', '3']) {
+      add('sandte', { ...past, person, number: 'singular' });
+      add('sandten', { ...past, person, number: 'plural' });
+    }
+}
+
+function addCommands(word: WordParse, verb: VerbInfo, add: Add): void {
+  for (const [count, form] of Object.entries(verb.IMP ?? {})) {
+    if (typeof form !== 'string') continue;
+    const command = { ...word, mood: 'imperative', person: '2', number: numberOf(count) };
+    for (const spelling of verbSpellings(form)) add(spelling, command);
+    // "rette" may be "rett", but "würdige" is never "würdig".
+    if (count === 'S' && !form.endsWith('ige')) add(form.replace(/e$/, ''), command);
+  }
 }
 
 /** The older text has "glaubet" for "glaubt", "läßt" for "lässt", and "wisset" for "wißt". */

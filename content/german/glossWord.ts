@@ -8,9 +8,8 @@ import {
   type WordKind,
 } from '../translations/glosses';
 import { VERB_MEANINGS } from './closedWords';
-import type { ParsedWord } from './grammar';
 import { type Concordance, concordanceKey } from './text';
-import { withoutEs } from './verse';
+import { type ParsedWord, withoutEs } from './verse';
 
 interface VerseTexts {
   ref: VerseRef;

@@ -14,14 +14,15 @@ import { hasCertainCase, type ParsedNoun, parseNoun } from './parseNoun';
 import { parseParticle } from './parseParticle';
 import { AUXILIARIES, othersInClause, parseVerb } from './parseVerb';
 import { findSubject } from './subject';
-import { casesBefore, clauseOf, type GermanVerse, isRelative, nounAfter, readVerse } from './verse';
-
-export interface ParsedWord {
-  parse?: WordParse;
-  /** Of an article, a pronoun or a particle. */
-  meanings?: string;
-  isHelping?: boolean;
-}
+import {
+  casesBefore,
+  clauseOf,
+  type GermanVerse,
+  isRelative,
+  nounAfter,
+  type ParsedWord,
+  readVerse,
+} from './verse';
 
 export function parseVerse(
   printed: PrintedWord[],

@@ -4,9 +4,12 @@ import { CLOSED_WORDS } from './closedWords';
 import type { Forms } from './forms';
 import { genderByEnding } from './nouns';
 
-/** Names keep their Latin endings. */
-const NAMES = new Map<string, WordParse>(
-  [
+const MASCULINE = { number: 'singular', gender: 'masculine' };
+const NOT_NOMINATIVE = ['accusative', 'dative', 'genitive'];
+
+/** "Jesus" and "Christus" keep their Latin endings, and "HERR" stands in capitals. */
+const HOLY_NAMES = new Map<string, WordParse[]>([
+  ...[
     ['Jesus', 'Jesus', 'nominative'],
     ['Jesu', 'Jesus', 'genitive'],
     ['Jesum', 'Jesus', 'accusative'],
@@ -14,68 +17,65 @@ const NAMES = new Map<string, WordParse>(
     ['Christi', 'Christus', 'genitive'],
     ['Christo', 'Christus', 'dative'],
     ['Christum', 'Christus', 'accusative'],
-  ].map(([form = '', lemma = '', name]) => [
+  ].map(([form = '', lemma = '', name]): [string, WordParse[]] => [
     form,
-    { pos: 'proper_noun', lemma, case: name, number: 'singular', gender: 'masculine' },
+    [{ pos: 'proper_noun', lemma, case: name, ...MASCULINE }],
   ]),
-);
-const LORD = new Map<string, string>([
-  ['HERR', 'nominative'],
-  ['HERRN', 'accusative'],
-  ['Herr', 'nominative'],
-  ['Herrn', 'accusative'],
+  ...['HERR', 'Herr', 'HERRN', 'Herrn'].map((form): [string, WordParse[]] => {
+    const cases = /n$/i.test(form) ? NOT_NOMINATIVE : ['nominative'];
+    return [form, cases.map((name) => ({ pos: 'noun', lemma: 'Herr', ...MASCULINE, case: name }))];
+  }),
 ]);
 
+/**
+ * All that a word may be as a noun; none for one that is no noun. At the start of a sentence a word with
+ * a capital may also be any other.
+ */
 export function nounForms(
   word: string,
-  isFirst: boolean,
+  mayBeOther: boolean,
   forms: Forms,
   greek: InterlinearWord | undefined,
 ): WordParse[] | undefined {
   if (!/^\p{Lu}/u.test(word)) return undefined;
-  const name = NAMES.get(word);
-  if (name) return [name];
-  const lord = LORD.get(word);
-  if (lord) {
-    const lemma = 'Herr';
-    const rest = { pos: 'noun', lemma, number: 'singular', gender: 'masculine' };
-    const cases = lord === 'nominative' ? [lord] : ['accusative', 'dative', 'genitive'];
-    return cases.map((name) => ({ ...rest, case: name }));
-  }
+  const holy = HOLY_NAMES.get(word);
+  if (holy) return holy;
   const lower = word.toLowerCase();
   const isOther = CLOSED_WORDS.has(lower) || forms.verbs.has(lower) || forms.adjectives.has(lower);
-  if (isFirst && isOther) return undefined;
+  if (mayBeOther && isOther) return undefined;
   // "die Zwölf"
   if (CLOSED_WORDS.get(lower)?.[0]?.parse.pos === 'numeral')
     return ['nominative', 'accusative'].map((name) => ({
       ...{ pos: 'numeral', lemma: word, case: name, number: 'plural' },
     }));
+
   const isGreekName = !!greek && /^N/.test(greek.m) && greek.l !== greek.l.toLowerCase();
-  // "Timotheus" is no kind of "Heu".
-  const found =
-    forms.nouns.get(word) ??
-    (isGreekName || forms.names.has(word) ? undefined : compoundForms(word, forms));
-  // "Moses" and "Asien" are in the dictionary too; "Pharisäer" is no name.
-  if (found && (isGreekName || forms.names.has(word)) && !/ern?$/.test(word))
-    return found.map((noun) => ({ ...noun, pos: 'proper_noun' }));
-  // The dictionary calls the plural of an adjective neuter.
-  if (found && adjectiveForms(lower, forms).length > 0)
-    return found.map(({ gender, ...noun }) =>
-      noun.number === 'plural' ? noun : { ...noun, ...(gender && { gender }) },
-    );
-  if (found) return found;
-  // An infinitive or an adjective with a capital is a noun: "das Leben", "die Toten".
-  const [base] = forms.adjectives.get(lower) ?? [];
-  if (base)
-    return (forms.adjectives.get(lower) ?? []).map(({ degree, ...rest }) => ({
-      ...rest,
-      pos: 'noun',
-      lemma: word,
-    }));
+  const isName = isGreekName || forms.names.has(word);
+  const known = listedForms(word, isName, forms) ?? adjectiveAsNoun(word, forms);
+  if (known) return known;
   const gender = genderByEnding(word);
-  const isName = forms.names.has(word) || (greek ? isGreekName : !gender);
-  if (isOther || !isName) return [{ pos: 'noun', lemma: word, ...(gender && { gender }) }];
-  return [{ pos: 'proper_noun', lemma: word.replace(/(?<=[b-df-hj-np-rtv-z])s$/, '') }];
+  if (!isOther && (isName || (!greek && !gender)))
+    return [{ pos: 'proper_noun', lemma: word.replace(/(?<=[b-df-hj-np-rtv-z])s$/, '') }];
+  return [{ pos: 'noun', lemma: word, ...(gender && { gender }) }];
+}
+
+function listedForms(word: string, isName: boolean, forms: Forms): WordParse[] | undefined {
+  // "Timotheus" is no kind of "Heu".
+  const found = forms.nouns.get(word) ?? (isName ? undefined : compoundForms(word, forms));
+  // "Moses" and "Asien" are in the dictionary too; "Pharisäer" is no name.
+  if (isName && !/ern?$/.test(word)) return found?.map((noun) => ({ ...noun, pos: 'proper_noun' }));
+  if (adjectiveForms(word.toLowerCase(), forms).length === 0) return found;
+  // The dictionary calls the plural of an adjective neuter.
+  return found?.map(({ gender, ...noun }) =>
+    noun.number === 'plural' || !gender ? noun : { ...noun, gender },
+  );
+}
+
+/** "die Toten" */
+function adjectiveAsNoun(word: string, forms: Forms): WordParse[] | undefined {
+  return forms.adjectives
+    .get(word.toLowerCase())
+    ?.map(({ degree, ...rest }) => ({ ...rest, pos: 'noun', lemma: word }));
 }
 
 /** "Weinberg" is declined like "Berg". */

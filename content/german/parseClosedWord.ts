@@ -1,8 +1,7 @@
 import type { WordParse } from '@contract/latinAndGerman';
 import { agree, caseOf, likeness, narrow, rank } from './agreement';
 import { type ClosedWord, isDeterminer } from './closedWords';
-import type { ParsedWord } from './grammar';
-import { casesBefore, clauseOf, type GermanVerse } from './verse';
+import { casesBefore, clauseOf, type GermanVerse, type ParsedWord } from './verse';
 
 const PRONOUN_MEANINGS: Record<string, string> = {
   ...{ der: 'who, he, that', die: 'who, which, those, they, that', das: 'that, which, this, it' },

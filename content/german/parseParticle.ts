@@ -1,7 +1,6 @@
 import type { WordParse } from '@contract/latinAndGerman';
 import { CLOSED_WORDS } from './closedWords';
-import type { ParsedWord } from './grammar';
-import { clauseOf, type GermanVerse } from './verse';
+import { clauseOf, type GermanVerse, type ParsedWord } from './verse';
 
 /** Behind its verb, as in "hebe dein Bett auf". */
 const PREFIX_MEANINGS: Record<string, string> = {

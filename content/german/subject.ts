@@ -1,5 +1,4 @@
-import type { ParsedWord } from './grammar';
-import { CASES_AFTER, type GermanVerse } from './verse';
+import { CASES_AFTER, type GermanVerse, type ParsedWord } from './verse';
 
 /**
  * Sees to it that a clause has one subject, also where the Greek has an infinitive with an accusative, or

@@ -21,6 +21,13 @@ export interface GermanVerse {
   clauses: [start: number, end: number][];
 }
 
+export interface ParsedWord {
+  parse?: WordParse;
+  /** Of an article, a pronoun or a particle. */
+  meanings?: string;
+  isHelping?: boolean;
+}
+
 const WITH_CASE: [cases: string[], prepositions: string][] = [
   [['dative'], 'mit von zu aus bei nach seit außer samt gegenüber im am vom zum zur beim entgegen'],
   [['accusative'], 'durch für ohne um gegen wider ins ans aufs durchs fürs'],

@@ -54,28 +54,17 @@ export function compareWitnesses(
   }
 
   const fragments = new Map<string, string>();
-  const damaged: { id: string; witness: string; stage: WitnessWord[]; words: SpelledWord[] }[] = [];
+  const damaged: Hand[] = [];
   for (const [id, verse] of manuscripts) {
     if (INFERRED.test(verse)) continue;
     const stages = readWitness(verse === NO_VERSE ? '' : verse);
-    const [first = []] = stages;
-    const lost = first.filter(({ isLost }) => isLost);
-    if (lost.some(({ text }) => !text) || lost.length > MOST_LOST * first.length) {
-      fragments.set(id, fragmentText(first));
+    if (isTooDamaged(stages[0])) {
+      fragments.set(id, fragmentText(stages[0] ?? []));
       continue;
     }
-    // Corrections of the spelling alone make no difference.
-    const texts = new Map(
-      stages.toReversed().map((stage) => {
-        const words = spellWords(stage, forms, spelling);
-        return [keyOf(words), { stage, words }];
-      }),
-    );
-    for (const { stage, words } of [...texts.values()].toReversed()) {
-      const hand = texts.size === 1 ? '' : stage === first ? '*' : 'c';
-      const isWhole = words.every(({ pattern }) => !pattern);
-      if (isWhole) add(id + hand, words);
-      else damaged.push({ id, witness: id + hand, stage, words });
+    for (const hand of handsOf(id, stages, forms, spelling)) {
+      if (hand.words.some(({ pattern }) => pattern)) damaged.push(hand);
+      else add(hand.witness, hand.words);
     }
   }
   for (const { id, witness, stage, words } of damaged) {
@@ -91,6 +80,34 @@ export function compareWitnesses(
     readings: [...readings.values()].sort(byImportance),
     fragments: [...fragments].flatMap(([w, t]) => (hasLetters(t) ? { w, t } : [])),
   };
+}
+
+/** What one scribe of a manuscript left there: the first hand, or a corrector. */
+interface Hand {
+  id: string;
+  /** "01*" or "01c" */
+  witness: string;
+  stage: WitnessWord[];
+  words: SpelledWord[];
+}
+
+/** Corrections of the spelling alone make no difference. */
+function handsOf(id: string, stages: WitnessWord[][], forms: Form[], spelling: Spelling): Hand[] {
+  const texts = new Map(
+    stages.toReversed().map((stage) => {
+      const words = spellWords(stage, forms, spelling);
+      return [keyOf(words), { stage, words }];
+    }),
+  );
+  return [...texts.values()].toReversed().map(({ stage, words }) => {
+    const hand = texts.size === 1 ? '' : stage === stages[0] ? '*' : 'c';
+    return { id, witness: id + hand, stage, words };
+  });
+}
+
+function isTooDamaged(words: WitnessWord[] = []): boolean {
+  const lost = words.filter(({ isLost }) => isLost);
+  return lost.some(({ text }) => !text) || lost.length > MOST_LOST * words.length;
 }
 
 function spellWords(words: WitnessWord[], forms: Form[], spelling: Spelling): SpelledWord[] {
