@@ -118,31 +118,65 @@ export function dialecticModel(
   rebuttals: RebuttalsFile | null | undefined,
 ): DialecticModel {
   const links = allLinks(debate, tabs, rebuttals);
+  const found = findItems({ debate, tabs, index, audit, scriptureShard }, links);
+  const sides = sidesNamed([...participantNames(debate), ...found.map(({ speaker }) => speaker)]);
+  const items = found.sort(
+    (a, b) => a.tab - b.tab || a.para - b.para || (a.tag.spanStart ?? 0) - (b.tag.spanStart ?? 0),
+  );
+  const unanswered = items.filter((item) => !item.answered);
+  const threads = threadsOf(items, debate);
+  const touched = new Set(items.flatMap((item) => [...item.out, ...item.inn]));
+  const otherLinks = links.filter((link) => !touched.has(link));
+  return {
+    sides,
+    threads,
+    ungrouped: items.filter((item) => !item.group),
+    items,
+    unanswered: Object.fromEntries(
+      sides.map(({ key }) => [key, unanswered.filter(({ skey }) => skey === key)]),
+    ),
+    links,
+    otherLinks,
+    coverage: {
+      items: items.length,
+      threads: threads.length,
+      links: links.length,
+      answered: items.length - unanswered.length,
+      unanswered: unanswered.length,
+      otherLinks: otherLinks.length,
+      scripture: sumScripture(items),
+    },
+  };
+}
+
+interface DebateData {
+  debate: Debate;
+  tabs: readonly DebateTab[] | null | undefined;
+  index: DebateTagIndex;
+  audit: OutlineAudit | null | undefined;
+  scriptureShard: ScriptureUsageShard | null | undefined;
+}
+
+function findItems(
+  { debate, tabs, index, audit, scriptureShard }: DebateData,
+  links: DialecticLink[],
+): DialecticItem[] {
   const linksFrom = groupBy(links, (link) => paragraphKey(link.aTab, link.aPara));
   const linksTo = groupBy(links, (link) => paragraphKey(link.rTab, link.rPara));
   const cites = groupBy(decodeScriptureCites(scriptureShard), (cite) =>
     paragraphKey(cite.tab, cite.para),
   );
   const speeches = speechesByParagraph(debateSpeeches(debate, tabs));
-  const sides = new Map<string, string>();
-  const addSide = (name: string) => {
-    const key = speakerKey(name);
-    if (key && !sides.has(key)) sides.set(key, cleanDebateText(withoutRemarks(name)));
-  };
-  participantNames(debate).forEach(addSide);
-
-  const items: DialecticItem[] = [];
-  for (const tag of placedTags(index, debate.id)) {
+  return placedTags(index, debate.id).flatMap((tag) => {
     const place = paragraphKey(tag.sessionIndex, tag.paragraphIndex);
     const role = ROLES[tag.category];
     const speech = speechOf(tag, speeches);
     const content = tabs?.[tag.sessionIndex]?.content;
     const point = role && speech && outlinePoint(tag, content?.[tag.paragraphIndex], audit);
-    if (!point) continue;
-    addSide(speech.speaker);
+    if (!point) return [];
     const cited = cites.get(place) ?? [];
     const out = linksFrom.get(place) ?? [];
-    items.push({
+    return {
       ...describeTag(tag, point, speech),
       role,
       scripture: cited.length,
@@ -150,40 +184,14 @@ export function dialecticModel(
       out,
       inn: linksTo.get(place) ?? [],
       answered: out.length > 0,
-    });
-  }
-  items.sort(
-    (a, b) => a.tab - b.tab || a.para - b.para || (a.tag.spanStart ?? 0) - (b.tag.spanStart ?? 0),
-  );
+    };
+  });
+}
 
-  const threads = threadsOf(items, debate);
-  const unanswered = Object.fromEntries(
-    [...sides.keys()].map((key) => [
-      key,
-      items.filter((item) => item.skey === key && !item.answered),
-    ]),
-  );
-  const touched = new Set(items.flatMap((item) => [...item.out, ...item.inn]));
-  const otherLinks = links.filter((link) => !touched.has(link));
-  const answered = items.filter((item) => item.answered).length;
-  return {
-    sides: [...sides].map(([key, name]) => ({ key, name })),
-    threads,
-    ungrouped: items.filter((item) => !item.group),
-    items,
-    unanswered,
-    links,
-    otherLinks,
-    coverage: {
-      items: items.length,
-      threads: threads.length,
-      links: links.length,
-      answered,
-      unanswered: items.length - answered,
-      otherLinks: otherLinks.length,
-      scripture: sumScripture(items),
-    },
-  };
+/** Each side once, by the first form of its name. */
+function sidesNamed(names: string[]): DialecticModel['sides'] {
+  const sides = [...groupBy(names, speakerKey)].filter(([key]) => key);
+  return sides.map(([key, [name = '']]) => ({ key, name: cleanDebateText(withoutRemarks(name)) }));
 }
 
 function allLinks(

@@ -70,23 +70,28 @@ export function transliterateHebrew(word: string, headword = '', code = ''): str
     } else if (isBare && !isVowelLetter(here, next) && isSilent(here, sound, index === end)) {
       if (letter === 'י') isOpen = !isStressed;
     } else {
-      const hard = marks.includes(DAGESH) ? HARD[letter] : undefined;
-      const consonant = marks.includes(SIN_DOT) ? 's' : (hard ?? CONSONANTS[letter] ?? '');
-      const isO = marks.includes(QAMATS) && isShortO(letters, index, entry, code);
-      // "ruaḥ": the last vowel is spoken before its letter.
-      const isFurtive = index === end && /[חעה]/.test(letter) && marks.includes(PATAH);
-      if (isFurtive && /[eiou]$/.test(sound)) heard = `a${consonant}`;
-      else if (marks.includes(SHEWA))
-        heard = consonant + (isOpen || isShewaHeard(here, sound, before, next) ? 'ə' : '');
-      else heard = consonant + (isO ? 'o' : vowelOf(marks));
+      const isShewaSpoken = isOpen || isShewaHeard(here, sound, before, next);
       const isAtEnd = index === end || (index === end - 1 && next?.marks.includes(SHEWA));
-      if (isAtEnd) heard = heard.replace('ə', '');
+      const isO = marks.includes(QAMATS) && isShortO(letters, index, entry, code);
+      if (index === end && isFurtive(here, sound)) heard = `a${consonantOf(here)}`;
+      else if (!marks.includes(SHEWA)) heard = consonantOf(here) + (isO ? 'o' : vowelOf(marks));
+      else heard = consonantOf(here) + (isShewaSpoken && !isAtEnd ? 'ə' : '');
       isOpen = LONG.test(marks) && !isO && stress !== index;
     }
     sound += heard;
     sounds[part] += heard;
   }
   return sounds;
+}
+
+function consonantOf({ letter, marks }: Letter): string {
+  if (marks.includes(SIN_DOT)) return 's';
+  return (marks.includes(DAGESH) ? HARD[letter] : undefined) ?? CONSONANTS[letter] ?? '';
+}
+
+/** "ruaḥ": the last vowel is spoken before its letter. */
+function isFurtive({ letter, marks }: Letter, sound: string): boolean {
+  return /[חעה]/.test(letter) && marks.includes(PATAH) && /[eiou]$/.test(sound);
 }
 
 function lettersOf(word: string): Letter[] {
