@@ -7,27 +7,15 @@ import { findBook, getBookById, type Testament } from '@core/bible/books';
 import { findBestChapters } from '@core/search/bestChapters';
 import { type BestVerse, findBestVerses } from '@core/search/bestVerses';
 import { CONCEPTS, conceptOf } from '@core/search/concepts';
-import {
-  type CorrectedQuery,
-  type Correction,
-  correctWords,
-  isNoSlip,
-  replaceWords,
-  type SearchedText,
-} from '@core/search/correctWords';
 import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
-import { nearestName } from '@core/search/nearestName';
 import { hasPhrase, quotedPhrases, wordFinder } from '@core/search/phrases';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
-import { type About, readAbout } from '@core/search/readAbout';
+import type { About } from '@core/search/readAbout';
 import { searchWords } from '@core/search/searchWords';
 import type { Speaker } from '@core/search/speakers';
 import { spellNumbers } from '@core/search/spellNumbers';
-import { subjectOf } from '@core/search/subjectOf';
 import { wordFamily } from '@core/search/wordFamily';
-import { versesWith, versesWithFamily, type WordIndex, writtenIn } from '@core/search/wordIndex';
-import { logFailure } from '@/utils/errorReports';
-import { bibleNames } from '../bibleNames';
+import { versesWithFamily, type WordIndex } from '@core/search/wordIndex';
 import {
   ensureTranslation,
   hasTranslation,
@@ -39,16 +27,13 @@ import {
   wordIndexOf,
 } from './bibleIndex';
 import { lemmaSearch } from './lemmaSearch';
+import { readQuestion } from './readQuestion';
 import { subjects } from './subjects';
 import { verseHits } from './verseHits';
 
 const SHORTEST_QUERY = 2;
 const LIMIT = 100;
 const MOST_COUNTED = 10;
-/** In verses. */
-const SELDOM = 5;
-/** Cana is no other Hannah. */
-const TIMES_AS_OFTEN = 8;
 
 export function resolveReferenceToVerses(
   { bookName, chapter, verses }: Pick<QueryReference, 'bookName' | 'chapter' | 'verses'>,
@@ -130,97 +115,59 @@ export async function smartSearchAsync(
   return ofLemma.length > 0 ? ofLemma : smartSearch(asked, options);
 }
 
-/**
- * The query in the words that another text is to be searched for, with names and slips read as the
- * Bible's own search reads them. `countOf` tells how often that text has a word.
- */
-export async function correctQuery(
-  query: string,
-  countOf: (word: string) => number = () => 0,
-): Promise<CorrectedQuery> {
-  try {
-    await Promise.all([initialize(), subjects.find()]);
-  } catch (error) {
-    logFailure('read the words of a search', error);
-    return { text: query, corrections: [] };
-  }
-  const texts = searchedTexts();
-  const bible = wordsOf(texts);
-  const known = { ...bible, countOf: (word: string) => bible.countOf(word) || countOf(word) };
-  const { text, corrections } = correctWords(query, known, bibleNames.loaded());
-  const { named, namesakes } = findNamesakes(text.toLowerCase(), texts, countOf);
-  return { text: named, corrections: [...corrections, ...namesakes] };
-}
-
-function searchedTexts(translation = 'kjv'): WordIndex[] {
-  const text = wordIndexOf(translation)?.index;
-  const topics = subjects.loaded();
-  return [
-    ...(text ? [text] : []),
-    ...otherWordIndexes(translation),
-    ...(topics ? [topics.lines] : []),
-  ];
-}
-
 function findMeant(query: string, options: BibleSearchOptions): BibleSearchResults {
   const searched = wordIndexOf(options.translation);
   if (!searched) return [];
   const { translation, index: text } = searched;
-  const others = otherWordIndexes(translation);
-  const topics = subjects.loaded();
-  const texts = searchedTexts(translation);
+  const { about, question, corrections, otherNames } = readQuestion(query, searched);
   const isWritten = (phrase: string) => hasPhrase(text, phrase);
-  // "What is man" is asked in a psalm, and nothing is taken from it.
-  const about = isWritten(query) ? undefined : readAbout(query);
-  const asked = about?.subject ?? (isWritten(query) ? query : subjectOf(query));
-  const { text: corrected, corrections } = correctWords(asked, wordsOf(texts), bibleNames.loaded());
-  const typed = corrected.toLowerCase();
-  const { named, namesakes, isAlsoTyped } = findNamesakes(typed, texts);
-  const question = isAlsoTyped ? typed : named;
-  const replaced = isAlsoTyped ? corrections : [...corrections, ...namesakes];
+  const bible = {
+    text,
+    others: otherWordIndexes(translation),
+    subjects: subjects.loaded(),
+    isSubject: about !== undefined,
+  };
+  const findAll = (phrases: readonly string[]) =>
+    phrases.flatMap((phrase) => findBestVerses(phrase, bible));
 
-  const olderWords = conceptOf(CONCEPTS.lexical, question) ?? [];
-  const isOlder =
-    olderWords.length > 0 && versesWithFamily(text, wordFamily(question)).length === 0;
-  const expansion = { kind: 'lexical', term: question, phrases: olderWords } as const;
-  const bible = { text, others, subjects: topics, isSubject: about !== undefined };
   const spelled = spellNumbers(question, isWritten);
-  const found = (isOlder ? olderWords : spelled).flatMap((each) => findBestVerses(each, bible));
-  if (named !== question)
-    for (const each of spellNumbers(named, isWritten))
-      found.push(...findBestVerses(each, bible).map((it) => ({ ...it, has: undefined })));
-  if (named !== question || spelled.length > 1) found.sort(byPhraseAndScore);
+  const olderWords = olderWordsFor(question, text);
+  const found = findAll(olderWords ?? spelled);
+  if (otherNames) found.push(...withoutMatch(findAll(spellNumbers(otherNames.text, isWritten))));
+  if (otherNames || spelled.length > 1) found.sort(byPhraseAndScore);
 
   const isWanted = versesOf(options.testament) ?? (() => true);
   const inTestament = found.filter(({ verse }) => isWanted(verse));
   const wanted = about ? inChapters(inTestament, about) : inTestament;
   const exact = withQuotedPhrases(wanted, spelled, text);
+  const best = (exact.length > 0 ? exact : wanted).slice(0, options.limit || LIMIT);
   // Where several phrases say it, no verse has them all.
-  const isOnePhrase = !isOlder || olderWords.length === 1;
-  const hits = (exact.length > 0 ? exact : wanted)
-    .slice(0, options.limit || LIMIT)
-    .flatMap((each) => toHit(isOnePhrase ? each : { ...each, has: undefined }, translation));
-  const asAsked = about && replaced.length === 0 ? query : question;
-  const searchedFor = isOlder && isOnePhrase ? olderWords.join() : asAsked;
+  const isOnePhrase = !olderWords || olderWords.length === 1;
+  const hits = (isOnePhrase ? best : withoutMatch(best)).flatMap((it) => toHit(it, translation));
+
+  const asAsked = about && corrections.length === 0 ? query : question;
+  const searchedFor = olderWords?.length === 1 ? olderWords.join() : asAsked;
   return Object.assign(withoutRepeats(hits), {
     ...(searchedFor !== query && { searched: searchedFor }),
-    ...(replaced.length > 0 && { corrections: replaced }),
-    ...(named !== question && { namesakes }),
-    ...(isOlder && { expansion }),
+    ...(corrections.length > 0 && { corrections }),
+    ...(otherNames && { namesakes: otherNames.namesakes }),
+    ...(olderWords && {
+      expansion: { kind: 'lexical', term: question, phrases: olderWords } as const,
+    }),
     ...(about && { areOnSubject: true }),
     ...(quotedPhrases(question).length > 0 && exact.length === 0 && { lacksPhrase: true }),
   });
 }
 
-function wordsOf(texts: readonly WordIndex[]): SearchedText {
-  return {
-    countOf(word) {
-      const family = wordFamily(word);
-      return Math.max(...texts.map((text) => versesWithFamily(text, family).length));
-    },
-    words: () => new Set(texts.flatMap(writtenIn)),
-  };
+/** What the Bible says for a word of our time that it does not have. */
+function olderWordsFor(question: string, text: WordIndex): string[] | undefined {
+  const words = conceptOf(CONCEPTS.lexical, question) ?? [];
+  const isNeeded = words.length > 0 && versesWithFamily(text, wordFamily(question)).length === 0;
+  return isNeeded ? words : undefined;
 }
+
+/** That they have a word of the question is not all that was asked. */
+const withoutMatch = (found: BestVerse[]) => found.map((it) => ({ ...it, has: undefined }));
 
 /** The verses that have all phrases in quotation marks of the question, in one of its spellings. */
 function withQuotedPhrases(
@@ -243,8 +190,7 @@ function withQuotedPhrases(
 function inChapters(found: BestVerse[], { speaker }: About): BestVerse[] {
   const said = speaker ? found.filter((each) => isSaidBy(speaker, each)) : [];
   const chapters = findBestChapters(said.length > 0 ? said : found, verseNumbers());
-  // That a verse has a word of the question is not all that was asked.
-  return [...new Set([...chapters, ...said])].map((each) => ({ ...each, has: undefined }));
+  return withoutMatch([...new Set([...chapters, ...said])]);
 }
 
 function isSaidBy(speaker: Speaker, { verse, last = verse }: BestVerse): boolean {
@@ -258,31 +204,6 @@ function isSaidBy(speaker: Speaker, { verse, last = verse }: BestVerse): boolean
 
 const byPhraseAndScore = (a: BestVerse, b: BestVerse) =>
   Number(b.has === 'phrase') - Number(a.has === 'phrase') || b.score - a.score;
-
-/**
- * The question with the names that others write as it writes a rare word: "Kain" is a place, and what
- * they call Cain. "Loth" stands nowhere, and only looks like a form of "lothe".
- */
-function findNamesakes(
-  question: string,
-  texts: readonly WordIndex[],
-  countElsewhere: (word: string) => number = () => 0,
-) {
-  const known = bibleNames.loaded();
-  const countOf = (word: string) =>
-    Math.max(countElsewhere(word), ...texts.map((text) => versesWith(text, word).length));
-  const namesakes: Correction[] = [];
-  const named = replaceWords(question, (typed) => {
-    const count = countOf(typed);
-    if (count > SELDOM || isNoSlip(typed, known)) return typed;
-    const isKnownMore = (name: string) => countOf(name) > TIMES_AS_OFTEN * count;
-    const name = nearestName(typed, known?.names ?? [], isKnownMore);
-    if (name?.errors !== 0 || wordFamily(name.word) === wordFamily(typed)) return typed;
-    namesakes.push({ typed, meant: name.word });
-    return name.word;
-  });
-  return { named, namesakes, isAlsoTyped: namesakes.every(({ typed }) => countOf(typed) > 0) };
-}
 
 function toHit(found: BestVerse, translation: string): BibleSearchResult[] {
   const { verse, score, has, line, last = verse, answer = verse } = found;

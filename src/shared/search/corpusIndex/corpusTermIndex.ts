@@ -6,7 +6,7 @@ import { stemTerm, termStems } from '@core/search/termStem';
 import { sameSpelling } from '@core/search/wordFamily';
 import { bookTitleForSlug, loadLibraryCatalog } from '@/shared/library/catalog';
 import { contentFile } from '@/store/contentLoader';
-import { correctQuery } from '../bible/smartSearch';
+import { correctQuery } from '../bible/readQuestion';
 
 export interface TermBookHit {
   /** The book's slug. */

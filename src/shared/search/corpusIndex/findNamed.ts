@@ -2,7 +2,7 @@ import { isTermStopWord } from '@core/search/termStem';
 import { sameSpelling, wordFamily } from '@core/search/wordFamily';
 import { writtenWords } from '@core/search/words';
 import { runGeneratorSliced, type Steps } from '@/utils/slices';
-import { correctQuery } from '../bible/smartSearch';
+import { correctQuery } from '../bible/readQuestion';
 import { bibleNames } from '../bibleNames';
 
 /** An item whose name fits what was typed. */

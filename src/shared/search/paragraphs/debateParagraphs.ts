@@ -1,7 +1,7 @@
 import { findOldPrintRefs } from '@core/bible/references/oldPrints/findOldPrintRefs';
 import { verseExists } from '@/scripture/verseCounts';
 import { asVerseReference } from '../asVerseReference';
-import { correctQuery } from '../bible/smartSearch';
+import { correctQuery } from '../bible/readQuestion';
 import { indexDebates } from '../warmUp/indexDebates';
 import { type ParagraphHit, type ParagraphSearchOptions, SearchIndex } from './searchIndex';
 

@@ -2,7 +2,7 @@ import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
 import { isTelling } from '@core/search/oldWordFamily';
 import { writtenWords } from '@core/search/words';
 import { findNumbersOfForm } from '@/shared/search/bible/lemmaSearch';
-import { correctQuery } from '@/shared/search/bible/smartSearch';
+import { correctQuery } from '@/shared/search/bible/readQuestion';
 import { corpusIndex, type StrongsWord } from '@/shared/search/corpusIndex/corpusIndex';
 import { findNumbersBySound } from '@/shared/words/wordSounds';
 import { lemmasForWord } from '../../threads/engine/bibleQueries';
