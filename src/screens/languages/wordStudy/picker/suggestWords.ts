@@ -48,6 +48,15 @@ interface Corpus extends WordTables {
 
 const findOriginals: Lookups['english'] = (text) => findInterlinearWords(text, { limit: 10 });
 
+/** One search for what was meant. */
+interface Search {
+  text: string;
+  /** That of the picker first. */
+  corpora: Corpus[];
+  found: ReturnType<typeof createGroups>;
+  english: Lookups['english'];
+}
+
 /** What someone may mean whose text matches no word of the corpus, or who typed a verse. */
 export async function suggestWords(
   typed: string,
@@ -56,88 +65,106 @@ export async function suggestWords(
 ): Promise<SuggestionGroup[]> {
   const text = typed.trim();
   if (!text) return [];
-  const other: MorphCorpusId = lang === 'hebrew-ot' ? 'greek-nt' : 'hebrew-ot';
+  const found = createGroups();
+  const hasNothing = () => found.groups.length === 0;
+  const search: Search = { text, corpora: await loadCorpora(lang, load), found, english };
+
+  const verse = readVerseInput(text);
+  if (verse && addVerse(search, verse)) return found.groups;
+
+  const isExact = addOtherTestament(search, lang);
+  if (!readStrongsNumber(text) && !detectScriptLanguage(text)) {
+    // Of a phrase, a word that is translated by any part of it would be found.
+    const mayBeEnglish = !isExact && /^\S*[a-z]{3}\S*$/i.test(text);
+    if (mayBeEnglish) await addTranslated(search, text, `Words translated “${text}”`);
+    // The words behind a phrase of the KJV are suggested with it, and its parts may mean others.
+    if (hasNothing() && text.includes(' ') && (await isInKjv(text))) return [];
+    if (hasNothing()) await addSpeltAlike(search);
+    if (hasNothing() && mayBeEnglish) await addMisspeltEnglish(search);
+  }
+  if (hasNothing()) addEachWord(search);
+  return found.groups.sort((a, b) => Number(b.lang === lang) - Number(a.lang === lang));
+}
+
+async function loadCorpora(lang: MorphCorpusId, load: Lookups['load']): Promise<Corpus[]> {
   const loaded = await Promise.all(
-    [lang, other].map(async (id): Promise<Corpus | null> => {
+    [lang, otherThan(lang)].map(async (id): Promise<Corpus | null> => {
       const tables = await load(id).catch(failedTo('load the words', null));
       return tables && { ...tables, lang: id };
     }),
   );
-  const corpora = loaded.filter((corpus) => corpus !== null);
-  const found = createGroups();
+  return loaded.filter((corpus) => corpus !== null);
+}
 
-  const verse = readVerseInput(text);
-  if (verse && addVerse(found, corpora, verse)) return found.groups;
+const otherThan = (lang: MorphCorpusId): MorphCorpusId =>
+  lang === 'hebrew-ot' ? 'greek-nt' : 'hebrew-ot';
 
+/** Whether one of its words is spelt just so. */
+function addOtherTestament({ text, corpora, found }: Search, lang: MorphCorpusId): boolean {
+  const corpus = corpora.find((it) => it.lang === otherThan(lang));
   const number = readStrongsNumber(text);
-  const named = number?.letter
-    ? number.letter === 'H'
-      ? 'hebrew-ot'
-      : 'greek-nt'
-    : scriptOf(text);
-  const isWords = !named && !number;
+  const named = corpusNamedBy(text, number?.letter);
+  if (!corpus || (named && named !== corpus.lang)) return false;
+  const matches = rankWordOptions(corpus.opts, text, 8).filter(
+    (option) => !number || hasNumber(option, number.digits),
+  );
+  const name = CORPUS_NAMES[corpus.lang];
+  found.add(`In the ${name}`, corpus, matches, () => `in the ${name}`);
+  return matches.some((option) => isSpeltSo(option, foldForSearch(text)));
+}
 
-  let isExact = false;
-  const there = corpora.find((corpus) => corpus.lang === other);
-  if (there && (!named || named === other)) {
-    const matches = rankWordOptions(there.opts, text, 8).filter(
-      (option) => !number || hasNumber(option, number.digits),
+/** By the letter of a Strong's number, or by the script. */
+function corpusNamedBy(text: string, letter?: string): MorphCorpusId | null {
+  const script = detectScriptLanguage(text);
+  if (!letter && !script) return null;
+  return letter === 'H' || script === 'hebrew' ? 'hebrew-ot' : 'greek-nt';
+}
+
+async function addTranslated(
+  { corpora, found, english }: Search,
+  word: string,
+  title: string,
+): Promise<void> {
+  const originals = await english(word).catch(failedTo('find the words behind an English one', []));
+  const best = Math.max(0, ...originals.map(({ score }) => score));
+  // A word found through cross references has no score.
+  const good = originals.filter(({ score, via }) => via || score >= best / 2);
+  for (const corpus of corpora) {
+    const letter = corpus.lang === 'hebrew-ot' ? 'H' : 'G';
+    const ofCorpus = good.filter(({ strongs }) => strongs.startsWith(letter));
+    const options = ofCorpus.flatMap(
+      ({ strongs }) => findOptionByNumber(corpus.opts, strongs) ?? [],
     );
-    isExact = matches.some((option) => isSpeltSo(option, foldForSearch(text)));
-    const name = `In the ${CORPUS_NAMES[other]}`;
-    found.add(name, there, matches, () => name.replace('In', 'in'));
+    found.add(title, corpus, options, () => `translated “${word}”`);
   }
+}
 
-  async function addEnglish(word: string, title: string) {
-    const originals = await english(word).catch(
-      failedTo('find the words behind an English one', []),
-    );
-    const best = Math.max(0, ...originals.map(({ score }) => score));
-    // A word found through cross references has no score.
-    const good = originals.filter(({ score, via }) => via || score >= best / 2);
-    for (const corpus of corpora) {
-      const letter = corpus.lang === 'hebrew-ot' ? 'H' : 'G';
-      const ofCorpus = good.filter(({ strongs }) => strongs.startsWith(letter));
-      const options = ofCorpus.flatMap(
-        ({ strongs }) => findOptionByNumber(corpus.opts, strongs) ?? [],
-      );
-      found.add(title, corpus, options, () => `translated “${word}”`);
-    }
+async function addSpeltAlike({ text, corpora, found }: Search): Promise<void> {
+  for (const corpus of corpora) {
+    await yieldToEventLoop();
+    found.add('Did you mean', corpus, fuzzyTranslitMatches(corpus.opts, text), spellingOf);
   }
+}
 
-  // Of a phrase, a word that is translated by any part of it would be found.
-  const mayBeEnglish = isWords && !isExact && /^\S*[a-z]{3}\S*$/i.test(text);
-  if (mayBeEnglish) await addEnglish(text, `Words translated “${text}”`);
+async function addMisspeltEnglish(search: Search): Promise<void> {
+  const { text, corpora } = search;
+  const word = /^[a-z]{5,}$/i.test(text) && (await nearestGlossWord(corpora, text.toLowerCase()));
+  if (word) await addTranslated(search, word, `Words translated “${word}” (for “${text}”)`);
+}
 
-  // The words behind a phrase of the KJV are suggested with it, and its parts may mean others.
-  const isPhrase = isWords && text.includes(' ');
-  if (isPhrase && found.groups.length === 0 && (await isInKjv(text))) return [];
-
-  if (found.groups.length === 0 && isWords)
-    for (const corpus of corpora) {
-      await yieldToEventLoop();
-      found.add('Did you mean', corpus, fuzzyTranslitMatches(corpus.opts, text), spellingOf);
-    }
-
-  if (found.groups.length === 0 && mayBeEnglish && /^[a-z]{5,}$/i.test(text)) {
-    const word = await nearestGlossWord(corpora, text.toLowerCase());
-    if (word) await addEnglish(word, `Words translated “${word}” (for “${text}”)`);
-  }
-
+function addEachWord({ text, corpora, found }: Search): void {
   const words = text.split(/\s+/).filter((word) => word.length > 1 && !isStopWord(word));
-  if (found.groups.length === 0 && words.length > 1)
-    for (const corpus of corpora)
-      found.add(
-        'Each word on its own (Search finds one word at a time; add a second word in Advanced)',
-        corpus,
-        words.flatMap((word) => {
-          const [best] = rankWordOptions(corpus.opts, word, 1);
-          return best ?? fuzzyTranslitMatches(corpus.opts, word, 1);
-        }),
-        () => 'one of the words you typed',
-      );
-
-  return found.groups.sort((a, b) => Number(b.lang === lang) - Number(a.lang === lang));
+  if (words.length < 2) return;
+  for (const corpus of corpora)
+    found.add(
+      'Each word on its own (Search finds one word at a time; add a second word in Advanced)',
+      corpus,
+      words.flatMap((word) => {
+        const [best] = rankWordOptions(corpus.opts, word, 1);
+        return best ?? fuzzyTranslitMatches(corpus.opts, word, 1);
+      }),
+      () => 'one of the words you typed',
+    );
 }
 
 async function isInKjv(phrase: string): Promise<boolean> {
@@ -169,8 +196,7 @@ export function createGroups() {
 
 /** The first corpus that has the book decides. */
 function addVerse(
-  found: ReturnType<typeof createGroups>,
-  corpora: Corpus[],
+  { corpora, found }: Search,
   verse: NonNullable<ReturnType<typeof readVerseInput>>,
 ): boolean {
   for (const corpus of corpora) {
@@ -183,11 +209,6 @@ function addVerse(
     return found.groups.length > 0;
   }
   return false;
-}
-
-function scriptOf(text: string): MorphCorpusId | null {
-  const script = detectScriptLanguage(text);
-  return script && (script === 'hebrew' ? 'hebrew-ot' : 'greek-nt');
 }
 
 const hasNumber = (option: WordOption, digits: string) =>
