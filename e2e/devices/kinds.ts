@@ -3,7 +3,6 @@
  * has a row for each of the account's keys, so that a new kind cannot be forgotten.
  */
 import type { STORED_KEYS } from '@contract/storedKeys';
-
 import { createMarginDraft } from '@/screens/bible/marginNotes/draft';
 import * as shelves from '@/screens/library/shelves/collections';
 import { ownApproaches, saveOwnApproach } from '@/screens/sermon/approaches/ownApproaches';

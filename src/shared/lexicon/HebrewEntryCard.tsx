@@ -1,4 +1,3 @@
-import { openScreen } from '@/kit/openScreen';
 import '@/scripture/originalFonts.css';
 
 import type { BdbEntry } from '@contract/lexicons';
@@ -7,6 +6,7 @@ import { hebrewPosLabel } from '@core/morphology/hebrewAbbreviations';
 import Button from '@mui/material/Button';
 import CircularProgress from '@mui/material/CircularProgress';
 import { useMemo } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';

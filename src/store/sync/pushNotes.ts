@@ -10,7 +10,6 @@ import { equalsBase, toBase } from './noteBases';
 import { type NoteSyncState, type SentNote, syncPathOf } from './noteSyncState';
 import { markNotesSeeded, notesSeeded } from './syncMarkers';
 import { checkMaySync, syncRequest } from './syncRequest';
-
 import { type ExactRead, readExactly } from './twins';
 
 const BATCH_NOTES = 500;

@@ -1,4 +1,3 @@
-import { refHeading } from '@/scripture/verseRef';
 import '@/scripture/originalFonts.css';
 
 import type { BreakdownSentence, SentenceBreakdown } from '@contract/breakdown';
@@ -12,6 +11,7 @@ import { focusPassage } from '@/kit/focusPassage';
 import { useTabVisible } from '@/kit/tabVisible';
 import { scrollerOf } from '@/kit/userScroll';
 import { useSettled } from '@/kit/useSettled';
+import { refHeading } from '@/scripture/verseRef';
 import { storedValue } from '@/store/storedValue';
 import { useVersesInStages } from '../interlinear/useVersesInStages';
 import { scrollToElement } from '../interlinear/verseElements';

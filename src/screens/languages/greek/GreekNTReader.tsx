@@ -1,4 +1,3 @@
-import { openScreen } from '@/kit/openScreen';
 import '@/scripture/originalFonts.css';
 
 import { emit } from '@contract/events';
@@ -10,6 +9,7 @@ import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
 import { useRef, useState } from 'react';
 import { ContentGate } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
+import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
 import { TourLink } from '@/kit/tours/TourLink';
 import { useTabPlace } from '@/kit/useTabPlace';

@@ -1,4 +1,3 @@
-import { openScreen } from '@/kit/openScreen';
 import '@/scripture/originalFonts.css';
 
 import type { PanePlace } from '@contract/events';
@@ -12,6 +11,7 @@ import Chip from '@mui/material/Chip';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ContentGate } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
+import { openScreen } from '@/kit/openScreen';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabPlace } from '@/kit/useTabPlace';

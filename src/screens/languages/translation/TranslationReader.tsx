@@ -1,4 +1,3 @@
-import { citedAs } from '@/shared/library/citations/citedAs';
 import '@/scripture/originalFonts.css';
 
 import { emit, on, type PanePlace } from '@contract/events';
@@ -21,6 +20,7 @@ import { useTabVisible } from '@/kit/tabVisible';
 import { useUserScroll } from '@/kit/userScroll';
 import { useTabPlace } from '@/kit/useTabPlace';
 import { findGreekBook, listGreekBooks } from '@/scripture/originalChapters';
+import { citedAs } from '@/shared/library/citations/citedAs';
 import { ChapterBar } from '../interlinear/ChapterBar';
 import { InterlinearNotice } from '../interlinear/InterlinearNotice';
 import { useBibleSync } from '../interlinear/useBibleSync';

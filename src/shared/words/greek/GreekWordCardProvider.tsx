@@ -1,3 +1,5 @@
+import '@/scripture/originalFonts.css';
+
 import { emit } from '@contract/events';
 import type { InterlinearWord } from '@contract/interlinear';
 import { withoutPunctuation } from '@core/morphology/greekForms';
@@ -9,7 +11,6 @@ import { indexGreekGlosses } from '../glossIndex';
 import { rememberLastWord } from '../lastWord';
 import { loadPronunciations } from '../pronunciation';
 import { WordText } from '../WordText';
-import '@/scripture/originalFonts.css';
 import { GreekWordCard } from './GreekWordCard';
 import styles from './GreekWordCard.module.css';
 import { loadAllSenses } from './senses';

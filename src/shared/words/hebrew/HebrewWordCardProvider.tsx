@@ -1,3 +1,5 @@
+import '@/scripture/originalFonts.css';
+
 import { emit } from '@contract/events';
 import type { HebrewInterlinearWord } from '@contract/interlinear';
 import type { ReactNode } from 'react';
@@ -5,7 +7,6 @@ import { FloatingWordCard } from '../frame/FloatingWordCard';
 import { indexHebrewGlosses } from '../glossIndex';
 import { rememberLastWord } from '../lastWord';
 import { WordText } from '../WordText';
-import '@/scripture/originalFonts.css';
 import { type HebrewWord, HebrewWordCard } from './HebrewWordCard';
 import styles from './HebrewWordCard.module.css';
 
