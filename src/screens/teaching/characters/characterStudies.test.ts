@@ -123,7 +123,7 @@ test('every crossword of the youngest has words to cross', () => {
   const level = DIFFICULTY_LEVELS.preschool;
   const wrong = faults((study) => {
     const { across, down } = layoutCrossword(buildCrosswordClues(study, level), level);
-    return across.length + down.length < 4
+    return across.length + down.length < 3
       ? [[...across, ...down].map(({ answer }) => answer)]
       : [];
   });

@@ -92,6 +92,13 @@ test.each([
     'John 3:16-17',
   ],
   [
+    'the beginning of two chapters',
+    'John 3:36-4:54',
+    [hit('John', 3, 36), hit('John', 4, 1)],
+    'John 3:36-4:1',
+    'John 3:36-4:1',
+  ],
+  [
     'two places',
     'John 3:16; Romans 5:17',
     [hit('John', 3, 16), hit('Romans', 5, 17)],

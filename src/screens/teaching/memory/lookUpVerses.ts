@@ -3,6 +3,7 @@ import { OMITTED_VERSE } from '@core/bible/text';
 import { verseToLearn } from '@core/bible/verseMarkup';
 import { readPassages } from '@core/search/passages';
 import { findMissingPassage } from '@/scripture/missingPassage';
+import { countVerses } from '@/scripture/verseCounts';
 import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
 
 const MOST_VERSES = 40;
@@ -35,19 +36,21 @@ export function textOfHits(typed: string, hits: BibleSearchResult[]): FoundText 
   const present = taken.filter(({ text }) => !text.startsWith(OMITTED_VERSE));
   const learned = present.length > 0 ? present : taken;
   const texts = learned.map(({ reference, text }) => verseToLearn(reference, text));
-  const reference = isOnePassage(named) ? `${first.reference}-${last.verse}` : typed;
+  const end = last.chapter === first.chapter ? last.verse : `${last.chapter}:${last.verse}`;
+  const reference = isOnePassage(named) ? `${first.reference}-${end}` : typed;
   const place = taken.length > 1 ? reference : first.reference;
   return { text: texts.join(' ').trim(), reference, place };
 }
 
 /** Verses of several places, or with gaps between them, have no reference of this form. */
 function isOnePassage(verses: BibleSearchResult[]): boolean {
-  return (
-    verses.length > 1 &&
-    verses.slice(1).every((verse, at) => {
-      const before = verses[at];
-      const isSameChapter = before?.book === verse.book && before.chapter === verse.chapter;
-      return isSameChapter && verse.verse === before.verse + 1;
-    })
-  );
+  return verses.length > 1 && verses.slice(1).every((verse, at) => follows(verse, verses[at]));
+}
+
+function follows(verse: BibleSearchResult, before?: BibleSearchResult): boolean {
+  if (before?.book !== verse.book) return false;
+  const next = before.verse + 1;
+  if (before.chapter === verse.chapter) return verse.verse === next;
+  const isNextChapter = verse.chapter === before.chapter + 1 && verse.verse === 1;
+  return isNextChapter && next > countVerses(before.book, before.chapter);
 }

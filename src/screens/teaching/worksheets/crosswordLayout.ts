@@ -22,7 +22,10 @@ type Placed = Omit<CrosswordEntry, 'number'>;
 
 const MOST_TERMS = 15;
 
-/** The longest answer goes across the middle; each further one crosses the first that it can. */
+/**
+ * The longest answer goes across the middle; each further one crosses the first that it can. Where another
+ * order has room for more answers, that one is taken.
+ */
 export function layoutCrossword(clues: CrosswordClue[], level: DifficultyLevel): CrosswordLayout {
   const size = level.crosswordSize;
   const [first, ...others] = clues
@@ -31,6 +34,20 @@ export function layoutCrossword(clues: CrosswordClue[], level: DifficultyLevel):
     .slice(0, MOST_TERMS);
   if (!first) return { grid: [], across: [], down: [], size };
 
+  const { grid, placed } = [first, ...others]
+    .map((_, at) => layOut(first, [...others.slice(at), ...others.slice(0, at)], size))
+    .reduce((best, next) => (next.placed.length > best.placed.length ? next : best));
+  const entries = numbered(placed);
+  return {
+    grid,
+    across: entries.filter(({ direction }) => direction === 'across'),
+    down: entries.filter(({ direction }) => direction === 'down'),
+    size,
+    difficulty: level.name,
+  };
+}
+
+function layOut(first: CrosswordClue, others: CrosswordClue[], size: number) {
   const grid = Array.from({ length: size }, () => new Array<string>(size).fill(''));
   const placed: Placed[] = [];
   const place = (entry: Placed) => {
@@ -40,25 +57,14 @@ export function layoutCrossword(clues: CrosswordClue[], level: DifficultyLevel):
       if (line) line[col] = entry.answer[at] ?? '';
     }
   };
-  place({
-    ...first,
-    direction: 'across',
-    row: Math.floor(size / 2),
-    col: Math.floor((size - first.answer.length) / 2),
-  });
+  const row = Math.floor(size / 2);
+  const col = Math.floor((size - first.answer.length) / 2);
+  place({ ...first, direction: 'across', row, col });
   for (const term of others) {
     const entry = findCrossing(term, placed, grid);
     if (entry) place(entry);
   }
-
-  const entries = numbered(placed);
-  return {
-    grid,
-    across: entries.filter(({ direction }) => direction === 'across'),
-    down: entries.filter(({ direction }) => direction === 'down'),
-    size,
-    difficulty: level.name,
-  };
+  return { grid, placed };
 }
 
 function findCrossing(term: CrosswordClue, placed: Placed[], grid: string[][]): Placed | undefined {
@@ -70,18 +76,33 @@ function findCrossing(term: CrosswordClue, placed: Placed[], grid: string[][]): 
           crossed.direction === 'across'
             ? { ...term, direction: 'down', row: row - own, col }
             : { ...term, direction: 'across', row, col: col - own };
-        if (fits(entry, grid)) return entry;
+        if (fits(entry, placed, grid)) return entry;
       }
     }
   }
   return undefined;
 }
 
-function fits(entry: Placed, grid: string[][]): boolean {
-  return cellsOf(entry).every(([row, col], at) => {
-    const letter = grid[row]?.[col];
-    return letter === '' || letter === entry.answer[at];
+/** Before and behind each answer the squares stay dark. */
+function fits(entry: Placed, placed: Placed[], grid: string[][]): boolean {
+  const dark = new Set(placed.flatMap(endsOf).map(String));
+  if (endsOf(entry).some(([row, col]) => grid[row]?.[col])) return false;
+  return cellsOf(entry).every((cell, at) => {
+    const letter = grid[cell[0]]?.[cell[1]];
+    return letter === '' ? !dark.has(String(cell)) : letter === entry.answer[at];
   });
+}
+
+function endsOf({ answer, row, col, direction }: Placed): [row: number, col: number][] {
+  return direction === 'across'
+    ? [
+        [row, col - 1],
+        [row, col + answer.length],
+      ]
+    : [
+        [row - 1, col],
+        [row + answer.length, col],
+      ];
 }
 
 function cellsOf({ answer, row, col, direction }: Placed): [row: number, col: number][] {

@@ -61,7 +61,7 @@ test('a name enters as its letters, where it is short enough', () => {
   expect(words(elementary)).not.toContain('CAINABEL');
 });
 
-test('the letters of every crossword agree with its answers', () => {
+test('the letters of every crossword agree with its answers, which end at dark squares', () => {
   for (const { study, level, name } of EVERY_WORKSHEET) {
     const clues = buildCrosswordClues(study, level);
     const { grid, across, down } = layoutCrossword(clues, level);
@@ -71,6 +71,11 @@ test('the letters of every crossword agree with its answers', () => {
         direction === 'across' ? grid[row]?.[col + at] : grid[row + at]?.[col],
       );
       expect(found.join(''), name).toBe(answer);
+      const [before, behind] =
+        direction === 'across'
+          ? [grid[row]?.[col - 1], grid[row]?.[col + answer.length]]
+          : [grid[row - 1]?.[col], grid[row + answer.length]?.[col]];
+      expect([before || '', behind || ''], `${name}: ${answer} ends there`).toEqual(['', '']);
       expect(clue.endsWith(` (${answer.length} letters)`)).toBe(true);
     }
   }
@@ -79,13 +84,8 @@ test('the letters of every crossword agree with its answers', () => {
 const clueFor = (answer: string): CrosswordClue => ({ answer, clue: '', rawClue: '' });
 
 test.each([
-  [
-    elementary,
-    'NOAH ARK FLOOD DOVE RAIN',
-    'RAIN 2 at 3,0; FLOOD 5 at 4,1',
-    'ARK 1 at 2,0; NOAH 3 at 3,3; DOVE 4 at 3,4',
-  ],
-  [preschool, 'JOHN MARY HAM', 'JOHN 1 at 2,0', 'HAM 2 at 2,2'],
+  [elementary, 'NOAH ARK FLOOD DOVE RAIN', 'FLOOD 3 at 4,1', 'NOAH 1 at 3,3; DOVE 2 at 3,4'],
+  [preschool, 'JOHN MARY HAM', 'JOHN 1 at 2,0; MARY 3 at 3,1', 'HAM 2 at 2,2'],
 ])('a term crosses the first placed answer that it can', (level, answers, across, down) => {
   const layout = layoutCrossword(answers.split(' ').map(clueFor), level);
   const shown = (entries: typeof layout.across) =>

@@ -55,7 +55,12 @@ export function SaveAsMenu({ session }: { session: WritingSession }) {
 
   return (
     <>
-      <Button size="small" aria-haspopup="menu" onClick={(event) => setAnchor(event.currentTarget)}>
+      <Button
+        size="small"
+        aria-haspopup="menu"
+        aria-keyshortcuts="Control+P"
+        onClick={(event) => setAnchor(event.currentTarget)}
+      >
         Save as
       </Button>
       <Menu open={anchor !== null} anchorEl={anchor} onClose={close}>
