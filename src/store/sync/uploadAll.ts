@@ -24,4 +24,6 @@ async function uploadHere(): Promise<void> {
   await syncNow();
   const { syncPictures } = await import('./syncPictures');
   await syncPictures(true);
+  // Which picture lies where follows the account as a record.
+  if (countWaiting() > 0) await syncNow();
 }
