@@ -3,6 +3,7 @@ import { type MouseEvent, useId, useLayoutEffect, useRef, useState } from 'react
 import { flushSync } from 'react-dom';
 import { markColor, moveArrowHead, WORD_MARK_COLORS, type WordMark } from '@/store/wordMarks';
 import { useReader } from '../reader';
+import { ArrowHead } from './ArrowHead';
 import { nearestWord, wordBoxes } from './measure';
 import { type Shapes, shapesOf } from './shapes';
 import styles from './WordMarksOverlay.module.css';
@@ -50,18 +51,7 @@ export function WordMarksOverlay() {
   return (
     <svg ref={surface} className={styles.surface} role="img" aria-label="Word marks">
       {Object.entries(WORD_MARK_COLORS).map(([name, fill]) => (
-        <marker
-          key={name}
-          id={arrowhead + name}
-          markerUnits="userSpaceOnUse"
-          markerWidth="10"
-          markerHeight="8"
-          refX="8"
-          refY="4"
-          orient="auto"
-        >
-          <path d="M0 0L10 4L0 8z" fill={fill} />
-        </marker>
+        <ArrowHead key={name} id={arrowhead + name} fill={fill} />
       ))}
       {shapes?.strokes.map(({ mark, path, head }) => (
         <g

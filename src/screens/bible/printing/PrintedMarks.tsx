@@ -2,6 +2,7 @@ import type { WordAnchor } from '@core/bible/words';
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { VerseText } from '@/scripture/bibleService';
 import { markColor, versesOf, WORD_MARK_COLORS } from '@/store/wordMarks';
+import { ArrowHead } from '../marks/ArrowHead';
 import { wordBoxes } from '../marks/measure';
 import { type Shapes, shapesOf } from '../marks/shapes';
 import { useReader } from '../reader';
@@ -28,19 +29,7 @@ export function PrintedMarks({ verse }: { verse: VerseText }) {
     <svg ref={surface} className="drawing" aria-hidden="true">
       {strokes.map(({ mark, path, head }) => (
         <g key={mark.id} color={WORD_MARK_COLORS[markColor(mark)]}>
-          {head && (
-            <marker
-              id={`ah-${mark.id}`}
-              markerUnits="userSpaceOnUse"
-              markerWidth="10"
-              markerHeight="8"
-              refX="8"
-              refY="4"
-              orient="auto"
-            >
-              <path d="M0 0L10 4L0 8z" fill="currentColor" />
-            </marker>
-          )}
+          {head && <ArrowHead id={`ah-${mark.id}`} fill="currentColor" />}
           <path
             d={path}
             fill="none"
