@@ -292,6 +292,12 @@ export function passagesMeet(a: Passage, b: Passage): boolean {
   return isSameChapter && (a.verse ?? 1) <= lastVerseOf(b) && (b.verse ?? 1) <= lastVerseOf(a);
 }
 
+/** Whether two texts name a verse in common. */
+export function nameSameVerse(one: string, other: string): boolean {
+  const others = readPassages(other) ?? [];
+  return (readPassages(one) ?? []).some((a) => others.some((b) => passagesMeet(a, b)));
+}
+
 const lastVerseOf = ({ verse = LAST_VERSE, rangeEnd = verse }: Passage) => rangeEnd;
 
 /** Iohn, Canticles, Apocalypse, Qoheleth */

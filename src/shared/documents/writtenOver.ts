@@ -6,7 +6,7 @@
 
 import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
-import { passagesMeet, readPassages } from '@core/search/passages';
+import { nameSameVerse } from '@core/search/passages';
 import { wordsOf } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
 import { UNSAVED_PREFIX, versionsKey } from '@/store/study/earlierVersions';
@@ -198,8 +198,7 @@ function hasGrown(draft: Work, later: Work): boolean {
 function isOnAnother(title: string, other: string): boolean {
   const [a = '', b = ''] = [title, other].map((it) => it.trim().toLowerCase());
   if (!a || !b || a.startsWith(b) || b.startsWith(a)) return false;
-  const passages = readPassages(b) ?? [];
-  return !readPassages(a)?.some((one) => passages.some((other) => passagesMeet(one, other)));
+  return !nameSameVerse(a, b);
 }
 
 /** Under another title, or for another day. */
