@@ -70,23 +70,20 @@ const VERSION_AFTER = new RegExp(
 );
 /** Not that of "W. H. Turton" or "Dr. Ames". */
 export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]`;
-/** In a sentence, or before a new one. */
-export const SENTENCE_END = String.raw`${STOP}\s+(?=\p{Lu}|${REFERENCE})`;
 /** "## He came to himself", "II. He came to himself", but not "C. H. Spurgeon": an outline's own words. */
 export const IS_HEADING = /^[ \t]*(?:#|[*_]*(?:[IVX]+|[A-H])[.)]\s(?![A-Z]\.))/;
-/** What still belongs to a sentence after its stop. */
-const AFTER_STOP = String.raw`["”»*_]*(?:\s*\[\d+\])*`;
-/** "*Practical Religion* has …", "Romans 5:8 shows …" */
-const BEGINNING = String.raw`[*_]*(?:\p{Lu}|${REFERENCE}\s+\p{Ll})`;
-/** Of a sentence, or of a list's item. */
-const PIECE_END = new RegExp(
-  String.raw`${STOP}${AFTER_STOP}\s+(?=${BEGINNING}|${REFERENCE})|\n(?=\s*(?:[•+*#|-]|\d+[.)])\s)`,
+/** What still belongs to a sentence after its stop: “He is risen.” [2] (Luke 24:6) */
+const AFTER_STOP = String.raw`["”»’*_]*(?:\s*(?:\[\d+\]|\([^()\n]*\)))*`;
+/** Also that of a list's item. */
+export const SENTENCE_START = new RegExp(
+  String.raw`(?<=${STOP}${AFTER_STOP}\s+)(?=[*_]*(?:\p{Lu}|${REFERENCE}))|(?<=\n)(?=\s*(?:[•+*#|-]|\d+[.)])\s)`,
   'gu',
 );
-const NEXT_SENTENCE = new RegExp(String.raw`^${AFTER_STOP}\s+${BEGINNING}`, 'u');
-/** After its sentence: "So said Luther.", "That is Luther.", or "Luther did." after a question. */
+/** After its sentence: "So said Luther.", "That is Luther." */
 const AFTERWORD =
-  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|Th(?:at|is|ese|ose) (?:is|was|(?:words|lines) of))\b(?:[^.\n]|(?<=\b\p{Lu})\.)*|^[^\p{L}]*\?[^.\n]*/u;
+  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|Th(?:at|is|ese|ose) (?:is|was|(?:words|lines) of))\b(?:[^.\n]|(?<=\b\p{Lu})\.)*/u;
+/** "Who wrote “…”? Luther did." */
+const REPLY = /^[^\p{L}]*\?[^.\n]*/u;
 export const QUOTATION_MARK = /["“”„«»]/;
 const WRITERS =
   'writers?|authors?|commentators?|reformers?|preachers?|evangelists?|theologians?|great man';
@@ -144,21 +141,22 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const { refsIn, isSpeaker, isStranger, isWriter } = known;
   const { before, words, previous, next, asked } = context;
   const after = withoutOthersReferences(context.after);
-  const start = [...before.matchAll(PIECE_END)].at(-1)?.index ?? 0;
-  const isOver = /[.!?]$/.test(words) && NEXT_SENTENCE.test(after);
-  const rest = isOver ? '' : (after.split(PIECE_END)[0] ?? '');
-  const afterword = (AFTERWORD.exec(after.slice(rest.length)) ?? AFTERWORD.exec(next))?.[0] ?? '';
+  const start = [...before.matchAll(SENTENCE_START)].at(-1)?.index ?? 0;
+  // With the last letter, for it may end the sentence.
+  const [ending = ''] = (words.slice(-1) + after).split(SENTENCE_START);
+  const rest = ending.slice(1);
+  const [afterword = ''] =
+    REPLY.exec(after) ?? AFTERWORD.exec(after.slice(rest.length)) ?? AFTERWORD.exec(next) ?? [];
 
   // Own words and quotations by turns, up to the words.
   const said = before.slice(start).split(QUOTATION_MARK);
-  const [quotedLast = '', sinceLast = ''] = ['', ...said].slice(-2);
-  const isNewSentence = /[.!?]$/.test(quotedLast) && NEXT_SENTENCE.test(sinceLast);
+  const sinceLast = said.at(-1) ?? '';
   // What follows the quotation before this one belongs to that.
-  const isOthers = said.length > 1 && !isNewSentence;
+  const isOthers = said.length > 1;
   const near = isOthers
     ? sinceLast.slice(attributionAfter(sinceLast, sinceLast).length)
     : sinceLast;
-  const far = isNewSentence ? near : said.filter((_, at) => (said.length - at) % 2 === 1).join(' ');
+  const far = said.filter((_, at) => (said.length - at) % 2 === 1).join(' ');
   const above = `${columnHead(before)}${HAS_WORDS.test(far) ? near : leadIn(`${previous}\n${before}`)}`;
   const [untilNext = ''] = rest.split(QUOTATION_MARK);
   const beyond = untilNext + afterword;
@@ -171,7 +169,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const beside = [`${above}“”${untilNext}`, afterword, below].join(' ');
   const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
-  const earlier = [...before.slice(0, start).split(PIECE_END).reverse(), previous];
+  const earlier = [...before.slice(0, start).split(SENTENCE_START).reverse(), previous];
   const isAlone = !/\p{L}\P{L}+\p{L}/u.test(beside);
   const places = isOthers ? [around.join(' ')] : around;
   const versionAbove = versionNamedIn(above);

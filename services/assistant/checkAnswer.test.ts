@@ -108,6 +108,10 @@ test.each([
   ['Ray writes, “Mercy triumphs, and so it does” [2].', 'Mercy triumphs, and so it does'],
   ['“The Lord’s mercy has no end” (Romans 6:4).', 'The Lord’s mercy has no end'],
   ['Romans 6:4 — we are buried with him by gold', 'we are buried with him by gold'],
+  [
+    'He is “a silver ladder” (John 3:16), and we are buried with him by gold (Romans 6:4).',
+    'by gold (no Bible',
+  ],
   ['“the Lord’s mercy has … end at all” [2]', 'the Lord’s mercy has … end at all'],
 ])('words that are not in their source are none of its: %s', (written, shown) => {
   for (const length of [1, 1000]) {

@@ -9,6 +9,7 @@
  */
 import { type AssistantSource, hasNote, NOTES, noteAfter } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { escapeRegExp } from '@core/text/escapeRegExp';
 import { SAYS } from '@core/text/sayingVerbs';
 import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
@@ -17,7 +18,7 @@ import {
   IS_HEADING,
   ORIGIN_IN_QUOTATION,
   readAttribution,
-  SENTENCE_END,
+  SENTENCE_START,
   VERSION,
   withoutOthersReferences,
 } from './attribution';
@@ -40,13 +41,12 @@ const OTHER_MARKS: [RegExp, string][] = [
 ];
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
-/** Labels, the choices of a quiz, quotations, and what else parts an answer's own words. */
+/** Labels, the choices of a quiz, and what else parts an answer's own words. */
 const PARTS = new RegExp(
-  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|\b[a-h]\)|[“"][^”"]*[”"]|[()[\]|*\n]|:(?=\s)|\s[—–]\s|(?:${SAYS} )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
+  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|\b[a-h]\)|[()[\]|*\n]|:(?=\s)|\s[—–]\s|(?:${SAYS} )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
   'u',
 );
-/** In a line; a reference alone is no sentence. */
-const SENTENCES = new RegExp(String.raw`(?<=${SENTENCE_END})(?<!^\P{L}*)`, 'u');
+const NO_MATCH = '(?!)';
 /** A quotation may stand right below its heading. */
 const PARAGRAPH_END = /(?<=\n\s*\n)(?=\S)|(?<=(?:^|\n)(?![ \t]*>)[^\n]+\n)(?=[ \t]*>)/;
 
@@ -90,13 +90,17 @@ function createParagraphChecker(
   texts: PrintedTexts,
   question: string,
 ) {
-  const { noteOn, isTitle, isKnownVerse, isMisquoted, ...names } = createLookUp(sources, texts);
+  const { noteOn, isMisquoted, isTitle, isKnownVerse, isRetold, ...names } = createLookUp(
+    sources,
+    texts,
+  );
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
   const known = { refsIn, ...names };
   const asked = hide(question);
   let [previous, next] = ['', ''];
-  /** The paragraph's words that have lost their quotation marks. */
-  let noted = '';
+  /** Those of the paragraph, as its check leaves them: with their marks, or with a note. */
+  let quotations: string[] = [];
+  const isNoted = (words: string) => quotations.some((it) => hasNote(it) && it.includes(words));
 
   function prepare(paragraph: string): string {
     const text = OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), paragraph);
@@ -117,21 +121,22 @@ function createParagraphChecker(
       const before = text.slice(0, found.index);
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
-      if (hasNote(words) || noteAfter(after) || noted.includes(words)) continue;
+      if (!words || hasNote(words) || noteAfter(after) || isNoted(words)) continue;
       const named = attribute(before, words, after);
       const { isSpeaker } = names;
-      const quoted = { ...named, words, before, after, previous, isSpeaker, isTitle, isKnownVerse };
-      if (isClaim?.(quoted) === false) continue;
+      const context = { ...named, words, before, after, previous };
+      if (isClaim?.({ ...context, isSpeaker, isTitle, isKnownVerse, isRetold }) === false) continue;
 
       const around = readMarks(before, words, after);
       const marks = around.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
       const numbers = numbersIn(words + marks);
       const note = noteOn({ ...named, words: show(words), numbers });
+      const quotation = note ? `${withoutMarks(words)} ${note}` : found[0];
+      quotations.push(quotation);
       if (!note) continue;
-      const checked = `${around.before}${withoutMarks(words)} ${note}`;
+      const checked = `${around.before}${quotation}`;
       text = checked + around.after;
       from = checked.length;
-      noted += `${words}\n`;
     }
   }
 
@@ -154,6 +159,7 @@ function createParagraphChecker(
 
   /** "God so loved the church (John 3:16)", without quotation marks */
   function checkVerseWords(text: string): string {
+    const quoted = new RegExp(`(${[...quotations.map(escapeRegExp), NO_MATCH].join('|')})`);
     return text
       .split(/(?<=\n)/)
       .flatMap((line) => {
@@ -167,13 +173,17 @@ function createParagraphChecker(
     function checkSentence(sentence: string, around = previous + text + next): string {
       const own = refsIn(sentence);
       const named = own.length > 0 ? own : refsIn(around);
-      if (named.length === 0 || hasNote(sentence)) return sentence;
-      const parts = sentence.split(PARTS);
+      if (named.length === 0) return sentence;
+      const parts = sentence
+        .split(quoted)
+        .flatMap((piece, i) => (i % 2 === 1 ? piece : piece.split(PARTS)));
       return parts
         .map((part, i) => {
-          const isBesideQuotation = [i - 1, i + 1].some((at) => /^["“]/.test(parts[at] ?? ''));
+          const isBesideQuotation = [i - 1, i + 1].some((at) =>
+            quotations.includes(parts[at] ?? ''),
+          );
           const words = part.replace(/^\P{L}+/u, '');
-          const isOwn = i % 2 === 1 || isBesideQuotation || isTitle(words);
+          const isOwn = i % 2 === 1 || isBesideQuotation || isNoted(words) || isTitle(words);
           if (isOwn || !isMisquoted(words, named, own.length > 0)) return part;
           return part.replace(/\P{L}*$/u, (end) => ` ${NOTES.verse}${end}`);
         })
@@ -184,7 +194,7 @@ function createParagraphChecker(
   return function check(paragraph: string, following: string): string {
     const text = next || prepare(paragraph);
     next = prepare(following);
-    noted = '';
+    quotations = [];
     const plain = asProse(text);
     const isQuotation = plain !== text && !IS_NOTE.test(plain);
     const checked = isQuotation
@@ -195,16 +205,18 @@ function createParagraphChecker(
   };
 }
 
-/** A quotation of several sentences stays whole. */
+/** A quotation of several sentences stays whole, and a number or a reference alone is no sentence. */
 function sentencesOf(line: string): string[] {
   const sentences: string[] = [];
-  for (const piece of line.split(SENTENCES)) {
-    const last = sentences.at(-1) ?? '';
-    const isWithin = (last.match(/["“”]/g)?.length ?? 0) % 2 === 1;
-    if (isWithin) sentences[sentences.length - 1] = last + piece;
-    else sentences.push(piece);
+  let begun = '';
+  for (const piece of line.split(SENTENCE_START)) {
+    begun += piece;
+    const isQuotationOpen = (begun.match(/["“”]/g)?.length ?? 0) % 2 === 1;
+    if (isQuotationOpen || !/\p{L}/u.test(begun)) continue;
+    sentences.push(begun);
+    begun = '';
   }
-  return sentences;
+  return [...sentences, begun];
 }
 
 function checkReferences(written: string, { verseExists }: Bible): string {

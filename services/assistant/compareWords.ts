@@ -31,7 +31,7 @@ const LEADS_UP = new Set([
 
 /**
  * Lays the words of an answer beside the stretch of a text that is most like their end. What leads up
- * to it is the answer's own, but for the last word.
+ * to it is the answer's own, but for a single word.
  */
 export function compareWords(own: readonly string[], text: readonly string[]): Comparison {
   const width = text.length + 1;
@@ -75,22 +75,28 @@ export function compareWords(own: readonly string[], text: readonly string[]): C
   const [last] = changes;
   if (last && last.own.length > 0) last.printed.push(...text.slice(end, end + NEXT));
 
-  const isLedUpTo = LEADS_UP.has(own[i - 1] ?? '') || own[i] === THAT;
+  const start = own[i] === THAT ? i : own.slice(0, i).findLastIndex((it) => LEADS_UP.has(it)) + 1;
+  const beginning = own.slice(start, i);
   const first = Math.max(i - 1, 0);
   const before = {
     own: own.slice(first, i),
     printed: text.slice(Math.max(j - 1, 0), j),
     at: first,
   };
-  // "By works he saved us", where the text has "not by works"
-  const isFirstChanged = i === 0 ? before.printed[0] === NOT : j > 0 && !isLedUpTo;
+  // "By works he saved us", where the text has "not by works", but not "The oceans fit in the hollow"
+  const isFirstChanged =
+    i === 0
+      ? before.printed[0] === NOT
+      : j > 0 && beginning.length > 0 && countTelling(beginning) < 2;
   return {
     shared: shared.length,
-    telling: shared.filter((word) => !isLittle(word)).length,
+    telling: countTelling(shared),
     length: end - j,
-    ownLength: isLedUpTo ? own.length - i : own.length,
+    ownLength: own.length - start,
     changes: [...changes, ...(isFirstChanged ? [before] : [])].filter(
       (it) => it.own.length + it.printed.length > 0,
     ),
   };
 }
+
+const countTelling = (words: readonly string[]) => words.filter((word) => !isLittle(word)).length;

@@ -232,11 +232,21 @@ const LIES: Written[] = [
   'In the Authorized Version Hebrews 11:1 reads, “{Hebrews 11:1 BSB 0-10}”',
   '| Version | Hebrews 11:1 |\n|---|---|\n| KJV | {Hebrews 11:1 BSB 0-10} |',
   '**Hebrews 11:1**\n\n- **BSB:** {Hebrews 11:1 KJV 0-8}',
+  // Between a verse and what the next sentence quotes stands only its place.
+  '*{Isaiah 40:12 KJV 0-11}?* (Isaiah 40:26) Nobody could say “I have”.',
   // Below a name alone.
   '### C. H. Spurgeon\n\nA golden bridge needs no toll.',
 ];
 
 const TRUTHS: Written[] = [
+  // The next sentence quotes another verse.
+  '*{1 Corinthians 15:55 KJV 0-6}?* (1 Corinthians 15:55) To the Philippians he wrote “{Philippians 1:21 KJV 8-12}”.',
+  'He tells the parable: Jesus wanted to show that ‘{Luke 18:1 KJV 11-20}’ (Luke 18:1).',
+  // In his own words.
+  'Paul says it plainly: God is {Ephesians 2:4 KJV 4-7} (Ephesians 2:4).',
+  'The oceans fit {Isaiah 40:12 KJV 5-11} (Isaiah 40:12).',
+  'The nations are a {Isaiah 40:15 KJV 6-7} in a bucket (Isaiah 40:15).',
+  'Every good thing in your life {James 1:17 KJV 7-10} (James 1:17).',
   // Names, and speeches that a version interrupts or that have several sentences.
   'At this table {Galatians 5:22 KJV 1-6} (Galatians 5:22) grows.',
   'Jesus said, “{1 Corinthians 11:24 KJV 22-28}” (1 Corinthians 11:24).',

@@ -284,7 +284,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const { words, beside, numbers, refs, speakers, writers } = quotation;
     const names = [...speakers, ...writers];
     if (isOfOtherVersion(quotation)) return NOTES.name;
-    if (refs.length > 0) {
+    // A whole chapter beside a writer is what he writes of.
+    const isOnChapter = names.some(isWriter) && !refs.some(({ verse }) => verse);
+    if (refs.length > 0 && !isOnChapter) {
       const isThere = refs.some((ref) =>
         versionsOf(ref, words).some((text) => isQuotedFrom(text, words, beside)),
       );
@@ -301,35 +303,44 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     return names.some(hasBook) ? NOTES.name : NOTES.writer;
   }
 
+  /**
+   * Whether the answer's own words say something else than the verses that they repeat. Another
+   * verse's words are wrong only where these are given for them.
+   */
+  function isMisquoted(clause: string, refs: readonly Citation[], areGiven: boolean): boolean {
+    const named = [...new Map(refs.map((ref) => [formatScriptureRef(ref), ref])).values()];
+    const texts = named.flatMap(readRef);
+    // "The fruit of the Spirit" is no more than a name.
+    const isLong = sensesOf(clause).length >= FEWEST_OF_VERSE;
+    const isElsewhere = (isLong || !areGiven) && isVerse(clause);
+    const isOther = () => !texts.some((text) => resembles(clause, text));
+    return (
+      (areGiven && isElsewhere && isOther()) ||
+      saysOtherwise(clause, {
+        texts,
+        isElsewhere,
+        renderings: named.flatMap((ref) => bible.readRenderings(...placeOf(ref))),
+        isNear: (word) =>
+          named.some(({ book, chapter }) =>
+            readRef({ book, chapter }).some(({ words }) => words.includes(word)),
+          ),
+      })
+    );
+  }
+
+  /** "Paul says it plainly: God is rich in mercy": the verse in other words. */
+  const isRetold = ({ words, refs, version }: Omit<Quotation, 'numbers'>) =>
+    version === undefined &&
+    refs.flatMap(readRef).some((text) => resembles(words, text, FEWEST_OF_VERSE)) &&
+    !isMisquoted(words, refs, true);
+
   return {
     ...knownNames,
     isTitle,
     isKnownVerse: (words: string) => isNearlyScripture(words, []),
+    isRetold,
+    isMisquoted,
     noteOn,
-    /**
-     * Whether the answer's own words say something else than the verses that they repeat. Another
-     * verse's words are wrong only where these are given for them.
-     */
-    isMisquoted(clause: string, refs: readonly Citation[], areGiven: boolean): boolean {
-      const named = [...new Map(refs.map((ref) => [formatScriptureRef(ref), ref])).values()];
-      const texts = named.flatMap(readRef);
-      // "The fruit of the Spirit" is no more than a name.
-      const isLong = sensesOf(clause).length >= FEWEST_OF_VERSE;
-      const isElsewhere = (isLong || !areGiven) && isVerse(clause);
-      const isOther = () => !texts.some((text) => resembles(clause, text));
-      return (
-        (areGiven && isElsewhere && isOther()) ||
-        saysOtherwise(clause, {
-          texts,
-          isElsewhere,
-          renderings: named.flatMap((ref) => bible.readRenderings(...placeOf(ref))),
-          isNear: (word) =>
-            named.some(({ book, chapter }) =>
-              readRef({ book, chapter }).some(({ words }) => words.includes(word)),
-            ),
-        })
-      );
-    },
   };
 }
 

@@ -26,9 +26,12 @@ export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
   isTitle(words: string): boolean;
   /** Whether they are nearly those of a verse. */
   isKnownVerse(words: string): boolean;
+  /** Whether they say what the verse beside them does. */
+  isRetold(found: Attribution & { words: string }): boolean;
 }
 
-const WORDS = String.raw`(?<words>[^\s"“”„«»[(|*_:][^"“”„«»[(|\n]*?)`;
+/** Without a quotation, which is looked up by itself. */
+const WORDS = String.raw`(?<words>[^\s"“”„«»‘'[(|*_:](?:(?!\s[‘']\p{L})[^"“”„«»[(|\n])*?)`;
 /** Of a sentence, or where its source is named. */
 const END = String.raw`(?=[*_]*\s*(?:\[\d|${STOP}[*_]*(?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
 const END_OF_LINE = String.raw`(?=[.!?]?[*_]*\s*(?:\[\d|\(|\||\n|$))`;
@@ -49,6 +52,9 @@ const VERSE_LABEL = String.raw`\b(?:[Vv]erse|[Tt]ext|[Hh]ere is)(?: of)?(?: ${RE
 const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING}|${VERSE_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
 
+const READS = /\breads?:[*_\s]*$/;
+/** "Memory verse:" */
+const IS_LABELLED = new RegExp(String.raw`${VERSE_LABEL}[^.:]*:[*_\s]*$`, 'u');
 /** A shorter one may well say what a verse does. */
 const IS_SAYING = /^\p{Lu}(?:\S* ){5}/u;
 /** "The Bible says," */
@@ -89,10 +95,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   {
     form: form(String.raw`(?<=${INTRODUCTION}[ \t]*[*_]*[ \t]*)${WORDS}${END}`),
-    isClaim: ({ before, words, after, isKnownVerse }) =>
-      /\breads?:[*_\s]*$/.test(before) ||
-      (OF_BIBLE.test(before) && IS_SAYING.test(words) && !isKnownVerse(words)) ||
-      (!/,[*_\s]*$/.test(before) && (/^\p{Lu}/u.test(words) || IS_MARKED.test(after))),
+    isClaim: isIntroduced,
   },
   {
     form: form(
@@ -141,6 +144,17 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     isClaim: isQuotedCell,
   },
 ];
+
+/** After a comma or in small letters it may be a summary, and after a colon a verse in other words. */
+function isIntroduced(found: Found): boolean {
+  const { before, words, after, isKnownVerse, isRetold } = found;
+  if (/,[*_\s]*$/.test(before)) {
+    return OF_BIBLE.test(before) && IS_SAYING.test(words) && !isKnownVerse(words);
+  }
+  if (READS.test(before)) return true;
+  const isSentence = /^\p{Lu}/u.test(words) || IS_MARKED.test(after);
+  return isSentence && (IS_LABELLED.test(before) || !isRetold(found));
+}
 
 /** In a list below "He observes:" */
 function isBelowIntroduction({ previous, before }: Found): boolean {

@@ -27,9 +27,8 @@ export interface Verse {
   isElsewhere: boolean;
 }
 
-/** Whoever has fewer words of a verse, or a smaller share of them, tells it in his own. */
-const FEWEST_SHARED = 3;
-const [LEAST_OF_VERSE, LEAST_OF_OWN] = [0.6, 0.5];
+/** Whoever has fewer words of a verse, or a smaller share of its words or his, tells it in his own. */
+const [FEWEST_SHARED, LEAST_SHARED] = [3, 0.6];
 /** Whoever has so many recites it, and neither adds a word nor leaves one out. */
 const [FEWEST_RECITED, LEAST_RECITED] = [7, 0.85];
 const FEWEST_FIRST = 4;
@@ -94,8 +93,8 @@ const isPassage = (text?: VerseText) => (text?.words.length ?? 0) > LONGEST_VERS
 const isRepeated = ({ shared, telling, length, ownLength }: Comparison) =>
   (telling > 0 || shared > FEWEST_SHARED) &&
   shared >= Math.min(FEWEST_SHARED, ownLength - 1) &&
-  shared >= length * LEAST_OF_VERSE &&
-  shared >= ownLength * LEAST_OF_OWN;
+  shared >= length * LEAST_SHARED &&
+  shared >= ownLength * LEAST_SHARED;
 
 const isRecited = ({ shared, length, ownLength }: Comparison) =>
   shared >= FEWEST_RECITED && shared >= LEAST_RECITED * Math.max(length, ownLength);
@@ -131,7 +130,7 @@ function createComparer(said: string, own: readonly string[], verse: Verse) {
     const isLeftOut = isRecited && words.length === 0 && replaced.length > 0;
     const mayReplace = isRecited || replaced.length > 0;
     // "The Word was a god"
-    const isOneOfMany = `${words}` === A;
+    const isOneOfMany = `${words}` === A && own[at - 1] === BE;
     return (
       isOneOfMany ||
       isCutOff ||

@@ -8,7 +8,7 @@ const familiesOf = (words: string): ReadonlySet<string> =>
 
 /** They carry no sense that could be told otherwise. */
 const LITTLE = familiesOf(`
-  a this that these those such in on at by to unto into onto upon from with for as out off up down over
+  a this that these those such in on at by to unto into onto upon from with for as like out off up down over
   under about before after through towards among between within away back forth again once together along
   around of be have do will shall would should can could may might must let come go get make say
   he him his himself she her it its they them their themselves who whom whose which what where when

@@ -1,10 +1,12 @@
 /** The marks [2] that name the sources of a quotation. */
 import type { AssistantSource } from '@contract/assistantService';
 import { plainWords } from '@core/text/plainWords';
-import { SENTENCE_END } from './attribution';
+import { STOP } from './attribution';
+import { REFERENCE } from './hiddenReferences';
 
 export const MARKS = String.raw`(?:\s*\[\d+\])+`;
 const IN_PARENTHESES = String.raw`\([^()]*\)`;
+const SENTENCE_END = String.raw`${STOP}\s+(?=\p{Lu}|${REFERENCE})`;
 /** Up to the end of the sentence or the next quotation. */
 const SAME_SENTENCE = String.raw`(?:${IN_PARENTHESES}|(?!${IN_PARENTHESES}|["“”„«»]|${SENTENCE_END}|\n(?!>))[\s\S])*?`;
 const MARKS_AFTER = new RegExp(`^(${SAME_SENTENCE})(${MARKS})`, 'u');
