@@ -1,15 +1,15 @@
 /** Words that stand without marks below a line that announces them: "He once said:" */
-import { isInscription, isLine, isVerse, NUMBERED } from './paragraphKinds';
+import { isForeign, isLine, isVerse, NUMBERED } from './paragraphKinds';
 import { endOfSpeech } from './spokenWords';
 
-/** "He once said:" or "the following letter:", but not "I said:" */
+/** "He once said:" or "the following letter:", but not "I said:" or "If they say:" */
 const WORDS_OF_OTHERS =
   'account|answer|ask|cried|exclaim|extract|follow|hymn|inquir|letter|lines|poem|pray|proclamation|quot|read|remark|repl|report|resolution|sa(?:id|y)|speech|stanza|story|testi|verse|whisper|word|writ|wrote';
 /** "A few we shall quote:" or "I will copy a note:" */
 const QUOTES = '\\b(?:copy|insert|quote|transcribe)';
 const TO_COLON = `\\b(?:[^.?!”]|(?<=(?<!&)\\b(?:\\p{L}|Mrs?|Dr|Rev))\\.){0,90}(?::|[\\p{L},:;] ?—+)[”’]?$`;
 const ANNOUNCES = new RegExp(
-  `(?:(?<!\\b(?:I|we) (?:\\p{L}+ ){0,2})\\b(?:${WORDS_OF_OTHERS})\\p{L}*|${QUOTES})${TO_COLON}`,
+  `(?:(?<!\\b(?:I|if|we) (?:\\p{L}+ ){0,2})\\b(?:${WORDS_OF_OTHERS})\\p{L}*|${QUOTES})${TO_COLON}`,
   'iu',
 );
 const ANNOUNCES_QUOTATION = new RegExp(QUOTES + TO_COLON, 'iu');
@@ -34,9 +34,6 @@ const GOES_ON = /^[^\p{L}]*(?:\p{Ll}|(?:First|Second|Third)\p{L}*\b)/u;
 /** "(Life of Walter Scott, page 113.)" */
 const SOURCE = /\d[.,]?\)\.?$/;
 const LONGEST_DOCUMENT = 12;
-/** Below an inscription stands what it says in English, or a word on it. */
-const ON_INSCRIPTIONS =
-  /^(?!.*\b(?:me|my|thee|thy|your)\b).*\b(?:epitaph|example|following|inscription|tomb)s?\b/is;
 /** "The New Hampshire Confession is here inserted.": it fills the rest of the piece. */
 const INSERTS_CREED =
   /\b(?:articles|confession|constitution|covenant|creed)\b[^.]*\b(?:is|are) here (?:added|given|inserted|subjoined)\b/i;
@@ -74,7 +71,8 @@ export function isAnnounced(above = '', text: string): boolean {
   const isOwnList = NUMBERED.test(text) && !LIST_OF_OTHERS.test(above);
   const isHisOwn = /^“[^”]*”./.test(text) || isOwnList || GOES_ON.test(text);
   const announces = ANNOUNCES.test(above) || FOLLOWS.test(above) || TITLE.test(above);
-  const isTranslated = isInscription(above) && !ON_INSCRIPTIONS.test(text);
+  // Below an inscription or a motto stands what it says in English. A comment often has its words.
+  const isTranslated = isForeign(above) && !/^\W*\d|\p{Script=Greek}/u.test(text);
   return (!isHisOwn && !isVerse(above) && announces) || isTranslated;
 }
 

@@ -85,6 +85,8 @@ test.each<[string, ...[text: string, author?: string][]]>([
     ['1. Lamps burn.'],
     ['For two reasons:'],
     ['Lamps burn.'],
+    ['If they say, It is dark:'],
+    ['Lamps burn.'],
   ],
   [
     'a letter without marks',
@@ -152,6 +154,9 @@ test.each<[string, ...[text: string, author?: string][]]>([
     'the translation of an inscription',
     ['HIC FATEOR DAMASVS VOLVI MEA CONDERE MEMBRA.', ''],
     ['Here I, Damasus, confess that this tomb is not for me.', ''],
+    [LONG],
+    ['Λύχνος τοῖς ποσίν μου', ''],
+    ['My feet have a lamp.', ''],
     [LONG],
   ],
   [

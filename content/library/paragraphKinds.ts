@@ -5,7 +5,9 @@ const LONGEST_LINE = 75;
 export const NUMBERED = /^[([]?(?:\d+\w{0,2}|[ivxIVX]+|\p{L})[.)\]]/u;
 const ENGLISH = /\b(?:and|for|from|in the|of|see|that|the|to|with)\b/i;
 const GREEK = /^(?!.*[a-z]{4}).*\p{Script=Greek}{3}/su;
-const LATIN = /(?:\b(?:ad|cum|est|et|non|per|qu[aio]\p{L}*|quæ|sed|sunt|ut)\b.*?){3}/su;
+/** Or French. */
+const LATIN =
+  /(?:\b(?:ad|cum|de|est|et|haec|hic|la|le|non|per|post|qu[aio]\p{L}*|quæ|sed|sit|sunt|tibi|ut)\b.*?){3}/isu;
 /** "FVNERIS ET LEGEM PERIMENS" */
 const INSCRIPTION = /^(?!.*\p{Ll}{4}).*(?:\p{Lu}V[BCDFGLMNPRST]|QV)/su;
 const EDITORS_NOTE = /^\[[^\]]{40,}\]\.?$/;
@@ -24,10 +26,11 @@ export function isVerse(text: string): boolean {
 
 /** Greek or Latin that the author explains, a note of his editor's, or what a meeting resolved. */
 export function isByOthers(text: string): boolean {
-  const isForeign = !ENGLISH.test(text) && (GREEK.test(text) || LATIN.test(text));
-  return isForeign || isInscription(text) || EDITORS_NOTE.test(text) || RESOLUTION.test(text);
+  return isForeign(text) || EDITORS_NOTE.test(text) || RESOLUTION.test(text);
 }
 
-export const isInscription = (text: string) => INSCRIPTION.test(text);
+export function isForeign(text: string): boolean {
+  return (!ENGLISH.test(text) && (GREEK.test(text) || LATIN.test(text))) || INSCRIPTION.test(text);
+}
 
 export const isSermonText = (text: string) => SERMON_TEXT.test(text);

@@ -1,7 +1,7 @@
 import { plainText, type Run } from './book';
 
 const OPENING_QUOTE = /(?<=^|[\s([{—]|(?:^|[\s([{—])["'“‘])["'](?![\s,.;:)]|$)/g;
-const ELISION = /'(?=(?:t(?:is|was|were|will|would|wixt)|em|mid|midst|neath|gainst|round)\b)/gi;
+const ELISION = /'(?=(?:t(?:ill|is|was|were|will|would|wixt)|em|mid|midst|neath|gainst|round)\b)/gi;
 
 /** The length stays. */
 export function curlQuotes(text: string): string {

@@ -4,23 +4,24 @@ import type { BookCitation, CitedBook, CitedSection, WebCitation } from './types
 
 const ORDINAL_WORDS = 'first second third fourth fifth sixth seventh eighth ninth tenth'.split(' ');
 const ORDINAL_ENDINGS = ['st', 'nd', 'rd'];
-/** Who has them open cites the book itself. */
-const FRONT_MATTER = [
-  'front\\s?matter',
-  '(?:half[- ])?title[- ]?page.*',
+const CONTENTS = [
   '(?:the |table of |synopsis of )?contents?(?: of .*\\bvol(?:ume)?\\b.*)?',
   'list of (?:abbreviations|engravings|figures|illustrations|maps|plates|portraits)',
   '(?:the )?subscribers\\b.*',
 ];
+const INDEX = '(?:[ivx]+\\. )?(?:general |topical )?index(?:es)?(?: (?:of|to|[a-z]+\\.) .*)?';
+/** Who has them open cites the book itself. */
+const FRONT_MATTER = ['front\\s?matter', '(?:half[- ])?title[- ]?page.*', ...CONTENTS];
 /** Sections that are no pieces of their own: who quotes from them cites the book. The last are a lexicon's. */
 const NO_PIECE = anyOf([
   ...FRONT_MATTER,
   'errata|additions and corrections|advertisements',
-  '(?:[ivx]+\\. )?(?:general |topical )?index(?:es)?(?: (?:of|to|[a-z]+\\.) .*)?',
+  INDEX,
   'full text|section \\d+',
   '\\p{L}(?:: .* – .*)?',
 ]);
 const IS_FRONT_MATTER = anyOf(FRONT_MATTER);
+const IS_LIST = anyOf([...CONTENTS, INDEX]);
 
 /** What the build adds to a title to tell it from others in the contents. */
 const ADDED_TO_TITLE = /\s*\(\d+ of \d+\)\s*$|, from Chapter [IVXLC]+$|, continued$| \(article\)$/;
@@ -92,6 +93,11 @@ function anyOf(titles: string[]): RegExp {
 
 export function isFrontMatter(title: string): boolean {
   return IS_FRONT_MATTER.test(title);
+}
+
+/** A table of contents or an index, which says nothing by itself. */
+export function isList(title: string): boolean {
+  return IS_LIST.test(title);
 }
 
 export function namesPiece(title: string): boolean {

@@ -24,7 +24,10 @@ test.each([
   // Old books print speech without marks.
   ['He answered, The oil burns. Then he left.', ''],
   ['Well, said Mr. Ray, I have lit it. The oil burns, I know.', ''],
-  ['He answered, Amos is out. The oil burns.', 'Ann Lee'],
+  ['He answered, Is not Amos in? The oil burns.', ''],
+  ['He wrote to his son: I am well. The oil burns in my lamp.', ''],
+  ['He was heard. Judge. Who lit it? Answ. I did. Judge. The oil burns.', ''],
+  ['He answered, Amos is out. The oil burns in that house to this day.', 'Ann Lee'],
   ['He answered, That his lamp was lit: The oil burns.', 'Ann Lee'],
   ['But some may say, The oil burns.', 'Ann Lee'],
   ['To this I answered, The oil burns.', 'Ann Lee'],
@@ -39,6 +42,13 @@ test.each([
   ['Paul says “faith,” and James says “works,” and both say what I say.', 'Ann Lee'],
 ])('%s: what interrupts a quotation belongs to it', (text, writer) => {
   expect(writerOf([marked(text, 'Ann Lee', text)])).toBe(writer);
+});
+
+test('whoever is named for a quotation as a whole has written it', () => {
+  const entry =
+    'Sept. 8.—“I rose early and went to see my friend Amos, who was ill. The oil burns.';
+  expect(writerOf([marked(entry)])).toBe('Ann Lee');
+  expect(writerOf([marked(entry.replace('Sept. 8.—', 'Amos said, '))])).toBe('');
 });
 
 test('words of several paragraphs are cited as by the one man who wrote some of them', () => {

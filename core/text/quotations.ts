@@ -88,6 +88,12 @@ export function writerOf(
 /** A closing mark, but not that of "the apostles’ doctrine" where the quotation still has to end. */
 const SINGLE_END = /’(?!\p{L})(?!(?<=s’) \p{Ll}[^‘]*’(?!\p{L}))/gu;
 
+/**
+ * “I rose early, as his journal goes on in the next paragraph, or “It is a rare book.”—Ann Lee. Whoever
+ * is named for these is the one that is quoted.
+ */
+const QUOTED_AUTHOR = /^(?:[^“”]{0,40}[.—]\s*)?“[^“”]{60,}(?:”—\p{Lu}[^“”]{0,40})?$/u;
+
 /** Many a British book has single marks, and many an old one none; one within a word is an apostrophe. */
 function isOfOthers({ text, index, length }: MarkedWords): boolean {
   const end = Math.min(index + length, text.length);
@@ -96,7 +102,7 @@ function isOfOthers({ text, index, length }: MarkedWords): boolean {
     .replace(/(?<!\p{L})‘/gu, '“')
     .replace(SINGLE_END, '”');
   // A quotation may have begun above.
-  const opened = text.replace(/^.(?=[^“”]*”)/su, '“');
+  const opened = QUOTED_AUTHOR.test(text) ? '' : text.replace(/^.(?=[^“”]*”)/su, '“');
   return (
     [opened, doubled].some((it) => isQuoted(it, index, end)) ||
     areMostlyIn(unmarkedSpeech(text), index, end)

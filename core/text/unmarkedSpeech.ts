@@ -1,6 +1,6 @@
 /**
- * What somebody says in a book without quotation marks: "He answered, I have near done." In a story
- * whose author does not say "I" himself, it goes on with the sentences that do.
+ * What somebody says in a book without quotation marks: "He answered, I have near done." It goes on
+ * with sentences that speak to a hearer, and ends where the book tells of him again.
  */
 import { sentenceStarts } from './sentences';
 import type { Span } from './spans';
@@ -13,10 +13,13 @@ const SOMEBODY =
 /** In "he answered, That he would" and "she said, He had left", the book itself tells it. */
 const INDIRECT =
   '(?!(?:That|Whether|If|Who|Which|Mr|Dr|St)\\b|(?:He|She|They) (?:could|did|had|might|should|was|were|would)\\b)';
-const HEARER = '(?: (?:to|unto) [^,.;:]{1,40}| (?:h[ei]m?|she|her|them|they|me|us|thus))?';
+/** "She answered him calmly,", "He replied with great grief," */
+const HEARER =
+  '(?: (?:to|unto|with) [^,.;:]{1,40}| (?:h[ei]m?|she|her|them|they|me|us|thus))?(?: \\p{Ll}+ly)?';
+const WROTE = '(?:pray(?:s|ed)|spoke|speaks|writes|wrote)(?: [^,.;:]{1,40})?';
 /** Who "says, Peace" is mostly cited amid the author's own sentence. */
 const SPEECH_BELOW = new RegExp(
-  `${SOMEBODY}\\b(?:${SAID}${HEARER}[,:;]|(?:says|saith|answers|replies)${HEARER}:) ?(?=\\p{Lu})${INDIRECT}`,
+  `${SOMEBODY}\\b(?:${SAID}${HEARER}[,:;]|(?:says|saith|answers|replies)${HEARER}:|${WROTE}:) ?(?=\\p{Lu})${INDIRECT}`,
   'u',
 );
 const SPEAKER = '(?:he|she|they|the \\p{L}+|(?:Mr?s?\\. |Dr\\. )?(?!I\\b)\\p{Lu}\\p{L}+)';
@@ -27,33 +30,32 @@ const SAID_WITHIN = WITHIN('(?:said|saith|quoth|replied|answered|continued|cried
 /** "One time, says Mr. Livingston, I went to see him.", but not "Edicts, says Eusebius, were written." */
 const SAYS_WITHIN = WITHIN('says');
 const IN_PERSON = /\b(?:I|me|my|thee|thou|thy)\b(?!\.)/;
-/** Not "Charles I" or "Who is this I?" */
-const I = /\bI(?=,? \p{Ll})/u;
-/** Who cites what somebody "says" mostly adds a word of his own. */
-const IN_STORY = /\b(?:added|answered|continued|cried|replied|said)\b/;
 const MARKS = /[“”"]/;
+/** "Have not I the queen?", "Lord, give us light.", "Even sinners." A storyteller goes on with "he". */
+const SPEAKS =
+  /\b(?:I|me|my|our|thee|thou|thy|us|we|ye|you|your)\b|\?|^(?:O|Lord)\b|^\S+(?: \S+){0,2}$/i;
+/** "Chan. But do you approve of it? Answ. I am not free to say." */
+const DIALOGUE = /\? Answ?\. \p{Lu}/u;
+const SPEAKER_ALONE = /^\p{Lu}\p{Ll}+\.$/u;
 
 export function unmarkedSpeech(text: string): Span[] {
+  const isDialogue = DIALOGUE.test(text);
   const starts = sentenceStarts(text);
   const spans: Span[] = [];
-  let end = 0;
+  let speech: Span | undefined;
   for (const [at, start] of starts.slice(0, -1).entries()) {
-    const next = starts[at + 1] ?? text.length;
-    const sentence = text.slice(start, next);
-    const from = start < end ? undefined : startOfSpeech(sentence);
-    if (from === undefined) continue;
-    const isInStory = IN_STORY.test(sentence) && !I.test(text.slice(0, start + from));
-    const goesOn = isInStory && I.test(sentence.slice(from));
-    const last = starts.findIndex(
-      (it, later) => later > at && !(goesOn && speaks(text.slice(it, starts[later + 1]))),
-    );
-    end = starts[last] ?? text.length;
-    spans.push({ index: start + from, length: end - start - from });
+    const sentence = text.slice(start, starts[at + 1]).trimEnd();
+    if (speech && SPEAKS.test(sentence) && !MARKS.test(sentence)) {
+      speech.length = start + sentence.length - speech.index;
+      continue;
+    }
+    const from = isDialogue && SPEAKER_ALONE.test(sentence) ? 0 : startOfSpeech(sentence);
+    speech =
+      from === undefined ? undefined : { index: start + from, length: sentence.length - from };
+    if (speech) spans.push(speech);
   }
   return spans;
 }
-
-const speaks = (sentence: string) => I.test(sentence) && !MARKS.test(sentence);
 
 function startOfSpeech(sentence: string): number | undefined {
   if (MARKS.test(sentence)) return undefined;

@@ -78,7 +78,8 @@ function quote({ text, index, author }: Paragraph, found: Span, room: number) {
     .find((span) => span.index <= start && end <= endOf(span));
   if (speech && sentenceStarts(textOf(text, speech)).length > 2) {
     const [from, to] = [start - speech.index, end - speech.index];
-    return { text: sentencesAround(asPrinted(textOf(text, speech)), from, to, room), author: '' };
+    const words = sentencesAround(asPrinted(textOf(text, speech)), from, to, room);
+    return { text: words, author: writerOf([{ ...speech, text, author }]) ?? '' };
   }
   const words = sentencesAround(asPrinted(text), start, end, room);
   if (words.length > LONGEST_SENTENCE)

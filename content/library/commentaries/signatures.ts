@@ -36,7 +36,7 @@ const NO_NAME =
   /^(?:Am|And|As|By|Compare|For|From|In|June|Our|Practical|Read|See|So|That|Their|Thou|Thy|To|Whole)\b|^The (?!Venerable)/;
 /** A work, or the last words. */
 const NO_PERSON =
-  /\b(?:Assembly|Bible|Catechism|Christ|Commentary|Corinthians|God|Jesus|Journal|Magazine|Margin|Meditations|Memoir|Opinions|Paraphrase|Prologue|Psalms?|Psalter|Quiver|Righteousness|Scriptures?|Sermons?|Society|Song|Spectator|Symbols|Synopsis|Translation|Treasury|Version)\b/;
+  /\b(?:Assembly|Bible|Catechism|Christ|Commentary|Corinthians|God|Jesus|Journal|Magazine|Margin|Meditations|Memoir|Opinions|Paraphrase|Prologue|Psalms?|Psalter|Quiver|Righteousness|Scriptures?|Sermons?|Society|Song|Spectator|Symbols|Synopsis|Things|Translation|Treasury|Version)\b/;
 const INITIALS = /^(?!D\. D|L\. L)(?:\p{Lu}\. ?){2,}$/u;
 /** John Collinges is another man. */
 const NO_MISPRINTS = new Map([['John Collins', 'John Collins']]);

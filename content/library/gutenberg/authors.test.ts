@@ -45,10 +45,15 @@ test('what has a byline amid a chapter is by whom it names, up to the next headi
     p('Oil!'),
     h2('Letters'),
     p('We met.'),
+    p('BY HIS WIDOW.'),
+    p('I lit it.'),
   ];
   const [section] = withAuthors([{ title: 'Chapter I', blocks }], ROW as GutenbergRow);
   const authors = section?.blocks.map(({ author }) => author);
-  expect(authors).toEqual([undefined, undefined, 'Al Ames', 'Al Ames', undefined, undefined]);
+  expect(authors).toEqual([
+    ...[undefined, undefined, 'Al Ames', 'Al Ames', undefined, undefined],
+    ...['', ''],
+  ]);
 });
 
 test('in a book of sources, texts are by those whom their headings name', () => {

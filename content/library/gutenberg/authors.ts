@@ -143,7 +143,7 @@ const BYLINE =
 const AFTER_NAME = /,.*$|(?<=[a-z]{3})\..*$/;
 const NAME = /^(?:\p{Lu}[\p{L}.’'-]* ?){2,5}$/u;
 /** "BY HIS WIDOW." */
-const NAMELESS = /^BY [A-Z ]+\.?$/;
+const NO_NAME = /^(?:An?|Her|His|The) /;
 const GREAT_SERMON = /^[^:]+: /;
 const BYLINE_IN_TITLE = /, by (?:Rev|Dr|Prof)\. .*$/;
 
@@ -187,6 +187,7 @@ function textOf(block: Block): string {
 function nameInByline(line: string): string | undefined {
   if (!/^(?:by|By|BY) \p{Lu}/u.test(line) || line.length > 80) return undefined;
   const name = titleOf([line.replace(BYLINE, '').replace(AFTER_NAME, '')]);
+  if (NO_NAME.test(name)) return '';
   return NAME.test(name) ? normalizeAuthorName(name) : undefined;
 }
 
@@ -196,8 +197,7 @@ function withBylines(section: Section, row: GutenbergRow): Section {
   let writer: string | undefined;
   const blocks = section.blocks.map((block, at): Block => {
     const text = textOf(block);
-    const name =
-      at > 1 ? (nameInByline(text) ?? (NAMELESS.test(text) ? '' : undefined)) : undefined;
+    const name = at > 1 ? nameInByline(text) : undefined;
     if (name !== undefined || block.type !== 'p') writer = name;
     const isOwn = writer === undefined || writer === (section.author ?? row.author);
     return isOwn ? block : { ...block, author: writer };

@@ -15,7 +15,11 @@ test.each([
   ['nothing but a quotation at the end', `${LONG} “${LONG}”`, ['Ann Lee', '']],
   ['nothing but a quotation in single marks at the end', `${LONG} ‘${LONG}’`, ['Ann Lee', '']],
   ['a quotation that goes on', `Amos said, “${LONG} ${LONG}”`, ['', '']],
-  ['announced words without marks', `Amos spoke as follows: ${LONG} ${LONG}`, ['Ann Lee', '']],
+  [
+    'a letter without marks',
+    `Amos wrote: ${`${LONG} `.repeat(2).replaceAll('The', 'My')}`,
+    ['', ''],
+  ],
 ])('the pieces of a long paragraph, with %s, have their own authors', (_, paragraph, authors) => {
   expect(piecesOf(paragraph).map((it) => it.author)).toEqual(authors);
 });
@@ -27,9 +31,13 @@ test.each(['St.', 'Bro.', 'N.'])('no piece of a long paragraph begins after “%
   expect(new Set(starts)).toEqual(new Set(['He met']));
 });
 
-function piecesOf(paragraph: string) {
+test('the search finds no table of contents', () => {
+  expect(piecesOf(LONG, 'Contents').map(({ kind }) => kind)).toEqual(['line']);
+});
+
+function piecesOf(paragraph: string, title = 'Oil') {
   const book = { id: 1, title: 'Lamps', author: 'Ann Lee', xmlUrl: '/lamps.xml', categories: [] };
-  const xml = `<book><content><section title="Oil"><p>${paragraph}</p></section></content></book>`;
+  const xml = `<book><content><section title="${title}"><p>${paragraph}</p></section></content></book>`;
   const { sections } = passagesOf(book as unknown as CatalogBook, xml, new Set());
   return sections.flatMap(({ passages }) => passages);
 }

@@ -7,12 +7,10 @@ import { buildReaderSections } from '@core/books/readerSections';
 import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
 import { type PageMap, type PrintedPage, printedPageFor } from '@core/books/text/printedPages';
 import type { ReaderParagraph } from '@core/books/types';
-import { bookCitation, writersOf } from '@core/citations/model';
+import { bookCitation, isList, writersOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
-import { quotedSpans, writerOf } from '@core/text/quotations';
+import { isWithinQuotation, writerOf } from '@core/text/quotations';
 import { splitSentences } from '@core/text/sentences';
-import { endOf, type Span } from '@core/text/spans';
-import { isAnnounced } from '../announcedWords';
 
 /** A paragraph, or a part of a long one. */
 export interface Passage {
@@ -76,7 +74,8 @@ export function passagesOf(
       const { text: marked, type, pn, hp } = paragraph;
       const words = oneLine(withoutTags(marked));
       if (!words) continue;
-      const kind = kindOf(paragraph, words);
+      const saysLittle = isList(section.title) || words.split(' ').length < FEWEST_WORDS;
+      const kind = kindOf(paragraph, saysLittle);
       if (pn === undefined || type !== 'p') heading = words.length < 200 ? words : heading;
       const writer =
         paragraph.author === undefined ? ofSection : writersOf({ book: record, paragraph });
@@ -88,14 +87,10 @@ export function passagesOf(
         fileIndex: fileIndexes.get(pn ?? hp) ?? 0,
       };
       const pieces = kind === 'text' ? cutAtSentences(words) : [words];
-      const isCut = pieces.length > 1;
-      const ofOthers = isCut ? othersWordsIn(words) : [];
       let start = 0;
       for (const text of pieces) {
-        const beginsInOthers = ofOthers.some((it) => it.index < start && start < endOf(it));
-        const marked = { text: words, index: start, length: text.length, author: writer };
-        const author = beginsInOthers ? '' : isCut ? writerOf([marked]) : writer;
-        passages.push({ ...place, author: author ?? '', text });
+        const isHis = pieces.length === 1 || isWrittenBy(writer, words, start, text);
+        passages.push({ ...place, author: isHis ? writer : '', text });
         start += text.length + 1;
       }
     }
@@ -106,10 +101,10 @@ export function passagesOf(
   return { sections, firstPns };
 }
 
-function kindOf({ text, type, pn }: ReaderParagraph, words: string): PassageKind {
+function kindOf({ text, type, pn }: ReaderParagraph, saysLittle: boolean): PassageKind {
   if (type === 'verse') return 'verse';
   if (type !== 'p' || pn === undefined || text.startsWith('<table')) return 'break';
-  return words.split(' ').length < FEWEST_WORDS ? 'line' : 'text';
+  return saysLittle ? 'line' : 'text';
 }
 
 function cutAtSentences(text: string): string[] {
@@ -124,11 +119,11 @@ function cutAtSentences(text: string): string[] {
   return pieces;
 }
 
-/** In quotation marks; or announced without any, and then nothing shows where they end. */
-function othersWordsIn(text: string): Span[] {
-  const announced = [...text.matchAll(/:[ —]/g)].find(({ index }) =>
-    isAnnounced(text.slice(0, index + 1), text.slice(index + 2)),
+/** Not where it begins amid a quotation, either: nothing in the piece shows that. */
+function isWrittenBy(author: string, paragraph: string, index: number, piece: string): boolean {
+  const lengths = [piece.length];
+  if (isWithinQuotation(paragraph, index)) lengths.push(splitSentences(piece)[0]?.length ?? 0);
+  return lengths.every(
+    (length) => writerOf([{ text: paragraph, index, length, author }]) === author,
   );
-  const quoted = quotedSpans(text);
-  return announced ? [...quoted, { index: announced.index, length: text.length }] : quoted;
 }
