@@ -67,7 +67,7 @@ export function findAnnounced(texts: string[]): boolean[] {
   return areAnnounced;
 }
 
-export function isAnnounced(above = '', text: string): boolean {
+function isAnnounced(above = '', text: string): boolean {
   const isOwnList = NUMBERED.test(text) && !LIST_OF_OTHERS.test(above);
   const isHisOwn = /^“[^”]*”./.test(text) || isOwnList || GOES_ON.test(text);
   const announces = ANNOUNCES.test(above) || FOLLOWS.test(above) || TITLE.test(above);

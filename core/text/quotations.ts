@@ -89,8 +89,8 @@ export function writerOf(
 const SINGLE_END = /’(?!\p{L})(?!(?<=s’) \p{Ll}[^‘]*’(?!\p{L}))/gu;
 
 /**
- * “I rose early, as his journal goes on in the next paragraph, or “It is a rare book.”—Ann Lee. Whoever
- * is named for these is the one that is quoted.
+ * What is quoted is the named author's own: an entry of his journal, which goes on below and has no
+ * mark at its end, or what he has signed, as in “It is a rare book.”—Ann Lee.
  */
 const QUOTED_AUTHOR = /^(?:[^“”]{0,40}[.—]\s*)?“[^“”]{60,}(?:”—\p{Lu}[^“”]{0,40})?$/u;
 

@@ -128,6 +128,8 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
   65066: [[/^Chapter VII?I\.|^General Remarks/, 'David Brainerd']],
   65115: [[/^Forewords/, 'A. C. Dixon and Albert A. Head']],
   66112: [[/^Introduction/, '']],
+  // By Watts himself, with a note of Hood's.
+  69963: [[/^Table of Coincidents/, '']],
   70561: [
     [/^Introductory Notice/, ''],
     [/from Africanus/, 'Africanus'],
