@@ -21,6 +21,7 @@ test('in a text Ctrl+Z takes back what was done only as long as nothing followed
     <>
       <UndoOffer />
       <input />
+      <input type="checkbox" />
     </>,
   );
   const undo = () => fireEvent.keyDown(screen.getByRole('textbox'), { key: 'z', ctrlKey: true });
@@ -31,4 +32,6 @@ test('in a text Ctrl+Z takes back what was done only as long as nothing followed
   fireEvent.keyDown(screen.getByRole('textbox'), { key: 'a' });
   undo();
   expect(back).toEqual(['a swap']);
+  fireEvent.keyDown(screen.getByRole('checkbox'), { key: 'z', ctrlKey: true });
+  expect(back).toEqual(['a swap', 'another']);
 });

@@ -30,7 +30,7 @@ import { keepFrameStill } from './pageScroll';
 import { SidePanel } from './SidePanel';
 import { scrollRowsByWheel } from './scrollRowsByWheel';
 import { showChosenInRow } from './showChosenInRow';
-import { showFocusBelowHead } from './showFocusBelowHead';
+import { showFocus } from './showFocus';
 import { startWorkspace } from './startSteps';
 import { usePeopleAvailable } from './usePeopleAvailable';
 import { PanelManager } from './workspace/PanelManager';
@@ -65,7 +65,7 @@ export function AppShell() {
   useEffect(enterNextField, []);
   useEffect(scrollRowsByWheel, []);
   useEffect(showChosenInRow, []);
-  useEffect(showFocusBelowHead, []);
+  useEffect(showFocus, []);
   useEffect(() => setLifecycleScreen(current), [current]);
 
   function searchLibrary(text: string) {

@@ -1,11 +1,13 @@
 /** The caret of fields and formatted texts, as a place in the text's letters. */
+import { INPUTS } from './isTyping';
 import { selectedRange, type TextBox } from './replaceText';
 
 /** Each counts as a letter, or the caret could not stand on an empty line. */
 const BREAKS = 'br, img, p, div, li, td, th, h1, h2, h3, h4, h5, h6, blockquote, pre';
 
 export function isTextBox(editor: Node): editor is TextBox {
-  return editor instanceof HTMLInputElement || editor instanceof HTMLTextAreaElement;
+  if (editor instanceof HTMLInputElement) return editor.matches(INPUTS);
+  return editor instanceof HTMLTextAreaElement;
 }
 
 /** The letters among which the caret has its place. */

@@ -20,6 +20,8 @@ const FILLED = {
   backgroundColor: 'var(--qm-fill)',
   color: 'var(--qm-on-fill)',
 };
+/** Around what is filled the ring would only make it larger. */
+const RING_INSIDE = { outline: '2px solid currentcolor', outlineOffset: -4 };
 
 /** MUI's grey is too faint to find, and too dark for what is written small in the row. */
 const FOCUSED_ROW = {
@@ -107,6 +109,7 @@ export const appTheme = createTheme({
       styleOverrides: {
         root: { minHeight: HIGH, borderRadius: 8, lineHeight: 1.3 },
         contained: {
+          '&.Mui-focusVisible': RING_INSIDE,
           // A disabled button keeps MUI's grey. `:where` leaves the screens' own colours their weight.
           '&.MuiButton-colorPrimary:where(:not(.Mui-disabled))': FILLED,
           '&:hover': {
@@ -158,6 +161,7 @@ export const appTheme = createTheme({
           color: 'var(--qm-deep-plum)',
           lineHeight: 1.3,
           '&&.Mui-selected, &&.Mui-selected:hover': FILLED,
+          '&&.Mui-selected.Mui-focusVisible': RING_INSIDE,
         },
         sizeSmall: { minHeight: LOW, fontSize: SMALL },
       },
@@ -218,6 +222,7 @@ export const appTheme = createTheme({
         sizeSmall: { fontSize: EXTRA_SMALL },
         filled: {
           '&.MuiChip-colorPrimary': FILLED,
+          '&.MuiChip-colorPrimary.Mui-focusVisible': RING_INSIDE,
           // Its own gold would be as light as the letters by night.
           '&.MuiChip-colorWarning': {
             backgroundColor: 'var(--qm-hashtag-fill)',

@@ -1,4 +1,3 @@
-import { plural } from '@core/text/plural';
 import Menu from '@mui/material/Menu';
 import MenuItem from '@mui/material/MenuItem';
 import { refHeading } from '@/scripture/verseRef';
@@ -29,7 +28,7 @@ function VerseNoteList({ passage, notes, anchor }: OpenVerseNotes) {
       data-testid="verse-note-list"
     >
       <li role="presentation" className={styles.listHead}>
-        {refHeading(passage)} · {plural(notes.length, 'note')}
+        {refHeading(passage)} · {notes.length} notes
       </li>
       {notes.map(({ notePath, noteTitle }) => (
         <MenuItem

@@ -1,4 +1,3 @@
-import { plural } from '@core/text/plural';
 import CheckIcon from '@mui/icons-material/CheckCircle';
 import { Chip, Slider } from '@mui/material';
 import { compareWithTarget, estimateTime, formatClock, type SermonSection } from './speakingTime';
@@ -43,7 +42,7 @@ export function TimeEstimator({ sections, wpm, targetMinutes, onWpmChange }: Pro
         <div>
           <small>Estimated Duration</small>
           <b>{formatClock(total.seconds)}</b>
-          <small>{plural(total.words, 'word')}</small>
+          <small>{`${total.words.toLocaleString()} words`}</small>
         </div>
         <div>
           <strong>

@@ -58,7 +58,7 @@ export function BiblePanel() {
       )}
       {bible && bible.total > 0 && (
         <div className={styles.chips}>
-          <Chip size="small" label={plural(bible.total, 'occurrence')} />
+          <Chip size="small" label={`${bible.total.toLocaleString()} occurrences`} />
           <Chip size="small" label={plural(bible.bookCount, 'book')} />
         </div>
       )}

@@ -1,4 +1,3 @@
-import { plural } from '@core/text/plural';
 import { Chip } from '@mui/material';
 import { DecadeBooks } from './DecadeBooks';
 import { PassageList, passagesOf } from './Passages';
@@ -18,7 +17,7 @@ export function TogetherPanel() {
   return (
     <section className={styles.block}>
       <div className={styles.chips}>
-        <Chip size="small" label={plural(co.total, 'paragraph')} />
+        <Chip size="small" label={`${co.total.toLocaleString()} paragraphs`} />
         <Chip size="small" label={`${co.scanned} books scanned`} />
         {co.truncated && (
           <Chip size="small" color="warning" label={`of ${co.candidates} — earliest first`} />

@@ -1,7 +1,5 @@
-import CloseIcon from '@mui/icons-material/Close';
 import Button from '@mui/material/Button';
 import Chip from '@mui/material/Chip';
-import IconButton from '@mui/material/IconButton';
 import { type FormEvent, useId, useState } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
 import { LongList } from '@/kit/LongList';
@@ -19,6 +17,7 @@ import { failedTo } from '@/utils/errorReports';
 import { useSelected } from '@/utils/observable';
 import type { ViewerTab } from '../viewerTab';
 import { PageRow } from './PageRow';
+import { Panel } from './Panel';
 import styles from './panels.module.css';
 import { useWebBookmarks } from './useWebBookmarks';
 
@@ -31,17 +30,11 @@ interface Props {
 /** Saves the page that is shown, and lists all that were saved. */
 export function BookmarkPanel({ tab, onOpen, onClose }: Props) {
   return (
-    <aside className={styles.panel} aria-label="Bookmarks" data-testid="wv-bookmark-panel">
-      <header>
-        <h2>Bookmarks</h2>
-        <IconButton size="small" aria-label="Close bookmarks" onClick={onClose}>
-          <CloseIcon fontSize="small" />
-        </IconButton>
-      </header>
+    <Panel name="Bookmarks" testId="wv-bookmark-panel" onClose={onClose}>
       <PageBookmark tab={tab} />
       <hr />
       <BookmarkList onOpen={onOpen} />
-    </aside>
+    </Panel>
   );
 }
 

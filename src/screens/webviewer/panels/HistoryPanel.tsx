@@ -1,5 +1,3 @@
-import CloseIcon from '@mui/icons-material/Close';
-import IconButton from '@mui/material/IconButton';
 import Menu from '@mui/material/Menu';
 import MenuItem from '@mui/material/MenuItem';
 import { Fragment, type MouseEvent, useState } from 'react';
@@ -9,7 +7,7 @@ import { removeFromHistory, viewerHistory } from '@/shared/web/viewerHistory';
 import { useStored } from '@/store/storedValue';
 import { copyToClipboard } from '@/utils/clipboard';
 import { PageRow } from './PageRow';
-import styles from './panels.module.css';
+import { Panel } from './Panel';
 
 interface Props {
   onOpen(url: string): void;
@@ -38,13 +36,7 @@ export function HistoryPanel({ onOpen, onClose }: Props) {
   };
 
   return (
-    <aside className={styles.panel} aria-label="History" data-testid="wv-history-panel">
-      <header>
-        <h2>History</h2>
-        <IconButton size="small" aria-label="Close history" onClick={onClose}>
-          <CloseIcon fontSize="small" />
-        </IconButton>
-      </header>
+    <Panel name="History" testId="wv-history-panel" onClose={onClose}>
       <input
         type="search"
         placeholder="Filter"
@@ -82,7 +74,7 @@ export function HistoryPanel({ onOpen, onClose }: Props) {
         </MenuItem>
         <MenuItem onClick={choose((url) => copyToClipboard(url))}>Copy URL</MenuItem>
       </Menu>
-    </aside>
+    </Panel>
   );
 }
 

@@ -1,4 +1,3 @@
-import { plural } from '@core/text/plural';
 import CloseIcon from '@mui/icons-material/Close';
 import QuoteIcon from '@mui/icons-material/FormatQuote';
 import Dialog from '@mui/material/Dialog';
@@ -42,7 +41,7 @@ export function BibliographyButton() {
         size="small"
         className="qm-noinvert"
         sx={FLOATING}
-        aria-label={`Bibliography, ${plural(entries.length, 'work')}`}
+        aria-label={`Bibliography, ${entries.length} works`}
         title="Bibliography"
         data-testid="cm-button"
         onClick={() => setIsOpen(true)}

@@ -1,6 +1,5 @@
 import { meaningsOf, type WordSense } from '@core/morphology/statistics/meanings';
 import { foldForSearch } from '@core/text/foldForSearch';
-import { plural } from '@core/text/plural';
 import { Fragment, useMemo } from 'react';
 import { useHebrewEntry } from '@/shared/words/hebrew/useHebrewEntry';
 import { SourceTag } from '../sources/SourceTag';
@@ -97,7 +96,7 @@ function Sense({ sense, occ, max }: { sense: WordSense; occ: number[]; max: numb
           title={title}
           how={`${dictionary}: the uses it cites under this meaning. ${basis}.`}
           testid="ws-sense-bar"
-          label={`${gloss}: ${plural(count, 'use')} — show them`}
+          label={`${gloss}: ${count} uses — show them`}
         >
           <RateBar value={count} max={max} />
         </EvidenceCount>

@@ -4,7 +4,6 @@ import {
   type WriterUse,
   writersOf,
 } from '@core/morphology/statistics/distribution';
-import { plural } from '@core/text/plural';
 import { SourceTag } from '../sources/SourceTag';
 import { dataNames } from './dataNames';
 import evidence from './evidence/Evidence.module.css';
@@ -111,7 +110,7 @@ function Rate({ use: { count, occ, perTenThousand }, max, testid, ...list }: Rat
         {...list}
         items={occ}
         testid={`${testid}-bar`}
-        label={`${list.title}: ${plural(count, 'use')} — show them`}
+        label={`${list.title}: ${count} uses — show them`}
       >
         <RateBar value={perTenThousand} max={max} />
       </EvidenceCount>

@@ -1,5 +1,4 @@
 import { distributionOf } from '@core/morphology/statistics/distribution';
-import { plural } from '@core/text/plural';
 import { useMemo } from 'react';
 import { NT_WRITINGS } from '@/data/ntWritingsTimeline';
 import { EvidenceCount, RateBar } from './evidence/EvidenceCount';
@@ -46,7 +45,7 @@ export function UseSection() {
               <EvidenceCount
                 {...list}
                 testid="ws-book-bar"
-                label={`${name}: ${plural(count, 'use')} — show them`}
+                label={`${name}: ${count} uses — show them`}
               >
                 <RateBar value={count} max={max} />
               </EvidenceCount>

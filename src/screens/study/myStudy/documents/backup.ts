@@ -1,5 +1,4 @@
 import { isPlainObject } from '@core/isPlainObject';
-import { plural } from '@core/text/plural';
 import { addRecords } from '@/store/backup/records';
 import { documentOfCurriculum, isCurriculumFile } from '@/store/study/curriculumFile';
 import { listMyStudy, MY_STUDY_PREFIX, type MyStudyItem, withTexts } from '@/store/study/myStudy';
@@ -41,7 +40,7 @@ export async function importBackup(file: Pick<File, 'size' | 'slice' | 'text'>):
       }),
     );
     const added = listMyStudy().length - before;
-    return `Imported ${added} new document(s). ${plural(records.length - added, 'duplicate')} skipped.`;
+    return `Imported ${added} new document(s). ${records.length - added} duplicates skipped.`;
   } catch (error) {
     logFailure('import the documents', error);
     return INVALID;

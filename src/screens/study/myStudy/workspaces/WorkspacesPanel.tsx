@@ -164,7 +164,7 @@ function SaveDialog({ open, currentModule, onClose }: SaveProps) {
           />
           <Alert severity="info">
             {others.length > 0
-              ? `This saves ${plural(others.length, 'open tab')}: ${others.join(', ')}.`
+              ? `This saves ${plural(others.length, 'open tab')}: ${others.map(screenName).join(', ')}.`
               : 'No other tabs are open.'}
           </Alert>
         </DialogContent>

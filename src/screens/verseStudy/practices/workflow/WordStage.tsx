@@ -1,5 +1,4 @@
 import type { PrimaryWord } from '@contract/verseStudy';
-import { plural } from '@core/text/plural';
 import { strongsKey } from '@core/text/wordLanguage';
 import { fromFiles, useGreekLexicon } from '@/data/greekLexicon/files';
 import { getShardEntry, useLemmaShard } from '@/data/greekLexicon/lemmaIndex';
@@ -58,7 +57,8 @@ function WordCard({ word }: { word: PrimaryWord }) {
   useLemmaShard(row?.lemma);
   const definition = row && getShardEntry(row.lemma)?.d;
   const partOfSpeech = word.partOfSpeech || row?.pos;
-  const uses = concordanceUses || (row?.count && `${plural(row.count, 'occurrence')} in the NT`);
+  const uses =
+    concordanceUses || (row?.count && `${row.count.toLocaleString()} occurrences in the NT`);
   return (
     <article className={styles.word}>
       <header>

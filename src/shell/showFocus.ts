@@ -5,21 +5,31 @@ const GAP_PX = 6;
 const MOST_PX = 100;
 
 /**
- * What gets the focus with the keys comes out from under a head that stays in place while its text
- * scrolls, until the returned function is called.
+ * What gets the focus with the keys comes into sight, also from under a head that stays in place while
+ * its text scrolls, until the returned function is called.
  */
-export function showFocusBelowHead(): () => void {
+export function showFocus(): () => void {
   const scope = new AbortController();
   document.addEventListener(
     'focusin',
     ({ target }) => {
       // Chromium scrolls to it first.
       if (target instanceof Element && target.matches(':focus-visible'))
-        requestAnimationFrame(() => scrollBelowHead(target));
+        requestAnimationFrame(() => {
+          scrollIntoWindow(target);
+          scrollBelowHead(target);
+        });
     },
     { signal: scope.signal },
   );
   return () => scope.abort();
+}
+
+/** Chromium scrolls a list to it, and may leave that part of the list below the window. */
+function scrollIntoWindow(focused: Element): void {
+  const { top, bottom } = focused.getBoundingClientRect();
+  const middle = (top + bottom) / 2;
+  if (middle < 0 || middle > innerHeight) focused.scrollIntoView({ block: 'nearest' });
 }
 
 function scrollBelowHead(focused: Element): void {
