@@ -4,7 +4,6 @@ import { expect, test } from 'vitest';
 import { alias } from './aliases.mjs';
 
 const SHARED = [
-  'records',
   'editor',
   'documents',
   'library',
@@ -80,7 +79,7 @@ const productFiles = readdirSync('.', { withFileTypes: true })
 test.each([
   ['src/store/kvStore.ts', 'core/text/spans', true],
   ['core/text/spans.ts', 'src/utils/ids', false],
-  ['src/shared/editor/a.ts', 'src/shared/records/b', true],
+  ['src/shared/documents/a.ts', 'src/shared/editor/b', true],
   ['src/shared/editor/a.ts', 'src/shared/library/b', false],
   ['src/screens/bible/a.ts', 'src/screens/account/b', false],
   ['src/shell/a.ts', 'host/log', false],
