@@ -3,10 +3,11 @@ import { writeChapterLines } from '@core/bible/chapterLines';
 import { parseLatinCode } from '@core/morphology/latinCodes';
 import { pastParticiple } from '@core/morphology/verbForms';
 import { capitalize } from '@core/text/capitalize';
-import { allVerses, mapVerses, verseAt } from '../formats/bible';
+import { allVerses, type Bible, mapVerses, verseAt } from '../formats/bible';
 import type { StepContext } from '../step';
 import { bookFiles, readEnglish, readGreek, shareGlossed } from '../translations/chapters';
 import { findRenderings, meaningInVerse, type WordKind } from '../translations/glosses';
+import type { PrintedWord } from '../translations/words';
 import { type Dictionary, readDictionary } from './dictionary';
 import { parseVerse } from './grammar';
 import { type Analysis, readInflections } from './inflections';
@@ -33,42 +34,26 @@ const SMALL_WORDS = new Map(
 /** The Clementine text with the tags of another edition, which are found word by word. */
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
   const text = readVulgate(sources.vulgate);
-  const tagged = new TaggedVulgate(sources.taggedVulgate);
+  const tags = findTags(text, new TaggedVulgate(sources.taggedVulgate));
   const dictionary = readDictionary(sources.collatinus);
   const greek = readGreek(outputOf('originals/greek'));
   const english = readEnglish(outputOf('bibles'));
   const forms = allVerses(text).flatMap((words) => words.map(({ t }) => t));
-  const { collatinus, latinForms } = sources;
+  const { collatinus, latinForms, lewisShort } = sources;
   const inflections = latinForms
     ? readInflections(collatinus, latinForms, new Set(forms))
     : new Map<string, Analysis[]>();
 
-  const tags = new Map(
-    [...text].map(([book, chapters]) => [
-      book,
-      chapters.map((verses, index) => {
-        const words = verses.flat().map(({ t }) => t);
-        const ofChapter = tagged.tagsOf(book, index + 1, words);
-        return verses.map((verse) => ofChapter.splice(0, verse.length));
-      }),
-    ]),
-  );
   const verses = allVerses(
-    mapVerses(text, (words, ref) => ({ words, ref, tags: verseAt(tags, ref) ?? [] })),
-  );
-  const renderings = findRenderings(
-    verses.map(({ words, ref, tags }) => ({
-      words: words.map(({ t }, at) => ({
-        form: t,
-        lemma: tags[at]?.lemma ?? inflections.get(t)?.[0]?.lemma ?? t.toLowerCase(),
-        kind: kindOf(tags[at]),
-        parse: tags[at]?.code,
-        isHelping: isHelping(tags, at),
-      })),
+    mapVerses(text, (words, ref) => ({
+      words,
+      tags: verseAt(tags, ref) ?? [],
       greek: verseAt(greek, ref) ?? [],
     })),
   );
-
+  const renderings = findRenderings(
+    verses.map(({ words, tags, greek }) => ({ words: toGloss(words, tags, inflections), greek })),
+  );
   const parsed = new Map(
     verses.map(({ words, tags }, verse) => {
       const rendered = renderings[verse] ?? [];
@@ -82,20 +67,15 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
       return [words, { tags: parseVerse(toParse), rendered }];
     }),
   );
-  const latin = mapVerses(text, (words, ref) =>
-    words.map((word, at): LatinWord => {
-      const { tags = [], rendered = [] } = parsed.get(words) ?? {};
+  const latin = mapVerses(text, (words, ref) => {
+    const { tags = [], rendered = [] } = parsed.get(words) ?? {};
+    const kjv = verseAt(english, ref) ?? '';
+    return words.map((word, at): LatinWord => {
       const tag = tags[at];
-      const isName = /^[A-Z]/.test(tag?.lemma ?? '');
-      const meanings = tag ? (isName ? tag.lemma : dictionary.meaningsOf(tag.lemma)) : '';
-      const small = SMALL_WORDS.get(word.t.toLowerCase()) ?? SMALL_WORDS.get(tag?.lemma ?? '');
-      const inPlace = small ? undefined : rendered[at]?.gloss;
-      const kjv = verseAt(english, ref) ?? '';
-      const meaning = meaningInVerse(small ?? meanings, kjv);
-      const g = inPlace ?? (tag?.code.includes('PERF-PASS-PTCP') ? inPast(meaning) : meaning);
+      const g = glossOf(word.t, tag, rendered[at]?.gloss, dictionary, kjv);
       return { ...word, ...(g && { g }), ...(tag && grammar(tag, dictionary)) };
-    }),
-  );
+    });
+  });
   for (const [name, chapters] of bookFiles(latin)) {
     output.write(`/data/latinMerged/${name}.json`, writeChapterLines(chapters));
     // Stands in for the chapter at which the reader opens, when the book cannot be read.
@@ -104,10 +84,54 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   }
 
   const lemmas = new Set(allVerses(latin).flatMap((verse) => verse.flatMap(({ l }) => l ?? [])));
-  const { lewisShort } = sources;
   if (lewisShort)
     output.json('/data/lewis-short.json', { entries: readLewisShort(lewisShort, lemmas) });
   console.log(`Latin: ${shareGlossed(latin)}`);
+}
+
+type Tags = (Tag | undefined)[];
+
+/** Chapter by chapter, for the other edition may divide the verses otherwise. */
+function findTags(text: Bible<PrintedWord[]>, tagged: TaggedVulgate): Bible<Tags> {
+  return new Map(
+    [...text].map(([book, chapters]) => [
+      book,
+      chapters.map((verses, index) => {
+        const words = verses.flat().map(({ t }) => t);
+        const ofChapter = tagged.tagsOf(book, index + 1, words);
+        return verses.map((verse) => ofChapter.splice(0, verse.length));
+      }),
+    ]),
+  );
+}
+
+const toGloss = (words: PrintedWord[], tags: Tags, inflections: Map<string, Analysis[]>) =>
+  words.map(({ t }, at) => ({
+    form: t,
+    lemma: tags[at]?.lemma ?? inflections.get(t)?.[0]?.lemma ?? t.toLowerCase(),
+    kind: kindOf(tags[at]),
+    parse: tags[at]?.code,
+    isHelping: isHelping(tags, at),
+  }));
+
+/** By the Greek that the word renders, or else by the dictionary. */
+function glossOf(
+  form: string,
+  tag: Tag | undefined,
+  inPlace: string | undefined,
+  dictionary: Dictionary,
+  kjv: string,
+): string {
+  const small = SMALL_WORDS.get(form.toLowerCase()) ?? SMALL_WORDS.get(tag?.lemma ?? '');
+  if (small) return meaningOf(small);
+  if (inPlace !== undefined) return inPlace;
+  const isName = /^[A-Z]/.test(tag?.lemma ?? '');
+  return meaningOf(tag ? (isName ? tag.lemma : dictionary.meaningsOf(tag.lemma)) : '');
+
+  function meaningOf(meanings: string): string {
+    const meaning = meaningInVerse(meanings, kjv);
+    return tag?.code.includes('PERF-PASS-PTCP') ? inPast(meaning) : meaning;
+  }
 }
 
 /** The dictionary's "to seal" is "sealed" in a participle, and "to pick out" is "picked out". */
