@@ -63,7 +63,7 @@ function addSpeech(
   speech: DebateTextSpeech,
   page: (raw: string) => number | null,
 ): void {
-  const { heading, time } = speech;
+  const { heading } = speech;
   const paragraphs = speech.paragraphs ?? [];
   if (!paragraphs.length && heading) {
     content.push({ type: 'subheading', text: asPrinted(heading), _paraIdx: content.length });
@@ -83,17 +83,22 @@ function addSpeech(
       ...pagesOf(paragraph, markedPage),
       ...keptFields(paragraph),
       ...(areOwnInMarks && { quoted: false }),
-      ...(isFirst && (heading || time) && { speechStart: true }),
-      ...(isFirst && heading && { speechHeading: heading }),
-      ...(isFirst && time && { speechTime: time }),
-      ...(isFirst &&
-        speech.inferredSpeaker && {
-          speechInferred: speech.inferredFrom || speech.inferred || INFERRED,
-        }),
+      ...(isFirst && openingOf(speech)),
       _paraIdx: content.length,
     });
     isFirst = false;
   }
+}
+
+/** What its first paragraph tells of the whole speech. */
+function openingOf(speech: DebateTextSpeech): Partial<DebateContentItem> {
+  const { heading, time, inferredSpeaker, inferredFrom, inferred } = speech;
+  return {
+    ...((heading || time) && { speechStart: true }),
+    ...(heading && { speechHeading: heading }),
+    ...(time && { speechTime: time }),
+    ...(inferredSpeaker && { speechInferred: inferredFrom || inferred || INFERRED }),
+  };
 }
 
 function pagesOf(paragraph: DebateTextParagraph, markedPage: number | null) {
