@@ -2,16 +2,12 @@ import type { DebateTab, ScriptureUsageShard } from '@contract/debates';
 import type { Printed } from '@contract/printed';
 import { sentencesAround } from '../printed';
 import type { DialecticItem, DialecticModel } from './dialecticModel';
-import { type DebateRef, expandVerses, formatVerseKey, verseKeyOrder } from './references';
+import { verseKeyOrder, verseKeysOf } from './references';
 import { decodeScriptureCites } from './scriptureUsage';
 import { speakerKey, wordsBy } from './speakers';
 import { cutText } from './text';
 
 type Shard = ScriptureUsageShard | null | undefined;
-
-function versesOf(refs: readonly DebateRef[]): Set<string> {
-  return new Set(refs.flatMap((ref) => expandVerses(ref)).map(formatVerseKey));
-}
 
 /** The verses that the debate argues with, in Bible order. */
 export function debateVerseCounts(
@@ -19,11 +15,11 @@ export function debateVerseCounts(
   scriptureShard: Shard,
 ): { key: string; n: number }[] {
   const uses = [
-    ...model.items.map((item) => versesOf(item.verses)),
-    ...decodeScriptureCites(scriptureShard).map((cite) => versesOf([cite])),
+    ...model.items.map((item) => verseKeysOf(item.verses)),
+    ...decodeScriptureCites(scriptureShard).map((cite) => verseKeysOf([cite])),
   ];
   const counts = new Map<string, number>();
-  for (const key of uses.flatMap((use) => [...use])) counts.set(key, (counts.get(key) ?? 0) + 1);
+  for (const key of uses.flat()) counts.set(key, (counts.get(key) ?? 0) + 1);
   return [...counts]
     .map(([key, n]) => ({ key, n, order: verseKeyOrder(key) }))
     .sort((a, b) => (a.order === b.order ? 0 : a.order - b.order))
@@ -56,13 +52,13 @@ export function verseBySpeaker(
     speakers.set(key, { name, skey: key, points: [], cites: [] });
   }
   for (const item of model.items) {
-    if (versesOf(item.verses).has(verseKey)) speakerOf(item.speaker).points.push(item);
+    if (verseKeysOf(item.verses).includes(verseKey)) speakerOf(item.speaker).points.push(item);
   }
   for (const cite of decodeScriptureCites(scriptureShard)) {
     const { tab, para } = cite;
     const item = tabs?.[tab]?.content[para] ?? {};
     const { text } = item;
-    if (typeof text !== 'string' || !versesOf([cite]).has(verseKey)) continue;
+    if (typeof text !== 'string' || !verseKeysOf([cite]).includes(verseKey)) continue;
     const { cites } = speakerOf(cite.speaker);
     const known = cites.find((other) => other.tab === tab && other.para === para);
     if (known) known.count++;

@@ -55,6 +55,11 @@ export function expandVerses<Ref extends DebateRef>(ref: Ref, most = 61): Ref[] 
   return Array.from({ length }, (_, n) => ({ ...ref, verse: verse + n, verseEnd: null }));
 }
 
+/** The keys of all verses at these places, each once. */
+export function verseKeysOf(refs: readonly DebateRef[]): string[] {
+  return [...new Set(refs.flatMap((ref) => expandVerses(ref)).map(formatVerseKey))];
+}
+
 /** The tag's references, without those that the verifier questioned. */
 export function tagVerses(tag: Pick<DebateTag, 'verseRefs' | 'verifierRefs'>): DebateRef[] {
   const questioned = new Set(

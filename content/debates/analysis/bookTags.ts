@@ -1,6 +1,6 @@
 /** What a few library books say on verses that the debates fight over. */
 import type { BookTagsIndex } from '@contract/debates';
-import { expandVerses, formatVerseKey, parseDebateRef } from '@core/debates/references';
+import { parseDebateRef, verseKeysOf } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
 import { openQuotableBook, type PlaceInBook } from '../../library/quotedWords';
 import type { Folder } from '../../step';
@@ -32,16 +32,11 @@ export function bookTagsFile(library: Folder): BookTagsIndex {
         b: id,
         pn: place.pn,
         ref: refs.join('; '),
-        vk: refs.flatMap(verseKeys),
+        vk: verseKeysOf(refs.flatMap((ref) => parseDebateRef(ref) ?? [])),
         claim,
         quote,
       });
     }
   }
   return { books, provenance: PROVENANCE, tags };
-}
-
-function verseKeys(reference: string): string[] {
-  const ref = parseDebateRef(reference);
-  return ref ? expandVerses(ref).map(formatVerseKey) : [];
 }

@@ -1,7 +1,6 @@
 /** How each verse and each topic was argued from debate to debate, the oldest first. */
 import {
   DEBATES_FOLDER,
-  type DebateTag,
   type EvolutionEntry,
   type EvolutionIndex,
   type EvolutionRow,
@@ -13,6 +12,7 @@ import {
   parseDebateRef,
   tagVerses,
   verseKeyOrder,
+  verseKeysOf,
 } from '@core/debates/references';
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
 import { paragraphKey } from '@core/debates/tagPlaces';
@@ -87,14 +87,6 @@ function addTo(entries: Entries, key: string, entry: EvolutionEntry): void {
   else entries.set(key, [entry]);
 }
 
-function versesOfTag(tag: DebateTag): Set<string> {
-  return new Set(
-    tagVerses(tag)
-      .flatMap((ref) => expandVerses(ref))
-      .map(formatVerseKey),
-  );
-}
-
 function addPoints(analysed: AnalysedDebate, verses: Entries, topics: Entries): void {
   const { debate, tabs, tags, usage } = analysed;
   const audit = outlineAudit(analysed);
@@ -114,7 +106,7 @@ function addPoints(analysed: AnalysedDebate, verses: Entries, topics: Entries): 
       para,
       pg: item?.pageStart ?? undefined,
     };
-    for (const key of versesOfTag(tag)) addTo(verses, key, entry);
+    for (const key of verseKeysOf(tagVerses(tag))) addTo(verses, key, entry);
     for (const topic of topicsOf(`${tag.verbatimText} ${text}`)) addTo(topics, topic, entry);
   }
 }

@@ -1,7 +1,7 @@
 /** Which debates name a person, dispute a Greek word or call on a commentary of the library. */
 import type { DebateGraph, DebateTag } from '@contract/debates';
 import { participantNames } from '@core/debates/catalogText';
-import { expandVerses, formatVerseKey, tagVerses } from '@core/debates/references';
+import { tagVerses, verseKeysOf } from '@core/debates/references';
 import { withoutRemarks } from '@core/debates/speakers';
 import { groupBy } from '@core/groupBy';
 import { ROWS } from '../../library/commentaries/rows';
@@ -36,9 +36,7 @@ export function debateGraph(debates: readonly AnalysedDebate[]): DebateGraph {
 
 function disputedWord(tag: DebateTag): string[] {
   if (!tag.strongs) return [];
-  const verses = tagVerses(tag)
-    .flatMap((ref) => expandVerses(ref))
-    .map(formatVerseKey);
+  const verses = verseKeysOf(tagVerses(tag));
   return verses.length > 0 ? verses.map((verse) => `${tag.strongs} ${verse}`) : [tag.strongs];
 }
 

@@ -9,13 +9,7 @@ import type {
 } from '@contract/debates';
 import type { Printed } from '@contract/printed';
 import { participantNames } from '@core/debates/catalogText';
-import {
-  type DebateRef,
-  expandVerses,
-  formatVerseKey,
-  tagVerses,
-  verseKeyOrder,
-} from '@core/debates/references';
+import { type DebateRef, tagVerses, verseKeyOrder, verseKeysOf } from '@core/debates/references';
 import { decodeScriptureCites, type ScriptureCite } from '@core/debates/scriptureUsage';
 import { cleanDebateText } from '@core/debates/text';
 import { groupBy } from '@core/groupBy';
@@ -65,9 +59,8 @@ export function debateVerseIndex(
   );
 }
 
-function keysOf(ref: DebateRef): string[] {
-  return ref.verse ? expandVerses(ref).map(formatVerseKey) : [];
-}
+/** A whole chapter is no verse. */
+const keysOf = (refs: DebateRef[]) => verseKeysOf(refs.filter(({ verse }) => verse));
 
 function usesInTags({ debate, tags, tabs }: AnalysedDebate): Use[] {
   return tags.flatMap((tag) => {
@@ -82,8 +75,7 @@ function usesInTags({ debate, tags, tabs }: AnalysedDebate): Use[] {
       searchSnippet: tag.verbatimText ?? '',
       isPoint: true,
     };
-    const keys = new Set(tagVerses(tag).flatMap(keysOf));
-    return [...keys].map((key) => ({ ...use, key }));
+    return keysOf(tagVerses(tag)).map((key) => ({ ...use, key }));
   });
 }
 
@@ -123,7 +115,7 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate, signWords: SignWord
       searchSnippet: around,
       isPoint: false,
     };
-    return keysOf(cite).map((key) => ({ ...use, key }));
+    return keysOf([cite]).map((key) => ({ ...use, key }));
   });
 }
 
