@@ -56,6 +56,17 @@ test('what has a byline amid a chapter is by whom it names, up to the next headi
   ]);
 });
 
+test('in a life that consists of a man’s papers, what stands in marks is his', () => {
+  const blocks = [p('He went north.'), p('Oct. 21.—“Lit my lamp.'), p('“He was ill.”')];
+  const [section] = withAuthors([{ title: 'Chapter I', blocks }], {
+    ...ROW,
+    file: 65066,
+  } as GutenbergRow);
+  expect(section?.blocks.map(({ author }) => author)).toEqual([
+    ...[undefined, 'David Brainerd', undefined],
+  ]);
+});
+
 test('in a book of sources, texts are by those whom their headings name', () => {
   const texts = [
     'Ch. 1. Oil burns.',

@@ -149,8 +149,23 @@ const NO_NAME = /^(?:An?|Her|His|The) /;
 const GREAT_SERMON = /^[^:]+: /;
 const BYLINE_IN_TITLE = /, by (?:Rev|Dr|Prof)\. .*$/;
 
+/** Lives that consist of a man's own papers. These stand in quotation marks. */
+const LIVES_IN_PAPERS: Record<number, string> = { 65066: 'David Brainerd' };
+const OPENS_PAPER = /^(?:[^“"]{0,40}[.,—]\s*)?[“"].*\b(?:I|me|my)\b/s;
+
 export function withAuthors(sections: Section[], row: GutenbergRow): Section[] {
-  return authored(sections, row).map((section) => withBylines(section, row));
+  return authored(sections, row)
+    .map((section) => withBylines(section, row))
+    .map((section) => withPapers(section, LIVES_IN_PAPERS[row.file]));
+}
+
+function withPapers(section: Section, author?: string): Section {
+  if (!author || section.author !== undefined) return section;
+  const isHis = (block: Block) => block.type === 'p' && OPENS_PAPER.test(textOf(block));
+  return {
+    ...section,
+    blocks: section.blocks.map((block) => (isHis(block) ? { ...block, author } : block)),
+  };
 }
 
 function authored(sections: Section[], row: GutenbergRow): Section[] {
