@@ -2,6 +2,7 @@ import type { WorldEvent } from '@contract/timeline';
 import { memo, useMemo } from 'react';
 import { eventEdits } from '@/store/eventEdits';
 import { useStored } from '@/store/storedValue';
+import { centuryStart } from '../years';
 import styles from './CompareRows.module.css';
 import { type ComparedYear, compareYears } from './compareYears';
 import { inBlocks } from './inBlocks';
@@ -33,9 +34,14 @@ interface RowProps extends Pick<Props, 'onOpen' | 'onBiblicalEvent'> {
   row: ComparedYear;
 }
 
-function CompareRow({ row: { label, world, biblical }, onOpen, onBiblicalEvent }: RowProps) {
+function CompareRow({ row, onOpen, onBiblicalEvent }: RowProps) {
+  const { year, label, world, biblical } = row;
   return (
-    <div className={styles.row} data-shared={world.length > 0 && biblical.length > 0}>
+    <div
+      className={styles.row}
+      data-century={centuryStart(year)}
+      data-shared={world.length > 0 && biblical.length > 0}
+    >
       <div>
         {world.map((event) => (
           <WorldItem key={event.id} event={event} onOpen={onOpen} />
@@ -43,9 +49,9 @@ function CompareRow({ row: { label, world, biblical }, onOpen, onBiblicalEvent }
       </div>
       <b>{label}</b>
       <div>
-        {biblical.map(({ id, title, year }) => (
-          <button key={id} type="button" onClick={() => onBiblicalEvent(id)}>
-            {year !== label && <small>{year}</small>} {title}
+        {biblical.map((event) => (
+          <button key={event.id} type="button" onClick={() => onBiblicalEvent(event.id)}>
+            {event.year !== label && <small>{event.year}</small>} {event.title}
           </button>
         ))}
       </div>

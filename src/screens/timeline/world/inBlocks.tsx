@@ -11,6 +11,7 @@ export function inBlocks<Item>(items: Item[], draw: (item: Item) => ReactNode): 
       <div
         // biome-ignore lint/suspicious/noArrayIndexKey: a block is its position.
         key={at}
+        data-block-group=""
         className={styles.block}
         style={{ '--rows': block.length } as CSSProperties}
       >
