@@ -50,6 +50,7 @@ test('debates are found by their record or their text, the best first', async ()
   expect(await found('“the lords day”')).toEqual(['a']);
   expect(await found('day Denne')).toEqual(['a']);
   expect(await found('Gunning says')).toEqual([]);
+  expect(await found('enne')).toEqual([]);
   expect(content.read.filter((path) => path === text('a'))).toHaveLength(1);
   const usage = { cites: [[43, 2, 37, 39, 0, 0, 0, 0, 12]], speakers: ['Ives'] };
   Object.assign(content.texts, { '/data/debates/scripture-usage/d.json': usage });

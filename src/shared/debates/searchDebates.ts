@@ -57,7 +57,8 @@ const SCORES = { title: 4, record: 3, text: 2, wordsApart: 1 };
  */
 export async function searchDebates(query: string, signal?: AbortSignal): Promise<Debate[]> {
   const passages = readPassages(query);
-  const phrase = printedPhrase(query);
+  // "Ruth" does not stand in "truth".
+  const phrase = new RegExp(`${/^\w/.test(query) ? '\\b' : ''}${printedPhrase(query).source}`);
   const typed = searchable(query).match(/[\p{L}\p{N}]+/gu) ?? [];
   const words = typed.filter((word) => !isTermStopWord(word));
   const asWords = words.map((word) => new RegExp(`\\b${printedPhrase(word).source}`));
