@@ -89,7 +89,7 @@ test('the way back leads to the verse that was being read, and a lookup can be r
       return bottom > 0 && top < innerHeight;
     });
   await search(page, 'Rom 8:28, 12:1');
-  await page.getByText('← Back to Psalms 119').click();
+  await page.getByText('← Back to Psalm 119').click();
   await eventually(isInSight).toBe(true);
 
   await page.getByTestId('bible-study-tools').click();
