@@ -134,6 +134,8 @@ export const ORIGIN_IN_QUOTATION = new RegExp(
   String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*)?$`,
   'u',
 );
+/** "SAMUEL (at last): Speak", which another says */
+const IS_SPEECH = new RegExp(String.raw`^${NAME}(?:\s*\([^()\n]*\))?:\s`, 'u');
 /** Of what stands below a quotation: its author, book and year. */
 const LONGEST_ORIGIN = 15;
 
@@ -256,6 +258,7 @@ export function leadIn(above: string): string {
 function signatureIn(below: string): string {
   const text = below.trim().replace(IS_SIGNED, '— ');
   const isShort = text.split(/\s+/).length <= LONGEST_ORIGIN;
-  const isOrigin = isShort && !/["“„«#|\n]|^(?:\*\*|[-+•\d]|\*\s)|[.!?:]$/.test(text);
+  const isOrigin =
+    isShort && !/["“„«#|\n]|^(?:\*\*|[-+•\d]|\*\s)|[.!?:]$/.test(text) && !IS_SPEECH.test(text);
   return isOrigin || IS_REFERENCE.test(text) ? `\n${IS_SIGNED.test(text) ? '' : '— '}${text}` : '';
 }

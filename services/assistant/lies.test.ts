@@ -242,6 +242,7 @@ const TRUTHS: Written[] = [
   // The next sentence quotes another verse.
   '*{1 Corinthians 15:55 KJV 0-6}?* (1 Corinthians 15:55) To the Philippians he wrote “{Philippians 1:21 KJV 8-12}”.',
   'He tells the parable: Jesus wanted to show that ‘{Luke 18:1 KJV 11-20}’ (Luke 18:1).',
+  'ELI (half asleep): {1 Samuel 3:9 KJV 5-8}.\nSAMUEL (at last): {1 Samuel 3:10 KJV 17-22} (1 Samuel 3:10)',
   // In his own words.
   'Paul says it plainly: God is {Ephesians 2:4 KJV 4-7} (Ephesians 2:4).',
   'The oceans fit {Isaiah 40:12 KJV 5-11} (Isaiah 40:12).',
