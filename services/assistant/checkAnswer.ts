@@ -46,6 +46,7 @@ const PARTS = new RegExp(
   String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|\b[a-h]\)|[()[\]|*\n]|:(?=\s)|\s[—–]\s|(?:${SAYS} )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
   'u',
 );
+/** Where a paragraph quotes nothing */
 const NO_MATCH = '(?!)';
 /** A quotation may stand right below its heading. */
 const PARAGRAPH_END = /(?<=\n\s*\n)(?=\S)|(?<=(?:^|\n)(?![ \t]*>)[^\n]+\n)(?=[ \t]*>)/;
@@ -98,7 +99,7 @@ function createParagraphChecker(
   const known = { refsIn, ...names };
   const asked = hide(question);
   let [previous, next] = ['', ''];
-  /** Those of the paragraph, as its check leaves them: with their marks, or with a note. */
+  /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */
   let quotations: string[] = [];
   const isNoted = (words: string) => quotations.some((it) => hasNote(it) && it.includes(words));
 

@@ -52,6 +52,7 @@ const VERSE_LABEL = String.raw`\b(?:[Vv]erse|[Tt]ext|[Hh]ere is)(?: of)?(?: ${RE
 const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING}|${VERSE_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
 
+/** What a verse “reads” is said word for word. */
 const READS = /\breads?:[*_\s]*$/;
 /** "Memory verse:" */
 const IS_LABELLED = new RegExp(String.raw`${VERSE_LABEL}[^.:]*:[*_\s]*$`, 'u');
