@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { normalEmail, type ResponseOf, sendToService } from '@contract/account';
+import { normalEmail, type Refusal, type ResponseOf, sendToService } from '@contract/account';
 import { isSafeAddress } from '@contract/serviceAddress';
 import type { BackEnds } from '@services/backEnds/backEnds';
 import type { AppWindow } from '../desktop/appWindow';
@@ -102,7 +102,10 @@ export function serveSignIn({ profile, service, testMode, backEnds }: SignInOpti
     const timeout = AbortSignal.timeout(CONFIRM_TIMEOUT_MS);
     const ask = 'POST /request-login-code';
     const reply = await sendToService(await serviceAddress(), ask, { email }, undefined, timeout);
-    return reply.status === 403;
+    if (reply.status !== 403) return false;
+    // A web server before the service may refuse anybody.
+    const refusal: Partial<Refusal> | null = await reply.json().catch(() => null);
+    return refusal?.ok === false;
   }
 
   handle('certificate-fault', async () => {

@@ -1,6 +1,7 @@
 import { marks } from '@contract/marks';
 import { Z_INDEX } from '@contract/zIndex';
 import { Box, Drawer, type PaperProps, Portal, type SxProps, type Theme } from '@mui/material';
+import FocusTrap from '@mui/material/Unstable_TrapFocus';
 import {
   type KeyboardEvent,
   type ReactNode,
@@ -79,9 +80,11 @@ function PhoneSheet(props: Props) {
   }
   return (
     <Portal>
-      <Box {...asDialog(props)} style={{ visibility }} sx={[fullScreen, phoneSx ?? {}].flat()}>
-        {children}
-      </Box>
+      <FocusTrap open={!visibility} isEnabled={isOnTop} disableRestoreFocus>
+        <Box {...asDialog(props)} style={{ visibility }} sx={[fullScreen, phoneSx ?? {}].flat()}>
+          {children}
+        </Box>
+      </FocusTrap>
     </Portal>
   );
 }
@@ -133,6 +136,9 @@ function PaneSheet(props: Props & { marker: HTMLElement }) {
     </Portal>
   );
 }
+
+/** A menu or dialog that it opened holds the focus itself. */
+const isOnTop = () => !document.querySelector('.MuiModal-root:not(.MuiModal-hidden)');
 
 function named({ label, testId }: Props) {
   return { role: 'dialog', 'aria-label': label, 'data-testid': testId };

@@ -28,14 +28,10 @@ export function whyNotHere(name: string, noteFolder: string): string {
 }
 
 /** What the last exchange has found, and how many pictures have come since the start. */
-let last = { arrivals: 0, differing: [] as string[], isOldService: false };
+let last = { arrivals: 0, differing: [] as string[], problem: '' };
 
-export function picturesExchanged({
-  arrived = 0,
-  differing = [] as string[],
-  isOldService = false,
-}) {
-  last = { arrivals: last.arrivals + arrived, differing, isOldService };
+export function picturesExchanged({ arrived = 0, differing = [] as string[], problem = '' }) {
+  last = { arrivals: last.arrivals + arrived, differing, problem };
   emit('qm-pictures-exchanged');
 }
 
@@ -48,9 +44,8 @@ export function usePictureArrivals(): number {
 
 /** In sentences, what does not follow the account, and why. */
 export function usePicturesLeftOut(): string[] {
-  const { differing, isOldService } = useSyncExternalStore(onExchange, () => last);
-  if (isOldService)
-    return ['Your account service is of an earlier version, and takes no pictures.'];
+  const { differing, problem } = useSyncExternalStore(onExchange, () => last);
+  if (problem) return [problem];
   const held = Object.entries(accountPictures.get()).flatMap(([path, name]) =>
     isHeld(name) ? `"${path}" ${HELD[name]}, so it stays on the device that has it.` : [],
   );

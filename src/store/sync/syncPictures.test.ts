@@ -1,7 +1,9 @@
+import { renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { PictureFile } from '../notes/notePictures';
-import { accountPictures } from './accountPictures';
+import { accountPictures, usePicturesLeftOut } from './accountPictures';
 import { syncPictures } from './syncPictures';
+import { TransferFailure } from './syncRequest';
 
 const PNG = Uint8Array.of(0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a);
 const files = new Map<string, PictureFile>();
@@ -39,4 +41,13 @@ test('a picture that is moved has a place at the account all the while', async (
   await syncPictures(true);
   expect(places).toEqual([[], ['assets/map.png']]);
   expect(Object.keys(accountPictures.get())).toEqual(['Maps/map.png']);
+});
+
+test('why pictures did not reach the account is said, and not only logged', async () => {
+  requests.mockRejectedValue(new TransferFailure({ kind: 'http', status: 507 }));
+  files.clear();
+  files.set('new.png', { path: 'new.png', size: PNG.length, modified: 2 });
+  await syncPictures(true);
+  const { result } = renderHook(usePicturesLeftOut);
+  expect(result.current).toEqual(['Pictures: the disk of the account service is full.']);
 });

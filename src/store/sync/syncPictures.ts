@@ -16,6 +16,7 @@ import { isRefusedForSize } from './exchange';
 import { chooseForPicture, isHeld, type PictureAction } from './pictureActions';
 import { findShownPictures, isSyncedPicture, listSyncedFiles } from './shownPictures';
 import { checkMaySync, syncRequest, TransferFailure, timeToSend } from './syncRequest';
+import { reasonOf, shownReason } from './syncStatus';
 
 const REQUEST_MS = 300_000;
 const PAUSE_AFTER_FAILURE_MS = 600_000;
@@ -23,6 +24,8 @@ const CHECK_EVERY_MS = 86_400_000;
 /** The other devices learn of the first pictures while the last are still under way. */
 const PICTURES_A_RECORD = 25;
 const READS_AT_ONCE = 8;
+
+const OLDER_SERVICE = 'Your account service is of an earlier version, and takes no pictures.';
 
 /** By path, the file that was last the same here and at the account, and its time on this disk. */
 type Settled = Record<string, { name: string; modified: number }>;
@@ -71,14 +74,14 @@ async function exchangeWhileDue(): Promise<void> {
     nextTry = 0;
   } catch (error) {
     nextTry = Date.now() + PAUSE_AFTER_FAILURE_MS;
-    if (isOlderService(error)) picturesExchanged({ isOldService: true });
-    else logFailure('sync the pictures', error);
+    const { problem } = error instanceof TransferFailure ? error : {};
+    if (problem?.kind === 'http' && problem.status === 404)
+      picturesExchanged({ problem: OLDER_SERVICE });
+    else {
+      logFailure('sync the pictures', error);
+      if (problem) picturesExchanged({ problem: `Pictures: ${shownReason(reasonOf(problem))}.` });
+    }
   }
-}
-
-function isOlderService(error: unknown): boolean {
-  const problem = error instanceof TransferFailure && error.problem;
-  return problem && problem.kind === 'http' && problem.status === 404;
 }
 
 async function exchange(): Promise<void> {

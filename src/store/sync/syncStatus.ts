@@ -58,7 +58,7 @@ function reasonOfNote({ path, kind, message = '' }: NoteProblem): string {
 export function syncProblems(result: SyncResult | null | undefined): string[] {
   if (!result) return [];
   const { ok, reason, notes, kv } = result;
-  if (!ok && !notes && !kv) return [shown(reason)];
+  if (!ok && !notes && !kv) return [shownReason(reason)];
   const parts = {
     'notes upload': notes?.push,
     'notes download': notes?.pull,
@@ -67,7 +67,7 @@ export function syncProblems(result: SyncResult | null | undefined): string[] {
   };
   return Object.entries(parts)
     .filter(([, part]) => !part?.ok)
-    .map(([label, part]) => `${label}: ${shown(part?.reason)}`);
+    .map(([label, part]) => `${label}: ${shownReason(part?.reason)}`);
 }
 
 export function syncStatusText(result: SyncResult | null | undefined): {
@@ -97,7 +97,7 @@ export function syncStatusText(result: SyncResult | null | undefined): {
   return { ok: true, text: `Synced — ${parts.join('; ')}` };
 }
 
-function shown(reason = ''): string {
+export function shownReason(reason = ''): string {
   if (OUT_OF_REACH.includes(reason)) return outOfReach();
   return SHOWN_REASONS.get(reason) ?? (reason || 'failed');
 }
