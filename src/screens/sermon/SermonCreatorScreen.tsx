@@ -1,6 +1,5 @@
 import { on } from '@contract/events';
 import { marks } from '@contract/marks';
-import { Button } from '@mui/material';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { usePhoneWidth } from '@/kit/phoneWidth';
@@ -11,8 +10,6 @@ import { INSERTS, moduleScopeRef, useInsertTarget } from '@/shared/sheets/insert
 import { SheetInsertPanel } from '@/shared/sheets/SheetInsertPanel';
 import { sheetItemCitation } from '@/store/study/sheetText';
 import { useSelected } from '@/utils/observable';
-import { ApproachBuilderDialog } from './approaches/ApproachBuilderDialog';
-import { ApproachPicker } from './approaches/ApproachPicker';
 import { applyApproach } from './approaches/applyApproach';
 import { approachOf, useApproaches } from './approaches/ownApproaches';
 import {
@@ -26,14 +23,17 @@ import { useSermonAutosave } from './document/useSermonAutosave';
 import { SermonEditor } from './editor/SermonEditor';
 import { type Help, SermonHelps } from './helps/SermonHelps';
 import { SermonActionBar } from './phone/SermonActionBar';
-import { SermonPhoneHome } from './phone/SermonPhoneHome';
 import { SermonPhoneToolbar } from './phone/SermonPhoneToolbar';
 import { SermonPlanner } from './planner/SermonPlanner';
 import styles from './SermonCreatorScreen.module.css';
-import { SermonHead, viewTitle } from './SermonHead';
+import { SermonHead, type SermonView, viewTitle } from './SermonHead';
+import { SermonHome } from './SermonHome';
 import { SermonToolbar } from './SermonToolbar';
 import { SermonTopBar } from './SermonTopBar';
 import { SermonUndo } from './SermonUndo';
+
+/** Choosing the approach of a new sermon, or another for the one in progress, or writing. */
+type Step = 'begin' | 'change approach' | 'write';
 
 /** From an approach to a written sermon. It edits the one sermon that the page holds. */
 export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>) {
@@ -43,51 +43,43 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   const type = useSelected(sermonDocument, ({ sermon }) => sermon.sermonType);
   const opened = useSelected(sermonDocument, (state) => state.opened);
   const hasWork = useSelected(sermonDocument, ({ sermon }) => sermonHasWork(sermon));
+  const [step, setStep] = useState<Step>(hasWork ? 'write' : 'begin');
+  /** The planner covers the step, and leads back to it. */
+  const [isPlanning, setPlanning] = useState(false);
+  const view = viewOf(step, isPlanning);
   /** The user has put the sermon's approach aside, and none guides the editor. */
   const [isWithoutApproach, setWithoutApproach] = useState(false);
   const approach = isWithoutApproach ? undefined : approachOf(type);
-  const [isPlanning, setPlanning] = useState(false);
-  /** Whether the approaches are on view, and not the editor. */
-  const [isPicking, setPicking] = useState(!hasWork);
-  /** The approach that is picked next is for the sermon in progress, and begins no new one. */
-  const [isChanging, setChanging] = useState(false);
-  const [isBuilding, setBuilding] = useState(false);
   const [help, setHelp] = useState<Help | null>(null);
+  const shownHelp = view === 'editor' ? help : null;
   const [showsSheets, setShowsSheets] = useState(false);
+  const toggleSheets = () => setShowsSheets(!showsSheets);
   const inToolbar = useRef<HTMLElement>(null);
   const scope = moduleScopeRef(inToolbar);
   const target = useInsertTarget(scope);
-  const view = isPlanning ? 'planner' : isPicking ? 'home' : 'editor';
   const saving = useSermonAutosave(view === 'editor');
-  const shownHelp = view === 'editor' ? help : null;
-  const toggleSheets = () => setShowsSheets(!showsSheets);
 
-  function pick(next: SermonApproach): void {
-    applyApproach(next);
-    setWithoutApproach(false);
-    setPicking(false);
-  }
-
-  function goHome(): void {
+  function goTo(next: Step): void {
     setPlanning(false);
-    setPicking(true);
-    setChanging(false);
+    setStep(next);
   }
-
-  function showEditor(): void {
-    setPlanning(false);
-    setPicking(false);
-  }
+  const goHome = () => goTo('begin');
+  const showEditor = () => goTo('write');
 
   function toggleHelp(next: Help): void {
     setHelp(next === shownHelp ? null : next);
     showEditor();
   }
 
-  function changeWorkflow(): void {
+  function pick(next: SermonApproach): void {
+    applyApproach(next);
+    setWithoutApproach(false);
+    showEditor();
+  }
+
+  function changeApproach(): void {
     setWithoutApproach(true);
-    setPicking(true);
-    setChanging(true);
+    goTo('change approach');
   }
 
   /** Its approach is picked next, unless it is known already. */
@@ -121,26 +113,19 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   // The planner would hide the sermon that was begun on a verse.
   useEffect(() => on('qm-start-sermon', () => setPlanning(false)), []);
 
-  const openAsked = useEffectEvent(openDraft);
-  useEffect(() => {
-    const id = navigationData?.openSermonId;
-    if (typeof id === 'string' && id) openAsked(id);
-  }, [navigationData]);
-
-  const askedDay = navigationData?.openPlanDay;
-  const planDay = typeof askedDay === 'string' ? askedDay : undefined;
-  useEffect(() => {
-    if (navigationData?.openPlanDay) setPlanning(true);
-  }, [navigationData]);
-
-  const sought = navigationData?.findIllustration;
-  const findIllustration = typeof sought === 'string' ? sought : undefined;
-  const showIllustrations = useEffectEvent(() => {
-    setHelp('illustrations');
-    showEditor();
+  const planDay = textOf(navigationData?.openPlanDay);
+  const findIllustration = textOf(navigationData?.findIllustration);
+  const showRequested = useEffectEvent(() => {
+    const id = textOf(navigationData?.openSermonId);
+    if (id) openDraft(id);
+    if (planDay) setPlanning(true);
+    if (findIllustration) {
+      setHelp('illustrations');
+      showEditor();
+    }
   });
   useEffect(() => {
-    if (navigationData?.findIllustration) showIllustrations();
+    if (navigationData) showRequested();
   }, [navigationData]);
 
   const phoneToolbar = (
@@ -178,17 +163,12 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
     />
   );
 
-  const isBegun = hasWork || approach !== undefined;
-  const toEditor = (
-    <ToEditorButton approach={approach} isBegun={isBegun} onClick={() => setPicking(false)} />
-  );
-
   return (
     <ModuleShell
       moduleName="SERMON CREATOR"
       contentSx={{ p: 0, height: '100%' }}
       head={
-        !isPhone && <SermonHead view={view} approach={approach} onChooseWorkflow={changeWorkflow} />
+        !isPhone && <SermonHead view={view} approach={approach} onChooseWorkflow={changeApproach} />
       }
       toolbarControls={isPhone ? phoneToolbar : toolbar}
     >
@@ -206,25 +186,14 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
           <div className={styles.main}>
             <div className={styles.home}>
               {topBar}
-              {isBegun && !isPhone && toEditor}
-              {isPhone ? (
-                <SermonPhoneHome
-                  workflows={approaches}
-                  selected={approach}
-                  onNew={startNew}
-                  onContinue={() => setPicking(false)}
-                  onOpenDraft={openDraft}
-                />
-              ) : (
-                <ApproachPicker
-                  approaches={approaches}
-                  onPick={hasWork && !isChanging ? startNew : pick}
-                />
-              )}
-              <Button variant="outlined" onClick={() => setBuilding(true)}>
-                Build your own structure
-              </Button>
-              {(!isBegun || isPhone) && toEditor}
+              <SermonHome
+                approach={approach}
+                hasWork={hasWork}
+                onPick={hasWork && step === 'begin' ? startNew : pick}
+                onNew={startNew}
+                onContinue={showEditor}
+                onOpenDraft={openDraft}
+              />
             </div>
           </div>
         )}
@@ -262,7 +231,6 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
           </aside>
         )}
       </div>
-      {isBuilding && <ApproachBuilderDialog onClose={() => setBuilding(false)} />}
       <SermonUndo scope={scope} hasKeys={!isPlanning} onUndone={showEditor} />
       <SheetInsertPanel
         open={showsSheets}
@@ -275,17 +243,14 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   );
 }
 
-interface ToEditorProps {
-  approach?: SermonApproach;
-  isBegun: boolean;
-  onClick(): void;
+function viewOf(step: Step, isPlanning: boolean): SermonView {
+  if (isPlanning) return 'planner';
+  return step === 'write' ? 'editor' : 'home';
 }
 
-function ToEditorButton({ approach, isBegun, onClick }: ToEditorProps) {
-  const title = useSelected(sermonDocument, ({ sermon }) => sermon.sermonTitle.trim());
-  const sermon = approach ? `${approach.name} sermon` : 'sermon';
-  const back = `← Back to my ${sermon}${title && `: ${title}`}`;
-  return <Button onClick={onClick}>{isBegun ? back : 'Skip — start with blank template'}</Button>;
+/** What a screen is opened with may have been stored by another version. */
+function textOf(field: unknown): string | undefined {
+  return typeof field === 'string' && field ? field : undefined;
 }
 
 /** By itself, or each letter of the title would draw the screen. */

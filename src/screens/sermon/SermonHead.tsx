@@ -3,7 +3,7 @@ import { ScreenHead } from '@/kit/ScreenHead';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import styles from './SermonCreatorScreen.module.css';
 
-type SermonView = 'planner' | 'home' | 'editor';
+export type SermonView = 'planner' | 'home' | 'editor';
 
 interface Props {
   view: SermonView;
