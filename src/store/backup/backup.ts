@@ -4,6 +4,7 @@
  */
 import { isAccountDataKey } from '@contract/accountData';
 import { rowOf } from '@contract/storedKeys';
+import { groupBy } from '@core/groupBy';
 import { isPlainObject } from '@core/isPlainObject';
 import { ownValue } from '@core/ownValue';
 import { tryTo } from '@/utils/errorReports';
@@ -73,14 +74,13 @@ export async function restoreBackup(
   onProgress: (part: number) => void,
 ): Promise<Restored | null> {
   const restored: Restored = { counts: {}, failedNotes: [], isDamaged: false };
+  const pictureNumbers = new Map<string, number>();
   /** They wait for their pictures, which may get other names here. */
   const notes: unknown[] = [];
-  const pictureNumbers = new Map<string, number>();
-  const records: [key: string, text: unknown][] = [];
-  /** The entries of what an export has, by key. In a backup it stands among the records too. */
-  const exported = new Map<string, [string, unknown][]>();
-  const late: typeof records = [];
-  let characters = 0;
+  const records: StoredRecord[] = [];
+  /** They wait for all others: the sermon in progress may stand among the documents too. */
+  const lastRecords: StoredRecord[] = [];
+  const exported: JsonMember[] = [];
   let isOurs = false;
 
   function count(added: Counts): void {
@@ -88,8 +88,7 @@ export async function restoreBackup(
       restored.counts[what] = (restored.counts[what] ?? 0) + number;
   }
 
-  async function addBatch(): Promise<void> {
-    characters = 0;
+  async function addWaiting(): Promise<void> {
     for await (const batch of batches(notes.splice(0), BATCH_ENTRIES, lengthOf)) {
       const added = await addNotes(batch, pictureNumbers);
       restored.failedNotes.push(...added.failed);
@@ -98,25 +97,18 @@ export async function restoreBackup(
     count(await addRecords(records.splice(0)));
   }
 
-  async function take({ field, key = '', value }: JsonMember): Promise<void> {
-    const exportedKey = ownValue(EXPORTED_KEYS, field);
-    if (exportedKey) {
-      const entries = exported.get(exportedKey) ?? [];
-      entries.push([key, value]);
-      exported.set(exportedKey, entries);
-    }
-    if (field === 'scans') count({ 'scanned notes': Number(await addScan(key, value)) });
+  async function take(member: JsonMember): Promise<void> {
+    const { field, key = '', value } = member;
+    if (field === 'notes') notes.push(value);
     else if (field === 'pictures') {
       const isNew = await addPicture(key, value, pictureNumbers, restoredNotesFolder());
       count({ pictures: Number(isNew) });
-    } else if (field === 'notes') notes.push(value);
-    else if (key === 'qm_recent_ink') late.push(['qm_bible_ink', inkOf(value)]);
-    // It may stand among the documents too, which come after it.
-    else if (key === SERMON_KEY) late.push([key, value]);
+    } else if (field === 'scans') count({ 'scanned notes': Number(await addScan(key, value)) });
+    else if (ownValue(EXPORTED_KEYS, field)) exported.push(member);
+    else if (key === 'qm_recent_ink') lastRecords.push(['qm_bible_ink', inkOf(value)]);
+    else if (key === SERMON_KEY) lastRecords.push([key, value]);
     else if (field === 'records') records.push([key, value]);
-    if (records.length === 0) return;
-    characters += lengthOf(value);
-    if (records.length >= BATCH_ENTRIES || characters > BATCH_CHARACTERS) await addBatch();
+    if (isBatch(records)) await addWaiting();
   }
 
   try {
@@ -129,12 +121,25 @@ export async function restoreBackup(
     restored.isDamaged = true;
   }
   if (!isOurs) return null;
-  await addBatch();
-  for (const [key, entries] of exported)
-    late.push([key, JSON.stringify(Object.fromEntries(entries))]);
-  records.push(...late);
-  await addBatch();
+  await addWaiting();
+  records.push(...lastRecords, ...recordsOf(exported));
+  await addWaiting();
   return restored;
+}
+
+type StoredRecord = [key: string, text: unknown];
+
+function isBatch(records: StoredRecord[]): boolean {
+  const characters = records.reduce((sum, [, text]) => sum + lengthOf(text), 0);
+  return records.length >= BATCH_ENTRIES || characters > BATCH_CHARACTERS;
+}
+
+/** An export has its records entry by entry. */
+function recordsOf(exported: JsonMember[]): StoredRecord[] {
+  return [...groupBy(exported, ({ field }) => field)].map(([field, members]) => {
+    const entries = members.map(({ key, value }) => [key, value]);
+    return [EXPORTED_KEYS[field] ?? '', JSON.stringify(Object.fromEntries(entries))];
+  });
 }
 
 function lengthOf(entry: unknown): number {
