@@ -72,6 +72,13 @@ test('the newest colour is the one seen, within a verse and across two, and a co
   await word(page, 7, 2).click();
   await page.getByRole('menuitem', { name: 'Delete highlight' }).click();
   await eventually(() => colored(7)).toEqual([]);
+
+  await selectWords(page, word(page, 7, 1), word(page, 7, 2));
+  await page.getByTitle('Underline', { exact: true }).click();
+  await page.locator('[data-mark]').first().waitFor({ state: 'attached' });
+  await page.getByLabel('Study verse 7', { exact: true }).press('Shift+F10');
+  await page.getByRole('menuitem', { name: 'Delete underline' }).press('Enter');
+  await page.locator('[data-mark]').first().waitFor({ state: 'detached' });
 });
 
 test('a mouse that rests on a word selects when it moves on, and opens the word when it does not', async ({

@@ -1,6 +1,8 @@
 import { scrollerOf } from '@/kit/userScroll';
 
 const GAP_PX = 6;
+/** By then a header that comes back as one scrolls up has slid to its place. */
+const SLIDE_MS = 250;
 /** What is higher shows enough of itself, or has its caret elsewhere. */
 const MOST_PX = 100;
 
@@ -14,11 +16,14 @@ export function showFocus(): () => void {
     'focusin',
     ({ target }) => {
       // Chromium scrolls to it first.
-      if (target instanceof Element && target.matches(':focus-visible'))
-        requestAnimationFrame(() => {
-          scrollIntoWindow(target);
-          scrollBelowHead(target);
-        });
+      if (!(target instanceof Element && target.matches(':focus-visible'))) return;
+      requestAnimationFrame(() => {
+        scrollIntoWindow(target);
+        scrollBelowHead(target);
+      });
+      setTimeout(() => {
+        if (document.activeElement === target) scrollBelowHead(target);
+      }, SLIDE_MS);
     },
     { signal: scope.signal },
   );

@@ -35,8 +35,8 @@ export interface VerseMenuTarget {
   anchor: HTMLElement;
   /** Where the pointer was, from the window's left edge. */
   x: number;
-  /** One that can be deleted here: it leaves no word of the verse free, or the keyboard has asked. */
-  highlight?: Deletable;
+  /** What can't be clicked: a highlight that leaves no word of the verse free, or all for the keyboard. */
+  deletables: Deletable[];
 }
 
 /** With less room below the verse, the menu stands above it if there is more. */
@@ -50,7 +50,7 @@ const PAPER = {
 
 /** All that can be done with one verse. */
 export default function VerseMenu(props: VerseMenuTarget & Closing) {
-  const { verse, anchor, x, highlight, onClose } = props;
+  const { verse, anchor, x, deletables, onClose } = props;
   const reader = useReader();
   const { reference, version, layers, verseNotes, marginNotes, points, actions } = reader;
   const place = { ...reference, verse: verse.num };
@@ -105,11 +105,11 @@ export default function VerseMenu(props: VerseMenuTarget & Closing) {
       <li role="presentation" className={styles.head}>
         {refHeading(place)}
       </li>
-      {highlight && (
-        <MenuItem className={styles.delete} {...entry(highlight.remove)}>
-          Delete highlight
+      {deletables.map(({ label, remove }) => (
+        <MenuItem key={label} className={styles.delete} {...entry(remove)}>
+          Delete {label}
         </MenuItem>
-      )}
+      ))}
       <MenuItem {...entry(() => actions.openVerseStudy(verse.num))}>
         Verse Study — cross-references &amp; commentaries
       </MenuItem>

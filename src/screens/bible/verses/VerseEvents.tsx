@@ -13,7 +13,7 @@ import { onDemand } from '@/kit/onDemand';
 import { useTabVisible } from '@/kit/tabVisible';
 import { withUndo } from '@/kit/withUndo';
 import { type HighlightRecord, highlightAt, removeHighlights } from '@/store/highlights';
-import { markLabel, removeWordMark } from '@/store/wordMarks';
+import { markLabel, removeWordMark, versesOf, type WordMark } from '@/store/wordMarks';
 import { closestElement } from '@/utils/closestElement';
 import { showsTwoTexts, useReader } from '../reader';
 import type { Deletable } from '../selection/FloatingCards';
@@ -49,6 +49,10 @@ export function VerseEvents({ children }: { children: ReactNode }) {
     const mark = id && wordMarks.find((it) => it.id === id);
     if (!mark) return undefined;
     const anchor = { getBoundingClientRect: () => new DOMRect(clientX, clientY, 0, 0) };
+    return deletableMark(mark, anchor);
+  }
+
+  function deletableMark(mark: WordMark, anchor: Deletable['anchor']): Deletable {
     const remove = () => withUndo('Mark deleted', () => removeWordMark(scope, mark.id));
     return { anchor, label: markLabel(mark), remove };
   }
@@ -91,7 +95,7 @@ export function VerseEvents({ children }: { children: ReactNode }) {
       setPicked({ ...picked, scope });
     }
     // The second click of two is for selecting.
-    else if (box && event.detail < 2) openMenu(box, event.clientX, highlight);
+    else if (box && event.detail < 2) openMenu(box, event.clientX, highlight ? [highlight] : []);
   }
 
   /**
@@ -105,9 +109,13 @@ export function VerseEvents({ children }: { children: ReactNode }) {
       : target?.closest('[data-study]')?.closest<HTMLElement>('[data-verse-box]');
     if (!target || !box) return;
     event.preventDefault();
-    const newest = highlights.findLast(({ anchor }) => anchor.verseNum === verseOfRow(box));
-    const highlight = layers.highlights && newest ? deletable(newest, box) : undefined;
-    openMenu(box, target.getBoundingClientRect().left, highlight);
+    const num = verseOfRow(box);
+    const highlight = highlights.findLast(({ anchor }) => anchor.verseNum === num);
+    const mark = wordMarks.findLast((it) => versesOf(it).includes(num));
+    openMenu(box, target.getBoundingClientRect().left, [
+      ...(highlight && layers.highlights ? [deletable(highlight, box)] : []),
+      ...(mark ? [deletableMark(mark, box)] : []),
+    ]);
   }
 
   function press(event: KeyboardEvent): void {
@@ -117,10 +125,10 @@ export function VerseEvents({ children }: { children: ReactNode }) {
   }
 
   /** Selects the verse too. */
-  function openMenu(anchor: HTMLElement, x: number, highlight?: Deletable): void {
+  function openMenu(anchor: HTMLElement, x: number, deletables: Deletable[]): void {
     actions.toggleVerse(verseOfRow(anchor));
     const verse = text.verses.find(({ num }) => num === verseOfRow(anchor));
-    if (verse && !showsTwoTexts(reader)) setMenu({ verse, anchor, x, highlight, scope });
+    if (verse && !showsTwoTexts(reader)) setMenu({ verse, anchor, x, deletables, scope });
   }
 
   return (
