@@ -59,7 +59,7 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
         <small>
           <ResearchIcon fontSize="small" /> RESEARCH FINDINGS
         </small>
-        <h2>{query}</h2>
+        <h2 data-no-autolink>{query}</h2>
         <div className={styles.row}>
           <Chip size="small" label={`${sources.length} sources cited`} />
           {topics.map((topic) => (

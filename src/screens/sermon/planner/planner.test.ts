@@ -125,8 +125,9 @@ test('a planned sermon begins with its notes as an outline, and is gone on with 
     mainPointDetails: ['Levi rose.', '', ''],
   };
   expect(sermonDocument.get().sermon).toMatchObject(planned);
-  changeSermon({ conclusion: 'Come.' });
+  const written = { sermonTitle: 'The Guest Who Stays', conclusion: 'Come.' };
+  changeSermon(written);
   await startNewSermon();
   await writePlannedSermon(day);
-  expect(sermonDocument.get().sermon).toMatchObject({ ...planned, conclusion: 'Come.' });
+  expect(sermonDocument.get().sermon).toMatchObject({ ...planned, ...written });
 });

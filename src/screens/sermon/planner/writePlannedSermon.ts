@@ -13,9 +13,11 @@ export async function writePlannedSermon(date: string): Promise<boolean> {
   const planned = { sermonTitle: topic.trim(), textPassage: text.trim(), sermonDate: date };
   const begun = recentSermons().find(({ sermonData }) => {
     const { sermonTitle, textPassage, sermonDate } = readSermon(sermonData);
-    const isSame = planned.sermonTitle
-      ? sermonTitle.trim() === planned.sermonTitle
-      : textPassage.trim() === planned.textPassage;
+    // Its title or its passage may have been changed since.
+    const isSame = [
+      [sermonTitle, planned.sermonTitle],
+      [textPassage, planned.textPassage],
+    ].some(([now = '', then = '']) => then && now.trim() === then);
     return sermonDate === date && isSame;
   });
   if (!begun) return startNewSermon({ ...BLANK_SERMON, ...planned, ...readOutline(notes) });
