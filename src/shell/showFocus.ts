@@ -1,8 +1,8 @@
 import { scrollerOf } from '@/kit/userScroll';
 
 const GAP_PX = 6;
-/** By then a header that comes back as one scrolls up has slid to its place. */
-const SLIDE_MS = 250;
+/** By then a header that comes back as one scrolls up is in its place, and a long text has its true height. */
+const SETTLED_MS = 250;
 /** What is higher shows enough of itself, or has its caret elsewhere. */
 const MOST_PX = 100;
 
@@ -17,13 +17,13 @@ export function showFocus(): () => void {
     ({ target }) => {
       // Chromium scrolls to it first.
       if (!(target instanceof Element && target.matches(':focus-visible'))) return;
-      requestAnimationFrame(() => {
+      const show = () => {
+        if (document.activeElement !== target) return;
         scrollIntoWindow(target);
         scrollBelowHead(target);
-      });
-      setTimeout(() => {
-        if (document.activeElement === target) scrollBelowHead(target);
-      }, SLIDE_MS);
+      };
+      requestAnimationFrame(show);
+      setTimeout(show, SETTLED_MS);
     },
     { signal: scope.signal },
   );

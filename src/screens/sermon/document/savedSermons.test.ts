@@ -91,11 +91,11 @@ test('a sermon whose document was deleted has none until it is changed', () => {
   expect(isSermonDeleted()).toBe(false);
 });
 
-test('a deleted sermon does not come back when the next one begins', async () => {
+test('a sermon that stands only in the editor, since its document was deleted, is kept when the next one begins', async () => {
   changeSermon(SERMON);
   removeMyStudyItem(saveSermon()?.id ?? '');
   await startNewSermon();
-  expect(listMyStudy()).toEqual([]);
+  expect(listMyStudy()).toMatchObject([{ sermonData: SERMON }]);
 });
 
 test('a deleted sermon that is written on comes back once, also when the deletion is undone', () => {

@@ -178,9 +178,11 @@ export async function saveSermonToMyStudy(): Promise<void> {
   await showAlert('Sermon Creator', message);
 }
 
-/** Before another sermon takes the place of this one. False when the user would rather keep it. */
+/**
+ * Before another sermon takes the place of this one, which then stands nowhere else, also where its document
+ * was deleted. False when the user would rather keep it.
+ */
 async function keepSermonInProgress(): Promise<boolean> {
-  if (isSermonDeleted()) return true;
   try {
     saveSermon();
     return true;

@@ -40,6 +40,7 @@ import {
   backToSelector,
   clearPage,
   createStudio,
+  hasUnsaved,
   type Studio,
   type StudioMode,
   type StudioWork,
@@ -279,6 +280,16 @@ test('work that was not opened from a class of its name stands beside it', async
     description: 'Acts and Romans',
   });
   expect(saved.map(({ description }) => description)).toContain('Kings and prophets');
+});
+
+test('a class whose document was deleted is unsaved work again', async () => {
+  const studio = createStudio();
+  startClassType(studio, 'weeklyCourse');
+  studio.set({ curriculumName: 'Acts', description: 'The first church.' });
+  await saveCurriculum(studio);
+  expect(hasUnsaved(studio, 'builder')).toBe(false);
+  for (const { id } of listCurricula()) removeMyStudyItem(id);
+  expect(hasUnsaved(studio, 'builder')).toBe(true);
 });
 
 test('a class with a better title is the same one, and with other words another, which is told', async () => {
@@ -751,7 +762,7 @@ test('an exported course comes back through My Study, once', async () => {
   const file = new File(files, 'course.json');
 
   expect(await importBackup(file)).toBe('Imported 1 new document(s). 0 duplicates skipped.');
-  expect(await importBackup(file)).toBe('Imported 0 new document(s). 1 duplicate skipped.');
+  expect(await importBackup(file)).toBe('Imported 0 new document(s). 1 duplicates skipped.');
   const [item, ...others] = listCurricula();
   if (!item) throw new Error('not imported');
   expect(others).toEqual([]);

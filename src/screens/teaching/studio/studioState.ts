@@ -1,3 +1,4 @@
+import { getMyStudyItem } from '@/store/study/myStudy';
 import { createObservable, type Observable } from '@/utils/observable';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
@@ -165,7 +166,14 @@ export function unsavedWork(studio: Studio): Partial<StudioWork> {
   const { saved, ...work } = studio.get();
   const isChanged = (field: keyof StudioWork) =>
     JSON.stringify(work[field]) !== JSON.stringify(saved[field]);
-  const unsaved = SAVED_TOGETHER.filter((fields) => fields.some(isChanged)).flat();
+  // The document that it was saved in may have been deleted since.
+  const isDeleted = (field: keyof StudioWork) => {
+    const origin = Object.values(ORIGINS).find((name) => name === field);
+    const id = origin && work[origin]?.id;
+    return id !== undefined && !getMyStudyItem(id);
+  };
+  const isUnsaved = (field: keyof StudioWork) => isChanged(field) || isDeleted(field);
+  const unsaved = SAVED_TOGETHER.filter((fields) => fields.some(isUnsaved)).flat();
   if (unsaved.length > 0) unsaved.push('newIds');
   return Object.fromEntries(unsaved.map((field) => [field, work[field]]));
 }

@@ -13,8 +13,9 @@ import { canOpenScreen } from '@/kit/openable';
 import { printHtml } from '@/kit/printing/printHtml';
 import { showAlert } from '@/kit/showAlert';
 import { TEXT_OF } from '@/kit/textUndo';
+import { useRevision } from '@/kit/useRevision';
 import { EarlierVersions } from '@/shared/documents/EarlierVersions';
-import { MY_STUDY_PREFIX } from '@/store/study/myStudy';
+import { MY_STUDY_PREFIX, subscribeMyStudy } from '@/store/study/myStudy';
 import { messageOf } from '@/utils/errorReports';
 import { useAutosave } from '@/utils/useAutosave';
 import type { StepTool } from '../store/workflow';
@@ -51,6 +52,7 @@ export function WorksheetView(props: Props) {
   const { name, author, intro, phases, custom } = workflow;
   const { passage, answers } = worksheet;
   const [opened] = useState(worksheet);
+  useRevision(subscribeMyStudy);
   const hasDocument = isSaved(workflow, worksheet);
   const autosave = useAutosave({
     id: `worksheet:${worksheet.id}`,
@@ -62,9 +64,11 @@ export function WorksheetView(props: Props) {
       if (kept !== now) onChange((it) => ({ ...it, documentId, saved }));
     },
   });
+  // Where its document was deleted, the worksheet is unfinished work again.
+  const isLeft = Boolean(worksheet.saved) && !hasDocument;
   useEffect(() => {
-    if (worksheet !== opened) autosave.schedule(worksheet);
-  }, [worksheet, opened, autosave.schedule]);
+    if (worksheet !== opened || isLeft) autosave.schedule(worksheet);
+  }, [worksheet, opened, isLeft, autosave.schedule]);
 
   const write = useCallback(
     (key: string, answer: string) =>

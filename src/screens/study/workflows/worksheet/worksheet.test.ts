@@ -14,6 +14,7 @@ import { shownWorkflow } from './shownWorkflow';
 import { continueWorksheet, keepWorksheet, unfinishedWorksheets } from './unfinished';
 import {
   documentIdOf,
+  isSaved,
   keepAnswers,
   newWorksheet,
   saveWorksheet,
@@ -120,6 +121,13 @@ test('two tabs that go on with one unfinished worksheet keep both texts', () => 
   ]);
   keepWorksheet({ ...worksheet, passage: '', answers: { '1_0': ' ' } });
   expect(unfinishedWorksheets.get()).toHaveLength(1);
+});
+
+test('a worksheet whose document was deleted is not saved any more', () => {
+  const sheet = saveWorksheet(workflow, { ...newWorksheet(workflow), passage: 'Ruth 1' });
+  expect(isSaved(workflow, sheet)).toBe(true);
+  removeMyStudyItem(documentIdOf(sheet));
+  expect(isSaved(workflow, sheet)).toBe(false);
 });
 
 const LUKE = { look: 'A father ran. He kissed him.', pray: 'Let me come home.' };

@@ -107,8 +107,10 @@ function workOfAnswers(item: { worksheet?: unknown }): Work {
   return { title: String(passage ?? ''), isOnTitle: true, text };
 }
 
+/** Its document may have been deleted since. */
 export function isSaved(workflow: RunnableWorkflow, worksheet: Worksheet): boolean {
-  return worksheet.saved?.body === worksheetText(workflow, worksheet);
+  const { saved } = worksheet;
+  return saved?.body === worksheetText(workflow, worksheet) && getMyStudyItem(saved.id) !== null;
 }
 
 /** Saves it in its document, or in a new one where somebody has written in that in My Study. */

@@ -1,9 +1,9 @@
 import { useState } from 'react';
+import { useRevision } from '@/kit/useRevision';
 import { kvStore } from '@/store/kvStore';
 import { onKeysChanged } from '@/store/storedValue';
 import { mergeText } from '@/store/textMerge';
 import { useAutosave } from '@/utils/useAutosave';
-import { useRevision } from '../../useRevision';
 
 const PREFIX = 'qm.notes.';
 

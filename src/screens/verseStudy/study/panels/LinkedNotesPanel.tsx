@@ -1,7 +1,7 @@
 import { plural } from '@core/text/plural';
 import { openScreen } from '@/kit/openScreen';
+import { useRevision } from '@/kit/useRevision';
 import { readBibleBacklinks, subscribeBibleBacklinks } from '@/store/noteText/bibleBacklinks';
-import { useRevision } from '../../useRevision';
 import { linkedPassage, notesOnBook, notesOnVerse } from '../linkedNotes';
 import { useStudy } from '../studyContext';
 import chips from '../VerseStudy.module.css';

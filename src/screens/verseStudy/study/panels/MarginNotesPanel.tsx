@@ -1,7 +1,7 @@
 import { plural } from '@core/text/plural';
+import { useRevision } from '@/kit/useRevision';
 import { stripHtml } from '@/shared/search/tags/sources';
 import { getMarginNotes, subscribeMarginNotes } from '@/store/notes/marginNotes';
-import { useRevision } from '../../useRevision';
 import { useStudy } from '../studyContext';
 import { Panel } from './Panel';
 import styles from './Panels.module.css';

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { openScreen } from '@/kit/openScreen';
+import { useRevision } from '@/kit/useRevision';
 import { listMyStudy, subscribeMyStudy } from '@/store/study/myStudy';
-import { useRevision } from '../../useRevision';
 import { useStudy } from '../studyContext';
 import { Panel } from './Panel';
 import styles from './Panels.module.css';

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useTabVisible } from '@/kit/tabVisible';
+import { useTabVisible } from './tabVisible';
 
 /** Another number after each change. A hidden tab takes note of changes when it is shown. */
 export function useRevision(subscribe: (changed: () => void) => () => void): number {
