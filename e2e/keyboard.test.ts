@@ -120,13 +120,16 @@ test('a verse opens its menu, and its words are marked', async ({ app, page }) =
   const bolt = page.getByRole('button', { name: 'Study verse 3', exact: true });
   await bolt.press('Shift+F10');
   await closeVerseMenu(page);
-  for (let word = 0; word < 3; word += 1) await page.keyboard.press('Shift+ArrowRight');
+  // The third word alone, and then the next two.
+  for (const key of ['Shift+ArrowRight', 'ArrowRight', 'ArrowRight'])
+    await page.keyboard.press(key);
+  for (let word = 0; word < 2; word += 1) await page.keyboard.press('Shift+ArrowRight');
   await page.getByRole('toolbar', { name: 'Selected words' }).waitFor();
   const highlight = page.getByTitle('Highlight yellow');
   for (let stop = 0; stop < 9 && !(await highlight.evaluate(hasFocus)); stop += 1)
     await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
-  await eventually(() => app.stored('qm_highlights')).toContain('"startWord":0,"endWord":2');
+  await eventually(() => app.stored('qm_highlights')).toContain('"startWord":2,"endWord":4');
   await eventually(() => bolt.evaluate(hasFocus)).toBe(true);
 });
 

@@ -63,6 +63,21 @@ export function extendSelection(focused: Element, direction: 'forward' | 'backwa
   else if (firstWord) selection?.selectAllChildren(firstWord);
 }
 
+/** Alone, the word behind what is selected in the verse, or before it. False where nothing is. */
+export function selectNextWord(focused: Element, direction: 'forward' | 'backward'): boolean {
+  const row = closestRow(focused);
+  const selection = getSelection();
+  if (!row || !selection || !selectedText() || !row.contains(selection.anchorNode)) return false;
+  const range = selection.getRangeAt(0);
+  const words = wordsIn(row);
+  const isSelected = (word: HTMLElement) => selectsTextOf(range, word);
+  const place =
+    direction === 'forward' ? words.findLastIndex(isSelected) + 1 : words.findIndex(isSelected) - 1;
+  const next = words[place];
+  if (next) selection.selectAllChildren(next);
+  return true;
+}
+
 function columnOf(target: EventTarget | null): string | undefined {
   return closestElement(target)?.closest<HTMLElement>(COLUMN)?.dataset.translation;
 }

@@ -17,6 +17,7 @@ import {
   type ReaderSelection,
   readSelection,
   selectInOneColumn,
+  selectNextWord,
 } from './readSelection';
 
 /** A finger has no moment of release: its selection counts once the handles have come to rest. */
@@ -68,9 +69,12 @@ export function useSelection(chapter: RefObject<HTMLElement | null>) {
     },
     onKeyDown(event: KeyboardEvent) {
       const isArrow = event.key === 'ArrowRight' || event.key === 'ArrowLeft';
-      if (!isArrow || !event.shiftKey || isTyping(event)) return;
+      if (!isArrow || event.altKey || event.ctrlKey || event.metaKey || isTyping(event)) return;
+      const direction = event.key === 'ArrowRight' ? 'forward' : 'backward';
+      const verse = event.target as Element;
+      if (event.shiftKey) extendSelection(verse, direction);
+      else if (!selectNextWord(verse, direction)) return;
       event.preventDefault();
-      extendSelection(event.target as Element, event.key === 'ArrowRight' ? 'forward' : 'backward');
       record();
     },
     closeToolbar: () => setSelected(undefined),
