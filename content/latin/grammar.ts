@@ -1,5 +1,5 @@
 import type { InterlinearWord } from '@contract/interlinear';
-import { readGreekCode } from '@core/bible/greekCodes';
+import { type GreekParsing, readGreekCode } from '@core/bible/greekCodes';
 import type { Analysis } from './inflections';
 import { spellingKey } from './spelling';
 import type { Tag } from './tags';
@@ -71,31 +71,51 @@ const WEIGHTS: Record<Feature, number> = {
   ...{ tense: 2, voice: 1, mood: 3, person: 2, case: 3, number: 3, gender: 1, degree: 1 },
 };
 
+/** One of the things that a word can be. */
+interface Reading {
+  analysis: Analysis;
+  form: Form;
+}
+
+interface Surroundings {
+  /** Those that a preposition before the word asks for. */
+  cases?: string;
+  neighbours: Form[];
+}
+
 /**
  * The tags of a verse. Where the dictionary knows the forms of a word, the tag is the one of them
  * that the machine's tag, the preposition before it, its neighbours and the Greek speak for.
  */
 export function parseVerse(words: WordToParse[]): (Tag | undefined)[] {
-  const forms = words.map(({ analyses }) => analyses.map(({ code }) => readCode(code)));
-  const likelyForms = words.map(({ tag, analyses }, at) => {
-    const ofLemma = forms[at]?.filter((_, index) => tag && isLemma(tag, analyses[index]));
-    return ofLemma?.length ? ofLemma : (forms[at] ?? []);
-  });
-  return words.map((word, at) => {
-    const { tag, analyses } = word;
-    const cases = casesAfterPreposition(words, at);
-    const neighbours = neighboursOf(words, at).flatMap((index) => likelyForms[index] ?? []);
-    const [best] = analyses
-      .map((analysis, index) => ({ analysis, form: forms[at]?.[index] ?? { pos: '' } }))
-      .filter(({ analysis, form }) => !tag || mayBe(tag, analysis, form, word.greek))
-      .map((it) => ({ ...it, score: scoreOf(it.analysis, it.form, { word, cases, neighbours }) }))
-      .sort((a, b) => b.score - a.score);
-    if (tag && (!best || isFixed(tag, forms[at] ?? [], cases))) return cleaned(tag);
-    if (best) return toTag(best.analysis, best.form, tag);
-    return /^\p{Lu}/u.test(word.form)
-      ? { lemma: word.form, code: 'N', spelled: word.form }
-      : undefined;
-  });
+  const readings = words.map(({ analyses }) =>
+    analyses.map((analysis) => ({ analysis, form: readCode(analysis.code) })),
+  );
+  const likely = words.map(({ tag }, at) => likelyForms(readings[at] ?? [], tag));
+  return words.map((word, at) =>
+    parseWord(word, readings[at] ?? [], {
+      cases: casesAfterPreposition(words, at),
+      neighbours: neighboursOf(words, at).flatMap((index) => likely[index] ?? []),
+    }),
+  );
+}
+
+function likelyForms(readings: Reading[], tag: Tag | undefined): Form[] {
+  const ofLemma = readings.filter(({ analysis }) => tag && isLemma(tag, analysis));
+  return (ofLemma.length > 0 ? ofLemma : readings).map(({ form }) => form);
+}
+
+function parseWord(word: WordToParse, readings: Reading[], around: Surroundings): Tag | undefined {
+  const { tag, greek } = word;
+  const [best] = readings
+    .filter((reading) => !tag || mayBe(tag, reading, greek))
+    .map((reading) => ({ reading, score: scoreOf(reading, word, around) }))
+    .sort((a, b) => b.score - a.score);
+  const forms = readings.map(({ form }) => form);
+  if (tag && (!best || isFixed(tag, forms, around.cases))) return cleaned(tag);
+  if (best) return toTag(best.reading, tag);
+  const isName = /^\p{Lu}/u.test(word.form);
+  return isName ? { lemma: word.form, code: 'N', spelled: word.form } : undefined;
 }
 
 /** Most words that do not change have the right tag, unless they stand where only a noun can. */
@@ -109,14 +129,16 @@ function isFixed(tag: Tag, forms: Form[], cases: string | undefined): boolean {
 }
 
 /** The dictionary knows few names, and calls some words unchanging for want of a better name. */
-function mayBe(tag: Tag, analysis: Analysis, form: Form, greek?: InterlinearWord): boolean {
+function mayBe(tag: Tag, { analysis, form }: Reading, greek?: InterlinearWord): boolean {
   const { pos, ...tagged } = readCode(tag.code);
-  if (/^[A-Z]/.test(tag.lemma) && !isLemma(tag, analysis))
-    return (
-      /^[A-Z]/.test(analysis.lemma) && form.case === tagged.case && form.number === tagged.number
-    );
+  if (isName(tag) && !isLemma(tag, analysis))
+    return isName(analysis) && form.case === tagged.case && form.number === tagged.number;
   if (!UNCHANGING.includes(form.pos) || UNCHANGING.includes(pos)) return true;
   return !!greek && GREEK_UNCHANGING.test(greek.m);
+}
+
+function isName({ lemma }: Tag | Analysis): boolean {
+  return /^[A-Z]/.test(lemma);
 }
 
 /** What does not change has no case. */
@@ -126,40 +148,42 @@ function cleaned(tag: Tag): Tag {
   return { ...tag, lemma: tag.lemma.replace('?', ''), code: isPlain ? pos : tag.code };
 }
 
-interface Surroundings {
-  word: WordToParse;
-  cases: string | undefined;
-  neighbours: Form[];
-}
-
-function scoreOf(
-  analysis: Analysis,
-  form: Form,
-  { word, cases, neighbours }: Surroundings,
-): number {
+function scoreOf(reading: Reading, word: WordToParse, around: Surroundings): number {
+  const { analysis, form } = reading;
   const { tag, greek } = word;
   let score = Math.log10(analysis.uses + 1);
-  if (tag) score += agreementWithTag(analysis, form, tag);
+  if (tag) score += agreementWithTag(reading, tag);
   if (greek) score += agreementWithGreek(form, greek);
-  if (cases) {
-    if (!form.case) score -= 4;
-    else if (form.case !== 'GEN') score += cases.includes(form.case) ? 4 : -6;
-  }
-  const greekCase = greek && readGreekCode(greek.m).case;
-  const isAddressed =
-    greekCase === 'V' ||
-    (tag && readCode(tag.code).case === form.case && /^[VN]$/.test(greekCase ?? 'V'));
-  if ((form.case === 'VOC' || form.case === 'LOC') && !isAddressed) score -= 6;
+  if (around.cases) score += agreementWithPreposition(form, around.cases);
+  if (/^(?:VOC|LOC)$/.test(form.case ?? '') && !isAddressed(form, word)) score -= 6;
   // "supportare" is seldom "you are borne".
   if (form.voice === 'PASS' && form.person === '2' && form.number === 'SG') score -= 3;
-  const agrees = (other: Form) =>
-    !SUBSTANTIVES.test(spellingKey(analysis.lemma)) &&
-    (other.pos === 'N') !== (form.pos === 'N') &&
-    (['case', 'number', 'gender'] as const).every((it) => other[it] && other[it] === form[it]);
-  return neighbours.some(agrees) ? score + 2 : score;
+  return around.neighbours.some((other) => belongTogether(reading, other)) ? score + 2 : score;
 }
 
-function agreementWithTag(analysis: Analysis, form: Form, tag: Tag): number {
+function agreementWithPreposition(form: Form, cases: string): number {
+  if (!form.case) return -4;
+  if (form.case === 'GEN') return 0;
+  return cases.includes(form.case) ? 4 : -6;
+}
+
+function isAddressed(form: Form, { tag, greek }: WordToParse): boolean {
+  const greekCase = greek && readGreekCode(greek.m).case;
+  if (greekCase === 'V') return true;
+  const isTagged = !!tag && readCode(tag.code).case === form.case;
+  return isTagged && (!greekCase || greekCase === 'N');
+}
+
+/** A noun and what is said of it. */
+function belongTogether({ analysis, form }: Reading, other: Form): boolean {
+  const isSame = (['case', 'number', 'gender'] as const).every(
+    (feature) => other[feature] && other[feature] === form[feature],
+  );
+  const isOneNoun = (other.pos === 'N') !== (form.pos === 'N');
+  return isSame && isOneNoun && !SUBSTANTIVES.test(spellingKey(analysis.lemma));
+}
+
+function agreementWithTag({ analysis, form }: Reading, tag: Tag): number {
   const tagged = readCode(tag.code);
   let score = isLemma(tag, analysis) ? 6 : 0;
   if (form.pos === tagged.pos) score += 3;
@@ -170,8 +194,8 @@ function agreementWithTag(analysis: Analysis, form: Form, tag: Tag): number {
   return form.mood === 'GER' && !tagged.mood ? score + 2 : score;
 }
 
-function isLemma(tag: Tag, analysis: Analysis | undefined): boolean {
-  return spellingKey(tag.lemma) === spellingKey(latinSpelling(analysis?.lemma ?? ''));
+function isLemma(tag: Tag, { lemma }: Analysis): boolean {
+  return spellingKey(tag.lemma) === spellingKey(latinSpelling(lemma));
 }
 
 /** The dictionary has "salvos" in the old spelling, and "thronos" and "parabole" in that of Greek. */
@@ -181,24 +205,29 @@ function latinSpelling(lemma: string): string {
 
 function agreementWithGreek(form: Form, { m }: InterlinearWord): number {
   const greek = readGreekCode(m);
+  const number = GREEK_NUMBERS[greek.number ?? ''];
+  const hasItsCase = !!form.case && !!GREEK_CASES[greek.case ?? '']?.includes(form.case);
   let score = 0;
-  if (form.number && form.number === GREEK_NUMBERS[greek.number ?? '']) score += 1.5;
-  if (form.case && GREEK_CASES[greek.case ?? '']?.includes(form.case)) score += 2;
+  if (form.number && form.number === number) score += 1.5;
+  if (hasItsCase) score += 2;
   if (form.person && form.person === greek.person) score += 1.5;
   // "Quod" is subject and object, and "exercitus" one and many: the Greek knows more than the machine.
-  const isOtherCase = !!form.case && !GREEK_CASES[greek.case ?? '']?.includes(form.case);
-  const isPlain = form.mood !== 'PTCP' && greek.pos !== 'ART' && greek.pos !== 'V';
-  if (isPlain && form.gender === 'N' && /^[NA]$/.test(greek.case ?? '') && isOtherCase) score -= 2;
-  if (form.pos === 'N' && greek.pos === 'N' && form.number !== GREEK_NUMBERS[greek.number ?? ''])
+  const isNominal = form.mood !== 'PTCP' && greek.pos !== 'ART' && greek.pos !== 'V';
+  const isOtherCase = !!form.case && !hasItsCase;
+  if (isNominal && form.gender === 'N' && /^[NA]$/.test(greek.case ?? '') && isOtherCase)
     score -= 2;
-  // "Doing this" may be said of a man, with no noun beside it.
-  if (form.mood === 'PTCP' && greek.mood === 'P') {
-    if (form.gender === greek.gender && form.case !== 'ABL') score += 1.5;
-    // "To those who are sanctified" is no "you sanctify".
-    if (greek.case !== 'N') score += 5;
-  }
+  if (form.pos === 'N' && greek.pos === 'N' && form.number !== number) score -= 2;
+  if (form.mood === 'PTCP' && greek.mood === 'P') score += agreementOfParticiples(form, greek);
   if (UNCHANGING.includes(form.pos) === GREEK_UNCHANGING.test(m)) score += 2;
   return score;
+}
+
+function agreementOfParticiples(form: Form, greek: GreekParsing): number {
+  // "Doing this" may be said of a man, with no noun beside it.
+  const hasItsGender = form.gender === greek.gender && form.case !== 'ABL';
+  // "To those who are sanctified" is no "you sanctify".
+  const isNoSubject = greek.case !== 'N';
+  return (hasItsGender ? 1.5 : 0) + (isNoSubject ? 5 : 0);
 }
 
 const REACH = 3;
@@ -229,20 +258,25 @@ function neighboursOf(words: WordToParse[], at: number): number[] {
   return found;
 }
 
-function toTag(analysis: Analysis, form: Form, tag: Tag | undefined): Tag {
-  const tagged = tag && readCode(tag.code);
-  const isSameWord = !!tag && isLemma(tag, analysis);
-  const isNominal = (pos = '') => pos === 'N' || ADJECTIVAL.includes(pos);
-  const [pos = '', ...features] = analysis.code.split('-');
+function toTag({ analysis, form }: Reading, tag: Tag | undefined): Tag {
+  const spelled = latinSpelling(analysis.lemma);
+  const { group, isSuperlative, code } = analysis;
+  const more = { spelled, group, ...(isSuperlative && { superlative: true }) };
+  if (!tag || !isLemma(tag, analysis)) return { lemma: analysis.lemma, code, ...more };
+
+  const tagged = readCode(tag.code);
+  const [pos = '', ...features] = code.split('-');
+  if (tagged.degree && !form.degree) features.push(tagged.degree);
   // "desertum" of the second declension is "the wilderness", and no adjective.
-  const isNoun = pos === 'N' && /^[1245]$/.test(analysis.group ?? '') && tagged?.pos === 'A';
-  const isNamedByTag = isSameWord && !isNoun && isNominal(pos) && isNominal(tagged?.pos);
-  if (tagged?.degree && isSameWord && !form.degree) features.push(tagged.degree);
+  const isNoun = pos === 'N' && /^[1245]$/.test(group ?? '') && tagged.pos === 'A';
+  const isNamedByTag = !isNoun && isNominal(pos) && isNominal(tagged.pos);
   return {
-    lemma: isSameWord ? tag.lemma : analysis.lemma,
-    code: [isNamedByTag ? tagged?.pos : pos, ...features].join('-'),
-    spelled: latinSpelling(analysis.lemma),
-    group: analysis.group,
-    ...(analysis.isSuperlative && { superlative: true }),
+    lemma: tag.lemma,
+    code: [isNamedByTag ? tagged.pos : pos, ...features].join('-'),
+    ...more,
   };
+}
+
+function isNominal(pos: string): boolean {
+  return pos === 'N' || ADJECTIVAL.includes(pos);
 }

@@ -25,34 +25,47 @@ export function isShortO(
   headword: Letter[],
   code: string,
 ): boolean {
-  const [here, next] = [letters[index], letters[index + 1]];
+  const [here, next, afterNext] = letters.slice(index, index + 3);
+  if (!here || !next) return false;
   const codes = code.slice(1).split('/');
   const stem = codes.findLastIndex((part) => !part.startsWith('S'));
   const stemCode = codes[stem] ?? '';
-  if (!here || !next) return false;
-  if (!stemCode.startsWith('V') && here.part === stem) {
-    const marks = marksInHeadword(letters, index, headword, stem);
-    const isRounded = here.letter !== 'ו' && KEEPS_O.test(marks);
-    // "Heads" and "curtains" have a long "a", and so has what has it in the dictionary.
-    if (isRounded) return !isSilent(next) && !HOLAM.test(next.marks) && next.letter !== 'ו';
-    if (marks.includes(QAMATS)) return false;
-  }
-  if (next.marks.includes(HATAF_QAMATS)) return !/^.d/.test(codes[here.part] ?? '');
-  if (here.part !== stem || ACCENT.test(here.marks) || here.marks.includes(METEG)) return false;
+  const isInStem = here.part === stem;
 
-  const afterNext = letters[index + 2];
-  if (!afterNext && next.part === stem && closesWord(next))
-    return (next.marks.includes('־') ? /^Vq[cvijhw]/ : /^Vq[wj]/).test(stemCode);
-  if (afterNext && next.marks.includes(SHEWA)) {
-    const hasGuttural = headword.slice(1).some(({ letter }) => GUTTURAL.test(letter));
-    if (/^Vqi/.test(stemCode)) return codes.length > stem + 1 && !hasGuttural;
-    const isFirst = letters[index - 1]?.part !== stem;
-    const isNounOrHophal = code.startsWith('H') && /^(?:V[Hu]|[^V])/.test(stemCode);
-    return /^Vq[cv]/.test(stemCode) || (isFirst && isNounOrHophal);
+  if (isInStem && !stemCode.startsWith('V')) {
+    const known = marksInHeadword(letters, index, headword, stem);
+    // "Heads" and "curtains" have a long "a", and so has what has it in the dictionary.
+    if (here.letter !== 'ו' && KEEPS_O.test(known)) return !isSilent(next) && !isLongO(next);
+    if (known.includes(QAMATS)) return false;
   }
-  const isDoubled = next.marks.includes(DAGESH) && VOWEL.test(next.marks);
-  return isDoubled && /^V(?:q[vi]|pi|[PH])/.test(stemCode);
+  // "tsohorayim", but an article before such a letter keeps its "a".
+  if (next.marks.includes(HATAF_QAMATS)) return !/^.d/.test(codes[here.part] ?? '');
+  const isStressed = ACCENT.test(here.marks) || here.marks.includes(METEG);
+  if (!isInStem || isStressed) return false;
+
+  if (!afterNext && next.part === stem && closesWord(next))
+    return (next.marks.includes('־') ? SHORT_BEFORE_HYPHEN : SHORT_AT_END).test(stemCode);
+  if (!afterNext || !next.marks.includes(SHEWA))
+    return isDoubled(next) && SHORT_BEFORE_DOUBLED.test(stemCode);
+  if (IMPERFECT.test(stemCode)) {
+    const hasGuttural = headword.slice(1).some(({ letter }) => GUTTURAL.test(letter));
+    return codes.length > stem + 1 && !hasGuttural;
+  }
+  const isFirst = letters[index - 1]?.part !== stem;
+  const isHebrew = code.startsWith('H');
+  return (
+    SHORT_BEFORE_SHEWA.test(stemCode) || (isFirst && isHebrew && SHORT_AT_START.test(stemCode))
+  );
 }
+
+/** The forms of verbs that have a short "o", by where it stands. */
+const SHORT_AT_END = /^Vq[wj]/;
+const SHORT_BEFORE_HYPHEN = /^Vq[cvijhw]/;
+const SHORT_BEFORE_DOUBLED = /^V(?:q[vi]|pi|[PH])/;
+const SHORT_BEFORE_SHEWA = /^Vq[cv]/;
+/** The passives "hophal" and "hothpaal", and all that is no verb. */
+const SHORT_AT_START = /^(?:V[Hu]|[^V])/;
+const IMPERFECT = /^Vqi/;
 
 const GUTTURAL = /[אהחע]/;
 
@@ -63,6 +76,14 @@ function closesWord({ letter, marks }: Letter): boolean {
 
 function isSilent({ letter, marks }: Letter): boolean {
   return letter === 'א' && !marks.includes(SHEWA) && !VOWEL.test(marks);
+}
+
+function isLongO({ letter, marks }: Letter): boolean {
+  return letter === 'ו' || HOLAM.test(marks);
+}
+
+function isDoubled({ marks }: Letter): boolean {
+  return marks.includes(DAGESH) && VOWEL.test(marks);
 }
 
 /** The points of the same letter in the dictionary form. */

@@ -51,7 +51,6 @@ const CHAPTER_WORD = new RegExp(
 const NO_CHAPTER = new RegExp(String.raw`\s+(?:${OTHER_NUMBER})`, 'iy');
 /** "The Ascension of Isaiah 6" and "in 4 Ezra 7:26" are in other books than the Bible's. */
 const OTHER_BOOK_BEFORE = /\b(?:(?:ascension|martyrdom) of|(?:in|see|of|and) 4)\s+$/i;
-/** "Lesson 3 John 15:5": what the letter doesn't have may stand in the gospel. */
 const GOSPEL_IN_LETTER = /(?<=\W)J(?:oh)?no?\b/i;
 const SURNAME = /\s*(?:[A-Z]\.\s*)*[A-Z][a-z]/y;
 const NEXT_BOOK = new RegExp(
@@ -63,10 +62,8 @@ const NEXT_BOOK = new RegExp(
 export function findScriptureRefs(text: string, options: FindOptions): ScriptureRef[] {
   const refs = scan(text, HEAD, (head) => {
     const list = readHead(text, head, options);
-    const name = head.groups?.name ?? ' ';
-    const gospel = name.search(GOSPEL_IN_LETTER);
-    const length = gospel < 0 ? name.length : gospel;
-    return { refs: list, end: endOf(list.at(-1) ?? { index: head.index, length }) };
+    const last = list.at(-1);
+    return { refs: list, end: last ? endOf(last) : endOfName(head) };
   });
   return refs.length > 0 ? withChapterWords(text, refs, options) : refs;
 }
@@ -76,28 +73,44 @@ function readHead(text: string, head: RegExpExecArray, options: FindOptions): Sc
   const { name = '', ordinal, roman, verse, lastChapter } = head.groups ?? {};
   if (!readsAsBook(name, text.charAt(head.index + name.length), !!verse)) return [];
   const book = resolveRefBookName(name);
-  if (ordinal && (/^[a-z]/.test(name) || ONE_CHAPTER_BOOKS.has(book))) return [];
-
-  // "… of Ezra. Ch. 7:5 is told …", and the heads of columns: "Matthew. Mark. CH. XII. 1-8."
-  const afterName = head[0].slice(name.length);
-  if (isFullBookName(name) && /^\.\s+C/.test(afterName)) return [];
-  if (matchFrom(NO_CHAPTER, text, head.index + name.length)) return [];
-  if (OTHER_BOOK_BEFORE.test(text.slice(Math.max(0, head.index - 16), head.index))) return [];
+  if (isOtherThanReference(text, head, book)) return [];
 
   const candidate = candidateOf(head, book);
-  // "John C. Smith", "by the REV. I. PLATTS"
-  const isClergyman = /^rev$/i.test(name) && /\bthe\s$/i.test(text.slice(0, head.index).slice(-4));
-  const isInitial =
-    roman && /^[A-Z]$/.test(roman) && (isClergyman || matchFrom(SURNAME, text, endOf(candidate)));
-  const isRead = roman || verse || ordinal || lastChapter;
-  const dotted = isRead ? null : withDottedVerse(text, candidate, options);
-  const isProse = isInitial || (!verse && !dotted && readsAsProse(text, head));
+  const isWhole = roman || verse || ordinal || lastChapter;
+  const dotted = isWhole ? null : withDottedVerse(text, candidate, options);
+  const isProse = isInitial(text, head) || (!verse && !dotted && readsAsProse(text, head));
   const ref = isProse ? null : (dotted ?? validateScriptureRef(candidate, options.verseExists));
   if (!ref) {
     options.rejected?.push(spanOf(head));
     return [];
   }
   return ordinal ? [ref] : [ref, ...continuationRefs(text, ref, options).refs];
+}
+
+/** Where another name may begin: "Lesson 3 John 15:5" is in the gospel, for the letter has no such verse. */
+function endOfName({ index, groups }: RegExpExecArray): number {
+  const name = groups?.name ?? ' ';
+  const gospel = name.search(GOSPEL_IN_LETTER);
+  return index + (gospel < 0 ? name.length : gospel);
+}
+
+/** What stands around the name of the book tells that its number is no chapter. */
+function isOtherThanReference(text: string, head: RegExpExecArray, book: string): boolean {
+  const { name = '', ordinal } = head.groups ?? {};
+  if (ordinal && (/^[a-z]/.test(name) || ONE_CHAPTER_BOOKS.has(book))) return true;
+  // "… of Ezra. Ch. 7:5 is told …", and the heads of columns: "Matthew. Mark. CH. XII. 1-8."
+  if (isFullBookName(name) && /^\.\s+C/.test(head[0].slice(name.length))) return true;
+  if (matchFrom(NO_CHAPTER, text, head.index + name.length)) return true;
+  return OTHER_BOOK_BEFORE.test(text.slice(Math.max(0, head.index - 16), head.index));
+}
+
+/** "John C. Smith", "by the REV. I. PLATTS" */
+function isInitial(text: string, head: RegExpExecArray): boolean {
+  const { name = '', roman = '' } = head.groups ?? {};
+  if (!/^[A-Z]$/.test(roman)) return false;
+  const before = text.slice(Math.max(0, head.index - 4), head.index);
+  const isClergyman = /^rev$/i.test(name) && /\bthe\s$/i.test(before);
+  return isClergyman || matchFrom(SURNAME, text, endOf(spanOf(head))) !== null;
 }
 
 /** A chapter without a verse is often something else: "divine revelation. 2. Peter", "James V. of Scotland". */
@@ -137,15 +150,14 @@ function withChapterWords(text: string, named: ScriptureRef[], options: FindOpti
     const before = named.findLast((ref) => endOf(ref) <= form.index);
     if (!before || overlapsAny(spanOf(form), named)) continue;
     const candidate = candidateOf(form, before.book);
-    candidate.book = bookMeant(
-      candidate,
-      text.slice(endOf(before), form.index),
-      before.book,
-      options,
-    );
-    const ref = validateScriptureRef(candidate, options.verseExists);
-    if (!ref) options.rejected?.push(spanOf(form));
-    const list = ref ? [ref, ...continuationRefs(text, ref, options).refs] : [];
+    const between = text.slice(endOf(before), form.index);
+    const book = bookMeant(candidate, between, before.book, options);
+    const ref = validateScriptureRef({ ...candidate, book }, options.verseExists);
+    if (!ref) {
+      options.rejected?.push(spanOf(form));
+      continue;
+    }
+    const list = [ref, ...continuationRefs(text, ref, options).refs];
     refs.push(...list.filter((each) => !overlapsAny(each, refs)));
   }
   return inTextOrder(refs);

@@ -9,6 +9,7 @@ import type {
 import { isWebAddress } from '@core/text/addressToUrl';
 import type { Protocol } from 'devtools-protocol';
 import type { Size } from '../appWindow';
+import type { Connection } from '../connection';
 import type { Target } from '../targets';
 import { unlessGone } from '../unlessGone';
 import type { PageReport } from './inPage/reports';
@@ -112,59 +113,15 @@ export class View extends EventEmitter<ViewEvents> {
 
   /** Before its first page. */
   async prepare(): Promise<void> {
-    const { connection, sessionId, targetId } = this.target;
-    const isMain = ({ frameId }: { frameId: string }) => frameId === targetId;
-    this.onProtocol('Page.frameStartedLoading', (frame) => isMain(frame) && this.setLoading(true));
-    this.onProtocol('Page.frameStoppedLoading', (frame) => isMain(frame) && this.setLoading(false));
-    this.onProtocol(
-      'Page.navigatedWithinDocument',
-      (frame) => isMain(frame) && this.emit('changed'),
-    );
-    this.onProtocol('Page.frameNavigated', ({ frame }) => {
-      if (frame.parentId) return;
-      this.emit('caret', null);
-      this.emit('select', null);
-      this.isUnreachable = frame.unreachableUrl !== undefined;
-      if (frame.unreachableUrl) this.emit('failed', frame.unreachableUrl);
-      else this.emit('navigated', frame.url);
-      this.emit('changed');
-    });
-    this.onProtocol('Page.loadEventFired', () => this.emit('loaded'));
-    connection.on('Target.targetInfoChanged', ({ targetInfo }) => {
-      if (targetInfo.targetId === targetId) this.emit('changed');
-    });
-    connection.on('Browser.downloadWillBegin', (file) => isMain(file) && this.emit('file'));
-    connection.on('Target.targetCrashed', (crashed) => {
-      if (crashed.targetId !== targetId) return;
-      this.isCrashed = true;
-      this.emit('crashed');
-    });
-    connection.closed.then(() => {
-      this.isCrashed = true;
-      this.emit('crashed');
-    });
-    this.onProtocol('Page.windowOpen', ({ url, userGesture }) => {
-      if (userGesture) this.emit('new-window', url);
-    });
-    this.onProtocol('Page.frameRequestedNavigation', ({ url, disposition }) => {
-      if (disposition === 'newTab' || disposition === 'newWindow') this.emit('new-window', url);
-    });
-    this.onProtocol('Page.javascriptDialogOpening', (dialog) => {
-      const { url, message, defaultPrompt = '' } = dialog;
-      const kind = dialog.type === 'beforeunload' ? 'leave' : dialog.type;
-      this.emit('dialog', { kind, host: hostOf(url), message, defaultText: defaultPrompt });
-    });
-    this.onProtocol('Page.javascriptDialogClosed', () => this.emit('dialog', null));
-    this.onProtocol('Page.fileChooserOpened', ({ mode, backendNodeId }) => {
-      this.emit('choose-files', mode === 'selectMultiple' ? 'files' : 'file', (files) =>
-        this.post('DOM.setFileInputFiles', { files, backendNodeId }),
-      );
-    });
+    this.watchLoading();
+    this.watchCrashes();
+    this.watchNewWindows();
+    this.watchDialogs();
     this.onProtocol('Page.screencastFrame', (frame) => {
       this.post('Page.screencastFrameAck', { sessionId: frame.sessionId });
       if (this.isShown) this.receivePicture(Buffer.from(frame.data, 'base64'), frame.metadata);
     });
-    this.prepareFrames(sessionId);
+    this.prepareFrames(this.target.sessionId);
     const [{ windowId }] = await Promise.all([
       this.command('Browser.getWindowForTarget', {}),
       this.command('Page.setInterceptFileChooserDialog', { enabled: true }),
@@ -325,60 +282,120 @@ export class View extends EventEmitter<ViewEvents> {
     unlessGone(connection.send('Target.closeTarget', { targetId }));
   }
 
+  private watchLoading(): void {
+    const { connection, targetId } = this.target;
+    const isMain = ({ frameId }: { frameId: string }) => frameId === targetId;
+    this.onProtocol('Page.frameStartedLoading', (frame) => isMain(frame) && this.setLoading(true));
+    this.onProtocol('Page.frameStoppedLoading', (frame) => isMain(frame) && this.setLoading(false));
+    this.onProtocol('Page.loadEventFired', () => this.emit('loaded'));
+    this.onProtocol(
+      'Page.navigatedWithinDocument',
+      (frame) => isMain(frame) && this.emit('changed'),
+    );
+    this.onProtocol('Page.frameNavigated', ({ frame }) => {
+      if (!frame.parentId) this.receivePage(frame);
+    });
+    connection.on('Target.targetInfoChanged', ({ targetInfo }) => {
+      if (targetInfo.targetId === targetId) this.emit('changed');
+    });
+    connection.on('Browser.downloadWillBegin', (file) => isMain(file) && this.emit('file'));
+  }
+
+  private receivePage({ url, unreachableUrl }: Protocol.Page.Frame): void {
+    this.emit('caret', null);
+    this.emit('select', null);
+    this.isUnreachable = unreachableUrl !== undefined;
+    if (unreachableUrl) this.emit('failed', unreachableUrl);
+    else this.emit('navigated', url);
+    this.emit('changed');
+  }
+
+  private watchCrashes(): void {
+    const { connection, targetId } = this.target;
+    const crash = () => {
+      this.isCrashed = true;
+      this.emit('crashed');
+    };
+    connection.on('Target.targetCrashed', (crashed) => crashed.targetId === targetId && crash());
+    connection.closed.then(crash);
+  }
+
+  private watchNewWindows(): void {
+    this.onProtocol('Page.windowOpen', ({ url, userGesture }) => {
+      if (userGesture) this.emit('new-window', url);
+    });
+    this.onProtocol('Page.frameRequestedNavigation', ({ url, disposition }) => {
+      if (disposition === 'newTab' || disposition === 'newWindow') this.emit('new-window', url);
+    });
+  }
+
+  private watchDialogs(): void {
+    this.onProtocol('Page.javascriptDialogOpening', (dialog) => {
+      const { url, message, defaultPrompt = '' } = dialog;
+      const kind = dialog.type === 'beforeunload' ? 'leave' : dialog.type;
+      this.emit('dialog', { kind, host: hostOf(url), message, defaultText: defaultPrompt });
+    });
+    this.onProtocol('Page.javascriptDialogClosed', () => this.emit('dialog', null));
+    this.onProtocol('Page.fileChooserOpened', ({ mode, backendNodeId }) => {
+      this.emit('choose-files', mode === 'selectMultiple' ? 'files' : 'file', (files) =>
+        this.post('DOM.setFileInputFiles', { files, backendNodeId }),
+      );
+    });
+  }
+
   /** Also for the frames of other sites, which are targets of their own. */
   private prepareFrames(sessionId: string): void {
-    const { connection } = this.target;
-    const post = (...[method, params]: Parameters<typeof connection.send>) =>
-      unlessGone(connection.send(method, params, sessionId));
-    connection.on(
+    this.onProtocol(
       'Target.attachedToTarget',
       (attached) => this.prepareFrames(attached.sessionId),
       sessionId,
     );
-    connection.on(
+    this.onProtocol(
       'Page.frameNavigated',
       ({ frame }) => unlessGone(this.listen(frame.id, sessionId)),
       sessionId,
     );
-    connection.on(
+    this.checkRequests(sessionId);
+    this.post('Page.enable', undefined, sessionId);
+    const { apart, beside } = this.scripts;
+    const addScript = 'Page.addScriptToEvaluateOnNewDocument';
+    this.post(addScript, { source: apart, worldName: WORLD }, sessionId);
+    this.post(addScript, { source: beside }, sessionId);
+    const autoAttach = { autoAttach: true, waitForDebuggerOnStart: true, flatten: true };
+    this.post('Target.setAutoAttach', { ...autoAttach, filter: [{ type: 'iframe' }] }, sessionId);
+    this.post('Runtime.runIfWaitingForDebugger', undefined, sessionId);
+  }
+
+  /** Lets through what the rules allow, and notes what the site answers for the page itself. */
+  private checkRequests(sessionId: string): void {
+    this.onProtocol(
       'Fetch.requestPaused',
       ({ requestId, request, frameId, responseStatusCode }) => {
+        const { url } = request;
         const isPage = frameId === this.target.targetId;
-        if (isPage && responseStatusCode) this.noteStatus(request.url, responseStatusCode);
-        const { mayOpen, mayEmbed } = this.rules;
-        if ((isPage ? mayOpen : mayEmbed)(request.url))
-          post('Fetch.continueRequest', { requestId });
-        else post('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
+        if (isPage && responseStatusCode) this.noteStatus(url, responseStatusCode);
+        const isAllowed = isPage ? this.rules.mayOpen(url) : this.rules.mayEmbed(url);
+        if (isAllowed) this.post('Fetch.continueRequest', { requestId }, sessionId);
+        else this.post('Fetch.failRequest', { requestId, errorReason: 'Aborted' }, sessionId);
       },
       sessionId,
     );
-    connection.on(
+    const cancel = { response: 'CancelAuth' } as const;
+    this.onProtocol(
       'Fetch.authRequired',
       ({ requestId }) =>
-        post('Fetch.continueWithAuth', {
-          requestId,
-          authChallengeResponse: { response: 'CancelAuth' },
-        }),
+        this.post(
+          'Fetch.continueWithAuth',
+          { requestId, authChallengeResponse: cancel },
+          sessionId,
+        ),
       sessionId,
     );
-    post('Fetch.enable', {
-      patterns: [
-        { urlPattern: '*', resourceType: 'Document' },
-        { urlPattern: '*', resourceType: 'Document', requestStage: 'Response' },
-      ],
-      handleAuthRequests: true,
-    });
-    post('Page.enable');
-    const { apart, beside } = this.scripts;
-    post('Page.addScriptToEvaluateOnNewDocument', { source: apart, worldName: WORLD });
-    post('Page.addScriptToEvaluateOnNewDocument', { source: beside });
-    post('Target.setAutoAttach', {
-      autoAttach: true,
-      waitForDebuggerOnStart: true,
-      flatten: true,
-      filter: [{ type: 'iframe' }],
-    });
-    post('Runtime.runIfWaitingForDebugger');
+    const patterns: Protocol.Fetch.RequestPattern[] = [
+      { urlPattern: '*', resourceType: 'Document' },
+      { urlPattern: '*', resourceType: 'Document', requestStage: 'Response' },
+    ];
+    this.post('Fetch.enable', { patterns, handleAuthRequests: true }, sessionId);
   }
 
   private noteStatus(url: string, status: number): void {
@@ -473,9 +490,8 @@ export class View extends EventEmitter<ViewEvents> {
   }
 
   private async enterWorld(frameId: string, sessionId: string, worldName: string): Promise<Frame> {
-    const { connection } = this.target;
     const world = { frameId, worldName };
-    const created = await connection.send('Page.createIsolatedWorld', world, sessionId);
+    const created = await this.command('Page.createIsolatedWorld', world, sessionId);
     return { sessionId, contextId: created.executionContextId, x: 0, y: 0 };
   }
 
@@ -486,20 +502,19 @@ export class View extends EventEmitter<ViewEvents> {
 
   private async evaluate({ sessionId, contextId }: Frame, expression: string): Promise<unknown> {
     const options = { expression, contextId, awaitPromise: true, returnByValue: true };
-    const { connection } = this.target;
-    const reply = await connection.send('Runtime.evaluate', options, sessionId);
+    const reply = await this.command('Runtime.evaluate', options, sessionId);
     if (reply.exceptionDetails) throw new Error(reply.exceptionDetails.exception?.description);
     return reply.result.value;
   }
 
-  private command: Target['connection']['send'] = (method, params) =>
-    this.target.connection.send(method, params, this.target.sessionId);
+  private command: Connection['send'] = (method, params, sessionId = this.target.sessionId) =>
+    this.target.connection.send(method, params, sessionId);
 
-  private post: (...args: Parameters<Target['connection']['send']>) => void = (method, params) =>
-    unlessGone(this.command(method, params));
+  private post: (...args: Parameters<Connection['send']>) => void = (...args) =>
+    unlessGone(this.command(...args));
 
-  private onProtocol: Target['connection']['on'] = (event, listener) =>
-    this.target.connection.on(event, listener, this.target.sessionId);
+  private onProtocol: Connection['on'] = (event, listener, sessionId = this.target.sessionId) =>
+    this.target.connection.on(event, listener, sessionId);
 }
 
 /** Found in its frame header, behind segments that each name their length. */
