@@ -9,9 +9,9 @@ import { isPortableName } from '@core/text/fileName';
 import pLimit from 'p-limit';
 import { createGetSource, type SourceOptions } from '../sources/getSource';
 import { INTERMEDIATE, type Step } from '../step';
-import { bundleStep } from './bundle';
+import { bundleStep, type Program } from './bundle';
 import { Cache, type CacheEntry } from './cache';
-import { ContentFolder, covers, NO_SOURCE } from './contentFolder';
+import { ContentFolder, covers, type Installed, NO_SOURCE } from './contentFolder';
 import { listFiles, newFile, sha256 } from './files';
 import { tryLock } from './lock';
 import { memoize } from './memoize';
@@ -39,6 +39,13 @@ interface Result {
   /** Its own, and those of the steps that it reads. */
   hadAllSources: boolean;
   entry(): Promise<CacheEntry>;
+}
+
+/** What a step is built from, as far as it could be had. */
+interface Inputs {
+  program: Program;
+  sources: Record<string, CacheEntry>;
+  reads: Record<string, Result>;
 }
 
 const LOCK_RETRY_MS = 200;
@@ -94,52 +101,22 @@ async function runSteps(
     step: Step,
     log: (line: string) => void,
   ): Promise<Result | undefined> {
-    const { required = {}, optional = {}, reads = [], readsIfBuilt = [] } = step;
-    const allReads = [...reads, ...readsIfBuilt];
-    const [program, sources, inputs] = await Promise.all([
-      bundleStep(join(options.stepsFolder, name), Object.keys(step.dataPackages ?? {})),
-      available({ ...required, ...optional }, getSource),
-      available(Object.fromEntries(allReads.map((read) => [read, read])), resultOf),
-    ]);
-    if (reads.some((read) => failed.includes(read)))
-      throw new Error('a step that it reads has failed');
-
-    // Offline with an emptied cache, a new build would take away what the user has.
+    const inputs = await getInputs(name, step);
     const installed = content.installed(name);
-    const had = { ...sources, ...inputs };
-    const couldDoWithout = [...Object.keys(optional), ...readsIfBuilt];
-    const lost = couldDoWithout.filter((one) => installed?.sources.includes(one));
-    if ([...Object.keys(required), ...reads, ...lost].some((one) => !had[one])) {
+    if (lacksInput(step, inputs, installed)) {
       log(installed ? 'kept as it is, for want of a source' : 'left out, for want of a source');
       content.markFailed(name, NO_SOURCE);
       return undefined;
     }
 
-    const hashes = [...Object.entries(sources), ...Object.entries(inputs)].map(
-      ([input, { hash }]) => [input, hash],
+    const key = keyOf(step, inputs);
+    const hadAllSources = hasAllSources(step, inputs);
+    const cached = memoize((entryName: string) =>
+      cache.findOrFill(entryName, async (output) => {
+        await run(name, inputs, output, log);
+        checkOutputs(step, output, hadAllSources);
+      }),
     );
-    const key = sha256(JSON.stringify([program.hash, step.outputs, hashes]));
-
-    const hadAllSources =
-      Object.keys(optional).every((source) => sources[source]) &&
-      allReads.every((read) => inputs[read]?.hadAllSources);
-
-    async function run(output: string): Promise<void> {
-      const readEntries = await available(inputs, ({ entry }) => entry());
-      const job = {
-        sources: mapValues(sources, ({ folder }) => folder),
-        reads: Object.fromEntries(allReads.map((read) => [read, readEntries[read]?.folder ?? ''])),
-        output,
-      };
-      const start = () => {
-        log('building…');
-        return runProgram(program.code, job, log, signal);
-      };
-      // The Bibles, which everybody opens first.
-      await (name === first ? start() : limit(start));
-      checkOutputs(step, output, hadAllSources);
-    }
-    const cached = memoize((entryName: string) => cache.findOrFill(entryName, run));
     const entry = () => cached(`steps/${name.replaceAll('/', '-')}/${key}`);
     if (installed?.key === key) {
       if (options.only.includes(name)) log('up to date');
@@ -148,13 +125,79 @@ async function runSteps(
 
     content.markBuilding(name);
     const { folder, hash } = await entry();
-    await content.install(name, folder, { key, hash, sources: Object.keys(had) });
+    const sources = Object.keys({ ...inputs.sources, ...inputs.reads });
+    await content.install(name, folder, { key, hash, sources });
     log('ready');
     return { hash, hadAllSources, entry };
   }
 
+  async function getInputs(name: string, step: Step): Promise<Inputs> {
+    const { required, optional, dataPackages = {} } = step;
+    const [program, sources, reads] = await Promise.all([
+      bundleStep(join(options.stepsFolder, name), Object.keys(dataPackages)),
+      available({ ...required, ...optional }, getSource),
+      available(Object.fromEntries(readsOf(step).map((read) => [read, read])), resultOf),
+    ]);
+    if (step.reads?.some((read) => failed.includes(read)))
+      throw new Error('a step that it reads has failed');
+    return { program, sources, reads };
+  }
+
+  async function run(
+    name: string,
+    { program, sources, reads }: Inputs,
+    output: string,
+    log: (line: string) => void,
+  ): Promise<void> {
+    const readEntries = await available(reads, ({ entry }) => entry());
+    const folders = readsOf(steps[name] as Step).map((read) => [
+      read,
+      readEntries[read]?.folder ?? '',
+    ]);
+    const job = {
+      sources: mapValues(sources, ({ folder }) => folder),
+      reads: Object.fromEntries(folders),
+      output,
+    };
+    const start = () => {
+      log('building…');
+      return runProgram(program.code, job, log, signal);
+    };
+    // The Bibles, which everybody opens first.
+    await (name === first ? start() : limit(start));
+  }
+
   await Promise.all(names.map(resultOf));
   return failed;
+}
+
+function readsOf({ reads = [], readsIfBuilt = [] }: Step): string[] {
+  return [...reads, ...readsIfBuilt];
+}
+
+function lacksInput(step: Step, inputs: Inputs, installed: Installed | undefined): boolean {
+  const { required = {}, optional = {}, reads = [], readsIfBuilt = [] } = step;
+  const couldDoWithout = [...Object.keys(optional), ...readsIfBuilt];
+  // Offline with an emptied cache, a new build would take away what the user has.
+  const hadBefore = couldDoWithout.filter((name) => installed?.sources.includes(name));
+  return [...Object.keys(required), ...reads, ...hadBefore].some(
+    (name) => !inputs.sources[name] && !inputs.reads[name],
+  );
+}
+
+function hasAllSources(step: Step, { sources, reads }: Inputs): boolean {
+  return (
+    Object.keys(step.optional ?? {}).every((source) => sources[source]) &&
+    readsOf(step).every((read) => reads[read]?.hadAllSources)
+  );
+}
+
+function keyOf({ outputs }: Step, { program, sources, reads }: Inputs): string {
+  const hashes = [...Object.entries(sources), ...Object.entries(reads)].map(([name, { hash }]) => [
+    name,
+    hash,
+  ]);
+  return sha256(JSON.stringify([program.hash, outputs, hashes]));
 }
 
 /** The wanted steps and all that they read, in the order of the table. */
@@ -164,8 +207,7 @@ function withReads(steps: Record<string, Step>, only: string[]): string[] {
   for (const name of wanted) {
     if (!all.includes(name))
       throw new Error(`There is no step "${name}". The steps are: ${all.join(', ')}.`);
-    const { reads = [], readsIfBuilt = [] } = steps[name] as Step;
-    for (const read of [...reads, ...readsIfBuilt]) {
+    for (const read of readsOf(steps[name] as Step)) {
       if (all.indexOf(read) >= all.indexOf(name))
         throw new Error(`${name} must stand after ${read}, which it reads.`);
       wanted.add(read);
