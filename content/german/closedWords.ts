@@ -1,4 +1,5 @@
 import type { WordParse } from '@contract/latinAndGerman';
+import { addToGroup } from '@core/groupBy';
 
 /**
  * The words that no dictionary of forms has: articles, pronouns, numerals and whatever does not
@@ -145,7 +146,7 @@ export const VERB_MEANINGS = new Map(
 export const CLOSED_WORDS = new Map<string, ClosedWord[]>();
 
 function add(form: string, meanings: string, parse: WordParse): void {
-  CLOSED_WORDS.set(form, [...(CLOSED_WORDS.get(form) ?? []), { parse, meanings }]);
+  addToGroup(CLOSED_WORDS, form, { parse, meanings });
 }
 
 function decline(

@@ -1,3 +1,4 @@
+import { addToGroup } from '@core/groupBy';
 import type { Folder } from '../step';
 import { latinLetters, spellingKey } from './spelling';
 
@@ -103,7 +104,7 @@ function collectWanted(words: Iterable<string>) {
     add(form: string, analysis: Analysis): void {
       for (const word of byKey.get(spellingKey(form)) ?? []) {
         const found = latinLetters(form) === latinLetters(word) ? exact : alike;
-        found.set(word, [...(found.get(word) ?? []), analysis]);
+        addToGroup(found, word, analysis);
       }
     },
     /** Words in another spelling count where the dictionary lacks this one. */

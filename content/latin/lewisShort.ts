@@ -1,4 +1,5 @@
 import type { LewisShortEntry } from '@contract/latinAndGerman';
+import { addToGroup } from '@core/groupBy';
 import type { Folder } from '../step';
 import { spellingKey } from './spelling';
 
@@ -33,7 +34,7 @@ export function readLewisShort(
     for (const entry of entries) {
       if (!entry.senses?.length) continue;
       const key = spellingKey(entry.key);
-      found.set(key, [...(found.get(key) ?? []), entry]);
+      addToGroup(found, key, entry);
     }
   }
   const entries: Record<string, LewisShortEntry> = {};

@@ -1,5 +1,6 @@
 import type { Topics, TopicsIndex } from '@contract/searchIndexes';
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
+import { addToGroup } from '@core/groupBy';
 import { stemWord } from '@core/search/stemWord';
 import { writeJsonLines } from '@core/text/jsonLines';
 import { verseKey } from '../formats/verseKey';
@@ -50,9 +51,9 @@ function indexKeywords(naves: NavesTopic[]): TopicsIndex['keywords'] {
     const ofName = wordsOf(headword);
     const ofSubtopics = wordsOf(subtopics.join(' '));
     for (const word of [...ofName, ...ofSubtopics]) words.add(word);
-    for (const word of ofName) addTo(byNameStem, stemWord(word), headword);
+    for (const word of ofName) addToGroup(byNameStem, stemWord(word), headword);
     if (subtopics.length > MANY_SUBTOPICS) continue;
-    for (const word of ofSubtopics) addTo(bySubtopic, word, headword);
+    for (const word of ofSubtopics) addToGroup(bySubtopic, word, headword);
   }
   const topicsOf = (word: string) => [
     ...new Set([...(byNameStem.get(stemWord(word)) ?? []), ...(bySubtopic.get(word) ?? [])]),
@@ -62,10 +63,6 @@ function indexKeywords(naves: NavesTopic[]): TopicsIndex['keywords'] {
 
 function wordsOf(text: string): string[] {
   return text.toLowerCase().match(/[a-z]{3,}/g) ?? [];
-}
-
-function addTo(lists: Map<string, string[]>, key: string, value: string): void {
-  lists.set(key, [...(lists.get(key) ?? []), value]);
 }
 
 function describeTopics(naves: NavesTopic[], articles: Map<string, string>): Topics {

@@ -1,4 +1,5 @@
 import { plainLemma } from '@core/books/lexiconText';
+import { groupBy } from '@core/groupBy';
 
 interface FoundLemma {
   /** As the other text spells it. */
@@ -21,11 +22,7 @@ const OTHER_SPELLINGS: [pattern: RegExp, by: string, match: string][] = [
  */
 export function createFindLemma(lemmas: Iterable<string>, newTestament: ReadonlySet<string>) {
   const known = new Set(lemmas);
-  const byLetters = new Map<string, string[]>();
-  for (const lemma of known) {
-    const letters = plainLemma(lemma);
-    byLetters.set(letters, [...(byLetters.get(letters) ?? []), lemma]);
-  }
+  const byLetters = groupBy(known, plainLemma);
   return (lemma: string): FoundLemma | undefined => {
     if (known.has(lemma)) return { lemma, match: 'exact' };
     for (const [pattern, by, match] of OTHER_SPELLINGS) {

@@ -1,5 +1,6 @@
 import type { DebateTag, DebateTagIndex } from '@contract/debates';
 import type { DebateLink } from '@contract/screens/debates';
+import { addToGroup } from '../groupBy';
 import { oncePer } from '../oncePer';
 import { cleanDebateText } from './text';
 
@@ -51,18 +52,13 @@ export function tagsForParagraph(
 
 function tagsByParagraph(index: DebateTagIndex, debateId: string): Map<string, DebateTag[]> {
   const tags = new Map<string, DebateTag[]>();
-  const add = (key: string, tag: DebateTag) => {
-    const list = tags.get(key);
-    if (list) list.push(tag);
-    else tags.set(key, [tag]);
-  };
   for (const tag of placedTags(index, debateId)) {
     const start = paragraphKey(tag.sessionIndex, tag.paragraphIndex);
-    add(start, tag);
+    addToGroup(tags, start, tag);
     const { endSessionIndex, endParagraphIndex, endSpanEnd } = tag;
     if (endSessionIndex == null || endParagraphIndex == null || endSpanEnd == null) continue;
     const end = paragraphKey(endSessionIndex, endParagraphIndex);
-    if (end !== start) add(end, { ...tag, spanStart: 0, spanEnd: endSpanEnd });
+    if (end !== start) addToGroup(tags, end, { ...tag, spanStart: 0, spanEnd: endSpanEnd });
   }
   return tags;
 }

@@ -17,7 +17,7 @@ import {
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
 import { paragraphKey } from '@core/debates/tagPlaces';
 import { DEBATE_TOPICS, topicsOf } from '@core/debates/topics';
-import { groupBy } from '@core/groupBy';
+import { addToGroup, groupBy } from '@core/groupBy';
 import { sentencesAround } from '@core/printed';
 import type { Output } from '../../step';
 import { type AnalysedDebate, yearOf } from './analysedDebate';
@@ -81,12 +81,6 @@ function rowOf(key: string, entries: Entries, file: string): EvolutionRow {
   return [key, new Set(own.map(({ d }) => d)).size, own.length, file];
 }
 
-function addTo(entries: Entries, key: string, entry: EvolutionEntry): void {
-  const list = entries.get(key);
-  if (list) list.push(entry);
-  else entries.set(key, [entry]);
-}
-
 function addPoints(analysed: AnalysedDebate, verses: Entries, topics: Entries): void {
   const { debate, tabs, tags, usage } = analysed;
   const audit = outlineAudit(analysed);
@@ -106,8 +100,8 @@ function addPoints(analysed: AnalysedDebate, verses: Entries, topics: Entries): 
       para,
       pg: item?.pageStart ?? undefined,
     };
-    for (const key of verseKeysOf(tagVerses(tag))) addTo(verses, key, entry);
-    for (const topic of topicsOf(`${tag.verbatimText} ${text}`)) addTo(topics, topic, entry);
+    for (const key of verseKeysOf(tagVerses(tag))) addToGroup(verses, key, entry);
+    for (const topic of topicsOf(`${tag.verbatimText} ${text}`)) addToGroup(topics, topic, entry);
   }
 }
 
@@ -126,7 +120,7 @@ function addCitations(
     if (!first || !item?.text) continue;
     const { key, speaker, start, end, tab, para } = first;
     const words = sentencesAround(item.text, start, end);
-    addTo(verses, key, {
+    addToGroup(verses, key, {
       d: debate.id,
       sp: speaker,
       k: 'cite',

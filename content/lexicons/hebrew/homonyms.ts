@@ -1,3 +1,4 @@
+import { addToGroup } from '@core/groupBy';
 import type { Folder } from '../../step';
 
 /** One of the words that Strong counts under one number, and later lexicons tell apart. */
@@ -31,8 +32,7 @@ export function readHomonyms(
     const indexed = index.get(id);
     if (!indexed) continue;
     const stepGloss = glosses.get(number + letter) ?? '';
-    const found = words.get(`H${number}`) ?? [];
-    words.set(`H${number}`, [...found, { letter, word: { ...indexed, stepGloss } }]);
+    addToGroup(words, `H${number}`, { letter, word: { ...indexed, stepGloss } });
   }
   return (strongs) => {
     const counted = (words.get(strongs) ?? [])

@@ -1,4 +1,5 @@
 import type { BookInfo } from '@core/bible/books';
+import { addToGroup } from '@core/groupBy';
 import type { Folder } from '../../step';
 import { pairWords, spellingKey } from '../greek/pairing';
 import type { NumberedWord } from './originals';
@@ -24,7 +25,7 @@ export function readAlignments(source: Folder, book: BookInfo): Map<string, BsbL
       english: target.map((id) => Number(id.slice(8, 11)) - 1).sort((a, b) => a - b),
       originals: source.map(readOriginal),
     };
-    links.set(key, [...(links.get(key) ?? []), link]);
+    addToGroup(links, key, link);
   }
   return links;
 }

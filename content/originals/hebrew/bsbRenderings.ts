@@ -1,4 +1,5 @@
 import type { BookInfo } from '@core/bible/books';
+import { addToGroup, groupBy } from '@core/groupBy';
 import type { Bible } from '../../formats/bible';
 import type { Folder } from '../../step';
 import { linkedBsb } from '../bsb/linkedBsb';
@@ -56,7 +57,7 @@ function readRenderings(
           // "From Bethel" is "from Bethel | Bethel".
           return isName ? name : name && part > 0 && !/^[A-Z]/.test(word) ? [] : word;
         });
-        renderings.set(key, [...(renderings.get(key) ?? []), { words, morphemes, isDisputed }]);
+        addToGroup(renderings, key, { words, morphemes, isDisputed });
       }
     }
   }
@@ -64,10 +65,5 @@ function readRenderings(
 }
 
 function byWord(originals: OriginalWord[]): Map<string, OriginalWord[]> {
-  const words = new Map<string, OriginalWord[]>();
-  for (const part of originals) {
-    const key = `${verseKey(part.chapter, part.verse)}:${part.word}`;
-    words.set(key, [...(words.get(key) ?? []), part]);
-  }
-  return words;
+  return groupBy(originals, ({ chapter, verse, word }) => `${verseKey(chapter, verse)}:${word}`);
 }

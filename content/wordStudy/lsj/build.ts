@@ -1,5 +1,6 @@
 import type { LsjEntry, LsjFile } from '@contract/wordStudy';
 import { plainLemma } from '@core/books/lexiconText';
+import { addToGroup } from '@core/groupBy';
 import { englishStem } from '@core/search/englishStem';
 import { previewCut } from '@core/text/previewCut';
 import { lsj as source } from '../../lexicons/sources';
@@ -44,18 +45,13 @@ function createFind(entries: LsjSourceEntry[]) {
     new Map(),
     new Map(),
   ];
-  const add = (map: ByForm, key: string, entry: LsjSourceEntry) => {
-    const known = map.get(key);
-    if (known) known.push(entry);
-    else map.set(key, [entry]);
-  };
   for (const entry of entries) {
     const [lemma = '', ...others] = entry.lemmas;
-    add(byHeadword, lemma, entry);
+    addToGroup(byHeadword, lemma, entry);
     // An idiom such as "οὐχ ὅπως" does not treat its first word.
     if (lemma.includes(' ')) continue;
-    add(byLetters, lettersOf(lemma), entry);
-    for (const other of others) add(byForm, other, entry);
+    addToGroup(byLetters, lettersOf(lemma), entry);
+    for (const other of others) addToGroup(byForm, other, entry);
   }
   return (lemma: string, meaning: string) => {
     const ways: [ByForm, key: string, match: string][] = [

@@ -1,5 +1,6 @@
 import type { TaggedItem, VersionRenderings } from '@contract/wordStudy';
 import type { Testament } from '@core/bible/books';
+import { addToGroup } from '@core/groupBy';
 import type { Folder } from '../../step';
 import type { Corpus } from '../corpus';
 import { GRAMMAR_WORDS, type KjvPhrase } from '../kjvPhrases';
@@ -25,7 +26,7 @@ export function taggedRenderings(
         .versesAt(at)
         .find((index) => corpus.wordsOf(index).some((word) => corpus.numberOf(word) === number));
       if (verse === undefined) continue;
-      push(found, number, [wordingOf(words, run), [verse, run[0] ?? 0, run.at(-1) ?? 0]]);
+      addToGroup(found, number, [wordingOf(words, run), [verse, run[0] ?? 0, run.at(-1) ?? 0]]);
     }
   }
   return new Map(
@@ -90,8 +91,8 @@ function ofUses(
       const number = corpus.numberOf(word);
       if (!number || seen.has(word)) continue;
       seen.add(word);
-      if (run) push(found, number, [wordingOf(verse.words, run), word]);
-      else push(unmatched, number, word);
+      if (run) addToGroup(found, number, [wordingOf(verse.words, run), word]);
+      else addToGroup(unmatched, number, word);
     }
   }
   const numbers = new Set([...found.keys(), ...unmatched.keys()]);
@@ -101,10 +102,4 @@ function ofUses(
       { kind, r: groupByWording(found.get(number) ?? []), un: unmatched.get(number) },
     ]),
   );
-}
-
-function push<Item>(lists: Map<string, Item[]>, key: string, item: Item): void {
-  const list = lists.get(key);
-  if (list) list.push(item);
-  else lists.set(key, [item]);
 }

@@ -1,3 +1,4 @@
+import { groupBy } from '@core/groupBy';
 import { verseKey } from '../../formats/verseKey';
 import type { Corpus } from '../corpus';
 import type { KjvPhrase } from '../kjvPhrases';
@@ -14,13 +15,7 @@ export function checkAgainstTags(
   phrases: KjvPhrase[],
   corpus: Corpus,
 ): { precision: number; recall: number } {
-  const tags = new Map<string, KjvPhrase[]>();
-  for (const phrase of phrases) {
-    const key = verseKey(phrase.at);
-    const ofVerse = tags.get(key);
-    if (ofVerse) ofVerse.push(phrase);
-    else tags.set(key, [phrase]);
-  }
+  const tags = groupBy(phrases, ({ at }) => verseKey(at));
   let [made, right, tagged] = [0, 0, 0];
   for (const { at, originals } of verses) {
     const ofVerse = tags.get(verseKey(at)) ?? [];

@@ -1,4 +1,5 @@
 import { wordKey } from '@core/bible/words';
+import { addToGroup } from '@core/groupBy';
 import { isContentWord } from '../../originals/english/smallWords';
 import { Tally } from '../../originals/tally';
 
@@ -47,9 +48,7 @@ export function groupByWording<Item>(found: [wording: string, item: Item][]): [s
   for (const [wording, item] of found) {
     const key = wording.toLowerCase();
     spellings.add(key, wording);
-    const group = groups.get(key);
-    if (group) group.push(item);
-    else groups.set(key, [item]);
+    addToGroup(groups, key, item);
   }
   return [...groups]
     .sort(([, a], [, b]) => b.length - a.length)

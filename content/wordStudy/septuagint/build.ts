@@ -2,6 +2,7 @@ import type { HebrewMorphemes } from '@contract/interlinear';
 import type { SeptuagintFile } from '@contract/wordStudy';
 import { type BookInfo, findBook } from '@core/bible/books';
 import { hebrewToEnglishRef } from '@core/bible/versification';
+import { addToGroup } from '@core/groupBy';
 import { readBuiltSeptuagint } from '../../editions/greekText';
 import type { Folder, StepContext } from '../../step';
 import { type Corpus, readCorpus } from '../corpus';
@@ -72,7 +73,8 @@ function pairWords(
       const [, , lemma, strongs] = rendered;
       const code = greek.has(`G${strongs}`) ? `G${strongs}` : `form:${lemma.normalize()}`;
       const ofNumber = pairs.get(number) ?? new Map<string, number[]>();
-      pairs.set(number, ofNumber.set(code, [...(ofNumber.get(code) ?? []), index]));
+      pairs.set(number, ofNumber);
+      addToGroup(ofNumber, code, index);
     }
   }
   return { uses, pairs };
@@ -96,7 +98,7 @@ function readPlaces(editions: Folder, { table }: Corpus): Map<string, number[]> 
     const book = findBook(table.books[index]?.name) as BookInfo;
     if (hebrewToEnglishRef(book.name, chapter, verse).title) continue;
     for (const number of new Set(septuagintAt({ book, chapter, verse }).map(({ s }) => s)))
-      places.set(number, [...(places.get(number) ?? []), at]);
+      addToGroup(places, number, at);
   }
   return places;
 }

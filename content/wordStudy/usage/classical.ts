@@ -4,6 +4,7 @@ import type {
   ClassicalUsage,
   GreekPeriod,
 } from '@contract/wordStudy';
+import { addToGroup, groupBy } from '@core/groupBy';
 import type { Folder, Output } from '../../step';
 import { createFindLemma } from '../findLemma';
 import { markedText, writeShards } from './shards';
@@ -63,9 +64,7 @@ export function writeClassicalUsage(source: Folder, lemmas: string[], output: Ou
   for (const work of Object.keys(works)) {
     for (const { lemma, ...use } of usesIn(source.text(`xml/${work}.xml`), work)) {
       periodTokens[periodOf(works[work])]++;
-      const found = uses.get(lemma);
-      if (found) found.push(use);
-      else uses.set(lemma, [use]);
+      addToGroup(uses, lemma, use);
     }
   }
 
@@ -137,11 +136,10 @@ function usageOf(
   uses: Use[],
   works: ClassicalIndex['works'],
 ): ClassicalUsage {
-  const byWork = new Map<string, Use[]>();
+  const byWork = groupBy(uses, ({ sentence }) => sentence.work);
   const periods: ClassicalUsage['periods'] = {};
   for (const use of uses) {
     const { work } = use.sentence;
-    byWork.set(work, [...(byWork.get(work) ?? []), use]);
     const period = periodOf(works[work]);
     periods[period] = (periods[period] ?? 0) + 1;
   }

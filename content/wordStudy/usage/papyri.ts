@@ -1,5 +1,6 @@
 import type { PapyriIndex, PapyriUsage } from '@contract/wordStudy';
 import { decodeXmlEntities } from '@core/books/parse/xmlText';
+import { addToGroup, groupBy } from '@core/groupBy';
 import type { Folder, Output } from '../../step';
 import { createFindLemma } from '../findLemma';
 import { markedText, writeShards } from './shards';
@@ -33,9 +34,7 @@ export function writePapyriUsage(source: Folder, lemmas: string[], output: Outpu
     const century = centuryOf(doc[4]);
     for (const { lemma, ...use } of usesIn(xml, id)) {
       centuryTokens[century] = (centuryTokens[century] ?? 0) + 1;
-      const found = uses.get(lemma);
-      if (found) found.push(use);
-      else uses.set(lemma, [use]);
+      addToGroup(uses, lemma, use);
     }
   }
 
@@ -124,10 +123,9 @@ function isPreserved(form: string): boolean {
 }
 
 function usageOf(uses: Use[], docs: PapyriIndex['docs']): PapyriUsage {
-  const byText = new Map<string, Use[]>();
+  const byText = groupBy(uses, ({ text }) => text);
   const centuries: Record<string, number> = {};
   for (const use of uses) {
-    byText.set(use.text, [...(byText.get(use.text) ?? []), use]);
     const century = centuryOf(docs[use.text]?.[4] ?? null);
     centuries[century] = (centuries[century] ?? 0) + 1;
   }

@@ -3,6 +3,7 @@ import type { MorphCorpusId, MorphFormsTable } from '@contract/morphology';
 import type { WriterPassage, WritersIndex } from '@contract/wordStudy';
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { createVerseExists } from '@core/bible/verseCounts';
+import { addToGroup } from '@core/groupBy';
 import { readBooks } from '../../people/books';
 import type { Folder, StepContext } from '../../step';
 import { readCorpus } from '../corpus';
@@ -74,9 +75,7 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
             book: book.slug,
           };
           const explanation = { record, author, passage };
-          const found = explaining.get(key);
-          if (found) found.push(explanation);
-          else explaining.set(key, [explanation]);
+          addToGroup(explaining, key, explanation);
           commentators.add(key, passage, verseOf(pn));
         }
       }

@@ -1,5 +1,7 @@
 /** Moves all the user's records of one kind into the versions of their books that are served now. */
+
 import type { LibraryBookmark, LibraryParagraphNote, LibraryTag } from '@contract/library';
+import { addToGroup } from '../../groupBy';
 import { isPlainObject } from '../../isPlainObject';
 import { paragraphHash, paragraphKey, splitParagraphKey } from '../anchors';
 import { type BookMigrationContext, mapSection, migrateAnchor } from './migrateAnchor';
@@ -42,7 +44,7 @@ export function migrateLibraryNotes(
   }
 
   const all = new Map<string, LibraryParagraphNote[]>();
-  for (const { key, note } of byId.values()) all.set(key, [...(all.get(key) ?? []), note]);
+  for (const { key, note } of byId.values()) addToGroup(all, key, note);
   return { all: Object.fromEntries(all), changed };
 }
 

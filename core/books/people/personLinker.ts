@@ -2,7 +2,9 @@
  * Finds persons' names and signatures in a book. Every paragraph passes through here, so a form's
  * pattern is compiled, and run, only once its last word has been seen in a text.
  */
+
 import type { PersonRecord } from '@contract/people';
+import { addToGroup } from '../../groupBy';
 import { CANDIDATE_WORD, isPartOfLongerName, lastWordOf, nameFormPattern } from './nameForms';
 import { findSignature } from './signature';
 
@@ -77,7 +79,7 @@ function formsByLastWord(people: PersonRecord[], book?: string | null): Map<stri
     for (const form of [...forms, ...scoped.map((entry) => entry.form)]) {
       const [entry, word] = [{ id, form }, lastWordOf(form)];
       for (const key of new Set([word, word.toUpperCase()])) {
-        index.set(key, [...(index.get(key) ?? []), entry]);
+        addToGroup(index, key, entry);
       }
     }
   }

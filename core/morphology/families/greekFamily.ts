@@ -1,4 +1,5 @@
 import type { StrongsGreekEntry } from '../../../contract/wordStudy';
+import { addToGroup } from '../../groupBy';
 import { foldForSearch } from '../../text/foldForSearch';
 import { withFourDigits } from '../../text/wordLanguage';
 import { readStrongsNumber } from '../words/strongsNumber';
@@ -131,7 +132,7 @@ function record(
   of: WordOption | undefined,
   word: WordOption,
 ) {
-  if (of && of !== word) lists.set(of, [...(lists.get(of) ?? []), word]);
+  if (of && of !== word) addToGroup(lists, of, word);
 }
 
 function readDerivation(article: string): Derivation | null {

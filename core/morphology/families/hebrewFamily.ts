@@ -1,4 +1,5 @@
 import type { HebrewRootsFile } from '@contract/wordStudy';
+import { addToGroup } from '../../groupBy';
 import type { WordOption } from '../words/wordOptions';
 import { type BareWord, byCount } from './greekFamily';
 import { DOUBT } from './wordOrigin';
@@ -83,7 +84,7 @@ function indexFamilies(options: readonly WordOption[], dictionary: Dictionary, r
     for (const parent of from) {
       const option = byNumber.get(parent);
       if (option && option !== child && isBorneOut(number, parent, text, roots))
-        children.set(option, [...(children.get(option) ?? []), child]);
+        addToGroup(children, option, child);
     }
   }
   return { byNumber, children };

@@ -1,4 +1,4 @@
-import { groupBy } from '../../groupBy';
+import { addToGroup, groupBy } from '../../groupBy';
 import type { MorphCorpus, MorphDomains } from '../corpus/indexCorpus';
 import { listAt, placesOf } from '../corpus/numberLists';
 import type { WordOption } from '../words/wordOptions';
@@ -64,9 +64,7 @@ export function meaningsOf(
       allowed.set(entry, isAllowed);
       if (!isAllowed) continue;
       isAssigned = true;
-      const words = uses.get(entry);
-      if (words) words.push(word);
-      else uses.set(entry, [word]);
+      addToGroup(uses, entry, word);
     }
     if (!isAssigned) unassignedOcc.push(word);
   }

@@ -1,4 +1,5 @@
 import type { MorphFormsTable } from '../../../contract/morphology';
+import { addToGroup } from '../../groupBy';
 import type { Steps } from '../../steps';
 import { describeRole } from '../corpus/clauseWords';
 import type { MorphCorpus, MorphSyntax } from '../corpus/indexCorpus';
@@ -95,9 +96,7 @@ class Tally {
 
   add(name: string, use: OccurrenceRef): void {
     if (!name) return;
-    const uses = this.#uses.get(name);
-    if (uses) uses.push(use);
-    else this.#uses.set(name, [use]);
+    addToGroup(this.#uses, name, use);
   }
 
   rows<Row>(describe: (name: string) => Row): (Row & UsageCount)[] {

@@ -1,6 +1,7 @@
 import type { HostBridge, HostFolders, HostSettings } from '@contract/channels';
 import type { StoreSnapshot, StoreWrite } from '@contract/storeFiles';
 import { UNKNOWN_PICTURE } from '@contract/wire';
+import { addToGroup } from '@core/groupBy';
 import { createCaller, Refusal } from './call';
 import { createPictureNames } from './pictureNames';
 import { createPipeCaller } from './pipeCall';
@@ -43,7 +44,7 @@ function createBridge(): HostBridge {
     const listening = listeners.get(channel);
     if (listening) for (const listener of listening) listener(message as never);
     else if (!NOT_BUFFERED.includes(channel)) {
-      early.set(channel, [...(early.get(channel) ?? []), message]);
+      addToGroup(early, channel, message);
     }
   });
 

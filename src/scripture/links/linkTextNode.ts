@@ -1,5 +1,6 @@
 import { marks } from '@contract/marks';
 import type { ScriptureRef } from '@core/bible/references/scriptureRef';
+import { addToGroup } from '@core/groupBy';
 import { cutAtSpans, textOf } from '@core/text/spans';
 import { refsIn } from './linkableText';
 import { linkAttributes } from './linkElement';
@@ -35,7 +36,7 @@ export function linkTextNode(node: Text): void {
   parent.setAttribute(marks.scriptureLinked, 'true');
 
   linked.set(node, { parent, text, added });
-  linkedIn.set(parent, [...(linkedIn.get(parent) ?? []), node]);
+  addToGroup(linkedIn, parent, node);
   owners.takeRecords();
   owners.observe(node, { characterData: true });
   owners.observe(parent, { childList: true });

@@ -1,5 +1,6 @@
 import type { BreakdownNode, BreakdownSentence, SentenceBreakdown } from '@contract/breakdown';
 import type { GreekChapter, HebrewMorpheme } from '@contract/interlinear';
+import { addToGroup } from '@core/groupBy';
 
 export interface Gloss {
   /** What stands under the word. */
@@ -86,7 +87,7 @@ function leavesByVerse(sentences: BreakdownSentence[]): Map<number, Leaf[]> {
     const verse = Number(/:(\d+)/.exec(word.v ?? ref)?.[1]);
     const { t = '', lemma = '', gloss = '' } = word;
     const leaf = { text: plainLetters(t), lemma: plainLetters(lemma), gloss: gloss.trim() };
-    byVerse.set(verse, [...(byVerse.get(verse) ?? []), leaf]);
+    addToGroup(byVerse, verse, leaf);
   }
   return byVerse;
 }

@@ -1,4 +1,5 @@
 /** Which note a link means, in our own notes and in those that other programs have written. */
+import { addToGroup } from '@core/groupBy';
 import { sanitizeNoteTitle } from '../notes/noteNames';
 import { findNoteAliases } from './noteLinks';
 
@@ -66,7 +67,7 @@ function notesByTitle<Note extends LinkedNote>(notes: readonly Note[]): Map<stri
     index = new Map();
     for (const note of notes) {
       const key = noteTitleKey(note.title);
-      index.set(key, [...(index.get(key) ?? []), note]);
+      addToGroup(index, key, note);
     }
     for (const note of notes)
       for (const key of keysOfNote(note)) if (!index.has(key)) index.set(key, [note]);

@@ -1,4 +1,5 @@
 import { type ChapterRef, isSameChapter } from '@core/bible/chapters';
+import { groupBy } from '@core/groupBy';
 import { useMemo, useState, useSyncExternalStore } from 'react';
 import {
   chapterMarginNotes,
@@ -40,7 +41,7 @@ export function useMarginNotes(reference: ChapterRef): MarginNotes {
   const all = useSyncExternalStore(subscribeMarginNotes, getAllMarginNotes);
   // biome-ignore lint/correctness/useExhaustiveDependencies: all the notes are what it reads.
   const byVerse = useMemo(
-    () => groupByVerse(chapterMarginNotes(book, chapter)),
+    () => groupBy(chapterMarginNotes(book, chapter), ({ verse }) => verse),
     [all, book, chapter],
   );
   const [width, setWidth] = useState(readWidth);
@@ -70,12 +71,6 @@ export function useMarginNotes(reference: ChapterRef): MarginNotes {
       setDraft(undefined);
     },
   };
-}
-
-function groupByVerse(notes: MarginNote[]): Map<number, MarginNote[]> {
-  const byVerse = new Map<number, MarginNote[]>();
-  for (const note of notes) byVerse.set(note.verse, [...(byVerse.get(note.verse) ?? []), note]);
-  return byVerse;
 }
 
 function readWidth(): number {

@@ -1,8 +1,8 @@
 import { glossWords } from '@core/bible/glossWords';
 import { verseWords, wordKey } from '@core/bible/words';
+import { groupBy } from '@core/groupBy';
 import { useMemo } from 'react';
 import type { VerseText } from '@/scripture/bibleService';
-import type { HighlightRecord } from '@/store/highlights';
 import { inkKey, inkStore } from '@/store/ink';
 import { useStored } from '@/store/storedValue';
 import { useReader } from '../reader';
@@ -17,7 +17,10 @@ export function Verses({ verses }: { verses: readonly VerseText[] }) {
   const ink = useStored(inkStore)[inkKey(version, passage)] ?? {};
   const parts = useVerseParts();
   const count = useDrawnVerses();
-  const highlightsOf = useMemo(() => byVerse(highlights), [highlights]);
+  const highlightsOf = useMemo(
+    () => groupBy(highlights, ({ anchor }) => anchor.verseNum),
+    [highlights],
+  );
   const glossedWords = useMemo(() => findGlossed(verses, glosses), [verses, glosses]);
 
   return verses
@@ -52,13 +55,4 @@ function findGlossed(
     if (words.length > 0) found.set(num, new Set(words));
   }
   return found;
-}
-
-function byVerse(records: readonly HighlightRecord[]): Map<number, HighlightRecord[]> {
-  const verses = new Map<number, HighlightRecord[]>();
-  for (const record of records) {
-    const { verseNum } = record.anchor;
-    verses.set(verseNum, [...(verses.get(verseNum) ?? []), record]);
-  }
-  return verses;
 }

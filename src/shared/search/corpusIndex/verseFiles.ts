@@ -1,4 +1,5 @@
 /** The files by verse, "John 3:16": one loaded copy for every screen. */
+
 import { VERSE_STRONGS_FILE, type VerseStrongsIndex } from '@contract/corpusIndexes';
 import type { Topics } from '@contract/searchIndexes';
 import {
@@ -7,6 +8,7 @@ import {
   type VerseDebate,
   type VerseTopic,
 } from '@contract/verseStudy';
+import { addToGroup } from '@core/groupBy';
 import { contentFile } from '@/store/contentLoader';
 
 /** The topics, with the verses of each. */
@@ -30,9 +32,7 @@ function placesByNumber(numbersOf: VerseStrongsIndex): Map<string, string[]> {
   const places = new Map<string, string[]>();
   for (const [ref, numbers] of Object.entries(numbersOf))
     for (const number of numbers) {
-      const refs = places.get(number);
-      if (refs) refs.push(ref);
-      else places.set(number, [ref]);
+      addToGroup(places, number, ref);
     }
   return places;
 }

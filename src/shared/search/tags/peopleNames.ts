@@ -1,3 +1,4 @@
+import { addToGroup } from '@core/groupBy';
 import { oneLine } from '@core/text/oneLine';
 import { inTextOrder, type Span } from '@core/text/spans';
 import { libraryCatalog } from '@/shared/library/catalog';
@@ -58,8 +59,7 @@ export function buildPeopleVocab(extraNames: readonly string[] = []): PeopleVoca
   for (const [key, name] of names) {
     const surname =
       key.split(' ').findLast((word, at) => at === 0 || !SUFFIXES.includes(word)) ?? '';
-    if (surname.length >= 3 && !/\sof\s/i.test(name))
-      bySurname.set(surname, [...(bySurname.get(surname) ?? []), name]);
+    if (surname.length >= 3 && !/\sof\s/i.test(name)) addToGroup(bySurname, surname, name);
   }
   return { full: [...names.values()], bySurname };
 }
@@ -117,7 +117,7 @@ function spellingsByFirstWord(vocab: PeopleVocab): Map<string, Spelling[]> {
   for (const [rank, [name, candidates]] of names.entries()) {
     const text = lowerCase(name);
     const word = text.match(FIRST_WORD)?.[0] ?? '';
-    spellings.set(word, [...(spellings.get(word) ?? []), { text, rank, candidates }]);
+    addToGroup(spellings, word, { text, rank, candidates });
   }
   scanners.set(vocab, spellings);
   return spellings;

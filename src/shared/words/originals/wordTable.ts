@@ -1,4 +1,4 @@
-import { groupBy } from '@core/groupBy';
+import { addToGroup, groupBy } from '@core/groupBy';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { listAt } from '@core/morphology/corpus/numberLists';
 import type { Steps } from '@core/steps';
@@ -86,9 +86,7 @@ function* groupByNumber(links: WordLinks): Steps<Map<string, Translations>> {
     if (isStopWord(word.toLowerCase())) continue;
     for (const link of numbers) {
       const [strongs = '', count = 1] = [link].flat() as [string, number?];
-      const ofNumber = translations.get(strongs) ?? [];
-      translations.set(strongs, ofNumber);
-      ofNumber.push([word.toLowerCase(), count]);
+      addToGroup(translations, strongs, [word.toLowerCase(), count]);
     }
   }
   return translations;
@@ -175,7 +173,7 @@ function* indexTokens(words: OriginalWord[]): Steps<Pick<WordTable, 'byToken' | 
   for (const [place, { renderings }] of words.entries()) {
     yield;
     const tokens = renderings.flatMap(({ lines }) => toTokens(lines));
-    for (const token of new Set(tokens)) addTo(byToken, token, place);
+    for (const token of new Set(tokens)) addToGroup(byToken, token, place);
   }
   const longTokens = [...byToken.keys()].filter(({ length }) => length >= SHORTEST_STEM);
   return { byToken, byStart: groupBy(longTokens, (token) => token.slice(0, SHORTEST_STEM)) };
@@ -195,10 +193,4 @@ function* groupBySense(words: OriginalWord[]): Steps<Map<string, Sense>> {
     senseOf(code).glosses.push(toLines(gloss));
   }
   return senses;
-}
-
-function addTo<Key, Value>(lists: Map<Key, Value[]>, key: Key, value: Value): void {
-  const list = lists.get(key);
-  if (list) list.push(value);
-  else lists.set(key, [value]);
 }

@@ -2,7 +2,9 @@
  * A footnote is a paragraph that begins with a symbol, somewhere on the printed page that has the
  * same symbol in its text; or one of a paragraph's own notes, called for by a symbol or a number.
  */
+
 import { replaceFootnoteNumbers } from '@core/books/text/footnoteNumbers';
+import { addToGroup } from '@core/groupBy';
 import { mapHtmlText } from '@core/text/htmlText';
 import { withoutMarkup } from './bookMarkup';
 import type { ClassedParagraph } from './classifyParagraph';
@@ -69,7 +71,7 @@ export function createFootnotePlacer(pages: FootnotePages) {
   const byOwner = new Map<number, FootnoteEntry[]>();
   for (const entry of [...new Set(pages.values())].flat()) {
     const index = entry.owner?.index;
-    if (index !== undefined) byOwner.set(index, [...(byOwner.get(index) ?? []), entry]);
+    if (index !== undefined) addToGroup(byOwner, index, entry);
   }
   const waitingOf = (index: number) => (byOwner.get(index) ?? []).filter((e) => !placed.has(e));
 

@@ -1,5 +1,6 @@
 import type { BibleNames } from '@contract/searchIndexes';
 import type { ReaderSection } from '@core/books/types';
+import { addToGroup } from '@core/groupBy';
 import { correctWords } from '@core/search/correctWords';
 import { nearestWord } from '@core/search/nearestWord';
 import { readPassages } from '@core/search/passages';
@@ -56,7 +57,7 @@ function* collectWords(sections: readonly ReaderSection[]): Steps<BookWords> {
   for (const [at, [word]] of byCount.entries()) {
     if (at % WORDS_A_STEP === 0) yield;
     const family = wordFamily(word);
-    families.set(family, [...(families.get(family) ?? []), word]);
+    addToGroup(families, family, word);
   }
   const words = { counts, families };
   wordsOfBooks.set(sections, words);

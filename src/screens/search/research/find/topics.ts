@@ -1,4 +1,5 @@
 import type { Topic, Topics } from '@contract/searchIndexes';
+import { addToGroup } from '@core/groupBy';
 import { oncePer } from '@core/oncePer';
 import type { Steps } from '@core/steps';
 import { findNamed } from '@/shared/search/corpusIndex/findNamed';
@@ -65,9 +66,7 @@ function* groupByVerse(topics: Topics): Steps<Map<string, Topic[]>> {
   for (const topic of Object.values(topics)) {
     yield;
     for (const ref of new Set(topic.verses)) {
-      const ofVerse = byVerse.get(ref);
-      if (ofVerse) ofVerse.push(topic);
-      else byVerse.set(ref, [topic]);
+      addToGroup(byVerse, ref, topic);
     }
   }
   return byVerse;

@@ -1,4 +1,5 @@
 import type { GuidedSearch, MorphHit, MorphResult } from '@contract/morphologySearch';
+import { groupBy } from '@core/groupBy';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { hitReference } from '@core/morphology/corpus/runQuery';
 import { type Ref, useState } from 'react';
@@ -44,7 +45,7 @@ export function GuidedResults(props: Props) {
       </div>
     );
   }
-  const byBook = groupByBook(result.hits);
+  const byBook = groupBy(result.hits, ({ book }) => book);
   return (
     <div data-testid="morph-results">
       <HowToRead hebrew={corpus.hebrew} />
@@ -225,14 +226,4 @@ function HowToRead({ hebrew }: { hebrew: boolean }) {
 /** "1 verse", "1,200 verses" */
 export function countOf(count: number, noun: string): string {
   return `${count.toLocaleString()} ${noun}${count === 1 ? '' : 's'}`;
-}
-
-function groupByBook(hits: MorphHit[]): Map<number, MorphHit[]> {
-  const groups = new Map<number, MorphHit[]>();
-  for (const hit of hits) {
-    const group = groups.get(hit.book);
-    if (group) group.push(hit);
-    else groups.set(hit.book, [hit]);
-  }
-  return groups;
 }

@@ -1,6 +1,7 @@
 import type { MorphFormsTable } from '@contract/morphology';
 import type { MorphHit } from '@contract/morphologySearch';
 import { originalTextCredits } from '@core/citations/originalTextCredits';
+import { groupBy } from '@core/groupBy';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { hitReference } from '@core/morphology/corpus/runQuery';
 import { type CsvCell, rowsToCsv } from '@core/text/csv';
@@ -40,7 +41,8 @@ export async function buildMorphCsv(
 ): Promise<MorphCsv> {
   const rows: CsvCell[][] = [HEADER];
   let incomplete = 0;
-  for (const ofChapter of byChapter(hits)) {
+  const byChapter = groupBy(hits, ({ book, chapter }) => `${book}:${chapter}`);
+  for (const ofChapter of byChapter.values()) {
     const [first] = ofChapter;
     // A chapter that did not come is not asked for again by each of its verses.
     const isThere = !!first && (await getWords(corpus, first)) !== null;
@@ -59,18 +61,6 @@ export async function buildMorphCsv(
     await yieldToEventLoop();
   }
   return { text: rowsToCsv(rows), incomplete };
-}
-
-function byChapter(hits: readonly MorphHit[]): Iterable<MorphHit[]> {
-  const chapters = new Map<string, MorphHit[]>();
-  for (const hit of hits) {
-    const key = `${hit.book}:${hit.chapter}`;
-    chapters
-      .set(key, chapters.get(key) ?? [])
-      .get(key)
-      ?.push(hit);
-  }
-  return chapters.values();
 }
 
 function wordRow(corpus: MorphCorpus, hit: MorphHit, word: number, form: string) {
