@@ -60,31 +60,8 @@ export function openLanguageModel(
     const signal = AbortSignal.any([silence.signal, ...(prompt.signal ? [prompt.signal] : [])]);
     const timer = setTimeout(() => silence.abort(), silentForMs).unref();
     try {
-      const model = prompt.picture ? settings.pictureModel : name;
-      const reply = await fetch(settings.address + (isLocal ? '/api/chat' : '/chat/completions'), {
-        method: 'POST',
-        headers: {
-          'Content-Type': 'application/json',
-          ...(settings.key && { Authorization: `Bearer ${settings.key}` }),
-        },
-        body: JSON.stringify(isLocal ? localBody(prompt, model) : chatBody(prompt, model)),
-        redirect: 'error',
-        signal,
-      });
-      if (!reply.ok || !reply.body) throw new Refused(502, failureOf(reply.status));
-      let isComplete = false;
-      let isCut = false;
-      for await (const line of linesOf(reply.body)) {
-        timer.refresh();
-        const piece = isLocal ? readLocalLine(line) : readChatLine(line);
-        if (piece.text) yield piece.text;
-        isComplete ||= piece.isLast;
-        isCut ||= piece.isCut === true;
-        if (isComplete) break;
-      }
-      if (!isComplete) throw new Refused(502, 'The language model broke off its answer.');
-      if (isCut && prompt.mustBeWhole)
-        throw new Refused(502, 'It was longer than an answer may be.');
+      const reply = await send(settings, prompt, signal);
+      yield* readReply(reply, prompt, () => timer.refresh());
     } catch (error) {
       if (error instanceof Refused || prompt.signal?.aborted) throw error;
       if (silence.signal.aborted) throw new Refused(504, 'The language model does not answer.');
@@ -93,6 +70,44 @@ export function openLanguageModel(
     } finally {
       clearTimeout(timer);
     }
+  }
+
+  async function send(
+    { address, key, pictureModel }: ModelSettings,
+    prompt: Prompt,
+    signal: AbortSignal,
+  ) {
+    const model = prompt.picture ? pictureModel : name;
+    const reply = await fetch(address + (isLocal ? '/api/chat' : '/chat/completions'), {
+      method: 'POST',
+      headers: {
+        'Content-Type': 'application/json',
+        ...(key && { Authorization: `Bearer ${key}` }),
+      },
+      body: JSON.stringify(isLocal ? localBody(prompt, model) : chatBody(prompt, model)),
+      redirect: 'error',
+      signal,
+    });
+    if (!reply.ok || !reply.body) throw new Refused(502, failureOf(reply.status));
+    return reply.body;
+  }
+
+  async function* readReply(
+    body: ReadableStream<Uint8Array>,
+    { mustBeWhole }: Prompt,
+    onLine: () => void,
+  ): AsyncGenerator<string> {
+    let isCut = false;
+    for await (const line of linesOf(body)) {
+      onLine();
+      const piece = isLocal ? readLocalLine(line) : readChatLine(line);
+      if (piece.text) yield piece.text;
+      isCut ||= piece.isCut === true;
+      if (!piece.isLast) continue;
+      if (isCut && mustBeWhole) throw new Refused(502, 'It was longer than an answer may be.');
+      return;
+    }
+    throw new Refused(502, 'The language model broke off its answer.');
   }
 
   return {

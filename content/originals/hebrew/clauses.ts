@@ -35,6 +35,36 @@ export function readClauses(words: HebrewWord[]): Clause[] {
   let main: Clause | undefined;
   let clause: Clause | undefined;
   let last: EtcbcWord | undefined;
+  for (const { part, tags, isNewVerse, isNewChapter } of taggedParts(words)) {
+    const startsVerse = isNewVerse && part.morpheme === 0;
+    const isNew = !clause || startsVerse || startsClause(tags, last, clause);
+    if (isNew && main && main !== clause && !isNewVerse && resumes(tags, main)) clause = main;
+    else if (isNew) {
+      const isMain = tags.clauseRelation === MAIN || isNewChapter;
+      const sentence = (main?.sentence ?? -1) + (isMain ? 1 : 0);
+      clause = { tags, sentence, phrases: [] };
+      clauses.push(clause);
+      if (isMain) main = clause;
+    }
+    const phrase = clause?.phrases.at(-1);
+    if (phrase && !isNew && isSamePhrase(tags, phrase.tags)) phrase.parts.push(part);
+    else clause?.phrases.push({ tags, parts: [part] });
+    last = tags;
+  }
+  return clauses;
+}
+
+interface TaggedPart {
+  part: Part;
+  tags: EtcbcWord;
+  /** Its word is the first of a verse. */
+  isNewVerse: boolean;
+  isNewChapter: boolean;
+}
+
+/** A word that is read without being written belongs to its neighbour. */
+function* taggedParts(words: HebrewWord[]): Generator<TaggedPart> {
+  let tags: EtcbcWord | undefined;
   let before: VerseRef | undefined;
   for (const [word, { word: printed, morphemes, at }] of words.entries()) {
     if (isHidden(printed)) continue;
@@ -42,28 +72,10 @@ export function readClauses(words: HebrewWord[]): Clause[] {
     const isNewVerse = isNewChapter || at.verse !== before?.verse;
     before = at;
     for (const [morpheme, { tagged }] of morphemes.entries()) {
-      // A word that is read without being written belongs to its neighbour.
-      const tags = tagged ?? last;
-      if (!tags) continue;
-      const isNew = !clause || (isNewVerse && morpheme === 0) || startsClause(tags, last, clause);
-      if (isNew) {
-        if (main && main !== clause && !isNewVerse && resumes(tags, main)) clause = main;
-        else {
-          const isMain = tags.clauseRelation === MAIN || isNewChapter;
-          const sentence = (main?.sentence ?? -1) + (isMain ? 1 : 0);
-          clause = { tags, sentence, phrases: [] };
-          clauses.push(clause);
-          if (isMain) main = clause;
-        }
-      }
-      const phrase = clause?.phrases.at(-1);
-      const part = { word, morpheme };
-      if (phrase && !isNew && isSamePhrase(tags, phrase.tags)) phrase.parts.push(part);
-      else clause?.phrases.push({ tags, parts: [part] });
-      last = tags;
+      tags = tagged ?? tags;
+      if (tags) yield { part: { word, morpheme }, tags, isNewVerse, isNewChapter };
     }
   }
-  return clauses;
 }
 
 function startsClause(tags: EtcbcWord, last: EtcbcWord | undefined, clause: Clause): boolean {

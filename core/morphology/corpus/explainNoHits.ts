@@ -81,44 +81,51 @@ export function* explainNoHits(
 }
 
 function* findReasons(corpus: MorphCorpus, search: GuidedSearch): Steps<string[]> {
-  const { lang, scope, words } = search;
-  const count = (changed: GuidedSearch) => countQuery(corpus, changed) ?? 0;
-  const place = scopeName(lang, scope, corpus);
   const { unanswerable } = runGuidedSearch(corpus, search);
   const reasons = [unanswerableReason(corpus, unanswerable) ?? []].flat();
-
-  for (const { lemma, feats } of words) {
+  for (const word of search.words) {
     yield;
-    if (!lemma) continue;
-    const name = lemma.lemma || [lemma.value].flat()[0];
-    const alone = { ...search, words: [guidedWord({ lemma })] };
-    const withFeats = (chosen: typeof feats) => count(changeWord(alone, 0, { feats: chosen }));
-
-    if (count(alone) === 0) {
-      const elsewhere = words.length === 1 ? count({ ...alone, scope: 'all' }) : 0;
-      if (elsewhere > 0) {
-        const whole = scopeName(lang, 'all', corpus);
-        const times = `${elsewhere.toLocaleString()} ${elsewhere === 1 ? 'time' : 'times'}`;
-        reasons.push(`${name} does not occur in ${place}; it occurs ${times} in ${whole}.`);
-      }
-      continue;
-    }
-    const { pos, ...others } = feats;
-    if (!pos) continue;
-    if (withFeats({ pos }) > 0) {
-      const inPlace = scope === 'all' ? '' : ` in ${place}`;
-      for (const [field, value] of entriesOf(others)) {
-        if (withFeats({ pos, [field]: value }) > 0) continue;
-        const term = fullTerm(field, value);
-        reasons.push(`No such form exists: ${name} never occurs as ${term}${inPlace}.`);
-      }
-    } else {
-      const kinds = partsOfSpeech(corpus, runGuidedSearch(corpus, alone));
-      const labels = joinWithAnd(kinds.map((kind) => fullTerm('pos', kind)));
-      reasons.push(`The data labels ${name} as ${labels}, not as ${fullTerm('pos', pos)}.`);
-    }
+    reasons.push(...reasonsOfWord(corpus, search, word));
   }
   return reasons;
+}
+
+/** What keeps the word from being found even by itself. */
+function reasonsOfWord(
+  corpus: MorphCorpus,
+  search: GuidedSearch,
+  { lemma, feats }: GuidedSearch['words'][number],
+): string[] {
+  if (!lemma) return [];
+  const { lang, scope, words } = search;
+  const count = (changed: GuidedSearch) => countQuery(corpus, changed) ?? 0;
+  const name = lemma.lemma || [lemma.value].flat()[0];
+  const place = scopeName(lang, scope, corpus);
+  const alone = { ...search, words: [guidedWord({ lemma })] };
+
+  if (count(alone) === 0) {
+    const elsewhere = words.length === 1 ? count({ ...alone, scope: 'all' }) : 0;
+    if (elsewhere === 0) return [];
+    const whole = scopeName(lang, 'all', corpus);
+    const times = `${elsewhere.toLocaleString()} ${elsewhere === 1 ? 'time' : 'times'}`;
+    return [`${name} does not occur in ${place}; it occurs ${times} in ${whole}.`];
+  }
+
+  const { pos, ...others } = feats;
+  if (!pos) return [];
+  const occursAs = (chosen: typeof feats) => count(changeWord(alone, 0, { feats: chosen })) > 0;
+  if (!occursAs({ pos })) {
+    const kinds = partsOfSpeech(corpus, runGuidedSearch(corpus, alone));
+    const labels = joinWithAnd(kinds.map((kind) => fullTerm('pos', kind)));
+    return [`The data labels ${name} as ${labels}, not as ${fullTerm('pos', pos)}.`];
+  }
+  const inPlace = scope === 'all' ? '' : ` in ${place}`;
+  return entriesOf(others)
+    .filter(([field, value]) => !occursAs({ pos, [field]: value }))
+    .map(([field, value]) => {
+      const term = fullTerm(field, value);
+      return `No such form exists: ${name} never occurs as ${term}${inPlace}.`;
+    });
 }
 
 function partsOfSpeech(corpus: MorphCorpus, { hits }: MorphResult): string[] {

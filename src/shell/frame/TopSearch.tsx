@@ -59,18 +59,21 @@ export function TopSearch({ isOnCall, onCall, onLibrarySearch }: Props) {
     if (step && options.length > 0) {
       event.preventDefault();
       setMarked(Math.min(Math.max(marked + step, -1), options.length - 1));
-      return;
-    }
-    if (key !== 'Enter' && key !== 'Escape') return;
+    } else if (key === 'Escape') leave(currentTarget);
+    else if (key === 'Enter') submit(currentTarget);
+  }
+
+  /** First the list closes, and then the box is left. */
+  function leave(input: HTMLElement): void {
     setIsOpen(false);
-    if (key === 'Escape') {
-      if (options.length > 0) return;
-      currentTarget.blur();
-      if (cameFrom.current instanceof HTMLElement) cameFrom.current.focus();
-      return;
-    }
+    if (options.length > 0) return;
+    input.blur();
+    if (cameFrom.current instanceof HTMLElement) cameFrom.current.focus();
+  }
+
+  function submit(input: HTMLElement): void {
     // The next keys are for what has been found.
-    currentTarget.blur();
+    input.blur();
     const typed = parseSearchCommand(text);
     const isKnown = takesCommands || typed?.kind === 'open-passage';
     run(options[marked] ?? { command: isKnown ? typed : null });

@@ -73,7 +73,7 @@ export async function* readJsonFile(
 /** Cuts the text after each member, however the text itself comes in parts. */
 function createSplitter() {
   let depth = 0;
-  let isInString = false;
+  let isStringOpen = false;
   let isEscaped = false;
   let isDone = false;
   /** The list or map that is being read. */
@@ -92,12 +92,8 @@ function createSplitter() {
     };
     for (let at = 0; at < text.length; at += 1) {
       const character = text[at];
-      if (isInString) {
-        if (isEscaped) isEscaped = false;
-        else if (character === '\\') isEscaped = true;
-        else if (character === '"') isInString = false;
-      } else if (character === '"') isInString = true;
-      else if (character === ',' && depth <= 2) yield* toMember(take(at));
+      if (isOfString(character)) continue;
+      if (character === ',' && depth <= 2) yield* toMember(take(at));
       else if (character === '{' || character === '[') {
         depth += 1;
         if (depth === 1 && take(at) + character !== '{') throw new SyntaxError('no JSON object');
@@ -111,6 +107,15 @@ function createSplitter() {
       }
     }
     parts.push(text.slice(from));
+  }
+
+  /** What stands in quotation marks divides nothing. */
+  function isOfString(character: string | undefined): boolean {
+    const wasOpen = isStringOpen;
+    if (isEscaped) isEscaped = false;
+    else if (character === '"') isStringOpen = !isStringOpen;
+    else isEscaped = isStringOpen && character === '\\';
+    return wasOpen || isStringOpen;
   }
 
   /** Nothing stands between a list's end and the next field. */

@@ -31,6 +31,7 @@ export interface VerseHit {
 }
 
 type Scored = Omit<VerseHit, 'ref' | 'text'>;
+type ScoredVerses = Map<string, Scored>;
 
 /** Above all that the cross references of a passage add up to. */
 const ASKED = 1_000_000;
@@ -47,42 +48,16 @@ export async function rankScripture(
   topics: TopicHits | null,
 ): Promise<ScriptureHits> {
   const references = (await loadTSK()) ?? {};
-  const verses = new Map<string, Scored>();
-  function add(ref: string, score: number, reason: string, passage?: string): void {
-    const verse = verses.get(ref) ?? { score: 0, why: [], passage };
-    verses.set(ref, verse);
-    verse.score += score;
-    if (!verse.why.includes(reason)) verse.why.push(reason);
-  }
-
+  const verses: ScoredVerses = new Map();
   const asked = classifyQuery(query);
   const passage = asked.kind === 'passages' ? asked.refs : [];
-  if (passage.length > 0) {
-    const reason = passage.length > 1 ? 'the passage asked' : 'the verse asked';
-    for (const [place, ref] of passage.entries()) add(ref, ASKED - place, reason);
-    for (const [place, key] of passage.flatMap((ref) => [
-      ...(references[refToVerseKey(ref) ?? ''] ?? []).entries(),
-    ])) {
-      const ref = verseKeyToRef(key);
-      if (ref && !passage.includes(ref)) add(ref, 100 - place, 'Treasury cross reference');
-    }
-  } else {
+  if (passage.length > 0) addPassage(verses, passage, references);
+  else {
     // A word found by its sound has no score: "agape" is no slip for "agate".
     const isForeign = words.length > 0 && words.every(({ score }) => score === 0);
-    const found = asked.kind === 'words' ? await searchBible(query, isForeign) : [];
-    for (const [place, { ref, passage, reason }] of found.entries()) {
-      const score = place < BEST.count ? BEST.score * (BEST.count - place) : 1 / place;
-      if (!verses.has(ref)) add(ref, score, reason, passage);
-    }
-    for (const [place, { verses: ofWord, lemma, strongs }] of words.entries()) {
-      // The words that were found first count most, and those that stand everywhere least.
-      const weight = (12 - Math.min(place, 11)) / 12;
-      const score = weight * Math.min(1, 40 / ofWord.length) * 3;
-      for (const ref of ofWord) add(ref, score, lemma || strongs);
-    }
-    for (const { name, score, verses: ofTopic } of await topicVerses(topics))
-      for (const ref of ofTopic)
-        add(ref, score * Math.min(1, 30 / ofTopic.length), `Nave’s: ${name}`);
+    if (asked.kind === 'words') addFound(verses, await searchBible(query, isForeign));
+    addWords(verses, words);
+    addTopics(verses, await topicVerses(topics));
     addCrossReferences(verses, references);
   }
 
@@ -91,6 +66,56 @@ export async function rankScripture(
     .slice(0, passage.length + SHOWN)
     .map(([ref, verse]) => ({ ref, ...verse, text: kjvText(ref) }));
   return { total: ranked.length, items };
+}
+
+function add(
+  verses: ScoredVerses,
+  ref: string,
+  score: number,
+  reason: string,
+  passage?: string,
+): void {
+  const verse = verses.get(ref) ?? { score: 0, why: [], passage };
+  verses.set(ref, verse);
+  verse.score += score;
+  if (!verse.why.includes(reason)) verse.why.push(reason);
+}
+
+/** The verses that were asked for, and those to which they refer. */
+function addPassage(
+  verses: ScoredVerses,
+  passage: string[],
+  references: CrossReferenceIndex,
+): void {
+  const reason = passage.length > 1 ? 'the passage asked' : 'the verse asked';
+  for (const [place, ref] of passage.entries()) add(verses, ref, ASKED - place, reason);
+  for (const from of passage)
+    for (const [place, key] of (references[refToVerseKey(from) ?? ''] ?? []).entries()) {
+      const ref = verseKeyToRef(key);
+      if (ref && !passage.includes(ref)) add(verses, ref, 100 - place, 'Treasury cross reference');
+    }
+}
+
+function addFound(verses: ScoredVerses, found: Awaited<ReturnType<typeof searchBible>>): void {
+  for (const [place, { ref, passage, reason }] of found.entries()) {
+    const score = place < BEST.count ? BEST.score * (BEST.count - place) : 1 / place;
+    if (!verses.has(ref)) add(verses, ref, score, reason, passage);
+  }
+}
+
+function addWords(verses: ScoredVerses, words: WordHit[]): void {
+  for (const [place, { verses: ofWord, lemma, strongs }] of words.entries()) {
+    // The words that were found first count most, and those that stand everywhere least.
+    const weight = (12 - Math.min(place, 11)) / 12;
+    const score = weight * Math.min(1, 40 / ofWord.length) * 3;
+    for (const ref of ofWord) add(verses, ref, score, lemma || strongs);
+  }
+}
+
+function addTopics(verses: ScoredVerses, topics: Awaited<ReturnType<typeof topicVerses>>): void {
+  for (const { name, score, verses: ofTopic } of topics)
+    for (const ref of ofTopic)
+      add(verses, ref, score * Math.min(1, 30 / ofTopic.length), `Nave’s: ${name}`);
 }
 
 async function searchBible(query: string, asTyped: boolean) {
@@ -115,7 +140,7 @@ async function topicVerses(hits: TopicHits | null) {
 }
 
 /** The best verses that refer to each other rise. */
-function addCrossReferences(verses: Map<string, Scored>, references: CrossReferenceIndex): void {
+function addCrossReferences(verses: ScoredVerses, references: CrossReferenceIndex): void {
   const best = new Map(rank(verses).slice(0, LINKED));
   for (const ref of best.keys())
     for (const key of references[refToVerseKey(ref) ?? ''] ?? []) {
@@ -129,7 +154,7 @@ function addCrossReferences(verses: Map<string, Scored>, references: CrossRefere
 
 const collator = new Intl.Collator();
 
-function rank(verses: Map<string, Scored>): [ref: string, verse: Scored][] {
+function rank(verses: ScoredVerses): [ref: string, verse: Scored][] {
   return [...verses].sort(
     ([a, one], [b, other]) => other.score - one.score || collator.compare(a, b),
   );
