@@ -66,86 +66,97 @@ const CROSSWORD_PLACES = new Set(
 /** "Mary" finds the study of "Mary (Mother of Jesus)". */
 const nameKey = (name: string) => nameAlone(name).toLowerCase();
 
-/** The candidates stand in the order of their worth, and the first with an answer keeps it. */
+/** They stand in the order of their worth, and the first with an answer keeps it. */
 export function buildCrosswordClues(
   wholeStudy: CharacterStudy,
   level: DifficultyLevel,
 ): CrosswordClue[] {
   const study = studyForAge(wholeStudy, level.id);
-  const { keywords, memoryVerse } = study;
-  const { maxWordLength } = level;
-  const clues = LEVEL_CLUES[level.id];
-  const candidates: CrosswordClue[] = [];
-  const add = (rawClue: string, text: string) => {
-    const answer = puzzleLetters(text);
-    candidates.push({ rawClue, answer, clue: `${rawClue} (${answer.length} letters)` });
-  };
-  const addIfRoom = (rawClue: string, text: string) => {
-    if (candidates.length < MOST_CANDIDATES) add(rawClue, text);
-  };
-  const fits = (text: string) => hasPuzzleLength(puzzleLetters(text), maxWordLength);
-
-  add(clues.name(study), study.name);
-
-  const titleWord = study.title.split(' ').findLast(({ length }) => length > 3) ?? '';
-  // James is "The Servant of the Lord", and not "Lord".
-  const title = study.title.replace(titleWord, BLANK);
-  if (puzzleLetters(titleWord).length >= 3) add(`${clues.title(study)}: ${title}`, titleWord);
-
-  if (level.id === 'preschool') {
-    for (const [word, clue] of shortWords(study.week)) addIfRoom(clue, word);
-  }
-
-  const titles = new Map(CHARACTER_STUDIES.map((other) => [nameKey(other.name), other.title]));
-  for (const [at, related] of study.relatedCharacters.entries()) {
-    const general = RELATED_CLUES[at % RELATED_CLUES.length] ?? '';
-    if (fits(related)) addIfRoom(titles.get(nameKey(related)) ?? general, related);
-  }
-
-  for (const keyword of keywords) {
-    const isPlace = CROSSWORD_PLACES.has(puzzleLetters(keyword));
-    if (isPlace && fits(keyword)) addIfRoom(clues.place(study), keyword);
-  }
-  for (const keyword of keywords) {
-    const term = CROSSWORD_TERM_CLUES[puzzleLetters(keyword).toLowerCase()];
-    if (term) addIfRoom(term[level.id], keyword);
-  }
-
-  // Those who can't read yet have short words of their own.
-  const sentences = level.id === 'preschool' ? [] : study.outline.keyPoints;
-  for (const [sentence, word] of keyPointClues(sentences, maxWordLength)) {
-    addIfRoom(sentence, word);
-  }
-
-  const [book = ''] = memoryVerse.ref.match(/^\d? ?[A-Za-z]+/) ?? [];
-  if (hasPuzzleLength(book.replace(' ', ''), maxWordLength)) {
-    add("Book of the Bible for this week's memory verse", book);
-  }
-
-  if (level.id === 'teen' || level.id === 'adult') {
-    const terms = [
-      ...study.hebrewTerms.map((term) => ({ ...term, language: 'Hebrew' })),
-      ...study.greekTerms.map((term) => ({ ...term, language: 'Greek' })),
-    ];
-    for (const { language, transliteration, meaning } of terms) {
-      if (transliteration && transliteration.length <= maxWordLength) {
-        addIfRoom(`${language}: "${meaning}"`, transliteration);
-      }
-    }
-  }
+  const canRead = level.id !== 'preschool';
+  const first: Entry[] = [
+    [LEVEL_CLUES[level.id].name(study), study.name],
+    ...titleClue(study, level),
+    ...(canRead ? [] : shortWords(study.week).map(([word, clue]): Entry => [clue, word])),
+    ...relatedClues(study, level),
+    ...placeClues(study, level),
+    ...termClues(study, level),
+    ...(canRead ? keyPointClues(study.outline.keyPoints, level.maxWordLength) : []),
+  ];
+  const candidates = [...first.slice(0, MOST_CANDIDATES), ...memoryVerseClue(study, level)];
+  const room = Math.max(0, MOST_CANDIDATES - candidates.length);
+  candidates.push(...originalWordClues(study, level).slice(0, room));
 
   const taken = new Set<string>();
-  const terms = candidates.filter(({ rawClue, answer }) => {
-    if (!rawClue.trim() || !hasPuzzleLength(answer, maxWordLength)) return false;
-    if (taken.has(answer)) return false;
-    taken.add(answer);
-    return true;
+  return candidates
+    .flatMap(([rawClue, word]) => {
+      const answer = puzzleLetters(word);
+      const isTaken = taken.has(answer);
+      if (isTaken || !rawClue.trim() || !hasPuzzleLength(answer, level.maxWordLength)) return [];
+      taken.add(answer);
+      return [{ rawClue, answer, clue: `${rawClue} (${answer.length} letters)` }];
+    })
+    .slice(0, MOST_TERMS);
+}
+
+type Entry = [clue: string, word: string];
+
+function titleClue(study: CharacterStudy, level: DifficultyLevel): Entry[] {
+  const word = study.title.split(' ').findLast(({ length }) => length > 3) ?? '';
+  if (puzzleLetters(word).length < 3) return [];
+  // James is "The Servant of the Lord", and not "Lord".
+  const title = study.title.replace(word, BLANK);
+  return [[`${LEVEL_CLUES[level.id].title(study)}: ${title}`, word]];
+}
+
+function relatedClues({ relatedCharacters }: CharacterStudy, level: DifficultyLevel): Entry[] {
+  const titles = new Map(CHARACTER_STUDIES.map(({ name, title }) => [nameKey(name), title]));
+  return relatedCharacters
+    .map((name, at): Entry => {
+      const general = RELATED_CLUES[at % RELATED_CLUES.length] ?? '';
+      return [titles.get(nameKey(name)) ?? general, name];
+    })
+    .filter(([, name]) => hasPuzzleLength(puzzleLetters(name), level.maxWordLength));
+}
+
+function placeClues(study: CharacterStudy, level: DifficultyLevel): Entry[] {
+  const clue = LEVEL_CLUES[level.id].place(study);
+  return study.keywords
+    .filter((keyword) => {
+      const letters = puzzleLetters(keyword);
+      return CROSSWORD_PLACES.has(letters) && hasPuzzleLength(letters, level.maxWordLength);
+    })
+    .map((place) => [clue, place]);
+}
+
+function termClues({ keywords }: CharacterStudy, level: DifficultyLevel): Entry[] {
+  return keywords.flatMap((keyword): Entry[] => {
+    const term = CROSSWORD_TERM_CLUES[puzzleLetters(keyword).toLowerCase()];
+    return term ? [[term[level.id], keyword]] : [];
   });
-  return terms.slice(0, MOST_TERMS);
+}
+
+function memoryVerseClue({ memoryVerse }: CharacterStudy, level: DifficultyLevel): Entry[] {
+  const [book = ''] = memoryVerse.ref.match(/^\d? ?[A-Za-z]+/) ?? [];
+  if (!hasPuzzleLength(book.replace(' ', ''), level.maxWordLength)) return [];
+  return [["Book of the Bible for this week's memory verse", book]];
+}
+
+function originalWordClues(study: CharacterStudy, level: DifficultyLevel): Entry[] {
+  if (level.id !== 'teen' && level.id !== 'adult') return [];
+  const terms = [
+    ...study.hebrewTerms.map((term) => ({ ...term, language: 'Hebrew' })),
+    ...study.greekTerms.map((term) => ({ ...term, language: 'Greek' })),
+  ];
+  return terms
+    .filter(({ transliteration: word }) => word && word.length <= level.maxWordLength)
+    .map(({ language, transliteration, meaning }) => [
+      `${language}: "${meaning}"`,
+      transliteration,
+    ]);
 }
 
 /** Sentences of the lesson with a name left out, each used once. */
-function keyPointClues(keyPoints: string[], maxWordLength: number): [clue: string, word: string][] {
+function keyPointClues(keyPoints: string[], maxWordLength: number): Entry[] {
   const words = new Set(keyPoints.flatMap((point) => point.match(/\b[A-Z][a-z]+\b/g) ?? []));
   const used = new Set<string>();
   return [...words]

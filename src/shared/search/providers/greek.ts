@@ -1,4 +1,5 @@
 /** The Greek lexicon, and every word of the Greek New Testament. */
+import type { InterlinearWord } from '@contract/interlinear';
 import type { GreekLexiconEntry } from '@contract/lexicons';
 import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
 import { allGreekEntries } from '@/data/greekLexicon/entries';
@@ -113,21 +114,23 @@ async function buildWordIndex(): Promise<WordIndex> {
   await Promise.all(
     chapters.map(async ({ name, number }) => {
       for (const { v, words } of (await loadGreekChapter(name, number)) ?? [])
-        for (const { t: text, l: lemma, s: strongs, m: morph, g: gloss } of words) {
-          const ref = `${name} ${number}:${v}`;
-          const word = { lemma, strongs, morph, gloss };
-          if (lemma) countWord(index.byLemma, lemma, word, ref);
-          if (strongs) countWord(index.byStrongs, strongs, word, ref);
-          for (const piece of gloss.toLowerCase().split(/[ ,;]+/)) {
-            if (piece.length < SHORTEST_GLOSS) continue;
-            const entries = index.byGloss.get(piece) ?? [];
-            index.byGloss.set(piece, entries);
-            if (entries.length < ENTRIES_OF_GLOSS) entries.push({ ref, lemma, text, gloss, morph });
-          }
-        }
+        for (const word of words) addWord(index, `${name} ${number}:${v}`, word);
     }),
   );
   return index;
+}
+
+function addWord(index: WordIndex, ref: string, word: InterlinearWord): void {
+  const { t: text, l: lemma, s: strongs, m: morph, g: gloss } = word;
+  const counted = { lemma, strongs, morph, gloss };
+  if (lemma) countWord(index.byLemma, lemma, counted, ref);
+  if (strongs) countWord(index.byStrongs, strongs, counted, ref);
+  for (const piece of gloss.toLowerCase().split(/[ ,;]+/)) {
+    if (piece.length < SHORTEST_GLOSS) continue;
+    const entries = index.byGloss.get(piece) ?? [];
+    index.byGloss.set(piece, entries);
+    if (entries.length < ENTRIES_OF_GLOSS) entries.push({ ref, lemma, text, gloss, morph });
+  }
 }
 
 function countWord(
