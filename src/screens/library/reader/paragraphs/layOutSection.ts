@@ -61,16 +61,16 @@ const SHORT_ADDRESS = /^(?!To\w).{0,80}$/is;
 
 export function layOutSection(
   paragraphs: readonly ClassedParagraph[],
-  { pageMap, firstPage, paragraphsBefore = 0, isHidden }: LayoutOptions = {},
+  options: LayoutOptions = {},
 ): Block[] {
   const blocks: Block[] = [];
-  let lastPage = String(firstPage);
+  let lastPage = String(options.firstPage);
   /** The prose before, when its sentence has not ended. */
   let unfinished: Block | undefined;
 
   for (const classed of paragraphs) {
     const { index, paragraph, kind, type, words } = classed;
-    if (isHidden?.(paragraph)) continue;
+    if (options.isHidden?.(paragraph)) continue;
     const table = tableIn(paragraph.text);
     if (table) {
       blocks.push({ index, paragraph, ...table });
@@ -84,14 +84,7 @@ export function layOutSection(
       continue;
     }
 
-    const isNumbered = (paragraph.pn ?? paragraph.hp) !== undefined;
-    const printed = isNumbered
-      ? printedPageOf(pageMap, paragraph)
-      : printedPageFor(pageMap, paragraphsBefore + index);
-    const known = paragraph.page ?? printed;
-    const leading = known === null && !paragraph.proofread ? leadingPageNumber(classed.text) : null;
-    const text = leading === null ? classed.text : stripLeadingPageNumber(classed.text);
-    const number = known ?? leading ?? firstPageMarker(paragraph.text);
+    const { number, printed, text } = readPage(classed, options);
     const block: Block = { index, paragraph, ...formOf(classed, text) };
     if (number !== null && String(number) !== lastPage) {
       block.page = { number, isPrinted: String(number) === String(printed) };
@@ -102,6 +95,24 @@ export function layOutSection(
     unfinished = block.form === 'prose' && isCutOff ? block : undefined;
   }
   return blocks;
+}
+
+/** The page of the paragraph, and its text without a page number that was scanned as part of it. */
+function readPage(
+  { index, paragraph, text }: ClassedParagraph,
+  { pageMap, paragraphsBefore = 0 }: LayoutOptions,
+) {
+  const isNumbered = (paragraph.pn ?? paragraph.hp) !== undefined;
+  const printed = isNumbered
+    ? printedPageOf(pageMap, paragraph)
+    : printedPageFor(pageMap, paragraphsBefore + index);
+  const known = paragraph.page ?? printed;
+  const leading = known === null && !paragraph.proofread ? leadingPageNumber(text) : null;
+  return {
+    number: known ?? leading ?? firstPageMarker(paragraph.text),
+    printed,
+    text: leading === null ? text : stripLeadingPageNumber(text),
+  };
 }
 
 function formOf(
