@@ -54,8 +54,13 @@ export function transliterateGreek(text: string): string {
     .replace(/[\u0300-\u036f]/g, '')
     .replace(/γ(?=[γκχξ])/g, 'n')
     .replace(/Γ(?=[γκχξ])/g, 'N')
-    .replace(/ου|ΟΥ|[αεου]ι|[αεη]υ|./gsu, (part) => DIGRAPHS[part] ?? LETTERS.get(part) ?? part);
+    .replace(/ου|ΟΥ|[αεου]ι|[αεη]υ|./gsu, toLatin);
   return decomposed.includes(ROUGH_BREATHING) ? breathe(latin) : latin;
+}
+
+/** A letter or a diphthong, without accents. */
+export function toLatin(part: string): string {
+  return DIGRAPHS[part] ?? LETTERS.get(part) ?? part;
 }
 
 function breathe(latin: string): string {
