@@ -59,7 +59,7 @@ export const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERE
 /** "(KJV)" */
 export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
 /** Right after a quotation: "(John 3:16)", or the same on a line of its own. A hyphen there begins an item. */
-const REFERENCES_AFTER = new RegExp(
+export const REFERENCES_AFTER = new RegExp(
   String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2}))|[ \t]*\n[ \t>]*[(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).\s]*(?=\n|$))`,
   'u',
 );

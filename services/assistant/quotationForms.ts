@@ -9,6 +9,7 @@ import {
   leadIn,
   QUOTATION_MARK,
   REFERENCES,
+  REFERENCES_AFTER,
   STOP,
   VERSION,
 } from './attribution';
@@ -87,7 +88,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   {
     form: /(?<![*\p{L}\p{N}.,;:!?])\*(?<words>[^*\s]+ [^*\n]+)\*(?!\*)/gu,
-    isClaim: (found) => isEmphasized(found, 2),
+    isClaim: (found) => isEmphasized(found, 2) || isBesideVerse(found),
   },
   // A few words in bold are a heading. What stands between two of them isn't bold.
   {
@@ -95,7 +96,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     isClaim: (found) => isEmphasized(found, 6),
   },
   {
-    form: form(String.raw`(?<=${INTRODUCTION}[ \t]*[*_]*[ \t]*)${WORDS}${END}`),
+    form: form(String.raw`(?<=${INTRODUCTION}[ \t*_]*)${WORDS}${END}`),
     isClaim: isIntroduced,
   },
   {
@@ -175,6 +176,26 @@ function isEmphasized({ before, words, after, speakers, isTitle }: Found, fewest
   if (isTitle(words) || QUOTATION_MARK.test(words)) return false;
   const isMarked = words.split(' ').length >= fewest && IS_MARKED.test(after);
   return isMarked || (speakers.length > 0 && LEADS_TO.test(before));
+}
+
+/** "Galatians 6:2 says, *Bear …*", "**Key verse:** Galatians 6:2 – *Bear …*" */
+const IS_AFTER_VERSE = new RegExp(
+  String.raw`(?<!\()${REFERENCES}${VERSION}[*_]*(?:\s+${SAYS})?[*_]*\s*[,:=—–-]?[\s*_]*$`,
+  'u',
+);
+/** Fewer words in italics may well be the answer's own. */
+const FEWEST_OF_VERSE = 5;
+
+/** A sentence in italics with its reference is a quotation; a part of the answer's own is not. */
+function isBesideVerse({ before, words, after, isTitle }: Found): boolean {
+  const isSentence = /^\p{Lu}/u.test(words) || !/\p{L}[*_\s]*$/u.test(before);
+  return (
+    isSentence &&
+    words.split(' ').length >= FEWEST_OF_VERSE &&
+    !isTitle(words) &&
+    !QUOTATION_MARK.test(words) &&
+    (IS_AFTER_VERSE.test(before) || REFERENCES_AFTER.test(after))
+  );
 }
 
 function isUnderName({ before, words, isSpeaker }: Found): boolean {
