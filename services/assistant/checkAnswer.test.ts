@@ -35,6 +35,7 @@ const bible: Bible = {
   readOriginals: () => [],
   readRenderings: () => [],
   booksWith: () => [],
+  isWholeVerse: () => false,
   wordsAround: () => [],
   load: async () => {},
 };

@@ -236,6 +236,20 @@ const LIES: Written[] = [
   '*{Isaiah 40:12 KJV 0-11}?* (Isaiah 40:26) Nobody could say “I have”.',
   // Below a name alone.
   '### C. H. Spurgeon\n\nA golden bridge needs no toll.',
+  // Invented, in italics beside a reference.
+  '*A golden bridge needs no toll* (Galatians 6:2).',
+  '*A golden bridge needs no toll.* — Galatians 6:2',
+  'A good text is Galatians 6:2, *A golden bridge needs no toll.*',
+  'Galatians 6:2 says, *A golden bridge needs no toll.*',
+  '**Galatians 6:2**\n*A golden bridge needs no toll.*',
+  '**Key verse:** Galatians 6:2 – *A golden bridge needs no toll*',
+  '**Memory verse:** *Toll is for bridges* (Galatians 6:2)',
+  // For others than "men", or in a sense that a Greek word has elsewhere.
+  'Romans 12:18 — {Romans 12:18 KJV 0-13} brethren',
+  '{Luke 2:14 KJV 7-13} Israel (Luke 2:14).',
+  '{1 Peter 3:15 KJV 9-23} faith {1 Peter 3:15 KJV 24-28} (1 Peter 3:15).',
+  // A short verse under another's number.
+  '- John 11:53 – {John 11:35 KJV 0-2}',
 ];
 
 const TRUTHS: Written[] = [
@@ -481,6 +495,12 @@ const TRUTHS: Written[] = [
   'As Calvin puts it in *Institutes of the Christian Religion, Vol. 1*, “{3:0-9}”.',
   '“{5:70-86}” (Augustine, *The Confessions of Saint Augustine*).',
   'Romans 5 has “{Romans 5:8 KJV 14-18}” (5:8).',
+  // In italics, or as short as a note.
+  '**Memory verse:** *{1 Thessalonians 5:17 KJV 0-3}* (1 Thessalonians 5:17)',
+  'Galatians 6:2 says, *{Galatians 6:2 KJV 0-5}.*',
+  '*What would you have carried for him?* (Galatians 6:2)',
+  'Read Genesis 8:4.\n\n*Pause here, and let them guess.*',
+  '- Luke 19:41 – {John 11:35 KJV 0-2}',
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */

@@ -17,7 +17,7 @@ import { REFERENCE } from './hiddenReferences';
 import { createKnownNames } from './knownNames';
 import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 import { readVerseText, resembles, saysOtherwise, type VerseText } from './retoldVerse';
-import { sensesOf } from './senses';
+import { isLimit, isLittle, sensesOf } from './senses';
 import { toSource } from './sources';
 import { isNamed, type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
 
@@ -56,6 +56,7 @@ const RUN_OF_VERSE = 4;
 const FEWEST_OF_KNOWN = 6;
 /** A shorter phrase stands in many verses. */
 const FEWEST_OF_VERSE = 5;
+const CAPITALIZED = /\p{Lu}\p{L}*/gu;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
@@ -310,16 +311,24 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   function isMisquoted(clause: string, refs: readonly Citation[], areGiven: boolean): boolean {
     const named = [...new Map(refs.map((ref) => [formatScriptureRef(ref), ref])).values()];
     const texts = named.flatMap(readRef);
-    // "The fruit of the Spirit" is no more than a name.
+    const renderings = named.flatMap((ref) => bible.readRenderings(...placeOf(ref)));
+    // "The fruit of the Spirit" is no more than a name, unless it is a whole verse.
     const isLong = sensesOf(clause).length >= FEWEST_OF_VERSE;
     const isElsewhere = (isLong || !areGiven) && isVerse(clause);
     const isOther = () => !texts.some((text) => resembles(clause, text));
+    const isInVerse = (word: string) =>
+      texts.some(({ words }) => words.includes(word)) || renderings.some((it) => it.has(word));
+    /** "John 11:53 — Jesus wept", but not "Luke 19:41 — Jesus wept" */
+    const isOtherShort = () =>
+      sensesOf(clause.replace(CAPITALIZED, '')).some(
+        (word) => !isLittle(word) && !isLimit(word) && !isInVerse(word),
+      ) && bible.isWholeVerse(clause);
     return (
-      (areGiven && isElsewhere && isOther()) ||
+      (areGiven && (isLong ? isElsewhere && isOther() : isOtherShort())) ||
       saysOtherwise(clause, {
         texts,
         isElsewhere,
-        renderings: named.flatMap((ref) => bible.readRenderings(...placeOf(ref))),
+        renderings,
         isNear: (word) =>
           named.some(({ book, chapter }) =>
             readRef({ book, chapter }).some(({ words }) => words.includes(word)),

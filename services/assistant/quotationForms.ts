@@ -185,6 +185,8 @@ const IS_AFTER_VERSE = new RegExp(
 );
 /** Fewer words in italics may well be the answer's own. */
 const FEWEST_OF_VERSE = 5;
+/** "Prayer: Father, teach us", "What would you have done?" */
+const IS_TO_READER = /^\p{L}+:|\?$/u;
 
 /** A sentence in italics with its reference is a quotation; a part of the answer's own is not. */
 function isBesideVerse({ before, words, after, isTitle }: Found): boolean {
@@ -192,6 +194,7 @@ function isBesideVerse({ before, words, after, isTitle }: Found): boolean {
   return (
     isSentence &&
     words.split(' ').length >= FEWEST_OF_VERSE &&
+    !IS_TO_READER.test(words) &&
     !isTitle(words) &&
     !QUOTATION_MARK.test(words) &&
     (IS_AFTER_VERSE.test(before) || REFERENCES_AFTER.test(after))

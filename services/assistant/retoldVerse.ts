@@ -44,6 +44,7 @@ const LEADS_TO_LIST = /^[^,]*\b(?:are|is|lists?|names?|includes?)\s+(?=\p{L}+, \
 
 const [OR, AND, OF, BE] = [senseOf('or'), senseOf('and'), senseOf('of'), senseOf('be')];
 const [ONLY, ONE] = [senseOf('only'), senseOf('one')];
+const MEN = senseOf('men');
 const WHO = new Set(['who', 'whom'].map(senseOf));
 const MINE = new Set(['i', 'me', 'my'].map(senseOf));
 const YOURS = new Set(['you', 'your'].map(senseOf));
@@ -113,7 +114,7 @@ function createComparer(said: string, own: readonly string[], verse: Verse) {
       isLittle(word) ||
       isLimit(word) ||
       printed.includes(word) ||
-      ((printed.length === 0 || names.has(word)) &&
+      ((printed.length === 0 || (names.has(word) && !printed.includes(MEN))) &&
         !(before === OF && word === GOD) &&
         isNear(word)) ||
       renderings.some((words) => words.has(word) && printed.some((it) => words.has(it))) ||
@@ -124,7 +125,9 @@ function createComparer(said: string, own: readonly string[], verse: Verse) {
   }
 
   return ({ own: words, printed, at }: Change, isRecited: boolean): boolean => {
-    const replaced = printed.filter((word) => word === ONE || !isLittle(word));
+    const replaced = printed.filter(
+      (word) => word === ONE || (word === MEN && words.length === 1) || !isLittle(word),
+    );
     // "Money is the root", where the text has "the love of money is"
     const isCutOff = printed.at(-1) === OF && own.slice(0, at + words.length).every(isLittle);
     const isLeftOut = isRecited && words.length === 0 && replaced.length > 0;

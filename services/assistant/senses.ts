@@ -12,7 +12,7 @@ const LITTLE = familiesOf(`
   under about before after through towards among between within away back forth again once together along
   around of be have do will shall would should can could may might must let come go get make say
   he him his himself she her it its they them their themselves who whom whose which what where when
-  while i me my we us our you your thine myself yourself own one man other people person everyone
+  while i me my we us our you your thine myself yourself own one man other people person beings everyone
   anyone someone anything something thing matter and also too even so then therefore wherefore thus
   hence now yet still but because since if though both either here there than how why just very
   indeed behold lo verily truly oh o ever forever`);
@@ -31,10 +31,17 @@ export const isLimit = (word: string): boolean => word in LIMITS;
 
 export const A = 'a';
 export const GOD = 'god';
+/** "Willing" is no form of "will", and "men" are more than "a man": a verse may be for all of them. */
 const ALIKE = new Map(
-  Object.entries({ ...LIMITS, [A]: 'a an', i: 'i me', [GOD]: 'god lord jehovah' }).flatMap(
-    ([sense, words]) => words.split(/\s+/).map((word) => [word, sense] as const),
-  ),
+  Object.entries({
+    ...LIMITS,
+    [A]: 'a an',
+    i: 'i me',
+    person: 'man person',
+    man: 'men human humans humanity mankind',
+    willing: 'willing',
+    [GOD]: 'god lord jehovah',
+  }).flatMap(([sense, words]) => words.split(/\s+/).map((word) => [word, sense] as const)),
 );
 
 const MOST_KEPT = 100_000;

@@ -41,6 +41,8 @@ export interface Bible {
   ): readonly ReadonlySet<string>[];
   /** The books that have these words, however spelled, in any installed version or in one. */
   booksWith(words: string, version?: string): string[];
+  /** Whether a verse is no more than these words, in the versions most quoted. */
+  isWholeVerse(words: string): boolean;
   /** The words around each place that has these, in the versions most quoted. */
   wordsAround(words: string, reach: number): string[];
   /** Reads what `booksWith` looks through, which takes seconds at first, and leaves room for others. */
@@ -101,6 +103,18 @@ export function followBible(contentFolder: string): Bible {
       const found = known.get(key) ?? books.filter(hasWords).map(({ name }) => name);
       known.set(key, found);
       return found;
+    },
+    isWholeVerse(asked) {
+      const wanted = plainWords(asked);
+      return MOST_QUOTED.some((version) =>
+        books
+          .map((book) => fileOf(version, book))
+          .filter((file) => readWords(file)?.includes(spelledAlike(wanted)))
+          .flatMap((file) => Object.values(readBook(file) ?? {}))
+          .some(({ verses }) =>
+            verses.some(({ text }) => plainWords(plainVerseText(text)) === wanted),
+          ),
+      );
     },
     wordsAround(asked, reach) {
       const wanted = spelledAlike(plainWords(asked));

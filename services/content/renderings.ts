@@ -5,8 +5,8 @@ import { followEach, followFile, followJson } from './followedFiles';
 
 /** By their hundreds, all of them. */
 const MOST_SHARDS = 150;
-/** Of a word's uses: what statistics match more rarely stands there by chance. */
-const LEAST_MATCHED = 0.02;
+/** Of a word's uses: a rarer rendering has another sense, or stands there by chance. */
+const LEAST_USED = 0.02;
 /** A word that is rendered in more ways, such as "and", has no sense of its own. */
 const MOST_RENDERINGS = 80;
 
@@ -46,10 +46,11 @@ export function createRenderings(contentFolder: string) {
 function readFamilies({ strongs }: RenderingsShard): Map<string, Families> {
   return new Map(
     Object.entries(strongs).map(([key, versions]) => {
-      const renderings = Object.values(versions).flatMap(({ kind, r }) => {
+      const renderings = Object.values(versions).flatMap(({ r }) => {
         const uses = r.reduce((sum, [, items]) => sum + items.length, 0);
-        const fewest = kind === 'matched' ? uses * LEAST_MATCHED : 0;
-        return r.filter(([, items]) => items.length >= fewest).map(([english]) => english);
+        return r
+          .filter(([, items]) => items.length >= uses * LEAST_USED)
+          .map(([english]) => english);
       });
       const words =
         renderings
