@@ -131,3 +131,26 @@ test('a planned sermon begins with its notes as an outline, and is gone on with 
   await writePlannedSermon(day);
   expect(sermonDocument.get().sermon).toMatchObject({ ...planned, ...written });
 });
+
+test('a sermon that was begun moves with its plan, also past another on the same passage', async () => {
+  const days = ['2027-03-07', '2027-03-14'];
+  const text = 'Matthew 7:7-11';
+  const plan = (topics: string[]) =>
+    sermonPlan.set(
+      planOf({
+        entries: Object.fromEntries(topics.map((topic, at) => [days[at], { topic, text }])),
+      }),
+    );
+  plan(['Ask', 'Knock']);
+  for (const day of days) {
+    await writePlannedSermon(day);
+    changeSermon({ conclusion: `So ${sermonDocument.get().sermon.sermonTitle}.` });
+  }
+  await startNewSermon();
+  plan(['Knock', 'Ask']);
+  for (const [at, topic] of ['Knock', 'Ask'].entries()) {
+    await writePlannedSermon(days[at] ?? '');
+    const { sermonDate, conclusion } = sermonDocument.get().sermon;
+    expect([sermonDate, conclusion]).toEqual([days[at], `So ${topic}.`]);
+  }
+});

@@ -1,6 +1,7 @@
-import { sermonPlan } from '@/store/sermonPlan';
+import { type PlanEntry, type SermonPlan, sermonPlan } from '@/store/sermonPlan';
 import { recentSermons, reopenSermon, startNewSermon } from '../document/savedSermons';
 import { BLANK_SERMON, readSermon, type SermonDraft } from '../document/sermon';
+import { changeSermon, sermonDocument } from '../document/sermonDocument';
 import { flushPlanTexts } from './planTexts';
 
 /**
@@ -9,20 +10,45 @@ import { flushPlanTexts } from './planTexts';
  */
 export async function writePlannedSermon(date: string): Promise<boolean> {
   flushPlanTexts();
-  const { topic = '', text = '', notes = '' } = sermonPlan.get().entries[date] ?? {};
-  const planned = { sermonTitle: topic.trim(), textPassage: text.trim(), sermonDate: date };
-  const begun = recentSermons().find(({ sermonData }) => {
-    const { sermonTitle, textPassage, sermonDate } = readSermon(sermonData);
-    // Its title or its passage may have been changed since.
-    const isSame = [
-      [sermonTitle, planned.sermonTitle],
-      [textPassage, planned.textPassage],
-    ].some(([now = '', then = '']) => then && now.trim() === then);
-    return sermonDate === date && isSame;
-  });
+  const { entries } = sermonPlan.get();
+  const { notes = '' } = entries[date] ?? {};
+  const planned = { ...headOf(entries[date]), sermonDate: date };
+  const begun = findBegun(planned, entries);
   if (!begun) return startNewSermon({ ...BLANK_SERMON, ...planned, ...readOutline(notes) });
-  await reopenSermon(begun.id);
+  await reopenSermon(begun);
+  if (sermonDocument.get().sermon.sermonDate !== date) changeSermon({ sermonDate: date });
   return true;
+}
+
+type Head = Pick<SermonDraft, 'sermonTitle' | 'textPassage'>;
+
+const headOf = ({ topic = '', text = '' }: PlanEntry = {}): Head => ({
+  sermonTitle: topic.trim(),
+  textPassage: text.trim(),
+});
+
+const isSame = (one: string, other: string) => one !== '' && one.trim() === other;
+
+/** The id of the sermon that was begun for a day, also if it was moved or its title was changed since. */
+function findBegun(
+  planned: Head & { sermonDate: string },
+  entries: SermonPlan['entries'],
+): string | undefined {
+  const { sermonTitle, textPassage, sermonDate } = planned;
+  const sermons = recentSermons().map(({ id, sermonData }) => ({ ...readSermon(sermonData), id }));
+  const isAs = (head: Head) => (it: Head) =>
+    it.sermonTitle.trim() === head.sermonTitle && it.textPassage.trim() === head.textPassage;
+  const ofDay = sermons.filter((it) => it.sermonDate === sermonDate);
+  const moved = sermons.filter(
+    (it) =>
+      it.sermonDate.slice(0, 4) === sermonDate.slice(0, 4) &&
+      !isAs(headOf(entries[it.sermonDate]))(it),
+  );
+  const begun =
+    ofDay.find(isAs(planned)) ??
+    moved.find(isAs(planned)) ??
+    ofDay.find((it) => isSame(it.sermonTitle, sermonTitle) || isSame(it.textPassage, textPassage));
+  return begun?.id;
 }
 
 /** "1. Go", "II) Go" or "- Go" */
