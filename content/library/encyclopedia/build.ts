@@ -5,6 +5,7 @@ import { createBookWriter } from '../writeBook';
 import { type Article, articleSection } from './articles';
 import { withAuthors } from './authors';
 import type { encyclopedia } from './step';
+import { withoutStrayEnds } from './strayEnds';
 
 const row: CatalogRow = {
   id: 496,
@@ -31,6 +32,8 @@ export function build(context: StepContext<typeof encyclopedia>): void {
     .map(articleSection)
     .filter(({ blocks }) => blocks.length > 0);
   // What a writer quotes is not signed with his share.
-  const sections = withAuthors(articles.map((section) => withOthersWordsApart(section)));
+  const sections = withAuthors(
+    withoutStrayEnds(articles).map((section) => withOthersWordsApart(section)),
+  );
   createBookWriter(context)({ row, sections, source: { type: 'json', id: 'isbe' } });
 }
