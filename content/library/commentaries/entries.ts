@@ -26,6 +26,9 @@ export interface Reading {
   refile?(entry: Entry): Entry;
 }
 
+/** In place of what John Reynolds wrote, it has a summary in the English of our day. */
+const SUMMARY = 'data/commentaries/matthew-henry/3-john.json';
+
 export function readChapters(
   source: Folder,
   name: string,
@@ -33,7 +36,7 @@ export function readChapters(
 ) {
   const entries = source
     .list()
-    .filter((path) => path.startsWith(`data/commentaries/${name}/`))
+    .filter((path) => path.startsWith(`data/commentaries/${name}/`) && path !== SUMMARY)
     .flatMap((path): SourceEntry[] => JSON.parse(source.text(path)).data)
     .map((entry) => refile(readEntry(entry)))
     .sort((a, b) => a.book.id - b.book.id || a.chapter - b.chapter || a.first - b.first);

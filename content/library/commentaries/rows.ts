@@ -67,6 +67,8 @@ export const ROWS = {
     author: 'Matthew Henry',
     lacks:
       'The text does not say who abridged Henry’s Exposition, nor where and when it was printed.',
+    editionNote:
+      'Romans to Revelation abridge what others wrote, who finished the Exposition after Henry’s death.',
     categories,
     description: 'The practical lessons of each passage of the Bible, in a paragraph.',
   },
@@ -79,7 +81,7 @@ export const ROWS = {
     place: 'London',
     lacks: 'The text names no printing, and the volumes came out over many years.',
     editionNote:
-      'Romans to Revelation were finished by others after Henry’s death. This text lacks Matthew 19 to 28, and the longest expositions break off, which each says at its end.',
+      'Romans to Revelation were finished by others after Henry’s death. This text lacks Matthew 19 to 28 and 3 John, and the longest expositions break off, which each says at its end.',
     categories,
     description: 'The full exposition, passage by passage, divided under heads as a sermon is.',
     featured: true,
