@@ -16,8 +16,9 @@ const catalog = hasContent(CATALOG_FILE) ? readBuilt<CatalogBook[]>(CATALOG_FILE
 const MADE_UP = / \d+ to \d+$|, from Chapter |, continued$|\((?:article|\d+ of \d+)\)$/;
 /** The texts lack the title pages that name them: those who finished Henry’s Exposition, and three others. */
 const NAMED_ELSEWHERE = new Set([
-  ...['Benjamin Andrews Atkinson', 'John Billingsley', 'John Evans', 'John Reynolds'],
-  ...['Joshua Bayes', 'Samuel Rosewell', 'Simon Browne', 'William Harris', 'Zechariah Merrell'],
+  ...['Benjamin Andrews Atkinson', 'Jeremiah Smith', 'John Billingsley', 'John Evans'],
+  ...['John Reynolds', 'Joshua Bayes', 'Samuel Rosewell', 'Simon Browne'],
+  ...['William Harris', 'Zechariah Merrell'],
   ...['Henry Morley', 'P. T. Russell', 'S. L. Tyrrell'],
 ]);
 const NO_NAME = /\d|[(“”]|\b[Ee]ditor|^\p{Ll}/u;
