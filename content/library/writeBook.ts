@@ -7,6 +7,7 @@ import { bookXml } from './bookXml';
 import { withCutParagraphsJoined } from './cutParagraphs';
 import { unsignedPieces } from './gaps';
 import { withOthersWordsApart, withScriptureApart } from './othersWords';
+import { withSpeechApart } from './speechApart';
 import { curlQuotes } from './typography';
 
 /** What the `library` step learns of a book beside its file. Paragraphs go by their `pn`. */
@@ -40,7 +41,7 @@ export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output
 /** Gives the text of the book's file. See `bookXml` on `verseExists`. */
 export function writeBook(output: Output, given: Book, verseExists?: VerseExists): string {
   const sections = given.sections.map((section) => withOthersWordsApart(section, given.row.author));
-  const book = { ...given, sections };
+  const book = { ...given, sections: withSpeechApart(sections) };
   const xml = bookXml(book, verseExists);
   output.write(`${BOOKS_FOLDER}${book.row.slug}.xml`, xml);
   output.json(`${BOOKS_FOLDER}${book.row.slug}.json`, factsOf(book));

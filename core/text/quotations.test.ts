@@ -15,6 +15,12 @@ test.each([
   ['The oil burns in his lamp.” So he ended.', ''],
   ['“Amos’ lamp is lit.” The oil burns, and it’s late.', 'Ann Lee'],
   ['The apostles’ oil was good: The oil burns.', 'Ann Lee'],
+  // Hebrew has letters that look like single marks.
+  ['Oil (‘emunah) is Amos’s good. The oil burns. So does Amos’ lamp.', 'Ann Lee'],
+  ['It stood near ‘Ajlun. The oil burns in the nasi’, or lamp.', 'Ann Lee'],
+  ['It burnt ‘till morning. The oil burns.', 'Ann Lee'],
+  ['He felt that ‘now it was lit. The oil burns in the lamp.’ So he left.', ''],
+  ['He wrote: ‘Amos is out. The oil burns.', ''],
   // One mark was forgotten, and two ends together show that the first quotation still goes on.
   [
     'He says, “Hear! Moses wrote, “Be lit. But also, “Be low.” The oil burns, “for all.” Amen.”',
@@ -23,10 +29,8 @@ test.each([
   ['The oil burns.', 'Ann Lee'],
   // Old books print speech without marks.
   ['He answered, The oil burns. Then he left.', ''],
-  ['Well, said Mr. Ray, I have lit it. The oil burns, I know.', ''],
-  ['He answered, Is not Amos in? The oil burns.', ''],
-  ['He wrote to his son: I am well. The oil burns in my lamp.', ''],
-  ['He was heard. Judge. Who lit it? Answ. I did. Judge. The oil burns.', ''],
+  ['The oil burns, said Mr. Ray, and I know it.', ''],
+  ['He wrote to his son: The oil burns in my lamp.', ''],
   ['He answered, Amos is out. The oil burns in that house to this day.', 'Ann Lee'],
   ['He answered, That his lamp was lit: The oil burns.', 'Ann Lee'],
   ['But some may say, The oil burns.', 'Ann Lee'],

@@ -85,6 +85,12 @@ export function writerOf(
   return writers.length === 1 ? writers[0] : '';
 }
 
+/**
+ * An opening mark, and not a letter of Hebrew as in "‘emunah", or "‘till": the quotation ends, in its
+ * sentence or with a stop, or words lead up to it.
+ */
+const SINGLE_START =
+  /(?<!\p{L})‘(?=(?:[^.?!‘’]|’\p{L})*’(?!\p{L})|[^‘]*[.,;?!)]’(?!\p{L}))|(?<=(?:^|[,:—]) ?)‘(?=\p{Lu})/gu;
 /** A closing mark, but not that of "the apostles’ doctrine" where the quotation still has to end. */
 const SINGLE_END = /’(?!\p{L})(?!(?<=s’) \p{Ll}[^‘]*’(?!\p{L}))/gu;
 
@@ -97,10 +103,7 @@ const QUOTED_AUTHOR = /^(?:[^“”]{0,40}[.—]\s*)?“[^“”]{60,}(?:”—\
 /** Many a British book has single marks, and many an old one none; one within a word is an apostrophe. */
 function isOfOthers({ text, index, length }: MarkedWords): boolean {
   const end = Math.min(index + length, text.length);
-  const doubled = text
-    .replace(/[“”"]/g, ' ')
-    .replace(/(?<!\p{L})‘/gu, '“')
-    .replace(SINGLE_END, '”');
+  const doubled = text.replace(/[“”"]/g, ' ').replace(SINGLE_START, '“').replace(SINGLE_END, '”');
   // A quotation may have begun above.
   const opened = QUOTED_AUTHOR.test(text) ? '' : text.replace(/^.(?=[^“”]*”)/su, '“');
   return (

@@ -1,6 +1,6 @@
 /**
- * What somebody says in a book without quotation marks: "He answered, I have near done." It goes on
- * with sentences that speak to a hearer, and ends where the book tells of him again.
+ * What somebody says in a book without quotation marks: "He answered, I have near done." Whether he
+ * speaks in the next sentence, too, can't be told.
  */
 import { sentenceStarts } from './sentences';
 import type { Span } from './spans';
@@ -29,32 +29,16 @@ const WITHIN = (says: string) =>
 const SAID_WITHIN = WITHIN('(?:said|saith|quoth|replied|answered|continued|cried|added)');
 /** "One time, says Mr. Livingston, I went to see him.", but not "Edicts, says Eusebius, were written." */
 const SAYS_WITHIN = WITHIN('says');
-const IN_PERSON = /\b(?:I|me|my|thee|thou|thy)\b(?!\.)/;
+const IN_PERSON = /\b(?:I|me|my|thee|thou|thy|we)\b(?!\.)/;
 const MARKS = /[“”"]/;
-/** "Have not I the queen?", "Lord, give us light.", "Even sinners." A storyteller goes on with "he". */
-const SPEAKS =
-  /\b(?:I|me|my|our|thee|thou|thy|us|we|ye|you|your)\b|\?|^(?:O|Lord)\b|^\S+(?: \S+){0,2}$/i;
-/** "Chan. But do you approve of it? Answ. I am not free to say." */
-const DIALOGUE = /\? Answ?\. \p{Lu}/u;
-const SPEAKER_ALONE = /^\p{Lu}\p{Ll}+\.$/u;
 
 export function unmarkedSpeech(text: string): Span[] {
-  const isDialogue = DIALOGUE.test(text);
   const starts = sentenceStarts(text);
-  const spans: Span[] = [];
-  let speech: Span | undefined;
-  for (const [at, start] of starts.slice(0, -1).entries()) {
+  return starts.slice(0, -1).flatMap((start, at) => {
     const sentence = text.slice(start, starts[at + 1]).trimEnd();
-    if (speech && SPEAKS.test(sentence) && !MARKS.test(sentence)) {
-      speech.length = start + sentence.length - speech.index;
-      continue;
-    }
-    const from = isDialogue && SPEAKER_ALONE.test(sentence) ? 0 : startOfSpeech(sentence);
-    speech =
-      from === undefined ? undefined : { index: start + from, length: sentence.length - from };
-    if (speech) spans.push(speech);
-  }
-  return spans;
+    const from = startOfSpeech(sentence);
+    return from === undefined ? [] : { index: start + from, length: sentence.length - from };
+  });
 }
 
 function startOfSpeech(sentence: string): number | undefined {

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import type { Block } from './book';
+import { withSpeechApart } from './speechApart';
+
+const authorsOf = (...texts: string[]) => {
+  const blocks = texts.map((text): Block => ({ type: 'p', text }));
+  return withSpeechApart([{ title: 'Of Amos Ray', blocks }]).flatMap((section) =>
+    section.blocks.map(({ author }) => author),
+  );
+};
+const TOLD = 'Amos Ray was born at Ayr, where his father had sold lamps and oil for many years.';
+
+test('a life without quotation marks names nobody where somebody may be speaking', () => {
+  const dying = 'There are two lamps here; and who lit these? These are they that burn.';
+  expect(authorsOf(TOLD, 'He answered, I have lit it.', dying, `${TOLD} Our Lord saw it.`)).toEqual(
+    [undefined, '', '', undefined],
+  );
+});
+
+test.each([
+  ['has quotation marks', [TOLD, 'He answered, “I have lit it.”', 'Who lit it?']],
+  ['speaks to its readers', [`I tell you: ${TOLD}`, 'He answered, I have lit it.', 'Do you see?']],
+  ['only tells', [TOLD, 'Who lit it?']],
+])('a book that %s keeps its author', (_, texts) => {
+  expect(authorsOf(...texts)).toEqual(texts.map(() => undefined));
+});

@@ -1,0 +1,35 @@
+/**
+ * Some lives and histories print what people say without quotation marks. No rule tells where such a
+ * speech ends, so their paragraphs in which somebody may be speaking are cited without an author.
+ */
+import { unmarkedSpeech } from '@core/text/unmarkedSpeech';
+import { plainText, type Section } from './book';
+import { curlQuotes } from './typography';
+
+const IN_PERSON = /\b(?:I|me|my|thee|thou|thy|ye|you|your)\b(?!\.)/;
+const MAY_SPEAK =
+  /[?!]|\b(?:I|me|my|mine|thee|thou|thy|thine|ye|you|yours?|we|us|ours?(?! (?:blessed )?(?:Lord|Saviour|Redeemer))|says?|saying|said|saith|tells?|told|ask(?:ed|ing)|answer(?:ed|ing)|repl(?:ied|ying)|cried|crying|added|exclaimed|quoth)\b(?!\.)/i;
+
+export function withSpeechApart(sections: Section[]): Section[] {
+  const texts = sections.map(({ blocks }) =>
+    blocks.map((block) =>
+      block.type === 'p' && block.author === undefined ? curlQuotes(plainText(block.text)) : '',
+    ),
+  );
+  if (!printsSpeechUnmarked(texts.flat())) return sections;
+  return sections.map((section, index) => ({
+    ...section,
+    blocks: section.blocks.map((block, at) =>
+      MAY_SPEAK.test(texts[index]?.[at] ?? '') ? { ...block, author: '' } : block,
+    ),
+  }));
+}
+
+/** It tells of others, and where it has "I" or "you", it often says who speaks. */
+function printsSpeechUnmarked(texts: string[]): boolean {
+  const unmarked = texts.filter((text) => !/[“”]/.test(text));
+  const inPerson = unmarked.filter((text) => IN_PERSON.test(text));
+  const spoken = inPerson.filter((text) => unmarkedSpeech(text).length > 0);
+  const isTold = inPerson.join('').length < unmarked.join('').length / 2;
+  return isTold && spoken.length > inPerson.length / 3;
+}
