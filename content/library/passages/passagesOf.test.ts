@@ -15,11 +15,7 @@ test.each([
   ['nothing but a quotation at the end', `${LONG} “${LONG}”`, ['Ann Lee', '']],
   ['nothing but a quotation in single marks at the end', `${LONG} ‘${LONG}’`, ['Ann Lee', '']],
   ['a quotation that goes on', `Amos said, “${LONG} ${LONG}”`, ['', '']],
-  [
-    'a letter without marks',
-    `Amos wrote: ${`${LONG} `.repeat(2).replaceAll('The', 'My')}`,
-    ['', ''],
-  ],
+  ['speech without marks in one sentence', `Amos said, ${LONG} ${LONG}`, ['Ann Lee', 'Ann Lee']],
 ])('the pieces of a long paragraph, with %s, have their own authors', (_, paragraph, authors) => {
   expect(piecesOf(paragraph).map((it) => it.author)).toEqual(authors);
 });
