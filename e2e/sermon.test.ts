@@ -21,6 +21,16 @@ async function secondsForTen(): Promise<number> {
   return ((await passed(first - 10)) - start) / 1000;
 }
 
+/** Runs in the page: a jump to a section, and a page on, glide there. */
+async function teleprompterStands(): Promise<void> {
+  const text = document.querySelector('div:has(> [data-section-index])');
+  let last: number | undefined;
+  for (let still = 0; still < 10; await new Promise(requestAnimationFrame)) {
+    still = text?.scrollTop === last ? still + 1 : 0;
+    last = text?.scrollTop;
+  }
+}
+
 async function narrow(page: Page): Promise<void> {
   await page.setViewportSize({ width: 390, height: 800 });
   await page.getByRole('button', { name: 'Open menu' }).waitFor();
@@ -223,6 +233,7 @@ test('the teleprompter keeps the speaking pace, through short lines and long one
   for (const section of ['Introduction', 'Conclusion']) {
     await page.getByRole('button', { name: section }).click();
     await page.keyboard.press('PageDown');
+    await page.evaluate(teleprompterStands);
     await page.keyboard.press('Space');
     expect(await page.evaluate(secondsForTen)).toBeCloseTo(10, -1);
     await page.keyboard.press('Space');
