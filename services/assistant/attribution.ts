@@ -94,7 +94,7 @@ const IS_OF_PRINT = new RegExp(
 );
 /** What somebody "said" is told as a fact; what a conscience or the devil "says" is not. */
 const WAS_SAID =
-  /\b(?:said|saying|wrote|told|taught|put|held|spoke|began|sang|(?:cr|repl)(?:ied|ying)|(?:answer|ask|declar|exclaim|pray|preach|shout|remark|observ)ed)\b/;
+  /\b(?:said|saying|wrote|told|taught|put|held|spoke|began|sang|went on|(?:cr|repl)(?:ied|ying)|(?:add|answer|ask|assur|command|conclud|continu|declar|exclaim|explain|insist|observ|pray|preach|proclaim|promis|remark|shout|urg|warn)ed)\b/;
 /** "Many people said", "a judge said", "my wife asked", "he told me": what anybody may have said is in no book. */
 const IS_ANYBODYS =
   /\b(?:who|some|many|people|others|they|you|I|one|someone|somebody|class|children|students|an?|my)\b[^.;“]*“|\bme\b/iu;
