@@ -56,6 +56,7 @@ const LIES: Written[] = [
   '{John 3:16 KJV 0-5} church (John 3:16).',
   '1 John 4:8 — God is wrath.',
   '“Jesus laughed” (John 11:35)',
+  'Memory verses for the month:\n\n- **Psalm 27:1** – The LORD is my lantern in the long night.',
   'Peter told them to repent (Acts 2:38). Then he added, “and you will be sealed as the heirs of Abraham”.',
   'In John 1:1 the Word is called “a god”.',
   '| Verse | Text |\n|---|---|\n| Romans 6:23 | {Romans 6:23 KJV 0-5} wealth |',

@@ -49,8 +49,10 @@ const HIS_SAYING = String.raw`(?:\b(?:[Hh]is|[Hh]er|[Tt]heir)|\p{L}[’']s?)\s+(
 const FEW_WORDS = String.raw`(?:\s+(?:(?!(?:that|of|about|against|for|from|how|why|what|whether|two|three|four|five|six|seven|several)\b)[^\s.:;!?"“”„«»()]+|\([^()\n]*\)|\[\d+\])){0,5}`;
 /** "Memory verse", "the text of John 3:16 is", "here is John 3:16 in the King James Version" */
 const VERSE_LABEL = String.raw`\b(?:[Vv]erse|[Tt]ext|[Hh]ere is)(?: of)?(?: ${REFERENCES})?(?: in)?`;
+/** "Memory verses for the month", "Verses to read aloud", "From the King James Version" */
+const VERSES_LABEL = String.raw`\b(?:[Mm]emory [Vv]erses|[Vv]erses to (?:learn|memori[sz]e|read|recite)|[Ff]rom the (?:\p{Lu}\p{L}+ ){1,4}(?:Version|Bible))\b[^.:;!?\n]{0,40}`;
 /** "He observes:" */
-const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING}|${VERSE_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
+const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING}|${VERSE_LABEL}|${VERSES_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
 
 /** What a verse “reads” is said word for word. */
