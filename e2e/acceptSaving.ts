@@ -1,4 +1,4 @@
-import { readdirSync } from 'node:fs';
+import { readdirSync, rmSync } from 'node:fs';
 import { basename, dirname, join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { eventually } from './eventually';
@@ -12,16 +12,22 @@ export async function acceptSaving(
   path: string,
   save: () => Promise<void>,
 ): Promise<string> {
+  const [start = '', end = start] = basename(path).split('*');
+  const isSaved = (name: string) => name.startsWith(start) && name.endsWith(end);
+  const saved = () => readdirSync(dirname(path)).filter(isSaved);
+  // A first try may have left its own.
+  for (const name of saved()) rmSync(join(dirname(path), name));
   const dialogIsReady = page.waitForResponse('**/host/folder-list', { timeout: 0 });
   await save();
   await dialogIsReady;
   // The dialog is closed to the page, and so to the test: it is answered until it gives way.
-  const pressing = setInterval(() => page.keyboard.press('Enter').catch(() => {}), 1000);
-  const [start = '', end = start] = basename(path).split('*');
-  const isSaved = (name: string) => name.startsWith(start) && name.endsWith(end);
-  const saved = () => readdirSync(dirname(path)).filter(isSaved);
+  const presses: Promise<void>[] = [];
+  const press = () => presses.push(page.keyboard.press('Enter').catch(() => {}));
+  const pressing = setInterval(press, 1000);
   await eventually(saved)
     .toHaveLength(1)
     .finally(() => clearInterval(pressing));
+  // None must reach what the test opens next.
+  await Promise.all(presses);
   return join(dirname(path), ...saved());
 }

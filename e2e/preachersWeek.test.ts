@@ -9,6 +9,7 @@ import { openBible, pickChapter, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { openScreen } from './navigation';
 import { makeProfile, removeProfile } from './profile';
+import { syncNow } from './sync';
 
 /** The save dialog starts in the user's own folder. */
 const home = makeProfile();
@@ -169,6 +170,7 @@ test.runIf(hasContent('/data/library_search.db', '/data/library-catalog.json'))(
     await note.waitFor();
     await expectNoteAndHashtag(page);
 
+    await syncNow(page);
     const laptop = await launch({ service });
     await expectNoteAndHashtag(laptop.page);
   },
