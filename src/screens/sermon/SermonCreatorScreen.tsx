@@ -90,7 +90,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
   }
 
   async function openDraft(id: string): Promise<void> {
-    await reopenSermon(id);
+    if (!(await reopenSermon(id))) return;
     setWithoutApproach(false);
     showEditor();
   }

@@ -243,7 +243,9 @@ export function offerToBringBack(replaced: SermonDraft): void {
   offerUndo(() => startNewSermon(replaced), message);
 }
 
-/** In the place of the one in progress, which stays in My Study. */
-export async function reopenSermon(id: string): Promise<void> {
-  if (await keepSermonInProgress()) openSermon(id);
+/** In the place of the one in progress, which stays in My Study. False as for a new one. */
+export async function reopenSermon(id: string): Promise<boolean> {
+  if (!(await keepSermonInProgress())) return false;
+  openSermon(id);
+  return true;
 }

@@ -59,6 +59,12 @@ test('what is planned for the next year is named beside this one', () => {
   expect(screen.getByText('1 of 52 planned')).toBeTruthy();
 });
 
+test('a year whose days of preaching are all past gives way to the next', () => {
+  vi.setSystemTime(new Date(2026, 11, 28));
+  render(<SermonPlanner onWrite={() => undefined} />);
+  expect(screen.getByText('Sermons for 2027')).toBeTruthy();
+});
+
 test('what is planned on another weekday is named, and a click leads there', () => {
   kvStore.setItemRaw(KEY, '{"weekday": 3, "entries": {"2026-04-05": {"topic": "He is risen"}}}');
   render(<SermonPlanner onWrite={() => undefined} />);
@@ -105,7 +111,7 @@ test('a date leads to its form, also when its row is chosen already', () => {
 });
 
 test('the printed plan has every text as it was typed', async () => {
-  vi.useRealTimers();
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 3, 1) });
   const topic = 'Why <b> & "so"?';
   kvStore.setItem(KEY, JSON.stringify({ entries: { '2026-04-05': { topic } } }));
   const invoke = vi.fn(async (_channel: string, _request: { html: string }) => ({ ok: true }));

@@ -16,7 +16,7 @@ import { changePlan, flushPlanTexts } from './planTexts';
 import { printSermonPlan } from './printPlan';
 import styles from './SermonPlanner.module.css';
 import { YearWheel } from './YearWheel';
-import { preachingDay, preachingDays } from './year';
+import { nextPreachingDate, preachingDay, preachingDays } from './year';
 
 interface Props {
   /** That is open at first. */
@@ -30,7 +30,9 @@ export function SermonPlanner({ day, onWrite }: Props) {
   const plan = useStored(sermonPlan);
   // Elsewhere the screen's head says it.
   const isPhone = usePhoneWidth();
-  const [year, setYear] = useState(() => (day ? parseDateKey(day) : new Date()).getFullYear());
+  const [year, setYear] = useState(() =>
+    (day ? parseDateKey(day) : nextPreachingDate(plan.weekday)).getFullYear(),
+  );
   const [selected, setSelected] = useState(day ?? null);
   const table = useRef<HTMLTableElement>(null);
   const days = useMemo(() => preachingDays(plan, year), [plan, year]);

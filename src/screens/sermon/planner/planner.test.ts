@@ -1,8 +1,9 @@
 import { dateKey } from '@core/calendar';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { kvStore } from '@/store/kvStore';
 import { type PlanEntry, type SermonPlan, sermonPlan } from '@/store/sermonPlan';
 import { startNewSermon } from '../document/savedSermons';
-import { changeSermon, sermonDocument } from '../document/sermonDocument';
+import { changeSermon, flushSermon, sermonDocument } from '../document/sermonDocument';
 import { addPlanEvent, removePlanEvent, seriesColors, swapPlanItems, withTexts } from './plan';
 import { ringSegmentPath } from './ring';
 import { writePlannedSermon } from './writePlannedSermon';
@@ -46,18 +47,15 @@ test('a holiday or event stands beside the day of preaching that is near', () =>
   ]);
 });
 
-test('this week reaches three days to either side', () => {
-  const current = (day: number) =>
-    preachingDays(planOf(), 2026, new Date(2026, 3, day, 23, 30))
+test('this week is that of the next day of preaching, also over the end of a year', () => {
+  const current = (year: number, today: Date) =>
+    preachingDays(planOf(), year, today)
       .filter(({ isThisWeek }) => isThisWeek)
       .map(({ date }) => date);
-  expect([1, 2, 5, 8, 9].map(current)).toEqual([
-    ['2026-03-29'],
-    ['2026-04-05'],
-    ['2026-04-05'],
-    ['2026-04-05'],
-    ['2026-04-12'],
-  ]);
+  const onDay = (day: number) => current(2026, new Date(2026, 3, day, 23, 30));
+  expect([5, 6, 12].map(onDay)).toEqual([['2026-04-05'], ['2026-04-12'], ['2026-04-12']]);
+  const lastDays = new Date(2026, 11, 30);
+  expect([2026, 2027].map((year) => current(year, lastDays))).toEqual([[], ['2027-01-03']]);
 });
 
 const [FIRST, SECOND] = ['2026-04-05', '2026-04-12'];
@@ -130,6 +128,22 @@ test('a planned sermon begins with its notes as an outline, and is gone on with 
   await startNewSermon();
   await writePlannedSermon(day);
   expect(sermonDocument.get().sermon).toMatchObject({ ...planned, ...written });
+});
+
+test('who keeps a sermon that can’t be saved goes on with it as it is', async () => {
+  const days = ['2027-02-07', '2027-02-14'];
+  const entries = Object.fromEntries(days.map((day) => [day, { topic: `For ${day}` }]));
+  sermonPlan.set(planOf({ entries }));
+  for (const day of days) await writePlannedSermon(day);
+  changeSermon({ conclusion: 'Come.' });
+  flushSermon();
+  const before = sermonDocument.get().sermon;
+  const write = vi.spyOn(kvStore, 'updateItems').mockReturnValue(undefined);
+  vi.stubGlobal('confirm', () => false);
+  expect(await writePlannedSermon(days[0] ?? '')).toBe(false);
+  write.mockRestore();
+  vi.unstubAllGlobals();
+  expect(sermonDocument.get().sermon).toEqual(before);
 });
 
 test('a sermon that was begun moves with its plan, also past another on the same passage', async () => {

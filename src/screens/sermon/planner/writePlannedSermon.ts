@@ -15,7 +15,7 @@ export async function writePlannedSermon(date: string): Promise<boolean> {
   const planned = { ...headOf(entries[date]), sermonDate: date };
   const begun = findBegun(planned, entries);
   if (!begun) return startNewSermon({ ...BLANK_SERMON, ...planned, ...readOutline(notes) });
-  await reopenSermon(begun);
+  if (!(await reopenSermon(begun))) return false;
   if (sermonDocument.get().sermon.sermonDate !== date) changeSermon({ sermonDate: date });
   return true;
 }

@@ -25,14 +25,19 @@ const NEAR = [-3, -2, -1, 0, 1, 2, 3];
 
 export function preachingDays(plan: SermonPlan, year: number, today = new Date()): PreachingDay[] {
   const holidays = holidayCalendar(year);
-  const near = new Set(NEAR.map((days) => dateKey(addDays(today, days))));
+  const next = dateKey(nextPreachingDate(plan.weekday, today));
   return preachingDates(year, plan.weekday).map((date) => ({
     date,
     month: parseDateKey(date).getMonth(),
     entry: plan.entries[date],
     markers: nearbyMarkers(date, holidays, plan.events),
-    isThisWeek: near.has(date),
+    isThisWeek: date === next,
   }));
+}
+
+/** Today, or within the six days that follow. */
+export function nextPreachingDate(weekday: number, today = new Date()): Date {
+  return addDays(today, (weekday - today.getDay() + 7) % 7);
 }
 
 export function preachingDay(plan: SermonPlan, date: string): PreachingDay | undefined {
