@@ -82,6 +82,32 @@ test('only a live text that is this document with new blocks is taken in', async
   expect(shown(session).doc).toMatchObject({ title: 'Grace', blocks: [{}, {}, block] });
 });
 
+test('a deleted document that was open is open again after "Undo", and no other', async () => {
+  const session = await open();
+  const pause = () => vi.advanceTimersByTimeAsync(1000);
+  for (const title of ['Faith', 'Hope', 'Love']) {
+    if (title !== 'Faith') await session.create();
+    setTitle(session, title);
+    await pause();
+  }
+  const { id } = shown(session);
+  session.remove(id);
+  await pause();
+  expect(shown(session).id).not.toBe(id);
+  session.undoRemove();
+  await pause();
+  expect(shown(session).doc.title).toBe('Love');
+
+  session.remove(id);
+  await pause();
+  const next = shown(session).id;
+  session.remove(listWritingDocSummaries().find((it) => it.id !== next)?.id ?? '');
+  await pause();
+  session.undoRemove();
+  await pause();
+  expect([titles().length, shown(session).id]).toEqual([2, next]);
+});
+
 test('the paragraph that one writes in can be brought back when it is deleted elsewhere', async () => {
   const session = await open();
   const [first, second, third] = ['a', 'b', 'c'].map((html) => newWritingBlock('paragraph', html));

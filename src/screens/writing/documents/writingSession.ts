@@ -87,6 +87,8 @@ export function createWritingSession() {
   let messageTimer: ReturnType<typeof setTimeout> | undefined;
   /** What the user asked for while they had yet to choose between two versions. */
   let heldBack: (() => void) | null = null;
+  /** The document that took the place of the one deleted last, if that was open. */
+  let shownInstead = '';
 
   async function save({ isLeaving = false }): Promise<void> {
     await saveWritingDocLater(
@@ -235,17 +237,21 @@ export function createWritingSession() {
       removeWritingDoc(id);
       state.set({ deleted });
       const { open } = state.get();
+      shownInstead = '';
       if (id !== open.id) return;
       const [next] = listWritingDocs();
       const blank = () => openNewWriting(newWritingDoc(writingDocSettings(open.doc)));
       show(openWriting(next?.id ?? '') ?? blank());
+      shownInstead = state.get().open.id;
     });
   }
 
   function undoRemove(): void {
     const { deleted } = state.get();
-    if (deleted) putWritingDoc(deleted);
     state.set({ deleted: null });
+    if (!deleted) return;
+    putWritingDoc(deleted);
+    if (state.get().open.id === shownInstead) openDocument(deleted.id);
   }
 
   async function choose(choice: ConflictChoice): Promise<void> {
