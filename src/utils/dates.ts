@@ -5,6 +5,7 @@ const DAY = 24 * HOUR;
 const thisYear = new Intl.DateTimeFormat('en-US', { month: 'short', day: 'numeric' });
 const otherYear = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium' });
 const month = new Intl.DateTimeFormat('en-US', { month: 'long', year: 'numeric' });
+const exact = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium', timeStyle: 'short' });
 const long = new Intl.DateTimeFormat('en-US', { dateStyle: 'full' });
 
 /** Epoch milliseconds of a stored time, which may be missing or no time at all: then 0. */
@@ -17,6 +18,12 @@ export function timeOf(value: unknown): number {
 export function shortDate(time: number, now = Date.now()): string {
   const isThisYear = new Date(time).getFullYear() === new Date(now).getFullYear();
   return (isThisYear ? thisYear : otherYear).format(time);
+}
+
+/** "Mar 5, 2025, 9:05 AM"; empty without a time. */
+export function dateAndTime(value: unknown): string {
+  const time = timeOf(value);
+  return time ? exact.format(time) : '';
 }
 
 /** "Wednesday, March 5, 2025" */

@@ -11,6 +11,7 @@ import {
   type SetAside,
   subscribeSetAside,
 } from '@/store/sync/bringBack';
+import { dateAndTime } from '@/utils/dates';
 import { SettingRow } from './rows';
 import styles from './SetAsideList.module.css';
 
@@ -43,11 +44,7 @@ export function SetAsideList({ entries }: { entries: SetAside[] }) {
         their place again, or else in My Study; delete those that you do not miss.
       </Typography>
       {entries.slice(0, MOST_SHOWN).map((entry) => (
-        <SettingRow
-          key={entry.id}
-          label={entry.about}
-          hint={entry.time && new Date(entry.time).toLocaleString('en-US', DATE_FORMAT)}
-        >
+        <SettingRow key={entry.id} label={entry.about} hint={dateAndTime(entry.time)}>
           {/* The second click of a double click falls on the next entry, which has moved up. */}
           <Button variant="outlined" onClick={({ detail }) => detail < 2 && restore(entry)}>
             Bring back
@@ -64,5 +61,3 @@ export function SetAsideList({ entries }: { entries: SetAside[] }) {
     </section>
   );
 }
-
-const DATE_FORMAT = { dateStyle: 'medium', timeStyle: 'short' } as const;

@@ -17,7 +17,7 @@ import { useBriefStatus } from '@/kit/useBriefStatus';
 import { withUndo } from '@/kit/withUndo';
 import { UNSAVED_PREFIX } from '@/store/study/earlierVersions';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
-import { timeOf } from '@/utils/dates';
+import { dateAndTime } from '@/utils/dates';
 import { wordCountOf } from './bodyText';
 import styles from './EarlierVersions.module.css';
 import {
@@ -38,8 +38,6 @@ interface Props {
 }
 
 const COPIED_MS = 1500;
-
-const time = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium', timeStyle: 'short' });
 
 /** For what was written over: shows what stood there before. */
 export function EarlierVersions({
@@ -145,4 +143,4 @@ export function EarlierVersionsDialog({ of, sought, onClose }: Props & { onClose
 }
 
 const about = (version: Version) =>
-  `${time.format(timeOf(version.updatedAt))} • ${plural(wordCountOf(version), 'word')}`;
+  `${dateAndTime(version.updatedAt)} • ${plural(wordCountOf(version), 'word')}`;

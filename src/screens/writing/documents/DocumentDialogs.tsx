@@ -16,6 +16,7 @@ import { type FormEvent, useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { LongList } from '@/kit/LongList';
 import type { WritingDocSummary } from '@/shared/documents/writing/entries';
+import { dateAndTime } from '@/utils/dates';
 
 const ROW_HEIGHT = 60;
 /** The rows take long to draw. */
@@ -91,12 +92,6 @@ export function DocumentList(props: ListProps) {
       </DialogActions>
     </Dialog>
   );
-}
-
-function dateAndTime(updatedAt: string): string {
-  const time = new Date(updatedAt);
-  if (Number.isNaN(time.getTime())) return '';
-  return time.toLocaleString('en-US', { dateStyle: 'medium', timeStyle: 'short' });
 }
 
 interface RenameProps {

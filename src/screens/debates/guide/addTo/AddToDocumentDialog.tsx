@@ -17,6 +17,7 @@ import {
   newStudyDocument,
   type StudyDocumentKind,
 } from '@/shared/documents/studyDocuments';
+import { dateAndTime } from '@/utils/dates';
 import type { StudyPassage } from './AddToStudyMenu';
 
 const NEW = 'new';
@@ -33,6 +34,7 @@ interface Props {
 
 export function AddToDocumentDialog({ kind, build, testId, onClose, onDone }: Props) {
   const [documents] = useState(() => latestStudyDocuments(kind));
+  const [count] = useState(() => latestStudyDocuments(kind, Infinity).length);
   const [target, setTarget] = useState(documents[0]?.id ?? NEW);
   const titleId = useId();
 
@@ -60,11 +62,26 @@ export function AddToDocumentDialog({ kind, build, testId, onClose, onDone }: Pr
           value={target}
           onChange={(event) => setTarget(event.target.value)}
         >
-          {documents.map(({ id, title }) => (
-            <FormControlLabel key={id} value={id} label={title || 'Untitled'} control={<Radio />} />
+          {documents.map(({ id, title, updatedAt }) => (
+            <FormControlLabel
+              key={id}
+              value={id}
+              label={
+                <>
+                  {title || 'Untitled'}
+                  <small> · {dateAndTime(updatedAt)}</small>
+                </>
+              }
+              control={<Radio />}
+            />
           ))}
           <FormControlLabel value={NEW} label={`A new ${kind}`} control={<Radio />} />
         </RadioGroup>
+        {count > documents.length && (
+          <DialogContentText>
+            {`These are the ${documents.length} of your ${count} ${kind}s that you changed last. To add to another, copy the words into it.`}
+          </DialogContentText>
+        )}
       </DialogContent>
       <DialogActions>
         <Button onClick={onClose}>Cancel</Button>

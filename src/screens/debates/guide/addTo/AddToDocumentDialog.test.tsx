@@ -1,0 +1,26 @@
+import { render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { putMyStudyItem } from '@/store/study/myStudy';
+import { AddToDocumentDialog } from './AddToDocumentDialog';
+
+test('sermons of one name are told apart, and older ones are not taken for lost', () => {
+  for (let day = 1; day <= 9; day += 1) {
+    const updatedAt = new Date(2026, 3, day, 9, 5).toISOString();
+    const item = { id: `s${day}`, title: 'Grace', body: '', tags: [], createdAt: updatedAt };
+    putMyStudyItem({ ...item, updatedAt, category: 'sermon' });
+  }
+  const ignore = () => undefined;
+  render(
+    <AddToDocumentDialog
+      kind="sermon"
+      testId="x"
+      build={vi.fn()}
+      onClose={ignore}
+      onDone={ignore}
+    />,
+  );
+  const labels = screen.getAllByRole('radio').map((radio) => radio.closest('label')?.textContent);
+  expect(new Set(labels).size).toBe(9);
+  expect(labels[0]).toMatch(/^Grace · Apr 9, 2026, 9:05\sAM$/);
+  expect(screen.getByText(/^These are the 8 of your 9 sermons/)).toBeTruthy();
+});
