@@ -6,6 +6,7 @@ import { acceptSaving } from './acceptSaving';
 import { accessibleText } from './accessibleText';
 import type { Application } from './application';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 import { injectStore } from './pageStore';
 import { TEST_ACCOUNT } from './signedIn';
 
@@ -143,6 +144,28 @@ test('a program that a signal ends while its disk is full leaves a copy, which c
   await eventually(() => app.stored(KEY)).toBe('["in memory"]');
   await page.getByRole('button', { name: 'Preferences', exact: true }).click();
   await page.getByText('Grace abounds').waitFor();
+});
+
+test('what is not on disk is not said to be saved, in any window', async ({ launch }) => {
+  const app = await launch();
+  const write = async (text: string) => {
+    await openScreen(app.page, 'START_WRITING');
+    await app.page.locator('[data-block-id]').nth(1).click();
+    await app.page.keyboard.type(text);
+  };
+  const isSaved = async (page: Page) =>
+    /^Saved/.test(await page.getByTestId('sw-doc-saved').innerText());
+  await write('Grace');
+  await eventually(() => isSaved(app.page)).toBe(true);
+  const other = await app.openWindow();
+  await openScreen(other, 'START_WRITING');
+  const areSaved = () => Promise.all([app.page, other].map(isSaved));
+  await eventually(areSaved).toEqual([true, true]);
+  const heal = breakDisk(app);
+  await write(' abounds');
+  await eventually(areSaved).toEqual([false, false]);
+  heal();
+  await eventually(areSaved).toEqual([true, true]);
 });
 
 test('nobody is signed out before their work is on disk', async ({ launch }) => {

@@ -40,7 +40,7 @@ export function createFileBacking(
   mayKeep = (_key: string) => true,
 ): Backing {
   const mirror = openMirror(storage);
-  /** The disk has refused a text since everything was on it. */
+  /** The disk has refused a text of this or another window since everything was on it. */
   let isBehind = false;
   const known = new Map<string, Known>();
   for (const [file, unread] of Object.entries(atStart.texts))
@@ -196,7 +196,8 @@ export function createFileBacking(
       emit('qm-kv-changed', { keys: news.flatMap(({ file }) => keyOf(file) ?? []) });
   });
   host.on('store-failing', (failing) => {
-    if (!failing) endRound();
+    if (failing) isBehind = true;
+    else endRound();
   });
 
   return {

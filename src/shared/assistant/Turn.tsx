@@ -3,6 +3,7 @@ import { marks } from '@contract/marks';
 import CircularProgress from '@mui/material/CircularProgress';
 import { type ReactNode, useState } from 'react';
 import { saveAssistantAnswer } from '@/store/study/myStudySavers';
+import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { tryTo } from '@/utils/errorReports';
 import { AnswerView } from './answer/AnswerView';
 import { SourcesList } from './answer/SourcesList';
@@ -82,16 +83,18 @@ function progressText({ content, sources = [] }: QmBotMessage): string {
 
 function SaveAction({ save }: { save(): object | null }) {
   const [outcome, setOutcome] = useState<'none' | 'ok' | 'fail'>('none');
+  const isOnDisk = useIsOnDisk();
+  const shown = outcome === 'ok' && !isOnDisk ? 'fail' : outcome;
   const label = {
     none: 'Save to My Study',
     ok: 'Saved to My Study ✓',
     fail: 'Could not save',
-  }[outcome];
+  }[shown];
   return (
     <Action
       testId="qmbot-save"
-      isDone={outcome === 'ok'}
-      onClick={() => outcome !== 'ok' && setOutcome(tryTo('save the answer', save) ? 'ok' : 'fail')}
+      isDone={shown === 'ok'}
+      onClick={() => shown !== 'ok' && setOutcome(tryTo('save the answer', save) ? 'ok' : 'fail')}
     >
       {label}
     </Action>

@@ -10,6 +10,7 @@ import { useBriefStatus } from '@/kit/useBriefStatus';
 import { openBibleRefText } from '@/scripture/navigation';
 import type { ContextPassage, LibraryPassage, OnlineResult } from '@/shared/search/backend/results';
 import { saveAssistantAnswer } from '@/store/study/myStudySavers';
+import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import { tryTo } from '@/utils/errorReports';
 import { findPassageForSource, isFailureAnswer } from '../library/answerText';
@@ -136,7 +137,9 @@ interface HeadProps {
 
 function HeadActions({ result, answer, sources }: HeadProps) {
   const [copied, showCopied] = useBriefStatus();
-  const [saving, setSaving] = useState<'none' | 'saved' | 'failed'>('none');
+  const [outcome, setOutcome] = useState<'none' | 'saved' | 'failed'>('none');
+  const isOnDisk = useIsOnDisk();
+  const saving = outcome === 'saved' && !isOnDisk ? 'failed' : outcome;
   const isSaved = saving === 'saved';
 
   async function copyAll(): Promise<void> {
@@ -153,7 +156,7 @@ function HeadActions({ result, answer, sources }: HeadProps) {
         scope: 'library',
       }),
     );
-    setSaving(item ? 'saved' : 'failed');
+    setOutcome(item ? 'saved' : 'failed');
   }
 
   return (

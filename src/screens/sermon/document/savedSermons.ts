@@ -8,6 +8,7 @@ import {
 } from '@/shared/documents/studyDocuments';
 import { moveVersions } from '@/shared/documents/versions';
 import { leaveOldWork } from '@/shared/documents/writtenOver';
+import { kvStore } from '@/store/kvStore';
 import {
   getMyStudyItem,
   MY_STUDY_PREFIX,
@@ -172,6 +173,7 @@ export async function saveSermonToMyStudy(): Promise<void> {
   let message = 'Sermon saved to My Study.';
   try {
     if (!saveSermon()) message = 'There is nothing in this sermon to save yet.';
+    else if (!kvStore.isOnDisk()) throw new Error('the disk does not take it yet');
   } catch (error) {
     message = `Could not save the sermon: ${messageOf(error)}`;
   }

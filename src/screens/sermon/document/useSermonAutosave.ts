@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { useAutosave } from '@/utils/useAutosave';
 import { isSermonDeleted, saveSermon, sermonHasWork } from './savedSermons';
 import { sermonDocument } from './sermonDocument';
@@ -12,6 +13,7 @@ export interface SermonSaving {
 /** Keeps the sermon's My Study document up to date while it is enabled. */
 export function useSermonAutosave(isEnabled: boolean): SermonSaving & { saveNow(): void } {
   const [savedAt, setSavedAt] = useState<string | null>(null);
+  const isOnDisk = useIsOnDisk();
   const { schedule, flush, status } = useAutosave({
     id: 'sermon-document',
     save: () => setSavedAt(saveSermon()?.updatedAt ?? null),
@@ -41,7 +43,8 @@ export function useSermonAutosave(isEnabled: boolean): SermonSaving & { saveNow(
     flush();
   }
 
-  const saved = savedAt ? 'saved' : 'idle';
+  const written = isOnDisk ? 'saved' : 'error';
+  const saved = savedAt ? written : 'idle';
   const shown = { saving: 'saving', failed: 'error', saved } as const;
   return { status: shown[status.state], savedAt, saveNow };
 }

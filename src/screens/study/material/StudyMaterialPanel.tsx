@@ -10,6 +10,7 @@ import { openScreen } from '@/kit/openScreen';
 import { ScreenHead } from '@/kit/ScreenHead';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { withUndo } from '@/kit/withUndo';
+import { kvStore } from '@/store/kvStore';
 import { useStored } from '@/store/storedValue';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import { type StudyCollectionItem, studyCollection } from '@/store/study/studyCollection';
@@ -39,6 +40,11 @@ export default function StudyMaterialPanel() {
     showStatus(isCopied ? 'Copied' : 'Copy failed');
   }
 
+  function save(): void {
+    const isSaved = saveToMyStudy() && kvStore.isOnDisk();
+    showStatus(isSaved ? 'Saved to My Study' : 'Save failed');
+  }
+
   function open({ nav }: StudyCollectionItem): void {
     const { module, data } = nav as ScreenTarget;
     openScreen(module, data, 'beside');
@@ -48,12 +54,7 @@ export default function StudyMaterialPanel() {
     <div className={`qm-page ${styles.screen}`}>
       <ScreenHead title="Study Material" note={`${plural(items.length, 'item')} gathered`}>
         <span role="status">{status}</span>
-        <Button
-          size="small"
-          variant="outlined"
-          disabled={isEmpty}
-          onClick={() => showStatus(saveToMyStudy() ? 'Saved to My Study' : 'Save failed')}
-        >
+        <Button size="small" variant="outlined" disabled={isEmpty} onClick={save}>
           Save to My Study
         </Button>
         <Button size="small" disabled={isEmpty} onClick={copy}>

@@ -7,6 +7,7 @@ import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabPlace } from '@/kit/useTabPlace';
 import { withUndo } from '@/kit/withUndo';
+import { kvStore } from '@/store/kvStore';
 import { WorkflowBuilder } from './builder/WorkflowBuilder';
 import { WorkflowList } from './list/WorkflowList';
 import styles from './StudyWorkflowsScreen.module.css';
@@ -89,7 +90,7 @@ export default function StudyWorkflowsScreen(props: ScreenProps<'STUDY WORKFLOWS
     setLastOpened(saved.id);
     if (worksheet?.workflowId !== saved.id) setWorksheet(null);
     if (saved.id !== edited.id) setNotice(`It was changed elsewhere too: yours is “${saved.name}”`);
-    else setNotice(isNew ? 'Workflow saved' : 'Changes saved');
+    else if (kvStore.isOnDisk()) setNotice(isNew ? 'Workflow saved' : 'Changes saved');
     return true;
   }
 

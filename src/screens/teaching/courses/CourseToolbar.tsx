@@ -9,6 +9,7 @@ import { Button, Tooltip } from '@mui/material';
 import { useEffect, useState } from 'react';
 import { EarlierVersions } from '@/shared/documents/EarlierVersions';
 import { MY_STUDY_PREFIX } from '@/store/study/myStudy';
+import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { useSelected } from '@/utils/observable';
 import { exportCurriculumJson, saveCurriculum } from '../curricula/saveCurriculum';
 import { CurriculumPrintDialog } from '../printing/CurriculumPrintDialog';
@@ -23,6 +24,8 @@ export default function CourseToolbar({ studio }: { studio: Studio }) {
   const documentId = useSelected(studio, (state) => idOf('courseOrigin', state));
   const [isPrintOpen, setPrintOpen] = useState(false);
   const [savedAt, setSavedAt] = useState(0);
+  const isOnDisk = useIsOnDisk();
+  const isSaved = savedAt > 0 && isOnDisk;
   useEffect(() => {
     if (!savedAt) return;
     const timer = setTimeout(() => setSavedAt(0), SAVED_MS);
@@ -59,11 +62,11 @@ export default function CourseToolbar({ studio }: { studio: Studio }) {
         Print PDF
       </Button>
       <Button
-        startIcon={savedAt ? <DoneIcon /> : <SaveIcon />}
-        color={savedAt ? 'success' : 'primary'}
+        startIcon={isSaved ? <DoneIcon /> : <SaveIcon />}
+        color={isSaved ? 'success' : 'primary'}
         onClick={save}
       >
-        {savedAt ? 'Saved!' : 'Save to My Study'}
+        {isSaved ? 'Saved!' : 'Save to My Study'}
       </Button>
       <Tooltip
         title="Saves a file that “Import documents” in My Study brings back, here or elsewhere"

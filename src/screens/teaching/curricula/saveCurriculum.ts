@@ -1,6 +1,7 @@
 import { fileNameOf } from '@core/text/fileName';
 import { showAlert } from '@/kit/showAlert';
 import { keepWork, workIsSaved } from '@/shared/documents/writtenOver';
+import { kvStore } from '@/store/kvStore';
 import type { CurriculumFile } from '@/store/study/curriculumFile';
 import { saveOrTell } from '../saveOrTell';
 import {
@@ -25,7 +26,8 @@ export async function quickSave(
 ): Promise<void> {
   if (!title.trim()) return showAlert(SCREEN, 'Please enter a title before saving.');
   const page = type === 'standardBibleClass' ? 'standardOrigin' : 'socraticOrigin';
-  const isSaved = savePage(studio, page, curriculumOf(type, { title, fields }));
+  const isSaved =
+    savePage(studio, page, curriculumOf(type, { title, fields })) && kvStore.isOnDisk();
   if (!isSaved) console.error('Quick save failed:', 'not saved');
   await showAlert(SCREEN, isSaved ? 'Saved successfully!' : 'Failed to save. Please try again.');
 }

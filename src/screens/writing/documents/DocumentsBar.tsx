@@ -10,6 +10,7 @@ import {
   type WritingDocSummary,
   writingDocTitle,
 } from '@/shared/documents/writing/entries';
+import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { useSelected } from '@/utils/observable';
 import { useEditor } from '../editor/EditorContext';
 import { DeleteDialog, DocumentList, RenameDialog } from './DocumentDialogs';
@@ -110,11 +111,12 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
 function SavedStatus({ session }: { session: WritingSession }) {
   const savedAt = useSelected(session.state, (state) => state.savedAt);
   const isSaveFailing = useSelected(session.state, (state) => state.isSaveFailing);
+  const isOnDisk = useIsOnDisk();
   const time = savedAt && new Date(savedAt).toLocaleTimeString('en-US', { timeStyle: 'short' });
   const saved = time ? `Saved · ${time}` : 'Not saved yet';
   return (
     <span role="status" className={styles.saved} data-testid="sw-doc-saved">
-      {isSaveFailing ? 'Not saved' : saved}
+      {isSaveFailing || !isOnDisk ? 'Not saved' : saved}
     </span>
   );
 }

@@ -15,6 +15,7 @@ import {
 import { writingDocHtml, writingDocPdfName } from '@/shared/documents/writing/printPage';
 import { saveWritingToMyStudy } from '@/shared/documents/writing/saveToMyStudy';
 import { withCommonPictures } from '@/shared/editor/pictures';
+import { kvStore } from '@/store/kvStore';
 import type { WritingSession } from './writingSession';
 
 const FAILURE_MS = 2800;
@@ -34,7 +35,8 @@ export function SaveAsMenu({ session }: { session: WritingSession }) {
 
   function saveToMyStudy(): void {
     const { id, doc } = session.state.get().open;
-    if (saveWritingToMyStudy(id, doc)) session.say('Saved to My Study');
+    const isSaved = saveWritingToMyStudy(id, doc) && kvStore.isOnDisk();
+    if (isSaved) session.say('Saved to My Study');
     else session.say('Could not save to My Study', FAILURE_MS);
   }
 

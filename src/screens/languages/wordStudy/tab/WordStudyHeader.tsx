@@ -8,6 +8,7 @@ import { useState } from 'react';
 import { ToolRow } from '@/kit/ToolRow';
 import { TourLink } from '@/kit/tours/TourLink';
 import { saveWordStudy } from '@/store/study/myStudySavers';
+import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { tryTo } from '@/utils/errorReports';
 import type { WordStudyPane } from '../panes/paneContext';
 import type { StudiedWord } from '../word/WordView';
@@ -86,7 +87,9 @@ export function WordStudyHeader({ tab, state, modeSlotRef }: Props) {
 function SaveButton({ word, panes }: { word: StudiedWord; panes: WordStudyPane[] }) {
   const [last, setLast] = useState<{ key: string; isSaved: boolean }>();
   const key = `${word.strong ?? ''}|${word.lemma ?? ''}`;
+  const isOnDisk = useIsOnDisk();
   const outcome = last?.key === key ? last : undefined;
+  const isSaved = outcome?.isSaved && isOnDisk;
 
   function save() {
     const item = tryTo('save the word study', () =>
@@ -95,7 +98,7 @@ function SaveButton({ word, panes }: { word: StudiedWord; panes: WordStudyPane[]
     setLast({ key, isSaved: !!item });
   }
 
-  const title = outcome?.isSaved
+  const title = isSaved
     ? 'Saved to My Study'
     : outcome
       ? 'Could not save'
@@ -108,7 +111,7 @@ function SaveButton({ word, panes }: { word: StudiedWord; panes: WordStudyPane[]
       title={title}
       onClick={save}
     >
-      {outcome?.isSaved ? <SavedIcon fontSize="small" /> : <SaveIcon fontSize="small" />}
+      {isSaved ? <SavedIcon fontSize="small" /> : <SaveIcon fontSize="small" />}
     </IconButton>
   );
 }

@@ -23,6 +23,7 @@ import {
   type MyStudyItem,
   subscribeMyStudy,
 } from '@/store/study/myStudy';
+import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { copyToClipboard } from '@/utils/clipboard';
 import { longDate, timeAgo } from '@/utils/dates';
 import { useSelected } from '@/utils/observable';
@@ -53,7 +54,8 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
   const title = useRef<HTMLInputElement>(null);
   const originNotice = useRef<HTMLDivElement>(null);
   const edit = (changes: Partial<Draft>) => autosave.schedule(open.edit(changes));
-  const isSaved = !isUnsaved({ stored, draft });
+  const isOnDisk = useIsOnDisk();
+  const isSaved = !isUnsaved({ stored, draft }) && isOnDisk;
   const origin = originOf(stored);
 
   const isDeleted = useSyncExternalStore(subscribeMyStudy, () => !getMyStudyItem(stored.id));

@@ -7,6 +7,7 @@ import { useEffect, useRef, useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
 import { UndoNotice } from '@/kit/UndoNotice';
+import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { useAutosave } from '@/utils/useAutosave';
 import { ConfirmDialog, deletionTexts } from '../ConfirmDialog';
 import { dropDraft, findDraft, keepDraft } from '../store/drafts';
@@ -34,6 +35,7 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
   const isNarrow = layout === 'narrow';
   const [state, update] = useState(() => startBuilding(initial, isNew, !!findDraft(initial.id)));
   const [question, setQuestion] = useState<'discard' | 'delete' | null>(null);
+  const isOnDisk = useIsOnDisk();
   const { workflow, isDirty, problems } = state;
   const removed = state.removed.at(-1);
   const isCopy = isNew && !!initial.templateOf;
@@ -69,7 +71,7 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
       });
   }
 
-  const saveLabel = isDirty ? 'Save changes' : 'Saved';
+  const saveLabel = isDirty || !isOnDisk ? 'Save changes' : 'Saved';
   const heading = isCopy ? 'New workflow from a template' : 'Create custom workflow';
   return (
     <div

@@ -16,6 +16,7 @@ import { TEXT_OF } from '@/kit/textUndo';
 import { useRevision } from '@/kit/useRevision';
 import { EarlierVersions } from '@/shared/documents/EarlierVersions';
 import { MY_STUDY_PREFIX, subscribeMyStudy } from '@/store/study/myStudy';
+import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { messageOf } from '@/utils/errorReports';
 import { useAutosave } from '@/utils/useAutosave';
 import type { StepTool } from '../store/workflow';
@@ -54,6 +55,7 @@ export function WorksheetView(props: Props) {
   const [opened] = useState(worksheet);
   useRevision(subscribeMyStudy);
   const hasDocument = isSaved(workflow, worksheet);
+  const isKept = useIsOnDisk() && hasDocument;
   const autosave = useAutosave({
     id: `worksheet:${worksheet.id}`,
     save: (now: Worksheet) => {
@@ -91,7 +93,7 @@ export function WorksheetView(props: Props) {
   async function saveToMyStudy(): Promise<void> {
     try {
       // Who saves it again as it stands gets a copy.
-      const next = hasDocument ? { ...worksheet, saved: undefined } : worksheet;
+      const next = isKept ? { ...worksheet, saved: undefined } : worksheet;
       const { saved } = saveWorksheet(workflow, next);
       onChange((now) => ({ ...now, saved }));
     } catch (error) {
@@ -123,11 +125,11 @@ export function WorksheetView(props: Props) {
           </Button>
           <Button
             variant="contained"
-            color={hasDocument ? 'success' : 'primary'}
+            color={isKept ? 'success' : 'primary'}
             startIcon={<SaveIcon />}
             onClick={saveToMyStudy}
           >
-            {hasDocument ? 'Saved!' : 'Save to My Study'}
+            {isKept ? 'Saved!' : 'Save to My Study'}
           </Button>
         </div>
       </div>

@@ -3,6 +3,7 @@ import { useRevision } from '@/kit/useRevision';
 import { kvStore } from '@/store/kvStore';
 import { onKeysChanged } from '@/store/storedValue';
 import { mergeText } from '@/store/textMerge';
+import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { useAutosave } from '@/utils/useAutosave';
 
 const PREFIX = 'qm.notes.';
@@ -27,13 +28,14 @@ export function useStageNotes(verseRef: string, openStage: number) {
       if (!kvStore.isKept(key)) throw new Error('The storage of this page is full.');
     },
   });
+  const isOnDisk = useIsOnDisk();
   const isSaved = status.state === 'saved';
   const storedNote = (stage: number) => kvStore.getItem(keyOf(stage)) ?? '';
 
   return {
     key,
     /** The note as it stands is on the disk. */
-    isSaved: isSaved && kvStore.getItem(key) !== null,
+    isSaved: isSaved && isOnDisk && kvStore.getItem(key) !== null,
     noteOf(stage: number): string {
       const isDraft = !isSaved && draft.key === keyOf(stage);
       return isDraft ? draft.text : storedNote(stage);

@@ -10,6 +10,7 @@ import MenuItem from '@mui/material/MenuItem';
 import { type RefObject, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { saveSearch } from '@/shared/corpus/savedSearches';
+import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { copyToClipboard } from '@/utils/clipboard';
 import type { GetVerseWords } from '../../verseWords';
 import type { StudiedWord } from '../../word/WordView';
@@ -35,6 +36,7 @@ const FILTER_STEPS = ['step-narrow', 'step-fields', 'step-where'];
 export function SearchActions(props: Props) {
   const { search, corpus, found, sentence, isSaved, getWords, view, onChange } = props;
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const isOnDisk = useIsOnDisk();
   const [cited, setCited] = useState<GuidedResult | null>(null);
   const csv = useCsvExport(corpus, found?.result.hits, sentence, getWords);
   const result = corpus && found?.result;
@@ -73,7 +75,7 @@ export function SearchActions(props: Props) {
           disabled={isSaved}
           onClick={() => saveSearch(sentence, search)}
         >
-          {isSaved ? 'Saved ✓' : 'Save this search'}
+          {isSaved && isOnDisk ? 'Saved ✓' : 'Save this search'}
         </Button>
       )}
       <IconButton
