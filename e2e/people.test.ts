@@ -21,7 +21,13 @@ test.runIf(hasPeople)(
     await card.getByRole('link', { name: /On July 2, 1801/ }).click();
     await card.waitFor({ state: 'hidden' });
     const paragraph = page.locator('[id^="qm-para-"]', { hasText: 'On July 2, 1801' });
-    await paragraph.getByRole('button', { name: 'Barton W. Stone' }).press('Enter');
+    const name = paragraph.getByRole('button', { name: 'Barton W. Stone' });
+    await name.focus();
+    // As when the searched words are marked, which may come between the focus and the key.
+    await name.evaluate(({ parentElement: text }) => {
+      if (text) text.innerHTML += '';
+    });
+    await page.keyboard.press('Enter');
     await card.getByRole('button', { name: /^Mentioned in/ }).click();
     await card.getByRole('button', { name: /^The Church, the Falling Away/ }).click();
     await card

@@ -4,6 +4,7 @@ import { isTextBox } from '@/utils/caret';
 /**
  * Gives the focus to a passage that the user has asked for, so that Tab goes on from there. Who writes
  * or has gone to another tab keeps it, as does a button that leads on to the next passage, until Tab.
+ * So does what is in the passage already: the key that is pressed next is meant for it.
  * In a screen whose other buttons turn its pages, only what comes from outside takes it.
  */
 export function focusPassage(passage: HTMLElement, isOnlyFromOutside = false): void {
@@ -13,6 +14,7 @@ export function focusPassage(passage: HTMLElement, isOnlyFromOutside = false): v
       const { activeElement: focused, body } = document;
       if (!(focused instanceof HTMLElement) || isTextBox(focused) || focused.isContentEditable)
         return;
+      if (passage.contains(focused)) return;
       const isOutside = focused.contains(passage);
       const isInScreen = passage.closest(`[${marks.tabContainer}]`)?.contains(focused);
       const takes = isOnlyFromOutside ? isOutside && focused !== body : isOutside || isInScreen;

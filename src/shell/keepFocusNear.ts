@@ -18,6 +18,7 @@ export function keepFocusNear(): () => void {
   const root = document.getElementById('root');
   /** The latest focus outside menus and dialogs, and after it where else it may go. */
   let places: HTMLElement[] = [];
+  let place: PlaceInText | undefined;
   let left: EventTarget | null = null;
   let wasDisabled = false;
   let keyDown = '';
@@ -25,8 +26,9 @@ export function keepFocusNear(): () => void {
   let comingBack: MutationObserver | undefined;
 
   function remember({ target }: FocusEvent): void {
-    if (target instanceof HTMLElement && root?.contains(target))
-      places = [target, ...placesNear(target, root)];
+    if (!(target instanceof HTMLElement && root?.contains(target))) return;
+    places = [target, ...placesNear(target, root)];
+    place = placeInText(target, root);
   }
 
   function follow({ target, relatedTarget }: FocusEvent): void {
@@ -46,6 +48,12 @@ export function keepFocusNear(): () => void {
       return;
     }
     const [last] = places;
+    const isGone = left === last && !left.isConnected;
+    const drawnAnew = isGone && root && place ? controlAt(place, root) : undefined;
+    if (drawnAnew) {
+      drawnAnew.focus({ preventScroll: true });
+      return;
+    }
     const isDisabled = last?.isConnected && last.matches(':disabled');
     // Another device may delete a text under the hands that write it: the next space presses no button.
     // Nor does a second Enter on "Sync now", disabled while it works, clear what stands further down.
@@ -95,6 +103,38 @@ export function keepFocusNear(): () => void {
 function canHaveFocus(element: Element): boolean {
   const isShown = element.isConnected && element.checkVisibility({ visibilityProperty: true });
   return isShown && !element.matches(':disabled');
+}
+
+/**
+ * A text is drawn anew when searched words are marked in it or persons linked. The key that is pressed
+ * next is still meant for the name or the reference that had the focus.
+ */
+interface PlaceInText {
+  className: string;
+  words: string | null;
+  text: string | null | undefined;
+  /** Among those that are the same: a text may name a man twice. */
+  index: number;
+}
+
+function placeInText(element: HTMLElement, root: HTMLElement): PlaceInText {
+  const { className, textContent: words, parentElement } = element;
+  const place = { className, words, text: parentElement?.textContent, index: 0 };
+  return { ...place, index: controlsLike(place, root).indexOf(element) };
+}
+
+function controlAt(place: PlaceInText, root: HTMLElement): HTMLElement | undefined {
+  return controlsLike(place, root)[place.index];
+}
+
+function controlsLike({ className, words, text }: PlaceInText, root: HTMLElement): HTMLElement[] {
+  if (!words) return [];
+  return [...root.querySelectorAll<HTMLElement>(CONTROLS)].filter(
+    (it) =>
+      it.className === className &&
+      it.textContent === words &&
+      it.parentElement?.textContent === text,
+  );
 }
 
 /**

@@ -1,0 +1,21 @@
+import { marks } from '@contract/marks';
+import { expect, test } from 'vitest';
+import { focusPassage } from './focusPassage';
+
+const twoFrames = () =>
+  new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)));
+
+test.each([
+  ['a button that led to the passage', 'chapter', 'passage'],
+  ['a name in the passage, reached while it was still coming', 'name', 'name'],
+  ['a field in which one writes', 'search', 'search'],
+])('from %s', async (_, from, to) => {
+  document.body.innerHTML = `<div ${marks.tabContainer}>
+    <button id="chapter"></button><input id="search">
+    <p id="passage"><span id="name" tabindex="0"></span></p></div>`;
+  const find = (id: string) => document.getElementById(id) as HTMLElement;
+  focusPassage(find('passage'));
+  find(from).focus();
+  await twoFrames();
+  expect(document.activeElement?.id).toBe(to);
+});
