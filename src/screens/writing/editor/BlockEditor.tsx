@@ -10,7 +10,7 @@ import { type Carets, inputGroup } from '@/utils/undoHistory';
 import { joinParts, type PastedPart, readPaste } from '../paste/pastedParts';
 import { takeInPictures } from '../paste/takeInPictures';
 import styles from './BlockEditor.module.css';
-import { blanksIn, withBlanks } from './blanks';
+import { type BlankWords, blanksIn, withBlanks } from './blanks';
 import { isEmpty } from './blocks';
 import {
   caretIn,
@@ -29,7 +29,7 @@ const LONGEST_HEADING = 120;
 const TYPING = /^(insertText|insertCompositionText|insertFromDrop|delete)/;
 
 /** The words that were blank in the block from which text was last copied. */
-let copiedBlanks: string[] = [];
+let copiedBlanks: BlankWords[] = [];
 
 /** One block's text, edited in place. */
 export function BlockEditor({ block }: { block: WritingBlock }) {

@@ -7,7 +7,8 @@ import {
   type WritingDoc,
 } from '@/shared/documents/writing/document';
 import { insertParts } from '../paste/insertParts';
-import { blanksIn } from './blanks';
+import { splitAtBlanks } from '../views/sections';
+import { blankAt, blanksIn } from './blanks';
 import { type Display, isUnsupported, joinBlocks, removeBlock, splitBlock } from './blocks';
 
 function docOf(...blocks: [BlockKind, string][]): WritingDoc {
@@ -39,9 +40,11 @@ test.each<[BlockKind, string, string[]]>([
 test('the words that are blank in the handout go with the text that is divided, pasted and joined', () => {
   const doc = docOf(['paragraph', 'Ruth and Boaz (Ruth 2:16)'], ['paragraph', 'Naomi']);
   const [block, other] = doc.blocks as [WritingBlock, WritingBlock];
-  const blanks = ['Ruth', 'Boaz'].map((text) => ({ bid: block.id, text }));
+  const words = ['Ruth', 'Boaz'].map((text) => ({ text }));
+  const blanks = words.map((blank) => ({ bid: block.id, ...blank }));
   const display: Display = { view: 'manuscript', mode: 'write' };
-  const blankIn = (doc: WritingDoc) => doc.blocks.map(({ id }) => blanksIn(doc, id));
+  const blankIn = (doc: WritingDoc) =>
+    doc.blocks.map(({ id }) => blanksIn(doc, id).map(({ text }) => text));
 
   const split = splitBlock(
     { ...doc, blanks },
@@ -52,11 +55,37 @@ test('the words that are blank in the handout go with the text that is divided, 
   expect(blankIn(split.doc)).toEqual([['Ruth', 'Boaz'], ['Boaz'], []]);
 
   const part = { kind: 'paragraph', html: 'Boaz', align: 'left' } as const;
-  const pasted = insertParts(split.doc, other, ['Na', 'omi'], [part], display, ['Ruth', 'Boaz']);
+  const pasted = insertParts(split.doc, other, ['Na', 'omi'], [part], display, words);
   expect(blankIn(pasted.doc)).toEqual([['Ruth', 'Boaz'], ['Boaz'], [], ['Boaz'], []]);
 
   const joined = joinBlocks(pasted.doc, { ...other, html: 'Na' }, pasted.last);
   expect(blankIn(joined)).toEqual([['Ruth', 'Boaz'], ['Boaz'], ['Boaz'], []]);
+});
+
+test('a blank stays at its place when its text is divided, joined and copied', () => {
+  const text = 'By grace, grace and truth, saving grace';
+  const doc = docOf(['paragraph', text], ['paragraph', '']);
+  const [block, empty] = doc.blocks as [WritingBlock, WritingBlock];
+  const blanks = [{ bid: block.id, ...blankAt(text, 'grace', 10) }];
+  const display: Display = { view: 'manuscript', mode: 'write' };
+  const shown = (doc: WritingDoc) =>
+    doc.blocks.map(({ id, html }) =>
+      splitAtBlanks(html, blanksIn(doc, id))
+        .map((part, i) => (i % 2 ? '___' : part))
+        .join(''),
+    );
+  const halves: [string, string] = ['By grace, ', 'grace and truth, saving grace'];
+  const split = splitBlock({ ...doc, blanks }, block.id, halves, display);
+  expect(shown(split.doc)).toEqual(['By grace, ', '___ and truth, saving grace', '']);
+  const before = split.doc.blocks[0] as WritingBlock;
+  expect(shown(joinBlocks(split.doc, before, split.added))[0]).toBe(
+    text.replace(', grace', ', ___'),
+  );
+
+  const part = { kind: 'paragraph', html: 'truth, saving grace', align: 'left' } as const;
+  const copied = blanksIn({ ...doc, blanks }, block.id);
+  const pasted = insertParts({ ...doc, blanks }, empty, ['', ''], [part], display, copied);
+  expect(shown(pasted.doc)[1]).toBe('truth, saving grace');
 });
 
 test('a claim lacks evidence until some supports it, and the only block stays', () => {

@@ -12,7 +12,7 @@ import {
   type WritingDoc,
   withRemoved,
 } from '@/shared/documents/writing/document';
-import { blanksIn, withBlanks } from './blanks';
+import { blanksIn, withBlanks, withDividedBlanks } from './blanks';
 
 export type WritingMode = 'write' | 'argument';
 
@@ -108,7 +108,7 @@ export function splitBlock(
   const kind = split && !isShown('paragraph', display) ? split.kind : 'paragraph';
   const added = newWritingBlock(kind, rest);
   const parted = insertAfter(changeBlock(doc, id, { html }), id, added);
-  return { doc: withBlanks(parted, blanksIn(doc, id), added), added };
+  return { doc: withDividedBlanks(doc, parted, id, added), added };
 }
 
 /** Joins a block to the one before it, unless it is there for a purpose of its own. */

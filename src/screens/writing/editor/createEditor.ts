@@ -16,6 +16,7 @@ import { insertParts } from '../paste/insertParts';
 import type { Pasted } from '../paste/pastedParts';
 import { takeInPictures } from '../paste/takeInPictures';
 import { createFormatting } from '../toolbar/formatting';
+import type { BlankWords } from './blanks';
 import {
   changeBlock,
   type Display,
@@ -130,7 +131,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     block: WritingBlock,
     halves: [html: string, rest: string],
     pasted: Pasted,
-    blanks?: string[],
+    blanks?: BlankWords[],
   ): void {
     const { parts } = pasted;
     if (parts.length === 0) return;

@@ -4,7 +4,7 @@ import {
   type WritingDoc,
   withRemoved,
 } from '@/shared/documents/writing/document';
-import { blanksIn, withBlanks } from '../editor/blanks';
+import { type BlankWords, withBlanks, withDividedBlanks } from '../editor/blanks';
 import { type Display, isEmpty, isShown } from '../editor/blocks';
 import type { PastedPart } from './pastedParts';
 
@@ -19,7 +19,7 @@ export function insertParts(
   [html, rest]: [html: string, rest: string],
   parts: PastedPart[],
   display: Display,
-  blanks: string[] = [],
+  blanks: BlankWords[] = [],
 ) {
   const kindFor = (kind: PastedPart['kind']) => (isShown(kind, display) ? kind : block.kind);
   const added = parts.map(({ kind, html, align }) => ({
@@ -43,7 +43,7 @@ export function insertParts(
   const blocks = isNew ? halves : doc.blocks.flatMap((it) => (it.id === block.id ? halves : it));
   const removed = isNew ? others.map(({ id }) => id) : [];
   const pasted = { ...withRemoved(doc, removed), blocks };
-  const divided = withBlanks(pasted, blanksIn(doc, block.id), after);
+  const divided = withDividedBlanks(doc, pasted, block.id, after);
   return {
     doc: added.reduce((all, part) => withBlanks(all, blanks, part), divided),
     last: added.at(-1) ?? block,

@@ -14,6 +14,10 @@ test.each([
     '<table><tbody><tr><td colspan="2">[fish]</td></tr></tbody></table>',
   ],
 ])('%s is handed out as %s', (html, shown) => {
-  const { container } = render(<BlockContent html={html}>{(words) => `[${words}]`}</BlockContent>);
+  const { container } = render(
+    <BlockContent html={html} text="">
+      {(words) => `[${words}]`}
+    </BlockContent>,
+  );
   expect(container.innerHTML).toBe(shown);
 });

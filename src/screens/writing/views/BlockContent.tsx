@@ -7,29 +7,38 @@ const ATTRIBUTES = { src: 'src', alt: 'alt', start: 'start', type: 'type', colsp
 interface Props {
   /** Cleaned. */
   html: string;
-  /** Draws the words between a line's ends. */
-  children(words: string): ReactNode;
+  /** Of the whole block, in one line. */
+  text: string;
+  /** Draws the words between a line's ends, which begin at that place of the text. */
+  children(words: string, start: number): ReactNode;
 }
 
 /** A block with its lists, tables and pictures. */
-export function BlockContent({ html, children }: Props) {
+export function BlockContent({ html, text, children }: Props) {
   const reader = document.createElement('template');
   reader.innerHTML = html;
-  return draw(reader.content, children);
+  let end = 0;
+  return draw(reader.content, (words) => {
+    const line = words.trim();
+    const start = Math.max(end, text.indexOf(line, end));
+    end = start + line.length;
+    return children(words, start - words.indexOf(line));
+  });
 }
 
-function draw(parent: Node, drawWords: Props['children']): ReactNode[] {
+function draw(parent: Node, drawWords: (words: string) => ReactNode): ReactNode[] {
   const drawn: ReactNode[] = [];
   let words = '';
 
   function endLine(): void {
-    if (words.trim()) drawn.push(<Fragment key={drawn.length}>{drawWords(words)}</Fragment>);
+    const line = words.replace(/\s+/g, ' ');
+    if (line.trim()) drawn.push(<Fragment key={drawn.length}>{drawWords(line)}</Fragment>);
     words = '';
   }
 
   function read(node: Node): void {
     for (const child of node.childNodes) {
-      if (!(child instanceof Element)) words += (child.textContent ?? '').replace(/\s+/g, ' ');
+      if (!(child instanceof Element)) words += child.textContent ?? '';
       else if (!child.matches(KEPT)) read(child);
       else {
         endLine();

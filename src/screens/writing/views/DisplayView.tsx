@@ -3,16 +3,14 @@ import { type FocusEvent, type KeyboardEvent, useRef, useState } from 'react';
 import { printPage } from '@/kit/printing/printPage';
 import { titledDoc } from '@/shared/documents/writing/blockText';
 import type { WritingView } from '@/shared/documents/writing/choices';
-import type { WritingDoc } from '@/shared/documents/writing/document';
 import { writingDocTitle } from '@/shared/documents/writing/entries';
 import { TABLE_STYLES } from '@/shared/documents/writing/printPage';
 import { closestElement } from '@/utils/closestElement';
+import { type Blank, blankAt, placesOfBlank } from '../editor/blanks';
 import { useDoc, useEditor } from '../editor/EditorContext';
 import { BlockContent } from './BlockContent';
 import styles from './DisplayView.module.css';
 import { firstSentence, type Section, splitAtBlanks, toSections, versesOf } from './sections';
-
-type Blank = NonNullable<WritingDoc['blanks']>[number];
 
 const NAMES = { outline: 'Outline', study: 'Study Guide', handout: 'Handout' };
 
@@ -50,8 +48,11 @@ export function DisplayView({ view }: { view: DisplayedView }) {
     // A selection that goes on in another entry is in neither.
     const entry = sections.flatMap(({ items }) => items).find(({ blockId }) => blockId === bid);
     const isShort = text && text.length <= LONGEST_BLANK;
-    const isOffered = view === 'handout' && bid && isShort && entry?.text.includes(text);
-    setOffered(isOffered ? { blank: { bid, text }, place: range.getBoundingClientRect() } : null);
+    if (view !== 'handout' || !range || !isShort || !entry?.text.includes(text)) setOffered(null);
+    else {
+      const blank = { bid: entry.blockId, ...blankAt(entry.text, text, placeInText(range)) };
+      setOffered({ blank, place: range.getBoundingClientRect() });
+    }
   }
 
   /** By keyboard: the arrows choose a word, with Shift several, and Enter makes them blank. */
@@ -79,28 +80,42 @@ export function DisplayView({ view }: { view: DisplayedView }) {
     getSelection()?.removeAllRanges();
   }
 
-  function restore({ bid, text }: Blank): void {
-    const isOther = (blank: Blank) => blank.bid !== bid || blank.text !== text;
+  function restore(blockId: string, whole: string, words: string, start: number): void {
+    const isOther = (blank: Blank) =>
+      blank.bid !== blockId || blank.text !== words || !placesOfBlank(whole, blank).includes(start);
     session.edit((it) => ({ ...it, blanks: it.blanks?.filter(isOther) }));
   }
 
   function itemText({ blockId, text: whole, html }: Section['items'][number]) {
     // Of a list of questions, the first alone would be no guide.
     if (view === 'study' && !/<(?:[ou]l|table|img)\b/.test(html)) return firstSentence(whole);
-    const blanks = (view === 'handout' && doc.blanks?.filter(({ bid }) => bid === blockId)) || [];
-    const drawWords = (text: string) =>
-      splitAtBlanks(text, blanks, whole).map((part, i) => {
-        if (i % 2 === 0) return part;
+    const blanks = doc.blanks?.filter(({ bid }) => bid === blockId) ?? [];
+    function drawWords(line: string, lineStart: number) {
+      if (view !== 'handout') return line;
+      let end = lineStart;
+      return splitAtBlanks(whole, blanks, line, lineStart).map((part, i) => {
+        const start = end;
+        end += part.length;
+        if (i % 2 === 0)
+          return (
+            <span key={start} data-start={start}>
+              {part}
+            </span>
+          );
         return (
           <BlankWords
-            // biome-ignore lint/suspicious/noArrayIndexKey: the same words may stand there twice.
-            key={i}
+            key={`blank ${start}`}
             text={part}
-            onRestore={() => restore({ bid: blockId, text: part })}
+            onRestore={() => restore(blockId, whole, part, start)}
           />
         );
       });
-    return <BlockContent html={html}>{drawWords}</BlockContent>;
+    }
+    return (
+      <BlockContent html={html} text={whole}>
+        {drawWords}
+      </BlockContent>
+    );
   }
 
   return (
@@ -208,6 +223,12 @@ function selectWord(entry: Element, direction: 'forward' | 'backward', isAdded =
 
 function listEntryOf(node: Node): HTMLElement | null {
   return closestElement(node)?.closest<HTMLElement>('[data-bid]') ?? null;
+}
+
+/** Where in its block's text the selection begins. */
+function placeInText({ startContainer, startOffset }: Range): number {
+  const part = closestElement(startContainer)?.closest<HTMLElement>('[data-start]');
+  return part ? Number(part.dataset.start) + startOffset : 0;
 }
 
 function printView(page: HTMLElement, title: string): void {

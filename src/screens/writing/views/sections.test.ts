@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { BlockKind } from '@/shared/documents/writing/choices';
 import { newWritingBlock } from '@/shared/documents/writing/document';
+import { blankAt } from '../editor/blanks';
 import { firstSentence, splitAtBlanks, toSections, versesOf } from './sections';
 
 const sectionsOf = (...blocks: [BlockKind, string][]) =>
@@ -49,11 +50,11 @@ test.each([
   ['Ruth', ['', 'Ruth', ' gleaned (Ruth 2:16)']],
   ['2:16', ['Ruth gleaned (Ruth ', '2:16', ')']],
 ])('%j is blank where it is not needed to look a verse up', (text, parts) => {
-  expect(splitAtBlanks('Ruth gleaned (Ruth 2:16)', [{ bid: 'b', text }])).toEqual(parts);
+  expect(splitAtBlanks('Ruth gleaned (Ruth 2:16)', [{ text }])).toEqual(parts);
 });
 
-test('every place of a blanked text is blank, and a longer one wins', () => {
-  const blanks = ['grace', 'grace (and) truth'].map((text) => ({ bid: 'b', text }));
+test('a blank without a place is blank everywhere, and a longer one wins', () => {
+  const blanks = ['grace', 'grace (and) truth'].map((text) => ({ text }));
   expect(splitAtBlanks('By grace, grace (and) truth, disgraceful', blanks)).toEqual([
     'By ',
     'grace',
@@ -61,4 +62,24 @@ test('every place of a blanked text is blank, and a longer one wins', () => {
     'grace (and) truth',
     ', disgraceful',
   ]);
+});
+
+const HOLY = 'Holy, holy, holy, is the Lord (Isaiah 6:3)';
+
+test.each([
+  [HOLY, 'Holy, holy, ___, is the Lord (Isaiah 6:3)'],
+  ['So he says: “Holy, holy, holy”', 'So he says: “Holy, holy, ___”'],
+  ['They say “holy”: holy, holy, holy, is he', 'They say “holy”: holy, holy, ___, is he'],
+  ['He is Lord', 'He is Lord'],
+])('a blank belongs to its place, also when the text is now %j', (text, shown) => {
+  const blank = blankAt(HOLY, 'holy', HOLY.lastIndexOf('holy'));
+  const parts = splitAtBlanks(text, [blank]);
+  expect(parts.map((part, i) => (i % 2 ? '___' : part)).join('')).toBe(shown);
+});
+
+test('a line has the blanks that stand in it', () => {
+  const text = 'grace and truth grace and peace';
+  const blank = blankAt(text, 'grace', 10);
+  expect(splitAtBlanks(text, [blank], 'grace and truth', 0)).toEqual(['grace and truth']);
+  expect(splitAtBlanks(text, [blank], 'grace and peace', 16)).toEqual(['', 'grace', ' and peace']);
 });

@@ -1,19 +1,16 @@
-import { escapeRegExp } from '@core/text/escapeRegExp';
 import { oneLine } from '@core/text/oneLine';
 import { splitSentences } from '@core/text/sentences';
 import { hasPicture, safeBlock } from '@/shared/documents/writing/blockText';
-import type { WritingBlock, WritingDoc } from '@/shared/documents/writing/document';
+import type { WritingBlock } from '@/shared/documents/writing/document';
 import { findRefs } from '@/shared/documents/writing/references';
 import { htmlToText } from '@/store/study/plainText';
-import { withoutRefs } from '../editor/blanks';
+import { type BlankWords, placesOfBlank } from '../editor/blanks';
 
 /** What stands under one heading. Before the first heading there is no title. */
 export interface Section {
   title: string;
   items: { blockId: string; text: string; html: string }[];
 }
-
-type Blank = NonNullable<WritingDoc['blanks']>[number];
 
 const SHORTEST_SENTENCE = 20;
 
@@ -44,21 +41,25 @@ export function versesOf({ title, items }: Section): string[] {
 }
 
 /**
- * The text in parts, of which every second one is blank. A longer blank wins over one inside it. The
- * name of a book stays in a reference, for the reader to look it up, unless one was to be blank itself.
- * The text may be a line of a `whole` paragraph.
+ * A line of a block's text in parts, of which every second one is blank. A longer blank wins over one
+ * inside it.
  */
-export function splitAtBlanks(text: string, blanks: Blank[], whole = text): string[] {
-  const longestFirst = blanks.map((blank) => blank.text).sort((a, b) => b.length - a.length);
-  if (longestFirst.length === 0) return [text];
-  const wholeWords = `(?<!\\p{L})(${longestFirst.map(escapeRegExp).join('|')})(?!\\p{L})`;
-  const prose = withoutRefs(whole);
-  const isInRef = longestFirst.some((words) => whole.includes(words) && !prose.includes(words));
-  let end = 0;
-  return (isInRef ? text : withoutRefs(text))
-    .split(new RegExp(wholeWords, 'u'))
-    .map(({ length }) => {
-      end += length;
-      return text.slice(end - length, end);
-    });
+export function splitAtBlanks(
+  text: string,
+  blanks: BlankWords[],
+  line = text,
+  lineStart = 0,
+): string[] {
+  const blanked: { start: number; end: number }[] = [];
+  for (const blank of blanks.toSorted((a, b) => b.text.length - a.text.length)) {
+    for (const at of placesOfBlank(text, blank)) {
+      const [start, end] = [at - lineStart, at - lineStart + blank.text.length];
+      const isFree = !blanked.some((other) => start < other.end && other.start < end);
+      if (isFree && start >= 0 && end <= line.length) blanked.push({ start, end });
+    }
+  }
+  const ends = blanked
+    .toSorted((a, b) => a.start - b.start)
+    .flatMap(({ start, end }) => [start, end]);
+  return [0, ...ends].map((from, i) => line.slice(from, ends[i]));
 }

@@ -17,8 +17,11 @@ export interface WritingDoc {
   sheetStrokes?: ChartStroke[];
   /** Ink over the manuscript. */
   strokes?: InkStroke[];
-  /** Words of a block that the handout leaves blank. */
-  blanks?: { bid: string; text: string }[];
+  /**
+   * Words of a block that the handout leaves blank, with the text around them. Those of earlier versions
+   * lack it, and are blank wherever the block has them.
+   */
+  blanks?: { bid: string; text: string; before?: string; after?: string }[];
   /** The ids of deleted blocks, so that a stored copy does not bring them back. */
   removed?: string[];
   /** The block being written in when the document opens. */
