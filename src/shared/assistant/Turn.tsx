@@ -1,5 +1,6 @@
 import { NOT_WHOLE } from '@contract/assistantService';
 import { marks } from '@contract/marks';
+import { plural } from '@core/text/plural';
 import CircularProgress from '@mui/material/CircularProgress';
 import { type ReactNode, useState } from 'react';
 import { saveAssistantAnswer } from '@/store/study/myStudySavers';
@@ -78,7 +79,7 @@ export function Turn({ message, question, verse, scope, onInsert }: Props) {
 function progressText({ content, sources = [] }: QmBotMessage): string {
   if (content) return 'Writing…';
   if (sources.length === 0) return 'Searching the library…';
-  return `Reading ${sources.length} passages and writing…`;
+  return `Reading ${plural(sources.length, 'passage')} and writing…`;
 }
 
 function SaveAction({ save }: { save(): object | null }) {

@@ -2,6 +2,7 @@ import type { NoteItem } from '@contract/studySheet';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { type ReactNode, useRef, useState } from 'react';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { closePanel as closeSermonPage, openPanel as openSermonPage } from '@/kit/sidePanel';
 import { addSheetItem } from '@/store/study/sheetChanges';
 import { createSheet, deleteSheet } from '@/store/study/sheets';
 import { moduleScopeRef, useInsertTarget } from './insertTarget';
@@ -182,6 +183,14 @@ test('a narrow screen at the edge of the window has the panel on its other side'
   expect(screen.getByLabelText('Insert from a study sheet').style.right).toBe('400px');
   expect(document.querySelector('main')?.style.marginRight).toBe('');
   measure.mockRestore();
+});
+
+test('the panel gives way to the page of the sermon', () => {
+  render(<Screen />);
+  openPanel();
+  act(() => openSermonPage('right'));
+  expect(screen.queryByLabelText('Insert from a study sheet')).toBeNull();
+  act(closeSermonPage);
 });
 
 test('the panel shows the sheet used last, and another one when that is deleted', () => {

@@ -8,6 +8,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { usePhoneWidth } from '@/kit/phoneWidth';
+import { sidePanel } from '@/kit/sidePanel';
 import { useTabVisible } from '@/kit/tabVisible';
 import { takeKeyboard } from '@/kit/takeKeyboard';
 import { lastSheetId, listSheets } from '@/store/study/sheets';
@@ -60,6 +61,8 @@ function OpenPanel({ sheetId, onChooseSheet, onClose, scope, ...props }: OpenPan
   const isPhone = usePhoneWidth();
   const close = useEffectEvent(onClose);
   useEffect(() => on('qm-sheet-insert-close', close), []);
+  // It would cover the sermon's page, which opens at the same edge.
+  useEffect(() => sidePanel.subscribe(() => sidePanel.get().isPanelOpen && close()), []);
   const right = useRoomBeside(isPhone ? undefined : scope);
 
   const withId = (id: string | null) => sheets.find((sheet) => sheet.id === id);

@@ -1,3 +1,4 @@
+import { plural } from '@core/text/plural';
 import ForwardIcon from '@mui/icons-material/ArrowForward';
 import ResearchIcon from '@mui/icons-material/AutoAwesome';
 import SavedIcon from '@mui/icons-material/Bookmark';
@@ -62,7 +63,7 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
         </small>
         <h2 data-no-autolink>{query}</h2>
         <div className={styles.row}>
-          <Chip size="small" label={`${sources.length} sources cited`} />
+          <Chip size="small" label={`${plural(sources.length, 'source')} cited`} />
           {topics.map((topic) => (
             <Chip key={topic} size="small" label={topic} />
           ))}
@@ -122,7 +123,7 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
       <footer>
         <i>Quillmeridian Research · {today()}</i>
         <span>
-          {sources.length} sources · {passages.length} passages found
+          {plural(sources.length, 'source')} · {plural(passages.length, 'passage')} found
         </span>
       </footer>
     </article>

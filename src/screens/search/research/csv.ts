@@ -19,19 +19,21 @@ const LONGEST_NAME = 60;
 
 const rowsOf: { [Id in SectionId]: (data: SectionData[Id]) => Row[] } = {
   start: ({ passages, books }) => [
-    ...passages.map(({ ref, n }): Row => [ref, `cited ${n} times by the writers found`, '']),
+    ...passages.map(
+      ({ ref, n }): Row => [ref, `cited ${plural(n, 'time')} by the writers found`, ''],
+    ),
     ...books.map(({ title, n }): Row => [decodeXmlEntities(title), '', plural(n, 'passage')]),
   ],
   scripture: ({ items }) => items.map(({ ref, text }) => [ref, 'KJV', text]),
   words: (words) =>
     words.map(({ lemma, strongs, occurrences, gloss }) => [
       `${lemma} (${strongs})`,
-      occurrences > 0 ? `${occurrences} occurrences` : '',
+      occurrences > 0 ? plural(occurrences, 'occurrence') : '',
       gloss,
     ]),
   topics: ({ naves, domains }) => [
     ...naves.map(({ name, verses }): Row => {
-      return [name, "Nave's Topical Bible", verses > 0 ? `${verses} verses` : ''];
+      return [name, "Nave's Topical Bible", verses > 0 ? plural(verses, 'verse') : ''];
     }),
     ...domains.map(({ label, lang }): Row => [label, lang === 'greek' ? 'Louw-Nida' : 'SDBH', '']),
   ],
@@ -42,7 +44,7 @@ const rowsOf: { [Id in SectionId]: (data: SectionData[Id]) => Row[] } = {
   ],
   people: (people) =>
     people.map(({ name, passages, books }) => {
-      return [name, '', `${passages} passages in ${books.length} books`];
+      return [name, '', `${plural(passages, 'passage')} in ${plural(books.length, 'book')}`];
     }),
   timeline: (entries) =>
     entries.map((entry) => {

@@ -1,4 +1,5 @@
 import { countWords } from '@core/text/countWords';
+import { plural } from '@core/text/plural';
 import { sermonTypeText } from '../approaches/ownApproaches';
 import { useSermonDocument } from '../document/sermonDocument';
 import { numberedPoints } from '../document/sermonPage';
@@ -14,7 +15,7 @@ export function SermonStats({ showsType }: { showsType: boolean }) {
     ['Title:', sermon.sermonTitle || 'Not set'],
     ...(showsType ? [['Type:', sermonTypeText(sermon.sermonType) || 'Not set']] : []),
     ['Main Points:', numberedPoints(sermon).length],
-    ['Word Count:', `${words.toLocaleString()} words`],
+    ['Word Count:', plural(words, 'word')],
   ];
   return (
     <dl className={styles.stats}>

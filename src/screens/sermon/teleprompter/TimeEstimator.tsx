@@ -1,3 +1,4 @@
+import { plural } from '@core/text/plural';
 import CheckIcon from '@mui/icons-material/CheckCircle';
 import { Chip, Slider } from '@mui/material';
 import { compareWithTarget, estimateTime, formatClock, type SermonSection } from './speakingTime';
@@ -42,14 +43,14 @@ export function TimeEstimator({ sections, wpm, targetMinutes, onWpmChange }: Pro
         <div>
           <small>Estimated Duration</small>
           <b>{formatClock(total.seconds)}</b>
-          <small>{`${total.words.toLocaleString()} words`}</small>
+          <small>{plural(total.words, 'word')}</small>
         </div>
         <div>
           <strong>
             {verdict === 'onTarget' && <CheckIcon fontSize="small" />}
             {text}
           </strong>
-          <small>{`Target: ${targetMinutes} minutes`}</small>
+          <small>{`Target: ${plural(targetMinutes, 'minute')}`}</small>
         </div>
       </div>
       <h4>SECTION BREAKDOWN</h4>
@@ -60,7 +61,7 @@ export function TimeEstimator({ sections, wpm, targetMinutes, onWpmChange }: Pro
             <span>{title}</span>
             <span>{formatClock(seconds)}</span>
             <meter max={total.words} value={words} />
-            <small>{`${words} words`}</small>
+            <small>{plural(words, 'word')}</small>
           </li>
         ))}
       </ol>

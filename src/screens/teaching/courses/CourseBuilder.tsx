@@ -1,4 +1,5 @@
 import { books, type Testament } from '@core/bible/books';
+import { plural } from '@core/text/plural';
 import AddIcon from '@mui/icons-material/Add';
 import { Button, LinearProgress, ListSubheader, MenuItem, Slider, TextField } from '@mui/material';
 import { useSelected } from '@/utils/observable';
@@ -167,7 +168,7 @@ function CourseSettings({ studio, color }: { studio: Studio; color: string }) {
         onChange={(_event, weeks) => studio.set({ numWeeks: Number(weeks) })}
       />
       {numWeeks !== lessonCount && (
-        <small>{`“Generate All” makes ${numWeeks} lessons; until then there are ${lessonCount}.`}</small>
+        <small>{`“Generate All” makes ${plural(numWeeks, 'lesson')}; until then there are ${lessonCount}.`}</small>
       )}
     </StudioCard>
   );

@@ -56,7 +56,7 @@ function Layers() {
 
   const status = () => {
     if (!layers) return 'Loading...';
-    if (on.length > 0) return `${entries.length} entries`;
+    if (on.length > 0) return entries.length === 1 ? '1 entry' : `${entries.length} entries`;
     return <span data-testid="layers-empty">No layer is on. Choose one above.</span>;
   };
 

@@ -1,4 +1,5 @@
 import { WORLD_EVENTS_FILE, type WorldEvent } from '@contract/timeline';
+import { plural } from '@core/text/plural';
 import { memo, useMemo, useRef } from 'react';
 import { bringIntoView } from '@/kit/bringIntoView';
 import { useContentStatus } from '@/kit/ContentGate';
@@ -50,7 +51,7 @@ export function WorldEventsView(props: Props) {
         </button>
         <i />
         <CategoryChips picked={picked} onPick={pick} />
-        <span role="status">{events?.length ?? 0} events</span>
+        <span role="status">{plural(events?.length ?? 0, 'event')}</span>
         <button
           type="button"
           className={styles.mode}

@@ -38,7 +38,7 @@ async function searchTopics(query: string): Promise<TopicResult[]> {
         return { _relevance: 85, title: topic, snippet, kind: 'topic' as const, refs };
       }),
       ...themes.map(({ topic, summary, refs }) => {
-        const snippet = summary || `${refs.length} verses`;
+        const snippet = summary || plural(refs.length, 'verse');
         return { _relevance: 80, title: topic, snippet, kind: 'theme' as const, refs };
       }),
     ];

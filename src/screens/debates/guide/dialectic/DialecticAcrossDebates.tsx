@@ -107,7 +107,7 @@ export function DialecticAcrossDebates(props: GuideProps) {
 }
 
 function rowOption([key, debates, passages]: EvolutionRow): [string, string] {
-  return [key, `${key} (${plural(debates, 'debate')}, ${passages} passages)`];
+  return [key, `${key} (${plural(debates, 'debate')}, ${plural(passages, 'passage')})`];
 }
 
 interface DecadeProps {
