@@ -10,6 +10,7 @@ import {
 import { askToConfirm } from '@/kit/askToConfirm';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
+import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { moveOfKeys, OWN_UNDO } from '@/kit/textUndo';
@@ -63,6 +64,8 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
   };
   const view = useSelected(editor.display, (display) => display.view);
   const showsChart = view === 'chart' && !isPhoneApp();
+  // Elsewhere the open card would cover the sheet.
+  const isWide = paneWidthClass(usePaneWidth(root)) === 'wide';
 
   useEffect(() => {
     const screen = root.current;
@@ -153,7 +156,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
               </div>
             </div>
             {!inSplitScreen && <SidePanel />}
-            {view === 'chart' && <BlockStyleCard inSplitScreen={inSplitScreen} />}
+            {view === 'chart' && <BlockStyleCard isOpen={isWide && !inSplitScreen} />}
           </div>
         </div>
       </ModuleShell>

@@ -1,6 +1,5 @@
 import { Button, Chip, MenuItem, Paper, TextField, Typography } from '@mui/material';
 import type { ReactNode } from 'react';
-import { usePhoneWidth } from '@/kit/phoneWidth';
 import {
   BLOCK_STYLE_SIZES,
   WRITING_BLOCK_KINDS,
@@ -21,12 +20,10 @@ const SIDES = [
 ] as const;
 
 /** How the block that was being written in looks in the printed chart. */
-export function BlockStyleCard({ inSplitScreen = false }) {
+export function BlockStyleCard({ isOpen }: { isOpen: boolean }) {
   const editor = useEditor();
   const focused = useSelected(editor.session.state, ({ focusedBlock }) => focusedBlock);
   const block = useDoc((doc) => findBlock(doc, focused));
-  // There it would cover the sheet.
-  const isNarrow = usePhoneWidth() || inSplitScreen;
   if (!block) return null;
 
   const { id, kind, float = 'none', width = FLOAT_WIDTH, align = 'left', style = {} } = block;
@@ -36,7 +33,7 @@ export function BlockStyleCard({ inSplitScreen = false }) {
 
   return (
     <Paper elevation={4} sx={{ position: 'absolute', right: 16, bottom: 16, width: 250, p: 1.5 }}>
-      <details open={!isNarrow}>
+      <details open={isOpen}>
         <Typography variant="subtitle2" component="summary" sx={{ py: 0.25, cursor: 'pointer' }}>
           CHART TOOLS — {WRITING_BLOCK_KINDS[kind].label}
         </Typography>

@@ -116,7 +116,10 @@ export function withDividedBlanks(
     (blank) => blank.bid !== id || blank.before === undefined,
   );
   const parts = [...after.blocks.filter((block) => block.id === id), rest];
-  return parts.reduce<WritingDoc>((doc, part) => withBlanks(doc, words, part), { ...after, blanks });
+  return parts.reduce<WritingDoc>((doc, part) => withBlanks(doc, words, part), {
+    ...after,
+    blanks,
+  });
 }
 
 const textIn = (block?: { html: string }) => oneLine(htmlToText(block?.html ?? ''));
