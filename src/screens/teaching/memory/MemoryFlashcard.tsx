@@ -1,5 +1,8 @@
 import { Button, Chip } from '@mui/material';
-import { type KeyboardEvent, useMemo, useState } from 'react';
+import { type KeyboardEvent, useMemo, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { bringIntoView } from '@/kit/bringIntoView';
+import { scrollerOf } from '@/kit/userScroll';
 import { refHeading } from '@/scripture/verseRef';
 import { type MemoryVerse, versionOf } from '@/store/memoryLists';
 import {
@@ -39,6 +42,15 @@ function Card(props: Props & { words: string[]; blankCount: number }) {
   const [score, setScore] = useState<number | null>(null);
   const [isTurned, setTurned] = useState(false);
   const isChecked = score !== null;
+  const mainButton = useRef<HTMLButtonElement>(null);
+
+  function check(): void {
+    flushSync(() => setScore(scoreAnswers(answers, words, blanks)));
+    // The grade has moved it down, out of a low window.
+    const [button, view] = [mainButton.current, scrollerOf(mainButton.current)];
+    button?.focus({ preventScroll: true });
+    if (button && view) bringIntoView(view, button, 'nearest');
+  }
 
   function goOn(): void {
     if (score === null) return;
@@ -67,6 +79,7 @@ function Card(props: Props & { words: string[]; blankCount: number }) {
                     answer={answers[at]}
                     isChecked={isChecked}
                     onAnswer={(answer) => setAnswers((others) => ({ ...others, [at]: answer }))}
+                    onEnd={check}
                   />
                 ) : (
                   word
@@ -89,11 +102,12 @@ function Card(props: Props & { words: string[]; blankCount: number }) {
       <div className={styles.buttons}>
         {!isTurned && (
           <Button
+            ref={mainButton}
             variant="contained"
             disabled={
               words.length === 0 || (!isChecked && blanks.some((at) => answers[at] === undefined))
             }
-            onClick={isChecked ? goOn : () => setScore(scoreAnswers(answers, words, blanks))}
+            onClick={isChecked ? goOn : check}
           >
             {isChecked ? 'Next Verse' : 'Check Answer'}
           </Button>
@@ -112,10 +126,12 @@ interface BlankProps {
   answer: string | undefined;
   isChecked: boolean;
   onAnswer(answer: string): void;
+  /** Enter was pressed, and no word is missing any more. */
+  onEnd(): void;
 }
 
 /** The punctuation stands around the box, and is not typed. */
-function Blank({ word, label, answer = '', isChecked, onAnswer }: BlankProps) {
+function Blank({ word, label, answer = '', isChecked, onAnswer, onEnd }: BlankProps) {
   const [opening = ''] = word.match(/^\W*/) ?? [];
   const [marks = ''] = word.slice(opening.length).match(/\W*$/) ?? [];
   const result = isRight(answer, word) ? 'right' : answer && 'wrong';
@@ -133,7 +149,7 @@ function Blank({ word, label, answer = '', isChecked, onAnswer }: BlankProps) {
         style={{ width: `${12 * bareForm(word).length}px` }}
         value={answer}
         onChange={({ target }) => onAnswer(target.value)}
-        onKeyDown={goToNextBlank}
+        onKeyDown={(event) => goToNextBlank(event, onEnd)}
       />
       {isChecked && <span aria-hidden>{result === 'right' ? '✓' : '✗'}</span>}
       {marks}
@@ -142,13 +158,16 @@ function Blank({ word, label, answer = '', isChecked, onAnswer }: BlankProps) {
 }
 
 /** After the last blank, Tab leads to the buttons. */
-function goToNextBlank(event: KeyboardEvent<HTMLInputElement>): void {
+function goToNextBlank(event: KeyboardEvent<HTMLInputElement>, onEnd: () => void): void {
   const isForward = event.key === 'Enter' || (event.key === 'Tab' && !event.shiftKey);
   if (!isForward || event.nativeEvent.isComposing) return;
   const blanks = [...(event.currentTarget.closest('p')?.querySelectorAll('input') ?? [])];
-  const next = blanks[blanks.indexOf(event.currentTarget) + 1];
-  next?.focus();
-  if (next || event.key === 'Enter') event.preventDefault();
+  const isEnter = event.key === 'Enter';
+  const left = isEnter ? blanks.find(({ value }) => !value) : undefined;
+  const next = blanks[blanks.indexOf(event.currentTarget) + 1] ?? left;
+  if (next || isEnter) event.preventDefault();
+  if (next) next.focus();
+  else if (isEnter) onEnd();
 }
 
 function Grade({ score }: { score: number }) {
