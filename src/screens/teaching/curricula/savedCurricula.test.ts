@@ -195,6 +195,7 @@ test('what was not saved is there when the studio opens again, and what was save
   expect(unsavedWork(reopened())).toMatchObject({ replacedLessons });
   expect(unsavedWork(reopened())).not.toHaveProperty('lessons');
   startClassType(studio, 'weeklyCourse');
+  expect(studio.get()).toMatchObject({ curriculumName: '', topic: '' });
   kept.save();
   expect(unsavedWork(reopened())).toEqual({});
 });

@@ -217,12 +217,12 @@ export function clearPage(studio: Studio, page: StudioMode): void {
   markSaved(studio, begun);
 }
 
-/** For the same people and subject, until others are chosen. */
-function newCourse({ ageGroup, topic, book, numWeeks }: Course): Partial<StudioWork> {
+/** For the same people, until others are chosen. */
+function newCourse({ ageGroup, numWeeks }: Course): Partial<StudioWork> {
   const lessons = Array.from({ length: numWeeks }, (_, at) => emptyCourseLesson(at + 1));
   return {
-    ...{ ageGroup, topic, book, numWeeks, lessons },
-    ...{ curriculumName: '', description: '', courseOrigin: undefined, replacedLessons: [] },
+    ...{ ageGroup, numWeeks, lessons, courseOrigin: undefined, replacedLessons: [] },
+    ...{ curriculumName: '', description: '', topic: '', book: '' },
   };
 }
 
