@@ -4,7 +4,7 @@
  */
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
-import { SAYS } from '@core/text/sayingVerbs';
+import { SAYS, TO_SAY } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
 import { NAME, type Name, namesOf, SAYING, speakerAfter, speakersBefore } from './speakers';
 
@@ -15,8 +15,8 @@ export interface Attribution {
   /** Writers who are named without being said to speak. */
   writers: Name[];
   refs: Citation[];
-  /** Whether somebody speaks, though it need not be known who. */
-  isSpoken: boolean;
+  /** What anybody may say, and so nobody need have written. */
+  isAnybodys: boolean;
   /** Words that the answer makes up in the open: its closing prayer, or what somebody might have said. */
   isOwn: boolean;
   /** All that its paragraph, those beside it and the question name. */
@@ -55,6 +55,7 @@ const OTHER_CELL = /(?<=\|)[^|\n]*\p{Ll}[^|\n]*(?=\|)/gu;
 export const withoutOthersReferences = (text: string) =>
   text.replace(OTHER_CELL, (cell) => cell.replace(REFERENCE_CHARACTERS, ''));
 export const HAS_WORDS = new RegExp(String.raw`\p{L}|${REFERENCE}`, 'u');
+const HAS_TWO_WORDS = /\p{L}\P{L}+\p{L}/u;
 export const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERENCE})*`;
 /** "(KJV)" */
 export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
@@ -89,18 +90,36 @@ const WRITERS =
   'writers?|authors?|commentators?|reformers?|preachers?|evangelists?|theologians?|great man';
 /** Words of print, though it need not be known whose: "the golden rule says", "the Nicene Creed says" */
 const IS_OF_PRINT = new RegExp(
-  String.raw`(?:\b(?:rule|book|letter|text|passage|verse|prophets?|apostles?|${WRITERS})|(?<=\p{L}\W+)\p{Lu}\p{L}+)\b[^.:;“]{0,30}${SAYS}|(?<!\b(?:an?|[Mm]y|[Yy]our)\b[^.:;“]{0,30})\b(?!sentence|line|phrase)${SAYING}|\b[Aa]ccording to\b|\b[Ff]rom \*`,
+  String.raw`(?:\b(?:rule|book|letter|text|passage|verse|prophets?|apostles?|${WRITERS})|(?<=\p{L}\W+)\p{Lu}\p{L}+)\b[^.:;“]{0,30}${SAYS}|(?<!\b(?:an?|[Mm]y|[Yy]our)\b[^.:;“]{0,30})\b(?!sentence|line|phrase)${SAYING}|\b(?:[Aa]ccording to|with the (?:psalmist|prophet|apostle))\b|\b[Ff]rom \*`,
   'u',
 );
-/** What somebody "said" is told as a fact; what a conscience or the devil "says" is not. */
-const WAS_SAID =
-  /\b(?:said|saying|wrote|told|taught|put|held|spoke|began|sang|went on|(?:cr|repl)(?:ied|ying)|(?:add|answer|ask|assur|command|conclud|continu|declar|exclaim|explain|insist|observ|pray|preach|proclaim|promis|remark|shout|urg|warn)ed)\b/;
+const IS_SAID = new RegExp(SAYS, 'u');
+/** What fear or the world "says" is not told as a fact. */
+const SAYS_NOW = new RegExp(
+  String.raw`(?<!\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^“.]{0,30})\b(?=\p{Ll}+s\b)${SAYS}`,
+  'u',
+);
+/** Of whom a text need not know what he said. */
+const ANYBODY = String.raw`(?:who|whoever|some|many|most|people|others|they|we(?! read)|you|I|one|no one|nobody|everybody|everyone|someone|somebody|class|children|students|(?:an?|my|your|our)(?: \p{Ll}+){1,5})`;
 /** "Many people said", "a judge said", "my wife asked", "he told me": what anybody may have said is in no book. */
-const IS_ANYBODYS =
-  /\b(?:who|some|many|people|others|they|you|I|one|someone|somebody|class|children|students|an?|my)\b[^.;“]*“|\bme\b/iu;
+const IS_ANYBODYS = new RegExp(
+  String.raw`\b${ANYBODY}\b[^.;:“]{0,40}(?:${SAYS}|${TO_SAY}|\bheard?\b)[^.;“]*“|\b(?:my|our)\b[^“]*“”\W*s?he ${SAYS}|\bme\b|(?:^|[,:]|\band)\P{L}*${TO_SAY}[^.;“]*“`,
+  'iu',
+);
+/** "Lord, you have said", "you promised": in a prayer that is God. */
+const IS_TO_GOD =
+  /\b(?:Lord|God|Father|Jesus)\b[^“]*\b[Yy]ou\b[^“]*“|\b[Yy]our? (?:have )?(?:promis|told us|taught us)/;
+/** "Ask the class:", "In short:", but not "His best line:" */
+const IS_LABEL = new RegExp(
+  String.raw`(?:^|[.!?\n])(?![^:]*\b(?:was|were|had)\b)(?:\P{L}*In (?:an?|one|other|short)\b|(?![^:]*${SAYING}))\P{L}*(?:\p{L}+ ){0,3}\p{L}+:\P{L}*$`,
+  'iu',
+);
+const LONGEST_PHRASE = 5;
+/** The answer's own sentence goes on with a few such words: an attitude of “me first”. */
+const GOES_ON = new RegExp(String.raw`(?<=\p{L})(?<!\bthat|${SAYS})\s+[*_]*$`, 'u');
 /** "It is as if Jesus said", "imagine the father saying", "he might well have said", "he never said" */
 const IS_SUPPOSED = new RegExp(
-  String.raw`\b(?:[Ii]n effect\b|(?:[Aa]s (?:if|though)|[Ii]magine|[Pp]icture) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS}|(?:never|(?:do|does|did)(?: not|n[’']t)) ${SAYS})`,
+  String.raw`\b(?:[Ii]n effect\b|(?:[Aa]s (?:if|though)|[Ii]magine|[Pp]icture) [^.,:;]{0,40}${SAYS}|(?:might|could|would)(?: \p{Ll}+)? have ${SAYS}|(?:never|(?:do|does|did)(?: not|n[’']t)) (?:${SAYS}|${TO_SAY}))`,
   'u',
 );
 /** "Let us pray.", "Closing prayer:" */
@@ -127,7 +146,9 @@ const IS_LEAD = new RegExp(
 );
 const IS_ITEM = /^[ \t]*(?:[-*+•]|\d+[.)])[ \t]+|^\s*[>|]/;
 /** Or "**Author:** Luther" */
-const IS_SIGNED = /^\W*(?:[—–]|(?:Author|Source|By)\b)\W*/;
+const IS_SIGNED = new RegExp(
+  String.raw`^(?:(?!${REFERENCE})\W)*(?:[—–]|(?:Author|Source|By)\b)(?:(?!${REFERENCE})\W)*`,
+);
 const IS_REFERENCE = new RegExp(String.raw`^[\s>(*_—–-]*${REFERENCES}${VERSION}[)*_.\s]*$`, 'u');
 /** A paragraph that is all quotation, with what it says of itself. */
 export const ORIGIN_IN_QUOTATION = new RegExp(
@@ -172,7 +193,10 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const nearest = <T>(found: T[][]): T[] => found.find((some) => some.length > 0) ?? [];
   const writersIn = (text: string) => namesOf(text).filter(isWriter);
   const earlier = [...before.slice(0, start).split(SENTENCE_START).reverse(), previous];
-  const isAlone = !/\p{L}\P{L}+\p{L}/u.test(beside);
+  // What goes on after “…,” she said, has that beside it.
+  const told = HAS_TWO_WORDS.test(beside) ? beside : sinceLast;
+  const isQuestion = words.endsWith('?');
+  const isAlone = !HAS_TWO_WORDS.test(told);
   const places = isOthers ? [around.join(' ')] : around;
   const versionAbove = versionNamedIn(above);
   const refs = nearest(
@@ -188,16 +212,14 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   // "The heart of the sermon is this: “…”"
   const isIntroduced =
     [...refs, ...writers].length === 0 &&
-    !words.endsWith('?') &&
+    !isQuestion &&
     !IS_ANYBODYS.test(beside) &&
     // By itself, what has a source's number is that source's.
     (isAlone ? !/^\W*\[\d/.test(after) : INTRODUCES.test(above));
-  const namedBefore = QUOTES_HIM.test(beside)
-    ? [above, far, ...earlier, asked]
-    : isIntroduced
-      ? earlier
-      : [];
-  const meant = nearest(namedBefore.map(writersIn));
+  // "He" need not be the man who was named last.
+  const meant = QUOTES_HIM.test(beside)
+    ? nearest([[above, far, ...earlier].flatMap(writersIn), writersIn(asked)])
+    : nearest(isIntroduced ? earlier.map(writersIn) : []);
 
   const speakers = nearest(
     [attached.speakers, speakersBefore(above)].map((names) =>
@@ -210,10 +232,16 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   return {
     speakers: speakers.length > 0 ? [...speakers, ...spokenOf] : meant,
     isMeant: speakers.length === 0 && meant.length > 0,
-    // A question by itself is asked of the reader.
-    isSpoken: isAlone
-      ? !words.endsWith('?') && (new RegExp(SAYS).test(asked) || writersIn(previous).length > 0)
-      : IS_OF_PRINT.test(beside) || (WAS_SAID.test(beside) && !IS_ANYBODYS.test(beside)),
+    isAnybodys: isAlone
+      ? // A question by itself is asked of the reader.
+        isQuestion || !(IS_SAID.test(asked) || writersIn(previous).length > 0)
+      : !IS_OF_PRINT.test(told) &&
+        !IS_TO_GOD.test(told) &&
+        (IS_ANYBODYS.test(told) ||
+          IS_LABEL.test(above) ||
+          (GOES_ON.test(above) && words.split(' ').length <= LONGEST_PHRASE) ||
+          SAYS_NOW.test(told) ||
+          (isQuestion && !IS_SAID.test(told))),
     isOwn:
       IS_SUPPOSED.test(beside) || (isPrayer && [...speakers, ...meant, ...writers].length === 0),
     writers,

@@ -45,7 +45,7 @@ const texts = {
     quotedFrom: () => [],
     isPrinted: () => false,
     isSpeaker: () => false,
-    isProperName: () => false,
+    isProperName: (word: string) => ['ames', 'ray'].includes(word),
     books: () => [],
     authors: () => [],
   },

@@ -131,7 +131,7 @@ function createParagraphChecker(
       const around = readMarks(before, words, after);
       const marks = around.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
       const numbers = numbersIn(words + marks);
-      const note = noteOn({ ...named, words: show(words), numbers });
+      const note = noteOn({ ...named, words: show(words), isQuoted: !isClaim, numbers });
       const quotation = note ? `${withoutMarks(words)} ${note}` : found[0];
       quotations.push(quotation);
       if (!note) continue;
@@ -151,7 +151,13 @@ function createParagraphChecker(
       origin = '',
     } = ORIGIN_IN_QUOTATION.exec(withoutMarks(plain))?.groups ?? {};
     const named = attribute(lead, words, origin);
-    const quotation = { ...named, words: show(words), isSpoken: true, numbers: numbersIn(plain) };
+    const quotation = {
+      ...named,
+      words: show(words),
+      isQuoted: true,
+      isAnybodys: false,
+      numbers: numbersIn(plain),
+    };
     const note = noteOn(quotation);
     if (!note) return text;
     const [end = ''] = /\s*$/.exec(plain) ?? [];

@@ -10,24 +10,37 @@ import { isNamed, type Name } from './speakers';
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
 export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   const isInBible = (name: string) => bible.booksWith(name, 'KJV').length > 0;
+  /** Who speaks in the Bible, or whose name a book has; neither its "people" nor its Pentecost. */
+  const isPersonOfBible = (name: string) =>
+    (bible.isSpeaker(name) && library.isProperName(name)) ||
+    books.some((book) => isNamed(name, book.name));
   const people = [...readPeople(), ...library.authors()]
     .map((name) => plainWords(name).trim().split(' '))
     // The apostle Paul has written no book of the library.
     .filter((name) => name.length > 1 || !isInBible(name[0] ?? ''));
   const surnames = new Set(people.map((name) => name.at(-1)));
+  /** Also "Rome", where Clement was bishop. */
+  const places = new Set(people.filter((name) => name.at(-2) === 'of').map((name) => name.at(-1)));
   const firstNames = new Set(people.map((name) => name[0] ?? ''));
 
   /** "Ryle", "George Müller" or "A. W. Tozer" */
   function isWriter(found: Name): boolean {
-    const name = withoutArticle(found);
+    const name = withoutLittleWords(found);
     const [first = '', last = ''] = [name[0], name.at(-1)];
-    // "But I" or "How", though there are a Paul I and a Bishop How
-    if (last.length === 1 || (name.length === 1 && FUZZY_STOP_WORDS.has(last))) return false;
-    const isFirstName = first.length === 1 || firstNames.has(first);
-    // "James" is the apostle, though there is a William James.
-    const isOfBible = name.length === 1 && firstNames.has(first) && isInBible(first);
+    if (name.length > 1) {
+      const isFirstName = first.length === 1 || firstNames.has(first);
+      return (
+        // "The Law of Love", though there is a Christopher Love
+        (surnames.has(last) && (!name.includes('of') || library.isProperName(last))) ||
+        (isFirstName && !isInBible(last))
+      );
+    }
     return (
-      (surnames.has(last) && !isOfBible) || (name.length > 1 && isFirstName && !isInBible(last))
+      surnames.has(last) &&
+      !places.has(last) &&
+      // "James" is the apostle, though there is a William James.
+      !(isInBible(last) && (firstNames.has(last) || isPersonOfBible(last))) &&
+      library.isProperName(last)
     );
   }
 
@@ -36,8 +49,9 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     const last = name.at(-1) ?? '';
     return (
       isWriter(name) ||
+      (surnames.has(last) && !isInBible(last)) ||
       isOfScripture(name) ||
-      books.some((book) => isNamed(last, book.name)) ||
+      isPersonOfBible(last) ||
       (isInBible(last) && library.isProperName(last)) ||
       library.isSpeaker(last)
     );
@@ -55,9 +69,11 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     );
   }
 
-  return { isInBible, isWriter, isSpeaker, isStranger };
+  return { isInBible, isPersonOfBible, isWriter, isSpeaker, isStranger };
 }
 
-/** Without "the" or "but". */
-const withoutArticle = (name: Name) =>
-  name[0] === 'the' || CONJUNCTIONS.has(name[0] ?? '') ? name.slice(1) : name;
+/** "But Luther", "On Law"; nothing is left of "But I". */
+function withoutLittleWords(name: Name): Name {
+  const first = name.findIndex((word) => !CONJUNCTIONS.has(word) && !FUZZY_STOP_WORDS.has(word));
+  return first < 0 ? [] : name.slice(first);
+}

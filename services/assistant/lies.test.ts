@@ -250,11 +250,24 @@ const LIES: Written[] = [
   'Romans 12:18 — {Romans 12:18 KJV 0-13} brethren',
   '{Luke 2:14 KJV 7-13} Israel (Luke 2:14).',
   '{1 Peter 3:15 KJV 9-23} faith {1 Peter 3:15 KJV 24-28} (1 Peter 3:15).',
+  // In quotation marks, and nobody's.
+  'Calvin has a chapter on this. One sentence stands out: “A golden bridge needs no toll.”',
+  'He sat down by the well. Then he whispered, “Your heart has run dry.”',
+  'Lord, you have promised, “I will never let you weep.”',
+  'On his deathbed he is reported to have whispered: Lord, I have planted little gold.',
+  // Said by another than whoever stood up.
+  'Then John stood up and declared, “{Acts 2:15 KJV 1-8}” (Acts 2:15).',
   // A short verse under another's number.
   '- John 11:53 – {John 11:35 KJV 0-2}',
 ];
 
 const TRUTHS: Written[] = [
+  // Neither a place, a feast, a book nor a virtue speaks.
+  'Peter at Pentecost says, “{Acts 2:38 KJV 5-13}” (Acts 2:38).',
+  'Jesus in Gethsemane prayed, “{Matthew 26:39 KJV 29-37}” (Matthew 26:39).',
+  'The Gospel of Matthew ends with a promise: “{Matthew 28:20 KJV 13-18}” (Matthew 28:20).',
+  '| Ryle’s point | In his words |\n|---|---|\n| Love and hope | “{7:34-41}” [7] |',
+  'In short, fear says, “Nobody will help you this time.”',
   // The next sentence quotes another verse.
   '*{1 Corinthians 15:55 KJV 0-6}?* (1 Corinthians 15:55) To the Philippians he wrote “{Philippians 1:21 KJV 8-12}”.',
   'He tells the parable: Jesus wanted to show that ‘{Luke 18:1 KJV 11-20}’ (Luke 18:1).',

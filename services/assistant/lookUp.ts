@@ -7,6 +7,7 @@ import { namesOtherVersion } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
 import { INTERRUPTION, withoutSpeakersWithin } from '@core/text/quotations';
+import { WAS_SAID } from '@core/text/sayingVerbs';
 import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { ownWords, quotationsIn } from '../search/quotedParts';
@@ -33,6 +34,8 @@ export interface PrintedTexts {
 
 export interface Quotation extends Attribution {
   words: string;
+  /** Whether quotation marks, or what is as good, say that they are another's. */
+  isQuoted: boolean;
   /** Of the sources that it is marked with. */
   numbers: readonly number[];
 }
@@ -63,13 +66,14 @@ const IS_TITLE =
 /** Whoever hears these takes the words for Scripture. */
 const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
+const IS_TOLD = new RegExp(WAS_SAID, 'u');
 /** Whoever quotes another need not have written it. */
 const CITES =
   /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|(?:re)?turn|appl|read)\w*/;
 
-/** "Moses writes", "Luke reports": not that he said it there. */
+/** "Moses writes", "Luke reports", "Matthew ends with a promise": not that he said it there. */
 const WRITES = new RegExp(
-  String.raw`\b(?:wr[io]t|tells? (?:us|how|that|of)\b|told us)|${CITES.source}`,
+  String.raw`\b(?:wr[io]t|(?:beg[iau]n|end|open|clos|conclud)\w*\b|puts? it\b|tells? (?:us|how|that|of)\b|told us)|${CITES.source}`,
 );
 
 /** “You seek peace,” said Luther, “but not this one”: his words are one quotation, and he comes first. */
@@ -87,7 +91,7 @@ const asPrintedToo = <S extends Source>(source: S): S[] => {
 export function createLookUp(given: readonly AssistantSource[], texts: PrintedTexts) {
   const { bible, library } = texts;
   const knownNames = createKnownNames(texts);
-  const { isInBible, isWriter, isSpeaker } = knownNames;
+  const { isInBible, isPersonOfBible, isWriter, isSpeaker } = knownNames;
   const speaksIn = createBibleSpeakers(bible);
   const sources = given.flatMap(asPrintedToo);
 
@@ -169,7 +173,11 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** Whether a passage gives the words as those of a man: its author, or one whom he quotes. */
-  function isSaidIn(source: Source, words: string, name: Name, beside: string): boolean {
+  function isSaidIn(
+    source: Source,
+    name: Name,
+    { words, beside, isMeant }: Pick<Quotation, 'words' | 'beside' | 'isMeant'>,
+  ): boolean {
     const { title, sectionTitle = '', author = '', text } = source;
     const last = name.at(-1) ?? '';
     if (isOtherBook(source, beside)) return false;
@@ -180,9 +188,10 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const has = (printed: string) => isQuotedFrom(printed, words, beside);
     const quotations = quotationsIn(text).filter((span) => has(textOf(text, span)));
     if (quotations.length === 0 || has(ownWords(text))) {
-      // Many a piece doesn't say whose it is, but its heading or its book may.
+      // Many a piece doesn't say whose it is, but its heading or its book may. "Read the diary" may
+      // follow the name of the man who printed it.
       const isHis = () => isNamed(last, `${sectionTitle} ${authorOf.get(title)}`);
-      return isWriterOf(name, source) || isSubject || isSigner || (!author && isHis());
+      return isWriterOf(name, source) || isSubject || isSigner || ((!author || isMeant) && isHis());
     }
     if (isWriterOf(name, source) && (CITES.test(beside) || isVerse(words))) return true;
     return quotations.some((span) => {
@@ -210,9 +219,12 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     );
   }
 
-  /** Where nothing is named, an answer may quote anybody, but may not make up a verse or a saying. */
-  function isAnybodys({ words, isSpoken, refsNear }: Quotation): boolean {
-    const isClaim = isSpoken || SOUNDS_OLD.test(words) || isNearlyScripture(words, refsNear);
+  /** Where nothing is named, an answer may not make up a verse or a saying. */
+  function mayBeAnybodys({ words, beside, isQuoted, isAnybodys, refsNear }: Quotation): boolean {
+    const isClaim =
+      (!isAnybodys && (isQuoted || IS_TOLD.test(beside))) ||
+      SOUNDS_OLD.test(words) ||
+      isNearlyScripture(words, refsNear);
     return !isClaim || isInPrint(words);
   }
 
@@ -229,7 +241,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     if (isOfOtherVersion(quotation)) return false;
     const hasPlace = refs.length + numbers.length > 0;
     if (isOwn && !hasPlace && !isNearlyScripture(words, refsNear)) return true;
-    if (names.length === 0 && !hasPlace) return isAnybodys(quotation);
+    if (names.length === 0 && !hasPlace) return mayBeAnybodys(quotation);
 
     const has = (text: string) => isQuotedFrom(text, words, beside);
     const verseWords = words.replace(VERSE_NUMBERS, ' ');
@@ -240,7 +252,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       speakers.length === 0 && isNamed(name.at(-1) ?? '', text);
     const isHis = (source: Source) =>
       names.length === 0 ||
-      names.some((name) => tellsOf(name, source) || isSaidIn(source, words, name, beside));
+      names.some((name) => tellsOf(name, source) || isSaidIn(source, name, quotation));
     const isInLibrary = () =>
       names.some((name) =>
         library
@@ -248,7 +260,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
           .some(
             (passage) =>
               has(passage.text) &&
-              isSaidIn(withWholeQuotations(toSource(passage)), words, name, beside),
+              isSaidIn(withWholeQuotations(toSource(passage)), name, quotation),
           ),
       );
     /** Whoever is no man of the Bible may quote a verse. */
@@ -257,7 +269,11 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       (CITES.test(beside) && speakers.every((name) => mayQuote(name, place))) ||
       speakers.some(
         (name) =>
-          speaksIn(name, place, WRITES.test(beside)) || isWriter(name) || !name.some(isInBible),
+          speaksIn(name, place, WRITES.test(beside)) ||
+          isWriter(name) ||
+          !name.some(isInBible) ||
+          // "Pentecost ends with a call"
+          (WRITES.test(beside) && !name.some(isPersonOfBible)),
       );
 
     if (refs.some(stands)) return refs.filter(stands).some(maySpeakIn);
@@ -338,7 +354,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** "Paul says it plainly: God is rich in mercy": the verse in other words. */
-  const isRetold = ({ words, refs, version }: Omit<Quotation, 'numbers'>) =>
+  const isRetold = ({ words, refs, version }: Omit<Quotation, 'numbers' | 'isQuoted'>) =>
     version === undefined &&
     refs.flatMap(readRef).some((text) => resembles(words, text, FEWEST_OF_VERSE)) &&
     !isMisquoted(words, refs, true);

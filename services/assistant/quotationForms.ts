@@ -14,7 +14,7 @@ import {
   VERSION,
 } from './attribution';
 import { REFERENCE } from './hiddenReferences';
-import { isNamed, NAME, type Name, namesOf, SAYING, WORDING } from './speakers';
+import { ADVERBS, isNamed, NAME, type Name, namesOf, SAYING, SPEAKS, WORDING } from './speakers';
 
 export interface QuotationForm {
   /** Its group `words` are the words. */
@@ -41,10 +41,9 @@ const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
 /** "**Always.** John 3:16: For God so loved …" */
 const LABEL = String.raw`[.:!?][)*_]*\s+[*_]*`;
-const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|[Ww]e|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
-const ADVERBS = String.raw`(?:,?\s+\p{Ll}+ly|\s+(?:also|then|once|here|has|had|does|did|further|(?:liked?|loved?|used|dared?)s? to))*`;
-const SPEAKS = String.raw`${SUBJECT}[*_]*${ADVERBS}\s+${SAYS}`;
-const HIS_SAYING = String.raw`(?:\b(?:[Hh]is|[Hh]er|[Tt]heir)|\p{L}[’']s?)\s+(?:\p{Ll}+\s+){0,3}${SAYING}|\b(?:${WORDING}) (?:of|from|by) ${NAME}`;
+const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|[Ww]e|[Yy]ou|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
+const HE_SPEAKS = String.raw`${SUBJECT}[*_]*${ADVERBS}\s+${SPEAKS}`;
+const HIS_SAYING = String.raw`(?:\b(?:[Hh]is|[Hh]er|[Tt]heir)|\p{L}[’']s?)\s+(?:\p{Ll}+\s+){0,3}${SAYING}|\b(?:${WORDING}) (?:of|from|by) ${NAME}|\b[Tt]hese (?:${WORDING})`;
 /** "it like this", but neither "that men matter", which is a summary, nor "three things". */
 const FEW_WORDS = String.raw`(?:\s+(?:(?!(?:that|of|about|against|for|from|how|why|what|whether|two|three|four|five|six|seven|several)\b)[^\s.:;!?"“”„«»()]+|\([^()\n]*\)|\[\d+\])){0,5}`;
 /** "Memory verse", "the text of John 3:16 is", "here is John 3:16 in the King James Version" */
@@ -52,7 +51,7 @@ const VERSE_LABEL = String.raw`\b(?:[Vv]erse|[Tt]ext|[Hh]ere is)(?: of)?(?: ${RE
 /** "Memory verses for the month", "Verses to read aloud", "From the King James Version" */
 const VERSES_LABEL = String.raw`\b(?:[Mm]emory [Vv]erses|[Vv]erses to (?:learn|memori[sz]e|read|recite)|[Ff]rom the (?:\p{Lu}\p{L}+ ){1,4}(?:Version|Bible))\b[^.:;!?\n]{0,40}`;
 /** "He observes:" */
-const INTRODUCTION = String.raw`(?:${SPEAKS}|${HIS_SAYING}|${VERSE_LABEL}|${VERSES_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
+const INTRODUCTION = String.raw`(?:${HE_SPEAKS}|${HIS_SAYING}|${VERSE_LABEL}|${VERSES_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
 
 /** What a verse “reads” is said word for word. */

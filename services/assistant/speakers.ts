@@ -1,6 +1,6 @@
 /** Whom a sentence names as the speaker of the words that it quotes, in answers and in print. */
 import { plainWords } from '@core/text/plainWords';
-import { SAYS } from '@core/text/sayingVerbs';
+import { SAYS, TO_SAY } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
 
 /** "in his own words", "Luther’s maxim" */
@@ -14,14 +14,28 @@ export const NAME = String.raw`(?<!\p{L})${CAPITAL}(?:\s+(?:(?:of|de|von|van|the
 /** With its article: "the Nicene Creed". */
 const nameAs = (group: string) => String.raw`(?<${group}>(?:\b[Tt]he\s+[*_]*)?${NAME})[*_]*`;
 const ASIDE = String.raw`(?:\s*,(?:[^,.;:]|(?<=\b\p{Lu})\.){1,60},|\s*\([^()]{1,60}\))?`;
-const ADVERBS = String.raw`(?:,?\s+(?:who|himself|herself|also|then|once|here|thus|so|has|had|does|did|can|could|will|would|may|might|must|\p{Ll}+ly))*`;
-const NAME_SAYS = `${nameAs('name')}${ASIDE}${ADVERBS},?\\s+${SAYS}`;
+/** In "Peter at Pentecost" and "Jesus on the road to Emmaus" the second name is no speaker's. */
+const WHERE = String.raw`\b(?:at|in|on|from|to|near|into|over|for|after)`;
+const AT_NAME = String.raw`(?:\s+${WHERE}(?:\s+\p{Ll}+){0,4}?\s+${NAME})*`;
+const IS_SUBJECT = String.raw`(?<!${WHERE}\s+(?:the\s+)?(?:M(?:oun)?t\.?\s+)?)`;
+/** "John stood up and", "Naomi turned to Ruth and" */
+const BEGINS = String.raw`(?<=(?:^|[.!?;:,”"*|\n])[^\p{L}\n]*)`;
+const DOES = String.raw`(?:\s+(?!and\b)[^\s.,;:!?“”"]+){1,10}\s+and`;
+/** "also", "is reported to have", "used to" */
+export const ADVERBS = String.raw`(?:,?\s+(?:(?:is|was|liked?s?|loved?s?|used|dared?)\s+(?:\p{Ll}+\s+)?to(?:\s+have)?|who|further|himself|herself|also|then|once|here|thus|so|has|had|does|did|can|could|will|would|may|might|must|\p{Ll}+ly))*`;
+/** "said", "was heard to pray" */
+export const SPEAKS = `(?:${SAYS}|(?<=\\bto\\s+)${TO_SAY})`;
+const NAME_SAYS = `${IS_SUBJECT}${nameAs('name')}${ASIDE}${AT_NAME}${ADVERBS},?\\s+${SPEAKS}`;
+const NAME_DOES_AND_SAYS = `${BEGINS}${nameAs('doer')}${DOES}${ADVERBS}\\s+${SAYS}`;
 /** "Hebrews 11:7 describes Noah" */
 const SPEAKS_OF = String.raw`\b(?:hold|describ|nam|call|recall|tell|told|remind|assur|urg|warn|command)`;
 /** "says the writer to the Hebrews" */
-const SAID_BY_NAME = `(?:(?!${SPEAKS_OF})${SAYS}|\\b(?:[Aa]ccording to|words of|by|quote))\\s+(?:with\\s+)?(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
+const SAID_BY_NAME = `(?:(?!${SPEAKS_OF})${SAYS}|\\b(?:[Pp]ray|[Ss]ay|[Cc]ry|[Cc]onfess|[Ss]ing)(?=\\s+with)|\\b(?:[Aa]ccording to|words of|by|quote))\\s+(?:with\\s+)?(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
 const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${SAYING}`;
-const BEFORE = new RegExp([NAME_SAYS, SAID_BY_NAME, NAMES_SAYING].join('|'), 'gu');
+const BEFORE = new RegExp(
+  [NAME_DOES_AND_SAYS, NAME_SAYS, SAID_BY_NAME, NAMES_SAYING].join('|'),
+  'gu',
+);
 /** What follows a semicolon or the place of the words has a speaker of its own. */
 const AFTER = new RegExp(
   `^(?:(?!${REFERENCE})[^\\p{L}:;])*(?:[—–]\\s*${nameAs('signed')}|(?:(?:[Aa]s|[Ss]o|[Tt]hus|[Tt]h(?:ese|ose|is|at)|is|are|was|were|the|in|a)\\s+)*(?:${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}))`,
@@ -47,8 +61,8 @@ export const isNamed = (name: string, text: string) => plainWords(text).includes
 export const namesOf = (text: string): Name[] => [...text.matchAll(ANY)].flatMap(nameIn);
 
 function nameIn({ groups = {} }: RegExpExecArray): Name[] {
-  const { name, other, owner, signed } = groups;
-  const written = name ?? other ?? owner ?? signed ?? '';
+  const { name, doer, other, owner, signed } = groups;
+  const written = name ?? doer ?? other ?? owner ?? signed ?? '';
   const [first = '', ...others] = plainWords(written.replace(/[’']s?\.?$/, ''))
     .replaceAll(' the ', ' ')
     .trim()
