@@ -16,7 +16,7 @@ const LEAST_ALIKE = 3;
 /** The first such words from that place of the text on. */
 export function blankAt(text: string, words: string, from: number): BlankWords {
   const next = text.indexOf(words, from);
-  const start = next < 0 ? text.indexOf(words) : next;
+  const start = Math.max(0, next < 0 ? text.indexOf(words) : next);
   const end = start + words.length;
   const before = text.slice(Math.max(0, start - NEAR), start);
   return { text: words, before, after: text.slice(end, end + NEAR) };
