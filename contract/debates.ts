@@ -194,6 +194,8 @@ export interface DebateContentItem {
    * printed in quotation marks.
    */
   quoted?: boolean;
+  /** Where the text has words of others, whatever marks they have. */
+  others?: { index: number; length: number }[];
   /** A reporter tells what the speaker said: "He had not yet done with it." */
   reported?: true;
   page?: number | string;

@@ -4,6 +4,7 @@ import { oncePer } from '../oncePer';
 import { asPrinted } from '../printed';
 import { oneLine } from '../text/oneLine';
 import { isQuoted, isWithinQuotation } from '../text/quotations';
+import { endOf } from '../text/spans';
 import { participantNames } from './catalogText';
 
 /** Labels of those who never debate. */
@@ -61,6 +62,8 @@ function matchDebater(label: string, debate: Debate): string | null {
 
 /** What finds words that go on in the next paragraph. */
 const FIRST_WORDS = 60;
+/** Where words begin with less of another's, they are the speaker's. */
+const FEWEST_QUOTED = 50;
 
 /**
  * How words of a paragraph are signed that are not the speaker's own: he reads them from others, or the
@@ -68,25 +71,38 @@ const FIRST_WORDS = 60;
  */
 export function wordsBy(
   speaker: string,
-  { text = asPrinted(''), quoted, reported, interjection, speaker: printed }: DebateContentItem,
+  item: DebateContentItem,
   words: Printed,
   author?: string,
 ): string | undefined {
-  const start = text.indexOf(words.slice(0, FIRST_WORDS));
-  const end = Math.min(text.length, start + words.length);
-  const withSources = text.replace(SOURCE, '$2$1');
-  const isOfOthers = isQuoted(withSources, start, end) || isWithinQuotation(text, start);
-  if (quoted ?? (isOfOthers && !I_SAID.test(words))) return `quoted by ${speaker}`;
+  const { text = asPrinted(''), reported, interjection, speaker: printed } = item;
+  if (areOfOthers(item, words)) return `quoted by ${speaker}`;
   const teller = interjection?.speaker || printed || author;
   const isTold = reported || REPORTS.test(text) || tellsOf(words, speaker);
   return teller && isNamed(teller, speaker) && !isTold ? undefined : `told of ${speaker}`;
 }
 
+function areOfOthers(
+  { text = asPrinted(''), quoted, others = [] }: DebateContentItem,
+  words: Printed,
+): boolean {
+  const start = text.indexOf(words.slice(0, FIRST_WORDS));
+  const end = Math.min(text.length, start + words.length);
+  const first = start + words.search(/\p{L}/u);
+  const opens = others.some(
+    (span) => span.index <= first && Math.min(end, endOf(span)) - first >= FEWEST_QUOTED,
+  );
+  if (opens || quoted !== undefined) return opens || !!quoted;
+  const withSources = text.replace(SOURCE, '$2$1');
+  const isInMarks = isQuoted(withSources, start, end) || isWithinQuotation(text, start);
+  return isInMarks && !I_SAID.test(words);
+}
+
 /** What tells where a quotation is from belongs to it: ” (Isaiah 44:6; 43:10.), ”—A. Clarke, Com. in loco. */
-const SOURCE = /([”"])([.,;]?(?: ?\([^()“”"]*\))+|[.,;]? ?[—–-]+ ?\p{Lu}[^“”"]{0,60}$)/gmu;
+const SOURCE = /([”"])([.,;]?(?: ?\([^()“”"]*\))+|[.,;]? ?[—–-]+ ?\p{Lu}[^“”"]{0,90}$)/gmu;
 
 /** "Well," I said, "that is so." Within the marks it is the other who says so. */
-const I_SAID = /["”]\s*I (?:said|say|replied|answered|asked)\b/;
+const I_SAID = /["”]\s*I (?:said|say|replied|answered|asked)\b|\bI (?:\w+ )?said: ?["“]/;
 const SAYS = "(?:sa(?:id|ith|yes|ys)|told|took|did|breaks|repeats|[a-z]+ed|reply[’']d)";
 /**
  * How a paragraph begins in which a reporter tells what the last one's opponent said: "He denyed the Major",

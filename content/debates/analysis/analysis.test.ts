@@ -57,6 +57,20 @@ withTags('each tag marks exactly its words, and cites verses that exist', () => 
   }
 });
 
+withTags('nobody has a side on a question that nobody affirmed', () => {
+  const debates = readBuilt<Debate[]>(DEBATE_CATALOG_FILE);
+  const affirmed = debates.filter(({ id }) =>
+    marksOf(id.replace('deb-', ''))?.propositions.some(
+      ({ put, affirmative }) => put && affirmative,
+    ),
+  );
+  const ids = new Set(affirmed.map(({ id }) => id));
+  const { tags } = index();
+  const sided = Object.values(tags).filter(({ side, debateId }) => side && !ids.has(debateId));
+  expect(ids.size).toBeLessThan(debates.length);
+  expect(sided).toEqual([]);
+});
+
 withTags('the indexes agree with the tags, and no tag claims a review', () => {
   const { tags, meta, ...indexes } = index();
   expect(Object.keys(tags).length).toBe(meta.totalTags);

@@ -97,9 +97,13 @@ function sideOf(
   if (!party) return undefined;
   const put = propositions.filter((each) => each.put);
   const own = put.find(({ id }) => id === tagProposition(mark));
-  const sides = (own ? [own] : put).map(({ affirmative }) =>
-    participantOf(debate, affirmative)?.name === party ? 'affirmative' : 'negative',
-  );
+  const isHis = (names = '') =>
+    names.split(/, | and /).some((name) => participantOf(debate, name)?.name === party);
+  // What nobody affirmed has no sides.
+  const sides = (own ? [own] : put).map(({ affirmative, negative }) => {
+    if (isHis(affirmative)) return 'affirmative';
+    return affirmative && isHis(negative) ? 'negative' : undefined;
+  });
   return new Set(sides).size === 1 ? sides[0] : undefined;
 }
 

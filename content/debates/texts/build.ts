@@ -7,6 +7,8 @@ import { parseDocument } from 'htmlparser2';
 import { decodeText } from '../../formats/decodeText';
 import { createReadOutTest, versesIn } from '../../formats/scriptureWords';
 import type { StepContext } from '../../step';
+import { markQuoted, markRepeated } from './othersWords';
+import { createWithPlacesMeant } from './placesMeant';
 import { readPlainDebate, readTeiDebate } from './readDebate';
 import { PLAIN_RECIPES, TEI_RECIPES } from './recipes';
 import { markReported } from './reported';
@@ -20,16 +22,24 @@ export function build({ sources, outputOf, output }: StepContext<typeof debateTe
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
   const verseExists = createVerseExists(() => counts);
   const isReadOut = createReadOutTest(versesIn(outputOf('bibles')));
+  const withPlacesMeant = createWithPlacesMeant(outputOf('bibles'));
 
   function write(key: string, read: DebateText, titlePage: object[], isReport = false): void {
+    const kind = debateTextKind(read);
+    const sittings = (kind !== 'unknown' && read[kind]) || [];
+    for (const { content = [] } of sittings) markQuoted(content);
     const text = withSpeakersRead(key, read);
-    const kind = debateTextKind(text);
-    const sittings = (kind !== 'unknown' && text[kind]) || [];
     for (const item of sittings.flatMap(({ content = [] }) => content))
       if (!item.type && isReadOut(item.text ?? '')) item.quoted = true;
+    // A preface may quote what is said below it.
+    const inOrder = [...sittings].sort((a, b) => Number(!!a.kind) - Number(!!b.kind));
+    markRepeated(inOrder.flatMap(({ content = [] }) => content));
     if (isReport) for (const { content = [] } of sittings) markReported(content);
     output.json(debateFile('text', `deb-${key}`), text);
-    output.json(debateFile('scripture-usage', `deb-${key}`), scriptureUsage(text, verseExists));
+    output.json(
+      debateFile('scripture-usage', `deb-${key}`),
+      scriptureUsage(text, verseExists, withPlacesMeant),
+    );
     output.json(titlePageFile(key), { blocks: titlePage, debate: true });
   }
 

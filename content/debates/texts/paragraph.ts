@@ -5,6 +5,7 @@
 import type { DebateContentItem } from '@contract/debates';
 import type { Printed } from '@contract/printed';
 import { asPrinted } from '@core/printed';
+import type { Span } from '@core/text/spans';
 
 /** A note stands here. */
 export const NOTE = '\uE000';
@@ -12,6 +13,8 @@ export const NOTE = '\uE000';
 export const LINE = '\uE001';
 /** The halves of a broken word meet here. */
 export const JOIN = '\uE002';
+/** Italics begin here, or end. */
+export const ITALICS = '\uE003';
 
 const BROKEN = new RegExp(`\\s*${JOIN}([\\s${NOTE}]*)`, 'g');
 const LINE_BREAK = new RegExp(` ?${LINE}[ ${LINE}]*`, 'g');
@@ -19,21 +22,53 @@ const SPACE_BESIDE_NOTE = new RegExp(` (${NOTE}+)(?=[ ,.;:!?)\\]\\n]|$)|^(${NOTE
 const LAST_WORDS = /\S+(?: \S+){0,2}$/;
 const FIRST_WORDS = /^\S+(?: \S+){0,2}/;
 
+/** Fewer letters in italics are a name, or a few words that he makes his own. */
+const FEWEST_QUOTED = 20;
+/** In a quotation, names and "(saith he)" are upright. */
+const UPRIGHT = /^\W*(?:(?:S\. )?\p{Lu}\p{L}*|\(?sai?th (?:he|\p{Lu}\p{L}+)\)?)\W*$/u;
+
 /** `notes` are the texts of the notes marked in `raw`, in order. */
 export function paragraph(
   raw: string,
   notes: string[] = [],
-): Pick<DebateContentItem, 'annotations'> & { text: Printed } {
-  const pieces = joined(raw).split(NOTE);
+): Pick<DebateContentItem, 'annotations' | 'others'> & { text: Printed } {
+  const pieces = joined(raw.replaceAll(ITALICS, '')).split(NOTE);
   const text = asPrinted(pieces.join(''));
-  if (notes.length === 0) return { text };
+  const others = quotedInItalics(raw, text);
+  const words = { text, ...(others.length > 0 && { others }) };
+  if (notes.length === 0) return words;
   let at = 0;
   const annotations = notes.map((note, index) => {
     at += pieces[index]?.length ?? 0;
     return { ...wordsBefore(text, at), note };
   });
-  return { text, annotations };
+  return { ...words, annotations };
 }
+
+/** Of `raw`, the text has the same letters in the same order. */
+function quotedInItalics(raw: string, text: string): Span[] {
+  const letters = [...text.matchAll(/\p{L}/gu)].map(({ index }) => index);
+  const runs: { first: number; end: number }[] = [];
+  let end = 0;
+  let upright = '';
+  for (const [at, piece] of raw.split(ITALICS).entries()) {
+    const first = end;
+    end += countLetters(piece);
+    if (at % 2 === 0) {
+      upright = piece;
+      continue;
+    }
+    const last = runs.at(-1);
+    if (last?.end === first - countLetters(upright) && UPRIGHT.test(upright)) last.end = end;
+    else if (end - first >= FEWEST_QUOTED) runs.push({ first, end });
+  }
+  return runs.map((run) => {
+    const index = letters[run.first] ?? 0;
+    return { index, length: (letters[run.end - 1] ?? index) + 1 - index };
+  });
+}
+
+const countLetters = (text: string) => text.match(/\p{L}/gu)?.length ?? 0;
 
 function joined(raw: string): string {
   return raw

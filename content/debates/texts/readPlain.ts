@@ -1,5 +1,6 @@
 /** Reads a plain text whose lines were broken by hand, with a blank line between paragraphs. */
 import type { DebateContentItem } from '@contract/debates';
+import { isVerse } from '../../library/paragraphKinds';
 import { LINE, NOTE, paragraph } from './paragraph';
 
 /** How the paragraph begins with which another speaker begins; null for the reporter's own words. */
@@ -21,10 +22,6 @@ const SHORT_LINE = 56;
 /** What a speaker reads from others is set in from the margin. */
 const EXTRACT_LINE = /^ {1,4}\S/;
 const LONGEST_HEADING = 250;
-/** All of the paragraph stands in quotation marks, but for the place that it is taken from. */
-const QUOTATION = /^(?:(?:"[^"]+"|“[^”]+”)[\s*?!,.]*)+(?:[—(].{0,99}|[A-Z\d&].{0,40})?$/;
-/** The next paragraph goes on with the quotation. */
-const OPEN_QUOTATION = /^(?:"[^"]+|“[^”]+)$/;
 const INITIALS = /^(?:[A-Z]\. ?){2,}$/;
 const BY_THE_EDITOR = /^\[[^\]]+\]$/;
 /** "Mr. Thompson rose, and said:" */
@@ -47,8 +44,8 @@ export function readPlain(
   const lastText = blocks.findLastIndex(({ raw }) => /[a-z]{3}/.test(raw));
   return blocks.map(({ raw, notes, isExtract }, index) => {
     const words = paragraph(raw, notes);
-    const isInMarks = isQuotation(words.text, blocks[index + 1]?.raw);
-    const areOwn = ownWordsInMarks && !isExtract && /^["“]/.test(words.text);
+    const isOthers = isExtract || isVerse(words.text);
+    const areOwn = ownWordsInMarks && !isOthers && /^(?:\d\w*\. )?["“]/.test(words.text);
     const turn = turns.find(([opening]) => opening.test(words.text));
     if (turn) speaker = turn[1] ?? undefined;
     const isSigned = index > lastText || INITIALS.test(words.text) || isName(words.text, writer);
@@ -59,17 +56,10 @@ export function readPlain(
     return {
       ...(isHeading
         ? { type: 'heading' }
-        : by && {
-            speaker: by,
-            ...((isExtract || isInMarks || areOwn) && { quoted: !areOwn }),
-          }),
+        : by && { speaker: by, ...((isOthers || areOwn) && { quoted: isOthers }) }),
       ...words,
     };
   });
-}
-
-function isQuotation(text: string, next = ''): boolean {
-  return QUOTATION.test(text) || (OPEN_QUOTATION.test(text) && /^["“]/.test(next));
 }
 
 function isName(text: string, name?: string): boolean {

@@ -1,7 +1,7 @@
 /** Reads the elements of a printed book that was keyed by hand, with its old spelling. */
 import type { DebateContentItem } from '@contract/debates';
 import { type AnyNode, type Element, isTag, isText } from 'domhandler';
-import { JOIN, LINE, NOTE, paragraph } from './paragraph';
+import { ITALICS, JOIN, LINE, NOTE, paragraph } from './paragraph';
 
 /** How a speaker is printed, and his name; null for a label that goes on with the last speaker. */
 export type Speakers = [label: RegExp, name: string | null][];
@@ -14,6 +14,7 @@ interface ReadOptions {
   writer?: string;
   /** Who added to the speeches, in italics, when he had them printed. */
   remarksBy?: string;
+  quotesInItalics?: boolean;
   /** Divisions that are read by themselves. */
   except?: Set<AnyNode>;
 }
@@ -34,7 +35,7 @@ const MOSTLY = 0.65;
 const SHORTEST_REMARK = 16;
 
 export function createTeiReader(options: ReadOptions) {
-  const { speakers = [], unlabelled = [], writer, remarksBy, except } = options;
+  const { speakers = [], unlabelled = [], writer, remarksBy, quotesInItalics, except } = options;
   const namesLeft = [...unlabelled];
   const items: DebateContentItem[] = [];
   let page: string | undefined;
@@ -146,6 +147,7 @@ export function createTeiReader(options: ReadOptions) {
     }
     const words = node.children.map((child) => printedWords(child, notes)).join('');
     if (name === 'cell') return `${words} `;
+    if (name === 'hi' && quotesInItalics) return ITALICS + words + ITALICS;
     return OWN_LINE.has(name) ? LINE + words + LINE : words;
   }
 

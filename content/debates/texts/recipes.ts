@@ -42,6 +42,8 @@ export interface TeiRecipe extends Recipe {
   unlabelled?: string[];
   /** Who added to the speeches, in italics, when he had them printed. */
   remarksBy?: string;
+  /** What it quotes has no marks, but is in italics, and hardly anything else is. */
+  quotesInItalics?: true;
   /** For the paragraphs without a label. What opens a speaker's paragraph is taken out. */
   openings?: Turns;
   /** After a paragraph that says so, he speaks. */
@@ -484,6 +486,7 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
   'hart-rainolds': {
     book: 'rainolds-hart',
     form: 'transcript',
+    quotesInItalics: true,
     tabs: [
       { select: 'front > div[type=dedication]', kind: 'front', title: 'To the Earle of Leicester' },
       {

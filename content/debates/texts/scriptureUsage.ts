@@ -4,9 +4,14 @@ import type { ScriptureRef } from '@core/bible/references/scriptureRef';
 import type { VerseExists } from '@core/bible/verseCounts';
 import { debateCitations } from '@core/debates/citations';
 import { normalizeDebateContent } from '@core/debates/readingText';
+import type { Place, WithPlacesMeant } from './placesMeant';
 
 /** What the speakers cite. */
-export function scriptureUsage(text: DebateText, verseExists: VerseExists): ScriptureUsageShard {
+export function scriptureUsage(
+  text: DebateText,
+  verseExists: VerseExists,
+  withPlacesMeant: WithPlacesMeant,
+): ScriptureUsageShard {
   const speakers: string[] = [];
   const cites: ScriptureCiteRow[] = [];
   normalizeDebateContent(text).forEach(({ kind, content }, tab) => {
@@ -16,15 +21,23 @@ export function scriptureUsage(text: DebateText, verseExists: VerseExists): Scri
       if (!speaker) return;
       if (!speakers.includes(speaker)) speakers.push(speaker);
       const by = speakers.indexOf(speaker);
-      for (const { ref, index, length } of debateCitations(item, verseExists)) {
-        cites.push([...numbersOf(ref), tab, para, by, index, index + length]);
+      const cited = withPlacesMeant(
+        item,
+        debateCitations(item, verseExists).map(({ ref, index, length }) => ({
+          place: numbersOf(ref),
+          index,
+          length,
+        })),
+      );
+      for (const { place, index, length } of cited) {
+        cites.push([...place, tab, para, by, index, index + length]);
       }
     });
   });
   return { cites, speakers };
 }
 
-function numbersOf({ book, chapter, verse, rangeEnd }: ScriptureRef) {
+function numbersOf({ book, chapter, verse, rangeEnd }: ScriptureRef): Place {
   const position = (findBook(book)?.id ?? 1) - 1;
-  return [position, Number(chapter), Number(verse ?? 0), Number(rangeEnd ?? 0)] as const;
+  return [position, Number(chapter), Number(verse ?? 0), Number(rangeEnd ?? 0)];
 }

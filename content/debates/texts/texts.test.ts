@@ -57,10 +57,6 @@ Not so.
 
     They said yes.
 
-"We wrote no.
-
-"And again no." (p. 9)
-
 "Not I," he said, "but they."
 
 A. A.`.split('\n');
@@ -78,12 +74,10 @@ A. A.`.split('\n');
         { keyword: 'was so—and this', at: 22, note: 'Two.' },
       ],
     },
-    { speaker: 'Mr. A', text: 'Short lines\nof verse' },
+    { speaker: 'Mr. A', quoted: true, text: 'Short lines\nof verse' },
     { text: 'MR. B then said:' },
     { speaker: 'Mr. B', text: 'Not so.' },
     { speaker: 'Mr. B', quoted: true, text: 'They said yes.' },
-    { speaker: 'Mr. B', quoted: true, text: '"We wrote no.' },
-    { speaker: 'Mr. B', quoted: true, text: '"And again no." (p. 9)' },
     { speaker: 'Mr. B', text: '"Not I," he said, "but they."' },
     { speaker: 'Mr. B', text: 'A. A.' },
   ]);

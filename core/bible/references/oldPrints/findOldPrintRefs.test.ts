@@ -39,6 +39,7 @@ test.each([
   ['i Joh. 5. and ii. Pet. 1. 4. say so', '1 John 5 | 2 Peter 1:4'],
   ['In the 9 of the Acts. 17.18. verses', 'Acts 9:17-18'],
   ['out of the 28th. of Mat. and the 31 of Jeremy,', 'Matthew 28 | Jeremiah 31'],
+  ['as for this 26. of Isa. v. 17. you must', 'Isaiah 26:17'],
   ['the 1st. of John 2. and the 1st of John,', '1 John 2'],
   ['the 2 Corinth. 4. Chap. 3, 4. vers. If our gospel', '2 Corinthians 4:3-4'],
   ['1 Thef. 5. Quench not the Spirit, vers. 19.', '1 Thessalonians 5 | 1 Thessalonians 5:19'],

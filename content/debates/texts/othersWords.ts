@@ -1,0 +1,80 @@
+/**
+ * What a speech has from others: in quotation marks that may open in an earlier paragraph, announced by
+ * the paragraph above, or said by somebody else before in the same debate.
+ */
+import type { DebateContentItem } from '@contract/debates';
+import { quotedSpans } from '@core/text/quotations';
+import { overlapsAny, type Span } from '@core/text/spans';
+import { findQuoted, withDoubleMarks } from '../../library/quotedParagraphs';
+import { curlQuotes } from '../../library/typography';
+
+/** "He says:", "he makes this objection to himselfe, viz.", but not "you say that it is so; which I prove:" */
+const ANNOUNCES =
+  /\b(?:he|she|they|you) (?:\p{Ll}+ )?(?:adds?|asks?|makes?|objects?|sa(?:id|ith|ys?)|uses?|writes?|wrote)\b(?:(?!\b(?:I|my)\b)[^.?!:;])*(?::—?|\bviz\.)$/iu;
+/** He answers it, or draws his conclusion. */
+const HIS_OWN = /^(?:["“]|(?:But|Ergo|Therefore)\b)/;
+export function markQuoted(sitting: DebateContentItem[]): void {
+  // Where all is printed as a quotation, only the marks within it are his.
+  const areOwnInMarks = sitting.some(({ quoted }) => quoted === false);
+  const texts = sitting.map(({ type, text = '' }) =>
+    type ? '' : curlQuotes(areOwnInMarks ? text.replace(/["“”]/g, '') : text),
+  );
+  const areQuoted = findQuoted(withDoubleMarks(texts));
+  for (const [at, item] of sitting.entries()) {
+    const { type, speaker, text = '' } = item;
+    if (type || !speaker) continue;
+    const above = sitting[at - 1];
+    const isAnnounced =
+      above?.speaker === speaker && ANNOUNCES.test(above.text ?? '') && !HIS_OWN.test(text);
+    if ((areQuoted[at] && !tellsWhoSays(texts[at] ?? '')) || isAnnounced) item.quoted = true;
+  }
+}
+
+/** Its marks show by themselves what is quoted, as in: He wrote, “It is so.” I deny it. */
+function tellsWhoSays(text: string): boolean {
+  const opening = text.indexOf('“');
+  return opening > 0 && text.split('“').length === text.split('”').length;
+}
+
+const PHRASE = 8;
+/** What is shorter may be the question of the debate, or an argument that is repeated to be answered. */
+const FEWEST_WORDS = 25;
+
+export function markRepeated(items: DebateContentItem[]): void {
+  const firstSaidBy = new Map<string, string>();
+  for (const item of items) {
+    const { speaker = '', text = '', quoted } = item;
+    const words = [...text.matchAll(/\p{L}+/gu)];
+    const phrases = words.slice(PHRASE - 1).map((_, at) =>
+      words
+        .slice(at, at + PHRASE)
+        .join(' ')
+        .toLowerCase(),
+    );
+    const areOthers = phrases.map((phrase) => (firstSaidBy.get(phrase) || speaker) !== speaker);
+    const repeated = speaker ? runsOf(areOthers) : [];
+    // These show by themselves what is quoted, unless all is printed as a quotation.
+    const inMarks = quoted === false ? [] : quotedSpans(text);
+    const others = repeated.flatMap(([first, end]): Span[] => {
+      const last = words[end + PHRASE - 2];
+      const index = words[first]?.index ?? 0;
+      if (!last || end - first + PHRASE - 1 < FEWEST_WORDS) return [];
+      const span = { index, length: last.index + last[0].length - index };
+      return overlapsAny(span, inMarks) ? [] : [span];
+    });
+    if (others.length > 0) item.others = [...(item.others ?? []), ...others];
+    const by = quoted ? '' : speaker;
+    for (const phrase of phrases) if (!firstSaidBy.has(phrase)) firstSaidBy.set(phrase, by);
+  }
+}
+
+/** Where the flags are set without a break. */
+function runsOf(flags: boolean[]): [first: number, end: number][] {
+  const runs: [number, number][] = [];
+  for (const [at, flag] of flags.entries()) {
+    const last = runs.at(-1);
+    if (flag && last?.[1] === at) last[1] = at + 1;
+    else if (flag) runs.push([at, at + 1]);
+  }
+  return runs;
+}

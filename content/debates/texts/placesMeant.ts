@@ -1,0 +1,132 @@
+/**
+ * A printed place may be wrong: "Iob. 21.16. Feed my sheep". Where the words beside it aren't from that
+ * verse, but from one whose place differs in the book or in one number, it belongs to the other verse.
+ */
+import type { DebateContentItem } from '@contract/debates';
+import { BOOK_CODES } from '@core/bible/books';
+import { wordsOf } from '@core/bible/scriptureWords';
+import type { ChapterMap } from '@core/bible/text';
+import { plainVerseText } from '@core/bible/verseMarkup';
+import { oldSpelling } from '@core/search/oldSpelling';
+import { endOf, type Span } from '@core/text/spans';
+import type { Folder } from '../../step';
+
+/** The verse and the last one of a range are 0 for a whole chapter, and for a single verse. */
+export type Place = readonly [book: number, chapter: number, verse: number, verseEnd: number];
+export type CitedPlace = Span & { place: Place };
+export type WithPlacesMeant = (item: DebateContentItem, cites: CitedPlace[]) => CitedPlace[];
+
+const QUOTED_AFTER = /^[\s.,;:)\]—-]*["“]([^"“”]*)/u;
+const CLAUSE_AFTER = /^[\s.,;:)\]'—&-]*([^.;:?!)&]*)/u;
+const QUOTED_BEFORE = /["“]([^"“”]*)["”][\s.,;([—-]*$/u;
+const CLAUSE_BEFORE = /([^.;:?!(&]*)[\s.,;:([—'-]*$/u;
+const LONGEST_QUOTATION = 300;
+
+/** Words that stand in more verses tell nothing. */
+const COMMON = 2500;
+/** Of the words beside the place, how many a verse has that is not quoted, and one that is. */
+const MOST_UNQUOTED = 0.4;
+const LEAST_QUOTED = 0.75;
+/** How likely a verse may have the words by chance. Where a margin note cites, others may be meant. */
+const MOST_CHANCE = { inText: 2e-4, inNote: 1e-7 };
+const LONGEST_PSALM = 176;
+const MOST_CHAPTERS = 150;
+/** A longer range is hardly quoted. */
+const LONGEST_RANGE = 10;
+
+export function createWithPlacesMeant(bibles: Pick<Folder, 'text'>): WithPlacesMeant {
+  const verses = new Map<string, Set<string>>();
+  const verseCounts = new Map<string, number>();
+  const spellings = new Map<string, string>();
+  const spell = (word: string) => {
+    const spelling = spellings.get(word) ?? oldSpelling(word);
+    spellings.set(word, spelling);
+    return spelling;
+  };
+  const telling = (text: string) =>
+    [...new Set(wordsOf(text).map(spell))].filter((word) => (verseCounts.get(word) ?? 0) < COMMON);
+
+  for (const [book, code] of BOOK_CODES.entries()) {
+    const chapters: ChapterMap = JSON.parse(bibles.text(`/data/bibles/KJV/${code}.json`));
+    for (const [chapter, data] of Object.entries(chapters)) {
+      for (const { num, text } of data.verses) {
+        const words = new Set(wordsOf(plainVerseText(text)).map(spell));
+        verses.set(`${book}:${chapter}:${num}`, words);
+        for (const word of words) verseCounts.set(word, (verseCounts.get(word) ?? 0) + 1);
+      }
+    }
+  }
+  const meanSize = [...verseCounts.values()].reduce((sum, count) => sum + count, 0) / verses.size;
+
+  function wordsAt([book, chapter, verse, verseEnd]: Place, around = 0): Set<string> {
+    const end = Math.min(Math.max(verse, verseEnd), verse + LONGEST_RANGE) + around;
+    const words = new Set<string>();
+    for (let at = verse - around; at <= end; at++)
+      for (const word of verses.get(`${book}:${chapter}:${at}`) ?? []) words.add(word);
+    return words;
+  }
+
+  /** 1 where it has too few of them. */
+  function chanceOf(place: Place, quoted: string[]): number {
+    const words = wordsAt(place);
+    const shared = quoted.filter((word) => words.has(word));
+    if (shared.length < 2 || shared.length < LEAST_QUOTED * quoted.length) return 1;
+    const size = words.size / meanSize / verses.size;
+    return shared.reduce((chance, word) => chance * (verseCounts.get(word) ?? 1) * size, 1);
+  }
+
+  function placeMeant(item: DebateContentItem, { place, ...span }: CitedPlace): Place {
+    if (!place[2]) return place;
+    const isNote = !!item.annotations?.some(
+      ({ at, keyword }) => at === span.index && keyword.length === span.length,
+    );
+    const quotations = wordsBeside(item.text ?? '', span, isNote).map(telling);
+    const cited = wordsAt(place, 1);
+    const isQuoted = quotations.some(
+      (words) => words.filter((word) => cited.has(word)).length > MOST_UNQUOTED * words.length,
+    );
+    if (isQuoted) return place;
+    let likeliest = { place, chance: isNote ? MOST_CHANCE.inNote : MOST_CHANCE.inText };
+    for (const other of placesLike(place)) {
+      const chance = Math.min(...quotations.map((words) => chanceOf(other, words)));
+      if (chance < likeliest.chance) likeliest = { place: other, chance };
+    }
+    return likeliest.place;
+  }
+
+  return (item, cites) =>
+    cites.map((cite) => {
+      const meant = placeMeant(item, cite);
+      // The words of the place before it, or after it.
+      const isBeside = cites.some((other) => other !== cite && isNear(other.place, meant));
+      return isBeside ? cite : { ...cite, place: meant };
+    });
+}
+
+/** What may be quoted at the place: the words before it, and those after it. */
+function wordsBeside(text: string, span: Span, isNote: boolean): string[] {
+  // A note stands beside words of the text.
+  const [end, start] = isNote ? [endOf(span), span.index] : [span.index, endOf(span)];
+  const before = text.slice(Math.max(0, end - LONGEST_QUOTATION), end);
+  const after = text.slice(start, start + LONGEST_QUOTATION);
+  return [
+    (QUOTED_BEFORE.exec(before) ?? CLAUSE_BEFORE.exec(before))?.[1] ?? '',
+    (QUOTED_AFTER.exec(after) ?? CLAUSE_AFTER.exec(after))?.[1] ?? '',
+  ];
+}
+
+/** With another book, chapter or verse, or with its numbers exchanged. */
+function placesLike([book, chapter, verse, verseEnd]: Place): Place[] {
+  const upTo = (last: number) => Array.from({ length: last }, (_, at) => at + 1);
+  return [
+    ...BOOK_CODES.map((_, other): Place => [other, chapter, verse, verseEnd]),
+    ...upTo(MOST_CHAPTERS).map((other): Place => [book, other, verse, verseEnd]),
+    ...upTo(LONGEST_PSALM).map((other): Place => [book, chapter, other, 0]),
+    [book, verse, chapter, 0],
+  ];
+}
+
+function isNear([book, chapter, verse, verseEnd]: Place, other: Place): boolean {
+  const isWithin = other[2] >= verse - 1 && other[2] <= Math.max(verse, verseEnd) + 1;
+  return book === other[0] && chapter === other[1] && (!verse || isWithin);
+}
