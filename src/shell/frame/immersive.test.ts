@@ -57,23 +57,27 @@ test('the frame stays while an editor is open', () => {
   expect(scrollThrough(200, 400)).toBe(false);
 });
 
-test('the way out keeps off a control that does not scroll away', () => {
-  find('main').insertAdjacentHTML('afterend', `<button id="${EXIT_ID}"></button>`);
+test('the way out keeps off the controls, in whatever corner they come to stand', () => {
+  document.body.insertAdjacentHTML('beforeend', `<button id="${EXIT_ID}"></button><select>`);
   const exit = find(`#${EXIT_ID}`);
-  document.elementsFromPoint = () => [exit, find('b')];
+  let taken: (string | undefined)[] = [];
+  document.elementsFromPoint = () =>
+    taken.includes(exit.dataset.corner) ? [exit, find('select')] : [exit, find('b')];
+  exit.getBoundingClientRect = () => new DOMRect(0, 0, 60, 26);
+  find('select').getBoundingClientRect = () => new DOMRect(30, 0, 60, 26);
+  find('a').style.display = 'inline';
+  const cornerAfter = (change: string, ...corners: string[]) => {
+    taken = corners;
+    find('p').dispatchEvent(new Event(change, { bubbles: true }));
+    vi.advanceTimersByTime(20);
+    return exit.dataset.corner;
+  };
   find('p').click();
-  expect(exit.hasAttribute('data-low')).toBe(true);
-  find('p').click();
-  settle();
-  expect(scrollThrough(200, 400)).toBe(true);
-  expect(exit.hasAttribute('data-low')).toBe(false);
-
-  // A tap has opened a panel, whose close button stands there.
-  document.elementsFromPoint = () => [exit, find('header button')];
-  find('header').innerHTML = '<button></button>';
-  find('b').click();
-  vi.advanceTimersByTime(20);
-  expect(exit.hasAttribute('data-low')).toBe(true);
+  expect(cornerAfter('scrollend')).toBe('top');
+  expect(cornerAfter('focusin', 'top')).toBe('bottom');
+  expect(cornerAfter('transitionend', 'top', 'bottom', 'left')).toBe('none');
+  expect(cornerAfter('scrollend', 'top', 'bottom')).toBe('left');
+  expect(cornerAfter('scrollend')).toBe('top');
 });
 
 test('only a tap on empty space flips the mode, and it ends with the watch', () => {

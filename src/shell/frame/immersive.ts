@@ -23,37 +23,53 @@ const CONTROLS = `${BUTTONS}, [${marks.tap}]`;
 const NOT_EMPTY_SPACE = `.qm-module-toolbar, dialog, [role=dialog], [role=menu], .MuiModal-root,
   ${CONTROLS}, ${EDITORS}`;
 
+const MOST_COVERED = 0.2;
+const CORNERS = ['top', 'bottom', 'left'];
+/** After them a control may stand where none was: a header has come back, or a panel is open. */
+const CHANGES = ['click', 'focusin', 'scrollend', 'transitionend'];
+
 const page = document.documentElement;
 const scrollStates = new WeakMap<Element, ScrollState>();
 let settledAt = 0;
 
-/**
- * Gives a narrow window wholly to the text: header, toolbars and bottom bar make way. It may come
- * of scrolling an element.
- */
-export function setImmersive(on: boolean, scrolled?: Element): void {
+/** Gives a narrow window wholly to the text: header, toolbars and bottom bar make way. */
+export function setImmersive(on: boolean): void {
   if (on === page.classList.contains(CLASS) || (on && document.querySelector(EDITORS))) return;
   page.classList.toggle(CLASS, on);
   // The change itself moves what scrolls, which is not the reader's doing.
   settledAt = Date.now() + SETTLE_MS;
-  placeExit(scrolled);
 }
 
-/**
- * The way out stands at the top, or at the bottom where it would cover a control. One in what is being
- * scrolled is on its way.
- */
-function placeExit(scrolled?: Element): void {
+/** The way out stands in the first corner without a control, and goes while each has one. */
+function placeExit(): void {
   const exit = document.getElementById(EXIT_ID);
   if (!exit || !page.classList.contains(CLASS)) return;
-  exit.removeAttribute('data-low');
-  const { left, top, width, height } = exit.getBoundingClientRect();
-  const isTaken = [0.1, 0.5, 0.9].some((part) =>
-    document
-      .elementsFromPoint(left + part * width, top + 0.9 * height)
-      .some((it) => it !== exit && it.closest(BUTTONS) && !scrolled?.contains(it)),
+  const isFree = (corner: string) => {
+    exit.dataset.corner = corner;
+    return !coversControl(exit);
+  };
+  exit.dataset.corner = CORNERS.find(isFree) ?? 'none';
+}
+
+function coversControl(exit: Element): boolean {
+  const own = exit.getBoundingClientRect();
+  const { left, top, width, height } = own;
+  const isCovered = (it: Element) => {
+    const control = it.closest(BUTTONS);
+    // A reference in a text is a word that scrolls by.
+    if (!control || control === exit || getComputedStyle(control).display === 'inline')
+      return false;
+    const box = control.getBoundingClientRect();
+    const across = Math.min(own.right, box.right) - Math.max(left, box.left);
+    const down = Math.min(own.bottom, box.bottom) - Math.max(top, box.top);
+    // The row of a list can be pressed beside it.
+    return across * down > MOST_COVERED * box.width * box.height;
+  };
+  return [0.1, 0.5, 0.9].some((across) =>
+    [0.1, 0.9].some((down) =>
+      document.elementsFromPoint(left + across * width, top + down * height).some(isCovered),
+    ),
   );
-  exit.toggleAttribute('data-low', isTaken);
 }
 
 /** Follows the reader's scrolling and tapping, until the returned function is called. */
@@ -61,9 +77,12 @@ export function watchForImmersion(): () => void {
   addStyleOnce('qm-immersive-css', rules);
   const stopFollowing = onPageScroll(followScroll);
   document.addEventListener('click', flipOnTap);
+  const placeSoon = () => requestAnimationFrame(placeExit);
+  for (const change of CHANGES) document.addEventListener(change, placeSoon, true);
   return () => {
     stopFollowing();
     document.removeEventListener('click', flipOnTap);
+    for (const change of CHANGES) document.removeEventListener(change, placeSoon, true);
     setImmersive(false);
   };
 }
@@ -81,7 +100,7 @@ function followScroll(scrolled: Element, y: number, isUser: boolean): void {
   const isUp = y < anchor - MIN_SCROLL;
   const isDown = y > anchor + MIN_SCROLL && y > NEVER_ABOVE;
   scrollStates.set(scrolled, { y, dir, anchor: isSettling || isUp || isDown ? y : anchor });
-  if (!isSettling && (isUp || isDown)) setImmersive(isDown, scrolled);
+  if (!isSettling && (isUp || isDown)) setImmersive(isDown);
 }
 
 /** A column of text must not wobble under a thumb. */
@@ -93,8 +112,6 @@ function lockSideways(element: HTMLElement): void {
 }
 
 function flipOnTap({ target }: Event): void {
-  // A panel that the tap opens may have its button there.
-  requestAnimationFrame(() => placeExit());
   if (!(target instanceof Element) || !target.closest('.qm-main')) return;
   if (!target.closest(NOT_EMPTY_SPACE)) setImmersive(!page.classList.contains(CLASS));
 }
