@@ -41,7 +41,7 @@ export default function IngestionPage({ onProcessingComplete, onOpenLast, onClos
       </Typography>
       <Typography color="textSecondary">
         Choose a debate transcript in plain text. Each speech begins on a new line with the
-        speaker’s name in capitals and a colon; footnotes are marked like [1].
+        speaker’s name and a colon; footnotes are marked like [1].
       </Typography>
       <Button variant="contained" onClick={() => picker.current?.click()}>
         Choose a file…

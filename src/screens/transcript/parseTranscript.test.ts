@@ -50,6 +50,57 @@ test.each([
   expect(content.map(({ side }) => side)).toEqual(sides);
 });
 
+test('names in small letters are told by a title, or because they come again', () => {
+  const lines = [
+    'Mr. Walker: I affirm it. Paul says:',
+    'Objection: He does not.',
+    'Again: I say so again.',
+    'Mr. Campbell: I deny it.',
+    'Again: I do.',
+    'Ann Ames: From the gallery, I ask:',
+    'Who says so?',
+    'Mr. Walker: MY THIRD REASON is this.',
+    'MY FOURTH REASON: it is written.',
+    'Ann Ames: Thank you.',
+  ];
+  const { content } = parseTranscript(lines.join('\n'), 'debate.txt');
+  const names = ['Mr. Walker', 'Mr. Campbell', 'Ann Ames', 'Mr. Walker', 'Ann Ames'];
+  expect(content.map(({ speaker }) => speaker)).toEqual(names);
+  expect(content[0]?.text).toContain('Objection: He does not.');
+});
+
+test.each([
+  ['[1] In 1843.\n[2] The reporter adds that he was hardly heard.', ''],
+  ['1. In 1843.\n2. The reporter adds that he was hardly heard.', ''],
+  ['[1] In 1843.\n\n[2] The reporter adds that\nhe was hardly heard.', ''],
+  [
+    '[1] In 1843.\n[2] The reporter adds that he was hardly heard.\nMR. BELL: So be it.',
+    ' So be it.',
+  ],
+])('footnotes are no words of the last speaker: %s', (notes, after) => {
+  const speech = 'MR. RICE: I said so [1] once.\n1. It is true.\n2. It is good. [2]\nGood night.';
+  const { content, footnotes } = parseTranscript(`${speech}\n\n${notes}`, 'debate.txt');
+  expect(footnotes).toEqual({
+    1: 'In 1843.',
+    2: 'The reporter adds that he was hardly heard.',
+  });
+  const said = 'I said so ||FN:1|| once.\n1. It is true.\n2. It is good. ||FN:2||\nGood night.';
+  expect(content.map(({ text }) => text).join(' ')).toBe(said + after);
+});
+
+test('two debaters of one surname stand on two sides, and whoever asks them on none', () => {
+  const speakers = [
+    'THOMAS CAMPBELL',
+    'ALEXANDER CAMPBELL',
+    'T. CAMPBELL',
+    'A VOICE',
+    'MR. CAMPBELL',
+  ];
+  const text = speakers.map((it) => `${it}: ${it === 'A VOICE' ? 'Why?' : speech}`).join('\n');
+  const { content } = parseTranscript(text, 'debate.txt');
+  expect(content.map(({ side }) => side)).toEqual(['left', 'right', 'left', undefined, undefined]);
+});
+
 test('a moderator who is called by his name takes no side', () => {
   const speakers = ['MR. BROWN', 'MR. RICE', 'MR. BROWN', 'MR. CAMPBELL'];
   const text = speakers.map((it) => `${it}: ${it === 'MR. BROWN' ? 'Order.' : speech}`).join('\n');
