@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest';
-import { isSnap, programOf, usualPaths } from './findBrowser';
+import { basename, dirname } from 'node:path';
+import { expect, test, vi } from 'vitest';
+import { findBrowser, isSnap, programOf, usualPaths } from './findBrowser';
 
 test('Windows installs a browser for one user or for all', () => {
   const environment = {
@@ -27,4 +28,18 @@ test('on macOS an application may be named as the Finder shows it', () => {
 test('a browser from the snap store is known by its folder', () => {
   expect(isSnap('/snap/bin/chromium')).toBe(true);
   expect(isSnap('/usr/bin/chromium')).toBe(false);
+});
+
+test('QM_BROWSER names a program by its path or as a command, or the start says what is wrong', () => {
+  vi.stubEnv('PATH', dirname(process.execPath));
+  const find = (name: string) => {
+    vi.stubEnv('QM_BROWSER', name);
+    return findBrowser();
+  };
+  expect(find(process.execPath)).toBe(process.execPath);
+  expect(find(basename(process.execPath))).toBe(process.execPath);
+  for (const wrong of ['/usr/bin/chrmium', dirname(process.execPath)]) {
+    expect(() => find(wrong)).toThrow(`QM_BROWSER is "${wrong}"`);
+  }
+  vi.unstubAllEnvs();
 });

@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { accessSync, constants, existsSync } from 'node:fs';
+import { accessSync, constants, existsSync, statSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { delimiter, join } from 'node:path';
 
@@ -18,7 +18,12 @@ const SNAP = '/snap/bin/chromium';
 /** The Chromium-family browser whose windows the application uses. */
 export function findBrowser(): string {
   const { QM_BROWSER, PATH = '' } = process.env;
-  if (QM_BROWSER) return programOf(QM_BROWSER);
+  if (QM_BROWSER) {
+    const named = programOf(QM_BROWSER);
+    const program = [named, ...onPath(PATH, [named])].find(isProgram);
+    if (program) return program;
+    throw new Error(`QM_BROWSER is "${QM_BROWSER}", which is no program that can be started.`);
+  }
   const found = [...onPath(PATH), ...usualPaths(process.platform, homedir(), process.env)]
     .filter(isProgram)
     // One from the snap store may not write to the profile's hidden folder.
@@ -41,16 +46,18 @@ export function isSnap(path: string): boolean {
   return path.startsWith('/snap/') || (/chromium-browser$/.test(path) && existsSync(SNAP));
 }
 
-function onPath(path: string): string[] {
+function onPath(path: string, commands = COMMANDS): string[] {
   const suffix = process.platform === 'win32' ? '.exe' : '';
   const folders = path.split(delimiter);
-  return COMMANDS.flatMap((name) => folders.map((folder) => join(folder, name + suffix)));
+  return commands.flatMap((name) =>
+    folders.map((folder) => join(folder, name.endsWith(suffix) ? name : name + suffix)),
+  );
 }
 
 function isProgram(path: string): boolean {
   try {
     accessSync(path, constants.X_OK);
-    return true;
+    return statSync(path).isFile();
   } catch {
     return false;
   }

@@ -58,7 +58,7 @@ function remove(database: Database, email: string): string {
 
 function admit(database: Database, email: string): string {
   return openMembers(database).admit(email)
-    ? `${email} may come back.`
+    ? `${email} is no longer shut out. Where QM_MEMBERS is set, it must still name the address or its domain.`
     : `${email} had not been removed. A new member is let in by QM_MEMBERS.`;
 }
 

@@ -173,7 +173,7 @@ export default function SermonCreatorScreen(props: ScreenProps<'SERMON CREATOR'>
       toolbarControls={isPhone ? phoneToolbar : toolbar}
     >
       <div className={styles.screen} {...{ [marks.noAutolink]: '' }}>
-        <TabTitle tabId={panelTabId} isOpen={view === 'editor'} />
+        <TabTitle tabId={panelTabId} view={view} />
         {view === 'planner' && (
           <div className={styles.main}>
             {topBar}
@@ -254,8 +254,8 @@ function textOf(field: unknown): string | undefined {
 }
 
 /** By itself, or each letter of the title would draw the screen. */
-function TabTitle({ tabId, isOpen }: { tabId: string; isOpen: boolean }) {
+function TabTitle({ tabId, view }: { tabId: string; view: SermonView }) {
   const title = useSelected(sermonDocument, ({ sermon }) => sermon.sermonTitle.trim());
-  useTabTitle(tabId, (isOpen && title) || undefined);
+  useTabTitle(tabId, (view === 'editor' && title) || viewTitle(view));
   return null;
 }

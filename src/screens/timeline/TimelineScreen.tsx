@@ -5,6 +5,7 @@ import { flushSync } from 'react-dom';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
 import { showMade } from '@/kit/showMade';
+import { useTabTitle } from '@/kit/useTabTitle';
 import { customTimelines } from '@/store/customTimelines';
 import { useStored } from '@/store/storedValue';
 import { BiblicalView, type BiblicalViewHandle } from './biblical/BiblicalView';
@@ -17,7 +18,7 @@ import styles from './TimelineScreen.module.css';
 import { useWorldEvents } from './world/useWorldEvents';
 import { WorldEventsView } from './world/WorldEventsView';
 
-export default function TimelineScreen({ navigationData }: Partial<ScreenProps<'TIMELINE'>>) {
+export default function TimelineScreen({ navigationData, panelTabId }: ScreenProps<'TIMELINE'>) {
   const timelines = useStored(customTimelines);
   const [timelineId, setTimelineId] = useState<string>();
   const [isLayers, setLayers] = useState(false);
@@ -40,6 +41,7 @@ export default function TimelineScreen({ navigationData }: Partial<ScreenProps<'
 
   const timeline = timelines.find(({ id }) => id === timelineId);
   const isBiblical = !timeline && !isLayers && !isWorld;
+  useTabTitle(panelTabId, timeline?.title ?? (isLayers ? 'Layers' : isWorld ? 'World' : undefined));
 
   function showBiblical(): void {
     setTimelineId(undefined);

@@ -10,7 +10,9 @@ import { useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from '
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { takeRequestedHebrewLemma } from '@/kit/handOvers';
 import { ScreenHead } from '@/kit/ScreenHead';
+import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
+import { useTabTitle } from '@/kit/useTabTitle';
 import { HEBREW_LEXICON, loadHebrewLexicon } from '@/shared/lexicon/hebrewLexicon';
 import { attempt } from '@/utils/attempt';
 import { useNumbersMeant } from '../lexicon/useNumbersMeant';
@@ -24,17 +26,17 @@ const FILTERS: [filter: WordFilter, label: string][] = [
   ['nouns', 'Nouns'],
 ];
 
-export default function HebrewLexiconScreen() {
+export default function HebrewLexiconScreen({ panelTabId }: ScreenProps<'HEBREW LEXICON'>) {
   return (
     <ContentGate needs={HEBREW_LEXICON}>
-      <LoadedLexicon />
+      <LoadedLexicon tabId={panelTabId} />
     </ContentGate>
   );
 }
 
-function LoadedLexicon() {
+function LoadedLexicon({ tabId }: { tabId: string }) {
   const loaded = useSettled(useMemo(() => attempt(loadHebrewLexicon()), []));
-  if (loaded?.value) return <HebrewLexicon master={loaded.value} />;
+  if (loaded?.value) return <HebrewLexicon master={loaded.value} tabId={tabId} />;
   if (loaded?.error)
     return <LoadFailure>Could not load Hebrew lexicon: {loaded.error.message}</LoadFailure>;
   return (
@@ -45,10 +47,11 @@ function LoadedLexicon() {
 }
 
 /** Every Hebrew word of the Old Testament, to search and to read. */
-function HebrewLexicon({ master }: { master: HebrewMasterLexicon }) {
+function HebrewLexicon({ master, tabId }: { master: HebrewMasterLexicon; tabId: string }) {
   const [query, setQuery] = useState('');
   const [filter, setFilter] = useState<WordFilter>('all');
   const [selected, setSelected] = useState<HebrewLexiconEntry | null>(null);
+  useTabTitle(tabId, selected?.hebrew || query.trim() || undefined);
   const words = useMemo(() => prepareSearch(master), [master]);
   // Typing goes on while the list is still being drawn.
   const searched = useDeferredValue(query);

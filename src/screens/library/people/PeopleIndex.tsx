@@ -6,6 +6,7 @@ import { useContentStatus } from '@/kit/ContentGate';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import { ScreenHead } from '@/kit/ScreenHead';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabTitle } from '@/kit/useTabTitle';
 import { PersonCard } from '@/shared/library/people/PersonCard';
 import { usePeopleIndex } from '@/shared/library/people/peopleIndex';
 import {
@@ -27,7 +28,7 @@ const searchIcon = (
   </InputAdornment>
 );
 
-export default function PeopleIndex({ navigationData }: ScreenProps<'PEOPLE'>) {
+export default function PeopleIndex({ navigationData, panelTabId }: ScreenProps<'PEOPLE'>) {
   const index = usePeopleIndex();
   const missing = useContentStatus()(INDEX);
   const [search, setSearch] = useState('');
@@ -37,6 +38,9 @@ export default function PeopleIndex({ navigationData }: ScreenProps<'PEOPLE'>) {
     () => shownPeople(index?.people ?? [], filter, search),
     [index, filter, search],
   );
+
+  const filterName = PEOPLE_FILTERS.find(({ key }) => key === filter && key !== 'all')?.label;
+  useTabTitle(panelTabId, search.trim() || filterName);
 
   const { openPersonId, _ts = '' } = navigationData ?? {};
   useEffect(() => {
