@@ -149,6 +149,8 @@ export interface PageEvents extends Record<CollectionEvent, undefined> {
   'qm-autosave-failing': boolean;
   /** True while the host refuses what the page writes. */
   'qm-store-refused': boolean;
+  /** The disk begins to refuse what the host has, or has everything again. */
+  'qm-disk-changed': undefined;
 
   // The account
   'qm-session-changed': undefined;

@@ -150,6 +150,19 @@ function restart(host: Host, storage: Record<string, string> = { ...localStorage
   return { host: next, store, aside: aside.map(store.getItem) };
 }
 
+test('whoever shows that all is on disk hears of each change, from the first text that is refused', () => {
+  const host = createFakeHost();
+  const store = openWindow(host);
+  const seen: boolean[] = [];
+  onTestFinished(on('qm-disk-changed', () => void seen.push(store.isOnDisk())));
+  store.setItem('qm_tags', '["old"]');
+  host.diskFails = true;
+  store.setItem('qm_tags', '["new"]');
+  store.setItem('qm_tags', '["newer"]');
+  host.heal();
+  expect(seen).toEqual([false, true]);
+});
+
 test('what the disk refused is read, and written and queued at the next start', () => {
   const host = createFakeHost({ 'qm_tags.json': '["old"]', 'qm_prefs.json': '{}' });
   const store = openWindow(host);

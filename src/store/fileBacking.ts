@@ -134,7 +134,7 @@ export function createFileBacking(
       if (saved) mirror.keepSaved(change.key, change.text);
       else keepCopy(change, before.get(change.key) ?? null, true);
     }
-    isBehind ||= !saved;
+    if (!saved) fallBehind();
     return [];
   }
 
@@ -182,6 +182,12 @@ export function createFileBacking(
     return (read.get(key) ?? find(key))?.text ?? null;
   }
 
+  function fallBehind(): void {
+    if (isBehind) return;
+    isBehind = true;
+    emit('qm-disk-changed');
+  }
+
   function endRound(): void {
     isBehind = false;
     if (!mirror.isHostBehind()) return;
@@ -196,8 +202,9 @@ export function createFileBacking(
       emit('qm-kv-changed', { keys: news.flatMap(({ file }) => keyOf(file) ?? []) });
   });
   host.on('store-failing', (failing) => {
-    if (failing) isBehind = true;
-    else endRound();
+    if (failing) return fallBehind();
+    endRound();
+    emit('qm-disk-changed');
   });
 
   return {

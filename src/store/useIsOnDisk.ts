@@ -10,11 +10,10 @@ export function useIsOnDisk(): boolean {
   const [isOnDisk, setOnDisk] = useState(kvStore.isOnDisk);
   useEffect(() => {
     const update = () => setOnDisk(kvStore.isOnDisk());
-    const stops = [
-      globalThis.quillmeridianHost?.on('store-failing', update),
-      on('qm-store-refused', update),
-    ];
-    return () => stops.forEach((stop) => void stop?.());
+    const stops = [on('qm-disk-changed', update), on('qm-store-refused', update)];
+    return () => {
+      for (const stop of stops) stop();
+    };
   }, []);
   return isOnDisk;
 }

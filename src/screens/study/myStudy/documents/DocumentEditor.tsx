@@ -159,7 +159,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         <span>
           {plural(countWords(draft.body), 'word')} • Created {longDate(stored.createdAt)}
         </span>
-        <span>Last saved {timeAgo(stored.updatedAt)}</span>
+        {isOnDisk && <span>Last saved {timeAgo(stored.updatedAt)}</span>}
       </footer>
     </div>
   );
