@@ -2,11 +2,13 @@ import { expect, test } from 'vitest';
 import type { Block } from './book';
 import { withSpeechApart } from './speechApart';
 
+/** What is told, and what is said, comes again and again. */
 const authorsOf = (...texts: string[]) => {
   const blocks = texts.map((text): Block => ({ type: 'p', text }));
-  return withSpeechApart([{ title: 'Of Amos Ray', blocks }]).flatMap((section) =>
-    section.blocks.map(({ author }) => author),
-  );
+  const [section] = withSpeechApart([
+    { title: 'Of Amos Ray', blocks: Array(12).fill(blocks).flat() },
+  ]);
+  return section?.blocks.slice(0, texts.length).map(({ author }) => author);
 };
 const TOLD = 'Amos Ray was born at Ayr, where his father had sold lamps and oil for many years.';
 

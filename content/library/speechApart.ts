@@ -10,6 +10,9 @@ const IN_PERSON = /\b(?:I|me|my|thee|thou|thy|ye|you|your)\b(?!\.)/;
 const MAY_SPEAK =
   /[?!]|\b(?:I|me|my|mine|thee|thou|thy|thine|ye|you|yours?|we|us|ours?(?! (?:blessed )?(?:Lord|Saviour|Redeemer))|says?|saying|said|saith|tells?|told|ask(?:ed|ing)|answer(?:ed|ing)|repl(?:ied|ying)|cried|crying|added|exclaimed|quoth)\b(?!\.)/i;
 
+/** In fewer, he only quotes somebody. */
+const FEWEST_SPEECHES = 10;
+
 export function withSpeechApart(sections: Section[]): Section[] {
   const texts = sections.map(({ blocks }) =>
     blocks.map((block) =>
@@ -31,5 +34,5 @@ function printsSpeechUnmarked(texts: string[]): boolean {
   const inPerson = unmarked.filter((text) => IN_PERSON.test(text));
   const spoken = inPerson.filter((text) => unmarkedSpeech(text).length > 0);
   const isTold = inPerson.join('').length < unmarked.join('').length / 2;
-  return isTold && spoken.length > inPerson.length / 3;
+  return isTold && spoken.length > Math.max(FEWEST_SPEECHES, inPerson.length / 3);
 }

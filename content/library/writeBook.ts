@@ -7,6 +7,7 @@ import { bookXml } from './bookXml';
 import { withCutParagraphsJoined } from './cutParagraphs';
 import { unsignedPieces } from './gaps';
 import { withOthersWordsApart, withScriptureApart } from './othersWords';
+import { withSlipsMended } from './scriptureSlips';
 import { withSpeechApart } from './speechApart';
 import { curlQuotes } from './typography';
 
@@ -42,7 +43,7 @@ export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output
 export function writeBook(output: Output, given: Book, verseExists?: VerseExists): string {
   const sections = given.sections.map((section) => withOthersWordsApart(section, given.row.author));
   const book = { ...given, sections: withSpeechApart(sections) };
-  const xml = bookXml(book, verseExists);
+  const xml = withSlipsMended(bookXml(book, verseExists), book.row.slug);
   output.write(`${BOOKS_FOLDER}${book.row.slug}.xml`, xml);
   output.json(`${BOOKS_FOLDER}${book.row.slug}.json`, factsOf(book));
   return xml;

@@ -36,6 +36,14 @@ test.each([
   ['But some may say, The oil burns.', 'Ann Lee'],
   ['To this I answered, The oil burns.', 'Ann Lee'],
   ['It is as if the man had said, The oil burns.', 'Ann Lee'],
+  // Where the man ends can't be told; those of the Bible are quoted by the sentence.
+  ['Bishop Ray justly says, Amos is out. The oil burns.', ''],
+  ['Seneca speaks of it in his Lamps, Lib. 2. Cap. 9. Amos is out. The oil burns.', ''],
+  ['Lamps, saith Augustine, are lit. The oil burns.', ''],
+  ['So lived Augustine. To one who asked him he said, Amos is out. The oil burns.', ''],
+  ['The oil burns. But Bishop Ray says, Amos is out.', 'Ann Lee'],
+  ['Bishop Ray says, that Amos is out. The oil burns.', 'Ann Lee'],
+  ['Paul says, Amos is out. The oil burns.', 'Ann Lee'],
 ])('%s: who is cited for the words', (text, writer) => {
   expect(writerOf([marked(text)])).toBe(writer);
 });
@@ -48,10 +56,19 @@ test.each([
   expect(writerOf([marked(text, 'Ann Lee', text)])).toBe(writer);
 });
 
+test('who quotes a part of a sentence has written the sentence', () => {
+  const text =
+    'He went for “putting out every lamp in the house, and all the fires in the town, for ever.”';
+  expect(writerOf([marked(text, 'Ann Lee', text)])).toBe('Ann Lee');
+  const said = text.replace('went for', 'wrote of');
+  expect(writerOf([marked(said, 'Ann Lee', said)])).toBe('');
+});
+
 test('whoever is named for a quotation as a whole has written it', () => {
   const entry =
     'Sept. 8.—“I rose early and went to see my friend Amos, who was ill. The oil burns.';
   expect(writerOf([marked(entry)])).toBe('Ann Lee');
+  expect(writerOf([marked(`${entry} Did he not “light it”? So I rose.`)])).toBe('Ann Lee');
   expect(writerOf([marked(entry.replace('Sept. 8.—', 'Amos said, '))])).toBe('');
 });
 

@@ -94,20 +94,28 @@ const SINGLE_START =
 /** A closing mark, but not that of "the apostles’ doctrine" where the quotation still has to end. */
 const SINGLE_END = /’(?!\p{L})(?!(?<=s’) \p{Ll}[^‘]*’(?!\p{L}))/gu;
 
-/**
- * What is quoted is the named author's own: an entry of his journal, which goes on below and has no
- * mark at its end, or what he has signed, as in “It is a rare book.”—Ann Lee.
- */
-const QUOTED_AUTHOR = /^(?:[^“”]{0,40}[.—]\s*)?“[^“”]{60,}(?:”—\p{Lu}[^“”]{0,40})?$/u;
+/** An entry of the named author's journal, which goes on below and has no mark at its end. */
+const ENTRY_START = /^((?:[^“”]{0,40}[.—]\s*)?)“/u;
+/** What he has signed, as in “It is a rare book.”—Ann Lee. */
+const SIGNED = /^(?:[^“”]{0,40}[.—]\s*)?“[^“”]{60,}”—\p{Lu}[^“”]{0,40}$/u;
+/** "He went for “prohibiting it for ever”": the sentence is the author's own. */
+const QUOTES_PART = new RegExp(`^(?:(?!${SAYS})[^“”,:]){6,}(?<=\\p{Ll}) “\\p{Ll}`, 'u');
 
 /** Many a British book has single marks, and many an old one none; one within a word is an apostrophe. */
 function isOfOthers({ text, index, length }: MarkedWords): boolean {
   const end = Math.min(index + length, text.length);
+  if (QUOTES_PART.test(text.slice(index, end)) && !isWithinQuotation(text, index)) return false;
   const doubled = text.replace(/[“”"]/g, ' ').replace(SINGLE_START, '“').replace(SINGLE_END, '”');
-  // A quotation may have begun above.
-  const opened = QUOTED_AUTHOR.test(text) ? '' : text.replace(/^.(?=[^“”]*”)/su, '“');
   return (
-    [opened, doubled].some((it) => isQuoted(it, index, end)) ||
+    [withOwnMarksGone(text), doubled].some((it) => isQuoted(it, index, end)) ||
     areMostlyIn(unmarkedSpeech(text), index, end)
   );
+}
+
+function withOwnMarksGone(text: string): string {
+  if (SIGNED.test(text)) return '';
+  const isOpen = text.split('“').length > text.split('”').length;
+  if (isOpen && ENTRY_START.test(text)) return text.replace(ENTRY_START, '$1 ');
+  // A quotation may have begun above.
+  return text.replace(/^.(?=[^“”]*”)/su, '“');
 }

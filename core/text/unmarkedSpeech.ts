@@ -1,51 +1,74 @@
 /**
- * What somebody says in a book without quotation marks: "He answered, I have near done." Whether he
- * speaks in the next sentence, too, can't be told.
+ * Many an old book lets others speak without quotation marks: "Bishop Pearce says, I am of opinion".
+ * Where a man ends can't be told, so all that follows in the paragraph may be his. Those of the Bible
+ * are quoted by the sentence, and the author's comment follows.
  */
 import { sentenceStarts } from './sentences';
 import type { Span } from './spans';
 
-const SAID =
-  '(?:said|saying|answer(?:ed|ing)|repl(?:ied|ying)|cried(?: out)?|exclaim(?:ed|ing)|asked|added|continued)';
-/** Not "I said", "some may say", "it is said", nor within another sentence, "when he said". */
-const SOMEBODY =
-  '(?<!\\b(?:I|[Ww]e|as|[Ii]f|have|[Ii]t|are|be|is|was|were|being|been|may|might|must|can|could|shall|will)(?: \\p{Ll}+)? )(?<!\\b(?:[Aa]s|because|if|when) (?:\\p{L}+ ){1,3})';
+const SAYS =
+  /\b(?:says|saith|said|saying|quoth|writes|wrote|speaks|tells us|answers|answered|replies|replied|asks|asked|(?:adds|added)(?! to\b)|continued|cries|cried(?: out)?|exclaims|exclaimed|observes|observed|remarks|remarked)\b/g;
+const HEARER =
+  '(?: (?:in|of|to(?! be | have | make )|unto|upon|with) [^.,;:“”]{1,40}| h[ei]m?| she| her| them| they| me| us| thus)?(?: \\p{Ll}+ly)?';
+const PLACE = '(?:(?:Cap|Chap|Ep|Hom|Lib|Serm|Tom)\\. ?[\\divxlc]+[.,:]* )*';
 /** In "he answered, That he would" and "she said, He had left", the book itself tells it. */
 const INDIRECT =
-  '(?!(?:That|Whether|If|Who|Which|Mr|Dr|St)\\b|(?:He|She|They) (?:could|did|had|might|should|was|were|would)\\b)';
-/** "She answered him calmly,", "He replied with great grief," */
-const HEARER =
-  '(?: (?:to|unto|with) [^,.;:]{1,40}| (?:h[ei]m?|she|her|them|they|me|us|thus))?(?: \\p{Ll}+ly)?';
-const WROTE = '(?:pray(?:s|ed)|spoke|speaks|writes|wrote)(?: [^,.;:]{1,40})?';
-/** Who "says, Peace" is mostly cited amid the author's own sentence. */
+  '(?:That|Whether|If|Who|Which|Mr|Dr|St)\\b|(?:He|She|They) (?:could|did|had|might|should|was|were|would)\\b';
+/** "Seneca says in his treatises: They worship", "He answered him calmly, They worship" */
 const SPEECH_BELOW = new RegExp(
-  `${SOMEBODY}\\b(?:${SAID}${HEARER}[,:;]|(?:says|saith|answers|replies)${HEARER}:|${WROTE}:) ?(?=\\p{Lu})${INDIRECT}`,
+  `^(?!, (?:${INDIRECT}))(?:${HEARER}[,;]|[^.;:?!“”]{0,50}:) ${PLACE}(?=\\p{Lu})(?!${INDIRECT})`,
   'u',
 );
-const SPEAKER = '(?:he|she|they|the \\p{L}+|(?:Mr?s?\\. |Dr\\. )?(?!I\\b)\\p{Lu}\\p{L}+)';
-const WITHIN = (says: string) =>
-  new RegExp(`^.{0,80}?[,;:!?—] ?\\(?${says} ${SPEAKER}\\)?[,;:!?—]`, 'su');
-/** "Well, said Mr. Guthrie, a little sin may damn a soul." */
-const SAID_WITHIN = WITHIN('(?:said|saith|quoth|replied|answered|continued|cried|added)');
-/** "One time, says Mr. Livingston, I went to see him.", but not "Edicts, says Eusebius, were written." */
-const SAYS_WITHIN = WITHIN('says');
-const IN_PERSON = /\b(?:I|me|my|thee|thou|thy|we)\b(?!\.)/;
-const MARKS = /[“”"]/;
+/** "Many, says he, have tried it." */
+const SPEECH_AROUND =
+  /^ ((?:the )?(?:\p{Ll}+|(?:(?:Bp|Dr|Mrs?|St)\. )?(?:(?!I\b)\p{Lu}[\p{L}’]*\.? ?)+))\)?[,;:!?—]/u;
+const LONGEST_LEAD = 120;
+
+/** "Seneca, therefore, rightly" says */
+const NAME =
+  /(?:^(?!(?:Again|Also|And|But|He|Hence|It|Just|Now|One|Others?|She|So|Some|That|Then|Therefore|They|This|Thus|We|What|Which|Who|Yet|You)\b)|\s)\p{Lu}\p{Ll}{2,}(?<!’s)(?: \p{Lu}\p{L}*)*(?:,? (?!(?:and|he|it|she|that|they|we|which|who)\b)\p{Ll}+){0,3},?$/u;
+const NO_NAME = /\b(?:he|she|they|one|another|others|some|the \p{Ll}+)\b/iu;
+/** Not "I said", "some may say", "it is said", nor within another sentence, "when he said". */
+const NOBODY =
+  /\b(?:I|we|you|it|as|are|be|been|being|for|have|is|may|might|must|can|could|not|shall|should|to|was|were|will|would)(?: \p{Ll}+)?,?$/iu;
+const BY_THE_WAY = /\b(?:as|because|if|when)\b/i;
+/** "David", but not "David Brainerd" */
+const OF_BIBLE =
+  /\d:\d|\b(?:Aaron|Abner|Abraham|Abram|Achish|Adam|Agrippa|Ahaz|Amos|[Aa]ngels?|[Aa]postles?|Balaam|Baptist|Barak|Boaz|Cain|Christ|Christians?|Church|Daniel|David|Devil|Elihu|Elijah|Elisha|Elias|Ephraim|Esaias|Esau|[Ee]vangelists?|Eve|Ezekiel|Father|Festus|Gentiles|Ghost|Gideon|God|Gospel|Habakkuk|Herod|Hezekiah|Hosea|Isaac|Isaiah|Israel|Jacob|James|Jehovah|Jehu|Jeremiah|Jesus|Jews?|Jezebel|Job|John|Jonathan|Joseph|Joshua|Judah|Jude|Leah|Lord|Lot|Luke|Mark|Martha|Mary|Master|Matthew|Messiah|Micah|Moses|Naomi|Nathan|Nathanael|Noah|Paul|Peter|Pharaoh|Pharisees?|Philip|Pilate|[Pp]rophets?|[Pp]salm(?:ist)?|Redeemer|Samuel|Satan|Saul|Savio(?:u)?r|[Ss]criptures?|Solomon|Son|Spirit|Stephen|Testament|Thomas|[Tt]hou|Word|Yahweh|Zacharias|Zechariah)\b(?! \p{Lu}\p{Ll})/u;
 
 export function unmarkedSpeech(text: string): Span[] {
-  const starts = sentenceStarts(text);
-  return starts.slice(0, -1).flatMap((start, at) => {
-    const sentence = text.slice(start, starts[at + 1]).trimEnd();
-    const from = startOfSpeech(sentence);
-    return from === undefined ? [] : { index: start + from, length: sentence.length - from };
-  });
+  const spans: Span[] = [];
+  for (const said of text.matchAll(SAYS)) {
+    const before = text.slice(0, said.index).trimEnd();
+    const speech = speechAt(text, before, said.index + said[0].length);
+    if (!speech) continue;
+    const { index, speaker } = speech;
+    const isOpen = isMan(speaker, before);
+    const end = isOpen ? text.length : sentenceStarts(text).find((start) => start > index);
+    spans.push({ index, length: text.slice(index, end).trimEnd().length });
+    if (isOpen) break;
+  }
+  return spans;
 }
 
-function startOfSpeech(sentence: string): number | undefined {
-  if (MARKS.test(sentence)) return undefined;
-  const below = SPEECH_BELOW.exec(sentence);
-  if (below) return below.index + below[0].length;
-  const isSpeech =
-    SAID_WITHIN.test(sentence) || (SAYS_WITHIN.test(sentence) && IN_PERSON.test(sentence));
-  return isSpeech ? 0 : undefined;
+/** Of the words before and behind "says". */
+function speechAt(text: string, before: string, end: number) {
+  if (before.lastIndexOf('“') > before.lastIndexOf('”')) return undefined;
+  const after = text.slice(end, end + LONGEST_LEAD);
+  const clause = /[^.;:?!—“”]*$/.exec(before)?.[0].trim() ?? '';
+  const lead = NOBODY.test(clause) ? undefined : SPEECH_BELOW.exec(after)?.[0];
+  if (lead && isSomebody(clause) && !(lead.includes(',') && BY_THE_WAY.test(clause)))
+    return { index: end + lead.length, speaker: clause };
+  const speaker = /[,;:!?—)] ?\(?$/.test(before) ? SPEECH_AROUND.exec(after)?.[1] : undefined;
+  if (!speaker || !isSomebody(speaker)) return undefined;
+  return { index: sentenceStarts(text).findLast((start) => start < end) ?? 0, speaker };
+}
+
+const isSomebody = (speaker: string) =>
+  [NAME, NO_NAME, OF_BIBLE].some((somebody) => somebody.test(speaker));
+
+/** Whom "he" means is said above. */
+function isMan(speaker: string, above: string): boolean {
+  if (OF_BIBLE.test(speaker)) return false;
+  return NAME.test(speaker) || (/\p{Ll},? \p{Lu}\p{Ll}{2,}/u.test(above) && !OF_BIBLE.test(above));
 }

@@ -62,6 +62,23 @@ test.each<[string, ...Block[]]>([
     ]),
   ],
   [
+    'two extracts in one paragraph',
+    p(`Verse 1. He weeps. John Trapp. “He ${'sang and '.repeat(30)}wept.” Matthew Henry.`),
+  ],
+  [
+    'an extract on which Spurgeon remarks without a stop',
+    p('Verse 1. He reads. John Trapp Brethren, note this! C.H.S.'),
+  ],
+  [
+    'several extracts above a verse',
+    p([
+      { text: 'He sings. ' },
+      { text: 'John Trapp. Whole Psalm.', em: true },
+      { text: ` It ${'is sung '.repeat(30)}.` },
+    ]),
+    p('“Sing ye.”'),
+  ],
+  [
     'an extract that breaks off',
     p('Verse 1. Thomas Watson in his “Songs”, as he cries —'),
     p('“O.”'),

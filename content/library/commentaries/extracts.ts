@@ -64,8 +64,11 @@ function withExtracts(section: Section, signerOf: ReturnType<typeof createSigner
       signComment(piece, author);
       continue;
     }
-    const isDoubtful = areExtracts && signsQuotation(piece, blocks[at + 1]);
-    if (author || areExtracts) for (const it of piece) it.author = isDoubtful ? '' : (author ?? '');
+    const isDoubtful =
+      areExtracts &&
+      (signsQuotation(piece, blocks[at + 1]) || piece.some((it) => signerOf(it, true) === ''));
+    if (author !== undefined || areExtracts)
+      for (const it of piece) it.author = isDoubtful ? '' : (author ?? '');
     if (author !== undefined || (areExtracts && WORK_AT_END.test(text))) piece = [];
   }
   signOutlines(blocks);

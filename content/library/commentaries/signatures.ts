@@ -2,6 +2,7 @@
 import { findBook } from '@core/bible/books';
 import { normalizeAuthorName, splitNames } from '@core/citations/names';
 import { groupBy } from '@core/groupBy';
+import { escapeRegExp } from '@core/text/escapeRegExp';
 import { type Block, plainText, runsOf } from '../book';
 import { isMan, rightNames } from '../rightNames';
 import { curlQuotes } from '../typography';
@@ -77,19 +78,21 @@ export function createSignerFinder(paragraphs: { text: string; isExtract: boolea
     fullNameIn(text, isSigner) ??
     signatureIn(text, SURNAME, (name) => signers.has(name) && text.endsWith(`${name}.`));
 
-  /** Spurgeon signs only his remark, "—John Gadsby. (We doubt it. C. H. S.)", or "translated by C. H. S." */
-  const hasRemark = (text: string) =>
-    [...text.matchAll(/\.(?= )|,(?= [^.]*C\. ?H\. ?S)/g)].some(({ index }) => {
-      const start = text.slice(0, index + 1).replace(/[()]/g, '');
-      const name = fullNameIn(start, (it) => signers.has(it));
-      return name !== undefined && name !== SPURGEON;
-    });
+  const fullNames = [...signers].filter((name) => name.includes(' ')).map(escapeRegExp);
+  /** "He weeps. Thomas Adams. “Benedetti", "John Trapp, translated by C. H. S.", but not "John Trapp says" */
+  const signature = new RegExp(
+    `(?<=[.?!”)’—] ?[—(]? ?)(?:${fullNames.join('|')})(?![\\p{L}’]| \\p{Ll})`,
+    'gu',
+  );
+  /** Another man's extract, or a remark of Spurgeon's, follows his name. */
+  const hasOtherSigner = (text: string, last: string) =>
+    [...text.matchAll(signature)].some(([name]) => !last.includes(name));
 
   return (block: Block, isExtract: boolean): string | undefined => {
     if (isSignedWithin(block)) return '';
     const text = textOf(block);
     const name = isExtract ? nameIn(text) : signerIn(text);
-    if ((name === SPURGEON && hasRemark(text)) || (!name && QUOTER.test(text))) return '';
+    if ((name && hasOtherSigner(text, name)) || (!name && QUOTER.test(text))) return '';
     return name && (isKnown(name) ? (names.get(name) ?? name) : '');
   };
 }

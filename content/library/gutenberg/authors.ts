@@ -115,6 +115,8 @@ const AUTHORS: Record<number, [title: RegExp, author: string][]> = {
   45304: [[/^Editor/, 'Marcus Dods']],
   46378: [[/^Letters of Commendation/, '']],
   53346: [[/^Conspectus/, 'Howard Malcom']],
+  // What the contents say of his preface.
+  55228: [[/^Introduction$/, 'Robert Frew']],
   56404: [[/^Preface/, 'J. A. Headington']],
   57397: [[/^Preface/, '']],
   60669: [[/American Edition$/, '']],

@@ -19,6 +19,12 @@ test('what a reporter tells of a debater is not signed as his words', () => {
   expect(passageSnapshot({ debate, item })).toContain('Told of John Hart, “The Debate”');
 });
 
+test('words that the content signs otherwise are not signed as the speaker’s', () => {
+  const item = { speaker: 'John Hart', text: asPrinted('Swear not at all.') };
+  const passage = { debate, item, words: item.text, wordsBy: 'quoted by John Hart' };
+  expect(citationLine(passage)).toBe('Quoted by John Hart, “The Debate”.');
+});
+
 test('a long paragraph is quoted up to the end of a sentence', () => {
   const text = asPrinted('Four words and more. '.repeat(100));
   const [quoted = ''] = passageSnapshot({ debate, item: { text } }).split('”');

@@ -20,6 +20,8 @@ export interface Passage {
   speaker?: string;
   /** Those of the paragraph that are cited. */
   words?: Printed;
+  /** How the content signs them, where they are not the speaker's own. */
+  wordsBy?: string;
 }
 
 /** The records of `inferred`, which a text file may also have as a single text. */
@@ -59,9 +61,10 @@ export function citedSpeaker(
 export function citationLine(passage: Passage): string {
   const { debate, item, sessionTitle, paraIndex } = passage;
   const speaker = passage.speaker || item.interjection?.speaker || item.speaker;
+  const signature = speaker && citedSpeaker(speaker, item, passage.words);
   const page = item.pageStart ?? item.page;
   const parts = [
-    speaker && citedSpeaker(speaker, item, passage.words),
+    passage.wordsBy ? capitalize(passage.wordsBy) : signature,
     `“${debate.title || 'Debate'}”`,
     sessionTitle,
     page && `p. ${page}`,

@@ -136,13 +136,13 @@ interface PointProps extends GuideProps {
 }
 
 function OutlinePoint({ speech, point, debate, content, onJump }: PointProps) {
-  const { id, tab, para, kind, label, text, excerpt } = point;
+  const { id, tab, para, kind, label, text, excerpt, wordsBy } = point;
   const isSummary = kind === 'summary';
 
   function build() {
     // The name of a counter-move says nothing of what he said.
     const isTold = isSummary && label !== POINT_FIELDS['counter-move']?.label;
-    const words = isTold ? { summary: `${label}: ${text}` } : { printed: excerpt };
+    const words = isTold ? { summary: `${label}: ${text}` } : { printed: excerpt, wordsBy };
     const place = { debate, content, tab, para, speech };
     return citedWords(place, words, `debate-point:${debate.id}:${id}`);
   }

@@ -15,7 +15,7 @@ interface Place {
 /** Words of a paragraph, or a summary of it, with its citation. A study sheet knows them by `sourceId`. */
 export function citedWords(
   place: Place,
-  words: { printed: Printed } | { summary: string },
+  words: { printed: Printed; wordsBy?: string } | { summary: string },
   sourceId: string,
 ): StudyPassage {
   const { debate, content, tab, para, speech } = place;
@@ -27,7 +27,7 @@ export function citedWords(
     sessionIndex: tab,
     paraIndex: para,
     speaker: speech.speaker,
-    ...(isPrinted && { words: words.printed }),
+    ...(isPrinted && { words: words.printed, wordsBy: words.wordsBy }),
   };
   const citation = citationLine(passage);
   const text = isPrinted ? quotation(words.printed, citation) : summary(words.summary, citation);
