@@ -16,7 +16,7 @@ const INDIRECT =
   '(?:That|Whether|If|Who|Which|Mr|Dr|St)\\b|(?:He|She|They) (?:could|did|had|might|should|was|were|would)\\b';
 /** "Seneca says in his treatises: They worship", "He answered him calmly, They worship" */
 const SPEECH_BELOW = new RegExp(
-  `^(?!, (?:${INDIRECT}))(?:${HEARER}[,;]|[^.;:?!“”]{0,50}:) ${PLACE}(?=\\p{Lu})(?!${INDIRECT})`,
+  `^(?!, (?:${INDIRECT}))(?:${HEARER}[,;](?! (?:${INDIRECT}))|[^.;:?!“”]{0,50}:) ${PLACE}(?=\\p{Lu})`,
   'u',
 );
 /** "Many, says he, have tried it." */
