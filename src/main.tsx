@@ -3,6 +3,7 @@ import './kit/nightMode';
 import 'virtual:theme-variables.css';
 
 import type { ComponentType } from 'react';
+import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { ErrorBoundary } from './kit/ErrorBoundary';
 import { AppRoot } from './shell/AppRoot';
@@ -20,10 +21,14 @@ async function renderPresentation(): Promise<void> {
   render(PresentationView);
 }
 
+/** At once, or the window would first be drawn without it. */
 function render(Root: ComponentType): void {
-  createRoot(document.getElementById('root') as HTMLElement).render(
-    <ErrorBoundary variant="app">
-      <Root />
-    </ErrorBoundary>,
+  const root = createRoot(document.getElementById('root') as HTMLElement);
+  flushSync(() =>
+    root.render(
+      <ErrorBoundary variant="app">
+        <Root />
+      </ErrorBoundary>,
+    ),
   );
 }

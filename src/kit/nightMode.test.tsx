@@ -8,6 +8,7 @@ beforeEach(() => {
   vi.resetModules();
   localStorage.clear();
   root.className = '';
+  document.head.replaceChildren();
 });
 
 test.each([
@@ -19,7 +20,7 @@ test.each([
   if (stored !== null) localStorage.setItem('qm_bible_night', stored);
   await import('./nightMode');
   expect(root.classList.contains('qm-dark')).toBe(isNight);
-  expect(document.querySelectorAll('style[data-qm-dark="1"]')).toHaveLength(1);
+  expect(document.querySelectorAll('style[data-qm-dark="1"]')).toHaveLength(isNight ? 1 : 0);
 });
 
 test('every open switch follows the choice, made in this window or in another', async () => {

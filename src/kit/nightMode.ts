@@ -39,7 +39,7 @@ export function useNightMode(): [isOn: boolean, setNightMode: (isOn: boolean) =>
 }
 
 function apply(isOn: boolean): void {
-  addStyle();
+  if (isOn) addStyle();
   root.classList.toggle('qm-dark', isOn);
 }
 

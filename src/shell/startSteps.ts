@@ -31,7 +31,6 @@ export function startPage(): void {
   installErrorReporters();
   installSaveRequests();
   followAccountData();
-  followContentBuild();
   installHeaderAutoHide();
   on('qm-start-sermon', async (request) => {
     const { startSermon } = await import('@/screens/sermon/startSermon');
@@ -45,6 +44,7 @@ export function startPage(): void {
     ),
   );
   runStepsWhenIdle([
+    followContentBuild,
     async () => (await import('./printKey')).installPrintKey(),
     async () =>
       (await import('@/shared/assistant/copying/copyWithSources')).installCopyWithSources(),
