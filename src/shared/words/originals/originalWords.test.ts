@@ -69,15 +69,19 @@ describe.runIf(isBuilt)('with the words of both Testaments', () => {
     ['metanoia', ['G3341']],
     ['shalom', ['H7965']],
     ['hesed', ['H1136', 'H2617']],
-    ['hades', ['G86', 'H2318']],
+    ['hades', ['G86', 'G2709']],
     ['sheol', ['H7585']],
-    ['Melchizedec', ['H4442', 'G3198']],
+    ['Melchizedec', ['G3198', 'H4442']],
     ['Capernum', ['G2584']],
     ['Shekinah', []],
     ['Ahab', ['H256']],
   ])('“%s” may be a Greek or Hebrew word in Latin letters', async (text, numbers) => {
     const found = await findWordsMeant(text);
     expect(found.map(({ strongs }) => strongs)).toEqual(numbers);
+  });
+
+  test('a Greek word is found by what only its article says', async () => {
+    expect(await numbersFor('pleader')).toContain('G3875');
   });
 
   test('a name is found by itself, and not inside a longer query', async () => {

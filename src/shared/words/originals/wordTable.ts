@@ -59,6 +59,8 @@ interface WordSources {
 }
 
 const GREEK_LEXICON_SHARE = 0.33;
+/** "Mt 11:26", "I Jo 2:1" */
+const FIRST_PLACE = /\b\p{Lu}\p{Ll}{1,3} \d+:\d/u;
 /** Below this share of a word's uses, a translation only stands beside it: "baptism" beside "the". */
 const LEAST_TRANSLATION_SHARE = 0.01;
 
@@ -105,7 +107,8 @@ function describeWord(
   // How often each text renders the word; a gloss always does.
   if (corpus.hebrew) glosses.set(hebrew?.[strongs]?.gloss ?? '', uses.length);
   else {
-    const inLexicon = greek?.[withFourDigits(strongs)]?.gloss ?? '';
+    const { gloss = '', article = '' } = greek?.[withFourDigits(strongs)] ?? {};
+    const inLexicon = [gloss, meaningsIn(article)].filter(Boolean).join(', ');
     glosses.set(inLexicon, GREEK_LEXICON_SHARE * uses.length);
   }
   glosses.set(gloss, uses.length);
@@ -132,6 +135,16 @@ function describeWord(
       }),
     ],
   };
+}
+
+/** What an article says before the first place that it names: the rest tells of single uses. */
+function meaningsIn(article: string): string {
+  const [meanings = ''] = article.replace(/\[[^\]]*\]/g, ' ').split(FIRST_PLACE);
+  return meanings
+    .replace(/\p{Script=Greek}+/gu, ' ')
+    .replace(/\(([^()]*)\)/g, (_, words) => (/[a-z]{3}/i.test(words) ? ` ${words} ` : ' '))
+    .replace(/[-–—:*†\s]+/g, ' ')
+    .trim();
 }
 
 function readSenses({ dom, hebrew }: MorphCorpus, uses: Int32Array) {

@@ -1,5 +1,5 @@
-import { findSchemeRefs } from '@core/bible/references/lexicons/schemes';
 import type { ScriptureRef } from '@core/bible/references/scriptureRef';
+import { debateCitations } from '@core/debates/citations';
 import { textOf } from '@core/text/spans';
 import CopyIcon from '@mui/icons-material/ContentCopy';
 import { Button, IconButton, Tab, Tabs } from '@mui/material';
@@ -31,7 +31,11 @@ export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Prop
   const { copied, copy } = useCopying();
   const citation = CITATION_FORMS[form].write(cited);
   const speaker = speakerOf(cited);
-  const refs = useMemo(() => versesIn(item.text ?? ''), [item]);
+  // References to whole chapters have no verse to open.
+  const citations = useMemo(
+    () => debateCitations(item, verseExists).filter(({ ref }) => ref.verse),
+    [item],
+  );
 
   return (
     <div className={styles.panel} role="dialog" aria-label="SBL Citation">
@@ -61,16 +65,17 @@ export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Prop
           {copied === form ? '✓ Copied' : 'Copy'}
         </Button>
       </p>
-      {refs.length > 0 && (
+      {citations.length > 0 && (
         <>
           <h4>Scripture in this passage</h4>
           <ul>
-            {refs.map((ref) => {
+            {citations.map(({ ref, ...span }) => {
+              const key = `${span.index} ${ref.index}`;
               const [first, label] = [`${ref.book} ${ref.chapter}:${ref.verse}`, labelOf(ref)];
               return (
-                <li key={ref.index}>
+                <li key={key}>
                   <span>
-                    {textOf(item.text ?? '', ref)}
+                    {textOf(item.text ?? '', span)}
                     <small>{label}</small>
                   </span>
                   <Button
@@ -86,9 +91,9 @@ export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Prop
                   <IconButton
                     size="small"
                     aria-label={`Copy ${label}`}
-                    onClick={() => copy(ref.index, label)}
+                    onClick={() => copy(key, label)}
                   >
-                    {copied === ref.index ? '✓' : <CopyIcon fontSize="inherit" />}
+                    {copied === key ? '✓' : <CopyIcon fontSize="inherit" />}
                   </IconButton>
                 </li>
               );
@@ -107,11 +112,6 @@ export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Prop
       <footer>Society of Biblical Literature (SBL) format</footer>
     </div>
   );
-}
-
-/** References to whole chapters have no verse to open. */
-function versesIn(text: string): ScriptureRef[] {
-  return findSchemeRefs(text, 'old-print', { verseExists }).filter(({ verse }) => verse);
 }
 
 function labelOf({ book, chapter, verse, rangeEnd }: ScriptureRef): string {
