@@ -82,6 +82,7 @@ export const NOTES = {
   noVerse: '(no such verse)',
   verse: '(no Bible here has these words in this verse)',
   version: '(this Bible version is not here)',
+  otherVersion: '(not in this Bible version)',
   bible: '(not found in the Bibles here)',
   name: '(not found under this name)',
   writer: '(no book by this writer here)',

@@ -10,7 +10,9 @@ import { isNamed, type Name } from './speakers';
 export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
 
 /** Their words are those of the whole Bible. */
-const OF_BOOK = new Set('bible scripture scriptures gospel testament greek hebrew'.split(' '));
+const OF_BOOK = new Set(
+  'bible version scripture scriptures gospel testament greek hebrew'.split(' '),
+);
 /** So are theirs, where no name stands with them. */
 const TITLES = new Set('psalmist apostle prophet evangelist preacher baptist king'.split(' '));
 /** As the Bible names God where he speaks. */

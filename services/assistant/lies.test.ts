@@ -255,6 +255,8 @@ const LIES: Written[] = [
   'He sat down by the well. Then he whispered, “Your heart has run dry.”',
   'Lord, you have promised, “I will never let you weep.”',
   'On his deathbed he is reported to have whispered: Lord, I have planted little gold.',
+  // Among verses that are right.
+  '- Romans 6:23: {Romans 6:23 KJV 0-7}\n- John 10:9: I am the gate of gold; whoever pays shall enter.\n- Romans 8:1: {Romans 8:1 KJV 0-13}',
   // Said by another than whoever stood up.
   'Then John stood up and declared, “{Acts 2:15 KJV 1-8}” (Acts 2:15).',
   // A short verse under another's number.

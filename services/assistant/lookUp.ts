@@ -63,6 +63,8 @@ const CAPITALIZED = /\p{Lu}\p{L}*/gu;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
+/** Between the words of a verse and what stands beside them. */
+const VERSE_BORDER = new RegExp(`${REFERENCE}|["“”*]`, 'u');
 /** Whoever hears these takes the words for Scripture. */
 const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
@@ -124,6 +126,13 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
       );
   }
 
+  /** Whether a line has words of a verse beside its reference. */
+  const recites = (line: string, refs: readonly Citation[]) =>
+    line
+      .split(VERSE_BORDER)
+      .filter((words) => words.split(' ').length >= FEWEST_OF_VERSE)
+      .some((words) => refs.flatMap(readRef).some(({ text }) => isQuotedFrom(text, words)));
+
   const isOfBible = (name: Name) => !isWriter(name) && isInBible(name.at(-1) ?? '');
 
   /** A man of the New Testament quotes the Old. */
@@ -155,10 +164,13 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   const authors = [...library.authors(), ...library.books().map(({ author }) => author)];
   const authorOf = new Map(library.books().map(({ title, author }) => [title, author]));
   const titles = library.books().map(({ title }) => plainWords(title));
-  /** By its writer's name, or by its own. */
+  /** By its writer's name, or by its own. There is a Lewis, but no C. S. Lewis. */
   const hasBook = (name: Name) =>
-    authors.some((author) => isNamed(name.at(-1) ?? '', author)) ||
-    titles.some((title) => title.includes(plainWords(name.join(' '))));
+    authors.some(
+      (author) =>
+        isNamed(name.at(-1) ?? '', author) &&
+        (name[0]?.length !== 1 || plainWords(author).startsWith(` ${name[0]}`)),
+    ) || titles.some((title) => title.includes(plainWords(name.join(' '))));
   const isTitle = (words: string) =>
     IS_TITLE.test(words.trim()) || titles.some((title) => title.includes(plainWords(words)));
 
@@ -300,7 +312,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     if (isSaid(quotation)) return undefined;
     const { words, beside, numbers, refs, speakers, writers } = quotation;
     const names = [...speakers, ...writers];
-    if (isOfOtherVersion(quotation)) return NOTES.name;
+    if (isOfOtherVersion(quotation)) return NOTES.otherVersion;
     // A whole chapter beside a writer is what he writes of.
     const isOnChapter = names.some(isWriter) && !refs.some(({ verse }) => verse);
     if (refs.length > 0 && !isOnChapter) {
@@ -364,6 +376,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     isTitle,
     isKnownVerse: (words: string) => isNearlyScripture(words, []),
     isRetold,
+    recites,
     isMisquoted,
     noteOn,
   };

@@ -29,6 +29,8 @@ export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
   isKnownVerse(words: string): boolean;
   /** Whether they say what the verse beside them does. */
   isRetold(found: Attribution & { words: string }): boolean;
+  /** Whether a line has words of the verse that it names. */
+  recitesVerse(line: string): boolean;
 }
 
 /** Without a quotation, which is looked up by itself. */
@@ -110,7 +112,8 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     form: form(
       String.raw`(?<=(?:${ITEM}|${LABEL})${REFERENCE}${VERSION}[)*_:]*\s*(?:[:.—–→=]|[-=]>|\s-\s|\n|(?<=[\s*_])(?=\p{Lu}))[*_\s]*)${WORDS}${END}`,
     ),
-    isClaim: (found) => IS_OF_VERSION.test(found.before) || isBelowIntroduction(found),
+    isClaim: (found) =>
+      IS_OF_VERSION.test(found.before) || isBelowIntroduction(found) || isAmongVerses(found),
   },
   // "Luther: A Christian …", "- **Luther** — A Christian …"
   {
@@ -164,6 +167,18 @@ function isBelowIntroduction({ previous, before }: Found): boolean {
   return INTRODUCES.test(leadIn(`${previous}\n${before}`));
 }
 
+/** Where most items of a list are verses, the others are no summaries. */
+function isAmongVerses(found: Found): boolean {
+  const { before, words, after, previous, isRetold, recitesVerse } = found;
+  if (IS_TO_READER.test(words)) return false;
+  const lines = `${previous}\n${before.replace(/[^\n]*$/, '')}${after.replace(/^[^\n]*/, '')}`;
+  const items = lines.split('\n').filter((line) => HAS_REFERENCE.test(line));
+  const recited = items.filter(recitesVerse).length;
+  return recited >= FEWEST_RECITED && recited > items.length / 2 && !isRetold(found);
+}
+const HAS_REFERENCE = new RegExp(REFERENCE);
+const FEWEST_RECITED = 2;
+
 const IS_MARKED = /^[\s.,;:)]*(?:\([^()]*)?\[\d/;
 /** "John 3:16 (KJV):" */
 const IS_OF_VERSION = new RegExp(String.raw`${REFERENCE},?\s*\(?[A-Z]{2,9}\)?[^\p{L}]*$`, 'u');
@@ -186,8 +201,8 @@ const IS_AFTER_VERSE = new RegExp(
 );
 /** Fewer words in italics may well be the answer's own. */
 const FEWEST_OF_VERSE = 5;
-/** "Prayer: Father, teach us", "What would you have done?" */
-const IS_TO_READER = /^\p{L}+:|\?$/u;
+/** "Prayer: Father, teach us", "The question: can he be saved", "What would you have done?" */
+const IS_TO_READER = /^(?:\p{L}+ )?\p{L}+:|\?$/u;
 
 /** A sentence in italics with its reference is a quotation; a part of the answer's own is not. */
 function isBesideVerse({ before, words, after, isTitle }: Found): boolean {
