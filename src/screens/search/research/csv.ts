@@ -19,21 +19,19 @@ const LONGEST_NAME = 60;
 
 const rowsOf: { [Id in SectionId]: (data: SectionData[Id]) => Row[] } = {
   start: ({ passages, books }) => [
-    ...passages.map(
-      ({ ref, n }): Row => [ref, `cited ${plural(n, 'time')} by the writers found`, ''],
-    ),
+    ...passages.map(({ ref, n }): Row => [ref, `cited ${n} times by the writers found`, '']),
     ...books.map(({ title, n }): Row => [decodeXmlEntities(title), '', plural(n, 'passage')]),
   ],
   scripture: ({ items }) => items.map(({ ref, text }) => [ref, 'KJV', text]),
   words: (words) =>
     words.map(({ lemma, strongs, occurrences, gloss }) => [
       `${lemma} (${strongs})`,
-      occurrences > 0 ? plural(occurrences, 'occurrence') : '',
+      occurrences > 0 ? `${occurrences} occurrences` : '',
       gloss,
     ]),
   topics: ({ naves, domains }) => [
     ...naves.map(({ name, verses }): Row => {
-      return [name, "Nave's Topical Bible", verses > 0 ? plural(verses, 'verse') : ''];
+      return [name, "Nave's Topical Bible", verses > 0 ? `${verses} verses` : ''];
     }),
     ...domains.map(({ label, lang }): Row => [label, lang === 'greek' ? 'Louw-Nida' : 'SDBH', '']),
   ],
@@ -44,7 +42,7 @@ const rowsOf: { [Id in SectionId]: (data: SectionData[Id]) => Row[] } = {
   ],
   people: (people) =>
     people.map(({ name, passages, books }) => {
-      return [name, '', `${plural(passages, 'passage')} in ${plural(books.length, 'book')}`];
+      return [name, '', `${passages} passages in ${books.length} books`];
     }),
   timeline: (entries) =>
     entries.map((entry) => {

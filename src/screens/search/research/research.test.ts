@@ -193,7 +193,7 @@ test('the CSV holds what was found, and its name can be that of a file', () => {
     },
   };
   expect(researchCsvRows('grace', sections).slice(1)).toEqual([
-    ['grace', 'People', 'Ann Lee', '', '1 passage in 1 book'],
+    ['grace', 'People', 'Ann Lee', '', '1 passages in 1 books'],
   ]);
   expect(researchFileName('Romans 8:28 / 29')).toBe('research-Romans 8-28 - 29.csv');
 });

@@ -4,7 +4,7 @@ import { GridComponent, LegendComponent, TooltipComponent } from 'echarts/compon
 import { type EChartsType, init, use } from 'echarts/core';
 import { SVGRenderer } from 'echarts/renderers';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import type { ChartRow, LayerKey, ThreadsLayer } from './layers';
+import { type ChartRow, colorAt, type LayerKey, type ThreadsLayer } from './layers';
 import styles from './Threads.module.css';
 
 use([Bars, GridComponent, LegendComponent, TooltipComponent, SVGRenderer]);
@@ -107,6 +107,8 @@ export default function BarChart(props: Props) {
 
 type Drawing = Pick<Props, 'rows' | 'layers' | 'active' | 'max' | 'hasLegend'>;
 
+const colorOfRow = ({ dataIndex }: { dataIndex: number }) => colorAt(dataIndex);
+
 function optionsOf({ rows, layers, active, max, hasLegend }: Drawing) {
   return {
     animation: false,
@@ -141,7 +143,10 @@ function optionsOf({ rows, layers, active, max, hasLegend }: Drawing) {
       // Through one another, with the active one on top.
       barGap: '-100%',
       z: layer === active ? 3 : 2,
-      itemStyle: { color: layer.color, opacity: layer === active ? 0.95 : 0.62 },
+      itemStyle: {
+        color: layers.length > 1 ? layer.color : colorOfRow,
+        opacity: layer === active ? 0.95 : 0.62,
+      },
       data: rows.map(({ values }) => values[at]),
     })),
   };

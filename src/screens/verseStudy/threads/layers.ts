@@ -60,7 +60,8 @@ const PALETTE = [
   COLORS.noteLink,
 ];
 
-const colorAt = (position: number): string => PALETTE[position % PALETTE.length] ?? COLORS.deepPlum;
+export const colorAt = (position: number): string =>
+  PALETTE[position % PALETTE.length] ?? COLORS.deepPlum;
 
 export const axisOf = (mode: Mode) => (mode === 'bible' ? 'canon' : 'decade');
 
@@ -85,14 +86,16 @@ export function layersOf(findings: Findings, measure: Measure): Draft[] {
       draftOf({ ...findings, result }, { word, label: word }, measure),
     );
   }
+  // "baptisms" and "baptism" find one topic.
+  const word = isTopicResult(result) ? result.topic.name.toLowerCase() : term;
   const language = LANGUAGES.find(({ id }) => id === query.lang)?.name;
   const labels: Record<Mode, string> = {
     word: term,
-    topic: `${isTopicResult(result) ? result.topic.name.toLowerCase() : term} (topic)`,
+    topic: `${word} (topic)`,
     bible: `${term} (${language})`,
     together: `${term} + ${second}`,
   };
-  return draftOf(findings, { word: term, label: labels[query.mode] }, measure);
+  return draftOf(findings, { word, label: labels[query.mode] }, measure);
 }
 
 /** What was looked for: marks around the words don't matter. */

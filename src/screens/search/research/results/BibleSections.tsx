@@ -22,6 +22,7 @@ export const ScriptureSection = memo(({ state }: SectionProps<'scripture'>) => {
       emptyText={missing ? `The Bible has no ${missing}.` : nothingFound(query, 'verses')}
       countOf={({ total }) => total}
       entriesOf={({ items }) => items.length}
+      isCut={({ items, total }) => items.length < total}
       firstShown={8}
     >
       {({ items }, first) => first(items).map((verse) => <Verse key={verse.ref} verse={verse} />)}

@@ -21,6 +21,8 @@ interface Props<Id extends SectionId> extends SectionProps<Id> {
   countOf(data: SectionData[Id]): number;
   /** How many entries there are to see, where that is not the count. */
   entriesOf?(data: SectionData[Id]): number;
+  /** Whether more were found than can be seen. */
+  isCut?(data: SectionData[Id]): boolean;
   /** How many of them are shown before the button for more: all, unless it is given. */
   firstShown?: number;
   /** Stands in the heading's line. */
@@ -36,7 +38,7 @@ interface Props<Id extends SectionId> extends SectionProps<Id> {
 }
 
 export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
-  const { id, state, emptyText, countOf, entriesOf = countOf, control } = props;
+  const { id, state, emptyText, countOf, entriesOf = countOf, isCut, control } = props;
   const { firstShown = Infinity } = props;
   const [isExpanded, setExpanded] = useState(false);
   const { status, data } = state;
@@ -75,7 +77,9 @@ export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
             className={styles.link}
             onClick={() => setExpanded(!isExpanded)}
           >
-            {isExpanded ? 'show fewer' : `see ${entries < count ? 'the first' : 'all'} ${entries}`}
+            {isExpanded
+              ? 'show fewer'
+              : `see ${data && isCut?.(data) ? 'the first' : 'all'} ${entries}`}
           </button>
         )}
       </header>

@@ -5,6 +5,7 @@ import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import type { FuzzyToken } from '@core/text/fuzzy/tokens';
 import { corpusIndex } from '@/shared/search/corpusIndex/corpusIndex';
 import {
+  loadNoteFiles,
   type Source,
   type SourceDocument,
   sourceDocuments,
@@ -24,15 +25,24 @@ const CANDIDATES_OF_SOURCE = 25;
 const MIN_COVERAGE = 0.6;
 const WORDS_PER_STEP = 500;
 
-let index: Promise<WritingIndex> | undefined;
+type NoteFiles = Awaited<ReturnType<typeof loadNoteFiles>>;
+
+let indexed: { noteFiles: NoteFiles; index: Promise<WritingIndex> } | undefined;
 
 subscribeWriting(() => {
-  index = undefined;
+  indexed = undefined;
 });
 
-function loadIndex(): Promise<WritingIndex> {
-  index ??= sourceDocuments().then((documents) => runGeneratorSliced(indexSteps(documents)));
-  return index;
+async function loadIndex(): Promise<WritingIndex> {
+  // Other programs write notes, too, and tell nobody.
+  const noteFiles = await loadNoteFiles();
+  const old = indexed?.noteFiles;
+  if (!indexed || old?.length !== noteFiles.length || noteFiles.some((it, at) => it !== old[at])) {
+    const documents = sourceDocuments({ noteFiles });
+    const index = documents.then((found) => runGeneratorSliced(indexSteps(found)));
+    indexed = { noteFiles, index };
+  }
+  return indexed.index;
 }
 
 function* indexSteps(documents: readonly SourceDocument[]): Steps<WritingIndex> {
