@@ -135,7 +135,7 @@ test('words handed over later take the place of earlier ones', async () => {
   expect(reader.title()).toBe('Hope');
 });
 
-test('a book loaded in part fetches a section when it is shown, and saves no place', async () => {
+test('a book loaded in part fetches a section when it is shown', async () => {
   const stub = {
     title: 'MATTHEW 5',
     stub: true,
@@ -148,10 +148,9 @@ test('a book loaded in part fetches a section when it is shown, and saves no pla
   right();
   await reader.findByText('Blessed are the meek.');
   expect(loadSection.mock.calls).toEqual([[1]]);
-  expect(getBookProgress('sermons')).toBeNull();
 });
 
-test('a search in a book loaded in part looks through the whole, and stays in its section', async () => {
+test('a book loaded in part is soon whole: it stays in its section, is searched and keeps the place', async () => {
   // The first two become one title page, once they are known to be empty.
   const whole = [{ title: 'Sermons' }, { title: 'Boston' }, ...sections].map((section, xmlIdx) => ({
     paragraphs: [],
@@ -175,6 +174,7 @@ test('a search in a book loaded in part looks through the whole, and stays in it
   fireEvent.change(reader.getByPlaceholderText('Search this book…'), { target: { value: 'meek' } });
   await reader.findAllByText('1 of 2');
   expect(reader.title()).toBe('Hope');
+  expect(getBookProgress('sermons')).toMatchObject({ section: 3, totalSections: 4 });
 });
 
 test('a text size out of range opens at 16, and none goes past 24', () => {

@@ -71,7 +71,6 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
             isOpen={model.isContentsOpen}
             isFloating={model.isCompact}
             search={search}
-            onSearch={model.loadRest}
             onClose={closeContents}
           />
           <div className={styles.main}>

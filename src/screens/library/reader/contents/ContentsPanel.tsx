@@ -26,13 +26,11 @@ interface Props {
   /** It lies over the text, for want of room beside it. */
   isFloating: boolean;
   search: BookSearch;
-  /** The user has typed into the search box. */
-  onSearch(): void;
   onClose(): void;
 }
 
 /** Stays mounted while it is closed, so that its filters are as they were left. */
-export function ContentsPanel({ isOpen, isFloating, search, onSearch, onClose }: Props) {
+export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
   const { book, sectionIdx, showSection, titlePage } = useReader();
   const [divisionName, setDivisionName] = useState<string | null>(null);
   const [typedFilter, setTypedFilter] = useState('');
@@ -79,7 +77,6 @@ export function ContentsPanel({ isOpen, isFloating, search, onSearch, onClose }:
           <SearchBox
             search={search}
             isWhole={!book.meta.windowed && !book.meta.interim}
-            onSearch={onSearch}
             onPick={openResult}
           />
           {book.divisions.length > 0 && (
@@ -125,22 +122,17 @@ export function ContentsPanel({ isOpen, isFloating, search, onSearch, onClose }:
   );
 }
 
-interface SearchBoxProps extends Pick<Props, 'search' | 'onSearch'> {
+interface SearchBoxProps extends Pick<Props, 'search'> {
   /** The whole book is here to be looked through. */
   isWhole: boolean;
   onPick(result: BookSearchResult): void;
 }
 
-function SearchBox({ search, isWhole, onSearch, onPick }: SearchBoxProps) {
+function SearchBox({ search, isWhole, onPick }: SearchBoxProps) {
   const { text, setText, term, meant, results, isSearching } = search;
-  function type(typed: string) {
-    setText(typed);
-    onSearch();
-  }
-
   return (
     <>
-      <Field placeholder="Search this book…" value={text} onChange={type} />
+      <Field placeholder="Search this book…" value={text} onChange={setText} />
       {!isSearching && text.trim().length >= SHORTEST_SEARCH && (
         <p role="status" className={styles.searched}>
           {results.length === 0 &&

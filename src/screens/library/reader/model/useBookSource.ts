@@ -21,7 +21,7 @@ export interface BookSource {
   book: OpenedBook;
   /** Of a book that is loaded in part. Null turns the section into a stub again. */
   setLoadedSection(index: FileSectionIndex, section: BookSection | null): void;
-  /** Of a book that is loaded in part, the rest: a search needs all of it. */
+  /** Of a book that is loaded in part. */
   loadRest(): void;
   toggleAds(): void;
 }
@@ -64,17 +64,13 @@ export function useBookSource(bookData: ReaderBook | null): BookSource {
     add(() => ({ reloaded: { ...of, meta, sections: whole.sections } }));
   }
 
-  function loadRest() {
-    if (book.meta.windowed && !book.meta.interim) reload();
-  }
-
   function toggleAds() {
     const { adsHidden: showAds = false } = book.meta;
     kvStore.setItem(SHOW_ADS_KEY, showAds ? '1' : '0');
     reload({ showAds });
   }
 
-  return { book, setLoadedSection, loadRest, toggleAds };
+  return { book, setLoadedSection, loadRest: () => reload(), toggleAds };
 }
 
 /** Loads what the section shown still lacks. */

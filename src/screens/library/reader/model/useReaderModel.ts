@@ -1,5 +1,13 @@
 import type { ReaderParagraph, ReaderSection } from '@core/books/types';
-import { type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import {
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { isPhoneWidth } from '@/kit/phoneWidth';
@@ -13,7 +21,7 @@ import { useHits } from '../hits/useHits';
 import { isInTitleFold } from '../paragraphs/layOutSection';
 import { prepareParagraphs } from '../paragraphs/prepareParagraphs';
 import { reanchorBookAnnotations } from '../position/reanchor';
-import { usePlace } from '../position/usePlace';
+import { isPart, usePlace } from '../position/usePlace';
 import type { LibraryReaderProps } from '../props';
 import { useBookSearch } from '../search/useBookSearch';
 import { useMarks } from '../search/useMarks';
@@ -23,6 +31,7 @@ import { useArrival } from './useArrival';
 import { type BookSource, useMissingSections } from './useBookSource';
 
 const COMPACT_BELOW = 900;
+const PASSAGE_ALONE_MS = 1000;
 
 export type ReaderModel = ReturnType<typeof useReaderModel>;
 
@@ -50,6 +59,7 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
   const section = book.sections[sectionIdx] as ReaderSection;
   const paragraphs = prepareParagraphs(section);
   useMissingSections(source, section);
+  useRestOfBook(source, place.isAtParagraph);
 
   useEffect(() => {
     // In a book that is loaded in part, most paragraphs do not stand at their true indexes.
@@ -129,13 +139,26 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
     isNight,
     toggleNight: () => setNight(!isNight),
     toggleNotes,
-    loadRest: source.loadRest,
     toggleAds: source.toggleAds,
     personId,
     closePerson: () => openPerson(null),
     outlinedTag,
     closeTagOutline: () => openTagOutline(null),
   };
+}
+
+/**
+ * A book that is opened at a passage shows that first. Only the whole one keeps the place, counts its
+ * sections and is searched.
+ */
+function useRestOfBook({ book, loadRest }: BookSource, isArriving: boolean): void {
+  const isAwaited = isPart(book) && !isArriving;
+  const load = useEffectEvent(loadRest);
+  useEffect(() => {
+    if (!isAwaited) return;
+    const timer = setTimeout(() => load(), PASSAGE_ALONE_MS);
+    return () => clearTimeout(timer);
+  }, [isAwaited]);
 }
 
 /** Known before the first paint, and unchanged while a hidden tab has none. */

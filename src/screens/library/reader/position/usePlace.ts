@@ -1,5 +1,5 @@
 /** Which section shows, and where in it: the start, going to a paragraph, and the saved place. */
-import { placeOfFileSection } from '@core/books/findParagraph';
+import { indexParagraphs, paragraphAtAnchor, placeOfFileSection } from '@core/books/findParagraph';
 import type { ParagraphPlace, ReaderSectionIndex } from '@core/books/types';
 import { isPlainObject } from '@core/isPlainObject';
 import {
@@ -50,15 +50,18 @@ export function usePlace(
   const [wanted, setWanted] = useState<ReaderSectionIndex>(
     resumed?.section ?? props.initialSectionIndex ?? 0,
   );
+  const [reachedHit, setReachedHit] = useState<{ plan: HitPlan; id: string } | null>(null);
   const [counted, setCounted] = useState(book);
   if (counted !== book) {
     setCounted(book);
-    const sectionNow = sectionOnceWhole(counted, book, wanted);
-    if (sectionNow !== wanted) setWanted(sectionNow);
+    if (isPart(counted) && !isPart(book)) {
+      setWanted(sectionOnceWhole(counted, book, wanted));
+      if (reachedHit)
+        setReachedHit({ ...reachedHit, id: idOnceWhole(counted, book, reachedHit.id) });
+    }
   }
   const [request, setRequest] = useState<ScrollRequest | null>(null);
   const [flash, setFlash] = useState<ParagraphPlace | null>(null);
-  const [reachedHit, setReachedHit] = useState<{ plan: HitPlan; id: string } | null>(null);
   // While only the first section has loaded, a later one that was asked for waits its turn.
   const reached: ReaderSectionIndex = Math.max(Math.min(wanted, book.sections.length - 1), 0);
   const sectionIdx = passOverTitles(book.sections, reached) ?? reached;
@@ -121,17 +124,28 @@ export function usePlace(
   return { sectionIdx, resumed, flash, reachedHit, isAtParagraph, ...actions };
 }
 
+/** It was opened at a passage, around which alone it has its text. */
+export function isPart({ meta }: OpenedBook): boolean {
+  return Boolean(meta.windowed && !meta.interim);
+}
+
 /** The whole book may count its sections otherwise than the part that was shown. */
 function sectionOnceWhole(
   before: OpenedBook,
   now: OpenedBook,
   index: ReaderSectionIndex,
 ): ReaderSectionIndex {
-  const wasPart = before.meta.windowed && !before.meta.interim;
   const { xmlIdx, rawIdx } = before.sections[index] ?? {};
   const fileIndex = xmlIdx ?? rawIdx;
-  if (!wasPart || now.meta.windowed || fileIndex === undefined) return index;
+  if (fileIndex === undefined) return index;
   return placeOfFileSection(now.fileSections, now.sections, fileIndex)?.[0] ?? index;
+}
+
+function idOnceWhole(before: OpenedBook, now: OpenedBook, id: string): string {
+  const [section = -1, paragraph = -1] = id.split('-').slice(-2).map(Number);
+  const shown = before.sections[section]?.paragraphs[paragraph];
+  const place = paragraphAtAnchor(shown, indexParagraphs(now.sections));
+  return place ? `qm-para-${place.join('-')}` : id;
 }
 
 function progressToResume(book: OpenedBook, props: LibraryReaderProps): ReadingProgress | null {
@@ -159,23 +173,30 @@ function useKeptPosition(
   const keeper = useRef<PositionKeeper>(null);
   const toRestore = useRef(resumed);
   const unsaved = useRef<Parameters<typeof save>>(null);
+  /** Kept until the rest of the book has loaded. */
+  const seenInPart = useRef<Position>(null);
   const isWhole = !book.meta.windowed && !book.meta.interim;
+  const isInPart = isPart(book);
 
-  const save = useEffectEvent((savedSection: ReaderSectionIndex, position: Position) => {
-    unsaved.current = book.meta.interim ? [savedSection, position] : null;
-    if (!isWhole) return;
+  const progressAt = useEffectEvent((at: ReaderSectionIndex, position: Position) => {
     const totalSections = book.sections.length;
     const { offset, ...anchor } = position.anchor ?? { offset: undefined };
-    const progress = {
-      section: savedSection,
+    return {
+      section: at,
       scrollTop: position.scrollTop,
       ...anchor,
       paraOffset: offset,
       totalSections,
-      percent: totalSections > 1 ? readingPercent(savedSection, totalSections) : 100,
+      percent: totalSections > 1 ? readingPercent(at, totalSections) : 100,
       timestamp: Date.now(),
       bv: book.bv ?? undefined,
     };
+  });
+
+  const save = useEffectEvent((savedSection: ReaderSectionIndex, position: Position) => {
+    unsaved.current = book.meta.interim ? [savedSection, position] : null;
+    if (!isWhole) return;
+    const progress = progressAt(savedSection, position);
     setBookProgress(book.key, progress);
     onPlace?.({ bookId: book.key, ...progress });
   });
@@ -189,11 +210,18 @@ function useKeptPosition(
     const view = viewRef.current;
     if (!view) return;
     view.scrollTop = 0;
-    const restore = toRestore.current;
+    const seen = isInPart ? null : seenInPart.current;
+    seenInPart.current = null;
+    const restore = seen ? progressAt(section, seen) : toRestore.current;
     toRestore.current = null;
-    keeper.current = keepPosition(view, { section, restore, save: (it) => save(section, it) });
+    if (seen) save(section, seen);
+    const keep = (position: Position) => {
+      if (isInPart) seenInPart.current = position;
+      else save(section, position);
+    };
+    keeper.current = keepPosition(view, { section, restore, save: keep });
     return keeper.current.stop;
-  }, [section, viewRef]);
+  }, [section, viewRef, isInPart]);
 
   return keeper;
 }
