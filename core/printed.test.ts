@@ -33,5 +33,6 @@ test('as many sentences stand around them as there is room for', () => {
 
 test('what the print has in quotation marks gets no second ones', () => {
   expect(quotation(asPrinted('"We believe it."'), 'A')).toBe('“We believe it.” — A');
+  expect(quotation(asPrinted('“Ans. We believe it.'))).toBe('“Ans. We believe it.”');
   expect(quotation(asPrinted('"Yes," he said, "I do."'))).toBe('“"Yes," he said, "I do."”');
 });

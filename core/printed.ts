@@ -33,9 +33,12 @@ export function sentencesAround(text: Printed, start: number, end = start, room 
   }
 }
 
-/** Without the marks in which the print has all of the words, where others are set round them. */
+/**
+ * Without the marks in which the print has all of the words, where others are set round them. The
+ * quotation may have begun before them, or go on behind them.
+ */
 export function withoutOuterMarks(words: Printed): Printed {
-  return asPrinted(words.replace(/^["“]([^"“”]+)["”]$/, '$1'));
+  return asPrinted(words.replace(/^["“]?([^"“”]+)["”]?$/, '$1'));
 }
 
 /** For a sermon, a study sheet or the clipboard: “I deny the minor.” — Henry Denne, “A Contention for Truth”, ¶53. */
