@@ -13,6 +13,8 @@ const ANNOUNCES =
   /\b(?:he|she|they|you) (?:\p{Ll}+ )?(?:adds?|asks?|makes?|objects?|sa(?:id|ith|ys?)|uses?|writes?|wrote)\b(?:(?!\b(?:I|my)\b)[^.?!:;])*(?::—?|\bviz\.)$/iu;
 /** He answers it, or draws his conclusion. */
 const HIS_OWN = /^(?:["“]|(?:But|Ergo|Therefore)\b)/;
+
+/** Marks the paragraphs that are wholly another's. */
 export function markQuoted(sitting: DebateContentItem[]): void {
   // Where all is printed as a quotation, only the marks within it are his.
   const areOwnInMarks = sitting.some(({ quoted }) => quoted === false);
@@ -40,6 +42,7 @@ const PHRASE = 8;
 /** What is shorter may be the question of the debate, or an argument that is repeated to be answered. */
 const FEWEST_WORDS = 25;
 
+/** Marks, in each paragraph, what somebody else has said before in the same words. */
 export function markRepeated(items: DebateContentItem[]): void {
   const firstSaidBy = new Map<string, string>();
   for (const item of items) {

@@ -1,5 +1,8 @@
 const FOOTNOTE = /^(?:\[(\d+)\]|(\d+)\.?)[^\S\n]+(\S.*)$/;
 const MARKERS = /\[(\d+)\]/g;
+const HEADING = /^\W*(?:foot)?notes\W*$/i;
+/** A line that was broken within a sentence may also begin with a marker. */
+const ENDS_SENTENCE = /(?:^|[.?!:;"”’)\]])\s*$/;
 /** In a text whose lines were broken by hand, none is longer. */
 const LONGEST_BROKEN_LINE = 100;
 
@@ -12,7 +15,8 @@ export function findFootnotes(
   beginsSpeech: (line: string) => boolean,
 ): { lines: string[]; footnotes: Record<string, string> } {
   const areBroken = all.every(({ length }) => length <= LONGEST_BROKEN_LINE) && all.includes('');
-  const endsAt = all.findLastIndex((line) => line.trim() && !FOOTNOTE.test(line)) + 1;
+  const last = all.findLastIndex((line) => line.trim() && !FOOTNOTE.test(line));
+  const hasNotesAtEnd = HEADING.test(all[last] ?? '') || !all[last + 1]?.trim();
   const called = new Set<string>();
   const footnotes: Record<string, string> = {};
   const lines: string[] = [];
@@ -21,7 +25,8 @@ export function findFootnotes(
     const [, bracketed, bare, note = ''] = FOOTNOTE.exec(line) ?? [];
     const number = bracketed ?? bare;
     if (number) footnotes[number] = note.trim();
-    if (number && called.has(number) && (bracketed || at >= endsAt)) {
+    const isApart = !!open || ENDS_SENTENCE.test(all[at - 1] ?? '');
+    if (number && called.has(number) && isApart && (bracketed || (hasNotesAtEnd && at > last))) {
       open = number;
       continue;
     }
@@ -30,6 +35,7 @@ export function findFootnotes(
       continue;
     }
     open = undefined;
+    if (HEADING.test(line)) continue;
     for (const [, marker = ''] of line.matchAll(MARKERS)) called.add(marker);
     lines.push(line);
   }

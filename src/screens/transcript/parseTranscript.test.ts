@@ -72,19 +72,21 @@ test('names in small letters are told by a title, or because they come again', (
 test.each([
   ['[1] In 1843.\n[2] The reporter adds that he was hardly heard.', ''],
   ['1. In 1843.\n2. The reporter adds that he was hardly heard.', ''],
-  ['[1] In 1843.\n\n[2] The reporter adds that\nhe was hardly heard.', ''],
+  ['Footnotes:\n\n[1] In 1843.\n\n[2] The reporter adds that\nhe was hardly heard.', ''],
   [
     '[1] In 1843.\n[2] The reporter adds that he was hardly heard.\nMR. BELL: So be it.',
     ' So be it.',
   ],
 ])('footnotes are no words of the last speaker: %s', (notes, after) => {
-  const speech = 'MR. RICE: I said so [1] once.\n1. It is true.\n2. It is good. [2]\nGood night.';
+  const speech =
+    'MR. RICE: I said so [1] once.\n1. It is true.\n2. It is good [2] and\n[1] true.\nGood night.';
   const { content, footnotes } = parseTranscript(`${speech}\n\n${notes}`, 'debate.txt');
   expect(footnotes).toEqual({
     1: 'In 1843.',
     2: 'The reporter adds that he was hardly heard.',
   });
-  const said = 'I said so ||FN:1|| once.\n1. It is true.\n2. It is good. ||FN:2||\nGood night.';
+  const said =
+    'I said so ||FN:1|| once.\n1. It is true.\n2. It is good ||FN:2|| and\n||FN:1|| true.\nGood night.';
   expect(content.map(({ text }) => text).join(' ')).toBe(said + after);
 });
 
