@@ -12,6 +12,7 @@ test.each([
   ['HVqrmsa', 'Verb', 'verb, qal, participle active, masculine, singular, absolute'],
   ['HVqc', 'Verb', 'verb, qal, infinitive construct'],
   ['HVqi3mx', 'Verb', 'verb, qal, imperfect, third person, masculine'],
+  ['HAafsa', 'Adjective', 'adjective, feminine, singular, absolute'],
   ['HR/Ncfsa', 'Noun', 'preposition + noun, common, feminine, singular, absolute'],
   [
     'HNcmpc/Sp3ms',

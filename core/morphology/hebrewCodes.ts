@@ -105,7 +105,8 @@ export function decodeHebrewMorph(code: string | null | undefined): HebrewMorph 
   const readable = morphemes.map((morpheme) => {
     const [letter = ''] = morpheme;
     const features = featuresOf(morpheme, isAramaic(code)).map(({ name }) => name);
-    return [HEBREW_VALUES.pos[letter] ?? letter, ...features].join(', ');
+    // An adjective's type is "adjective".
+    return [...new Set([HEBREW_VALUES.pos[letter] ?? letter, ...features])].join(', ');
   });
   return {
     pos: pos ? capitalize(pos) : null,

@@ -48,6 +48,8 @@ export function HebrewWordCard({ word, onDone, onViewEntry }: Props) {
   const missing = useContentStatus()(HEBREW_LEXICON);
   const { pos, readable } = decodeHebrewMorph(word.m);
   const color = POS_COLORS[pos ?? ''];
+  // The mark before it names the part of speech already.
+  const form = readable.replace(new RegExp(`^${pos}(?:, |$)`, 'i'), '');
   const ketiv = ketivNote(word);
 
   return (
@@ -77,7 +79,7 @@ export function HebrewWordCard({ word, onDone, onViewEntry }: Props) {
 
       {readable && (
         <p className={styles.form}>
-          {pos && <span style={{ background: color }}>{pos}</span>} {readable}
+          {pos && <span style={{ background: color }}>{pos}</span>} {form}
         </p>
       )}
       <MorphBreakdown features={hebrewVerbFeatures(word.m)} colorOf={() => color} />

@@ -97,7 +97,20 @@ export function createScrollMemory(container: Element, saved: SavedScroll[]) {
     }
   }
 
+  /**
+   * Tab scrolls at once, and its event comes after the next reflow. That may be of its own making: the
+   * paragraph that one leaves puts its buttons away.
+   */
+  function noteFocusScroll({ target }: Event): void {
+    for (const [element, { top }] of positions)
+      if (element.scrollTop !== top && element.contains(target as Node)) scrolled.add(element);
+    readPositions();
+  }
+
   container.addEventListener('scrollend', readPositions, true);
+  container.addEventListener('focusin', (event) =>
+    requestAnimationFrame(() => noteFocusScroll(event)),
+  );
 
   return {
     restoreAfterMove: () => restore(true),
