@@ -1,6 +1,6 @@
 import { marks } from '@contract/marks';
 import { Dialog } from '@mui/material';
-import { useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
+import { type KeyboardEvent, useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
 import { useStored } from '@/store/storedValue';
 import type { GraphElements, GraphNode, GraphPassage } from './buildNotesGraph';
 import { createDrawing, type Drawing, type DrawingStatus, type GraphFilter } from './drawing';
@@ -25,6 +25,13 @@ const MESSAGES = {
   failed: 'The graph could not be arranged.',
 };
 
+const STEPS = new Map<string, 1 | -1>([
+  ['ArrowRight', 1],
+  ['ArrowDown', 1],
+  ['ArrowLeft', -1],
+  ['ArrowUp', -1],
+]);
+
 /** The notes and what they link to as a network, over the whole window. */
 export function NotesGraphView({ elements, onClose, ...openers }: Props) {
   const theme = useStored(graphTheme);
@@ -33,6 +40,8 @@ export function NotesGraphView({ elements, onClose, ...openers }: Props) {
   const [status, setStatus] = useState<DrawingStatus>('loading');
   const [filter, setFilter] = useState<GraphFilter>({ text: '', hiddenTypes: [] });
   const [isCustomizing, setCustomizing] = useState(false);
+  /** What the arrow keys have come to. */
+  const [reached, setReached] = useState('');
   const appliedFilter = useDeferredValue(filter);
   const isLoading = status === 'loading';
 
@@ -63,10 +72,18 @@ export function NotesGraphView({ elements, onClose, ...openers }: Props) {
     if (!isLoading) drawing?.setFilter(appliedFilter);
   }, [drawing, appliedFilter, isLoading]);
 
+  function onKeyDown(event: KeyboardEvent): void {
+    const by = STEPS.get(event.key);
+    if (!by && event.key !== 'Enter') return;
+    event.preventDefault();
+    if (by) setReached(drawing?.step(by) ?? '');
+    else drawing?.openSelected();
+  }
+
   // The plain white canvas darkens at night; a background that the user chose stays as chosen.
   const night =
     theme.background === DEFAULT_GRAPH_THEME.background ? styles.darkens : 'qm-noinvert';
-  const message = elements.nodes.length === 0 ? 'No notes yet.' : MESSAGES[status];
+  const message = elements.nodes.length === 0 ? 'No notes yet.' : MESSAGES[status] || reached;
 
   return (
     <Dialog
@@ -94,6 +111,12 @@ export function NotesGraphView({ elements, onClose, ...openers }: Props) {
           <div
             ref={setCanvas}
             className={styles.canvas}
+            role="application"
+            aria-label="Graph: the arrow keys go from note to note, and Enter opens one"
+            // biome-ignore lint/a11y/noNoninteractiveTabindex: the keys lead through it.
+            tabIndex={0}
+            onKeyDown={onKeyDown}
+            onBlur={() => setReached('')}
             data-testid="notes-graph"
             data-status={status}
           />

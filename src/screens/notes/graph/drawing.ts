@@ -151,9 +151,16 @@ export function createDrawing(place: HTMLElement, options: Options) {
     graph.center();
   }
 
+  function openSelected(): void {
+    const [node] = graph.nodes(':selected').not('.hidden').toArray();
+    if (node) onOpen(node.data());
+  }
+
   start();
   return {
     fit: fitToView,
+    step: (by: 1 | -1) => selectNext(graph, by),
+    openSelected,
     relayout,
     setTheme(next: GraphTheme): void {
       if (next !== theme) applyGraphTheme(graph, next, isLarge);
@@ -191,6 +198,19 @@ function* moveNodes(graph: Core, positions: Positions): Steps<void> {
 function* parts<Elements extends NodeCollection | Collection>(all: Elements): Generator<Elements> {
   for (let start = 0; start < all.length; start += ELEMENTS_A_STEP)
     yield all.slice(start, start + ELEMENTS_A_STEP) as Elements;
+}
+
+/** By keyboard, to the next or the previous node that the filter leaves. Gives its label. */
+export function selectNext(graph: Core, by: 1 | -1): string {
+  const nodes = graph.nodes().not('.hidden');
+  const now = nodes.toArray().findIndex((node) => node.selected());
+  const from = now < 0 && by < 0 ? 0 : now;
+  const next = nodes[(from + by + nodes.length) % nodes.length];
+  if (!next) return '';
+  graph.elements().unselect();
+  next.select();
+  graph.center(next);
+  return next.data('label');
 }
 
 /**

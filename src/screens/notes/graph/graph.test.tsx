@@ -6,7 +6,7 @@ import { toNoteFile } from '@/store/notes/noteNames';
 import { readWikiLinks } from '@/store/noteText/noteLinks';
 import { useStored } from '@/store/storedValue';
 import { buildNotesGraph } from './buildNotesGraph';
-import { applyGraphFilter } from './drawing';
+import { applyGraphFilter, selectNext } from './drawing';
 import { GraphThemeEditor } from './GraphThemeEditor';
 import { applyGraphTheme } from './graphStyle';
 import {
@@ -83,6 +83,17 @@ test('the theme and the filter reach the drawing', () => {
   graph.on('class', 'node', ({ target }) => touched.push(target.data('label')));
   applyGraphFilter(graph, { text: 'psalter', hiddenTypes: ['bible'] });
   expect(touched).toEqual(['John notes', 'Psalter']);
+  graph.destroy();
+});
+
+test('the keys lead round through the nodes that are shown', () => {
+  const elements = [...nodes, ...edges].map((data) => ({ data }));
+  const graph = cytoscape({ headless: true, elements });
+  applyGraphFilter(graph, { text: '', hiddenTypes: ['bible'] });
+  const reached = ([-1, 1, 1, 1, -1] as const).map((by) => selectNext(graph, by));
+  expect(reached).toEqual(['Old Hymns', 'Romans∶ Law', 'John notes', 'Psalter', 'John notes']);
+  applyGraphFilter(graph, { text: 'nothing', hiddenTypes: [] });
+  expect(selectNext(graph, 1)).toBe('');
   graph.destroy();
 });
 
