@@ -260,6 +260,8 @@ export interface DebateTag {
   affectsPropositionId?: string;
 
   sessionIndex?: number;
+  /** Of the sitting, letter or chapter, from 1. What is printed before or after them has none. */
+  sessionNumber?: number;
   paragraphIndex?: number;
   spanStart?: number;
   spanEnd?: number;
@@ -286,7 +288,8 @@ export interface DebateTag {
   conclusionText?: string;
   counterMoveName?: string;
   outcome?: string;
-  outcomeEvidence?: { verbatimText?: Printed; notes?: string };
+  /** `wordsBy` says whose words these are, or of whom they tell. */
+  outcomeEvidence?: { verbatimText?: Printed; wordsBy?: string; notes?: string };
   questionText?: string;
   crossExamId?: string;
   role?: 'question' | 'answer';
@@ -300,6 +303,7 @@ export interface DebateTag {
   assertedSense?: string;
   contestedSense?: string;
   argumentMode?: string;
+  /** A year, a century, or the name of an age before all reckoned years: "Antiquity". */
   formulationDate?: string;
   formulator?: string;
   genealogyMove?: string;

@@ -83,6 +83,11 @@ test.runIf(hasDebates)(
     await eventually(() => bookmark.innerText()).toBe('Bookmark in My Study');
 
     await page.getByRole('button', { name: 'Back to Debates' }).press('Enter');
+    await page.getByTestId('debate-card').filter({ hasText: 'Newman' }).click();
+    await page.getByRole('tab', { name: 'Day 2' }).click();
+    await eventually(() => bookmark.innerText()).toBe('Bookmarked in My Study ✓');
+
+    await page.getByRole('button', { name: 'Back to Debates' }).press('Enter');
     await page.locator('[data-qm-nav="MY_STUDY"]').click();
     await page.getByText('Day 2, 13 August 1870').click();
     await page.getByRole('heading', { name: 'Day 2 - 13 August 1870' }).waitFor();

@@ -82,6 +82,13 @@ test.runIf(hasContent(DEBATE_TAGS_FILE, DEBATE_VERSES_FOLDER))(
             by: wordsBy ? undefined : speaker,
             where: `tag ${tag.id}`,
           })),
+        ...Object.values(index.tags)
+          .filter(({ debateId, outcomeEvidence }) => debateId === id && outcomeEvidence?.wordsBy)
+          .map(({ outcomeEvidence: { verbatimText = '', wordsBy = '' } = {}, ...tag }) => ({
+            words: verbatimText,
+            by: /^(told of|quoted by|the reporter)/.test(wordsBy) ? undefined : wordsBy,
+            where: `the outcome of tag ${tag.id}`,
+          })),
         ...outlineQuotations(debate, tabs, index),
         ...replyQuotations(debate, tabs),
       ];

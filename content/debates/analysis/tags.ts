@@ -10,7 +10,7 @@ import type {
 import { findBook } from '@core/bible/books';
 import { tagProposition } from '@core/debates/dialecticModel';
 import { groupBy } from '@core/groupBy';
-import type { DebateMarks, MarkedProposition, MarkedTag, Verdict } from '../marks/marks';
+import type { DebateMarks, MarkedProposition, MarkedTag, Place, Verdict } from '../marks/marks';
 import { sentencesAt } from '../marks/places';
 import { type AnalysedDebate, participantOf } from './analysedDebate';
 import type { SignWords } from './signWords';
@@ -66,6 +66,7 @@ function makeTag(
     verbatimText: words,
     wordsBy: signWords(speaker, quoted ? { ...item, quoted } : item, words, debate.author),
     sessionIndex: at.tab,
+    sessionNumber: sessionNumber(tabs, at.tab),
     paragraphIndex: at.para,
     spanStart: at.start,
     spanEnd: at.end,
@@ -76,12 +77,31 @@ function makeTag(
     }),
     ...((evidence || evidenceNotes) && {
       outcomeEvidence: {
-        verbatimText: evidence && sentencesAt(tabs, evidence, `The outcome of ${name}`),
+        ...(evidence && signedWords(debate, tabs, evidence, signWords, `The outcome of ${name}`)),
         notes: evidenceNotes,
       },
     }),
   } satisfies DebateTag;
   return { ...tag, ...verification(tag, verdicts) };
+}
+
+function sessionNumber(tabs: readonly DebateTab[], tab: number): number | undefined {
+  return tabs[tab]?.kind ? undefined : tabs.slice(0, tab + 1).filter(({ kind }) => !kind).length;
+}
+
+/** The words at a place, and whose they are. */
+function signedWords(
+  { author }: Debate,
+  tabs: readonly DebateTab[],
+  place: Place,
+  signWords: SignWords,
+  mark: string,
+) {
+  const words = sentencesAt(tabs, place, mark);
+  const item = tabs[place.tab]?.content[place.para] ?? {};
+  const speaker = item.interjection?.speaker || item.speaker || author;
+  const wordsBy = speaker ? (signWords(speaker, item, words, author) ?? speaker) : 'the reporter';
+  return { verbatimText: words, wordsBy };
 }
 
 /**

@@ -10,6 +10,7 @@ import { useTabTitle } from '@/kit/useTabTitle';
 import { DebateGate } from '@/shared/debates/DebateGate';
 import { loadDebateCatalog } from '@/shared/debates/debateData';
 import { DebateList } from './catalog/DebateList';
+import type { BookmarkOutcome } from './reader/BookmarkButton';
 import { DebateReader } from './reader/DebateReader';
 import { type OpenedDebate, type ReadingPlace, useOpenDebate } from './useOpenDebate';
 
@@ -26,6 +27,7 @@ function Debates(props: ScreenProps<'DEBATES'>) {
   const [before] = useState(() => savedReading(props.savedPlace?.()));
   /** The list and the reader share it. */
   const [searchText, setSearchText] = useState('');
+  const [bookmark, setBookmark] = useState<BookmarkOutcome>();
   const { opened, isLoading, open, change, close } = useOpenDebate(
     navigationData,
     setSearchText,
@@ -55,6 +57,8 @@ function Debates(props: ScreenProps<'DEBATES'>) {
           change={change}
           searchText={searchText}
           showsTags={showsTags}
+          bookmark={bookmark}
+          onBookmark={setBookmark}
           onSearchText={setSearchText}
           onBack={close}
           onReturn={navigationData?.fromDialectical ? onBack : undefined}

@@ -5,6 +5,7 @@ import { debateDeepLink } from '@core/debates/tagPlaces';
 import { oncePer } from '@core/oncePer';
 import { openScreen } from '@/kit/openScreen';
 import { debateVerseIndexAll } from '@/shared/debates/debateData';
+import { outcomeLabel } from './tones';
 
 type TagList = 'byDebate' | 'byVerseRef' | 'byProposition' | 'bySpeaker' | 'byCategory';
 
@@ -47,19 +48,27 @@ export function outcomeClass({ outcome, _outcomeWithheld }: DebateTag): string {
   return _outcomeWithheld ? 'withheld' : outcome || 'open';
 }
 
-const UNDATED = 9999;
+/** "forced retraction · 1× of 16": how often it was the outcome, and how often the move was made. */
+export function outcomeCount(outcome: string, moves: readonly DebateTag[]): string {
+  if (outcome === 'withheld') return `${moves.length}×`;
+  const count = moves.filter((move) => outcomeClass(move) === outcome).length;
+  const ofAll = count < moves.length ? ` of ${moves.length}` : '';
+  return `${outcomeLabel(outcome)} · ${count}×${ofAll}`;
+}
 
-/** "3rd to 5th centuries" is 250, "1st century B.C." -50, "5 October 1843" 1843. */
-function centuryYear(date = ''): number | undefined {
+const [BEFORE_ALL_YEARS, UNDATED] = [-9999, 9999];
+
+/** "Antiquity" is -9999, "1st century B.C." -50, "3rd to 5th centuries" 250, "5 October 1843" 1843. */
+function centuryYear(date = ''): number {
+  if (!date.trim()) return UNDATED;
   const era = /\bB\.?\s?C\b/i.test(date) ? -1 : 1;
   const [, century] = date.match(/(\d{1,2})(?:st|nd|rd|th)\b.*\bcentur/i) ?? [];
   if (century) return era * (100 * (Number(century) - 1) + 50);
   const [year] = date.match(/\d{3,4}/) ?? date.match(/\d+/) ?? [];
-  return year ? era * Number(year) : undefined;
+  return year ? era * Number(year) : BEFORE_ALL_YEARS;
 }
 
-/** The earliest first; what has no year comes last. */
+/** The earliest first; what has no date comes last. */
 export function byFormulation(tags: readonly DebateTag[]): DebateTag[] {
-  const yearOf = (tag: DebateTag) => centuryYear(tag.formulationDate) ?? UNDATED;
-  return tags.toSorted((a, b) => yearOf(a) - yearOf(b));
+  return tags.toSorted((a, b) => centuryYear(a.formulationDate) - centuryYear(b.formulationDate));
 }

@@ -1,6 +1,4 @@
 import type { TagCategory } from '@contract/debates';
-import type { DialecticalAction } from '@contract/screens/debates';
-import { debateTags } from './verifier';
 
 interface CategoryColors {
   /** Of the tags on one stretch of text, the highest gives the colours. */
@@ -35,19 +33,6 @@ export const DIALECTICAL_CATEGORIES: Partial<Record<TagCategory, CategoryColors>
 };
 
 /** "hermeneutical stance"; a cross-exam and a counter-move keep their hyphens. */
-export function categoryName(category: TagCategory): string {
+export function categoryName(category: string): string {
   return category.replace(/-(?!exam|move)/, ' ');
-}
-
-/** How many tags a choice on the card of a tag leads to. */
-export function dialecticalFilterCount(action: DialecticalAction | null | undefined): number {
-  const { byProposition, bySpeaker, byCategory, byVerseRef } = debateTags();
-  const lists = {
-    proposition: byProposition,
-    speaker: bySpeaker,
-    category: byCategory,
-    verse: byVerseRef,
-    tag: {} as Record<string, string[]>,
-  };
-  return (action && lists[action.type]?.[action.value]?.length) ?? 0;
 }

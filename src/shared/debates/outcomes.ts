@@ -16,6 +16,7 @@ export interface OutcomeSource
   verbatimText: string;
   excerpt: Printed;
   evidenceQuote: Printed;
+  evidenceBy?: string;
 }
 
 /** Whether a person has looked at the tag, and with it at its outcome. */
@@ -45,5 +46,6 @@ export function outcomeSources(tags: Tags, max = 6): OutcomeSource[] {
       evidenceQuote: cleanDebateText(
         tag._outcomeWithheld ? undefined : tag.outcomeEvidence?.verbatimText,
       ),
+      evidenceBy: tag.outcomeEvidence?.wordsBy,
     }));
 }

@@ -3,9 +3,9 @@ import { plural } from '@core/text/plural';
 import { OutcomeBlock } from '@/shared/debates/marks/OutcomeBlock';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../cards.module.css';
-import { outcomeClass, tagsOnVerse, tagsUnder } from '../corpus';
+import { outcomeClass, outcomeCount, tagsOnVerse, tagsUnder } from '../corpus';
 import { TagWords } from '../TagWords';
-import { counterMoveTone, outcomeLabel, TONE_COLORS, toneStyle } from '../tones';
+import { counterMoveTone, TONE_COLORS, toneStyle } from '../tones';
 import { DetailSection, SourceDebateLink, VerbatimQuote, VerseChips } from './blocks';
 import { type DetailProps, useDetail } from './detailContext';
 import styles from './PassageDetail.module.css';
@@ -27,23 +27,20 @@ export function CounterMoveView({ tag }: DetailProps) {
     ({ category }) => category === 'lexical-pivot',
   );
   const tone = counterMoveTone(tag.outcome);
-  const outcome = tag._outcomeWithheld ? '' : `${outcomeLabel(tag.outcome)} · `;
+  const outcome = outcomeClass(tag);
   const isNameWithheld = tag._withheld?.includes('counterMoveName');
 
   return (
     <>
       <div className={cards.card} style={toneStyle(tone)}>
-        <span className={cards.badge}>
-          {outcome}
-          {family.length}×
-        </span>{' '}
-        in {plural(debates.length, 'debate')}
+        <span className={cards.badge}>{outcomeCount(outcome, family)}</span> in{' '}
+        {plural(debates.length, 'debate')}
         <div className={styles.large}>
           {isNameWithheld ? <TagWords tag={tag} max={LONGEST_TITLE} /> : tag.counterMoveName}
         </div>
         {tag.notes && <p>{tag.notes}</p>}
         <OutcomeBlock
-          tags={family.filter((other) => outcomeClass(other) === outcomeClass(tag))}
+          tags={family.filter((other) => outcomeClass(other) === outcome)}
           verseRef={detailVerseRef}
           color={TONE_COLORS[tone].text}
         />

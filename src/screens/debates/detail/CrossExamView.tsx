@@ -57,16 +57,18 @@ export function CrossExamView({ tag }: DetailProps) {
 }
 
 function Context({ question }: { question: DebateTag }) {
-  const { debateTitle, debateId, sessionIndex, crossExamId, targetPropositionId } = question;
+  const { debateTitle, debateId, sessionNumber, crossExamId, targetPropositionId } = question;
   const own = debateCatalog().filter(({ id }) => id === debateId);
   return (
     <>
       <div>
         <b>Debate:</b> {debateTitle || debateId}
       </div>
-      <div>
-        <b>Session:</b> {sessionIndex}
-      </div>
+      {sessionNumber && (
+        <div>
+          <b>Session:</b> {sessionNumber}
+        </div>
+      )}
       <div>
         <b>Cross-exam ID:</b> {crossExamId || '—'}
       </div>

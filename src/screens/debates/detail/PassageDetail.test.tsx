@@ -32,6 +32,7 @@ serveCorpus(
     step('Undated'),
     step('Beza', '4th century'),
     step('Nicaea', 'A.D. 325'),
+    step('Abraham', 'The age of the patriarchs'),
     step('Ballou', '1830'),
     step('Fathers', '3rd to 5th centuries'),
     step('Philo', '1st century B.C.'),
@@ -88,7 +89,8 @@ test('a tag that is gone says so, and leads back', async () => {
 test('a genealogy stands in the order of its dates', async () => {
   const { text } = await open('proposition-genealogy', 'Beza');
   const order = [
-    'Predecessors (3)',
+    'Predecessors (4)',
+    '· Abraham',
     '· Philo',
     '· Fathers',
     'A.D. 325 · Nicaea',
@@ -114,7 +116,7 @@ test.each([
 
 test('an objection is shown with its like, and one whose name was withheld alone', async () => {
   const { text } = await open('counter-move', 'o1');
-  expect(text).toContain('stalemated · 2× in 2 debates');
+  expect(text).toContain('stalemated · 1× of 2 in 2 debates');
   fireEvent.click(screen.getAllByText('Gray & Hale')[1] as Element);
   expect(openScreen).toHaveBeenCalledWith('DEBATES', {
     debateId: 'deb-gray-hale',

@@ -5,6 +5,7 @@ import Button from '@mui/material/Button';
 import { useMemo } from 'react';
 import { Quotation } from '@/kit/Quotation';
 import { useSettled } from '@/kit/useSettled';
+import { categoryName } from '@/shared/debates/categories';
 import { debateCatalog } from '@/shared/debates/debateData';
 import { loadDebatesOn } from '@/shared/debates/ofVerse/debateVerseIndex';
 import { debateTags } from '@/shared/debates/verifier';
@@ -44,7 +45,7 @@ function FilterIntro({ filter: { type, value }, onOpenCorpus }: IntroProps) {
       'Every tag attributed to this speaker, across all debates in the corpus. Browse the sidebar to drill into specific tags.',
     ],
     category: [
-      `${value} tags`,
+      `${categoryName(value)} tags`,
       `Every tag of this dialectical category across all ${totalDebates} debates. Useful for studying argument patterns.`,
     ],
   };

@@ -155,7 +155,7 @@ test('a verse is analysed by its tags', async () => {
   expect(screen.getByText('Ben Hale took it as: because of')).toBeDefined();
   expect(screen.getByRole('heading', { name: ACTS })).toBeDefined();
   const move = screen.getByTestId('counter-move');
-  expect(move.textContent).toContain('stalemated · 3×');
+  expect(move.textContent).toContain('stalemated · 2× of 3');
   expect(within(move).getByText('Show the exchange (2)')).toBeDefined();
   // The answer does not cite the verse.
   expect(screen.getByTestId('cross-exam').textContent).toContain('answered directly');

@@ -1,18 +1,24 @@
 import type { LoadedDebate } from '@contract/debates';
 import { Button } from '@mui/material';
-import { useState } from 'react';
 import { saveDebateSession } from '@/store/study/myStudySavers';
 import { tryTo } from '@/utils/errorReports';
+
+/** What came of the last bookmark. */
+export type BookmarkOutcome = { debateId: string; tabIndex: number } | 'failed';
 
 interface Props {
   debate: LoadedDebate;
   tabIndex: number;
   /** Empty when the debate has but one tab. */
   tabTitle: string;
+  outcome?: BookmarkOutcome;
+  onOutcome(outcome: BookmarkOutcome): void;
 }
 
-export function BookmarkButton({ debate, tabIndex, tabTitle }: Props) {
-  const [outcome, setOutcome] = useState<{ savedTab: number } | 'failed'>();
+export function BookmarkButton(props: Props) {
+  const { debate, tabIndex, tabTitle, outcome, onOutcome } = props;
+  const hasFailed = outcome === 'failed';
+  const isSaved = !hasFailed && outcome?.debateId === debate.id && outcome.tabIndex === tabIndex;
 
   function save(): void {
     const saved = tryTo('save the bookmark', () =>
@@ -24,14 +30,14 @@ export function BookmarkButton({ debate, tabIndex, tabTitle }: Props) {
         snippet: debate.subtitle ?? '',
       }),
     );
-    setOutcome(saved ? { savedTab: tabIndex } : 'failed');
+    onOutcome(saved ? { debateId: debate.id, tabIndex } : 'failed');
   }
 
   return (
     <Button size="small" data-testid="debate-bookmark" onClick={save}>
-      {outcome === 'failed'
+      {hasFailed
         ? 'Could not bookmark'
-        : outcome?.savedTab === tabIndex
+        : isSaved
           ? 'Bookmarked in My Study ✓'
           : 'Bookmark in My Study'}
     </Button>

@@ -17,7 +17,7 @@ import { openScreen } from '@/kit/openScreen';
 import { ToolRow } from '@/kit/ToolRow';
 import { debateTabs } from '@/shared/debates/loadDebate';
 import type { OpenedDebate } from '../useOpenDebate';
-import { BookmarkButton } from './BookmarkButton';
+import { BookmarkButton, type BookmarkOutcome } from './BookmarkButton';
 import styles from './DebateReader.module.css';
 import { DebateTitlePageBlock } from './DebateTitlePageBlock';
 import { KeyQuotes } from './KeyQuotes';
@@ -36,6 +36,8 @@ interface Props {
   onSearchText(text: string): void;
   /** The text marks its tags. */
   showsTags: boolean;
+  bookmark?: BookmarkOutcome;
+  onBookmark(outcome: BookmarkOutcome): void;
   onBack(): void;
   /** To the screen whose link has led here. */
   onReturn?(): void;
@@ -93,6 +95,8 @@ export function DebateReader(props: Props) {
           debate={debate}
           tabIndex={tabIndex}
           tabTitle={tabs.length > 1 ? tabLabel(kind, tab, tabIndex) : ''}
+          outcome={props.bookmark}
+          onOutcome={props.onBookmark}
         />
       </ToolRow>
     </header>

@@ -84,7 +84,7 @@ export function OutcomeBlock({ tags, verseRef, color = VIOLET }: Props) {
               )}
               {source.evidenceQuote && (
                 <p>
-                  Outcome cites: <Quotation words={source.evidenceQuote} />
+                  Outcome cites: <Quotation words={source.evidenceQuote} by={source.evidenceBy} />
                 </p>
               )}
               {source.debateId && (

@@ -44,7 +44,7 @@ export function CorpusTags({ tags }: { tags: readonly DebateTag[] }) {
       </div>
       {tags.length > MOST_SHOWN && (
         <p className={cards.none}>
-          Showing {MOST_SHOWN} of {tags.length} — open a corpus tag for the full set
+          Showing {MOST_SHOWN} of {tags.length} — open Corpus for the full set
         </p>
       )}
     </section>

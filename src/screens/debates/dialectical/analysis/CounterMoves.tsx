@@ -3,8 +3,9 @@ import { useMemo } from 'react';
 import { OutcomeBlock } from '@/shared/debates/marks/OutcomeBlock';
 import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
 import cards from '../../cards.module.css';
+import { outcomeCount } from '../../corpus';
 import { TagWords } from '../../TagWords';
-import { counterMoveTone, outcomeLabel, TONE_COLORS } from '../../tones';
+import { counterMoveTone, TONE_COLORS } from '../../tones';
 import styles from './Analysis.module.css';
 import { useAnalysis } from './analysisContext';
 import { Card, SourceLink } from './Card';
@@ -45,10 +46,7 @@ function CounterMoveCard({ group }: { group: CounterMoveGroup }) {
       onOpen={() => links.openPassageDetail('counter-move', first.id, verseRef)}
       testId="counter-move"
     >
-      <span className={`${cards.badge} ${styles.count}`}>
-        {outcome !== 'withheld' && `${outcomeLabel(outcome)} · `}
-        {tags.length}×
-      </span>
+      <span className={`${cards.badge} ${styles.count}`}>{outcomeCount(outcome, tags)}</span>
       <VerifierNote tags={tags} />
       {summary && <p>{summary}</p>}
       <div className={styles.above}>

@@ -33,7 +33,8 @@ function isOnSameClaim(tag: DebateTag, pivot: DebateTag): boolean {
 /** A word of the verse over whose sense the debaters fought. */
 export function LexicalPivotPanel({ pivot, tags }: { pivot: DebateTag; tags: DebateTag[] }) {
   const { verseRef, openPassageDetail } = useAnalysis();
-  const { id, originalWord, transliteration, strongs, argumentMode } = pivot;
+  const { id, originalWord, transliteration, strongs } = pivot;
+  const mode = pivot.argumentMode?.replaceAll('-', ' ');
   const sides = tags.filter((tag) => tag.side && isOnSameClaim(tag, pivot));
   const affirmative = sides.filter(({ side }) => side === 'affirmative');
   // One man's mark settles nothing.
@@ -60,7 +61,7 @@ export function LexicalPivotPanel({ pivot, tags }: { pivot: DebateTag; tags: Deb
           </span>
           <span className={`${cards.muted} ${styles.atEnd}`}>
             {strongs && `Strong's ${strongs} · `}
-            {argumentMode || 'lexical disputation'}
+            {mode || 'lexical disputation'}
           </span>
         </div>
         <Sense of={displaySpeaker(pivot)} sense={pivot.assertedSense} />
@@ -82,6 +83,7 @@ export function LexicalPivotPanel({ pivot, tags }: { pivot: DebateTag; tags: Deb
             label="lexicon entry"
             onClick={() => openPassageDetail('lexical-pivot', id, pivot.verseRefs?.[0] ?? verseRef)}
           />
+          {mode && <span className={cards.pill}>{mode}</span>}
         </div>
       </div>
     </section>
@@ -97,7 +99,7 @@ function explanation(pivot: DebateTag): ReactNode {
   const { notes, verbatimText, assertedSense = '—', contestedSense = '—' } = pivot;
   if (notes) return notes;
   if (hasWithheld(pivot) && verbatimText)
-    return <Quotation words={verbatimText} by={displaySpeaker(pivot)} />;
+    return <Quotation words={verbatimText} by={pivot.wordsBy ?? displaySpeaker(pivot)} />;
   return `The asserted sense (${assertedSense}) is disputed against the contested reading (${contestedSense}). The minority position is indexed in the counter-move panel.`;
 }
 

@@ -41,11 +41,7 @@ export function FilteredTagList({ filter, debateId, ...actions }: Props) {
     <div className={styles.scroller}>
       <header className={styles.filter}>
         <small>{filter.type.toUpperCase()}</small>
-        <h3 {...{ [marks.noAutolink]: '' }}>
-          {filter.type === 'proposition'
-            ? propositionName(filter.value, debateCatalog())
-            : filter.value}
-        </h3>
+        <h3 {...{ [marks.noAutolink]: '' }}>{filterName(filter)}</h3>
         {plural(tags.length, 'tag')} matching
         <Button size="small" variant="text" onClick={() => actions.onFilter()}>
           ← Clear
@@ -58,6 +54,11 @@ export function FilteredTagList({ filter, debateId, ...actions }: Props) {
       })}
     </div>
   );
+}
+
+function filterName({ type, value }: CorpusFilter): string {
+  if (type === 'proposition') return propositionName(value, debateCatalog());
+  return type === 'category' ? categoryName(value) : value;
 }
 
 function colorsOf(category: TagCategory): CSSProperties {

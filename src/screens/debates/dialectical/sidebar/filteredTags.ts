@@ -24,6 +24,11 @@ export function filteredTags({ type, value }: CorpusFilter, debateId?: string): 
   return debateId ? tags.filter((tag) => tag.debateId === debateId) : tags;
 }
 
+/** How many tags a choice on the card of a tag leads to. */
+export function dialecticalFilterCount(choice: CorpusFilter): number {
+  return filteredTags(choice).length;
+}
+
 interface Colors {
   background: string;
   text: string;

@@ -6,15 +6,12 @@ import AccountTreeIcon from '@mui/icons-material/AccountTreeOutlined';
 import { Button, Chip, Divider } from '@mui/material';
 import { Fragment, type ReactNode } from 'react';
 import { Summary } from '@/kit/Quotation';
-import {
-  categoryName,
-  DIALECTICAL_CATEGORIES,
-  dialecticalFilterCount,
-} from '@/shared/debates/categories';
+import { categoryName, DIALECTICAL_CATEGORIES } from '@/shared/debates/categories';
 import { MachineAssessedBadge, VerifierNote } from '@/shared/debates/marks/VerifierNote';
 import { isOutcomeReviewed } from '@/shared/debates/outcomes';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { debateTags } from '@/shared/debates/verifier';
+import { dialecticalFilterCount } from '../../dialectical/sidebar/filteredTags';
 import { outcomeLabel } from '../../tones';
 import styles from './DialecticalTagCard.module.css';
 import type { OnDialecticalAction } from './dispatchAction';
@@ -31,7 +28,7 @@ interface Props {
 export function DialecticalTagCard({ tags, onAction, onClose }: Props) {
   const [first] = tags;
   if (!first) return null;
-  const { id, debateId, debateTitle, sessionIndex, paragraphIndex, category } = first;
+  const { id, debateId, debateTitle, sessionIndex, sessionNumber, paragraphIndex } = first;
 
   function choose(action: DialecticalAction): void {
     onAction(action);
@@ -40,7 +37,13 @@ export function DialecticalTagCard({ tags, onAction, onClose }: Props) {
   return (
     <div className={styles.card} data-testid="dialectical-tag-card">
       <header>
-        {debateTitle || debateId} › Session {sessionIndex} › {categoryName(category)}
+        {[
+          debateTitle || debateId,
+          sessionNumber && `Session ${sessionNumber}`,
+          categoryName(first.category),
+        ]
+          .filter(Boolean)
+          .join(' › ')}
       </header>
       <p className={styles.count}>
         {tags.length} {tags.length === 1 ? 'TAG' : 'TAGS'} HERE

@@ -11,7 +11,9 @@ const PULSE = `
 const ANCHOR = `
 .qm-dlx-anchor { cursor: inherit; }
 .qm-dlx-on .qm-dlx-anchor {
+  padding: 0 1px;
   border-bottom: 2px solid var(--dlx-line);
+  border-radius: 2px;
   background: var(--dlx-bg);
   cursor: pointer;
   transition: background 0.15s;
