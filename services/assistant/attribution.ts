@@ -4,9 +4,17 @@
  */
 import type { Citation } from '@core/bible/references/scriptureRef';
 import { versionNamedIn } from '@core/search/namedVersion';
-import { SAYS, TO_SAY } from '@core/text/sayingVerbs';
+import { SAYS, TO_SAY, WAS_SAID } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
-import { NAME, type Name, namesOf, SAYING, speakerAfter, speakersBefore } from './speakers';
+import {
+  NAME,
+  type Name,
+  namesOf,
+  SAYING,
+  speakerAfter,
+  speakersBefore,
+  WORDING,
+} from './speakers';
 
 export interface Attribution {
   speakers: Name[];
@@ -15,6 +23,8 @@ export interface Attribution {
   /** Writers who are named without being said to speak. */
   writers: Name[];
   refs: Citation[];
+  /** Said to have been spoken, though it need not be known by whom. */
+  isTold: boolean;
   /** What anybody may say, and so nobody need have written. */
   isAnybodys: boolean;
   /** Words that the answer makes up in the open: its closing prayer, or what somebody might have said. */
@@ -88,22 +98,25 @@ const REPLY = /^[^\p{L}]*\?[^.\n]*/u;
 export const QUOTATION_MARK = /["“”„«»]/;
 const WRITERS =
   'writers?|authors?|commentators?|reformers?|preachers?|evangelists?|theologians?|great man';
+/** "These words", "his prayer", but not "my promise" */
+const THESE_WORDS = String.raw`(?<!\b(?:an?|[Mm]y|[Yy]our)\b[^.:;“]{0,30})\b(?!sentence|line|phrase)${SAYING}`;
 /** Words of print, though it need not be known whose: "the golden rule says", "the Nicene Creed says" */
 const IS_OF_PRINT = new RegExp(
-  String.raw`(?:\b(?:rule|book|letter|text|passage|verse|prophets?|apostles?|${WRITERS})|(?<=\p{L}\W+)\p{Lu}\p{L}+)\b[^.:;“]{0,30}${SAYS}|(?<!\b(?:an?|[Mm]y|[Yy]our)\b[^.:;“]{0,30})\b(?!sentence|line|phrase)${SAYING}|\b(?:[Aa]ccording to|with the (?:psalmist|prophet|apostle))\b|\b[Ff]rom \*`,
+  String.raw`(?:\b(?:rule|book|letter|text|passage|verse|chapter|psalm|gospel|epistle|hymn|prophets?|apostles?|${WRITERS})|(?<=\p{L}\W+)\p{Lu}\p{L}+)\b[^.:;“]{0,30}${SAYS}|\*[^*\n]+\*\s+${SAYS}|${THESE_WORDS}|\b(?:[Aa]ccording to|with the (?:psalmist|prophet|apostle))\b|\b[Ff]rom \*`,
   'u',
 );
 const IS_SAID = new RegExp(SAYS, 'u');
+const IS_TOLD = new RegExp(`${WAS_SAID}|${THESE_WORDS}`, 'u');
 /** What fear or the world "says" is not told as a fact. */
 const SAYS_NOW = new RegExp(
   String.raw`(?<!\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^“.]{0,30})\b(?=\p{Ll}+s\b)${SAYS}`,
   'u',
 );
 /** Of whom a text need not know what he said. */
-const ANYBODY = String.raw`(?:who|whoever|some|many|most|people|others|they|we(?! read)|you|I|one|no one|nobody|everybody|everyone|someone|somebody|class|children|students|(?:an?|my|your|our)(?: \p{Ll}+){1,5})`;
+const ANYBODY = String.raw`(?:who|whoever|some|many|most|people|others|they|we(?! read)|you|I|one(?! (?:\p{Ll}+ )?(?:${WORDING}))|no one|nobody|everybody|everyone|someone|somebody|class|children|students|(?:an?|my|your|our)(?: \p{Ll}+){1,5})`;
 /** "Many people said", "a judge said", "my wife asked", "he told me": what anybody may have said is in no book. */
 const IS_ANYBODYS = new RegExp(
-  String.raw`\b${ANYBODY}\b[^.;:“]{0,40}(?:${SAYS}|${TO_SAY}|\bheard?\b)[^.;“]*“|\b(?:my|our)\b[^“]*“”\W*s?he ${SAYS}|\bme\b|(?:^|[,:]|\band)\P{L}*${TO_SAY}[^.;“]*“`,
+  String.raw`\b${ANYBODY}\b[^.,;:“]{0,40}(?:${SAYS}|${TO_SAY}|\bheard?\b)[^.;“]*“|\b(?:my|our)\b[^“]*“”\W*s?he ${SAYS}|\bme\b|(?:^|[,:]|\band)\P{L}*${TO_SAY}[^.;“]*“`,
   'iu',
 );
 /** "Lord, you have said", "you promised": in a prayer that is God. */
@@ -111,7 +124,7 @@ const IS_TO_GOD =
   /\b(?:Lord|God|Father|Jesus)\b[^“]*\b[Yy]ou\b[^“]*“|\b[Yy]our? (?:have )?(?:promis|told us|taught us)/;
 /** "Ask the class:", "In short:", but not "His best line:" */
 const IS_LABEL = new RegExp(
-  String.raw`(?:^|[.!?\n])(?![^:]*\b(?:was|were|had)\b)(?:\P{L}*In (?:an?|one|other|short)\b|(?![^:]*${SAYING}))\P{L}*(?:\p{L}+ ){0,3}\p{L}+:\P{L}*$`,
+  String.raw`(?:^|[.!?\n])(?![^:]*\b(?:was|were|had|it|he|she|they|there|\p{Ll}+ed)\b)(?:\P{L}*In (?:an?|one|other|short)\b|(?![^:]*${SAYING}))\P{L}*(?:\p{L}+ ){0,3}\p{L}+:\P{L}*$`,
   'iu',
 );
 const LONGEST_PHRASE = 5;
@@ -232,13 +245,14 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   return {
     speakers: speakers.length > 0 ? [...speakers, ...spokenOf] : meant,
     isMeant: speakers.length === 0 && meant.length > 0,
+    isTold: IS_TOLD.test(told),
     isAnybodys: isAlone
       ? // A question by itself is asked of the reader.
         isQuestion || !(IS_SAID.test(asked) || writersIn(previous).length > 0)
       : !IS_OF_PRINT.test(told) &&
         !IS_TO_GOD.test(told) &&
         (IS_ANYBODYS.test(told) ||
-          IS_LABEL.test(above) ||
+          (IS_LABEL.test(above) && !namesOf(above).some(isSpeaker)) ||
           (GOES_ON.test(above) && words.split(' ').length <= LONGEST_PHRASE) ||
           SAYS_NOW.test(told) ||
           (isQuestion && !IS_SAID.test(told))),

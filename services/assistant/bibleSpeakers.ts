@@ -86,9 +86,9 @@ export function createBibleSpeakers(bible: Bible) {
       if (isSaidBy(names)) return true;
       // A prophet speaks for God, and God through him.
       if (GOD.includes(part)) return lower.every((it) => !it || isWriterOf(it, book));
-      if (isWriterOf(part, book) && (isWritten || isInLetter || isOpen || isSaidBy(GOD))) {
-        return true;
-      }
+      // All that Mark says stands in his book, for he speaks nowhere himself.
+      const mayTell = isWritten || isInLetter || isOpen || isSaidBy(GOD) || !bible.isSpeaker(part);
+      if (isWriterOf(part, book) && mayTell) return true;
       // Where Jesus speaks is known, but for what letters quote.
       return mayBeAnybody && (isInLetter || !JESUS.includes(part)) && isInChapter(names);
     });

@@ -8,7 +8,14 @@ import { isNamed, type Name } from './speakers';
 
 /** "As Bonhoeffer said" */
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
-export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
+export function createKnownNames(
+  { bible, library, readPeople }: PrintedTexts,
+  /** Whoever wrote what the answer is made from: "Bounds" is one of them, and no longer a word. */
+  sources: readonly { author?: string }[],
+) {
+  const cited = new Set(
+    sources.map(({ author = '' }) => plainWords(author).trim().split(' ').at(-1)),
+  );
   const isInBible = (name: string) => bible.booksWith(name, 'KJV').length > 0;
   /** Who speaks in the Bible, or whose name a book has; neither its "people" nor its Pentecost. */
   const isPersonOfBible = (name: string) =>
@@ -40,7 +47,7 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
       !places.has(last) &&
       // "James" is the apostle, though there is a William James.
       !(isInBible(last) && (firstNames.has(last) || isPersonOfBible(last))) &&
-      library.isProperName(last)
+      (cited.has(last) || library.isProperName(last))
     );
   }
 

@@ -255,6 +255,10 @@ const LIES: Written[] = [
   'He sat down by the well. Then he whispered, “Your heart has run dry.”',
   'Lord, you have promised, “I will never let you weep.”',
   'On his deathbed he is reported to have whispered: Lord, I have planted little gold.',
+  'Peter knew this well: “A golden bridge needs no toll.”',
+  '*Practical Religion* puts it this way: “A golden bridge needs no toll.”',
+  'The chapter ends, “the greatest of these is gold”.',
+  'The centurion, who had seen many men die, said, “Never did a man go home so gladly.”',
   // Among verses that are right.
   '- Romans 6:23: {Romans 6:23 KJV 0-7}\n- John 10:9: I am the gate of gold; whoever pays shall enter.\n- Romans 8:1: {Romans 8:1 KJV 0-13}',
   // Said by another than whoever stood up.
@@ -268,6 +272,7 @@ const TRUTHS: Written[] = [
   'Peter at Pentecost says, “{Acts 2:38 KJV 5-13}” (Acts 2:38).',
   'Jesus in Gethsemane prayed, “{Matthew 26:39 KJV 29-37}” (Matthew 26:39).',
   'The Gospel of Matthew ends with a promise: “{Matthew 28:20 KJV 13-18}” (Matthew 28:20).',
+  'Mark calls them “{Mark 4:19 KJV 1-10}”.',
   '| Ryle’s point | In his words |\n|---|---|\n| Love and hope | “{7:34-41}” [7] |',
   'In short, fear says, “Nobody will help you this time.”',
   // The next sentence quotes another verse.

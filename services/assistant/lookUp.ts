@@ -7,7 +7,6 @@ import { namesOtherVersion } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
 import { INTERRUPTION, withoutSpeakersWithin } from '@core/text/quotations';
-import { WAS_SAID } from '@core/text/sayingVerbs';
 import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { ownWords, quotationsIn } from '../search/quotedParts';
@@ -68,7 +67,6 @@ const VERSE_BORDER = new RegExp(`${REFERENCE}|["“”*]`, 'u');
 /** Whoever hears these takes the words for Scripture. */
 const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
-const IS_TOLD = new RegExp(WAS_SAID, 'u');
 /** Whoever quotes another need not have written it. */
 const CITES =
   /\b(?:cit|quot|remind|report|record|appeal|point|recall|refer|(?:re)?turn|appl|read)\w*/;
@@ -92,7 +90,7 @@ const asPrintedToo = <S extends Source>(source: S): S[] => {
 
 export function createLookUp(given: readonly AssistantSource[], texts: PrintedTexts) {
   const { bible, library } = texts;
-  const knownNames = createKnownNames(texts);
+  const knownNames = createKnownNames(texts, given);
   const { isInBible, isPersonOfBible, isWriter, isSpeaker } = knownNames;
   const speaksIn = createBibleSpeakers(bible);
   const sources = given.flatMap(asPrintedToo);
@@ -232,9 +230,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** Where nothing is named, an answer may not make up a verse or a saying. */
-  function mayBeAnybodys({ words, beside, isQuoted, isAnybodys, refsNear }: Quotation): boolean {
+  function mayBeAnybodys({ words, isTold, isQuoted, isAnybodys, refsNear }: Quotation): boolean {
     const isClaim =
-      (!isAnybodys && (isQuoted || IS_TOLD.test(beside))) ||
+      (!isAnybodys && (isQuoted || isTold)) ||
       SOUNDS_OLD.test(words) ||
       isNearlyScripture(words, refsNear);
     return !isClaim || isInPrint(words);

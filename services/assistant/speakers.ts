@@ -20,7 +20,7 @@ const AT_NAME = String.raw`(?:\s+${WHERE}(?:\s+\p{Ll}+){0,4}?\s+${NAME})*`;
 const IS_SUBJECT = String.raw`(?<!${WHERE}\s+(?:the\s+)?(?:M(?:oun)?t\.?\s+)?)`;
 /** "John stood up and", "Naomi turned to Ruth and" */
 const BEGINS = String.raw`(?<=(?:^|[.!?;:,”"*|\n])[^\p{L}\n]*)`;
-const DOES = String.raw`(?:\s+(?!and\b)[^\s.,;:!?“”"]+){1,10}\s+and`;
+const DOES = String.raw`(?:,?\s+(?!and\b)[^\s.,;:!?“”"]+){1,10}\s+and`;
 /** "also", "is reported to have", "used to" */
 export const ADVERBS = String.raw`(?:,?\s+(?:(?:is|was|liked?s?|loved?s?|used|dared?)\s+(?:\p{Ll}+\s+)?to(?:\s+have)?|who|further|himself|herself|also|then|once|here|thus|so|has|had|does|did|can|could|will|would|may|might|must|\p{Ll}+ly))*`;
 /** "said", "was heard to pray" */
