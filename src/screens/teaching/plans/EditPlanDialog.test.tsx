@@ -40,3 +40,17 @@ test('readings of one’s own are kept when their plan is renamed', () => {
   fireEvent.click(screen.getByText('OK'));
   expect(onClose).toHaveBeenCalled();
 });
+
+test('who changes his mind about the number of readings keeps the new name', () => {
+  const scope = { type: 'book', book: 'Acts' } as const;
+  const opened = createBiblePlan({ scope, divisionMode: 'calendar' });
+  render(<EditPlanDialog opened={opened} plan={opened} onClose={vi.fn()} />);
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'Acts in a week' } });
+  fireEvent.click(screen.getByText('OK'));
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: '3' } });
+  fireEvent.click(screen.getByText('Cancel'));
+  expect(readingPlans.get().plans.find(({ id }) => id === opened.id)).toMatchObject({
+    title: 'Acts in a week',
+    divisions: opened.divisions,
+  });
+});

@@ -46,22 +46,25 @@ export function EditPlanDialog({ opened, plan, onClose }: Props) {
     onClose();
   }
 
-  function submit(event: FormEvent): void {
-    event.preventDefault();
-    if (scope && !isNamed) {
-      setNamed(true);
-      return;
-    }
+  function save(count?: number): void {
     const { readings, ...typed } = edit.typed;
-    const count = made ? Number(readings) : undefined;
     const read = { title: opened.title, ...edit.read };
     const bringBack = updatePlan(opened, { typed, read }, count);
-    if (made) offerUndo(`Plan divided again: ${made}`, bringBack);
+    if (count) offerUndo(`Plan divided again: ${made}`, bringBack);
     close();
   }
 
+  function submit(event: FormEvent): void {
+    event.preventDefault();
+    if (scope && !isNamed) setNamed(true);
+    else save(made ? Number(fields.readings) : undefined);
+  }
+
+  // The name was agreed to before.
+  const leave = asksReadings ? () => save() : undefined;
+
   return (
-    <Dialog open fullWidth maxWidth="xs" onClose={onClose} aria-labelledby={titleId}>
+    <Dialog open fullWidth maxWidth="xs" onClose={leave ?? onClose} aria-labelledby={titleId}>
       <form onSubmit={submit} data-no-autolink>
         <DialogTitle id={titleId}>
           {asksReadings
@@ -82,7 +85,7 @@ export function EditPlanDialog({ opened, plan, onClose }: Props) {
           />
         </DialogContent>
         <DialogActions>
-          <Button onClick={close}>Cancel</Button>
+          <Button onClick={leave ?? close}>Cancel</Button>
           <Button type="submit" variant="contained">
             OK
           </Button>
