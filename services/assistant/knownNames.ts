@@ -8,13 +8,10 @@ import { isNamed, type Name } from './speakers';
 
 /** "As Bonhoeffer said" */
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
-export function createKnownNames(
-  { bible, library, readPeople }: PrintedTexts,
-  /** Whoever wrote what the answer is made from: "Bounds" is one of them, and no longer a word. */
-  sources: readonly { author?: string }[],
-) {
-  const cited = new Set(
-    sources.map(({ author = '' }) => plainWords(author).trim().split(' ').at(-1)),
+export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
+  /** "Bounds" wrote books that are here, though it is a word, too; "the Shepherd" didn't. */
+  const bookAuthors = new Set(
+    library.books().map(({ author }) => plainWords(author).trim().split(' ').at(-1)),
   );
   const isInBible = (name: string) => bible.booksWith(name, 'KJV').length > 0;
   /** Who speaks in the Bible, or whose name a book has; neither its "people" nor its Pentecost. */
@@ -47,7 +44,7 @@ export function createKnownNames(
       !places.has(last) &&
       // "James" is the apostle, though there is a William James.
       !(isInBible(last) && (firstNames.has(last) || isPersonOfBible(last))) &&
-      (cited.has(last) || library.isProperName(last))
+      ((found[0] !== 'the' && bookAuthors.has(last)) || library.isProperName(last))
     );
   }
 

@@ -90,7 +90,7 @@ const asPrintedToo = <S extends Source>(source: S): S[] => {
 
 export function createLookUp(given: readonly AssistantSource[], texts: PrintedTexts) {
   const { bible, library } = texts;
-  const knownNames = createKnownNames(texts, given);
+  const knownNames = createKnownNames(texts);
   const { isInBible, isPersonOfBible, isWriter, isSpeaker } = knownNames;
   const speaksIn = createBibleSpeakers(bible);
   const sources = given.flatMap(asPrintedToo);
