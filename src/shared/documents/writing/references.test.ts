@@ -8,6 +8,7 @@ test.each([
   ['First John 3:16, II John 1 and 1st John 4:8', ['First John 3:16', 'II John 1', '1st John 4:8']],
   ['1 Jn 4:10 and 1\u00a0John 4:8', ['1 Jn 4:10', '1 John 4:8']],
   ['Song of Solomon 2:1 and Philemon 1:4', ['Song of Solomon 2:1', 'Philemon 1:4']],
+  ['Romans 8; 12:1', ['Romans 8', 'Romans 12:1']],
   ['Peter denied him 3 times, and Mark 3 times', []],
 ])('%s', (text, displays) => {
   expect(findRefs(text).map(({ display }) => display)).toEqual(displays);

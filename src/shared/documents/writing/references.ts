@@ -5,20 +5,23 @@ import { verseExists } from '@/scripture/verseCounts';
 import { textOfBlock } from './blockText';
 import type { WritingBlock } from './document';
 
-/** A reference as it was typed; chapter and verses are digits. */
+/** Chapter and verses are digits. */
 export interface WritingRef {
   raw: string;
   book: string;
   chapter: string;
   verse: string | null;
   verseEnd: string | null;
+  /** As it was typed, with the book where that stands before: "Romans 8; 12:1" */
   display: string;
 }
 
 export function findRefs(text: string): WritingRef[] {
   return findScriptureRefs(text, { verseExists }).map(
     ({ raw, book, chapter, verse, rangeEnd: verseEnd }) => {
-      return { raw, book, chapter, verse, verseEnd, display: oneLine(raw) };
+      const typed = oneLine(raw);
+      const display = /\p{L}{2}/u.test(typed) ? typed : `${book} ${typed}`;
+      return { raw, book, chapter, verse, verseEnd, display };
     },
   );
 }

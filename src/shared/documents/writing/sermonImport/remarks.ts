@@ -1,4 +1,5 @@
 /** Finds the lines of an answer that speak to the writer of the sermon, and not to its hearers. */
+import { NOT_WHOLE } from '@contract/assistantService';
 import { splitSentences } from '@core/text/sentences';
 
 const LONGEST_LINE = 400;
@@ -37,6 +38,7 @@ export function takeRemarks(answer: string): { body: string; remarks: string[] }
 function remarkIn(line: string): string | null {
   if (!line || /^[#>]/.test(line) || line.length > LONGEST_LINE) return null;
   const text = unwrap(line);
+  if (line === NOT_WHOLE) return text;
   if (LABEL.test(text)) return text.replace(LABEL, '').trim();
   const isRemark =
     NAMES_SOURCES.test(text) &&

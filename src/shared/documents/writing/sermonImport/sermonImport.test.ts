@@ -1,4 +1,4 @@
-import { NOTES } from '@contract/assistantService';
+import { NOT_WHOLE, NOTES } from '@contract/assistantService';
 import { expect, test } from 'vitest';
 import { newWritingBlock, newWritingDoc } from '../document';
 import { insertSermon } from './insertSermon';
@@ -65,6 +65,7 @@ test('citations are numbered in the order of their use, and one work has one num
 });
 
 test.each([
+  [NOT_WHOLE, 'This answer broke off, and is not whole.'],
   ['Note: check the date.', 'check the date.'],
   ['**(Writer’s note — the year is a guess.)**', 'the year is a guess.'],
   ['(The sources say little of him.)', 'The sources say little of him.'],
