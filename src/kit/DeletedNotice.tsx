@@ -2,7 +2,7 @@ import { Alert } from '@mui/material';
 
 interface Props {
   /** What brings the record back. */
-  if?: 'save' | 'write on';
+  if?: 'save' | 'write on' | 'save or write on';
 }
 
 /** For a form whose record was deleted elsewhere while it stood open. */

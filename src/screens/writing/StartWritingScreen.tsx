@@ -8,6 +8,7 @@ import {
   useState,
 } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
+import { DeletedNotice } from '@/kit/DeletedNotice';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
 import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
@@ -63,6 +64,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
     '--heading-size': `${headingSizes({ size }).heading}px`,
   };
   const view = useSelected(editor.display, (display) => display.view);
+  const isDeleted = useSelected(session.state, ({ open }) => open.base.isDeleted);
   const showsChart = view === 'chart' && !isPhoneApp();
   // Elsewhere the open card would cover the sheet.
   const isWide = paneWidthClass(usePaneWidth(root)) === 'wide';
@@ -136,6 +138,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
             onOpenSermon={() => setShowsSermon(true)}
             onToggleSheets={() => setShowsSheets(!showsSheets)}
           />
+          {isDeleted && <DeletedNotice if="save or write on" />}
           <div className={styles.body}>
             {showsChart && <ChartSheet />}
             <div

@@ -111,12 +111,13 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
 function SavedStatus({ session }: { session: WritingSession }) {
   const savedAt = useSelected(session.state, (state) => state.savedAt);
   const isSaveFailing = useSelected(session.state, (state) => state.isSaveFailing);
+  const isDeleted = useSelected(session.state, ({ open }) => open.base.isDeleted);
   const isOnDisk = useIsOnDisk();
   const time = savedAt && new Date(savedAt).toLocaleTimeString('en-US', { timeStyle: 'short' });
   const saved = time ? `Saved · ${time}` : 'Not saved yet';
   return (
     <span role="status" className={styles.saved} data-testid="sw-doc-saved">
-      {isSaveFailing || !isOnDisk ? 'Not saved' : saved}
+      {isSaveFailing || isDeleted || !isOnDisk ? 'Not saved' : saved}
     </span>
   );
 }

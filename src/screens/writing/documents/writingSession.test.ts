@@ -12,6 +12,7 @@ import {
   getWritingDoc,
   lastWrittenIn,
   listWritingDocSummaries,
+  removeWritingDoc,
   saveWritingDoc,
 } from '@/shared/documents/writing/entries';
 import { makeTourDocument, returnFromTour } from '@/shared/documents/writing/tourDocument';
@@ -106,6 +107,18 @@ test('a deleted document that was open is open again after "Undo", and no other'
   session.undoRemove();
   await pause();
   expect([titles().length, shown(session).id]).toEqual([2, next]);
+});
+
+test('a document that was deleted elsewhere is written again by "Save", and by nothing less', async () => {
+  const session = await open();
+  setTitle(session, 'Grace');
+  await session.flush();
+  const { id } = shown(session);
+  removeWritingDoc(id);
+  await session.flush();
+  expect([titles(), shown(session).base.isDeleted]).toEqual([[], true]);
+  await session.store();
+  expect([titles(), shown(session).base.isDeleted]).toEqual([['Grace'], undefined]);
 });
 
 test('the paragraph that one writes in can be brought back when it is deleted elsewhere', async () => {

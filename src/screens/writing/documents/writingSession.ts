@@ -18,6 +18,7 @@ import {
   removeWritingDoc,
   saveWritingDoc,
   subscribeWritingDocs,
+  toEntry,
   type WritingDocEntry,
 } from '@/shared/documents/writing/entries';
 import {
@@ -196,10 +197,10 @@ export function createWritingSession() {
     });
   }
 
-  /** Also an empty document, once the user asks for it. */
+  /** Also an empty document, and one that was deleted elsewhere, once the user asks for it. */
   function store(): Promise<boolean> {
-    const { open } = state.get();
-    if (open.base.text === null && isEmptyWritingDoc(open.doc)) saveWritingDoc(open.id, open.doc);
+    const { id, doc, base } = state.get().open;
+    if (!getWritingDoc(id)) putWritingDoc(toEntry(id, doc, base.createdAt));
     return flush();
   }
 

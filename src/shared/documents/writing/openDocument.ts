@@ -48,6 +48,8 @@ export interface ConflictCopy {
 export interface WritingBase {
   /** Its record in the store; null before the first save. */
   text: string | null;
+  /** Elsewhere, while it stood open here: that record holds no document. */
+  isDeleted?: boolean;
   hash: string;
   /** Absent when a restart has left only its hash. */
   doc?: WritingDoc;
@@ -173,7 +175,7 @@ function takeInEntry(open: OpenWriting): OpenWriting {
   if (text === base.text) return open;
   const entry = getWritingDoc(id);
   // Deleted elsewhere: it stays on the screen, and is saved again only when it is changed.
-  if (!entry) return { ...open, base: { ...base, text }, conflictCopy: null };
+  if (!entry) return { ...open, base: { ...base, text, isDeleted: true }, conflictCopy: null };
   const theirs = toBase(entry);
   const copyId = conflictCopyId(id, base.hash);
   const isSame = docHash(doc) === theirs.hash;

@@ -55,10 +55,14 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
   const originNotice = useRef<HTMLDivElement>(null);
   const edit = (changes: Partial<Draft>) => autosave.schedule(open.edit(changes));
   const isOnDisk = useIsOnDisk();
-  const isSaved = !isUnsaved({ stored, draft }) && isOnDisk;
+  const isDeleted = useSyncExternalStore(subscribeMyStudy, () => !getMyStudyItem(stored.id));
+  const isSaved = !isUnsaved({ stored, draft }) && !isDeleted && isOnDisk;
   const origin = originOf(stored);
 
-  const isDeleted = useSyncExternalStore(subscribeMyStudy, () => !getMyStudyItem(stored.id));
+  function saveNow(): void {
+    edit({});
+    autosave.flush();
+  }
 
   useEffect(() => {
     // The editor that was open before may have saved this same document as it went.
@@ -83,7 +87,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         <span role="status" className={styles.status} data-saved={isSaved}>
           {isSaved ? '✓ Saved' : '● Unsaved'}
         </span>
-        <Tool title="Save now" icon={<SaveIcon />} onClick={autosave.flush} />
+        <Tool title="Save now" icon={<SaveIcon />} onClick={saveNow} />
         <CopyTool text={draft.body} />
         <Tool
           title="Print / Save as PDF"
@@ -97,7 +101,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         />
       </header>
       {notice && <Alert severity="info">{notice}</Alert>}
-      {isDeleted && <DeletedNotice if="write on" />}
+      {isDeleted && <DeletedNotice if="save or write on" />}
       {origin && (
         <Alert
           ref={originNotice}
@@ -159,7 +163,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         <span>
           {plural(countWords(draft.body), 'word')} • Created {longDate(stored.createdAt)}
         </span>
-        {isOnDisk && <span>Last saved {timeAgo(stored.updatedAt)}</span>}
+        {isOnDisk && !isDeleted && <span>Last saved {timeAgo(stored.updatedAt)}</span>}
       </footer>
     </div>
   );

@@ -108,6 +108,13 @@ test('unsaved text outlives its deletion on another device', async () => {
   expect(listMyStudy()).toMatchObject([{ title: 'Untitled', body: 'Mine.' }]);
 });
 
+test('a saved text that was deleted elsewhere is written again when it is saved', async () => {
+  const open = createOpenDocument(item);
+  removeMyStudyItem(item.id);
+  await open.save();
+  expect(listMyStudy()).toMatchObject([{ id: item.id, body: 'One.', sources: [{ n: 1 }] }]);
+});
+
 test('what is typed while a save is under way stays, and is saved next', async () => {
   const open = createOpenDocument(item);
   open.edit({ body: 'Abide' });

@@ -59,7 +59,7 @@ export function createOpenDocument(item: MyStudyItem) {
 
   /** The user writes on meanwhile. */
   async function save(): Promise<void> {
-    if (!isUnsaved(state.get())) return;
+    if (!isUnsaved(state.get()) && getMyStudyItem(state.get().stored.id)) return;
     let sent = state.get().draft;
     await updateMyStudyLater(() => {
       sent = state.get().draft;
@@ -95,7 +95,9 @@ function planSave({ stored, draft }: State): {
   const title = copy?.title ?? draft.title;
   const mine = JSON.stringify({ ...before, ...draft, title, updatedAt: new Date().toISOString() });
   const key = MY_STUDY_PREFIX + before.id;
-  const versions = { mine, theirs: kvStore.getItem(key), base: JSON.stringify(before) };
+  // A deleted document has no text to join: a save brings it back.
+  const theirs = getMyStudyItem(before.id) && kvStore.getItem(key);
+  const versions = { mine, theirs, base: JSON.stringify(before) };
   const records = joinedEntries(key, versions, LOSERS).map(([written, text]): [string, string] => [
     written.slice(MY_STUDY_PREFIX.length),
     text ?? mine,
