@@ -231,8 +231,12 @@ test('a second Bible opens by a click with Ctrl, and each keeps its own place', 
   await page.getByRole('button', { name: 'Luke', exact: true }).click();
   await page.getByRole('button', { name: '6', exact: true }).click();
   await eventually(() => places(page)).toEqual(['Matthew 5', 'Luke 6']);
+  await page.getByRole('tab', { name: 'Luke 6' }).waitFor();
+  // A link to what is on view already.
+  await openScreen(page, 'BIBLE TEXTS', { book: 'Luke', chapter: 6 });
+  await page.getByRole('tab', { name: 'Matthew 5' }).click();
   const next = await app.restart();
-  await eventually(() => places(next)).toEqual(['Luke 6']);
-  await next.getByRole('tab', { name: 'Matthew 5' }).click();
+  await eventually(() => places(next)).toEqual(['Matthew 5']);
+  await next.getByRole('tab', { name: 'Luke 6' }).click();
   await eventually(() => places(next)).toEqual(['Matthew 5', 'Luke 6']);
 });

@@ -1,5 +1,5 @@
 import { emit } from '@contract/events';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import type { ScreenProps } from './screenProps';
 
 /**
@@ -19,4 +19,23 @@ export function useTabPlace(
   useEffect(() => {
     if (tabId) emit('qm-tab-place', { tabId, place });
   }, [tabId, text, navigationData]);
+}
+
+/**
+ * For a screen that notes its place now and then, as the user scrolls. A request makes the tab forget
+ * it, and may lead to what is on view already, so the last one is told again.
+ */
+export function useNotedPlace({
+  panelTabId: tabId,
+  navigationData,
+}: Pick<ScreenProps, 'panelTabId' | 'navigationData'>): (place: object) => void {
+  const noted = useRef<object>(undefined);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above.
+  useEffect(() => {
+    if (noted.current) emit('qm-tab-place', { tabId, place: noted.current });
+  }, [tabId, navigationData]);
+  return (place) => {
+    noted.current = place;
+    emit('qm-tab-place', { tabId, place });
+  };
 }

@@ -44,9 +44,12 @@ export const OUTLINES = {
   circle: (words) => ellipse(union(words)),
 } satisfies Record<string, (words: readonly Box[]) => string>;
 
-/** From under the tail's words to the middle of the head's. */
-export function arrowPath(tail: Box, head: Point): string {
-  const [x, y] = [tail.x + tail.w / 2, tail.y + tail.h];
+/** Where an arrow from these words begins. */
+export function below({ x, y, w, h }: Box): Point {
+  return { x: x + w / 2, y: y + h };
+}
+
+export function arrowPath({ x, y }: Point, head: Point): string {
   const lean = 0.15 * (head.x - x);
   const sag = Math.min(0.25 * Math.abs(head.y - y), 60);
   return `M${x} ${y}C${x + lean} ${y + sag} ${head.x - lean} ${head.y - sag} ${head.x} ${head.y}`;

@@ -83,3 +83,26 @@ test.each([
   expect(firstArrowHead(from, verses)).toEqual(to);
   expect(shapes('kjv', { type: 'arrow', from, to }).strokes).toHaveLength(1);
 });
+
+test.each([
+  [500, { x: 75, y: 55 }],
+  [70, { x: 58, y: 55 }],
+])(
+  'on paper %i wide, an arrow to a verse that is not printed ends in the open',
+  (rightEdge, head) => {
+    const arrow = {
+      id: 'a',
+      type: 'arrow',
+      color: 'red',
+      madeIn: 'kjv',
+      from: at(1),
+      to: at(0, 0, 2),
+    };
+    const oneVerse = (anchor: WordAnchor) => (anchor.verseNum === 1 ? boxesOf(anchor) : []);
+    const drawn = (chapter: object) =>
+      shapesOf([arrow as WordMark], { version: 'kjv', verses, boxesOf: oneVerse, ...chapter })
+        .strokes;
+    expect(drawn({ rightEdge })).toMatchObject([{ head }]);
+    expect(drawn({})).toEqual([]);
+  },
+);

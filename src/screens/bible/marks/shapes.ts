@@ -1,7 +1,7 @@
 import { verseWords, type WordAnchor } from '@core/bible/words';
 import type { VerseText } from '@/scripture/bibleService';
 import type { WordMark } from '@/store/wordMarks';
-import { arrowPath, type Box, centre, OUTLINES, type Point, union } from './geometry';
+import { arrowPath, type Box, below, centre, OUTLINES, type Point, union } from './geometry';
 import { relocateAnchor } from './relocate';
 
 export interface Shapes {
@@ -16,12 +16,12 @@ export interface ShownChapter {
   verses: readonly VerseText[];
   /** Where each word of the anchor stands at present. */
   boxesOf(anchor: WordAnchor): Box[];
+  /** On paper: an arrow to a verse that is not printed is drawn, too, and ends short of this edge. */
+  rightEdge?: number;
 }
 
-export function shapesOf(
-  marks: readonly WordMark[],
-  { version, verses, boxesOf }: ShownChapter,
-): Shapes {
+export function shapesOf(marks: readonly WordMark[], chapter: ShownChapter): Shapes {
+  const { version, verses, boxesOf } = chapter;
   const strokes: Shapes['strokes'] = [];
   const missing = new Map<number, Shapes['missing'][number]>();
 
@@ -35,7 +35,7 @@ export function shapesOf(
         : relocateAnchor(verseWords(verse.text), stored, mark.phrase);
 
     if (anchor) {
-      const stroke = strokeOf(mark, boxesOf(anchor), boxesOf);
+      const stroke = strokeOf(mark, boxesOf(anchor), chapter);
       if (stroke) strokes.push({ mark, ...stroke });
     } else if (!missing.has(verse.num)) {
       const [box] = boxesOf({ verseNum: verse.num, startWord: 0, endWord: 0 });
@@ -45,11 +45,15 @@ export function shapesOf(
   return { strokes, missing: [...missing.values()] };
 }
 
-function strokeOf(mark: WordMark, words: Box[], boxesOf: ShownChapter['boxesOf']) {
+function strokeOf(mark: WordMark, words: Box[], { boxesOf, rightEdge }: ShownChapter) {
   if (words.length === 0) return undefined;
   if (mark.type !== 'arrow') return { path: OUTLINES[mark.type](words) };
+  const start = below(union(words));
   const target = boxesOf(mark.to);
-  if (target.length === 0) return undefined;
-  const head = centre(union(target));
-  return { path: arrowPath(union(words), head), head };
+  const head = target.length > 0 ? centre(union(target)) : headInTheOpen(start, rightEdge);
+  return head && { path: arrowPath(start, head), head };
+}
+
+function headInTheOpen({ x, y }: Point, rightEdge?: number): Point | undefined {
+  return rightEdge === undefined ? undefined : { x: Math.min(x + 50, rightEdge - 12), y: y + 45 };
 }

@@ -1,4 +1,3 @@
-import { emit } from '@contract/events';
 import { type RefObject, useMemo, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
@@ -6,6 +5,7 @@ import { usePaneWidth } from '@/kit/paneWidth';
 import { isPhoneWidth } from '@/kit/phoneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
+import { useNotedPlace } from '@/kit/useTabPlace';
 import { loadCrossRefs } from '@/scripture/crossRefs';
 import { bibleScope } from '@/store/chapterRecords';
 import { isPhoneApp } from '@/store/platform';
@@ -74,9 +74,10 @@ export function useReaderModel(
   });
   const isBesideOthers = view === 'parallel' || columns.length > 1;
   const isDrawn = !search.panel && (isBesideOthers || text.status === 'ready');
+  const notePlace = useNotedPlace(screen);
   useScrollPosition(root, position, isDrawn, (place) => {
     storePosition(place, version);
-    emit('qm-tab-place', { tabId: screen.panelTabId, place: { ...place, version } });
+    notePlace({ ...place, version });
   });
   useVisits(position);
   usePresentation(reference, version, text.verses, search.panel);

@@ -20,7 +20,8 @@ export function PrintedMarks({ verse }: { verse: VerseText }) {
     const sheet = cell?.closest('#ann-print-root');
     if (!cell || !sheet) return;
     const boxesOf = (anchor: WordAnchor) => wordBoxes(sheet, anchor, cell);
-    const shown = { version: version.toLowerCase(), verses: text.verses, boxesOf };
+    const rightEdge = sheet.getBoundingClientRect().right - cell.getBoundingClientRect().left;
+    const shown = { version: version.toLowerCase(), verses: text.verses, boxesOf, rightEdge };
     setStrokes(shapesOf(marks, shown).strokes);
   }, []);
 

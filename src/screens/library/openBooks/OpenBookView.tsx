@@ -1,9 +1,9 @@
-import { emit } from '@contract/events';
 import type { BookId } from '@core/books/types';
 import { Box } from '@mui/material';
 import { useCallback, useEffect, useState } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useNotedPlace } from '@/kit/useTabPlace';
 import { resolveBook } from '@/shared/library/catalog';
 import { closeOpenBook } from '@/shared/library/openBooks';
 import { kvStore } from '@/store/kvStore';
@@ -25,7 +25,7 @@ interface Props {
 
 /** The row of open books, and under it the reader. */
 export function OpenBookView({ shown, opener, screen }: Props) {
-  const { navigationData, panelTabId, savedPlace } = screen;
+  const { navigationData, savedPlace } = screen;
   const { record, book, start } = shown;
   const [isPicking, setPicking] = useState(false);
   // While the next book loads, the tab's data is already that book's.
@@ -88,7 +88,7 @@ export function OpenBookView({ shown, opener, screen }: Props) {
           initialTarget={start.target}
           initialHits={start.hits}
           savedPlace={savedPlace}
-          onPlace={(place) => emit('qm-tab-place', { tabId: panelTabId, place })}
+          onPlace={useNotedPlace(screen)}
         />
       </CitedBookArea>
       <BookPicker
