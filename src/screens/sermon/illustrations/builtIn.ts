@@ -10,7 +10,10 @@ type Text = Pick<Illustration, 'category' | 'title' | 'content' | 'source' | 'ta
 const QUOTATION = '{quotation}';
 const OWN_PARABLE = 'A parable written for this collection';
 
-/** Their place gives each its id, which the user's copies keep: add new ones at the end. */
+/**
+ * Their place gives each its id, which the user's copies keep: add new ones at the end. A sermon
+ * has the source below the text, after a dash. A bare name or verse would seem to have said it.
+ */
 const TEXTS: Text[] = [
   {
     category: 'story',
@@ -41,7 +44,7 @@ const TEXTS: Text[] = [
     title: 'Seven Years without a Convert',
     content:
       'William Carey landed in Bengal in November 1793. He buried a little son there, saw his wife lose her reason, worked for his bread and translated the Scriptures at night. Seven years went by before he baptised the first Hindu believer, the carpenter Krishna Pal, in December 1800. Early the next year the Bengali New Testament was in print.',
-    source: 'William Carey, 1800',
+    source: 'From the life of William Carey',
     tags: ['perseverance', 'missions', 'patience', 'hope'],
   },
   {
@@ -49,7 +52,7 @@ const TEXTS: Text[] = [
     title: 'The Prayer at the Stake',
     content:
       'William Tyndale had given the English a New Testament that they could read, and was put to death as a heretic in 1536. His last prayer, as it was handed down, was that the Lord would open the King of England’s eyes. Within three years that king had ordered an English Bible to be set up in every parish church, and most of its New Testament was Tyndale’s own work.',
-    source: 'William Tyndale, 1536',
+    source: 'From the life of William Tyndale',
     tags: ['prayer', 'Bible', 'martyrs', 'courage'],
   },
   {
@@ -57,28 +60,28 @@ const TEXTS: Text[] = [
     title: 'Eighty-Six Years',
     content:
       'Polycarp, the old bishop of Smyrna, was brought into the arena and told to curse Christ and go free. He answered that he had served him for eighty-six years and had never been wronged by him: how could he now speak evil of the King who had saved him? The crowd called for fire, and he went to it giving thanks.',
-    source: 'The Martyrdom of Polycarp',
+    source: 'Retold from The Martyrdom of Polycarp',
     tags: ['faithfulness', 'martyrs', 'old age', 'confession'],
   },
   {
     category: 'quote',
     title: 'The Restless Heart',
     content: `Augustine had looked for rest in learning, in love and in applause before he looked for it in God. On the first page of his Confessions he says why he had not found it: “${QUOTATION}”`,
-    source: 'Augustine, Confessions, Book I',
+    source: 'With words from Augustine, Confessions, Book I',
     tags: ['rest', 'worship', 'searching', 'conversion'],
   },
   {
     category: 'quote',
     title: 'Free, and a Servant',
     content: `In 1520 Martin Luther put the Christian’s life into one sentence, of which one half seems to deny the other: “${QUOTATION}” Faith makes us free, and love puts that freedom to work.`,
-    source: 'Martin Luther, Concerning Christian Liberty',
+    source: 'With words from Martin Luther, Concerning Christian Liberty',
     tags: ['freedom', 'service', 'faith', 'love'],
   },
   {
     category: 'quote',
     title: 'Better Methods, Better Men',
     content: `E. M. Bounds wrote for preachers who were always looking for a new plan, and thought that their own prayers mattered more than any plan: “${QUOTATION}” It is a sentence to read again before the next meeting about what the church should try.`,
-    source: 'E. M. Bounds, Power through Prayer',
+    source: 'With words from E. M. Bounds, Power through Prayer',
     tags: ['prayer', 'preaching', 'church', 'character'],
   },
   {
@@ -86,7 +89,7 @@ const TEXTS: Text[] = [
     title: 'The Anchor out of Sight',
     content:
       'An anchor does no good on deck, where the crew can see it. It holds only when it has gone down through dark water to ground that nobody aboard has ever seen. All that shows above is a rope pulled tight. Hope is such an anchor: it is fastened where we cannot look, and the strain on the rope is the sign that it holds.',
-    source: 'Hebrews 6:19',
+    source: 'Compare Hebrews 6:19',
     tags: ['hope', 'trials', 'assurance', 'trust'],
   },
   {
@@ -94,7 +97,7 @@ const TEXTS: Text[] = [
     title: 'Scaffolding',
     content:
       'While a house is being built, the scaffolding is what everybody sees. It may be taller than the house and hide it altogether. But nobody lives in the scaffolding, and one day it is taken down and carried off. Health, money and a good name stand around us like that for a time. What God is building is behind them.',
-    source: '2 Corinthians 4:16-18',
+    source: 'Compare 2 Corinthians 4:16-18',
     tags: ['eternity', 'possessions', 'growth', 'ageing'],
   },
   {
@@ -102,7 +105,7 @@ const TEXTS: Text[] = [
     title: 'Who Holds Up the Bridge',
     content:
       'Two people cross a bridge. One strides over it whistling; the other clings to the rail and counts every plank. Both reach the far side, for the bridge did not ask how boldly they walked. What saves us is not the strength of our faith but the strength of the one on whom we have stepped. Only those who stay on the bank are not carried.',
-    source: 'Mark 9:24',
+    source: 'Compare Mark 9:24',
     tags: ['faith', 'doubt', 'assurance', 'salvation'],
   },
   {
@@ -110,7 +113,7 @@ const TEXTS: Text[] = [
     title: 'Salt in the Glass',
     content:
       'Bring a jar of salt and a glass of water. Stir a spoonful into the water until it can no longer be seen, and let somebody taste: not one drop is as it was before. Then hold up the jar. That salt is white and dry and pure, and it has changed nothing at all. Ask which of the two the church is this week.',
-    source: 'Matthew 5:13',
+    source: 'Compare Matthew 5:13',
     tags: ['influence', 'witness', 'church', 'world'],
   },
   {
@@ -118,7 +121,7 @@ const TEXTS: Text[] = [
     title: 'The Knot',
     content:
       'Tie a loose knot in a cord, and ask two people to undo it by pulling at the ends. The harder they pull, the smaller and harder it grows. Now let each of them give some cord, and move his hand towards the other’s. The knot opens almost by itself. Most quarrels were drawn tight by two people who were both pulling.',
-    source: 'Proverbs 15:1',
+    source: 'Compare Proverbs 15:1',
     tags: ['peace', 'anger', 'marriage', 'reconciliation'],
   },
   {
@@ -126,7 +129,7 @@ const TEXTS: Text[] = [
     title: 'The Sealed Letter',
     content:
       'Hold up a letter that was never opened. It has the right name on it, somebody paid to send it, and it has lain on the table for weeks where all could see it. Ask what good it has done so far. Then open it, and read one line aloud. Now lay a Bible beside it, and let the question stand.',
-    source: 'James 1:22',
+    source: 'Compare James 1:22',
     tags: ['Bible', 'reading', 'neglect', 'obedience'],
   },
   {
@@ -134,7 +137,7 @@ const TEXTS: Text[] = [
     title: 'The Captain Who Wrote “Amazing Grace”',
     content:
       'John Newton was a sailor in the slave trade when a storm in March 1748 made him pray. The change was slow: he went on commanding slave ships for years. As a pastor in Olney he wrote “Amazing Grace” for New Year’s Day 1773. In 1788 he confessed in print, with shame, what he had done at sea, and he lived to see Parliament end the trade in 1807.',
-    source: 'John Newton, 1773',
+    source: 'From the life of John Newton',
     tags: ['grace', 'repentance', 'change', 'slavery'],
   },
   {
@@ -142,7 +145,7 @@ const TEXTS: Text[] = [
     title: 'A Carol without a Manger',
     content:
       '“Joy to the World” is sung at Christmas, yet it names no shepherd, no star and no stable. Isaac Watts published it in 1719 as his version of the second half of Psalm 98, in which seas and hills rejoice because the Lord is coming to judge the earth. It looks forward as well as back: the child of Bethlehem is the King who comes.',
-    source: 'Isaac Watts, 1719',
+    source: 'On a hymn by Isaac Watts, 1719',
     tags: ['Christmas', 'second coming', 'joy', 'Psalms'],
   },
   {
@@ -150,7 +153,7 @@ const TEXTS: Text[] = [
     title: 'Blind, and Full of Songs',
     content:
       'Fanny Crosby lost her sight when she was a few weeks old. She learned long passages of the Bible by heart, taught at a school for the blind, and wrote the words of more than eight thousand hymns, among them “Blessed Assurance”. Her publishers printed many under invented names, so that one woman should not seem to fill the whole book.',
-    source: 'Fanny Crosby, 1820–1915',
+    source: 'From the life of Fanny Crosby, 1820–1915',
     tags: ['affliction', 'gifts', 'praise', 'service'],
   },
 ];
