@@ -1,3 +1,4 @@
+import { ensurePeriod, inQuotes } from '@core/citations/pieces';
 import {
   EMPTY_STANDARD_LESSON,
   questionText,
@@ -42,13 +43,15 @@ function withDrafts(
 }
 
 export function draftsFor(lesson: StandardLesson): Drafts {
-  const title = lesson.title.trim();
-  if (!title) return { objectives: '', outline: '', questions: '', application: '' };
+  const typed = lesson.title.trim();
+  if (!typed) return { objectives: '', outline: '', questions: '', application: '' };
+  // A question, or another whole sentence, is quoted in the sentences around it.
+  const title = /[.!?]$/.test(typed) ? inQuotes(typed, '.') : typed;
   const scripture = lesson.scripture.trim();
   const passage = scripture && ` (${scripture})`;
   return {
     objectives: [
-      `Students will understand what Scripture teaches about ${title}${passage}.`,
+      ensurePeriod(`Students will understand what Scripture teaches about ${title}${passage}`),
       `Students will be able to explain ${title} in their own words.`,
       `Students will identify where ${title} applies in their own lives.`,
     ].join('\n'),
@@ -60,11 +63,11 @@ export function draftsFor(lesson: StandardLesson): Drafts {
       'V. Conclusion and call to response',
     ].join('\n'),
     questions: [
-      `What does the passage actually say about ${title}?`,
+      `What does the passage actually say about ${title}${title.endsWith('?”') ? '' : '?'}`,
       'Which part of this is hardest to accept, and why?',
       `Where have you seen ${title} worked out in practice?`,
     ].join('\n'),
-    application: `One thing to do this week in response to ${title}.`,
+    application: ensurePeriod(`One thing to do this week in response to ${title}`),
   };
 }
 

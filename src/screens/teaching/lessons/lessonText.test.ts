@@ -36,6 +36,16 @@ test('the title fills the empty fields only', () => {
   expect(fillFromTitle(EMPTY_STANDARD_LESSON)).toEqual(EMPTY_STANDARD_LESSON);
 });
 
+test.each([
+  ['Who is my neighbour?', 'say about “Who is my neighbour?”', 'to “Who is my neighbour?”'],
+  ['What is “grace”?', 'say about “What is ‘grace’?”', 'to “What is ‘grace’?”'],
+  ['He is risen!', 'say about “He is risen!”?', 'to “He is risen!”'],
+])('the title "%s" is quoted in the sentences made from it', (title, question, application) => {
+  const filled = fillFromTitle({ ...EMPTY_STANDARD_LESSON, title });
+  expect(filled.questions.split('\n')[0]).toBe(`What does the passage actually ${question}`);
+  expect(filled.application).toBe(`One thing to do this week in response ${application}`);
+});
+
 test('a new title and passage reach what nobody has written in', () => {
   const filled = { ...fillFromTitle(grace), questions: 'Why?' };
   const lesson = withHead(withHead(filled, { title: 'Philip' }), { scripture: 'Acts 8:26-40' });
