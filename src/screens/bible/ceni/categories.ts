@@ -7,6 +7,7 @@ interface Category {
   /** What the badge at the verse says. */
   finding: string;
   heading: string;
+  /** A rule in our own words: no book of the library has it, so it names no author. */
   note: string;
 }
 

@@ -59,15 +59,15 @@ export function MoreMenu({ close, open }: MenuControls) {
       >
         Back to the previous verse you visited
       </Row>
-      {inSplitScreen && findBook(reference.book)?.testament === 'OT' && (
-        <CheckRow checked={isLinked} onClick={actions.toggleLink}>
-          {isLinked ? 'Linked to the language pane' : 'Unlinked from the language pane'}
-        </CheckRow>
-      )}
       {hasNotes && kvStore.getItem(SENT_BY_NOTES) === 'BIBLE TEXTS' && (
         <Row style={{ color: '#b45309' }} onClick={backToNotes}>
           ← Back to Notes
         </Row>
+      )}
+      {inSplitScreen && findBook(reference.book)?.testament === 'OT' && (
+        <CheckRow checked={isLinked} onClick={actions.toggleLink}>
+          {isLinked ? 'Linked to the language pane' : 'Unlinked from the language pane'}
+        </CheckRow>
       )}
       <Divider component="li" />
       <Row icon={<Emoji>{isNight ? '☀️' : '🌙'}</Emoji>} onClick={toggleNightMode}>

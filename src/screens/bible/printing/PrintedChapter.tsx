@@ -5,7 +5,7 @@ import { versionLabel } from '@core/bible/versions';
 import { type CSSProperties, Fragment } from 'react';
 import type { VerseText } from '@/scripture/bibleService';
 import { highlightAt, highlightColor } from '@/store/highlights';
-import { useReader } from '../reader';
+import { type Reader, useReader } from '../reader';
 import { colorTokens, verseTokens } from '../verses/tokens';
 import { tokenContent } from '../verses/VerseWords';
 import { PRINTED_PARTS, type PrintSlot } from './parts';
@@ -30,8 +30,9 @@ export function PrintedChapter({ title, verses }: Props) {
   const hasMargin = parts.some(({ slot }) => slot === 'margin');
   const { min, max } = MARGIN_WIDTHS;
   const margin = hasMargin ? Math.max(min, Math.min(max, reader.marginNotes.width)) : 0;
+  const room = hasMargin ? PAGE_WIDTH - margin - MARGIN_GAP : WIDEST_TEXT;
   const measures = {
-    '--text': `${hasMargin ? PAGE_WIDTH - margin - MARGIN_GAP : WIDEST_TEXT}px`,
+    '--text': `${Math.min(room, widthOnScreen(reader) || room)}px`,
     '--margin': `${margin}px`,
     '--size': `${reader.textSize}px`,
   } as CSSProperties;
@@ -60,6 +61,12 @@ export function PrintedChapter({ title, verses }: Props) {
       </div>
     </>
   );
+}
+
+/** Of the text where it stands alone on one page: a narrow one is as narrow on paper. */
+function widthOnScreen({ root, view, columns }: Reader): number | undefined {
+  if (view !== 'single' || columns.length > 1) return undefined;
+  return root.current?.querySelector('[data-verse-box]')?.clientWidth;
 }
 
 function PrintedWords({ verse }: { verse: VerseText }) {

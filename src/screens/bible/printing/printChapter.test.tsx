@@ -1,7 +1,7 @@
 import { asPrinted } from '@core/printed';
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { renderToStaticMarkup } from 'react-dom/server';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { type PrintResult, printHtml } from '@/kit/printing/printHtml';
 import { BiblePreferencesProvider } from '@/scripture/preferences';
 import { addHighlights } from '@/store/highlights';
@@ -80,7 +80,7 @@ async function print(
   const sheet = new DOMParser().parseFromString(html, 'text/html');
   const texts = (selector: string) =>
     [...sheet.querySelectorAll(selector)].map((it) => it.textContent);
-  return { texts, options };
+  return { sheet, texts, options };
 }
 
 test('a chapter is printed with its highlights, notes and findings', async () => {
@@ -122,6 +122,18 @@ test('side by side, a version that stands there is printed', async () => {
   });
   expect(texts('.sub')).toEqual(['ASV · Quillmeridian']);
   expect(texts('.vtext')[37]).toMatch(/^And Peter said unto them, Repent ye/);
+});
+
+test.each([
+  [400, '400px'],
+  [800, '442px'],
+])('a text %i px wide on the screen is %s wide on paper', async (width, printed) => {
+  const box = vi.spyOn(HTMLParagraphElement.prototype, 'clientWidth', 'get');
+  box.mockReturnValue(width);
+  onTestFinished(() => box.mockRestore());
+  const { sheet } = await print('Print…');
+  const column = sheet.getElementById('ann-print-root');
+  expect(column?.style.getPropertyValue('--text')).toBe(printed);
 });
 
 test('a verse can be printed alone', async () => {

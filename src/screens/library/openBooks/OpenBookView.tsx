@@ -28,6 +28,7 @@ export function OpenBookView({ shown, opener, screen }: Props) {
   const { navigationData, savedPlace } = screen;
   const { record, book, start } = shown;
   const [isPicking, setPicking] = useState(false);
+  const notePlace = useNotedPlace(screen);
   // While the next book loads, the tab's data is already that book's.
   const isOwnData = resolveBook(String(navigationData?.openBookId))?.id === record.id;
   const { chapter, bibleBook, verse } = (isOwnData && navigationData) || {};
@@ -88,7 +89,7 @@ export function OpenBookView({ shown, opener, screen }: Props) {
           initialTarget={start.target}
           initialHits={start.hits}
           savedPlace={savedPlace}
-          onPlace={useNotedPlace(screen)}
+          onPlace={notePlace}
         />
       </CitedBookArea>
       <BookPicker
