@@ -19,6 +19,8 @@ const NEVER_ABOVE = 160;
 
 const EDITORS = '[contenteditable]:not([contenteditable=false])';
 const BUTTONS = 'button, a, input, textarea, select, label, [role=button], .MuiChip-root';
+/** A tool row's own words, such as a count, do not scroll by either. */
+const FIXED = `${BUTTONS}, .qm-tool-row > *`;
 const CONTROLS = `${BUTTONS}, [${marks.tap}]`;
 const NOT_EMPTY_SPACE = `.qm-module-toolbar, dialog, [role=dialog], [role=menu], .MuiModal-root,
   ${CONTROLS}, ${EDITORS}`;
@@ -55,7 +57,7 @@ function coversControl(exit: Element): boolean {
   const own = exit.getBoundingClientRect();
   const { left, top, width, height } = own;
   const isCovered = (it: Element) => {
-    const control = it.closest(BUTTONS);
+    const control = it.closest(FIXED);
     // A reference in a text is a word that scrolls by.
     if (!control || control === exit || getComputedStyle(control).display === 'inline')
       return false;
