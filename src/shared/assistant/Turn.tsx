@@ -2,10 +2,10 @@ import { NOT_WHOLE } from '@contract/assistantService';
 import { marks } from '@contract/marks';
 import { plural } from '@core/text/plural';
 import CircularProgress from '@mui/material/CircularProgress';
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
+import type { MyStudyItem } from '@/store/study/myStudy';
 import { saveAssistantAnswer } from '@/store/study/myStudySavers';
-import { useIsOnDisk } from '@/store/useIsOnDisk';
-import { tryTo } from '@/utils/errorReports';
+import { useMyStudySave } from '@/store/study/useMyStudySave';
 import { AnswerView } from './answer/AnswerView';
 import { SourcesList } from './answer/SourcesList';
 import { copyAnswerWithSources } from './copying/copyAnswer';
@@ -82,21 +82,16 @@ function progressText({ content, sources = [] }: QmBotMessage): string {
   return `Reading ${plural(sources.length, 'passage')} and writing…`;
 }
 
-function SaveAction({ save }: { save(): object | null }) {
-  const [outcome, setOutcome] = useState<'none' | 'ok' | 'fail'>('none');
-  const isOnDisk = useIsOnDisk();
-  const shown = outcome === 'ok' && !isOnDisk ? 'fail' : outcome;
+function SaveAction(props: { save(): MyStudyItem | null }) {
+  const { outcome, save } = useMyStudySave('the answer', props.save);
+  const isSaved = outcome === 'saved';
   const label = {
     none: 'Save to My Study',
-    ok: 'Saved to My Study ✓',
-    fail: 'Could not save',
-  }[shown];
+    saved: 'Saved to My Study ✓',
+    failed: 'Could not save',
+  }[outcome];
   return (
-    <Action
-      testId="qmbot-save"
-      isDone={shown === 'ok'}
-      onClick={() => shown !== 'ok' && setOutcome(tryTo('save the answer', save) ? 'ok' : 'fail')}
-    >
+    <Action testId="qmbot-save" isDone={isSaved} onClick={() => !isSaved && save()}>
       {label}
     </Action>
   );

@@ -11,9 +11,8 @@ import { useBriefStatus } from '@/kit/useBriefStatus';
 import { openBibleRefText } from '@/scripture/navigation';
 import type { ContextPassage, LibraryPassage, OnlineResult } from '@/shared/search/backend/results';
 import { saveAssistantAnswer } from '@/store/study/myStudySavers';
-import { useIsOnDisk } from '@/store/useIsOnDisk';
+import { useMyStudySave } from '@/store/study/useMyStudySave';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
-import { tryTo } from '@/utils/errorReports';
 import { findPassageForSource, isFailureAnswer } from '../library/answerText';
 import { AnswerBody } from './AnswerBody';
 import { answerText, printAnswer, today } from './answerExports';
@@ -138,33 +137,26 @@ interface HeadProps {
 
 function HeadActions({ result, answer, sources }: HeadProps) {
   const [copied, showCopied] = useBriefStatus();
-  const [outcome, setOutcome] = useState<'none' | 'saved' | 'failed'>('none');
-  const isOnDisk = useIsOnDisk();
-  const saving = outcome === 'saved' && !isOnDisk ? 'failed' : outcome;
-  const isSaved = saving === 'saved';
+  const { outcome, save } = useMyStudySave('the answer', () =>
+    saveAssistantAnswer({
+      question: result.query,
+      answer: answer?.replace(/\[Source (\d+)\]/g, '[$1]'),
+      sources: sources.map(savedSource),
+      scope: 'library',
+    }),
+  );
+  const isSaved = outcome === 'saved';
 
   async function copyAll(): Promise<void> {
     const isCopied = await copyToClipboard(answerText(result, answer));
     showCopied(isCopied ? 'Copied' : COPY_FAILED);
   }
 
-  function save(): void {
-    const item = tryTo('save the answer', () =>
-      saveAssistantAnswer({
-        question: result.query,
-        answer: answer?.replace(/\[Source (\d+)\]/g, '[$1]'),
-        sources: sources.map(savedSource),
-        scope: 'library',
-      }),
-    );
-    setOutcome(item ? 'saved' : 'failed');
-  }
-
   return (
     <span className={styles.actions}>
       {answer && (
         <HeadAction
-          name={{ none: 'Save', saved: 'Saved', failed: 'Could not save' }[saving]}
+          name={{ none: 'Save', saved: 'Saved', failed: 'Could not save' }[outcome]}
           icon={isSaved ? <SavedIcon className={styles.gold} /> : <SaveIcon />}
           onClick={() => !isSaved && save()}
         />

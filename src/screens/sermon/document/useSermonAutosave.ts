@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { subscribeMyStudy } from '@/store/study/myStudy';
 import { useIsOnDisk } from '@/store/useIsOnDisk';
 import { useAutosave } from '@/utils/useAutosave';
 import { isSermonDeleted, saveSermon, sermonHasWork } from './savedSermons';
@@ -14,6 +15,7 @@ export interface SermonSaving {
 export function useSermonAutosave(isEnabled: boolean): SermonSaving & { saveNow(): void } {
   const [savedAt, setSavedAt] = useState<string | null>(null);
   const isOnDisk = useIsOnDisk();
+  const isDeleted = useSyncExternalStore(subscribeMyStudy, isSermonDeleted);
   const { schedule, flush, status } = useAutosave({
     id: 'sermon-document',
     save: () => setSavedAt(saveSermon()?.updatedAt ?? null),
@@ -44,7 +46,7 @@ export function useSermonAutosave(isEnabled: boolean): SermonSaving & { saveNow(
   }
 
   const written = isOnDisk ? 'saved' : 'error';
-  const saved = savedAt ? written : 'idle';
+  const saved = savedAt && !isDeleted ? written : 'idle';
   const shown = { saving: 'saving', failed: 'error', saved } as const;
   return { status: shown[status.state], savedAt, saveNow };
 }

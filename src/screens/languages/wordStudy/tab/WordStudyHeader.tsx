@@ -4,12 +4,10 @@ import SavedIcon from '@mui/icons-material/Check';
 import IconButton from '@mui/material/IconButton';
 import ToggleButton from '@mui/material/ToggleButton';
 import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
-import { useState } from 'react';
 import { ToolRow } from '@/kit/ToolRow';
 import { TourLink } from '@/kit/tours/TourLink';
 import { saveWordStudy } from '@/store/study/myStudySavers';
-import { useIsOnDisk } from '@/store/useIsOnDisk';
-import { tryTo } from '@/utils/errorReports';
+import { useMyStudySave } from '@/store/study/useMyStudySave';
 import type { WordStudyPane } from '../panes/paneContext';
 import type { StudiedWord } from '../word/WordView';
 import type { StudyTab, StudyTabState } from './studyTab';
@@ -48,7 +46,13 @@ export function WordStudyHeader({ tab, state, modeSlotRef }: Props) {
         <bdi>{english.isOn ? 'By English word' : title}</bdi>
       </span>
       <ToolRow>
-        {view === 'word' && word && <SaveButton word={word} panes={panes.word} />}
+        {view === 'word' && word && (
+          <SaveButton
+            key={`${word.strong ?? ''}|${word.lemma ?? ''}`}
+            word={word}
+            panes={panes.word}
+          />
+        )}
         <ToggleButtonGroup
           exclusive
           size="small"
@@ -85,24 +89,14 @@ export function WordStudyHeader({ tab, state, modeSlotRef }: Props) {
 }
 
 function SaveButton({ word, panes }: { word: StudiedWord; panes: WordStudyPane[] }) {
-  const [last, setLast] = useState<{ key: string; isSaved: boolean }>();
-  const key = `${word.strong ?? ''}|${word.lemma ?? ''}`;
-  const isOnDisk = useIsOnDisk();
-  const outcome = last?.key === key ? last : undefined;
-  const isSaved = outcome?.isSaved && isOnDisk;
-
-  function save() {
-    const item = tryTo('save the word study', () =>
-      saveWordStudy({ word, tab: { view: 'word', panes } }),
-    );
-    setLast({ key, isSaved: !!item });
-  }
-
-  const title = isSaved
-    ? 'Saved to My Study'
-    : outcome
-      ? 'Could not save'
-      : 'Save this word study to My Study';
+  const { outcome, save } = useMyStudySave('the word study', () =>
+    saveWordStudy({ word, tab: { view: 'word', panes } }),
+  );
+  const title = {
+    none: 'Save this word study to My Study',
+    saved: 'Saved to My Study',
+    failed: 'Could not save',
+  }[outcome];
   return (
     <IconButton
       size="small"
@@ -111,7 +105,7 @@ function SaveButton({ word, panes }: { word: StudiedWord; panes: WordStudyPane[]
       title={title}
       onClick={save}
     >
-      {isSaved ? <SavedIcon fontSize="small" /> : <SaveIcon fontSize="small" />}
+      {outcome === 'saved' ? <SavedIcon fontSize="small" /> : <SaveIcon fontSize="small" />}
     </IconButton>
   );
 }
