@@ -1,4 +1,5 @@
 import { isPlainObject } from '@core/isPlainObject';
+import { withFields } from '@/store/fields';
 
 type Alignment = 'left' | 'center' | 'right';
 
@@ -46,24 +47,41 @@ export const DEFAULT_FORMAT: DocFormat = {
 
 export const WIDEST_MARGIN = 144;
 
+/** The smallest and the largest for text of 12 points. Every heading is larger than its text. */
+const HEADING_SIZES = { titleFontSize: [16, 36], headingFontSize: [13, 24] } as const;
+
+type Heading = keyof typeof HEADING_SIZES;
+
+/** Larger text has larger headings; smaller text may have those of 12 points too. */
+export function headingSizeRange(heading: Heading, fontSize: number): { min: number; max: number } {
+  const [smallest, largest] = HEADING_SIZES[heading];
+  const scaled = (size: number) => Math.round((size * fontSize) / DEFAULT_FORMAT.fontSize);
+  return { min: scaled(smallest), max: Math.max(largest, scaled(largest)) };
+}
+
 /** Another size of the text, with headings that grow or shrink along. */
 export function withTextSize(format: DocFormat, fontSize: number): Partial<DocFormat> {
-  const scaled = (size: number) => Math.round((size * fontSize) / format.fontSize);
+  const scaled = (heading: Heading) => {
+    const { min, max } = headingSizeRange(heading, fontSize);
+    const size = Math.round((format[heading] * fontSize) / format.fontSize);
+    return Math.min(Math.max(size, min), max);
+  };
   return {
     fontSize,
-    titleFontSize: scaled(format.titleFontSize),
-    headingFontSize: scaled(format.headingFontSize),
+    titleFontSize: scaled('titleFontSize'),
+    headingFontSize: scaled('headingFontSize'),
   };
 }
 
-/** What a stored format leaves out stays as it was. */
+/** What a stored format leaves out, or has in another type, stays as it was. */
 export function mergeFormat(current: DocFormat, stored: unknown): DocFormat {
   if (!isPlainObject(stored)) return current;
-  const format: DocFormat = { ...current, ...stored };
-  // "720", a slip for "72", would leave one letter a line.
-  const margins = Object.entries({ ...current.margins, ...format.margins }).map(([side, width]) => [
+  const format = withFields<DocFormat>({ ...current, ...stored }, current);
+  const margins = withFields({ ...current.margins, ...format.margins }, current.margins);
+  // "720", a slip for "72", would leave one letter a line, and "-5" would take away all margins.
+  const narrowed = Object.entries(margins).map(([side, width]) => [
     side,
-    Math.min(width, WIDEST_MARGIN),
+    Math.min(Math.max(width, 0), WIDEST_MARGIN),
   ]);
-  return { ...format, margins: Object.fromEntries(margins) };
+  return { ...format, margins: Object.fromEntries(narrowed) };
 }

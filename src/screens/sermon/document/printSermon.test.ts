@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { findApproach } from '@/shared/documents/sermon/approaches';
 import { ownApproaches, saveOwnApproach } from '../approaches/ownApproaches';
-import { DEFAULT_FORMAT, mergeFormat, withTextSize } from './docFormat';
+import { DOC_FONT_SIZES } from '../panel/choices';
+import { DEFAULT_FORMAT, headingSizeRange, mergeFormat, withTextSize } from './docFormat';
 import { sermonPdfName, sermonPrintHtml } from './printSermon';
 import { BLANK_SERMON, type SermonDraft } from './sermon';
 import { formatSermonDate, numberedPoints } from './sermonPage';
@@ -72,10 +73,15 @@ test.each([
   expect(html.includes('counter(page)')).toBe(isNumbered);
 });
 
-test('a margin that leaves no room for the text is a slip', () => {
-  const margins = { ...DEFAULT_FORMAT.margins, left: 720 };
-  expect(mergeFormat(DEFAULT_FORMAT, { margins }).margins.left).toBe(144);
+test('a margin that leaves no room for the text, or less than none, is a slip', () => {
+  const margins = { ...DEFAULT_FORMAT.margins, left: 720, top: -5 };
+  expect(mergeFormat(DEFAULT_FORMAT, { margins }).margins).toMatchObject({ left: 144, top: 0 });
   expect(JSON.stringify(mergeFormat(DEFAULT_FORMAT, {}))).toBe(JSON.stringify(DEFAULT_FORMAT));
+});
+
+test('what a stored format has in another type stays as it was', () => {
+  const odd = { headerText: {}, titleFontSize: null, margins: { left: 'wide' }, fontSize: 14 };
+  expect(mergeFormat(DEFAULT_FORMAT, odd)).toEqual({ ...DEFAULT_FORMAT, fontSize: 14 });
 });
 
 test('headings grow with the text', () => {
@@ -84,6 +90,32 @@ test('headings grow with the text', () => {
     titleFontSize: 48,
     headingFontSize: 32,
   });
+});
+
+test('whatever text size is chosen, the sliders reach the headings, and these are larger', () => {
+  const sizes = DOC_FONT_SIZES.map(({ value }) => value);
+  const headings = ['titleFontSize', 'headingFontSize'] as const;
+  for (const before of sizes) {
+    for (const end of ['min', 'max'] as const) {
+      const [titleFontSize, headingFontSize] = headings.map(
+        (it) => headingSizeRange(it, before)[end],
+      );
+      const format = mergeFormat(DEFAULT_FORMAT, {
+        fontSize: before,
+        titleFontSize,
+        headingFontSize,
+      });
+      for (const after of sizes) {
+        const changed = mergeFormat(format, withTextSize(format, after));
+        for (const heading of headings) {
+          const { min, max } = headingSizeRange(heading, after);
+          expect(min).toBeGreaterThan(after);
+          expect(changed[heading]).toBeGreaterThanOrEqual(min);
+          expect(changed[heading]).toBeLessThanOrEqual(max);
+        }
+      }
+    }
+  }
 });
 
 test('a damaged format cannot leave its rule', () => {

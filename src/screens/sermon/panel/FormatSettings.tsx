@@ -8,7 +8,7 @@ import {
 } from '@mui/material';
 import type { ReactNode } from 'react';
 import { useSelected } from '@/utils/observable';
-import { type DocFormat, WIDEST_MARGIN } from '../document/docFormat';
+import { type DocFormat, headingSizeRange, WIDEST_MARGIN } from '../document/docFormat';
 import { sermonDocument, updateDocFormat } from '../document/sermonDocument';
 import { ChoiceMenu } from './ChoiceMenu';
 import { LINE_SPACINGS, PAGE_SIZES } from './choices';
@@ -29,15 +29,14 @@ export function FormatSettings() {
   const format = useSelected(sermonDocument, ({ docFormat }) => docFormat);
   const { margins, titleAlignment } = format;
 
-  const slider = (label: string, name: Setting<number>, min: number, max: number) => (
+  const slider = (label: string, name: 'titleFontSize' | 'headingFontSize') => (
     <div className={styles.field}>
       {`${label} (${format[name]}pt)`}
       <Slider
         size="small"
         aria-label={label}
-        min={min}
-        max={max}
-        value={Number(format[name])}
+        {...headingSizeRange(name, format.fontSize)}
+        value={format[name]}
         onChange={(_, value) => updateDocFormat({ [name]: value })}
       />
     </div>
@@ -80,8 +79,8 @@ export function FormatSettings() {
         value={format.lineSpacing}
         onChange={(lineSpacing) => updateDocFormat({ lineSpacing })}
       />
-      {slider('Title Size', 'titleFontSize', 16, 36)}
-      {slider('Heading Size', 'headingFontSize', 12, 24)}
+      {slider('Title Size', 'titleFontSize')}
+      {slider('Heading Size', 'headingFontSize')}
       <fieldset>
         <legend>Margins (px)</legend>
         {MARGINS.map(([side, label]) => (
