@@ -1,4 +1,4 @@
-import { newGuidedSearch } from '@core/morphology/corpus/guidedSearch';
+import { guidedWord, newGuidedSearch } from '@core/morphology/corpus/guidedSearch';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { listSavedSearches, removeSavedSearch, saveSearch } from './savedSearches';
 
@@ -25,4 +25,31 @@ test('keeps the newest thirty, one under each title', () => {
   expect(titles().filter((title) => title === 'Search 7')).toHaveLength(1);
 
   expect(removeSavedSearch(first?.id ?? '').map(({ title }) => title)).not.toContain('Search 7');
+});
+
+const lemma = { kind: 'strong', value: 'G26', label: 'ἀγάπη' } as const;
+const feats = { pos: 'noun' };
+
+test.each([
+  [{}, g],
+  [{ start: 'poem', words: [], gap: '2', agree: null, scope: 5, narrow: 'no', seedStrong: 7 }, g],
+  [{ words: [null, {}] }, g],
+  [{ words: [{ lemma: 'ἀγάπη', feats: ['noun'], use: {}, role: 1 }] }, g],
+  [{ words: [{ lemma: { kind: 'strong' } }] }, g],
+  [{ words: [{ lemma: { kind: 'root', value: 'a' } }] }, g],
+  [
+    { start: 'form', agree: ['case', 3], words: [{ lemma: { ...lemma, how: {} }, feats }] },
+    { ...g, start: 'form', agree: ['case'], words: [guidedWord({ lemma, feats })] },
+  ],
+])(
+  'of a damaged search, %j, all that is sound stays, and the rest is as in a new one',
+  (part, expected) => {
+    saveSearch('Damaged', { lang: 'greek-nt', ...part } as unknown as typeof g);
+    expect(listSavedSearches().find(({ title }) => title === 'Damaged')?.g).toEqual(expected);
+  },
+);
+
+test.each([undefined, 'latin-nt', ['greek-nt']])('a search in the text %j is left out', (lang) => {
+  saveSearch('Elsewhere', { ...g, lang } as unknown as typeof g);
+  expect(titles()).not.toContain('Elsewhere');
 });
