@@ -27,6 +27,18 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [LONG],
   ],
   [
+    'a list in a quotation, which the author follows up',
+    ['Ames says, "There are two:', ''],
+    ['1. Lamps burn.', ''],
+    [`2. ${LONG}." So he held, and ${LONG}.`],
+  ],
+  [
+    'a quotation whose end another hides, in the paragraph where it begins',
+    [`Ames says, "${LONG}. He has "oil," too. ${LONG}.`, ''],
+    [LONG, ''],
+    [`${LONG}."`, ''],
+  ],
+  [
     'what goes on below a verse in a long quotation',
     ['He wrote:'],
     [`"${LONG}.`, ''],
@@ -73,7 +85,7 @@ test.each<[string, ...[text: string, author?: string][]]>([
   ['what is announced with a full stop', ['He gave the following challenge.'], ['Lamps burn.', '']],
   [
     'a letter with marks at its ends',
-    ['"My dear Parents,'],
+    ['"My dear Parents,', ''],
     [LONG, ''],
     [`${LONG}." She then went home, and ${LONG}.`],
   ],
@@ -191,6 +203,17 @@ test.each<[string, ...[text: string, author?: string][]]>([
 ])('%s has its own author', (_, ...lines) => {
   const section = { title: 'Oil', blocks: lines.map(([text]) => p(text)) };
   expect(writersIn(section)).toEqual(lines.map(([, author]) => author));
+});
+
+test('who signs a piece has not written the lines that he quotes in it', () => {
+  const lines = ['He sang of it, as the poet does in these lines, which all the town still knows:'];
+  lines.push(
+    '"Or if thy lamp',
+    `Delight thee more, ${LONG}, and ${LONG},`,
+    'Light mine." —Ann Lee.',
+  );
+  const blocks = lines.map((text) => ({ ...p(text), author: 'Ann Lee' }));
+  expect(writersIn({ title: 'Oil', blocks })).toEqual(['Ann Lee', '', '', '']);
 });
 
 test('a name below mottoes signs all that stand in italics above it', () => {

@@ -9,7 +9,7 @@ import { withoutQuotations } from '@core/text/quotations';
 import type { IsScripture } from '../formats/scriptureWords';
 import { findAnnounced } from './announcedWords';
 import { type Block, plainText, runsOf, type Section } from './book';
-import { isByOthers, isLine, isSermonText, isVerse } from './paragraphKinds';
+import { isByOthers, isLine, isSermonText, isVerse, NUMBERED } from './paragraphKinds';
 import { findQuoted, withDoubleMarks } from './quotedParagraphs';
 import { isMan } from './rightNames';
 import { titleOf } from './titles';
@@ -38,7 +38,11 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
     blocks.map((block) => (block.type === 'p' ? curlQuotes(plainText(block.text)).trim() : '')),
   );
   const areVerse = findVerse(texts);
-  const areOthers = findOthers(section, texts, areVerse);
+  const areQuoted = findQuoted(texts);
+  const areOthers = findOthers(section, texts, areVerse, areQuoted);
+  const areOwnProse = texts.map(
+    (text, at) => !!text && !isLine(text) && !isVerse(text) && !areQuoted[at],
+  );
   const areAnnounced = findAnnounced(texts);
   const signatures = signaturesBelow(blocks, texts);
   const areSigned = findSignedBelow(texts, splitNames(section.author ?? bookAuthor));
@@ -47,7 +51,8 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
     ...section,
     author: blocks.length > 0 && blocks.every(({ isAd }) => isAd) ? '' : section.author,
     blocks: blocks.map((block, at): Block => {
-      if (block.author && areVerse[at] && followsProse(blocks, texts, at))
+      const isQuotation = areVerse[at] || (areQuoted[at] && !NUMBERED.test(texts[at] ?? ''));
+      if (block.author && isQuotation && followsProse(blocks, areOwnProse, at))
         return { ...block, author: '' };
       if (block.author || (block.type !== 'p' && !block.isAd)) return block;
       const text = texts[at] ?? '';
@@ -79,8 +84,12 @@ const isInItalics = (block: Block) =>
   block.type === 'p' && runsOf(block.text).every(({ em, text }) => em || !text.trim());
 
 /** Which blocks another has written from beginning to end. */
-function findOthers({ title, blocks, author }: Section, texts: string[], areVerse: boolean[]) {
-  const areQuoted = findQuoted(texts);
+function findOthers(
+  { title, blocks, author }: Section,
+  texts: string[],
+  areVerse: boolean[],
+  areQuoted: boolean[],
+) {
   const isMostlyQuoted = areQuoted.filter(Boolean).length * 2 > blocks.length;
   const isWholeQuoted = !!author && PRIVATE_PAPERS.test(title) && isMostlyQuoted;
   const isPoem = !!author && texts.every((text, at) => areVerse[at] || isLine(text));
@@ -98,12 +107,12 @@ function findOthers({ title, blocks, author }: Section, texts: string[], areVers
   });
 }
 
-/** Who signs prose that ends in verse has quoted the verse. */
-function followsProse(blocks: Block[], texts: string[], at: number): boolean {
+/** Who signs prose with a verse or a quotation below it has quoted them. */
+function followsProse(blocks: Block[], areProse: boolean[], at: number): boolean {
   const start = blocks.findLastIndex(
     ({ author }, other) => other < at && author !== blocks[at]?.author,
   );
-  return texts.slice(start + 1, at).some((text) => text && !isLine(text) && !isVerse(text));
+  return areProse.slice(start + 1, at).includes(true);
 }
 
 /** Whoever prints a verse as a paragraph, such as the text of his sermon, has not written it. */

@@ -1,6 +1,6 @@
 /** Which paragraphs stand in quotation marks, also where a long quotation has them only at its ends. */
-import { isQuoted } from '@core/text/quotations';
-import { isLine, isVerse } from './paragraphKinds';
+import { isQuoted, isWithinQuotation } from '@core/text/quotations';
+import { isVerse } from './paragraphKinds';
 
 /** "April 7.", "Art. II." or "He adds:" may stand before the mark, and the source after the last one. */
 const OPENING = /^(?:[^“”]{0,40}[.,:;—)\]]\s*)?“/;
@@ -53,7 +53,7 @@ export function findQuoted(texts: string[]): boolean[] {
       : endsQuoted(marks) && !text.includes('“');
     return isWhole && hasEnoughWords(text);
   });
-  for (const [at, { open }] of all.entries()) {
+  for (const [at, { open, opens }] of all.entries()) {
     if (open === 0) continue;
     // Not every paragraph of a long quotation opens it anew, and a verse in it has marks of its own.
     const next = all.findIndex(
@@ -64,9 +64,12 @@ export function findQuoted(texts: string[]): boolean[] {
     // What goes on below a verse in single marks has no mark of its own.
     if (end.opens && /^‘[^“”]*$/.test(texts[at + 1] ?? '')) areQuoted.fill(true, at + 1, next);
     if (end.opens) continue;
-    // Below "“My dear parents," stands their letter, though other words may follow its end.
-    if (endsQuoted(end)) areQuoted.fill(true, at + 1, next + 1);
-    else if (isLine(texts[at] ?? '')) areQuoted.fill(true, at + 1, next);
+    // Its first line may be short, and others within it may hide that it goes on below.
+    const text = texts[at] ?? '';
+    const start = opens || !isWithinQuotation(text, text.length - 2) ? at : at + 1;
+    if (endsQuoted(end)) areQuoted.fill(true, start, next + 1);
+    // Other words may follow its end. Below another heading it is that of a later quotation.
+    else if (!texts.slice(at, next).includes('')) areQuoted.fill(true, start, next);
   }
   // Between two that are quoted, it has lost its opening mark.
   return areQuoted.map((isQuoted, at) => {

@@ -11,6 +11,8 @@ test.each([
   ['He said, ‘The oil burns,’ and left.', ''],
   ['He said, ‘The oil burns in Amos’s lamp.’', ''],
   ['He said, ‘In the apostles’ lamp the light is good. The oil burns.’', ''],
+  ['He says; ‘Amos is out. The oil burns in that house’.', ''],
+  ['‘If Amos,’ says Ray, ‘is out, it is dark. The oil burns. He cried, “Hear!”’', ''],
   ['‘Lamps’ are many. The oil burns.', 'Ann Lee'],
   ['The oil burns in his lamp.” So he ended.', ''],
   ['“Amos’ lamp is lit.” The oil burns, and it’s late.', 'Ann Lee'],

@@ -90,7 +90,7 @@ export function writerOf(
  * sentence or with a stop, or words lead up to it.
  */
 const SINGLE_START =
-  /(?<!\p{L})‘(?=(?:[^.?!‘’]|’\p{L})*’(?!\p{L})|[^‘]*[.,;?!)]’(?!\p{L}))|(?<=(?:^|[,:—]) ?)‘(?=\p{Lu})/gu;
+  /(?<!\p{L})‘(?=(?:[^.?!‘’]|’\p{L})*’(?!\p{L})|[^‘]*(?:[.,;?!)] ?’(?!\p{L})|’\.(?!\p{L}\.)))|(?<=(?:^|[,:;—]) ?)‘(?=\p{Lu})/gu;
 /** A closing mark, but not that of "the apostles’ doctrine" where the quotation still has to end. */
 const SINGLE_END = /’(?!\p{L})(?!(?<=s’) \p{Ll}[^‘]*’(?!\p{L}))/gu;
 
