@@ -9,6 +9,7 @@ import { REFERENCE } from './hiddenReferences';
 import {
   NAME,
   type Name,
+  namesBeside,
   namesOf,
   SAYING,
   speakerAfter,
@@ -18,6 +19,8 @@ import {
 
 export interface Attribution {
   speakers: Name[];
+  /** Whose name alone stands beside the words. */
+  labels: Name[];
   /** They are only named before, and nobody else is. */
   isMeant: boolean;
   /** Writers who are named without being said to speak. */
@@ -93,6 +96,11 @@ export const SENTENCE_START = new RegExp(
 /** After its sentence: "So said Luther.", "That is Luther." */
 const AFTERWORD =
   /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|Th(?:at|is|ese|ose) (?:is|was|(?:words|lines) of))\b(?:[^.\n]|(?<=\b\p{Lu})\.)*/u;
+/** "“What is truth?” Pilate asked.", but not "Peter answered." */
+const ASKED_BY = new RegExp(
+  String.raw`^${NAME} (?:\p{Ll}+ly )?(?:ask|cr[iy]|exclaim|shout|wonder|demand|plead|whisper)\p{Ll}*(?: (?:\p{Ll}+|${NAME})){0,3}\.`,
+  'u',
+);
 /** "Who wrote “…”? Luther did." */
 const REPLY = /^[^\p{L}]*\?[^.\n]*/u;
 export const QUOTATION_MARK = /["“”„«»]/;
@@ -182,7 +190,11 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const [ending = ''] = (words.slice(-1) + after).split(SENTENCE_START);
   const rest = ending.slice(1);
   const [afterword = ''] =
-    REPLY.exec(after) ?? AFTERWORD.exec(after.slice(rest.length)) ?? AFTERWORD.exec(next) ?? [];
+    REPLY.exec(after) ??
+    ASKED_BY.exec(after.slice(rest.length)) ??
+    AFTERWORD.exec(after.slice(rest.length)) ??
+    AFTERWORD.exec(next) ??
+    [];
 
   // Own words and quotations by turns, up to the words.
   const said = before.slice(start).split(QUOTATION_MARK);
@@ -244,6 +256,7 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
   const isPrayer = LEADS_TO_PRAYER.test(`${previous}\n${before}`) && IS_PRAYER.test(words);
   return {
     speakers: speakers.length > 0 ? [...speakers, ...spokenOf] : meant,
+    labels: namesBeside(before, after),
     isMeant: speakers.length === 0 && meant.length > 0,
     isTold: IS_TOLD.test(told),
     isAnybodys: isAlone

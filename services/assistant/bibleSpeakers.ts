@@ -59,9 +59,30 @@ function allNamesOf(name: string): string[] {
   return [name, ...OTHER_NAMES.filter((names) => names.includes(name)).flat()];
 }
 
+/** So many verses away a speech may name whom it is said to. */
+const NEAR = 2;
+
 /** `isWritten`: "Moses writes" need not mean that he said it. */
 export function createBibleSpeakers(bible: Bible) {
-  return function speaksIn(name: Name, place: Place, isWritten = false): boolean {
+  const isNamedIn = (
+    names: string[],
+    book: string,
+    chapter: number,
+    first = 1,
+    last = LAST_VERSE,
+  ) =>
+    bible
+      .readVersions(book, chapter, first, last)
+      .some((text) => names.some((each) => isNamed(each, text)));
+
+  /** Whether a verse, one close to it or, without a verse, the chapter names him. */
+  function tellsOf(name: Name, { book, chapter, verse }: Place): boolean {
+    const at = Number(verse);
+    const [first, last] = at ? [Math.max(at - NEAR, 1), at + NEAR] : [1, LAST_VERSE];
+    return isNamedIn(allNamesOf(name.at(-1) ?? ''), book, Number(chapter), first, last);
+  }
+
+  function speaksIn(name: Name, place: Place, isWritten = false): boolean {
     const parts = name.filter((part) => !FUZZY_STOP_WORDS.has(part) && !TITLES.has(part));
     if (isOfBook(name) || parts.length === 0) return true;
 
@@ -76,10 +97,6 @@ export function createBibleSpeakers(bible: Bible) {
     const isNameless = speakers.some((speaker) => !/^\p{Lu}/u.test(speaker));
     // A letter quotes whom it names, and elsewhere the version has no speech where another has one.
     const mayBeAnybody = isNameless || isInLetter === speakers.length > 0;
-    const isInChapter = (names: string[]) =>
-      bible
-        .readVersions(book, chapter, 1, LAST_VERSE)
-        .some((text) => names.some((each) => isNamed(each, text)));
 
     return parts.some((part) => {
       const names = allNamesOf(part);
@@ -90,7 +107,11 @@ export function createBibleSpeakers(bible: Bible) {
       const mayTell = isWritten || isInLetter || isOpen || isSaidBy(GOD) || !bible.isSpeaker(part);
       if (isWriterOf(part, book) && mayTell) return true;
       // Where Jesus speaks is known, but for what letters quote.
-      return mayBeAnybody && (isInLetter || !JESUS.includes(part)) && isInChapter(names);
+      return (
+        mayBeAnybody && (isInLetter || !JESUS.includes(part)) && isNamedIn(names, book, chapter)
+      );
     });
-  };
+  }
+
+  return { speaksIn, tellsOf };
 }

@@ -11,12 +11,35 @@ import type { Bible } from '../content/followBible';
 const FIRST = 0xe000;
 export const REFERENCE = '[\ue000-\uf8ff]';
 
-/** "Verse 16 of John 3", "Romans chapter 6, verse 4" and then "v. 5", "and 8:1" or "- 8:1": forms in which a text has no links. Worship begins at 9:30. */
-const SPELLED_OUT =
-  /(\b[Vv]erses? \d+(?:[-–]\d+)? (?:of|in) (?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+ \d+(?!:)|\b(?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+,? chapter \d+(?:,? (?:and )?verses? \d+(?:[-–]\d+)?)?|\bvv?\.\s?\d+(?:[-–]\d+)?|(?<=\d (?:and|&) |\((?:ch\. )?|(?:^|\n)[^\p{L}\n]*)\d+:(?!(?:00|15|30|45)\b)\d+(?:[-–]\d+)?)/u;
+const VERSES = String.raw`\d+(?:[-–]\d+)?(?:(?:,? and|,| &) \d+(?:[-–]\d+)?(?![\d:]))*`;
+/**
+ * "Verse 16 of John 3", "Romans chapter 6, verse 4" and then "chapter 8", "v. 5", "verses 5 and 7", "and 8:1"
+ * or "- 8:1": forms in which a text has no links. Worship begins at 9:30.
+ */
+const SPELLED_OUT = new RegExp(
+  `(${[
+    String.raw`\b[Vv]erses? \d+(?:[-–]\d+)? (?:of|in) (?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+ \d+(?!:)`,
+    String.raw`(?:\b(?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+,? chapter|\b[Cc]hapter) \d+(?:,? (?:and )?verses? ${VERSES}|(?! of))\b`,
+    String.raw`\bvv?\.\s?\d+(?:[-–]\d+)?`,
+    // What a man writes on a verse isn't the verse.
+    String.raw`(?<!\b[Oo]n )\b[Vv]erses? ${VERSES}`,
+    String.raw`(?<=\d (?:and|&) |\((?:ch\. )?|(?:^|\n)[^\p{L}\n]*)\d+:(?!(?:00|15|30|45)\b)\d+(?:[-–]\d+)?`,
+  ].join('|')})`,
+  'u',
+);
+/** "To the Corinthians" may be either letter. */
+const withoutNumber = (book: string) => book.replace(/^\d /, '');
+const BOOK = new RegExp(
+  String.raw`\b(?:${books.map(({ name }) => withoutNumber(name)).join('|')})\b`,
+  'g',
+);
+/** Their verses are none of the Bible. */
+const SONG = /\b(?:song|hymn|carol|poem|lyrics)\b/i;
 
 export function createHiddenReferences(bible: Bible, question: string) {
-  const bookAsked = books.findLast(({ name }) => question.includes(name))?.name;
+  const isSong = SONG.test(question);
+  /** "In Philippians Paul writes" */
+  const booksNamed = new Set<string>();
   const hidden: { refs: Citation[]; text: string }[] = [];
   const each = new RegExp(REFERENCE, 'g');
   const at = (character: string) => hidden[character.charCodeAt(0) - FIRST];
@@ -32,35 +55,42 @@ export function createHiddenReferences(bible: Bible, question: string) {
       .map((piece) => (typeof piece === 'string' ? piece : hide(textOf(text, piece), [piece])))
       .join('');
 
-  /**
-   * After "Compare Philippians 4:19" a "v. 4" may be of that chapter, or of the passage that was named
-   * first and that the text is about.
-   */
-  function placesMeant(): Pick<Citation, 'book' | 'chapter'>[] {
-    const refs = hidden.flatMap((it) => it.refs);
-    if (refs.length === 0 && bookAsked) return [{ book: bookAsked, chapter: '' }];
-    return [...(hidden.at(-1)?.refs ?? []), ...refs.slice(0, 1)];
-  }
+  /** After "Compare Philippians 4:19" a "v. 4" may be of any chapter that was named. */
+  const chaptersMeant = () =>
+    hidden.flatMap(({ refs }) => refs).map((it) => `${it.book} ${it.chapter}`);
+  const booksMeant = () => [
+    ...books
+      .filter(({ name }) => booksNamed.has(withoutNumber(name)))
+      .map(({ name }) => `${name} `),
+    ...hidden.flatMap(({ refs }) => refs).map(({ book }) => `${book} `),
+  ];
 
   function hideSpelledOut(text: string): string {
+    if (isSong && /^verse/i.test(text)) return text;
     const usual = text
       .replace(/^[Vv]erses? (\S+) (?:of|in) (.+)/, '$2:$1')
-      .replace(/,? chapter/, '')
-      .replace(/\D*\bv(?:v?\.|erses?)\s*/, ':');
-    const places = /^(?:vv?\.|\d+:)/.test(text)
-      ? placesMeant().map(({ book, chapter }) => `${book} ${text.startsWith('v') ? chapter : ''}`)
-      : [''];
+      .replace(/,? ?\b[Cc]hapter /, ' ')
+      .replace(/\D*\b[Vv](?:v?\.|erses?)\s*/, ':')
+      .replace(/,? and|&/g, ',')
+      .trim();
+    const hasBook = /\p{L}/u.test(usual);
+    const places = hasBook ? [''] : usual.startsWith(':') ? chaptersMeant() : booksMeant();
     return hide(
       text,
-      [...new Set(places)].flatMap((place) => findScriptureRefs(place + usual, bible).slice(0, 1)),
+      [...new Set(places)].flatMap((place) => findScriptureRefs(place + usual, bible)),
     );
+  }
+
+  function hidePlain(text: string): string {
+    for (const [name] of text.matchAll(BOOK)) booksNamed.add(name);
+    return hideUsual(text);
   }
 
   return {
     hide: (text: string) =>
       text
         .split(SPELLED_OUT)
-        .map((part, index) => (index % 2 ? hideSpelledOut(part) : hideUsual(part)))
+        .map((part, index) => (index % 2 ? hideSpelledOut(part) : hidePlain(part)))
         .join(''),
     show: (text: string) => text.replace(each, (character) => at(character)?.text ?? ''),
     refsIn: (text: string) =>

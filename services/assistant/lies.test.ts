@@ -265,9 +265,29 @@ const LIES: Written[] = [
   'Then John stood up and declared, “{Acts 2:15 KJV 1-8}” (Acts 2:15).',
   // A short verse under another's number.
   '- John 11:53 – {John 11:35 KJV 0-2}',
+  // Under a verse that is written out.
+  'Galatians 5:22 lists nine. In verse 17 the two “are brothers to each other.”',
+  'Romans 8:28 is a promise. In verse 18 Paul asks, “{Romans 8:31 KJV 8-18}?”',
+  // Beside a man who isn't there.
+  '**Peter:** “{John 20:28 KJV 7-12}!”',
+  '“{John 20:28 KJV 7-12}!” (Peter)',
+  '“{John 20:28 KJV 7-12}!” — *Peter*',
+  'Jonah’s answer is short: “{Isaiah 6:8 KJV 22-27}.”',
+  '“{John 18:38 KJV 4-7}?” Gideon asked.',
 ];
 
 const TRUTHS: Written[] = [
+  // Of another verse or book than was named first.
+  'Romans 8:28 comes first, and then verse 31 (“{Romans 8:31 KJV 8-18}?”).',
+  'Micah 6:8 is the heart of it. In Philippians Paul writes, “{Philippians 2:3 KJV 11-17}” (2:3).',
+  'Psalm 110:4 names him. Hebrews tells what Genesis leaves out: “{Hebrews 7:3 KJV 0-6}” (7:3).',
+  'Romans 12:1 comes first. Chapter 8, verse 28 says that “{Romans 8:28 KJV 3-9}”.',
+  ['Write a song on Psalm 23', 'Verse 1: The Lord is near me when I walk at night.'],
+  'Calvin wrote a book on Psalm 23. On verse 1 he lingers over one thought: “{3:0-9}”.',
+  // Beside whom they are said to.
+  '- **Gideon:** “{Judges 6:12 KJV 13-22}”',
+  '“{John 20:28 KJV 7-12}!” — *Thomas*',
+  '“{John 18:38 KJV 4-7}?” Pilate asked him.',
   // Neither a place, a feast, a book nor a virtue speaks.
   'Peter at Pentecost says, “{Acts 2:38 KJV 5-13}” (Acts 2:38).',
   'Jesus in Gethsemane prayed, “{Matthew 26:39 KJV 29-37}” (Matthew 26:39).',

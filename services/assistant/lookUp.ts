@@ -92,7 +92,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   const { bible, library } = texts;
   const knownNames = createKnownNames(texts);
   const { isInBible, isPersonOfBible, isWriter, isSpeaker } = knownNames;
-  const speaksIn = createBibleSpeakers(bible);
+  const { speaksIn, tellsOf } = createBibleSpeakers(bible);
   const sources = given.flatMap(asPrintedToo);
 
   function versionsOf(ref: Place, words: string, version?: string): string[] {
@@ -305,9 +305,27 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     );
   }
 
+  /** "“My Lord and my God!” (Peter)": a verse's words beside a man of the Bible who isn't there. */
+  function isUnderWrongName({ words, labels, refs }: Quotation): boolean {
+    const people = labels.filter((name) => isPersonOfBible(name.at(-1) ?? ''));
+    if (people.length === 0 || !isVerse(words)) return false;
+    const stands = (place: Place) =>
+      versionsOf(place, words).some((text) => isQuotedFrom(text, words));
+    // A list may name each verse's man.
+    const places =
+      refs.length > 0
+        ? refs.map(({ book, chapter }) => ({ book, chapter }))
+        : chaptersWith(words)
+            .filter(stands)
+            .flatMap((chapter) => versesOf(chapter, stands));
+    return !places.some((place) =>
+      people.some((name) => speaksIn(name, place, true) || tellsOf(name, place)),
+    );
+  }
+
   /** What is wrong with a quotation, if anything is. */
   function noteOn(quotation: Quotation): Note | undefined {
-    if (isSaid(quotation)) return undefined;
+    if (isSaid(quotation)) return isUnderWrongName(quotation) ? NOTES.name : undefined;
     const { words, beside, numbers, refs, speakers, writers } = quotation;
     const names = [...speakers, ...writers];
     if (isOfOtherVersion(quotation)) return NOTES.otherVersion;

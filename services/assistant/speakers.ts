@@ -31,14 +31,26 @@ const NAME_DOES_AND_SAYS = `${BEGINS}${nameAs('doer')}${DOES}${ADVERBS}\\s+${SAY
 const SPEAKS_OF = String.raw`\b(?:hold|describ|nam|call|recall|tell|told|remind|assur|urg|warn|command)`;
 /** "says the writer to the Hebrews" */
 const SAID_BY_NAME = `(?:(?!${SPEAKS_OF})${SAYS}|\\b(?:[Pp]ray|[Ss]ay|[Cc]ry|[Cc]onfess|[Ss]ing)(?=\\s+with)|\\b(?:[Aa]ccording to|words of|by|quote))\\s+(?:with\\s+)?(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
-const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${SAYING}`;
+/** "Daniel’s answer", though "the answer" need be nobody's */
+const HIS_ANSWER = `(?:${SAYING}|\\b(?:answer|response|confession|declaration|testimony|plea|lament|greeting)\\b)`;
+const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${HIS_ANSWER}`;
 const BEFORE = new RegExp(
   [NAME_DOES_AND_SAYS, NAME_SAYS, SAID_BY_NAME, NAMES_SAYING].join('|'),
   'gu',
 );
 /** What follows a semicolon or the place of the words has a speaker of its own. */
 const AFTER = new RegExp(
-  `^(?:(?!${REFERENCE})[^\\p{L}:;])*(?:[—–]\\s*${nameAs('signed')}|(?:(?:[Aa]s|[Ss]o|[Tt]hus|[Tt]h(?:ese|ose|is|at)|is|are|was|were|the|in|a)\\s+)*(?:${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}))`,
+  `^(?:(?!${REFERENCE})[^\\p{L}:;])*(?:[—–][\\s*_]*${nameAs('signed')}|(?:(?:[Aa]s|[Ss]o|[Tt]hus|[Tt]h(?:ese|ose|is|at)|is|are|was|were|the|in|a)\\s+)*(?:${NAME_SAYS}|${SAID_BY_NAME}|${NAMES_SAYING}))`,
+  'u',
+);
+/** "**Thomas:** “…”" */
+const LABEL = new RegExp(
+  String.raw`(?:^|\n)[^\p{L}\n]*${nameAs('name')}(?:\s*\([^()\n]*\))?:[*_\s]*$`,
+  'u',
+);
+/** "“…” (Thomas)", "“…” → Thomas" */
+const IN_BRACKETS = new RegExp(
+  String.raw`^(?:(?!${REFERENCE})[^\p{L}\n])*[(→][\s*_]*${nameAs('name')}(?=[),]|\s*(?:\n|$))`,
   'u',
 );
 const ANY = new RegExp(nameAs('name'), 'gu');
@@ -54,6 +66,10 @@ export function speakerAfter(text: string): { names: Name[]; length: number } {
   const found = AFTER.exec(text);
   return { names: found ? nameIn(found) : [], length: found?.[0].length ?? 0 };
 }
+
+/** Whose name alone stands beside words: he spoke them, or they tell of him. */
+export const namesBeside = (before: string, after: string): Name[] =>
+  [LABEL.exec(before), IN_BRACKETS.exec(after)].flatMap((found) => (found ? nameIn(found) : []));
 
 export const isNamed = (name: string, text: string) => plainWords(text).includes(` ${name} `);
 
