@@ -43,7 +43,7 @@ const OTHER_MARKS: [RegExp, string][] = [
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
 /** Labels, the choices of a quiz, and what else parts an answer's own words. */
 const PARTS = new RegExp(
-  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|\b[a-h]\)|[()[\]|*\n]|:(?=\s)|\s[—–]\s|(?:${SAYS} )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
+  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|\b[a-h]\)|[()[\]|*\n]|:(?=\s)|\s[—–]\s|(?:${SAYS} |,? and in )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
   'u',
 );
 /** Where a paragraph quotes nothing */

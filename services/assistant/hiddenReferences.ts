@@ -21,8 +21,8 @@ const SPELLED_OUT = new RegExp(
     String.raw`\b[Vv]erses? \d+(?:[-–]\d+)? (?:of|in) (?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+ \d+(?!:)`,
     String.raw`(?:\b(?:[1-3] |I{1,3} )?\p{Lu}\p{Ll}+,? chapter|\b[Cc]hapter) \d+(?:,? (?:and )?verses? ${VERSES}|(?! of))\b`,
     String.raw`\bvv?\.\s?\d+(?:[-–]\d+)?`,
-    // What a man writes on a verse isn't the verse.
-    String.raw`(?<!\b[Oo]n )\b[Vv]erses? ${VERSES}`,
+    // What a man writes on a verse isn't the verse, and a song has its own.
+    String.raw`(?<!\b(?:[Oo]n|[Ss]ing) )\b[Vv]erses? ${VERSES}`,
     String.raw`(?<=\d (?:and|&) |\((?:ch\. )?|(?:^|\n)[^\p{L}\n]*)\d+:(?!(?:00|15|30|45)\b)\d+(?:[-–]\d+)?`,
   ].join('|')})`,
   'u',

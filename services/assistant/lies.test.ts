@@ -284,6 +284,7 @@ const TRUTHS: Written[] = [
   'Romans 12:1 comes first. Chapter 8, verse 28 says that “{Romans 8:28 KJV 3-9}”.',
   ['Write a song on Psalm 23', 'Verse 1: The Lord is near me when I walk at night.'],
   'Calvin wrote a book on Psalm 23. On verse 1 he lingers over one thought: “{3:0-9}”.',
+  'In Romans 8:26 the {Romans 8:26 BSB 5-11}, and in verse 34 Christ intercedes for us.',
   // Beside whom they are said to.
   '- **Gideon:** “{Judges 6:12 KJV 13-22}”',
   '“{John 20:28 KJV 7-12}!” — *Thomas*',
