@@ -38,8 +38,8 @@ test('documents are kept, renamed, deleted and brought back', async ({ page }) =
   // The list stays open for the next document.
   await page.getByTestId('sw-doc-undo').click();
   await eventually(() => documents(page).allInnerTexts()).toEqual([
-    expect.stringMatching(/^Grace and truth/),
-    expect.stringMatching(/^Mercy\s+\(open\)/),
+    expect.stringMatching(/^Grace and truth\s+\(open\)/),
+    expect.stringMatching(/^Mercy/),
   ]);
 });
 
