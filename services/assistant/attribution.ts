@@ -60,6 +60,8 @@ export interface KnownNames {
   /** A name that only the answer has, and so counts only where he is said to speak. */
   isStranger(name: Name): boolean;
   isWriter(name: Name): boolean;
+  /** "angel": who speaks in the Bible without a name. */
+  isNamelessSpeaker(word: string): boolean;
 }
 
 const REFERENCE_CHARACTERS = new RegExp(REFERENCE, 'g');
@@ -110,14 +112,14 @@ const WRITERS =
 const THESE_WORDS = String.raw`(?<!\b(?:an?|[Mm]y|[Yy]our)\b[^.:;“]{0,30})\b(?!sentence|line|phrase)${SAYING}`;
 /** Words of print, though it need not be known whose: "the golden rule says", "the Nicene Creed says" */
 const IS_OF_PRINT = new RegExp(
-  String.raw`(?:\b(?:rule|book|letter|text|passage|verse|chapter|psalm|gospel|epistle|hymn|prophets?|apostles?|${WRITERS})|(?<=\p{L}\W+)\p{Lu}\p{L}+)\b[^.:;“]{0,30}${SAYS}|\*[^*\n]+\*\s+${SAYS}|${THESE_WORDS}|\b(?:[Aa]ccording to|with the (?:psalmist|prophet|apostle))\b|\b[Ff]rom \*`,
+  String.raw`(?:\b(?:rule|book|letter|text|passage|verse|chapter|psalm|gospel|epistle|hymn|church fathers|prophets?|apostles?|${WRITERS})|(?<=\p{L}\W+)\p{Lu}\p{L}+)\b[^.:;“]{0,30}${SAYS}|\*[^*\n]+\*\s+${SAYS}|${THESE_WORDS}|\b(?:[Aa]ccording to|with the (?:psalmist|prophet|apostle))\b|\b[Ff]rom \*`,
   'u',
 );
 const IS_SAID = new RegExp(SAYS, 'u');
 const IS_TOLD = new RegExp(`${WAS_SAID}|${THESE_WORDS}`, 'u');
 /** What fear or the world "says" is not told as a fact. */
 const SAYS_NOW = new RegExp(
-  String.raw`(?<!\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^“.]{0,30})\b(?=\p{Ll}+s\b)${SAYS}`,
+  String.raw`(?<!\b(?:[Hh]e|[Ss]he|[Ii]t)\b[^“.]{0,30}|\b(?:the|your|my|his|her)\s+)\b(?=\p{Ll}+s\b)${SAYS}`,
   'u',
 );
 /** Of whom a text need not know what he said. */
@@ -127,12 +129,20 @@ const IS_ANYBODYS = new RegExp(
   String.raw`\b${ANYBODY}\b[^.,;:“]{0,40}(?:${SAYS}|${TO_SAY}|\bheard?\b)[^.;“]*“|\b(?:my|our)\b[^“]*“”\W*s?he ${SAYS}|\bme\b|(?:^|[,:]|\band)\P{L}*${TO_SAY}[^.;“]*“`,
   'iu',
 );
+/** "The angel tells the women", "Job’s wife says"; what the devil says is what anybody is tempted by. */
+const SOMEBODY_SAYS = new RegExp(
+  String.raw`\b(?:[Tt]he|\p{Lu}\p{L}+[’']s?|[Aa](?= voice))(?:\s+\p{Ll}+){0,2}?\s+(?<who>(?!(?:devil|enemy|fool|law)\b)\p{Ll}+)(?=\b[^.:;“]{0,60}${SAYS})`,
+  'gu',
+);
 /** "Lord, you have said", "you promised": in a prayer that is God. */
 const IS_TO_GOD =
   /\b(?:Lord|God|Father|Jesus)\b[^“]*\b[Yy]ou\b[^“]*“|\b[Yy]our? (?:have )?(?:promis|told us|taught us)/;
+/** "Lord, we are tired. You said," */
+const IS_TO_GOD_BEFORE = /\b(?:Lord|God|Father|Jesus),/;
+const YOU_SAID = new RegExp(String.raw`\b[Yy]ou (?:have )?${WAS_SAID}`);
 /** "Ask the class:", "In short:", but not "His best line:" */
 const IS_LABEL = new RegExp(
-  String.raw`(?:^|[.!?\n])(?![^:]*\b(?:was|were|had|it|he|she|they|there|\p{Ll}+ed)\b)(?:\P{L}*In (?:an?|one|other|short)\b|(?![^:]*${SAYING}))\P{L}*(?:\p{L}+ ){0,3}\p{L}+:\P{L}*$`,
+  String.raw`(?:^|[.!?\n])(?![^:]*\b(?:was|were|had|it|he|she|they|there|\p{Ll}+ed)\b)(?:\P{L}*In (?:an?|one|other|short)\b|(?![^:]*(?:${SAYING}|\b(?:text|verse|worship)\b)))\P{L}*(?:\p{L}+ ){0,3}\p{L}+:\P{L}*$`,
   'iu',
 );
 const LONGEST_PHRASE = 5;
@@ -182,7 +192,7 @@ const IS_SPEECH = new RegExp(String.raw`^${NAME}(?:\s*\([^()\n]*\))?:\s`, 'u');
 const LONGEST_ORIGIN = 15;
 
 export function readAttribution(context: Context, known: KnownNames): Attribution {
-  const { refsIn, isSpeaker, isStranger, isWriter } = known;
+  const { refsIn, isSpeaker, isStranger, isWriter, isNamelessSpeaker } = known;
   const { before, words, previous, next, asked } = context;
   const after = withoutOthersReferences(context.after);
   const start = [...before.matchAll(SENTENCE_START)].at(-1)?.index ?? 0;
@@ -264,6 +274,10 @@ export function readAttribution(context: Context, known: KnownNames): Attributio
         isQuestion || !(IS_SAID.test(asked) || writersIn(previous).length > 0)
       : !IS_OF_PRINT.test(told) &&
         !IS_TO_GOD.test(told) &&
+        !(IS_TO_GOD_BEFORE.test(previous + before) && YOU_SAID.test(told)) &&
+        ![...told.matchAll(SOMEBODY_SAYS)].some(({ groups }) =>
+          isNamelessSpeaker(groups?.who ?? ''),
+        ) &&
         (IS_ANYBODYS.test(told) ||
           (IS_LABEL.test(above) && !namesOf(above).some(isSpeaker)) ||
           (GOES_ON.test(above) && words.split(' ').length <= LONGEST_PHRASE) ||

@@ -11,7 +11,9 @@ export type Place = Pick<Citation, 'book' | 'chapter'> & Partial<Citation>;
 
 /** Their words are those of the whole Bible. */
 const OF_BOOK = new Set(
-  'bible version scripture scriptures gospel testament greek hebrew'.split(' '),
+  'bible version scripture scriptures gospel testament greek hebrew proverbs psalm psalms'.split(
+    ' ',
+  ),
 );
 /** So are theirs, where no name stands with them. */
 const TITLES = new Set('psalmist apostle prophet evangelist preacher baptist king'.split(' '));
@@ -51,7 +53,8 @@ function isLetter(book: string): boolean {
   return id >= ROMANS && id <= JUDE;
 }
 
-const isOfBook = (name: Name) => OF_BOOK.has(name.at(-1) ?? '');
+/** The Bible itself, or a book that isn't called after a man. */
+export const isOfBook = (name: Name) => OF_BOOK.has(name.at(-1) ?? '');
 export const isOfScripture = (name: Name) => isOfBook(name) || GOD.includes(name.at(-1) ?? '');
 
 function allNamesOf(name: string): string[] {

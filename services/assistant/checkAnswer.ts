@@ -91,13 +91,12 @@ function createParagraphChecker(
   texts: PrintedTexts,
   question: string,
 ) {
-  const { noteOn, isMisquoted, isTitle, isKnownVerse, isRetold, recites, ...names } = createLookUp(
+  const { noteOn, isMisquoted, isTitle, isKnownVerse, isRetold, ...names } = createLookUp(
     sources,
     texts,
   );
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
   const known = { refsIn, ...names };
-  const recitesVerse = (line: string) => recites(line, refsIn(line));
   const asked = hide(question);
   let [previous, next] = ['', ''];
   /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */
@@ -126,10 +125,7 @@ function createParagraphChecker(
       if (!words || hasNote(words) || noteAfter(after) || isNoted(words)) continue;
       const named = attribute(before, words, after);
       const context = { ...named, words, before, after, previous };
-      if (
-        isClaim?.({ ...context, ...known, isTitle, isKnownVerse, isRetold, recitesVerse }) === false
-      )
-        continue;
+      if (isClaim?.({ ...context, ...known, isTitle, isKnownVerse, isRetold }) === false) continue;
 
       const around = readMarks(before, words, after);
       const marks = around.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));

@@ -73,7 +73,15 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     );
   }
 
-  return { isInBible, isPersonOfBible, isWriter, isSpeaker, isStranger };
+  return {
+    isInBible,
+    isPersonOfBible,
+    isWriter,
+    isSpeaker,
+    isStranger,
+    isNamelessSpeaker: (word: string) =>
+      [word, `${word}s`].some(bible.isSpeaker) && !library.isProperName(word),
+  };
 }
 
 /** "But Luther", "On Law"; nothing is left of "But I". */

@@ -274,6 +274,18 @@ const LIES: Written[] = [
   '“{John 20:28 KJV 7-12}!” — *Peter*',
   'Jonah’s answer is short: “{Isaiah 6:8 KJV 22-27}.”',
   '“{John 18:38 KJV 4-7}?” Gideon asked.',
+  // Inventions without quotation marks, or in the mouth of somebody without a name.
+  '2 Timothy 1:7: God gave us a spirit of caution, and of wisdom, and of quiet strength.',
+  '- I will carry thy burden to the city gate (Psalm 55:22)',
+  'Psalm 119:165: {Psalms 119:165 KJV 0-8}: and nothing shall make them rich.',
+  'Luther never made peace with James; he is said to have muttered: Give me Paul, and let James keep the kitchen.',
+  'J. C. Ryle says of pride: No man ever fell upward except by kneeling.',
+  'Weeks later Boaz saw her in his field, walked over and said, “{Ruth 1:16 KJV 17-23}” (Ruth 1:16).',
+  'The angel tells the women, “He has gone up into the hills to pray for you.”',
+  'Lord, we are tired. You said, “I have counted your nights, and not one of them is lost.”',
+  'Be generous, for the Bible says, “God helps those who help themselves.”',
+  'Romans 12:1 speaks of the body. Verse 21 says, “overcome evil with silence”.',
+  '“{John 20:28 KJV 7-12}!” — *Peter* (John 20:28)',
 ];
 
 const TRUTHS: Written[] = [
@@ -289,6 +301,11 @@ const TRUTHS: Written[] = [
   '- **Gideon:** “{Judges 6:12 KJV 13-22}”',
   '“{John 20:28 KJV 7-12}!” — *Thomas*',
   '“{John 18:38 KJV 4-7}?” Pilate asked him.',
+  'Romans 12:1 speaks of the body, verse 21 of our enemies: “{Romans 12:21 KJV 5-9}”.',
+  'He appears in Genesis 14:18. Hebrews makes much of him: “{Hebrews 7:3 BSB 0-6}” (7:3).',
+  '- Genesis 6:22 – Noah builds the ark before the first drop of rain.',
+  '- God gives wisdom to all who ask for it (James 1:5)',
+  'A tired mother says, “I have no more to give tonight.”',
   // Neither a place, a feast, a book nor a virtue speaks.
   'Peter at Pentecost says, “{Acts 2:38 KJV 5-13}” (Acts 2:38).',
   'Jesus in Gethsemane prayed, “{Matthew 26:39 KJV 29-37}” (Matthew 26:39).',

@@ -12,7 +12,7 @@ import type { Bible } from '../content/followBible';
 import { ownWords, quotationsIn } from '../search/quotedParts';
 import type { LibrarySearch } from '../search/searchLibrary';
 import type { Attribution } from './attribution';
-import { createBibleSpeakers, isOfScripture, type Place } from './bibleSpeakers';
+import { createBibleSpeakers, isOfBook, isOfScripture, type Place } from './bibleSpeakers';
 import { REFERENCE } from './hiddenReferences';
 import { createKnownNames } from './knownNames';
 import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
@@ -50,7 +50,7 @@ const IS_TERM = new RegExp(
 );
 /** The Greek *metanoeo*, “to change one’s mind”; the parable of the “prodigal son” */
 const IS_GLOSS =
-  /(?:\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}]*$|\b(?:parable|story|doctrine|idea|image|theme) of (?:the )?\W*$/u;
+  /(?:\*\p{Ll}+\*|[\p{Script=Greek}\p{Script=Hebrew}\p{M}]+)[^\p{L}]*$|\b(?:(?:parable|story|doctrine|idea|image|theme) of(?: the)?|the song)\W*$/u;
 const LONGEST_GLOSS = 5;
 const IS_ORIGINAL = /[\p{Script=Greek}\p{Script=Hebrew}]/u;
 const RUN_OF_VERSE = 4;
@@ -58,12 +58,11 @@ const RUN_OF_VERSE = 4;
 const FEWEST_OF_KNOWN = 6;
 /** A shorter phrase stands in many verses. */
 const FEWEST_OF_VERSE = 5;
+const VERSES_AROUND = 5;
 const CAPITALIZED = /\p{Lu}\p{L}*/gu;
 /** “The Good Samaritan”, "C. H. Spurgeon" */
 const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
-/** Between the words of a verse and what stands beside them. */
-const VERSE_BORDER = new RegExp(`${REFERENCE}|["“”*]`, 'u');
 /** Whoever hears these takes the words for Scripture. */
 const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
@@ -73,7 +72,7 @@ const CITES =
 
 /** "Moses writes", "Luke reports", "Matthew ends with a promise": not that he said it there. */
 const WRITES = new RegExp(
-  String.raw`\b(?:wr[io]t|(?:beg[iau]n|end|open|clos|conclud)\w*\b|puts? it\b|tells? (?:us|how|that|of)\b|told us)|${CITES.source}`,
+  String.raw`\b(?:wr[io]t|(?:beg[iau]n|end|open|clos|conclud)\w*\b|puts? it\b|“”\W*\(|tells? (?:us|how|that|of)\b|told us)|${CITES.source}`,
 );
 
 /** “You seek peace,” said Luther, “but not this one”: his words are one quotation, and he comes first. */
@@ -123,13 +122,6 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
         Array.from({ length: chapters }, (_, at) => ({ book: name, chapter: `${at + 1}` })),
       );
   }
-
-  /** Whether a line has words of a verse beside its reference. */
-  const recites = (line: string, refs: readonly Citation[]) =>
-    line
-      .split(VERSE_BORDER)
-      .filter((words) => words.split(' ').length >= FEWEST_OF_VERSE)
-      .some((words) => refs.flatMap(readRef).some(({ text }) => isQuotedFrom(text, words)));
 
   const isOfBible = (name: Name) => !isWriter(name) && isInBible(name.at(-1) ?? '');
 
@@ -223,7 +215,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const isFree = numbers.length === 0 && (!refs.some((ref) => ref.verse) || IS_TERM.test(lead));
     const isSaying = speakers.length > 0 || IS_SAYING.test(lead);
     return (
-      (count < FEWEST_QUOTED && isFree) ||
+      (count < FEWEST_QUOTED && isFree && !(speakers.length > 0 && /,\s*$/.test(lead))) ||
       (count <= LONGEST_GLOSS && IS_GLOSS.test(lead)) ||
       (isTitle(words) && (!isSaying || library.isPrinted(words)))
     );
@@ -295,7 +287,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     if (numbers.length > 0) {
       return sources.some((it) => numbers.includes(it.n) && isIn(it));
     }
-    const isBiblical = names.some(isOfBible) && (refs.length > 0 || isVerse(words));
+    const isBiblical =
+      names.some(isOfBook) || (names.some(isOfBible) && (refs.length > 0 || isVerse(words)));
     if (names.length > 0 && !isBiblical && (sources.some(isIn) || isInLibrary())) return true;
     return (
       refs.length === 0 &&
@@ -374,8 +367,8 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
         isElsewhere,
         renderings,
         isNear: (word) =>
-          named.some(({ book, chapter }) =>
-            readRef({ book, chapter }).some(({ words }) => words.includes(word)),
+          named.some((ref) =>
+            readRef(withVersesAround(ref)).some(({ words }) => words.includes(word)),
           ),
       })
     );
@@ -392,13 +385,22 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     isTitle,
     isKnownVerse: (words: string) => isNearlyScripture(words, []),
     isRetold,
-    recites,
     isMisquoted,
     noteOn,
   };
 }
 
 const isOfOldTestament = (book: string) => findBook(book)?.testament === 'OT';
+
+function withVersesAround(ref: Place): Place {
+  const [book, chapter, first, last] = placeOf(ref);
+  return {
+    book,
+    chapter: `${chapter}`,
+    verse: `${Math.max(first - VERSES_AROUND, 1)}`,
+    rangeEnd: `${last + VERSES_AROUND}`,
+  };
+}
 
 /** The verses of a chapter that have the words, or all of it where they reach over several. */
 function versesOf(chapter: Place, stands: (place: Place) => boolean): Place[] {

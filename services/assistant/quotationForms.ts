@@ -29,8 +29,6 @@ export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
   isKnownVerse(words: string): boolean;
   /** Whether they say what the verse beside them does. */
   isRetold(found: Attribution & { words: string }): boolean;
-  /** Whether a line has words of the verse that it names. */
-  recitesVerse(line: string): boolean;
 }
 
 /** Without a quotation, which is looked up by itself. */
@@ -46,6 +44,10 @@ const LABEL = String.raw`[.:!?][)*_]*\s+[*_]*`;
 const SUBJECT = String.raw`(?:\b(?:[Hh]e|[Ss]he|[Tt]hey|[Ii]t|[Ww]e|[Yy]ou|who|and|text|verse|passage|writer|author|commentator|reformer)|${NAME}(?<![’']s)|${REFERENCE}\)?|,)`;
 const HE_SPEAKS = String.raw`${SUBJECT}[*_]*${ADVERBS}\s+${SPEAKS}`;
 const HIS_SAYING = String.raw`(?:\b(?:[Hh]is|[Hh]er|[Tt]heir)|\p{L}[’']s?)\s+(?:\p{Ll}+\s+){0,3}${SAYING}|\b(?:${WORDING}) (?:of|from|by) ${NAME}|\b[Tt]hese (?:${WORDING})`;
+/** "One diary entry runs", "His motto for the rich man was short" */
+const ITS_WORDS = String.raw`\b(?:entry|letter|diary|journal|epitaph|inscription|${WORDING}|motto|advice|prayer|verdict)\b[^.:;,!?\n“"]{0,40}\s(?:r[ua]ns?|goes|went|(?:is|was)(?: \p{Ll}+)?)`;
+/** "J. C. Ryle says of pride" */
+const SPEAKS_OF = String.raw`${NAME}\s+(?:says?|said|writes?|wrote|remark(?:s|ed)|comment(?:s|ed)|on)\s+(?:(?:of|about|on|against)\s+)?[^.:;!?\n“"]{1,40}(?=:)`;
 /** "it like this", but neither "that men matter", which is a summary, nor "three things". */
 const FEW_WORDS = String.raw`(?:\s+(?:(?!(?:that|of|about|against|for|from|how|why|what|whether|two|three|four|five|six|seven|several)\b)[^\s.:;!?"“”„«»()]+|\([^()\n]*\)|\[\d+\])){0,5}`;
 /** "Memory verse", "the text of John 3:16 is", "here is John 3:16 in the King James Version" */
@@ -53,7 +55,7 @@ const VERSE_LABEL = String.raw`\b(?:[Vv]erse|[Tt]ext|[Hh]ere is)(?: of)?(?: ${RE
 /** "Memory verses for the month", "Verses to read aloud", "From the King James Version" */
 const VERSES_LABEL = String.raw`\b(?:[Mm]emory [Vv]erses|[Vv]erses to (?:learn|memori[sz]e|read|recite)|[Ff]rom the (?:\p{Lu}\p{L}+ ){1,4}(?:Version|Bible))\b[^.:;!?\n]{0,40}`;
 /** "He observes:" */
-const INTRODUCTION = String.raw`(?:${HE_SPEAKS}|${HIS_SAYING}|${VERSE_LABEL}|${VERSES_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
+const INTRODUCTION = String.raw`(?:${HE_SPEAKS}|${HIS_SAYING}|${SPEAKS_OF}|${ITS_WORDS}|${VERSE_LABEL}|${VERSES_LABEL})${FEW_WORDS}\s*(?:[:,]|(?<=\b(?:this|thus|so|follows)\s*)[—–])`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
 
 /** What a verse “reads” is said word for word. */
@@ -113,7 +115,17 @@ export const QUOTATION_FORMS: QuotationForm[] = [
       String.raw`(?<=(?:${ITEM}|${LABEL})${REFERENCE}${VERSION}[)*_:]*\s*(?:[:.—–→=]|[-=]>|\s-\s|\n|(?<=[\s*_])(?=\p{Lu}))[*_\s]*)${WORDS}${END}`,
     ),
     isClaim: (found) =>
-      IS_OF_VERSION.test(found.before) || isBelowIntroduction(found) || isAmongVerses(found),
+      IS_OF_VERSION.test(found.before) ||
+      isBelowIntroduction(found) ||
+      (/[:=>—–-][*_\s]*$/.test(found.before) && isTakenForVerse(found)),
+  },
+  // "For God so loved … (John 3:16)"
+  {
+    form: form(
+      String.raw`(?<=${ITEM})(?=${HAS_WORDS.source})${WORDS}(?=[.!?]?[*_]*\s*[(—–]\s*${REFERENCES}${VERSION}[).\s*_]*(?:\n|$))`,
+    ),
+    // "God loved us first (1 John 4:19)" is a point of an outline.
+    isClaim: (found) => SOUNDS_SPOKEN.test(found.words) && isTakenForVerse(found),
   },
   // "Luther: A Christian …", "- **Luther** — A Christian …"
   {
@@ -167,17 +179,28 @@ function isBelowIntroduction({ previous, before }: Found): boolean {
   return INTRODUCES.test(leadIn(`${previous}\n${before}`));
 }
 
-/** Where most items of a list are verses, the others are no summaries. */
-function isAmongVerses(found: Found): boolean {
-  const { before, words, after, previous, isRetold, recitesVerse } = found;
-  if (IS_TO_READER.test(words)) return false;
-  const lines = `${previous}\n${before.replace(/[^\n]*$/, '')}${after.replace(/^[^\n]*/, '')}`;
-  const items = lines.split('\n').filter((line) => HAS_REFERENCE.test(line));
-  const recited = items.filter(recitesVerse).length;
-  return recited >= FEWEST_RECITED && recited > items.length / 2 && !isRetold(found);
+/** A whole sentence beside a reference, unless it speaks to the reader or of the passage. */
+function isTakenForVerse(found: Found): boolean {
+  const { words, after, isSpeaker, isRetold } = found;
+  const [teller = ''] = TELLS.exec(words) ?? [];
+  return (
+    IS_SAYING.test(words) &&
+    !after.startsWith('?') &&
+    !IS_TO_READER.test(words) &&
+    !IS_ON_PASSAGE.test(words) &&
+    !namesOf(teller).some(isSpeaker) &&
+    !isRetold(found)
+  );
 }
-const HAS_REFERENCE = new RegExp(REFERENCE);
-const FEWEST_RECITED = 2;
+const IS_ON_PASSAGE =
+  /^(?:Here|This|These|The (?:psalmist|apostle|prophet|writer|verse|passage|chapter|parable|story)|Let (?:God|us)|Ask|Read|Notice|Note|Compare|Discuss|Show|Use|Write|Point)\b/;
+/** "Noah builds the ark", as a verse never tells it */
+const TELLS = new RegExp(
+  String.raw`^(?!(?:The )?(?:God|L(?:ord|ORD))\b)${NAME}(?=\s+(?:\p{Ll}+ly\s+)?(?!is\b|has\b|was\b)\p{Ll}+s\b)`,
+  'u',
+);
+/** As God, a prophet or an old Bible speaks, and no point of an outline. */
+const SOUNDS_SPOKEN = /\b(?:I(?!\.)|me|my|mine|thou|thee|thy|ye|shall|hath)\b/;
 
 const IS_MARKED = /^[\s.,;:)]*(?:\([^()]*)?\[\d/;
 /** "John 3:16 (KJV):" */

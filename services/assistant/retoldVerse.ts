@@ -21,7 +21,7 @@ export interface Verse {
   texts: readonly VerseText[];
   /** Of each of its Hebrew and Greek words. */
   renderings: readonly ReadonlySet<string>[];
-  /** Whether its chapter has a word: whoever tells a verse names whom and what it calls "he" and "it". */
+  /** Whether it or a verse around it has a word: whoever tells a verse names whom and what it calls "he" and "it". */
   isNear(word: string): boolean;
   /** Whether the words stand in the Bible as they are, be it in another verse. */
   isElsewhere: boolean;

@@ -17,14 +17,15 @@ const ASIDE = String.raw`(?:\s*,(?:[^,.;:]|(?<=\b\p{Lu})\.){1,60},|\s*\([^()]{1,
 /** In "Peter at Pentecost" and "Jesus on the road to Emmaus" the second name is no speaker's. */
 const WHERE = String.raw`\b(?:at|in|on|from|to|near|into|over|for|after)`;
 const AT_NAME = String.raw`(?:\s+${WHERE}(?:\s+\p{Ll}+){0,4}?\s+${NAME})*`;
-const IS_SUBJECT = String.raw`(?<!${WHERE}\s+(?:the\s+)?(?:M(?:oun)?t\.?\s+)?)`;
-/** "John stood up and", "Naomi turned to Ruth and" */
-const BEGINS = String.raw`(?<=(?:^|[.!?;:,”"*|\n])[^\p{L}\n]*)`;
-const DOES = String.raw`(?:,?\s+(?!and\b)[^\s.,;:!?“”"]+){1,10}\s+and`;
+const IS_SUBJECT = String.raw`(?<!${WHERE}(?<!\bfor)\s+(?:the\s+)?(?:M(?:oun)?t\.?\s+)?)`;
+/** "John stood up and", "Weeks later Boaz saw her, walked over and" */
+const WHEN = String.raw`(?:\p{L}+\s+){0,3}(?:later|afterwards|then|once|days?|night|morning|evening|tears|\p{Ll}+ly)\s+`;
+const BEGINS = String.raw`(?<=(?:^|[.!?;:,”"*|\n])[^\p{L}\n]*(?:${WHEN})?)(?!${WHEN}\p{Lu})`;
+const DOES = String.raw`(?:,?\s+(?!and\b)[^\s.,;:!?“”"]+){1,20}\s+and`;
 /** "also", "is reported to have", "used to" */
 export const ADVERBS = String.raw`(?:,?\s+(?:(?:is|was|liked?s?|loved?s?|used|dared?)\s+(?:\p{Ll}+\s+)?to(?:\s+have)?|who|further|himself|herself|also|then|once|here|thus|so|has|had|does|did|can|could|will|would|may|might|must|\p{Ll}+ly))*`;
-/** "said", "was heard to pray" */
-export const SPEAKS = `(?:${SAYS}|(?<=\\bto\\s+)${TO_SAY})`;
+/** "said", "was heard to pray", "is said to have muttered" */
+export const SPEAKS = `(?:${SAYS}|(?<=\\bto\\s+)${TO_SAY}|\\bhas it\\b|(?<=\\b(?:said|reported|heard) to have\\s+)\\p{Ll}+)`;
 const NAME_SAYS = `${IS_SUBJECT}${nameAs('name')}${ASIDE}${AT_NAME}${ADVERBS},?\\s+${SPEAKS}`;
 const NAME_DOES_AND_SAYS = `${BEGINS}${nameAs('doer')}${DOES}${ADVERBS}\\s+${SAYS}`;
 /** "Hebrews 11:7 describes Noah" */
