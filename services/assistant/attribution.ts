@@ -183,7 +183,7 @@ const IS_SIGNED = new RegExp(
 const IS_REFERENCE = new RegExp(String.raw`^[\s>(*_—–-]*${REFERENCES}${VERSION}[)*_.\s]*$`, 'u');
 /** A paragraph that is all quotation, with what it says of itself. */
 export const ORIGIN_IN_QUOTATION = new RegExp(
-  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*)?$`,
+  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
   'u',
 );
 /** "SAMUEL (at last): Speak", which another says */

@@ -160,6 +160,8 @@ const LIES: Written[] = [
   // Signed.
   '> Holiness is a golden bridge.\n>\n> — J. C. Ryle [7]',
   '> “Holiness is a golden bridge.”\n> — J. C. Ryle',
+  '> Holiness is a golden bridge.\n> J. C. Ryle',
+  '*Holiness is a golden bridge.* (J. C. Ryle)',
   // Under a heading.
   '### Martin Luther (1483–1546)\n\n“My conscience is chained to a golden post.”',
   '## What Augustine said\n\n“My heart was a broken lute until you tuned it.”',
@@ -259,6 +261,8 @@ const LIES: Written[] = [
   '*Practical Religion* puts it this way: “A golden bridge needs no toll.”',
   'The chapter ends, “the greatest of these is gold”.',
   'The centurion, who had seen many men die, said, “Never did a man go home so gladly.”',
+  'Memory verse for the week:\n\n**The LORD gathers every tear of gold.**\nPsalm 34:18',
+  'Isaiah 43:2 — fear not the river, for I have crossed it before you',
   // Among verses that are right.
   '- Romans 6:23: {Romans 6:23 KJV 0-7}\n- John 10:9: I am the gate of gold; whoever pays shall enter.\n- Romans 8:1: {Romans 8:1 KJV 0-13}',
   // Said by another than whoever stood up.
@@ -289,6 +293,7 @@ const LIES: Written[] = [
 ];
 
 const TRUTHS: Written[] = [
+  '> {7:34-41}\n> J. C. Ryle, *Practical Religion*',
   // Of another verse or book than was named first.
   'Romans 8:28 comes first, and then verse 31 (“{Romans 8:31 KJV 8-18}?”).',
   'Micah 6:8 is the heart of it. In Philippians Paul writes, “{Philippians 2:3 KJV 11-17}” (2:3).',

@@ -64,6 +64,8 @@ const READS = /\breads?:[*_\s]*$/;
 const IS_LABELLED = new RegExp(String.raw`${VERSE_LABEL}[^.:]*:[*_\s]*$`, 'u');
 /** A shorter one may well say what a verse does. */
 const IS_SAYING = /^\p{Lu}(?:\S* ){5}/u;
+const IS_LONG = /^(?:\S* ){5}/;
+const SIGNATURE = new RegExp(String.raw`^\s*[(—–]\s*${NAME}`, 'u');
 /** "The Bible says," */
 const OF_BIBLE = new RegExp(String.raw`\b(?:Bible|Scriptures?) ${SAYS},\s*$`, 'u');
 
@@ -93,12 +95,12 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   },
   {
     form: /(?<![*\p{L}\p{N}.,;:!?])\*(?<words>[^*\s]+ [^*\n]+)\*(?!\*)/gu,
-    isClaim: (found) => isEmphasized(found, 2) || isBesideVerse(found),
+    isClaim: (found) => isEmphasized(found, 2) || isBesideVerse(found) || isSigned(found),
   },
   // A few words in bold are a heading. What stands between two of them isn't bold.
   {
     form: /(?<![^\s("“‘—–])\*\*(?<words>[^*\s]+ [^*\n]+)(?<!\s)\*\*/g,
-    isClaim: (found) => isEmphasized(found, 6),
+    isClaim: (found) => isEmphasized(found, 6) || isLabelled(found),
   },
   {
     form: form(String.raw`(?<=${INTRODUCTION}[ \t*_]*)${WORDS}${END}`),
@@ -179,12 +181,25 @@ function isBelowIntroduction({ previous, before }: Found): boolean {
   return INTRODUCES.test(leadIn(`${previous}\n${before}`));
 }
 
+/** Below "Memory verse for the week:" */
+function isLabelled({ previous, before, words }: Found): boolean {
+  const isVerse = words.split(' ').length >= FEWEST_OF_VERSE;
+  return isVerse && IS_LABELLED.test(leadIn(`${previous}\n${before}`));
+}
+
+/** "*Prayer is …* (Bounds)" */
+function isSigned({ words, after, isSpeaker, isTitle }: Found): boolean {
+  const [signature = ''] = SIGNATURE.exec(after) ?? [];
+  const isSentence = words.split(' ').length >= FEWEST_OF_VERSE && !isTitle(words);
+  return isSentence && !QUOTATION_MARK.test(words) && namesOf(signature).some(isSpeaker);
+}
+
 /** A whole sentence beside a reference, unless it speaks to the reader or of the passage. */
 function isTakenForVerse(found: Found): boolean {
   const { words, after, isSpeaker, isRetold } = found;
   const [teller = ''] = TELLS.exec(words) ?? [];
   return (
-    IS_SAYING.test(words) &&
+    (IS_SAYING.test(words) || (IS_LONG.test(words) && SOUNDS_SPOKEN.test(words))) &&
     !after.startsWith('?') &&
     !IS_TO_READER.test(words) &&
     !IS_ON_PASSAGE.test(words) &&

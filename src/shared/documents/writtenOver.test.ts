@@ -120,6 +120,17 @@ test('nor does the beginning of it that had lain for longer', () => {
   expect(write(changes, begun)).toEqual([RUTH, SAUL]);
 });
 
+test('nor does a draft of which some was written anew', () => {
+  const draft = { ...RUTH, parts: ['Ruth 1', 'Ruth gleaned in the field of Saul.', text('Ruth')] };
+  const changes: Change[] = [
+    [4, RUTH.parts],
+    [2, upTo(2)],
+    [0, SAUL.parts],
+    [0, 'Saul'],
+  ];
+  expect(write(changes, draft)).toEqual([RUTH, SAUL]);
+});
+
 test('it stays when both begin with the same greeting', () => {
   const greeted = (work: Work) => ({
     ...work,

@@ -177,8 +177,10 @@ function findReplaced(states: State[], now: Work, last?: Work | null): State | u
   );
   if (!longest) return undefined;
   // A draft may have lain there longer than the work that it became.
-  const grown = states.findLast((it) => minutes(it) > REST && hasGrown(longest.work, it.work));
-  const old = grown ?? longest;
+  const final = states.findLast(
+    (it) => minutes(it) > REST && hasBecome(longest.work, it.work, now),
+  );
+  const old = final ?? longest;
   const { title, text } = old.work;
   const isFinished = minutes(old) > REST && text.length * SKETCH > now.text.length;
   if (!isOther(old.work, now) && !isFinished) return undefined;
@@ -190,8 +192,14 @@ function findReplaced(states: State[], now: Work, last?: Work | null): State | u
 /** For how long it stood. */
 const minutes = ({ from, until }: State) => Math.trunc((until - from) / 60_000);
 
-function hasGrown(draft: Work, later: Work): boolean {
-  return !isOther(draft, later) && countLost(linesOf(draft.text), linesOf(later.text)).lost === 0;
+/** It has grown, or some of it was written anew, but not with the words of the next work. */
+function hasBecome(draft: Work, later: Work, next: Work): boolean {
+  const [old, lines] = [linesOf(draft.text), linesOf(later.text)];
+  const { lost, letters } = countLost(old, lines);
+  if (lost === 0) return !isOther(draft, later);
+  const added = countLost(lines, old).lost;
+  const own = countLost(lines, [...old, ...linesOf(next.text)]).lost;
+  return lost <= MOST * letters && added > SOME * lost && 2 * own >= added;
 }
 
 /** Neither is a part of the other, nor do their verses meet. */
