@@ -332,6 +332,19 @@ test('a deletion goes to the other’s trash, gives way to new words, and a rest
   expect([desk.notes(), laptop.notes()]).toEqual([left, left]);
 });
 
+test('a note that meets another of its name in the trash, or on its way back, gets a number', async () => {
+  for (const text of ['first', 'second']) {
+    await desk.act('writeNote', desk.pathOf('Vine.md'), text, { expected: null });
+    await desk.act('deleteToTrash', desk.pathOf('Vine.md'));
+  }
+  desk.writeOutside('vine.md', 'third');
+  await desk.act('restoreFromTrash', desk.pathOf('.trash/Vine.md'));
+  expect([desk.notes(), desk.trash()]).toEqual([
+    { 'vine.md': 'third', 'Vine 2.md': 'first' },
+    { 'Vine 2.md': 'second' },
+  ]);
+});
+
 test.runIf(process.platform === 'linux')(
   'a note goes to the system’s trash, and to the workbench’s own when that fails',
   async () => {

@@ -1,5 +1,12 @@
 import { isFailure, type NoteFailure } from '@contract/notes';
-import { fromSyncPath, isSyncPath, splitPath, toSyncPath } from './noteNames';
+import {
+  fromSyncPath,
+  isSyncPath,
+  noteTitleFromPath,
+  numberedTitle,
+  splitPath,
+  toSyncPath,
+} from './noteNames';
 import type { NoteStorage } from './noteStorage';
 
 type Moved = Promise<string | NoteFailure>;
@@ -10,7 +17,7 @@ export function moveToTrash(
   path: string,
   { folder, trash, expected }: { folder: string; trash: string; expected?: string | null },
 ): Moved {
-  return moveBelow(storage, path, { from: folder, to: trash, mark: '-', expected });
+  return moveBelow(storage, path, { from: folder, to: trash, expected });
 }
 
 /** To where it came from, but inside `folder`. */
@@ -19,13 +26,13 @@ export function moveFromTrash(
   path: string,
   { folder, trash }: { folder: string; trash: string },
 ): Moved {
-  return moveBelow(storage, path, { from: trash, to: folder, mark: '-restored-' });
+  return moveBelow(storage, path, { from: trash, to: folder });
 }
 
 async function moveBelow(
   storage: NoteStorage,
   path: string,
-  { from, to, ...how }: { from: string; to: string; mark: string; expected?: string | null },
+  { from, to, ...how }: { from: string; to: string; expected?: string | null },
 ): Moved {
   const below = toSyncPath(path, from);
   const inside = isSyncPath(below) ? splitPath(below).folder.slice(0, -1) : '';
@@ -35,25 +42,22 @@ async function moveBelow(
   return moveInto(storage, path, { folder: isThere ? folder : to, ...how });
 }
 
-/**
- * Moves a note to the top of a folder. Where its name is taken there, the mark and the time are put
- * in before its ending. Gives the new path.
- */
+/** Moves a note to the top of a folder, with a number where its name is taken there. Gives the new path. */
 async function moveInto(
   storage: NoteStorage,
   path: string,
-  { folder, mark, expected }: { folder: string; mark: string; expected?: string | null },
+  { folder, expected }: { folder: string; expected?: string | null },
 ): Moved {
   const { name } = splitPath(path);
-  const dot = name.lastIndexOf('.');
-  let wanted = name;
-  for (let time = Date.now(); ; time += 1) {
+  const title = noteTitleFromPath(name);
+  const ending = name.slice(title.length);
+  for (let number = 1; ; number += 1) {
+    const wanted = numberedTitle(title, number) + ending;
     // A name that exists in another letter case is spelled so here, and is then found taken.
     const [spelled = wanted] = await storage.respell(folder, [wanted]);
     const moveTo = fromSyncPath(spelled, folder);
     const [outcome] = await storage.edit([{ path, text: null, moveTo, expected }]);
     if (!outcome || !isFailure(outcome)) return moveTo;
     if (outcome.failure !== 'taken') return outcome;
-    wanted = `${name.slice(0, dot)}${mark}${time}${name.slice(dot)}`;
   }
 }
