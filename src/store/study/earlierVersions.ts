@@ -3,11 +3,11 @@
  * version of it, on this device. A version is the whole record. Most of its lines stand in the next one
  * too, so each is kept once, under its hash.
  */
-import { nameEachPicture } from '@contract/pictureNames';
 import { isPlainObject } from '@core/isPlainObject';
 import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
 import type { Entry } from '../createKvStore';
+import { partsLost } from './partsLost';
 
 const MY_STUDY = 'quillmeridian_my_study:';
 const MANUSCRIPTS = 'qm_writing_doc:';
@@ -16,16 +16,14 @@ export const UNSAVED_PREFIX = 'qm_unsaved_work:';
 const KEEPING = [MY_STUDY, MANUSCRIPTS, UNSAVED_PREFIX];
 export const VERSIONS_PREFIX = 'qm_my_study_versions:';
 
-/** Beyond these, one of which others have all makes room for the next. */
+/** Beyond so many, those go of which others have all. */
 const MANY = 40;
+/** Beyond so many, that one goes which has least of its own. */
 const MOST = 400;
 /** What stood for so long is kept as it was, however little is changed in it then. */
 const REST_MS = 5 * 60_000;
 const MINUTE_MS = 60_000;
 const NIGHT_MS = 8 * 60 * MINUTE_MS;
-/** In letters. */
-const SHORT = 60;
-const LONG = 10_000;
 
 interface Kept {
   /** By their hashes. */
@@ -65,8 +63,8 @@ export function earlierVersionEntries(
     const before = KEEPING.some((prefix) => key.startsWith(prefix)) ? read(key) : null;
     if (!before || !now || [before, now].some((text) => text.includes('"deleted":true'))) return [];
     const stood = Date.now() - changedAt(before);
-    const isLess = partsLost(before, now).length > 0;
-    if (!isLess && (stood < REST_MS || partsLost(now, before).length === 0)) return [];
+    const hasRested = stood >= REST_MS && partsLost(now, before).length > 0;
+    if (!hasRested && partsLost(before, now).length === 0) return [];
     const kept = readKept(read(versionsKey(key)));
     // What is typed, or taken out, letter by letter makes no version each second.
     const latest = recordOf(kept, kept.versions.at(-1));
@@ -114,44 +112,35 @@ function withVersion(kept: Kept, before: string): Kept {
   const id = textHash(before);
   const versions = kept.versions.filter((version) => version.id !== id);
   const last = versions.at(-1);
-  const isSlip = (of: Version) =>
-    of.stood < REST_MS && partsLost(recordOf(kept, of), before).every((part) => part.isSlip);
-  if (last && isSlip(last)) versions.pop();
+  const lostOfLast = last && last.stood < REST_MS ? partsLost(recordOf(kept, last), before) : null;
+  if (lostOfLast?.every(({ isSlip }) => isSlip)) versions.pop();
 
-  const lines = new Map(Object.entries(kept.lines));
-  const names = linesOf(before).map((line) => {
-    // Of a picture the end will do.
-    let name = textHash(line.slice(-LONG));
-    // Two lines may have one hash.
-    while ((lines.get(name) ?? line) !== line) name += '+';
-    lines.set(name, line);
-    return name;
-  });
-  versions.push({ id, text: names.join(' '), stood: Date.now() - changedAt(before) });
-  makeRoom({ lines: Object.fromEntries(lines), versions });
+  const lines = { ...kept.lines };
+  const text = linesOf(before).map((line) => addLine(lines, line));
+  versions.push({ id, text: text.join(' '), stood: Date.now() - changedAt(before) });
+  if (versions.length > MANY) makeRoom({ lines, versions });
   const used = new Set(versions.flatMap(({ text }) => text.split(' ')));
-  return { lines: Object.fromEntries([...lines].filter(([name]) => used.has(name))), versions };
+  const usedLines = Object.entries(lines).filter(([name]) => used.has(name));
+  return { lines: Object.fromEntries(usedLines), versions };
 }
 
-/**
- * Takes out a version of which others have all that stood for a minute, but none that stood overnight: that
- * was finished, and no two drafts together are it. The latest stays: its next one is still being written.
- */
+const HASHED_LETTERS = 10_000;
+
+/** Gives the name under which it is kept. */
+function addLine(lines: Kept['lines'], line: string): string {
+  // The end will do of a line with a picture.
+  let name = textHash(line.slice(-HASHED_LETTERS));
+  // Two lines may have one hash.
+  while ((lines[name] ?? line) !== line) name += '+';
+  lines[name] = line;
+  return name;
+}
+
+/** Takes out the version that has least of its own. The latest stays: its next one is still being written. */
 function makeRoom(kept: Kept): void {
   const { versions } = kept;
-  if (versions.length <= MANY) return;
-  const textAt = (at: number) => recordOf(kept, versions[at]);
-  const endOf = (at: number) => changedAt(textAt(at)) + (versions[at]?.stood ?? 0);
-  const lettersOf = (at: number) => {
-    if (Number(versions[at]?.stood) > NIGHT_MS) return textAt(at).length;
-    // What neither neighbour has was written after the one and gone before the other.
-    if (endOf(at) - endOf(at - 1) < MINUTE_MS) return 0;
-    return partsLost(textAt(at), textAt(at - 1), textAt(at + 1))
-      .filter(({ isSlip }) => !isSlip)
-      .reduce((sum, { text }) => sum + text.length, 0);
-  };
   const older = versions.slice(0, -1).map((version, at) => {
-    version.own ??= lettersOf(at);
+    version.own ??= countOwn(kept, at);
     return { at, own: version.own, stood: version.stood };
   });
   const [least] = older.sort((a, b) => a.own - b.own || a.stood - b.stood);
@@ -160,9 +149,25 @@ function makeRoom(kept: Kept): void {
   for (const beside of versions.slice(Math.max(0, least.at - 1), least.at + 1)) delete beside.own;
 }
 
+/** All that stood overnight is its own: that was finished, and no two drafts together are it. */
+function countOwn(kept: Kept, at: number): number {
+  const [before = '', text = '', next = ''] = [at - 1, at, at + 1].map((place) =>
+    recordOf(kept, kept.versions[place]),
+  );
+  const stood = kept.versions[at]?.stood ?? 0;
+  if (stood > NIGHT_MS) return text.length;
+  // What neither neighbour has was written after the one and gone before the other.
+  const endOfBefore = changedAt(before) + (kept.versions[at - 1]?.stood ?? 0);
+  if (changedAt(text) + stood - endOfBefore < MINUTE_MS) return 0;
+  const own = partsLost(text, before, next).filter(({ isSlip }) => !isSlip);
+  return own.reduce((sum, part) => sum + part.text.length, 0);
+}
+
 const CHANGED_AT = /"updatedAt":"([^"]*)"/;
 
 const changedAt = (record: string) => Date.parse(CHANGED_AT.exec(record)?.[1] ?? '') || 0;
+
+const SHORT = 60;
 
 /** The lines of all texts in the record. Short ones stand together with what is between them. */
 function linesOf(record: string): string[] {
@@ -178,84 +183,3 @@ function linesOf(record: string): string[] {
 
 const splitAfter = (mark: string, text: string) =>
   text.split(mark).map((part, at, { length }) => (at < length - 1 ? part + mark : part));
-
-/** Fields that hold no words of the user, or only what another field has too. */
-const NOT_WRITTEN =
-  /(Id|At|Type)$|^(id|kind|type|align|float|created|removed|supports|to|focusBlock|category|fromWriting|written|worksheet)$/;
-
-/** What was written or drawn in a record. A picture stands there by its end. */
-function writtenLines(record: string): string[] {
-  const value = parseJSON(nameEachPicture(record, (picture) => picture.slice(-PICTURE_END)));
-  // Of a sermon and a manuscript these are made anew with each change.
-  const isMade = isPlainObject(value) && (value.sermonData || value.doc);
-  return linesIn('', isMade ? { ...value, title: '', body: '' } : value);
-}
-
-const PICTURE_END = 100;
-
-function linesIn(field: string, value: unknown): string[] {
-  if (NOT_WRITTEN.test(field)) return [];
-  // The body of a saved class is JSON itself.
-  const inner = typeof value === 'string' && value.startsWith('{"') ? parseJSON(value) : undefined;
-  // An editor writes the space at the end of a line as another sign, until a word follows.
-  if (typeof value === 'string' && !inner) return value.replace(/&nbsp;|\xa0/g, ' ').split('\n');
-  if (Array.isArray(value))
-    return typeof value[0]?.[0] === 'number'
-      ? [value.join(' ')]
-      : value.flatMap((part) => linesIn(field, part));
-  const parts = Object.entries(inner ?? value ?? {});
-  return parts.flatMap(([name, part]) => linesIn(name, part));
-}
-
-interface Part {
-  text: string;
-  /** A few letters within a word, which were typed wrong. */
-  isSlip: boolean;
-}
-
-/** What of a record has no place in any of the others, letter by letter. */
-function partsLost(record: string, ...others: string[]): Part[] {
-  const lines = writtenLines(record);
-  const lost = others.map((other) => partsByPlace(lines, writtenLines(other)));
-  return lines.flatMap((_, place) => {
-    const parts = lost.flatMap((parts) => parts.get(place) ?? []);
-    const [least] = parts.sort((a, b) => a.text.length - b.text.length);
-    return least && parts.length === others.length ? least : [];
-  });
-}
-
-/** By the places of their lines. */
-function partsByPlace(lines: string[], others: string[]): Map<number, Part> {
-  const known = new Set(others);
-  const added = linesAdded(lines, others);
-  const lost = [...lines.entries()].filter(([, line]) => !known.has(line));
-  const parts = lost.map(([place, line], at): [number, Part] => [
-    place,
-    partLost(line, added[at] ?? ''),
-  ]);
-  return new Map(parts.filter(([, { text }]) => text));
-}
-
-/** Also one that stands there more often than before. */
-function linesAdded(before: string[], now: string[]): string[] {
-  const counts = new Map<string, number>();
-  for (const line of before) counts.set(line, (counts.get(line) ?? 0) + 1);
-  return now.filter((line) => {
-    const count = counts.get(line) ?? 0;
-    counts.set(line, count - 1);
-    return count <= 0;
-  });
-}
-
-function partLost(line: string, other: string): Part {
-  const shorter = Math.min(line.length, other.length);
-  let start = 0;
-  while (start < shorter && line[start] === other[start]) start += 1;
-  let end = 0;
-  while (end < shorter - start && line.at(-1 - end) === other.at(-1 - end)) end += 1;
-  const text = line.slice(start, line.length - end);
-  // What is only taken out may go on until nothing is left.
-  const isReplaced = other.length > start + end;
-  const isInWord = /^\p{L}{2,4}$/u.test((line[start - 1] ?? ' ') + text);
-  return { text, isSlip: isReplaced && isInWord };
-}
