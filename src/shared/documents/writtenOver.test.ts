@@ -131,6 +131,29 @@ test('nor does a draft of which some was written anew', () => {
   expect(write(changes, draft)).toEqual([RUTH, SAUL]);
 });
 
+test('nor does one that got its end, and other words, before the day', () => {
+  const last = text('Naomi');
+  const draft = { title: 'Ruth', parts: ['Ruth 1', text('Ruth'), text('Orpah'), ''] };
+  const preached = ['Ruth 1', `${text('Ruth')} So did Naomi.`, text('Boaz'), last];
+  const saul = [...SAUL.parts, text('Jonathan')];
+  const changes: Change[] = [
+    [4, preached],
+    [2, 'Saul'],
+    ...saul.map((_, at): Change => [0, saul.slice(0, at + 1)]),
+  ];
+  expect(write(changes, draft)).toEqual([
+    { title: 'Ruth', parts: preached },
+    { title: 'Saul', parts: saul },
+  ]);
+});
+
+test('one sentence with a new word is no other work', () => {
+  const sentence = (verse: number) =>
+    `Hope is an anchor of the soul, sure and steadfast: 6:${verse}.`;
+  const changes: Change[] = [[4, [sentence(19)]]];
+  expect(write(changes, { title: 'Hope', parts: [sentence(16)] })).toHaveLength(1);
+});
+
 test('it stays when both begin with the same greeting', () => {
   const greeted = (work: Work) => ({
     ...work,

@@ -16,7 +16,7 @@ import {
   type MyStudyItem,
   putMyStudyItem,
 } from '@/store/study/myStudy';
-import { countLost, linesOf } from '@/store/textMerge';
+import { countLost, linesOf, sentencesOf } from '@/store/textMerge';
 import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
 import { storeStudyDocument } from './studyDocuments';
@@ -36,6 +36,7 @@ const MOST = 0.7;
 const SOME = 0.1;
 /** What is so much shorter was, under the same title, a sketch of what stands there now. */
 const SKETCH = 20;
+const PHRASE = 3;
 const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
 /** What stood for so many minutes was finished for its day. */
@@ -177,16 +178,33 @@ function findReplaced(states: State[], now: Work, last?: Work | null): State | u
   );
   if (!longest) return undefined;
   // A draft may have lain there longer than the work that it became.
-  const final = states.findLast(
-    (it) => minutes(it) > REST && hasBecome(longest.work, it.work, now),
-  );
-  const old = final ?? longest;
+  const old = lastOf(states.slice(states.indexOf(longest)), now);
   const { title, text } = old.work;
   const isFinished = minutes(old) > REST && text.length * SKETCH > now.text.length;
   if (!isOther(old.work, now) && !isFinished) return undefined;
-  const share = now.isOnTitle && isOnAnother(title, now.title) ? SOME : MOST;
   const { lost, letters } = count(old);
-  return lost > share * letters ? old : undefined;
+  if (now.isOnTitle && isOnAnother(title, now.title))
+    return lost > SOME * letters ? old : undefined;
+  return lost > MOST * letters && !isCorrected(text, now.text) ? old : undefined;
+}
+
+/** Each sentence may have a new word, and the rest of it still stand there. */
+function isCorrected(before: string, now: string): boolean {
+  const known = new Set(phrasesIn(now));
+  const phrases = phrasesIn(before);
+  return 2 * phrases.filter((phrase) => known.has(phrase)).length > phrases.length;
+}
+
+function phrasesIn(text: string): string[] {
+  const words = text.split(/\s+/);
+  return words.map((_, at) => words.slice(at, at + PHRASE).join(' '));
+}
+
+/** What the first of them became before the next work began. */
+function lastOf(states: State[], next: Work): State {
+  return states.reduce((last, state) =>
+    minutes(state) > REST && hasBecome(last.work, state.work, next) ? state : last,
+  );
 }
 
 /** For how long it stood. */
@@ -198,9 +216,31 @@ function hasBecome(draft: Work, later: Work, next: Work): boolean {
   const { lost, letters } = countLost(old, lines);
   if (lost === 0) return !isOther(draft, later);
   const added = countLost(lines, old).lost;
-  const own = countLost(lines, [...old, ...linesOf(next.text)]).lost;
-  return lost <= MOST * letters && added > SOME * lost && 2 * own >= added;
+  const grown = linesAdded(old, lines);
+  // Where a sentence of the draft still stands, the next work has not begun.
+  const begun = linesOf(next.text).filter(
+    (line) => !grown.includes(line) && placeOf(line, old) < 0,
+  );
+  const own = countLost(lines, [...old, ...begun]).lost;
+  const isCut = lost > (1 - MOST) * letters && added <= SOME * lost;
+  return lost <= MOST * letters && !isCut && 2 * own >= added;
 }
+
+/** The new lines for which none had to go: of those between two that stayed, the last. */
+function linesAdded(old: string[], lines: string[]): string[] {
+  const places = lines.map((line) => placeOf(line, old));
+  const isKept = (place: number) => place >= 0;
+  return lines.filter((_, at) => {
+    const before = places.slice(0, at).findLastIndex(isKept);
+    const after = places.slice(at).find(isKept) ?? old.length;
+    const gone = after - (places[before] ?? -1) - 1;
+    return places[at] === -1 && at - before > gone;
+  });
+}
+
+/** Where some of its sentences stand. */
+const placeOf = (line: string, lines: string[]) =>
+  lines.findIndex((it) => sentencesOf(line).some((sentence) => it.includes(sentence)));
 
 /** Neither is a part of the other, nor do their verses meet. */
 function isOnAnother(title: string, other: string): boolean {
