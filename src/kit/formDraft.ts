@@ -1,12 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Edit } from '@/store/edits';
-import { forgetSetAside, keepOthersDraft } from '@/store/sharedDrafts';
-import { storedValue } from '@/store/storedValue';
+import { openFormDraft } from '@/store/formDrafts';
 import { useAutosave } from '@/utils/useAutosave';
-
-const KEY = 'qm_form_drafts';
-/** What was typed into forms that were neither saved nor given up, by form. */
-const formDrafts = storedValue(KEY, { fallback: {} });
 
 const NOTHING = { typed: {}, read: {} };
 
@@ -42,57 +37,42 @@ export function useFormDraft<Fields extends object>(
   record: Fields | undefined,
   first = {} as Fields,
 ): FormDraft<Fields> {
-  const last = useRef(record ?? first);
-  const shown = record ?? last.current;
-  const [isNew] = useState(!record);
-  const [opened] = useState(() => openDraft(form, shown));
-  const [edit, setEdit] = useState(opened);
-  const isDeleted = !isNew && !record;
-  const known = useRef(typedInto(form));
-  const { schedule, cancel } = useAutosave({ id: `form:${form}`, save: keep });
-
-  const isLost = useRef(false);
+  /** A record that is deleted meanwhile still has its fields in the form. */
+  const lastRecord = useRef(record ?? first);
+  const saved = record ?? lastRecord.current;
   useEffect(() => {
-    last.current = shown;
-    isLost.current = isDeleted;
+    lastRecord.current = saved;
   });
 
-  // No screen asks for the draft of a record that is gone.
-  useEffect(
-    () => () => {
-      if (!isLost.current) return;
-      keepOthersDraft(KEY, typedInto(form));
-      keepDraft(form, NOTHING);
-    },
-    [form],
-  );
-
+  const [draft] = useState(() => openFormDraft<Fields>(form));
+  const [opened] = useState(() => withTyped(draft.read(), {}, saved));
+  const [edit, setEdit] = useState(opened);
+  const { schedule, cancel } = useAutosave({ id: `form:${form}`, save: draft.write });
   useEffect(() => {
     if (edit !== opened && edit !== NOTHING) schedule(edit);
   }, [edit, opened, schedule]);
 
-  function keep(edit: Edit<Fields>): void {
-    keepOthersDraft(KEY, typedInto(form), known.current);
-    keepDraft(form, edit);
-    known.current = typedInto(form);
-  }
+  const [isNew] = useState(!record);
+  const isDeleted = !isNew && !record;
+  const onClose = useEffectEvent(() => {
+    if (isDeleted) draft.setAside();
+  });
+  useEffect(() => () => onClose(), []);
 
   function end(): void {
     cancel();
-    // What another window has typed into the same form is not this one's to forget.
-    if (JSON.stringify(typedInto(form)) === JSON.stringify(known.current)) keep(NOTHING);
-    forgetSetAside(KEY, edit.typed);
+    draft.end(edit);
     setEdit(NOTHING);
   }
 
   function type(changes: Changes<Fields>): void {
     setEdit((edit) => {
-      const now = { ...shown, ...edit.typed };
-      return withTyped(edit, changes instanceof Function ? changes(now) : changes, shown);
+      const now = { ...saved, ...edit.typed };
+      return withTyped(edit, changes instanceof Function ? changes(now) : changes, saved);
     });
   }
 
-  const fields = { ...shown, ...edit.typed };
+  const fields = { ...saved, ...edit.typed };
   return {
     fields,
     type,
@@ -104,17 +84,6 @@ export function useFormDraft<Fields extends object>(
     isDeleted,
     end,
   };
-}
-
-function openDraft<Fields extends object>(form: string, record: Fields): Edit<Fields> {
-  const { read = {} } = (formDrafts.get()[form] ?? {}) as Partial<Edit<Fields>>;
-  return withTyped({ typed: {}, read }, typedInto(form) ?? {}, record);
-}
-
-/** An earlier version has kept what was typed alone. */
-function typedInto(form: string): object | undefined {
-  const draft: object & { typed?: object } = formDrafts.get()[form] ?? {};
-  return draft.typed ?? formDrafts.get()[form];
 }
 
 /** A field that reads again as it did is no longer typed in, and shows what its record has. */
@@ -131,10 +100,4 @@ function withTyped<Fields extends object>(
   const only = (fields: Partial<Fields>) =>
     Object.fromEntries(names.map((name) => [name, fields[name]])) as Partial<Fields>;
   return { typed: only(typed), read: only(read) };
-}
-
-function keepDraft<Fields>(form: string, edit: Edit<Fields>): void {
-  formDrafts.update(({ [form]: _replaced, ...others }) =>
-    Object.keys(edit.typed).length > 0 ? { ...others, [form]: edit } : others,
-  );
 }
