@@ -1,10 +1,18 @@
 import { on } from '@contract/events';
-import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import {
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
-import { isUserScrolling, scrollerOf } from '@/kit/userScroll';
+import { scrollerOf } from '@/kit/userScroll';
 import type { Position, ScrollTarget } from './position';
 import type { Reference } from './reference';
-import { holdAtTop, scrollToTop, topVerse } from './scrolling';
+import { holdAtTop, scrollToTop } from './scrolling';
+import { createVerseRead } from './verseRead';
 
 const DEBOUNCE_MS = 400;
 
@@ -16,46 +24,25 @@ export function useScrollPosition(
   store: (place: Reference) => void,
 ): void {
   const isVisible = useTabVisible();
+  const passage = `${book} ${chapter}`;
+  const passageShown = useRef(passage);
   const reached = useRef<ScrollTarget>(undefined);
-  const passageShown = useRef(`${book} ${chapter}`);
-  const read = useRef<Reference & { size: string }>(undefined);
-  const hasScrolled = useRef(false);
+  const [verseRead] = useState(() => createVerseRead(root));
 
   useLayoutEffect(() => {
-    if (!root.current || !isVisible || passageShown.current === `${book} ${chapter}`) return;
-    passageShown.current = `${book} ${chapter}`;
+    if (!root.current || !isVisible || passageShown.current === passage) return;
+    passageShown.current = passage;
     scrollToTop(root.current);
-  }, [root, book, chapter, isVisible]);
+  }, [root, passage, isVisible]);
 
+  const onReached = useEffectEvent(() => {
+    reached.current = target;
+    verseRead.onReached(passage);
+  });
   useLayoutEffect(() => {
     if (!root.current || !target || !isDrawn || !isVisible || reached.current === target) return;
-    return holdAtTop(root.current, target, () => {
-      reached.current = target;
-      hasScrolled.current = true;
-      look();
-    });
+    return holdAtTop(root.current, target, () => onReached());
   }, [root, target, isDrawn, isVisible]);
-
-  const look = useEffectEvent(() => {
-    const verse = root.current && topVerse(root.current);
-    if (verse) read.current = { book, chapter, verse, size: sizeAround(root.current) };
-  });
-
-  /** The verse that was read stays the same in the new size, until somebody scrolls. */
-  const keepVerse = useEffectEvent(() => {
-    if (read.current) read.current.size = sizeAround(root.current);
-  });
-  const isSameSize = useEffectEvent(() => read.current?.size === sizeAround(root.current));
-
-  /** Only scrolling changes it, and not a text that is set anew, or a higher pane, which may show more. */
-  const verseRead = useEffectEvent((): number | null => {
-    const isOfPassage = () => read.current?.book === book && read.current.chapter === chapter;
-    // Once more, for the header may have slid away since the end of the scrolling.
-    if (!isOfPassage() || (hasScrolled.current && isSameSize())) look();
-    if (!read.current || !isOfPassage()) return null;
-    hasScrolled.current = false;
-    return read.current.verse;
-  });
 
   // A write waits for the disk, so it is made when paging and scrolling have stopped.
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -65,7 +52,7 @@ export function useScrollPosition(
     timer.current = undefined;
     // A hidden tab has not been scrolled to its verse yet.
     const awaited = target !== reached.current ? target?.verse : undefined;
-    store({ book, chapter, verse: awaited ?? verseRead() });
+    store({ book, chapter, verse: awaited ?? verseRead.verseOf(passage) });
   });
   const storeSoon = useEffectEvent(() => {
     clearTimeout(timer.current);
@@ -73,30 +60,27 @@ export function useScrollPosition(
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what is stored.
-  useEffect(() => storeSoon(), [book, chapter, version]);
+  useEffect(() => storeSoon(), [passage, version]);
 
+  const onScrollEnd = useEffectEvent(() => verseRead.onScrollEnd(passage));
   useEffect(() => {
     const watching = new AbortController();
     const scroller = root.current && scrollerOf(root.current);
     const onScroll = () => {
-      // A text that is being set anew moves by itself.
-      if (scroller && (isSameSize() || isUserScrolling(scroller))) hasScrolled.current = true;
+      verseRead.onScroll();
       storeSoon();
-    };
-    const onScrollEnd = () => {
-      if (hasScrolled.current) look();
     };
     let settling: ReturnType<typeof setTimeout> | undefined;
     const resizes = new ResizeObserver(() => {
       clearTimeout(settling);
       settling = setTimeout(() => {
         storeNow();
-        keepVerse();
+        verseRead.onResized();
       }, DEBOUNCE_MS);
     });
     if (scroller) resizes.observe(scroller);
     scroller?.addEventListener('scroll', onScroll, watching);
-    scroller?.addEventListener('scrollend', onScrollEnd, watching);
+    scroller?.addEventListener('scrollend', () => onScrollEnd(), watching);
     const unsubscribe = on('qm-save-request', () => storeNow());
     return () => {
       watching.abort();
@@ -105,10 +89,5 @@ export function useScrollPosition(
       unsubscribe();
       storeNow();
     };
-  }, [root]);
-}
-
-function sizeAround(root: HTMLElement | null): string {
-  const { clientWidth, clientHeight } = (root && scrollerOf(root)) ?? {};
-  return `${clientWidth} × ${clientHeight}`;
+  }, [root, verseRead]);
 }
