@@ -1,13 +1,12 @@
 import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
-import { ignoreErrors } from '@/utils/ignoreErrors';
 import { parseJSON } from '@/utils/parseJSON';
 import type { Entry } from './createKvStore';
 import { kvStore } from './kvStore';
+import { lostWords, wordsOf } from './lostWords';
 import { mergeByRecord } from './merges';
 import { setAsideEntry } from './setAside';
 import { type SyncRule, syncRuleFor } from './syncRules';
-import { linesOf, sentencesOf } from './textMerge';
 
 type Value = string | null;
 
@@ -16,8 +15,8 @@ interface Versions {
   theirs: Value;
   /** What both were made from, where that is known: what a version has changed in it is no loss. */
   base: Value;
-  /** What the merge is to take for the base, where nobody knows it: by this one version shows whole. */
-  past?: Value;
+  /** Where nobody knows the base: what the merge takes for it. Words that only this has count as lost. */
+  likelyBase?: Value;
 }
 
 export interface Resolved {
@@ -30,28 +29,25 @@ export interface Resolved {
 const LOCAL_RULE: SyncRule = { merge: mergeByRecord() };
 
 /** What becomes of a key that is queued here and has been changed by another device. */
-export function resolveConflict(
-  key: string,
-  { mine, theirs, base, past = base }: Versions,
-): Resolved {
+export function resolveConflict(key: string, versions: Versions): Resolved {
+  const { mine, theirs, base, likelyBase = base } = versions;
   if (mine === base) return { value: theirs, aside: [] };
   if (theirs === base) return { value: mine, aside: [] };
   const { merge, keepLoser, hasNoWords, whenAbsent } = syncRuleFor(key) ?? LOCAL_RULE;
   if (mine === null || theirs === null) {
-    const other = mine ?? theirs;
-    if (whenAbsent && other !== null) {
-      const absent = whenAbsent(other);
-      return resolveConflict(key, { mine: mine ?? absent, theirs: theirs ?? absent, base, past });
+    const left = mine ?? theirs;
+    if (whenAbsent && left !== null) {
+      const absent = whenAbsent(left);
+      return resolveConflict(key, { ...versions, mine: mine ?? absent, theirs: theirs ?? absent });
     }
     // A list that was removed has been emptied. Anything else comes back, for it has new words.
-    const left = mine ?? theirs;
     const value = left?.startsWith('[') ? merge(mine ?? '[]', theirs ?? '[]', base) : left;
     return { value, aside: [] };
   }
   if (hasNoWords) return { value: merge(mine, theirs, base), aside: [] };
-  const value = merge(mine, theirs, past);
-  const versions = [mine, theirs].map((text) => ({ text, lost: lostWords(text, value, base) }));
-  const losers = versions.filter(({ lost }) => lost.length > 0);
+  const value = merge(mine, theirs, likelyBase);
+  const checked = [mine, theirs].map((text) => ({ text, lost: lostWords(text, value, base) }));
+  const losers = checked.filter(({ lost }) => lost.length > 0);
   const aside = losers.map(({ text, lost }) => (keepLoser ? text : recordsWith(text, lost)));
   return { value, aside };
 }
@@ -101,14 +97,6 @@ export function isAbsent(text: Value): boolean {
   return (parseJSON(text) as { deleted?: unknown } | undefined)?.deleted === true;
 }
 
-/** The lines of a version with sentences that stand in none of these texts. */
-export function lostWords(version: string, ...texts: Value[]): string[] {
-  const known = texts.flatMap((text) => wordsOf(text ?? '')).join('\n');
-  return wordsOf(version).filter(
-    (line) => !known.includes(line) && !sentencesOf(line).every((it) => known.includes(it)),
-  );
-}
-
 /** What is left of a version without the records in which nothing is lost. */
 function recordsWith(version: string, lost: string[]): string {
   const holdsLost = (value: unknown) =>
@@ -124,29 +112,4 @@ function recordsWith(version: string, lost: string[]): string {
   }
   const value = parseJSON(version);
   return value === undefined ? version : JSON.stringify(prune(value));
-}
-
-/** Fields whose texts nobody writes. */
-const NOT_WORDS =
-  /(id|Id|At|Idx)$|^(color|icon|kind|type|lang|category|curriculumType|sermonType|sermonDate|audience|ageGroup)$/;
-
-/** A time or a day; a picture, which is one long word. */
-const TIME_OR_DATA = /^(\d{4}-\d\d-\d\d(T[\d:.]+Z)?|\S{500,})$/;
-
-/** Every line of text in the JSON, but for its times, names and choices. */
-export function wordsOf(json: string): string[] {
-  const texts: string[] = [];
-  const collect = (field: string, value: unknown) => {
-    if (NOT_WORDS.test(field)) return undefined;
-    if (typeof value === 'string' && !TIME_OR_DATA.test(value))
-      texts.push(...(bodyWords(value) ?? linesOf(value)));
-    return value;
-  };
-  // Ignored: a value may be any text.
-  return ignoreErrors(() => JSON.parse(json, collect) ?? null) === undefined ? [json] : texts;
-}
-
-/** The text of a saved class is JSON itself. */
-function bodyWords(text: string): string[] | undefined {
-  return text.startsWith('{"') && text.endsWith('}') ? wordsOf(text) : undefined;
 }

@@ -1,5 +1,5 @@
-import { lostWords } from './conflicts';
 import { kvStore } from './kvStore';
+import { lostWords } from './lostWords';
 import { setAsideEntry } from './setAside';
 
 /**

@@ -30,8 +30,8 @@ export function undoable(act: () => void): () => void {
         // In the order from before.
         if (mine === base) return [[key, theirs]];
         // A document that came back by being written on has grown from what was deleted.
-        const past = syncRuleFor(key)?.keepLoser && isAbsent(base) ? theirs : base;
-        return joinedEntries(key, { mine, theirs, base, past }, VERSIONS);
+        const likelyBase = syncRuleFor(key)?.keepLoser && isAbsent(base) ? theirs : base;
+        return joinedEntries(key, { mine, theirs, base, likelyBase }, VERSIONS);
       }),
     );
     emit('qm-kv-changed', { keys });

@@ -2,9 +2,9 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
-import { lostWords } from '@/store/conflicts';
 import { docHash } from '@/store/documentMerge';
 import { kvStore } from '@/store/kvStore';
+import { lostWords } from '@/store/lostWords';
 import {
   movedVersions,
   readVersions,

@@ -7,8 +7,8 @@
 import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { nameSameVerse } from '@core/search/passages';
-import { wordsOf } from '@/store/conflicts';
 import { kvStore } from '@/store/kvStore';
+import { wordsOf } from '@/store/lostWords';
 import { UNSAVED_PREFIX, versionsKey } from '@/store/study/earlierVersions';
 import {
   getMyStudyItem,

@@ -5,10 +5,11 @@ import { isSyncedKey } from '@contract/syncedKeys';
 import { isPlainObject } from '@core/isPlainObject';
 import { parseJSON } from '@/utils/parseJSON';
 import { sanitizeDocumentHtml, sanitizeRichText } from '@/utils/sanitizeHtml';
-import { isAbsent, joinedEntries, lostWords, wordsOf } from '../conflicts';
+import { isAbsent, joinedEntries } from '../conflicts';
 import type { Entry } from '../createKvStore';
 import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
+import { lostWords, wordsOf } from '../lostWords';
 import { PARAGRAPH_NOTES_KEY } from '../notes/paragraphNotes';
 import { type StoredValue, storedValue } from '../storedValue';
 import { readVersions, VERSIONS_PREFIX } from '../study/earlierVersions';
@@ -118,9 +119,9 @@ function changesFor(key: string, theirs: string): Change[] {
   if (mine === null || isAbsent(mine) || isBlankSermon)
     return [{ key, text: theirs, count: countRecords(key, theirs) }];
   if (key === SERMON_KEY && isInMyStudy(theirs)) return [];
-  const past = JSON.stringify(commonPast(parseJSON(mine), parseJSON(theirs)));
+  const likelyBase = JSON.stringify(commonPast(parseJSON(mine), parseJSON(theirs)));
   const from = { mine: deviceTitle(), theirs: 'a backup' };
-  return joinedEntries(key, { mine, theirs, base: null, past }, from)
+  return joinedEntries(key, { mine, theirs, base: null, likelyBase }, from)
     .filter(([written, text]) => text !== wholeText(written))
     .map(([written, text]) => {
       const known = written === key ? countRecords(key, mine) : 0;

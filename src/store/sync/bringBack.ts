@@ -2,9 +2,10 @@
 
 import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
-import { lostWords, resolveConflict, writeRecords } from '../conflicts';
+import { resolveConflict, writeRecords } from '../conflicts';
 import type { Entry } from '../createKvStore';
 import { kvStore } from '../kvStore';
+import { lostWords } from '../lostWords';
 import { bringDraftsBack } from '../notes/drafts';
 import { onKeysChanged } from '../storedValue';
 import { putMyStudyItem } from '../study/myStudy';

@@ -1,6 +1,6 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { latestStudyDocuments } from '@/shared/documents/studyDocuments';
-import { lostWords } from '@/store/conflicts';
+import { lostWords } from '@/store/lostWords';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { textHash } from '@/utils/textHash';

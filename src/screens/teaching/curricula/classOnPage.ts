@@ -1,4 +1,4 @@
-import { wordsOf } from '@/store/conflicts';
+import { wordsOf } from '@/store/lostWords';
 import { copyId } from '@/store/merges';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { type CourseLesson, type LessonId, withIds } from '../courses/courseLesson';

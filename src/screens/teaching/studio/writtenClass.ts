@@ -1,6 +1,6 @@
 import { isPlainObject } from '@core/isPlainObject';
 import type { Work } from '@/shared/documents/writtenOver';
-import { wordsOf } from '@/store/conflicts';
+import { wordsOf } from '@/store/lostWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { parseJSON } from '@/utils/parseJSON';
 import { isOutline } from '../courses/courseLesson';
