@@ -180,12 +180,12 @@ function findReplaced(states: State[], now: Work, last?: Work | null): State | u
   // A draft may have lain there longer than the work that it became.
   const old = lastOf(states.slice(states.indexOf(longest)), now);
   const { title, text } = old.work;
-  const isFinished = minutes(old) > REST && text.length * SKETCH > now.text.length;
+  const isFinished =
+    minutes(old) > REST && text.length * SKETCH > now.text.length && !isCorrected(text, now.text);
   if (!isOther(old.work, now) && !isFinished) return undefined;
   const { lost, letters } = count(old);
-  if (now.isOnTitle && isOnAnother(title, now.title))
-    return lost > SOME * letters ? old : undefined;
-  return lost > MOST * letters && !isCorrected(text, now.text) ? old : undefined;
+  const share = now.isOnTitle && isOnAnother(title, now.title) ? SOME : MOST;
+  return lost > share * letters ? old : undefined;
 }
 
 /** Each sentence may have a new word, and the rest of it still stand there. */
