@@ -6,6 +6,7 @@ import { kvStore } from './kvStore';
 import { lostWords, wordsOf } from './lostWords';
 import { mergeByRecord } from './merges';
 import { setAsideEntry } from './setAside';
+import { eachMyStudyItem } from './study/myStudy';
 import { type SyncRule, syncRuleFor } from './syncRules';
 
 type Value = string | null;
@@ -24,6 +25,8 @@ export interface Resolved {
   /** What holds words that the value lacks: whole versions where they go on as copies. */
   aside: string[];
 }
+
+export const SERMON_KEY = 'qm_sermon_draft';
 
 /** For what stays on this device. */
 const LOCAL_RULE: SyncRule = { merge: mergeByRecord() };
@@ -64,11 +67,18 @@ export function joinedEntries(
   const { value, aside } = resolveConflict(key, versions);
   const { keepLoser } = syncRuleFor(key) ?? LOCAL_RULE;
   const beside = aside.flatMap((text, at) => {
+    if (key === SERMON_KEY && isInMyStudy(text)) return [];
     const copy = keepLoser?.(text, text === versions.mine ? from.mine : from.theirs) ?? [];
     return copy.length > 0 ? copy : setAsideOnce(key, text, at);
   });
   // A copy that an earlier merge has made may have been written in since.
   return [...beside.filter(([copy]) => isAbsent(kvStore.getItem(copy))), [key, value]];
+}
+
+/** Whether a document there has all words of the sermon, which then needs no copy. */
+export function isInMyStudy(sermon: string): boolean {
+  const texts = [...eachMyStudyItem()].map(({ sermonData }) => JSON.stringify(sermonData));
+  return texts.some((text) => lostWords(sermon, text ?? '').length === 0);
 }
 
 /**

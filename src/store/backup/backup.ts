@@ -8,6 +8,7 @@ import { groupBy } from '@core/groupBy';
 import { isPlainObject } from '@core/isPlainObject';
 import { ownValue } from '@core/ownValue';
 import { tryTo } from '@/utils/errorReports';
+import { SERMON_KEY } from '../conflicts';
 import { inkDrawnBy, settleInk } from '../ink';
 import { kvStore } from '../kvStore';
 import { addPicture, readShownPictures } from '../notes/notePictures';
@@ -17,7 +18,7 @@ import { saveAll } from '../saveAll';
 import { batches } from '../sync/batches';
 import { type JsonMember, readJsonFile, writeJsonFile } from './jsonFile';
 import { addNotes, restoredNotesFolder } from './notes';
-import { addRecords, type Counts, SERMON_KEY, wholeText } from './records';
+import { addRecords, type Counts, wholeText } from './records';
 import { addScan, readScans } from './scans';
 
 /** So much is brought in at once, before the page may draw again. */

@@ -5,15 +5,14 @@ import { isSyncedKey } from '@contract/syncedKeys';
 import { isPlainObject } from '@core/isPlainObject';
 import { parseJSON } from '@/utils/parseJSON';
 import { sanitizeDocumentHtml, sanitizeRichText } from '@/utils/sanitizeHtml';
-import { isAbsent, joinedEntries } from '../conflicts';
+import { isAbsent, isInMyStudy, joinedEntries, SERMON_KEY } from '../conflicts';
 import type { Entry } from '../createKvStore';
 import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
-import { lostWords, wordsOf } from '../lostWords';
+import { wordsOf } from '../lostWords';
 import { PARAGRAPH_NOTES_KEY } from '../notes/paragraphNotes';
 import { type StoredValue, storedValue } from '../storedValue';
 import { readVersions, VERSIONS_PREFIX } from '../study/earlierVersions';
-import { eachMyStudyItem } from '../study/myStudy';
 import { findDamaged } from '../sync/recovery';
 import { deviceTitle } from '../sync/syncMarkers';
 import { soundText } from '../syncRules';
@@ -23,8 +22,6 @@ import { commonPast } from './commonPast';
 export type Counts = Record<string, number>;
 
 type Item = [key: string, text: string];
-
-export const SERMON_KEY = 'qm_sermon_draft';
 
 /** Open editors have saved them before the backup was made, and their paths say nothing elsewhere. */
 const DRAFTS_KEY = 'qm_note_drafts';
@@ -118,6 +115,7 @@ function changesFor(key: string, theirs: string): Change[] {
   const isBlankSermon = key === SERMON_KEY && wordsOf(mine ?? '').length === 0;
   if (mine === null || isAbsent(mine) || isBlankSermon)
     return [{ key, text: theirs, count: countRecords(key, theirs) }];
+  // It came back before the sermon in progress.
   if (key === SERMON_KEY && isInMyStudy(theirs)) return [];
   const likelyBase = JSON.stringify(commonPast(parseJSON(mine), parseJSON(theirs)));
   const from = { mine: deviceTitle(), theirs: 'a backup' };
@@ -128,12 +126,6 @@ function changesFor(key: string, theirs: string): Change[] {
       const added = countRecords(written, text ?? '') - known;
       return { key: written, text, count: Math.max(1, added) };
     });
-}
-
-/** The sermon in progress has a document there, which came back before it. */
-function isInMyStudy(sermon: string): boolean {
-  const texts = [...eachMyStudyItem()].map(({ sermonData }) => JSON.stringify(sermonData));
-  return texts.some((text) => lostWords(sermon, text ?? '').length === 0);
 }
 
 /** A record has an id, or words of its own; all else is made of records. */

@@ -223,6 +223,36 @@ test('another sermon that comes while the user types is kept beside this one', (
   });
 });
 
+test('a sermon that is opened in another window while the user types here leaves each its document', () => {
+  const keys = ['qm_sermon_draft', 'qm_sermon_draft_document'];
+  changeSermon({ sermonTitle: 'Hope', introduction: 'Wait.', startedAt: 1 });
+  saveSermon();
+  const hope = keys.map((key): [string, string | null] => [key, kvStore.getItem(key)]);
+  startBlankSermon();
+  changeSermon({ ...SERMON, startedAt: 2 });
+  const id = saveSermon()?.id;
+  const { opened } = sermonDocument.get();
+
+  changeSermon({ conclusion: 'Come.' });
+  kvStore.setItems(hope);
+  expect(saveSermon()).toMatchObject({ id, sermonData: { ...SERMON, conclusion: 'Come.' } });
+  expect(
+    recentSermons()
+      .map(({ title }) => title)
+      .sort(),
+  ).toEqual(['Grace', 'Hope']);
+
+  // A word that was typed and taken back is no reason to keep the other one out.
+  changeSermon({});
+  kvStore.setItems(hope);
+  flushSermon();
+  expect(sermonDocument.get()).toMatchObject({
+    sermon: { sermonTitle: 'Hope' },
+    replaced: SERMON,
+    opened: opened + 1,
+  });
+});
+
 test('the next sermon on the same text takes no words from the one that another device goes on with', () => {
   const ours = { ...SERMON, textPassage: 'Romans 8', startedAt: 1 };
   changeSermon(ours);

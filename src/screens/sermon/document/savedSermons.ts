@@ -204,10 +204,10 @@ export function openSermon(id: string): void {
   const item = getMyStudyItem(id);
   const data = item?.sermonData ?? item?.savedSermon;
   if (!isPlainObject(data)) return;
-  loadSermon(withPoints(readSermon(data)), data.docFormat);
+  const sermon = withPoints(readSermon(data));
+  loadSermon(sermon, data.docFormat);
   forgetSteps();
   closeOpenDocument();
-  const { sermon } = sermonDocument.get();
   if (item?.sermonData) setOpenDocument(id, data, sermon);
 }
 

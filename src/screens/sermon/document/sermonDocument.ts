@@ -49,29 +49,35 @@ const autosave = createAutosave({ id: 'sermon', save });
 
 // Another window or device wrote. What is typed here and not yet written joins it at the next save.
 storedSermon.subscribe(() => {
-  const { sermon, docFormat, opened } = sermonDocument.get();
-  if (sermon !== stored) return;
+  if (sermonDocument.get().sermon !== stored) return;
   stored = storedSermon.get();
-  // A title alone may just have been changed.
-  const isOther = isNewSermon({ ...stored }, { ...sermon, sermonTitle: '' });
-  if (!isOther) return sermonDocument.set({ sermon: stored, arrived: stored });
-  sermonDocument.set({
-    sermon: stored,
-    arrived: stored,
+  takeIn(stored);
+});
+
+function takeIn(arrived: SermonDraft): void {
+  const { sermon, docFormat, opened } = sermonDocument.get();
+  const inItsPlace = isOther(arrived, sermon) && {
     docFormat: mergeFormat(docFormat, savedFormat()),
     replaced: sermon,
     // The editor begins anew, or the next words would be typed into the other sermon.
     opened: opened + 1,
-  });
-});
+  };
+  sermonDocument.set({ sermon: arrived, arrived, ...inItsPlace });
+}
+
+/** Whether it has taken the other's place. A title alone may just have been changed. */
+function isOther(sermon: SermonDraft, before: SermonDraft): boolean {
+  return isNewSermon({ ...sermon }, { ...before, sermonTitle: '' });
+}
 
 /** Where a sermon was written that goes on in My Study. */
 const LOSERS = { mine: 'this window', theirs: 'another window or device' };
 
 function save(sermon: SermonDraft): void {
-  const before = storedSermon.get();
+  let before = stored;
   let beside: [key: string, text: string | null][] = [];
   const saved = storedSermon.update((current) => {
+    before = current;
     beside = [];
     if (current === stored) return sermon;
     const [mine = '', theirs = '', base = ''] = [sermon, current, stored].map((it) =>
@@ -82,10 +88,14 @@ function save(sermon: SermonDraft): void {
     return readSermon(parseJSON(joined));
   });
   writeRecords(() => beside);
+  // Another sermon that was opened elsewhere meanwhile has a document of its own.
+  if (isOther(before, stored) && !isOther(saved, stored)) before = stored;
   const fromElsewhere = keepOpenDocument(before, saved);
   if (fromElsewhere) takeFormatOf(fromElsewhere);
   stored = saved;
-  if (sermonDocument.get().sermon === sermon) sermonDocument.set({ sermon: saved });
+  if (sermonDocument.get().sermon !== sermon) return;
+  if (isOther(saved, sermon)) takeIn(saved);
+  else sermonDocument.set({ sermon: saved });
 }
 
 /** The format is stored with the sermon's document alone. */
