@@ -47,7 +47,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     const verse = { ref, greek: verseAt(greek, ref) ?? [], english: verseAt(english, ref) ?? '' };
     return words.map((word, at): GermanWord => {
       const { parse } = parsed[at] ?? {};
-      const g = glossWord(word.t, parsed[at] ?? {}, rendered[at] ?? {}, verse);
+      const g = glossWord({ form: word.t, ...parsed[at], ...rendered[at] }, verse);
       // The lemma stands beside the grammar, once.
       const { lemma = word.t, ...grammar } = parse ?? { pos: '' };
       return { ...word, ...(g && { g }), l: lemma, ...(parse && { parse: grammar }) };

@@ -20,31 +20,23 @@ interface VerseTexts {
 /** Their meaning does not hang on the Greek word. */
 const CLOSED = /article|pronoun|conjunction|adverb|particle/;
 
-/** A preposition may stand for no Greek word, and then has a neighbour's. */
 const PREPOSITION =
   /^(?:in|into|on|upon|at|to|toward|towards|from|of|by|with|for|through|out of|before|after|about|around|over|above|under|among|between|against|behind|beside|concerning|because of|on account of|according to|until|as|near|within|without|along|throughout)$/i;
 
 const SMALL_GREEK = /^(?:ART|CONJ|PREP|PRT|R|T)(?:-|$)/;
 
+interface WordToGloss extends ParsedWord, Rendering {
+  form: string;
+}
+
 /** Tells what a word means in its verse: by the Greek that it renders, or else by the dictionary. */
 export function createGlossWord(concordance: Concordance, dictionary: Record<string, string>) {
-  return (
-    form: string,
-    { parse, meanings: ownMeanings, isHelping }: ParsedWord,
-    { greek, gloss }: Rendering,
-    verse: VerseTexts,
-  ): string | undefined => {
-    const isVerb = kindOf(parse) === 'verb';
-    const verbMeanings = isVerb ? VERB_MEANINGS.get(withoutEs(form).toLowerCase()) : undefined;
-    const meanings = ownMeanings ?? verbMeanings;
+  return (word: WordToGloss, verse: VerseTexts): string | undefined => {
+    const { form, parse, greek, isHelping } = word;
+    const meanings = word.meanings ?? meaningsOfVerb(word);
     const isFixed = isHelping || (meanings && CLOSED.test(parse?.pos ?? ''));
-    const mayBeLinked = /noun|verb|adjective|participle/.test(parse?.pos ?? 'noun');
-    const inPlace = (mayBeLinked ? glossOfLink(form, verse) : undefined) ?? gloss;
-    const isNeighbours =
-      (parse?.pos === 'preposition' && (!greek || !PREPOSITION.test(inPlace ?? ''))) ||
-      // Nor does a verb, as in "und ist nicht reich".
-      (isVerb && SMALL_GREEK.test(greek?.m ?? ''));
-    if (inPlace !== undefined && !isFixed && !isNeighbours) return inPlace;
+    const gloss = isFixed ? undefined : (glossOfLink(word, verse) ?? word.gloss);
+    if (gloss !== undefined && !isOfNeighbour(word, gloss)) return gloss;
 
     const lemma = parse?.lemma ?? form;
     if (!meanings) return meaningOfVerse(dictionary[lemma.toLowerCase()] ?? '', verse.english);
@@ -54,13 +46,25 @@ export function createGlossWord(concordance: Concordance, dictionary: Record<str
   };
 
   /** The gloss of the Greek word that the concordance names for this one. */
-  function glossOfLink(form: string, { ref, greek }: VerseTexts): string | undefined {
+  function glossOfLink({ form, parse }: WordToGloss, { ref, greek }: VerseTexts) {
+    if (parse && !/noun|verb|adjective|participle/.test(parse.pos)) return undefined;
     const place = `${ref.book.id};${ref.chapter};${ref.verse}`;
     const strongs = concordance.get(`${place} ${concordanceKey(form)}`);
     const [first, ...others] = greek.filter(({ s }) => s === strongs);
     const isUsable = first && !SMALL_GREEK.test(first.m);
     return isUsable && others.every(({ g }) => g === first.g) ? first.g : undefined;
   }
+}
+
+function meaningsOfVerb({ form, parse }: WordToGloss): string | undefined {
+  if (kindOf(parse) !== 'verb') return undefined;
+  return VERB_MEANINGS.get(withoutEs(form).toLowerCase());
+}
+
+/** A preposition may stand for no Greek word, and then has that of a neighbour; so has "ist" in "und ist nicht reich". */
+function isOfNeighbour({ parse, greek }: WordToGloss, gloss: string): boolean {
+  if (parse?.pos === 'preposition') return !greek || !PREPOSITION.test(gloss);
+  return kindOf(parse) === 'verb' && SMALL_GREEK.test(greek?.m ?? '');
 }
 
 export function kindOf(parse: WordParse | undefined): WordKind | undefined {

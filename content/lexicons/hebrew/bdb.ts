@@ -15,20 +15,20 @@ const LEFT_OUT = /^(Arabic|Syriac|Ethiopic)$/;
 /** The entries of the outline of Brown–Driver–Briggs, by their ids. */
 export function readBdb(source: Folder): Map<string, BdbEntry> {
   const document = parseDocument(source.text('BrownDriverBriggs.xml'), { xmlMode: true });
-  const elements = getElementsByTagName('entry', document);
-  const entries = new Map(
-    elements.map((element) => [element.attribs.id ?? '', readEntry(element)]),
+  const read = new Map(
+    getElementsByTagName('entry', document).map((element) => [
+      element.attribs.id ?? '',
+      { element, entry: readEntry(element) },
+    ]),
   );
   return new Map(
-    elements.map((element) => {
-      const { id = '' } = element.attribs;
-      const [main] = getElementsByTagName('w', element).flatMap(
-        ({ attribs: { src = '' } }) => (src !== id && entries.get(src)) || [],
-      );
-      const own = entries.get(id) ?? readEntry(element);
+    [...read].map(([id, { element, entry }]) => {
+      if (entry.glosses.length > 0) return [id, entry];
       // "id." and "see חָזַק": the meaning stands in the entry that is named.
-      const isSentOn = own.glosses.length === 0 && main;
-      return [id, (isSentOn && joinEntries([own, main])) || own];
+      const main = getElementsByTagName('w', element)
+        .flatMap(({ attribs }) => read.get(attribs.src ?? '') ?? [])
+        .find((other) => other.element !== element);
+      return [id, (main && joinEntries([entry, main.entry])) ?? entry];
     }),
   );
 }

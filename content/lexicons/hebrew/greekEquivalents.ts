@@ -27,18 +27,17 @@ export function readGreekEquivalents(
   // The list begins with the commonest, which gives a number its name.
   const lemmas = new Map(greek.toReversed().map((row) => [row[1].replace(/^G0+/, 'G'), row]));
   return (strongs: string, english: string, name?: string): string | undefined => {
-    const meanings = stemsOf(english);
     const { aligned = 0, eq = [] } = heb[strongs] ?? {};
     const most = eq[0]?.occ.length ?? 0;
+    const least = Math.max(LEAST_PLACES, LEAST_SHARE * aligned, LEAST_OF_FIRST * most);
+    const meanings = stemsOf(english);
     const usual = eq.flatMap(({ g, occ }) => {
-      const [lemma = '', , , , gloss = ''] = lemmas.get(g) ?? [];
-      const least = Math.max(LEAST_PLACES, LEAST_SHARE * aligned, LEAST_OF_FIRST * most);
-      // Isaiah stands beside the name of his father in every place.
-      const isOther = name
-        ? !/^\p{Lu}/u.test(gloss) || initialOf(name) !== initialOf(gloss)
-        : occ.length < CERTAIN_PLACES &&
-          !stemsOf(`${gloss} ${translations.get(g)}`).some((stem) => meanings.includes(stem));
-      return !lemma || occ.length < least || isOther ? [] : `${lemma} (${g})`;
+      const [lemma, , , , gloss = ''] = lemmas.get(g) ?? [];
+      if (!lemma || occ.length < least) return [];
+      const hasMeaning = () =>
+        stemsOf(`${gloss} ${translations.get(g)}`).some((stem) => meanings.includes(stem));
+      const isMeant = name ? isSameName(name, gloss) : occ.length >= CERTAIN_PLACES || hasMeaning();
+      return isMeant ? `${lemma} (${g})` : [];
     });
     return usual.length > 0
       ? `${usual.slice(0, MOST_WORDS).join(', ')} in the Septuagint`
@@ -53,6 +52,11 @@ function stemsOf(english: string): string[] {
       .replaceAll('-', '')
       .match(/[a-z]+/g) ?? [];
   return words.filter(isContentWord).map(englishStem);
+}
+
+/** Isaiah stands beside the name of his father in every place. */
+function isSameName(name: string, gloss: string): boolean {
+  return /^\p{Lu}/u.test(gloss) && initialOf(name) === initialOf(gloss);
 }
 
 /** Hannah is Anna, and Japho Joppa. */
