@@ -5,6 +5,7 @@ import { createBookWriter } from '../writeBook';
 import { withAuthors } from './authors';
 import { withoutLostEnd } from './brokenOff';
 import { type Chapter, sectionsOf, withVersesTreated } from './comments';
+import { conciseSections } from './concise';
 import {
   clarkeBlocks,
   type Entry,
@@ -17,10 +18,11 @@ import {
 } from './entries';
 import { withReferences } from './lostReferences';
 import { refile, refilePedigree } from './misfiled';
-import { conciseSections, scofieldSections, treasurySections } from './modules';
 import { ROWS } from './rows';
 import { barnesBlocks, wesleyBlocks } from './runOn';
+import { scofieldSections } from './scofield';
 import type { commentaries } from './step';
+import { treasurySections } from './treasury';
 
 const MODULES = [
   ['mhcc', conciseSections],
