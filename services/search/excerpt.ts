@@ -135,28 +135,33 @@ function findQuotation(sentences: Sentence[], longest: number): string {
       .map(({ text }) => text)
       .join(' ');
   const fits = (from: number, to: number) => textOf(from, to).length <= longest;
-  /** The last sentence up to this one with which a quotation can begin; -1 if there is none. */
-  const startFor = (at: number): number => {
-    let start = at;
-    while (sentences[start]?.isQuotable && sentences[start]?.pointsBack) start -= 1;
-    const first = sentences[start];
-    // A question is quoted with its answer.
-    const isAnswered = start < at && first?.isWhole && !first.pointsBack;
-    return (first?.isQuotable || isAnswered) && fits(start, at) ? start : -1;
-  };
-
-  const scores = sentences.map(({ share }, at) => {
-    const start = sentences[startFor(at)];
-    return start ? Math.max(share, start.share) : -1;
+  const starts = sentences.map((_, at) => {
+    const start = findStart(sentences, at);
+    return start !== undefined && fits(start, at) ? start : undefined;
   });
+
+  const shares = sentences.map(({ share }) => share);
+  const scores = starts.map((start, at) =>
+    start === undefined ? -1 : Math.max(shares[at] ?? 0, shares[start] ?? 0),
+  );
   const best = Math.max(...scores);
-  if (best < 0 || best < Math.max(...sentences.map(({ share }) => share)) / 2) return '';
+  if (best < 0 || best < Math.max(...shares) / 2) return '';
   let last = scores.indexOf(best);
-  let first = startFor(last);
+  let first = starts[last] ?? last;
   for (;;) {
-    const [before, after] = [startFor(first - 1), last + 1];
-    if (sentences[after]?.isQuotable && fits(first, after)) last = after;
-    else if (before >= 0 && fits(before, last)) first = before;
+    const earlier = starts[first - 1];
+    if (sentences[last + 1]?.isQuotable && fits(first, last + 1)) last += 1;
+    else if (earlier !== undefined && fits(earlier, last)) first = earlier;
     else return textOf(first, last);
   }
+}
+
+/** The last sentence up to this one with which a quotation can begin. */
+function findStart(sentences: Sentence[], at: number): number | undefined {
+  let start = at;
+  while (sentences[start]?.isQuotable && sentences[start]?.pointsBack) start -= 1;
+  const first = sentences[start];
+  // A question is quoted with its answer.
+  const isAnswered = start < at && first?.isWhole && !first.pointsBack;
+  return first?.isQuotable || isAnswered ? start : undefined;
 }
