@@ -33,36 +33,27 @@ export function soundKey(text: string): string {
     .replace(/(?<=.)h$/, '');
 }
 
+/** Letters that many write as they sound: ḥet, and bet and kaf without a dot. */
+const AS_SPOKEN = [
+  { latin: /(?<![sp])h/gi, hebrew: /[הח]/g, sounding: /ח/, written: 'ch' },
+  { latin: /bb?/gi, hebrew: /ב\p{M}*/gu, sounding: /^[^\u05bc]+$/, written: 'v' },
+  { latin: /kk?/gi, hebrew: /[כך]\p{M}*/gu, sounding: /^[^\u05bc]+$/, written: 'kh' },
+];
+
 /**
  * A transliteration, folded, and what people write who spell a Hebrew word as it sounds: "hesed" is
  * also "chesed", and "dabar" also "davar".
  */
 export function spellingsOf(transliteration: string, word: string): string[] {
-  const letters = word.normalize('NFD');
-  const hasNoDot = (letter: string) => !letter.includes('\u05bc');
-  const withChet = spell(transliteration, /(?<![sp])h/gi, letters.match(/[הח]/g), (letter) =>
-    letter === 'ח' ? 'ch' : undefined,
-  );
-  const withVet = spell(withChet, /bb?/gi, letters.match(/ב\p{M}*/gu), (letter) =>
-    hasNoDot(letter) ? 'v' : undefined,
-  );
-  const asSpoken = spell(withVet, /kk?/gi, letters.match(/[כך]\p{M}*/gu), (letter) =>
-    hasNoDot(letter) ? 'kh' : undefined,
-  );
+  const spellings = [transliteration];
+  let spoken = transliteration;
+  for (const { latin, hebrew, sounding, written } of AS_SPOKEN) {
+    const letters = word.normalize('NFD').match(hebrew) ?? [];
+    let at = 0;
+    spoken = spoken.replace(latin, (given) => (sounding.test(letters[at++] ?? '') ? written : given));
+    spellings.push(spoken);
+  }
   // The name of God is transliterated by its letters alone.
-  const name = transliteration === 'yhwh' ? ['yahweh'] : [];
-  const spellings = [transliteration, withChet, withVet, asSpoken, ...name].map(foldForSearch);
-  return [...new Set(spellings)].filter(Boolean);
-}
-
-/** Writes each Latin letter after the Hebrew one that it stands for. */
-function spell(
-  latin: string,
-  pattern: RegExp,
-  letters: string[] | null,
-  write: (letter: string) => string | undefined,
-): string {
-  if (!letters) return latin;
-  const left = [...letters];
-  return latin.replace(pattern, (given) => write(left.shift() ?? '\u05bc') ?? given);
+  if (transliteration === 'yhwh') spellings.push('yahweh');
+  return [...new Set(spellings.map(foldForSearch))].filter(Boolean);
 }
