@@ -50,8 +50,7 @@ export function bookMeant(
   { verseExists, discussed }: Pick<FindOptions, 'verseExists'> & { discussed?: string | null },
 ): string {
   // "Jeremiah wrote (chapter 3:2)": a psalm is no chapter.
-  const isNoPsalm = usual === 'Psalms' && AFTER_CHAPTER.test(before);
-  if (isNoPsalm) return bookNamedLast(before) ?? '';
+  if (usual === 'Psalms' && AFTER_CHAPTER.test(before)) return bookNamedLast(before) ?? '';
   const named = bookNamedLast(before, discussed);
   return named === '' || (named && verseExists(named, chapter, verse)) ? named : usual;
 }
@@ -66,11 +65,11 @@ function bookNamedLast(before: string, discussed?: string | null): string | unde
   for (const { 0: name, index } of [...sentence.matchAll(NAME)].reverse()) {
     // The author of what is discussed.
     if (discussed === 'Revelation' && name === 'John') return undefined;
-    const [before, after] = [sentence.slice(0, index), sentence.slice(index + name.length)];
-    const isCited =
-      (CITED_BEFORE.test(before) && !(MESSENGER.test(name) && /\bfrom\s+$/i.test(before))) ||
-      CITED_AFTER.test(after) ||
-      (SPEAKS.test(after) && !MAN_OF_GOSPELS.test(name));
+    const isCited = isCitedBook(
+      name,
+      sentence.slice(0, index),
+      sentence.slice(index + name.length),
+    );
     if (OTHER_WORK.test(name)) {
       if (isCited || !OTHER_MAN.test(name)) return '';
       continue;
@@ -81,4 +80,12 @@ function bookNamedLast(before: string, discussed?: string | null): string | unde
     if (isCited || !(mayBeMan || PEOPLE.test(name))) return book.name;
   }
   return undefined;
+}
+
+/** Whether the words around the name speak of the book, and not of a man or a people. */
+function isCitedBook(name: string, before: string, after: string): boolean {
+  if (CITED_AFTER.test(after)) return true;
+  if (SPEAKS.test(after) && !MAN_OF_GOSPELS.test(name)) return true;
+  const bringsNews = MESSENGER.test(name) && /\bfrom\s+$/i.test(before);
+  return CITED_BEFORE.test(before) && !bringsNews;
 }

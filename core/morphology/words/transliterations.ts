@@ -50,7 +50,9 @@ export function spellingsOf(transliteration: string, word: string): string[] {
   for (const { latin, hebrew, sounding, written } of AS_SPOKEN) {
     const letters = word.normalize('NFD').match(hebrew) ?? [];
     let at = 0;
-    spoken = spoken.replace(latin, (given) => (sounding.test(letters[at++] ?? '') ? written : given));
+    spoken = spoken.replace(latin, (given) =>
+      sounding.test(letters[at++] ?? '') ? written : given,
+    );
     spellings.push(spoken);
   }
   // The name of God is transliterated by its letters alone.
