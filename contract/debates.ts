@@ -428,7 +428,8 @@ export interface EvolutionIndex {
 export type EvolutionEntry = EvolutionPlace & EvolutionWords;
 
 export type EvolutionWords =
-  { k: 'summary'; t: string } | { k: 'excerpt' | 'cite'; t: Printed; by?: string };
+  | { k: 'summary'; t: string }
+  | { k: 'excerpt' | 'cite'; t: Printed; by?: string; refScheme?: PrintedRefScheme };
 
 export interface EvolutionPlace {
   /** The debate. */

@@ -1,3 +1,4 @@
+import type { PrintedRefScheme } from './debates';
 import type { LibraryAnchor } from './library';
 import type { NavData } from './navigation';
 
@@ -97,6 +98,8 @@ export interface NoteItem {
   title: string;
   /** The source's text when it was added. */
   snapshot: string;
+  /** Only for words of an old book. */
+  refScheme?: PrintedRefScheme;
   snapshotAt: string;
   nav: { module: string; data?: NavData | null } | null;
 }

@@ -1,4 +1,4 @@
-import type { DebateTab, ScriptureUsageShard } from '@contract/debates';
+import type { DebateTab, PrintedRefScheme, ScriptureUsageShard } from '@contract/debates';
 import type { Printed } from '@contract/printed';
 import { sentencesAround } from '../printed';
 import type { DialecticItem, DialecticModel } from './dialecticModel';
@@ -31,7 +31,14 @@ interface VerseSpeaker {
   skey: string;
   points: DialecticItem[];
   /** One for each paragraph that cites the verse. */
-  cites: { tab: number; para: number; text: Printed; wordsBy?: string; count: number }[];
+  cites: {
+    tab: number;
+    para: number;
+    t: Printed;
+    by?: string;
+    refScheme?: PrintedRefScheme;
+    count: number;
+  }[];
 }
 
 /** What each debater does with a verse; both sides are listed in any case. */
@@ -64,7 +71,8 @@ export function verseBySpeaker(
     if (known) known.count++;
     else {
       const words = sentencesAround(text, cite.start, cite.end);
-      cites.push({ tab, para, text: words, wordsBy: wordsBy(cite.speaker, item, words), count: 1 });
+      const by = wordsBy(cite.speaker, item, words);
+      cites.push({ tab, para, t: words, by, refScheme: item.refScheme, count: 1 });
     }
   }
   return { key: verseKey, speakers: [...speakers.values()] };
@@ -74,6 +82,7 @@ interface ContextParagraph {
   para: number;
   speaker: string;
   text: string;
+  refScheme: PrintedRefScheme;
 }
 
 /** A paragraph with its neighbours; null when there is none at the place. */
@@ -89,7 +98,8 @@ export function paragraphContext(
     const item = content[at];
     if (typeof item?.text !== 'string') return null;
     const speaker = item.interjection?.speaker || item.speaker || '';
-    return { para: at, speaker, text: cutText(item.text, max) };
+    const { text, refScheme = 'old-print' } = item;
+    return { para: at, speaker, text: cutText(text, max), refScheme };
   };
   return { before: read(para - 1), at: read(para), after: read(para + 1) };
 }

@@ -94,7 +94,9 @@ function addPoints(analysed: AnalysedDebate, verses: Entries, topics: Entries): 
       d: debate.id,
       sp: tag.speaker ?? '',
       l: label,
-      ...(kind === 'summary' ? { k: kind, t: text } : { k: kind, t: excerpt, by: tag.wordsBy }),
+      ...(kind === 'summary'
+        ? { k: kind, t: text }
+        : { k: kind, t: excerpt, by: tag.wordsBy, refScheme: item?.refScheme }),
       c: cites.get(paragraphKey(tab, para))?.length ?? 0,
       tab,
       para,
@@ -126,6 +128,7 @@ function addCitations(
       k: 'cite',
       t: words,
       by: signWords(speaker, item, words),
+      refScheme: item.refScheme,
       c: own.length,
       tab,
       para,

@@ -95,6 +95,7 @@ export function paragraphSheetItem(
     sourceId: `debate:${debate.id}:${sessionIndex}:${paraIndex}`,
     title: citationLine(passage).slice(0, -1),
     snapshot: passageSnapshot(passage),
+    refScheme: passage.item.refScheme ?? 'old-print',
     snapshotAt: new Date().toISOString(),
     nav: debateNav(debate.id, sessionIndex, paraIndex),
   };

@@ -1,4 +1,6 @@
+import { marks } from '@contract/marks';
 import type { SheetItem, TextItem } from '@contract/studySheet';
+import { refSchemeForSource } from '@core/bible/references/lexicons/schemes';
 import { type MouseEvent, useState } from 'react';
 import { openSourceLink } from '@/shared/documents/writing/sourceLinks';
 import { RichText } from '@/shared/editor/RichText';
@@ -34,7 +36,11 @@ function QuotedText({ item, compact }: { item: SheetItem; compact: boolean }) {
   const date = item.kind === 'note' && item.snapshotAt && new Date(item.snapshotAt);
   return (
     <div className={compact ? styles.compact : styles.body}>
-      <p data-whole={!isCut || undefined} data-serif={isSerif || undefined}>
+      <p
+        data-whole={!isCut || undefined}
+        data-serif={isSerif || undefined}
+        {...{ [marks.printedWords]: refSchemeOf(item) }}
+      >
         {shown}
       </p>
       {!compact && isLong && (
@@ -45,6 +51,12 @@ function QuotedText({ item, compact }: { item: SheetItem; compact: boolean }) {
       {!compact && date && <small>as of {date.toLocaleDateString()}</small>}
     </div>
   );
+}
+
+/** How the words cite the Bible, where that isn't as everybody does. */
+function refSchemeOf(item: SheetItem): string | undefined {
+  if (item.kind === 'note') return item.refScheme;
+  return (item.kind === 'para' && refSchemeForSource(item.slug)) || undefined;
 }
 
 function Commentary({ item, onEdit }: { item: TextItem; onEdit?: () => void }) {

@@ -2,10 +2,13 @@
 // Stored HTML is cleaned as browsers read it.
 
 import type { NewSheetItem, StudySheet } from '@contract/studySheet';
+import { asPrinted } from '@core/printed';
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, test } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
 import { UndoOffer } from '@/kit/UndoOffer';
+import { collectLinkableTextNodes, refsIn } from '@/scripture/links/linkableText';
+import { paragraphSheetItem } from '@/shared/debates/records';
 import {
   addSheetItem,
   addSheetLink,
@@ -83,6 +86,14 @@ test('what is deleted elsewhere while it is open stays on the screen, and comes 
   screen.getByText(/deleted elsewhere/);
   press('Move up', card(3));
   expect(labelsOf(id)).toBe('abCommentary');
+});
+
+test('a psalm in a letter that numbers them as the Douay Bible does leads to the one that is meant', () => {
+  const item = { text: asPrinted('Thou art God (Psalm 89:2).'), refScheme: 'douay' as const };
+  const place = { debate: { id: 'deb-x', title: 'The Debate' }, sessionIndex: 2, paraIndex: 24 };
+  render(screenAt(sheetWith(paragraphSheetItem({ ...place, item })).id));
+  const cited = collectLinkableTextNodes(card(1)).flatMap(refsIn);
+  expect(cited.map(({ formatted }) => formatted)).toEqual(['Psalms 90:2']);
 });
 
 test('links follow their items, whose numbers change, and go with them', () => {

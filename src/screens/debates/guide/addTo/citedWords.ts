@@ -32,9 +32,8 @@ export function citedWords(
   const citation = citationLine(passage);
   const text = isPrinted ? quotation(words.printed, citation) : summary(words.summary, citation);
   const title = `${isPrinted ? '' : 'Summary of '}${citation.slice(0, -1)}`;
-  return {
-    title,
-    text,
-    sheetItem: { ...paragraphSheetItem(passage), sourceId, title, snapshot: text },
-  };
+  const sheetItem = { ...paragraphSheetItem(passage), sourceId, title, snapshot: text };
+  // A summary cites the Bible as we do.
+  if (!isPrinted) delete sheetItem.refScheme;
+  return { title, text, sheetItem };
 }

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { paragraphContext } from '@core/debates/dialecticVerses';
 import { type ReactNode, useState } from 'react';
 import guide from '../guide.module.css';
@@ -17,12 +18,14 @@ export function ContextPreview({ content, tab, para, onJump }: Props) {
   const paragraphs = [context.before, context.at, context.after].filter((it) => it !== null);
   return (
     <div className={styles.context} data-testid="context-preview">
-      {paragraphs.map(({ para: at, speaker, text }) => (
+      {paragraphs.map(({ para: at, speaker, text, refScheme }) => (
         <div key={at} data-testid={at === para ? 'ctx-at' : 'ctx-side'}>
           <p className={guide.caption}>
             {speaker && `${speaker} · `}¶{at + 1}
           </p>
-          <p className={guide.words}>{at === para ? <b>{text}</b> : text}</p>
+          <p className={guide.words} {...{ [marks.printedWords]: refScheme }}>
+            {at === para ? <b>{text}</b> : text}
+          </p>
         </div>
       ))}
       <LinkButton data-testid="ctx-open" onClick={() => onJump?.(tab, para)}>

@@ -77,11 +77,11 @@ export function DialecticByVerse(props: Props) {
                 onJump={onJump}
               />
             ))}
-            {cites.map(({ tab, para, text, wordsBy, count }) => (
+            {cites.map(({ tab, para, count, ...words }) => (
               <DialecticEntry
                 key={`${tab}:${para}`}
                 here
-                entry={{ k: 'cite', l: 'Cited', t: text, by: wordsBy, tab, para, c: count }}
+                entry={{ k: 'cite', l: 'Cited', ...words, tab, para, c: count }}
                 content={content}
                 onJump={onJump}
               />

@@ -35,7 +35,11 @@ export function DialecticEntry({ entry, here, content, onJump, onOpenDebate }: P
     <div className={styles.item} data-testid="dia-entry">
       <p className={guide.caption}>{caption.join(' · ')}</p>
       <p className={guide.words}>
-        {entry.k === 'summary' ? entry.t : <Quotation words={entry.t} by={entry.by} />}
+        {entry.k === 'summary' ? (
+          entry.t
+        ) : (
+          <Quotation words={entry.t} by={entry.by} refScheme={entry.refScheme} />
+        )}
       </p>
       {count > 0 && (
         <span className={styles.fact}>
