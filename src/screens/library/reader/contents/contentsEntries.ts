@@ -61,16 +61,19 @@ function withNumber(entry: ContentsEntry, at: number, entries: ContentsEntry[]):
 function toEntry(section: ReaderSection, index: number): ContentsEntry {
   const title = section.title.trim();
   const type = shownType(section, title);
-  const hasBody = section.paragraphs.some(({ text, ui }) => ui || text.trim().length > 100);
-  const isPart = type === 'part' || type === 'book';
-  const headsBook = type === 'book' && section.type !== 'book';
-  // In a proofread book a short article is an article, and "The Epistle of…" may be the epistle.
-  const isDivider = isProofread(section)
-    ? isPart && !hasBody
-    : headsBook || (!hasBody && (isPart || (index > 0 && !isFrontMatterTitle(title))));
   const ownLevel = Math.min(Math.max((section.level ?? 2) - 1, 0), 3);
   const level = LEVELS.get(type?.toLowerCase() || 'chapter') ?? ownLevel;
+  const isDivider = isOnlyHeading(section, type, index);
   return { section, label: contentsLabel(title), index, type, level, isDivider };
+}
+
+function isOnlyHeading(section: ReaderSection, type: string | undefined, index: number): boolean {
+  const isPart = type === 'part' || type === 'book';
+  const hasBody = section.paragraphs.some(({ text, ui }) => ui || text.trim().length > 100);
+  // In a proofread book a short article is an article, and "The Epistle of…" may be the epistle.
+  if (isProofread(section)) return isPart && !hasBody;
+  if (type === 'book' && section.type !== 'book') return true;
+  return !hasBody && (isPart || (index > 0 && !isFrontMatterTitle(section.title.trim())));
 }
 
 function isProofread({ paragraphs }: ReaderSection): boolean {
