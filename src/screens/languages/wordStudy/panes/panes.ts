@@ -48,24 +48,17 @@ export function sanitizePanes(stored: unknown): WordStudyPane[] {
     .slice(0, MOST_PANES);
 }
 
-/** With this pane first. A drawer holds one pane, and a pinned column several. */
+/** With a new pane first. A drawer holds one pane, and a pinned column several. */
 export function withPane(
   panes: WordStudyPane[],
-  kind: PaneKind,
-  ref: PaneRef | null,
-  word: PaneWord | null = null,
-  { isPinned, now = Date.now() }: { isPinned: boolean; now?: number },
+  { kind, ref, word }: Pick<WordStudyPane, 'kind' | 'ref' | 'word'>,
+  isPinned: boolean,
 ): WordStudyPane[] {
   if (!ref?.book && !isLexiconWord(kind, word)) return panes;
   const key = ref?.book ? verseKey(kind, ref, word) : `lexicon||${word?.strong || word?.lemma}`;
-  const pane = {
-    id: `${key}|${now}`,
-    key,
-    kind,
-    ref: ref?.book ? tidyRef(ref) : null,
-    word,
-    ts: now,
-  };
+  const now = Date.now();
+  const tidy = ref?.book ? tidyRef(ref) : null;
+  const pane = { id: `${key}|${now}`, key, kind, ref: tidy, word, ts: now };
   const others = isPinned ? panes.filter((other) => other.key !== key) : [];
   return [pane, ...others].slice(0, MOST_PANES);
 }

@@ -273,8 +273,8 @@ export function createStudyTab(data: Data) {
       });
     }
     return {
-      open: (kind, ref, word) =>
-        change((panes) => withPane(panes, kind, ref, word, { isPinned: panesPinned.get() })),
+      open: (kind, ref, word = null) =>
+        change((panes) => withPane(panes, { kind, ref, word }, panesPinned.get())),
       close: (id) => change((panes) => panes.filter((pane) => pane.id !== id)),
       closeAll: () => change(() => []),
       keepTop: () => change((panes) => panes.slice(0, 1)),
