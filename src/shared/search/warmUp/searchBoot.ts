@@ -1,5 +1,4 @@
 /** Fills the search indexes of the page once, in the background after the start. */
-
 import { setPerfPhase } from '@/utils/performanceLog';
 import { runWhenIdle } from '@/utils/slices';
 import { subjects } from '../bible/subjects';
@@ -14,7 +13,6 @@ const SLOW_PHASE_MS = 5000;
 export const searchBootState = { started: 0, done: false };
 
 let run: Promise<void> | undefined;
-let isReady = false;
 
 /** There is one run for the whole page. */
 export function initializeSearchIndex(): Promise<void> {
@@ -23,11 +21,11 @@ export function initializeSearchIndex(): Promise<void> {
 }
 
 export function isSearchIndexReady(): boolean {
-  return isReady;
+  return searchBootState.done;
 }
 
 export function getIndexStatus() {
-  if (!isReady) return { ready: false, message: 'Building search index...' };
+  if (!searchBootState.done) return { ready: false, message: 'Building search index...' };
   const stats = SearchIndex.getStats();
   const passages = stats.totalParagraphs.toLocaleString();
   const message = `${stats.totalDocuments} documents, ${passages} passages indexed`;
@@ -64,7 +62,6 @@ async function warmUp(): Promise<void> {
   hidden.stop();
   const total = Math.round(performance.now() - startedAt);
   console.info(`[SearchBoot] Index complete in ${total}ms (hidden ${hiddenMs()}ms)`);
-  isReady = true;
 }
 
 async function indexBible(): Promise<void> {
