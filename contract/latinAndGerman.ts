@@ -3,30 +3,29 @@ export interface LatinBook {
   chapters: { chapter: number; verses: { verse: number; words?: LatinWord[] }[] }[];
 }
 
-export interface LatinWord {
+interface TranslatedWord {
+  /** As printed, without the marks before and after it. */
   t: string;
-  /** The marks before and after it. */
   b?: string;
   p?: string;
+  /** What it means in its verse, in English. */
   g?: string;
-  /** A code such as "N-ABL-SG-N" or "PREP". */
-  m?: string;
+  /** The lemma. */
   l?: string;
-  /** Its declension or conjugation: "4", "1/2" or "3-io". */
-  d?: string;
-  /** Stands for the code. */
+  /** Comes in place of `m`. */
   parse?: WordParse;
 }
 
-export interface GermanWord {
-  t: string;
-  b?: string;
-  p?: string;
-  g?: string;
-  /** A description, shown as it is to a word without `parse`. */
+export interface LatinWord extends TranslatedWord {
+  /** A code such as "N-ABL-SG-N" or "PREP". */
   m?: string;
-  l?: string;
-  parse?: WordParse;
+  /** Its declension or conjugation: "4", "1/2" or "3-io". */
+  d?: string;
+}
+
+export interface GermanWord extends TranslatedWord {
+  /** A description, shown as it is. */
+  m?: string;
 }
 
 /** The grammar of a word in full words: { pos: 'noun', case: 'ablative', … }. */
@@ -56,10 +55,12 @@ export interface LewisShort {
 }
 
 export interface LewisShortEntry {
-  /** The headword as printed. */
+  /** The headword as printed, with its genitive and its gender. */
   o?: string;
   i?: string;
   p?: string;
+  /** Its origin and its forms. */
   e?: string;
+  /** Each with its level, its number and its text. */
   s?: { l: number; n: string; t: string }[];
 }
