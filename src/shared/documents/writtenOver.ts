@@ -26,6 +26,7 @@ export interface Work {
   title: string;
   /** The day that it is for, such as "2026-04-05". */
   date?: string;
+  passage?: string;
   /** The title is the passage or the topic: on another, it is another work as soon as some words are new. */
   isOnTitle?: boolean;
   text: string;
@@ -118,7 +119,8 @@ function workOf({ title, body, sermonData }: Document): Work {
   if (!isPlainObject(sermonData)) return { title, text: body };
   // The body also has headings, which all sermons have in common.
   const { sermonTitle: _title, sermonDate, docFormat: _format, ...texts } = sermonData;
-  return { title, date: String(sermonDate ?? ''), text: wordsOf(JSON.stringify(texts)).join('\n') };
+  const [date, passage] = [sermonDate, texts.textPassage].map((it) => String(it ?? ''));
+  return { title, date, passage, text: wordsOf(JSON.stringify(texts)).join('\n') };
 }
 
 /** What a document held for a time. */
@@ -178,7 +180,8 @@ function findReplaced(states: State[], now: Work, last?: Work | null): State | u
   );
   if (!longest) return undefined;
   // A draft may have lain there longer than the work that it became.
-  const old = lastOf(states.slice(states.indexOf(longest)), now);
+  const later = states.slice(states.indexOf(longest));
+  const old = lastBeforeTitle(later, now) ?? lastOf(later, now);
   const { title, text } = old.work;
   const isFinished =
     minutes(old) > REST && text.length * SKETCH > now.text.length && !isCorrected(text, now.text);
@@ -200,11 +203,34 @@ function phrasesIn(text: string): string[] {
   return words.map((_, at) => words.slice(at, at + PHRASE).join(' '));
 }
 
+/** What had become of the first of them when the next work began with its title or its passage. */
+function lastBeforeTitle(states: State[], next: Work): State | undefined {
+  const [first] = states;
+  if (!first || !isOther(first.work, next)) return undefined;
+  const isNew = (work: Work) =>
+    [isRetitled, isElsewhere].some((isOn) => isOn(first.work, next) && !isOn(work, next));
+  const begun = states.findIndex(({ work }) => isNew(work));
+  const last = states
+    .slice(0, begun < 0 ? undefined : begun)
+    .findLast((state) => minutes(state) > REST);
+  if (!last) return undefined;
+  // Who writes the title last has by then replaced most of the old work.
+  const isWhole =
+    shareLost(last.work, states[begun]?.work ?? next) < SOME &&
+    shareLost(first.work, last.work) < MOST;
+  return isWhole ? last : undefined;
+}
+
 /** What the first of them became before the next work began. */
 function lastOf(states: State[], next: Work): State {
   return states.reduce((last, state) =>
     minutes(state) > REST && hasBecome(last.work, state.work, next) ? state : last,
   );
+}
+
+function shareLost(before: Work, now: Work): number {
+  const { lost, letters } = countLost(linesOf(before.text), linesOf(now.text));
+  return letters > 0 ? lost / letters : 1;
 }
 
 /** For how long it stood. */
@@ -223,7 +249,7 @@ function hasBecome(draft: Work, later: Work, next: Work): boolean {
   );
   const own = countLost(lines, [...old, ...begun]).lost;
   const isCut = lost > (1 - MOST) * letters && added <= SOME * lost;
-  return lost <= MOST * letters && !isCut && 2 * own >= added;
+  return lost <= MOST * letters && !isCut && own > MOST * added;
 }
 
 /** The new lines for which none had to go: of those between two that stayed, the last. */
@@ -249,11 +275,17 @@ function isOnAnother(title: string, other: string): boolean {
   return !nameSameVerse(a, b);
 }
 
-/** Under another title, or for another day. */
-function isOther(before: Work, now: Work): boolean {
+/** Under another title, on another passage or for another day. */
+const isOther = (before: Work, now: Work) =>
+  isRetitled(before, now) ||
+  isElsewhere(before, now) ||
+  Boolean(before.date && now.date && before.date !== now.date);
+
+/** A first title makes no other work of it. */
+function isRetitled(before: Work, now: Work): boolean {
   const [title = '', other = ''] = [before, now].map((work) => work.title.trim().toLowerCase());
-  // A first title makes no other work of it.
-  const isTitled = ![title, other].some((it) => !it || it.startsWith('untitled'));
-  const isRetitled = isTitled && title !== other;
-  return Boolean(isRetitled || (before.date && now.date && before.date !== now.date));
+  return title !== other && ![title, other].some((it) => !it || it.startsWith('untitled'));
 }
+
+const isElsewhere = (before: Work, now: Work) =>
+  isOnAnother(before.passage ?? '', now.passage ?? '');

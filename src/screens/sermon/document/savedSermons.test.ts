@@ -812,6 +812,58 @@ test.each([
   expect(kept).toEqual(expect.arrayContaining(sermons.map((it) => expect.objectContaining(it))));
 });
 
+test.each([
+  [
+    'the title first',
+    ['sermonTitle', 'textPassage', 'introduction', 'mainPointDetails', 'conclusion'],
+  ],
+  [
+    'the passage first',
+    ['textPassage', 'introduction', 'mainPointDetails', 'conclusion', 'sermonTitle'],
+  ],
+  [
+    'from its end',
+    ['conclusion', 'mainPointDetails', 'introduction', 'textPassage', 'sermonTitle'],
+  ],
+])(
+  'what was changed before the day stays too, when the next is written over it, %s',
+  (_, order) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 0, 12, 9) });
+    const write = (days: number, changes: object) => {
+      vi.setSystemTime(Date.now() + days * 86_400_000 + 60_000);
+      changeSermon(changes);
+      saveSermon();
+    };
+    const draft = { sermonTitle: 'Ruth', textPassage: 'Ruth 2', ...inThemes('Ruth') };
+    const preached = {
+      ...draft,
+      mainPointDetails: [
+        'Naomi sent her to the field, and waited.',
+        'Boaz came home.',
+        'Ruth rested.',
+      ],
+      conclusion:
+        'Go and glean, for the field is wide and its lord is kind. Why will you go home empty?',
+    };
+    const next = {
+      sermonTitle: 'Saul',
+      textPassage: '1 Samuel 9',
+      ...inThemes('Saul'),
+      conclusion: 'Seek no asses when a crown is near.',
+    };
+    write(0, draft);
+    write(4, preached);
+    for (const [at, field] of order.entries())
+      write(at === 0 ? 2 : 1, { [field]: next[field as keyof typeof next] });
+    vi.useRealTimers();
+    const kept = listMyStudy().map(({ sermonData }) => sermonData);
+    expect(kept).toHaveLength(2);
+    expect(kept).toEqual(
+      expect.arrayContaining([preached, next].map((it) => expect.objectContaining(it))),
+    );
+  },
+);
+
 const AGAIN = '2026-01-24';
 const GREETING = { introduction: 'Grace be unto you, and peace. Hear.' };
 
