@@ -41,11 +41,6 @@ import { serveWebViewer } from './webViewer/serveWebViewer';
 import { readTestSites } from './webViewer/testSites';
 import { createWindows, MAIN_SIZE, type Windows } from './windows';
 
-declare global {
-  /** Set by `npm start`: builds the page and its content where their sources have changed. */
-  var buildPage: (() => Promise<unknown>) | undefined;
-}
-
 const project = fileURLToPath(new URL('../..', import.meta.url));
 const environment = { ...packagedSettings(project), ...process.env };
 /** With this exit code the launcher of an installed program starts the newest version. */
@@ -137,7 +132,6 @@ const webViewer = serveWebViewer({
   main: () => windows?.main(),
   testSites: testMode ? readTestSites(environment.QM_TEST_SITES) : undefined,
 });
-await globalThis.buildPage?.().catch(stop);
 windows = createWindows(desktop, {
   testMode,
   isNight,

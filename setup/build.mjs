@@ -82,7 +82,7 @@ async function buildCode(part) {
   writeStamp(part, stamp);
 }
 
-export function isStale(part) {
+function isStale(part) {
   // Without the King James text there is no workbench: it is asked for until it is there.
   if (part === 'content' && !existsSync('build/content/data/bibles/KJV')) return true;
   const built = readStamp(part);
