@@ -12,6 +12,9 @@ test.each([
   ['"Man, "says he, "is grass; "and so it is.', '“Man,” says he, “is grass;” and so it is.'],
   ['Three words: "sought, ""heard, ""helped."', 'Three words: “sought,” “heard,” “helped.”'],
   ['"Grass, " he says, "withers."', '“Grass,” he says, “withers.”'],
+  ['"Grass," says he," withers."', '“Grass,” says he, “withers.”'],
+  ['He says:"Grass withers."', 'He says:“Grass withers.”'],
+  ['Grass 3 " 4 " 5', 'Grass 3 ” 4 ” 5'],
   // An opening quote, after one that was never closed.
   ['The word "grass. He says, "All flesh."', 'The word “grass. He says, “All flesh.”'],
 ])('%s', (source, printed) => {

@@ -5,12 +5,25 @@ const ELISION = /'(?=(?:t(?:ill|is|was|were|will|would|wixt)|em|mid|midst|neath|
 
 /** The length stays. */
 export function curlQuotes(text: string): string {
-  return text
+  const curled = text
     .replace(ELISION, '’')
     .replace(OPENING_QUOTE, (quote) => (quote === '"' ? '“' : '‘'))
     .replaceAll('"', '”')
     .replace(/(?<=[\p{L}.,;:?!])“(?=\s|$)/gu, '”')
     .replaceAll("'", '’');
+  return withTurns(curled);
+}
+
+/**
+ * Where one mark alone is out of turn, the blank beside it was misprinted: 'he says:"Come!"' Behind a
+ * mark that stands for the word above it comes a number, or another one.
+ */
+function withTurns(text: string): string {
+  const marks = [...text.matchAll(/[“”]/g)];
+  const [wrong, another] = marks.filter(({ 0: mark }, at) => mark !== '“”'[at % 2]);
+  if (!wrong || another || marks.length % 2) return text;
+  const rest = text.slice(wrong.index).replace(/^”( ?)(?=[^\s\d,”])/, '$1“');
+  return text.slice(0, wrong.index) + rest;
 }
 
 /** The reader curls quotes too, but beside a tag it cannot tell which way. */

@@ -43,6 +43,9 @@ test.each([
   ['Seneca speaks of it in his Lamps, Lib. 2. Cap. 9. Amos is out. The oil burns.', ''],
   ['Lamps, saith Augustine, are lit. The oil burns.', ''],
   ['So lived Augustine. To one who asked him he said, Amos is out. The oil burns.', ''],
+  ['Bishop Owen says, Amos is out. But Owen has not seen it. The oil burns.', 'Ann Lee'],
+  ['Bishop Ray says, Amos lucet. “Amos shines in his house.” The oil burns.', 'Ann Lee'],
+  ['The fool says, Amos is out. The oil burns.', 'Ann Lee'],
   ['The oil burns. But Bishop Ray says, Amos is out.', 'Ann Lee'],
   ['Bishop Ray says, that Amos is out. The oil burns.', 'Ann Lee'],
   ['Paul says, Amos is out. The oil burns.', 'Ann Lee'],
@@ -53,8 +56,10 @@ test.each([
 test.each([
   ['“I felt,” he says, “my lamp grow warm.”', ''],
   ['“I felt,” replied Mr. Wesley, “my lamp grow warm.”', ''],
+  ['“My lamp is out” (Ray, Lamps and Oil, 318).', ''],
+  ['“My lamp” is what he calls it (Ray, Lamps and Oil, 318).', 'Ann Lee'],
   ['Paul says “faith,” and James says “works,” and both say what I say.', 'Ann Lee'],
-])('%s: what interrupts a quotation belongs to it', (text, writer) => {
+])('%s: what interrupts a quotation, or names its source, belongs to it', (text, writer) => {
   expect(writerOf([marked(text, 'Ann Lee', text)])).toBe(writer);
 });
 

@@ -4,8 +4,10 @@ import { unmarkedSpeech } from './unmarkedSpeech';
 
 const MARKS = /[“”"]/g;
 const OPENS_AFTER = /(?:^|[\s([—–-])$/;
-/** The place that they are taken from may follow the words. */
+/** A word or two may lead up to them. */
 const MOST = 0.85;
+/** “The word is rare” (Lee, Lamps, 318). */
+const SOURCE_BELOW = /(?<=”) ?(?:[([][^“”()[\]]*[)\]]|—[^“”]{0,80}\d)\W*$/;
 
 const WITHIN_SENTENCE = String.raw`(?:[^“”.!?;:]|(?<=\b(?:\p{Lu}|Mrs?|Dr|Rev|St))\.){0,40}`;
 /** “You seek peace,” said Luther, “but not this one”: between these marks his quotation goes on. */
@@ -103,8 +105,9 @@ const QUOTES_PART = new RegExp(`^(?:(?!${SAYS})[^“”,:]){6,}(?<=\\p{Ll}) “\
 
 /** Many a British book has single marks, and many an old one none; one within a word is an apostrophe. */
 function isOfOthers({ text, index, length }: MarkedWords): boolean {
-  const end = Math.min(index + length, text.length);
-  if (QUOTES_PART.test(text.slice(index, end)) && !isWithinQuotation(text, index)) return false;
+  const words = text.slice(index, index + length);
+  const end = index + words.replace(SOURCE_BELOW, '').length;
+  if (QUOTES_PART.test(words) && !isWithinQuotation(text, index)) return false;
   const doubled = text.replace(/[“”"]/g, ' ').replace(SINGLE_START, '“').replace(SINGLE_END, '”');
   return (
     [withOwnMarksGone(text), doubled].some((it) => isQuoted(it, index, end)) ||

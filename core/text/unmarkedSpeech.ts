@@ -26,7 +26,7 @@ const LONGEST_LEAD = 120;
 
 /** "Seneca, therefore, rightly" says */
 const NAME =
-  /(?:^(?!(?:Again|Also|And|But|He|Hence|It|Just|Now|One|Others?|She|So|Some|That|Then|Therefore|They|This|Thus|We|What|Which|Who|Yet|You)\b)|\s)\p{Lu}\p{Ll}{2,}(?<!’s)(?: \p{Lu}\p{L}*)*(?:,? (?!(?:and|he|it|she|that|they|we|which|who)\b)\p{Ll}+){0,3},?$/u;
+  /(?:^(?!(?:Again|Also|And|But|He|Hence|It|Just|Now|One|Others?|She|So|Some|That|The|Then|Therefore|They|This|Thus|We|What|Which|Who|Yet|You)\b)|\s)\p{Lu}\p{Ll}{2,}(?<!’s)(?: \p{Lu}\p{L}*)*(?:,? (?!(?:and|he|it|she|that|they|we|which|who)\b)\p{Ll}+){0,3},?$/u;
 const NO_NAME = /\b(?:he|she|they|one|another|others|some|the \p{Ll}+)\b/iu;
 /** Not "I said", "some may say", "it is said", nor within another sentence, "when he said". */
 const NOBODY =
@@ -36,19 +36,34 @@ const BY_THE_WAY = /\b(?:as|because|if|when)\b/i;
 const OF_BIBLE =
   /\d:\d|\b(?:Aaron|Abner|Abraham|Abram|Achish|Adam|Agrippa|Ahaz|Amos|[Aa]ngels?|[Aa]postles?|Balaam|Baptist|Barak|Boaz|Cain|Christ|Christians?|Church|Daniel|David|Devil|Elihu|Elijah|Elisha|Elias|Ephraim|Esaias|Esau|[Ee]vangelists?|Eve|Ezekiel|Father|Festus|Gentiles|Ghost|Gideon|God|Gospel|Habakkuk|Herod|Hezekiah|Hosea|Isaac|Isaiah|Israel|Jacob|James|Jehovah|Jehu|Jeremiah|Jesus|Jews?|Jezebel|Job|John|Jonathan|Joseph|Joshua|Judah|Jude|Leah|Lord|Lot|Luke|Mark|Martha|Mary|Master|Matthew|Messiah|Micah|Moses|Naomi|Nathan|Nathanael|Noah|Paul|Peter|Pharaoh|Pharisees?|Philip|Pilate|[Pp]rophets?|[Pp]salm(?:ist)?|Redeemer|Samuel|Satan|Saul|Savio(?:u)?r|[Ss]criptures?|Solomon|Son|Spirit|Stephen|Testament|Thomas|[Tt]hou|Word|Yahweh|Zacharias|Zechariah)\b(?! \p{Lu}\p{Ll})/u;
 
+/** The author goes on below words that have marks, or a translation that has them. */
+const QUOTATION = /[“‘](?:[^ ”’]+ ){3}/;
+const LONGEST_START = 30;
+
 export function unmarkedSpeech(text: string): Span[] {
+  const starts = sentenceStarts(text);
   const spans: Span[] = [];
   for (const said of text.matchAll(SAYS)) {
     const before = text.slice(0, said.index).trimEnd();
     const speech = speechAt(text, before, said.index + said[0].length);
     if (!speech) continue;
     const { index, speaker } = speech;
-    const isOpen = isMan(speaker, before);
-    const end = isOpen ? text.length : sentenceStarts(text).find((start) => start > index);
+    const next = starts.find((start) => start > index) ?? text.length;
+    const isOpen =
+      isMan(speaker, before) && !QUOTATION.test(text.slice(index, next + LONGEST_START));
+    const end = isOpen ? endOfMan(text, starts, next, speaker) : next;
     spans.push({ index, length: text.slice(index, end).trimEnd().length });
-    if (isOpen) break;
+    if (end === text.length) break;
   }
   return spans;
+}
+
+/** Nobody speaks of himself by name: from there on it is the author again. */
+function endOfMan(text: string, starts: number[], next: number, speaker: string): number {
+  const name = speaker.match(/(?!The)\p{Lu}\p{Ll}{3,}/gu)?.at(-1);
+  const names = (start: number, at: number) =>
+    !!name && text.slice(start, starts[at + 1]).includes(name);
+  return starts.find((start, at) => start >= next && names(start, at)) ?? text.length;
 }
 
 /** Of the words before and behind "says". */
