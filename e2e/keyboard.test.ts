@@ -251,6 +251,35 @@ test('who writes on in a text that was deleted elsewhere presses no button', asy
   }
 });
 
+test('a sentence that is typed on a button presses nothing, but a space by itself does', async ({
+  page,
+}) => {
+  await openScreen(page, 'SERMON CREATOR');
+  await page.getByRole('button', { name: /^Skip/ }).click();
+  const bins = page.getByRole('button', { name: /^Delete point/ });
+  await bins.first().press('Space');
+  await eventually(() => bins.count()).toBe(2);
+  for (const button of [page.getByRole('button', { name: 'Add Point' }), bins.first()]) {
+    await button.focus();
+    await page.keyboard.type('Trouble is no sin.  It is the\nlot of man. ');
+    expect(await button.evaluate(hasFocus)).toBe(true);
+    expect(await bins.count()).toBe(2);
+  }
+
+  await openScreen(page, 'CURRICULUM_STUDIO');
+  await page.getByRole('button', { name: /^Weekly course/ }).click();
+  await page.getByRole('button', { name: /^1 Lesson/ }).click();
+  const completed = page.getByRole('checkbox', { name: 'Completed' });
+  await completed.focus();
+  await page.keyboard.type('And you? ');
+  expect(await completed.isChecked()).toBe(false);
+  const topic = page.getByRole('combobox', { name: 'Topic' });
+  await topic.press('Enter');
+  await page.keyboard.type('grace');
+  await page.keyboard.press('Enter');
+  await eventually(() => topic.textContent()).toBe('Grace');
+});
+
 test('a tab is pinned and closed', async ({ page }) => {
   await page.locator('[data-qm-nav="WORD STUDY"]').click();
   const tab = page.getByRole('tab', { name: /^Word Study/ });

@@ -19,6 +19,7 @@ import { SidebarDrawer } from './frame/SidebarDrawer';
 import { usePhoneLayout } from './frame/usePhoneLayout';
 import { useSidebar } from './frame/useSidebar';
 import { HomeDashboard } from './home/HomeDashboard';
+import { ignoreTyping } from './ignoreTyping';
 import { keepFocusNear } from './keepFocusNear';
 import { keepSelectionInScreen } from './keepSelectionInScreen';
 import { LinkToast } from './LinkToast';
@@ -60,6 +61,7 @@ export function AppShell() {
   useEffect(watchLinkErrors, []);
   useEffect(keepFrameStill, []);
   useEffect(keepSelectionInScreen, []);
+  useEffect(ignoreTyping, []);
   useEffect(keepFocusNear, []);
   useEffect(focusNextPart, []);
   useEffect(enterNextField, []);
