@@ -1,23 +1,3 @@
-/** What all editions of the Vulgate, and the dictionaries, spell alike. */
-export function spellingKey(word: string): string {
-  return word
-    .toLowerCase()
-    .replaceAll('æ', 'ae')
-    .replaceAll('œ', 'oe')
-    .normalize('NFD')
-    .replace(/[^a-z]/g, '')
-    .replace(/^co[lmr](?=[blmpr])/, 'con')
-    .replace(/^i[lmr](?=[blmpr])/, 'in')
-    .replace(/^a([cfglprst])(?=\1)/, 'ad')
-    .replaceAll('j', 'i')
-    .replaceAll('v', 'u')
-    .replaceAll('y', 'i')
-    .replaceAll('h', '')
-    .replace(/[ao]e/g, 'e')
-    .replace(/ci(?=[aeou])/g, 'ti')
-    .replace(/([a-z])\1/g, '$1');
-}
-
 /** The letters of a word as all editions spell it, but for v and j, and for æ and œ. */
 export function latinLetters(word: string): string {
   return word
@@ -28,4 +8,17 @@ export function latinLetters(word: string): string {
     .replace(/[^a-z]/g, '')
     .replaceAll('j', 'i')
     .replaceAll('v', 'u');
+}
+
+/** What all editions of the Vulgate, and the dictionaries, spell alike. */
+export function spellingKey(word: string): string {
+  return latinLetters(word)
+    .replace(/^co[lmr](?=[blmpr])/, 'con')
+    .replace(/^i[lmr](?=[blmpr])/, 'in')
+    .replace(/^a([cfglprst])(?=\1)/, 'ad')
+    .replaceAll('y', 'i')
+    .replaceAll('h', '')
+    .replace(/[ao]e/g, 'e')
+    .replace(/ci(?=[aeou])/g, 'ti')
+    .replace(/([a-z])\1/g, '$1');
 }
