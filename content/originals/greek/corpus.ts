@@ -4,27 +4,22 @@ import type {
   MorphDomainTable,
   MorphFeats,
   MorphFormsTable,
-  MorphVerse,
   MorphWordTable,
 } from '@contract/morphology';
 import { greekCode } from '@core/bible/books';
 import { foldForSearch } from '@core/text/foldForSearch';
 import { Indexer } from '../indexer';
 import { Tally } from '../tally';
+import { verseTable } from '../verseTable';
 import type { Meaning } from './dictionary';
 import type { PlacedWord } from './places';
 
 export function wordTable(words: PlacedWord[]): MorphWordTable {
   const [lemmas, strongs] = [new Indexer<string>(), new Indexer<string>()];
   const feats = new Indexer<MorphFeats>();
-  const books = [...new Set(words.map(({ at }) => at.book))];
+  const { books, verses } = verseTable(words.map(({ at }) => at));
   const glosses = new Tally();
-  const verses: MorphVerse[] = [];
-  const rows = words.map(({ word, at }, index): GreekRow => {
-    const before = words[index - 1]?.at;
-    if (at.verse !== before?.verse || at.chapter !== before.chapter || at.book !== before.book)
-      verses.push([books.indexOf(at.book), at.chapter, at.verse, index, 0]);
-    (verses.at(-1) as MorphVerse)[4]++;
+  const rows = words.map(({ word }): GreekRow => {
     glosses.add(word.s, word.g.toLowerCase());
     return [lemmas.indexOf(word.l), strongs.indexOf(word.s), feats.indexOf(word.feats)];
   });

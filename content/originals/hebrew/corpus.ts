@@ -1,16 +1,11 @@
-import type {
-  HebrewRow,
-  MorphFeats,
-  MorphFormsTable,
-  MorphVerse,
-  MorphWordTable,
-} from '@contract/morphology';
+import type { HebrewRow, MorphFeats, MorphFormsTable, MorphWordTable } from '@contract/morphology';
 import { bookCode } from '@core/bible/books';
 import { readHebrewFeatures } from '@core/morphology/hebrewCodes';
 import { pointedHebrew } from '@core/text/pointedHebrew';
 import { isHidden } from '../bsb/originals';
 import { Indexer } from '../indexer';
 import { Tally } from '../tally';
+import { verseTable } from '../verseTable';
 import { FIXED_GLOSSES } from './fixedGlosses';
 import { lexemeGloss } from './meanings';
 import type { HebrewWord } from './words';
@@ -18,8 +13,7 @@ import type { HebrewWord } from './words';
 export function wordTable(words: HebrewWord[]): MorphWordTable {
   const [lemmas, strongs] = [new Indexer<string>(), new Indexer<string>()];
   const feats = new Indexer<MorphFeats>();
-  const books = [...new Set(words.map(({ at }) => at.book))];
-  const verses: MorphVerse[] = [];
+  const { books, verses } = verseTable(words.map(({ at }) => at));
   const [lexemes, glosses] = [new Tally(), new Tally()];
   for (const { word, morphemes, stem } of words) {
     const { tagged, meaning = '' } = morphemes[stem] ?? {};
@@ -36,11 +30,7 @@ export function wordTable(words: HebrewWord[]): MorphWordTable {
     return known;
   };
 
-  const rows = words.map(({ word, at, morphemes, stem }, index): HebrewRow => {
-    const before = words[index - 1]?.at;
-    if (at.verse !== before?.verse || at.chapter !== before.chapter || at.book !== before.book)
-      verses.push([books.indexOf(at.book), at.chapter, at.verse, index, 0]);
-    (verses.at(-1) as MorphVerse)[4]++;
+  const rows = words.map(({ word, morphemes, stem }): HebrewRow => {
     // One number may have several lexemes, as a verb and its participle.
     const own = morphemes[stem]?.tagged?.lexeme.normalize() ?? '';
     return [
