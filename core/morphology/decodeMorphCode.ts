@@ -1,19 +1,18 @@
 import { isDeponent, readGreekCode } from '../bible/greekCodes';
-import { CASES, GENDERS, type Meanings, MOODS, NUMBERS, PERSONS, TENSES, VOICES } from './grammar';
+import {
+  CASES,
+  GENDERS,
+  type Meanings,
+  MOODS,
+  NUMBERS,
+  PARTS_OF_SPEECH,
+  PERSONS,
+  TENSES,
+  VOICES,
+} from './grammar';
 
-/** "ADV" is missing: it is shown as it stands. */
-const PARTS_OF_SPEECH = new Map([
-  ['V', 'Verb'],
-  ['N', 'Noun'],
-  ['A', 'Adjective'],
-  ['D', 'Adverb'],
-  ['P', 'Pronoun'],
-  ['PREP', 'Preposition'],
-  ['CONJ', 'Conjunction'],
-  ['ART', 'Article'],
-  ['PRT', 'Particle'],
-  ['INJ', 'Interjection'],
-]);
+/** Codes that are shown as they stand. */
+const UNNAMED = ['ADV', 'R'];
 
 /** "V-PAI-3S" as "Verb, Present, Active, Indicative, 3rd, Singular". */
 export function decodeMorphCode(code: string | null | undefined): string {
@@ -21,6 +20,7 @@ export function decodeMorphCode(code: string | null | undefined): string {
   const [first = '', ending] = code.split('-');
   const parsing = readGreekCode(code);
   const { pos } = parsing;
+  if (UNNAMED.includes(first)) return code;
   if (!ending || !['V', 'N', 'A', 'ART'].includes(pos)) return PARTS_OF_SPEECH.get(first) ?? code;
 
   const person = PERSONS[parsing.person ?? '']?.name.split(' ')[0];
