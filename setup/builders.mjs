@@ -50,16 +50,10 @@ export async function service() {
 }
 
 export async function bench() {
+  const inPage = 'books content store morphology search warmUp links threads'.split(' ');
   await Promise.all([
     nodeProgram('bench', 'bench/main.ts'),
-    windowScript('bench', 'booksInPage', 'bench/booksInPage.ts'),
-    windowScript('bench', 'contentInPage', 'bench/contentInPage.ts'),
-    windowScript('bench', 'storeInPage', 'bench/storeInPage.ts'),
-    windowScript('bench', 'morphologyInPage', 'bench/morphologyInPage.ts'),
-    windowScript('bench', 'searchInPage', 'bench/searchInPage.ts'),
-    windowScript('bench', 'warmUpInPage', 'bench/warmUpInPage.ts'),
-    windowScript('bench', 'linksInPage', 'bench/linksInPage.ts'),
-    windowScript('bench', 'threadsInPage', 'bench/threadsInPage.ts'),
+    ...inPage.map((name) => windowScript('bench', `${name}InPage`, `bench/${name}InPage.ts`)),
   ]);
 }
 
