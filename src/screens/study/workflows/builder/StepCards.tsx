@@ -1,14 +1,12 @@
 import { plural } from '@core/text/plural';
-import AddIcon from '@mui/icons-material/Add';
 import OpenIcon from '@mui/icons-material/ExpandMore';
-import { Button } from '@mui/material';
 import { countSteps, stepNumber } from '../store/editing';
-import { addPhase, type BuilderState, toggleCard } from './builderState';
+import { type BuilderState, toggleCard } from './builderState';
 import { moveByKey, type Update } from './moving';
 import { PhaseRow } from './PhaseRow';
 import { StepFields } from './StepFields';
 import { StepMenu } from './StepMenu';
-import { AddStepButton, StepName } from './StepOutline';
+import { AddPhaseButton, AddStepButton, StepName } from './StepOutline';
 import styles from './WorkflowBuilder.module.css';
 
 interface Props {
@@ -65,14 +63,7 @@ export function StepCards({ state, update }: Props) {
           <AddStepButton phase={phase} update={update} />
         </div>
       ))}
-      <Button
-        size="small"
-        startIcon={<AddIcon />}
-        data-testid="wfb-add-phase"
-        onClick={() => update((state) => addPhase(state, false))}
-      >
-        Add phase
-      </Button>
+      <AddPhaseButton update={update} />
     </div>
   );
 }

@@ -63,14 +63,7 @@ export function StepOutline({ state, update }: Props) {
             <PhaseEnd phase={phase} length={steps.length} update={update} />
           </div>
         ))}
-        <Button
-          size="small"
-          startIcon={<AddIcon />}
-          data-testid="wfb-add-phase"
-          onClick={() => update((state) => addPhase(state, true))}
-        >
-          Add phase
-        </Button>
+        <AddPhaseButton isSelected update={update} />
       </section>
 
       <section className={styles.card} data-testid="wfb-editor">
@@ -229,6 +222,25 @@ export function AddStepButton({ phase, update }: { phase: number; update: Update
       onClick={() => update((state) => addStep(state, phase))}
     >
       Add step
+    </Button>
+  );
+}
+
+export function AddPhaseButton({
+  isSelected = false,
+  update,
+}: {
+  isSelected?: boolean;
+  update: Update;
+}) {
+  return (
+    <Button
+      size="small"
+      startIcon={<AddIcon />}
+      data-testid="wfb-add-phase"
+      onClick={() => update((state) => addPhase(state, isSelected))}
+    >
+      Add phase
     </Button>
   );
 }
