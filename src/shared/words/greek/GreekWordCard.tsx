@@ -26,7 +26,7 @@ interface Props {
   word: InterlinearWord;
   /** Called when the word was opened elsewhere. Without it, the word cannot be opened as a tab. */
   onDone?: () => void;
-  onViewEntry?: () => void;
+  onViewEntry?: (lemma: string) => void;
 }
 
 /** What is known of one word of a verse. It also stands by itself, without a frame. */
@@ -40,6 +40,11 @@ export function GreekWordCard({ word, onDone, onViewEntry }: Props) {
   function pin() {
     openScreen('WORD STUDY', { word }, 'newTab');
     onDone?.();
+  }
+
+  function viewEntry() {
+    onDone?.();
+    onViewEntry?.(word.l);
   }
 
   return (
@@ -79,7 +84,7 @@ export function GreekWordCard({ word, onDone, onViewEntry }: Props) {
         {pos === 'V' && <PrincipalPartsSection lemma={word.l} tense={tense} voice={voice} />}
         {entry?.definition && <LexiconSection entry={entry} />}
         {onViewEntry && (
-          <button type="button" className={styles.viewEntry} onClick={onViewEntry}>
+          <button type="button" className={styles.viewEntry} onClick={viewEntry}>
             <BookIcon fontSize="inherit" /> View Full Lexicon Entry
           </button>
         )}

@@ -49,17 +49,7 @@ export function GreekWordCardProvider({ words, onViewEntry, onWordClick, childre
           label={withoutPunctuation(word.t)}
           onClose={close}
         >
-          <GreekWordCard
-            word={word}
-            onDone={close}
-            onViewEntry={
-              onViewEntry &&
-              (() => {
-                close();
-                onViewEntry(word.l);
-              })
-            }
-          />
+          <GreekWordCard word={word} onDone={close} onViewEntry={onViewEntry} />
         </FloatingWordCard>
       )}
     >

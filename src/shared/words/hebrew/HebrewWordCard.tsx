@@ -39,7 +39,7 @@ interface Props {
   word: HebrewWord;
   /** Called when the word was opened elsewhere. */
   onDone?: () => void;
-  onViewEntry?: () => void;
+  onViewEntry?: (strongs: string) => void;
 }
 
 /** What is known of one word of a Hebrew verse. */
@@ -104,7 +104,10 @@ export function HebrewWordCard({ word, onDone, onViewEntry }: Props) {
             color="primary"
             title="Open full lexicon entry"
             aria-label="Open full lexicon entry"
-            onClick={onViewEntry}
+            onClick={() => {
+              onDone?.();
+              onViewEntry(word.s);
+            }}
           >
             <OpenIcon fontSize="small" />
           </IconButton>

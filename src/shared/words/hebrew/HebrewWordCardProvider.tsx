@@ -43,17 +43,7 @@ export function HebrewWordCardProvider({ words, onViewEntry, onWordClick, childr
           label={word.t.replaceAll('/', '')}
           onClose={close}
         >
-          <HebrewWordCard
-            word={word}
-            onDone={close}
-            onViewEntry={
-              onViewEntry &&
-              (() => {
-                close();
-                onViewEntry(word.s);
-              })
-            }
-          />
+          <HebrewWordCard word={word} onDone={close} onViewEntry={onViewEntry} />
         </FloatingWordCard>
       )}
     >
