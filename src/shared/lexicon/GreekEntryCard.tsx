@@ -4,7 +4,6 @@ import { COLORS } from '@contract/colors';
 import type { GreekLexiconEntry } from '@contract/lexicons';
 import { decodeMorphCode } from '@core/morphology/decodeMorphCode';
 import ExpandIcon from '@mui/icons-material/ExpandMore';
-import Chip from '@mui/material/Chip';
 import Collapse from '@mui/material/Collapse';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { enrichGreekEntry } from '@/data/greekLexicon/entries';
@@ -18,6 +17,7 @@ import { ReadAhead } from '@/shared/corpus/occurrences/ReadAhead';
 import { domainColor } from './domainColor';
 import { GreekDefinition, LinkedText } from './GreekDefinition';
 import styles from './GreekEntryCard.module.css';
+import { KeyVerseChips } from './KeyVerseChips';
 
 interface Props {
   entry: GreekLexiconEntry;
@@ -72,7 +72,7 @@ export function GreekEntryCard({ entry, defaultExpanded = false, scrollIntoView,
               {lemma}
             </span>
             <i>{transliteration}</i>
-            {strongs && <span className={styles.strongs}>{strongs}</span>}
+            {strongs && <span className="qm-strongs">{strongs}</span>}
           </span>
           <span className={styles.gloss}>{glossShort}</span>
           <span className={styles.facts}>
@@ -177,18 +177,7 @@ function EntryBody({ entry: listed, onNavigateToWord, onNavigateToBook, fill }: 
       />
       {keyVerses.length > 0 && (
         <Section title="Key Verses">
-          <div className={styles.chips}>
-            {keyVerses.map((ref) => (
-              <Chip
-                key={ref}
-                size="small"
-                variant="outlined"
-                label={ref}
-                data-testid="lex-key-verse"
-                onClick={(event) => openRef(ref, event)}
-              />
-            ))}
-          </div>
+          <KeyVerseChips refs={keyVerses} openRef={openRef} />
         </Section>
       )}
       {relatedWords.length > 0 && (

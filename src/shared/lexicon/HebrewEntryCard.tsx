@@ -53,7 +53,7 @@ export function HebrewEntryCard({ strongs, lemma }: Props) {
         </h2>
         <p>
           {strongs && (
-            <span data-testid="lexicon-strongs" className={styles.strongs}>
+            <span data-testid="lexicon-strongs" className="qm-strongs">
               {strongs}
             </span>
           )}

@@ -2,7 +2,6 @@ import type { HebrewLexiconDetail, HebrewLexiconEntry } from '@contract/lexicons
 import { hebrewPosLabel } from '@core/morphology/hebrewAbbreviations';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import Button from '@mui/material/Button';
-import Chip from '@mui/material/Chip';
 import LinearProgress from '@mui/material/LinearProgress';
 import { type ReactNode, useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
@@ -13,6 +12,7 @@ import {
 } from '@/scripture/links/lexiconRefs';
 import { BdbText } from '@/shared/lexicon/BdbText';
 import { loadHebrewLexiconDetail } from '@/shared/lexicon/hebrewLexicon';
+import { KeyVerseChips } from '@/shared/lexicon/KeyVerseChips';
 import { attempt } from '@/utils/attempt';
 import styles from './HebrewLexiconEntryView.module.css';
 import { OtDistribution } from './OtDistribution';
@@ -85,17 +85,7 @@ export function HebrewLexiconEntryView({ word, onBack }: Props) {
         {keyVerses.length > 0 && (
           <section>
             <h3>Key Verses</h3>
-            <div className={styles.chips}>
-              {keyVerses.map((ref) => (
-                <Chip
-                  key={ref}
-                  size="small"
-                  variant="outlined"
-                  label={ref}
-                  onClick={(event) => openRef(ref, event)}
-                />
-              ))}
-            </div>
+            <KeyVerseChips refs={keyVerses} openRef={openRef} />
           </section>
         )}
         <Counts word={word} conc={conc} />

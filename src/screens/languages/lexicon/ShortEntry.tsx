@@ -16,7 +16,7 @@ export function ShortEntry({ word, children }: { word: WordKey; children: ReactN
       className={styles.short}
     >
       <h2 dir="auto">{name || strongs}</h2>
-      {name && strongs && <span className={styles.strongs}>{strongs}</span>}
+      {name && strongs && <span className="qm-strongs">{strongs}</span>}
       {named?.gloss && <p>{named.gloss}</p>}
       <p className={styles.reason}>{children}</p>
     </article>
