@@ -5,6 +5,7 @@ import type { Entry } from './createKvStore';
 import { kvStore } from './kvStore';
 import { lostWords, wordsOf } from './lostWords';
 import { mergeByRecord } from './merges';
+import { isNewSermon } from './sermonMerge';
 import { setAsideEntry } from './setAside';
 import { eachMyStudyItem } from './study/myStudy';
 import { type SyncRule, syncRuleFor } from './syncRules';
@@ -67,12 +68,18 @@ export function joinedEntries(
   const { value, aside } = resolveConflict(key, versions);
   const { keepLoser } = syncRuleFor(key) ?? LOCAL_RULE;
   const beside = aside.flatMap((text, at) => {
-    if (key === SERMON_KEY && isInMyStudy(text)) return [];
+    if (key === SERMON_KEY && isAnotherSermon(text, value) && isInMyStudy(text)) return [];
     const copy = keepLoser?.(text, text === versions.mine ? from.mine : from.theirs) ?? [];
     return copy.length > 0 ? copy : setAsideOnce(key, text, at);
   });
   // A copy that an earlier merge has made may have been written in since.
   return [...beside.filter(([copy]) => isAbsent(kvStore.getItem(copy))), [key, value]];
+}
+
+/** The document of the same sermon is written over next. */
+function isAnotherSermon(sermon: string, kept: Value): boolean {
+  const [one, other] = [sermon, kept].map((text) => parseJSON(text));
+  return isPlainObject(one) && isPlainObject(other) && isNewSermon(one, other);
 }
 
 /** Whether a document there has all words of the sermon, which then needs no copy. */

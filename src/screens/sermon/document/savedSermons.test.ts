@@ -7,6 +7,7 @@ import {
   getMyStudyItem,
   listMyStudy,
   MY_STUDY_PREFIX,
+  type MyStudyItem,
   putMyStudyItem,
   removeMyStudyItem,
 } from '@/store/study/myStudy';
@@ -15,7 +16,7 @@ import { applyApproach } from '../approaches/applyApproach';
 import { approachOf, saveOwnApproach, type useApproaches } from '../approaches/ownApproaches';
 import { startSermon } from '../startSermon';
 import { DEFAULT_FORMAT } from './docFormat';
-import { closeOpenDocument } from './openDocument';
+import { closeOpenDocument, setOpenDocument } from './openDocument';
 import {
   addToSermon,
   isSermonDeleted,
@@ -27,7 +28,7 @@ import {
   saveSermonToMyStudy,
   startNewSermon,
 } from './savedSermons';
-import { BLANK_SERMON } from './sermon';
+import { BLANK_SERMON, type SermonDraft } from './sermon';
 import {
   changeSermon,
   flushSermon,
@@ -251,6 +252,19 @@ test('a sermon that is opened in another window while the user types here leaves
     replaced: SERMON,
     opened: opened + 1,
   });
+});
+
+test('of a sentence that two windows change at once, both versions stay in My Study', () => {
+  changeSermon(SERMON);
+  const document = saveSermon() as MyStudyItem;
+  const theirs = { ...sermonDocument.get().sermon, introduction: 'Hear us.' };
+  changeSermon({ introduction: 'Hear me.' });
+  putMyStudyItem({ ...document, sermonData: theirs });
+  setOpenDocument(document.id, theirs, theirs);
+  pullSermon(theirs);
+  saveSermon();
+  const found = listMyStudy().map(({ sermonData }) => (sermonData as SermonDraft).introduction);
+  expect(found.sort()).toEqual(['Hear me.', 'Hear us.']);
 });
 
 test('the next sermon on the same text takes no words from the one that another device goes on with', () => {
