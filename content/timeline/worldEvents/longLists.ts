@@ -80,7 +80,7 @@ export function readBattles(list: Folder): FoundEvent[] {
   return battles.map(({ event, date, label, article }) => ({
     category: 'battles',
     qid: event.slice(event.lastIndexOf('/') + 1),
-    year: fromAstronomicalYear(Number.parseInt(date, 10)),
+    ...dateInYear(fromAstronomicalYear(Number.parseInt(date, 10)), 'battles'),
     title: label,
     article: articleTitle(article),
   }));

@@ -75,16 +75,16 @@ export function readWellKnown(source: Folder): FoundEvent[] {
     [...(lists.get(name) ?? [])].map(([qid, row]): FoundEvent => {
       const dateIn = (list: string) => {
         const other = lists.get(list)?.get(qid);
-        return (
-          other && dateOf(other, category, list).yearLabel.replace(/^.*(?:century|\ds$)/, 'the $&')
-        );
+        const date = other && dateOf(other, category);
+        if (!date || isFirstYear(date)) return undefined;
+        return date.yearLabel.replace(/^.*(?:century|\ds$)/, 'the $&');
       };
       // A book has a row for each edition, and its card the first of them.
       const card = category === 'books' ? cards.get(qid) : undefined;
       return {
         category,
         qid,
-        ...dateOf(card ?? row, category, name),
+        ...dateOf(card ?? row, category),
         title: row.itemLabel,
         summary: summarise(row, dateIn),
         sitelinks: Number(row.sitelinks),
@@ -99,9 +99,15 @@ export function readWellKnown(source: Folder): FoundEvent[] {
 }
 
 /** The year 1500 may stand for a work of 1500, of that decade, or of either century. */
-function isDated({ category, year }: FoundEvent): boolean {
+function isDated(event: FoundEvent): boolean {
+  const { category, year } = event;
   const isWork = category === 'artworks' || category === 'music';
-  return !isWork || year < 0 || year % 100 !== 0;
+  return !isFirstYear(event) && (!isWork || year < 0 || year % 100 !== 0);
+}
+
+/** The first year before or after Christ may stand for a century or a millennium. */
+function isFirstYear({ year }: Pick<FoundEvent, 'year'>): boolean {
+  return year === 1 || year === fromAstronomicalYear(-1);
 }
 
 /** The cards also have what is less known than the rows. */
@@ -109,7 +115,7 @@ function readDeck(source: Folder, name: string, category: WorldCategory): FoundE
   return readCardsOf(source, `public/decks/all-${name}.json`).map((card) => ({
     category: / falls$/.test(card.title) ? 'nations-dissolved' : category,
     qid: card.qid,
-    ...dateInYear(fromAstronomicalYear(card.year), category),
+    ...dateOf(card, category),
     title: nameOn(card),
     summary: card.subtitle,
   }));
@@ -146,15 +152,13 @@ function qidOf({ item }: Row): string {
 }
 
 /**
- * The founding or the end of an ancient state is often known to the century only. Such a year is
- * given as it is, without the shift by one.
+ * The founding or the end of an ancient state, and a battle before the first chronicles, is often known to
+ * the century only. Such a year is given as it is, without the shift by one.
  */
-function dateOf({ year }: Pick<Row | Card, 'year'>, category: WorldCategory, list: string) {
+function dateOf({ year }: Pick<Row | Card, 'year'>, category: WorldCategory) {
   const given = Number(year);
-  if (given < 0 && given % 100 === 0 && (list === FOUNDED || list === ENDED)) {
-    return dateInCentury(given);
-  }
-  return dateInYear(fromAstronomicalYear(given), category);
+  const isCentury = given % 100 === 0 && given < (category.startsWith('nations-') ? 0 : -700);
+  return isCentury ? dateInCentury(given) : dateInYear(fromAstronomicalYear(given), category);
 }
 
 /** Nothing when the name is missing, or only the number of an item. */

@@ -29,6 +29,10 @@ test.runIf(hasContent(WORLD_EVENTS_FILE))('the world has its events in their yea
     'wars-Q68750': 'AD 1810',
     'nations-formed-Q326304': '13th century BC',
     'nations-dissolved-Q48685': '586 BC',
+    // The lists have these by the years 801, -800 and -1400.
+    'nations-formed-Q1771706': '9th century',
+    'nations-formed-Q13527812': '8th century BC',
+    'battles-Q513097': '14th century BC',
     'books-Q8275': '8th century BC',
     'books-Q471005': 'AD 1874',
     'artworks-Q12418': 'AD 1503',
