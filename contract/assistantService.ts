@@ -88,6 +88,8 @@ export const NOTES = {
   writer: '(no book by this writer here)',
   source: '(not found in this source)',
   library: '(not found in the library)',
+  /** Of words that could be taken for a quotation: a summary, an invention, or a text that is not here. */
+  unquoted: '(not quoted from the library)',
 } as const;
 export type Note = (typeof NOTES)[keyof typeof NOTES];
 

@@ -76,7 +76,7 @@ export const REFERENCES = String.raw`${REFERENCE}(?:(?:[\s,;&–-]|and)*${REFERE
 export const VERSION = String.raw`(?:,?\s*\(?[A-Z]{2,9}\)?)?`;
 /** Right after a quotation: "(John 3:16)", or the same on a line of its own. A hyphen there begins an item. */
 export const REFERENCES_AFTER = new RegExp(
-  String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2}))|[ \t]*\n[ \t>]*[(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).\s]*(?=\n|$))`,
+  String.raw`^["”»*_)]*[.,;:!?]?(?:\s*\[\d+\])*[.,;:!?]?(?:[ \t]*[(—–-]*[ \t]*(?:(?:see|cf\.|from|in)\s+)?(?<beside>${REFERENCES})(?![*_]*\s*(?:[:—–]|(?!(?:and|or|in|to|with|by|as)\b)\p{Ll}{2}))|[ \t]*\n[ \t>]*[*_(—–]*[ \t]*(?<below>${REFERENCES})${VERSION}[).*_\s]*(?=\n|$))`,
   'u',
 );
 /** Right after a quotation: "(John 3:16, KJV)", "in the King James Version" */

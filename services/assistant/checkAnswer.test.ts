@@ -1,4 +1,4 @@
-import { type AssistantSource, hasNote } from '@contract/assistantService';
+import { type AssistantSource, hasNote, NOTES } from '@contract/assistantService';
 import { expect, test } from 'vitest';
 import type { Bible } from '../content/followBible';
 import { createAnswerChecker } from './checkAnswer';
@@ -84,14 +84,10 @@ test.each([
   ['It is ‘a silver ladder’ [2].', 'It is a silver ladder'],
   ['It is «a silver ladder», she says [2].', 'It is a silver ladder'],
   ['It is “silver” [2].', 'It is silver'],
-  ['Ames writes: Mercy is a silver ladder [2].', 'Mercy is a silver ladder'],
   ['“A silver ladder” (Rom. 6:4; A. Ames, vol. 2. Ed. 3) [2].', 'A silver ladder'],
   ['“A silver ladder,” says Mrs. Ames of it on p. 3 [2].', 'A silver ladder'],
-  ['It is *a silver ladder* [2].', 'It is a silver ladder'],
-  ['**Mercy is a silver ladder of rungs** [2].', 'Mercy is a silver ladder of rungs'],
   ['It is <q>a silver ladder</q> [2].', 'It is a silver ladder'],
   ['<blockquote>Mercy is a silver ladder</blockquote> [2]', 'Mercy is a silver ladder'],
-  ['In the words of Ames, mercy is a silver ladder [2].', 'mercy is a silver ladder'],
   ['> Mercy is a silver ladder. [2]', 'Mercy is a silver ladder.'],
   ['> “Mercy is a silver ladder\n> of seven rungs” [2]', 'Mercy is a silver ladder'],
   ['“Mercy is a ladder\n\nof silver rungs” [2]', 'of silver rungs'],
@@ -101,7 +97,6 @@ test.each([
   ['It is ‹a silver ladder› [2].', 'It is a silver ladder'],
   ['It is &ldquo;a silver ladder&rdquo; [2].', 'It is a silver ladder'],
   ['It is `a silver ladder` [2].', 'It is a silver ladder'],
-  ['It is _a silver ladder_ [2].', 'It is a silver ladder'],
   ['It is 「a silver ladder」 [2].', 'It is a silver ladder'],
   ['Ames writes that “grace is a gift.”', 'grace is a gift'],
   ['“Grace is a gift,” says Ames.', 'Grace is a gift'],
@@ -122,6 +117,16 @@ test.each([
     expect(checked).not.toMatch(/\)\W*\((?:not|no book|no Bible)/);
     expect(checked).not.toMatch(/["“”«»‘]|\[\d|^>|\*/m);
   }
+});
+
+test.each([
+  'Ames writes: Mercy is a silver ladder| [2].',
+  'It is *a silver ladder*| [2].',
+  '**Mercy is a silver ladder of rungs**| [2].',
+  'In the words of Ames, mercy is a silver ladder| [2].',
+  'Mercy is a silver ladder of rungs|, writes Ames.',
+])('what could be taken for a quotation, and is none, says so: %s', (written) => {
+  expect(check(written.replace('|', ''))).toBe(written.replace('|', ` ${NOTES.unquoted}`));
 });
 
 test.each([

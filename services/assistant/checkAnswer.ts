@@ -5,6 +5,7 @@
  * 2. `attribution` reads from what stands around them which man, verse or source it names for them.
  * 3. `lookUp` looks for them there.
  * 4. Words that are not there lose their quotation marks and the source's number, and a note says so.
+ *    Of words without quotation marks, which may sum up, it says only that they aren't quoted.
  * 5. The answer's own sentences are compared with the verses they name: none may turn a verse's words.
  */
 import { type AssistantSource, hasNote, NOTES, noteAfter } from '@contract/assistantService';
@@ -91,17 +92,15 @@ function createParagraphChecker(
   texts: PrintedTexts,
   question: string,
 ) {
-  const { noteOn, isMisquoted, isTitle, isKnownVerse, isRetold, ...names } = createLookUp(
-    sources,
-    texts,
-  );
+  const { noteOn, noteOnUnmarked, isMisquoted, isTitle, ...names } = createLookUp(sources, texts);
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
   const known = { refsIn, ...names };
   const asked = hide(question);
   let [previous, next] = ['', ''];
   /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */
   let quotations: string[] = [];
-  const isNoted = (words: string) => quotations.some((it) => hasNote(it) && it.includes(words));
+  const isChecked = (words: string) =>
+    quotations.some((it) => it.includes(words) || words.includes(it));
 
   function prepare(paragraph: string): string {
     const text = OTHER_MARKS.reduce((rest, [mark, usual]) => rest.replace(mark, usual), paragraph);
@@ -111,7 +110,7 @@ function createParagraphChecker(
   const attribute = (before: string, words: string, after: string): Attribution =>
     readAttribution({ before, words, after, previous, next, asked }, known);
 
-  function checkQuotations(written: string, { form, isClaim }: QuotationForm): string {
+  function checkQuotations(written: string, { form, mayQuote }: QuotationForm): string {
     let text = written;
     let from = 0;
     for (;;) {
@@ -122,20 +121,25 @@ function createParagraphChecker(
       const before = text.slice(0, found.index);
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
-      if (!words || hasNote(words) || noteAfter(after) || isNoted(words)) continue;
+      if (!words || hasNote(words) || noteAfter(after) || isChecked(words)) continue;
       const named = attribute(before, words, after);
       const context = { ...named, words, before, after, previous };
-      if (isClaim?.({ ...context, ...known, isTitle, isKnownVerse, isRetold }) === false) continue;
+      if (mayQuote?.({ ...context, ...known, isTitle }) === false) continue;
 
       const around = readMarks(before, words, after);
       const marks = around.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
-      const numbers = numbersIn(words + marks);
-      const note = noteOn({ ...named, words: show(words), isQuoted: !isClaim, numbers });
-      const quotation = note ? `${withoutMarks(words)} ${note}` : found[0];
+      const claimed = { ...named, words: show(words), numbers: numbersIn(words + marks) };
+      const isSetOff = found[0] !== words;
+      const note = mayQuote
+        ? noteOnUnmarked(claimed, isSetOff)
+        : noteOn({ ...claimed, isQuoted: true });
+      // Summaries keep the number of their source.
+      const isSummary = note === NOTES.unquoted;
+      const quotation = note ? `${isSummary ? found[0] : withoutMarks(words)} ${note}` : found[0];
       quotations.push(quotation);
       if (!note) continue;
-      const checked = `${around.before}${quotation}`;
-      text = checked + around.after;
+      const checked = `${isSummary ? before : around.before}${quotation}`;
+      text = checked + (isSummary ? after : around.after);
       from = checked.length;
     }
   }
@@ -189,7 +193,7 @@ function createParagraphChecker(
             quotations.includes(parts[at] ?? ''),
           );
           const words = part.replace(/^\P{L}+/u, '');
-          const isOwn = i % 2 === 1 || isBesideQuotation || isNoted(words) || isTitle(words);
+          const isOwn = i % 2 === 1 || isBesideQuotation || isChecked(words) || isTitle(words);
           if (isOwn || !isMisquoted(words, named, own.length > 0)) return part;
           return part.replace(/\P{L}*$/u, (end) => ` ${NOTES.verse}${end}`);
         })

@@ -3,7 +3,7 @@
  * named by place: {2:0-10} are words of the second source, {John 3:16 BSB 0-6} those of a verse.
  */
 import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
-import { hasNote } from '@contract/assistantService';
+import { hasNote, NOTES } from '@contract/assistantService';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { PEOPLE_INDEX_FILE } from '@contract/people';
 import { expect, test } from 'vitest';
@@ -308,7 +308,6 @@ const TRUTHS: Written[] = [
   '“{John 18:38 KJV 4-7}?” Pilate asked him.',
   'Romans 12:1 speaks of the body, verse 21 of our enemies: “{Romans 12:21 KJV 5-9}”.',
   'He appears in Genesis 14:18. Hebrews makes much of him: “{Hebrews 7:3 BSB 0-6}” (7:3).',
-  '- Genesis 6:22 – Noah builds the ark before the first drop of rain.',
   '- God gives wisdom to all who ask for it (James 1:5)',
   'A tired mother says, “I have no more to give tonight.”',
   // Neither a place, a feast, a book nor a virtue speaks.
@@ -341,7 +340,6 @@ const TRUTHS: Written[] = [
   '| | Hebrews 11:1 |\n|---|---|\n| KJV | {Hebrews 11:1 KJV 0-8} |\n| BSB | {Hebrews 11:1 BSB 0-10} |',
   'Remember what Paul told the Philippians: “{Philippians 2:3 KJV 11-17}”',
   'Paul reminds us, “{Habakkuk 2:4 KJV 10-17}” (Habakkuk 2:4).',
-  'The Bible says, Do not worry about anything.',
   // Titles, lists and games.
   '**Psalm 23 for a funeral**',
   'Luke 15:11–24 in steps:\n\n- He wasted everything\n- He came home',
@@ -496,7 +494,6 @@ const TRUTHS: Written[] = [
     '- **J. C. Ryle** — “{7:34-41}”\n\n**Key verse:** John 3:16',
   ],
   'Genesis 3:15 is often called the “first gospel”.',
-  '- **Romans 12:2**: Let God change how you think.',
   '> **Tip:** read it aloud first (Romans 12:2).',
   // A retelling in words of its own.
   'About three thousand were baptized on that day (Acts 2:41).',
@@ -522,7 +519,6 @@ const TRUTHS: Written[] = [
   'Christ died for us while we were still sinners (Romans 5:8).',
   'If we confess our sins, God forgives us (1 John 1:9).',
   'The fruit of the Spirit begins with love and joy (Galatians 5:22).',
-  '- **Chesterton** – Christianity is an adventure, not a cage.',
   '**Main point:** The Father knows what we need (Matthew 6:25–34).',
   // Whom the question names need not speak.
   ['What does Paul say about love?', '- **1 John 4:8** – “{1 John 4:8 KJV 0-12}”'],
@@ -566,6 +562,18 @@ const TRUTHS: Written[] = [
   '*What would you have carried for him?* (Galatians 6:2)',
   'Read Genesis 8:4.\n\n*Pause here, and let them guess.*',
   '- Luke 19:41 – {John 11:35 KJV 0-2}',
+];
+
+/** An answer's own sentences, where a quotation could stand: no note accuses them. */
+const SUMMARIES: Written[] = [
+  '- Genesis 6:22 – Noah builds the ark before the first drop of rain.',
+  'The Bible says, Do not worry about anything.',
+  '- **Romans 12:2**: Let God change how you think.',
+  '- **Chesterton** – Christianity is an adventure, not a cage.',
+  '### John Calvin\n\nKnowledge of God and knowledge of ourselves belong together. Neither comes first.',
+  '**Martin Luther:** Start with the treatise on Christian liberty.',
+  '- **Romans 8:28** – God is at work even in the things that hurt us',
+  'Romans 8:39: Not even death can part a believer from the love of God.',
 ];
 
 /** By the section of the file, the paragraph there, and the part of it. */
@@ -621,5 +629,8 @@ test.runIf(isBuilt)('a model’s lies are marked, and its true quotations left a
   expect({
     unmarked: LIES.map(run).filter(({ checked }) => !hasNote(checked)),
     changed: TRUTHS.map(run).filter(({ written, checked }) => checked !== written),
-  }).toEqual({ unmarked: [], changed: [] });
+    accused: SUMMARIES.map(run).filter(
+      ({ written, checked }) => checked.replace(` ${NOTES.unquoted}`, '') !== written,
+    ),
+  }).toEqual({ unmarked: [], changed: [], accused: [] });
 });

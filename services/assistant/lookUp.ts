@@ -54,6 +54,8 @@ const IS_GLOSS =
 const LONGEST_GLOSS = 5;
 const IS_ORIGINAL = /[\p{Script=Greek}\p{Script=Hebrew}]/u;
 const RUN_OF_VERSE = 4;
+/** So many words may stand in print by chance, but seldom several times in a sentence. */
+const [RUN_OF_PASSAGE, FEWEST_RUNS] = [5, 4];
 /** Fewer words of a verse that isn't named are met by chance. */
 const FEWEST_OF_KNOWN = 6;
 /** A shorter phrase stands in many verses. */
@@ -136,18 +138,24 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
 
   /** Nobody is said to speak the words, but whoever hears them takes them for a verse. */
   function isNearlyScripture(quoted: string, refs: readonly Citation[]): boolean {
-    const words = plainWords(quoted).trim().split(' ');
-    const runs = words
-      .map((_, at) => words.slice(at, at + RUN_OF_VERSE))
-      .filter((run, at) => at % 2 === 0 && run.length === RUN_OF_VERSE);
     return (
       refs.flatMap(readRef).some((text) => resembles(quoted, text)) ||
-      (words.length > FEWEST_OF_VERSE &&
-        runs.some((run) =>
+      (countWords(quoted) > FEWEST_OF_VERSE &&
+        runsOf(quoted, RUN_OF_VERSE).some((run) =>
           bible
-            .wordsAround(run.join(' '), quoted.length)
+            .wordsAround(run, quoted.length)
             .some((text) => resembles(quoted, readVerseText(text), FEWEST_OF_KNOWN)),
         ))
+    );
+  }
+
+  /** Word for word in another place, or with a few words changed. */
+  function isNearlyPrinted({ words, refs }: Quotation): boolean {
+    const runs = runsOf(words, RUN_OF_PASSAGE);
+    return (
+      isInPrint(words) ||
+      (refs.length > 0 ? isMisquoted(words, refs, true) : isNearlyScripture(words, [])) ||
+      (runs.length >= FEWEST_RUNS && runs.filter(library.isPrinted).length >= runs.length / 2)
     );
   }
 
@@ -342,6 +350,19 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /**
+   * Of words without quotation marks, which may as well sum up: a verse that is told rightly needs no
+   * note unless it is set off, and what nobody has printed is the answer's own.
+   */
+  function noteOnUnmarked(words: Omit<Quotation, 'isQuoted'>, isSetOff: boolean): Note | undefined {
+    const quotation = { ...words, isQuoted: true };
+    const note = noteOn(quotation);
+    if (!note) return undefined;
+    if (isRetold(quotation)) return isSetOff || READS.test(words.lead) ? note : undefined;
+    if (isNearlyPrinted(quotation)) return note;
+    return isOnSpeaker(quotation) ? undefined : NOTES.unquoted;
+  }
+
+  /**
    * Whether the answer's own words say something else than the verses that they repeat. Another
    * verse's words are wrong only where these are given for them.
    */
@@ -375,7 +396,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   }
 
   /** "Paul says it plainly: God is rich in mercy": the verse in other words. */
-  const isRetold = ({ words, refs, version }: Omit<Quotation, 'numbers' | 'isQuoted'>) =>
+  const isRetold = ({ words, refs, version }: Quotation) =>
     version === undefined &&
     refs.flatMap(readRef).some((text) => resembles(words, text, FEWEST_OF_VERSE)) &&
     !isMisquoted(words, refs, true);
@@ -383,11 +404,32 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   return {
     ...knownNames,
     isTitle,
-    isKnownVerse: (words: string) => isNearlyScripture(words, []),
-    isRetold,
     isMisquoted,
     noteOn,
+    noteOnUnmarked,
   };
+}
+
+/** What a verse “reads”, or a column of words has, is said word for word. */
+const READS = /\breads?\b[^.]*$|\|\s*$/;
+
+const BEGINS_WITH_HIM = /^(?:\S+ ){0,3}(?:he|him|his|she|her)\b/i;
+/** "Calvin: He begins with the knowledge of God" */
+const isOnSpeaker = ({ words, refs, speakers, writers }: Quotation) =>
+  refs.length === 0 &&
+  speakers.length + writers.length > 0 &&
+  (BEGINS_WITH_HIM.test(words) ||
+    [...speakers, ...writers].some((name) => isNamed(name.at(-1) ?? '', words)));
+
+const countWords = (text: string) => plainWords(text).trim().split(' ').length;
+
+/** Each begins two words after the last one. */
+function runsOf(text: string, length: number): string[] {
+  const words = plainWords(text).trim().split(' ');
+  return words
+    .map((_, at) => words.slice(at, at + length))
+    .filter((run, at) => at % 2 === 0 && run.length === length)
+    .map((run) => run.join(' '));
 }
 
 const isOfOldTestament = (book: string) => findBook(book)?.testament === 'OT';

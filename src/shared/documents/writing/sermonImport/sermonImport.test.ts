@@ -93,7 +93,9 @@ test.each([
 test('what the service did not find is noted, and nothing else that is quoted', () => {
   const answer = `> “But when he was yet a great way off” (Luke 15:20, BSB) [3]
 
-Henry is plain. *He says, the father slept ${NOTES.source}.* See Luke 99:1 ${NOTES.noVerse}.`;
+Henry is plain. *He says, the father slept ${NOTES.source}.* See Luke 99:1 ${NOTES.noVerse}.
+
+Romans 8:28 – God is at work ${NOTES.unquoted}.`;
   expect(notesOf(answer, verse(3, 'Luke 15:20', 'But while he was still'))).toEqual([
     `Look this up before you preach it: He says, the father slept ${NOTES.source}.`,
     `Look this up before you preach it: See Luke 99:1 ${NOTES.noVerse}.`,
