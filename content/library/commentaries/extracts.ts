@@ -42,37 +42,46 @@ function partsOf(blocks: Block[]): (Part | undefined)[] {
   });
 }
 
-function withExtracts(section: Section, signerOf: ReturnType<typeof createSignerFinder>): Section {
+type SignerOf = ReturnType<typeof createSignerFinder>;
+
+function withExtracts(section: Section, signerOf: SignerOf): Section {
   const blocks: Block[] = section.blocks.map((block) => ({ ...block }));
   const parts = partsOf(blocks);
+  /** What whoever signs next has written. */
   let piece: Block[] = [];
   for (const [at, block] of blocks.entries()) {
     const part = parts[at];
-    const text = textOf(block);
-    // A list of books, among which extracts have strayed.
     if (part === 'works') {
+      // A list of books, among which extracts have strayed.
       block.author = '';
       continue;
     }
-    if (block.type !== 'p' || (part !== 'exposition' && OPENING.test(text))) piece = [];
+    if (block.type !== 'p' || (part !== 'exposition' && OPENING.test(textOf(block)))) piece = [];
     piece.push(block);
-    const areExtracts = part === 'extracts';
-    // "By one of our poets: Giles Fletcher", and his verse follows: who wrote this signs below it.
-    if (areExtracts && textOf(blocks[at + 1]).startsWith('“')) continue;
-    const author = signerOf(block, areExtracts);
-    if (part === 'exposition') {
-      signComment(piece, author);
-      continue;
+    if (part === 'exposition') signComment(piece, signerOf(block, false));
+    else if (part === 'extracts') {
+      if (signExtract(piece, signerOf, blocks[at + 1])) piece = [];
+    } else {
+      const author = signerOf(block, false);
+      if (author === undefined) continue;
+      for (const it of piece) it.author = author;
+      piece = [];
     }
-    const isDoubtful =
-      areExtracts &&
-      (signsQuotation(piece, blocks[at + 1]) || piece.some((it) => signerOf(it, true) === ''));
-    if (author !== undefined || areExtracts)
-      for (const it of piece) it.author = isDoubtful ? '' : (author ?? '');
-    if (author !== undefined || (areExtracts && WORK_AT_END.test(text))) piece = [];
   }
   signOutlines(blocks);
   return { ...section, blocks };
+}
+
+/** Tells whether the extract ends here. */
+function signExtract(piece: Block[], signerOf: SignerOf, next?: Block): boolean {
+  // "By one of our poets: Giles Fletcher", and his verse follows: who wrote this signs below it.
+  if (textOf(next).startsWith('“')) return false;
+  const last = piece.at(-1) as Block;
+  const author = signerOf(last, true);
+  const isDoubtful =
+    signsQuotation(piece, next) || piece.some((block) => signerOf(block, true) === '');
+  for (const block of piece) block.author = isDoubtful ? '' : (author ?? '');
+  return author !== undefined || WORK_AT_END.test(textOf(last));
 }
 
 /** An extract has one label. Where it goes on below a signed quotation, that man is only quoted. */
