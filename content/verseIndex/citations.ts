@@ -90,29 +90,28 @@ function citedIn(
   paragraph: BookParagraph,
   verseExists: VerseExists,
 ): Citation[] {
-  const citations = (reference: string, text: string, at: number, explicit: boolean) => {
+  return referencesIn(paragraph, verseExists).flatMap(({ reference, text, at, explicit }) => {
     const extract = extractAt(text, at);
-    return versesOf(reference, verseExists, LONGEST_CITED_RANGE).map((verse) => ({
-      ...verse,
-      section,
-      paragraph,
-      explicit,
-      extract,
-    }));
-  };
-  // The writer marks the references of all text but that of tables.
+    const verses = versesOf(reference, verseExists, LONGEST_CITED_RANGE);
+    return verses.map((verse) => ({ ...verse, section, paragraph, explicit, extract }));
+  });
+}
+
+/** Each with the text in which it stands. The writer marks those of all text but that of tables. */
+function referencesIn(paragraph: BookParagraph, verseExists: VerseExists) {
   if (paragraph.text.startsWith('<table')) {
     const text = withoutTags(paragraph.text);
-    return findScriptureRefs(text, { verseExists }).flatMap(({ formatted, index }) =>
-      citations(formatted, text, index, false),
-    );
+    const found = findScriptureRefs(text, { verseExists });
+    return found.map(({ formatted, index }) => {
+      return { reference: formatted, text, at: index, explicit: false };
+    });
   }
   // A mere "2 Cor. v. 21." would not tell what it is cited for.
   const notes = paragraph.notes?.map((_, note) => noteInSentence(paragraph, note)) ?? [];
   return [speechText(paragraph), ...notes].flatMap((text) =>
-    [...text.matchAll(MARKED)].flatMap((mark) =>
-      citations(mark[1] as string, text, mark.index, true),
-    ),
+    [...text.matchAll(MARKED)].map(({ 1: reference = '', index }) => {
+      return { reference, text, at: index, explicit: true };
+    }),
   );
 }
 
