@@ -9,13 +9,8 @@ import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import { searchMarks } from '../position/elements';
 import { searchableTexts } from '../search/searchBook';
 import { sectionsOf } from '../testBooks';
-import {
-  bookDiscussedAt,
-  booksDiscussed,
-  finishBlocks,
-  linkReferences,
-  referenceLinker,
-} from './blockHtml';
+import { finishBlocks, linkReferences, referenceLinker } from './blockHtml';
+import { bookDiscussedAt, booksDiscussed } from './booksDiscussed';
 import { classifyParagraph } from './classifyParagraph';
 import { cleanParagraph, runningLineTest } from './cleanParagraph';
 import { collectFootnotes } from './footnotes';

@@ -4,14 +4,8 @@ import type { ReaderParagraph } from '@core/books/types';
 import { useMemo } from 'react';
 import type { Reader } from '../context';
 import { sectionPages } from '../model/sectionPages';
-import {
-  bookDiscussedAt,
-  booksDiscussed,
-  finishBlocks,
-  linkPersons,
-  linkReferences,
-  referenceLinker,
-} from './blockHtml';
+import { finishBlocks, linkPersons, linkReferences, referenceLinker } from './blockHtml';
+import { bookDiscussedAt, booksDiscussed } from './booksDiscussed';
 import { classifyParagraph } from './classifyParagraph';
 import { runningLineTest } from './cleanParagraph';
 import { collectFootnotes } from './footnotes';
