@@ -7,19 +7,14 @@ import FoldIcon from '@mui/icons-material/ExpandLess';
 import UnfoldIcon from '@mui/icons-material/ExpandMore';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { Button, Collapse } from '@mui/material';
-import { type CSSProperties, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { categoryName } from '@/shared/debates/categories';
 import { debateCatalog } from '@/shared/debates/debateData';
 import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import { TagWords } from '../../TagWords';
-import {
-  type CorpusFilter,
-  categoryColors,
-  filteredTags,
-  LISTED_CATEGORIES,
-  tagSummary,
-} from './filteredTags';
+import { type CorpusFilter, filteredTags } from './filteredTags';
+import { categoryStyle, LISTED_CATEGORIES, tagSummary } from './listedCategories';
 import styles from './Sidebar.module.css';
 
 const LONGEST_WORDS = 220;
@@ -61,11 +56,6 @@ function filterName({ type, value }: CorpusFilter): string {
   return type === 'category' ? categoryName(value) : value;
 }
 
-function colorsOf(category: TagCategory): CSSProperties {
-  const { background, text, border } = categoryColors(category);
-  return { '--background': background, '--text': text, '--border': border } as CSSProperties;
-}
-
 interface GroupProps extends Actions {
   category: TagCategory;
   tags: readonly DebateTag[];
@@ -75,7 +65,7 @@ function CategoryGroup({ category, tags, ...actions }: GroupProps) {
   const [isOpen, setOpen] = useState(true);
   const Chevron = isOpen ? FoldIcon : UnfoldIcon;
   return (
-    <section style={colorsOf(category)}>
+    <section style={categoryStyle(category)}>
       <button
         type="button"
         className={styles.bar}
