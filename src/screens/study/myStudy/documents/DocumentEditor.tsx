@@ -1,5 +1,4 @@
 import { marks } from '@contract/marks';
-import type { ScreenTarget } from '@contract/navigation';
 import { countWords } from '@core/text/countWords';
 import { plural } from '@core/text/plural';
 import BackIcon from '@mui/icons-material/ArrowBack';
@@ -16,7 +15,6 @@ import { openScreen } from '@/kit/openScreen';
 import { useSteadyCaret } from '@/kit/steadyCaret';
 import { TEXT_OF } from '@/kit/textUndo';
 import { EarlierVersions } from '@/shared/documents/EarlierVersions';
-import { getWritingDoc } from '@/shared/documents/writing/entries';
 import {
   getMyStudyItem,
   MY_STUDY_PREFIX,
@@ -31,6 +29,7 @@ import { useAutosave } from '@/utils/useAutosave';
 import { DOCUMENT_CATEGORIES, MY_STUDY_CATEGORIES } from '../categories';
 import { ToneChip } from '../ToneChip';
 import styles from './DocumentEditor.module.css';
+import { originOf } from './documentOrigin';
 import { createOpenDocument, type Draft, isUnsaved, UNTITLED } from './openDocument';
 import { printMyStudyDocument } from './printDocument';
 
@@ -167,44 +166,6 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
       </footer>
     </div>
   );
-}
-
-interface Origin {
-  notice: string;
-  /** That screen makes the title and the text anew, and would write over what is typed here. */
-  isWrittenThere: boolean;
-  open: ScreenTarget;
-}
-
-/** The screen that the document comes from. */
-export function originOf(item: MyStudyItem): Origin | undefined {
-  const { id, curriculumType, sermonData, savedSermon, fromWriting, worksheet } = item;
-  const writtenIn = (name: string, open: ScreenTarget): Origin => ({
-    notice: `This is written in the ${name}, and its text is changed there.`,
-    isWrittenThere: true,
-    open,
-  });
-  const sermon: ScreenTarget = { module: 'SERMON CREATOR', data: { openSermonId: id } };
-  if (curriculumType)
-    return writtenIn('Curriculum Studio', {
-      module: 'CURRICULUM_STUDIO',
-      data: { openCurriculumId: id },
-    });
-  if (sermonData) return writtenIn('Sermon Creator', sermon);
-  if (typeof fromWriting === 'string' && getWritingDoc(fromWriting)) {
-    const notice =
-      'This is a copy from Start Writing. What is written there later comes here when you save it to My Study again.';
-    const open = { module: 'START_WRITING', data: { openDocId: fromWriting } } as const;
-    return { notice, isWrittenThere: false, open };
-  }
-  if (worksheet) {
-    const notice = 'Study Workflows can go on with this worksheet. What you write here stays here.';
-    const open = { module: 'STUDY WORKFLOWS', data: { openWorksheetId: id } } as const;
-    return { notice, isWrittenThere: false, open };
-  }
-  if (!savedSermon) return undefined;
-  const notice = 'The Sermon Creator can go on with a copy, as the sermon was when it was saved.';
-  return { notice, isWrittenThere: false, open: sermon };
 }
 
 function Tool({ title, icon, onClick }: { title: string; icon: ReactElement; onClick(): void }) {
