@@ -2,6 +2,7 @@ import { CHARACTER_STUDIES } from '../characters/characterStudies';
 import { type CharacterStudy, nameAlone } from '../characters/characterStudy';
 import { CROSSWORD_TERM_CLUES } from '../characters/crosswordTermClues';
 import type { AgeLevel, DifficultyLevel } from '../characters/difficultyLevels';
+import { PEOPLE_CLUES } from '../characters/peopleClues';
 import { shortWords, studyForAge } from '../characters/youngest';
 import { hasPuzzleLength, puzzleLetters } from './puzzleLetters';
 
@@ -113,7 +114,7 @@ function relatedClues({ relatedCharacters }: CharacterStudy, level: DifficultyLe
   return relatedCharacters
     .map((name, at): Entry => {
       const general = RELATED_CLUES[at % RELATED_CLUES.length] ?? '';
-      return [titles.get(nameKey(name)) ?? general, name];
+      return [titles.get(nameKey(name)) ?? PEOPLE_CLUES[nameKey(name)] ?? general, name];
     })
     .filter(([, name]) => hasPuzzleLength(puzzleLetters(name), level.maxWordLength));
 }

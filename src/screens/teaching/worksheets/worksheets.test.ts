@@ -105,6 +105,17 @@ test('without a usable term there is no grid', () => {
   });
 });
 
+test('every person in a crossword has a clue that tells who it is', () => {
+  const general = /^(?:Another|A second|One more|Yet another|An additional|A further) /;
+  for (const { study, level, name } of EVERY_WORKSHEET) {
+    const clues = buildCrosswordClues(study, level).map(({ clue }) => clue);
+    expect(
+      clues.filter((clue) => general.test(clue)),
+      name,
+    ).toEqual([]);
+  }
+});
+
 test('clues follow the age, and a character of another week is known by his title', () => {
   const clues = (name: string, level: typeof elementary) =>
     new Map(
@@ -113,7 +124,7 @@ test('clues follow the age, and a character of another week is known by his titl
   expect(clues('Adam', elementary).get('ADAM')).toBe("This week's Bible character");
   expect(clues('Adam', elementary).get('FIRST')).toBe("Adam's special title: The _____ Man");
   expect(clues('Adam', preschool).get('EVE')).toBe(studyOf('Eve').title);
-  expect(clues('Adam', preteen).get('SETH')).toBe('Yet another name from this study');
+  expect(clues('Adam', preteen).get('SETH')).toBe('The son whom Eve bore after Cain and Abel');
   expect(clues('Adam', preteen).get('EDEN')).toBe('Important location in this account');
 });
 
