@@ -4,15 +4,17 @@ import { AUDIENCES, type Audience } from './lesson';
 interface Props {
   value: Audience;
   onChange(audience: Audience): void;
+  helperText?: string;
 }
 
-export function AudienceSelect({ value, onChange }: Props) {
+export function AudienceSelect({ value, onChange, helperText }: Props) {
   return (
     <TextField
       select
       fullWidth
       size="small"
       label="Audience"
+      helperText={helperText}
       value={value}
       onChange={({ target }) => onChange(target.value as Audience)}
     >

@@ -130,7 +130,7 @@ export function SocraticLessonPage({ studio }: Props) {
         value={lesson.scripture}
         onChange={({ target }) => set({ scripture: target.value })}
       />
-      <AudienceSelect value={audience} onChange={setAudience} />
+      <AudienceSelect value={audience} onChange={setAudience} helperText="Not saved or printed" />
       <h3>Library Books</h3>
       <LibraryBookChips
         books={lesson.books}
