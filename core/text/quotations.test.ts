@@ -56,7 +56,7 @@ test.each([
 test.each([
   ['“I felt,” he says, “my lamp grow warm.”', ''],
   ['“I felt,” replied Mr. Wesley, “my lamp grow warm.”', ''],
-  ['“My lamp is out” (Ray, Lamps and Oil, 318).', ''],
+  ['“My lamp is out” (Ray, “Lamps and Oil,” 318) [LEE].', ''],
   ['“My lamp” is what he calls it (Ray, Lamps and Oil, 318).', 'Ann Lee'],
   ['Paul says “faith,” and James says “works,” and both say what I say.', 'Ann Lee'],
 ])('%s: what interrupts a quotation, or names its source, belongs to it', (text, writer) => {
@@ -69,6 +69,11 @@ test('who quotes a part of a sentence has written the sentence', () => {
   expect(writerOf([marked(text, 'Ann Lee', text)])).toBe('Ann Lee');
   const said = text.replace('went for', 'wrote of');
   expect(writerOf([marked(said, 'Ann Lee', said)])).toBe('');
+});
+
+test('words from the midst of a quotation are not his who ends their sentence', () => {
+  const words = 'The oil burns in every house,” and so it was.';
+  expect(writerOf([marked(`He said, “Hear. ${words}`, 'Ann Lee', words)])).toBe('');
 });
 
 test('whoever is named for a quotation as a whole has written it', () => {

@@ -4,10 +4,11 @@ import { unmarkedSpeech } from './unmarkedSpeech';
 
 const MARKS = /[“”"]/g;
 const OPENS_AFTER = /(?:^|[\s([—–-])$/;
-/** A word or two may lead up to them. */
+/** A word or two may lead up to them. Where words begin amid a quotation, half is enough. */
 const MOST = 0.85;
-/** “The word is rare” (Lee, Lamps, 318). */
-const SOURCE_BELOW = /(?<=”) ?(?:[([][^“”()[\]]*[)\]]|—[^“”]{0,80}\d)\W*$/;
+const HALF = 0.5;
+/** “The word is rare” (Lee, “Lamps,” 318) [RAY]. */
+const SOURCE_BELOW = /(?<=”)(?: ?(?:[([](?:[^“”()[\]]|“[^“”]*”)*[)\]]|—[^“”]{0,80}\d))+\W*$/;
 
 const WITHIN_SENTENCE = String.raw`(?:[^“”.!?;:]|(?<=\b(?:\p{Lu}|Mrs?|Dr|Rev|St))\.){0,40}`;
 /** “You seek peace,” said Luther, “but not this one”: between these marks his quotation goes on. */
@@ -51,12 +52,12 @@ export function withoutQuotations(text: string): string {
 /** Whether the words from `start` to `end` stand in quotation marks. */
 export function isQuoted(text: string, start: number, end: number): boolean {
   const whole = text.replace(INTERRUPTIONS, ({ length }) => ' '.repeat(length));
-  return areMostlyIn(quotedSpans(whole), start, end);
+  return areMostlyIn(quotedSpans(whole), start, end, isWithinQuotation(text, start) ? HALF : MOST);
 }
 
-function areMostlyIn(spans: Span[], start: number, end: number): boolean {
+function areMostlyIn(spans: Span[], start: number, end: number, most = MOST): boolean {
   const within = spans.map((span) => Math.min(end, endOf(span)) - Math.max(start, span.index));
-  return within.reduce((sum, length) => sum + Math.max(0, length), 0) > MOST * (end - start);
+  return within.reduce((sum, length) => sum + Math.max(0, length), 0) > most * (end - start);
 }
 
 /** Whether what begins there goes on with a quotation. */
