@@ -1,29 +1,39 @@
+import { plural } from '@core/text/plural';
 import { Button, Chip, Divider, MenuItem, TextField, type TextFieldProps } from '@mui/material';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
+import { askToConfirm } from '@/kit/askToConfirm';
 import { useFormDraft } from '@/kit/formDraft';
 import { showAlert } from '@/kit/showAlert';
+import { useSelected } from '@/utils/observable';
 import { EmojiText } from '../EmojiText';
 import { StudioActions, StudioCard, StudioPage } from '../studio/StudioPage';
 import { backToSelector, type Studio } from '../studio/studioState';
 import styles from './ClassFormPage.module.css';
 import type { ClassForm, FormField } from './forms';
 
+const LOST = 'What you typed on this page is not saved, and is lost when you go back. Go back?';
+
 /**
- * A form to plan a class on. What was typed outlives a restart, and goes when the user leaves the
- * page.
+ * A form to plan a class on, which holds nothing of the class itself. What was typed is there again with
+ * the same class, until the user goes back.
  */
 export function ClassFormPage({ studio, form }: { studio: Studio; form: ClassForm }) {
   const { title, subtitle, hints, cards, weeks = 0, addsLessons } = form;
-  const { fields, type, end } = useFormDraft<Record<string, string>>(`class ${title}`, {});
+  const { curriculumName, lessons } = useSelected(studio, (it) => it);
+  const [draft] = useState(() => `class ${title} ${studio.get().courseOrigin?.id}`);
+  const { fields, type, end } = useFormDraft<Record<string, string>>(draft, {});
   const fieldOf = (card: string, label = '', start: string | number = '') => ({
     value: fields[`${card} ${label}`] ?? start,
     onChange: ({ target }: { target: { value: string } }) =>
       type({ [`${card} ${label}`]: target.value }),
   });
 
-  // Back and another curriculum end the form; the end of the program does not.
-  const [mode] = useState(() => studio.get().mode);
-  useEffect(() => studio.subscribe(() => studio.get().mode !== mode && end()));
+  async function goBack(): Promise<void> {
+    const isTyped = Object.values(fields).some((text) => text.trim());
+    if (isTyped && !(await askToConfirm('Curriculum Studio', LOST))) return;
+    end();
+    backToSelector(studio);
+  }
 
   const side = (
     <StudioCard title={hints.title}>
@@ -55,7 +65,12 @@ export function ClassFormPage({ studio, form }: { studio: Studio; form: ClassFor
   );
 
   return (
-    <StudioPage title={title} subtitle={subtitle} onBack={() => backToSelector(studio)} side={side}>
+    <StudioPage title={title} subtitle={subtitle} onBack={goBack} side={side}>
+      <StudioCard
+        title={curriculumName}
+        hint={`${plural(lessons.length, 'lesson')} saved in this class`}
+        action={<Button onClick={() => studio.set({ mode: 'builder' })}>Open the lessons</Button>}
+      />
       {cards.map((card) => (
         <StudioCard key={card.title} title={card.title}>
           {card.fields.map((field) => (

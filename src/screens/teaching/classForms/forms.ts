@@ -1,4 +1,4 @@
-import type { ClassTypeId } from '../studio/classTypes';
+import { type ClassTypeId, isClassTypeId } from '../studio/classTypes';
 
 export interface FormField {
   /** Without one, the card's title names the field. */
@@ -62,7 +62,10 @@ function firstLesson(title: string, scripture: string, verse: string, points: st
   };
 }
 
-export const CLASS_FORMS: Partial<Record<ClassTypeId, ClassForm>> = {
+/** The form that a class of this type is opened with. Its lessons are those of a course. */
+export const formOf = (type: unknown) => (isClassTypeId(type) ? CLASS_FORMS[type] : undefined);
+
+const CLASS_FORMS: Partial<Record<ClassTypeId, ClassForm>> = {
   ladiesClass: {
     title: "💐 Ladies' Class Builder",
     subtitle: "Create meaningful studies for women's spiritual growth",

@@ -1,6 +1,7 @@
 import { wordsOf } from '@/store/lostWords';
 import { copyId } from '@/store/merges';
 import type { MyStudyItem } from '@/store/study/myStudy';
+import { formOf } from '../classForms/forms';
 import { type CourseLesson, type LessonId, withIds } from '../courses/courseLesson';
 import { AGE_GROUPS } from '../courses/courseOptions';
 import { CLASS_TYPES, findClassType, isClassTypeId, WEEKLY_COURSE } from '../studio/classTypes';
@@ -20,7 +21,8 @@ export function curriculumOf(
   type: string | null,
   { title, fields: body }: WrittenClass,
 ): NewCurriculum {
-  if (isClassTypeId(type)) return { title, type, body, tags: [CLASS_TYPES[type].name] };
+  if (isClassTypeId(type) && !formOf(type))
+    return { title, type, body, tags: [CLASS_TYPES[type].name] };
   const { ageGroup = '', topic, book, lessons = [] }: Partial<Course> = body;
   const typeName = findClassType(type)?.name ?? type ?? '';
   const age = AGE_GROUPS.find(({ id }) => id === ageGroup)?.name ?? '';
@@ -62,7 +64,7 @@ export function workIn(title: string, body: CurriculumBody): Partial<StudioWork>
   const { openingQuestions, probingQuestions, closingQuestions } = body;
   const { type, description, ageGroup, topic, book, numWeeks, courseOrigin } = body;
   return {
-    ...(!isClassTypeId(type) && {
+    ...((!isClassTypeId(type) || formOf(type)) && {
       curriculumName: title,
       description,
       ageGroup,

@@ -39,7 +39,7 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
     await showAlert(SCREEN, 'Please enter a curriculum name before saving.');
     return false;
   }
-  const curriculum = curriculumOf(studio.get().classType, course);
+  const curriculum = curriculumOf(typeOn('builder', studio.get()), course);
   if (savePage(studio, 'courseOrigin', curriculum)) return true;
   console.error('Save failed:', 'not saved');
   await showAlert(SCREEN, 'Failed to save curriculum. Please try again.');

@@ -1,7 +1,7 @@
 import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
-import { putMyStudyItem } from '@/store/study/myStudy';
+import { getMyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import CurriculumStudioScreen from './CurriculumStudioScreen';
 
 afterEach(cleanup);
@@ -36,19 +36,44 @@ test('a saved lesson that is asked for again keeps what was written since', asyn
   }
 });
 
-test('a class form has what was typed after the program ended, and begins anew after Back', async () => {
-  const requestedAt = savedAs('ruth', { type: 'ladiesClass' });
+test('a class form keeps what was typed for its class until the user agrees to lose it', async () => {
+  const confirm = vi.fn(() => false);
+  vi.stubGlobal('confirm', confirm);
+  const [ruth, esther] = ['ruth', 'esther'].map((id) => savedAs(id, { type: 'ladiesClass' }));
   const themes = () => screen.findByLabelText<HTMLInputElement>('Key Themes');
-  const { unmount } = render(requestedAt(3));
+  const { rerender, unmount } = render(ruth?.(3));
   fireEvent.change(await themes(), { target: { value: 'Faithfulness' } });
+  rerender(esther?.(4));
+  expect((await themes()).value).toBe('');
   unmount();
 
-  const again = render(requestedAt(4));
+  const again = render(ruth?.(5));
   expect((await themes()).value).toBe('Faithfulness');
   fireEvent.click(screen.getByText('← Back'));
+  expect((await themes()).value).toBe('Faithfulness');
+  confirm.mockReturnValue(true);
+  fireEvent.click(screen.getByText('← Back'));
+  await screen.findByText('Build A Bible Class');
   again.unmount();
-  render(requestedAt(5));
+  render(ruth?.(6));
   expect((await themes()).value).toBe('');
+  fireEvent.click(screen.getByText('← Back'));
+  await screen.findByText('Build A Bible Class');
+  expect(confirm).toHaveBeenCalledTimes(2);
+});
+
+test('the lessons of a class that opens with a form are a click away', async () => {
+  const lessons = [{ title: 'Elders' }, { title: 'Deacons' }];
+  render(savedAs('men', { type: 'mensClass', lessons })(7));
+  await screen.findByText('2 lessons saved in this class');
+  fireEvent.click(screen.getByText('Open the lessons'));
+  await screen.findByText('Deacons');
+  fireEvent.change(screen.getByLabelText('Description'), { target: { value: 'For leaders' } });
+  fireEvent.click(await screen.findByText('Save to My Study'));
+  await screen.findByText('Saved!');
+  const saved = getMyStudyItem('men');
+  expect(saved?.curriculumType).toBe('mensClass');
+  expect(JSON.parse(saved?.body ?? '')).toMatchObject({ description: 'For leaders', lessons });
 });
 
 test('who saves a lesson without a title is led to the title', async () => {

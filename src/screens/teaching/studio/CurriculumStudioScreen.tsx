@@ -13,7 +13,7 @@ import { createAutosave } from '@/utils/autosave';
 import { failedTo } from '@/utils/errorReports';
 import { useSelected } from '@/utils/observable';
 import { ClassFormPage } from '../classForms/ClassFormPage';
-import { CLASS_FORMS } from '../classForms/forms';
+import { formOf } from '../classForms/forms';
 import { carryOverClassCreator } from '../curricula/carryOver';
 import { keepWorkOf } from '../curricula/keptWork';
 import {
@@ -26,7 +26,6 @@ import { SavedCurriculaPage } from '../curricula/SavedCurriculaPage';
 import { useCurricula } from '../curricula/useCurricula';
 import { SocraticLessonPage } from '../lessons/SocraticLessonPage';
 import { StandardLessonPage } from '../lessons/StandardLessonPage';
-import { isClassTypeId } from './classTypes';
 import { SelectorPage } from './SelectorPage';
 import { createStudio } from './studioState';
 
@@ -63,7 +62,7 @@ export default function CurriculumStudioScreen(props: ScreenProps<'CURRICULUM_ST
   const scope = moduleScopeRef(inToolbar);
   const target = useInsertTarget(scope);
   const hasFields = mode !== 'selector';
-  const form = isClassTypeId(mode) ? CLASS_FORMS[mode] : undefined;
+  const form = formOf(mode);
 
   useEffect(() => {
     carryOverClassCreator().catch((error) =>
@@ -125,7 +124,7 @@ export default function CurriculumStudioScreen(props: ScreenProps<'CURRICULUM_ST
         {mode === 'standardBibleClass' && <StandardLessonPage key={opened} studio={studio} />}
         {mode === 'socraticBibleClass' && <SocraticLessonPage key={opened} studio={studio} />}
         {mode === 'bibleCharacters' && <CharactersPage studio={studio} />}
-        {form && <ClassFormPage key={mode} studio={studio} form={form} />}
+        {form && <ClassFormPage key={opened} studio={studio} form={form} />}
         {mode === 'builder' && <CourseBuilder key={opened} studio={studio} />}
       </ModuleShell>
       <SheetInsertPanel

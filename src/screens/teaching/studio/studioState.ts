@@ -2,6 +2,7 @@ import { getMyStudyItem } from '@/store/study/myStudy';
 import { createObservable, type Observable } from '@/utils/observable';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
+import { formOf } from '../classForms/forms';
 import { type CourseLesson, emptyCourseLesson, type LessonId } from '../courses/courseLesson';
 import {
   EMPTY_QUESTION,
@@ -115,6 +116,9 @@ export const ORIGINS: Partial<Record<StudioMode, OriginName>> = {
   socraticBibleClass: 'socraticOrigin',
 };
 
+const originName = (page: StudioMode) =>
+  ORIGINS[page] ?? (formOf(page) ? 'courseOrigin' : undefined);
+
 /** Each with no saved class behind it. */
 const NEW_LESSONS: Partial<Record<StudioMode, Partial<StudioWork>>> = {
   standardBibleClass: { standardLesson: EMPTY_STANDARD_LESSON, standardOrigin: undefined },
@@ -180,7 +184,7 @@ export function unsavedWork(studio: Studio): Partial<StudioWork> {
 
 /** Whether a page of the studio, when it opens, has work that no saved class holds. */
 export function hasUnsaved(studio: Studio, page: StudioMode): boolean {
-  const origin = ORIGINS[page];
+  const origin = originName(page);
   return origin !== undefined && Object.hasOwn(unsavedWork(studio), origin);
 }
 
@@ -191,7 +195,7 @@ export function idOf(origin: OriginName, state: StudioState): string | undefined
 
 /** The saved class that is on a page. */
 export function originOn(page: StudioMode, state: StudioState): Origin | undefined {
-  const origin = ORIGINS[page];
+  const origin = originName(page);
   return origin && state[origin];
 }
 
