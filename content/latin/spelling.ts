@@ -22,3 +22,12 @@ export function spellingKey(word: string): string {
     .replace(/ci(?=[aeou])/g, 'ti')
     .replace(/([a-z])\1/g, '$1');
 }
+
+/** Without the marks of length and the digits of homonyms. A short y is a Cyrillic letter there. */
+export function plainLetters(text: string): string {
+  return text
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .replace(/(?<=[a-z])\d/g, '')
+    .replaceAll('у', 'y');
+}
