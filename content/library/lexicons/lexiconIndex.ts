@@ -10,42 +10,42 @@ export interface IndexedArticle {
 }
 
 export function createIndex(indexed: IndexedArticle[]): LexiconBookIndex {
-  const entries = new Map<string, LexiconBookEntry[]>();
-  const lemmas = new Map<string, string>();
-  const plain = new Map<string, string>();
+  const entriesOf = new Map<string, LexiconBookEntry[]>();
+  const keyOf = new Map<string, string>();
+  const keyOfPlain = new Map<string, string>();
   const addLemma = (lemma: string, key: string) => {
-    if (!lemmas.has(lemma)) lemmas.set(lemma, key);
-    const letters = plainLemma(lemma);
-    if (!plain.has(letters)) plain.set(letters, key);
+    if (!keyOf.has(lemma)) keyOf.set(lemma, key);
+    const plain = plainLemma(lemma);
+    if (!keyOfPlain.has(plain)) keyOfPlain.set(plain, key);
   };
 
-  const others: [lemma: string, key: string][] = [];
+  const mentioned: [lemma: string, key: string][] = [];
   for (const { article, entry, main } of indexed) {
-    const [lemma = '', ...otherLemmas] = article.lemmas;
+    const [lemma = '', ...others] = article.lemmas;
     // Articles without a Strong's number share a key where they have one lemma.
-    const keys =
-      article.strongs.length > 0 ? article.strongs : [lemmas.get(lemma) ?? `${lemmas.size}`];
-    for (const key of keys) {
-      const listed = entries.get(key) ?? [];
-      entries.set(key, [...listed, entry, ...(main && !listed.includes(main) ? [main] : [])]);
+    const [key = keyOf.get(lemma) ?? `${keyOf.size}`, ...otherKeys] = article.strongs;
+    for (const each of [key, ...otherKeys]) {
+      const listed = entriesOf.get(each) ?? [];
+      entriesOf.set(each, [...listed, entry, ...(main && !listed.includes(main) ? [main] : [])]);
     }
-    addLemma(lemma, keys[0] as string);
-    others.push(...otherLemmas.map((other): [string, string] => [other, keys[0] as string]));
+    addLemma(lemma, key);
+    for (const other of others) mentioned.push([other, key]);
   }
   // A word's own article comes before those that only mention it.
-  for (const [lemma, key] of others) addLemma(lemma, key);
+  for (const [lemma, key] of mentioned) addLemma(lemma, key);
 
+  const entries = [...entriesOf].map(
+    ([key, list]): [string, LexiconBookIndex['entries'][string]] => {
+      const [first, ...others] = list;
+      return [key, first && others.length === 0 ? first : list];
+    },
+  );
+  // The others are found by their plain letters.
+  const lemmas = [...keyOf].filter(([lemma, key]) => keyOfPlain.get(plainLemma(lemma)) !== key);
   return {
-    entries: Object.fromEntries(
-      [...entries].map(([key, list]) => [
-        key,
-        list.length === 1 ? (list[0] as LexiconBookEntry) : list,
-      ]),
-    ),
-    lemmas: Object.fromEntries(
-      [...lemmas].filter(([lemma, key]) => plain.get(plainLemma(lemma)) !== key),
-    ),
-    plain: Object.fromEntries(plain),
+    entries: Object.fromEntries(entries),
+    lemmas: Object.fromEntries(lemmas),
+    plain: Object.fromEntries(keyOfPlain),
   };
 }
 
