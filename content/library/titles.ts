@@ -25,18 +25,23 @@ export function titleOf(lines: string[]): string {
     const needsStop = at < lines.length - 1 && isOnlyLabel(text) && /\w$/.test(text);
     return needsStop ? `${text}.` : text;
   });
-  return withoutCapitals(parts.join(' '))
-    .replace(
-      /(?<=\p{L}{2}[,”]? )(?:A|An|And|As|At|By|For|From|In|Of|On|Or|The|To|Upon|With)(?= \p{Lu})/gu,
-      (word) => word.toLowerCase(),
-    )
-    .replace(/^Chap\. (?=[IVXL]+\b)/, 'Chapter ')
-    .replace(/^Sect\. (?=[IVXL]+\b)/, 'Section ')
-    .replace(/(?<= [IVX]+\. )And(?= )/g, 'and')
-    .replace(/\.\s?(?:—|--)\s?(?=\p{Lu})/gu, '. ')
-    .replace(/[,:;]+$/, '')
-    .replace(/(?<!\b[A-Z]|\betc|&c|\b\d{1,3})[.,:;]+$/, '')
-    .replace(/(?<= [IVXLC])\.$/, '');
+  return (
+    withoutCapitals(parts.join(' '))
+      // "The Church Of God"
+      .replace(
+        /(?<=\p{L}{2}[,”]? )(?:A|An|And|As|At|By|For|From|In|Of|On|Or|The|To|Upon|With)(?= \p{Lu})/gu,
+        (word) => word.toLowerCase(),
+      )
+      .replace(/^Chap\. (?=[IVXL]+\b)/, 'Chapter ')
+      .replace(/^Sect\. (?=[IVXL]+\b)/, 'Section ')
+      .replace(/(?<= [IVX]+\. )And(?= )/g, 'and')
+      // "Chapter I.—The Law"
+      .replace(/\.\s?(?:—|--)\s?(?=\p{Lu})/gu, '. ')
+      // No stop at the end, but for that of an abbreviation.
+      .replace(/[,:;]+$/, '')
+      .replace(/(?<!\b[A-Z]|\betc|&c|\b\d{1,3})[.,:;]+$/, '')
+      .replace(/(?<= [IVXLC])\.$/, '')
+  );
 }
 
 /** Small capitals were typed as lower case. */
