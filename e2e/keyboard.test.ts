@@ -280,6 +280,44 @@ test('a sentence that is typed on a button presses nothing, but a space by itsel
   await eventually(() => topic.textContent()).toBe('Grace');
 });
 
+test('Tab leads from field to field, then to the bin of the row, and what is added has the focus', async ({
+  page,
+}) => {
+  const focused = () =>
+    page.evaluate(() => {
+      const field = document.activeElement as HTMLInputElement | null;
+      return field?.ariaLabel ?? field?.labels?.[0]?.textContent;
+    });
+  const tabTo = async (last: string) => {
+    const passed: unknown[] = [];
+    while (passed.at(-1) !== last && passed.length < 10) {
+      await page.keyboard.press('Tab');
+      passed.push(await focused());
+    }
+    return passed;
+  };
+  await openScreen(page, 'SERMON CREATOR');
+  await page.getByRole('button', { name: /^Skip/ }).click();
+  await page.getByLabel('Introduction').focus();
+  expect(await tabTo('Point 2')).toEqual([
+    'Point 1',
+    'Details of point 1',
+    'Delete point 1',
+    'Point 2',
+  ]);
+  await page.getByRole('button', { name: 'Add Point' }).click();
+  expect(await focused()).toBe('Point 4');
+
+  await openScreen(page, 'CURRICULUM_STUDIO');
+  await page.getByRole('button', { name: /^Socratic/ }).click();
+  await page.getByRole('button', { name: 'Add Opening Question' }).click();
+  expect(await focused()).toBe('Question');
+  expect((await tabTo('Delete question 3')).slice(-2)).toEqual([
+    'Teacher note (private)',
+    'Delete question 3',
+  ]);
+});
+
 test('a tab is pinned and closed', async ({ page }) => {
   await page.locator('[data-qm-nav="WORD STUDY"]').click();
   const tab = page.getByRole('tab', { name: /^Word Study/ });

@@ -3,6 +3,7 @@ import AddIcon from '@mui/icons-material/Add';
 import { Button, TextField } from '@mui/material';
 import type { CSSProperties, ReactNode } from 'react';
 import { LongText } from '@/kit/LongText';
+import { showMade } from '@/kit/showMade';
 import { useRowKeys } from '@/kit/useRowKeys';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { useSelected } from '@/utils/observable';
@@ -46,7 +47,16 @@ export function SermonEditor({ approach }: { approach?: SermonApproach }) {
           <Card
             title="Main Points"
             control={
-              <Button size="small" startIcon={<AddIcon />} onClick={addMainPoint}>
+              <Button
+                size="small"
+                className="qm-head-tools"
+                startIcon={<AddIcon />}
+                onClick={({ currentTarget }) => {
+                  addMainPoint();
+                  const { length } = sermonDocument.get().sermon.mainPoints;
+                  showMade(currentTarget.parentElement, `[aria-label="Point ${length}"]`);
+                }}
+              >
                 Add Point
               </Button>
             }
@@ -87,18 +97,17 @@ function Points({ structure }: { structure?: SermonApproach['structure'] }) {
 
 interface CardProps {
   title: string;
+  /** A `qm-head-tools`. */
   control?: ReactNode;
   children: ReactNode;
 }
 
 function Card({ title, control, children }: CardProps) {
   return (
-    <section className={styles.card}>
-      <header>
-        <h3>{title}</h3>
-        {control}
-      </header>
+    <section className={`qm-headed ${styles.card}`}>
+      <h3>{title}</h3>
       {children}
+      {control}
     </section>
   );
 }

@@ -26,7 +26,7 @@ export const SermonPointRow = memo(({ id, place, structure, isOnly }: Props) => 
   // A heading that has moved up, in the place of a deleted one, keeps its advice.
   const section = structure?.find(({ title }) => title === point) ?? structure?.[place];
   return (
-    <div className={`qm-row ${styles.point}`}>
+    <div className={`qm-row qm-headed ${styles.point}`}>
       <div>
         <span className={`${styles.number} qm-noinvert`}>{number}</span>
         <TextField
@@ -36,11 +36,6 @@ export const SermonPointRow = memo(({ id, place, structure, isOnly }: Props) => 
           value={point}
           onChange={({ target }) => updateMainPoint(place, target.value)}
           slotProps={{ htmlInput: { 'aria-label': `Point ${number}`, ...pointPlace } }}
-        />
-        <DeleteButton
-          aria-label={`Delete point ${number}`}
-          disabled={isOnly}
-          onClick={() => deletePoint(place)}
         />
       </div>
       {section?.hint && (
@@ -55,6 +50,12 @@ export const SermonPointRow = memo(({ id, place, structure, isOnly }: Props) => 
         value={details}
         marks={detailsPlace}
         onChange={(text) => updateMainPointDetail(place, text)}
+      />
+      <DeleteButton
+        className="qm-head-tools"
+        aria-label={`Delete point ${number}`}
+        disabled={isOnly}
+        onClick={() => deletePoint(place)}
       />
     </div>
   );

@@ -2,6 +2,7 @@ import { books, type Testament } from '@core/bible/books';
 import { plural } from '@core/text/plural';
 import AddIcon from '@mui/icons-material/Add';
 import { Button, LinearProgress, ListSubheader, MenuItem, Slider, TextField } from '@mui/material';
+import { showMade } from '@/kit/showMade';
 import { useSelected } from '@/utils/observable';
 import { EmojiText } from '../EmojiText';
 import { findClassType, WEEKLY_COURSE } from '../studio/classTypes';
@@ -57,7 +58,10 @@ function LessonPlan({ studio, color }: Props & { color: string }) {
           sx={({ palette }) => ({
             '&&': { bgcolor: color, color: palette.getContrastText(color) },
           })}
-          onClick={() => addLesson(studio)}
+          onClick={({ currentTarget }) => {
+            addLesson(studio);
+            showMade(currentTarget.closest('section'), 'article:last-of-type > button');
+          }}
         >
           Add Lesson
         </Button>

@@ -3,6 +3,7 @@ import { Autocomplete, Button, TextField } from '@mui/material';
 import { useRef, useState } from 'react';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { LongText } from '@/kit/LongText';
+import { showMade } from '@/kit/showMade';
 import { PLACE_OF } from '@/kit/textUndo';
 import { useRowKeys } from '@/kit/useRowKeys';
 import { replaceText } from '@/utils/replaceText';
@@ -52,13 +53,6 @@ export function QuestionRows({ place, rows, prompts, addLabel, onChange, onDelet
       {rows.map((row, at) => (
         <fieldset key={keys[at]} className={`qm-row ${styles.row}`}>
           <legend>Question {at + 1}</legend>
-          {rows.length > 1 && (
-            <DeleteButton
-              className={styles.remove}
-              aria-label={`Delete question ${at + 1}`}
-              onClick={() => onDelete(at)}
-            />
-          )}
           <QuestionField
             text={row.custom}
             prompts={prompts}
@@ -87,9 +81,22 @@ export function QuestionRows({ place, rows, prompts, addLabel, onChange, onDelet
             marks={marks(at, 'teacherNote')}
             onChange={(teacherNote) => set(at, { teacherNote })}
           />
+          {rows.length > 1 && (
+            <DeleteButton
+              className={styles.remove}
+              aria-label={`Delete question ${at + 1}`}
+              onClick={() => onDelete(at)}
+            />
+          )}
         </fieldset>
       ))}
-      <Button startIcon={<AddIcon />} onClick={() => onChange([...rows, EMPTY_QUESTION])}>
+      <Button
+        startIcon={<AddIcon />}
+        onClick={({ currentTarget }) => {
+          onChange([...rows, EMPTY_QUESTION]);
+          showMade(currentTarget.parentElement, 'fieldset:last-of-type input');
+        }}
+      >
         {addLabel}
       </Button>
     </>

@@ -55,13 +55,11 @@ interface CardProps {
 
 export function StudioCard({ title, hint, action, children }: CardProps) {
   return (
-    <section className={styles.card}>
-      <header>
-        <h2>{titled(title)}</h2>
-        {action}
-      </header>
+    <section className={`qm-headed ${styles.card}`}>
+      <h2>{titled(title)}</h2>
       {hint && <p>{hint}</p>}
       {children}
+      {action && <div className="qm-head-tools">{action}</div>}
     </section>
   );
 }

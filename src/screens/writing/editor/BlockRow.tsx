@@ -50,16 +50,6 @@ export const BlockRow = memo(function BlockRow({ id, isWhole, lacksEvidence, onA
       data-unsupported={lacksEvidence || undefined}
       style={{ '--kind': color } as CSSProperties}
     >
-      {isWhole && (
-        <button
-          type="button"
-          className={styles.kind}
-          title={label}
-          onClick={({ currentTarget }) => onAsk({ about: 'kind', id, anchor: currentTarget })}
-        >
-          <Icon fontSize="small" />
-        </button>
-      )}
       <div className={styles.content}>
         <BlockEditor block={block} />
         <div className={styles.below}>
@@ -68,6 +58,14 @@ export const BlockRow = memo(function BlockRow({ id, isWhole, lacksEvidence, onA
       </div>
       {isWhole && (
         <>
+          <button
+            type="button"
+            className={styles.kind}
+            title={label}
+            onClick={({ currentTarget }) => onAsk({ about: 'kind', id, anchor: currentTarget })}
+          >
+            <Icon fontSize="small" />
+          </button>
           <button
             type="button"
             className={styles.tool}

@@ -147,7 +147,6 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         value={draft.title}
         onChange={({ target }) => edit({ title: target.value })}
       />
-      <Tags tags={draft.tags} onChange={(tags) => edit({ tags })} />
       <textarea
         {...caret}
         className={styles.body}
@@ -158,6 +157,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         value={draft.body}
         onChange={({ target }) => edit({ body: target.value })}
       />
+      <Tags tags={draft.tags} onChange={(tags) => edit({ tags })} />
       <footer className={styles.footer}>
         <span>
           {plural(countWords(draft.body), 'word')} • Created {longDate(stored.createdAt)}

@@ -66,11 +66,12 @@ export function StepOutline({ state, update }: Props) {
         <AddPhaseButton isSelected update={update} />
       </section>
 
-      <section className={styles.card} data-testid="wfb-editor">
+      <section className={`qm-headed ${styles.card}`} data-testid="wfb-editor">
         {step ? (
           <>
-            <div className={styles.editorHead}>
-              <h3>{`STEP ${stepNumber(workflow, selected)} OF ${count}`}</h3>
+            <h3>{`STEP ${stepNumber(workflow, selected)} OF ${count}`}</h3>
+            <StepFields key={step.id} step={step} place={selected} update={update} />
+            <div className={`qm-head-tools ${styles.stepTools}`}>
               <Button
                 size="small"
                 startIcon={<CopyIcon />}
@@ -88,7 +89,6 @@ export function StepOutline({ state, update }: Props) {
                 Delete step
               </Button>
             </div>
-            <StepFields key={step.id} step={step} place={selected} update={update} />
             <Button
               size="small"
               startIcon={<AddIcon />}

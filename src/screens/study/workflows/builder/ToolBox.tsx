@@ -22,23 +22,8 @@ export function ToolBox({ tool, onChange }: Props) {
   }
 
   return (
-    <div className={styles.tool}>
-      <div className={styles.toolHead}>
-        <strong>{tool ? toolName(tool.module) : 'Tool (optional)'}</strong>
-        <Button size="small" data-testid="wfb-step-tool" onClick={() => setPicking(true)}>
-          {tool ? 'Change' : 'Add a tool'}
-        </Button>
-        {tool && (
-          <IconButton
-            size="small"
-            title="Remove tool"
-            aria-label="Remove tool"
-            onClick={() => onChange(undefined)}
-          >
-            <RemoveIcon />
-          </IconButton>
-        )}
-      </div>
+    <div className={`qm-headed ${styles.tool}`}>
+      <strong>{tool ? toolName(tool.module) : 'Tool (optional)'}</strong>
       {!tool && (
         <p className={styles.hint}>
           A module this step opens beside the worksheet: the Bible, Word Study, the Library, Notes…
@@ -64,6 +49,21 @@ export function ToolBox({ tool, onChange }: Props) {
           onChange={(data) => onChange({ ...tool, data })}
         />
       )}
+      <div className={`qm-head-tools ${styles.stepTools}`}>
+        <Button size="small" data-testid="wfb-step-tool" onClick={() => setPicking(true)}>
+          {tool ? 'Change' : 'Add a tool'}
+        </Button>
+        {tool && (
+          <IconButton
+            size="small"
+            title="Remove tool"
+            aria-label="Remove tool"
+            onClick={() => onChange(undefined)}
+          >
+            <RemoveIcon />
+          </IconButton>
+        )}
+      </div>
       {isPicking && (
         <ToolPicker current={tool?.module} onPick={pick} onClose={() => setPicking(false)} />
       )}
