@@ -45,6 +45,17 @@ test('typing is saved once when it pauses, and each second when it does not', ()
   expect(save.mock.calls.slice(5)).toEqual([['end']]);
 });
 
+test('what was typed is saved before another window can be used', () => {
+  const save = vi.fn();
+  const autosave = createAutosave({ id: 'note', save });
+  autosave.schedule('a');
+  window.dispatchEvent(new Event('blur'));
+  autosave.schedule('ab');
+  document.dispatchEvent(new Event('visibilitychange'));
+  window.dispatchEvent(new Event('blur'));
+  expect(save.mock.calls).toEqual([['a'], ['ab']]);
+});
+
 test('what is no writing waits until it rests', () => {
   const save = vi.fn();
   const autosave = createAutosave({ id: 'place', restMs: 400, save });

@@ -45,8 +45,8 @@ export function failedSaves(): { id: string; value: unknown }[] {
 }
 
 /**
- * Saves the latest value within a second while the user types, and at once when the window closes, reloads or changes
- * account. One save runs at a time. A value whose save failed is kept for the next flush, and the
+ * Saves the latest value within a second while the user types, and at once when the focus leaves a field or the
+ * window, or when that closes, reloads or changes account. One save runs at a time. A value whose save failed is kept for the next flush, and the
  * user is warned meanwhile.
  */
 export function createAutosave<T>(options: AutosaveOptions<T>): Autosave<T> {
@@ -70,11 +70,23 @@ export function createAutosave<T>(options: AutosaveOptions<T>): Autosave<T> {
     clearTimeout(timer);
     deadline ??= Date.now() + LONGEST_UNSAVED_MS;
     timer = setTimeout(flush, restMs ?? Math.min(PAUSE_MS, deadline - Date.now()));
-    unsubscribe ??= on('qm-save-request', ({ waitFor }) => {
+    unsubscribe ??= saveOnLeaving();
+  }
+
+  /** Another window may be about to read it, or to write in the same place. */
+  function saveOnLeaving(): () => void {
+    window.addEventListener('blur', flush, { capture: true });
+    document.addEventListener('visibilitychange', flush);
+    const stop = on('qm-save-request', ({ waitFor }) => {
       const flushed = flush();
       // A save that is over already must not hold up a closing window.
       if (unsaved || running) waitFor(flushed);
     });
+    return () => {
+      window.removeEventListener('blur', flush, { capture: true });
+      document.removeEventListener('visibilitychange', flush);
+      stop();
+    };
   }
 
   function flush(): Promise<boolean> {

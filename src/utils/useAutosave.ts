@@ -4,8 +4,8 @@ import { type Autosave, type AutosaveOptions, createAutosave, type SaveStatus } 
 const SAVED: SaveStatus = { state: 'saved' };
 
 /**
- * An editor's autosave. It also flushes when the focus leaves a field or the window, on unmount,
- * and when `id` changes: the last document's change is then saved by the last document's `save`.
+ * An editor's autosave. It also flushes on unmount, and when `id` changes: the last document's change is then
+ * saved by the last document's `save`.
  */
 export function useAutosave<T>({
   id,
@@ -31,13 +31,7 @@ export function useAutosave<T>({
   });
 
   // A layout effect ends while the editor's elements are still there for `save` to read.
-  useLayoutEffect(() => {
-    window.addEventListener('blur', autosave.flush, { capture: true });
-    return () => {
-      window.removeEventListener('blur', autosave.flush, { capture: true });
-      autosave.close();
-    };
-  }, [autosave]);
+  useLayoutEffect(() => autosave.close, [autosave]);
 
   const { schedule, flush, cancel } = autosave;
   return { schedule, flush, cancel, status: statuses[id] ?? SAVED };

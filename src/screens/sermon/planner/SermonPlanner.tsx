@@ -47,13 +47,7 @@ export function SermonPlanner({ day, onWrite }: Props) {
   // Some of these days are not shown, such as the Sundays beside the midweek meeting.
   const byWeekday = groupBy(plannedIn(year), (date) => parseDateKey(date).getDay());
 
-  useEffect(() => {
-    document.addEventListener('visibilitychange', flushPlanTexts);
-    return () => {
-      document.removeEventListener('visibilitychange', flushPlanTexts);
-      flushPlanTexts();
-    };
-  }, []);
+  useEffect(() => flushPlanTexts, []);
 
   function showYear(next: number) {
     setYear(next);

@@ -294,11 +294,8 @@ export function createWritingSession() {
       state.set({ open: claimLiveKey(state.get().open) });
       void flush();
     };
-    const saveNow = () => void autosave.flush();
     autosave.schedule({ doc: state.get().open.doc });
     document.addEventListener('pointerdown', saveBeforeClick, true);
-    document.addEventListener('visibilitychange', saveNow);
-    window.addEventListener('blur', saveNow);
     const stops = [
       subscribeWritingDocs(takeIn),
       onKeysChanged((key) => key === LIVE_KEY, takeIn),
@@ -309,8 +306,6 @@ export function createWritingSession() {
     return () => {
       for (const stop of stops) stop();
       document.removeEventListener('pointerdown', saveBeforeClick, true);
-      document.removeEventListener('visibilitychange', saveNow);
-      window.removeEventListener('blur', saveNow);
       clearTimeout(messageTimer);
       autosave.close();
     };
