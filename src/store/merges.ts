@@ -44,6 +44,11 @@ interface Versions<T = unknown> {
   mineWins: boolean;
 }
 
+interface MapVersions extends Versions {
+  mine: Fields | undefined;
+  theirs: Fields | undefined;
+}
+
 /**
  * A three-way merge of JSON made of maps and lists, however nested. What one device added, changed or
  * deleted holds; of a record that both changed, the newer version. A store needs no tombstones: what
@@ -67,20 +72,26 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
       return mergeTexts(format, mine, theirs, typeof base === 'string' ? base : undefined);
     if (isList(mine) && isList(theirs)) {
       const before = Array.isArray(base) ? base : [];
-      const lists = { mine: mine ?? [], theirs: theirs ?? [], base: before, mineWins };
-      const isSet =
-        sets?.includes(field) || [lists.mine, lists.theirs, before].every(hasIdentities);
-      const isPositional = !isSet || positional?.includes(field);
-      return isPositional ? mergeByPosition(lists, field) : mergeById(lists);
+      return mergeLists({ mine: mine ?? [], theirs: theirs ?? [], base: before, mineWins }, field);
     }
-    if (isMap(mine) && isMap(theirs)) {
-      const isRecord = idOf(mine ?? theirs ?? {}) !== undefined;
-      if (mine && theirs && isRecord && !byField) return newer(mine, theirs);
-      if (mine && theirs) return mergeFields(mine, theirs, base, mineWins);
-      if (!isRecord) return mergeWithDeleted(versions);
-    }
+    if (isMap(mine) && isMap(theirs)) return mergeMaps({ mine, theirs, base, mineWins });
     const [winner, loser] = mineWins ? [mine, theirs] : [theirs, mine];
     return (winner === '' ? loser : winner) ?? winner ?? loser;
+  }
+
+  function mergeLists(lists: Versions<unknown[]>, field: string): unknown[] {
+    const { mine, theirs, base } = lists;
+    const isSet = sets?.includes(field) || [mine, theirs, base].every(hasIdentities);
+    return isSet && !positional?.includes(field) ? mergeById(lists) : mergeByPosition(lists, field);
+  }
+
+  function mergeMaps(versions: MapVersions): unknown {
+    const { mine, theirs, base, mineWins } = versions;
+    const isRecord = idOf(mine ?? theirs ?? {}) !== undefined;
+    if (mine && theirs && isRecord && !byField) return newer(mine, theirs);
+    if (mine && theirs) return mergeFields(mine, theirs, base, mineWins);
+    // One side has deleted a record that the other has changed: it comes back.
+    return isRecord ? (mine ?? theirs) : mergeWithDeleted(versions);
   }
 
   function mergeTexts(format: TextFormat, mine: string, theirs: string, base?: string): string {
@@ -119,11 +130,10 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
    * A map of lists, or of texts that each stand for themselves, was emptied by the side that left it
    * out. Any other map comes back whole.
    */
-  function mergeWithDeleted({ mine, theirs, base, mineWins }: Versions): unknown {
-    const left = (mine ?? theirs) as Fields;
+  function mergeWithDeleted({ mine, theirs, base, mineWins }: MapVersions): unknown {
+    const left = mine ?? theirs ?? {};
     const isEmptied = typeof texts === 'string' || Object.values(left).every(Array.isArray);
-    if (!isEmptied) return left;
-    return mergeFields((mine ?? {}) as Fields, (theirs ?? {}) as Fields, base, mineWins);
+    return isEmptied ? mergeFields(mine ?? {}, theirs ?? {}, base, mineWins) : left;
   }
 
   function mergeById({ mine, theirs, base, mineWins }: Versions<unknown[]>): unknown[] {
