@@ -6,7 +6,7 @@ import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { buildReaderSections } from '@core/books/readerSections';
 import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
 import { type PageMap, type PrintedPage, printedPageFor } from '@core/books/text/printedPages';
-import type { ReaderParagraph } from '@core/books/types';
+import type { ReaderParagraph, ReaderSection } from '@core/books/types';
 import { bookCitation, isList, writersOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
 import { isWithinQuotation, writerOf } from '@core/text/quotations';
@@ -46,6 +46,7 @@ export interface BookPassages {
 const FEWEST_WORDS = 8;
 /** In a longer one, the few sentences that answer a question weigh too little to be found. */
 const PIECE_LENGTH = 900;
+const LONGEST_HEADING = 200;
 
 /** The book's paragraphs, in the sections in which the reader shows them. */
 export function passagesOf(
@@ -64,41 +65,54 @@ export function passagesOf(
     firstPns[xmlIdx] = pn0;
     for (const { pn } of paragraphs) fileIndexes.set(pn, xmlIdx);
   }
+  const placeOf = ({ pn, hp }: ReaderParagraph) => ({
+    pn: pn ?? hp ?? 0,
+    page: pn === undefined ? null : printedPageFor(pageMap, pn),
+    fileIndex: fileIndexes.get(pn ?? hp) ?? 0,
+  });
+
   const book = { meta: { title, author, year }, sections: parseSectionsSync(text, null, hidden) };
   const sections = buildReaderSections(normalizeVolume(book)).map((section, index) => {
-    let heading = '';
-    const passages: Passage[] = [];
-    const ofSection = writersOf({ book: record, section });
     const piece = bookCitation({ book: record, section }).section ?? section.title;
-    for (const paragraph of section.paragraphs) {
-      const { text: marked, type, pn, hp } = paragraph;
-      const words = oneLine(withoutTags(marked));
-      if (!words) continue;
-      const saysLittle = isList(section.title) || words.split(' ').length < FEWEST_WORDS;
-      const kind = kindOf(paragraph, saysLittle);
-      if (pn === undefined || type !== 'p') heading = words.length < 200 ? words : heading;
-      const writer =
-        paragraph.author === undefined ? ofSection : writersOf({ book: record, paragraph });
-      const place = {
-        kind,
-        pn: pn ?? hp ?? 0,
-        page: pn === undefined ? null : printedPageFor(pageMap, pn),
-        heading,
-        fileIndex: fileIndexes.get(pn ?? hp) ?? 0,
-      };
-      const pieces = kind === 'text' ? cutAtSentences(words) : [words];
-      let start = 0;
-      for (const text of pieces) {
-        const isHis = pieces.length === 1 || isWrittenBy(writer, words, start, text);
-        passages.push({ ...place, author: isHis ? writer : '', text });
-        start += text.length + 1;
-      }
-    }
     const sectionTitle = oneLine(withoutTags(piece));
     const explains = explainedChapters(title, sectionTitle, section.paragraphs);
+    const passages = passagesIn(section, record, placeOf);
     return { title: sectionTitle, index, explains, passages };
   });
   return { sections, firstPns };
+}
+
+function passagesIn(
+  section: ReaderSection,
+  book: CatalogBook,
+  placeOf: (paragraph: ReaderParagraph) => Pick<Passage, 'pn' | 'page' | 'fileIndex'>,
+): Passage[] {
+  const writerOfSection = writersOf({ book, section });
+  let heading = '';
+  return section.paragraphs.flatMap((paragraph) => {
+    const words = oneLine(withoutTags(paragraph.text));
+    if (!words) return [];
+    const isHeading = paragraph.pn === undefined || paragraph.type !== 'p';
+    if (isHeading && words.length < LONGEST_HEADING) heading = words;
+    const saysLittle = isList(section.title) || words.split(' ').length < FEWEST_WORDS;
+    const kind = kindOf(paragraph, saysLittle);
+    const hasWriter = paragraph.author !== undefined;
+    const writer = hasWriter ? writersOf({ book, paragraph }) : writerOfSection;
+    const pieces = kind === 'text' ? cutAtSentences(words) : [words];
+    return signed(pieces, writer, words).map((piece) => {
+      return { ...placeOf(paragraph), kind, heading, ...piece };
+    });
+  });
+}
+
+/** The pieces of a paragraph, each with its writer where all of it is his. */
+function signed(pieces: string[], writer: string, paragraph: string) {
+  let start = 0;
+  return pieces.map((text) => {
+    const isHis = pieces.length === 1 || isWrittenBy(writer, paragraph, start, text);
+    start += text.length + 1;
+    return { author: isHis ? writer : '', text };
+  });
 }
 
 function kindOf({ text, type, pn }: ReaderParagraph, saysLittle: boolean): PassageKind {
