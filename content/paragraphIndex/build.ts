@@ -1,26 +1,18 @@
-import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import {
   NUMBERED_WORDS_FILE,
   type NumberedWords,
   paragraphShardPath,
   WORD_NUMBERS_FILE,
 } from '@contract/paragraphIndex';
-import { slugOfBookPath } from '@core/books/catalog';
+import { readBookFiles } from '../library/bookFiles';
 import type { StepContext } from '../step';
 import { createParagraphIndex } from './createParagraphIndex';
 
 export function build({ outputOf, output }: StepContext): void {
-  const library = outputOf('library');
-  const read = (path: string) => JSON.parse(library.text(path));
-  const withAds = read('/data/ads/index.json').volumes;
   const index = createParagraphIndex();
-
-  for (const { xmlUrl } of read(CATALOG_FILE) as CatalogBook[]) {
-    const slug = slugOfBookPath(xmlUrl) as string;
-    // The reader hides advertisements, so that a passage from one could not be opened.
-    const ads: number[] = withAds[slug] ? read(`/data/ads/${slug}.json`).hide : [];
-    index.addBook(slug, library.text(xmlUrl), new Set(ads));
-  }
+  // A passage from an advertisement could not be opened.
+  for (const { slug, file, ads } of readBookFiles(outputOf('library')))
+    index.addBook(slug, file.toString(), ads);
   const { numbers, ...words } = index.numberedWords();
   output.write(WORD_NUMBERS_FILE, numbers);
   output.json(NUMBERED_WORDS_FILE, words satisfies NumberedWords);

@@ -1,13 +1,13 @@
 /** The library's books as the page reads them, and citations of their paragraphs. */
 import { createHash } from 'node:crypto';
-import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
+import type { CatalogBook } from '@contract/libraryCatalog';
 import type { PersonCite } from '@contract/people';
-import { slugOfBookPath } from '@core/books/catalog';
 import { plainParagraphText } from '@core/books/paragraphText';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { isSubscriberList } from '@core/books/people/personLinker';
 import { printedPageFor } from '@core/books/text/printedPages';
 import { bookCitation, writersOf } from '@core/citations/model';
+import { readBookFiles } from '../library/bookFiles';
 import { isLexicon } from '../library/lexicons/rows';
 import type { Folder } from '../step';
 
@@ -26,17 +26,9 @@ export interface Book {
   sections: { title: string; isProse: boolean; paragraphs: Paragraph[] }[];
 }
 
-/** One after the other, for together they fill half a gigabyte. */
 export function* readBooks(library: Folder): Generator<Book> {
-  const files = new Set(library.list().map((path) => `/${path}`));
-  const read = (path: string) => (files.has(path) ? JSON.parse(library.text(path)) : null);
-
-  const records = (read(CATALOG_FILE) as CatalogBook[]).filter((record) => !isLexicon(record));
-  for (const record of records) {
-    const slug = slugOfBookPath(record.xmlUrl) as string;
-    const file = library.bytes(record.xmlUrl);
-    const ads = new Set<number>(read(`/data/ads/${slug}.json`)?.hide);
-    const pageMap = read(`/data/pageMaps/${slug}.json`);
+  for (const { book: record, slug, file, ads, pageMap } of readBookFiles(library)) {
+    if (isLexicon(record)) continue;
     const parsed = parseSectionsSync(file.toString(), null, ads, { windowed: true });
     const sections = parsed.map((section) => {
       const ofSection = writersOf({ book: record, section });

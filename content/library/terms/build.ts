@@ -1,32 +1,24 @@
 import { CORPUS_TERM_FILE, type CorpusTermIndex } from '@contract/corpusIndexes';
-import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
-import { slugOfBookPath } from '@core/books/catalog';
 import { isTermStopWord, stemTerm } from '@core/search/termStem';
 import { writeJsonLines } from '@core/text/jsonLines';
 import { copyOf } from '../../formats/copyOf';
-import type { StepContext } from '../../step';
+import type { Folder, StepContext } from '../../step';
+import { readBookFiles } from '../bookFiles';
 import { chaptersOf } from '../search/searchDatabase';
 
 const SHORTEST_STEM = 3;
 
 export function build({ outputOf, output }: StepContext): void {
-  const library = outputOf('library');
-  const files = new Set(library.list());
-  const read = (path: string) => library.text(path.slice(1));
-  const catalog: CatalogBook[] = JSON.parse(read(CATALOG_FILE));
-  function* books() {
-    for (const { xmlUrl, title } of catalog) yield readBook(xmlUrl, title);
-  }
-  function readBook(xmlUrl: string, title: string) {
-    const id = slugOfBookPath(xmlUrl) as string;
-    const adsFile = `/data/ads/${id}.json`;
-    const ads: number[] = files.has(adsFile.slice(1)) ? JSON.parse(read(adsFile)).hide : [];
-    const texts = chaptersOf(read(xmlUrl), new Set(ads)).map(({ text }) => text);
-    return { id, title, texts };
-  }
-  const terms = indexTerms(books());
+  const terms = indexTerms(readTexts(outputOf('library')));
   output.write(CORPUS_TERM_FILE, writeJsonLines(terms));
   console.log(`Terms: ${terms.vocabulary} in ${terms.files} books, ${terms.tokens} words`);
+}
+
+function* readTexts(library: Folder) {
+  for (const { book, slug, file, ads } of readBookFiles(library)) {
+    const texts = chaptersOf(file.toString(), ads).map(({ text }) => text);
+    yield { id: slug, title: book.title, texts };
+  }
 }
 
 export function indexTerms(
