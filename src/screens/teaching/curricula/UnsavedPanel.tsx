@@ -1,56 +1,77 @@
+import { useSyncExternalStore } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { DeleteButton } from '@/kit/DeleteButton';
 import { discardWork, lostWithWork } from '@/shared/documents/writtenOver';
 import { useSelected } from '@/utils/observable';
-import { CLASS_TYPES, WEEKLY_COURSE } from '../studio/classTypes';
-import {
-  clearPage,
-  hasUnsaved,
-  idOf,
-  ORIGINS,
-  type Studio,
-  type StudioMode,
-  startClassType,
-} from '../studio/studioState';
+import { findClassType, WEEKLY_COURSE } from '../studio/classTypes';
+import { classOn, clearPage, hasUnsaved, idOf, type Studio } from '../studio/studioState';
+import { typeOn } from './classOnPage';
+import { saveWork } from './keptWork';
 import styles from './SavedCurricula.module.css';
+import {
+  forgetUnsaved,
+  listUnsaved,
+  onUnsavedChanged,
+  PAGES,
+  showUnsaved,
+  type UnsavedClass,
+} from './unsavedClasses';
 
-/** The classes that were written and not saved: one of each type at the most. */
+/** The classes that were written and not saved: those on the pages of this tab, then all others. */
 export function UnsavedPanel({ studio }: { studio: Studio }) {
-  const { standardLesson, socraticLesson, curriculumName } = useSelected(studio, (it) => it);
-  const unsaved = [
-    { page: 'standardBibleClass', type: CLASS_TYPES.standardBibleClass, ...standardLesson },
-    { page: 'socraticBibleClass', type: CLASS_TYPES.socraticBibleClass, ...socraticLesson },
-    { page: 'builder', type: WEEKLY_COURSE, title: curriculumName },
-  ] as const;
-  const shown = unsaved
-    .filter(({ page }) => hasUnsaved(studio, page))
-    .map((it) => ({ ...it, title: it.title.trim() || 'Untitled' }));
+  const state = useSelected(studio, (it) => it);
+  // As text: a new list each time would draw the panel again and again.
+  const kept = useSyncExternalStore(onUnsavedChanged, () => JSON.stringify(listUnsaved()));
+  const here = PAGES.filter(([page]) => hasUnsaved(studio, page)).map(
+    ([page, origin]): UnsavedClass => ({
+      id: idOf(origin, state) ?? '',
+      page,
+      type: typeOn(page, state),
+      title: classOn(origin, state).title,
+    }),
+  );
+  const others = (JSON.parse(kept) as UnsavedClass[]).filter(
+    ({ id }) => !here.some((it) => it.id === id),
+  );
+  const shown = [...here, ...others].map((it) => ({ ...it, title: it.title.trim() || 'Untitled' }));
   if (shown.length === 0) return null;
 
-  async function discard(page: StudioMode, title: string): Promise<void> {
-    const id = idOf(ORIGINS[page] ?? 'courseOrigin', studio.get()) ?? '';
+  function open({ id, page }: UnsavedClass): void {
+    if (others.some((it) => it.id === id)) {
+      // What is on the page makes room for it.
+      saveWork(studio);
+      showUnsaved(studio, id);
+    }
+    studio.set({ mode: page, classType: typeOn(page, studio.get()) });
+  }
+
+  async function discard({ id, page, title }: UnsavedClass): Promise<void> {
     const question = `${lostWithWork(id, title)}Discard it?`;
     if (!(await askToConfirm('Curriculum Studio', question))) return;
     discardWork(id);
-    clearPage(studio, page);
+    forgetUnsaved(id);
+    if (here.some((it) => it.id === id)) clearPage(studio, page);
   }
 
   return (
     <section className={styles.panel} aria-label="Not saved yet">
       <h2>Not saved yet</h2>
-      <p>Save or discard a class to begin another of its kind.</p>
-      {shown.map(({ page, type, title }) => (
-        <div key={page} className={`qm-row ${styles.unsaved}`}>
-          <button type="button" onClick={() => startClassType(studio, type.id)}>
-            <i style={{ background: type.color }} />
-            <span>
-              <b>{title}</b>
-              <small>{type.name}</small>
-            </span>
-          </button>
-          <DeleteButton aria-label={`Discard ${title}`} onClick={() => discard(page, title)} />
-        </div>
-      ))}
+      {here.length > 0 && <p>Save or discard a class to begin another of its kind.</p>}
+      {shown.map((it) => {
+        const type = findClassType(it.type) ?? WEEKLY_COURSE;
+        return (
+          <div key={`${it.page} ${it.id}`} className={`qm-row ${styles.unsaved}`}>
+            <button type="button" onClick={() => open(it)}>
+              <i style={{ background: type.color }} />
+              <span>
+                <b>{it.title}</b>
+                <small>{type.name}</small>
+              </span>
+            </button>
+            <DeleteButton aria-label={`Discard ${it.title}`} onClick={() => discard(it)} />
+          </div>
+        );
+      })}
     </section>
   );
 }

@@ -1,102 +1,93 @@
+/**
+ * What a tab of the studio has not saved is kept, each class by itself, for when the studio is next opened.
+ * Another tab may have the same class on its page.
+ */
 import { isPlainObject } from '@core/isPlainObject';
 import { kvStore } from '@/store/kvStore';
 import { setAsideEntry } from '@/store/setAside';
-import { onKeysChanged } from '@/store/storedValue';
-import { parseJSON } from '@/utils/parseJSON';
-import { textHash } from '@/utils/textHash';
 import { withIds } from '../courses/courseLesson';
-import { type Studio, unsavedWork } from '../studio/studioState';
+import { idOf, originName, type Studio, type StudioMode } from '../studio/studioState';
 import { workIn } from './classOnPage';
 import { readCurriculumBody } from './curriculumBody';
 import { keepWorkOnPages } from './saveCurriculum';
+import {
+  forgetUnsaved,
+  listUnsaved,
+  onUnsavedChanged,
+  PAGES,
+  readUnsaved,
+  showUnsaved,
+  UNSAVED_CLASS,
+  unsavedText,
+} from './unsavedClasses';
 
-/** Stays on this device. */
-const KEY = 'qm_curriculum_unsaved';
+/** An earlier version had one place for all classes. */
+const OLD_KEY = 'qm_curriculum_unsaved';
 
-type Work = Record<string, unknown>;
-
-/**
- * Keeps what a tab of the studio has not saved, as the body of a saved class, for when the studio is
- * next opened. All tabs and windows have this one place.
- */
-export function keepWorkOf(studio: Studio) {
-  /** What this tab held when it last read or wrote the place, and what the place held. */
-  let own: Work = {};
-  let kept: string | null = null;
-
-  const unsaved = (): Work => ({ ...unsavedWork(studio) });
-
-  function bringBack(): void {
-    kept = kvStore.getItem(KEY);
-    const body = readCurriculumBody(kept ?? '');
-    if (body) {
-      const { newIds } = body;
-      const replacedLessons = body.replacedLessons.map(withIds);
-      studio.set({ ...workIn(String(body.curriculumName ?? ''), body), replacedLessons, newIds });
-    }
-    own = unsaved();
+/** Each page has the latest class again, but the one that the tab was at has its own. */
+export function bringWorkBack(studio: Studio, place?: unknown): void {
+  takeFromOldKey(studio);
+  const { mode, savedId } = isPlainObject(place) ? place : {};
+  const own = originName(mode as StudioMode);
+  const unsaved = listUnsaved();
+  for (const [page, origin] of PAGES) {
+    const id = origin === own ? savedId : unsaved.findLast((it) => it.page === page)?.id;
+    if (typeof id === 'string') showUnsaved(studio, id);
   }
+}
 
-  function save(): void {
-    keepWorkOnPages(studio);
-    const now = unsaved();
-    if (isSame(now, own)) return;
+function takeFromOldKey(studio: Studio): void {
+  const body = readCurriculumBody(kvStore.getItem(OLD_KEY) ?? '');
+  if (!body) return;
+  const { curriculumName, newIds } = body;
+  const replacedLessons = body.replacedLessons.map(withIds);
+  studio.set({ ...workIn(String(curriculumName ?? ''), body), replacedLessons, newIds });
+  saveWork(studio);
+  kvStore.removeItem(OLD_KEY);
+}
+
+export function saveWork(studio: Studio): void {
+  keepWorkOnPages(studio);
+  for (const [page, origin] of PAGES) {
+    const { kept } = studio.get();
+    const id = idOf(origin, studio.get());
+    const text = unsavedText(studio, page, origin);
+    const { stored, shown } = kept[id ?? ''] ?? { stored: null, shown: null };
+    if (!id || text === shown) continue;
+    const key = UNSAVED_CLASS + id;
     kvStore.updateItems(() => {
-      const text = kvStore.getItem(KEY);
-      const [there, before] = [readWork(text), readWork(kept)];
-      const isOwn = (name: string) => name in now || name in own;
-      const others = pick(there, (name) => !isOwn(name));
-      // Another tab has written on the same page since, or a lesson of its own.
-      const contested = pick(
-        there,
-        (name) =>
-          isOwn(name) && name !== 'newIds' && !(name in own && isSame(there[name], before[name])),
-      );
-      const aside = toText(contested);
-      return [
-        [KEY, toText({ ...others, ...now }, aside ? null : text)],
-        ...setAsideEntry(KEY, aside),
-      ];
+      const there = kvStore.getItem(key);
+      // Another tab has written in the same class since.
+      const theirs = there === stored ? null : there;
+      if (theirs && !text) return [];
+      return [[key, text], ...setAsideEntry(key, theirs)];
     });
-    kept = kvStore.getItem(KEY);
-    own = now;
+    studio.set({ kept: { ...kept, [id]: { stored: text, shown: text } } });
   }
-
-  return {
-    bringBack,
-    save,
-    /** Shows how another tab goes on with the same work, unless something here waits for its save. */
-    follow: () =>
-      onKeysChanged(
-        (key) => key === KEY,
-        () => {
-          const { madeFrom } = readBody(kvStore.getItem(KEY));
-          const isSameWork = kept !== null && madeFrom === textHash(kept);
-          if (isSameWork && isSame(own, unsaved())) bringBack();
-        },
-      ),
-  };
+  forgetReplaced(studio);
 }
 
-function pick(work: Work, isWanted: (name: string) => boolean): Work {
-  return Object.fromEntries(Object.entries(work).filter(([name]) => isWanted(name)));
+/** The lessons that were replaced in a saved course can be brought back while it is on its page. */
+function forgetReplaced(studio: Studio): void {
+  const { kept } = studio.get();
+  const here = PAGES.map(([, origin]) => idOf(origin, studio.get()));
+  const left = Object.keys(kept).filter((id) => !here.includes(id));
+  if (left.length === 0) return;
+  for (const id of left) if (!readUnsaved(id)) forgetUnsaved(id);
+  studio.set({
+    kept: Object.fromEntries(Object.entries(kept).filter(([id]) => here.includes(id))),
+  });
 }
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
-
-/** `madeFrom` is the text that the work continues. */
-function toText(work: Work, madeFrom: string | null = null): string | null {
-  if (Object.keys(work).length === 0) return null;
-  const type = work.lessons ? null : 'standardBibleClass';
-  return JSON.stringify({ ...work, type, ...(madeFrom && { madeFrom: textHash(madeFrom) }) });
-}
-
-function readWork(text: string | null): Work {
-  const { type: _type, madeFrom: _madeFrom, ...work } = readBody(text);
-  return work;
-}
-
-function readBody(text: string | null): Work {
-  const body = parseJSON(text);
-  return isPlainObject(body) ? body : {};
+/** Shows how another tab goes on with the same class, unless something here waits for its save. */
+export function followWork(studio: Studio): () => void {
+  return onUnsavedChanged(() => {
+    for (const [page, origin] of PAGES) {
+      const id = idOf(origin, studio.get()) ?? '';
+      const { stored, shown } = studio.get().kept[id] ?? {};
+      const there = kvStore.getItem(UNSAVED_CLASS + id);
+      const isNew = there !== null && there !== stored;
+      if (shown && isNew && shown === unsavedText(studio, page, origin)) showUnsaved(studio, id);
+    }
+  });
 }

@@ -8,8 +8,10 @@ import { isClassTypeId } from '../studio/classTypes';
 import {
   classOn,
   hasUnsaved,
+  idOf,
   markSaved,
   ORIGINS,
+  originName,
   originOn,
   type Studio,
   type StudioState,
@@ -20,6 +22,7 @@ import { curriculumOf, hasWords, showSaved, typeOn, workOf } from './classOnPage
 import { readCurriculumBody } from './curriculumBody';
 import { savePage } from './saveCurriculum';
 import { classOf, SCREEN, tell } from './savedCurricula';
+import { showUnsaved } from './unsavedClasses';
 
 const KEPT_IN_COPY = 'This class was changed elsewhere. Your text is kept in this copy.';
 
@@ -44,6 +47,7 @@ export async function loadCurriculum(studio: Studio, listed: MyStudyItem): Promi
   const replaced = work.lessons && { replacedLessons: [] };
   studio.set({ ...work, ...character, ...replaced, ...page });
   markSaved(studio, work);
+  showUnsaved(studio, item.id);
 }
 
 /** Where `work` will stand, what was not saved goes into My Study. False when it did not get there. */
@@ -69,11 +73,12 @@ async function characterWeek(week: number, levelId = ''): Promise<Partial<Studio
   return { selectedCharacter, selectedDifficulty: DIFFICULTY_LEVELS[level] };
 }
 
-/** The page of the studio that is open, and the saved class on it. */
+/** The page of the studio that is open, and the class on it. */
 export function studioPlace(state: StudioState): object | undefined {
   const { mode, classType, selectedCharacter, selectedDifficulty } = state;
   if (mode === 'selector') return undefined;
-  const savedId = originOn(mode, state)?.id;
+  const origin = originName(mode);
+  const savedId = origin && idOf(origin, state);
   const week = selectedCharacter?.week;
   return { mode, classType, savedId, week, levelId: selectedDifficulty?.id };
 }

@@ -17,6 +17,7 @@ import {
 import { workOfClass } from '../studio/writtenClass';
 import { curriculumOf, hasWords, showSaved, typeOn } from './classOnPage';
 import { type NewCurriculum, newClassId, SCREEN, storeCurriculum } from './savedCurricula';
+import { forgetUnsaved } from './unsavedClasses';
 
 export async function quickSave(
   studio: Studio,
@@ -51,6 +52,7 @@ export function savePage(studio: Studio, page: OriginName, curriculum: NewCurric
   const unsavedId = idOf(page, studio.get());
   const item = storeCurriculum(curriculum, page, studio.get());
   if (item) workIsSaved(unsavedId ?? item.id, item.id);
+  if (item && unsavedId) forgetUnsaved(unsavedId);
   if (item) showSaved(studio, item);
   return Boolean(item);
 }
@@ -77,6 +79,7 @@ export function keepWorkOnPages(studio: Studio): void {
       workOfClass,
     );
     if (id === known) continue;
+    if (known) forgetUnsaved(known);
     studio.set({ [field]: undefined, newIds: { ...state.newIds, [field]: id } });
   }
 }

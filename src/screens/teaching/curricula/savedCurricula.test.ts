@@ -41,6 +41,7 @@ import {
   clearPage,
   createStudio,
   hasUnsaved,
+  idOf,
   type Studio,
   type StudioMode,
   type StudioWork,
@@ -50,10 +51,11 @@ import {
 import { workOfClass } from '../studio/writtenClass';
 import { carryOverClassCreator } from './carryOver';
 import { localDate } from './curriculumLabels';
-import { keepWorkOf } from './keptWork';
+import { bringWorkBack, followWork, saveWork } from './keptWork';
 import { followSaved, loadCurriculum, returnToPlace, studioPlace } from './openCurriculum';
 import { exportCurriculumJson, quickSave, saveCurriculum } from './saveCurriculum';
 import { listCurricula } from './savedCurricula';
+import { forgetUnsaved, listUnsaved, showUnsaved } from './unsavedClasses';
 
 const NOW = '2026-10-01T12:00:00';
 const today = localDate(NOW);
@@ -63,6 +65,7 @@ beforeEach(() => {
   messages.length = 0;
   vi.stubGlobal('alert', (text: string) => messages.push(text));
   for (const { id } of listCurricula()) removeMyStudyItem(id);
+  for (const { id } of listUnsaved()) forgetUnsaved(id);
 });
 
 const standardLesson = { ...EMPTY_STANDARD_LESSON, title: 'Baptism', outline: 'I. Acts 2' };
@@ -167,36 +170,35 @@ test('a class with unsaved changes opens with them', async () => {
 });
 
 test('what was not saved is there when the studio opens again, and what was saved is not', async () => {
-  const reopened = () => {
-    const studio = createStudio();
-    keepWorkOf(studio).bringBack();
-    return studio;
-  };
   const studio = createStudio();
-  const kept = keepWorkOf(studio);
+  const reopened = () => {
+    const next = createStudio();
+    bringWorkBack(next, studioPlace(studio.get()));
+    return next;
+  };
   startClassType(studio, 'weeklyCourse');
   const written = studio.get().lessons.with(0, { ...emptyCourseLesson(1), title: 'The promise' });
   studio.set({ standardLesson, curriculumName: 'Acts', topic: 'Acts', lessons: written });
   await generateCourseWeeks(studio);
-  kept.save();
+  saveWork(studio);
   const { curriculumName, lessons, replacedLessons, ...state } = reopened().get();
   expect([curriculumName, lessons.length]).toEqual(['Acts', 13]);
   expect(replacedLessons).toEqual([written]);
   expect(state).toMatchObject({ mode: 'selector', standardLesson });
 
   await quickSave(studio, 'standardBibleClass', 'Baptism', { standardLesson });
-  kept.save();
+  saveWork(studio);
   expect(reopened().get()).toMatchObject({
     standardLesson: EMPTY_STANDARD_LESSON,
     curriculumName: 'Acts',
   });
   expect(await saveCurriculum(studio)).toBe(true);
-  kept.save();
+  saveWork(studio);
   expect(unsavedWork(reopened())).toMatchObject({ replacedLessons });
   expect(unsavedWork(reopened())).not.toHaveProperty('lessons');
   startClassType(studio, 'weeklyCourse');
   expect(studio.get()).toMatchObject({ curriculumName: '', topic: '' });
-  kept.save();
+  saveWork(studio);
   expect(unsavedWork(reopened())).toEqual({});
 });
 
@@ -226,18 +228,17 @@ test('two tabs with one unsaved lesson go on with the same words, and lose none 
   kvStore.clearAll();
   const openTab = () => {
     const studio = createStudio();
-    const kept = keepWorkOf(studio);
-    kept.bringBack();
+    bringWorkBack(studio);
     const write = (outline: string) => {
       studio.set({ standardLesson: { ...studio.get().standardLesson, outline } });
-      kept.save();
+      saveWork(studio);
     };
-    return { studio, kept, write, outline: () => studio.get().standardLesson.outline };
+    return { studio, write, outline: () => studio.get().standardLesson.outline };
   };
   const [first, early] = [openTab(), openTab()];
   first.write('one');
   const second = openTab();
-  const stops = [first, second, early].map(({ kept }) => kept.follow());
+  const stops = [first, second, early].map(({ studio }) => followWork(studio));
   second.write('one two');
   first.write(`${first.outline()} three`);
   expect([first, second, early].map((tab) => tab.outline())).toEqual([
@@ -247,15 +248,70 @@ test('two tabs with one unsaved lesson go on with the same words, and lose none 
   ]);
 
   early.studio.set({ socraticLesson: { ...EMPTY_SOCRATIC_LESSON, title: 'Mercy' } });
-  early.kept.save();
+  saveWork(early.studio);
   expect(openTab().studio.get()).toMatchObject({
     standardLesson: { outline: 'one two three' },
     socraticLesson: { title: 'Mercy' },
   });
   early.write('another lesson');
-  expect(listSetAside().map(({ text }) => text)).toEqual(['one two three']);
+  expect(listSetAside()).toEqual([]);
   expect(first.outline()).toBe('one two three');
   for (const stop of stops) stop();
+});
+
+test('after a restart each tab has its own unsaved course, and another tab can go on with any', async () => {
+  const openTab = (place?: object) => {
+    const studio = createStudio();
+    bringWorkBack(studio, place);
+    return studio;
+  };
+  const write = (studio: Studio, changes: Partial<StudioWork>) => {
+    studio.set(changes);
+    saveWork(studio);
+  };
+  const [men, women, saved] = [openTab(), openTab(), openTab()];
+  for (const tab of [men, women, saved]) startClassType(tab, WEEKLY_COURSE.id);
+  saved.set({ curriculumName: 'Kings' });
+  await saveCurriculum(saved);
+  write(men, { curriculumName: 'Men of Acts' });
+  write(women, { curriculumName: 'Women of Acts' });
+  write(men, { description: 'Peter and Paul' });
+  write(saved, { description: 'From Saul on' });
+  expect(listSetAside()).toEqual([]);
+
+  const tabs = [men, women, saved].map((tab) => openTab(studioPlace(tab.get())));
+  const shown = () => tabs.map((tab) => [tab.get().curriculumName, tab.get().description]);
+  const own = [
+    ['Men of Acts', 'Peter and Paul'],
+    ['Women of Acts', ''],
+    ['Kings', 'From Saul on'],
+  ];
+  expect(shown()).toEqual(own);
+  const stops = tabs.map(followWork);
+  const [menAgain, womenAgain, savedAgain] = tabs as [Studio, Studio, Studio];
+  write(womenAgain, { description: 'Lydia' });
+  expect(shown()).toEqual(own.with(1, ['Women of Acts', 'Lydia']));
+
+  const unsaved = () => listUnsaved().map(({ title }) => title);
+  expect(unsaved().sort()).toEqual(['Kings', 'Men of Acts', 'Women of Acts']);
+  await saveCurriculum(savedAgain);
+  showUnsaved(menAgain, idOf('courseOrigin', womenAgain.get()) ?? '');
+  write(menAgain, { description: 'Lydia and Dorcas' });
+  expect(womenAgain.get().description).toBe('Lydia and Dorcas');
+  expect(unsaved().sort()).toEqual(['Men of Acts', 'Women of Acts']);
+  for (const stop of stops) stop();
+});
+
+test('what an earlier version has kept of unsaved classes stays', () => {
+  const lessons = [{ ...emptyCourseLesson(1), title: 'The wall' }];
+  const newIds = { courseOrigin: 'wall' };
+  const old = { type: null, curriculumName: 'Nehemiah', lessons, standardLesson, newIds };
+  kvStore.setItem('qm_curriculum_unsaved', JSON.stringify(old));
+  bringWorkBack(createStudio());
+  const studio = createStudio();
+  bringWorkBack(studio);
+  expect(studio.get()).toMatchObject({ curriculumName: 'Nehemiah', lessons, standardLesson });
+  expect(listUnsaved()).toMatchObject([{}, { id: 'wall', page: 'builder', title: 'Nehemiah' }]);
 });
 
 test('work that was not opened from a class of its name stands beside it', async () => {
@@ -314,7 +370,6 @@ test('a class with a better title is the same one, and with other words another,
 
 test('a topic that was picked by mistake leaves no class behind', () => {
   const studio = createStudio();
-  const kept = keepWorkOf(studio);
   for (const topic of TOPIC_STARTERS) {
     const { standardLesson, socraticLesson, openingQuestions } = studio.get();
     studio.set({
@@ -322,20 +377,19 @@ test('a topic that was picked by mistake leaves no class behind', () => {
       socraticLesson: { ...socraticLesson, ...headFromTopic(socraticLesson, topic) },
       openingQuestions: withOpeningQuestion(openingQuestions, topic),
     });
-    kept.save();
+    saveWork(studio);
   }
   expect(listCurricula()).toEqual([]);
 });
 
 test('a course that was written over is a weekly one, also when its page is closed already', () => {
   const studio = createStudio();
-  const kept = keepWorkOf(studio);
   startClassType(studio, WEEKLY_COURSE.id);
   studio.set({ curriculumName: 'Fall', description: 'Paul writes to Rome.' });
-  kept.save();
+  saveWork(studio);
   studio.set({ curriculumName: 'Spring', description: 'Moses strikes the rock.' });
   backToSelector(studio);
-  kept.save();
+  saveWork(studio);
   expect(listCurricula()).toMatchObject([{ title: 'Fall', curriculumType: WEEKLY_COURSE.id }]);
 });
 
@@ -410,10 +464,10 @@ test.each(
     await save(first);
     first.set(write(first.get(), DANIEL.slice(0, 2)));
     first.set(write(first.get(), DANIEL));
-    keepWorkOf(first).save();
+    saveWork(first);
 
     const studio = createStudio();
-    keepWorkOf(studio).bringBack();
+    bringWorkBack(studio);
     const rename = () => {
       for (const title of ['Danie', '', 'E', 'Ezra']) studio.set(name(studio.get(), title));
     };
@@ -439,19 +493,17 @@ test.each(Object.entries(PAGES))(
   'a %s class that was never saved goes into My Study when the next is written over it',
   (_, { write, name }) => {
     const first = createStudio();
-    const kept = keepWorkOf(first);
     for (const title of ['D', 'Daniel']) first.set(name(first.get(), title));
     for (const at of [1, 2, 3]) first.set(write(first.get(), DANIEL.slice(0, at)));
-    kept.save();
+    saveWork(first);
     expect(listCurricula()).toEqual([]);
 
     const studio = createStudio();
-    const keptNext = keepWorkOf(studio);
-    keptNext.bringBack();
+    bringWorkBack(studio);
     for (const title of ['E', 'Ezra']) studio.set(name(studio.get(), title));
     for (const at of [1, 2, 3])
       studio.set(write(studio.get(), [...EZRA.slice(0, at), ...DANIEL.slice(at)]));
-    keptNext.save();
+    saveWork(studio);
     expect(listCurricula().map(({ title }) => title)).toEqual(['Daniel']);
     for (const text of DANIEL) expect(listCurricula()[0]?.body).toContain(text);
     expect(JSON.stringify(unsavedWork(studio))).toContain(EZRA[2]);
@@ -462,7 +514,6 @@ test.each(Object.entries(PAGES))(
   'a %s class that was never saved is found again when it was emptied and left',
   (_, { write, name }) => {
     const studio = createStudio();
-    const kept = keepWorkOf(studio);
     for (const [title, texts] of [
       ['Daniel', DANIEL],
       ['Daniel', DANIEL.slice(0, 1)],
@@ -470,11 +521,11 @@ test.each(Object.entries(PAGES))(
     ] as const) {
       studio.set(name(studio.get(), title));
       studio.set(write(studio.get(), [...texts, '', '', ''].slice(0, 3)));
-      kept.save();
+      saveWork(studio);
     }
     for (const type of ['standardBibleClass', 'socraticBibleClass', WEEKLY_COURSE.id])
       startClassType(studio, type);
-    kept.save();
+    saveWork(studio);
     const found = worksWithoutDocument().flatMap(versionsToShow);
     for (const text of DANIEL) expect(found.map(textOfVersion).join()).toContain(text);
   },
@@ -520,7 +571,7 @@ test('subjects that were only tried out for a course leave nothing in My Study',
   for (const topic of ['Prayer', 'Grace', 'The Church of the New Testament']) {
     studio.set({ topic, curriculumName: topic });
     await generateCourseWeeks(studio);
-    keepWorkOf(studio).save();
+    saveWork(studio);
   }
   expect(listCurricula()).toEqual([]);
 });
@@ -675,13 +726,12 @@ test('changes that outlived the program are saved in the class that they belong 
   const [item] = listCurricula();
   if (!item) throw new Error('not saved');
   const studio = createStudio();
-  const kept = keepWorkOf(studio);
   await loadCurriculum(studio, item);
   studio.set({ standardLesson: { ...standardLesson, questions: 'Why?' } });
-  kept.save();
+  saveWork(studio);
 
   const reopened = createStudio();
-  keepWorkOf(reopened).bringBack();
+  bringWorkBack(reopened);
   const lesson = reopened.get().standardLesson;
   await quickSave(reopened, 'standardBibleClass', 'Baptism', { standardLesson: lesson });
   const saved = listCurricula();

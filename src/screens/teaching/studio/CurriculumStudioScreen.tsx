@@ -15,7 +15,7 @@ import { useSelected } from '@/utils/observable';
 import { ClassFormPage } from '../classForms/ClassFormPage';
 import { formOf } from '../classForms/forms';
 import { carryOverClassCreator } from '../curricula/carryOver';
-import { keepWorkOf } from '../curricula/keptWork';
+import { bringWorkBack, followWork, saveWork } from '../curricula/keptWork';
 import {
   followSaved,
   loadCurriculum,
@@ -44,12 +44,12 @@ const GROUND = {
 /** Where a teacher builds lessons, courses and worksheets. */
 export default function CurriculumStudioScreen(props: ScreenProps<'CURRICULUM_STUDIO'>) {
   const { navigationData } = props;
-  const [{ studio, kept }] = useState(() => {
+  const [studio] = useState(() => {
     const studio = createStudio();
-    const kept = keepWorkOf(studio);
-    kept.bringBack();
-    returnToPlace(studio, props.savedPlace?.()).catch(failedTo('open the last class'));
-    return { studio, kept };
+    const place = props.savedPlace?.();
+    bringWorkBack(studio, place);
+    returnToPlace(studio, place).catch(failedTo('open the last class'));
+    return studio;
   });
   const mode = useSelected(studio, (state) => state.mode);
   const week = useSelected(studio, (state) => state.selectedCharacter?.week);
@@ -71,15 +71,15 @@ export default function CurriculumStudioScreen(props: ScreenProps<'CURRICULUM_ST
   }, []);
 
   useEffect(() => {
-    const autosave = createAutosave({ id: 'curriculum studio', save: kept.save });
+    const autosave = createAutosave({ id: 'curriculum studio', save: () => saveWork(studio) });
     const unsubscribe = studio.subscribe(() => autosave.schedule(undefined));
-    const stops = [kept.follow(), followSaved(studio)];
+    const stops = [followWork(studio), followSaved(studio)];
     return () => {
       unsubscribe();
       for (const stop of stops) stop();
       autosave.close();
     };
-  }, [studio, kept]);
+  }, [studio]);
 
   /** Counts the classes that took another's place: each has fields of its own, and their undo. */
   const [opened, setOpened] = useState(0);

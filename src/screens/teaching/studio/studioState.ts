@@ -61,6 +61,8 @@ export interface StudioState extends StudioWork {
   classType: string | null;
   /** The work as it was last opened or saved. */
   saved: StudioWork;
+  /** What is not saved of a class, by its id, as it was last kept, and as it stood here then. */
+  kept: Record<string, { stored: string | null; shown: string | null }>;
   selectedCharacter: CharacterStudy | null;
   selectedDifficulty: DifficultyLevel | null;
   /** Of the character course: where the list of weeks is shown again. */
@@ -116,7 +118,8 @@ export const ORIGINS: Partial<Record<StudioMode, OriginName>> = {
   socraticBibleClass: 'socraticOrigin',
 };
 
-const originName = (page: StudioMode) =>
+/** Where the class on a page is remembered: a form has the lessons of a course. */
+export const originName = (page: StudioMode) =>
   ORIGINS[page] ?? (formOf(page) ? 'courseOrigin' : undefined);
 
 /** Each with no saved class behind it. */
@@ -135,6 +138,7 @@ export function createStudio(): Studio {
   return createObservable<StudioState>({
     ...NO_WORK,
     saved: NO_WORK,
+    kept: {},
     mode: 'selector',
     classType: null,
     openLessons: [],
@@ -158,13 +162,17 @@ export function classOn(origin: OriginName, state: StudioState): WrittenClass {
     standardOrigin: standardLesson.title,
     socraticOrigin: socraticLesson.title,
   };
-  const together = SAVED_TOGETHER.find((fields) => fields.includes(origin)) ?? [];
-  const written = together.filter((field) => field !== origin && field !== 'curriculumName');
+  const written = savedWith(origin).filter(
+    (field) => field !== origin && field !== 'curriculumName',
+  );
   return {
     title: titles[origin] ?? curriculumName,
     fields: Object.fromEntries(written.map((field) => [field, state[field]])),
   };
 }
+
+const savedWith = (origin: OriginName) =>
+  SAVED_TOGETHER.find((fields) => fields.includes(origin)) ?? [];
 
 export function unsavedWork(studio: Studio): Partial<StudioWork> {
   const { saved, ...work } = studio.get();
@@ -178,8 +186,16 @@ export function unsavedWork(studio: Studio): Partial<StudioWork> {
   };
   const isUnsaved = (field: keyof StudioWork) => isChanged(field) || isDeleted(field);
   const unsaved = SAVED_TOGETHER.filter((fields) => fields.some(isUnsaved)).flat();
-  if (unsaved.length > 0) unsaved.push('newIds');
   return Object.fromEntries(unsaved.map((field) => [field, work[field]]));
+}
+
+/** With the lessons that were replaced in a course. */
+export function unsavedOn(studio: Studio, origin: OriginName): Partial<StudioWork> {
+  const wanted = [...savedWith(origin), origin === 'courseOrigin' && 'replacedLessons'];
+  const unsaved = Object.entries(unsavedWork(studio));
+  return Object.fromEntries(
+    unsaved.filter(([field]) => wanted.includes(field as keyof StudioWork)),
+  );
 }
 
 /** Whether a page of the studio, when it opens, has work that no saved class holds. */

@@ -1,0 +1,77 @@
+import { kvStore } from '@/store/kvStore';
+import { onKeysChanged } from '@/store/storedValue';
+import { withIds } from '../courses/courseLesson';
+import {
+  ORIGINS,
+  type OriginName,
+  type Studio,
+  type StudioMode,
+  unsavedOn,
+} from '../studio/studioState';
+import { typeOn, workIn } from './classOnPage';
+import { readCurriculumBody } from './curriculumBody';
+
+/** Before the id of a class: what was written in it and not saved. Stays on this device. */
+export const UNSAVED_CLASS = 'qm_curriculum_unsaved:';
+
+export const PAGES = Object.entries(ORIGINS) as [StudioMode, OriginName][];
+
+export interface UnsavedClass {
+  id: string;
+  page: StudioMode;
+  type: string | null;
+  title: string;
+}
+
+/** Of all tabs and windows, the latest begun last. */
+export function listUnsaved(): UnsavedClass[] {
+  const keys = kvStore.keys().filter((key) => key.startsWith(UNSAVED_CLASS));
+  return keys.sort().flatMap((key) => readUnsaved(key.slice(UNSAVED_CLASS.length)) ?? []);
+}
+
+/** Nothing for a saved course, of which only the lessons are kept that were replaced in it. */
+export function readUnsaved(id: string): UnsavedClass | undefined {
+  const body = readCurriculumBody(kvStore.getItem(UNSAVED_CLASS + id) ?? '');
+  if (!body) return undefined;
+  const title = (body.standardLesson ?? body.socraticLesson)?.title ?? body.curriculumName;
+  const { type } = body;
+  return typeof title === 'string' ? { id, page: pageOf(type)[0], type, title } : undefined;
+}
+
+export const onUnsavedChanged = (listener: () => void) =>
+  onKeysChanged((key) => key.startsWith(UNSAVED_CLASS), listener);
+
+/** For a class that was saved or given up. */
+export function forgetUnsaved(id: string): void {
+  const key = UNSAVED_CLASS + id;
+  if (kvStore.getItem(key) !== null) kvStore.removeItem(key);
+}
+
+/** Puts what was written in a class and not saved on its page. */
+export function showUnsaved(studio: Studio, id: string): void {
+  const stored = kvStore.getItem(UNSAVED_CLASS + id);
+  const body = readCurriculumBody(stored ?? '');
+  if (!body) return;
+  const [page, origin] = pageOf(body.type);
+  const { curriculumName } = body;
+  const isWhole = page !== 'builder' || typeof curriculumName === 'string';
+  studio.set({
+    ...(isWhole && workIn(String(curriculumName), body)),
+    ...(page === 'builder' && { replacedLessons: body.replacedLessons.map(withIds) }),
+    newIds: { ...studio.get().newIds, [origin]: id },
+  });
+  const { kept } = studio.get();
+  studio.set({ kept: { ...kept, [id]: { stored, shown: unsavedText(studio, page, origin) } } });
+}
+
+/** As the body of a saved class; null where all is saved. */
+export function unsavedText(studio: Studio, page: StudioMode, origin: OriginName): string | null {
+  const work = unsavedOn(studio, origin);
+  if (Object.keys(work).length === 0) return null;
+  return JSON.stringify({ type: typeOn(page, studio.get()), ...work });
+}
+
+/** That of a lesson, or else of a course. */
+function pageOf(type: string | null): [StudioMode, OriginName] {
+  return PAGES.find(([page]) => page === type) ?? ['builder', 'courseOrigin'];
+}
