@@ -314,3 +314,16 @@ test('in a low, narrow window the keys lead where one sees them', async ({ page 
   await page.keyboard.press('Escape');
   await opener.and(page.locator(':focus')).waitFor();
 });
+
+test('a day that is chosen on the wheel shows its form', async ({ page }) => {
+  await openScreen(page, 'SERMON CREATOR');
+  await page.getByRole('button', { name: 'Sermon Planner' }).click();
+  const march = page.locator('svg g', { hasText: /^MarchMAR$/ }).locator('path');
+  for (const width of [1400, 700]) {
+    await page.setViewportSize({ width, height: 450 });
+    await march.click();
+    const topic = await page.getByLabel('Topic', { exact: true }).boundingBox();
+    expect(topic?.y).toBeGreaterThan(0);
+    expect(topic?.y).toBeLessThan(450);
+  }
+});

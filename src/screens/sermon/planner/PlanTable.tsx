@@ -1,7 +1,7 @@
 import { MONTH_NAMES } from '@core/calendar';
 import { groupBy } from '@core/groupBy';
 import HandleIcon from '@mui/icons-material/DragIndicator';
-import { Fragment, type KeyboardEvent, memo, type Ref } from 'react';
+import { Fragment, type KeyboardEvent, memo } from 'react';
 import type { PlanField } from '@/store/sermonPlan';
 import { formatDay } from './formatDay';
 import styles from './PlanTable.module.css';
@@ -22,14 +22,13 @@ const STEPS = new Map([
 ]);
 
 interface Props {
-  ref: Ref<HTMLTableElement>;
   days: PreachingDay[];
   colors: SeriesColors;
   selected: string | null;
   onSelect(date: string): void;
 }
 
-export function PlanTable({ ref, days, colors, selected, onSelect }: Props) {
+export function PlanTable({ days, colors, selected, onSelect }: Props) {
   /** With Alt, the arrows do what dragging does. Enter goes from a text to the one below it. */
   function moveByKey(event: KeyboardEvent<HTMLTableElement>) {
     const { altKey, key, currentTarget, target, nativeEvent } = event;
@@ -47,7 +46,7 @@ export function PlanTable({ ref, days, colors, selected, onSelect }: Props) {
   }
 
   return (
-    <table ref={ref} className={styles.table} onKeyDown={moveByKey}>
+    <table className={styles.table} onKeyDown={moveByKey}>
       <thead>
         <tr>
           <th aria-label="Move" />

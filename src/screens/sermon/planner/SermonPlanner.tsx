@@ -34,7 +34,7 @@ export function SermonPlanner({ day, onWrite }: Props) {
     (day ? parseDateKey(day) : nextPreachingDate(plan.weekday)).getFullYear(),
   );
   const [selected, setSelected] = useState(day ?? null);
-  const table = useRef<HTMLTableElement>(null);
+  const form = useRef<HTMLDivElement>(null);
   const days = useMemo(() => preachingDays(plan, year), [plan, year]);
   const colors = useMemo(() => seriesColors(plan), [plan]);
   // My Study also leads to one on another weekday.
@@ -66,9 +66,9 @@ export function SermonPlanner({ day, onWrite }: Props) {
   }
 
   function selectInWheel(date: string) {
-    setSelected(date);
-    const row = table.current?.querySelector(`[data-date="${date}"]`);
-    row?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+    flushSync(() => setSelected(date));
+    // In a narrow window it stands below the wheel.
+    form.current?.scrollIntoView({ block: 'nearest' });
   }
 
   return (
@@ -133,7 +133,7 @@ export function SermonPlanner({ day, onWrite }: Props) {
           />
           <Legend colors={colors} />
         </div>
-        <div>
+        <div ref={form}>
           {selectedDay ? (
             <DayPanel
               key={selected}
@@ -153,13 +153,7 @@ export function SermonPlanner({ day, onWrite }: Props) {
         drag the row handle to swap the whole sermon. From the keyboard, Alt + up or down does it in
         a cell, and on a date.
       </p>
-      <PlanTable
-        ref={table}
-        days={days}
-        colors={colors}
-        selected={selected}
-        onSelect={selectInTable}
-      />
+      <PlanTable days={days} colors={colors} selected={selected} onSelect={selectInTable} />
     </div>
   );
 }
