@@ -4,7 +4,7 @@ import { countWords } from '@core/text/countWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { joinKnown } from '@/store/study/plainText';
 import { MY_STUDY_TEXTS } from '@/store/syncRules';
-import { longDate } from '@/utils/dates';
+import { longDate, shortDate, timeOf } from '@/utils/dates';
 import { parseJSON } from '@/utils/parseJSON';
 
 /** The text of a document as a list shows it. The body of a saved class is JSON. */
@@ -22,6 +22,12 @@ export function sermonHead({ sermonData }: MyStudyItem): string {
   const { sermonDate, textPassage } = sermonData;
   const date = sermonDate && longDate(`${sermonDate}T00:00`);
   return joinKnown(' · ', date, textPassage).replace(/[{}]/g, '');
+}
+
+/** "for Jan 24": tells a sermon from the one of its name that was preached before. */
+export function sermonDay({ sermonData }: MyStudyItem): string {
+  const time = isPlainObject(sermonData) && timeOf(`${sermonData.sermonDate}T00:00`);
+  return time ? `for ${shortDate(time)}` : '';
 }
 
 /** A saved class also holds ids and choices, which are no words of its teacher. */

@@ -1,5 +1,6 @@
 import { Button } from '@mui/material';
 import { useEffect, useState } from 'react';
+import { sermonDay } from '@/shared/documents/bodyText';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { subscribeMyStudy } from '@/store/study/myStudy';
 import { recentSermons, sermonHasWork } from '../document/savedSermons';
@@ -63,7 +64,7 @@ export function SermonPhoneHome(props: Props) {
               onClick={() => onOpenDraft(draft.id)}
             >
               <span className={styles.oneLine}>{draft.title || 'Untitled Sermon'}</span>
-              <time>{shortDay(draft.updatedAt)}</time>
+              <time>{sermonDay(draft) || shortDay(draft.updatedAt)}</time>
             </button>
           ))}
         </section>

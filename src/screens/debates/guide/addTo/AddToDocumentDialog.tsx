@@ -11,12 +11,14 @@ import {
   RadioGroup,
 } from '@mui/material';
 import { useId, useState } from 'react';
+import { sermonDay } from '@/shared/documents/bodyText';
 import {
   appendToStudyDocument,
   latestStudyDocuments,
   newStudyDocument,
   type StudyDocumentKind,
 } from '@/shared/documents/studyDocuments';
+import { joinKnown } from '@/store/study/plainText';
 import { dateAndTime } from '@/utils/dates';
 import type { StudyPassage } from './AddToStudyMenu';
 
@@ -62,14 +64,14 @@ export function AddToDocumentDialog({ kind, build, testId, onClose, onDone }: Pr
           value={target}
           onChange={(event) => setTarget(event.target.value)}
         >
-          {documents.map(({ id, title, updatedAt }) => (
+          {documents.map((item) => (
             <FormControlLabel
-              key={id}
-              value={id}
+              key={item.id}
+              value={item.id}
               label={
                 <>
-                  {title || 'Untitled'}
-                  <small> · {dateAndTime(updatedAt)}</small>
+                  {item.title || 'Untitled'}
+                  <small> · {joinKnown(' · ', sermonDay(item), dateAndTime(item.updatedAt))}</small>
                 </>
               }
               control={<Radio />}
