@@ -45,10 +45,10 @@ export function SermonUndo({ scope, hasKeys, onUndone }: Props) {
   if (!notice || !isVisible) return null;
   return (
     <UndoNotice
-      key={notice.message}
+      key={sermonUndo.get().steps.indexOf(notice.step)}
       message={notice.message}
       onUndo={() => undo(notice.step)}
-      onClose={closeUndoNotice}
+      onClose={() => closeUndoNotice(notice)}
     />
   );
 }

@@ -13,6 +13,8 @@ interface Step {
 interface Notice {
   message: string;
   step: Step;
+  /** Was still shown then, and is offered again once this step is undone. */
+  before: Notice | null;
 }
 
 /** What was done to the whole sermon, and can be taken back: the latest step is the last. */
@@ -29,13 +31,19 @@ export function offerUndo(
 ): void {
   const { steps, notice } = sermonUndo.get();
   const step = { undo, after: sermonDocument.get().sermon, ...more };
-  sermonUndo.set({ steps: [...steps, step], notice: message ? { message, step } : notice });
+  sermonUndo.set({
+    steps: [...steps, step],
+    notice: message ? { message, step, before: notice } : notice,
+  });
 }
 
 /** The steps that came after this one go with it. */
 export function undoStep(step: Step): void {
-  const { steps } = sermonUndo.get();
-  sermonUndo.set({ steps: steps.slice(0, steps.indexOf(step)), notice: null });
+  const { steps, notice } = sermonUndo.get();
+  sermonUndo.set({
+    steps: steps.slice(0, steps.indexOf(step)),
+    notice: notice?.step === step ? notice.before : null,
+  });
   step.undo();
 }
 
@@ -49,8 +57,9 @@ export function latestStep(): Step | undefined {
   return isLatest ? last : undefined;
 }
 
-export function closeUndoNotice(): void {
-  sermonUndo.set({ notice: null });
+/** Not the one that has taken its place. */
+export function closeUndoNotice(notice: Notice): void {
+  if (sermonUndo.get().notice === notice) sermonUndo.set({ notice: null });
 }
 
 /** Another sermon has taken the place of this one. */

@@ -5,7 +5,8 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { changeSermon, flushSermon, sermonDocument } from '../document/sermonDocument';
-import { sermonUndo } from '../document/sermonUndo';
+import { deletePoint, sermonUndo } from '../document/sermonUndo';
+import { SermonUndo } from '../SermonUndo';
 import { SermonEditor } from './SermonEditor';
 
 const KEY = 'qm_sermon_draft';
@@ -49,4 +50,15 @@ test('the cursor goes with its point when another device deletes points, and a d
   expect(notice?.message).toBe('Point 2 was deleted elsewhere');
   act(() => notice?.step.undo());
   expect(sermonDocument.get().sermon.mainPointDetails).toEqual(['Gamma', 'Beta and its end']);
+});
+
+test('points that were deleted one after the other come back one after the other', () => {
+  const mainPoints = ['a', 'b', 'c'];
+  changeSermon({ mainPoints, mainPointDetails: ['Alpha', 'Beta', 'Gamma'] });
+  render(<SermonUndo scope={{ current: null }} hasKeys={false} onUndone={() => undefined} />);
+  act(() => deletePoint(1));
+  act(() => deletePoint(1));
+  fireEvent.click(screen.getByText('Undo'));
+  fireEvent.click(screen.getByText('Undo'));
+  expect(sermonDocument.get().sermon.mainPoints).toEqual(mainPoints);
 });
