@@ -6,6 +6,7 @@ const thisYear = new Intl.DateTimeFormat('en-US', { month: 'short', day: 'numeri
 const otherYear = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium' });
 const month = new Intl.DateTimeFormat('en-US', { month: 'long', year: 'numeric' });
 const exact = new Intl.DateTimeFormat('en-US', { dateStyle: 'medium', timeStyle: 'short' });
+const clock = new Intl.DateTimeFormat('en-US', { timeStyle: 'short' });
 const long = new Intl.DateTimeFormat('en-US', { dateStyle: 'full' });
 
 /** Epoch milliseconds of a stored time, which may be missing or no time at all: then 0. */
@@ -24,6 +25,14 @@ export function shortDate(time: number, now = Date.now()): string {
 export function dateAndTime(value: unknown): string {
   const time = timeOf(value);
   return time ? exact.format(time) : '';
+}
+
+/** "9:05 AM", and on a later day "Mar 5, 9:05 AM" */
+export function timeOfDay(value: unknown, now = Date.now()): string {
+  const time = timeOf(value);
+  if (!time) return '';
+  const isToday = new Date(time).toDateString() === new Date(now).toDateString();
+  return (isToday ? '' : `${shortDate(time, now)}, `) + clock.format(time);
 }
 
 /** "Wednesday, March 5, 2025" */

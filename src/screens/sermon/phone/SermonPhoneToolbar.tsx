@@ -1,6 +1,8 @@
 import BackIcon from '@mui/icons-material/ArrowBack';
 import { IconButton } from '@mui/material';
 import type { ReactNode } from 'react';
+import { joinKnown } from '@/store/study/plainText';
+import { timeOfDay } from '@/utils/dates';
 import type { SermonSaving } from '../document/useSermonAutosave';
 import styles from './phone.module.css';
 import { SermonInfoButton } from './SermonInfoButton';
@@ -45,12 +47,5 @@ function EditorControls({ saving, onBack, ...workflow }: EditorProps) {
 function savingText({ status, savedAt }: SermonSaving): string {
   if (status === 'saving') return 'Saving…';
   if (status === 'error') return 'Not saved';
-  return status === 'saved' ? savedStatusLabel(savedAt) : '';
-}
-
-/** "Saved · 9:05 PM" */
-export function savedStatusLabel(savedAt: string | null): string {
-  const time = new Date(savedAt ?? '');
-  if (Number.isNaN(time.getTime())) return 'Saved';
-  return `Saved · ${time.toLocaleTimeString([], { hour: 'numeric', minute: '2-digit' })}`;
+  return status === 'saved' ? joinKnown(' · ', 'Saved', timeOfDay(savedAt)) : '';
 }

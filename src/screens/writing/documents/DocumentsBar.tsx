@@ -11,6 +11,7 @@ import {
   writingDocTitle,
 } from '@/shared/documents/writing/entries';
 import { useIsOnDisk } from '@/store/useIsOnDisk';
+import { timeOfDay } from '@/utils/dates';
 import { useSelected } from '@/utils/observable';
 import { useEditor } from '../editor/EditorContext';
 import { DeleteDialog, DocumentList, RenameDialog } from './DocumentDialogs';
@@ -113,8 +114,7 @@ function SavedStatus({ session }: { session: WritingSession }) {
   const isSaveFailing = useSelected(session.state, (state) => state.isSaveFailing);
   const isDeleted = useSelected(session.state, ({ open }) => open.base.isDeleted);
   const isOnDisk = useIsOnDisk();
-  const time = savedAt && new Date(savedAt).toLocaleTimeString('en-US', { timeStyle: 'short' });
-  const saved = time ? `Saved · ${time}` : 'Not saved yet';
+  const saved = savedAt ? `Saved · ${timeOfDay(savedAt)}` : 'Not saved yet';
   return (
     <span role="status" className={styles.saved} data-testid="sw-doc-saved">
       {isSaveFailing || isDeleted || !isOnDisk ? 'Not saved' : saved}
