@@ -26,6 +26,20 @@ test('a notice is read out over an open dialog, and stays while it is pointed at
   expect(onClose).toHaveBeenCalledOnce();
 });
 
+test('a notice in a window that is not in use waits for its user', () => {
+  vi.useFakeTimers();
+  const focus = vi.spyOn(document, 'hasFocus').mockReturnValue(false);
+  const onClose = vi.fn();
+  render(<Notice message="Replaced" shownMs={1000} onClose={onClose} />);
+  act(() => vi.advanceTimersByTime(5000));
+  expect(onClose).not.toHaveBeenCalled();
+  focus.mockReturnValue(true);
+  act(() => void window.dispatchEvent(new Event('focus')));
+  expect(onClose).not.toHaveBeenCalled();
+  act(() => vi.advanceTimersByTime(1000));
+  expect(onClose).toHaveBeenCalledOnce();
+});
+
 test('what is taken back has no notice any more', () => {
   const calls: string[] = [];
   render(

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { createPortal } from 'react-dom';
 import styles from './Notice.module.css';
 import { liftOffControls, noticePlace } from './noticePlace';
@@ -15,16 +15,20 @@ interface Props {
   onClose(): void;
 }
 
-/** What passes by, such as "Copied". All notices stand above each other at the foot of the window. */
+/**
+ * What passes by, such as "Copied". All notices stand above each other at the foot of the window, and wait
+ * there while another window is in use.
+ */
 export function Notice({ message, action, testid, shownMs = SHOWN_MS, onClose }: Props) {
   const [place] = useState(() => noticePlace(styles.place ?? ''));
   const [isHeld, setHeld] = useState(false);
+  const isInUse = useSyncExternalStore(subscribeFocus, () => document.hasFocus());
   const close = useEffectEvent(onClose);
   useEffect(() => {
-    if (isHeld) return;
+    if (isHeld || !isInUse) return;
     const timer = setTimeout(close, shownMs);
     return () => clearTimeout(timer);
-  }, [isHeld, shownMs]);
+  }, [isHeld, isInUse, shownMs]);
 
   useLayoutEffect(() => {
     // An open dialog hides from screen readers whatever stood beside it.
@@ -56,4 +60,13 @@ export function Notice({ message, action, testid, shownMs = SHOWN_MS, onClose }:
     </div>,
     place,
   );
+}
+
+function subscribeFocus(listener: () => void): () => void {
+  window.addEventListener('focus', listener);
+  window.addEventListener('blur', listener);
+  return () => {
+    window.removeEventListener('focus', listener);
+    window.removeEventListener('blur', listener);
+  };
 }
