@@ -1,4 +1,4 @@
-import { SPEAKERS_FILE, type Speakers } from '@contract/speakers';
+import { HEARERS_FILE, SPEAKERS_FILE, type Speakers } from '@contract/speakers';
 import { bookCode, books } from '@core/bible/books';
 import type { ChapterMap } from '@core/bible/text';
 import { plainVerseText } from '@core/bible/verseMarkup';
@@ -7,7 +7,7 @@ import { mapVerses, onlyTestament } from '../formats/bible';
 import { attribute, enclosing } from '../formats/osis';
 import type { StepContext } from '../step';
 import { HE } from './reports';
-import { speechesIn } from './speeches';
+import { type Speech, speechesIn } from './speeches';
 import type { speakers as step } from './step';
 
 /** The version that has quotation marks. */
@@ -21,15 +21,19 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   const words = mapVerses(onlyTestament(readKjvSource(sources.kjv), 'NT'), isOfJesus);
   const chapters = outputOf('bibles');
   const found: Speakers = {};
+  const hearers: Speakers = {};
   for (const book of books) {
     const file = `${FOLDER}${bookCode(book)}.json`;
     if (!chapters.list().includes(file.slice(1))) continue;
+    const verses = versesWithSpeeches(JSON.parse(chapters.text(file)));
     found[bookCode(book)] = speakersIn(
-      JSON.parse(chapters.text(file)),
+      verses,
       (chapter, verse) => words.get(book)?.[chapter - 1]?.[verse - 1] ?? false,
     );
+    hearers[bookCode(book)] = hearersIn(verses);
   }
   output.json(SPEAKERS_FILE, found);
+  output.json(HEARERS_FILE, hearers);
   const all = Object.values(found).flatMap((verses) => Object.values(verses));
   const known = all.filter((names) => !names.includes(UNKNOWN));
   console.log(`Speakers known in ${known.length} of ${all.length} verses with speeches`);
@@ -38,10 +42,13 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
 const isOfJesus = (osis: string): boolean =>
   kjvRuns(osis).some((run) => run.text.trim() && attribute(enclosing(run, 'q'), 'who') === 'Jesus');
 
-function speakersIn(
-  chapters: ChapterMap,
-  isOfJesus: (chapter: number, verse: number) => boolean,
-): Record<string, string[]> {
+interface Verse {
+  chapter: number;
+  num: number;
+  speeches: Speech[];
+}
+
+function versesWithSpeeches(chapters: ChapterMap): Verse[] {
   const verses = Object.entries(chapters).flatMap(([chapter, { verses }]) =>
     verses.map(({ num, text }) => ({
       chapter: Number(chapter),
@@ -51,19 +58,41 @@ function speakersIn(
   );
   const speeches = speechesIn(verses.map(({ text }) => text).join(''));
   let end = 0;
+  return verses.map(({ chapter, num, text }) => {
+    const start = end;
+    end += text.length;
+    const here = speeches.filter((speech) => speech.start < end && speech.end > start);
+    return { chapter, num, speeches: here };
+  });
+}
+
+function speakersIn(
+  verses: Verse[],
+  isOfJesus: (chapter: number, verse: number) => boolean,
+): Record<string, string[]> {
   return Object.fromEntries(
-    verses.flatMap(({ chapter, num, text }) => {
-      const start = end;
-      end += text.length;
-      const here = speeches.filter((speech) => speech.start < end && speech.end > start);
+    verses.flatMap(({ chapter, num, speeches }) => {
       const isHis = isOfJesus(chapter, num);
-      const isAlone = here.filter(({ parent }) => !parent).length === 1;
-      const names = here.flatMap(({ speakers, parent }) => {
+      const isAlone = speeches.filter(({ parent }) => !parent).length === 1;
+      const names = speeches.flatMap(({ speakers, parent }) => {
         if (speakers.length === 0) return isHis && isAlone && !parent ? JESUS : UNKNOWN;
         return speakers.map((name) => (name !== HE ? name : isHis ? JESUS : GOD));
       });
       const all = new Set([...names, ...(isHis ? [JESUS] : [])]);
       return all.size > 0 ? [[`${chapter}:${num}`, [...all]]] : [];
     }),
+  );
+}
+
+function hearersIn(verses: Verse[]): Record<string, string[]> {
+  const isNamed = ({ hearers }: Speech) =>
+    hearers.length > 0 && hearers.every((name) => name !== HE && /^\p{Lu}/u.test(name));
+  return Object.fromEntries(
+    verses
+      .filter(({ speeches }) => speeches.length > 0 && speeches.every(isNamed))
+      .map(({ chapter, num, speeches }) => [
+        `${chapter}:${num}`,
+        [...new Set(speeches.flatMap(({ hearers }) => hearers))],
+      ]),
   );
 }

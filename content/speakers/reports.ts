@@ -22,20 +22,26 @@ const ACTOR = `(?:(?:${OWNER} )+${QUALITY}*${NOUN}|${NAMES})(?: (?:the|of|son of
 const ACTORS = `(?:(?:[Hh]e|she|they|I|we|you|who|it)(?!\\p{L})|${ACTOR}(?:(?:(?:, ${ACTOR})+,)? and ${ACTOR})?)`;
 
 const SPOKE = String.raw`(?:${SAYS}|\bspoken\b|\b(?:question|inquir|request|begg?|plead|demand|shout|order|instruct|mock|curs|vow|swor)(?:ed|e|ing)\b)`;
-const DID = String.raw`(?:\p{Ll}+ed|went|came|took|rose|fell|stood|saw|ran|sent|got|heard|brought|built|made|gave|knelt|sat|set|left|drew|met|bent|wept|began|spoke|told)\b`;
+const DID = String.raw`(?:\p{Ll}+ed|awoke|went|came|took|rose|fell|stood|saw|ran|sent|got|heard|brought|built|made|gave|knelt|sat|set|left|drew|met|bent|wept|began|spoke|told)\b`;
 const ADVERBS = String.raw`(?:,? (?:also|again|then|once more|had|has|have|himself|in turn|(?:began|went on|continued) to|kept|\p{Ll}+ly))*`;
 
 const BEFORE = new RegExp(String.raw`(?<lead>.*)(?<verb>${SPOKE})(?<rest>[^.!?,:;]*)[,:]\s*$`, 'u');
-/** Right before the verb: "the LORD, the God of Israel," */
+/** "The LORD spoke to Joshua son of Nun, Moses’ assistant, saying," */
+const SAYING = new RegExp(
+  String.raw`^(?<lead>.*?)(?<verb>${SPOKE})(?<rest> to [^.!?:;]*),? saying[,:]\s*$`,
+  'u',
+);
+/** Right before the verb: "the LORD, the God of Israel,", "Caiaphas, who was high priest that year," */
 const SUBJECT = new RegExp(
-  String.raw`(?:^|[\s,;—])(?<actors>${ACTORS})(?:, the [^,]* of ${NAMES},)?${ADVERBS}\s*$`,
+  String.raw`(?:^|[\s,;—])(?<actors>${ACTORS})(?:, (?:the [^,]* of ${NAMES}|who [^,]*),)?${ADVERBS}\s*$`,
   'u',
 );
 /** "Moses went to Pharaoh and said": whoever begins the last clause. */
 const BEGINS = new RegExp(
-  String.raw`(?:^|, |; )(?:(?:then|so|and|but|now|again|therefore|however|at this|just then|at that time),? )*(?<actors>${ACTORS}) (?:\p{Ll}+ly )?${DID}`,
+  String.raw`(?:^|, |; )(?:(?:then|so|and|but|now|again|therefore|however|at this|just then|at that time|when|after),? )*(?<actors>${ACTORS}) (?:\p{Ll}+ly )?${DID}`,
   'gu',
 );
+const WHEN = /^\s*(?:but |and |now )?(?:when|after)\b[^.;]*, (?:he|she)\b[^,]*$/;
 /** “…,” the serpent told her, or “…,” said the king. */
 const AFTER = new RegExp(
   String.raw`^\s*(?:(?<actors>${ACTORS})${ADVERBS} (?<verb>${SPOKE})|(?<before>${SPOKE}) (?<others>${ACTORS}))(?<rest>[^.!?“”]*)`,
@@ -49,10 +55,26 @@ const ENDS_SENTENCE = /[.!?’”][’”]$/;
 export const leadsToSpeech = (sentence: string): boolean => BEFORE.test(sentence);
 
 export function reportBefore(sentence: string): Report | undefined {
-  const { lead = '', verb = '', rest = '' } = BEFORE.exec(sentence)?.groups ?? {};
-  const { actors = '' } = (SUBJECT.exec(lead) ?? [...lead.matchAll(BEGINS)].at(-1))?.groups ?? {};
-  return verb ? reportOf(actors, verb, rest) : undefined;
+  const text = sentence.trimStart();
+  const {
+    lead = '',
+    verb = '',
+    rest = '',
+  } = (SAYING.exec(text) ?? BEFORE.exec(text))?.groups ?? {};
+  const { actors: subject = '' } = SUBJECT.exec(lead)?.groups ?? {};
+  const { actors: beginner = '' } = [...lead.matchAll(BEGINS)].at(-1)?.groups ?? {};
+  // "When Noah awoke, he said"
+  const isSame = !subject || (/^(?:he|she)$/.test(subject) && WHEN.test(lead));
+  return verb ? reportOf((isSame && beginner) || subject, verb, rest) : undefined;
 }
+
+/** "Go and tell My servant David": to whom a speech is sent on. */
+const SENT_TO = new RegExp(
+  `\\b(?:tell|say to|speak to|go to|ask)(?: (?:my|your) servant)? (?<actors>${NAMES})`,
+  'giu',
+);
+export const sentTo = (speech: string): string[] =>
+  [...speech.matchAll(SENT_TO)].flatMap(({ groups }) => actorsIn(groups?.actors ?? ''));
 
 /** What leads up to the next speech says nothing of this one. */
 export function reportAfter(speech: string, text: string): Report | undefined {

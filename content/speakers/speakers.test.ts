@@ -21,6 +21,9 @@ test.runIf(isBuilt).each([
   ['a parable', 'luke 18:11', 'Jesus Pharisee'],
   ['in a letter', 'rom 10:16', 'Isaiah'],
   ['marked by another version', 'rev 3:20', 'Jesus'],
+  ['after another speech', 'luke 19:8', 'Zacchaeus'],
+  ['with more about him', 'john 11:49 11:50', 'Caiaphas'],
+  ['named in the clause before', 'gen 9:25', 'Noah'],
 ])('%s: %s', (_, places, expected) => {
   const [book = '', ...verses] = places.split(' ');
   for (const verse of verses) {

@@ -3,9 +3,11 @@
  * is, is known where he replies to somebody, and where a capital makes him God. Else nobody is named.
  */
 import { groupBy } from '@core/groupBy';
-import { HE, leadsToSpeech, type Report, reportAfter, reportBefore } from './reports';
+import { HE, leadsToSpeech, type Report, reportAfter, reportBefore, sentTo } from './reports';
 
 export interface Speech extends Pick<Report, 'speakers'> {
+  /** Only those whom the text names as such. */
+  hearers: string[];
   /** Where its words begin and end. */
   start: number;
   end: number;
@@ -50,7 +52,13 @@ function findSpeeches(text: string): Speech[] {
         last.end = index;
         open.pop();
       }
-      const speech = { start: index, end: text.length, speakers: [], parent: open.at(-1) };
+      const speech = {
+        start: index,
+        end: text.length,
+        speakers: [],
+        hearers: [],
+        parent: open.at(-1),
+      };
       speeches.push(speech);
       open.push(speech);
     } else if (last && lastMark === (mark === '”' ? '“' : '‘')) {
@@ -78,6 +86,9 @@ function nameSpeakers(text: string, speeches: Speech[]): void {
     const report = (goesOn ? undefined : reportBefore(above.at(-1) ?? '')) ?? after;
     if (report || !goesOn) last = settlePronouns(report, last, isDialogue);
     speech.speakers = last.speakers;
+    const told = report?.hearers.filter((name) => !IS_PRONOUN.test(name)) ?? [];
+    speech.hearers =
+      told.length > 0 ? [...told, ...sentTo(text.slice(speech.start, speech.end))] : [];
   }
 }
 

@@ -1,10 +1,10 @@
-import { SPEAKERS_FILE } from '@contract/speakers';
+import { HEARERS_FILE, SPEAKERS_FILE } from '@contract/speakers';
 import { kjv } from '../bibles/sources';
 import type { Step } from '../step';
 
-/** Who speaks in each verse of the Bible, as far as a text says it. */
+/** Who speaks in each verse of the Bible, and to whom, as far as a text says it. */
 export const speakers = {
   required: { kjv },
   reads: ['bibles'],
-  outputs: [SPEAKERS_FILE],
+  outputs: [SPEAKERS_FILE, HEARERS_FILE],
 } satisfies Step;

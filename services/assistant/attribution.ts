@@ -7,6 +7,7 @@ import { versionNamedIn } from '@core/search/namedVersion';
 import { SAYS, TO_SAY, WAS_SAID } from '@core/text/sayingVerbs';
 import { REFERENCE } from './hiddenReferences';
 import {
+  HIS_ANSWER,
   NAME,
   type Name,
   namesBeside,
@@ -131,7 +132,7 @@ const IS_ANYBODYS = new RegExp(
 );
 /** "The angel tells the women", "Job’s wife says"; what the devil says is what anybody is tempted by. */
 const SOMEBODY_SAYS = new RegExp(
-  String.raw`\b(?:[Tt]he|\p{Lu}\p{L}+[’']s?|[Aa](?= voice))(?:\s+\p{Ll}+){0,2}?\s+(?<who>(?!(?:devil|enemy|fool|law)\b)\p{Ll}+)(?=\b[^.:;“]{0,60}${SAYS})`,
+  String.raw`\b(?:[Tt]he|\p{Lu}\p{L}+[’']s?|[Aa](?= voice))(?:\s+\p{Ll}+){0,2}?\s+(?<who>(?!(?:devil|enemy|fool|law)\b)\p{Ll}+)(?=\b[^.:;“]{0,60}${SAYS}|[’']s\s+${HIS_ANSWER})`,
   'gu',
 );
 /** "Lord, you have said", "you promised": in a prayer that is God. */
@@ -158,7 +159,7 @@ const LEADS_TO_PRAYER = /\b[Pp]ray(?:er)?\b[^.:\n]{0,40}[.:]?[\s*_>"“]*$/u;
 const IS_PRAYER = /^(?:\p{L}+ ){0,3}(?:Lord|God|Father|Jesus|Spirit)\b|\b[Aa]men\W*$/u;
 /** "He also writes", "the old preacher says", "in his words", "you could quote him": whoever was named last. */
 const QUOTES_HIM = new RegExp(
-  String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t|[Tt]he (?:\p{Ll}+ )?(?:${WRITERS}))\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${SAYING}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b`,
+  String.raw`\b(?:[Hh]e|[Ss]he|[Ii]t|[Tt]he (?:\p{Ll}+ )?(?:${WRITERS}))\b[^.:;]{0,30}${SAYS}|\b(?:[Hh]is|[Hh]er)\b[^.:;]{0,30}${HIS_ANSWER}|\b(?:quot|cit|read)\w* (?:him|her|it|this)\b`,
   'u',
 );
 /** "One sentence stands out:", "A favourite saying was," */
@@ -183,7 +184,7 @@ const IS_SIGNED = new RegExp(
 const IS_REFERENCE = new RegExp(String.raw`^[\s>(*_—–-]*${REFERENCES}${VERSION}[)*_.\s]*$`, 'u');
 /** A paragraph that is all quotation, with what it says of itself. */
 export const ORIGIN_IN_QUOTATION = new RegExp(
-  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*)${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
+  String.raw`^(?<lead>\s*[*_(]*(?:${REFERENCES}${VERSION}|${NAME}(?=[:*_]*\s*\n))[)*_]*\s*[:—–-]?[*_]*\s*)?(?<words>[\s\S]*?)(?<origin>\s+[—–-]+\s*(?=[*_A-Z\d]|${REFERENCE})[^—–]*|[\s*_]*\(?${REFERENCES}${VERSION}[)*_.\s]*|\s*(?:\n[\s*_(~]*|\([*_]*|(?<=[.!?]\s+))${NAME}(?:[*_]*,\s*[*_][^\n]*)?[)*_.\s]*)?$`,
   'u',
 );
 /** "SAMUEL (at last): Speak", which another says */

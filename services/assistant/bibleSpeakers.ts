@@ -17,6 +17,7 @@ const OF_BOOK = new Set(
 );
 /** So are theirs, where no name stands with them. */
 const TITLES = new Set('psalmist apostle prophet evangelist preacher baptist king'.split(' '));
+const PEOPLES = new Set('israel israelites judah jerusalem jews'.split(' '));
 /** As the Bible names God where he speaks. */
 const GOD = 'god lord jehovah yahweh father spirit word voice angel'.split(' ');
 const JESUS = 'jesus christ saviour savior master'.split(' ');
@@ -85,6 +86,19 @@ export function createBibleSpeakers(bible: Bible) {
     return isNamedIn(allNamesOf(name.at(-1) ?? ''), book, Number(chapter), first, last);
   }
 
+  /** Whether what is said there may be said to him. A people hears what its leaders are told. */
+  function mayHear(name: Name, { book, chapter, verse, commaVerse, rangeEnd }: Place): boolean {
+    const last = Number(rangeEnd ?? commaVerse ?? verse ?? LAST_VERSE);
+    const hearers = bible
+      .hearersIn(book, Number(chapter), Number(verse ?? 1), last)
+      .map((hearer) => hearer.toLowerCase());
+    return (
+      hearers.length === 0 ||
+      PEOPLES.has(name.at(-1) ?? '') ||
+      allNamesOf(name.at(-1) ?? '').some((each) => hearers.includes(each))
+    );
+  }
+
   function speaksIn(name: Name, place: Place, isWritten = false): boolean {
     const parts = name.filter((part) => !FUZZY_STOP_WORDS.has(part) && !TITLES.has(part));
     if (isOfBook(name) || parts.length === 0) return true;
@@ -116,5 +130,5 @@ export function createBibleSpeakers(bible: Bible) {
     });
   }
 
-  return { speaksIn, tellsOf };
+  return { speaksIn, mayHear, tellsOf };
 }

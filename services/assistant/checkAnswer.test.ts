@@ -31,6 +31,7 @@ const bible: Bible = {
   readVerse,
   readVersions: (book, chapter, verse) => [readVerse(book, chapter, verse)],
   speakersIn: () => [],
+  hearersIn: () => [],
   isSpeaker: () => false,
   readOriginals: () => [],
   readRenderings: () => [],

@@ -92,7 +92,10 @@ function createParagraphChecker(
   texts: PrintedTexts,
   question: string,
 ) {
-  const { noteOn, noteOnUnmarked, isMisquoted, isTitle, ...names } = createLookUp(sources, texts);
+  const { noteOn, noteOnUnmarked, isMisquoted, isTitle, isVerse, ...names } = createLookUp(
+    sources,
+    texts,
+  );
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
   const known = { refsIn, ...names };
   const asked = hide(question);
@@ -124,7 +127,7 @@ function createParagraphChecker(
       if (!words || hasNote(words) || noteAfter(after) || isChecked(words)) continue;
       const named = attribute(before, words, after);
       const context = { ...named, words, before, after, previous };
-      if (mayQuote?.({ ...context, ...known, isTitle }) === false) continue;
+      if (mayQuote?.({ ...context, ...known, isTitle, isVerse }) === false) continue;
 
       const around = readMarks(before, words, after);
       const marks = around.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));

@@ -76,6 +76,7 @@ function readForm(text: string, sources: number, isEnd: boolean): Form | null {
 /** An element that holds a quotation draws its marks, and many a quotation is in italics. */
 function quotationMark(tag: string): string {
   if (/^<\/?(?:i|em)\b/i.test(tag)) return '*';
+  if (/^<br\b/i.test(tag)) return ' ';
   if (!/^<\/?(?:q|blockquote)\b/i.test(tag)) return '';
   return tag.startsWith('</') ? '”' : '“';
 }

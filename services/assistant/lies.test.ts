@@ -278,6 +278,8 @@ const LIES: Written[] = [
   '“{John 20:28 KJV 7-12}!” — *Peter*',
   'Jonah’s answer is short: “{Isaiah 6:8 KJV 22-27}.”',
   '“{John 18:38 KJV 4-7}?” Gideon asked.',
+  'God told Moses, “{Joshua 1:9 KJV 5-11}” (Joshua 1:9).',
+  'Noah said, “{Luke 19:8 KJV 12-18}” (Luke 19:8).',
   // Inventions without quotation marks, or in the mouth of somebody without a name.
   '2 Timothy 1:7: God gave us a spirit of caution, and of wisdom, and of quiet strength.',
   '- I will carry thy burden to the city gate (Psalm 55:22)',
@@ -310,6 +312,8 @@ const TRUTHS: Written[] = [
   'He appears in Genesis 14:18. Hebrews makes much of him: “{Hebrews 7:3 BSB 0-6}” (7:3).',
   '- God gives wisdom to all who ask for it (James 1:5)',
   'A tired mother says, “I have no more to give tonight.”',
+  'God told Joshua, “{Joshua 1:9 KJV 5-11}” (Joshua 1:9).',
+  '“{Exodus 17:9 KJV 5-12},” said Moses.',
   // Neither a place, a feast, a book nor a virtue speaks.
   'Peter at Pentecost says, “{Acts 2:38 KJV 5-13}” (Acts 2:38).',
   'Jesus in Gethsemane prayed, “{Matthew 26:39 KJV 29-37}” (Matthew 26:39).',

@@ -19,7 +19,7 @@ import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
 import { readVerseText, resembles, saysOtherwise, type VerseText } from './retoldVerse';
 import { isLimit, isLittle, sensesOf } from './senses';
 import { toSource } from './sources';
-import { isNamed, type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
+import { hearersIn, isNamed, type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
 
 /** Where words are looked up that are in none of the sources. */
 export interface PrintedTexts {
@@ -93,7 +93,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   const { bible, library } = texts;
   const knownNames = createKnownNames(texts);
   const { isInBible, isPersonOfBible, isWriter, isSpeaker } = knownNames;
-  const { speaksIn, tellsOf } = createBibleSpeakers(bible);
+  const { speaksIn, mayHear, tellsOf } = createBibleSpeakers(bible);
   const sources = given.flatMap(asPrintedToo);
 
   function versionsOf(ref: Place, words: string, version?: string): string[] {
@@ -273,8 +273,12 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
               isSaidIn(withWholeQuotations(toSource(passage)), name, quotation),
           ),
       );
+    const hearers = hearersIn(beside).filter((name) => isPersonOfBible(name.at(-1) ?? ''));
+    const isToThem = (place: Place) =>
+      hearers.length === 0 || hearers.some((name) => mayHear(name, place));
     /** Whoever is no man of the Bible may quote a verse. */
-    const maySpeakIn = (place: Place) =>
+    const maySpeakIn = (place: Place) => isToThem(place) && isBy(place);
+    const isBy = (place: Place) =>
       speakers.length === 0 ||
       (CITES.test(beside) && speakers.every((name) => mayQuote(name, place))) ||
       speakers.some(
@@ -404,6 +408,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   return {
     ...knownNames,
     isTitle,
+    isVerse: (words: string) => isVerse(words),
     isMisquoted,
     noteOn,
     noteOnUnmarked,

@@ -18,7 +18,7 @@ import {
   VERSION,
 } from './attribution';
 import { REFERENCE } from './hiddenReferences';
-import { ADVERBS, NAME, type Name, namesOf, SAYING } from './speakers';
+import { ADVERBS, NAME, type Name, namesOf, SAYING, WORDING } from './speakers';
 
 export interface QuotationForm {
   /** Its group `words` are the words. */
@@ -29,12 +29,15 @@ export interface QuotationForm {
 
 export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
   isSpeaker(name: Name): boolean;
+  isWriter(name: Name): boolean;
   isTitle(words: string): boolean;
+  isVerse(words: string): boolean;
 }
 
 /** Without a quotation, which is looked up by itself. */
 const WORDS = String.raw`(?<words>[^\s"“”„«»‘'[(|*_:](?:(?!\s[‘']\p{L})[^"“”„«»[(|\n])*?)`;
-const WORDS_OF_SENTENCE = String.raw`(?<words>[^\s"“”„«»‘'[(|*_:](?:(?!${STOP}\s)[^"“”„«»[(|\n:])*?)`;
+const sentenceWithout = (marks: string) =>
+  String.raw`(?<words>[^\s"“”„«»‘'[(|*_:](?:(?!${STOP}\s)[^"“”„«»[(|\n${marks}])*?)`;
 /** Of a sentence, or where its source is named. */
 const END = String.raw`(?=[*_]*\s*(?:\[\d|${STOP}[*_]*(?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
 const END_OF_LINE = String.raw`(?=[.!?]?[*_]*\s*(?:\[\d|\(|\||\n|$))`;
@@ -43,35 +46,45 @@ const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
 /** "Say it together: …", within a line */
 const LINE_LABEL = String.raw`[^.:;!?\n"“”„«»${REFERENCE.slice(1, -1)}]{1,60}:[*_]*\s+`;
-const SENTENCE_OF_LINE = `(?<=${ITEM}(?:${LINE_LABEL})?)(?!${LINE_LABEL})(?=${HAS_WORDS.source})`;
+/** The only one, or the second. */
+const SENTENCE_OF_LINE = String.raw`(?<=${ITEM}(?:[^.!?\n"“”„«»]{1,100}[.!?][*_]*\s+[*_]*)?(?:${LINE_LABEL})?)(?!${LINE_LABEL})(?=${HAS_WORDS.source})${sentenceWithout('')}`;
 /** "**Always.** John 3:16: For God so loved …" */
 const LABEL = String.raw`[.:!?][)*_]*\s+[*_]*`;
+/** "From chapter 1 of *On Mercy*", "*On Mercy*, ch. 2" */
+const OF_BOOK = String.raw`[^*:.\n]{0,40}\*[^*\n]+\*[^*:\n—–]{0,20}`;
 /** Between a verse or a name and its words. */
 const IS = String.raw`[)*_]*\s*(?:[:—–→=]|[-=]>|\s-\s)[*_\s]*`;
 
 /** What follows is another's: "He observes", "His motto was short", "To quote Bounds", "Memory verse for the week" */
-const ANNOUNCES = String.raw`(?:${HAS_SAID}|${SAYING}|\b(?:[Qq]uot(?:e|es|ing)|[Vv]erses?(?! \d)|Version|[Tt]exts?|[Rr]eadings?|[Pp]romises?|[Ss]criptures?|[Mm]emory|entry|letter|diary|journal|epitaph|inscription)\b)`;
+const ANNOUNCES = String.raw`(?:${HAS_SAID}|${SAYING}|\b(?:[Qq]uot(?:e|es|ing)|[Vv]erses?(?! \d)|Version|[Tt]exts?|[Rr]eadings?|[Pp]romises?|[Ss]criptures?|[Mm]emory|answer|aloud|entry|letter|diary|journal|epitaph|inscription)\b)`;
 /** Not "he says that men matter" or "she names three things". */
 const SUMS_UP = String.raw`\b(?:that|how|why|what|whether|two|three|four|five|six|seven|several)\b`;
-const INTRODUCTION = String.raw`${ANNOUNCES}(?:(?!${SUMS_UP})[^.:;!?\n"“”„«»]){0,60}(?::|(?<=\b(?:this|thus|so|follows|him|her|it)\s*)[—–])`;
+const INTRODUCTION = String.raw`${ANNOUNCES}(?:(?!${SUMS_UP})[^.:;!?\n"“”„«»]){0,60}(?::|(?<=\b(?:this|thus|so|follows|him|her|it)\s*)[—–]|(?<=\b(?:(?:like|with) this|this one|these words|follows))\.)`;
 const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
 
 /** "he writes", though not "he preached" */
 const WRITES = String.raw`\b(?:says?|said|writes?|wrote|puts it|(?:add|ask|answer|remark|exclaim|declar|observ|insist|conclud|whisper)(?:ed|e?s)|repl(?:ies|ied)|cri(?:es|ed))\b`;
 const WRITES_NOW = new RegExp(
-  String.raw`(?:${WRITES}|\b(?:quot\w+|reads|to say))(?:\s\S+){0,2}\s*[:—–][*_\s]*$`,
+  String.raw`(?:${WRITES}|${SAYING}|\b(?:quot\w+|reads|to say|answer))(?:\s\S+){0,4}\s*[:—–][*_\s]*$`,
   'u',
 );
 const HE_WRITES = String.raw`(?:(?:\b(?:[Hh]e|[Ss]he)|${NAME})${ADVERBS}\s+${WRITES}|${WRITES}\s+(?:the\s+\p{Ll}+\s+)?${NAME})`;
 /** "in the same chapter" */
 const SOMEWHERE = String.raw`(?:\s+(?:in|on|to|at|elsewhere|here|there|later|again)\b(?:(?!\b(?:that|how)\b)[^.,;:!?\n])*)?`;
+/** "That sentence comes from Bounds" */
+const THAT_IS_HIS = String.raw`(?:(?:So|Thus)\s+${WRITES}|Th(?:at|is|ese|ose)(?:\s+\p{Ll}+)?\s+(?:is|are|was|were|comes?|came)(?:\s+from)?)\s+${NAME}`;
 const GOES_ON = String.raw`(?:and|as|because|but|for|he|in|nor|or|she|so|that|then|they|to|when|where|which|while|who|with)\b`;
 const WHEN = String.raw`(?:After|As|Before|For|If|In|On|Once|Since|So|Then|Though|When|While)\b`;
 
+const HEADING = String.raw`^\s*(?:#|\*\*|__)[\s#*_]*`;
+/** "## Martin Luther", "**A sentence of Luther’s**" */
 const IS_NAME = new RegExp(
-  String.raw`^\s*(?:#|\*\*|__)[\s#*_]*${NAME}(?:\s*\([^()\n]*\))?[*_:\s]*$`,
+  String.raw`${HEADING}(?:[^\n]*\b(?:${WORDING}) (?:of|from|by) )?${NAME}(?:\s*\([^()\n]*\))?[*_:\s]*$`,
   'u',
 );
+const IS_VERSE = new RegExp(String.raw`${HEADING}${REFERENCE}${VERSION}[*_:\s]*$`, 'u');
+/** A comment has several sentences. */
+const isOnly = ({ words, after }: Found) => !/[.!?]\s/.test(words) && !/\p{L}/u.test(after);
 /** "— E. M. Bounds", "(Bounds, *Power Through Prayer*)", or the same on the next line */
 const SIGNED = String.raw`[.!?]?[*_]*\s*(?:[(—–~]|\n[\s(—–~-]*)\s*[*_]*${NAME}(?:,[^\n]*)?[^\p{L}\n]*(?:\n|$)`;
 const SIGNATURE = new RegExp(`^${SIGNED}`, 'u');
@@ -112,16 +125,16 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     form: form(String.raw`(?<=${HE_WRITES},\s)(?!${GOES_ON})${WORDS}${END}`),
     mayQuote: (found) => isStatement(found),
   },
-  // "…, he writes in the same chapter."
+  // "…, he writes in the same chapter.", "…, he says, …", "…. That is Bounds."
   {
     form: form(
-      String.raw`(?<=(?:^|[\n:]|\s[—–]|${STOP})[^\p{L}\n]*)(?!${WHEN})${WORDS_OF_SENTENCE}(?=,[*_]*\s+${HE_WRITES}${SOMEWHERE}(?:${STOP}|\s*(?:[[(\n]|$)))`,
+      String.raw`(?<=(?:^|[\n:]|\s[—–]|${STOP})[^\p{L}\n]*)(?!${WHEN})${sentenceWithout(':')}(?=,[*_]*\s+${HE_WRITES}(?:,|${SOMEWHERE}(?:${STOP}|\s*(?:[[(\n]|$)))|${STOP}\s+${THAT_IS_HIS})`,
     ),
     mayQuote: (found) => isStatement(found),
   },
   {
     form: form(
-      String.raw`(?<=\b(?:[Ii]n (?:(?:the|his|her|their)(?: own)? words(?: of [^,[\n]{2,40})?|${NAME}[’']s? (?:own )?words)|puts? it)[,:]\s)${WORDS}${END}`,
+      String.raw`(?<=\b(?:[Ii]n (?:(?:the|his|her|their)(?: own)? words(?: of [^,[\n]{2,40})?|${NAME}[’']s? (?:own )?words)|puts? it|it is written(?: in ${NAME})?)[,:]\s)${WORDS}${END}`,
     ),
     mayQuote: () => true,
   },
@@ -137,35 +150,47 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   // "For God so loved … (John 3:16)"
   {
     form: form(
-      String.raw`${SENTENCE_OF_LINE}${WORDS}(?=[.!?]?[*_]*\s*[(—–]\s*${REFERENCES}${VERSION}[).\s*_]*(?:\n|$))`,
+      String.raw`${SENTENCE_OF_LINE}(?=(?:[.!?]?[*_]*\s*[(—–]|[.!?][*_]*)[\s*_]*${REFERENCES}${VERSION}[).\s*_]*(?:\n|$))`,
     ),
     // "God loved us first (1 John 4:19)" is a point of an outline.
     mayQuote: (found) =>
       isStatement(found, 6) &&
-      (SOUNDS_SPOKEN.test(found.words.split(/[.!?] /).at(-1) ?? '') || isAnnounced(found)),
+      (SOUNDS_SPOKEN.test(found.words) ||
+        isAnnounced(found) ||
+        (isAmongVerses(found) && !IS_LABEL.test(found.before)) ||
+        !/^\S?[*_]*\s*[(—–]/.test(found.after)),
+  },
+  // "People: I shall not want."
+  {
+    form: form(`(?<=${ITEM}${LINE_LABEL})${WORDS}${END_OF_LINE}`),
+    mayQuote: (found) => isStatement(found) && isAmongVerses(found),
   },
   // "Luther: A Christian …", "- **Luther** — A Christian …"
   {
     form: form(
-      String.raw`(?<=${ITEM}${NAME}(?:\s*\([^()\n]*\)|\s+on\s+[^:.\n]{1,40})?${IS})(?=\p{Lu})${WORDS}${END}`,
+      String.raw`(?<=${ITEM}(?:${NAME}(?:\s*\([^()\n]*\)|,?\s+on\s+[^:.\n]{1,40})?|${OF_BOOK})${IS})(?=\p{Lu})${WORDS}${END}`,
     ),
-    mayQuote(found) {
-      const line = found.before.split('\n').at(-1) ?? '';
-      return versionNamedIn(line) !== undefined || isOf(line, found);
-    },
+    mayQuote: isBesideName,
   },
   // "Prayer is … — E. M. Bounds", "Prayer is … (Bounds)"
   {
-    form: form(`${SENTENCE_OF_LINE}${WORDS}(?=${SIGNED})`),
+    form: form(`${SENTENCE_OF_LINE}(?=${SIGNED})`),
     mayQuote: isSigned,
   },
-  // Below "He observes:", or a heading that is only a name
+  // Below "He observes:", or a heading that names nothing but a man, his words or a verse
   {
-    form: form(`^(?!${BULLET}|[#>]|${REFERENCE})${WORDS}${END_OF_LINE}`),
-    mayQuote: (found) =>
-      isStatement(found) &&
-      (INTRODUCES.test(found.previous) ||
-        (IS_NAME.test(found.previous) && isOf(found.previous, found))),
+    form: form(
+      String.raw`(?<=^(?:\s*\*\*[^\n]+\n)?)(?!${BULLET}|[#>*]|${REFERENCE})${WORDS}${END_OF_LINE}`,
+    ),
+    mayQuote(found) {
+      const above = found.before || found.previous;
+      return (
+        isStatement(found) &&
+        (INTRODUCES.test(above) ||
+          (IS_NAME.test(above) && isOfWriter(above, found)) ||
+          (IS_VERSE.test(above) && isOnly(found)))
+      );
+    },
   },
   {
     form: form(String.raw`(?<=(?:^|\n)${BULLET}[*_]*)(?!${REFERENCE})${WORDS}${END}`),
@@ -184,10 +209,10 @@ export const QUOTATION_FORMS: QuotationForm[] = [
 const IS_TO_READER = /^(?:\p{L}+ )?\p{L}+:|\?$/u;
 
 /** Fewer words are a heading, or the answer's own. */
-function isStatement({ words, after, isTitle }: Found, fewest = 5): boolean {
+function isStatement({ before, words, after, isTitle }: Found, fewest = 5): boolean {
   return (
     words.split(' ').length >= fewest &&
-    !after.startsWith('?') &&
+    (!after.startsWith('?') || WRITES_NOW.test(before)) &&
     !IS_TO_READER.test(words) &&
     !isTitle(words)
   );
@@ -197,16 +222,44 @@ function isStatement({ words, after, isTitle }: Found, fewest = 5): boolean {
 const isAnnounced = ({ previous, before }: Found) =>
   INTRODUCES.test(leadIn(`${previous}\n${before}`));
 
+const IS_LABEL = /:[*_]*\s+$/;
+const FEWEST_OF_LINE = 3;
+const LABEL_OR_PLACE = new RegExp(
+  String.raw`^\P{L}*(?:[^.:\n]{1,40}[.:][*_]*\s+)?|[\s(—–]*${REFERENCE}.*$`,
+  'gu',
+);
+/** Where most lines of a list or of a reading for two voices are verses, the others look like verses. */
+function isAmongVerses({ before, after, isVerse }: Found): boolean {
+  const others = [...before.split('\n').slice(0, -1), ...after.split('\n').slice(1)]
+    .map((line) => line.replace(LABEL_OR_PLACE, ''))
+    .filter((line) => line.split(' ').length >= FEWEST_OF_LINE);
+  return others.length > 0 && others.filter(isVerse).length >= others.length / 2;
+}
+
 /** As God, a prophet or an old Bible speaks, and no point of an outline. */
 const SOUNDS_SPOKEN = /\b(?:I(?!\.)|me|my|mine|thou|thee|thy|ye|shall|hath)\b/;
 
 const isOf = (named: string, found: Found) =>
   isStatement(found) && namesOf(named).some(found.isSpeaker);
 
+/** Beside a name of the Bible alone stands who he was. */
+const isOfWriter = (named: string, found: Found) =>
+  isOf(named, found) && (SOUNDS_SPOKEN.test(found.words) || namesOf(named).some(found.isWriter));
+
 const MOST_VERSES = 3;
 /** It has a title beside it, or is summed up. */
 const isPassage = ({ verse, rangeEnd }: Citation) =>
   !verse || Number(rangeEnd ?? verse) - Number(verse) >= MOST_VERSES;
+
+function isBesideName(found: Found): boolean {
+  const line = found.before.split('\n').at(-1) ?? '';
+  const [, book = ''] = /(?<!\*)\*([^*]+)\*(?!\*)/.exec(line) ?? [];
+  return (
+    versionNamedIn(line) !== undefined ||
+    (book !== '' && isStatement(found) && found.isTitle(book)) ||
+    (/:[*_\s]*$/.test(line) ? isOf(line, found) : isOfWriter(line, found))
+  );
+}
 
 /** "*Prayer is …* (Bounds)" */
 function isSigned(found: Found): boolean {

@@ -33,7 +33,7 @@ const SPEAKS_OF = String.raw`\b(?:hold|describ|nam|call|recall|tell|told|remind|
 /** "says the writer to the Hebrews" */
 const SAID_BY_NAME = `(?:(?!${SPEAKS_OF})${SAYS}|\\b(?:[Pp]ray|[Ss]ay|[Cc]ry|[Cc]onfess|[Ss]ing)(?=\\s+with)|\\b(?:[Aa]ccording to|words of|by|quote))\\s+(?:with\\s+)?(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
 /** "Daniel’s answer", though "the answer" need be nobody's */
-const HIS_ANSWER = `(?:${SAYING}|\\b(?:answer|response|confession|declaration|testimony|plea|lament|greeting)\\b)`;
+export const HIS_ANSWER = `(?:${SAYING}|\\b(?:answer|response|confession|declaration|testimony|plea|lament|greeting)\\b)`;
 const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${HIS_ANSWER}`;
 const BEFORE = new RegExp(
   [NAME_DOES_AND_SAYS, NAME_SAYS, SAID_BY_NAME, NAMES_SAYING].join('|'),
@@ -61,6 +61,13 @@ export type Name = readonly string[];
 
 /** All who may speak the words that follow: in "Henry explains Paul's words" either does. */
 export const speakersBefore = (text: string): Name[] => [...text.matchAll(BEFORE)].flatMap(nameIn);
+
+const TOLD = new RegExp(
+  String.raw`(?:${SAYS}\s+(?:to|unto)|\b(?:tells?|told|promis(?:es|ed)|command(?:s|ed)|assur(?:es|ed)|warn(?:s|ed)))\s+${nameAs('name')}`,
+  'gu',
+);
+/** "God said to Moses": all to whom somebody speaks. */
+export const hearersIn = (text: string): Name[] => [...text.matchAll(TOLD)].flatMap(nameIn);
 
 /** Whoever is said, right after the words, to have spoken them, and up to where it is said. */
 export function speakerAfter(text: string): { names: Name[]; length: number } {
