@@ -30,6 +30,11 @@ test('passages are looked up in the version that is read, and a missing one says
     { reference: 'John 11:35', text: 'Jesus wept.' },
     { reference: 'John 11:99', text: null, error: 'Not found' },
   ]);
+  const acrossChapters = await lookUpPassages('Rev 12:17-13:1', 'KJV');
+  expect(acrossChapters.map(({ reference }) => reference)).toEqual([
+    'Revelation 12:17',
+    'Revelation 13:1',
+  ]);
   const [beforeIt] = await lookUpPassages('Gen 1:1', 'LO');
   expect(beforeIt?.error).toMatch(/New Testament only/);
 });

@@ -75,11 +75,10 @@ async function lookUp(asked: Passage, version: string): Promise<FoundPassage> {
     : { reference, text: null, error: reason ?? 'Error loading' };
 }
 
-/** A range up to the end of its chapter does not say where that is. */
+/** A range up to the end of its chapter does not say where that is. It may be one verse. */
 function withRealEnd(passage: Passage): Passage {
   const { book, chapter, verse = 1, rangeEnd } = passage;
-  if (rangeEnd !== LAST_VERSE) return passage;
   let last = rangeEnd;
-  while (last > verse && !verseExists(book, chapter, last)) last -= 1;
-  return { ...passage, rangeEnd: last };
+  if (last === LAST_VERSE) while (last > verse && !verseExists(book, chapter, last)) last -= 1;
+  return { ...passage, rangeEnd: last === verse ? undefined : last };
 }
