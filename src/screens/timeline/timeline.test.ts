@@ -57,6 +57,8 @@ test.each([
   ['5 March 1832', 1832, 'AD 1800–1899'],
   ['Spring 2, 33 AD', 33, 'AD 1–99'],
   ['8th century BC', -800, '800–701 BC'],
+  ['5th c. BC', -500, '500–401 BC'],
+  ['late 5th-century BC', -500, '500–401 BC'],
   ['c. 1,446 B.C.', -1446, '1500–1401 BC'],
   ['A.D. 70', 70, 'AD 1–99'],
 ])('"%s" is the year %i, in %s', (text, year, century) => {

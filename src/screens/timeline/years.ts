@@ -3,7 +3,8 @@ import { groupBy } from '@core/groupBy';
 /** "605-586 BC" and "586 B.C." give -586, "AD 48-64" gives 48, and "5 March 1832" gives 1832. */
 export function eventYearNumber(written: string): number | undefined {
   const text = written.replace(/(?<=\d),(?=\d{3})|(?<=\b[A-Z])\.(?=[A-Z]\b|\W|$)/gi, '');
-  const [, century, isBefore] = /(\d+)(?:st|nd|rd|th) century( BC)?/i.exec(text) ?? [];
+  const [, century, isBefore] =
+    /(\d+)(?:st|nd|rd|th)[ -]c(?:ent\.?|entury)?\b( BC)?/i.exec(text) ?? [];
   if (century) return 100 * (isBefore ? -Number(century) : Number(century) - 1);
   const [, beforeChrist] = /(\d+)\s*BC/i.exec(text) ?? [];
   if (beforeChrist) return -Number(beforeChrist);
