@@ -175,6 +175,15 @@ test('a text box that is gone receives nothing, and the panel says so', () => {
   expect(targetLine()).toBe('Click in a text box first, then choose Insert.');
 });
 
+test('a text box on a page that was left is not offered', () => {
+  sheetWith('Grace', 'X');
+  const { rerender } = render(<Screen>{<input aria-label="Description" />}</Screen>);
+  fireEvent.focusIn(screen.getByLabelText('Description'));
+  rerender(<Screen />);
+  openPanel();
+  expect(targetLine()).toBe('Click in a text box first, then choose Insert.');
+});
+
 test('a narrow screen at the edge of the window has the panel on its other side', () => {
   const pane = { left: innerWidth - 400, right: innerWidth, width: 400 } as DOMRect;
   const measure = vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue(pane);

@@ -76,7 +76,8 @@ export function useInsertTarget(scope: Scope) {
     return box !== undefined;
   }
 
-  return { name: target?.name ?? null, insert };
+  // The page with the box may have been left.
+  return { name: target && boxNow() ? target.name : null, insert };
 }
 
 /** What stands in the place of a box that is gone: the only one of its name. */
