@@ -9,7 +9,7 @@ import { findClassType, WEEKLY_COURSE } from '../studio/classTypes';
 import { StudioCard, StudioPage } from '../studio/StudioPage';
 import type { Studio } from '../studio/studioState';
 import { addLesson } from './courseActions';
-import { AGE_GROUPS, COURSE_TOPICS } from './courseOptions';
+import { AGE_GROUPS, COURSE_TOPICS, hasHandouts } from './courseOptions';
 import { LessonCard } from './LessonCard';
 
 const WEEK_MARKS = [4, 13, 26, 52].map((value) => ({ value, label: String(value) }));
@@ -96,6 +96,10 @@ function CourseSettings({ studio, color }: { studio: Studio; color: string }) {
   const book = useSelected(studio, (state) => state.book);
   const numWeeks = useSelected(studio, (state) => state.numWeeks);
   const lessonCount = useSelected(studio, (state) => state.lessons.length);
+  const hidesHandouts = useSelected(
+    studio,
+    ({ ageGroup, lessons }) => !hasHandouts(ageGroup) && lessons.some(({ handout }) => handout),
+  );
 
   return (
     <StudioCard title="Curriculum Settings">
@@ -118,6 +122,7 @@ function CourseSettings({ studio, color }: { studio: Studio; color: string }) {
         select
         size="small"
         label="Target Age Group"
+        helperText={hidesHandouts && 'Its student handouts are kept, but not shown for adults.'}
         value={ageGroup}
         onChange={({ target }) => studio.set({ ageGroup: target.value })}
       >
