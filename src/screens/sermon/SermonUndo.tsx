@@ -1,10 +1,13 @@
-import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
 import { moveOfKeys } from '@/kit/textUndo';
 import { UndoNotice } from '@/kit/UndoNotice';
 import { INSERTS } from '@/shared/sheets/insertTarget';
-import { useSelected } from '@/utils/observable';
+import { createObservable, useSelected } from '@/utils/observable';
 import { closeUndoNotice, latestStep, sermonUndo, undoStep } from './document/sermonUndo';
+
+/** The visible tabs that show the sermon. */
+const visibleTabs = createObservable<{ tabs: readonly object[] }>({ tabs: [] });
 
 interface Props {
   /** The whole screen. */
@@ -18,6 +21,7 @@ interface Props {
 export function SermonUndo({ scope, hasKeys, onUndone }: Props) {
   const notice = useSelected(sermonUndo, (state) => state.notice);
   const isVisible = useTabVisible();
+  const isFirst = useIsFirst(isVisible);
 
   function undo(step: Parameters<typeof undoStep>[0]): void {
     undoStep(step);
@@ -25,6 +29,8 @@ export function SermonUndo({ scope, hasKeys, onUndone }: Props) {
   }
 
   const undoByKeys = useEffectEvent((event: KeyboardEvent) => {
+    // Another tab beside this one has taken a step back.
+    if (event.defaultPrevented) return;
     const step = moveOfKeys(event) === 'undo' && latestStep();
     const { target } = event;
     if (!step || !(target instanceof Element) || target.closest(`[${INSERTS}]`)) return;
@@ -42,7 +48,7 @@ export function SermonUndo({ scope, hasKeys, onUndone }: Props) {
   }, [isVisible, hasKeys]);
 
   // One from another device waits until the user is here.
-  if (!notice || !isVisible) return null;
+  if (!notice || !isFirst) return null;
   return (
     <UndoNotice
       key={sermonUndo.get().steps.indexOf(notice.step)}
@@ -51,4 +57,15 @@ export function SermonUndo({ scope, hasKeys, onUndone }: Props) {
       onClose={() => closeUndoNotice(notice)}
     />
   );
+}
+
+/** Of several tabs beside each other one draws the notice. */
+function useIsFirst(isVisible: boolean): boolean {
+  const [tab] = useState(() => ({}));
+  useEffect(() => {
+    if (!isVisible) return;
+    visibleTabs.set({ tabs: [...visibleTabs.get().tabs, tab] });
+    return () => visibleTabs.set({ tabs: visibleTabs.get().tabs.filter((it) => it !== tab) });
+  }, [isVisible, tab]);
+  return useSelected(visibleTabs, ({ tabs }) => tabs[0] === tab);
 }

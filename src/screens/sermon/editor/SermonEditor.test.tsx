@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 
 import { emit } from '@contract/events';
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { changeSermon, flushSermon, sermonDocument } from '../document/sermonDocument';
@@ -61,4 +61,22 @@ test('points that were deleted one after the other come back one after the other
   fireEvent.click(screen.getByText('Undo'));
   fireEvent.click(screen.getByText('Undo'));
   expect(sermonDocument.get().sermon.mainPoints).toEqual(mainPoints);
+});
+
+test('two tabs beside each other show one notice, and the keys take back one step', () => {
+  cleanup();
+  const mainPoints = ['a', 'b', 'c'];
+  changeSermon({ mainPoints, mainPointDetails: ['Alpha', 'Beta', 'Gamma'] });
+  const tab = { scope: { current: null }, hasKeys: true, onUndone: () => undefined };
+  render(
+    <>
+      <SermonUndo {...tab} />
+      <SermonUndo {...tab} />
+    </>,
+  );
+  act(() => deletePoint(1));
+  act(() => deletePoint(1));
+  screen.getByText('Undo');
+  fireEvent.keyDown(document.body, { key: 'z', ctrlKey: true });
+  expect(sermonDocument.get().sermon.mainPoints).toEqual(['a', 'c']);
 });
