@@ -19,35 +19,41 @@ export async function restoreDamagedNotes(
   state: NoteSyncState,
   changed: string[],
 ): Promise<Set<string>> {
-  const { bases } = state;
   const restored = new Set<string>();
-  for (const slice of slices(changed.filter((path) => bases.has(path)))) {
+  for (const slice of slices(changed.filter((path) => state.bases.has(path)))) {
     const reads = await noteStorage.read(slice.map(fullPathOf), noteStorage.root);
     for (const [at, path] of slice.entries()) {
       const read = reads[at];
       if (!read || isFailure(read)) continue;
-      const { text } = read;
-      const fullPath = fullPathOf(path);
       // Who empties a note again, or in the workbench, means it.
-      const [, , , wasRestored] = bases.get(path) ?? [];
-      const isEmptied = !text.trim() && !wasRestored && !isOwnWrite(fullPath, read);
-      if (!isEmptied && !isDamagedText(text)) continue;
+      const [, , , wasRestored] = state.bases.get(path) ?? [];
+      const isEmptied = !read.text.trim() && !wasRestored && !isOwnWrite(fullPathOf(path), read);
+      if (!isEmptied && !isDamagedText(read.text)) continue;
       checkMaySync(run);
-      const { content } = await syncRequest(run, 'POST /notes/read', { path });
-      if (!content || !isSoundText(content)) continue;
-      const change = { op: 'writeNote', path: fullPath, oldPath: null, deleted: false };
-      announceNoteChanges([{ ...change, damage: 'found' }]);
-      const edit = { path: fullPath, text: content, expected: text };
-      const [written] = await noteStorage.edit([edit], noteStorage.root);
-      if (!written || isFailure(written)) continue;
-      const damage = equalsBase(bases, path, content) ? 'mended' : 'mended with news';
-      announceNoteChanges([{ ...change, damage }]);
-      const { size, modified } = written;
-      bases.set(path, [hashOf(content), size, modified, isEmptied]);
-      await state.persist();
-      restored.add(path);
-      logDamage(path, 'it is back from the account');
+      if (await restore(run, state, { path, text: read.text, isEmptied })) restored.add(path);
     }
   }
   return restored;
+}
+
+/** False where the account has no sound text either, or the disk refuses it. */
+async function restore(
+  run: AbortSignal,
+  { bases, persist }: NoteSyncState,
+  { path, text, isEmptied }: { path: string; text: string; isEmptied: boolean },
+): Promise<boolean> {
+  const { content } = await syncRequest(run, 'POST /notes/read', { path });
+  if (!content || !isSoundText(content)) return false;
+  const fullPath = fullPathOf(path);
+  const change = { op: 'writeNote', path: fullPath, oldPath: null, deleted: false };
+  announceNoteChanges([{ ...change, damage: 'found' }]);
+  const edit = { path: fullPath, text: content, expected: text };
+  const [written] = await noteStorage.edit([edit], noteStorage.root);
+  if (!written || isFailure(written)) return false;
+  const damage = equalsBase(bases, path, content) ? 'mended' : 'mended with news';
+  announceNoteChanges([{ ...change, damage }]);
+  bases.set(path, [hashOf(content), written.size, written.modified, isEmptied]);
+  await persist();
+  logDamage(path, 'it is back from the account');
+  return true;
 }
