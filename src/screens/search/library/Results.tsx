@@ -27,14 +27,8 @@ export function Results({ result, mode, text, onSearch }: Props) {
   const [count, setCount] = useState<number>();
   const missing = useContentStatus()(LIBRARY_PASSAGES);
   const titles = passages.filter(({ booksOnly }) => booksOnly).length;
-  const booksFound = result.offline ? result.stats.booksFound : 0;
-  const haveAllWords = passages[0]?.relevance === 1;
-  const books = new Set(passages.map(({ bookId }) => bookId));
   const { corrections } = result;
-  const missingPhrases = result.offline ? [] : result.missingPhrases;
   const searched = corrections.reduce((all, it) => all.replace(it.typed, it.meant), text);
-  const total = Math.max(result.stats.passagesFound, passages.length);
-  const isRelated = missingPhrases.length > 0;
   const missingPassage = findMissingPassage(result.query);
   const answered = mode === 'ai' && !result.offline && result.answer ? result : null;
 
@@ -55,40 +49,13 @@ export function Results({ result, mode, text, onSearch }: Props) {
   return (
     <>
       {missingPassage && <p>The Bible has no {missingPassage}.</p>}
-      {missingPhrases.map((phrase) => (
+      {missingPhrasesOf(result).map((phrase) => (
         <p key={phrase}>No book has “{phrase}”.</p>
       ))}
       {titles > 0 ? (
-        // Without the service, the page knows which books have the words, and not where.
-        <p>
-          Found <Count of={booksFound} noun="book" /> with {haveAllWords ? '' : 'some of '}these
-          words
-          {booksFound > titles && (
-            <>
-              ; here are the best <b>{titles}</b>
-            </>
-          )}
-          {passages.length > titles && (
-            <>
-              , and <Count of={passages.length - titles} noun="passage" /> of the debates
-            </>
-          )}
-        </p>
+        <BooksFound result={result} titles={titles} />
       ) : (
-        <p>
-          {/* Only the total counts those that have all the words. */}
-          {total > passages.length ? (
-            <>
-              Found <Count of={total} noun="passage" />; here are the best <b>{passages.length}</b>,
-            </>
-          ) : (
-            <>
-              {passages.length > 1 && !isRelated ? 'Here are the best' : 'Found'}{' '}
-              <Count of={passages.length} noun={isRelated ? 'related passage' : 'passage'} />
-            </>
-          )}{' '}
-          across <Count of={books.size} noun="document" />
-        </p>
+        <PassagesFound result={result} />
       )}
       {corrections.map(({ typed, meant }) => (
         <p key={typed}>
@@ -117,6 +84,55 @@ export function Results({ result, mode, text, onSearch }: Props) {
         </Button>
       )}
     </>
+  );
+}
+
+type FoundProps = Pick<Props, 'result'>;
+
+const missingPhrasesOf = (result: Props['result']) => (result.offline ? [] : result.missingPhrases);
+
+/** Without the service, the page knows which books have the words, and not where. */
+function BooksFound({ result, titles }: FoundProps & { titles: number }) {
+  const { passages } = result;
+  const total = result.offline ? result.stats.booksFound : 0;
+  return (
+    <p>
+      Found <Count of={total} noun="book" /> with {passages[0]?.relevance === 1 ? '' : 'some of '}
+      these words
+      {total > titles && (
+        <>
+          ; here are the best <b>{titles}</b>
+        </>
+      )}
+      {passages.length > titles && (
+        <>
+          , and <Count of={passages.length - titles} noun="passage" /> of the debates
+        </>
+      )}
+    </p>
+  );
+}
+
+function PassagesFound({ result }: FoundProps) {
+  const { passages, stats } = result;
+  const isRelated = missingPhrasesOf(result).length > 0;
+  const books = new Set(passages.map(({ bookId }) => bookId));
+  return (
+    <p>
+      {/* Only the total counts those that have all the words. */}
+      {stats.passagesFound > passages.length ? (
+        <>
+          Found <Count of={stats.passagesFound} noun="passage" />; here are the best{' '}
+          <b>{passages.length}</b>,
+        </>
+      ) : (
+        <>
+          {passages.length > 1 && !isRelated ? 'Here are the best' : 'Found'}{' '}
+          <Count of={passages.length} noun={isRelated ? 'related passage' : 'passage'} />
+        </>
+      )}{' '}
+      across <Count of={books.size} noun="document" />
+    </p>
   );
 }
 
