@@ -221,12 +221,14 @@ function readNumbers(text: string, start: number, book: BookInfo, firstChapter: 
     const before = passages.at(-1);
     const { mark, chapter, verse } = take(next) ?? {};
     const number = Number(verse);
+    // Who types "John 3;16" has missed the colon; between chapters stands a space.
+    const mayBeVerse = mark === ',' || /^;\d/.test(next[0]);
     // "Rom 8:28; 12" goes on with a chapter.
     const isVerse = before?.verse && (mark !== ';' || number > before.verse);
     const isFirstVerse =
       before &&
       !before.verse &&
-      (number > book.chapters || (mark === ',' && isVerseOf(before.chapter, number, book)));
+      (number > book.chapters || (mayBeVerse && isVerseOf(before.chapter, number, book)));
     if (chapter) add(readNumber(chapter), number);
     else if (isFirstVerse) add(passages.pop()?.chapter ?? 0, number);
     else if (before && isVerse) add(before.chapter, number);
