@@ -1,6 +1,5 @@
 import type { LibraryParagraphNote } from '@contract/library';
 import { needsPlacementCheck } from '@core/books/anchors';
-import type { ParagraphPlace } from '@core/books/types';
 import { useRef, useState } from 'react';
 import { offerUndo } from '@/kit/offerUndo';
 import { withUndo } from '@/kit/withUndo';
@@ -17,7 +16,7 @@ import {
 import { isPhoneApp } from '@/store/platform';
 import { undoable } from '@/store/undoable';
 import { useReader } from '../context';
-import { anchorAt, type OpenSection } from './annotations';
+import { anchorAt } from './annotations';
 import styles from './gutters.module.css';
 import { type ParagraphMarks, type PlacedNote, useSection } from './sectionContext';
 import { SheetAddControl } from './TagGutter';
@@ -104,11 +103,18 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
   const { theme } = useReader();
   const id = useRef(note?.id);
   const known = useRef(note?.text ?? '');
+  const place = [open.book.key, ...(storedAt ?? ([open.sectionIdx, paraIdx] as const))] as const;
+  const find = () => listParagraphNotes(...place).find((it) => it.id === id.current);
 
   function store(html: string) {
     const text = hasText(html) ? html : '';
-    const place = storedAt ?? [open.sectionIdx, paraIdx];
-    id.current = storeNote(open, paraIdx, place, id.current, text, known.current);
+    if (text && !find()) {
+      // It is new, or another device has deleted or moved it meanwhile.
+      id.current = addParagraphNote(...place, text, anchorAt(open, paraIdx), id.current).id;
+    } else if (id.current && text !== known.current) {
+      editParagraphNote(...place, id.current, text, known.current);
+    }
+    id.current = find()?.id;
     known.current = text;
     onStored?.(id.current);
   }
@@ -121,8 +127,7 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
   }
 
   function remove({ id }: LibraryParagraphNote) {
-    const place = storedAt ?? [open.sectionIdx, paraIdx];
-    withUndo('Note deleted', () => deleteParagraphNote(open.book.key, ...place, id));
+    withUndo('Note deleted', () => deleteParagraphNote(...place, id));
     setEditor(null);
   }
 
@@ -138,23 +143,6 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
       onCancel={() => (note ? setEditor(null) : closeWith(''))}
     />
   );
-}
-
-/** Gives the note's id, or none when it is empty and so gone. */
-function storeNote(
-  open: OpenSection,
-  paraIdx: number,
-  storedAt: ParagraphPlace,
-  id: string | undefined,
-  text: string,
-  known: string,
-) {
-  const place = [open.book.key, ...storedAt] as const;
-  const find = () => listParagraphNotes(...place).find((note) => note.id === id);
-  // Also when another device has deleted or moved the note meanwhile.
-  if (text && !find()) return addParagraphNote(...place, text, anchorAt(open, paraIdx), id).id;
-  if (id && text !== known) editParagraphNote(...place, id, text, known);
-  return find()?.id;
 }
 
 export function BookNotesGutter(props: { paraIdx: number; notes: string[]; isOpen: boolean }) {
