@@ -55,7 +55,13 @@ test('the words that are blank in the handout go with the text that is divided, 
   expect(blankIn(split.doc)).toEqual([['Ruth', 'Boaz'], ['Boaz'], []]);
 
   const part = { kind: 'paragraph', html: 'Boaz', align: 'left' } as const;
-  const pasted = insertParts(split.doc, other, ['Na', 'omi'], [part], display, words);
+  const pasted = insertParts(split.doc, {
+    block: other,
+    halves: ['Na', 'omi'],
+    parts: [part],
+    display,
+    blanks: words,
+  });
   expect(blankIn(pasted.doc)).toEqual([['Ruth', 'Boaz'], ['Boaz'], [], ['Boaz'], []]);
 
   const joined = joinBlocks(pasted.doc, { ...other, html: 'Na' }, pasted.last);
@@ -84,7 +90,10 @@ test('a blank stays at its place when its text is divided, joined and copied', (
 
   const part = { kind: 'paragraph', html: 'truth, saving grace', align: 'left' } as const;
   const copied = blanksIn({ ...doc, blanks }, block.id);
-  const pasted = insertParts({ ...doc, blanks }, empty, ['', ''], [part], display, copied);
+  const pasted = insertParts(
+    { ...doc, blanks },
+    { block: empty, halves: ['', ''], parts: [part], display, blanks: copied },
+  );
   expect(shown(pasted.doc)[1]).toBe('truth, saving grace');
 });
 

@@ -131,11 +131,12 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     block: WritingBlock,
     halves: [html: string, rest: string],
     pasted: Pasted,
-    blanks?: BlankWords[],
+    blanks: BlankWords[] = [],
   ): void {
     const { parts } = pasted;
     if (parts.length === 0) return;
-    const { doc, last } = insertParts(currentDoc(), block, halves, parts, display.get(), blanks);
+    const paste = { block, halves, parts, display: display.get(), blanks };
+    const { doc, last } = insertParts(currentDoc(), paste);
     editThenFocus(doc, last.id, lettersOf(last.html).length);
     void takeInPictures(session, pasted);
   }

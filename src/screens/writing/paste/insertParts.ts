@@ -8,19 +8,22 @@ import { type BlankWords, withBlanks, withDividedBlanks } from '../editor/blanks
 import { type Display, isEmpty, isShown } from '../editor/blocks';
 import type { PastedPart } from './pastedParts';
 
+interface Paste {
+  /** The one that the caret stood in, and its text before and after the caret. */
+  block: WritingBlock;
+  halves: [html: string, rest: string];
+  parts: PastedPart[];
+  display: Display;
+  /** Words of the parts that were blank in the handout where they were copied. */
+  blanks: BlankWords[];
+}
+
 /**
  * Each part becomes a block, between the two halves of the one that the caret stood in. Where both
  * are empty the first part takes that block's place, and in an empty document nothing else stays.
- * The words in `blanks` were blank in the handout where the parts were copied.
  */
-export function insertParts(
-  doc: WritingDoc,
-  block: WritingBlock,
-  [html, rest]: [html: string, rest: string],
-  parts: PastedPart[],
-  display: Display,
-  blanks: BlankWords[] = [],
-) {
+export function insertParts(doc: WritingDoc, { block, halves, parts, display, blanks }: Paste) {
+  const [html, rest] = halves;
   const kindFor = (kind: PastedPart['kind']) => (isShown(kind, display) ? kind : block.kind);
   const added = parts.map(({ kind, html, align }) => ({
     ...newWritingBlock(kindFor(kind), html),
@@ -37,10 +40,10 @@ export function insertParts(
     const kind = isChosen ? block.kind : first.kind;
     added[0] = { ...block, kind, html: first.html, align: first.align };
   }
-  const halves = [before, ...added, after].filter((it) => added.includes(it) || !isEmpty(it));
+  const inPlace = [before, ...added, after].filter((it) => added.includes(it) || !isEmpty(it));
   const others = doc.blocks.filter((it) => it.id !== block.id);
   const isNew = others.every(isEmpty);
-  const blocks = isNew ? halves : doc.blocks.flatMap((it) => (it.id === block.id ? halves : it));
+  const blocks = isNew ? inPlace : doc.blocks.flatMap((it) => (it.id === block.id ? inPlace : it));
   const removed = isNew ? others.map(({ id }) => id) : [];
   const pasted = { ...withRemoved(doc, removed), blocks };
   const divided = withDividedBlanks(doc, pasted, block.id, after);
