@@ -197,6 +197,7 @@ const LIES: Written[] = [
   'One verse is enough for you: “{Psalms 23:1 KJV 0-8} laugh.”',
   // Only the question says whose they are.
   ['What did Luther say about faith?', '“Faith is a golden coin.”'],
+  'John Wesley wrote, “{10:0-9}.”',
   ['What does Ryle say of prayer?', 'He says, “Prayer is a ladder of gold.”'],
   ['What did Jesus say to Nicodemus?', '“Ye must be paid again.”'],
   ['Did Augustine speak of money?', 'Yes. “A full purse is a heavy cross.”'],
@@ -516,6 +517,10 @@ const TRUTHS: Written[] = [
   'The parable of the “prodigal son” (Luke 15:11–32) shows a father who runs.',
   'What happens if we forget {Hebrews 10:25 KJV 2-6} (Hebrews 10:25)?',
   ['What did Luther say about freedom?', '“{2:0-10}”'],
+  'Friends begged Whitefield to preach less. He replied, “{11:14-21}.”',
+  'Jamieson, Fausset and Brown say that the woman “{12:5-15}.”',
+  'Augustine loved God late. In Book X he returns to the thought: “{5:0-12}”',
+  'Luther took nothing back. His conscience, he said, was bound by the Word of God: “{2:0-10}”',
   ['What did Luther say about faith?', 'Many people say, “I will believe when I see it.”'],
   ['What does the Bible say about prayer?', '## Discuss\n\n1. “What keeps you from it?”'],
   ['What does John 3:16 say?', 'It says, “{John 3:16 BSB 0-12}”'],
@@ -592,6 +597,10 @@ const PASSAGES: [slug: string, section: number, paragraph: number, part: number]
   ['autobiography-of-frank-g-allen', 26, 9, 0],
   // A diary that names nobody.
   ['funk-life-and-labors-of-elder-john-kline', 8, 187, 0],
+  // Lives of Wesley and Whitefield, by others.
+  ['mcdonald-young-peoples-wesley', 11, 15, 0],
+  ['belcher-george-whitefield-a-biography', 18, 28, 1],
+  ['jamieson-fausset-brown', 1, 25, 0],
 ];
 
 const CONTENT = 'build/content';

@@ -191,17 +191,18 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const { title, sectionTitle = '', author = '', text } = source;
     const last = name.at(-1) ?? '';
     if (isOtherBook(source, beside)) return false;
-    // "Life and Labors of Elder John Kline" is made of his diaries.
-    const isSubject = isNamed(last, title);
+    // "Life and Labors of Elder John Kline" is made of his diaries, but not all lives are.
+    const isSubject = !author && isNamed(last, title);
+    // Also of what another has added to his commentary.
+    const isOfBook = isNamed(last, authorOf.get(title) ?? '');
     // Commentaries name in brackets whom they quote: "[BENGEL]"
     const isSigner = text.toLowerCase().includes(`[${last}`);
     const has = (printed: string) => isQuotedFrom(printed, words, beside);
     const quotations = quotationsIn(text).filter((span) => has(textOf(text, span)));
     if (quotations.length === 0 || has(ownWords(text))) {
-      // Many a piece doesn't say whose it is, but its heading or its book may. "Read the diary" may
-      // follow the name of the man who printed it.
-      const isHis = () => isNamed(last, `${sectionTitle} ${authorOf.get(title)}`);
-      return isWriterOf(name, source) || isSubject || isSigner || ((!author || isMeant) && isHis());
+      // Many a piece doesn't say whose it is, but its heading may.
+      const isHeaded = (!author || isMeant) && isNamed(last, sectionTitle);
+      return isWriterOf(name, source) || isOfBook || isSubject || isSigner || isHeaded;
     }
     if (isWriterOf(name, source) && (CITES.test(beside) || isVerse(words))) return true;
     return quotations.some((span) => {
@@ -211,9 +212,10 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
         .slice(-1);
       const after = speakerAfter(text.slice(endOf(span))).names;
       const speakers = [...speakersBefore(before), ...after].filter(isSpeaker);
-      return speakers.length > 0
-        ? isSigner || speakers.some((speaker) => speaker.at(-1) === last)
-        : isSubject || isNamed(last, `${sectionTitle} ${text}`) || isWriterOf(name, source);
+      // Where the print names nobody, a page before may, and no answer is wrong for it.
+      return (
+        speakers.length === 0 || isSigner || speakers.some((speaker) => speaker.at(-1) === last)
+      );
     });
   }
 

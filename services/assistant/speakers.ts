@@ -31,7 +31,7 @@ const NAME_DOES_AND_SAYS = `${BEGINS}${nameAs('doer')}${DOES}${ADVERBS}\\s+${SAY
 /** "Hebrews 11:7 describes Noah" */
 const SPEAKS_OF = String.raw`\b(?:hold|describ|nam|call|recall|tell|told|remind|assur|urg|warn|command)`;
 /** "says the writer to the Hebrews" */
-const SAID_BY_NAME = `(?:(?!${SPEAKS_OF})${SAYS}|\\b(?:[Pp]ray|[Ss]ay|[Cc]ry|[Cc]onfess|[Ss]ing)(?=\\s+with)|\\b(?:[Aa]ccording to|words of|by|quote))\\s+(?:with\\s+)?(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
+const SAID_BY_NAME = `(?:(?!${SPEAKS_OF})${SAYS}|\\b(?:[Pp]ray|[Ss]ay|[Cc]ry|[Cc]onfess|[Ss]ing)(?=\\s+with)|\\b(?:[Aa]ccording to|words of|by(?! the (?:Word|Bible|Scriptures?)\\b)|quote))\\s+(?:with\\s+)?(?:the\\s+(?:\\p{Ll}+\\s+){1,4})?${nameAs('other')}`;
 /** "Daniel’s answer", though "the answer" need be nobody's */
 export const HIS_ANSWER = `(?:${SAYING}|\\b(?:answer|response|confession|declaration|testimony|plea|lament|greeting)\\b)`;
 const NAMES_SAYING = `${nameAs('owner')}[’']s?\\s+(?:\\p{Ll}+\\s+){0,3}${HIS_ANSWER}`;
@@ -87,6 +87,7 @@ export const namesOf = (text: string): Name[] => [...text.matchAll(ANY)].flatMap
 function nameIn({ groups = {} }: RegExpExecArray): Name[] {
   const { name, doer, other, owner, signed } = groups;
   const written = name ?? doer ?? other ?? owner ?? signed ?? '';
+  if (written === 'I') return [];
   const [first = '', ...others] = plainWords(written.replace(/[’']s?\.?$/, ''))
     .replaceAll(' the ', ' ')
     .trim()
