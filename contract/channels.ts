@@ -55,6 +55,11 @@ export interface Requests extends LibrarySearchRequests, ViewerRequests {
    * sign-in code: where no email is sent, it shows the code.
    */
   'account-service': { request: { codeFor?: string }; response: string };
+  /** Asks the program's own search and assistant, which stand in for a congregation's service. */
+  'own-back-ends': {
+    request: { name: string; fields: Record<string, unknown> };
+    response: { status: number; body: object };
+  };
   /** What is wrong with the certificate of the account service, to be told to the user; or ''. */
   'certificate-fault': { request: undefined; response: string };
   'token-keep': { request: { token: string | null }; response: undefined };

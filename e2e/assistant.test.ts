@@ -1,4 +1,5 @@
 import { hasContent } from '@content/checks/hasContent';
+import { startTestService } from '@services/account/testService';
 import { startFakeModelServer } from '@services/assistant/fakeModelServer';
 import type { Page } from 'playwright-core';
 import { openBible, pickChapter, word } from './bibleScreen';
@@ -10,7 +11,8 @@ const hasLibrary = hasContent('/data/library_search.db', '/data/library-catalog.
 async function letAsk(page: Page): Promise<void> {
   await page.route('**/asked/**', async (route) => {
     const url = route.request().url().replace('/asked/', '/ai/');
-    await route.fulfill({ response: await route.fetch({ url }) });
+    const response = await route.fetch({ url }).catch(() => null);
+    await (response ? route.fulfill({ response }) : route.abort());
   });
   await page.evaluate(() => {
     const send = fetch;
@@ -70,6 +72,26 @@ test.runIf(hasLibrary)(
       .join(' ');
     await source.getByRole('button', { name: 'Open source at this passage' }).click();
     await eventually(() => page.locator('[data-citation-root]').innerText()).toContain(quoted);
+  },
+);
+
+test.runIf(hasLibrary)(
+  'while the congregation’s service is away, this computer searches and answers',
+  async ({ launch }) => {
+    const service = await startTestService();
+    const { page } = await launch({ service });
+    await service.stop();
+    await page.getByTestId('top-search').fill('deacons and their wives');
+    await page.getByTestId('top-search').press('Enter');
+    await page.getByRole('button', { name: 'Open source at this passage' }).first().waitFor();
+
+    await letAsk(page);
+    await openBible(page);
+    await pickChapter(page, 'John', 3);
+    await word(page, 16, 0).click();
+    await page.getByText('Ask ZA Riv about this verse').click();
+    await page.getByLabel('Question for ZA Riv').press('Enter');
+    await page.getByTestId('qmbot-save').waitFor();
   },
 );
 

@@ -27,6 +27,7 @@ import { isNightModeStored } from './nightMode';
 import { serveNotes } from './noteFiles';
 import { migrateWithTimeout } from './oldStorage/migrate';
 import { serveOldItems } from './oldStorage/serveOldItems';
+import { serveOwnBackEnds } from './ownBackEnds';
 import { applicationVersion, servePages } from './pageChannels';
 import { servePrinting } from './printing';
 import { ensureWritable, resolveProfile, usualProfileFolder } from './profile';
@@ -112,6 +113,7 @@ const backEnds = backEndsInThread(new URL('backEndWorker.js', import.meta.url), 
   contentFolder,
   model: readModelSettings(environment, testMode),
 });
+serveOwnBackEnds(backEnds);
 const service = settings.accountService;
 const signIn = serveSignIn({ profile: profile.folder, service, testMode, backEnds });
 const account = restrictAccess(store, signIn);

@@ -1,4 +1,4 @@
-import { searchServiceHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
+import { askSearchService } from '@/shared/search/backend/searchService';
 import type { Illustration } from '@/store/illustrations';
 
 /** What the search service says of a passage. Older services have other names for it. */
@@ -19,11 +19,8 @@ interface FoundPassage {
 /** Null when the search failed: what was found before stays. */
 export async function searchLibraryIllustrations(topic: string): Promise<Illustration[] | null> {
   try {
-    const reply = await fetch(`${await searchServiceUrl()}/quick-search`, {
-      method: 'POST',
-      headers: await searchServiceHeaders(),
-      body: JSON.stringify({ query: `illustration example story about ${topic}`, limit: 10 }),
-    });
+    const query = `illustration example story about ${topic}`;
+    const reply = await askSearchService('POST /quick-search', { query, limit: 10 });
     const { results } = reply.ok ? await reply.json() : {};
     return Array.isArray(results) ? results.map(toIllustration) : null;
   } catch (error) {

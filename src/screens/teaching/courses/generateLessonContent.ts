@@ -1,5 +1,5 @@
 import { showAlert } from '@/kit/showAlert';
-import { searchServiceHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
+import { askSearchService } from '@/shared/search/backend/searchService';
 import type { Studio } from '../studio/studioState';
 import { editLesson } from './courseActions';
 import type { CourseLesson, LessonId } from './courseLesson';
@@ -43,16 +43,12 @@ async function requestLesson({
   scripture,
 }: CourseLesson): Promise<Partial<CourseLesson> | undefined> {
   const passage = scripture || 'relevant scriptures';
-  const response = await fetch(`${await searchServiceUrl()}/sermon/develop`, {
-    method: 'POST',
-    headers: await searchServiceHeaders(),
-    credentials: 'omit',
-    signal: AbortSignal.timeout(TIMEOUT_MS),
-    body: JSON.stringify({
-      input: `Create a Bible class lesson on "${title}" based on ${passage}`,
-      settings: { length: 'medium', include_library: true, max_sources: 3 },
-    }),
-  });
+  const question = {
+    input: `Create a Bible class lesson on "${title}" based on ${passage}`,
+    settings: { length: 'medium', include_library: true, max_sources: 3 },
+  };
+  const timeout = AbortSignal.timeout(TIMEOUT_MS);
+  const response = await askSearchService('POST /sermon/develop', question, timeout);
   if (MODEL_IS_MISSING.includes(response.status)) throw new Error('no language model answers');
   if (!response.ok) return undefined;
   const { success, content, scriptures } = await response.json();

@@ -1,4 +1,5 @@
 import type { AssistantProgress, AssistantQuestion } from '@contract/assistantService';
+import { askBackEnd } from '@/store/account/askBackEnd';
 import { backendBaseUrl } from '@/store/account/backendBaseUrl';
 import { sessionToken } from '@/store/account/session';
 import { failedTo, logFailure } from '@/utils/errorReports';
@@ -24,7 +25,7 @@ export async function startQuestion(question: Omit<AssistantQuestion, 'token'>):
 
 async function post(question: Omit<AssistantQuestion, 'token'>): Promise<Response> {
   const token = (await sessionToken()) ?? '';
-  return fetch(`${await backendBaseUrl()}/ai/ask/start`, {
+  return askBackEnd(await backendBaseUrl(), '/ai/ask/start', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ token, ...question } satisfies AssistantQuestion),
@@ -41,7 +42,7 @@ export async function pollAnswer(
   const query = `id=${encodeURIComponent(ticket)}&since=${since}&have_sources=${hasSources ? 1 : 0}`;
   try {
     const signal = AbortSignal.timeout(POLL_LIMIT_MS);
-    const reply = await fetch(`${await backendBaseUrl()}/ai/ask/poll?${query}`, { signal });
+    const reply = await askBackEnd(await backendBaseUrl(), `/ai/ask/poll?${query}`, { signal });
     if (reply.status === 404) return 'lost';
     return reply.ok ? await reply.json() : null;
   } catch (error) {

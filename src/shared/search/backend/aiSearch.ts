@@ -17,7 +17,7 @@ import type {
   LibrarySearchResult,
   OnlineResult,
 } from './results';
-import { askSearchService, isOutOfReach, tokenForSearch } from './searchService';
+import { askSearchService, tokenForSearch } from './searchService';
 
 const MAX_SOURCES = 18;
 const TIMEOUT_MS = 60_000;
@@ -49,8 +49,6 @@ async function checkApiAvailable(): Promise<boolean> {
   if (isAvailable) return true;
   if (isAvailable === false && Date.now() - checkedAt < CHECK_AGAIN_MS) return false;
   try {
-    // Not noted: it is worth asking as soon as the network is back.
-    if (await isOutOfReach()) return false;
     const reply = await askSearchService('GET /', undefined, AbortSignal.timeout(TIMEOUT_MS));
     return noteAvailability(reply.ok);
   } catch (error) {

@@ -1,6 +1,7 @@
 /** Requests to the search service. */
 import type { SearchServiceRequests } from '@contract/searchService';
 import { isOnThisMachine } from '@contract/serviceAddress';
+import { askBackEnd } from '@/store/account/askBackEnd';
 import { searchServiceHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
 import { sessionToken } from '@/store/account/session';
 
@@ -11,16 +12,11 @@ export async function askSearchService<R extends ServiceRequest>(
   fields?: SearchServiceRequests[R]['request'],
   signal?: AbortSignal,
 ): Promise<Response> {
-  const [method, path] = request.split(' ');
-  const address = (await searchServiceUrl()) + path;
-  if (method === 'GET') return fetch(address, { signal });
+  const [method, path = ''] = request.split(' ');
+  const service = await searchServiceUrl();
+  if (method === 'GET') return askBackEnd(service, path, { signal });
   const headers = await searchServiceHeaders();
-  return fetch(address, { method, headers, signal, body: JSON.stringify(fields) });
-}
-
-/** True when asking would only wait: the service is elsewhere, and there is no network. */
-export async function isOutOfReach(): Promise<boolean> {
-  return navigator.onLine === false && !isOnThisMachine(new URL(await searchServiceUrl()));
+  return askBackEnd(service, path, { method, headers, signal, body: JSON.stringify(fields) });
 }
 
 /** The session's token, or nothing where somebody on the way could read it. */

@@ -6,7 +6,7 @@ import { parseJSON } from '@/utils/parseJSON';
 import { initialize } from '../bible/bibleIndex';
 import { loadTopicsIndex, placesOfTopic } from '../bible/topicSearch';
 import { verseHits } from '../bible/verseHits';
-import { askModelServer, askSearchService, CHAT_MODEL } from './models';
+import { askModelServer, askServiceModel, CHAT_MODEL } from './models';
 
 const CANDIDATES = 30;
 const UNCHOSEN_TOPICS = 5;
@@ -50,7 +50,7 @@ async function chooseTopics(question: string, candidates: string[]): Promise<Cho
   const known = (names: unknown[]) =>
     names.filter((name): name is string => candidates.includes(name as string));
 
-  const answer = await askSearchService(SYSTEM, prompt, CHOICE_TOKENS);
+  const answer = await askServiceModel(SYSTEM, prompt, CHOICE_TOKENS);
   const named = answer && namedTopics(parseJSON(answer));
   if (named) {
     const topics = known(named);

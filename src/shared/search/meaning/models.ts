@@ -1,7 +1,7 @@
 /** The language models of this machine, and the one behind the search service. */
 import { MODEL_SERVER, type ModelRequest, type ModelServerPath } from '@contract/modelServer';
-import { searchServiceHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
 import { messageOf } from '@/utils/errorReports';
+import { askSearchService } from '../backend/searchService';
 
 export const CHAT_MODEL = 'qwen2.5:7b';
 
@@ -37,19 +37,16 @@ async function sendToModelServer(request: ModelRequest): Promise<Response> {
 }
 
 /** What a model says to the prompt; null without a host, and on any failure. */
-export async function askSearchService(
+export async function askServiceModel(
   system: string,
   prompt: string,
   maxTokens = 256,
 ): Promise<string | null> {
   if (!globalThis.quillmeridianHost) return null;
   try {
-    const reply = await fetch(`${await searchServiceUrl()}/bible-llm`, {
-      method: 'POST',
-      headers: await searchServiceHeaders(),
-      body: JSON.stringify({ system, prompt, max_tokens: maxTokens }),
-      signal: AbortSignal.timeout(SERVICE_TIMEOUT_MS),
-    });
+    const question = { system, prompt, max_tokens: maxTokens };
+    const timeout = AbortSignal.timeout(SERVICE_TIMEOUT_MS);
+    const reply = await askSearchService('POST /bible-llm', question, timeout);
     const { success, response } = reply.ok ? await reply.json() : {};
     if (success !== true || typeof response !== 'string') return null;
     return withoutFence(response) || null;

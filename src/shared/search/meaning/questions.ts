@@ -1,5 +1,5 @@
 import { messageOf } from '@/utils/errorReports';
-import { askModelServer, askSearchService, CHAT_MODEL } from './models';
+import { askModelServer, askServiceModel, CHAT_MODEL } from './models';
 
 const SOURCE = '(?:verses?|passages?|scriptures?)';
 const LIST_REQUESTS = [
@@ -56,7 +56,7 @@ export async function rewriteQuestion(question: string): Promise<string | null> 
   const examples = EXAMPLES.map(([asked, search]) => `Question: ${asked}\nSearch: ${search}`);
   const prompt = ['Examples:', ...examples, `Question: ${question.trim()}\nSearch:`].join('\n\n');
   const rewrite =
-    cleanRewrite(await askSearchService(REWRITE_SYSTEM, prompt, REWRITE_TOKENS)) ??
+    cleanRewrite(await askServiceModel(REWRITE_SYSTEM, prompt, REWRITE_TOKENS)) ??
     cleanRewrite(await rewriteHere(prompt));
   const [oldest] = rewrites.keys();
   if (rewrites.size >= MOST_REWRITES && oldest !== undefined) rewrites.delete(oldest);

@@ -1,3 +1,4 @@
+import { askBackEnd } from '@/store/account/askBackEnd';
 import { backendBaseUrl } from '@/store/account/backendBaseUrl';
 import { sessionToken } from '@/store/account/session';
 import { storedValue } from '@/store/storedValue';
@@ -46,7 +47,7 @@ export async function translatePassage({ text, lang, word }: Passage): Promise<T
   if (known) return { translation: known, cached: true };
 
   const token = (await sessionToken()) ?? '';
-  const response = await fetch(`${await backendBaseUrl()}/ai/translate`, {
+  const response = await askBackEnd(await backendBaseUrl(), '/ai/translate', {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
     body: JSON.stringify({ token, text, lang, word }),

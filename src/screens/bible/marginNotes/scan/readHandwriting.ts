@@ -1,3 +1,4 @@
+import { askBackEnd } from '@/store/account/askBackEnd';
 import { backendBaseUrl } from '@/store/account/backendBaseUrl';
 import { sessionToken } from '@/store/account/session';
 import { dataUrl } from '@/utils/dataUrl';
@@ -27,7 +28,7 @@ export function releaseReader(): void {
 
 async function askService(image: Blob): Promise<string | null> {
   const token = await sessionToken();
-  const reply = await fetch(`${await backendBaseUrl()}/ai/margin-scan`, {
+  const reply = await askBackEnd(await backendBaseUrl(), '/ai/margin-scan', {
     method: 'POST',
     headers: {
       'Content-Type': 'application/json',

@@ -1,6 +1,7 @@
 import type { AccountSearchReply } from '@contract/searchService';
 import { groupBy } from '@core/groupBy';
 import { oneLine } from '@core/text/oneLine';
+import { askBackEnd } from '@/store/account/askBackEnd';
 import { backendBaseUrl } from '@/store/account/backendBaseUrl';
 import { sessionToken } from '@/store/account/session';
 import { failedTo } from '@/utils/errorReports';
@@ -50,9 +51,9 @@ export async function accountLibrarySearch(
   signal?: AbortSignal,
 ): Promise<AccountSearchReply> {
   const token = await sessionToken().catch(failedTo('read the sign-in', null));
-  const address = `${await backendBaseUrl()}/search?limit=${LIMIT}&mode=${mode}&q=${encodeURIComponent(text)}`;
+  const path = `/search?limit=${LIMIT}&mode=${mode}&q=${encodeURIComponent(text)}`;
   const headers = token ? { Authorization: `Bearer ${token}` } : undefined;
-  const reply = await fetch(address, { headers, signal });
+  const reply = await askBackEnd(await backendBaseUrl(), path, { headers, signal });
   if (!reply.ok) throw new Error(`search ${reply.status}`);
   return reply.json();
 }
