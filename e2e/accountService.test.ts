@@ -95,6 +95,14 @@ test('a removed member who has signed out gets at the work on this computer, and
   await goOn.click();
   await page.getByText('Everything you write is kept on this computer.').waitFor();
   expect(existsSync(join(notes, 'Grace.md'))).toBe(true);
+
+  await page.getByRole('button', { name: 'Account', exact: true }).first().click();
+  await page.getByRole('button', { name: 'Delete', exact: true }).click();
+  await page.getByLabel('Type DELETE to confirm').fill('DELETE');
+  await page.keyboard.press('Enter');
+  await ask(TEST_ACCOUNT);
+  await page.getByRole('button', { name: 'Email me a code', disabled: false }).waitFor();
+  expect([await goOn.count(), existsSync(join(notes, 'Grace.md'))]).toEqual([0, false]);
 });
 
 test('another program gets no sign-in code shown, and keeps nobody out by asking', async ({

@@ -92,7 +92,8 @@ export function restrictAccess(store: Pick<StoreFiles, 'textOf'>, signIn: SignIn
     },
 
     async 'refused-work'({ email }, _, proceed) {
-      if (signedIn() || !(await signIn.isRefused(email)) || !(await proceed())) return false;
+      if (signedIn() && signedIn() !== email) return false;
+      if (!(await signIn.isRefused(email)) || !(await proceed())) return false;
       isConfirmed = (address) => address === email;
       return true;
     },

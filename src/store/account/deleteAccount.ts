@@ -6,6 +6,7 @@ import { replyErrorText } from './backEnd';
 import { backendBaseUrl } from './backendBaseUrl';
 import { ownedBySignedIn } from './owner';
 import { clearSession, readSession, sessionToken } from './session';
+import { hasRefusedWork } from './signIn';
 
 const FAILED = 'Deletion failed. Please try again or contact support.';
 const ADMINISTERS = 'This account administers a congregation.';
@@ -18,7 +19,10 @@ export async function deleteAccount(isConfirmed: boolean): Promise<string | null
   const token = (await sessionToken()) ?? undefined;
   const fields = { confirm_congregation: isConfirmed };
   const reply = await sendToService(await backendBaseUrl(), 'POST /delete-account', fields, token);
-  if (!reply.ok) {
+  const email = normalEmail(readSession()?.email ?? '');
+  // A member who was removed has no account any more, but may still take the work off this device.
+  const isGone = reply.status === 401 && (await hasRefusedWork(email));
+  if (!reply.ok && !isGone) {
     const refusal: Partial<Refusal> | null = await reply
       .clone()
       .json()
@@ -27,7 +31,7 @@ export async function deleteAccount(isConfirmed: boolean): Promise<string | null
     if (reply.status === 409 && refusal?.congregation) return detail ?? ADMINISTERS;
     throw new Error(detail ?? FAILED);
   }
-  const problems = await removeLocalData(normalEmail(readSession()?.email ?? ''));
+  const problems = await removeLocalData(email);
   if (problems.length > 0) console.warn('[delete-account] local wipe issues:', problems);
   emit('qm-signout');
   return null;
