@@ -273,6 +273,10 @@ test('a sentence that is typed on a button presses nothing, but a space by itsel
   await completed.focus();
   await page.keyboard.type('And you? ');
   expect(await completed.isChecked()).toBe(false);
+  const ages = page.getByRole('combobox', { name: 'Target Age Group' });
+  await ages.focus();
+  await page.keyboard.type('And you? ');
+  expect(await ages.getAttribute('aria-expanded')).toBe('false');
   const topic = page.getByRole('combobox', { name: 'Topic' });
   await topic.press('Enter');
   await page.keyboard.type('grace');

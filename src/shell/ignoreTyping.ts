@@ -1,5 +1,5 @@
 const PRESSED =
-  'button, summary, a[href], [type="checkbox"], [type="radio"], [role="button"], [role="link"], [role="tab"]';
+  'button, summary, a[href], [type="checkbox"], [type="radio"], [role="button"], [role="link"], [role="tab"], [role="combobox"]:not(input)';
 /** There the letters lead to an entry, and the next key chooses it. */
 const LISTS = '[role="menu"], [role="listbox"]';
 /** Who presses a button on purpose has not written a letter just before. */
