@@ -5,9 +5,10 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { kvStore } from '@/store/kvStore';
 import { setAsideEntry } from '@/store/setAside';
+import { getMyStudyItem } from '@/store/study/myStudy';
 import { withIds } from '../courses/courseLesson';
 import { idOf, originName, type Studio, type StudioMode } from '../studio/studioState';
-import { workIn } from './classOnPage';
+import { showSaved, workIn } from './classOnPage';
 import { readCurriculumBody } from './curriculumBody';
 import { keepWorkOnPages } from './saveCurriculum';
 import {
@@ -79,15 +80,17 @@ function forgetReplaced(studio: Studio): void {
   });
 }
 
-/** Shows how another tab goes on with the same class, unless something here waits for its save. */
+/** Shows how another tab goes on with the same class, or saves it, unless something here waits for its save. */
 export function followWork(studio: Studio): () => void {
   return onUnsavedChanged(() => {
     for (const [page, origin] of PAGES) {
       const id = idOf(origin, studio.get()) ?? '';
       const { stored, shown } = studio.get().kept[id] ?? {};
+      if (!shown || shown !== unsavedText(studio, page, origin)) continue;
       const there = kvStore.getItem(UNSAVED_CLASS + id);
-      const isNew = there !== null && there !== stored;
-      if (shown && isNew && shown === unsavedText(studio, page, origin)) showUnsaved(studio, id);
+      const saved = there === null && getMyStudyItem(id);
+      if (saved) showSaved(studio, saved);
+      else if (there !== stored) showUnsaved(studio, id);
     }
   });
 }

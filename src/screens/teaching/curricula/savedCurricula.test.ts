@@ -299,6 +299,9 @@ test('after a restart each tab has its own unsaved course, and another tab can g
   write(menAgain, { description: 'Lydia and Dorcas' });
   expect(womenAgain.get().description).toBe('Lydia and Dorcas');
   expect(unsaved().sort()).toEqual(['Men of Acts', 'Women of Acts']);
+
+  await saveCurriculum(womenAgain);
+  expect([menAgain, womenAgain].map(unsavedWork)).toEqual([{}, {}]);
   for (const stop of stops) stop();
 });
 
