@@ -89,6 +89,8 @@ export interface ViewerState {
   /** Empty for an error in place of the page. */
   title: string;
   loading: boolean;
+  /** Nothing has come yet of the page that is loading. */
+  waiting: boolean;
   canGoBack: boolean;
   canGoForward: boolean;
   /** Why no page is shown, or empty. */

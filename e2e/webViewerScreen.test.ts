@@ -19,6 +19,7 @@ const sites = await startSites({
     '/truth':
       '<title>Truth</title><style>* { margin: 0 }</style><a href="http://closed.example/">Closed</a>',
   },
+  'silent.example': { '/': () => {} },
   'other.example': { '/': '<title>Elsewhere</title>' },
   'closed.example': { '/': '<title>Closed</title>' },
 });
@@ -102,6 +103,23 @@ test('a page is not hidden by an address that was given up for it', async ({ pag
     await typeNowhere();
     await page.getByText('The site could not be found.').waitFor();
   }
+});
+
+test('an address that does not answer stays in its field, and the wait is told', async ({
+  page,
+}) => {
+  await page.locator('[data-qm-nav="WEB VIEWER"]').click();
+  await page.getByTestId('wv-search').fill('http://library.example/');
+  await page.keyboard.press('Enter');
+  await webPage(page, 'Grace').waitFor();
+  const address = page.getByTestId('wv-address');
+  await address.fill('http://silent.example/');
+  await address.press('Enter');
+  await page.getByText('The site has not answered yet.').waitFor();
+  expect(await address.inputValue()).toBe('http://silent.example/');
+  await page.getByRole('button', { name: 'Stop' }).click();
+  await webPage(page, 'Grace').waitFor();
+  expect(await address.inputValue()).toBe('http://library.example/');
 });
 
 test('who goes back from a link to a blocked site is on the page that had it', async ({

@@ -204,7 +204,13 @@ export class ViewerTab {
   async state(): Promise<ViewerState> {
     // Between two pages the browser can't say.
     const state = await this.view?.state().catch(() => undefined);
-    const blank = { title: '', loading: false, canGoBack: false, canGoForward: false };
+    const blank = {
+      title: '',
+      loading: false,
+      waiting: false,
+      canGoBack: false,
+      canGoForward: false,
+    };
     return { tabId: this.id, ...blank, ...state, url: this.url, error: this.error };
   }
 
@@ -237,6 +243,7 @@ export class ViewerTab {
     });
     view.on('navigated', (url) => {
       this.error = '';
+      this.loadingUrl = '';
       this.shownUrl = url === 'about:blank' ? '' : url;
       if (!this.shownUrl) return;
       if (hostOf(url) !== this.silencedHost) this.silencedHost = undefined;
@@ -315,7 +322,9 @@ export class ViewerTab {
   private async reportState(): Promise<void> {
     const state = await this.view?.state();
     if (!state || !isWebAddress(state.url)) return;
-    const report = { tabId: this.id, ...state, error: this.error };
+    // The page that is still shown has another address and title.
+    const awaited = this.loadingUrl && { url: this.loadingUrl, title: '' };
+    const report = { tabId: this.id, ...state, ...awaited, error: this.error };
     const text = JSON.stringify(report);
     if (text === this.lastState) return;
     this.lastState = text;

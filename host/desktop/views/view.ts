@@ -24,6 +24,7 @@ interface PageState {
   url: string;
   title: string;
   loading: boolean;
+  waiting: boolean;
   canGoBack: boolean;
   canGoForward: boolean;
 }
@@ -84,6 +85,8 @@ export interface ViewRules {
 export class View extends EventEmitter<ViewEvents> {
   isCrashed = false;
   isLoading = false;
+  /** Since the last page began to load, nothing has come of it. */
+  private isWaiting = false;
   private size?: Size & { scale: number };
   private windowId = 0;
   private isShown = false;
@@ -119,7 +122,9 @@ export class View extends EventEmitter<ViewEvents> {
     this.watchDialogs();
     this.onProtocol('Page.screencastFrame', (frame) => {
       this.post('Page.screencastFrameAck', { sessionId: frame.sessionId });
-      if (this.isShown) this.receivePicture(Buffer.from(frame.data, 'base64'), frame.metadata);
+      // The workbench says itself what has failed.
+      if (this.isShown && !this.isUnreachable)
+        this.receivePicture(Buffer.from(frame.data, 'base64'), frame.metadata);
     });
     this.prepareFrames(this.target.sessionId);
     const [{ windowId }] = await Promise.all([
@@ -179,6 +184,7 @@ export class View extends EventEmitter<ViewEvents> {
       url,
       title: this.hasPage(url) ? title : '',
       loading: this.isLoading,
+      waiting: this.isWaiting,
       canGoBack: isWebPage(currentIndex - 1),
       canGoForward: isWebPage(currentIndex + 1),
     };
@@ -304,6 +310,7 @@ export class View extends EventEmitter<ViewEvents> {
   private receivePage({ url, unreachableUrl }: Protocol.Page.Frame): void {
     this.emit('caret', null);
     this.emit('select', null);
+    this.isWaiting = false;
     this.isUnreachable = unreachableUrl !== undefined;
     if (unreachableUrl) this.emit('failed', unreachableUrl);
     else this.emit('navigated', url);
@@ -457,6 +464,7 @@ export class View extends EventEmitter<ViewEvents> {
 
   private setLoading(isLoading: boolean): void {
     this.isLoading = isLoading;
+    this.isWaiting = isLoading;
     this.emit('changed');
   }
 

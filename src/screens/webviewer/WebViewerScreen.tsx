@@ -40,6 +40,7 @@ function Viewer({ panelTabId, navigationData }: ScreenProps<'WEB VIEWER'>) {
   const url = useSelected(tab.state, (it) => it.url);
   const isPageShown = useSelected(tab.state, (it) => it.started && !it.refusal && !it.error);
   const loading = useSelected(tab.state, (it) => it.loading);
+  const waiting = useSelected(tab.state, (it) => it.waiting && it.started && !it.refusal);
   const title = useSelected(tab.state, (it) => (it.started ? it.title || hostOf(it.url) : ''));
   useTabTitle(panelTabId, title || undefined);
   const keys = useRef<HTMLTextAreaElement>(null);
@@ -99,6 +100,11 @@ function Viewer({ panelTabId, navigationData }: ScreenProps<'WEB VIEWER'>) {
           {started && <PageProblem tab={tab} />}
           {loading && started && (
             <LinearProgress className={styles.progress} aria-label="Loading" />
+          )}
+          {waiting && (
+            <p role="status" className={styles.waiting}>
+              The site has not answered yet.
+            </p>
           )}
         </div>
         {panel === 'history' && <HistoryPanel onOpen={tab.open} onClose={close} />}

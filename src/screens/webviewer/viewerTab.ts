@@ -16,6 +16,7 @@ interface ViewerTabState {
   url: string;
   title: string;
   loading: boolean;
+  waiting: boolean;
   canGoBack: boolean;
   canGoForward: boolean;
   /** The page area belongs to the web page, and no longer to the start page. */
@@ -36,6 +37,7 @@ export function createViewerTab(tabId: string) {
     url: '',
     title: '',
     loading: false,
+    waiting: false,
     canGoBack: false,
     canGoForward: false,
     started: false,
