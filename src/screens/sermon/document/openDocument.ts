@@ -56,10 +56,13 @@ export function keepOpenDocument(before: SermonDraft, now: SermonDraft): MyStudy
 /** A document that the sermon can replace without loss: all its words stand in the sermon. */
 export function documentWithin(sermon: SermonDraft): MyStudyItem | null {
   const text = JSON.stringify(sermon);
-  const isWithin = ({ sermonData }: MyStudyItem) => {
-    const earlier = isPlainObject(sermonData) && readSermon(sermonData);
+  const isWithin = ({ sermonData, savedSermon }: MyStudyItem) => {
+    const data = sermonData ?? savedSermon;
+    const earlier = isPlainObject(data) && readSermon(data);
     return (
       earlier &&
+      // Earlier versions saved the sermon in progress apart. A copy of it has another start.
+      (sermonData || earlier.startedAt === sermon.startedAt) &&
       earlier.sermonTitle === sermon.sermonTitle &&
       lostWords(JSON.stringify(earlier), text).length === 0
     );

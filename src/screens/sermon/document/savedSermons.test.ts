@@ -691,6 +691,19 @@ test('of a sermon that was saved to stay as it is, a copy is written on', () => 
   expect(getMyStudyItem(saved?.id ?? '')).toEqual(saved);
 });
 
+test.each([{}, { conclusion: 'Come.' }])(
+  'a sermon in progress goes on in the document that an earlier version saved: %o',
+  (changes) => {
+    const sermon = { ...BLANK_SERMON, ...SERMON };
+    const texts = { title: 'Grace', body: 'Hear.', tags: [] };
+    const id = newStudyDocument('sermon', { ...texts, savedSermon: { v: 1, ...sermon } })?.id;
+    pullSermon(sermon);
+    changeSermon(changes);
+    saveSermon();
+    expect(listMyStudy()).toMatchObject([{ id, sermonData: { ...SERMON, ...changes } }]);
+  },
+);
+
 test('a save that was refused is an error', () => {
   changeSermon(SERMON);
   flushSermon();

@@ -204,7 +204,8 @@ export function openSermon(id: string): void {
   const item = getMyStudyItem(id);
   const data = item?.sermonData ?? item?.savedSermon;
   if (!isPlainObject(data)) return;
-  const sermon = withPoints(readSermon(data));
+  const saved = withPoints(readSermon(data));
+  const sermon = item?.sermonData ? saved : { ...saved, startedAt: Date.now() };
   loadSermon(sermon, data.docFormat);
   forgetSteps();
   closeOpenDocument();
