@@ -129,7 +129,7 @@ test.each([
       reason: 'poll',
       notes: { ...notes, push: { ok: false, reason: 'signed out', pushed: 0 } },
     },
-    'Not synced — notes upload: signed out: sign in again; tags and bookmarks upload: failed; tags and bookmarks download: failed',
+    'Not synced — notes upload: signed out: sign in again; documents, tags and bookmarks upload: failed; documents, tags and bookmarks download: failed',
   ],
 ])('the status line %#', (result, text) => expect(syncStatusText(result).text).toBe(text));
 

@@ -62,8 +62,8 @@ export function syncProblems(result: SyncResult | null | undefined): string[] {
   const parts = {
     'notes upload': notes?.push,
     'notes download': notes?.pull,
-    'tags and bookmarks upload': kv?.push,
-    'tags and bookmarks download': kv?.pull,
+    'documents, tags and bookmarks upload': kv?.push,
+    'documents, tags and bookmarks download': kv?.pull,
   };
   return Object.entries(parts)
     .filter(([, part]) => !part?.ok)
