@@ -42,9 +42,11 @@ const OTHER_MARKS: [RegExp, string][] = [
 ];
 /** "Tip: read it aloud", set as a quotation */
 const IS_NOTE = /^[*_\s]*\p{Lu}\p{Ll}+(?: \p{Ll}+){0,2}:/u;
-/** Labels, the choices of a quiz, and what else parts an answer's own words. */
+/** A label, or a clause; a verse has colons, too. */
+const COLON = /(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|:(?=\s))/u;
+/** The choices of a quiz, and what else parts an answer's own words. */
 const PARTS = new RegExp(
-  String.raw`(^\P{L}*(?:\p{L}+[’' ]+){0,3}\p{L}+:(?=\s)|\b[a-h]\)|[()[\]|*\n]|:(?=\s)|\s[—–]\s|(?:${SAYS} |,? and in )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
+  String.raw`(\b[a-h]\)|[()[\]|*\n]|\s[—–]\s|(?:${SAYS} |,? and in )?${REFERENCE}${VERSION}(?:(?: \p{Ll}+){0,2} ${SAYS}(?: us)?)?(?:,? that\b)?)`,
   'u',
 );
 /** Where a paragraph quotes nothing */
@@ -92,10 +94,16 @@ function createParagraphChecker(
   texts: PrintedTexts,
   question: string,
 ) {
-  const { noteOn, noteOnUnmarked, isMisquoted, isTitle, isVerse, ...names } = createLookUp(
-    sources,
-    texts,
-  );
+  const {
+    noteOn,
+    noteOnUnmarked,
+    isMisquoted,
+    isPutTogether,
+    opensVerse,
+    isTitle,
+    isVerse,
+    ...names
+  } = createLookUp(sources, texts);
   const { hide, show, refsIn } = createHiddenReferences(texts.bible, question);
   const known = { refsIn, ...names };
   const asked = hide(question);
@@ -189,7 +197,8 @@ function createParagraphChecker(
       if (named.length === 0) return sentence;
       const parts = sentence
         .split(quoted)
-        .flatMap((piece, i) => (i % 2 === 1 ? piece : piece.split(PARTS)));
+        .flatMap((piece, i) => (i % 2 === 1 ? piece : piece.split(PARTS)))
+        .flatMap((part, i) => (i % 2 === 1 || opensVerse(part, named) ? part : part.split(COLON)));
       return parts
         .map((part, i) => {
           const isBesideQuotation = [i - 1, i + 1].some((at) =>
@@ -197,7 +206,11 @@ function createParagraphChecker(
           );
           const words = part.replace(/^\P{L}+/u, '');
           const isOwn = i % 2 === 1 || isBesideQuotation || isChecked(words) || isTitle(words);
-          if (isOwn || !isMisquoted(words, named, own.length > 0)) return part;
+          const isWrong =
+            isMisquoted(words, named, own.length > 0) ||
+            // A sentence that names its verse may tell it.
+            (own.length === 0 && isPutTogether(words, named));
+          if (isOwn || !isWrong) return part;
           return part.replace(/\P{L}*$/u, (end) => ` ${NOTES.verse}${end}`);
         })
         .join('');

@@ -293,6 +293,10 @@ const LIES: Written[] = [
   'Be generous, for the Bible says, “God helps those who help themselves.”',
   'Romans 12:1 speaks of the body. Verse 21 says, “overcome evil with silence”.',
   '“{John 20:28 KJV 7-12}!” — *Peter* (John 20:28)',
+  // Put together from two verses, or changed before its colon, however it is set.
+  'Read Matthew 5:5 aloud. {Matthew 5:5 KJV 0-7} {Matthew 5:8 KJV 9-11}.',
+  '| Verse | Theme |\n|---|---|\n| Matthew 5:9 | {Matthew 5:9 KJV 0-3} peacekeepers: {Matthew 5:9 KJV 4-13} |',
+  '**Matthew 7:7**\n\n{Matthew 7:7 KJV 0-11} be found.',
 ];
 
 const TRUTHS: Written[] = [
@@ -327,6 +331,7 @@ const TRUTHS: Written[] = [
   'He tells the parable: Jesus wanted to show that ‘{Luke 18:1 KJV 11-20}’ (Luke 18:1).',
   'ELI (half asleep): {1 Samuel 3:9 KJV 5-8}.\nSAMUEL (at last): {1 Samuel 3:10 KJV 17-22} (1 Samuel 3:10)',
   // In his own words.
+  'The Son of Man came not {Mark 10:45 BSB 9-25} (Mark 10:45).',
   'Paul says it plainly: God is {Ephesians 2:4 KJV 4-7} (Ephesians 2:4).',
   'The oceans fit {Isaiah 40:12 KJV 5-11} (Isaiah 40:12).',
   'The nations are a {Isaiah 40:15 KJV 6-7} in a bucket (Isaiah 40:15).',

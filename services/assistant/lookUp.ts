@@ -16,7 +16,14 @@ import { createBibleSpeakers, isOfBook, isOfScripture, type Place } from './bibl
 import { REFERENCE } from './hiddenReferences';
 import { createKnownNames } from './knownNames';
 import { isQuotedFrom, VERSE_NUMBERS, withoutOmissions } from './printedWords';
-import { readVerseText, resembles, saysOtherwise, type VerseText } from './retoldVerse';
+import {
+  isPutTogetherFrom,
+  opensLike,
+  readVerseText,
+  resembles,
+  saysOtherwise,
+  type VerseText,
+} from './retoldVerse';
 import { isLimit, isLittle, sensesOf } from './senses';
 import { toSource } from './sources';
 import { hearersIn, isNamed, type Name, SAYING, speakerAfter, speakersBefore } from './speakers';
@@ -401,17 +408,26 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     );
   }
 
+  const readAround = (refs: readonly Citation[]) =>
+    refs.flatMap((ref) => readRef(withVersesAround(ref)));
+  /** "Blessed are the meek: for they shall see God" */
+  const isPutTogether = (clause: string, refs: readonly Citation[]) =>
+    !isVerse(clause) && isPutTogetherFrom(clause, readAround(refs));
+
   /** "Paul says it plainly: God is rich in mercy": the verse in other words. */
   const isRetold = ({ words, refs, version }: Quotation) =>
     version === undefined &&
     refs.flatMap(readRef).some((text) => resembles(words, text, FEWEST_OF_VERSE)) &&
-    !isMisquoted(words, refs, true);
+    !isMisquoted(words, refs, true) &&
+    !isPutTogether(words, refs);
 
   return {
     ...knownNames,
     isTitle,
     isVerse: (words: string) => isVerse(words),
     isMisquoted,
+    isPutTogether,
+    opensVerse: (clause: string, refs: readonly Citation[]) => opensLike(clause, readAround(refs)),
     noteOn,
     noteOnUnmarked,
   };

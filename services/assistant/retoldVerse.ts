@@ -31,6 +31,7 @@ export interface Verse {
 const [FEWEST_SHARED, LEAST_SHARED] = [3, 0.6];
 /** Whoever has so many recites it, and neither adds a word nor leaves one out. */
 const [FEWEST_RECITED, LEAST_RECITED] = [7, 0.85];
+const [RUN, LEAST_COPIED] = [3, 0.83];
 const FEWEST_FIRST = 4;
 /** A longer text has any few words somewhere: "in a nutshell", "he came home". */
 const LONGEST_VERSE = 60;
@@ -200,6 +201,38 @@ function goesOnOtherwise(own: readonly string[], { texts, renderings, isNear }: 
     const rest = own.slice(length).filter((word) => !isLittle(word));
     return length >= FEWEST_FIRST && rest.length > 0 && !rest.some(isKnown);
   });
+}
+
+const hasRun = (texts: readonly VerseText[], run: readonly string[]) =>
+  texts.some(({ joined }) => joined.includes(` ${run.join(' ')} `));
+
+/** "Blessed are the peacekeepers" */
+export function opensLike(said: string, texts: readonly VerseText[]): boolean {
+  const start = sensesOf(said).slice(0, 2);
+  return start.length === 2 && !start.every(isLittle) && hasRun(texts, start);
+}
+
+/** Whether nearly all of the words are copied, a few at a time, though no text has them so. */
+export function isPutTogetherFrom(said: string, texts: readonly VerseText[]): boolean {
+  const own = sensesOf(said);
+  const isCopied = own.map((_, at) => {
+    const run = own.slice(at, at + RUN);
+    return run.length === RUN && hasRun(texts, run);
+  });
+  const copied = own.filter((_, at) =>
+    isCopied.slice(Math.max(at - RUN + 1, 0), at + 1).includes(true),
+  );
+  const withoutAnd = (words: readonly string[]) => words.filter((word) => word !== AND);
+  return (
+    copied.length >= Math.max(FEWEST_RECITED, LEAST_COPIED * own.length) &&
+    // "Remember: the LORD is my shepherd"
+    hasRun(texts, own.slice(0, 2)) &&
+    !texts.some(
+      ({ text, words }) =>
+        isQuotedFrom(text, said) ||
+        ` ${withoutAnd(words).join(' ')} `.includes(` ${withoutAnd(own).join(' ')} `),
+    )
+  );
 }
 
 /** Whether most of the words stand in a text in this order and close together. */
