@@ -1,3 +1,4 @@
+import { sign } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { get } from 'node:https';
 import { rootCertificates } from 'node:tls';
@@ -24,7 +25,7 @@ const missing = [
   // No installed copy takes an update over an open connection.
   !/^https:\/\/.+/.test(QM_RELEASE_FEED ?? '') &&
     'the https address of the web folder of your releases in QM_RELEASE_FEED',
-  !isFile(QM_SIGNING_KEY) && 'the file of your private key in QM_SIGNING_KEY',
+  !canSign(QM_SIGNING_KEY) && 'the file of your private key in QM_SIGNING_KEY',
   QM_CERTIFICATE_AUTHORITY &&
     !(isFile(QM_CERTIFICATE_AUTHORITY) && certificatesIn(QM_CERTIFICATE_AUTHORITY)) &&
     "the file of your authority's certificate in QM_CERTIFICATE_AUTHORITY, or none",
@@ -78,6 +79,15 @@ if (QM_ACCOUNT_SERVICE !== 'none') {
   const fault = await faultOfService(QM_ACCOUNT_SERVICE);
   if (fault) console.error(`But no account service is found at ${QM_ACCOUNT_SERVICE}: ${fault}`);
   else console.log(`Whoever installs it signs in at ${QM_ACCOUNT_SERVICE}`);
+}
+
+function canSign(key = '') {
+  try {
+    return sign(null, Buffer.from('a release'), readFileSync(key)).length > 0;
+  } catch {
+    // Ignored: whatever else the file is, it is not the key.
+    return false;
+  }
 }
 
 function isFile(path = '') {

@@ -1,5 +1,5 @@
-import { execFile, execFileSync, spawn } from 'node:child_process';
-import { generateKeyPairSync } from 'node:crypto';
+import { execFile, execFileSync, spawn, spawnSync } from 'node:child_process';
+import { createPublicKey, generateKeyPairSync } from 'node:crypto';
 import { once } from 'node:events';
 import {
   existsSync,
@@ -100,6 +100,18 @@ afterEach(() => vi.useRealTimers());
 afterAll(() => {
   server.close();
   rmSync(scratch, { recursive: true });
+});
+
+test('a key that cannot sign is named before anything is built', () => {
+  const key = makeKey('own');
+  const publicKey = createPublicKey(readFileSync(key)).export({ type: 'spki', format: 'pem' });
+  writeFileSync(`${key}.pub`, publicKey);
+  const complaints = [key, `${key}.pub`].map((QM_SIGNING_KEY) => {
+    const env = { ...process.env, QM_RELEASE_FEED: '', QM_SIGNING_KEY };
+    const { stderr } = spawnSync(process.execPath, ['setup/package.mjs'], { env });
+    return `${stderr}`.includes('QM_SIGNING_KEY');
+  });
+  expect(complaints).toEqual([false, true]);
 });
 
 const onUnix = test.skipIf(process.platform === 'win32');
