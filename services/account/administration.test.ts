@@ -12,7 +12,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { sendToService } from '@contract/account';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { administrate } from './administration';
+import { administrate, COMMANDS } from './administration';
 import { makeRoom } from './backups';
 import { databaseIn, faultOf, openDatabase } from './database';
 import { checkMembers } from './members';
@@ -123,6 +123,7 @@ test('a copy goes to a new folder, and never over the data itself', async () => 
   await expect(administrate(service.folder, ['backup', service.folder])).rejects.toThrow('Name');
   const itself = databaseIn(service.folder);
   await expect(administrate(service.folder, ['backup', itself])).rejects.toThrow('Name another');
+  await expect(administrate(service.folder, ['backup', '--help'])).rejects.toThrow(COMMANDS);
   expect((await push(token, 'still there')).status).toBe(200);
 });
 

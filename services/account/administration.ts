@@ -1,10 +1,10 @@
-import { mkdirSync, realpathSync, statSync } from 'node:fs';
+import { realpathSync, statSync } from 'node:fs';
 import { dirname, join, resolve } from 'node:path';
 import { normalEmail } from '@contract/account';
 import type { Database } from '../sqlite';
 import { openAccounts } from './accounts';
 import { copyDatabase } from './backups';
-import { databaseIn, openDatabase } from './database';
+import { databaseIn, makeFolder, openDatabase } from './database';
 import { isEmail } from './fields';
 import { openMembers } from './members';
 import { copyPictures } from './pictures';
@@ -28,7 +28,8 @@ export async function administrate(
   [command = '', subject = '', ...rest]: string[],
 ): Promise<string> {
   const change = MEMBER_COMMANDS.get(command);
-  if ((!change && command !== 'backup') || !subject || rest.length > 0) throw new Error(COMMANDS);
+  const isComplete = subject && !subject.startsWith('-') && rest.length === 0;
+  if ((!change && command !== 'backup') || !isComplete) throw new Error(COMMANDS);
   const email = normalEmail(subject);
   if (change && !isEmail(email)) throw new Error(`"${subject}" is not an email address.`);
   const database = openDatabase(folder, { mustExist: true });
@@ -69,7 +70,7 @@ async function backUp(database: Database, folder: string, to: string): Promise<s
   const isFile = there ? there.isFile() : /\.db$/i.test(to);
   const path = isFile ? named : databaseIn(named);
   const target = dirname(path);
-  mkdirSync(target, { recursive: true, mode: 0o700 });
+  makeFolder(target);
   // A copy in the place of the data would destroy what it is of.
   if (realpathSync(target) === realpathSync(folder)) {
     throw new Error(`${target} holds the service's data itself. Name another folder.`);

@@ -7,7 +7,7 @@ import {
   renameSync,
   statSync,
 } from 'node:fs';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { type Database, openSqlite, SQLITE, sqliteCode } from '../sqlite';
 import { keepReserve } from './diskReserve';
 
@@ -107,7 +107,7 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
   if (mustExist && !existsSync(path)) {
     throw new Error(`There is no ${path}, or this user may not read it`);
   }
-  mkdirSync(folder, { recursive: true, mode: 0o700 });
+  makeFolder(folder);
   closeSync(openSync(path, 'a', 0o600));
   // An older version had left them open to the machine's other users.
   for (const file of filesOf(path)) chmodSync(file, 0o600);
@@ -127,6 +127,13 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
     database.transaction(() => database.exec(MOVE_MARKS))();
   keepReserve(database);
   return database;
+}
+
+/** Node.js would try for ever to make a folder with its parents where the system takes none. */
+export function makeFolder(path: string): void {
+  if (existsSync(path)) return;
+  makeFolder(dirname(path));
+  mkdirSync(path, { mode: 0o700 });
 }
 
 /** Moves a damaged database out of the way, and gives its new path; null for a sound one or none. */

@@ -1,4 +1,4 @@
-import { existsSync, statSync } from 'node:fs';
+import { accessSync, constants, existsSync, readdirSync, statSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -7,7 +7,7 @@ import { backEndsInThread } from '../backEnds/thread';
 import { sqliteCode } from '../sqlite';
 import { administrate } from './administration';
 import { copiesIn } from './backups';
-import { databaseIn, faultOf, openDatabase } from './database';
+import { databaseIn, faultOf, makeFolder, openDatabase } from './database';
 import { mailMessenger } from './mail';
 import { checkMembers } from './members';
 import { startAccountService } from './service';
@@ -25,6 +25,7 @@ const byHand: Messenger = {
 };
 
 async function start(): Promise<void> {
+  checkFolder();
   checkDatabase();
   const { complaints, ...lists } = readLists(environment);
   for (const complaint of complaints) console.error(complaint);
@@ -68,6 +69,19 @@ async function start(): Promise<void> {
     console.error(`QM_SMTP_URL: no sign-in code can be sent now. ${error.message}`);
   });
   if (!messenger.usesMail) console.log('QM_SMTP_URL is not set: sign-in codes will be shown here.');
+}
+
+function checkFolder(): void {
+  try {
+    makeFolder(folder);
+    readdirSync(folder);
+    accessSync(folder, constants.W_OK);
+  } catch (error) {
+    const { code } = error as NodeJS.ErrnoException;
+    throw new Error(
+      `The service can't keep its data in ${folder} (${code}). Name a folder in QM_SERVICE_DATA in which its user may write.`,
+    );
+  }
 }
 
 /** Which copy to go on from, or whether to begin anew, is for the administrator to say. */
