@@ -4,7 +4,7 @@ import { groupBy } from '@core/groupBy';
 export function eventYearNumber(written: string): number | undefined {
   const text = written.replace(/(?<=\d),(?=\d{3})|(?<=\b[A-Z])\.(?=[A-Z]\b|\W|$)/gi, '');
   const [, century, isBefore] =
-    /(\d+)(?:st|nd|rd|th)[ -]c(?:ent\.?|entury)?\b( BC)?/i.exec(text) ?? [];
+    /(\d+)(?:st|nd|rd|th)[ -]c(?:ent(?:ury|uries)?)?\b\.?( BC)?/i.exec(text) ?? [];
   if (century) return 100 * (isBefore ? -Number(century) : Number(century) - 1);
   const [, beforeChrist] = /(\d+)\s*BC/i.exec(text) ?? [];
   if (beforeChrist) return -Number(beforeChrist);
