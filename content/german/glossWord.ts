@@ -61,7 +61,10 @@ function meaningsOfVerb({ form, parse }: WordToGloss): string | undefined {
   return VERB_MEANINGS.get(withoutEs(form).toLowerCase());
 }
 
-/** A preposition may stand for no Greek word, and then has that of a neighbour; so has "ist" in "und ist nicht reich". */
+/**
+ * A preposition may stand for no Greek word, and then has the gloss of a neighbour. So has a verb, such as
+ * "ist" in "und ist nicht reich".
+ */
 function isOfNeighbour({ parse, greek }: WordToGloss, gloss: string): boolean {
   if (parse?.pos === 'preposition') return !greek || !PREPOSITION.test(gloss);
   return kindOf(parse) === 'verb' && SMALL_GREEK.test(greek?.m ?? '');

@@ -45,9 +45,9 @@ export function failedSaves(): { id: string; value: unknown }[] {
 }
 
 /**
- * Saves the latest value within a second while the user types, and at once when the focus leaves a field or the
- * window, or when that closes, reloads or changes account. One save runs at a time. A value whose save failed is kept for the next flush, and the
- * user is warned meanwhile.
+ * Saves the latest value within a second while the user types, and at once when the focus leaves a field
+ * or the window, or when that closes, reloads or changes account. One save runs at a time. A value whose
+ * save failed is kept for the next flush, and the user is warned meanwhile.
  */
 export function createAutosave<T>(options: AutosaveOptions<T>): Autosave<T> {
   const { id, restMs, save, onStatus } = options;

@@ -4,8 +4,8 @@ import { type Autosave, type AutosaveOptions, createAutosave, type SaveStatus } 
 const SAVED: SaveStatus = { state: 'saved' };
 
 /**
- * An editor's autosave. It also flushes on unmount, and when `id` changes: the last document's change is then
- * saved by the last document's `save`.
+ * An editor's autosave. It also flushes on unmount, and when `id` changes: the last document's change is
+ * then saved by the last document's `save`.
  */
 export function useAutosave<T>({
   id,

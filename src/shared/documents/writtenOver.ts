@@ -37,6 +37,7 @@ const MOST = 0.7;
 const SOME = 0.1;
 /** What is so much shorter was, under the same title, a sketch of what stands there now. */
 const SKETCH = 20;
+/** So many words in a row tell that a sentence was only corrected. */
 const PHRASE = 3;
 const ID_LETTERS = 6;
 const TOLD_MS = 10_000;

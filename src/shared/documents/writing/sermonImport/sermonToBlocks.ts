@@ -61,7 +61,7 @@ function withoutRepeatedLines(answer: string): string {
   return lines.join('\n');
 }
 
-/** The service has looked up all that the sermon quotes, and marked what it did not find. A summary is no quotation. */
+/** The service has marked what the sermon quotes and no text has. A summary is no quotation. */
 function unfoundIn(text: string): string[] {
   const sentences = plainMarkdown(text).split('\n').flatMap(splitSentences);
   return sentences.filter((it) => hasNote(it.replaceAll(NOTES.unquoted, '')));
