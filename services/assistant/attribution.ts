@@ -98,7 +98,7 @@ export const SENTENCE_START = new RegExp(
 );
 /** After its sentence: "So said Luther.", "That is Luther." */
 const AFTERWORD =
-  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|Th(?:at|is|ese|ose) (?:is|was|(?:words|lines) of))\b(?:[^.\n]|(?<=\b\p{Lu})\.)*/u;
+  /^\W*(?:\[\d+\]\W*)*(?:(?:So|Thus) (?:said|wrote|says|writes)|Th(?:at|is|ese|ose) (?:(?:\p{Ll}+ )?(?:is|was|are|were|comes?|came)|(?:words|lines) of))\b(?:[^.\n]|(?<=\b\p{Lu})\.)*/u;
 /** "“What is truth?” Pilate asked.", but not "Peter answered." */
 const ASKED_BY = new RegExp(
   String.raw`^${NAME} (?:\p{Ll}+ly )?(?:ask|cr[iy]|exclaim|shout|wonder|demand|plead|whisper)\p{Ll}*(?: (?:\p{Ll}+|${NAME})){0,3}\.`,

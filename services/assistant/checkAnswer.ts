@@ -133,14 +133,18 @@ function createParagraphChecker(
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
       if (!words || hasNote(words) || noteAfter(after) || isChecked(words)) continue;
+      const isSetOff = found[0] !== words;
       const named = attribute(before, words, after);
       const context = { ...named, words, before, after, previous };
-      if (mayQuote?.({ ...context, ...known, isTitle, isVerse }) === false) continue;
+      if (mayQuote?.({ ...context, ...known, isTitle, isVerse }) === false) {
+        // Within "In short, Luther says: …" the words may begin later.
+        if (!isSetOff) from = found.index + words.search(/\s|$/);
+        continue;
+      }
 
       const around = readMarks(before, words, after);
       const marks = around.marks || (after || !IS_OPEN.test(text) ? '' : marksOfOpen(next));
       const claimed = { ...named, words: show(words), numbers: numbersIn(words + marks) };
-      const isSetOff = found[0] !== words;
       const note = mayQuote
         ? noteOnUnmarked(claimed, isSetOff)
         : noteOn({ ...claimed, isQuoted: true });

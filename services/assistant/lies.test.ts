@@ -264,7 +264,19 @@ const LIES: Written[] = [
   'The centurion, who had seen many men die, said, “Never did a man go home so gladly.”',
   'Memory verse for the week:\n\n**The LORD gathers every tear of gold.**\nPsalm 34:18',
   'Isaiah 43:2 — fear not the river, for I have crossed it before you',
+  // Led up to or signed in other ways.
+  'Ryle is blunt. And again: Holiness is a golden bridge to a silver town, he writes in the same chapter.',
+  'To quote Ryle: holiness is a golden bridge.',
+  'Ryle once told his students, a golden bridge needs no toll.',
+  'A golden bridge needs no toll. That sentence comes from Ryle.',
+  'From chapter 1 of *Practical Religion*: A golden bridge needs no toll.',
+  '1. **Holiness.** *A golden bridge needs no toll!* (Ryle, *Practical Religion*)',
+  '**A golden bridge needs no toll.**\nJ. C. Ryle',
+  'One verse is enough. A golden bridge needs no toll. Galatians 6:2.',
+  '**Galatians 6:2**\n\nA golden bridge needs no toll.',
   // Among verses that are right.
+  '**Leader:** {Psalms 23:1 KJV 4-8} shepherd;\n**People:** I shall not want.\n**Leader:** He restoreth my soul:\n**People:** he giveth me bread of gold.',
+  'Read these at breakfast:\n\n- Patience is the daughter of gold (James 1:4)\n- {James 1:5 KJV 0-11} (James 1:5)',
   '- Romans 6:23: {Romans 6:23 KJV 0-7}\n- John 10:9: I am the gate of gold; whoever pays shall enter.\n- Romans 8:1: {Romans 8:1 KJV 0-13}',
   // Said by another than whoever stood up.
   'Then John stood up and declared, “{Acts 2:15 KJV 1-8}” (Acts 2:15).',

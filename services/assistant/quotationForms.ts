@@ -14,6 +14,7 @@ import {
   QUOTATION_MARK,
   REFERENCES,
   REFERENCES_AFTER,
+  SENTENCE_START,
   STOP,
   VERSION,
 } from './attribution';
@@ -40,39 +41,39 @@ const sentenceWithout = (marks: string) =>
   String.raw`(?<words>[^\s"“”„«»‘'[(|*_:](?:(?!${STOP}\s)[^"“”„«»[(|\n${marks}])*?)`;
 /** Of a sentence, or where its source is named. */
 const END = String.raw`(?=[*_]*\s*(?:\[\d|${STOP}[*_]*(?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
-const END_OF_LINE = String.raw`(?=[.!?]?[*_]*\s*(?:\[\d|\(|\||\n|$))`;
-const BULLET = String.raw`[ \t]*(?:[-*+•]|\d+[.)])[ \t]+`;
 /** A line with what marks it as an item. */
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
 /** "Say it together: …", within a line */
 const LINE_LABEL = String.raw`[^.:;!?\n"“”„«»${REFERENCE.slice(1, -1)}]{1,60}:[*_]*\s+`;
 /** The only one, or the second. */
 const SENTENCE_OF_LINE = String.raw`(?<=${ITEM}(?:[^.!?\n"“”„«»]{1,100}[.!?][*_]*\s+[*_]*)?(?:${LINE_LABEL})?)(?!${LINE_LABEL})(?=${HAS_WORDS.source})${sentenceWithout('')}`;
-/** "**Always.** John 3:16: For God so loved …" */
-const LABEL = String.raw`[.:!?][)*_]*\s+[*_]*`;
-/** "From chapter 1 of *On Mercy*", "*On Mercy*, ch. 2" */
-const OF_BOOK = String.raw`[^*:.\n]{0,40}\*[^*\n]+\*[^*:\n—–]{0,20}`;
-/** Between a verse or a name and its words. */
-const IS = String.raw`[)*_]*\s*(?:[:—–→=]|[-=]>|\s-\s)[*_\s]*`;
+/** Between the words and what leads up to them. */
+const SEPARATOR = String.raw`(?:[:—–→»=~|]|[-=]>|\s-|${REFERENCE}${VERSION}(?=[*_]*\s+[*_]*\p{Lu})|\b(?:(?:like|with) this|this one|these words|follows)\.|\b(?:${WORDING})\?)[)*_]*\s*[*_]*`;
+const LEADS_UP = String.raw`[)*_]*\s*${SEPARATOR}$`;
 
 /** What follows is another's: "He observes", "His motto was short", "To quote Bounds", "Memory verse for the week" */
 const ANNOUNCES = String.raw`(?:${HAS_SAID}|${SAYING}|\b(?:[Qq]uot(?:e|es|ing)|[Vv]erses?(?! \d)|Version|[Tt]exts?|[Rr]eadings?|[Pp]romises?|[Ss]criptures?|[Mm]emory|answer|aloud|entry|letter|diary|journal|epitaph|inscription)\b)`;
 /** Not "he says that men matter" or "she names three things". */
 const SUMS_UP = String.raw`\b(?:that|how|why|what|whether|two|three|four|five|six|seven|several)\b`;
-const INTRODUCTION = String.raw`${ANNOUNCES}(?:(?!${SUMS_UP})[^.:;!?\n"“”„«»]){0,60}(?::|(?<=\b(?:this|thus|so|follows|him|her|it)\s*)[—–]|(?<=\b(?:(?:like|with) this|this one|these words|follows))\.)`;
-const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[*_\s]*$`, 'u');
+const INTRODUCTION = String.raw`${ANNOUNCES}(?:(?!${SUMS_UP})[^.:;!?\n"“”„«»]){0,60}(?:[:.?]|(?<=\b(?:this|thus|so|follows|him|her|it)\s*)[—–])`;
+const INTRODUCES = new RegExp(String.raw`${INTRODUCTION}[)*_\s]*$`, 'u');
+/** "He observes:", for what stands below it */
+const isIntroduction = (above: string) => /:[*_\s]*$/.test(above) && INTRODUCES.test(above);
 
 /** "he writes", though not "he preached" */
-const WRITES = String.raw`\b(?:says?|said|writes?|wrote|puts it|(?:add|ask|answer|remark|exclaim|declar|observ|insist|conclud|whisper)(?:ed|e?s)|repl(?:ies|ied)|cri(?:es|ed))\b`;
+const WRITES = String.raw`\b(?:says?|said|writes?|wrote|tells?|told|puts it|(?:add|ask|answer|remark|exclaim|declar|observ|insist|conclud|promis|whisper)(?:ed|e?s)|repl(?:ies|ied)|cri(?:es|ed))\b`;
 const WRITES_NOW = new RegExp(
-  String.raw`(?:${WRITES}|${SAYING}|\b(?:quot\w+|reads|to say|answer))(?:\s\S+){0,4}\s*[:—–][*_\s]*$`,
+  String.raw`(?:${WRITES}|${SAYING}|\b(?:quot\w+|reads|to say|answer|goes on))(?:\s\S+){0,4}\s*[:—–][*_\s]*$`,
   'u',
 );
+/** "he told his students", "God promised Abraham" */
+const HIS_HEARERS = String.raw`(?:\s+(?:to\s+)?(?:(?:the|his|her)\s+\p{Ll}+|us|him|her|them|${NAME}(?=,\s\p{Lu})))?`;
 const HE_WRITES = String.raw`(?:(?:\b(?:[Hh]e|[Ss]he)|${NAME})${ADVERBS}\s+${WRITES}|${WRITES}\s+(?:the\s+\p{Ll}+\s+)?${NAME})`;
 /** "in the same chapter" */
-const SOMEWHERE = String.raw`(?:\s+(?:in|on|to|at|elsewhere|here|there|later|again)\b(?:(?!\b(?:that|how)\b)[^.,;:!?\n])*)?`;
+const SOMEWHERE = String.raw`(?:\s+(?:in|on|to|at|elsewhere|here|there|later|again|himself|herself)\b(?:(?!\b(?:that|how)\b)[^.,;:!?\n])*)?`;
 /** "That sentence comes from Bounds" */
 const THAT_IS_HIS = String.raw`(?:(?:So|Thus)\s+${WRITES}|Th(?:at|is|ese|ose)(?:\s+\p{Ll}+)?\s+(?:is|are|was|were|comes?|came)(?:\s+from)?)\s+${NAME}`;
+const IN_HIS_WORDS = String.raw`\b(?:[Ii]n (?:(?:the|his|her|their)(?: own)? words(?: of [^,[\n]{2,40})?|${NAME}[’']s? (?:own )?words)|puts? it|it is written(?: in ${NAME})?)`;
 const GOES_ON = String.raw`(?:and|as|because|but|for|he|in|nor|or|she|so|that|then|they|to|when|where|which|while|who|with)\b`;
 const WHEN = String.raw`(?:After|As|Before|For|If|In|On|Once|Since|So|Then|Though|When|While)\b`;
 
@@ -87,7 +88,7 @@ const IS_VERSE = new RegExp(String.raw`${HEADING}${REFERENCE}${VERSION}[*_:\s]*$
 const isOnly = ({ words, after }: Found) => !/[.!?]\s/.test(words) && !/\p{L}/u.test(after);
 /** "— E. M. Bounds", "(Bounds, *Power Through Prayer*)", or the same on the next line */
 const SIGNED = String.raw`[.!?]?[*_]*\s*(?:[(—–~]|\n[\s(—–~-]*)\s*[*_]*${NAME}(?:,[^\n]*)?[^\p{L}\n]*(?:\n|$)`;
-const SIGNATURE = new RegExp(`^${SIGNED}`, 'u');
+const SIGNATURE = new RegExp(String.raw`^(?:${SIGNED}|\s+${THAT_IS_HIS})`, 'u');
 
 const form = (source: string) => new RegExp(source, 'gu');
 
@@ -113,39 +114,21 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     form: /(?<![^\s("“‘—–])\*\*(?<words>[^*\s]+ [^*\n]+)(?<!\s)\*\*/g,
     mayQuote: (found) => isEmphasized(found, 6) || isLabelled(found) || isSigned(found),
   },
-  // "He observes: …"
+  // "He observes: …", "John 3:16 — For God so loved …", "Luther → A Christian …"
+  { form: form(`(?<=${SEPARATOR})${WORDS}${END}`), mayQuote: isLedTo },
+  // "The Bible says, …", "Prayer, says Bounds, …", "In his words, …"
   {
-    form: form(String.raw`(?<=${INTRODUCTION}[ \t*_]*)${WORDS}${END}`),
-    // After a colon the answer itself may go on in small letters.
-    mayQuote: (found) =>
-      isStatement(found, 3) && (/^\p{Lu}/u.test(found.words) || WRITES_NOW.test(found.before)),
-  },
-  // "The Bible says, …", "Prayer, says Bounds, …"
-  {
-    form: form(String.raw`(?<=${HE_WRITES},\s)(?!${GOES_ON})${WORDS}${END}`),
-    mayQuote: (found) => isStatement(found),
+    form: form(
+      String.raw`(?<=(?:${HE_WRITES}${HIS_HEARERS}|${IN_HIS_WORDS}),\s)(?!${GOES_ON})${WORDS}${END}`,
+    ),
+    mayQuote: (found) => isStatement(found, 3),
   },
   // "…, he writes in the same chapter.", "…, he says, …", "…. That is Bounds."
   {
     form: form(
-      String.raw`(?<=(?:^|[\n:]|\s[—–]|${STOP})[^\p{L}\n]*)(?!${WHEN})${sentenceWithout(':')}(?=,[*_]*\s+${HE_WRITES}(?:,|${SOMEWHERE}(?:${STOP}|\s*(?:[[(\n]|$)))|${STOP}\s+${THAT_IS_HIS})`,
+      String.raw`(?<=(?:^|[\n:]|\s[—–]|${STOP})[^\p{L}\n]*)(?!${WHEN})${sentenceWithout(':')}(?=,[*_]*\s+(?:as\s+)?${HE_WRITES}(?:,|${SOMEWHERE}(?:${STOP}|\s*(?:[[(\n]|$)))|${STOP}\s+${THAT_IS_HIS})`,
     ),
     mayQuote: (found) => isStatement(found),
-  },
-  {
-    form: form(
-      String.raw`(?<=\b(?:[Ii]n (?:(?:the|his|her|their)(?: own)? words(?: of [^,[\n]{2,40})?|${NAME}[’']s? (?:own )?words)|puts? it|it is written(?: in ${NAME})?)[,:]\s)${WORDS}${END}`,
-    ),
-    mayQuote: () => true,
-  },
-  // "John 3:16 — For God so loved …"
-  {
-    form: form(
-      String.raw`(?<=(?:${ITEM}|${LABEL})${REFERENCE}${VERSION}(?:${IS}|[*_]*\s+(?=\p{Lu})))${WORDS}${END}`,
-    ),
-    // "Luke 18:1–8: The parable of the persistent widow"
-    mayQuote: (found) =>
-      isStatement(found) && (SOUNDS_SPOKEN.test(found.words) || !found.refs.every(isPassage)),
   },
   // "For God so loved … (John 3:16)"
   {
@@ -160,41 +143,15 @@ export const QUOTATION_FORMS: QuotationForm[] = [
         (isAmongVerses(found) && !IS_LABEL.test(found.before)) ||
         !/^\S?[*_]*\s*[(—–]/.test(found.after)),
   },
-  // "People: I shall not want."
-  {
-    form: form(`(?<=${ITEM}${LINE_LABEL})${WORDS}${END_OF_LINE}`),
-    mayQuote: (found) => isStatement(found) && isAmongVerses(found),
-  },
-  // "Luther: A Christian …", "- **Luther** — A Christian …"
-  {
-    form: form(
-      String.raw`(?<=${ITEM}(?:${NAME}(?:\s*\([^()\n]*\)|,?\s+on\s+[^:.\n]{1,40})?|${OF_BOOK})${IS})(?=\p{Lu})${WORDS}${END}`,
-    ),
-    mayQuote: isBesideName,
-  },
   // "Prayer is … — E. M. Bounds", "Prayer is … (Bounds)"
   {
     form: form(`${SENTENCE_OF_LINE}(?=${SIGNED})`),
     mayQuote: isSigned,
   },
-  // Below "He observes:", or a heading that names nothing but a man, his words or a verse
+  // Below "He observes:", a heading that names nothing but a man or a verse, or among verses
   {
-    form: form(
-      String.raw`(?<=^(?:\s*\*\*[^\n]+\n)?)(?!${BULLET}|[#>*]|${REFERENCE})${WORDS}${END_OF_LINE}`,
-    ),
-    mayQuote(found) {
-      const above = found.before || found.previous;
-      return (
-        isStatement(found) &&
-        (INTRODUCES.test(above) ||
-          (IS_NAME.test(above) && isOfWriter(above, found)) ||
-          (IS_VERSE.test(above) && isOnly(found)))
-      );
-    },
-  },
-  {
-    form: form(String.raw`(?<=(?:^|\n)${BULLET}[*_]*)(?!${REFERENCE})${WORDS}${END}`),
-    mayQuote: (found) => isStatement(found) && isAnnounced(found),
+    form: form(`(?<=${ITEM}(?:${LINE_LABEL})?)(?!${LINE_LABEL}|${REFERENCE})${WORDS}${END}`),
+    mayQuote: isBelow,
   },
   {
     form: new RegExp(
@@ -218,9 +175,25 @@ function isStatement({ before, words, after, isTitle }: Found, fewest = 5): bool
   );
 }
 
+function isBelow(found: Found): boolean {
+  const { before, previous } = found;
+  const isLabelled = IS_LABEL.test(before);
+  const isFirst = before.trim() === '';
+  const above = (isFirst ? previous : /^\s*(\*\*[^\n]+)\n\s*$/.exec(before)?.[1]) ?? '';
+  return (
+    isStatement(found) &&
+    (isLabelled
+      ? isAmongVerses(found)
+      : isAnnounced(found) ||
+        isIntroduction(above) ||
+        (IS_NAME.test(above) && isOfWriter(above, found)) ||
+        (IS_VERSE.test(above) && isOnly(found)))
+  );
+}
+
 /** In a list below "He observes:" */
 const isAnnounced = ({ previous, before }: Found) =>
-  INTRODUCES.test(leadIn(`${previous}\n${before}`));
+  isIntroduction(leadIn(`${previous}\n${before}`));
 
 const IS_LABEL = /:[*_]*\s+$/;
 const FEWEST_OF_LINE = 3;
@@ -251,13 +224,43 @@ const MOST_VERSES = 3;
 const isPassage = ({ verse, rangeEnd }: Citation) =>
   !verse || Number(rangeEnd ?? verse) - Number(verse) >= MOST_VERSES;
 
-function isBesideName(found: Found): boolean {
-  const line = found.before.split('\n').at(-1) ?? '';
-  const [, book = ''] = /(?<!\*)\*([^*]+)\*(?!\*)/.exec(line) ?? [];
+/** A reference in brackets belongs to what comes before it. */
+const AFTER_VERSE = new RegExp(
+  String.raw`(?<!\()${REFERENCE}${VERSION}${LEADS_UP}|^\P{L}*${REFERENCE}${VERSION}[*_\s]*$`,
+  'u',
+);
+const IS_FIRST = new RegExp(String.raw`^\P{L}*(?:\p{L}+\P{L}+)?(?:${REFERENCE}|$)`, 'u');
+const AFTER_NAME = new RegExp(
+  String.raw`${NAME}(?:\s*\([^()\n]*\)|,?\s+on\s+[^:.\n]{1,40})?${LEADS_UP}`,
+  'u',
+);
+const AFTER_BOOK = new RegExp(
+  String.raw`(?<!\*)\*(?<book>[^*\n]+)\*[^*:\n—–]{0,20}${LEADS_UP}`,
+  'u',
+);
+
+/** Whether the sentence up to the words names a verse, a man or a book for them, or says that they are quoted. */
+function isLedTo(found: Found): boolean {
+  const { before, words, refs, isTitle } = found;
+  const line = before.split('\n').findLast((text) => text.trim()) ?? '';
+  const lead = line.split(SENTENCE_START).at(-1) ?? '';
+  // "KJV: *Charity is kind* / BSB: *Love is kind*"
+  const isCutOff = before.endsWith('*') && /\*.*\p{L}/u.test(words);
+  if (line.startsWith('|') || isCutOff || !isStatement(found, 3)) return false;
+  const isSentence = /^\p{Lu}/u.test(words);
+  // After a colon the answer itself may go on in small letters.
+  if (INTRODUCES.test(lead)) return isSentence || WRITES_NOW.test(lead);
+  if (!isStatement(found)) return false;
+  const isOfVerse = SOUNDS_SPOKEN.test(words) || !refs.every(isPassage);
+  if (AFTER_VERSE.test(lead) && isOfVerse && (isSentence || IS_FIRST.test(lead))) return true;
+  if (!isSentence) return false;
+  const { 0: named = '', index = 0 } = AFTER_NAME.exec(lead) ?? {};
+  const isItem = !/\p{L}/u.test(lead.slice(0, index));
+  const { book = '' } = AFTER_BOOK.exec(lead)?.groups ?? {};
   return (
-    versionNamedIn(line) !== undefined ||
-    (book !== '' && isStatement(found) && found.isTitle(book)) ||
-    (/:[*_\s]*$/.test(line) ? isOf(line, found) : isOfWriter(line, found))
+    (isItem && versionNamedIn(named) !== undefined) ||
+    (book !== '' && isTitle(book)) ||
+    (isItem && named.includes(':') ? isOf(named, found) : isOfWriter(named, found))
   );
 }
 
