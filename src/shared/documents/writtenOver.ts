@@ -43,6 +43,7 @@ const ID_LETTERS = 6;
 const TOLD_MS = 10_000;
 /** What stood for so many minutes was finished for its day. */
 const REST = 4 * 60;
+const EVENING_MS = 18 * 3_600_000;
 
 /**
  * When another work was written over that of a document, the old one is left in the document, and the
@@ -119,8 +120,8 @@ type Document = Pick<MyStudyItem, 'title' | 'body'> & { sermonData?: unknown; wo
 function workOf({ title, body, sermonData }: Document): Work {
   if (!isPlainObject(sermonData)) return { title, text: body };
   // The body also has headings, which all sermons have in common.
-  const { sermonTitle: _title, sermonDate, docFormat: _format, ...texts } = sermonData;
-  const [date, passage] = [sermonDate, texts.textPassage].map((it) => String(it ?? ''));
+  const { sermonTitle: _title, sermonDate, textPassage, docFormat: _format, ...texts } = sermonData;
+  const [date, passage] = [sermonDate, textPassage].map((it) => String(it ?? ''));
   return { title, date, passage, text: wordsOf(JSON.stringify(texts)).join('\n') };
 }
 
@@ -164,12 +165,19 @@ function findOldWork(states: State[], now: Work, last?: Work | null): MyStudyIte
  */
 function findPreached(states: State[], date: string): State | undefined {
   const day = Date.parse(`${date}T00:00`);
-  const [preached] = states
+  const since = states
     .filter(({ work }) => work.date === date)
-    .map((state) => ({ ...state, from: Math.max(state.from, day) }))
-    .sort((a, b) => minutes(b) - minutes(a));
+    .map((state) => ({ ...state, from: Math.max(state.from, day) }));
+  // The next one may be begun on the same evening.
+  const onDay = since.map((state) => ({
+    ...state,
+    until: Math.min(state.until, day + EVENING_MS),
+  }));
+  const [preached] = [onDay, since]
+    .flatMap((some) => some.sort((a, b) => minutes(b) - minutes(a)))
+    .filter((state) => minutes(state) > 0);
   // A wrong date is mended sooner.
-  return preached && minutes(preached) > 0 ? preached : undefined;
+  return preached;
 }
 
 /** What stood there longest, once most of its words stand neither here nor in the work before. */

@@ -839,6 +839,39 @@ test.each([
   expect(kept).toEqual(expect.arrayContaining(sermons.map((it) => expect.objectContaining(it))));
 });
 
+test('what was preached stays, also when the next is written on several evenings and dated last', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2027, 0, 9, 9) });
+  const write = (hours: number, changes: object) => {
+    vi.setSystemTime(Date.now() + hours * 3_600_000);
+    changeSermon(changes);
+    saveSermon();
+  };
+  const preached = { sermonTitle: 'Ruth', sermonDate: '2027-01-10', ...inThemes('Ruth') };
+  const next = { sermonTitle: 'Saul', sermonDate: '2027-01-17', ...inThemes('Saul') };
+  write(0, preached);
+  write(58, { mainPointDetails: next.mainPointDetails });
+  write(24, { sermonTitle: next.sermonTitle });
+  write(24, { introduction: next.introduction });
+  write(70, { sermonDate: next.sermonDate });
+  vi.useRealTimers();
+  const kept = listMyStudy().map(({ sermonData }) => sermonData);
+  expect(kept).toHaveLength(2);
+  expect(kept).toEqual(
+    expect.arrayContaining([preached, next].map((it) => expect.objectContaining(it))),
+  );
+});
+
+test('a sermon that has only its passage yet leaves nothing when it gets a title', () => {
+  changeSermon({
+    sermonTitle: 'Mark 4:38',
+    textPassage: 'Mark 4:38 — And he was asleep on a pillow.',
+  });
+  saveSermon();
+  changeSermon({ sermonTitle: 'Carest thou not?', textPassage: 'Mark 4:35-41' });
+  saveSermon();
+  expect(listMyStudy()).toHaveLength(1);
+});
+
 test.each([
   [
     'the title first',
