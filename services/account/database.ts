@@ -132,7 +132,8 @@ export function openDatabase(folder: string, { mustExist = false } = {}): Databa
 /** Node.js would try for ever to make a folder with its parents where the system takes none. */
 export function makeFolder(path: string): void {
   if (existsSync(path)) return;
-  makeFolder(dirname(path));
+  // A drive that isn't there is its own parent.
+  if (dirname(path) !== path) makeFolder(dirname(path));
   mkdirSync(path, { mode: 0o700 });
 }
 
