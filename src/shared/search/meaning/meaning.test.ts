@@ -125,9 +125,11 @@ test('the search service is asked before the models of this machine', async () =
   const settings = { searchService: 'https://search.example', contentBase: '' };
   vi.stubGlobal('quillmeridianHost', { settings });
   const fenced = '```json\n{"topics":["FORGIVENESS"]}\n```';
-  const asked = serveModels((path) =>
-    path === '/bible-llm' ? { success: true, response: fenced } : FILES[path],
-  );
+  const service: Record<string, object> = {
+    '/': {},
+    '/bible-llm': { success: true, response: fenced },
+  };
+  const asked = serveModels((path) => ({ ...service, ...FILES })[path]);
   const [hit] = await aiTopicSearch('forgive enemies');
   expect(hit).toMatchObject({ matchedTopic: 'FORGIVENESS', aiSelected: true });
   expect(asked).toEqual(['/bible-llm']);
