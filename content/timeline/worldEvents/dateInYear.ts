@@ -2,6 +2,9 @@ import type { WorldCategory } from '@contract/timeline';
 import { yearLabel } from '@core/yearLabel';
 import { dateInCentury, decadeLabel } from '../years';
 
+/** Battles before these are known to the decade or the century at best. */
+export const FIRST_CHRONICLES = -700;
+
 /**
  * Until when many of a kind are dated by the decade: among these a year that ends in 0 is up to three
  * times as frequent as another. Wars, printed books and most battles have their years.
@@ -12,7 +15,7 @@ const DATED_BY_DECADE: Partial<Record<WorldCategory, number>> = {
   books: 1450,
   'nations-formed': 1500,
   'nations-dissolved': 1500,
-  battles: -700,
+  battles: FIRST_CHRONICLES,
 };
 /** Until then 801 stands for the ninth century, and from then on 1501 for that year. */
 const DATED_BY_CENTURY = 1500;

@@ -2,7 +2,7 @@
 import type { WorldCategory } from '@contract/timeline';
 import type { Folder } from '../../step';
 import { dateInCentury, fromAstronomicalYear } from '../years';
-import { dateInYear } from './dateInYear';
+import { dateInYear, FIRST_CHRONICLES } from './dateInYear';
 import type { FoundEvent } from './foundEvent';
 
 interface Row {
@@ -157,7 +157,7 @@ function qidOf({ item }: Row): string {
  */
 function dateOf({ year }: Pick<Row | Card, 'year'>, category: WorldCategory) {
   const given = Number(year);
-  const isCentury = given % 100 === 0 && given < (category.startsWith('nations-') ? 0 : -700);
+  const isCentury = given % 100 === 0 && given < (category.startsWith('nations-') ? 0 : FIRST_CHRONICLES);
   return isCentury ? dateInCentury(given) : dateInYear(fromAstronomicalYear(given), category);
 }
 
