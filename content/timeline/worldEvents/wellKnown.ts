@@ -157,7 +157,8 @@ function qidOf({ item }: Row): string {
  */
 function dateOf({ year }: Pick<Row | Card, 'year'>, category: WorldCategory) {
   const given = Number(year);
-  const isCentury = given % 100 === 0 && given < (category.startsWith('nations-') ? 0 : FIRST_CHRONICLES);
+  const isCentury =
+    given % 100 === 0 && given < (category.startsWith('nations-') ? 0 : FIRST_CHRONICLES);
   return isCentury ? dateInCentury(given) : dateInYear(fromAstronomicalYear(given), category);
 }
 
