@@ -4,7 +4,6 @@ import { WRITING_BLOCK_KINDS, WRITING_VIEWS } from '@/shared/documents/writing/c
 import { headingSizes, type WritingBlock } from '@/shared/documents/writing/document';
 import { isEmptyWritingDoc } from '@/shared/documents/writing/entries';
 import { hasRepeatedText, removeRepeatedText } from '@/shared/documents/writing/repeatedText';
-import { placeCaret } from '@/utils/caret';
 import { useSelected } from '@/utils/observable';
 import { BlockRow, type RowQuestion } from '../editor/BlockRow';
 import { claimsOf, isUnsupported, kindToAdd, shownBlocks } from '../editor/blocks';
@@ -95,7 +94,7 @@ function WriterNotes() {
 }
 
 function Title() {
-  const { session, pasteAtTop, areas } = useEditor();
+  const { session, pasteAtTop, goToText } = useEditor();
   const title = useDoc((doc) => doc.title);
   const fontSize = useDoc((doc) => headingSizes(doc).title);
   return (
@@ -110,8 +109,7 @@ function Title() {
       onKeyDown={(event) => {
         if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
         event.preventDefault();
-        const [first] = areas();
-        if (first) placeCaret(first, 0);
+        goToText();
       }}
       onPaste={(event) => {
         const pasted = readPaste(event.clipboardData);

@@ -61,8 +61,9 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
     if (!caret || !isPlain || nativeEvent.isComposing) return;
     if (key === 'Enter' && !itemAround(currentTarget, caret)) {
       event.preventDefault();
-      const rest = cutAfterCaret(currentTarget, caret);
-      editor.split(id, [read(), rest]);
+      const isBefore = isAtStart(currentTarget, caret);
+      const rest = isBefore ? read() : cutAfterCaret(currentTarget, caret);
+      editor.split(id, [isBefore ? '' : read(), rest]);
     } else if (key === 'Backspace' && isAtStart(currentTarget, caret)) {
       if (!itemAround(currentTarget, caret) && editor.join(id, 'previous')) event.preventDefault();
     } else if (key === 'Delete' && isAtEnd(currentTarget, caret)) {

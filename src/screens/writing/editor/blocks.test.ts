@@ -27,6 +27,18 @@ test.each<[Display, BlockKind]>([
   expect(textOf(split.doc)).toEqual(['claim: a', `${kind}: b`, 'quote: c']);
 });
 
+test('what is written above a quotation is a paragraph, and its source stays with its words', () => {
+  const doc = docOf(['evidence', 'ab']);
+  const [quoted] = doc.blocks;
+  const split = splitBlock(doc, quoted?.id ?? '', ['', 'ab'], {
+    view: 'manuscript',
+    mode: 'write',
+  });
+  expect(textOf(split.doc)).toEqual(['paragraph: ', 'evidence: ab']);
+  expect(split.next).toBe(quoted);
+  expect(split.doc.blocks[1]).toBe(quoted);
+});
+
 test.each<[BlockKind, string, string[]]>([
   ['paragraph', 'b', ['heading: ab']],
   ['claim', 'b', ['heading: a', 'claim: b']],
@@ -84,7 +96,7 @@ test('a blank stays at its place when its text is divided, joined and copied', (
   const split = splitBlock({ ...doc, blanks }, block.id, halves, display);
   expect(shown(split.doc)).toEqual(['By grace, ', '___ and truth, saving grace', '']);
   const before = split.doc.blocks[0] as WritingBlock;
-  expect(shown(joinBlocks(split.doc, before, split.added))[0]).toBe(
+  expect(shown(joinBlocks(split.doc, before, split.next))[0]).toBe(
     text.replace(', grace', ', ___'),
   );
 

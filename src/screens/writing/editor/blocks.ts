@@ -97,7 +97,10 @@ export function removeBlock(doc: WritingDoc, id: string): WritingDoc {
   return blocks.length > 0 ? { ...withRemoved(doc, [id]), blocks } : doc;
 }
 
-/** The rest of a block goes on in a new one, which the display must show. */
+/**
+ * The rest of a block goes on in a new one, which the display must show. Where all of it is the rest, an
+ * empty paragraph comes before it, and its source stays with its words. The caret goes on in `next`.
+ */
 export function splitBlock(
   doc: WritingDoc,
   id: string,
@@ -106,9 +109,13 @@ export function splitBlock(
 ) {
   const split = findBlock(doc, id);
   const kind = split && !isShown('paragraph', display) ? split.kind : 'paragraph';
-  const added = newWritingBlock(kind, rest);
-  const parted = insertAfter(changeBlock(doc, id, { html }), id, added);
-  return { doc: withDividedBlanks(doc, parted, id, added), added };
+  if (split && isEmpty({ ...split, html }) && !isEmpty(split)) {
+    const blocks = doc.blocks.toSpliced(doc.blocks.indexOf(split), 0, newWritingBlock(kind));
+    return { doc: { ...doc, blocks }, next: split };
+  }
+  const next = newWritingBlock(kind, rest);
+  const parted = insertAfter(changeBlock(doc, id, { html }), id, next);
+  return { doc: withDividedBlanks(doc, parted, id, next), next };
 }
 
 /** Joins a block to the one before it, unless it is there for a purpose of its own. */

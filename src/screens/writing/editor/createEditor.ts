@@ -110,8 +110,8 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
   }
 
   function split(id: string, parts: [html: string, rest: string]): void {
-    const { doc, added } = splitBlock(currentDoc(), id, parts, display.get());
-    editThenFocus(doc, added.id, 0);
+    const { doc, next } = splitBlock(currentDoc(), id, parts, display.get());
+    editThenFocus(doc, next.id, 0);
   }
 
   /** Joins two blocks on the screen that follow each other. False when the second has to stay. */
@@ -145,6 +145,21 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
   function pasteAtTop(pasted: Pasted): void {
     const [first] = currentDoc().blocks;
     if (first) paste(first, ['', first.html], pasted);
+  }
+
+  /** From the title into the text. What is written there is no part of a quotation that begins it. */
+  function goToText(): void {
+    const doc = currentDoc();
+    const [first] = shownBlocks(doc.blocks, display.get());
+    const area = first && areaOf(first.id);
+    if (!area) return;
+    if (isEmpty(first) || first.kind === 'heading' || first.kind === 'paragraph') {
+      placeCaret(area, 0);
+      return;
+    }
+    const added = newWritingBlock(kindToAdd(display.get()));
+    const blocks = doc.blocks.toSpliced(doc.blocks.indexOf(first), 0, added);
+    editThenFocus({ ...doc, blocks }, added.id, 0);
   }
 
   /** Where the user was writing last, when the caret stands nowhere. */
@@ -203,6 +218,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     join,
     paste,
     pasteAtTop,
+    goToText,
     pasteBelow,
     write,
     insert,
