@@ -15,6 +15,7 @@ test.each([
   ['"Grass," says he," withers."', '“Grass,” says he, “withers.”'],
   ['He says:"Grass withers."', 'He says:“Grass withers.”'],
   ['Grass 3 " 4 " 5', 'Grass 3 ” 4 ” 5'],
+  ['26° 8": and 13° 52": so', '26° 8”: and 13° 52”: so'],
   // An opening quote, after one that was never closed.
   ['The word "grass. He says, "All flesh."', 'The word “grass. He says, “All flesh.”'],
 ])('%s', (source, printed) => {

@@ -16,12 +16,13 @@ export function curlQuotes(text: string): string {
 
 /**
  * Where one mark alone is out of turn, the blank beside it was misprinted: 'he says:"Come!"' Behind a
- * mark that stands for the word above it comes a number, or another one.
+ * mark that stands for the word above it comes a number, or another one; one behind a number counts
+ * seconds or inches.
  */
 function withTurns(text: string): string {
   const marks = [...text.matchAll(/[“”]/g)];
   const [wrong, another] = marks.filter(({ 0: mark }, at) => mark !== '“”'[at % 2]);
-  if (!wrong || another || marks.length % 2) return text;
+  if (!wrong || another || marks.length % 2 || /\d/.test(text.charAt(wrong.index - 1))) return text;
   const rest = text.slice(wrong.index).replace(/^”( ?)(?=[^\s\d,”])/, '$1“');
   return text.slice(0, wrong.index) + rest;
 }
