@@ -7,24 +7,31 @@ import { newWritingBlock } from '@/shared/documents/writing/document';
 import { debatePlace } from '../debatePlace';
 import type { LibraryBookHits, LibrarySectionHit } from './find/books';
 
-/** Adds an excerpt, with where it was found, to what the user writes. False when that failed. */
+/** Adds a section's excerpts, with where they were found, to what the user writes. False when that failed. */
 export async function appendResearchEvidence(
-  { bookId, bookTitle, bookAuthor, bookYear }: LibraryBookHits,
+  book: LibraryBookHits,
   section: LibrarySectionHit,
   query: string,
 ): Promise<boolean> {
-  const { chapterTitle, chapterAuthor = bookAuthor, shards } = section;
-  const [{ text, author = chapterAuthor } = { text: '' }] = shards;
-  const parts = [decodeXmlEntities(bookTitle), author, bookYear];
+  const shards = section.shards.length > 0 ? section.shards : [{ text: '' }];
+  const blocks = await Promise.all(shards.map((shard) => evidenceOf(book, section, shard, query)));
+  return blocks.every(appendToWriting);
+}
+
+async function evidenceOf(
+  { bookId, bookTitle, bookAuthor, bookYear }: LibraryBookHits,
+  { chapterTitle, chapterAuthor }: LibrarySectionHit,
+  { text, author }: LibrarySectionHit['shards'][number],
+  query: string,
+) {
+  const parts = [decodeXmlEntities(bookTitle), author ?? chapterAuthor ?? bookAuthor, bookYear];
   const { debateId } = debatePlace(bookId, text) ?? {};
   const cited = debateId && (await citeWords(debateId, asPrinted(text)));
   const label = cited ? cited.slice(0, -1) : parts.filter(Boolean).join(', ');
   const piece = cited ? '' : decodeXmlEntities(chapterTitle);
   const html = `${escapeHtml(text)} <i>(${escapeHtml(label)})</i>`;
-  return appendToWriting(
-    newWritingBlock('evidence', html, {
-      sources: [piece ? `${label} — ${piece}` : label],
-      note: `Found in Research while searching for: ${query}`,
-    }),
-  );
+  return newWritingBlock('evidence', html, {
+    sources: [piece ? `${label} — ${piece}` : label],
+    note: `Found in Research while searching for: ${query}`,
+  });
 }

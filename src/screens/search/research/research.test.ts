@@ -213,9 +213,12 @@ test('excerpts are cited as by who wrote them, not by the author of the chapter 
     'Bo Ray, Notes, "On <Grace>".',
     'Ann Lee, Notes, "On <Grace>".',
   ]);
-  await appendResearchEvidence(book('Notes', ''), letter, 'grace');
+  await appendResearchEvidence(book('Notes', ''), mixed, 'grace');
   const { blocks } = kvStore.getJSON('qm_writing_doc', { blocks: [] as { html: string }[] });
-  expect(blocks.at(-1)?.html).toBe('Dear Ann <i>(Notes, Bo Ray)</i>');
+  expect(blocks.slice(-2).map(({ html }) => html)).toEqual([
+    'Dear Ann <i>(Notes, Bo Ray)</i>',
+    'So he wrote. <i>(Notes, Ann Lee)</i>',
+  ]);
 });
 
 test('the account’s answer is read as text, and a refusal is a failure', async () => {
