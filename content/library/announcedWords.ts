@@ -1,10 +1,14 @@
 /** Words that stand without marks below a line that announces them: "He once said:" */
+import { SAYS } from '@core/text/sayingVerbs';
+import { splitSentences } from '@core/text/sentences';
+import { OF_BIBLE } from '@core/text/unmarkedSpeech';
 import { isForeign, isLine, isVerse, NUMBERED } from './paragraphKinds';
 import { endOfSpeech } from './spokenWords';
+import { findVerse } from './verseLines';
 
 /** "He once said:" or "the following letter:", but not "I said:" or "If they say:" */
 const WORDS_OF_OTHERS =
-  'account|answer|ask|cried|exclaim|extract|follow|hymn|inquir|letter|lines|poem|pray|proclamation|quot|read|remark|repl|report|resolution|sa(?:id|y)|speech|stanza|story|testi|verse|whisper|word|writ|wrote';
+  'account|answer|ask|cried|exclaim|extract|follow|hymn|inquir|letter|lines|poem|pray|proclamation|quot|read|remark|repl|report|resolution|s[aiu]ng|sa(?:id|y)|speech|stanza|story|testi|verse|whisper|word|writ|wrote';
 /** "A few we shall quote:" or "I will copy a note:" */
 const QUOTES = '\\b(?:copy|insert|quote|transcribe)';
 const TO_COLON = `\\b(?:[^.?!”]|(?<=(?<!&)\\b(?:\\p{L}|Mrs?|Dr|Rev))\\.){0,90}(?::|[\\p{L},:;] ?—+)[”’]?$`;
@@ -29,6 +33,7 @@ const DOCUMENT =
   /\b(?:address|document|editorial|extract|letter|order|petition|preamble|proclamation|report|resolution|speech)s?\b[^.?!]*$|\bfollowing (?:\w+ )?(?:address|letter|order|petition|speech)\b[^.?!]*\.$/i;
 const SALUTATION =
   /^(?:(?:My |Very |Rev\.? |Reverend )*(?:Dear|Beloved|Honou?red)\b[^.?!“:—]{0,40}|Gentlemen|Sirs?)(?::|,—|,?$)|^We,? the (?:above-named|undersigned)\b/i;
+export const isGreeting = (text: string) => SALUTATION.test(text);
 /** The author's own sentence, or list. */
 const GOES_ON = /^[^\p{L}]*(?:\p{Ll}|(?:First|Second|Third)\p{L}*\b)/u;
 /** "(Life of Walter Scott, page 113.)" */
@@ -38,9 +43,42 @@ const LONGEST_DOCUMENT = 12;
 const INSERTS_CREED =
   /\b(?:articles|confession|constitution|covenant|creed)\b[^.]*\b(?:is|are) here (?:added|given|inserted|subjoined)\b/i;
 
+const TITLED =
+  '\\b(?:Abb[eé]|(?:Arch)?[Bb]ishop|Bp\\.|Dean|Drs?\\.|Messrs\\.|Mrs?\\.|Prof(?:essor|\\.)) \\p{Lu}\\p{Ll}+(?!’s)\\b';
+const STATES = `\\b(?:thus|follow|${SAYS})`;
+/** "Bishop Bale thus paraphrases it:" */
+const NAMES_MAN = new RegExp(`(?:${TITLED}.{0,80}${STATES}|${STATES}.{0,80}${TITLED}).*:—?$`, 'su');
+/** "says Quesnel:", "Calmet, who has read them all, speaks thus:", "So Terence:" */
+const NAMES_WRITER = new RegExp(
+  `(?:${SAYS}|\\b(?:in|[Ss]o|[Tt]hus)) \\p{Lu}\\p{Ll}+:—?$|^\\p{Lu}\\p{Ll}+(?:,.*,)? ${SAYS} thus:—?$`,
+  'su',
+);
+/** "as in Virgil, Eclog. iii. 16:" */
+const NAMES_SOURCE = /\b(?:by|in|of|thus) \p{Lu}\p{Ll}+, [^;:]{0,40}(?:\d|\b[ivxlc]+)\.?:—?$/u;
+const IN_LIST =
+  /^\d|^(?:The )?(?:first|second|third|fourth|fifth|sixth|seventh|eighth|ninth|tenth)(?:ly)?\b/i;
+
+/** Which paragraphs are surely not the author's, though they look like a list or a comment of his. */
+export function findAttributed(texts: string[]): boolean[] {
+  const areAttributed = texts.map(() => false);
+  for (const [at, text] of texts.entries()) {
+    const above = splitSentences(texts[at - 1] ?? '').at(-1) ?? '';
+    const writer = NAMES_WRITER.exec(above)?.[0];
+    const isNamed = NAMES_MAN.test(above) || (writer && !OF_BIBLE.test(writer));
+    if (!text || (!isNamed && !NAMES_SOURCE.test(above))) continue;
+    const isInList = (line: string) => NUMBERED.test(line) || IN_LIST.test(line);
+    const end = isInList(text)
+      ? texts.findIndex((line, later) => later > at && !isInList(line))
+      : at + 1;
+    areAttributed.fill(true, at, end < 0 ? texts.length : end);
+  }
+  return areAttributed;
+}
+
 /** Without marks, nothing but a signature shows where a letter or a document ends. */
 export function findAnnounced(texts: string[]): boolean[] {
   const areAnnounced = texts.map((text, at) => isAnnounced(texts[at - 1], text));
+  const areLines = findVerse(texts).map((isOfVerse, at) => isOfVerse && !texts[at]?.includes('\n'));
   for (const [at, text] of texts.entries()) {
     if (areAnnounced[at] && NUMBERED.test(text)) {
       const end = texts.findIndex((line, later) => later > at && !NUMBERED.test(line));
@@ -60,9 +98,14 @@ export function findAnnounced(texts: string[]): boolean[] {
     // Where it stands at the head, the whole piece is the author's letter.
     const greets = SALUTATION.test(text) && texts.slice(0, at).some((it) => !isLine(it));
     if ((!opens && !greets) || SOURCE.test(text)) continue;
-    const end = texts.findIndex((line, later) => later > at && isEndOfDocument(line));
-    const isNear = end > 0 && end - at <= LONGEST_DOCUMENT;
-    areAnnounced.fill(true, at, isNear ? end + 1 : at + LONGEST_DOCUMENT);
+    // A letter may quote a verse whose lines stand apart, with its poet's name below them.
+    const isVerseAt = (line: number) => greets && (areLines[line] || areLines[line - 1]);
+    const found = texts.findIndex(
+      (line, later) => later > at && isEndOfDocument(line) && (!line || !isVerseAt(later)),
+    );
+    const end = found < 0 ? texts.length : found;
+    const length = texts.slice(at, end).filter((_, step) => !isVerseAt(at + step)).length;
+    areAnnounced.fill(true, at, length <= LONGEST_DOCUMENT ? end + 1 : at + LONGEST_DOCUMENT);
   }
   return areAnnounced;
 }

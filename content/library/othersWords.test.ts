@@ -15,10 +15,49 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [`"Oil," he said, "${LONG}."`, ''],
     [`"${LONG}." * * * "${LONG}."`, ''],
     [`"${LONG}, and ${LONG}." p. 74.`, ''],
+    [`"${LONG}." * * * So it ${LONG}.`, ''],
+    [`So it ${LONG}. History of Lamps, vol. ii. p. 74.`, ''],
+    [`So it ${LONG}. See History of Lamps, vol. ii. p. 74.`],
     [`"${LONG}." Ames on the Burning of Lamps, Part II., fol. 99.`, ''],
   ],
   ['his own words', [`He said that "oil" ${LONG}.`], ['"My Lamp."']],
   ['a long quotation', [`"${LONG}.`, ''], [LONG, ''], [`${LONG}."`, ''], [LONG]],
+  [
+    'a long quotation whose middle has no marks',
+    [`"${LONG}:`, ''],
+    [`1. ${LONG}.`, ''],
+    [`${LONG}.`, ''],
+    [`"${LONG}."`, ''],
+    [LONG],
+  ],
+  [
+    'one that is never closed, and the next',
+    [`"${LONG}.`, ''],
+    [LONG],
+    ['Another is this:'],
+    [`"${LONG}."`, ''],
+  ],
+  [
+    'a list of another’s',
+    ['Both Dr. Ray and Dr. Lee think so, and the latter sums it up thus:'],
+    [`1. ${LONG}`, ''],
+    [`2. ${LONG}`, ''],
+    [LONG],
+  ],
+  [
+    'a list without numbers',
+    ['The lamps of Moses, which all are good to see, are thus counted by Bishop Ray:'],
+    [`The first ${LONG}, and ${LONG}`, ''],
+    [`The second ${LONG}, and ${LONG}`, ''],
+    [LONG],
+  ],
+  ['his own list', ['Paul says that there are two lamps:'], [`1. ${LONG}`], [`2. ${LONG}`]],
+  ['a line of Latin', ['The poet also knew it.'], ['Oleum domini lucernis servatur.', ''], [LONG]],
+  [
+    'a translator',
+    [`${LONG}.—Ray; who remarks that it burns.`, ''],
+    [`${LONG}.—Ray. First edition, 1535.`, ''],
+  ],
   [
     'a long quotation with a verse in it',
     [`"Oil," says Ames, "${LONG}, and he sang:`, ''],
@@ -214,6 +253,22 @@ test('who signs a piece has not written the lines that he quotes in it', () => {
   );
   const blocks = lines.map((text) => ({ ...p(text), author: 'Ann Lee' }));
   expect(writersIn({ title: 'Oil', blocks })).toEqual(['Ann Lee', '', '', '']);
+});
+
+test('a letter to the author is not his, nor is what follows the verses in it', () => {
+  const letter: Block = {
+    type: 'p',
+    text: [{ text: 'My dear Sir,', em: true }, { text: `—I see that ${LONG} and sings:` }],
+  };
+  const verse = ['My oil is in the lamp at night', 'And all the house is full of light'].map(p);
+  const blocks = [
+    p(`He wrote to me how ${LONG} and ${LONG}.`),
+    letter,
+    ...verse,
+    p('Ray.'),
+    p(LONG),
+  ];
+  expect(writersIn({ title: 'Oil', blocks })).toEqual([undefined, '', '', '', '', '']);
 });
 
 test('a name below mottoes signs all that stand in italics above it', () => {

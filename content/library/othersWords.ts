@@ -7,7 +7,7 @@
 import { normalizeAuthorName, splitNames } from '@core/citations/names';
 import { withoutQuotations } from '@core/text/quotations';
 import type { IsScripture } from '../formats/scriptureWords';
-import { findAnnounced } from './announcedWords';
+import { findAnnounced, findAttributed, isGreeting } from './announcedWords';
 import { type Block, plainText, runsOf, type Section } from './book';
 import { isByOthers, isLine, isSermonText, isVerse, NUMBERED } from './paragraphKinds';
 import { findQuoted, withDoubleMarks } from './quotedParagraphs';
@@ -21,8 +21,12 @@ const PRIVATE_PAPERS = /\b(?:journal|diary|letters?)\b/i;
 /** "—Henry Martyn.", below the words or at their end, or "—M’CRIE, in the Record, p. 7." */
 const SIGNATURE =
   /(?:^|[.?!”’] ?)—\s?(?:Rev\. )?((?:\p{Lu}[\p{L}.’]* ?){1,5})(?:of \p{Lu}\p{L}+\.?)?(?:, in \p{Lu}[^?!]*|(?:, (?:\p{Lu}\p{L}?\.)+)+)?$/u;
-/** "—Taylor, page 317." or "—Smith, on the carnal man’s character." */
-const SOURCE = /[.?!] ?—\p{Lu}[\p{L}.’ ]{2,30}, (?:on |[^?!“]{0,25}\d)[^?!“]{0,30}$/u;
+/** "—Taylor, page 317.", "—Smith, on the carnal man’s character." or "—Coverdale. First edition, 1535." */
+const SOURCE =
+  /[.?!] ?—\p{Lu}[\p{L}.’ ]{2,30}(?:, (?:on |[^?!“]{0,25}\d)[^?!“]{0,30}|\. [^.?!“]{0,40}\b1\d{3}\.|; who\b.*)$/su;
+/** "History of Lamps, vol. ii. p. 334.", but neither below marks nor "See History of Lamps, p. 334." */
+const WORK =
+  /[.?!] ?(?:\p{Lu}[\p{L}’]*[.,]* (?:(?:and|of|on|the) )*){1,6}(?:[Vv]ol\. ?[ivxIVX\d]+[.,]* ?)?pp?\. ?\d[\d, –-]*\.$(?<!(?:”|\b(?:[Cc]f|[Cc]omp|[Ss]ee)\b)[^”]{0,90})/u;
 /** "Birth.—College Life.—A Revolution." */
 const SUMMARY = /\.—.*\.—/s;
 const SIGNED_TWICE = /[.”] ?—.*[.”] ?—/s;
@@ -44,6 +48,7 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
     (text, at) => !!text && !isLine(text) && !isVerse(text) && !areQuoted[at],
   );
   const areAnnounced = findAnnounced(texts);
+  const areAttributed = findAttributed(texts);
   const signatures = signaturesBelow(blocks, texts);
   const areSigned = findSignedBelow(texts, splitNames(section.author ?? bookAuthor));
   const tellOfAuthor = findTold(section, texts, bookAuthor);
@@ -61,6 +66,7 @@ export function withOthersWordsApart(section: Section, bookAuthor = ''): Section
       if (areOthers[at] || below) return { ...block, author: signatureIn(below ?? text) };
       const isOthers =
         areSigned[at] ||
+        areAttributed[at] ||
         isSigned(text) ||
         (areAnnounced[at] && !isComment(block)) ||
         tellOfAuthor[at];
@@ -134,7 +140,7 @@ export function withScriptureApart(section: Section, isScripture: IsScripture): 
 /** "He was in the world—Even from the creation." */
 function isComment(block: Block): boolean {
   const [verse, comment] = block.type === 'p' ? runsOf(block.text) : [];
-  return !!verse?.em && !!comment?.text.startsWith('—');
+  return !!verse?.em && !isGreeting(verse.text) && !!comment?.text.startsWith('—');
 }
 
 /** "Elder Franklin met him in Kentucky": the paragraph, and all of a short piece, is another's. */
@@ -172,7 +178,7 @@ function findSignedBelow(texts: string[], authors: string[]): boolean[] {
 }
 
 function isSigned(text: string): boolean {
-  return (SIGNATURE.test(text) || SOURCE.test(text)) && !SUMMARY.test(text);
+  return [SIGNATURE, SOURCE, WORK].some((end) => end.test(text)) && !SUMMARY.test(text);
 }
 
 function signatureIn(text: string): string {

@@ -8,6 +8,11 @@ const GREEK = /^(?!.*[a-z]{4}).*\p{Script=Greek}{3}/su;
 /** Or French. */
 const LATIN =
   /(?:\b(?:ad|cum|de|est|et|haec|hic|la|le|non|per|post|qu[aio]\p{L}*|quæ|sed|sit|sunt|tibi|ut)\b.*?){3}/isu;
+/** A line of Latin verse may have none of those, but half of its words end so. */
+const LATIN_WORDS = /(?:ae|æ|unt|ibus|que|[aeiu]m|us|ur|is|[ei]t|os|i|o)(?!\p{L})/giu;
+const FEWEST_WORDS = 4;
+const ENGLISH_OR_NUMBER =
+  /\b(?:a|all|are|as|at|but|by|dear|ever|he|him|his|I|is|it|many|my|no|not|on|or|our|some|so|their|them|there|this|thy|was|what|who|your?)\b|[\d“”]/i;
 /** "FVNERIS ET LEGEM PERIMENS" */
 const INSCRIPTION = /^(?!.*\p{Ll}{4}).*(?:\p{Lu}V[BCDFGLMNPRST]|QV)/su;
 const EDITORS_NOTE = /^\[[^\]]{40,}\]\.?$/;
@@ -26,11 +31,23 @@ export function isVerse(text: string): boolean {
 
 /** Greek or Latin that the author explains, a note of his editor's, or what a meeting resolved. */
 export function isByOthers(text: string): boolean {
-  return isForeign(text) || EDITORS_NOTE.test(text) || RESOLUTION.test(text);
+  const isNoProse = isForeign(text) || isLatinLine(text);
+  return isNoProse || EDITORS_NOTE.test(text) || RESOLUTION.test(text);
 }
 
 export function isForeign(text: string): boolean {
   return (!ENGLISH.test(text) && (GREEK.test(text) || LATIN.test(text))) || INSCRIPTION.test(text);
+}
+
+function isLatinLine(text: string): boolean {
+  const words = text.match(/\p{L}+/gu)?.length ?? 0;
+  const latin = text.match(LATIN_WORDS)?.length ?? 0;
+  return (
+    words >= FEWEST_WORDS &&
+    latin * 2 >= words &&
+    !ENGLISH.test(text) &&
+    !ENGLISH_OR_NUMBER.test(text)
+  );
 }
 
 export const isSermonText = (text: string) => SERMON_TEXT.test(text);

@@ -5,6 +5,8 @@ import { isVerse } from './paragraphKinds';
 /** "April 7.", "Art. II." or "He adds:" may stand before the mark, and the source after the last one. */
 const OPENING = /^(?:[^“”]{0,40}[.,:;—)\]]\s*)?“/;
 const SOURCE = /^[^\p{L}]*$|^[^\p{L}“]*[—–([].{0,60}$/u;
+/** "” Dr. Taylor." */
+const NAME_AT_END = /” (?:\p{Lu}[\p{L}’]*\.? ?){1,4}$/u;
 /** "” Sanhedrim, fol. 99." */
 const PLACE_AT_END = /(?<=”) \p{Lu}[^“”]{0,60}\d\W*$/u;
 /**
@@ -20,6 +22,11 @@ const QUOTES_WITHIN = /^[^“”]*(?<!\p{L})‘\p{Lu}[^“”]{8,}[.,;!?]’(?!\
 /** Fewer are a term, or a title. */
 const FEWEST_WORDS = 8;
 const FEWEST_WORDS_ALONE = 5;
+/** "2. “" */
+const GOES_ON = /^(?:\P{L}|[IVX]+\.)*“/u;
+const ANNOUNCES = /[:—]$/;
+/** “It is so.” * * * It is not: what is left out belongs to the quotation, and so does the rest. */
+const GOES_ON_LATER = /^[^“”]{0,10}“[^“”]*” (?:\* ?){3,}(?=\p{Lu})/u;
 /** A mark that closes later than this has been misprinted. */
 const LONGEST_GAP = 12;
 
@@ -47,10 +54,11 @@ export function findQuoted(texts: string[]): boolean[] {
   const all = texts.map(readMarks);
   const areQuoted = all.map((marks, at) => {
     const text = texts[at] ?? '';
+    if (GOES_ON_LATER.test(text)) return true;
     // Where it has none but the last mark, the first was not printed.
     const isWhole = marks.opens
       ? endsQuoted(marks) || isQuoted(text, 0, text.replace(PLACE_AT_END, '').length)
-      : endsQuoted(marks) && !text.includes('“');
+      : (endsQuoted(marks) || NAME_AT_END.test(text)) && !text.includes('“');
     return isWhole && hasEnoughWords(text);
   });
   for (const [at, { open, opens }] of all.entries()) {
@@ -61,9 +69,10 @@ export function findQuoted(texts: string[]): boolean[] {
     );
     const end = all[next];
     if (!end || next - at > LONGEST_GAP) continue;
-    // What goes on below a verse in single marks has no mark of its own.
-    if (end.opens && /^‘[^“”]*$/.test(texts[at + 1] ?? '')) areQuoted.fill(true, at + 1, next);
-    if (end.opens) continue;
+    if (end.opens) {
+      if (goesOnBelow(texts.slice(at, next + 1))) areQuoted.fill(true, at + 1, next);
+      continue;
+    }
     // Its first line may be short, and others within it may hide that it goes on below.
     const text = texts[at] ?? '';
     const start = opens || !isWithinQuotation(text, text.length - 2) ? at : at + 1;
@@ -76,6 +85,18 @@ export function findQuoted(texts: string[]): boolean[] {
     const isBetween = areQuoted[at - 1] && areQuoted[at + 1];
     return isQuoted || (!!isBetween && QUOTES_WITHIN.test(texts[at] ?? ''));
   });
+}
+
+/**
+ * Whether the last paragraph goes on with the quotation that the first has opened, though those between
+ * them have no mark. Where they quote, or the last of them announces it, another one begins.
+ */
+function goesOnBelow(texts: string[]): boolean {
+  const between = texts.slice(1, -1);
+  const isOneText =
+    !isVerse(texts[0] ?? '') &&
+    between.every((text) => text && (isVerse(text) || !text.includes('“')));
+  return isOneText && GOES_ON.test(texts.at(-1) ?? '') && !ANNOUNCES.test(between.at(-1) ?? '');
 }
 
 /** Also where one quotation ends in a paragraph, and another goes on below it. */

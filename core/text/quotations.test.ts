@@ -76,6 +76,22 @@ test('words from the midst of a quotation are not his who ends their sentence', 
   expect(writerOf([marked(`He said, “Hear. ${words}`, 'Ann Lee', words)])).toBe('');
 });
 
+test('who goes on below a quotation is not named where its opening mark is left out', () => {
+  const text =
+    'Amos said, “It is dark. The oil burns.” So he lit every lamp in the house and in the town.';
+  const words = text.slice(text.indexOf(QUOTED));
+  expect(writerOf([marked(text, 'Ann Lee', words)])).toBe('');
+  expect(writerOf([marked(text, 'Ann Lee', words), marked(QUOTED)])).toBe('');
+  expect(writerOf([marked(text, 'Ann Lee', text)])).toBe('Ann Lee');
+  expect(writerOf([marked(QUOTED, ''), marked(QUOTED)])).toBe('');
+  expect(writerOf([marked(`“${QUOTED}.”`, '', `“${QUOTED}.”`), marked(QUOTED)])).toBe('Ann Lee');
+});
+
+test('a verse with a mark at the head of each line is quoted', () => {
+  const verse = '“The oil burns;\n“It is no night;\n“So, friend, return\n“And see the light.”';
+  expect(writerOf([marked(verse)])).toBe('');
+});
+
 test('whoever is named for a quotation as a whole has written it', () => {
   const entry =
     'Sept. 8.—“I rose early and went to see my friend Amos, who was ill. The oil burns.';

@@ -4,9 +4,8 @@ import { unmarkedSpeech } from './unmarkedSpeech';
 
 const MARKS = /[“”"]/g;
 const OPENS_AFTER = /(?:^|[\s([—–-])$/;
-/** A word or two may lead up to them. Where words begin amid a quotation, half is enough. */
+/** A word or two may lead up to them. */
 const MOST = 0.85;
-const HALF = 0.5;
 /** “The word is rare” (Lee, “Lamps,” 318) [RAY]. */
 const SOURCE_BELOW = /(?<=”)(?: ?(?:[([](?:[^“”()[\]]|“[^“”]*”)*[)\]]|—[^“”]{0,80}\d))+\W*$/;
 
@@ -52,12 +51,12 @@ export function withoutQuotations(text: string): string {
 /** Whether the words from `start` to `end` stand in quotation marks. */
 export function isQuoted(text: string, start: number, end: number): boolean {
   const whole = text.replace(INTERRUPTIONS, ({ length }) => ' '.repeat(length));
-  return areMostlyIn(quotedSpans(whole), start, end, isWithinQuotation(text, start) ? HALF : MOST);
+  return areMostlyIn(quotedSpans(whole), start, end);
 }
 
-function areMostlyIn(spans: Span[], start: number, end: number, most = MOST): boolean {
+function areMostlyIn(spans: Span[], start: number, end: number): boolean {
   const within = spans.map((span) => Math.min(end, endOf(span)) - Math.max(start, span.index));
-  return within.reduce((sum, length) => sum + Math.max(0, length), 0) > most * (end - start);
+  return within.reduce((sum, length) => sum + Math.max(0, length), 0) > MOST * (end - start);
 }
 
 /** Whether what begins there goes on with a quotation. */
@@ -79,8 +78,11 @@ export function writerOf(
   marked: readonly MarkedWords[],
   isScripture: (words: string) => boolean = () => false,
 ): string | undefined {
-  const isOwn = (words: MarkedWords) =>
-    !isOfOthers(words) && !isScripture(words.text.slice(words.index, endOf(words)));
+  const isInBible = (words: MarkedWords) =>
+    isScripture(words.text.slice(words.index, endOf(words)));
+  const isOwn = (words: MarkedWords) => !isOfOthers(words) && !isInBible(words);
+  const [first] = marked;
+  if (first && beginsAsOthers(first) && !isInBible(first)) return '';
   const authors = [...new Set(marked.map(({ author }) => author))];
   const writers = authors.filter(
     (author) => author !== '' && marked.some((words) => words.author === author && isOwn(words)),
@@ -97,6 +99,9 @@ const SINGLE_START =
 /** A closing mark, but not that of "the apostles’ doctrine" where the quotation still has to end. */
 const SINGLE_END = /’(?!\p{L})(?!(?<=s’) \p{Ll}[^‘]*’(?!\p{L}))/gu;
 
+/** "April 7." may stand before it. */
+const OPENING_MARK = /^[^“”]{0,40}[“"‘]/;
+
 /** An entry of the named author's journal, which goes on below and has no mark at its end. */
 const ENTRY_START = /^((?:[^“”]{0,40}[.—]\s*)?)“/u;
 /** What he has signed, as in “It is a rare book.”—Ann Lee. */
@@ -104,22 +109,34 @@ const SIGNED = /^(?:[^“”]{0,40}[.—]\s*)?“[^“”]{60,}”—\p{Lu}[^“
 /** "He went for “prohibiting it for ever”": the sentence is the author's own. */
 const QUOTES_PART = new RegExp(`^(?:(?!${SAYS})[^“”,:]){6,}(?<=\\p{Ll}) “\\p{Ll}`, 'u');
 
+/** Without the mark that opens a quotation, a copy does not tell that another's words begin it. */
+function beginsAsOthers({ text, index, author }: MarkedWords): boolean {
+  if (author === '' && !OPENING_MARK.test(text.slice(index))) return true;
+  return inDoubleMarks(text).some((it) => isWithinQuotation(it, index));
+}
+
 /** Many a British book has single marks, and many an old one none; one within a word is an apostrophe. */
 function isOfOthers({ text, index, length }: MarkedWords): boolean {
   const words = text.slice(index, index + length);
   const end = index + words.replace(SOURCE_BELOW, '').length;
   if (QUOTES_PART.test(words) && !isWithinQuotation(text, index)) return false;
-  const doubled = text.replace(/[“”"]/g, ' ').replace(SINGLE_START, '“').replace(SINGLE_END, '”');
   return (
-    [withOwnMarksGone(text), doubled].some((it) => isQuoted(it, index, end)) ||
+    inDoubleMarks(text).some((it) => isQuoted(it, index, end)) ||
     areMostlyIn(unmarkedSpeech(text), index, end)
   );
 }
 
+/** What has marks as a quotation, and what has single ones. */
+function inDoubleMarks(text: string): string[] {
+  const doubled = text.replace(/[“”"]/g, ' ').replace(SINGLE_START, '“').replace(SINGLE_END, '”');
+  return [withOwnMarksGone(text), doubled];
+}
+
 function withOwnMarksGone(text: string): string {
   if (SIGNED.test(text)) return '';
-  const isOpen = text.split('“').length > text.split('”').length;
-  if (isOpen && ENTRY_START.test(text)) return text.replace(ENTRY_START, '$1 ');
+  // A verse may have one at the head of each line.
+  const isOneOpen = text.split('“').length === text.split('”').length + 1;
+  if (isOneOpen && ENTRY_START.test(text)) return text.replace(ENTRY_START, '$1 ');
   // A quotation may have begun above.
   return text.replace(/^.(?=[^“”]*”)/su, '“');
 }

@@ -33,7 +33,7 @@ const NOBODY =
   /\b(?:I|we|you|it|as|are|be|been|being|for|have|is|may|might|must|can|could|not|shall|should|to|was|were|will|would)(?: \p{Ll}+)?,?$/iu;
 const BY_THE_WAY = /\b(?:as|because|if|when)\b/i;
 /** "David", but not "David Brainerd" */
-const OF_BIBLE =
+export const OF_BIBLE =
   /\d:\d|\b(?:Aaron|Abner|Abraham|Abram|Achish|Adam|Agrippa|Ahaz|Amos|[Aa]ngels?|[Aa]postles?|Balaam|Baptist|Barak|Boaz|Cain|Christ|Christians?|Church|Daniel|David|Devil|Elihu|Elijah|Elisha|Elias|Ephraim|Esaias|Esau|[Ee]vangelists?|Eve|Ezekiel|Father|Festus|Gentiles|Ghost|Gideon|God|Gospel|Habakkuk|Herod|Hezekiah|Hosea|Isaac|Isaiah|Israel|Jacob|James|Jehovah|Jehu|Jeremiah|Jesus|Jews?|Jezebel|Job|John|Jonathan|Joseph|Joshua|Judah|Jude|Leah|Lord|Lot|Luke|Mark|Martha|Mary|Master|Matthew|Messiah|Micah|Moses|Naomi|Nathan|Nathanael|Noah|Paul|Peter|Pharaoh|Pharisees?|Philip|Pilate|[Pp]rophets?|[Pp]salm(?:ist)?|Redeemer|Samuel|Satan|Saul|Savio(?:u)?r|[Ss]criptures?|Solomon|Son|Spirit|Stephen|Testament|Thomas|[Tt]hou|Word|Yahweh|Zacharias|Zechariah)\b(?! \p{Lu}\p{Ll})/u;
 
 /** The author goes on below words that have marks, or a translation that has them. */

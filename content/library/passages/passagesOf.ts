@@ -9,7 +9,7 @@ import { type PageMap, type PrintedPage, printedPageFor } from '@core/books/text
 import type { ReaderParagraph, ReaderSection } from '@core/books/types';
 import { bookCitation, isList, writersOf } from '@core/citations/model';
 import { oneLine } from '@core/text/oneLine';
-import { isWithinQuotation, writerOf } from '@core/text/quotations';
+import { writerOf } from '@core/text/quotations';
 import { splitSentences } from '@core/text/sentences';
 
 /** A paragraph, or a part of a long one. */
@@ -109,7 +109,8 @@ function passagesIn(
 function signed(pieces: string[], writer: string, paragraph: string) {
   let start = 0;
   return pieces.map((text) => {
-    const isHis = pieces.length === 1 || isWrittenBy(writer, paragraph, start, text);
+    const piece = { text: paragraph, index: start, length: text.length, author: writer };
+    const isHis = pieces.length === 1 || writerOf([piece]) === writer;
     start += text.length + 1;
     return { author: isHis ? writer : '', text };
   });
@@ -131,13 +132,4 @@ function cutAtSentences(text: string): string[] {
     left -= sentence.length + 1;
   }
   return pieces;
-}
-
-/** Not where it begins amid a quotation, either: nothing in the piece shows that. */
-function isWrittenBy(author: string, paragraph: string, index: number, piece: string): boolean {
-  const lengths = [piece.length];
-  if (isWithinQuotation(paragraph, index)) lengths.push(splitSentences(piece)[0]?.length ?? 0);
-  return lengths.every(
-    (length) => writerOf([{ text: paragraph, index, length, author }]) === author,
-  );
 }
