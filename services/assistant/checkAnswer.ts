@@ -110,7 +110,8 @@ function createParagraphChecker(
   let [previous, next] = ['', ''];
   /** What the paragraph quotes, as the check leaves it: with quotation marks, or with a note. */
   let quotations: string[] = [];
-  const isChecked = (words: string) =>
+  const isNoted = (words: string) => quotations.some((it) => hasNote(it) && it.includes(words));
+  const overlapsChecked = (words: string) =>
     quotations.some((it) => it.includes(words) || words.includes(it));
 
   function prepare(paragraph: string): string {
@@ -132,7 +133,8 @@ function createParagraphChecker(
       const before = text.slice(0, found.index);
       const after = text.slice(found.index + found[0].length);
       from = found.index + Math.max(found[0].length, 1);
-      if (!words || hasNote(words) || noteAfter(after) || isChecked(words)) continue;
+      if (!words || hasNote(words) || noteAfter(after) || isNoted(words)) continue;
+      if (mayQuote && overlapsChecked(words)) continue;
       const isSetOff = found[0] !== words;
       const named = attribute(before, words, after);
       const context = { ...named, words, before, after, previous };
@@ -151,7 +153,9 @@ function createParagraphChecker(
       // Summaries keep the number of their source.
       const isSummary = note === NOTES.unquoted;
       const quotation = note ? `${isSummary ? found[0] : withoutMarks(words)} ${note}` : found[0];
-      quotations.push(quotation);
+      // "A soft answer turneth away friends: but grievous words stir up anger" is right only at its end.
+      const isRest = mayQuote && !note && /^\p{Ll}/u.test(words);
+      if (!isRest) quotations.push(quotation);
       if (!note) continue;
       const checked = `${isSummary ? before : around.before}${quotation}`;
       text = checked + (isSummary ? after : around.after);
@@ -209,7 +213,7 @@ function createParagraphChecker(
             quotations.includes(parts[at] ?? ''),
           );
           const words = part.replace(/^\P{L}+/u, '');
-          const isOwn = i % 2 === 1 || isBesideQuotation || isChecked(words) || isTitle(words);
+          const isOwn = i % 2 === 1 || isBesideQuotation || isNoted(words) || isTitle(words);
           const isWrong =
             isMisquoted(words, named, own.length > 0) ||
             // A sentence that names its verse may tell it.

@@ -162,7 +162,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     return (
       isInPrint(words) ||
       (refs.length > 0 ? isMisquoted(words, refs, true) : isNearlyScripture(words, [])) ||
-      (runs.length >= FEWEST_RUNS && runs.filter(library.isPrinted).length >= runs.length / 2)
+      (refs.length === 0 &&
+        runs.length >= FEWEST_RUNS &&
+        runs.filter(library.isPrinted).length >= runs.length / 2)
     );
   }
 
@@ -410,9 +412,11 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
 
   const readAround = (refs: readonly Citation[]) =>
     refs.flatMap((ref) => readRef(withVersesAround(ref)));
-  /** "Blessed are the meek: for they shall see God" */
+  /** "Blessed are the meek: for they shall see God"; a translation of today has its words from one verse. */
   const isPutTogether = (clause: string, refs: readonly Citation[]) =>
-    !isVerse(clause) && isPutTogetherFrom(clause, readAround(refs));
+    !isVerse(clause) &&
+    isPutTogetherFrom(clause, readAround(refs)) &&
+    (SOUNDS_OLD.test(clause) || !isPutTogetherFrom(clause, refs.flatMap(readRef)));
 
   /** "Paul says it plainly: God is rich in mercy": the verse in other words. */
   const isRetold = ({ words, refs, version }: Quotation) =>

@@ -43,8 +43,8 @@ const sentenceWithout = (marks: string) =>
 const END = String.raw`(?=[*_]*\s*(?:\[\d|${STOP}[*_]*(?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
 /** A line with what marks it as an item. */
 const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
-/** "Say it together: …", within a line */
-const LINE_LABEL = String.raw`[^.:;!?\n"“”„«»${REFERENCE.slice(1, -1)}]{1,60}:[*_]*\s+`;
+/** "People: …", "Say it together: …", within a line. A verse goes on in small letters. */
+const LINE_LABEL = String.raw`(?:\p{L}+:|[^.:;!?\n"“”„«»${REFERENCE.slice(1, -1)}]{1,60}:(?=[*_]*\s+[*_]*\p{Lu}))[*_]*\s+`;
 /** The only one, or the second. */
 const SENTENCE_OF_LINE = String.raw`(?<=${ITEM}(?:[^.!?\n"“”„«»]{1,100}[.!?][*_]*\s+[*_]*)?(?:${LINE_LABEL})?)(?!${LINE_LABEL})(?=${HAS_WORDS.source})${sentenceWithout('')}`;
 /** Between the words and what leads up to them. */
@@ -77,13 +77,16 @@ const IN_HIS_WORDS = String.raw`\b(?:[Ii]n (?:(?:the|his|her|their)(?: own)? wor
 const GOES_ON = String.raw`(?:and|as|because|but|for|he|in|nor|or|she|so|that|then|they|to|when|where|which|while|who|with)\b`;
 const WHEN = String.raw`(?:After|As|Before|For|If|In|On|Once|Since|So|Then|Though|When|While)\b`;
 
-const HEADING = String.raw`^\s*(?:#|\*\*|__)[\s#*_]*`;
+const HEADING = String.raw`^\s*(?:#|\*\*|__)[^\p{L}\n]*`;
 /** "## Martin Luther", "**A sentence of Luther’s**" */
 const IS_NAME = new RegExp(
   String.raw`${HEADING}(?:[^\n]*\b(?:${WORDING}) (?:of|from|by) )?${NAME}(?:\s*\([^()\n]*\))?[*_:\s]*$`,
   'u',
 );
-const IS_VERSE = new RegExp(String.raw`${HEADING}${REFERENCE}${VERSION}[*_:\s]*$`, 'u');
+const IS_VERSE = new RegExp(
+  String.raw`${HEADING}(?:[^\n]*\b[Vv]erse\b[^\n]*)?${REFERENCE}${VERSION}[)*_:\s]*$`,
+  'u',
+);
 /** A comment has several sentences. */
 const isOnly = ({ words, after }: Found) => !/[.!?]\s/.test(words) && !/\p{L}/u.test(after);
 /** "— E. M. Bounds", "(Bounds, *Power Through Prayer*)", or the same on the next line */
@@ -119,21 +122,21 @@ export const QUOTATION_FORMS: QuotationForm[] = [
   // "The Bible says, …", "Prayer, says Bounds, …", "In his words, …"
   {
     form: form(
-      String.raw`(?<=(?:${HE_WRITES}${HIS_HEARERS}|${IN_HIS_WORDS}),\s)(?!${GOES_ON})${WORDS}${END}`,
+      String.raw`(?:(?<=${HE_WRITES}${HIS_HEARERS},\s)(?!${GOES_ON})|(?<=${IN_HIS_WORDS},\s))${WORDS}${END}`,
     ),
     mayQuote: (found) => isStatement(found, 3),
   },
   // "…, he writes in the same chapter.", "…, he says, …", "…. That is Bounds."
   {
     form: form(
-      String.raw`(?<=(?:^|[\n:]|\s[—–]|${STOP})[^\p{L}\n]*)(?!${WHEN})${sentenceWithout(':')}(?=,[*_]*\s+(?:as\s+)?${HE_WRITES}(?:,|${SOMEWHERE}(?:${STOP}|\s*(?:[[(\n]|$)))|${STOP}\s+${THAT_IS_HIS})`,
+      String.raw`(?<=(?:^|[\n:]|\s[—–]|${STOP})[^\p{L}\n]*)(?!${WHEN})${sentenceWithout(':')}(?=,[*_]*\s+(?:as\s+)?${HE_WRITES}(?:,(?!\s*["“])|${SOMEWHERE}(?:${STOP}|\s*(?:[[(\n]|$)))|${STOP}\s+${THAT_IS_HIS})`,
     ),
     mayQuote: (found) => isStatement(found),
   },
   // "For God so loved … (John 3:16)"
   {
     form: form(
-      String.raw`${SENTENCE_OF_LINE}(?=(?:[.!?]?[*_]*\s*[(—–]|[.!?][*_]*)[\s*_]*${REFERENCES}${VERSION}[).\s*_]*(?:\n|$))`,
+      String.raw`${SENTENCE_OF_LINE}(?=(?:[.!?]?[*_]*\s*[(—–,]|[.!?][*_]*)[\s*_]*${REFERENCES}${VERSION}[).\s*_]*(?:\n|$))`,
     ),
     // "God loved us first (1 John 4:19)" is a point of an outline.
     mayQuote: (found) =>
@@ -141,7 +144,7 @@ export const QUOTATION_FORMS: QuotationForm[] = [
       (SOUNDS_SPOKEN.test(found.words) ||
         isAnnounced(found) ||
         (isAmongVerses(found) && !IS_LABEL.test(found.before)) ||
-        !/^\S?[*_]*\s*[(—–]/.test(found.after)),
+        !/^\S?[*_]*\s*[(—–,]/.test(found.after)),
   },
   // "Prayer is … — E. M. Bounds", "Prayer is … (Bounds)"
   {
@@ -179,12 +182,13 @@ function isBelow(found: Found): boolean {
   const { before, previous } = found;
   const isLabelled = IS_LABEL.test(before);
   const isFirst = before.trim() === '';
-  const above = (isFirst ? previous : /^\s*(\*\*[^\n]+)\n\s*$/.exec(before)?.[1]) ?? '';
+  const [, first = ''] = /^([^\n]+)\n\s*$/.exec(before) ?? [];
+  const above = isFirst ? previous : `# ${first}`;
   return (
     isStatement(found) &&
     (isLabelled
       ? isAmongVerses(found)
-      : isAnnounced(found) ||
+      : (IS_ITEM.test(before) && isAnnounced(found)) ||
         isIntroduction(above) ||
         (IS_NAME.test(above) && isOfWriter(above, found)) ||
         (IS_VERSE.test(above) && isOnly(found)))
@@ -195,6 +199,7 @@ function isBelow(found: Found): boolean {
 const isAnnounced = ({ previous, before }: Found) =>
   isIntroduction(leadIn(`${previous}\n${before}`));
 
+const IS_ITEM = /(?:[-*+•]|\d[.)])\s+[*_]*$/;
 const IS_LABEL = /:[*_]*\s+$/;
 const FEWEST_OF_LINE = 3;
 const LABEL_OR_PLACE = new RegExp(
