@@ -16,13 +16,13 @@ const NAMES = `${NAME}(?: ${NAME})*`;
 const OWNER = `(?:the|an?|his|her|their|all|some|(?:one|two|some) of|another|two|${NAME}’s?)`;
 const QUALITY = `(?:(?:chief|high|young|old|older|younger|other|rich|evil|unclean|whole|first|second|third|${NAME}) )`;
 /** Not "the LORD and said" */
-const NOUN = String.raw`(?!(?:and|or|had|has|have|was|were|will|can|who|to|of|in|also|then|so|the|his|her|him|them|their|my|time|day|next|kept)\b)\p{L}+`;
+const NOUN = String.raw`(?!(?:and|or|had|has|have|was|were|will|can|who|to|of|in|also|then|so|the|his|her|him|them|their|my|time|day|next|kept|anger)\b)\p{L}+`;
 /** "Moses", "Eliphaz the Temanite", "the king of Egypt", "one of his servants", "Job’s wife" */
 const ACTOR = `(?:(?:${OWNER} )+${QUALITY}*${NOUN}|${NAMES})(?: (?:the|of|son of|king of|from) (?:the )?${NAMES}| (?:the|of the) ${NOUN})*`;
 const ACTORS = `(?:(?:[Hh]e|she|they|I|we|you|who|it)(?!\\p{L})|${ACTOR}(?:(?:(?:, ${ACTOR})+,)? and ${ACTOR})?)`;
 
 const SPOKE = String.raw`(?:${SAYS}|\bspoken\b|\b(?:question|inquir|request|begg?|plead|demand|shout|order|instruct|mock|curs|vow|swor)(?:ed|e|ing)\b)`;
-const DID = String.raw`(?:\p{Ll}+ed|awoke|went|came|took|rose|fell|stood|saw|ran|sent|got|heard|brought|built|made|gave|knelt|sat|set|left|drew|met|bent|wept|began|spoke|told)\b`;
+const DID = String.raw`(?:\p{Ll}+ed|awoke|went|came|took|rose|fell|stood|saw|ran|sent|got|heard|brought|built|made|gave|knelt|sat|set|left|drew|struck|met|bent|wept|began|spoke|told)\b`;
 const ADVERBS = String.raw`(?:,? (?:also|again|then|once more|had|has|have|himself|in turn|(?:began|went on|continued) to|kept|\p{Ll}+ly))*`;
 
 const BEFORE = new RegExp(String.raw`(?<lead>.*)(?<verb>${SPOKE})(?<rest>[^.!?,:;]*)[,:]\s*$`, 'u');
@@ -38,10 +38,16 @@ const SUBJECT = new RegExp(
 );
 /** "Moses went to Pharaoh and said": whoever begins the last clause. */
 const BEGINS = new RegExp(
-  String.raw`(?:^|, |; )(?:(?:then|so|and|but|now|again|therefore|however|at this|just then|at that time|when|after),? )*(?<actors>${ACTORS}) (?:\p{Ll}+ly )?${DID}`,
+  String.raw`(?:^|, |; )(?:(?:then|so|and|but|now|again|therefore|however|at this|just then|at that time),? )*(?<actors>${ACTORS}) (?:\p{Ll}+ly )?${DID}`,
   'gu',
 );
-const WHEN = /^\s*(?:but |and |now )?(?:when|after)\b[^.;]*, (?:he|she)\b[^,]*$/;
+/** "When Noah awoke, he said", though not "when the governor motioned for Paul to speak, he began" */
+const WHEN = new RegExp(
+  String.raw`^(?:(?:so|and|but|now) )*(?:when|after) (?<actors>${ACTORS})(?: had)? ${DID}(?!.* to speak,)[^.;]*, (?<same>he|she|they)\b[^,]*$`,
+  'u',
+);
+/** "The messengers", "the men of Ashdod", though not "Moses" */
+const IS_SEVERAL = /(?<!\p{L})\p{Ll}*(?:s|men|people)(?= of |$)| and /u;
 /** “…,” the serpent told her, or “…,” said the king. */
 const AFTER = new RegExp(
   String.raw`^\s*(?:(?<actors>${ACTORS})${ADVERBS} (?<verb>${SPOKE})|(?<before>${SPOKE}) (?<others>${ACTORS}))(?<rest>[^.!?“”]*)`,
@@ -61,12 +67,18 @@ export function reportBefore(sentence: string): Report | undefined {
     verb = '',
     rest = '',
   } = (SAYING.exec(text) ?? BEFORE.exec(text))?.groups ?? {};
-  const { actors: subject = '' } = SUBJECT.exec(lead)?.groups ?? {};
-  const { actors: beginner = '' } = [...lead.matchAll(BEGINS)].at(-1)?.groups ?? {};
-  // "When Noah awoke, he said"
-  const isSame = !subject || (/^(?:he|she)$/.test(subject) && WHEN.test(lead));
-  return verb ? reportOf((isSame && beginner) || subject, verb, rest) : undefined;
+  if (!verb) return undefined;
+  // "The people were told", "because they were saying"
+  if (/\b(?:was|were) $/.test(lead) && /^(?:told|saying)$/.test(verb))
+    return reportOf('', verb, rest);
+  const { actors: subject } =
+    (SUBJECT.exec(lead) ?? [...lead.matchAll(BEGINS)].at(-1))?.groups ?? {};
+  const { actors = '', same } = (isUnnamed(subject) && WHEN.exec(lead)?.groups) || {};
+  const isSame = same && IS_SEVERAL.test(actors) === (same === 'they');
+  return reportOf((isSame ? actors : subject) ?? '', verb, rest);
 }
+
+const isUnnamed = (actors?: string) => !actors || /^(?:he|she|they)$/.test(actors);
 
 /** "Go and tell My servant David": to whom a speech is sent on. */
 const SENT_TO = new RegExp(

@@ -32,6 +32,11 @@ const OTHER_NAMES = [
     'mary mother',
     'satan devil tempter serpent',
     'solomon teacher',
+    'judas iscariot',
+    'thomas didymus',
+    'ahasuerus xerxes',
+    'joram jehoram',
+    'joash jehoash',
   ].map((names) => names.split(' ')),
 ];
 

@@ -331,6 +331,9 @@ const TRUTHS: Written[] = [
   'A tired mother says, “I have no more to give tonight.”',
   'God told Joshua, “{Joshua 1:9 KJV 5-11}” (Joshua 1:9).',
   '“{Exodus 17:9 KJV 5-12},” said Moses.',
+  'Judas asked, “{John 12:5 BSB 0-8}?” (John 12:5).',
+  'Thomas said, “{John 11:16 KJV 10-19}” (John 11:16).',
+  'Ahasuerus asked, “{Esther 7:5 KJV 11-17}” (Esther 7:5).',
   // Neither a place, a feast, a book nor a virtue speaks.
   'Peter at Pentecost says, “{Acts 2:38 KJV 5-13}” (Acts 2:38).',
   'Jesus in Gethsemane prayed, “{Matthew 26:39 KJV 29-37}” (Matthew 26:39).',
