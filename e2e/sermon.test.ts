@@ -60,6 +60,10 @@ test('a sermon is started on a verse by keyboard, and its page stays beside ever
   await passage.press('Enter');
   await page.getByText('Words in {braces} were supplied by the translators').waitFor();
   await page.keyboard.type('Text: ');
+  await page.keyboard.press('Shift+Tab');
+  await passage.focus();
+  await page.keyboard.type('John 2:1');
+  expect(await page.getByLabel('Text Passage').inputValue()).toBe('John 2:1');
 
   await page.getByRole('button', { name: 'Preview Doc' }).click();
   const sheet = page.getByTestId('sermon-doc');

@@ -1,6 +1,7 @@
 import { bracesToItalics } from '@core/bible/verseMarkup';
 import { TextField } from '@mui/material';
-import { useState } from 'react';
+import { type KeyboardEvent, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { MarkedText } from '@/scripture/MarkedText';
 import { useSelected } from '@/utils/observable';
 import { changeSermon, sermonDocument } from '../document/sermonDocument';
@@ -14,6 +15,13 @@ export function PassageField() {
   const [isEditing, setEditing] = useState(false);
   const hasBraces = /[{}]/.test(passage);
 
+  /** Who has come by Tab writes over it, as in any field. */
+  function writeOver({ key, ctrlKey, altKey, metaKey }: KeyboardEvent): void {
+    if (key.length > 1 || key === ' ' || ctrlKey || altKey || metaKey) return;
+    flushSync(() => setEditing(true));
+    if (document.activeElement instanceof HTMLInputElement) document.activeElement.select();
+  }
+
   if (hasBraces && !isEditing)
     return (
       <button
@@ -22,6 +30,7 @@ export function PassageField() {
         data-testid="sc-passage-view"
         aria-label={`${LABEL} (click to edit)`}
         onClick={() => setEditing(true)}
+        onKeyDown={writeOver}
       >
         <small>{LABEL}</small>
         <MarkedText text={bracesToItalics(passage)} />
