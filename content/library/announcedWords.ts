@@ -50,7 +50,7 @@ const STATES = `\\b(?:thus|follow|${SAYS})`;
 const NAMES_MAN = new RegExp(`(?:${TITLED}.{0,80}${STATES}|${STATES}.{0,80}${TITLED}).*:—?$`, 'su');
 /** "says Quesnel:", "Calmet, who has read them all, speaks thus:", "So Terence:" */
 const NAMES_WRITER = new RegExp(
-  `(?:${SAYS}|\\b(?:in|[Ss]o|[Tt]hus)) \\p{Lu}\\p{Ll}+:—?$|^\\p{Lu}\\p{Ll}+(?:,.*,)? ${SAYS} thus:—?$`,
+  `(?:${SAYS}|\\b(?:[Ss]o|[Tt]hus|(?:as|that) in)) \\p{Lu}\\p{Ll}+:—?$|^\\p{Lu}\\p{Ll}+(?:,.*,)? ${SAYS} thus:—?$`,
   'su',
 );
 /** "as in Virgil, Eclog. iii. 16:" */

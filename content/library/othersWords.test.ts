@@ -52,6 +52,12 @@ test.each<[string, ...[text: string, author?: string][]]>([
     [LONG],
   ],
   ['his own list', ['Paul says that there are two lamps:'], [`1. ${LONG}`], [`2. ${LONG}`]],
+  [
+    'how a word is spoken, and a list',
+    ['lam-pus, o-le-um (lampos):'],
+    ['Two lamps in Egypt:'],
+    [`(1) ${LONG}`],
+  ],
   ['a line of Latin', ['The poet also knew it.'], ['Oleum domini lucernis servatur.', ''], [LONG]],
   [
     'a translator',

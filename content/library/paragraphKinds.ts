@@ -12,7 +12,7 @@ const LATIN =
 const LATIN_WORDS = /(?:ae|æ|unt|ibus|que|[aeiu]m|us|ur|is|[ei]t|os|i|o)(?!\p{L})/giu;
 const FEWEST_WORDS = 4;
 const ENGLISH_OR_NUMBER =
-  /\b(?:a|all|are|as|at|but|by|dear|ever|he|him|his|I|is|it|many|my|no|not|on|or|our|some|so|their|them|there|this|thy|was|what|who|your?)\b|[\d“”]/i;
+  /\b(?:a|all|are|as|at|but|by|dear|ever|he|him|his|I|is|it|many|my|no|not|on|or|our|some|so|their|them|there|this|thy|was|what|who|your?)\b|[-\d“”‘’(]/i;
 /** "FVNERIS ET LEGEM PERIMENS" */
 const INSCRIPTION = /^(?!.*\p{Ll}{4}).*(?:\p{Lu}V[BCDFGLMNPRST]|QV)/su;
 const EDITORS_NOTE = /^\[[^\]]{40,}\]\.?$/;
