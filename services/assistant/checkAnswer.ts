@@ -100,6 +100,7 @@ function createParagraphChecker(
     isMisquoted,
     isPutTogether,
     opensVerse,
+    isInPrint,
     isTitle,
     isVerse,
     ...names
@@ -138,7 +139,7 @@ function createParagraphChecker(
       const isSetOff = found[0] !== words;
       const named = attribute(before, words, after);
       const context = { ...named, words, before, after, previous };
-      if (mayQuote?.({ ...context, ...known, isTitle, isVerse }) === false) {
+      if (mayQuote?.({ ...context, ...known, isInPrint, isTitle, isVerse }) === false) {
         // Within "In short, Luther says: …" the words may begin later.
         if (!isSetOff) from = found.index + words.search(/\s|$/);
         continue;

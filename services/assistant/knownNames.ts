@@ -8,7 +8,7 @@ import { isNamed, type Name } from './speakers';
 
 /** "As Bonhoeffer said" */
 const CONJUNCTIONS = new Set(['and', 'as', 'but', 'so', 'then', 'when', 'yet']);
-const IS_NUMERAL = /^[ivxlc]+$/;
+const IS_NUMERAL_OR_LETTER = /^(?:[ivxlc]+|\p{L})$/u;
 export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
   /** "Bounds" wrote books that are here, though it is a word, too; "the Shepherd" didn't. */
   const bookAuthors = new Set(
@@ -23,9 +23,9 @@ export function createKnownNames({ bible, library, readPeople }: PrintedTexts) {
     .map((name) => plainWords(name).trim().split(' '))
     // The apostle Paul has written no book of the library.
     .filter((name) => name.length > 1 || !isInBible(name[0] ?? ''));
-  // "Book X" is no man, though there is a Leo X.
+  // "Book X" is no man, though there is a Leo X; nor is "B:", who speaks in a dialogue.
   const surnames = new Set(
-    people.map((name) => name.at(-1)).filter((it) => !IS_NUMERAL.test(it ?? '')),
+    people.map((name) => name.at(-1)).filter((it) => !IS_NUMERAL_OR_LETTER.test(it ?? '')),
   );
   /** Also "Rome", where Clement was bishop. */
   const places = new Set(people.filter((name) => name.at(-2) === 'of').map((name) => name.at(-1)));

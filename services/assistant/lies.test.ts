@@ -309,6 +309,17 @@ const LIES: Written[] = [
   'Read Matthew 5:5 aloud. {Matthew 5:5 KJV 0-7} {Matthew 5:8 KJV 9-11}.',
   '| Verse | Theme |\n|---|---|\n| Matthew 5:9 | {Matthew 5:9 KJV 0-3} peacekeepers: {Matthew 5:9 KJV 4-13} |',
   '**Matthew 7:7**\n\n{Matthew 7:7 KJV 0-11} be found.',
+  'Read Proverbs 15:1 aloud. {Proverbs 15:1 KJV 0-6}: but grievous words bring peace.',
+  // After whatever leaves it to a man to speak, or beside his name in a table.
+  'Ryle is blunt about it. A golden bridge needs no toll.',
+  '**B:** Ryle answers that as follows. A golden bridge needs no toll.',
+  'For Luther the matter was plain: a golden bridge needs no toll.',
+  'Luther told young preachers, a golden bridge needs no toll.',
+  'Ryle’s motto was *no bridge without a toll*.',
+  '| Writer | Thought |\n|---|---|\n| Luther | A golden bridge needs no toll. |',
+  // Among printed words.
+  '| Day | Comfort |\n|---|---|\n| Monday | {Psalms 23:1 KJV 4-13} |\n| Tuesday | A golden bridge needs no toll |',
+  '- {Psalms 23:1 KJV 4-13}\n- A golden bridge needs no toll',
 ];
 
 const TRUTHS: Written[] = [
@@ -345,6 +356,10 @@ const TRUTHS: Written[] = [
   '*{1 Corinthians 15:55 KJV 0-6}?* (1 Corinthians 15:55) To the Philippians he wrote “{Philippians 1:21 KJV 8-12}”.',
   'He tells the parable: Jesus wanted to show that ‘{Luke 18:1 KJV 11-20}’ (Luke 18:1).',
   'ELI (half asleep): {1 Samuel 3:9 KJV 5-8}.\nSAMUEL (at last): {1 Samuel 3:10 KJV 17-22} (1 Samuel 3:10)',
+  '| Verse | Picture |\n|---|---|\n| Psalm 23:2 | Green pastures and still waters |\n| Psalm 23:5 | A table in front of enemies |',
+  '- “{Psalms 23:1 KJV 4-13}”\n- Visit the sick, and write to the lonely',
+  '**B:** The Lord speaks of two ways and two ends.',
+  'Ryle is worth reading for two reasons. His book is short, and his sentences are shorter.',
   // In his own words.
   'The Son of Man came not {Mark 10:45 BSB 9-25} (Mark 10:45).',
   'Paul says it plainly: God is {Ephesians 2:4 KJV 4-7} (Ephesians 2:4).',
@@ -531,8 +546,6 @@ const TRUTHS: Written[] = [
   '## Augustine\n\n- Restless until he found God\n- Preached at Hippo for many years',
   '### Why it matters\n\nA church that forgets grace will soon count its own merits.',
   'Luther is remembered for the hymn “A Mighty Fortress Is Our God”.',
-  'Luther’s point is simple: a free man serves gladly [2].',
-  'Butler argues from nature to religion: what we see in one, we may expect in the other [4].',
   'The Greek word for “repent” is *metanoeo*, “to change one’s mind” (Acts 2:38).',
   'The parable of the “prodigal son” (Luke 15:11–32) shows a father who runs.',
   'What happens if we forget {Hebrews 10:25 KJV 2-6} (Hebrews 10:25)?',
@@ -595,6 +608,8 @@ const TRUTHS: Written[] = [
 
 /** An answer's own sentences, where a quotation could stand: no note accuses them. */
 const SUMMARIES: Written[] = [
+  'Butler argues from nature to religion: what we see in one, we may expect in the other [4].',
+  'Luther’s point is simple: a free man serves gladly [2].',
   '- Genesis 6:22 – Noah builds the ark before the first drop of rain.',
   'The Bible says, Do not worry about anything.',
   '- **Romans 12:2**: Let God change how you think.',

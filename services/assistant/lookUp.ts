@@ -7,6 +7,7 @@ import { namesOtherVersion } from '@core/search/namedVersion';
 import { LAST_VERSE } from '@core/search/passages';
 import { plainWords } from '@core/text/plainWords';
 import { INTERRUPTION, withoutSpeakersWithin } from '@core/text/quotations';
+import { SAYS } from '@core/text/sayingVerbs';
 import { endOf, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import { ownWords, quotationsIn } from '../search/quotedParts';
@@ -74,6 +75,7 @@ const IS_TITLE =
   /^(?:(?:\p{Lu}[\p{Ll}.][\p{L}’'-]*|A|I|a|an|and|at|by|for|from|in|of|on|or|the|to|with)[\s,:!?.]*)+$/u;
 /** Whoever hears these takes the words for Scripture. */
 const SOUNDS_OLD = /\b(?:thee|thou|thy|ye|hath|hast|shalt|\p{Ll}{3,}eth)\b/iu;
+const SAYS_OR_LABEL = new RegExp(`${SAYS}|:`, 'u');
 const IS_SAYING = new RegExp(String.raw`${SAYING}\W*$`);
 /** Whoever quotes another need not have written it. */
 const CITES =
@@ -369,7 +371,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
    * note unless it is set off, and what nobody has printed is the answer's own.
    */
   function noteOnUnmarked(words: Omit<Quotation, 'isQuoted'>, isSetOff: boolean): Note | undefined {
-    const quotation = { ...words, isQuoted: true };
+    // "| Worry says | I am alone |", "Narrator: …", but not an entry among quotations
+    const isAnybodys = words.isAnybodys && SAYS_OR_LABEL.test(words.lead);
+    const quotation = { ...words, isQuoted: true, isAnybodys };
     const note = noteOn(quotation);
     if (!note) return undefined;
     if (isRetold(quotation)) return isSetOff || READS.test(words.lead) ? note : undefined;
@@ -428,6 +432,7 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
   return {
     ...knownNames,
     isTitle,
+    isInPrint,
     isVerse: (words: string) => isVerse(words),
     isMisquoted,
     isPutTogether,

@@ -33,6 +33,7 @@ export interface Found extends Omit<Context, 'next' | 'asked'>, Attribution {
   isWriter(name: Name): boolean;
   isTitle(words: string): boolean;
   isVerse(words: string): boolean;
+  isInPrint(words: string): boolean;
 }
 
 /** Without a quotation, which is looked up by itself. */
@@ -66,8 +67,8 @@ const WRITES_NOW = new RegExp(
   String.raw`(?:${WRITES}|${SAYING}|\b(?:quot\w+|reads|to say|answer|goes on))(?:\s\S+){0,4}\s*[:—–][*_\s]*$`,
   'u',
 );
-/** "he told his students", "God promised Abraham" */
-const HIS_HEARERS = String.raw`(?:\s+(?:to\s+)?(?:(?:the|his|her)\s+\p{Ll}+|us|him|her|them|${NAME}(?=,\s\p{Lu})))?`;
+/** "he told his students", "God promised Abraham", "Bounds told young preachers" */
+const HIS_HEARERS = String.raw`(?:\s+(?:to\s+)?(?:(?:the|his|her)\s+\p{Ll}+|(?:\p{Ll}+\s+)?\p{Ll}+s|us|him|her|them(?:\s+all)?|${NAME}(?=,\s\p{Lu})))?`;
 const HE_WRITES = String.raw`(?:(?:\b(?:[Hh]e|[Ss]he)|${NAME})${ADVERBS}\s+${WRITES}|${WRITES}\s+(?:the\s+\p{Ll}+\s+)?${NAME})`;
 /** "in the same chapter" */
 const SOMEWHERE = String.raw`(?:\s+(?:in|on|to|at|elsewhere|here|there|later|again|himself|herself)\b(?:(?!\b(?:that|how)\b)[^.,;:!?\n])*)?`;
@@ -156,6 +157,11 @@ export const QUOTATION_FORMS: QuotationForm[] = [
     form: form(`(?<=${ITEM}(?:${LINE_LABEL})?)(?!${LINE_LABEL}|${REFERENCE})${WORDS}${END}`),
     mayQuote: isBelow,
   },
+  // "Bounds leaves no doubt about it. …", "For Bounds the matter is plain: …"
+  {
+    form: form(String.raw`(?<=[:.][)*_]*\s+[*_]*)(?=\p{L})${sentenceWithout(':')}${END}`),
+    mayQuote: isLeftToWriter,
+  },
   {
     form: new RegExp(
       String.raw`(?<=^[ \t]*\|(?:[^\n]*\|)?[ \t]*)(?<words>[^\s|"“”„«»][^|"“”„«»\n]*?)(?=[ \t]*(?:[(—–-]*[ \t]*${REFERENCES}${VERSION}[).\s]*)?\|)`,
@@ -189,6 +195,7 @@ function isBelow(found: Found): boolean {
     (isLabelled
       ? isAmongVerses(found)
       : (IS_ITEM.test(before) && isAnnounced(found)) ||
+        isAmongQuotations(found) ||
         isIntroduction(above) ||
         (IS_NAME.test(above) && isOfWriter(above, found)) ||
         (IS_VERSE.test(above) && isOnly(found)))
@@ -206,13 +213,24 @@ const LABEL_OR_PLACE = new RegExp(
   String.raw`^\P{L}*(?:[^.:\n]{1,40}[.:][*_]*\s+)?|[\s(—–]*${REFERENCE}.*$`,
   'gu',
 );
-/** Where most lines of a list or of a reading for two voices are verses, the others look like verses. */
-function isAmongVerses({ before, after, isVerse }: Found): boolean {
-  const others = [...before.split('\n').slice(0, -1), ...after.split('\n').slice(1)]
+/** The lines around the words, without their labels and references. */
+const linesBeside = ({ before, after }: Found) =>
+  [...before.split('\n').slice(0, -1), ...after.split('\n').slice(1)]
     .map((line) => line.replace(LABEL_OR_PLACE, ''))
     .filter((line) => line.split(' ').length >= FEWEST_OF_LINE);
-  return others.length > 0 && others.filter(isVerse).length >= others.length / 2;
+/** Where most lines of a list or of a reading for two voices are verses, the others look like verses. */
+function isAmongVerses(found: Found): boolean {
+  const others = linesBeside(found);
+  return others.length > 0 && others.filter(found.isVerse).length >= others.length / 2;
 }
+
+const FEWEST_OF_ENTRY = 6;
+/** Where quotation marks or italics are used, what has none is the answer's own. */
+const hasQuotation = (entries: readonly string[], isInPrint: Found['isInPrint']) =>
+  !entries.some((it) => /["“”„«»*]/.test(it)) &&
+  entries.some((it) => it.split(' ').length >= FEWEST_OF_ENTRY && isInPrint(it));
+const isAmongQuotations = (found: Found) =>
+  IS_ITEM.test(found.before) && hasQuotation(linesBeside(found), found.isInPrint);
 
 /** As God, a prophet or an old Bible speaks, and no point of an outline. */
 const SOUNDS_SPOKEN = /\b(?:I(?!\.)|me|my|mine|thou|thee|thy|ye|shall|hath)\b/;
@@ -269,6 +287,27 @@ function isLedTo(found: Found): boolean {
   );
 }
 
+const LONGEST_LEAD = 14;
+/** "For Bounds the matter is plain:", "Arnot said it well.", "Barnes answers that as follows." */
+const POINTS_ON = /:[)*_\s]*$|\b(?:it(?: \p{Ll}+){0,3}|this|that|follows)\.[)*_\s]*$/u;
+/** "names three things:", "held that habits matter:" */
+const SAYS_ITSELF = /\b(?:that(?! as\b)(?= )|two|three|four|five|six|seven|several)\b/;
+/** "describes it: the readings, a sermon, the prayers" */
+const IS_LIST = /^[^,]{1,20}, [^,]{1,20},/;
+
+/** After a short sentence that names a man, or "him", and leaves it to what follows to say what he thought. */
+function isLeftToWriter(found: Found): boolean {
+  const lead = found.before.split(SENTENCE_START).at(-1) ?? '';
+  return (
+    isStatement(found) &&
+    POINTS_ON.test(lead) &&
+    !SAYS_ITSELF.test(lead) &&
+    !IS_LIST.test(found.words) &&
+    lead.split(' ').length <= LONGEST_LEAD &&
+    (namesOf(lead).some(found.isWriter) || (found.isMeant && /\b(?:he|she|his|her)\b/i.test(lead)))
+  );
+}
+
 /** "*Prayer is …* (Bounds)" */
 function isSigned(found: Found): boolean {
   const [signature = ''] = SIGNATURE.exec(found.after) ?? [];
@@ -277,7 +316,10 @@ function isSigned(found: Found): boolean {
 
 const IS_MARKED = /^[\s.,;:)]*(?:\([^()]*)?\[\d/;
 /** "names himself *I am*", "his remark, *I am*" */
-const LEADS_TO = new RegExp(String.raw`(?:[,:—–]|${HAS_SAID}(?: \p{Ll}+){0,2})[*_\s]*$`, 'u');
+const LEADS_TO = new RegExp(
+  String.raw`(?:[,:—–]|(?:${HAS_SAID}|${SAYING})(?: \p{Ll}+){0,2})[*_\s]*$`,
+  'u',
+);
 
 /** Emphasis alone claims nothing: it needs a speaker, a source's number or the words of a verse. */
 function isEmphasized({ before, words, after, speakers, isTitle }: Found, fewest: number): boolean {
@@ -311,19 +353,37 @@ const isLabelled = (found: Found) =>
   !QUOTATION_MARK.test(found.words) &&
   (isAnnounced(found) || REFERENCES_AFTER.exec(found.after)?.groups?.below !== undefined);
 
+const IS_ONLY_NAME = new RegExp(String.raw`^[\s*_]*${NAME}(?:\s*\([^()]*\))?[\s*_]*$`, 'u');
 /** Above a column of quotations. */
 const QUOTES = new RegExp(
   String.raw`(?<!\b(?:we|you|I|people) )\b(?:sa(?:y|ys|id)|wr(?:ites|ote)|quot\w*|text)\b|${SAYING}`,
   'i',
 );
 
-function isQuotedCell({ before, words }: Found): boolean {
+function isQuotedCell(found: Found): boolean {
+  const { before, words, after, isInPrint } = found;
   const head = columnHead(before);
   const row = before.split('\n').at(-1) ?? '';
-  const own = words.replace(
-    new RegExp(String.raw`\[\d+\]|${REFERENCES}|${VERSION}|[*_]`, 'gu'),
-    '',
+  const own = withoutMarksOf(words);
+  if (head === '' || own.split(' ').length <= 2) return false;
+  const column = row.split('|').length - 1;
+  const others = [...before.split('\n').slice(2, -1), ...after.split('\n').slice(1)].map((line) =>
+    withoutMarksOf(line.split('|')[column] ?? ''),
   );
   const isOfVersion = versionNamedIn(head + row) !== undefined && !versionNamedIn(words);
-  return head !== '' && own.trim().split(' ').length > 2 && (QUOTES.test(head) || isOfVersion);
+  return (
+    QUOTES.test(head) ||
+    isOfVersion ||
+    (isStatement(found) && (hasQuotation(others, isInPrint) || isBesideWriter(found, row)))
+  );
 }
+
+const withoutMarksOf = (cell: string) =>
+  cell.replace(new RegExp(String.raw`\[\d+\]|${REFERENCES}${VERSION}|[*_]`, 'gu'), '').trim();
+
+/** "| Luther | Faith is a living thing. |", and no note on who he was */
+const isBesideWriter = ({ words, after, isWriter }: Found, row: string) =>
+  /[.!?]\P{L}*$/u.test(words) &&
+  `${row}${after.split('\n')[0]}`
+    .split('|')
+    .some((cell) => IS_ONLY_NAME.test(cell) && namesOf(cell).some(isWriter));
