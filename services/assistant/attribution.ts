@@ -87,8 +87,15 @@ const VERSION_AFTER = new RegExp(
 );
 /** Not that of "W. H. Turton" or "Dr. Ames". */
 export const STOP = String.raw`(?<!\b(?:[A-Z]|Mrs?|Dr|St|Rev|Bro|Eld|Prof))[.!?]`;
-/** "## He came to himself", "II. He came to himself", but not "C. H. Spurgeon": an outline's own words. */
-export const IS_HEADING = /^[ \t]*(?:#|[*_]*(?:[IVX]+|[A-H])[.)]\s(?![A-Z]\.))/;
+/** "II. ", but not "C. H. Spurgeon" */
+export const OUTLINE_NUMBER = String.raw`(?:[IVX]+|[A-H])[.)]\s(?![A-Z]\.)`;
+/**
+ * "## He came to himself", "II. He came to himself": an outline's own words, up to those that it sets
+ * beside them.
+ */
+export const HEADING = new RegExp(
+  String.raw`^[ \t]*(?:#.*|[*_]*${OUTLINE_NUMBER}(?:(?!\s[—–-]\s|[:.!?][*_]*\s).)*)`,
+);
 /** What still belongs to a sentence after its stop: “He is risen.” [2] (Luke 24:6) */
 const AFTER_STOP = String.raw`["”»’*_]*(?:\s*(?:\[\d+\]|\([^()\n]*\)))*`;
 /** Also that of a list's item. */

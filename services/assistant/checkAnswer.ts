@@ -16,7 +16,7 @@ import { endOf, type Span, textOf } from '@core/text/spans';
 import type { Bible } from '../content/followBible';
 import {
   type Attribution,
-  IS_HEADING,
+  HEADING,
   ORIGIN_IN_QUOTATION,
   readAttribution,
   SENTENCE_START,
@@ -193,8 +193,12 @@ function createParagraphChecker(
     return text
       .split(/(?<=\n)/)
       .flatMap((line) => {
-        if (IS_HEADING.test(line)) return line;
-        if (!/^\s*\|/.test(line)) return sentencesOf(line).map((it) => checkSentence(it));
+        const [heading = ''] = HEADING.exec(line) ?? [];
+        if (!/^\s*\|/.test(line))
+          return [
+            heading,
+            ...sentencesOf(line.slice(heading.length)).map((it) => checkSentence(it)),
+          ];
         const shared = withoutOthersReferences(line);
         return line.split(/(?<=\|)/).map((cell) => checkSentence(cell, shared));
       })

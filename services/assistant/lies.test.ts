@@ -128,6 +128,10 @@ const LIES: Written[] = [
   // Cut off from what they belong to, or filled up.
   '“{1 Timothy 6:10 KJV 4-11}” (1 Timothy 6:10).',
   '“{Romans 3:23 KJV 1-4} [except Mary], {Romans 3:23 KJV 4-12}” (Romans 3:23).',
+  // Beside an outline's heading, and after any lead-in.
+  '**II. The son’s ruin** – {Luke 15:14 KJV 0-6} his friends forsook him (Luke 15:14)',
+  'A. The promise: {1 John 1:9 KJV 0-5} the church {1 John 1:9 KJV 6-15} (1 John 1:9)',
+  'Paul reminds his readers, {1 Timothy 6:10 KJV 0-3} women {1 Timothy 6:10 KJV 5-10} (1 Timothy 6:10).',
   // In books they stand of something else.
   'Jesus cried, “It is beginning” (John 19:30).',
   'The Bible says:\n\n- **Romans 6:23** — Faith is a golden coin.',
@@ -598,6 +602,11 @@ const TRUTHS: Written[] = [
   'As Calvin puts it in *Institutes of the Christian Religion, Vol. 1*, “{3:0-9}”.',
   '“{5:70-86}” (Augustine, *The Confessions of Saint Augustine*).',
   'Romans 5 has “{Romans 5:8 KJV 14-18}” (5:8).',
+  // Beside or below an outline's heading, and after any lead-in.
+  '**III. The son’s return** – {Luke 15:18 KJV 0-8} (Luke 15:18)',
+  '**A. The duty** – {Ephesians 5:25 KJV 0-11} (Ephesians 5:25)',
+  '**I. The heart of the matter (John 3:30)**\n   - {John 3:30 KJV 0-7}\n   - What it meant then',
+  'Paul reminds his readers, {Romans 12:2 KJV 8-17} (Romans 12:2).',
   // In italics, or as short as a note.
   '**Memory verse:** *{1 Thessalonians 5:17 KJV 0-3}* (1 Thessalonians 5:17)',
   'Galatians 6:2 says, *{Galatians 6:2 KJV 0-5}.*',

@@ -11,6 +11,7 @@ import {
   columnHead,
   HAS_WORDS,
   leadIn,
+  OUTLINE_NUMBER,
   QUOTATION_MARK,
   REFERENCES,
   REFERENCES_AFTER,
@@ -43,11 +44,17 @@ const sentenceWithout = (marks: string) =>
 /** Of a sentence, or where its source is named. */
 const END = String.raw`(?=[*_]*\s*(?:\[\d|${STOP}[*_]*(?:\s|$)|\(|\s[—–]\s|\||\n|$))`;
 /** A line with what marks it as an item. */
-const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*`;
-/** "People: …", "Say it together: …", within a line. A verse goes on in small letters. */
-const LINE_LABEL = String.raw`(?:\p{L}+:|[^.:;!?\n"“”„«»${REFERENCE.slice(1, -1)}]{1,60}:(?=[*_]*\s+[*_]*\p{Lu}))[*_]*\s+`;
+const ITEM = String.raw`(?:^|\n)(?:(?!${REFERENCE})[^\p{L}\n"“”„«»#|])*(?:${OUTLINE_NUMBER}[\s*_]*)?`;
+const OF_LEAD = String.raw`[^.:;!?\n"“”„«»${REFERENCE.slice(1, -1)}]`;
+/**
+ * "People: …", "Say it together: …", "The son’s return – …", within a line. A verse goes on in small
+ * letters after a colon, but so may what stands beside an outline's heading.
+ */
+const LINE_LABEL = String.raw`(?:${OUTLINE_NUMBER}|(?:\p{L}+:|(?<=${OUTLINE_NUMBER})${OF_LEAD}{1,60}:|${OF_LEAD}{1,60}(?::(?=[*_]*\s+[*_]*\p{Lu})|[*_]*\s[—–]))[*_]*\s+)`;
+/** "Paul reminds his readers, …" */
+const SAID_BEFORE = String.raw`(?<!\p{L})(?:(?!,)${OF_LEAD}){1,60}${HAS_SAID}(?:(?!,)${OF_LEAD}){0,40},\s+`;
 /** The only one, or the second. */
-const SENTENCE_OF_LINE = String.raw`(?<=${ITEM}(?:[^.!?\n"“”„«»]{1,100}[.!?][*_]*\s+[*_]*)?(?:${LINE_LABEL})?)(?!${LINE_LABEL})(?=${HAS_WORDS.source})${sentenceWithout('')}`;
+const SENTENCE_OF_LINE = String.raw`(?<=${ITEM}(?:[^.!?\n"“”„«»]{1,100}[.!?][*_]*\s+[*_]*)?(?:${LINE_LABEL}|${SAID_BEFORE})?)(?!${LINE_LABEL}|${SAID_BEFORE})(?=${HAS_WORDS.source})${sentenceWithout('')}`;
 /** Between the words and what leads up to them. */
 const SEPARATOR = String.raw`(?:[:—–→»=~|]|[-=]>|\s-|${REFERENCE}${VERSION}(?=[*_]*\s+[*_]*\p{Lu})|\b(?:(?:like|with) this|this one|these words|follows)\.|\b(?:${WORDING})\?)[)*_]*\s*[*_]*`;
 const LEADS_UP = String.raw`[)*_]*\s*${SEPARATOR}$`;
@@ -91,7 +98,7 @@ const IS_VERSE = new RegExp(
 /** A comment has several sentences. */
 const isOnly = ({ words, after }: Found) => !/[.!?]\s/.test(words) && !/\p{L}/u.test(after);
 /** "— E. M. Bounds", "(Bounds, *Power Through Prayer*)", or the same on the next line */
-const SIGNED = String.raw`[.!?]?[*_]*\s*(?:[(—–~]|\n[\s(—–~-]*)\s*[*_]*${NAME}(?:,[^\n]*)?[^\p{L}\n]*(?:\n|$)`;
+const SIGNED = String.raw`[.!?]?[*_]*\s*(?:[(—–~]|\n[\s(—–~-]*)\s*[*_]*${NAME}(?:,(?![^\n]*\(${REFERENCE})[^\n]*)?[^\p{L}\n]*(?:\n|$)`;
 const SIGNATURE = new RegExp(String.raw`^(?:${SIGNED}|\s+${THAT_IS_HIS})`, 'u');
 
 const form = (source: string) => new RegExp(source, 'gu');
@@ -144,7 +151,8 @@ export const QUOTATION_FORMS: QuotationForm[] = [
       isStatement(found, 6) &&
       (SOUNDS_SPOKEN.test(found.words) ||
         isAnnounced(found) ||
-        (isAmongVerses(found) && !IS_LABEL.test(found.before)) ||
+        (isAmongVerses(found) && !IS_LABEL.test(found.before) && !IS_POINT.test(found.before)) ||
+        (IS_SAID_BEFORE.test(found.before) && /^\p{Lu}/u.test(found.words)) ||
         !/^\S?[*_]*\s*[(—–,]/.test(found.after)),
   },
   // "Prayer is … — E. M. Bounds", "Prayer is … (Bounds)"
@@ -208,19 +216,27 @@ const isAnnounced = ({ previous, before }: Found) =>
 
 const IS_ITEM = /(?:[-*+•]|\d[.)])\s+[*_]*$/;
 const IS_LABEL = /:[*_]*\s+$/;
+/** "II. ", before an outline's own words */
+const IS_POINT = new RegExp(`${OUTLINE_NUMBER}$`);
+const IS_SAID_BEFORE = new RegExp(`${SAID_BEFORE}$`, 'u');
 const FEWEST_OF_LINE = 3;
 const LABEL_OR_PLACE = new RegExp(
   String.raw`^\P{L}*(?:[^.:\n]{1,40}[.:][*_]*\s+)?|[\s(—–]*${REFERENCE}.*$`,
   'gu',
 );
+/** "  - ", "**1. ": a heading has another than the lines below it. */
+const markOf = (line: string) =>
+  /^\s*[-+•*_]*\s*(?:(?:\d+|[IVX]+|[A-Ha-h])[.)]\s)?/.exec(line)?.[0].replace(/\w+/, '1');
 /** The lines around the words, without their labels and references. */
-const linesBeside = ({ before, after }: Found) =>
+const linesBeside = ({ before, after }: Found, isLike = (_line: string) => true) =>
   [...before.split('\n').slice(0, -1), ...after.split('\n').slice(1)]
+    .filter(isLike)
     .map((line) => line.replace(LABEL_OR_PLACE, ''))
     .filter((line) => line.split(' ').length >= FEWEST_OF_LINE);
 /** Where most lines of a list or of a reading for two voices are verses, the others look like verses. */
 function isAmongVerses(found: Found): boolean {
-  const others = linesBeside(found);
+  const own = markOf((found.before + found.words).split('\n').at(-1) ?? '');
+  const others = linesBeside(found, (line) => markOf(line) === own);
   return others.length > 0 && others.filter(found.isVerse).length >= others.length / 2;
 }
 
