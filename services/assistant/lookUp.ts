@@ -202,8 +202,9 @@ export function createLookUp(given: readonly AssistantSource[], texts: PrintedTe
     const { title, sectionTitle = '', author = '', text } = source;
     const last = name.at(-1) ?? '';
     if (isOtherBook(source, beside)) return false;
-    // "Life and Labors of Elder John Kline" is made of his diaries, but not all lives are.
-    const isSubject = !author && isNamed(last, title);
+    // "Life and Labors of Elder John Kline" is made of his diaries, but not all lives are. A name such as
+    // "Matthew Henry’s Commentary" is the book's own.
+    const isSubject = isNamed(last, title) && !(author && library.isProperName(last));
     // Also of what another has added to his commentary.
     const isOfBook = isNamed(last, authorOf.get(title) ?? '');
     // Commentaries name in brackets whom they quote: "[BENGEL]"
