@@ -87,9 +87,9 @@ function recordsNow(key: string): string[] {
   return [key, unsaved].flatMap((it) => kvStore.getItem(it) ?? []);
 }
 
-/** The lines of a version that do not stand there any more, or else all. */
+/** The lines of a version that do not stand there any more, or else all. Many have one day and verse. */
 export function previewOf(version: Version, key: string): string {
-  const text = textOfVersion(version);
+  const text = joinKnown('\n\n', bodyText(version), sermonHead(version));
   const gone = lostWords(JSON.stringify({ text }), ...recordsNow(key));
   return clip(gone.join(' ') || text, PREVIEW_LENGTH);
 }

@@ -18,3 +18,19 @@ test.each<[MatchMode, string]>([
     expect((await findByRole('heading')).textContent).toContain(heading);
   },
 );
+
+test('all chapters that have the words are listed, not only those that have them close together', async () => {
+  const matchesIn = (mode: string) =>
+    (mode === 'all' ? [1, 2] : [1]).map((chapterId) => ({
+      chapterId,
+      chapterTitle: `Isaiah ${chapterId}`,
+      matchMode: mode === 'all' ? mode : 'near',
+      snippets: [],
+    }));
+  const invoke = async (_: string, { options }: { options: { mode: string } }) =>
+    matchesIn(options.mode);
+  vi.stubGlobal('quillmeridianHost', { invoke });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const { findAllByRole } = render(<ChapterMatches search="lion lamb" onOpen={() => {}} />);
+  expect(await findAllByRole('button')).toHaveLength(2);
+});

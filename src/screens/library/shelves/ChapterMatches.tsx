@@ -58,11 +58,18 @@ export function ChapterMatches({ search, onOpen }: Props) {
 
 async function find(search: string): Promise<Found> {
   let hasFailed = false;
-  const options = { limit: LIMIT, snippetsPerChapter: 3 };
-  const matches = await searchLibraryWithSnippets(search, options, ({ message }) => {
-    console.warn('[LibraryModule] FTS search failed:', message);
-    hasFailed = true;
-  });
+  const look = (mode: MatchMode | 'auto') =>
+    searchLibraryWithSnippets(
+      search,
+      { mode, limit: LIMIT, snippetsPerChapter: 3 },
+      ({ message }) => {
+        console.warn('[LibraryModule] FTS search failed:', message);
+        hasFailed = true;
+      },
+    );
+  const strictest = await look('auto');
+  // Where the words stand near each other are only the first of the chapters that have all of them.
+  const matches = strictest[0]?.matchMode === 'near' ? await look('all') : strictest;
   return { search, matches, hasFailed };
 }
 

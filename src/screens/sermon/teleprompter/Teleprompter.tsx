@@ -80,7 +80,7 @@ export function Teleprompter({ sections, targetMinutes = 30, onClose }: Props) {
             </Setting>
             <Button
               fullWidth
-              color="inherit"
+              color={settings.isMirrored ? 'primary' : 'inherit'}
               variant={settings.isMirrored ? 'contained' : 'outlined'}
               startIcon={<MirrorIcon />}
               aria-pressed={settings.isMirrored}

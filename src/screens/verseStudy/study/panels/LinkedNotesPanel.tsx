@@ -19,7 +19,13 @@ export function LinkedNotesPanel({ isAskedFor }: { isAskedFor: boolean }) {
   const notes = (isWholeBook ? ofBook : ofVerse).filter(({ noteTitle }) => matches(noteTitle));
   const offersBook = ofBook.length > ofVerse.length;
   if (notes.length === 0 && !offersBook)
-    return isAskedFor && <p className={styles.none}>None of your notes links to {reference}.</p>;
+    return (
+      isAskedFor && (
+        <p className={styles.none}>
+          None of your notes links to {reference}. To link one, write [[{reference}]] in it.
+        </p>
+      )
+    );
   const scope = isWholeBook ? `all of ${book}` : 'this verse';
   return (
     <Panel title={`${plural(notes.length, 'note')} linked to ${scope}`}>
