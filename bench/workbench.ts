@@ -1,7 +1,8 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdirSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
 import { findBrowser } from '@host/desktop/findBrowser';
 import { chromium, type Page } from 'playwright-core';
 import { makeProfile, readIfThere, removeProfile } from '../e2e/profile';
@@ -124,9 +125,13 @@ export async function evaluateUnwatched<Result>(
   return JSON.parse(decodeURIComponent(title.slice(sign.length)));
 }
 
-/** Runs one of the scripts that are built beside this program, such as `storeInPage`. */
+/** Loads one of the modules that are built beside this program, such as `storeInPage`, anew each time. */
 export async function loadScript(page: Page, name: string): Promise<void> {
-  await page.evaluate(readFileSync(new URL(`./${name}.js`, import.meta.url), 'utf8'));
+  const address = `/${name}-${Date.now()}.js`;
+  const path = fileURLToPath(new URL(`./${name}.js`, import.meta.url));
+  await page.route(`**${address}`, (route) => route.fulfill({ path }));
+  await page.evaluate(`import('${address}').then((loaded) => { globalThis.${name} = loaded; })`);
+  await page.unroute(`**${address}`);
 }
 
 function portOf(profile: string): string | undefined {

@@ -53,7 +53,7 @@ export async function bench() {
   const inPage = 'books content store morphology search warmUp links threads'.split(' ');
   await Promise.all([
     nodeProgram('bench', 'bench/main.ts'),
-    ...inPage.map((name) => windowScript('bench', `${name}InPage`, `bench/${name}InPage.ts`)),
+    ...inPage.map((name) => windowScript('bench', `${name}InPage`, `bench/${name}InPage.ts`, 'es')),
   ]);
 }
 
@@ -88,7 +88,7 @@ async function nodeProgram(folder, entry) {
 }
 
 /** A script to be put into a window: one file without imports. */
-async function windowScript(folder, name, entry) {
+async function windowScript(folder, name, entry, format = 'iife') {
   await build({
     ...silent,
     configFile: false,
@@ -99,7 +99,7 @@ async function windowScript(folder, name, entry) {
       outDir: `build/${folder}`,
       emptyOutDir: false,
       target: 'esnext',
-      lib: { entry, formats: ['iife'], name, fileName: () => `${name}.js` },
+      lib: { entry, formats: [format], name, fileName: () => `${name}.js` },
     },
   });
 }
