@@ -72,7 +72,7 @@ function readAll(key: string): { version: Version; stood: number }[] {
   return all.sort((a, b) => timeOf(b) - timeOf(a) || 0);
 }
 
-function manuscriptText({ blocks, sheet = [] }: WritingDoc): string {
+export function manuscriptText({ blocks, sheet = [] }: WritingDoc): string {
   const texts = [...blocks, ...sheet].map(({ html }) => blockText(html));
   return texts.filter((text) => text.trim()).join('\n\n');
 }

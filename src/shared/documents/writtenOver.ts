@@ -7,6 +7,7 @@
 import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import { nameSameVerse } from '@core/search/passages';
+import { docHash } from '@/store/documentMerge';
 import { kvStore } from '@/store/kvStore';
 import { wordsOf } from '@/store/lostWords';
 import { UNSAVED_PREFIX, versionsKey } from '@/store/study/earlierVersions';
@@ -20,7 +21,21 @@ import { countLost, linesOf, sentencesOf } from '@/store/textMerge';
 import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
 import { storeStudyDocument } from './studyDocuments';
-import { earlierVersions, moveVersions, versionsDeletedWith } from './versions';
+import {
+  earlierVersions,
+  hasEarlierVersions,
+  manuscriptText,
+  moveVersions,
+  type Version,
+  versionsDeletedWith,
+} from './versions';
+import {
+  getWritingDoc,
+  listWritingDocs,
+  removeWritingDoc,
+  saveWritingDoc,
+  WRITING_DOC_PREFIX,
+} from './writing/entries';
 
 export interface Work {
   title: string;
@@ -53,16 +68,56 @@ const EVENING_MS = 18 * 3_600_000;
 export function leaveOldWork(document: MyStudyItem, now: Document, read = workOf): boolean {
   const stored = getMyStudyItem(document.id);
   const last = getMyStudyItem(String(document.writtenOver));
-  const old = findOldWork(statesOf(document, stored, read), read(now), last && read(last));
+  const versions = earlierVersions(MY_STUDY_PREFIX + document.id).reverse();
+  // The document may be later than what is stored under its id.
+  if (stored && stored.body !== document.body) versions.unshift(stored);
+  const states = statesOf([...versions.sort(byTime), document], read);
+  const old = findOldWork(states, read(now), last && read(last));
   if (!old) return false;
   const { id } = document;
   const isStored = old === stored || (old === document && stored?.body === old.body);
   const createdAt = stored?.createdAt ?? old.createdAt;
   if (!isStored && !storeStudyDocument({ ...old, id, createdAt })) return false;
-  const message = `“${old.title}” stays in My Study as it was, beside this one.`;
-  emit('qm-link-toast', { message, ms: TOLD_MS });
+  sayItStays(old);
   return true;
 }
+
+function sayItStays({ title }: MyStudyItem): void {
+  const message = `“${title}” stays in My Study as it was, beside this one.`;
+  emit('qm-link-toast', { message, ms: TOLD_MS });
+}
+
+/**
+ * The same for a manuscript, after it was saved. It stays open while another is typed over it, so here the
+ * old one gets the new document, under the id of its version.
+ */
+export function leaveOldManuscript(id: string): void {
+  const keyOf = (it: string) => WRITING_DOC_PREFIX + it;
+  const now = getWritingDoc(id);
+  if (!now) return;
+  const left = listWritingDocs().filter((it) => it.id.startsWith(`${id}-`));
+  const hash = docHash(now.doc);
+  const same = left.find((it) => hasEarlierVersions(keyOf(it.id)) && docHash(it.doc) === hash);
+  if (same) {
+    // All was taken back.
+    moveVersions(keyOf(same.id), keyOf(id));
+    removeWritingDoc(same.id);
+    return;
+  }
+  if (!hasEarlierVersions(keyOf(id))) return;
+  const versions = earlierVersions(keyOf(id)).reverse();
+  const states = statesOf(versions, workInManuscript, Date.parse(now.updatedAt));
+  const last = { title: '', text: left.map((it) => workInManuscript(it).text).join('\n') };
+  const old: Version | undefined = findOldWork(states, workInManuscript(now), last);
+  if (!old?.doc || !saveWritingDoc(old.id, old.doc, old.updatedAt)) return;
+  moveVersions(keyOf(id), keyOf(old.id));
+  sayItStays(old);
+}
+
+const workInManuscript = ({ doc }: Pick<Version, 'doc'>): Work => ({
+  title: doc?.title ?? '',
+  text: doc ? manuscriptText(doc) : '',
+});
 
 /**
  * Notes work that is not saved yet, so that its earlier versions are kept under the id of the document that
@@ -133,20 +188,18 @@ interface State {
   until: number;
 }
 
-/** The oldest first. The document may be later than what is stored under its id. */
-function statesOf(
-  document: MyStudyItem,
-  stored: MyStudyItem | null,
-  read: (item: Document) => Work,
+const startOf = ({ updatedAt }: MyStudyItem) => Date.parse(updatedAt);
+const byTime = (one: MyStudyItem, other: MyStudyItem) => startOf(one) - startOf(other);
+
+/** What a document held, the oldest first, until the last of it was written over. */
+function statesOf<Item extends MyStudyItem>(
+  items: Item[],
+  read: (item: Item) => Work,
+  end = Date.now(),
 ): State[] {
-  const versions = earlierVersions(MY_STUDY_PREFIX + document.id).reverse();
-  const older = stored && stored.body !== document.body ? [stored, ...versions] : versions;
-  const startOf = ({ updatedAt }: MyStudyItem) => Date.parse(updatedAt);
-  const items = [...older.sort((a, b) => startOf(a) - startOf(b)), document];
   return items.map((item, at) => {
     const next = items[at + 1];
-    const until = next ? startOf(next) : Date.now();
-    return { item, work: read(item), from: startOf(item), until };
+    return { item, work: read(item), from: startOf(item), until: next ? startOf(next) : end };
   });
 }
 
@@ -194,7 +247,8 @@ function findReplaced(states: State[], now: Work, last?: Work | null): State | u
   const { title, text } = old.work;
   const isFinished =
     minutes(old) > REST && text.length * SKETCH > now.text.length && !isCorrected(text, now.text);
-  if (!isOther(old.work, now) && !isFinished) return undefined;
+  const isEmptied = !now.title.trim() && !now.text.trim() && minutes(old) > 0;
+  if (!isOther(old.work, now) && !isFinished && !isEmptied) return undefined;
   const { lost, letters } = count(old);
   const share = now.isOnTitle && isOnAnother(title, now.title) ? SOME : MOST;
   return lost > share * letters ? old : undefined;

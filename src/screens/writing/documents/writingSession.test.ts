@@ -12,6 +12,7 @@ import {
   getWritingDoc,
   lastWrittenIn,
   listWritingDocSummaries,
+  listWritingDocs,
   removeWritingDoc,
   saveWritingDoc,
 } from '@/shared/documents/writing/entries';
@@ -180,6 +181,67 @@ test('what would replace the document waits until the user has chosen a version'
   expect(shown(session).doc.title).toBe('Mercy');
   expect(textIn(getWritingDoc(id)?.doc ?? doc)).toBe('Of old, here');
   expect(titles().sort()).toEqual(['Grace', 'Mercy']);
+});
+
+describe('a manuscript that another is written over', () => {
+  const textOf = (name: string) => [1, 2, 3].map((part) => `${name} rose early on day ${part}.`);
+  const write = (session: WritingSession, title: string, texts = textOf(title)) => {
+    const blocks = texts.map((html) => newWritingBlock('paragraph', html));
+    session.edit((doc) => ({ ...doc, title, blocks }));
+    return vi.advanceTimersByTimeAsync(1000);
+  };
+  const day = () => vi.advanceTimersByTimeAsync(24 * 3_600_000);
+  const documents = () =>
+    listWritingDocs()
+      .map(({ doc }) => [doc.title, ...doc.blocks.map(({ html }) => html)].join(' '))
+      .sort();
+  const whole = (...names: string[]) => names.map((name) => [name, ...textOf(name)].join(' '));
+
+  test.each([
+    ['at once', []],
+    ['emptied first', [['', ['']]]],
+    ['the title last', [['Ruth', textOf('Saul')]]],
+    ['a part after the other', [1, 2].map((at) => ['Saul', textOf('Saul').slice(0, at)])],
+  ] as [string, [string, string[]][]][])('stays as a document, %s', async (_, steps) => {
+    const session = await open();
+    await write(session, 'Ruth');
+    await day();
+    for (const [title, texts] of steps) await write(session, title, texts);
+    await write(session, 'Saul');
+    await session.flush();
+    expect(documents()).toEqual(whole('Ruth', 'Saul'));
+    const { id } = shown(session);
+    await day();
+    await write(session, 'Esther');
+    expect(documents()).toEqual(whole('Esther', 'Ruth', 'Saul'));
+    expect(shown(session)).toMatchObject({ id, doc: { title: 'Esther' } });
+  });
+
+  test('stays when it is emptied and left, and is one again once that is undone', async () => {
+    const session = await open();
+    await write(session, 'Ruth');
+    await day();
+    await write(session, '', ['']);
+    expect(documents()).toEqual([' ']);
+    stop();
+    await vi.advanceTimersByTimeAsync(0);
+    expect(documents()).toEqual([' ', ...whole('Ruth')]);
+    const again = await open();
+    again.undo();
+    await again.flush();
+    expect(documents()).toEqual(whole('Ruth'));
+  });
+
+  test('is no other work while it is written and improved', async () => {
+    const session = await open();
+    await write(session, 'Ruth', textOf('Ruth').slice(0, 1));
+    await day();
+    await write(session, 'Ruth in the field', textOf('Ruth'));
+    await day();
+    await write(session, 'Ruth', textOf('Ruth').toReversed());
+    await session.create();
+    expect(documents().filter((it) => it.includes('Ruth'))).toHaveLength(1);
+  });
 });
 
 describe('the document of the study tour', () => {

@@ -36,6 +36,7 @@ import {
   saveWritingDocLater,
 } from '@/shared/documents/writing/saveDocument';
 import { returnFromBrokenTour } from '@/shared/documents/writing/tourDocument';
+import { leaveOldManuscript } from '@/shared/documents/writtenOver';
 import { docHash, mergeDocs } from '@/store/documentMerge';
 import { onKeysChanged } from '@/store/storedValue';
 import { mergeText } from '@/store/textMerge';
@@ -46,6 +47,8 @@ import { type Carets, createHistory, historyPerRecord } from '@/utils/undoHistor
 
 const MESSAGE_MS = 2200;
 const CHOICE_MESSAGE_MS = 5000;
+/** With so many of its blocks unchanged, no other work was written over a document. */
+const SAME_WORK = 0.9;
 
 export interface WritingState {
   open: OpenWriting;
@@ -90,6 +93,8 @@ export function createWritingSession() {
   let heldBack: (() => void) | null = null;
   /** The document that took the place of the one deleted last, if that was open. */
   let shownInstead = '';
+  /** As it was when it was last asked whether another work stands there now: with many versions that is slow. */
+  let compared = first.doc;
 
   async function save({ isLeaving = false }): Promise<void> {
     await saveWritingDocLater(
@@ -100,6 +105,20 @@ export function createWritingSession() {
     takeIn();
     const { base } = state.get().open;
     state.set({ savedAt: base.text === null ? null : Date.now() });
+    keepOldWork(isLeaving);
+  }
+
+  /** What another was written over becomes a document of its own. */
+  function keepOldWork(isLeaving: boolean): void {
+    const { id, doc } = state.get().open;
+    const texts = new Set(doc.blocks.map(({ html }) => html));
+    const same = compared.blocks.filter(({ html }) => texts.has(html));
+    const isSame = same.length > SAME_WORK * compared.blocks.length;
+    // Who has emptied it, or writes its title, is not done yet.
+    if (isLeaving ? isSame && doc.title === compared.title : isSame || isEmptyWritingDoc(doc))
+      return;
+    compared = doc;
+    tryTo('keep what was written over', () => leaveOldManuscript(id));
   }
 
   /** Saves for other screens, which may be about to read it. False when it could not be stored. */
@@ -165,6 +184,7 @@ export function createWritingSession() {
 
   function show(open: OpenWriting): void {
     state.set(showing(open));
+    compared = open.doc;
     autosave.schedule({ doc: open.doc });
   }
 
@@ -176,6 +196,7 @@ export function createWritingSession() {
       if (!(await flush())) return;
       // Until nothing was written while it was being saved.
     } while (state.get().open.doc !== left);
+    keepOldWork(true);
     if (state.get().open.conflictCopy) heldBack = () => leaving(action);
     else action();
   }
@@ -308,6 +329,7 @@ export function createWritingSession() {
       document.removeEventListener('pointerdown', saveBeforeClick, true);
       clearTimeout(messageTimer);
       autosave.close();
+      void autosave.flush().then(() => keepOldWork(true));
     };
   }
 
