@@ -6,7 +6,10 @@ import { storedValue } from './storedValue';
 export type PlanField = 'topic' | 'text' | 'series' | 'notes';
 
 /** One planned sermon. It exists only while one of its texts is not empty. */
-export type PlanEntry = Partial<Record<PlanField, string>>;
+export interface PlanEntry extends Partial<Record<PlanField, string>> {
+  /** Of the document of My Study that was begun from it. */
+  sermonId?: string;
+}
 
 /** By day, as `dateKey` writes it. It covers every year, and every weekday ever chosen. */
 export interface SermonPlan {

@@ -22,7 +22,11 @@ export function withTexts(plan: SermonPlan, date: string, edit: Edit<PlanEntry>)
   return { ...plan, entries: withEntry(plan.entries, date, entry) };
 }
 
-/** Exchanges one text of two days, or their whole sermons. */
+export function withSermon(plan: SermonPlan, date: string, sermonId: string): SermonPlan {
+  return { ...plan, entries: withEntry(plan.entries, date, { ...plan.entries[date], sermonId }) };
+}
+
+/** Exchanges one text of two days, or their whole sermons. What was begun goes with its topic. */
 export function swapPlanItems(
   plan: SermonPlan,
   source: string,
@@ -31,12 +35,18 @@ export function swapPlanItems(
 ): SermonPlan {
   if (source === target) return plan;
   const [from = {}, to = {}] = [plan.entries[source], plan.entries[target]];
+  const hasTopic = from.topic || to.topic;
+  const isBegun = field === 'topic' || (field === 'text' && !hasTopic);
+  const partOf = (entry: PlanEntry): PlanEntry => ({
+    [field]: entry[field as PlanField],
+    ...(isBegun && { sermonId: entry.sermonId }),
+  });
   const [newFrom, newTo] =
     field === 'row'
       ? [to, from]
       : [
-          { ...from, [field]: to[field] },
-          { ...to, [field]: from[field] },
+          { ...from, ...partOf(to) },
+          { ...to, ...partOf(from) },
         ];
   return {
     ...plan,

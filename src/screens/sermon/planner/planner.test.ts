@@ -70,6 +70,24 @@ test.each<[string, Record<string, PlanEntry>, Parameters<typeof swapPlanItems>[3
     'topic',
     { [FIRST]: { ...whole, topic: 'Faith' }, [SECOND]: { topic: 'Hope', series: 'Hebrews' } },
   ],
+  [
+    'takes along what was begun on the topic',
+    { [FIRST]: { ...whole, sermonId: 's1' }, [SECOND]: { text: 'Mark 4' } },
+    'topic',
+    {
+      [FIRST]: { text: whole.text, notes: whole.notes },
+      [SECOND]: { topic: 'Hope', text: 'Mark 4', sermonId: 's1' },
+    },
+  ],
+  [
+    'of the hymns leaves it where it is',
+    { [FIRST]: { ...whole, sermonId: 's1' }, [SECOND]: { text: 'Mark 4' } },
+    'notes',
+    {
+      [FIRST]: { topic: 'Hope', text: whole.text, sermonId: 's1' },
+      [SECOND]: { text: 'Mark 4', notes: whole.notes },
+    },
+  ],
 ])('a swap %s', (_, entries, field, result) => {
   // As it is stored: a field without a value has no key.
   const swapped = JSON.parse(
@@ -123,11 +141,25 @@ test('a planned sermon begins with its notes as an outline, and is gone on with 
     mainPointDetails: ['Levi rose.', '', ''],
   };
   expect(sermonDocument.get().sermon).toMatchObject(planned);
-  const written = { sermonTitle: 'The Guest Who Stays', conclusion: 'Come.' };
+  const written = {
+    sermonTitle: 'The One Who Stays',
+    textPassage: 'Luke 19:5',
+    conclusion: 'Come.',
+  };
   changeSermon(written);
   await startNewSermon();
   await writePlannedSermon(day);
   expect(sermonDocument.get().sermon).toMatchObject({ ...planned, ...written });
+});
+
+test('a day with only a series goes on with what was begun for it', async () => {
+  const day = '2027-01-17';
+  sermonPlan.set(planOf({ entries: { [day]: { series: 'Guests' } } }));
+  await writePlannedSermon(day);
+  changeSermon({ sermonTitle: 'Zacchaeus' });
+  await startNewSermon();
+  await writePlannedSermon(day);
+  expect(sermonDocument.get().sermon.sermonTitle).toBe('Zacchaeus');
 });
 
 test('who keeps a sermon that can’t be saved goes on with it as it is', async () => {

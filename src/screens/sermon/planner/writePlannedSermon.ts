@@ -1,7 +1,10 @@
 import { type PlanEntry, type SermonPlan, sermonPlan } from '@/store/sermonPlan';
-import { recentSermons, reopenSermon, startNewSermon } from '../document/savedSermons';
+import { getMyStudyItem } from '@/store/study/myStudy';
+import { tryTo } from '@/utils/errorReports';
+import { recentSermons, reopenSermon, saveSermon, startNewSermon } from '../document/savedSermons';
 import { BLANK_SERMON, readSermon, type SermonDraft } from '../document/sermon';
 import { changeSermon, sermonDocument } from '../document/sermonDocument';
+import { withSermon } from './plan';
 import { flushPlanTexts } from './planTexts';
 
 /**
@@ -11,12 +14,16 @@ import { flushPlanTexts } from './planTexts';
 export async function writePlannedSermon(date: string): Promise<boolean> {
   flushPlanTexts();
   const { entries } = sermonPlan.get();
-  const { notes = '' } = entries[date] ?? {};
+  const { notes = '', sermonId = '' } = entries[date] ?? {};
   const planned = { ...headOf(entries[date]), sermonDate: date };
-  const begun = findBegun(planned, entries);
-  if (!begun) return startNewSermon({ ...BLANK_SERMON, ...planned, ...readOutline(notes) });
-  if (!(await reopenSermon(begun))) return false;
+  const begun = getMyStudyItem(sermonId)?.sermonData ? sermonId : findBegun(planned, entries);
+  const isOpen = await (begun
+    ? reopenSermon(begun)
+    : startNewSermon({ ...BLANK_SERMON, ...planned, ...readOutline(notes) }));
+  if (!isOpen) return false;
   if (sermonDocument.get().sermon.sermonDate !== date) changeSermon({ sermonDate: date });
+  const saved = tryTo('save the planned sermon', saveSermon);
+  if (saved) sermonPlan.update((plan) => withSermon(plan, date, saved.id));
   return true;
 }
 
@@ -29,7 +36,10 @@ const headOf = ({ topic = '', text = '' }: PlanEntry = {}): Head => ({
 
 const isSame = (one: string, other: string) => one !== '' && one.trim() === other;
 
-/** The id of the sermon that was begun for a day, also if it was moved or its title was changed since. */
+/**
+ * The id of the sermon that was begun for a day whose plan doesn't name it, as those of earlier versions. It
+ * may have been moved, or its title changed since.
+ */
 function findBegun(
   planned: Head & { sermonDate: string },
   entries: SermonPlan['entries'],
@@ -47,7 +57,11 @@ function findBegun(
   const begun =
     ofDay.find(isAs(planned)) ??
     moved.find(isAs(planned)) ??
-    ofDay.find((it) => isSame(it.sermonTitle, sermonTitle) || isSame(it.textPassage, textPassage));
+    ofDay.find(
+      (it) => isSame(it.sermonTitle, sermonTitle) || isSame(it.textPassage, textPassage),
+    ) ??
+    // Only its series was planned.
+    (sermonTitle || textPassage ? undefined : ofDay[0]);
   return begun?.id;
 }
 
