@@ -346,8 +346,11 @@ export type ScriptureCiteRow = [
 ];
 
 export interface ScriptureUsageShard {
+  /** What the speakers cite. */
   cites: ScriptureCiteRow[];
   speakers: string[];
+  /** What is cited in all else that is printed there, such as a preface or a sermon. Its speaker is -1. */
+  beside?: ScriptureCiteRow[];
 }
 
 /** By tag id, the fields that a separate reading found supported by the paragraph. */

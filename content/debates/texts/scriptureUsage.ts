@@ -6,21 +6,20 @@ import { debateCitations } from '@core/debates/citations';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import type { Place, WithPlacesMeant } from './placesMeant';
 
-/** What the speakers cite. */
+/** What the speakers cite, and what is cited beside them. */
 export function scriptureUsage(
   text: DebateText,
   verseExists: VerseExists,
   withPlacesMeant: WithPlacesMeant,
-): ScriptureUsageShard {
+): Required<ScriptureUsageShard> {
   const speakers: string[] = [];
   const cites: ScriptureCiteRow[] = [];
-  normalizeDebateContent(text).forEach(({ kind, content }, tab) => {
-    if (kind) return;
+  const beside: ScriptureCiteRow[] = [];
+  normalizeDebateContent(text).forEach(({ kind, content = [] }, tab) => {
     content.forEach((item, para) => {
-      const { speaker } = item;
-      if (!speaker) return;
-      if (!speakers.includes(speaker)) speakers.push(speaker);
-      const by = speakers.indexOf(speaker);
+      const speaker = kind ? undefined : item.speaker;
+      if (speaker && !speakers.includes(speaker)) speakers.push(speaker);
+      const by = speaker ? speakers.indexOf(speaker) : -1;
       const cited = withPlacesMeant(
         item,
         debateCitations(item, verseExists).map(({ ref, index, length }) => ({
@@ -29,12 +28,12 @@ export function scriptureUsage(
           length,
         })),
       );
-      for (const { place, index, length } of cited) {
-        cites.push([...place, tab, para, by, index, index + length]);
-      }
+      const rows = speaker ? cites : beside;
+      for (const { place, index, length } of cited)
+        rows.push([...place, tab, para, by, index, index + length]);
     });
   });
-  return { cites, speakers };
+  return { cites, speakers, beside };
 }
 
 function numbersOf({ book, chapter, verse, rangeEnd }: ScriptureRef): Place {

@@ -53,8 +53,12 @@ test('debates are found by their record or their text, the best first', async ()
   expect(await found('enne')).toEqual([]);
   expect(content.read.filter((path) => path === text('a'))).toHaveLength(1);
   const usage = { cites: [[43, 2, 37, 39, 0, 0, 0, 0, 12]], speakers: ['Ives'] };
-  Object.assign(content.texts, { '/data/debates/scripture-usage/d.json': usage });
-  expect(await found('Acts 2:38')).toEqual(['d']);
+  const inSermon = { cites: [], speakers: [], beside: [[43, 2, 38, 0, 1, 0, -1, 0, 12]] };
+  Object.assign(content.texts, {
+    '/data/debates/scripture-usage/b.json': inSermon,
+    '/data/debates/scripture-usage/d.json': usage,
+  });
+  expect(await found('Acts 2:38')).toEqual(['b', 'd']);
   expect(await loadDebate('x')).toBe(null);
   expect(await loadDebate('e')).toBe(null);
 });

@@ -120,12 +120,14 @@ function searchable(text: string): string {
   return text.toLowerCase().replaceAll('’', "'");
 }
 
-/** How often the speakers cite one of the passages. */
+/** How often one of the passages is cited in what is printed of the debate. */
 async function citesOf(debate: Debate, passages: readonly Passage[]): Promise<number> {
   const usage = await fetchJsonOrNull<ScriptureUsageShard>(
     debateFile('scripture-usage', debate.id),
   );
-  const citing = decodeScriptureCites(usage).filter(({ book, chapter, verse, verseEnd }) => {
+  const { cites = [], beside = [], speakers = [] } = usage ?? {};
+  const all = decodeScriptureCites({ cites: [...cites, ...beside], speakers });
+  const citing = all.filter(({ book, chapter, verse, verseEnd }) => {
     const cited = { book, chapter, verse: verse ?? undefined, rangeEnd: verseEnd ?? undefined };
     return passages.some((passage) => passagesMeet(passage, cited));
   });
